@@ -1,6 +1,7 @@
 #include "practice/chat_service.h"
 
 #include "net/enciphered_frame.h"
+#include "practice/guilds/guilds.h"
 #include "practice/world/party.h"
 
 namespace practice {
@@ -28,6 +29,7 @@ ChatService::ChatService(const Realm& realm) : realm(realm) {
   On(Stage::InChannel, CM_CHAT_CHANNEL_CHANGE, &ChatService::ChangeChannel);
   On(Stage::InChannel, CM_CHAT_CHANNEL, &ChatService::Say);
   On(Stage::InChannel, CM_CHAT_PARTY, &ChatService::TalkToParty);
+  On(Stage::InChannel, CM_CHAT_GUILD, &ChatService::TalkToGuild);
   On(Stage::InChannel, CM_CHAT_WHISPER, &ChatService::PassOn);
   On(Stage::InChannel, CM_CHAT_WHISPER_INFO, &ChatService::Introduce);
   On(Stage::InChannel, CM_CHAT_BLOCK_USER_REGIST, &ChatService::Block);
@@ -152,6 +154,23 @@ void ChatService::SayToParty(Player& speaker, const std::string& text) {
   line.chat_msg = text;
   for (const auto& member : party->members) {
     if (member.get() != &speaker) Tell(*member, line);
+  }
+}
+
+void ChatService::TalkToGuild(Guest& guest, const Request_ChatGuild& request) {
+  SayToGuild(*guest.player, request.chat_message);
+}
+
+void ChatService::SayToGuild(Player& speaker, const std::string& text) {
+  const auto guild = speaker.guild.lock();
+  if (!guild) return;
+  Receive_ChatGuild line(SM_CHAT_GUILD);
+  line.character_index = speaker.leader;
+  line.gradeInGuild = static_cast<std::uint8_t>(guild->Find(speaker)->grade);
+  line.user_nickname = speaker.nickname;
+  line.chat_msg = text;
+  for (const auto& member : guild->members) {
+    if (member.player.get() != &speaker) Tell(*member.player, line);
   }
 }
 

@@ -27,6 +27,7 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   void TellChannelOf(const Player& player, ChatReceivePacket& message); // the player too
   void Whisper(const Player& speaker, const Player& receiver, const std::string& line);
   void SayToParty(Player& speaker, const std::string& line);
+  void SayToGuild(Player& speaker, const std::string& line);
   // Somebody has said something to all in his channel.
   std::function<void(const std::shared_ptr<Player>& speaker)> hearChannel;
   // Somebody has whispered to one of the server's own people.
@@ -47,6 +48,7 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   void Say(Guest& guest, const Request_ChatChannel& request);
   void PassOn(Guest& guest, const Request_ChatWhisper& request);
   void TalkToParty(Guest& guest, const Request_ChatParty& request);
+  void TalkToGuild(Guest& guest, const Request_ChatGuild& request);
   void Introduce(Guest& guest, const Request_ChatWhisperInfo& request);
   void Block(Guest& guest, const Request_ChatBlockUserRegist& request);
   void Unblock(Guest& guest, const Request_ChatBlockUserDelete& request);

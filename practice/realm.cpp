@@ -115,7 +115,10 @@ std::shared_ptr<Player> Realm::FindPlayer(std::uint16_t world, const std::string
   for (const auto& player : PlayersOf(world)) {
     if (player->nickname == nickname) return player;
   }
-  return nullptr;
+  const auto found = std::ranges::find_if(absent, [&](const auto& person) {
+    return person->world == world && person->nickname == nickname;
+  });
+  return found == absent.end() ? nullptr : *found;
 }
 
 std::vector<std::shared_ptr<Player>> Realm::PlayersOf(std::uint16_t world) const {

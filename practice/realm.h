@@ -67,7 +67,23 @@ enum class Refusal : std::uint16_t {
   NotGivable = 19508,
   TooManyMade = 19511,
   ChannelFull = 20010,
-  NoSuchGuild = 30203
+  GuildNameTaken = 30201,
+  WrongGuildName,
+  NoSuchGuild,
+  NotInGuild,
+  InGuildAlready,
+  NotYourRank,
+  GuildClosed,
+  GuildFull,
+  AppliedAlready,
+  NoSuchApplicant,
+  NoSuchGuildMember,
+  LeaderIsNotAlone,
+  TooManySubLeaders,
+  WrongGuildMark,
+  GuildTooPoor,
+  HostileAlready,
+  AttendedAlready
 };
 
 // In the order of the client's slots, which it fills by position.
@@ -99,6 +115,8 @@ struct Destination {
   std::size_t entrance = 0; // the port at which it is expected
 };
 
+struct Guild;
+
 // An account in one world.
 struct Player : FeatureStates {
   explicit Player(std::uint16_t world) : world(world) {}
@@ -119,6 +137,7 @@ struct Player : FeatureStates {
   bool hasChosen = false; // a hero, since the last sign-in
   bool hasClient = true; // the others are people of the server's own
   std::int32_t optionSwitch = 0; // the settings that the client keeps here
+  std::weak_ptr<Guild> guild; // most have none
 
   // All of these begin anew with each choice of a hero.
   std::optional<Destination> whereabouts; // none until it is sent into a scene
@@ -161,6 +180,7 @@ class Realm {
   std::vector<World> worlds;
   Captchas captchas;
   std::vector<std::shared_ptr<Player>> people; // of the server's own, in all worlds
+  std::vector<std::shared_ptr<Player>> absent; // people too, whom one only finds by name
 
  private:
   std::shared_ptr<Account> AddAccount(std::uint64_t id, std::string name);

@@ -108,6 +108,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   bool givesQuests = true; // otherwise all are done already
   std::chrono::days daysAhead{0}; // of the calendar that it tells its clients
   DateTime Now() const; // by that calendar, in its own time zone
+  std::chrono::local_days Today() const { return std::chrono::floor<std::chrono::days>(Now()); }
   std::uint64_t SecondsSince1970() const; // by that calendar, in universal time
   bool asksCaptchaAtHeroes = false;
   double secondsToCaptcha = 0; // of play, after which one is asked; 0: never

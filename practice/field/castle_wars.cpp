@@ -1,5 +1,6 @@
 // A short war in each castle, between guilds that only score. The next one begins when a client comes.
 #include "practice/field/zone.h"
+#include "practice/guilds/guilds.h"
 #include "practice/shared_tables.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
@@ -10,6 +11,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
+constexpr std::size_t guildsAtWar = 3;
 constexpr double secondsToStart = 5, warSeconds = 120, secondsBetweenScores = 2;
 
 struct War {
@@ -21,8 +23,11 @@ struct War {
 void TellOfWar(Zone& zone, WorldGuest& guest) {
   if (!castleTable->GetData(zone.place.region)) return;
   War& war = zone.place.Of<War>();
-  if (war.guilds.empty())
-    war = {.guilds = {{1, "Ember Watch", 0}, {2, "Reed Wolves", 0}, {3, "Blossom Guard", 0}}};
+  if (war.guilds.empty()) {
+    war = {};
+    for (const auto& guild : GuildsOf(zone.world, zone.place.world) | std::views::take(guildsAtWar))
+      war.guilds.push_back({guild->id, guild->name, 0});
+  }
   Receive_CastleOccupyWarInfo info(SM_CASTLE_OCCUPY_WAR_INFO);
   info.startTime = static_cast<std::uint64_t>(std::max(-war.seconds, 0.0));
   info.endTime = static_cast<std::uint64_t>(warSeconds - std::max(war.seconds, 0.0));

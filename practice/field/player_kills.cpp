@@ -1,8 +1,9 @@
-// Who may attack whom among the heroes, and what that makes of him. There are no parties or guilds to spare.
+// Who may attack whom among the heroes, and what that makes of him. There are no parties to spare.
 #include "protocol/field/player_kills.h"
 
 #include "practice/field/hero_attacks.h"
 #include "practice/free_battle/free_battle.h"
+#include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
@@ -46,6 +47,11 @@ Message About(const ZoneHero& hero, WorldMap_SM_Protocol id) {
   Message message(id);
   message.objectID = hero.objectId;
   return message;
+}
+
+bool IsHostile(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
+  const auto own = hero.player->guild.lock(), other = target.player->guild.lock();
+  return own && other && std::ranges::count(HostileGuildsOf(zone.world, *own), other->id) > 0;
 }
 
 void TellStanding(Zone& zone, const ZoneHero& hero) {
@@ -156,7 +162,7 @@ void TakeMode(Zone& zone, const ZoneHero& hero, std::uint8_t mode) {
 bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
   const std::uint8_t mode = StandingOf(hero).mode;
   if (mode == peaceful || &hero == &target || IsSafe(zone, hero) || IsSafe(zone, target)) return false;
-  return mode != againstOutlaws || StandingOf(target).state != innocent;
+  return mode != againstOutlaws || StandingOf(target).state != innocent || IsHostile(zone, hero, target);
 }
 
 } // namespace practice

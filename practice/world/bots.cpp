@@ -4,6 +4,7 @@
 
 #include "core/helpers/scene_type.h"
 #include "practice/free_battle/free_battle.h"
+#include "practice/guilds/guilds.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world/companions.h"
 #include "practice/world/party.h"
@@ -18,6 +19,7 @@ constexpr std::array names{"Alwin", "Brann", "Cora",   "Delia",  "Edric",  "Falk
                            "Quinn", "Ragna", "Sorrel", "Tamsin", "Ulric",  "Vesna", "Wendel", "Yrsa"};
 constexpr vector2 nearCorner{-12, -5}, farCorner{12, 7}; // from the middle
 constexpr double reportInterval = 0.2;
+constexpr std::size_t largeGuilds = 5;
 constexpr float shortestPause = 2, longestPause = 9;
 
 struct Bot {
@@ -57,6 +59,7 @@ void AddBot(WorldService& world, Place& place, Strollers& strollers) {
   player->Choose(heroClass);
   player->Leader().wornTitle = isGrown ? player->Leader().titles.back() : 0;
   player->placing.position = strollers.Spot(place);
+  if (isGrown) JoinGuild(world, GuildsOf(world, place.world)[number % largeGuilds], player);
   strollers.bots.push_back({player, strollers.Spot(place), strollers.Between(0, longestPause)});
   world.realm.people.push_back(player);
   world.Enter(place, player);

@@ -177,7 +177,9 @@ void SetHome(WorldService& world, Player& person) {
 void GoHome(WorldService& world, const std::shared_ptr<Player>& person) {
   const Home& home = person->Of<Home>();
   const auto place = home.place.lock();
-  if (place && world.PlaceOf(*person) != place) BringTo(world, *place, person, home.spot);
+  const auto where = world.PlaceOf(*person);
+  if (place && where != place) BringTo(world, *place, person, home.spot);
+  if (!place && where) world.Leave(*where, person);
 }
 
 void SayHello(WorldService& world, const std::shared_ptr<Player>& person) {

@@ -89,12 +89,8 @@ struct Progress {
   bool isGreeted = false; // today
 };
 
-std::chrono::local_days Today(const WorldService& world) {
-  return std::chrono::floor<std::chrono::days>(world.Now());
-}
-
 int DayOf(const WorldService& world, const Progress& progress) {
-  const auto days = (Today(world) - progress.firstDay).count() + 1;
+  const auto days = (world.Today() - progress.firstDay).count() + 1;
   return static_cast<int>(std::min<std::int64_t>(days, daysOfEvent));
 }
 
@@ -218,9 +214,9 @@ void TellProgress(WorldService& world, WorldGuest& guest) {
 }
 
 void ComeToday(WorldService& world, Progress& progress) {
-  if (progress.lastDay == Today(world)) return;
-  progress.daysInRow = progress.lastDay + std::chrono::days(1) == Today(world) ? progress.daysInRow + 1 : 1;
-  progress.lastDay = Today(world);
+  if (progress.lastDay == world.Today()) return;
+  progress.daysInRow = progress.lastDay + std::chrono::days(1) == world.Today() ? progress.daysInRow + 1 : 1;
+  progress.lastDay = world.Today();
   progress.isGreeted = false;
   if (progress.days++ == 0) progress.firstDay = progress.lastDay;
   for (std::uint32_t mission = 1; mission <= 3; ++mission) ++MissionOf(progress, logins, mission).value;
@@ -249,7 +245,7 @@ void TellEvents(WorldService& world, WorldGuest& guest) {
 }
 
 void FollowDate(WorldService& world, WorldGuest& guest, double) {
-  if (guest.place && guest.player->Of<Progress>().lastDay != Today(world)) TellEvents(world, guest);
+  if (guest.place && guest.player->Of<Progress>().lastDay != world.Today()) TellEvents(world, guest);
 }
 
 bool RewardGoal(WorldService& world, Player& player, const Request_Event_Complete& request) {

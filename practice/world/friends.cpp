@@ -25,7 +25,7 @@ struct Friends {
   std::size_t suggested = 0;
 };
 
-struct LastSeen {
+struct Visit {
   std::uint64_t at = 0; // seconds since 1970
 };
 
@@ -52,7 +52,7 @@ CSPACKET_FRIENDINFO RecordOf(WorldService& world, Player& player) {
           .nCharacter = player.leader,
           .nCharacterLevel = static_cast<std::uint32_t>(player.Leader().Level()),
           .nIsLogon = !player.hasClient || world.GuestOf(player) != nullptr,
-          .nLastLogoffTime = player.Of<LastSeen>().at};
+          .nLastLogoffTime = player.Of<Visit>().at};
 }
 
 std::vector<CSPACKET_FRIENDINFO> Listed(WorldService& world, const Players& players) {
@@ -198,7 +198,7 @@ void TellOfRequests(WorldService& world, WorldGuest& guest) {
 }
 
 void NoteTime(WorldService&, WorldGuest& guest, double) {
-  guest.player->Of<LastSeen>().at = Now();
+  guest.player->Of<Visit>().at = Now();
 }
 
 const WorldFeature friends([](WorldService& world) {
@@ -229,6 +229,10 @@ void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
   question.m_newfriend = RecordOf(world, *asker);
   Tell(world, *other, question);
   if (WorldGuest* guest = world.GuestOf(*other); guest && guest->place) TellOfRequests(world, *guest);
+}
+
+std::uint64_t LastSeen(Player& player) {
+  return player.Of<Visit>().at;
 }
 
 bool AreFriends(WorldService& world, const std::shared_ptr<Player>& player,

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/mail.h"
 #include "practice/world/party.h"
@@ -44,6 +45,13 @@ Look LookOf(const Player& player, const Placing& placing) {
   look.dir = placing.direction;
   look.nickName = player.nickname;
   look.vehicleOn = player.isRiding;
+  if (const auto guild = player.guild.lock()) {
+    look.guildID = guild->id;
+    look.guild_name = guild->name;
+    look.guild_icon_id = guild->mark;
+    look.grade_in_guild = static_cast<std::uint8_t>(guild->Find(player)->grade);
+    look.guildOccupyCastleID = guild->castle;
+  }
   return look;
 }
 

@@ -4,8 +4,6 @@
 #include "practice/world/travel.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
-#include "protocol/guild/guild_membership.h"
-#include "protocol/guild/guild_strength.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
@@ -62,11 +60,6 @@ const WorldFeature menus([](WorldService& world) {
   world.On(CM_MAP_DUNGEON_PORTALWARP, EnterSpecialMap);
   world.On(CM_MAP_DUNGEON_LEAVE_PORTALWARP, LeaveSpecialMap);
   world.On(CM_PORTAL_FIELDPLAY_INFO, ListEntries);
-  world.On(CM_GUILD_MEMBER_APPROVAL_MYINFO,
-           AnswerEmpty<Request_Guild_Member_Approval_Myinfo, Receive_Guild_Member_Approval_Myinfo,
-                       SM_GUILD_MEMBER_APPROVAL_MYINFO>);
-  world.On(CM_GUILD_TOWER_INFO,
-           AnswerEmpty<Request_Guild_Tower_Info, Receive_Guild_Tower_Info, SM_GUILD_TOWER_INFO>);
 });
 
 } // namespace

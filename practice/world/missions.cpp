@@ -36,10 +36,6 @@ Period PeriodOf(const TableDataQuestPeriod& mission) {
   return isWeekly ? Period::Week : Period::Day;
 }
 
-Day Today(const WorldService& world) {
-  return std::chrono::floor<std::chrono::days>(world.Now());
-}
-
 Day BeginOf(Period period, Day today) {
   if (period == Period::Day) return today;
   if (period == Period::Week) return today - (std::chrono::weekday(today) - std::chrono::Monday);
@@ -67,7 +63,7 @@ std::uint64_t SecondsSince1970(DateTime date) {
 
 // In universal time.
 std::uint64_t ResetOf(const WorldService& world, const TableDataQuestPeriod& mission) {
-  const auto left = DateTime(EndOf(PeriodOf(mission), Today(world))) - world.Now();
+  const auto left = DateTime(EndOf(PeriodOf(mission), world.Today())) - world.Now();
   return SecondsSince1970(UniversalNow() + world.daysAhead + left);
 }
 
@@ -92,7 +88,7 @@ void BeginAnew(Missions& missions, Day today) {
 
 void Tell(WorldService& world, WorldGuest& guest) {
   Missions& missions = guest.player->Of<Missions>();
-  BeginAnew(missions, Today(world));
+  BeginAnew(missions, world.Today());
   missions.toldLevel = guest.player->Leader().Level();
   Receive_DailyQuest_Info list(SM_DAILY_QUEST_INFO);
   for (const auto* row : missionTable->GetDatas()) {
@@ -117,7 +113,7 @@ void AnswerAchievements(WorldService& world, WorldGuest& guest, const Request_Ac
 void FollowCalendar(WorldService& world, WorldGuest& guest, double) {
   if (!guest.place) return;
   const Missions& missions = guest.player->Of<Missions>();
-  if (missions.day != Today(world) || missions.toldLevel != guest.player->Leader().Level())
+  if (missions.day != world.Today() || missions.toldLevel != guest.player->Leader().Level())
     Tell(world, guest);
 }
 
@@ -161,14 +157,14 @@ bool IsDone(WorldService& world, const Player& player, Missions& missions, const
   const QUEST_COMPLETE type{row.periodType};
   const bool isGroup = (type >= DAILY_COMPLETE && type <= MONTHLY_COMPLETE) || type >= ADREPEAT_COMPLETE;
   if (!isGroup) {
-    return IsListed(row, Today(world)) &&
+    return IsListed(row, world.Today()) &&
            std::cmp_greater_equal(CountOf(player, missions, row), row.count_condition);
   }
   const auto belongs = [&](const TableDataQuestPeriod& member) {
     if (type == ALLQUEST_COMPLETE)
       return member.periodType >= static_cast<int>(ADREPEAT_COMPLETE) && member.periodType < row.periodType;
     return member.periodType == row.periodType - (type >= ADREPEAT_COMPLETE ? 4 : 3) &&
-           IsListed(member, Today(world));
+           IsListed(member, world.Today());
   };
   return std::ranges::all_of(missionTable->GetDatas(), [&](const auto* member) {
     return !belongs(*member) || missions.rewarded.contains(member->questID);

@@ -1,5 +1,6 @@
 // Who leads in power and experience, and what a player may know of another.
 #include "protocol/social/rankings.h"
+#include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
 #include "practice/single/single_play.h"
 #include "practice/single/trials.h"
@@ -148,6 +149,11 @@ void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOthe
   if (!trials.memories.empty()) info.seal_stage_id = trials.memories.rbegin()->first;
   info.attend_check_count = 1;
   info.is_my_friend = AreFriends(world, guest.player, other);
+  if (const auto guild = other->guild.lock()) {
+    info.guild_name = guild->name;
+    info.guild_mark_id = guild->mark;
+    info.grade_in_guild = static_cast<std::uint32_t>(guild->Find(*other)->grade);
+  }
   world.Send(guest, info);
 }
 

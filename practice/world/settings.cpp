@@ -1,7 +1,6 @@
 // What the settings window asks for, besides names and what is typed into the question popup.
-#include "practice/world_service.h"
+#include "practice/guilds/guilds.h"
 #include "protocol/account/account.h"
-#include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
@@ -35,7 +34,9 @@ void Switch(WorldService& world, WorldGuest& guest, const Request_Hero_Option_Sw
 
 // Whoever comes back begins anew.
 void Withdraw(WorldService& world, WorldGuest& guest, const Request_AccountWithdrawal&) {
-  world.realm.SignIn(guest.accountId)->players.clear();
+  auto& players = world.realm.SignIn(guest.accountId)->players;
+  for (const auto& [id, player] : players) LeaveGuild(world, *player);
+  players.clear();
   world.Send(guest, Receive_Account_Withdrawal(SM_ACCOUNT_WITHDRAWAL));
 }
 
@@ -43,17 +44,11 @@ void DropTokens(WorldService& world, WorldGuest& guest, const Request_FT_Airdrop
   world.Send(guest, Receive_FT_Airdrop_Recv(SM_FT_AIRDROP_RECV));
 }
 
-// Nobody leads a guild yet.
-void RenameGuild(WorldService& world, WorldGuest& guest, const Request_Guild_Name_Change& request) {
-  world.Refuse(guest, request, Refusal::NotOwned);
-}
-
 const WorldFeature settings([](WorldService& world) {
   world.On(CM_ACCOUNT_PUSH_AGREEMENT, KeepPushAgreement);
   world.On(CM_HERO_OPTION_SWITCH_CHANGE, Switch);
   world.On(CM_ACCOUNT_WITHDRAWAL, Withdraw);
   world.On(CM_FT_AIRDROP_RECV, DropTokens);
-  world.On(CM_GUILD_NAME_CHANGE, RenameGuild);
 });
 
 } // namespace

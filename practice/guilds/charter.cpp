@@ -1,0 +1,161 @@
+// Founding a guild, and what its leaders change: name, mark, who may join, and its enemies.
+#include "engine/base/unicode.h"
+#include "practice/chat_service.h"
+#include "practice/guilds/guilds.h"
+#include "practice/shared_tables.h"
+#include "practice/world/party.h"
+#include "practice/world/trade.h"
+#include "protocol/guild/hostile_guilds.h"
+#include "protocol/social/chat_notices.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/system_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
+const Table<TableDataGuildFlag> markTable("Kestrix/GuildFlag");
+
+enum Variable { createPrice = 2041, createCurrency = 2042, renameTicket = 5016 };
+constexpr std::size_t shortestName = 2, longestName = 8; // in UTF-16 units
+
+std::int32_t Value(int variable) {
+  return variables->GetData(variable)->value;
+}
+
+// None when the guild may have that name.
+std::optional<Refusal> Judge(WorldService& world, const Player& player, const std::string& name) {
+  const std::size_t length = Utf16Length(name);
+  if (length < shortestName || length > longestName) return Refusal::WrongGuildName;
+  const bool isTaken = std::ranges::count(GuildsOf(world, player.world), name, &Guild::name) > 0;
+  return isTaken ? std::optional(Refusal::GuildNameTaken) : std::nullopt;
+}
+
+bool MayHave(std::uint32_t mark, int level) {
+  const auto* row = markTable->GetData(mark);
+  return row && row->use_level <= level;
+}
+
+void Found(WorldService& world, WorldGuest& guest, const Request_Guild_Regist& request) {
+  const auto& wish = request.m_GuildRegist;
+  const auto& player = guest.player;
+  if (player->guild.lock()) return world.Refuse(guest, request, Refusal::InGuildAlready);
+  if (const auto fault = Judge(world, *player, wish.name)) return world.Refuse(guest, request, *fault);
+  if (!MayHave(wish.markId, 1)) return world.Refuse(guest, request, Refusal::WrongGuildMark);
+  const WealthType currency{Value(createCurrency)};
+  if (!Trade(world, guest, request, {.price = {Goods(currency, Value(createPrice))}})) return;
+
+  const auto guild = FoundGuild(world, wish.name, player);
+  guild->mark = wish.markId;
+  guild->joinType = wish.joinType;
+  guild->introduction = wish.introduction;
+  guild->notice = wish.notice;
+  ShowGuild(world, *player);
+  AttractPeople(world, guild);
+  Receive_Guild_Regist answer(SM_GUILD_REGIST);
+  answer.m_GuildDetailInfo = DetailsOf(world, *guild);
+  answer.m_GuildMyInfo = RecordOf(world, *guild, guild->Leader());
+  answer.m_WealthInfo = {MemberKey(*player), static_cast<std::uint32_t>(currency),
+                         player->Leader().purse.Amount(currency)};
+  world.Send(guest, answer);
+}
+
+void ShowMembers(WorldService& world, const Guild& guild) {
+  for (const auto& member : guild.members) ShowGuild(world, *member.player);
+}
+
+void Modify(WorldService& world, WorldGuest& guest, const Request_Guild_Info_Modify& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+  if (!guild) return;
+  const auto& wish = request.m_ModifyInfo;
+  if (!MayHave(wish.markId, guild->Level())) return world.Refuse(guest, request, Refusal::WrongGuildMark);
+  const bool hasNewMark = std::exchange(guild->mark, wish.markId) != wish.markId;
+  guild->joinType = wish.joinType;
+  guild->introduction = wish.introduction;
+  guild->notice = wish.notice;
+  if (hasNewMark) ShowMembers(world, *guild);
+  Receive_Guild_Info_Modify answer(SM_GUILD_INFO_MODIFY);
+  answer.m_ModifyInfo = wish;
+  world.Send(guest, answer);
+}
+
+void Rename(WorldService& world, WorldGuest& guest, const Request_Guild_Name_Change& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+  if (!guild) return;
+  const std::string& name = request.wstrNewGuildName;
+  if (const auto fault = Judge(world, *guest.player, name)) return world.Refuse(guest, request, *fault);
+  if (!Trade(world, guest, request, {.price = {Goods(Value(renameTicket))}})) return;
+  guild->name = name;
+  ShowMembers(world, *guild);
+  Receive_Guild_Name_Change answer(SM_GUILD_NAME_CHANGE);
+  answer.nGuildID = guild->id;
+  answer.wstrNewGuildName = name;
+  world.Send(guest, answer);
+}
+
+ReceiveGuildHostileList HostileList(const WorldService& world, const Player& player) {
+  ReceiveGuildHostileList list(SM_GUILD_HOSTILE_LIST);
+  if (const auto guild = player.guild.lock()) list.hostileGuilds = HostileGuildsOf(world, *guild);
+  return list;
+}
+
+void ListHostileGuilds(WorldService& world, WorldGuest& guest, const RequestGuildHostileList&) {
+  auto list = HostileList(world, *guest.player);
+  world.Send(guest, list);
+}
+
+void Announce(WorldService& world, const Guild& hearers, const Guild& guild, const Guild& hostile) {
+  ReceiveChatSystemGuildHostileSet news(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_HOSTILE_SET);
+  news.guildName = guild.name;
+  news.hostileGuildName = hostile.name;
+  for (const auto& member : hearers.members) world.chat.Tell(*member.player, news);
+}
+
+void DeclareHostile(WorldService& world, WorldGuest& guest, const RequestGuildHostileSet& request) {
+  struct Price {
+    WealthType currency;
+    int amount, hours; // rows of variables
+  };
+  constexpr Price inGold{WealthType::guild_gold, 5137, 5136}, inSeals{WealthType::guild_seal, 5135, 5134};
+  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+  if (!guild) return;
+  const auto other = FindGuild(world, guild->world, request.guildID);
+  if (!other) return world.Refuse(guest, request, Refusal::NoSuchGuild);
+  if (other == guild || std::ranges::count(HostileGuildsOf(world, *guild), other->id) > 0)
+    return world.Refuse(guest, request, Refusal::HostileAlready);
+  const auto& [currency, amount, hours] = request.costType == 1 ? inGold : inSeals;
+  if (!PayFromGuild(world, *guild, currency, Value(amount)))
+    return world.Refuse(guest, request, Refusal::GuildTooPoor);
+  guild->hostileGuilds[other->id] =
+      world.SecondsSince1970() + std::chrono::seconds(std::chrono::hours(Value(hours))).count();
+  auto list = HostileList(world, *guest.player);
+  TellGuild(world, *guild, list);
+  ReceiveGuildHostileSet answer(SM_GUILD_HOSTILE_SET);
+  answer.nGuildID = other->id;
+  world.Send(guest, answer);
+  for (const Guild* hearers : {guild.get(), other.get()}) Announce(world, *hearers, *guild, *other);
+}
+
+const WorldFeature charter([](WorldService& world) {
+  world.On(CM_GUILD_REGIST, Found);
+  world.On(CM_GUILD_INFO_MODIFY, Modify);
+  world.On(CM_GUILD_NAME_CHANGE, Rename);
+  world.On(CM_GUILD_HOSTILE_LIST, ListHostileGuilds);
+  world.On(CM_GUILD_HOSTILE_SET, DeclareHostile);
+});
+
+} // namespace
+
+std::vector<std::uint64_t> HostileGuildsOf(const WorldService& world, const Guild& guild) {
+  std::vector<std::uint64_t> ids;
+  for (const auto& [id, end] : guild.hostileGuilds) {
+    if (end > world.SecondsSince1970()) ids.push_back(id);
+  }
+  return ids;
+}
+
+} // namespace practice

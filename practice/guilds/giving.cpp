@@ -1,0 +1,143 @@
+// What members bring their guild: donations, and their attendance, which earns all of them rewards.
+#include "practice/guilds/guilds.h"
+#include "practice/shared_tables.h"
+#include "practice/world/mail.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/system_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
+const Table<TableDataGuildDailyReward> rewardTable("Common/GuildDailyReward");
+
+constexpr std::uint8_t guildMail = 21;
+constexpr std::uint32_t pointsOfAttendance = 5;
+
+struct Attendance {
+  std::chrono::local_days day{};
+  std::size_t rewards = 0; // of that day's tiers
+};
+
+std::uint64_t Value(int variable) {
+  return static_cast<std::uint64_t>(variables->GetData(variable)->value);
+}
+
+void Donate(WorldService& world, WorldGuest& guest, const Request_Guild_Donation& request) {
+  struct Terms {
+    WealthType given, gained;
+    int step, most, contribution, points; // rows of variables
+  };
+  constexpr Terms terms[] = {{WealthType::Gold, WealthType::guild_gold, 2043, 2044, 2045, 2046},
+                             {WealthType::Crystal, WealthType::guild_seal, 2047, 2048, 2049, 2050}};
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  const auto kind =
+      std::ranges::find(terms, WealthType{static_cast<int>(request.nDonationType)}, &Terms::given);
+  const std::uint64_t amount = request.nDonationQty;
+  // The last step may pass the most.
+  if (kind == std::end(terms) || amount == 0 || amount >= Value(kind->most) + Value(kind->step))
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  const std::uint64_t steps = amount / Value(kind->step);
+  const Goods contribution(WealthType::guild_Contribution, steps * Value(kind->contribution));
+  const Goods points(WealthType::GuildPoint, steps * Value(kind->points));
+  if (!Trade(world, guest, request, {.price = {Goods(kind->given, amount)}, .goods = {contribution, points}}))
+    return;
+  AddToGuild(world, *guild, kind->gained, amount);
+
+  const Purse& purse = guest.player->Leader().purse;
+  Receive_Guild_Donation answer(SM_GUILD_DONATION);
+  answer.nDonationType = request.nDonationType;
+  answer.nDonationQty = amount;
+  answer.nFinalQty = purse.Amount(kind->given);
+  answer.nFinalCharGuildPoint = purse.Amount(WealthType::GuildPoint);
+  answer.nFinalCharGuildContribution = purse.Amount(WealthType::guild_Contribution);
+  answer.nFinalGuildGold = guild->gold;
+  answer.nFinalGuildSeal = guild->seals;
+  world.Send(guest, answer);
+}
+
+// The server's own people never miss a day.
+bool HasAttended(const WorldService& world, Player& player) {
+  return !player.hasClient || player.Of<Attendance>().day == world.Today();
+}
+
+template <class Answer>
+Answer StateOf(const WorldService& world, const Guild& guild, Player& player, WorldMap_SM_Protocol id) {
+  Answer state(id);
+  state.nCurCount = static_cast<std::uint32_t>(std::ranges::count_if(
+      guild.members, [&world](const auto& member) { return HasAttended(world, *member.player); }));
+  state.nMaxCount = static_cast<std::uint32_t>(guild.members.size());
+  state.nCurPoint = state.nCurCount * pointsOfAttendance;
+  state.bAttendanceAble = !HasAttended(world, player);
+  return state;
+}
+
+// By mail, each tier once a day, to all who have attended.
+void Reward(WorldService& world, const Guild& guild, const TableDataGuildDailyReward& row,
+            std::uint32_t points) {
+  const auto isReached = [points](std::int32_t threshold) {
+    return std::cmp_greater_equal(points, threshold);
+  };
+  const auto reached = static_cast<std::size_t>(std::ranges::count_if(row.need_point, isReached));
+  for (const auto& member : guild.members) {
+    Player& player = *member.player;
+    if (!player.hasClient || !HasAttended(world, player)) continue;
+    for (std::size_t& tier = player.Of<Attendance>().rewards; tier < reached; ++tier) {
+      std::vector<Goods> goods;
+      for (int i = 0; i < 4; ++i) {
+        if (row.reward_value[tier][i] > 0)
+          goods.emplace_back(row.reward_id[tier][i], static_cast<std::uint64_t>(row.reward_value[tier][i]));
+      }
+      PostGoods(world, player, guildMail, goods);
+    }
+  }
+}
+
+void Attend(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Attendance& request) {
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  if (HasAttended(world, *guest.player)) return world.Refuse(guest, request, Refusal::AttendedAlready);
+  guest.player->Of<Attendance>() = {.day = world.Today()};
+  auto state =
+      StateOf<Receive_Guild_Member_Attendance>(world, *guild, *guest.player, SM_GUILD_MEMBER_ATTENDANCE);
+  const auto rows = rewardTable->GetDatas();
+  const auto row = std::ranges::find_if(
+      rows, [level = guild->Level()](const auto* row) { return row->guild_maxlevel >= level; });
+  if (row != rows.end()) {
+    guild->exp += static_cast<std::uint64_t>((*row)->reward_exp);
+    Reward(world, *guild, **row, state.nCurPoint);
+  }
+  world.Send(guest, state);
+}
+
+void TellOfAttendance(WorldService& world, WorldGuest& guest, const Request_Guild_Attendance_Info& request) {
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  world.Send(guest,
+             StateOf<Receive_Guild_Attendance_Info>(world, *guild, *guest.player, SM_GUILD_ATTENDANCE_INFO));
+}
+
+void TellRedDot(WorldService& world, WorldGuest& guest, const RequestHeroRedDotInfo& request) {
+  ReceiveHeroRedDotInfo dot(SM_HERO_REDDOT_INFO);
+  dot.redDotType = request.redDotType;
+  dot.exist = guest.player->guild.lock() && !HasAttended(world, *guest.player);
+  world.Send(guest, dot);
+}
+
+const WorldFeature giving([](WorldService& world) {
+  world.On(CM_GUILD_DONTATION, Donate);
+  world.On(CM_GUILD_MEMBER_ATTENDANCE, Attend);
+  world.On(CM_GUILD_ATTENDANCE_INFO, TellOfAttendance);
+  world.On(CM_HERO_REDDOT_INFO, TellRedDot);
+});
+
+} // namespace
+
+} // namespace practice

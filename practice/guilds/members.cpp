@@ -1,0 +1,298 @@
+// Joining and leaving, grades, and who wants to take part in a war.
+#include "practice/chat_service.h"
+#include "practice/guilds/guilds.h"
+#include "practice/world/companions.h"
+#include "practice/world/party.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/guild/guild_war.h"
+#include "protocol/social/chat_notices.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr double secondsToDecide = 20; // for people who lead a guild
+
+auto FindApplicant(Guild& guild, std::uint64_t key) {
+  return std::ranges::find(guild.applicants, key, [](const auto& player) { return MemberKey(*player); });
+}
+
+// What the player hears in the chat, wherever he is.
+template <class Notice>
+void Notify(WorldService& world, const Player& player, Chat_SM_Protocol id, const Guild& guild) {
+  Notice notice(id);
+  notice.m_wstrGuildName = guild.name;
+  world.chat.Tell(player, notice);
+}
+
+void Admit(WorldService& world, const std::shared_ptr<Guild>& guild, const std::shared_ptr<Player>& player) {
+  JoinGuild(world, guild, player);
+  Notify<Receive_ChatSystem_Guild_Approval_OK>(world, *player,
+                                               Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_APPROVAL_OK, *guild);
+}
+
+void Reject(WorldService& world, Guild& guild, const std::shared_ptr<Player>& player) {
+  std::erase(guild.applicants, player);
+  TellOfApplicants(world, guild);
+  Notify<Receive_ChatSystem_Guild_Approval_Refuse>(
+      world, *player, Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_APPROVAL_REFUSE, guild);
+}
+
+// The server's own people judge who has applied, unless he has thought better of it.
+void Judge(WorldService& world, const std::shared_ptr<Guild>& guild, const std::shared_ptr<Player>& player) {
+  if (std::ranges::count(guild->applicants, player) == 0 || guild->Leader().player->hasClient) return;
+  AskPerson(world, [&world, guild, player](bool agrees) {
+    if (std::ranges::count(guild->applicants, player) == 0) return;
+    agrees && guild->members.size() < Guild::mostMembers ? Admit(world, guild, player)
+                                                         : Reject(world, *guild, player);
+  });
+}
+
+void TellOfOwnGuild(WorldService& world, WorldGuest& guest, const Request_Guild_Info&) {
+  Receive_Guild_Info info(SM_GUILD_INFO);
+  if (const auto guild = guest.player->guild.lock()) {
+    info.m_GuildInfo = DetailsOf(world, *guild);
+    info.m_MyInfo = RecordOf(world, *guild, *guild->Find(*guest.player));
+    info.m_listSubLeaders = SubLeadersOf(*guild);
+    info.m_listMembers = MembersOf(world, *guild);
+    info.m_listGuildWarUnit = guild->units;
+    info.m_listGuildWarSetting = guild->defence;
+  }
+  world.Send(guest, info);
+}
+
+void TellOfUnits(WorldService& world, WorldGuest& guest, const Request_Guild_Tower_Info&) {
+  Receive_Guild_Tower_Info info(SM_GUILD_TOWER_INFO);
+  if (const auto guild = guest.player->guild.lock()) {
+    info.m_GuildGrowTarget = guild->targets;
+    info.m_listGuildWarUnit = guild->units;
+    info.m_listGuildWarSetting = guild->defence;
+    info.m_GuildUnitInjection = guest.player->Of<CSPACKET_Guild_Char_Unit_Injection>();
+  }
+  world.Send(guest, info);
+}
+
+void WelcomeMember(WorldService& world, WorldGuest& guest, const std::shared_ptr<Guild>& guild) {
+  JoinGuild(world, guild, guest.player);
+  Receive_Guild_Member_Regist_A joined(SM_GUILD_MEMBER_REGIST_A);
+  joined.m_GuildMemberRegist = {guild->id, guild->joinType};
+  joined.m_GuildDetailInfo = DetailsOf(world, *guild);
+  joined.m_MyInfo = RecordOf(world, *guild, guild->members.back());
+  joined.m_listSubLeaders = SubLeadersOf(*guild);
+  joined.m_listMembers = MembersOf(world, *guild);
+  joined.m_listGuildWarUnit = guild->units;
+  joined.m_listGuildWarSetting = guild->defence;
+  world.Send(guest, joined);
+}
+
+void Apply(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Regist& request) {
+  const auto& player = guest.player;
+  const auto guild = FindGuild(world, player->world, request.m_nGuildIdx);
+  if (!guild) return world.Refuse(guest, request, Refusal::NoSuchGuild);
+  if (player->guild.lock()) return world.Refuse(guest, request, Refusal::InGuildAlready);
+  if (guild->joinType == "B") return world.Refuse(guest, request, Refusal::GuildClosed);
+  if (guild->members.size() >= Guild::mostMembers) return world.Refuse(guest, request, Refusal::GuildFull);
+  if (guild->joinType == "A") return WelcomeMember(world, guest, guild);
+  if (std::ranges::count(guild->applicants, player) > 0)
+    return world.Refuse(guest, request, Refusal::AppliedAlready);
+  AddApplicant(world, *guild, player);
+  Receive_Guild_Member_Regist_M waits(SM_GUILD_MEMBER_REGIST_M);
+  waits.m_GuildMemberRegist = {guild->id, guild->joinType};
+  waits.m_GuildInfo = SummaryOf(world, *guild);
+  world.Send(guest, waits);
+  world.After(secondsToDecide, [&world, guild, player] { Judge(world, guild, player); });
+}
+
+void ListApplications(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Approval_Myinfo&) {
+  Receive_Guild_Member_Approval_Myinfo list(SM_GUILD_MEMBER_APPROVAL_MYINFO);
+  if (const auto guild = guest.player->guild.lock()) list.m_nGuildIdx = guild->id;
+  for (const auto& guild : GuildsOf(world, guest.player->world)) {
+    if (std::ranges::count(guild->applicants, guest.player) > 0)
+      list.m_listApprovalInfo.push_back(SummaryOf(world, *guild));
+  }
+  world.Send(guest, list);
+}
+
+// The answer names the player's guild, if he has been admitted meanwhile.
+void Withdraw(WorldService& world, WorldGuest& guest,
+              const Request_Guild_Member_Approval_Myinfo_Delete& request) {
+  Receive_Guild_Member_Approval_Myinfo_Delete answer(SM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE);
+  if (const auto own = guest.player->guild.lock()) {
+    answer.m_nGuildIdx = own->id;
+  } else if (const auto guild = FindGuild(world, guest.player->world, request.m_nGuildIdx)) {
+    std::erase(guild->applicants, guest.player);
+    TellOfApplicants(world, *guild);
+  }
+  world.Send(guest, answer);
+}
+
+void ListApplicants(WorldService& world, WorldGuest& guest,
+                    const Request_Guild_Member_Approval_Info& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+  if (!guild) return;
+  Receive_Guild_Member_Approval_Info list(SM_GUILD_MEMBER_APPROVAL_INFO);
+  for (const auto& player : guild->applicants) {
+    const auto record = RecordOf(world, *guild, {.player = player, .joined = world.SecondsSince1970()});
+    list.m_listApprovalInfo.push_back({record.userIdx, record.nickName, record.charType, record.charLevel,
+                                       record.battlePower, record.regDate});
+  }
+  world.Send(guest, list);
+}
+
+// The applicant whom a leader judges; null, and refused, when there is none.
+std::shared_ptr<Player> TakeApplicant(WorldService& world, WorldGuest& guest, const auto& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+  if (!guild) return nullptr;
+  const auto found = FindApplicant(*guild, request.m_nUserIdx);
+  if (found != guild->applicants.end()) return *found;
+  world.Refuse(guest, request, Refusal::NoSuchApplicant);
+  return nullptr;
+}
+
+void Approve(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Approval& request) {
+  const auto applicant = TakeApplicant(world, guest, request);
+  if (!applicant) return;
+  const auto guild = guest.player->guild.lock();
+  if (guild->members.size() >= Guild::mostMembers) return world.Refuse(guest, request, Refusal::GuildFull);
+  Admit(world, guild, applicant);
+  Receive_Guild_Member_Approval answer(SM_GUILD_MEMBER_APPROVAL);
+  answer.m_GuildMemberInfo = RecordOf(world, *guild, guild->members.back());
+  world.Send(guest, answer);
+}
+
+void Disapprove(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Not_Approval& request) {
+  const auto applicant = TakeApplicant(world, guest, request);
+  if (!applicant) return;
+  Reject(world, *guest.player->guild.lock(), applicant);
+  Receive_Guild_Member_Not_Approval answer(SM_GUILD_MEMBER_NOT_APPROVAL);
+  answer.m_nUserIdx = request.m_nUserIdx;
+  world.Send(guest, answer);
+}
+
+// The member whom the request names, when he has the grade that it is for, and the guest the one that it
+// takes. Otherwise it is refused.
+GuildMember* FindSubject(WorldService& world, WorldGuest& guest, const auto& request, GuildGrade least,
+                         GuildGrade grade) {
+  const auto guild = GuildFor(world, guest, request, least);
+  if (!guild) return nullptr;
+  GuildMember* member = guild->Find(request.m_nUserIdx);
+  if (member && member->grade == grade && member->player != guest.player) return member;
+  world.Refuse(guest, request, member ? Refusal::NotYourRank : Refusal::NoSuchGuildMember);
+  return nullptr;
+}
+
+void Exile(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Exile& request) {
+  const GuildMember* member = FindSubject(world, guest, request, GuildGrade::SubLeader, GuildGrade::Member);
+  if (!member) return;
+  const auto player = member->player;
+  Receive_Guild_Member_Exile answer(SM_GUILD_MEMBER_EXILE);
+  answer.m_nUserIdx = request.m_nUserIdx;
+  world.Send(guest, answer);
+  Notify<Receive_ChatSystem_Guild_Member_Exile>(
+      world, *player, Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_MEMBER_EXILE, *guest.player->guild.lock());
+  LeaveGuild(world, *player);
+}
+
+CSPACKET_Guild_Auth Grade(WorldService& world, GuildMember& member, GuildGrade grade) {
+  member.grade = grade;
+  ShowGuild(world, *member.player);
+  return {MemberKey(*member.player), static_cast<std::uint32_t>(grade)};
+}
+
+void Promote(WorldService& world, WorldGuest& guest, const Request_Guild_Entitle& request) {
+  GuildMember* member = FindSubject(world, guest, request, GuildGrade::Leader, GuildGrade::Member);
+  if (!member) return;
+  if (SubLeadersOf(*guest.player->guild.lock()).size() >= Guild::mostSubLeaders)
+    return world.Refuse(guest, request, Refusal::TooManySubLeaders);
+  Receive_Guild_Entitle answer(SM_GUILD_ENTITLE);
+  answer.m_GuildAuth = Grade(world, *member, GuildGrade::SubLeader);
+  world.Send(guest, answer);
+}
+
+void Demote(WorldService& world, WorldGuest& guest, const Request_Guild_Dismiss& request) {
+  GuildMember* member = FindSubject(world, guest, request, GuildGrade::Leader, GuildGrade::SubLeader);
+  if (!member) return;
+  Receive_Guild_Dismiss answer(SM_GUILD_DISMISS);
+  answer.m_GuildAuth = Grade(world, *member, GuildGrade::Member);
+  world.Send(guest, answer);
+}
+
+// Both change places.
+void HandOver(WorldService& world, WorldGuest& guest, const Request_Guild_Authority& request) {
+  GuildMember* heir = FindSubject(world, guest, request, GuildGrade::Leader, GuildGrade::SubLeader);
+  if (!heir) return;
+  GuildMember& leader = *guest.player->guild.lock()->Find(*guest.player);
+  Receive_Guild_Authority answer(SM_GUILD_AUTHORITY);
+  answer.m_listGuildAuth = {Grade(world, leader, GuildGrade::SubLeader),
+                            Grade(world, *heir, GuildGrade::Leader)};
+  world.Send(guest, answer);
+}
+
+void Resign(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Unregist& request) {
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  if (guild->Leader().player == guest.player && guild->members.size() > 1)
+    return world.Refuse(guest, request, Refusal::LeaderIsNotAlone);
+  world.Send(guest, Receive_Guild_Member_Unregist(SM_GUILD_MEMBER_UNREGIST));
+  LeaveGuild(world, *guest.player);
+}
+
+template <class Request, class Answer, WorldMap_SM_Protocol id, bool wants>
+void WishForWar(WorldService& world, WorldGuest& guest, const Request& request) {
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  GuildMember& member = *guild->Find(*guest.player);
+  member.wantsWar = wants;
+  member.isEntered = member.isEntered && wants;
+  Answer answer(id);
+  answer.m_nEntryWar = wants;
+  world.Send(guest, answer);
+}
+
+void RemindOfApplicants(WorldService& world, WorldGuest& guest) {
+  const auto guild = guest.player->guild.lock();
+  if (guild && !guild->applicants.empty()) TellOfApplicants(world, *guild);
+}
+
+const WorldFeature members([](WorldService& world) {
+  world.On(CM_GUILD_INFO, TellOfOwnGuild);
+  world.On(CM_GUILD_TOWER_INFO, TellOfUnits);
+  world.On(CM_GUILD_MEMBER_REGIST, Apply);
+  world.On(CM_GUILD_MEMBER_APPROVAL_MYINFO, ListApplications);
+  world.On(CM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE, Withdraw);
+  world.On(CM_GUILD_MEMBER_APPROVAL_INFO, ListApplicants);
+  world.On(CM_GUILD_MEMBER_APPROVAL, Approve);
+  world.On(CM_GUILD_MEMBER_NOT_APPROVAL, Disapprove);
+  world.On(CM_GUILD_MEMBER_EXILE, Exile);
+  world.On(CM_GUILD_ENTITLE, Promote);
+  world.On(CM_GUILD_DISMISS, Demote);
+  world.On(CM_GUILD_AUTHORITY, HandOver);
+  world.On(CM_GUILD_MEMBER_UNREGIST, Resign);
+  world.On(CM_GUILD_WAR_ENTRY,
+           WishForWar<Request_Guild_War_Entry, Receive_Guild_War_Entry, SM_GUILD_WAR_ENTRY, true>);
+  world.On(CM_GUILD_WAR_ABSENCE,
+           WishForWar<Request_Guild_War_Absence, Receive_Guild_War_Absence, SM_GUILD_WAR_ABSENCE, false>);
+  world.OnEntry(RemindOfApplicants);
+});
+
+} // namespace
+
+void AddApplicant(WorldService& world, Guild& guild, const std::shared_ptr<Player>& player) {
+  guild.applicants.push_back(player);
+  TellOfApplicants(world, guild);
+}
+
+void TellOfApplicants(WorldService& world, const Guild& guild) {
+  Receive_Guild_Member_Approval_Exist_Info waiting(SM_GUILD_MEMBER_APPROVAL_EXISTINFO);
+  waiting.bExistApprovalInfo = !guild.applicants.empty();
+  for (const auto& member : guild.members) {
+    WorldGuest* guest = world.GuestOf(*member.player);
+    if (member.grade != GuildGrade::Member && guest && guest->place) world.Send(*guest, waiting);
+  }
+}
+
+} // namespace practice

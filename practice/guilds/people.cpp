@@ -1,0 +1,110 @@
+// The guilds that a world has from the start, and people who come to those of players.
+#include "practice/guilds/guilds.h"
+#include "practice/player/starting_kits.h"
+#include "practice/world/companions.h"
+#include "practice/world/news.h"
+
+namespace practice {
+
+namespace {
+
+struct FirstGuild {
+  const char* name;
+  int level; // of its leader; the members are weaker
+  std::size_t members;
+};
+
+// No longer than a player's may be.
+constexpr FirstGuild firstGuilds[] = {
+    {"Embers", 50, 12},  {"Reeds", 48, 11},   {"Blossoms", 45, 10}, {"Owls", 42, 6},     {"Foxes", 40, 5},
+    {"Larks", 38, 4},    {"Badgers", 36, 4},  {"Ravens", 35, 4},    {"Otters", 34, 4},   {"Thistles", 33, 3},
+    {"Harbour", 32, 3},  {"Lanterns", 31, 3}, {"Millers", 30, 3},   {"Pilgrims", 28, 3}, {"Sparrows", 26, 3},
+    {"Tanners", 24, 2},  {"Wardens", 22, 2},  {"Anvils", 20, 2},    {"Beacons", 18, 2},  {"Cinders", 16, 2},
+    {"Drifters", 14, 2}, {"Foragers", 12, 1}, {"Herons", 10, 1},    {"Ironwood", 8, 1}};
+constexpr std::array joinTypes{"M", "A", "M", "B", "A"};
+constexpr std::array beginnings{"Al",  "Ber", "Cal", "Dor", "El",  "Fen", "Gil",
+                                "Hal", "Is",  "Jo",  "Kor", "Lin", "Mar", "Nor"};
+constexpr std::array endings{"a", "an", "bert", "da", "en", "ia", "mund", "ric", "wen", "win"};
+
+constexpr double secondsToFirst = 5, secondsToNext = 15;
+constexpr std::size_t enoughForWar = 8;
+
+struct Folk {
+  std::vector<Hero> patterns; // one of each class, to be copied
+  std::size_t count = 0;
+};
+
+std::string NewName(const Realm& realm, std::uint16_t world, std::size_t& count) {
+  for (;;) {
+    const std::size_t number = count++, round = number / (beginnings.size() * endings.size());
+    std::string name = beginnings[number % beginnings.size()];
+    name += endings[number / beginnings.size() % endings.size()];
+    if (round > 0) name += fmt::format(" {}", round + 1);
+    if (!realm.IsTaken(world, name)) return name;
+  }
+}
+
+// Known by name only, until somebody takes him along.
+std::shared_ptr<Player> NewPerson(WorldService& world, std::uint16_t worldId, int level) {
+  Folk& folk = world.Of<Folk>();
+  if (folk.patterns.empty()) {
+    for (const auto heroClass : heroClasses) folk.patterns.push_back(NewHero(static_cast<int>(heroClass)));
+  }
+  const auto person = std::make_shared<Player>(worldId);
+  person->hasClient = false;
+  person->nickname = NewName(world.realm, worldId, folk.count);
+  Hero& hero = person->heroes.emplace_back(folk.patterns[folk.count % folk.patterns.size()]);
+  hero.totalExp = ExpOfLevel(level);
+  person->Choose(hero.heroClass);
+  world.realm.absent.push_back(person);
+  return person;
+}
+
+void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild) {
+  constexpr int level = 25;
+  if (guild->joinType == "B") return;
+  const auto person = NewPerson(world, guild->world, level);
+  if (guild->joinType == "M") return AddApplicant(world, *guild, person);
+  JoinGuild(world, guild, person);
+}
+
+void Attract(WorldService& world, const std::weak_ptr<Guild>& attracting, double seconds) {
+  world.After(seconds, [&world, attracting] {
+    const auto guild = attracting.lock();
+    if (!guild) return;
+    const bool isSmall = guild->members.size() + guild->applicants.size() < enoughForWar;
+    if (isSmall && MoodOf(world) == Mood::Agrees) SeekGuild(world, guild);
+    Attract(world, attracting, secondsToNext);
+  });
+}
+
+void SendSeeker(WorldService& world, WorldGuest& guest) {
+  if (const auto guild = guest.player->guild.lock()) SeekGuild(world, guild);
+}
+
+const News seeker("guild-seeker", SendSeeker);
+
+} // namespace
+
+void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
+  constexpr std::uint64_t expOfPlace = 600, funds = 50000;
+  std::uint64_t place = std::size(firstGuilds);
+  for (const auto& [name, level, members] : firstGuilds) {
+    const auto guild = FoundGuild(world, name, NewPerson(world, worldId, level));
+    guild->joinType = joinTypes[place % joinTypes.size()];
+    guild->mark = 1 + static_cast<std::uint32_t>(place % 3); // those of every level
+    guild->introduction = guild->notice = fmt::format("{} welcome you!", name);
+    guild->exp = expOfPlace * place--;
+    guild->gold = funds;
+    guild->seals = funds / 100;
+    while (guild->members.size() < members)
+      JoinGuild(world, guild, NewPerson(world, worldId, std::max(level / 2, 1)));
+    if (members > 2) guild->members[1].grade = GuildGrade::SubLeader;
+  }
+}
+
+void AttractPeople(WorldService& world, const std::shared_ptr<Guild>& guild) {
+  Attract(world, guild, secondsToFirst);
+}
+
+} // namespace practice

@@ -1,0 +1,267 @@
+// Which guilds there are, who is in them, and what others see of that.
+#include "practice/guilds/guilds.h"
+#include "practice/player/hero_stats.h"
+#include "practice/shared_tables.h"
+#include "practice/world/friends.h"
+#include "practice/world/party.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataGuildLevel> levelTable("Common/GuildLevel");
+
+struct Registry {
+  std::map<std::uint16_t, Guilds> byWorld;
+  std::uint64_t lastId = 0;
+};
+
+Guilds& AllOf(WorldService& world, std::uint16_t worldId) {
+  auto& byWorld = world.Of<Registry>().byWorld;
+  if (byWorld.try_emplace(worldId).second) AddFirstGuilds(world, worldId);
+  return byWorld[worldId];
+}
+
+const TableDataGuildLevel& LevelRow(const Guild& guild) {
+  const auto rows = levelTable->GetDatas();
+  const auto found = std::ranges::find_if(
+      rows, [&guild](const auto* row) { return std::cmp_less(guild.exp, row->total_exp); });
+  return found == rows.end() ? *rows.back() : **found;
+}
+
+std::uint64_t ExpInLevel(const Guild& guild) {
+  const auto& row = LevelRow(guild);
+  const auto begin = static_cast<std::uint64_t>(row.total_exp - row.exp);
+  return std::min<std::uint64_t>(guild.exp - begin, row.exp);
+}
+
+// 1 for the best.
+std::uint32_t Rank(WorldService& world, const Guild& guild, auto score) {
+  return 1 + static_cast<std::uint32_t>(std::ranges::count_if(
+                 AllOf(world, guild.world), [&](const auto& other) { return score(*other) > score(guild); }));
+}
+
+// What both records of a guild have.
+template <class Record>
+Record Described(WorldService& world, const Guild& guild) {
+  Player& leader = *guild.Leader().player;
+  Record record;
+  record.guildIdx = guild.id;
+  record.masterUserIdx = MemberKey(leader);
+  record.masterUserNickname = leader.nickname;
+  record.masterCharType = leader.leader;
+  record.masterCharLevel = static_cast<std::uint32_t>(leader.Leader().Level());
+  record.masterBattlePower = HeroStats(leader.Leader()).BattlePower();
+  record.name = guild.name;
+  record.totalExp = guild.exp;
+  record.exp = ExpInLevel(guild);
+  record.level = static_cast<std::uint32_t>(guild.Level());
+  record.expRank = Rank(world, guild, [](const Guild& other) { return other.exp; });
+  record.warRank = Rank(world, guild, [](const Guild& other) { return other.warsWon; });
+  record.guild_gold = guild.gold;
+  record.guild_seal = guild.seals;
+  record.memberCnt = static_cast<std::uint32_t>(guild.members.size());
+  record.memberMaxCnt = Guild::mostMembers;
+  record.markId = guild.mark;
+  record.joinType = guild.joinType;
+  record.introduction = guild.introduction;
+  record.notice = guild.notice;
+  record.warWinCnt = guild.warsWon;
+  return record;
+}
+
+void SendOwnGuild(WorldService& world, WorldGuest& guest) {
+  const auto guild = guest.player->guild.lock();
+  if (!guild) return;
+  const GuildGrade grade = guild->Find(*guest.player)->grade;
+  Receive_HeroGuildInfo own(SM_HERO_GUILD_INFO);
+  own.sInfo = {guild->id, guild->name, guild->mark, static_cast<std::uint8_t>(grade)};
+  world.Send(guest, own);
+}
+
+void TellFunds(WorldService& world, const Guild& guild, WealthType currency, std::uint64_t amount) {
+  Receive_Hero_Wealth_Info wealth(SM_HERO_WEALTH_INFO);
+  wealth.wealth_id = static_cast<std::uint32_t>(currency);
+  wealth.final_value = amount;
+  TellGuild(world, guild, wealth);
+}
+
+std::uint64_t& Funds(Guild& guild, WealthType currency) {
+  return currency == WealthType::guild_gold ? guild.gold : guild.seals;
+}
+
+// The hero's own record names only the guild's id.
+const WorldFeature registry([](WorldService& world) { world.OnEntry(SendOwnGuild); });
+
+} // namespace
+
+int Guild::Level() const {
+  return LevelRow(*this).reference_id;
+}
+
+const GuildMember& Guild::Leader() const {
+  return *std::ranges::max_element(members, {}, &GuildMember::grade);
+}
+
+GuildMember* Guild::Find(const Player& player) {
+  const auto found =
+      std::ranges::find(members, &player, [](const auto& member) { return member.player.get(); });
+  return found == members.end() ? nullptr : &*found;
+}
+
+GuildMember* Guild::Find(std::uint64_t key) {
+  const auto found =
+      std::ranges::find(members, key, [](const auto& member) { return MemberKey(*member.player); });
+  return found == members.end() ? nullptr : &*found;
+}
+
+const Guilds& GuildsOf(WorldService& world, std::uint16_t worldId) {
+  return AllOf(world, worldId);
+}
+
+std::shared_ptr<Guild> FindGuild(WorldService& world, std::uint16_t worldId, std::uint64_t id) {
+  const Guilds& guilds = AllOf(world, worldId);
+  const auto found = std::ranges::find(guilds, id, &Guild::id);
+  return found == guilds.end() ? nullptr : *found;
+}
+
+std::shared_ptr<Guild> GuildFor(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+                                GuildGrade least) {
+  auto guild = guest.player->guild.lock();
+  if (guild && guild->Find(*guest.player)->grade >= least) return guild;
+  world.Refuse(guest, request, guild ? Refusal::NotYourRank : Refusal::NotInGuild);
+  return nullptr;
+}
+
+std::shared_ptr<Guild> FoundGuild(WorldService& world, const std::string& name,
+                                  const std::shared_ptr<Player>& leader) {
+  enum UnitKind : std::uint16_t { General = 1, Tower, Soldier };
+  constexpr std::uint32_t soldier = 20201091, lockedSoldier = 20201093;
+  constexpr std::uint32_t general = 20202094, lockedGeneral = 10203010;
+  constexpr std::array<std::uint32_t, 2> towers{20301001, 20301002};
+  constexpr std::uint16_t places = 6;
+
+  const auto guild = std::make_shared<Guild>();
+  guild->world = leader->world;
+  guild->name = name;
+  guild->units = {{soldier, Soldier, 0, 1}, {general, General, 0, 1},       {towers[0], Tower, 0, 1},
+                  {towers[1], Tower, 0, 1}, {lockedSoldier, Soldier, 0, 0}, {lockedGeneral, General, 0, 0}};
+  for (std::uint16_t place = 1; place <= places; ++place) {
+    guild->defence.push_back({place, Tower, towers[place % towers.size()]});
+    guild->defence.push_back({place, Soldier, soldier});
+  }
+  guild->defence.push_back({1, General, general});
+  guild->targets = {.growTargetMerc = lockedSoldier, .growTargetMercBoss = lockedGeneral};
+  AllOf(world, guild->world).push_back(guild);
+  guild->id = ++world.Of<Registry>().lastId;
+  JoinGuild(world, guild, leader, GuildGrade::Leader);
+  return guild;
+}
+
+void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
+               const std::shared_ptr<Player>& player, GuildGrade grade) {
+  for (const auto& other : AllOf(world, player->world)) {
+    if (std::erase(other->applicants, player) > 0) TellOfApplicants(world, *other);
+  }
+  guild->members.push_back({.player = player, .grade = grade, .joined = world.SecondsSince1970()});
+  player->guild = guild;
+  ShowGuild(world, *player);
+}
+
+void LeaveGuild(WorldService& world, Player& player) {
+  const auto guild = player.guild.lock();
+  if (!guild) return;
+  player.guild.reset();
+  std::erase_if(guild->members, [&player](const auto& member) { return member.player.get() == &player; });
+  if (guild->members.empty()) {
+    std::erase(AllOf(world, guild->world), guild);
+  } else if (guild->Leader().grade != GuildGrade::Leader) {
+    std::ranges::max_element(guild->members, {}, &GuildMember::grade)->grade = GuildGrade::Leader;
+  }
+  const auto place = world.PlaceOf(player);
+  if (!place) return;
+  Receive_HeroGuild_Leave news(SM_HERO_GUILD_LEAVE);
+  news.objectID = player.placing.objectId;
+  world.TellAll(*place, news);
+}
+
+void ShowGuild(WorldService& world, const Player& player) {
+  const auto guild = player.guild.lock();
+  const auto place = world.PlaceOf(player);
+  if (!guild || !place) return;
+  if (WorldGuest* guest = world.GuestOf(player)) SendOwnGuild(world, *guest);
+  Receive_HeroGuildInfo_For_Other seen(SM_HERO_GUILD_INFO_FOR_OTHER);
+  seen.sInfo = {player.placing.objectId, guild->name, guild->mark, guild->id};
+  world.TellOthers(*place, player, seen);
+}
+
+void TellGuild(WorldService& world, const Guild& guild, ReceivePacket& message) {
+  for (const auto& member : guild.members) {
+    if (WorldGuest* guest = world.GuestOf(*member.player); guest && guest->place) world.Send(*guest, message);
+  }
+}
+
+bool PayFromGuild(WorldService& world, Guild& guild, WealthType currency, std::uint64_t amount) {
+  std::uint64_t& funds = Funds(guild, currency);
+  if (funds < amount) return false;
+  TellFunds(world, guild, currency, funds -= amount);
+  return true;
+}
+
+void AddToGuild(WorldService& world, Guild& guild, WealthType currency, std::uint64_t amount) {
+  TellFunds(world, guild, currency, Funds(guild, currency) += amount);
+}
+
+CSPACKET_Guild_Detail_Info DetailsOf(WorldService& world, const Guild& guild) {
+  auto details = Described<CSPACKET_Guild_Detail_Info>(world, guild);
+  details.warCnt = guild.wars;
+  details.growTargetMerc = guild.targets.growTargetMerc;
+  details.growTargetMercBoss = guild.targets.growTargetMercBoss;
+  details.growTargetTower = guild.targets.growTargetTower;
+  details.guildWarState = static_cast<std::uint32_t>(guild.warState);
+  return details;
+}
+
+CSPACKET_Guild_Info SummaryOf(WorldService& world, const Guild& guild) {
+  return Described<CSPACKET_Guild_Info>(world, guild);
+}
+
+CSPACKET_Guild_Member_Info RecordOf(WorldService& world, const Guild& guild, const GuildMember& member) {
+  Player& player = *member.player;
+  const Hero& hero = player.Leader();
+  CSPACKET_Guild_Member_Info record;
+  record.guildIdx = guild.id;
+  record.userIdx = MemberKey(player);
+  record.nickName = player.nickname;
+  record.charType = player.leader;
+  record.charLevel = static_cast<std::uint32_t>(hero.Level());
+  record.battlePower = HeroStats(hero).BattlePower();
+  record.memberGrade = static_cast<std::uint32_t>(member.grade);
+  record.visitDate = record.lastPlayDate = player.hasClient ? LastSeen(player) : world.SecondsSince1970();
+  record.isEntryWar = member.wantsWar;
+  record.selectedEntryWar = member.isEntered;
+  record.regDate = member.joined;
+  record.guild_contribution = hero.purse.Amount(WealthType::guild_Contribution);
+  return record;
+}
+
+std::vector<CSPACKET_Guild_Member_Info> MembersOf(WorldService& world, const Guild& guild) {
+  std::vector<CSPACKET_Guild_Member_Info> records;
+  for (const auto& member : guild.members) records.push_back(RecordOf(world, guild, member));
+  return records;
+}
+
+std::vector<std::uint64_t> SubLeadersOf(const Guild& guild) {
+  std::vector<std::uint64_t> keys;
+  for (const auto& member : guild.members) {
+    if (member.grade == GuildGrade::SubLeader) keys.push_back(MemberKey(*member.player));
+  }
+  return keys;
+}
+
+} // namespace practice

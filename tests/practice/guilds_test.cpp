@@ -1,0 +1,177 @@
+// Guilds over the wire: founded, joined, led, fed and left.
+#include <gmock/gmock.h>
+
+#include "kit/wire_game.h"
+#include "practice/guilds/guilds.h"
+#include "practice/world/news.h"
+#include "practice/world/party.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/guild/hostile_guilds.h"
+#include "protocol/hero/hero.h"
+#include "protocol/social/mail.h"
+
+using practice::GuildGrade;
+using practice::MemberKey;
+using practice::Refusal;
+using testing::Each;
+using testing::ElementsAre;
+using testing::Field;
+using testing::IsEmpty;
+using testing::SizeIs;
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+class GuildOverTheWire : public WireGame {
+ protected:
+  static Request_Guild_Regist Founding(const std::string& name, const std::string& joinType = "M") {
+    Request_Guild_Regist request(CM_GUILD_REGIST);
+    request.m_GuildRegist = {
+        .name = name, .markId = 1, .joinType = joinType, .introduction = {}, .notice = "Hi"};
+    return request;
+  }
+  void Found(const std::string& joinType = "M") {
+    ASSERT_EQ(Ask<Receive_Guild_Regist>(Founding("Lions", joinType), SM_GUILD_REGIST).m_GuildDetailInfo.name,
+              "Lions");
+  }
+  practice::Guild& Own() { return *Guest().player->guild.lock(); }
+  // One who has been admitted.
+  std::uint64_t Newcomer() {
+    practice::TellNews(server.world, "guild-seeker");
+    const std::uint64_t key = MemberKey(*Own().applicants.back());
+    player.world.Send(About(CM_GUILD_MEMBER_APPROVAL, &Request_Guild_Member_Approval::m_nUserIdx, key));
+    player.world.Await(SM_GUILD_MEMBER_APPROVAL);
+    return key;
+  }
+  template <class Request>
+  static Request Of(WorldMap_CM_Protocol id, std::uint64_t key) {
+    return About(id, &Request::m_nUserIdx, key);
+  }
+  template <class Request>
+  static Request To(WorldMap_CM_Protocol id, const practice::Guild& guild) {
+    return About(id, &Request::m_nGuildIdx, guild.id);
+  }
+  practice::Guild& First(const std::string& joinType) {
+    return **std::ranges::find(practice::GuildsOf(server.world, 1), joinType, &practice::Guild::joinType);
+  }
+};
+
+} // namespace
+
+TEST_F(GuildOverTheWire, IsFoundedForGoldAndReadyForAWar) {
+  const std::uint64_t gold = Hero().purse.Amount(WealthType::Gold);
+  EXPECT_EQ(RefusalOf(Founding("X")), Refusal::WrongGuildName);
+  EXPECT_EQ(RefusalOf(Founding("Embers")), Refusal::GuildNameTaken);
+  EXPECT_EQ(RefusalOf(Of<Request_Guild_Entitle>(CM_GUILD_ENTITLE, 1)), Refusal::NotInGuild);
+  EXPECT_EQ(Hero().purse.Amount(WealthType::Gold), gold);
+  Found();
+  EXPECT_EQ(Hero().purse.Amount(WealthType::Gold), gold - 10000);
+  EXPECT_EQ(RefusalOf(Founding("Tigers")), Refusal::InGuildAlready);
+
+  const auto info = Ask<Receive_Guild_Info>(Request_Guild_Info(CM_GUILD_INFO), SM_GUILD_INFO);
+  EXPECT_EQ(info.m_GuildInfo.masterUserIdx, info.m_MyInfo.userIdx);
+  EXPECT_EQ(info.m_MyInfo.memberGrade, 2);
+  EXPECT_THAT(info.m_listMembers, SizeIs(1));
+  EXPECT_THAT(info.m_listGuildWarSetting, SizeIs(13)); // towers, soldiers and a general
+  const auto other = Ask<Receive_HeroOtherHeroInfo>(
+      About(CM_HERO_OTHER_HERO_INFO, &Request_HeroOtherHeroInfo::nickName, std::string("Veteran")),
+      SM_HERO_OTHER_HERO_INFO);
+  EXPECT_EQ(other.guild_name, "Lions");
+}
+
+TEST_F(GuildOverTheWire, PeopleComeAndAreLed) {
+  Found();
+  EXPECT_TRUE(InTime([this] { return Own().applicants.size() == 2; }));
+  const auto refused = MemberKey(*Own().applicants.front());
+  player.world.Send(Of<Request_Guild_Member_Not_Approval>(CM_GUILD_MEMBER_NOT_APPROVAL, refused));
+  player.world.Await(SM_GUILD_MEMBER_NOT_APPROVAL);
+  const std::uint64_t deputy = Newcomer(), member = Newcomer();
+
+  EXPECT_EQ(RefusalOf(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST)), Refusal::LeaderIsNotAlone);
+  EXPECT_EQ(RefusalOf(Of<Request_Guild_Authority>(CM_GUILD_AUTHORITY, deputy)), Refusal::NotYourRank);
+  player.world.Send(Of<Request_Guild_Entitle>(CM_GUILD_ENTITLE, deputy));
+  EXPECT_EQ(player.world.Await<Receive_Guild_Entitle>(SM_GUILD_ENTITLE).m_GuildAuth.nMemberGrade, 1);
+  EXPECT_EQ(RefusalOf(Of<Request_Guild_Member_Exile>(CM_GUILD_MEMBER_EXILE, deputy)), Refusal::NotYourRank);
+  player.world.Send(Of<Request_Guild_Authority>(CM_GUILD_AUTHORITY, deputy));
+  EXPECT_THAT(player.world.Await<Receive_Guild_Authority>(SM_GUILD_AUTHORITY).m_listGuildAuth,
+              ElementsAre(Field(&CSPACKET_Guild_Auth::nMemberGrade, 1),
+                          Field(&CSPACKET_Guild_Auth::nMemberGrade, 2)));
+  EXPECT_EQ(RefusalOf(Of<Request_Guild_Entitle>(CM_GUILD_ENTITLE, member)), Refusal::NotYourRank);
+  player.world.Send(Of<Request_Guild_Member_Exile>(CM_GUILD_MEMBER_EXILE, member));
+  player.world.Await(SM_GUILD_MEMBER_EXILE);
+  player.world.Send(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST));
+  player.world.Await(SM_GUILD_MEMBER_UNREGIST);
+  player.world.Await(SM_HERO_GUILD_LEAVE);
+  EXPECT_FALSE(Guest().player->guild.lock());
+}
+
+TEST_F(GuildOverTheWire, IsSearchedForAndJoined) {
+  Request_Guild_Search search(CM_GUILD_SEARCH);
+  search.m_GuildSeachInfo.joinTypeB = "A";
+  const auto find = [&] {
+    return Ask<Receive_Guild_Search>(Request_Guild_Search(search), SM_GUILD_SEARCH).m_listGuildInfo;
+  };
+  EXPECT_THAT(find(), Each(Field(&CSPACKET_Guild_Info::joinType, "A")));
+  search.m_GuildSeachInfo.joinTypeB = {};
+  search.m_GuildSeachInfo.from = 20;
+  EXPECT_THAT(find(), SizeIs(4)); // the last page
+
+  const auto apply = [&](const std::string& joinType) {
+    return To<Request_Guild_Member_Regist>(CM_GUILD_MEMBER_REGIST, First(joinType));
+  };
+  EXPECT_EQ(RefusalOf(apply("B")), Refusal::GuildClosed);
+  Ask(apply("M"), SM_GUILD_MEMBER_REGIST_M);
+  EXPECT_EQ(RefusalOf(apply("M")), Refusal::AppliedAlready);
+  const auto listed = [&] {
+    return Ask<Receive_Guild_Member_Approval_Myinfo>(
+        Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO),
+        SM_GUILD_MEMBER_APPROVAL_MYINFO);
+  };
+  EXPECT_THAT(listed().m_listApprovalInfo, SizeIs(1));
+  Ask(To<Request_Guild_Member_Approval_Myinfo_Delete>(CM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE, First("M")),
+      SM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE);
+  EXPECT_THAT(listed().m_listApprovalInfo, IsEmpty());
+
+  Ask(apply("M"), SM_GUILD_MEMBER_REGIST_M);
+  Wait(25);
+  EXPECT_EQ(listed().m_nGuildIdx, First("M").id); // its leader has admitted him
+  Ask(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST), SM_GUILD_MEMBER_UNREGIST);
+  const auto joined = Ask<Receive_Guild_Member_Regist_A>(apply("A"), SM_GUILD_MEMBER_REGIST_A);
+  EXPECT_EQ(joined.m_MyInfo.memberGrade, 0);
+  EXPECT_EQ(joined.m_listMembers.size(), First("A").members.size());
+}
+
+TEST_F(GuildOverTheWire, LivesOnWhatItsMembersGive) {
+  Found("B");
+  const auto donate = [](WealthType currency, std::uint64_t amount) {
+    Request_Guild_Donation request(CM_GUILD_DONTATION);
+    request.nDonationType = static_cast<std::uint32_t>(currency);
+    request.nDonationQty = amount;
+    return request;
+  };
+  EXPECT_EQ(RefusalOf(donate(WealthType::Cash, 10)), Refusal::NotUsable);
+  const std::uint64_t points = Hero().purse.Amount(WealthType::GuildPoint);
+  const auto gift = Ask<Receive_Guild_Donation>(donate(WealthType::Crystal, 10), SM_GUILD_DONATION);
+  EXPECT_EQ(gift.nFinalGuildSeal, 10);
+  EXPECT_EQ(gift.nFinalCharGuildPoint, points + 2);
+
+  RequestGuildHostileSet declare(CM_GUILD_HOSTILE_SET);
+  declare.costType = 2;
+  declare.guildID = First("A").id;
+  EXPECT_EQ(Ask<ReceiveGuildHostileSet>(RequestGuildHostileSet(declare), SM_GUILD_HOSTILE_SET).nGuildID,
+            declare.guildID);
+  EXPECT_EQ(Own().seals, 0);
+  EXPECT_EQ(RefusalOf(declare), Refusal::HostileAlready);
+  declare.guildID = First("M").id;
+  EXPECT_EQ(RefusalOf(declare), Refusal::GuildTooPoor);
+
+  const auto state = Ask<Receive_Guild_Member_Attendance>(
+      Request_Guild_Member_Attendance(CM_GUILD_MEMBER_ATTENDANCE), SM_GUILD_MEMBER_ATTENDANCE);
+  EXPECT_EQ(state.nCurPoint, 5);
+  EXPECT_FALSE(state.bAttendanceAble);
+  EXPECT_EQ(RefusalOf(Request_Guild_Member_Attendance(CM_GUILD_MEMBER_ATTENDANCE)), Refusal::AttendedAlready);
+  const auto rewards =
+      Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 1), SM_POST_LIST);
+  EXPECT_THAT(rewards.listPost, SizeIs(3)); // of the first tier
+}
