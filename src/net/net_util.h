@@ -15,18 +15,17 @@ class NetUtil {
   }
   // Throws when the text is no JSON, or no such record.
   template <class T>
-  static T ToObject(std::string_view json) {
+  static T ToObject(std::string_view json, T record = T()) {
     const nlohmann::json parsed = ParseJson(json);
     if (parsed.is_discarded()) throw std::invalid_argument("the text is no JSON");
-    T record;
     JsonFields::Read(parsed, record);
     return record;
   }
   // None where that throws.
   template <class T>
-  static std::optional<T> TryToObject(std::string_view json) {
+  static std::optional<T> TryToObject(std::string_view json, T record = T()) {
     try {
-      return ToObject<T>(json);
+      return ToObject<T>(json, std::move(record));
     } catch (const std::exception&) {
       return std::nullopt;
     }

@@ -63,6 +63,7 @@ void UI_PopupSelectInvenItem::OpenPopup(const TableDataJournalItemList& row, int
   SharedItems found = SupportManager::instance->GetJournalItemBookData().GetCanRegisterItemList(row);
   if (found.empty()) return;
   ClearSavedSelecedItems();
+  ++opening;
   selectInvenItemType = JournalItemBook;
   tableData = &row;
   remainRegisterValue = remain;
@@ -146,8 +147,8 @@ void UI_PopupSelectInvenItem::OnClick_Regist() {
 // What is marked now, not what was touched last.
 void UI_PopupSelectInvenItem::Regist() {
   if (!selectItem || !tableData) return;
-  const AskHearer closes{*this, [this, entry = tableData](AskEnd end) {
-                           if (end == AskEnd::Answered && tableData == entry) ClosePopup();
+  const AskHearer closes{*this, [this, asked = opening](AskEnd end) {
+                           if (end == AskEnd::Answered && tableData && opening == asked) ClosePopup();
                          }};
   const auto book = static_cast<std::uint32_t>(tableData->two_key);
   const SharedItems picked = InSelection();

@@ -53,5 +53,6 @@ class UI_PopupSelectInvenItem : public Component {
   const TableDataJournalItemList* tableData = nullptr;
   SharedItem selectItem;
   int remainRegisterValue = 0;
+  int opening = 0; // an answer closes only the popup that has asked
   BackEntry backEntry;
 };

@@ -163,7 +163,7 @@ void UI_Mail::AskForGoods(std::uint64_t postIdx) {
   Request_Post_Receive request(CM_POST_RECEIVE);
   request.post_id = postIdx;
   request.post_box_type = static_cast<std::uint8_t>(curr_boxType);
-  AskOnce(request);
+  AskOnce(request, ReadsAnew());
 }
 
 void UI_Mail::AskToDelete(const RES_PostEntity& post) {
@@ -174,7 +174,14 @@ void UI_Mail::AskToDelete(const RES_PostEntity& post) {
 void UI_Mail::EventClickedDeleteButton(std::int64_t postIdx) {
   Request_Post_Delete request(CM_POST_DELETE);
   request.nPostIdx = static_cast<std::uint64_t>(postIdx);
-  AskOnce(request);
+  AskOnce(request, ReadsAnew());
+}
+
+// What is refused may have run out while it was listed.
+AskHearer UI_Mail::ReadsAnew() {
+  return {*this, [this](AskEnd end) {
+            if (end == AskEnd::Refused && Object().Active()) AskFor({curr_boxType, 0});
+          }};
 }
 
 void UI_Mail::RemovePosts(MailBoxType from, std::span<const std::uint64_t> ids) {

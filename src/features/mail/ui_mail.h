@@ -8,6 +8,7 @@
 #include "engine/scene/event_listener.h"
 #include "engine/scene/kind.h"
 #include "features/mail/post_types.h"
+#include "net/ask_once.h"
 #include "ui/hub/back_entry.h"
 
 class UI_PanelMailBox;
@@ -58,6 +59,7 @@ class UI_Mail : public Component, public EventListener {
   void EventCloseMail();
   void AskFor(const Page& page);
   void AskForGoods(std::uint64_t postIdx);
+  AskHearer ReadsAnew();
   void ShowPosts();
 
   Ref<UI_PanelMailBox> box;

@@ -24,6 +24,7 @@ namespace {
 
 constexpr std::int32_t giftToken = 5156; // the item without which no crystals can be given
 constexpr std::int64_t wealthStep = 100;
+constexpr float besideGift = 140; // where the button to send lies
 
 bool MayGiveCrystals() {
   const auto item = FindSystemVariable(giftToken);
@@ -43,6 +44,7 @@ void UI_SendMail::Describe(Kind<UI_SendMail>& kind) {
   using Self = UI_SendMail;
   kind.Widget("Frame/NickNameInput", &Self::NickNameInput);
   kind.Widget("Frame/ContentInput", &Self::ContentInput);
+  kind.Widget("Frame/SendButton", &Self::sendButton);
   kind.Widget("Frame/SendGreenRubyButton", &Self::SendGreenRubyButton);
   kind.Widget("Frame/SendGreenRubyButton/LabelSendGreenRuby", &Self::LabelSendGreenRuby);
   kind.Widget("Frame/PopupSendWealth", &Self::PopupSendWealth);
@@ -75,7 +77,10 @@ void UI_SendMail::EventOpenSendMail(const std::string& nickname) {
   Object().SetActive(true);
   NickNameInput->SetText(nickname);
   ContentInput->SetText("");
-  SendGreenRubyButton->SetActive(MayGiveCrystals());
+  const bool mayGive = MayGiveCrystals();
+  SendGreenRubyButton->SetActive(mayGive);
+  const auto place = sendButton->LocalPosition();
+  sendButton->SetLocalPosition({mayGive ? besideGift : 0, place.y, place.z});
   SetSendWealth(0);
   ClosePopupSendWealth();
   confirmButton->AllowWhile([this] { return chosenWealth <= Held(); });

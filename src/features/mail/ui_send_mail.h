@@ -35,7 +35,7 @@ class UI_SendMail : public Component, public EventListener {
   void ClosePopupSendWealth();
 
   Ref<InputField> NickNameInput, ContentInput, wealthInput;
-  Ref<SceneObject> SendGreenRubyButton, PopupSendWealth;
+  Ref<SceneObject> sendButton, SendGreenRubyButton, PopupSendWealth;
   Ref<Label> LabelSendGreenRuby, myWealth;
   Ref<DimButton> confirmButton;
 

@@ -63,7 +63,7 @@ void MarketSearchBoxes::KindBox(bool next) {
 
 void MarketSearchBoxes::GradeBox(bool next) {
   const auto kinds = Kinds();
-  if (kinds.empty()) return;
+  if (kinds.empty() || tree->NodeList(kinds[SearchBoxInfo.Kind]).empty()) return; // it has no grades
   const int least = kinds[SearchBoxInfo.Kind]->Grade_Min, most = kinds[SearchBoxInfo.Kind]->Grade_Max;
   SearchBoxInfo.Grade += next ? 1 : -1;
   if (SearchBoxInfo.Grade > most) SearchBoxInfo.Grade = least;
@@ -81,7 +81,9 @@ void MarketSearchBoxes::SearchDataSetting() {
   if (kinds.empty()) return;
   category->SetText(CommonMethod::GetLocalText(Categories()[SearchBoxInfo.Category]->Category_Name));
   kindLabel->SetText(CommonMethod::GetLocalText(kinds[SearchBoxInfo.Kind]->Category_Name));
-  grade->SetText(CommonMethod::GetLocalText(fmt::format("IDS_Item_Grade_{}", SearchBoxInfo.Grade)));
+  const bool hasGrades = !tree->NodeList(kinds[SearchBoxInfo.Kind]).empty();
+  grade->SetText(hasGrades ? CommonMethod::GetLocalText(fmt::format("IDS_Item_Grade_{}", SearchBoxInfo.Grade))
+                           : "-");
   sort->SetText(CommonMethod::GetLocalText(SearchBoxInfo.highestFirst ? "IDS_Trade_Search_Sort_Sell_Down"
                                                                       : "IDS_Trade_Search_Sort_Sell_Up"));
 }

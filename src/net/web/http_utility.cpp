@@ -1,14 +1,16 @@
 #include "net/web/http_utility.h"
 
 #include "core/helpers/log_mgr.h"
-#include "engine/base/crypto.h"
+#include "engine/base/compression.h"
 #include "engine/base/game_time.h"
-#include "engine/host/web.h"
+#include "engine/base/text_parts.h"
 #include "net/network_manager.h"
+#include "net/web/security.h"
 
 namespace {
 
-constexpr double timeout = 20; // of game time
+constexpr double timeout = 20;
+constexpr std::size_t mostUnpacked = 16 << 20;
 
 void Deliver(const INetFunction& func, const std::string& json) {
   try {
@@ -18,7 +20,8 @@ void Deliver(const INetFunction& func, const std::string& json) {
   }
 }
 
-void DeliverFailure(const INetFunction& func, const REQ_BASE& data, Ref_CmdResult code, std::string error) {
+void DeliverFailure(const INetFunction& func, const WebRequestRecord& data, Ref_CmdResult code,
+                    std::string error) {
   CommandResult result;
   result.cmd = data.cmd;
   result.cmdString = std::move(error);
@@ -34,23 +37,47 @@ std::optional<std::string> EnvelopeIn(std::string_view body) {
   return NetUtil::TryToObject<CommandResult>(json) ? std::optional(std::move(json)) : std::nullopt;
 }
 
-} // namespace
-
-std::string HttpUtility::MakePath(std::string url, const std::vector<std::string>& parameter) {
-  for (const std::string& segment : parameter) url += "/" + segment;
-  return url + "/";
+// Later commands carry the session's cookie.
+void AddCookie(WebRequestRecord& data) {
+  const auto entity = dynamic_cast<REQ_BASEEntity*>(&data);
+  if (!entity) return;
+  entity->ashfen = NetworkManager::instance().cookie;
+  if (entity->ashfen == "0") LogMgr::LogWarning(LogEnum::Default, "cookie 값이 이상함");
 }
 
-Routine HttpUtility::HttpPost(std::string url, INetFunction func, std::shared_ptr<REQ_BASE> data,
-                              double waitSeconds, std::vector<std::string> parameter) {
+// Real time: a paused game doesn't hold it up.
+Wait UntilFinished(std::shared_ptr<WebCall> call) {
+  return Until(
+      [call, end = Time().unscaledTime + timeout] { return call->Finished() || Time().unscaledTime >= end; });
+}
+
+WebAnswer Perform(WebRequest request) {
+  WebAnswer answer = SendWebAndWait(std::move(request));
+  if (!answer.Ok()) throw std::runtime_error(answer.error);
+  return answer;
+}
+
+} // namespace
+
+std::string HttpUtility::GetFullPath(std::string url, const Path& path) {
+  for (const std::string& segment : path) url += "/" + segment;
+  return url;
+}
+
+std::string HttpUtility::MakePath(std::string url, const Path& parameter) {
+  return GetFullPath(std::move(url), parameter) + "/";
+}
+
+Routine HttpUtility::HttpPost(std::string url, INetFunction func, std::shared_ptr<WebRequestRecord> data,
+                              double waitSeconds, Path parameter) {
   if (NetworkManager::instance().isreconnet) co_return;
-  if (waitSeconds > 0) co_await Seconds(waitSeconds);
+  if (waitSeconds > 0) co_await RealSeconds(waitSeconds);
+  AddCookie(*data);
   const auto call = SendWeb({.url = MakePath(url, parameter),
                              .method = "POST",
                              .headers = {"Content-Type: application/text; charset=utf-8"},
                              .body = ToBase64(BytesOf(NetUtil::ToJson(*data)))});
-  const double end = Time().time + timeout;
-  co_await Until([call, end] { return call->Finished() || Time().time >= end; });
+  co_await UntilFinished(call);
   if (!call->Finished()) {
     call->Cancel();
     DeliverFailure(func, *data, Ref_CmdResult::SERVER_TIMEOUT, {});
@@ -65,14 +92,79 @@ Routine HttpUtility::HttpPost(std::string url, INetFunction func, std::shared_pt
 
 Routine HttpUtility::HttpGet(std::string url, INetFunction func,
                              std::function<void(ResultCode, const std::string&)> failFunc, double waitSeconds,
-                             std::vector<std::string> parameter) {
+                             Path parameter) {
   if (NetworkManager::instance().isreconnet) co_return;
-  if (waitSeconds > 0) co_await Seconds(waitSeconds);
+  if (waitSeconds > 0) co_await RealSeconds(waitSeconds);
   const auto call = SendWeb({.url = MakePath(url, parameter)});
-  co_await Until([call] { return call->Finished(); });
+  co_await UntilFinished(call);
+  if (!call->Finished()) call->Cancel();
   if (call->Answer().Ok()) {
     Deliver(func, call->Answer().body);
   } else if (failFunc) {
     failFunc(ResultCode::ERROR, call->Answer().error);
+  }
+}
+
+WebAnswer HttpUtility::HttpPostPerform(std::string url, WebRequestRecord& parameter) {
+  return Perform({.url = std::move(url),
+                  .method = "POST",
+                  .headers = {"Content-Type: application/text"},
+                  .body = NetUtil::ToJson(parameter),
+                  .timeout = timeout});
+}
+
+std::string HttpUtility::HttpPostToString(std::string url, WebRequestRecord& parameter, const Path& path) {
+  return HttpPostPerform(GetFullPath(std::move(url), path), parameter).body;
+}
+
+int HttpUtility::HttpPost(std::string url, WebRequestRecord& parameter, const Path& path) {
+  return HttpPostPerform(GetFullPath(std::move(url), path), parameter).status;
+}
+
+WebAnswer HttpUtility::HttpGet(std::string url, const Path& parameter) {
+  return Perform({.url = GetFullPath(std::move(url), parameter), .timeout = timeout});
+}
+
+int HttpUtility::HttpDelete(std::string url, const std::string& path, std::string* result) {
+  WebAnswer answer =
+      Perform({.url = GetFullPath(std::move(url), {path}), .method = "DELETE", .timeout = timeout});
+  if (result) *result = std::move(answer.body);
+  return answer.status;
+}
+
+Bytes HttpUtility::GZipToByte(std::string_view text) {
+  return Gzip(BytesOf(Trim(text)));
+}
+
+std::string HttpUtility::GZipToString(std::string_view text) {
+  return ToBase64(GZipToByte(text));
+}
+
+std::optional<std::string> HttpUtility::GZipFromByte(ByteView bytes) {
+  const auto unpacked = Inflate(bytes, mostUnpacked);
+  return unpacked ? std::optional<std::string>(std::in_place, unpacked->begin(), unpacked->end())
+                  : std::nullopt;
+}
+
+std::optional<std::string> HttpUtility::GZipFromString(std::string_view text) {
+  const auto bytes = FromBase64(Trim(text));
+  return bytes ? GZipFromByte(*bytes) : std::nullopt;
+}
+
+std::optional<std::string> HttpUtility::SetEncryptGzip(std::string_view text) {
+  try {
+    return Security::Encrypt(GZipToString(text));
+  } catch (const std::exception& failure) {
+    LogMgr::LogWarning(LogEnum::Default, "Exception SetEncryptGzip : {}", failure.what());
+    return std::nullopt;
+  }
+}
+
+std::optional<std::string> HttpUtility::GetDecryptGzip(std::string_view text) {
+  try {
+    const std::string plain = Security::Decrypt(text);
+    return GZipFromString(plain.substr(0, plain.find('\0', 1))); // zeros fill its last block
+  } catch (const std::exception&) {
+    return std::nullopt;
   }
 }

@@ -18,18 +18,19 @@ INetFunction NetFunction(std::function<void(const T&)> function) {
 void ShowCommandFailure(const CommandResult& result);
 void ShowAlarms(const RES_BASE& record);
 
-// For answers to commands: hands over the code and the result record, which is empty when the command failed.
-// `post` hears of the code first.
+// For answers to commands: hands over the code and the result record, which is as `fresh` when the command
+// failed. `post` hears of the code first.
 template <std::derived_from<RES_BASE> T>
 INetFunction NetCommandFunction(std::function<void(Ref_CmdResult, const T&)> function,
-                                std::function<void(Ref_CmdResult)> post) {
-  return [function, post](const std::string& json) {
+                                std::function<void(Ref_CmdResult)> post, T fresh = T()) {
+  return [function, post, fresh](const std::string& json) {
     auto result = NetUtil::ToObject<CommandResult>(json);
-    auto read = result.cmdResult == Ref_CmdResult::SUCCESS ? NetUtil::TryToObject<T>(result.data) : T();
+    auto read =
+        result.cmdResult == Ref_CmdResult::SUCCESS ? NetUtil::TryToObject<T>(result.data, fresh) : fresh;
     if (!read) result.cmdResult = Ref_CmdResult::SERVER_RESPONSE_IS_NULL;
     if (post) post(result.cmdResult);
     const bool failed = result.cmdResult != Ref_CmdResult::SUCCESS;
-    T record = std::move(read).value_or(T());
+    T record = std::move(read).value_or(fresh);
     if constexpr (std::derived_from<T, RES_BASEEntity>) {
       record.cmd = result.cmd;
       if (failed) record.data = result.data;

@@ -8,6 +8,7 @@
 namespace {
 
 Aes Cipher() {
+  if (Security::keySource.empty()) throw std::logic_error("No key is set");
   Aes aes;
   std::ranges::copy(Digest(DigestKind::Md5, BytesOf(Security::keySource)), aes.key.begin());
   std::ranges::copy(Digest(DigestKind::Md5, BytesOf(Security::startSource)), aes.start.begin());

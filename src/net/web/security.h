@@ -5,7 +5,8 @@
 // Enciphers texts for the web server: AES, as Base64 text.
 class Security {
  public:
-  // Key and first block are the MD5 digests of these two. Settings of the program.
+  // Key and first block are the MD5 digests of these two. Settings of the program; both operations throw
+  // std::logic_error while there is no key.
   static inline std::string keySource;
   static inline std::string startSource;
 

@@ -1,8 +1,10 @@
 #include "net/web/web_commands.h"
 
 #include "core/helpers/log_mgr.h"
+#include "engine/host/web.h"
 #include "net/network_manager.h"
 #include "net/web/http_utility.h"
+#include "net/web/web_record.h"
 
 std::function<void(Ref_CmdResult)> WebCommands::NextInLine() {
   if (!NetworkManager::instance().UseNetwork) return {};
@@ -20,12 +22,21 @@ void WebCommands::Enqueue(Command command, double waitForSeconds) {
   if (alone) Post(waitForSeconds);
 }
 
+void WebCommands::Request(std::shared_ptr<ShapedCommand> packet,
+                          std::function<void(Ref_CmdResult, const ShapedResult&)> res,
+                          double waitForSeconds) {
+  Enqueue({packet, NetCommandFunction<ShapedResult>(res, NextInLine(), ShapedResult(packet->ResultName()))},
+          waitForSeconds);
+}
+
 void WebCommands::Post(double waitForSeconds) {
+  if (NetworkManager::instance().isreconnet) commands.clear(); // the sign-in begins a new line
+  if (commands.empty()) return;
   const Command& first = commands.front();
   first.packet->seq = seq;
   posting.Stop();
-  posting = StartRoutine(
-      HttpUtility::HttpPost(m_url, first.function, first.packet, waitForSeconds, {"Contents", TokenID}));
+  posting = StartRoutine(HttpUtility::HttpPost(m_url, first.function, first.packet, waitForSeconds,
+                                               {"Contents", EscapeForUrl(TokenID)}));
 }
 
 void WebCommands::Request_New(WebCmd command) {
@@ -33,19 +44,17 @@ void WebCommands::Request_New(WebCmd command) {
 }
 
 void WebCommands::Retry() {
-  if (!commands.empty()) Post(0);
+  Post();
 }
 
 void WebCommands::RES_Contents(Ref_CmdResult code) {
-  if (code == Ref_CmdResult::CONNECT_ERROR)
-    return LogMgr::Log(LogEnum::Default, "RES_Contents CONNECT_ERROR");
-  if (code == Ref_CmdResult::SERVER_TIMEOUT) {
-    LogMgr::Log(LogEnum::Default, "RES_Contents SERVER_TIMEOUT");
+  if (code == Ref_CmdResult::CONNECT_ERROR || code == Ref_CmdResult::SERVER_TIMEOUT) {
+    LogMgr::Log(LogEnum::Default, "RES_Contents {}", NameOf(code));
   } else {
     seq = static_cast<std::int32_t>(sequence());
   }
   commands.pop_front();
-  if (!commands.empty()) Post(0);
+  Post();
 }
 
 void WebCommands::AnswerLocally(const Command& command) {
@@ -78,7 +87,7 @@ void WebCommands::Login(std::string url, std::string onPlatform, std::string use
     res(result);
   };
   StartRoutine(HttpUtility::HttpGet(m_url, NetFunction<LoginResult>(begin), {}, 0,
-                                    {"Contents", platform + ":" + userID}));
+                                    {"Contents", EscapeForUrl(platform) + ":" + EscapeForUrl(userID)}));
 }
 
 void WebCommands::RES_Login(const LoginResult& result) {

@@ -10,6 +10,9 @@
 #include "engine/scene/component.h"
 #include "net/web/net_function.h"
 
+struct ShapedCommand;
+struct ShapedResult;
+
 // The commands to the web server: one is under way at a time, the others wait in line.
 class WebCommands : public Component {
  public:
@@ -21,6 +24,8 @@ class WebCommands : public Component {
                double waitForSeconds = 0) {
     Enqueue({packet, NetCommandFunction<T>(res, NextInLine())}, waitForSeconds);
   }
+  void Request(std::shared_ptr<ShapedCommand> packet,
+               std::function<void(Ref_CmdResult, const ShapedResult&)> res, double waitForSeconds = 0);
   // The commands of entities are retired: they are noted, and go nowhere.
   static void Request_New(WebCmd command);
   // Sends the first in line again.
@@ -47,7 +52,7 @@ class WebCommands : public Component {
   void Enqueue(Command command, double waitForSeconds);
   void AnswerLocally(const Command& command);
   CmdResult Dispatch(const std::string& cmdString, const std::string& json);
-  void Post(double waitForSeconds);
+  void Post(double waitForSeconds = 0);
   void RES_Contents(Ref_CmdResult code);
   void RES_Login(const LoginResult& result);
 

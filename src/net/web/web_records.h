@@ -10,23 +10,44 @@
 
 // The envelopes of web commands: what every command and every answer has.
 
-struct REQ_BASE {
-  REQ_BASE() = default;
-  explicit REQ_BASE(WebCmd command) : cmd(command), cmdString(NameOf(command)) {}
-  virtual ~REQ_BASE() = default;
+struct WebRequestRecord {
+  WebRequestRecord() = default;
+  explicit WebRequestRecord(WebCmd command)
+      : cmd(command), cmdString(command == WebCmd::UNKNOWN ? "" : NameOf(command)) {}
+  virtual ~WebRequestRecord() = default;
   virtual void Fields(JsonFields& io) {
     io("cmd", cmd);
-    io("cmdString", cmdString);
-    io("platform", platform);
-    io("userid", userid);
+    io.TextOrNull("cmdString", cmdString);
     io("seq", seq);
   }
 
   WebCmd cmd = WebCmd::UNKNOWN;
-  std::string cmdString;
+  std::string cmdString; // its name
+  std::int32_t seq = 0;
+};
+
+// Of the commands that wait in line, which fills in who sends them.
+struct REQ_BASE : WebRequestRecord {
+  using WebRequestRecord::WebRequestRecord;
+  void Fields(JsonFields& io) override {
+    WebRequestRecord::Fields(io);
+    io.TextOrNull("platform", platform);
+    io.TextOrNull("userid", userid);
+  }
+
   std::string platform;
   std::string userid;
-  std::int32_t seq = 0;
+};
+
+// Of the later commands, which are known by the session's cookie.
+struct REQ_BASEEntity : WebRequestRecord {
+  using WebRequestRecord::WebRequestRecord;
+  void Fields(JsonFields& io) override {
+    WebRequestRecord::Fields(io);
+    io.TextOrNull("ashfen", ashfen);
+  }
+
+  std::string ashfen;
 };
 
 struct CommandResult {

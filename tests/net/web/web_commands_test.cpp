@@ -103,8 +103,14 @@ TEST_F(WebCommandsTest, TellWhenNoServerAnswers) {
   EXPECT_TRUE(std::exchange(NetworkManager::instance().isreconnet, false));
   channel.m_url = "http://127.0.0.1:1";
   Ask("lost");
-  ASSERT_TRUE(InTime([&] { return answers.size() == 2; }));
+  Ask("next");
+  ASSERT_TRUE(InTime([&] { return answers.size() == 3; }));
   EXPECT_EQ(answers[1], "CONNECT_ERROR ");
+  EXPECT_EQ(answers[2], "CONNECT_ERROR ");
+  Ask("on the way to the sign-in");
+  NetworkManager::instance().isreconnet = false;
+  Ask("after it");
+  ASSERT_TRUE(InTime([&] { return answers.size() == 4; }));
 }
 
 TEST_F(WebCommandsTest, GoOnAfterAnswersThatCannotBeRead) {
@@ -122,18 +128,16 @@ TEST_F(WebCommandsTest, GoOnAfterAnswersThatCannotBeRead) {
 TEST_F(WebCommandsTest, AreAnsweredByTheClientWhenItPlaysAlone) {
   NetworkManager::instance().UseNetwork = false;
   Ask("nobody");
-  channel.Register(WebCmd::REQUEST_QUEST_INFO, [](const std::string& json) {
-    return CmdResult{Ref_CmdResult::SUCCESS, json, {}};
-  });
+  channel.Register(WebCmd::REQUEST_QUEST_INFO,
+                   [](const std::string& json) { return CmdResult{Ref_CmdResult::SUCCESS, json, {}}; });
   Ask("myself");
   EXPECT_THAT(answers, ElementsAre("UNDEFINED_REQUEST ", "SUCCESS myself"));
 }
 
 TEST_F(WebCommandsTest, TellEntitiesWhatTheyAnswer) {
   NetworkManager::instance().UseNetwork = false;
-  channel.Register(WebCmd::GUILD_WAR_ENTRY, [](const std::string&) {
-    return CmdResult{Ref_CmdResult::NOW_BATTLE, "why", {}};
-  });
+  channel.Register(WebCmd::GUILD_WAR_ENTRY,
+                   [](const std::string&) { return CmdResult{Ref_CmdResult::NOW_BATTLE, "why", {}}; });
   channel.Request<RES_BASEEntity>(std::make_shared<REQ_BASE>(WebCmd::GUILD_WAR_ENTRY),
                                   [this](Ref_CmdResult, const RES_BASEEntity& entity) {
                                     answers.push_back(NameOf(entity.cmd) + " " + entity.data);

@@ -1,0 +1,44 @@
+#pragma once
+#include <cstdint>
+
+// What the numbers in web commands mean.
+
+enum class SkillCmd : std::int32_t {
+  NONE,
+  BUYPOINT,
+  SELECTSKILLS,
+  IMPROVESKILL,
+  IMPROVERUNE,
+  RESETSKILL,
+  RESETALLSKILL
+};
+enum class ItemCmd : std::int32_t {
+  SETJEWEL,
+  UNSETJEWEL,
+  SYNTHESISJEWEL,
+  STRENGTHEN,
+  ELEVATION,
+  SYNTHESIS,
+  CHANGERANDOPT,
+  EQUIPITEMSALE,
+  COSTITEMSALE,
+  REMOVENEWCHECK
+};
+enum class ShopIndexType : std::int32_t { NONE, TABLE, EVENT };
+enum class StageStartType : std::int32_t { NONE, STORYSTAGE, HEROCOMBAT, DAILYDUNGEON };
+enum class PeriodType : std::int32_t { NONE, DAILY, SEASON };
+enum class GuildTowerCmd : std::int32_t {
+  INJECTION_MERCENARY = 1,
+  INJECTION_MERCENARY_BOSS,
+  INJECTION_TOWER,
+  CHANGET_TOWER,
+  UNLOCK_MERCENARY,
+  UNLOCK_MERCENARY_BOSS,
+  LEVEL_UP_MERCENARY,
+  LEVEL_UP_MERCENARY_BOSS,
+  LEVEL_UP_TOWER,
+  TARGET_MERCENARY_SETTING,
+  TARGET_MERCENARY_BOSS_SETTING,
+  TARGET_TOWER_SETTING
+};
+enum class GuildWarCmd : std::int32_t { NONE, TOWERSETTING, BOSSMERCENARY, MECENARY, ALLSETTING };
