@@ -99,7 +99,6 @@ bool SupportManager::InitializeCharacterView() {
 }
 
 bool SupportManager::InitializeGuildManagement() {
-  ReplaceWindow(guildStrengthManagementInstance, "Prefabs/OutGame/GuildLobby/GuildStrengthManagementKW");
   ReplaceWindow(guildManagementInstance, "Prefabs/OutGame/GuildLobby/GuildManagementKW");
   return static_cast<bool>(guildManagementInstance);
 }

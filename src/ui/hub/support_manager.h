@@ -116,10 +116,9 @@ class SupportManager : public Component {
   const std::vector<const TableDataBaseLoadingInfo*>& GetLoadingData() const { return lstLoadingInfo; }
   int GetLoadingDataCnt() const { return static_cast<int>(lstLoadingInfo.size()); }
   Ref<SceneObject> GuildManagement() const { return guildManagementInstance; }
-  Ref<SceneObject> GuildStrengthManagement() const { return guildStrengthManagementInstance; }
 
   Ref<SceneObject> skillManagerInstance, tutorialManagerInstance, inventoryManagerInstance;
-  Ref<SceneObject> characterViewInstance, guildManagementInstance, guildStrengthManagementInstance;
+  Ref<SceneObject> characterViewInstance, guildManagementInstance;
   Ref<SceneObject> storeManagerInstance;
   Ref<UI_PopupStore> popupStore;
   bool CharManagerInit = false, ShopManagerInit = false;

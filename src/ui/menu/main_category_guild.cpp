@@ -4,17 +4,17 @@
 #include "core/global_util.h"
 #include "entry/scene_name.h"
 #include "features/guild/guild_data.h"
-#include "player/records/guild_records.h"
+#include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/ask_once.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/records/guild_records.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
-#include "protocol/guild/guild_strength.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "ui/hub/opening.h"
@@ -52,20 +52,6 @@ void AskForApplications(const std::function<void()>& then) {
 
 void Raise(eEventMainKey feature, int event) {
   EventManager::instance().CreateEventRegister(feature, event);
-}
-
-bool StandsStillAsMember() {
-  if (RefusedByPartyMove()) return false;
-  CommonMethod::ResetNavController();
-  if (!GuildData::IsGuild()) TellPlayer("IDS_Guild_Msg_AccessDenied");
-  return GuildData::IsGuild();
-}
-
-bool StandsStillWithTower() {
-  if (RefusedByPartyMove()) return false;
-  CommonMethod::ResetNavController();
-  const bool isKnown = GuildData::GetGuildTowerInfoDataContainer() != nullptr;
-  return MayManageGuildStrength(isKnown ? std::optional(GuildData::GetGuildWarState()) : std::nullopt);
 }
 
 } // namespace
@@ -132,15 +118,5 @@ void UI_MainCategory::OnGuildWar() {
 }
 
 void UI_MainCategory::OnGuildWar_Strength() {
-  if (!StandsStillAsMember()) return;
-  Ask(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), "SM_GUILD_TOWER_INFO",
-      MMOResultOnClickGuildStrengthManagement);
-}
-
-void UI_MainCategory::MMOResultOnClickGuildStrengthManagement() {
-  if (StandsStillWithTower()) Raise(eEventMainKey::EMK_GUILD_STRENGTH, openWindowEvent);
-}
-
-void UI_MainCategory::ResultOnClickGuildStrengthManagement() {
-  if (StandsStillWithTower()) CommonMethod::LoadLevel(SceneName::GUILD_STRENGTH_MANAGEMENT, false);
+  OpenGuildStrength();
 }

@@ -3,9 +3,10 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "entry/scene_name.h"
-#include "player/records/guild_results.h"
+#include "features/guild/guild_data.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "player/account/user_info.h"
+#include "player/records/guild_results.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/lobby.h"
@@ -20,6 +21,13 @@ bool RefusedByPartyMove() {
   if (!UI_PartyMove_Alarm::instance || !UI_PartyMove_Alarm::instance->IsVisible()) return false;
   TellPlayer("IDS_Party_Msg_Deny");
   return true;
+}
+
+bool StandsStillAsMember() {
+  if (RefusedByPartyMove()) return false;
+  CommonMethod::ResetNavController();
+  if (!GuildData::IsGuild()) TellPlayer("IDS_Guild_Msg_AccessDenied");
+  return GuildData::IsGuild();
 }
 
 bool MayManageGuildStrength(std::optional<GuildWarState> towerState) {

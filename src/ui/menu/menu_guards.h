@@ -12,6 +12,8 @@ struct RES_GUILD_TOWER_INFO;
 
 // True while the party is about to move; the player is told.
 bool RefusedByPartyMove();
+// Whether the player is in a guild; if not, or if his party is about to move, he is told. His hero stops.
+bool StandsStillAsMember();
 // Whether the guild's tower is known and not at war; if not, the player is told.
 bool MayManageGuildStrength(std::optional<GuildWarState> towerState);
 // Keeps what the server has said of the tower, and goes there if that is allowed.

@@ -125,8 +125,6 @@ class UI_MainCategory : public Component {
   static void SetGuildData();
   void OnGuildWar();
   void OnGuildWar_Strength();
-  static void MMOResultOnClickGuildStrengthManagement();
-  static void ResultOnClickGuildStrengthManagement();
   static void PacketResultGuildTowerInfo();
   static void PacketResultClickedGuild(const Receive_Guild_Info& param);
 

@@ -1,0 +1,146 @@
+// The guild's towers, soldiers and generals: members feed them, and the leaders bring them up a level.
+#include "practice/guilds/guilds.h"
+#include "practice/player/tables.h"
+#include "practice/world/news.h"
+#include "practice/world/trade.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/monster_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const TwoKeyTable<TableDataLevelUpExpWarUnit> levelTable("Common/LevelUpExp_WarUnit");
+
+using Allowance = CSPACKET_Guild_Char_Unit_Injection; // what a player may still give today
+constexpr std::uint32_t allowanceOfDay = 60; // for each kind
+
+void RenewAllowance(WorldService& world, WorldGuest& guest, double) {
+  constexpr std::uint64_t day = 24 * 60 * 60;
+  const std::uint64_t now = world.SecondsSince1970();
+  Allowance& allowance = guest.player->Of<Allowance>();
+  if (allowance.lastDate / day != now / day)
+    allowance = {allowanceOfDay, allowanceOfDay, allowanceOfDay, now};
+}
+
+// Records name the kinds that messages number from 1.
+std::uint32_t& OfKind(std::uint32_t kind, std::uint32_t& general, std::uint32_t& tower,
+                      std::uint32_t& soldier) {
+  return kind == 1 ? general : kind == 2 ? tower : soldier;
+}
+
+std::uint32_t& LeftToday(Player& player, std::uint32_t kind) {
+  Allowance& left = player.Of<Allowance>();
+  return OfKind(kind, left.mercBossValue, left.towerValue, left.mercValue);
+}
+
+std::uint32_t& TargetOf(Guild& guild, std::uint32_t kind) {
+  CSPACKET_Guild_Grow_Target& targets = guild.targets;
+  return OfKind(kind, targets.growTargetMercBoss, targets.growTargetTower, targets.growTargetMerc);
+}
+
+CSPACKET_Guild_War_Unit* FindUnit(Guild& guild, std::uint32_t id) {
+  const auto unit = std::ranges::find(guild.units, id, &CSPACKET_Guild_War_Unit::warUnitId);
+  return unit == guild.units.end() ? nullptr : &*unit;
+}
+
+// None above the highest level.
+const TableDataLevelUpExpWarUnit* LevelRow(const CSPACKET_Guild_War_Unit& unit, std::uint32_t more = 0) {
+  return levelTable->GetData(static_cast<std::int32_t>(unit.warUnitId),
+                             static_cast<std::int32_t>(unit.warUnitLevel + more));
+}
+
+void Feed(WorldService& world, WorldGuest& guest, const Request_Guild_Injection_Unit& request) {
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  const std::uint32_t amount = request.m_UnitInjection.injectionValue;
+  auto* unit = FindUnit(*guild, request.m_UnitInjection.injectionId);
+  const auto* next = unit ? LevelRow(*unit, 1) : nullptr;
+  if (!next || amount == 0 || amount > LeftToday(*guest.player, unit->warUnitType) ||
+      std::cmp_greater(amount, next->material_value - static_cast<std::int32_t>(unit->warUnitExp)))
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  const auto material = static_cast<std::uint32_t>(LevelRow(*unit)->material_id);
+  if (!Trade(world, guest, request, {.price = {Goods(material, amount)}})) return;
+  LeftToday(*guest.player, unit->warUnitType) -= amount;
+  unit->warUnitExp += amount;
+
+  Receive_Guild_Injection_Unit answer(SM_GUILD_INJECTION_UNIT);
+  answer.m_ItemInfo.itemId = material;
+  answer.m_ItemInfo.itemValue = static_cast<std::uint32_t>(guest.player->Leader().bag.Count(material));
+  answer.m_WarUnitInfo = *unit;
+  answer.m_CharUnitInjection = guest.player->Of<Allowance>();
+  world.Send(guest, answer);
+}
+
+// Without a choice of its leaders, a guild develops what it has yet to win.
+void Develop(WorldService& world, Guild& guild, const CSPACKET_Guild_Unit& choice) {
+  std::uint32_t& target = TargetOf(guild, choice.unitType);
+  target = choice.unitId;
+  const auto isNext = [&choice](const CSPACKET_Guild_War_Unit& unit) {
+    return unit.warUnitType == choice.unitType && unit.warUnitLevel == 0;
+  };
+  const auto next = std::ranges::find_if(guild.units, isNext);
+  if (target == 0 && next != guild.units.end()) target = next->warUnitId;
+  Receive_Guild_Setting_Unit news(SM_GUILD_SETTING_UNIT);
+  news.m_GuildUnit = {choice.unitType, target};
+  TellGuild(world, guild, news);
+}
+
+void ChooseTarget(WorldService& world, WorldGuest& guest, const Request_Guild_Setting_Unit& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+  if (!guild) return;
+  const CSPACKET_Guild_Unit& choice = request.m_GuildUnit;
+  const auto* unit = FindUnit(*guild, choice.unitId);
+  const bool isKnown = unit ? unit->warUnitType == choice.unitType
+                            : choice.unitId == 0 && choice.unitType >= 1 && choice.unitType <= 3;
+  if (!isKnown) return world.Refuse(guest, request, Refusal::NotUsable);
+  Develop(world, *guild, choice);
+}
+
+// A soldier or general is won with its first level, by a request of its own.
+template <class Request, class Answer, WorldMap_SM_Protocol id>
+void LevelUp(WorldService& world, WorldGuest& guest, const Request& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+  if (!guild) return;
+  constexpr bool wins = std::same_as<Request, Request_Guild_Unlock_Unit>;
+  auto* unit = FindUnit(*guild, request.m_GuildUnit.unitId);
+  const auto* next = unit ? LevelRow(*unit, 1) : nullptr;
+  if (!next || wins != (unit->warUnitLevel == 0) || std::cmp_less(unit->warUnitExp, next->material_value))
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!PayFromGuild(world, *guild, WealthType::guild_gold, static_cast<std::uint64_t>(next->upgrade_cost)))
+    return world.Refuse(guest, request, Refusal::GuildTooPoor);
+  ++unit->warUnitLevel;
+  unit->warUnitExp = 0;
+
+  Answer answer(id);
+  answer.m_WealthInfo = {.wealthType = static_cast<std::uint32_t>(WealthType::guild_gold),
+                         .amount = guild->gold};
+  answer.m_GuildWarUnit = *unit;
+  world.Send(guest, answer);
+  if (wins) Develop(world, *guild, {request.m_GuildUnit.unitType, 0});
+}
+
+// Who is in none leads a guild of his own, with gold to spend.
+void MakeLeader(WorldService& world, WorldGuest& guest) {
+  if (guest.player->guild.lock()) return;
+  const auto guild = FoundGuild(world, "Larkspur", guest.player);
+  AddToGuild(world, *guild, WealthType::guild_gold, 100'000);
+}
+
+const News leader("guild-leader", MakeLeader);
+const WorldFeature strength([](WorldService& world) {
+  world.OnUpdate(RenewAllowance);
+  world.On(CM_GUILD_INJECTION_UNIT, Feed);
+  world.On(CM_GUILD_SETTING_UNIT, ChooseTarget);
+  world.On(CM_GUILD_LEVEL_UP_UNIT,
+           LevelUp<Request_Guild_Level_Up_Unit, Receive_Guild_Level_Up_Unit, SM_GUILD_LEVEL_UP_UNIT>);
+  world.On(CM_GUILD_UNLOCK_UNIT,
+           LevelUp<Request_Guild_Unlock_Unit, Receive_Guild_Unlock_Unit, SM_GUILD_UNLOCK_UNIT>);
+});
+
+} // namespace
+
+} // namespace practice

@@ -1,0 +1,139 @@
+#include "features/guild_strength/ui_guild_strength_management_manager.h"
+
+#include "engine/widgets/scroll_view.h"
+#include "features/bag/ui_inven_tap.h"
+#include "features/guild/guild_data.h"
+#include "features/guild_strength/strength_panels.h"
+#include "features/guild_strength/ui_guild_strength_scroll_item.h"
+#include "net/ask_once.h"
+#include "player/records/guild_records.h"
+#include "protocol/guild/guild_strength.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/menu_guards.h"
+#include "ui/popups/tell_player.h"
+
+COMPONENT(UI_GuildStrengthManagementManager);
+
+using Self = UI_GuildStrengthManagementManager;
+using enum GuildStrengthType;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr HubWindow strengthWindow{.path = "Prefabs/OutGame/GuildLobby/GuildStrengthManagementKW",
+                                   .stopsChat = true};
+constexpr GuildStrengthType tabTypes[] = {Tower, Soldier, General};
+
+} // namespace
+
+void OpenGuildStrength(GuildStrengthType type) {
+  if (!StandsStillAsMember()) return;
+  AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, [type](AskEnd end) {
+                                                            if (end == AskEnd::Answered) Self::Open(type);
+                                                          }});
+}
+
+void Self::Describe(Kind<Self>& kind) {
+  kind.Widget("Tabs", &Self::tabs);
+  kind.Widget("List/View", &Self::scroll_view);
+  kind.Widget("List/View/Grid", &Self::grid);
+  kind.Widget("Info", &Self::infoFrame);
+  kind.Widget("Reinforce", &Self::reinforcePanel);
+  kind.Widget("Injection", &Self::injectionPanel);
+  kind.Operation("ClickedGuildStrengthTab", &Self::ClickedGuildStrengthTab);
+  kind.Operation("OnClickReinforce", &Self::OnClickReinforce);
+  kind.Operation("OnClickBack", &Self::OnClickBack);
+}
+
+void Self::Open(GuildStrengthType type) {
+  const auto towers = GuildData::GetGuildTowerInfoDataContainer();
+  if (!MayManageGuildStrength(towers ? std::optional(GuildData::GetGuildWarState()) : std::nullopt)) return;
+  MercenaryManager units;
+  if (!units.Initialize(*towers)) return TellPlayer("SysMsg_Invalid_Path_Management_Menu");
+  // In the lobby a touch on what the guild develops leads here.
+  if (const auto target = GuildData::GetClickedDevelopmentTarget()) {
+    type = target->GetMercenaryType();
+    units.ChooseMercenary(type, target->GetID());
+  }
+  if (!instance) {
+    const auto window = SupportManager::instance->OpenWindow(strengthWindow);
+    if (!window) return;
+    instance = window->Get<Self>();
+  }
+  instance->EventOpen(units, type);
+  AdvanceTutorial();
+}
+
+void Self::EventOpen(const MercenaryManager& units, GuildStrengthType type) {
+  mercenary_manager = units;
+  tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  ShowTab(type);
+  backEntry.Open(UI_STATE::NONE, {this, &Self::Close});
+}
+
+void Self::Close() {
+  SupportManager::instance->CloseWindow(strengthWindow);
+  Object().Destroy();
+}
+
+void Self::ClickedGuildStrengthTab(int tab) {
+  ShowTab(tabTypes[tab]);
+}
+
+void Self::ShowTab(GuildStrengthType type) {
+  reinforcePanel->Close();
+  injectionPanel->Close();
+  shownType = type;
+  Show();
+  scroll_view->Reset();
+}
+
+void Self::Refresh() {
+  mercenary_manager.Update(*GuildData::GetGuildTowerInfoDataContainer());
+  Show();
+  if (injectionPanel->IsOpen()) injectionPanel->Show(mercenary_manager, shownType);
+}
+
+void Self::Show() {
+  tabs->SetInvenTab(static_cast<int>(std::ranges::find(tabTypes, shownType) - tabTypes));
+  const auto* clicked = mercenary_manager.GetClickedMercenary(shownType);
+  rows.Fill(mercenary_manager.GetMercenaryList(shownType),
+            "Prefabs/OutGame/GuildStrength/GuildStrengthScrollItem", *grid,
+            [clicked](UI_GuildStrengthScrollItem& row, const GuildStrengthMercenary& unit) {
+              row.SetInfo(unit, &unit == clicked);
+            });
+  clicked ? infoFrame->SetPanel(*clicked) : infoFrame->SetPanelUnClicked(shownType);
+}
+
+void Self::ClickedScrollItem(std::int32_t unitId, bool isLongPress) {
+  if (isLongPress && GuildData::HasAuthority()) {
+    mercenary_manager.ChooseMercenary(shownType, unitId);
+    AskForTarget(unitId);
+  } else {
+    mercenary_manager.ClickedMercenary(shownType, unitId);
+  }
+  Show();
+}
+
+// The target itself is one no longer.
+void Self::AskForTarget(std::int32_t unitId) {
+  Request_Guild_Setting_Unit request(CM_GUILD_SETTING_UNIT);
+  const bool isTarget = GuildData::GetTargetID(shownType) == unitId;
+  request.m_GuildUnit = {static_cast<std::uint16_t>(shownType),
+                         isTarget ? 0 : static_cast<std::uint32_t>(unitId)};
+  AskOnce(request);
+}
+
+void Self::OnClickReinforce() {
+  const auto* unit = mercenary_manager.GetClickedMercenary(shownType);
+  if (!unit) return;
+  if (unit->IsMaxLevel()) return TellPlayer("IDS_Inventory_Msg_ReachLimit");
+  if (!unit->IsMaterialFull()) return injectionPanel->Open(mercenary_manager, shownType);
+  if (!GuildData::HasAuthority()) return TellPlayer("IDS_Guild_NonAuth");
+  if (!IsToBeWon(*unit)) return reinforcePanel->Open(*unit);
+  Request_Guild_Unlock_Unit request(CM_GUILD_UNLOCK_UNIT);
+  request.m_GuildUnit = {static_cast<std::uint16_t>(shownType), static_cast<std::uint32_t>(unit->GetID())};
+  AskOnce(request);
+}

@@ -1,0 +1,56 @@
+#include "features/guild_strength/ui_guild_strength_scroll_item.h"
+
+#include "core/common_method.h"
+#include "engine/base/game_time.h"
+#include "engine/widgets/label.h"
+#include "features/guild/guild_data.h"
+#include "features/guild_strength/strength_panels.h"
+#include "features/guild_strength/ui_guild_strength_management_manager.h"
+#include "ui/widgets/ui_progress_bar.h"
+
+COMPONENT(UI_GuildStrengthScrollItem);
+
+using Item = UI_GuildStrengthScrollItem;
+
+namespace {
+
+constexpr double decision_time = 0.5; // seconds; from there on a touch is a long one
+
+} // namespace
+
+void Item::Describe(Kind<Item>& kind) {
+  kind.Widget("SpriteIcon", &Item::icon);
+  kind.Widget("LabelLv", &Item::level);
+  kind.Widget("LabelName", &Item::name);
+  kind.Widget("LabelPossession", &Item::possession);
+  kind.Widget("GuildStrengthGauge", &Item::gauge);
+  kind.Widget("SpriteLock", &Item::lock);
+  kind.Widget("SpriteSelectEffect", &Item::selectEffect);
+  kind.Widget("LabelEnableEmploy", &Item::enableEmploy);
+  kind.Widget("GrowthTarget", &Item::growthTarget);
+}
+
+void Item::SetInfo(const GuildStrengthMercenary& unit, bool isClicked) {
+  guid = unit.GetID();
+  locked = IsToBeWon(unit);
+  CommonMethod::SetSprite(icon, unit.GetLargeSpritePath());
+  level->SetText("LV." + unit.GetLevelToString());
+  name->SetText(unit.GetMonsterName());
+  gauge->SetValue(unit.GetExp(), unit.GetNecessaryMaterial());
+  possession->SetText(MaterialText(unit));
+  level->Object().SetActive(!locked);
+  lock->SetActive(locked);
+  selectEffect->SetActive(isClicked);
+  enableEmploy->SetActive(locked && unit.IsMaterialFull());
+  growthTarget->SetActive(GuildData::GetTargetID(unit.GetMercenaryType()) == guid);
+}
+
+void Item::OnPress(const Touch&) {
+  press_time = RealTime();
+}
+
+void Item::OnClick() {
+  if (!locked)
+    UI_GuildStrengthManagementManager::instance->ClickedScrollItem(guid,
+                                                                   RealTime() - press_time >= decision_time);
+}

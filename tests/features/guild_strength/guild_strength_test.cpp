@@ -1,0 +1,92 @@
+#include "features/guild/guild_data.h"
+#include "features/guild/guild_strength_mercenary.h"
+#include "features/guild_strength/ui_guild_strength_management_manager.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "net/send_request.h"
+#include "practice/guilds/guilds.h"
+
+namespace {
+
+using enum GuildStrengthType;
+using Strength = UI_GuildStrengthManagementManager;
+
+constexpr std::int32_t soldier = 20201091, soldierToWin = 20201093, general = 20202094;
+
+// The veteran leads a guild with gold.
+class GuildStrength : public TownGame {
+ public:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+    practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 5000);
+    AskForGuild();
+    ASSERT_TRUE(InTime([] { return GuildData::IsGuildLeader(); }));
+  }
+  static void AskForGuild() { SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO)); }
+  static void Open(GuildStrengthType type) {
+    OpenGuildStrength(type);
+    ASSERT_TRUE(InTime([] { return Strength::instance != nullptr; }));
+    Frame(3);
+  }
+  CSPACKET_Guild_War_Unit& Unit(std::int32_t id) {
+    return *std::ranges::find(guild->units, static_cast<std::uint32_t>(id),
+                              &CSPACKET_Guild_War_Unit::warUnitId);
+  }
+
+  std::shared_ptr<practice::Guild> guild;
+};
+
+} // namespace
+
+TEST_F(GuildStrength, AFedSoldierGainsALevelForTheGuildsGold) {
+  Open(Soldier);
+  ExpectGoodLooks("GuildStrengthManagementKW(Clone)");
+  Tap("Info/ButtonReinforce");
+  Tap("Injection/Frame/SupportButton"); // nothing chosen yet
+  ExpectGoodLooks("Injection");
+  for (int i = 0; i < 12; ++i) Tap("Injection/Frame/SupportBar/Btn_Plus"); // 10 are needed
+  Tap("Injection/Frame/SupportButton");
+  Tap("Injection/Frame/SupportButton");
+  ASSERT_TRUE(InTime([this] { return Unit(soldier).warUnitExp == 10; }));
+  EXPECT_EQ(TextAt("Injection/Frame/LabelLimitSupportCount"), "You can still add 50 today.");
+  Back();
+
+  Tap("Info/ButtonReinforce");
+  ExpectGoodLooks("Reinforce");
+  Tap("Reinforce/Frame/ButtonOk");
+  EXPECT_TRUE(InTime([] { return !IsShown("Reinforce/Frame"); }));
+  EXPECT_EQ(Unit(soldier).warUnitLevel, 2u);
+  EXPECT_EQ(guild->gold, 3000u);
+  EXPECT_EQ(TextAt("Info/LabelLvName"), "LV.02 Spearman");
+  Back();
+  EXPECT_FALSE(Strength::instance);
+}
+
+// It can't be touched in the list, but is what the guild develops.
+TEST_F(GuildStrength, ATargetOfTheLobbyIsWon) {
+  GuildData::SetClickedDevelopmentTarget(GuildStrengthMercenary(soldierToWin, 0, 0));
+  Unit(soldierToWin).warUnitExp = 5;
+  Open(Tower);
+  EXPECT_EQ(TextAt("Info/ButtonReinforce"), "Recruit");
+  Tap("Info/ButtonReinforce");
+  EXPECT_TRUE(InTime([this] { return Unit(soldierToWin).warUnitLevel == 1; }));
+  Frame(3);
+  EXPECT_EQ(TextAt("Info/ButtonReinforce"), "Add material");
+}
+
+TEST_F(GuildStrength, ALongTouchOfALeaderChoosesWhatTheGuildDevelops) {
+  Open(General);
+  Strength::instance->ClickedScrollItem(general, true);
+  EXPECT_TRUE(InTime([] { return GuildData::GetTargetID(General) == general; }));
+  Strength::instance->ClickedScrollItem(general, true);
+  EXPECT_TRUE(InTime([] { return GuildData::GetTargetID(General) != general; }));
+
+  guild->members.front().grade = practice::GuildGrade::Member;
+  AskForGuild();
+  ASSERT_TRUE(InTime([] { return !GuildData::HasAuthority(); }));
+  Strength::instance->ClickedScrollItem(general, true); // a plain touch now, which puts it back
+  EXPECT_EQ(TextAt("Info/LabelDesc"), "Choose a general.");
+  EXPECT_NE(GuildData::GetTargetID(General), general);
+}
