@@ -48,7 +48,6 @@ TEST_F(GuildStrength, AFedSoldierGainsALevelForTheGuildsGold) {
   ExpectGoodLooks("Injection");
   for (int i = 0; i < 12; ++i) Tap("Injection/Frame/SupportBar/Btn_Plus"); // 10 are needed
   Tap("Injection/Frame/SupportButton");
-  Tap("Injection/Frame/SupportButton");
   ASSERT_TRUE(InTime([this] { return Unit(soldier).warUnitExp == 10; }));
   EXPECT_EQ(TextAt("Injection/Frame/LabelLimitSupportCount"), "You can still add 50 today.");
   Back();
