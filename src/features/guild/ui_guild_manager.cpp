@@ -2,6 +2,7 @@
 
 #include "features/chat/chat_display.h"
 #include "features/guild/guild_data.h"
+#include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "player/records/guild_records.h"
@@ -9,7 +10,6 @@
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/opening.h"
-#include "ui/menu/ui_main_category.h"
 #include "ui/widgets/panel_switch.h"
 
 COMPONENT(UI_GuildManager);
@@ -115,8 +115,8 @@ void UI_GuildManager::OnClickClose() {
   AdvanceTutorial();
 }
 
-void UI_GuildManager::OnClickStrength(GuildStrengthType) {
-  if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildWar_Strength();
+void UI_GuildManager::OnClickStrength(GuildStrengthType type) {
+  OpenGuildStrength(type);
 }
 
 void UI_GuildManager::InitializeGuildScene() {
