@@ -8,10 +8,12 @@
 #include "core/settings/game_option.h"
 #include "engine/base/unicode.h"
 #include "engine/host/application.h"
+#include "features/guild/guild_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
+#include "protocol/guild/guild_war.h"
 #include "protocol/items/collections.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
@@ -93,6 +95,15 @@ void GoToRandomBoss() {
   SendRequest(request);
 }
 
+// Begins the battle of the guild's war, or ends it.
+void MoveGuildWarOn(const Arguments&) {
+  const GuildWarState state = GuildData::GetGuildWarState();
+  if (state != GuildWarState::MAINTENANCE && state != GuildWarState::BATTLE) return;
+  Request_Guild_War_Cheatkey request(CM_GUILD_WAR_CHEATKEY);
+  request.m_nCheatKey = state == GuildWarState::MAINTENANCE ? 10001 : 10002;
+  SendRequest(request);
+}
+
 // A popup of each kind that closes by itself.
 void ShowPopup(const Arguments& args) {
   constexpr int seconds = 5;
@@ -157,6 +168,7 @@ void CustomGameCheat::RegisterCommands() {
   RegisterCommand("AdjustPosition", [](const Arguments&) {
     SendRequest(Request_AdjustStartPosition(CM_ADJUST_START_POSITION));
   });
+  RegisterCommand("GuildWar", MoveGuildWarOn);
   RegisterCommand("test1", ShowPopup);
   RegisterCommand("test2", [](const Arguments&) {}); // free for the next experiment
 }

@@ -183,8 +183,10 @@ void UI_TopMenu::OnClickGotoLobby() {
   if (ActiveScene() != "GuildSetting")
     return SendRequest(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE));
   const std::string lobby = UserInfo::instance().beforeLobbyName;
-  if (GlobalUtil::GetApplicationLoaded_SceneType(lobby) == E_SceneType::GUILDLOBBY)
-    CommonMethod::PacketProcessLock();
+  // The guild's lobby takes over the connection.
+  if (GlobalUtil::GetApplicationLoaded_SceneType(lobby) == E_SceneType::GUILDLOBBY &&
+      WorldMap_PacketManager::instance)
+    WorldMap_PacketManager::instance->PacketProcessLock(true);
   CommonMethod::LoadLevel(lobby, false);
 }
 

@@ -1,0 +1,127 @@
+// The duels that players fight in a guild's war.
+#include "protocol/guild/guild_war.h"
+
+#include "features/guild_war/ui_guild_war_data.h"
+#include "practice/guilds/war.h"
+#include "practice/single/single_play.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::uint32_t wholeDefence = 10000; // hundredths of a percent
+constexpr CSPACKET_GUILD_WAR_REWARD rewardOfStar{
+    .mMemberContribution = 10, .nMemberGold = 2000, .nMemberGuildPoint = 5};
+constexpr double mostSeconds = 300; // of a duel; who says nothing until then has given up
+
+struct Duel {
+  std::shared_ptr<GuildWar> war; // none between two
+  std::string defender;
+  std::optional<Receive_Guild_War_Battle_Result> result; // of the last one, for whoever hasn't heard
+  int number = 0;
+};
+
+CSPACKET_Guild_Battle_Member FighterOf(const Hero& hero, const std::string& nickname) {
+  const auto summary = SummaryOf(hero);
+  return {.charType = summary.nCharacter,
+          .charLevel = summary.nCharacterLevel,
+          .battlePower = static_cast<std::uint32_t>(summary.nBattlePower),
+          .nickName = nickname,
+          .jobStep = hero.jobStep,
+          .m_listEquips = hero.bag.Worn(),
+          .m_selectSkill = summary.nUseSkillD,
+          .m_listSkill = hero.skills.known,
+          .m_listSkillBook = {},
+          .m_listStatus = StatsOf(hero)};
+}
+
+// Whom a member of that guild may attack.
+GuildWar::Fighter* TargetOf(Guild& guild, const std::string& nickname) {
+  const auto war = WarOf(guild);
+  if (!war || war->state != GuildWarState::BATTLE) return nullptr;
+  auto& enemies = war->EnemyOf(guild).fighters;
+  const auto target = std::ranges::find(
+      enemies, nickname, [](const auto& fighter) -> const std::string& { return fighter.player->nickname; });
+  const bool isFree = target != enemies.end() && !target->isDefending && target->lost.stars < allStars;
+  return isFree ? &*target : nullptr;
+}
+
+void GiveUpLater(WorldService& world, const std::shared_ptr<Player>& player) {
+  world.After(mostSeconds, [&world, player, number = player->Of<Duel>().number] {
+    Duel& duel = player->Of<Duel>();
+    if (duel.number != number || !duel.war) return;
+    EndDuel(world, *std::exchange(duel.war, nullptr), player->nickname, duel.defender, {});
+  });
+}
+
+void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_Battle_Start& request) {
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  const GuildWar::Fighter* target = TargetOf(*guild, request.m_wstrTargetNick);
+  if (!target) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
+  const auto war = WarOf(*guild);
+  Player& player = *guest.player;
+  const GuildWar::Fighter* attacker = war->Find(player.nickname);
+  if (!attacker || attacker->attacks.size() >= GuildWar::mostAttacks)
+    return world.Refuse(guest, request, Refusal::NoEntryLeft);
+
+  Duel& duel = player.Of<Duel>();
+  duel = {.war = war, .defender = request.m_wstrTargetNick, .result = {}, .number = duel.number + 1};
+  GiveUpLater(world, guest.player);
+  const Guild& enemy = *war->EnemyOf(*guild).guild;
+  Receive_Guild_War_Battle_Start start(SM_GUILD_WAR_BATTLE_START);
+  start.m_myInfo = FighterOf(player.Leader(), player.nickname);
+  start.m_listMyGuildWarUnit = guild->units;
+  start.m_listMyGuildWarSetting = guild->defence;
+  start.m_destInfo = FighterOf(target->player->Leader(), duel.defender);
+  start.m_listDestGuildWarUnit = enemy.units;
+  start.m_listDestGuildWarSetting = enemy.defence;
+  world.Send(guest, start);
+  world.Leave(guest); // he comes back when the lobby asks who is there
+  BeginDuel(world, *war, player.nickname, duel.defender);
+}
+
+void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_Battle_Result& request) {
+  const auto& report = request.m_GuildWarAttackResult;
+  Duel& duel = guest.player->Of<Duel>();
+  const bool isHis = duel.defender == report.enemyNickname;
+  if (!duel.war && duel.result && isHis) return world.Send(guest, *duel.result);
+  const auto war = std::exchange(duel.war, nullptr);
+  if (!war) return world.Refuse(guest, request, Refusal::UnknownPlay);
+  if (!isHis) {
+    EndDuel(world, *war, guest.player->nickname, duel.defender, {});
+    return world.Refuse(guest, request, Refusal::UnknownPlay);
+  }
+
+  Receive_Guild_War_Battle_Result result(SM_GUILD_WAR_BATTLE_RESULT);
+  const std::uint32_t stars = result.m_nStar = std::min<std::uint32_t>(report.score, allStars);
+  constexpr std::uint32_t targets = UI_GuildWarData::TOWER_NUM + UI_GuildWarData::GENERAL_NUM;
+  result.m_nDestroy = std::min(report.destroyGuard + report.destroyTower, targets) * wholeDefence / targets;
+
+  constexpr std::pair<WealthType, std::uint64_t CSPACKET_GUILD_WAR_REWARD::*> currencies[] = {
+      {WealthType::Gold, &CSPACKET_GUILD_WAR_REWARD::nMemberGold},
+      {WealthType::guild_Contribution, &CSPACKET_GUILD_WAR_REWARD::mMemberContribution},
+      {WealthType::GuildPoint, &CSPACKET_GUILD_WAR_REWARD::nMemberGuildPoint}};
+  Purse& purse = guest.player->Leader().purse;
+  for (const auto& [currency, share] : currencies) {
+    const CSPACKET_WEALTHINFO gain = purse.Add(currency, rewardOfStar.*share * stars);
+    result.m_Finalinfo.*share = gain.total_value;
+    result.m_rewardInfo.*share = gain.add_value;
+  }
+  duel.result = result;
+  world.Send(guest, result);
+  EndDuel(world, *war, guest.player->nickname, duel.defender, {stars, result.m_nDestroy});
+}
+
+const WorldFeature duels([](WorldService& world) {
+  world.On(CM_GUILD_WAR_BATTLE_START, StartBattle);
+  world.On(CM_GUILD_WAR_BATTLE_RESULT, EndBattle);
+});
+
+} // namespace
+
+} // namespace practice

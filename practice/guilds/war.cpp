@@ -1,0 +1,404 @@
+// The wars between guilds. Their clock runs by itself: whoever comes in the midst of one finds it as it stands.
+#include "practice/guilds/war.h"
+
+#include "engine/base/game_time.h"
+#include "practice/shared_tables.h"
+#include "practice/single/single_play.h"
+#include "practice/world/news.h"
+#include "practice/world/party.h"
+#include "protocol/guild/guild_war.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/system_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+using enum GuildWarState;
+
+namespace {
+
+const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
+
+enum Variable { mostFighters = 2600, fewestFighters };
+constexpr std::uint64_t expOfStar = 50, goldOfStar = 1000, sealsOfVictory = 10;
+constexpr double secondsBetweenDuels = 20;
+
+struct Phase {
+  GuildWarState state;
+  double seconds;
+  GuildWarState next;
+  GuildWarState news; // by which the client chooses its banner
+};
+constexpr Phase phases[] = {{WAITING, 20, MATCHING, PARTICIPATION},
+                            {MATCHING, 5, MAINTENANCE, WAITING},
+                            {MAINTENANCE, 600, BATTLE, MATCHING},
+                            {BATTLE, 3600, ENDED, BATTLE_START},
+                            {ENDED, 0, ENDED, ENDED}};
+
+const Phase& PhaseOf(GuildWarState state) {
+  return *std::ranges::find(phases, state, &Phase::state);
+}
+
+std::size_t Value(Variable variable) {
+  return static_cast<std::size_t>(variables->GetData(variable)->value);
+}
+
+struct Wars {
+  std::shared_ptr<GuildWar> latest;
+  CSPACKET_Guild_War_History result; // of the last one that has ended
+};
+
+// Also those who look at the war, or fight in it, and so stand in no place.
+void Tell(WorldService& world, const GuildWar& war, ReceivePacket& message) {
+  for (const GuildWar::Camp& camp : war.camps) {
+    if (!camp.guild) continue;
+    for (const GuildMember& member : camp.guild->members) {
+      if (WorldGuest* guest = world.GuestOf(*member.player)) world.Send(*guest, message);
+    }
+  }
+}
+
+void Advance(WorldService& world, const std::shared_ptr<GuildWar>& war);
+
+void Enter(WorldService& world, const std::shared_ptr<GuildWar>& war, GuildWarState state) {
+  const Phase& phase = PhaseOf(state);
+  war->state = state;
+  war->since = world.SecondsSince1970();
+  war->until = war->since + static_cast<std::uint64_t>(phase.seconds);
+  for (const GuildWar::Camp& camp : war->camps) {
+    if (camp.guild) camp.guild->warState = state;
+  }
+  Receive_GuildWarInfo news(SM_GUILD_WAR_INFO);
+  news.guild_war_state = static_cast<std::uint16_t>(phase.news);
+  Tell(world, *war, news);
+  if (state == ENDED) return;
+  world.After(phase.seconds, [&world, war, since = war->since, state] {
+    if (war->state == state && war->since == since) Advance(world, war);
+  });
+}
+
+GuildWar::Camp CampOf(const std::shared_ptr<Guild>& guild) {
+  GuildWar::Camp camp{guild, {}};
+  for (const GuildMember& member : guild->members) {
+    if (member.isEntered) camp.fighters.emplace_back().player = member.player;
+  }
+  return camp;
+}
+
+bool IsAtWar(Guild& guild) {
+  const auto war = WarOf(guild);
+  return war && war->state != ENDED;
+}
+
+// The weakest guild of the server's own people that can send enough fighters.
+std::shared_ptr<Guild> FindOpponent(WorldService& world, const Guild& guild) {
+  for (const auto& other : GuildsOf(world, guild.world) | std::views::reverse) {
+    const bool hasClients = std::ranges::any_of(
+        other->members, [](const GuildMember& member) { return member.player->hasClient; });
+    if (!hasClients && other->members.size() >= Value(fewestFighters) && !IsAtWar(*other)) return other;
+  }
+  return nullptr;
+}
+
+void Match(WorldService& world, const std::shared_ptr<GuildWar>& war) {
+  const auto opponent = FindOpponent(world, *war->camps[0].guild);
+  if (!opponent) return Enter(world, war, MATCHING);
+  for (GuildMember& member : opponent->members) member.isEntered = true;
+  opponent->Of<Wars>().latest = war;
+  war->camps = {CampOf(war->camps[0].guild), CampOf(opponent)};
+  Enter(world, war, MAINTENANCE);
+}
+
+// What the attacks on a side have won.
+GuildWar::Outcome LossesOf(const GuildWar::Camp& defenders) {
+  GuildWar::Outcome sum;
+  for (const auto& fighter : defenders.fighters) {
+    sum.stars += fighter.lost.stars;
+    sum.destroyed += fighter.lost.destroyed;
+  }
+  const auto count = static_cast<std::uint32_t>(defenders.fighters.size());
+  return {sum.stars, sum.destroyed / std::max(count, 1u)};
+}
+
+CSPACKET_Guild_War_History HistoryOf(WorldService& world, GuildWar& war, const Guild& guild) {
+  const GuildWar::Camp& enemy = war.EnemyOf(guild);
+  const auto opponent = SummaryOf(world, *enemy.guild);
+  const auto won = LossesOf(enemy), lost = LossesOf(war.EnemyOf(*enemy.guild));
+  const bool isWon = std::pair(won.stars, won.destroyed) > std::pair(lost.stars, lost.destroyed);
+  return {.opponentGuildIdx = opponent.guildIdx,
+          .opponentName = opponent.name,
+          .opponentMarkId = opponent.markId,
+          .opponentMasterNick = opponent.masterUserNickname,
+          .opponentCharType = opponent.masterCharType,
+          .opponentCharLevel = opponent.masterCharLevel,
+          .score = won.stars,
+          .destroy = won.destroyed,
+          .starCnt = won.stars,
+          .opponentScore = lost.stars,
+          .opponentDestroy = lost.destroyed,
+          .opponentStarCnt = lost.stars,
+          .exp = won.stars * expOfStar,
+          .guild_gold = won.stars * goldOfStar,
+          .guild_seal = isWon ? sealsOfVictory : 0};
+}
+
+void End(WorldService& world, const std::shared_ptr<GuildWar>& war) {
+  for (const GuildWar::Camp& camp : war->camps) {
+    Guild& guild = *camp.guild;
+    const auto& result = guild.Of<Wars>().result = HistoryOf(world, *war, guild);
+    ++guild.wars;
+    guild.warsWon += result.guild_seal > 0;
+    guild.exp += result.exp;
+    AddToGuild(world, guild, WealthType::guild_gold, result.guild_gold);
+    AddToGuild(world, guild, WealthType::guild_seal, result.guild_seal);
+    for (GuildMember& member : guild.members) member.isEntered = false;
+  }
+  Enter(world, war, ENDED);
+}
+
+std::string OneOf(const GuildWar::Camp& camp, bool (*may)(const GuildWar::Fighter&)) {
+  std::vector<std::string> names;
+  for (const auto& fighter : camp.fighters) {
+    if (may(fighter)) names.push_back(fighter.player->nickname);
+  }
+  return names.empty() ? "" : names[static_cast<std::size_t>(Random(0, static_cast<int>(names.size())))];
+}
+
+// One of the server's own people attacks somebody of the other side.
+void SendSomebody(WorldService& world, const std::shared_ptr<GuildWar>& war) {
+  constexpr float shortest = 5, longest = 15; // seconds
+  const auto side = static_cast<std::size_t>(Random(0, 2));
+  const std::string attacker = OneOf(war->camps[side], [](const auto& fighter) {
+    return !fighter.player->hasClient && fighter.attacks.size() < GuildWar::mostAttacks;
+  });
+  const std::string defender = OneOf(war->camps[1 - side], [](const auto& fighter) {
+    return !fighter.isDefending && fighter.lost.stars < allStars;
+  });
+  if (attacker.empty() || defender.empty()) return;
+  BeginDuel(world, *war, attacker, defender);
+  const auto stars = static_cast<std::uint32_t>(Random(0, 3));
+  world.After(Random(shortest, longest), [&world, war, attacker, defender, stars] {
+    EndDuel(world, *war, attacker, defender, {stars, stars * 3000});
+  });
+}
+
+void KeepFighting(WorldService& world, const std::shared_ptr<GuildWar>& war) {
+  world.After(secondsBetweenDuels, [&world, war] {
+    if (war->state != BATTLE) return;
+    SendSomebody(world, war);
+    KeepFighting(world, war);
+  });
+}
+
+void Advance(WorldService& world, const std::shared_ptr<GuildWar>& war) {
+  const GuildWarState next = PhaseOf(war->state).next;
+  if (next == MAINTENANCE) return Match(world, war);
+  if (next == ENDED) return End(world, war);
+  Enter(world, war, next);
+  if (next == BATTLE) KeepFighting(world, war);
+}
+
+// Before the battle its beginning is what clients count down to.
+CSPACKET_Guild_War_Status StatusOf(Guild& guild) {
+  CSPACKET_Guild_War_Status status{.guildWarState = static_cast<std::uint32_t>(guild.warState)};
+  const auto war = WarOf(guild);
+  if (!war) return status;
+  const bool isBattle = war->state == BATTLE;
+  status.startDate = isBattle ? war->since : war->until;
+  status.endDate = war->until + (isBattle ? 0 : static_cast<std::uint64_t>(PhaseOf(BATTLE).seconds));
+  return status;
+}
+
+std::vector<CSPACKET_Guild_Member_Summary> FightersOf(WorldService& world, const GuildWar::Camp& camp) {
+  std::vector<CSPACKET_Guild_Member_Summary> summaries;
+  for (const GuildWar::Fighter& fighter : camp.fighters) {
+    const GuildMember* member = camp.guild->Find(*fighter.player);
+    if (!member) continue; // he has left the guild
+    const auto record = RecordOf(world, *camp.guild, *member);
+    CSPACKET_Guild_Member_Summary& summary = summaries.emplace_back();
+    summary.userIdx = record.userIdx;
+    summary.nickName = record.nickName;
+    summary.charType = record.charType;
+    summary.charLevel = record.charLevel;
+    summary.battlePower = record.battlePower;
+    summary.memberGrade = record.memberGrade;
+    summary.fightCount = static_cast<std::uint32_t>(fighter.attacks.size());
+    summary.isDefence = fighter.isDefending;
+    const auto set = [&](std::size_t number, auto& nickname, auto& stars, auto& destroyed) {
+      if (number >= fighter.attacks.size()) return;
+      const auto& [defender, outcome] = fighter.attacks[number];
+      nickname = defender;
+      stars = static_cast<std::uint16_t>(outcome.stars);
+      destroyed = outcome.destroyed;
+    };
+    set(0, summary.attack1Nick, summary.attack1Star, summary.attack1Destroy);
+    set(1, summary.attack2Nick, summary.attack2Star, summary.attack2Destroy);
+  }
+  return summaries;
+}
+
+CSPACKET_Guild_Info_Summary SideOf(WorldService& world, const Guild& guild) {
+  const auto info = SummaryOf(world, guild);
+  return {.guildIdx = info.guildIdx,
+          .name = info.name,
+          .markId = info.markId,
+          .masterUserNickname = info.masterUserNickname,
+          .masterCharType = info.masterCharType,
+          .masterCharLevel = info.masterCharLevel};
+}
+
+// Of the latest war, once its opponent is known.
+template <class Answer>
+void SendWar(WorldService& world, WorldGuest& guest, Guild& guild, WorldMap_SM_Protocol id) {
+  Answer answer(id);
+  answer.m_nGuildWarState = static_cast<std::uint32_t>(guild.warState);
+  const auto war = WarOf(guild);
+  if (!war || !war->camps[1].guild) return world.Send(guest, answer);
+  const GuildWar::Camp& enemy = war->EnemyOf(guild);
+  const GuildWar::Camp& own = war->EnemyOf(*enemy.guild);
+  const auto status = StatusOf(guild);
+  answer.m_GuildWarHistory = HistoryOf(world, *war, guild);
+  answer.m_GuildWarMatchingInfo = {.firstGuildIdx = guild.id,
+                                   .firstGuildName = guild.name,
+                                   .secondGuildIdx = enemy.guild->id,
+                                   .secondGuildName = enemy.guild->name,
+                                   .startDate = status.startDate,
+                                   .endDate = status.endDate,
+                                   .startTime = status.startDate,
+                                   .endTime = status.endDate};
+  answer.m_MyGuildInfo = SideOf(world, guild);
+  answer.m_listMyGuildMembers = FightersOf(world, own);
+  answer.m_listMyGuildWarUnit = guild.units;
+  answer.m_listMyGuildWarSetting = guild.defence;
+  answer.m_DestGuildInfo = SideOf(world, *enemy.guild);
+  answer.m_listDestGuildMembers = FightersOf(world, enemy);
+  answer.m_listDestGuildWarUnit = enemy.guild->units;
+  answer.m_listDestGuildWarSetting = enemy.guild->defence;
+  answer.m_nMyMaxBattleCnt = answer.m_nDestMaxBattleCnt = GuildWar::mostAttacks;
+  world.Send(guest, answer);
+}
+
+void TellOfWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Participation_Info& request) {
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  SendWar<Receive_Guild_War_Participation_Info>(world, guest, *guild, SM_GUILD_WAR_PARTICIPATION_INFO);
+}
+
+void Apply(WorldService& world, WorldGuest& guest, const Request_Guild_War_Participation& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+  if (!guild) return;
+  const std::size_t count = request.m_listUserIdx.size();
+  if (IsAtWar(*guild) || count < Value(fewestFighters) || count > Value(mostFighters))
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  for (GuildMember& member : guild->members)
+    member.isEntered = std::ranges::count(request.m_listUserIdx, MemberKey(*member.player)) > 0;
+  const auto war = guild->Of<Wars>().latest = std::make_shared<GuildWar>();
+  war->camps[0].guild = guild;
+  Enter(world, war, WAITING);
+  SendWar<Receive_Guild_War_Participation>(world, guest, *guild, SM_GUILD_WAR_PARTICIPATION);
+}
+
+void Withdraw(WorldService& world, WorldGuest& guest, const Request_Guild_War_Cancel& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+  if (!guild) return;
+  if (guild->warState != WAITING) return world.Refuse(guest, request, Refusal::NotUsable);
+  std::exchange(guild->Of<Wars>().latest, nullptr)->state = ENDED; // its clock stops
+  guild->warState = RECRUITMENT;
+  Receive_Guild_War_Cancel answer(SM_GUILD_WAR_CANCEL);
+  answer.m_nGuildWarState = static_cast<std::uint32_t>(guild->warState);
+  world.Send(guest, answer);
+}
+
+void TellStatus(WorldService& world, WorldGuest& guest, const Request_Guild_War_Status& request) {
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  Receive_Guild_War_Status answer(SM_GUILD_WAR_STATUS);
+  answer.m_GuildWarStatus = StatusOf(*guild);
+  world.Send(guest, answer);
+}
+
+void TellResult(WorldService& world, WorldGuest& guest, const Request_Guild_War_Result& request) {
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  Receive_Guild_War_Result answer(SM_GUILD_WAR_RESULT);
+  answer.m_GuildWarResult = guild->Of<Wars>().result;
+  world.Send(guest, answer);
+}
+
+void MoveOn(WorldService& world, WorldGuest& guest, const Request_Guild_War_Cheatkey& request) {
+  constexpr std::pair<GuildWarState, std::uint32_t> keys[] = {{MAINTENANCE, 10001}, {BATTLE, 10002}};
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  if (std::ranges::count(keys, std::pair(guild->warState, request.m_nCheatKey)) == 0)
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  Advance(world, WarOf(*guild));
+  Receive_Guild_War_Cheatkey answer(SM_GUILD_WAR_CHEATKEY);
+  answer.m_GuildWarStatus = StatusOf(*guild);
+  world.Send(guest, answer);
+}
+
+// The war of the player's guild enters its next phase, or a new one its preparation. All members fight.
+void HurryWar(WorldService& world, WorldGuest& guest) {
+  const auto guild = guest.player->guild.lock();
+  if (!guild) return;
+  if (IsAtWar(*guild)) return Advance(world, WarOf(*guild));
+  while (guild->members.size() < Value(fewestFighters)) SeekGuild(world, guild);
+  for (GuildMember& member : guild->members) member.isEntered = true;
+  const auto war = guild->Of<Wars>().latest = std::make_shared<GuildWar>();
+  war->camps[0].guild = guild;
+  Match(world, war);
+}
+
+const News hurry("guild-war", HurryWar);
+
+const WorldFeature guildWar([](WorldService& world) {
+  world.On(CM_GUILD_WAR_PARTICIPATION, Apply);
+  world.On(CM_GUILD_WAR_PARTICIPATION_INFO, TellOfWar);
+  world.On(CM_GUILD_WAR_CANCEL, Withdraw);
+  world.On(CM_GUILD_WAR_STATUS, TellStatus);
+  world.On(CM_GUILD_WAR_RESULT, TellResult);
+  world.On(CM_GUILD_WAR_CHEATKEY, MoveOn);
+});
+
+} // namespace
+
+GuildWar::Fighter* GuildWar::Find(std::string_view nickname) {
+  for (Camp& camp : camps) {
+    for (Fighter& fighter : camp.fighters) {
+      if (fighter.player->nickname == nickname) return &fighter;
+    }
+  }
+  return nullptr;
+}
+
+std::shared_ptr<GuildWar> WarOf(Guild& guild) {
+  return guild.Of<Wars>().latest;
+}
+
+void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender) {
+  war.Find(defender)->isDefending = true;
+  Receive_GuildWarUserBattleStart news(SM_GUILD_WAR_USER_BATTLE_START);
+  news.attacker = attacker;
+  news.defender = defender;
+  Tell(world, war, news);
+}
+
+void EndDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender,
+             GuildWar::Outcome outcome) {
+  auto& attacks = war.Find(attacker)->attacks;
+  attacks.push_back({defender, outcome});
+  GuildWar::Fighter& loser = *war.Find(defender);
+  loser.isDefending = false;
+  loser.lost = {std::max(loser.lost.stars, outcome.stars), std::max(loser.lost.destroyed, outcome.destroyed)};
+  Receive_GuildWarUserWinLose news(SM_GUILD_WAR_USER_WIN_LOSE);
+  news.isSuccess = outcome.stars > 0;
+  news.attacker_nick = attacker;
+  news.defender_nick = defender;
+  news.stars = static_cast<std::uint16_t>(outcome.stars);
+  news.destroyed_rate = static_cast<std::uint16_t>(outcome.destroyed);
+  news.m_nAttackNum = static_cast<std::uint8_t>(attacks.size());
+  Tell(world, war, news);
+}
+
+} // namespace practice

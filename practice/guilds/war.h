@@ -1,0 +1,45 @@
+#pragma once
+#include "practice/guilds/guilds.h"
+
+namespace practice {
+
+// A war of two guilds, or of one that still waits for its opponent.
+struct GuildWar {
+  static constexpr std::size_t mostAttacks = 2; // of each fighter
+
+  struct Outcome {
+    std::uint32_t stars = 0, destroyed = 0; // hundredths of a percent
+  };
+  struct Attack {
+    std::string defender;
+    Outcome outcome;
+  };
+  struct Fighter {
+    std::shared_ptr<Player> player;
+    std::vector<Attack> attacks;
+    bool isDefending = false; // somebody attacks him now
+    Outcome lost; // to the best attack on him
+  };
+  struct Camp {
+    std::shared_ptr<Guild> guild;
+    std::vector<Fighter> fighters;
+  };
+
+  // Null for who isn't in it.
+  Fighter* Find(std::string_view nickname);
+  // The one that the guild fights; without a guild before it is found.
+  Camp& EnemyOf(const Guild& guild) { return camps[camps[0].guild.get() == &guild ? 1 : 0]; }
+
+  GuildWarState state = GuildWarState::NONE;
+  std::uint64_t since = 0, until = 0; // of the phase, in seconds since 1970
+  std::array<Camp, 2> camps;
+};
+
+// The guild's present war, or its last; none before the first.
+std::shared_ptr<GuildWar> WarOf(Guild& guild);
+// Both guilds hear of these.
+void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender);
+void EndDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender,
+             GuildWar::Outcome outcome);
+
+} // namespace practice

@@ -1,0 +1,118 @@
+// What the server says of the guild's war. It is kept first, then whoever waits hears of it, then the windows.
+#include "features/guild_war/guild_war_messages.h"
+
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/guild_events.h"
+#include "features/guild_war/guild_setting.h"
+#include "features/guild_war/ui_guild_war_data.h"
+#include "net/ask_once.h"
+#include "net/packet_handlers.h"
+#include "net/packet_process_result.h"
+#include "net/send_request.h"
+#include "net/world_map_packet_manager.h"
+#include "player/records/guild_war_records.h"
+#include "protocol/guild/guild_war.h"
+#include "protocol/wire/protocol_ids.h"
+#include "stage/guild_war/guild_war_attack.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+using enum GuildSettingEvent;
+
+void Answer(const std::shared_ptr<ReceivePacket>& reply) {
+  PacketProcessResult::RecvResult(reply);
+}
+
+template <class Reply>
+void KeepEntry(const std::shared_ptr<Reply>& reply) {
+  GuildData::SetEntryWar(reply->m_nEntryWar != 0);
+  RaiseGuild(GuildEvent::MMO_ResultEnterWarButton, std::shared_ptr<ReceivePacket>(reply));
+}
+
+template <class Reply>
+void KeepState(const std::shared_ptr<Reply>& reply) {
+  GuildData::SetGuildWarState(static_cast<GuildWarState>(reply->m_nGuildWarState));
+  Answer(reply);
+}
+
+// Of the answer to a status request, and to the command that moves the war on.
+template <class Reply>
+void KeepStatus(const std::shared_ptr<Reply>& reply) {
+  const RES_GuildWarStatusEntity status(reply->m_GuildWarStatus);
+  LogMgr::Log(LogEnum::GuildLobby, "{} GuildWarState : {}", NameOf(reply->protocol),
+              static_cast<int>(status.guildWarState));
+  GuildData::SetGuildWarState(status.guildWarState);
+  UI_GuildWarData::SetInfo(status);
+  Answer(reply);
+  PostGuildWar(GES_SET_GUILD_WAR_STATE);
+}
+
+// The server names the new state; when it ends is another question.
+void Announce(GuildWarState state) {
+  SendRequest(Request_Guild_War_Status(CM_GUILD_WAR_STATUS));
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_GLOBAL, 0);
+  CommonMethod::CreateEventOpenGuildWarNotice(static_cast<std::int32_t>(state), {}, {});
+}
+
+void Cancel(const std::shared_ptr<Receive_Guild_War_Cancel>& reply) {
+  KeepState(reply);
+  Announce(static_cast<GuildWarState>(reply->m_nGuildWarState));
+}
+
+void ChangeState(const Receive_GuildWarInfo& change) {
+  LogMgr::Log(LogEnum::GuildLobby, "SM_GUILD_WAR_INFO : {}", change.guild_war_state);
+  Announce(static_cast<GuildWarState>(change.guild_war_state));
+}
+
+void KeepDefence(const std::shared_ptr<Receive_Guild_War_Tower_Setting>& reply) {
+  UI_GuildWarData::KeepAllocation(reply->m_listGuildWarSetting);
+  Answer(reply);
+}
+
+void BeginAttack(const std::shared_ptr<Receive_Guild_War_Battle_Start>& reply) {
+  Answer(reply);
+  if (Asked<Request_Guild_War_Battle_Start>()) EnterGuildWarBattle(*reply);
+}
+
+void BeginDuel(const Receive_GuildWarUserBattleStart& duel) {
+  UI_GuildWarData::UpdateDuringBattle(true, duel.defender);
+  PostGuildWar(GES_USER_COMBAT_START_END);
+}
+
+void EndDuel(const Receive_GuildWarUserWinLose& duel) {
+  UI_GuildWarData::UpdateDuringBattle(false, duel.defender_nick);
+  UI_GuildWarData::UpdateUserScore(duel.attacker_nick, duel.defender_nick, duel.stars, duel.destroyed_rate);
+  PostGuildWar(GES_USER_COMBAT_START_END);
+}
+
+const PacketFamily guildWar(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Guild_War_Absence>({SM_GUILD_WAR_ABSENCE}, KeepEntry<Receive_Guild_War_Absence>);
+  handlers.On<Receive_Guild_War_Entry>({SM_GUILD_WAR_ENTRY}, KeepEntry<Receive_Guild_War_Entry>);
+  handlers.On<Receive_Guild_War_Cancel>({SM_GUILD_WAR_CANCEL}, Cancel);
+  handlers.On<Receive_Guild_War_Participation>({SM_GUILD_WAR_PARTICIPATION, SM_GUILD_WAR_PARTICIPATION_INFO},
+                                               KeepState<Receive_Guild_War_Participation>);
+  handlers.On<Receive_Guild_War_Status>({SM_GUILD_WAR_STATUS}, KeepStatus<Receive_Guild_War_Status>);
+  handlers.On<Receive_Guild_War_Cheatkey>({SM_GUILD_WAR_CHEATKEY}, KeepStatus<Receive_Guild_War_Cheatkey>);
+  handlers.On<Receive_Guild_War_Tower_Setting>({SM_GUILD_WAR_TOWER_SETTING}, KeepDefence);
+  handlers.On<Receive_Guild_War_Battle_Start>({SM_GUILD_WAR_BATTLE_START}, BeginAttack);
+  handlers.On<ReceivePacket>({SM_GUILD_WAR_BATTLE_RESULT, SM_GUILD_WAR_RESULT}, Answer);
+  handlers.On<Receive_GuildWarInfo>({SM_GUILD_WAR_INFO}, ChangeState);
+  handlers.On<Receive_GuildWarUserBattleStart>({SM_GUILD_WAR_USER_BATTLE_START}, BeginDuel);
+  handlers.On<Receive_GuildWarUserWinLose>({SM_GUILD_WAR_USER_WIN_LOSE}, EndDuel);
+});
+
+} // namespace
+
+void HearServerInGuildWar(std::function<void()> onReconnect) {
+  const auto connection = WorldMap_PacketManager::instance;
+  if (!connection) return;
+  connection->SetPacketProcess_Force([=](const std::shared_ptr<ReceivePacket>& message) {
+    if (PacketHandlers::OfAnyScene().Handle(message) || PacketProcessResult::RecvResult(message)) return;
+    connection->DefaultPacketProcess(message);
+    if (message->protocol == LOBBY_SM_ACCOUNT_RECONNECT && onReconnect) onReconnect();
+  });
+}

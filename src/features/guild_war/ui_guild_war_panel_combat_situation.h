@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/scene/event_listener.h"
+#include "features/guild_war/ui_guild_war_data.h"
+
+template <class T>
+class Kind;
+class Label;
+class Sprite;
+
+// An attack that the member has suffered, or that there is none.
+class GuildWarAttacker : public Component {
+ public:
+  static void Describe(Kind<GuildWarAttacker>& kind);
+  void Show(const UI_GuildWarData::Attack* attack);
+
+ private:
+  Ref<SceneObject> hit, noHit;
+  Ref<Label> nickname, destroyed;
+  std::vector<Ref<SceneObject>> stars;
+};
+
+// A member of either guild, and the attacks that did him most harm. An enemy can be attacked from here.
+class UI_GuildWarPanelCombatSituation : public Component, public EventListener {
+ public:
+  static void Describe(Kind<UI_GuildWarPanelCombatSituation>& kind);
+  void OnCreate() override;
+
+  void OnClickClose();
+  void OnClickCombat();
+
+ private:
+  void SetPanel();
+
+  Ref<SceneObject> combatButton, line;
+  Ref<Sprite> icon, frame;
+  Ref<Label> level, nickname, combatPower, invasionCount;
+  std::vector<Ref<GuildWarAttacker>> attackers;
+  float my_guild_frame_height = 0, oppenent_guild_frame_height = 0;
+};

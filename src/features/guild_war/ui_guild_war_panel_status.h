@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/scene/component.h"
+
+template <class T>
+class Kind;
+class Countdown;
+class Label;
+class ParticleSystem;
+class Sprite;
+
+// How the war stands for one of the guilds.
+class GuildWarSide : public Component {
+ public:
+  static void Describe(Kind<GuildWarSide>& kind);
+  void Show(bool isEnemy);
+
+ private:
+  Ref<Label> guildName, combatPower, attackCount, score;
+  Ref<Sprite> markIcon, scoreBar;
+};
+
+// The head of the guild war's window: how the war stands, and the way to both fields and defences.
+class UI_GuildWarPanelStatus : public Component {
+ public:
+  static void Describe(Kind<UI_GuildWarPanelStatus>& kind);
+  void OnCreate() override;
+
+  void OnClickChangeField();
+  void OnClickMyGuildEncampment();
+  void OnClickEnemyEncampment();
+
+ private:
+  void EventSetPanel();
+
+  Ref<GuildWarSide> myGuild, enemyGuild;
+  Ref<Label> warState, attackChance;
+  Ref<Countdown> warTime;
+  Ref<SceneObject> myGuildButton, oppenentGuildButton;
+  Ref<ParticleSystem> particle_system; // bursts for new stars
+};
