@@ -19,7 +19,7 @@ constexpr CSPACKET_GUILD_WAR_REWARD rewardOfStar{
 constexpr double mostSeconds = 300; // of a duel; who says nothing until then has given up
 
 struct Duel {
-  std::shared_ptr<GuildWar> war; // none between two
+  std::weak_ptr<GuildWar> war; // none between two
   std::string defender;
   std::optional<Receive_Guild_War_Battle_Result> result; // of the last one, for whoever hasn't heard
   int number = 0;
@@ -53,8 +53,10 @@ GuildWar::Fighter* TargetOf(Guild& guild, const std::string& nickname) {
 void GiveUpLater(WorldService& world, const std::shared_ptr<Player>& player) {
   world.After(mostSeconds, [&world, player, number = player->Of<Duel>().number] {
     Duel& duel = player->Of<Duel>();
-    if (duel.number != number || !duel.war) return;
-    EndDuel(world, *std::exchange(duel.war, nullptr), player->nickname, duel.defender, {});
+    const auto war = duel.war.lock();
+    if (duel.number != number || !war) return;
+    duel.war.reset();
+    EndDuel(world, *war, player->nickname, duel.defender, {});
   });
 }
 
@@ -89,8 +91,8 @@ void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_B
   const auto& report = request.m_GuildWarAttackResult;
   Duel& duel = guest.player->Of<Duel>();
   const bool isHis = duel.defender == report.enemyNickname;
-  if (!duel.war && duel.result && isHis) return world.Send(guest, *duel.result);
-  const auto war = std::exchange(duel.war, nullptr);
+  const auto war = std::exchange(duel.war, {}).lock();
+  if (!war && duel.result && isHis) return world.Send(guest, *duel.result);
   if (!war) return world.Refuse(guest, request, Refusal::UnknownPlay);
   if (!isHis) {
     EndDuel(world, *war, guest.player->nickname, duel.defender, {});

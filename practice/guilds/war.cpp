@@ -1,4 +1,5 @@
-// The wars between guilds. Their clock runs by itself: whoever comes in the midst of one finds it as it stands.
+// The wars between guilds. Their clock runs by itself: whoever comes in the midst of one finds it as it
+// stands.
 #include "practice/guilds/war.h"
 
 #include "engine/base/game_time.h"
@@ -44,9 +45,14 @@ std::size_t Value(Variable variable) {
   return static_cast<std::size_t>(variables->GetData(variable)->value);
 }
 
+// What a guild knows of its wars.
 struct Wars {
-  std::shared_ptr<GuildWar> latest;
+  std::weak_ptr<GuildWar> latest;
   CSPACKET_Guild_War_History result; // of the last one that has ended
+};
+
+struct AllWars {
+  std::vector<std::shared_ptr<GuildWar>> wars;
 };
 
 // Also those who look at the war, or fight in it, and so stand in no place.
@@ -99,6 +105,16 @@ std::shared_ptr<Guild> FindOpponent(WorldService& world, const Guild& guild) {
     if (!hasClients && other->members.size() >= Value(fewestFighters) && !IsAtWar(*other)) return other;
   }
   return nullptr;
+}
+
+std::shared_ptr<GuildWar> Declare(WorldService& world, const std::shared_ptr<Guild>& guild) {
+  const auto war = std::make_shared<GuildWar>();
+  war->camps[0].guild = guild;
+  guild->Of<Wars>().latest = war;
+  auto& wars = world.Of<AllWars>().wars;
+  std::erase_if(wars, [&guild](const auto& old) { return old->camps[0].guild == guild; });
+  wars.push_back(war);
+  return war;
 }
 
 void Match(WorldService& world, const std::shared_ptr<GuildWar>& war) {
@@ -293,9 +309,7 @@ void Apply(WorldService& world, WorldGuest& guest, const Request_Guild_War_Parti
     return world.Refuse(guest, request, Refusal::NotUsable);
   for (GuildMember& member : guild->members)
     member.isEntered = std::ranges::count(request.m_listUserIdx, MemberKey(*member.player)) > 0;
-  const auto war = guild->Of<Wars>().latest = std::make_shared<GuildWar>();
-  war->camps[0].guild = guild;
-  Enter(world, war, WAITING);
+  Enter(world, Declare(world, guild), WAITING);
   SendWar<Receive_Guild_War_Participation>(world, guest, *guild, SM_GUILD_WAR_PARTICIPATION);
 }
 
@@ -303,7 +317,8 @@ void Withdraw(WorldService& world, WorldGuest& guest, const Request_Guild_War_Ca
   const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
   if (!guild) return;
   if (guild->warState != WAITING) return world.Refuse(guest, request, Refusal::NotUsable);
-  std::exchange(guild->Of<Wars>().latest, nullptr)->state = ENDED; // its clock stops
+  WarOf(*guild)->state = ENDED; // its clock stops
+  guild->Of<Wars>().latest.reset();
   guild->warState = RECRUITMENT;
   Receive_Guild_War_Cancel answer(SM_GUILD_WAR_CANCEL);
   answer.m_nGuildWarState = static_cast<std::uint32_t>(guild->warState);
@@ -338,16 +353,15 @@ void MoveOn(WorldService& world, WorldGuest& guest, const Request_Guild_War_Chea
   world.Send(guest, answer);
 }
 
-// The war of the player's guild enters its next phase, or a new one its preparation. All members fight.
+// The war of the player's guild enters its next phase, or a new one its preparation. All members fight, and
+// whoever has no guild gets one.
 void HurryWar(WorldService& world, WorldGuest& guest) {
-  const auto guild = guest.player->guild.lock();
-  if (!guild) return;
+  const auto own = guest.player->guild.lock();
+  const auto guild = own ? own : FoundGuild(world, "Larkspur", guest.player);
   if (IsAtWar(*guild)) return Advance(world, WarOf(*guild));
   while (guild->members.size() < Value(fewestFighters)) SeekGuild(world, guild);
   for (GuildMember& member : guild->members) member.isEntered = true;
-  const auto war = guild->Of<Wars>().latest = std::make_shared<GuildWar>();
-  war->camps[0].guild = guild;
-  Match(world, war);
+  Match(world, Declare(world, guild));
 }
 
 const News hurry("guild-war", HurryWar);
@@ -373,7 +387,7 @@ GuildWar::Fighter* GuildWar::Find(std::string_view nickname) {
 }
 
 std::shared_ptr<GuildWar> WarOf(Guild& guild) {
-  return guild.Of<Wars>().latest;
+  return guild.Of<Wars>().latest.lock();
 }
 
 void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender) {

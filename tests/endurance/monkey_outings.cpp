@@ -7,14 +7,14 @@
 #include "engine/widgets/control.h"
 #include "engine/widgets/tap_target.h"
 #include "features/guild_war/ui_guild_war_data.h"
-#include "net/send_request.h"
-#include "net/world_map_packet_manager.h"
+#include "net/ask_once.h"
+#include "practice/guilds/war.h"
 #include "practice/practice_server.h"
 #include "practice/single/single_play.h"
+#include "practice/world/news.h"
 #include "practice/world/travel.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/guild_war/guild_war_attack.h"
 #include "stage/run/in_game_manager.h"
 #include "tables/known_ids.h"
 #include "ui/hub/support_manager.h"
@@ -129,20 +129,20 @@ void Monkey::EnterStory() {
   Pass(1);
 }
 
-// It does the work of the guild war's window, which isn't built.
 void Monkey::AttackGuild() {
   Warp(guildLobbyRegion);
   Pass(4);
-  const auto lobby = WorldMapLobby::instance;
-  if (ActiveScene() == town || !lobby || !TownHero() || !WorldMap_PacketManager::instance) return;
-  WorldMap_PacketManager::instance->SetPacketProcess([lobby](const std::shared_ptr<ReceivePacket>& message) {
-    if (!lobby) return;
-    const auto* start = dynamic_cast<const Receive_Guild_War_Battle_Start*>(message.get());
-    start ? EnterGuildWarBattle(*start) : lobby->PacketProcess(message);
-  });
+  if (ActiveScene() == town || !WorldMapLobby::instance || !TownHero()) return;
+  const auto isAtWar = [this] {
+    const auto guild = Guest()->player->guild.lock();
+    return guild && guild->warState == GuildWarState::BATTLE;
+  };
+  for (int phase = 0; phase < 3 && !isAtWar(); ++phase) practice::TellNews(server.world, "guild-war");
+  practice::Guild& guild = *Guest()->player->guild.lock();
   Request_Guild_War_Battle_Start request(WorldMap_CM_Protocol::CM_GUILD_WAR_BATTLE_START);
-  request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name = "Defender";
-  SendRequest(request);
+  request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name =
+      OneOf(practice::WarOf(guild)->EnemyOf(guild).fighters).player->nickname;
+  AskOnce(request);
 }
 
 void Monkey::Begin(const Outing& outing) {

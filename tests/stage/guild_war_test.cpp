@@ -5,11 +5,14 @@
 #include "kit/errors.h"
 #include "kit/look.h"
 #include "kit/stage_game.h"
+#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/web/cmd_result.h"
-#include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "practice/guilds/war.h"
+#include "practice/world/news.h"
 #include "practice/world/travel.h"
+#include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/guild_war/guild_war_attack.h"
 #include "stage/guild_war/guild_war_events.h"
@@ -27,19 +30,20 @@ using Start = Receive_Guild_War_Battle_Start;
 
 constexpr std::string_view guildLobby = "Level_GuildLobby_A(KW)";
 
-// From the guild's lobby the veteran attacks a member whose name is a part of his own.
+// From the guild's lobby the veteran attacks a member of the other guild.
 class GuildWarGame : public StageGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
     practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
     ASSERT_TRUE(IsBackInLobby());
+    for (int phase = 0; phase < 2; ++phase) practice::TellNews(server.world, "guild-war"); // up to the battle
+    practice::Guild& guild = *Guest().player->guild.lock();
     Request_Guild_War_Battle_Start request(CM_GUILD_WAR_BATTLE_START);
-    request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name = "Vet";
-    // The lobby doesn't know this reply until its window is there.
-    WorldMap_PacketManager::instance->SetPacketProcess([this](const std::shared_ptr<ReceivePacket>& reply) {
-      if (const auto* message = dynamic_cast<const ::Start*>(reply.get())) start = *message;
-    });
+    request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name =
+        practice::WarOf(guild)->EnemyOf(guild).fighters[0].player->nickname;
+    PacketProcessResult::RegisterCallBack<::Start>("SM_GUILD_WAR_BATTLE_START", std::nullopt,
+                                                   [this](const ::Start& reply) { start = reply; });
     SendRequest(request);
     ASSERT_TRUE(PlayUntil([this] { return start.has_value(); }));
   }
@@ -144,13 +148,9 @@ TEST_F(GuildWar, TheExitLeadsToTheWarForAsLongAsItLasts) {
   EXPECT_EQ(Heard(CM_GUILD_WAR_PARTICIPATION_INFO), 1);
   ASSERT_EQ(ActiveScene(), "Stage_GuildWar");
 
-  ExpectError("no scene GuildSetting"); // Not built yet.
+  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
   leave();
-  const auto war = std::make_shared<Receive_Guild_War_Participation_Info>(
-      WorldMap_SM_Protocol::SM_GUILD_WAR_PARTICIPATION_INFO);
-  war->m_nGuildWarState = static_cast<std::uint32_t>(GuildWarState::BATTLE);
-  PacketProcessResult::RecvResult(war);
-  EXPECT_EQ(CommonMethod::sceneName, "GuildSetting");
+  EXPECT_TRUE(PlayUntil([] { return ActiveScene() == "GuildSetting"; }));
 }
 
 TEST_F(GuildWarScript, SoldiersComeBackUntilTheirTowerFalls) {

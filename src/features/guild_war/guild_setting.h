@@ -48,7 +48,8 @@ inline GuildSettingTerm operator!(GuildSettingState state) {
 
 void PostGuildWar(GuildSettingEvent event, Value param = {});
 // Calls the handler for these events while all the states are as asked:
-//   HearGuildWar(Object(), {GES_STATUS_CHANGED}, {Allocate, !HasAuthority}, [this](EventParam&) { Close(); });
+//   HearGuildWar(Object(), {GES_STATUS_CHANGED}, {Allocate, !HasAuthority}, [this](EventParam&) { Close();
+//   });
 void HearGuildWar(SceneObject& hearer, std::initializer_list<GuildSettingEvent> events,
                   std::initializer_list<GuildSettingTerm> states, const EventManager::EventFunc& handler);
 // As the last pass of events has found it.

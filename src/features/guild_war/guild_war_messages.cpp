@@ -1,4 +1,5 @@
-// What the server says of the guild's war. It is kept first, then whoever waits hears of it, then the windows.
+// What the server says of the guild's war. It is kept first, then whoever waits hears of it, then the
+// windows.
 #include "features/guild_war/guild_war_messages.h"
 
 #include "core/common_method.h"

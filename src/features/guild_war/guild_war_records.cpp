@@ -35,8 +35,8 @@ bool UI_GuildWarData::Initialize(const RES_GuildWarParticipationInfoDataContaine
   const auto& theirs = war.opponetGuildWarBattleInfoDataContainer;
   const auto player = GuildData::GetMyEntity();
   const auto& members = ours.guildMemberSummaryList;
-  const auto me = std::ranges::find(members, player ? player->userIdx : 0,
-                                    &RES_GuildMemberSummaryEntity::userIdx);
+  const auto me =
+      std::ranges::find(members, player ? player->userIdx : 0, &RES_GuildMemberSummaryEntity::userIdx);
   if (!player || me == members.end()) {
     TellPlayer("IDS_Guild_WarFail");
     return false;
@@ -134,8 +134,7 @@ std::string UI_GuildWarData::Deploy(const UnitRecords& units, const PlaceRecords
     location->soldier = soldier;
   }
   for (const Location& location : side.lst_location) {
-    if (!location.soldier)
-      return fmt::format("병사가 슬롯저장이 안된곳이 있습니다.({})", location.location);
+    if (!location.soldier) return fmt::format("병사가 슬롯저장이 안된곳이 있습니다.({})", location.location);
   }
   for (const auto& place : places) {
     if (KindOf(place.type) != General) continue;

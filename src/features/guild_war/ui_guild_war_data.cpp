@@ -70,14 +70,15 @@ std::int32_t UI_GuildWarData::Mercenary::GetCombatPower() const {
   return strength ? strength->battlePoint : 0;
 }
 
-const UI_GuildWarData::SharedMercenary&
-UI_GuildWarData::Location::GetMercenary(GuildStrengthType type) const {
+const UI_GuildWarData::SharedMercenary& UI_GuildWarData::Location::GetMercenary(
+    GuildStrengthType type) const {
   return type == GuildStrengthType::Tower ? tower : soldier;
 }
 
 std::int64_t UI_GuildWarData::Side::CombatPower() const {
-  return std::accumulate(members.begin(), members.end(), std::int64_t{0},
-                         [](std::int64_t sum, const GuildMember& member) { return sum + member.combatpower; });
+  return std::accumulate(
+      members.begin(), members.end(), std::int64_t{0},
+      [](std::int64_t sum, const GuildMember& member) { return sum + member.combatpower; });
 }
 
 std::int32_t UI_GuildWarData::Side::LostStars() const {
@@ -166,8 +167,8 @@ const UI_GuildWarData::Mercenaries& UI_GuildWarData::GetMercenaries(GuildStrengt
   return SideOf(enemy).dic_mercenary[type];
 }
 
-UI_GuildWarData::SharedMercenary UI_GuildWarData::GetMercenary(GuildStrengthType type,
-                                                               std::int32_t location, bool enemy) {
+UI_GuildWarData::SharedMercenary UI_GuildWarData::GetMercenary(GuildStrengthType type, std::int32_t location,
+                                                               bool enemy) {
   const Mercenaries& units = GetMercenaries(type, enemy);
   const auto unit = std::ranges::find(units, location, &Mercenary::location);
   return unit != units.end() ? *unit : nullptr;

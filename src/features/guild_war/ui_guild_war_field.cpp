@@ -69,6 +69,8 @@ void UI_GuildWarFieldScrollViewItem::RegisterUsers(std::span<const GuildMember> 
 }
 
 void UI_GuildWarPanelBattleField::Describe(Kind<UI_GuildWarPanelBattleField>& kind) {
+  kind.Widget("FriendlyScrollView", &UI_GuildWarPanelBattleField::friendlyView);
+  kind.Widget("EnumyScrollView", &UI_GuildWarPanelBattleField::enemyView);
   kind.Widget("FriendlyScrollView/Grid", &UI_GuildWarPanelBattleField::friendlyGrid);
   kind.Widget("EnumyScrollView/Grid", &UI_GuildWarPanelBattleField::enemyGrid);
 }
@@ -76,8 +78,18 @@ void UI_GuildWarPanelBattleField::Describe(Kind<UI_GuildWarPanelBattleField>& ki
 void UI_GuildWarPanelBattleField::OnCreate() {
   tp = Object().Get<PositionTween>();
   HearGuildWar(Object(), {GES_REGISTER_USER}, {Default}, [this](EventParam&) { EventSetPanel(); });
-  HearGuildWar(Object(), {GSE_CHANGE_FIELD}, {FriendlyWarField}, [this](EventParam&) { tp->PlayReverse(); });
-  HearGuildWar(Object(), {GSE_CHANGE_FIELD}, {EnemyWarField}, [this](EventParam&) { tp->PlayForward(); });
+  HearGuildWar(Object(), {GSE_CHANGE_FIELD}, {FriendlyWarField}, [this](EventParam&) { Slide(false); });
+  HearGuildWar(Object(), {GSE_CHANGE_FIELD}, {EnemyWarField}, [this](EventParam&) { Slide(true); });
+  tp->finished.Add(*this, [this] {
+    friendlyView->SetActive(tp->Factor() < 0.5f);
+    enemyView->SetActive(tp->Factor() > 0.5f);
+  });
+}
+
+void UI_GuildWarPanelBattleField::Slide(bool toEnemy) {
+  friendlyView->SetActive(true);
+  enemyView->SetActive(true);
+  tp->Play(toEnemy);
 }
 
 void UI_GuildWarPanelBattleField::EventSetPanel() {

@@ -46,8 +46,9 @@ class UI_GuildWarPanelBattleField : public Component {
 
  private:
   void EventSetPanel();
+  void Slide(bool toEnemy);
 
-  Ref<SceneObject> friendlyGrid, enemyGrid;
+  Ref<SceneObject> friendlyView, enemyView, friendlyGrid, enemyGrid;
   RowPool<UI_GuildWarFieldScrollViewItem> friendlyStrips, enemyStrips;
   Ref<PositionTween> tp;
 };

@@ -38,7 +38,8 @@ bool IsAtWar(GuildWarState state) {
 std::string_view RefusalOf(const UI_GuildWarData::GuildMember& target) {
   if (!GuildWarStateHolds(battle)) return "IDS_GuildWar_Msg_AttackFail";
   if (target.IsDuringBattle()) return "IDS_GuildWar_Msg_Underattack";
-  if (UI_GuildWarData::GetLoseScore(target.nick_name) >= UI_GuildWarData::MAX_SCORE) return "IDS_GuildWar_Retry";
+  if (UI_GuildWarData::GetLoseScore(target.nick_name) >= UI_GuildWarData::MAX_SCORE)
+    return "IDS_GuildWar_Retry";
   if (UI_GuildWarData::GetRemaindTime() <= lastAttack) return "SysMsg_three_minutes_youcannot_continue_fight";
   return {};
 }

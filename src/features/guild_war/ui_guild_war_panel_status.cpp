@@ -1,7 +1,7 @@
 #include "features/guild_war/ui_guild_war_panel_status.h"
 
 #include "core/common_method.h"
-#include "engine/animation/particle_system.h"
+#include "engine/animation/tween.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -47,9 +47,10 @@ void GuildWarSide::Show(bool isEnemy) {
   const int mostStars = isEnemy ? Data::GetOppenentMaxScore() : Data::GetGuildMaxScore();
   score->SetText(std::to_string(stars));
   scoreBar->SetFill(mostStars > 0 ? static_cast<float>(stars) / static_cast<float>(mostStars) : 0);
-  attackCount->SetText(fmt::format("{} {} / {}", Text("IDS_Guild_WarCount"),
-                                   isEnemy ? Data::GetOppenentAttackCount() : Data::GetGuildAttackCount(),
-                                   isEnemy ? Data::GetOppenentAttackMaxCount() : Data::GetGuildAttackMaxCount()));
+  attackCount->SetText(
+      fmt::format("{} {} / {}", Text("IDS_Guild_WarCount"),
+                  isEnemy ? Data::GetOppenentAttackCount() : Data::GetGuildAttackCount(),
+                  isEnemy ? Data::GetOppenentAttackMaxCount() : Data::GetGuildAttackMaxCount()));
 }
 
 void UI_GuildWarPanelStatus::Describe(Kind<UI_GuildWarPanelStatus>& kind) {
@@ -61,7 +62,7 @@ void UI_GuildWarPanelStatus::Describe(Kind<UI_GuildWarPanelStatus>& kind) {
   kind.Widget("SwitchButton/MyGuildButton", &Self::myGuildButton);
   kind.Widget("SwitchButton/OppenentGuildButton", &Self::oppenentGuildButton);
   kind.Widget("AttckChance/Label", &Self::attackChance);
-  kind.Widget("Stars", &Self::particle_system);
+  kind.Widget("NewStars", &Self::newStars);
   kind.Operation("OnClickChangeField", &Self::OnClickChangeField);
   kind.Operation("OnClickMyGuildEncampment", &Self::OnClickMyGuildEncampment);
   kind.Operation("OnClickEnemyEncampment", &Self::OnClickEnemyEncampment);
@@ -96,9 +97,10 @@ void UI_GuildWarPanelStatus::EventSetPanel() {
   myGuild->Show(false);
   enemyGuild->Show(true);
   const bool isBattle = Data::GetGuildWarState() == GuildWarState::BATTLE;
-  warState->SetText(Text(isBattle ? "IDS_GuildWar_Main_Status_OnFire" : "IDS_GuildWar_Main_Status_PreparePeriod"));
+  warState->SetText(
+      Text(isBattle ? "IDS_GuildWar_Main_Status_OnFire" : "IDS_GuildWar_Main_Status_PreparePeriod"));
   warTime->RunTo(ServerTimeIn(std::chrono::duration<double>(Data::GetRemaindTime()).count()));
   attackChance->SetText(fmt::format("{} ({}/{})", Text("IDS_GuildWar_Main_AtkOpp"), Data::GetCurBattleCout(),
                                     Data::GetMaxBattleCout()));
-  if (std::exchange(Data::acquire_star, 0) > 0) particle_system->Play();
+  if (std::exchange(Data::acquire_star, 0) > 0) newStars->Restart();
 }

@@ -3,9 +3,9 @@
 
 template <class T>
 class Kind;
+class AlphaTween;
 class Countdown;
 class Label;
-class ParticleSystem;
 class Sprite;
 
 // How the war stands for one of the guilds.
@@ -36,5 +36,5 @@ class UI_GuildWarPanelStatus : public Component {
   Ref<Label> warState, attackChance;
   Ref<Countdown> warTime;
   Ref<SceneObject> myGuildButton, oppenentGuildButton;
-  Ref<ParticleSystem> particle_system; // bursts for new stars
+  Ref<AlphaTween> newStars; // glows for them
 };

@@ -1,8 +1,9 @@
-#include "features/guild_war/ui_guild_war_data.h"
 #include "features/guild/guild_data.h"
-#include "kit/errors.h"
-#include "kit/headless_game.h"
+#include "features/guild_war/ui_guild_war_data.h"
+#include "kit/window_game.h"
 #include "player/records/guild_war_records.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 
@@ -47,15 +48,16 @@ Side Camp(std::string name, std::vector<RES_GuildMemberSummaryEntity> members) {
   return side;
 }
 
-class GuildWarData : public HeadlessGame {
+class GuildWarData : public WindowGame {
  public:
   GuildWarData() {
-    RES_GuildInfoDataContainer guild;
-    guild.guildMemberEntity = std::make_shared<RES_GuildMemberEntity>();
-    guild.guildMemberEntity->userIdx = 7;
+    Receive_Guild_Info guild(WorldMap_SM_Protocol::SM_GUILD_INFO);
+    guild.m_GuildInfo.guildIdx = 1;
+    guild.m_MyInfo.userIdx = 7;
     GuildData::SetData(guild);
     war.guildWarState = GuildWarState::BATTLE;
-    war.guildWarBattleInfoDataContainer = Camp("Ours", {Member("Ann", 700), Member("Bob", 900), Member("Cid", 700)});
+    war.guildWarBattleInfoDataContainer =
+        Camp("Ours", {Member("Ann", 700), Member("Bob", 900), Member("Cid", 700)});
     war.guildWarBattleInfoDataContainer.guildMemberSummaryList[1].userIdx = 7;
     war.opponetGuildWarBattleInfoDataContainer = Camp("Theirs", {Member("Xan", 100), Member("Yew", 200)});
   }
@@ -98,7 +100,10 @@ TEST_F(GuildWarData, RefusesRecordsThatMakeNoWar) {
     war = whole;
     return isRefused && Data::GetOppenentGuildName() == "Theirs";
   };
-  EXPECT_TRUE(refuses([this] { Ours().guildMemberSummaryList.pop_back(); Ours().guildMemberSummaryList.pop_back(); }));
+  EXPECT_TRUE(refuses([this] {
+    Ours().guildMemberSummaryList.pop_back();
+    Ours().guildMemberSummaryList.pop_back();
+  }));
   EXPECT_TRUE(refuses([this] { Theirs().guildMemberSummaryList.push_back(Member("Xan", 1)); }));
   EXPECT_TRUE(refuses([this] { Theirs().guildWarSettingList.pop_back(); }));
   EXPECT_TRUE(refuses([this] { Ours().guildWarSettingList[0].id = 99; }));

@@ -1,7 +1,7 @@
 #include "core/common_method.h"
+#include "features/guild/guild_data.h"
 #include "features/guild_war/guild_setting.h"
 #include "features/guild_war/ui_guild_war_data.h"
-#include "features/guild_war/ui_guild_war_manager.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
@@ -11,7 +11,9 @@
 #include "practice/guilds/war.h"
 #include "practice/world/news.h"
 #include "practice/world/travel.h"
+#include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_war.h"
+#include "stage/run/in_game_manager.h"
 #include "tables/known_ids.h"
 
 namespace {
@@ -24,7 +26,6 @@ class GuildWarWindow : public TownGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    practice::TellNews(server.world, "guild-leader");
     practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
     ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)" && Hero(); }));
     GoOn();
@@ -32,6 +33,7 @@ class GuildWarWindow : public TownGame {
   }
   // As the lobby's button does.
   void Enter() {
+    SendRequest(Request_Guild_Info(CM_GUILD_INFO));
     ASSERT_TRUE(InTime([] { return GuildData::GetMyEntity() != nullptr; }));
     SendRequest(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO));
     PacketProcessResult::RegisterCallBack<Receive_Guild_War_Participation_Info>(
@@ -58,16 +60,40 @@ TEST_F(GuildWarWindow, GoesThroughAllPhasesByTheServersClock) {
   EXPECT_EQ(Data::GetGuildWarState(), GuildWarState::MAINTENANCE);
   Choose(Enemy());
   Tap("CombatSituation/CombatButton");
-  EXPECT_EQ(Heard(CM_GUILD_WAR_BATTLE_START), 0); // not yet
+  Frame(3);
+  EXPECT_EQ(server.world.TimesHeard(CM_GUILD_WAR_BATTLE_START), 0); // it hasn't begun
   Back();
   Frame(3);
   EXPECT_FALSE(IsShown("CombatSituation"));
 
-  // The preparation's time is up, and the client asks whether that is so.
-  War().until = 0;
-  ASSERT_TRUE(Within(620, [] { return Data::GetGuildWarState() == GuildWarState::BATTLE; }, 0.1));
+  ASSERT_TRUE(Within(700, [] { return Data::GetGuildWarState() == GuildWarState::BATTLE; }, 0.2));
   GoOn();
-  ASSERT_TRUE(InTime([] { return IsShown("Btn_Ok") || IsShown("UI_PanelTitleOneButton"); }));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton/Frame"); }));
+  Wait(0.5);
+  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)" && Hero(); }));
+}
+
+TEST_F(GuildWarWindow, LeadsIntoADuelAndBackToTheEnemysField) {
+  GoOn();
+  const std::string target = Enemy();
+  Choose(target);
+  Tap("CombatSituation/CombatButton");
+  const auto until = [](const std::function<bool()>& holds) { return Within(60, holds, 0.05); };
+  ASSERT_TRUE(until([] { return InGameManager::instance && InGameManager::instance->GetPlayTime() > 0; }));
+  InGameManager::instance->SetScore(2);
+  InGameManager::instance->SetPlayTime(179);
+  ASSERT_TRUE(until([] { return IsShown("btn_exit"); }));
+  Wait(1);
+  Tap("btn_exit");
+  ASSERT_TRUE(until([] { return IsShown("EnumyScrollView") && !IsShown("FriendlyScrollView"); }));
+  EXPECT_EQ(std::pair(Data::GetLoseScore(target), Data::GetCurBattleCout()), std::pair(2, 1));
+}
+
+TEST_F(GuildWarWindow, LooksGood) {
+  ExpectGoodLooks();
+  Choose(Enemy());
+  ExpectGoodLooks();
 }
 
 } // namespace
