@@ -2,9 +2,11 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 struct CharacterStatus;
+struct RES_GuildWarBattleStartDataContainer;
 
 // A tower of a guild's defence, with those who hold it.
 struct GWTowerInfo {
@@ -19,8 +21,13 @@ struct GWTowerInfo {
 
 // The line-up that an attack in a guild war meets.
 struct RES_GUILDWAR_ENEMY_ATTACK_START {
+  RES_GUILDWAR_ENEMY_ATTACK_START() = default;
+  explicit RES_GUILDWAR_ENEMY_ATTACK_START(const RES_GuildWarBattleStartDataContainer& start);
+
   std::vector<GWTowerInfo> Towers;
   std::map<std::int32_t, std::int32_t> Mercernarys; // level of each mercenary
   std::map<std::int32_t, std::int32_t> Guardians; // mercenary at each location
   std::shared_ptr<CharacterStatus> Character; // the defender's hero, if he has one
+  std::string debug_log; // the first fault of a defence that makes no sense
+  bool init_success = false;
 };

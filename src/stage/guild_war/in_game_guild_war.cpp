@@ -6,9 +6,9 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "entry/scene_name.h"
+#include "features/guild_war/guild_war_messages.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "hud/in_game_events.h"
-#include "net/packet_handlers.h"
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -31,16 +31,6 @@ using enum WorldMap_CM_Protocol;
 constexpr float battleSeconds = 180;
 constexpr int firstCount = 5;
 constexpr double countSeconds = 0.8, bannerSeconds = 1.5;
-
-// The town's handler has gone with the town.
-void TakeOverConnection() {
-  const auto connection = WorldMap_PacketManager::instance;
-  if (!connection) return;
-  connection->SetPacketProcess_Force([connection](const std::shared_ptr<ReceivePacket>& message) {
-    if (PacketProcessResult::RecvResult(message) || PacketHandlers::OfAnyScene().Handle(message)) return;
-    connection->DefaultPacketProcess(message);
-  });
-}
 
 void Credit(const CSPACKET_GUILD_WAR_REWARD& reward) {
   const std::pair<WealthType, std::uint64_t> earnings[] = {
@@ -71,7 +61,7 @@ void InGameGuildWar::Initialize() {
   ingamemanager->SetLimitTime(battleSeconds);
   ingamemanager->SetScore(0);
   PostInGameEvent(InGameEvent::SetSwapVisible).param = false;
-  TakeOverConnection();
+  HearServerInGuildWar();
 }
 
 std::unique_ptr<RuleDataContainer> InGameGuildWar::CreateRule() {
@@ -180,9 +170,9 @@ void InGameGuildWar::MMORecGuildwarInfo(const Receive_Guild_War_Participation_In
 }
 
 void InGameGuildWar::RecGuildwarInfo(const RES_GuildWarParticipationInfoDataContainer& record) {
-  UI_GuildWarData::Initialize(record, false);
   const GuildWarState state = record.guildWarState;
-  if (state != GuildWarState::MAINTENANCE && state != GuildWarState::BATTLE) return GoToGuildLobby();
+  const bool isOn = state == GuildWarState::MAINTENANCE || state == GuildWarState::BATTLE;
+  if (!isOn || !UI_GuildWarData::Initialize(record, false)) return GoToGuildLobby();
   LeaveFor(SceneName::GUILD_WAR);
 }
 
