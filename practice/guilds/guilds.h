@@ -89,6 +89,7 @@ void TellOfApplicants(WorldService& world, const Guild& guild);
 // The server's own people (people.cpp).
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId);
 // They come to a player's guild by themselves, until there are enough for a war.
+void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild); // one of them, at once
 void AttractPeople(WorldService& world, const std::shared_ptr<Guild>& guild);
 
 } // namespace practice

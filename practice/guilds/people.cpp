@@ -60,14 +60,6 @@ std::shared_ptr<Player> NewPerson(WorldService& world, std::uint16_t worldId, in
   return person;
 }
 
-void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild) {
-  constexpr int level = 25;
-  if (guild->joinType == "B") return;
-  const auto person = NewPerson(world, guild->world, level);
-  if (guild->joinType == "M") return AddApplicant(world, *guild, person);
-  JoinGuild(world, guild, person);
-}
-
 void Attract(WorldService& world, const std::weak_ptr<Guild>& attracting, double seconds) {
   world.After(seconds, [&world, attracting] {
     const auto guild = attracting.lock();
@@ -85,6 +77,14 @@ void SendSeeker(WorldService& world, WorldGuest& guest) {
 const News seeker("guild-seeker", SendSeeker);
 
 } // namespace
+
+void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild) {
+  constexpr int level = 25;
+  if (guild->joinType == "B") return;
+  const auto person = NewPerson(world, guild->world, level);
+  if (guild->joinType == "M") return AddApplicant(world, *guild, person);
+  JoinGuild(world, guild, person);
+}
 
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
   constexpr std::uint64_t expOfPlace = 600, funds = 50000;

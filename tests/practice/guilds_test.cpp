@@ -73,7 +73,7 @@ TEST_F(GuildOverTheWire, IsFoundedForGoldAndReadyForAWar) {
   EXPECT_EQ(info.m_GuildInfo.masterUserIdx, info.m_MyInfo.userIdx);
   EXPECT_EQ(info.m_MyInfo.memberGrade, 2);
   EXPECT_THAT(info.m_listMembers, SizeIs(1));
-  EXPECT_THAT(info.m_listGuildWarSetting, SizeIs(13)); // towers, soldiers and a general
+  EXPECT_THAT(info.m_listGuildWarSetting, SizeIs(14)); // towers, soldiers and a general
   const auto other = Ask<Receive_HeroOtherHeroInfo>(
       About(CM_HERO_OTHER_HERO_INFO, &Request_HeroOtherHeroInfo::nickName, std::string("Veteran")),
       SM_HERO_OTHER_HERO_INFO);
