@@ -7,6 +7,7 @@
 #include "kit/window_game.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"
+#include "net/world_map_packet_manager.h"
 #include "player/records/guild_war_records.h"
 #include "practice/guilds/war.h"
 #include "practice/world/news.h"
@@ -88,6 +89,18 @@ TEST_F(GuildWarWindow, LeadsIntoADuelAndBackToTheEnemysField) {
   Tap("btn_exit");
   ASSERT_TRUE(until([] { return IsShown("EnumyScrollView") && !IsShown("FriendlyScrollView"); }));
   EXPECT_EQ(std::pair(Data::GetLoseScore(target), Data::GetCurBattleCout()), std::pair(2, 1));
+}
+
+TEST_F(GuildWarWindow, KnowsAfterAReconnectWhatHappenedMeanwhile) {
+  GoOn();
+  const std::string target = Enemy();
+  practice::GuildWar& war = War();
+  Guest().Close();
+  ASSERT_TRUE(InTime([] { return TakeExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+  practice::EndDuel(server.world, war, "Veteran", target, {2, 5000});
+  WorldMap_PacketManager::instance->DefaultReconnect();
+  EXPECT_TRUE(InTime([&] { return Data::GetLoseScore(target) == 2; }));
+  EXPECT_EQ(ActiveScene(), "GuildSetting");
 }
 
 TEST_F(GuildWarWindow, LooksGood) {
