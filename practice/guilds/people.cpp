@@ -38,7 +38,7 @@ std::string NewName(const Realm& realm, std::uint16_t world, std::size_t& count)
   for (;;) {
     const std::size_t number = count++, round = number / (beginnings.size() * endings.size());
     std::string name = beginnings[number % beginnings.size()];
-    name += endings[number / beginnings.size() % endings.size()];
+    name += endings[(3 * number + number / beginnings.size()) % endings.size()]; // each pair once in a round
     if (round > 0) name += fmt::format(" {}", round + 1);
     if (!realm.IsTaken(world, name)) return name;
   }

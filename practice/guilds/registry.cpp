@@ -170,7 +170,8 @@ void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
   for (const auto& other : AllOf(world, player->world)) {
     if (std::erase(other->applicants, player) > 0) TellOfApplicants(world, *other);
   }
-  guild->members.push_back({.player = player, .grade = grade, .joined = world.SecondsSince1970()});
+  guild->members.push_back(
+      {.player = player, .grade = grade, .joined = world.SecondsSince1970(), .wantsWar = !player->hasClient});
   player->guild = guild;
   ShowGuild(world, *player);
 }

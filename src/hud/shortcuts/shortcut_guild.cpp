@@ -1,7 +1,7 @@
 // The shortcut menu's buttons of the guild.
 #include "features/guild/guild_data.h"
 #include "player/records/guild_results.h"
-#include "features/guild/ui_guild_lobby_manager.h"
+#include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"

@@ -1,0 +1,170 @@
+#include "features/guild_lobby/ui_guild_lobby_manager.h"
+
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "entry/scene_name.h"
+#include "features/chat/chat_display.h"
+#include "features/guild/guild_data.h"
+#include "features/guild_lobby/ui_guild_lobby_panel_guild_reward.h"
+#include "features/guild_lobby/ui_guild_lobby_panel_participation.h"
+#include "features/guild_war/ui_guild_war_data.h"
+#include "net/ask_once.h"
+#include "net/packet_process_result.h"
+#include "net/send_request.h"
+#include "player/records/guild_war_records.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/guild/guild_war.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
+#include "ui/hub/helper_type.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/panel_switch.h"
+
+COMPONENT(UI_GuildLobbyManager);
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr int guildWarButton = 2; // which the menus raise under EMK_GUILD_LOBBY
+constexpr int warHasChanged = 0; // under EMK_GLOBAL
+
+bool IsInBattle() {
+  const GuildWarState state = GuildData::GetGuildWarState();
+  return GuildData::IsGuild() && (state == GuildWarState::BATTLE || state == GuildWarState::MAINTENANCE);
+}
+
+void EnterWar(const Receive_Guild_War_Participation_Info& war) {
+  if (UI_GuildWarData::Initialize(RES_GuildWarParticipationInfoDataContainer(war), true))
+    CommonMethod::LoadLevel(SceneName::GUILD_WAR, false);
+}
+
+void ExplainWar() {
+  constexpr std::int32_t showHelp = 36;
+  TellPlayer("IDS_GuildWar_Msg_NoAuthNoRecord");
+  const auto* command = ClientCommand(showHelp);
+  if (command && command->listParams[0] != 0) CommonMethod::CallHelper(HelperType::GUILDWAR);
+}
+
+} // namespace
+
+void UI_GuildLobbyManager::Describe(Kind<UI_GuildLobbyManager>& kind) {
+  using Self = UI_GuildLobbyManager;
+  kind.Widget("Panels", &Self::panels);
+  kind.Widget("View/WarNotice", &Self::warNotice);
+  kind.Widget("Panels/Participation", &Self::participation);
+  kind.Widget("Panels/GuildReward", &Self::reward);
+  kind.Operation("EventClickedGuildWarButton", &Self::EventClickedGuildWarButton);
+  kind.Operation("EventClickedGuildWarCancelButton", &Self::EventClickedGuildWarCancelButton);
+  kind.Operation("EventClickedParticipationPanelAllSelectButton",
+                 &Self::EventClickedParticipationPanelAllSelectButton);
+  kind.Operation("EventClickedParticipationAllLiftButton", &Self::EventClickedParticipationAllLiftButton);
+  kind.Operation("EventClickedParticipationButton", &Self::EventClickedParticipationButton);
+  kind.Operation("EventClickedPanelCloseButton", &Self::EventClickedPanelCloseButton);
+}
+
+void UI_GuildLobbyManager::OnCreate() {
+  instance = *this;
+  EventManager& events = EventManager::instance();
+  const int owner = EventOwner<UI_GuildLobbyManager>();
+  events.CreateEventState(owner, 0, 0, Object(), [] { return true; });
+  events.CreateEventObject(eEventMainKey::EMK_GUILD_LOBBY, guildWarButton, Object())
+      .SetEventFunc(owner, 0, [this](EventParam&) { EventClickedGuildWarButton(); });
+  events.CreateEventObject(eEventMainKey::EMK_GLOBAL, warHasChanged, Object())
+      .SetEventFunc(owner, 0,
+                    [](EventParam&) { SendRequest(Request_Guild_War_Status(CM_GUILD_WAR_STATUS)); });
+}
+
+void UI_GuildLobbyManager::OnStart() {
+  using enum GuildWarState;
+  panels->ShowWhile(*warNotice, [] { return IsInBattle() || GuildData::GetGuildWarState() == WAITING; });
+  panels->ShowWhile(participation->Object(),
+                    [this] { return status == GuildLobbyStatus::ParticipationPanelOpened; });
+  panels->ShowWhile(reward->Object(), [this] { return status == GuildLobbyStatus::RewardPanelOpend; });
+  InitGuildData();
+}
+
+// Whoever has been admitted meanwhile learns of his guild only with his applications.
+void UI_GuildLobbyManager::InitGuildData() {
+  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+  PacketProcessResult::RegisterCallBack<Receive_Guild_Info>(
+      "SM_GUILD_INFO", *this, [this](const Receive_Guild_Info& guild) {
+        if (SupportManager::instance) SupportManager::instance->SetGuildWealth(guild);
+        if (GuildData::IsGuild()) return;
+        SendRequest(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO));
+        PacketProcessResult::RegisterCallBack("SM_GUILD_MEMBER_APPROVAL_MYINFO", *this, [this](const auto&) {
+          if (GuildData::IsGuild()) InitGuildData();
+        });
+      });
+}
+
+void UI_GuildLobbyManager::EventClickedGuildWarButton() {
+  const auto go = [this](AskEnd end) {
+    if (end != AskEnd::Answered) return;
+    if (IsInBattle()) {
+      PacketProcessResult::RegisterCallBack<Receive_Guild_War_Participation_Info>(
+          "SM_GUILD_WAR_PARTICIPATION_INFO", *this, EnterWar);
+      AskOnce(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO));
+    } else if (GuildData::GetWarCount() == 0) {
+      ExplainWar();
+    } else {
+      ShowResult();
+    }
+  };
+  AskOnce(Request_Guild_Info(CM_GUILD_INFO), {*this, go});
+}
+
+void UI_GuildLobbyManager::ShowResult() {
+  PacketProcessResult::RegisterCallBack<Receive_Guild_War_Result>(
+      "SM_GUILD_WAR_RESULT", *this, [this](const Receive_Guild_War_Result& result) {
+        reward->Show(RES_GuildWarHistoryEntity(result.m_GuildWarResult));
+        Open(GuildLobbyStatus::RewardPanelOpend);
+      });
+  AskOnce(Request_Guild_War_Result(CM_GUILD_WAR_RESULT));
+}
+
+void UI_GuildLobbyManager::EventClickedGuildWarCancelButton() {
+  AskOnce(Request_Guild_War_Cancel(CM_GUILD_WAR_CANCEL));
+}
+
+void UI_GuildLobbyManager::PacketResultClickedGuildWarParicipationButton() {
+  if (IsInBattle()) return TellPlayer("IDS_GuildWar_Msg_AccessDenied");
+  if (!GuildData::IsGuildLeader()) return TellPlayer("IDS_Guild_Raid_Notic_04");
+  participation->SetParticipationPanel();
+  Open(GuildLobbyStatus::ParticipationPanelOpened);
+}
+
+void UI_GuildLobbyManager::EventClickedParticipationPanelAllSelectButton() {
+  GuildData::AutoSelectEnterWarMembers();
+  participation->UpdateParticipationPanel();
+}
+
+void UI_GuildLobbyManager::EventClickedParticipationAllLiftButton() {
+  GuildData::SetClearEnterWarMembers();
+  participation->UpdateParticipationPanel();
+}
+
+void UI_GuildLobbyManager::EventClickedScrollItemCheckBox(const std::string& nickname) {
+  GuildData::SetEnterWar(nickname);
+  participation->UpdateParticipationPanel();
+}
+
+void UI_GuildLobbyManager::EventClickedParticipationButton() {
+  Request_Guild_War_Participation request(CM_GUILD_WAR_PARTICIPATION);
+  request.m_listUserIdx = GuildData::GetEnterWarMembers();
+  if (AskOnce(request)) backEntry.Close();
+}
+
+void UI_GuildLobbyManager::Open(GuildLobbyStatus panel) {
+  status = panel;
+  backEntry.Open(UI_POPUP_STATE::GUILD_WAR_SETTING, {this, &UI_GuildLobbyManager::Close});
+  StopChat();
+}
+
+void UI_GuildLobbyManager::Close() {
+  status = GuildLobbyStatus::Default;
+  RestartChat();
+}

@@ -1,0 +1,85 @@
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/guild_strength_mercenary.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "ui/lists/row_pool.h"
+#include "ui/widgets/ui_progress_bar.h"
+
+// A unit that the guild develops, and how far it has come. A tap leads to where members give material for it.
+class UI_GuildLobbyPanelDevelopmentTargetItem : public Component {
+ public:
+  using Self = UI_GuildLobbyPanelDevelopmentTargetItem;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("SpriteIcon", &Self::icon);
+    kind.Widget("LabelLevelName", &Self::levelName);
+    kind.Widget("ProgressBar", &Self::material);
+    kind.Widget("SpriteStrengthType", &Self::typeBack);
+    kind.Widget("SpriteStrengthType/Label", &Self::type);
+    kind.Operation("OnClickTarget", &Self::OnClickTarget);
+  }
+
+  void SetScrollItem(const GuildStrengthMercenary& unit) {
+    id = unit.GetID();
+    CommonMethod::SetSprite(icon, unit.GetSmallSpritePath());
+    levelName->SetText(fmt::format("LV.{} {}", unit.GetLevelToString(), unit.GetMonsterName()));
+    material->SetValue(unit.GetExp(), unit.GetNecessaryMaterial());
+    const auto [back, name] = BadgeOf(unit.GetMercenaryType());
+    typeBack->SetName(back);
+    type->SetText(CommonMethod::GetLocalText(name));
+  }
+
+  void OnClickTarget() {
+    const auto& targets = GuildData::GetDelvelopmentTargetList();
+    const auto target = std::ranges::find(targets, id, &GuildStrengthMercenary::GetID);
+    if (target == targets.end() || !UI_Shortcut_MMO::instance) return;
+    GuildData::SetClickedDevelopmentTarget(*target);
+    UI_Shortcut_MMO::instance->OnClickGuildStrengthManagement();
+  }
+
+ private:
+  static std::pair<std::string_view, std::string_view> BadgeOf(GuildStrengthType type) {
+    if (type == GuildStrengthType::General) return {"text_bg_16", "IDS_GuildWar_Term_Boss"};
+    if (type == GuildStrengthType::Soldier) return {"text_bg_12", "IDS_GuildWar_Term_Merc"};
+    return {"text_bg_14", "IDS_GuildWar_Term_Tower"};
+  }
+
+  std::int32_t id = 0;
+  Ref<Sprite> icon, typeBack;
+  Ref<Label> levelName, type;
+  Ref<UI_ProgressBar> material;
+};
+
+// The guild's targets, as they are chosen and fed.
+class UI_GuildLobbyPanelDevelopmentTarget : public Component {
+ public:
+  using Self = UI_GuildLobbyPanelDevelopmentTarget;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("SpriteTitle", &Self::title);
+    kind.Widget("Grid", &Self::grid);
+  }
+
+  void OnFrame() override {
+    const auto& targets = GuildData::GetDelvelopmentTargetList();
+    std::vector<State> state;
+    for (const auto& unit : targets) state.push_back({unit.GetID(), unit.GetLevel(), unit.GetExp()});
+    if (state == shown) return;
+    shown = std::move(state);
+    title->SetActive(!targets.empty());
+    rows.Fill(targets, "Prefabs/OutGame/GuildLobby/GuildLobbyPanelDevelopmentTargetItem", *grid,
+              [](auto& row, const GuildStrengthMercenary& unit) { row.SetScrollItem(unit); });
+  }
+
+ private:
+  using State = std::array<std::int32_t, 3>; // id, level and material
+
+  std::vector<State> shown;
+  Ref<SceneObject> title, grid;
+  RowPool<UI_GuildLobbyPanelDevelopmentTargetItem> rows;
+};
+
+COMPONENT(UI_GuildLobbyPanelDevelopmentTargetItem);
+COMPONENT(UI_GuildLobbyPanelDevelopmentTarget);

@@ -1,0 +1,63 @@
+#include "features/guild_lobby/ui_guild_lobby_panel_guild_reward.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "player/account/wealth_type.h"
+#include "player/items/game_item.h"
+#include "player/records/guild_war_records.h"
+
+COMPONENT(UI_GuildLobbyPanelGuildReward);
+
+using Window = UI_GuildLobbyPanelGuildReward;
+
+namespace {
+
+// By stars, then by what was destroyed.
+std::string_view OutcomeOf(const RES_GuildWarHistoryEntity& war) {
+  const auto own = std::tie(war.starCnt, war.destroy);
+  const auto other = std::tie(war.opponentStarCnt, war.opponentDestroy);
+  return own > other ? "IDS_GuildLobby_Won" : own < other ? "IDS_GuildLobby_Lost" : "IDS_GuildLobby_Drawn";
+}
+
+std::string RateOf(std::int32_t destroyed) {
+  return fmt::format("{}%", destroyed / 100);
+}
+
+} // namespace
+
+void Window::Describe(Kind<Window>& kind) {
+  kind.Widget("Frame/LabelTitle", &Window::winLose);
+  kind.Widget("My/Name", &Window::myGuildName);
+  kind.Widget("My/Stars", &Window::myGuild_FinalNum);
+  kind.Widget("My/Wins", &Window::myGuild_WinWarNum);
+  kind.Widget("My/Destroyed", &Window::myGuild_DestroyRate);
+  kind.Widget("Enemy/Name", &Window::enemyGuildName);
+  kind.Widget("Enemy/Stars", &Window::enemyGuild_FinalNum);
+  kind.Widget("Enemy/Wins", &Window::enemyGuild_WinWarNum);
+  kind.Widget("Enemy/Destroyed", &Window::enemyGuild_DestroyRate);
+  kind.Member("spt_reward", &Window::spt_reward);
+  kind.Member("lb_reward", &Window::lb_reward);
+}
+
+void Window::Show(const RES_GuildWarHistoryEntity& war) {
+  winLose->SetText(CommonMethod::GetLocalText(OutcomeOf(war)));
+  myGuildName->SetText(AsTyped(GuildData::GuildName()));
+  enemyGuildName->SetText(AsTyped(war.opponentName));
+  myGuild_FinalNum->SetText(fmt::to_string(war.starCnt));
+  enemyGuild_FinalNum->SetText(fmt::to_string(war.opponentStarCnt));
+  myGuild_WinWarNum->SetText(std::to_string(war.winCnt));
+  enemyGuild_WinWarNum->SetText(std::to_string(war.opponentWinCnt));
+  myGuild_DestroyRate->SetText(RateOf(war.destroy));
+  enemyGuild_DestroyRate->SetText(RateOf(war.opponentDestroy));
+  const std::array<std::pair<WealthType, std::uint64_t>, 3> gains{{{WealthType::GuildEXP, war.exp},
+                                                                   {WealthType::guild_gold, war.guild_gold},
+                                                                   {WealthType::guild_seal, war.guild_seal}}};
+  for (std::size_t i = 0; i < gains.size(); ++i) {
+    const auto& [kind, amount] = gains[i];
+    CommonMethod::SetSprite(spt_reward[i],
+                            GameItem::GetIconSpritePath(ProductType::Goods, static_cast<std::int32_t>(kind)));
+    lb_reward[i]->SetText(CommonMethod::GetCommaText(static_cast<std::int64_t>(amount)));
+  }
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/kind.h"
+
+class Label;
+class Sprite;
+struct RES_GuildWarHistoryEntity;
+
+// How the guild's last war ended, and what it earned.
+class UI_GuildLobbyPanelGuildReward : public Component {
+ public:
+  static void Describe(Kind<UI_GuildLobbyPanelGuildReward>& kind);
+
+  void Show(const RES_GuildWarHistoryEntity& war);
+
+ private:
+  Ref<Label> winLose, myGuildName, enemyGuildName, myGuild_FinalNum, enemyGuild_FinalNum, myGuild_WinWarNum,
+      enemyGuild_WinWarNum, myGuild_DestroyRate, enemyGuild_DestroyRate;
+  std::vector<Ref<Sprite>> spt_reward; // of experience, gold and seals
+  std::vector<Ref<Label>> lb_reward;
+};

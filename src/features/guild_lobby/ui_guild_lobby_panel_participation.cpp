@@ -1,0 +1,65 @@
+#include "features/guild_lobby/ui_guild_lobby_panel_participation.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "features/guild_lobby/ui_guild_lobby_manager.h"
+#include "ui/widgets/dim_button.h"
+
+COMPONENT(UI_GuildLobbyScrollItemParticipation);
+COMPONENT(UI_GuildLobbyPanelParticipation);
+
+using Item = UI_GuildLobbyScrollItemParticipation;
+using Window = UI_GuildLobbyPanelParticipation;
+
+void Item::Describe(Kind<Item>& kind) {
+  kind.Extends<UI_ScrollItem>();
+  kind.Widget("SpriteCheckbox/SpriteCheck", &Item::check);
+  kind.Widget("LabelLevel", &Item::level);
+  kind.Widget("LabelNickname", &Item::name);
+  kind.Widget("SpriteWarHope", &Item::hopeBack);
+  kind.Widget("SpriteWarHope/Label", &Item::hope);
+  kind.Operation("OnClickCheckbox", &Item::OnClickCheckbox);
+}
+
+void Item::SetScrollItem(const GuildLobbyMember& member) {
+  nickname = member.nickname;
+  check->SetActive(member.war_entry);
+  name->SetText(AsTyped(nickname));
+  level->SetText(std::to_string(member.level));
+  hopeBack->SetName(member.war_hope ? "episode_complete_bg_2" : "episode_complete_bg_4");
+  hope->SetText(CommonMethod::GetLocalText(member.war_hope ? "IDS_Guild_Main_WarDraft_Allow"
+                                                           : "IDS_Guild_Main_WarDraft_Deny"));
+}
+
+void Item::OnClickCheckbox() {
+  UI_GuildLobbyManager::instance->EventClickedScrollItemCheckBox(nickname);
+}
+
+void Window::Describe(Kind<Window>& kind) {
+  kind.Extends<GuildLobbyMemberList>();
+  kind.Widget("Frame/LabelTitle", &Window::title);
+  kind.Widget("DecisionButton", &Window::decisionButton);
+}
+
+void Window::OnCreate() {
+  decisionButton->AllowWhile([] {
+    const std::int64_t chosen = std::ranges::count_if(
+        GuildData::GetMembers(), [](const auto& member) { return member->isEntryWarForce; });
+    return chosen >= GuildData::GetMinCountToEnterGuildWar() &&
+           chosen <= GuildData::GetLimitCountToEnterGuildWar();
+  });
+}
+
+void Window::SetParticipationPanel() {
+  UpdateParticipationPanel();
+  Reset();
+}
+
+void Window::UpdateParticipationPanel() {
+  title->SetText(fmt::format("{} ({}/{})", CommonMethod::GetLocalText("IDS_GuildWar_Main_MemberSelect"),
+                             GuildData::GetEnterWarMembers().size(),
+                             GuildData::GetLimitCountToEnterGuildWar()));
+  SetListInfo(GuildData::GetMembersInGuildLobby());
+}

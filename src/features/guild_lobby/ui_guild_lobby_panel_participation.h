@@ -1,0 +1,37 @@
+#pragma once
+#include "features/guild/guild_lobby_member.h"
+#include "ui/lists/ui_scroll_view.h"
+
+class DimButton;
+class Label;
+class Sprite;
+
+// A member in the list, with whether he wants to take part and whether he is chosen.
+class UI_GuildLobbyScrollItemParticipation : public UI_ScrollItem<GuildLobbyMember> {
+ public:
+  static void Describe(Kind<UI_GuildLobbyScrollItemParticipation>& kind);
+  void SetScrollItem(const GuildLobbyMember& member) override;
+  void OnClickCheckbox();
+
+ private:
+  std::string nickname;
+  Ref<Label> level, name, hope;
+  Ref<Sprite> hopeBack;
+  Ref<SceneObject> check;
+};
+
+using GuildLobbyMemberList = UI_ScrollView<UI_GuildLobbyScrollItemParticipation, GuildLobbyMember>;
+
+// In which the leader chooses who takes part in the next war.
+class UI_GuildLobbyPanelParticipation : public GuildLobbyMemberList {
+ public:
+  static void Describe(Kind<UI_GuildLobbyPanelParticipation>& kind);
+  void OnCreate() override;
+
+  void SetParticipationPanel(); // from the top
+  void UpdateParticipationPanel();
+
+ private:
+  Ref<Label> title;
+  Ref<DimButton> decisionButton;
+};

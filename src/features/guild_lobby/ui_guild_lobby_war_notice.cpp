@@ -1,0 +1,58 @@
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "features/guild_lobby/ui_guild_lobby_manager.h"
+
+using enum GuildWarState;
+
+// How the guild's war stands, and the way into it. Its leaders can withdraw while it hasn't been matched yet.
+class UI_GuildLobbyWarNotice : public Component {
+ public:
+  using Self = UI_GuildLobbyWarNotice;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("LabelNotice", &Self::notice);
+    kind.Widget("SpriteLabelEffect", &Self::effect);
+    kind.Widget("IntoWarButton", &Self::button);
+    kind.Widget("IntoWarButton/Label", &Self::buttonLabel);
+    kind.Operation("OnClickIntoWar", &Self::OnClickIntoWar);
+  }
+
+  void OnFrame() override {
+    const GuildWarState state = GuildData::GetGuildWarState();
+    if (state != shown) Show(shown = state);
+    button->SetActive(state != WAITING || GuildData::HasAuthority());
+  }
+
+  void OnClickIntoWar() {
+    UI_GuildLobbyManager& lobby = *UI_GuildLobbyManager::instance;
+    shown == WAITING ? lobby.EventClickedGuildWarCancelButton() : lobby.EventClickedGuildWarButton();
+  }
+
+ private:
+  struct Look {
+    std::string_view text, line, button;
+  };
+
+  static Look LookOf(GuildWarState state) {
+    if (state == WAITING) return {"IDS_GuildWar_Notice_Request", "line_07", "IDS_Guild_Main_RequestCancel"};
+    if (state == MAINTENANCE)
+      return {"IDS_GuildWar_Notice_Prepare", "line_05", "IDS_GuildWar_Notice_ToBattlefield"};
+    return {"IDS_GuildWar_Notice_War", "line_08", "IDS_GuildWar_Notice_ToBattlefield"};
+  }
+
+  void Show(GuildWarState state) {
+    const Look look = LookOf(state);
+    notice->SetText(CommonMethod::GetLocalText(look.text));
+    effect->SetName(look.line);
+    buttonLabel->SetText(CommonMethod::GetLocalText(look.button));
+  }
+
+  GuildWarState shown = NONE;
+  Ref<Label> notice, buttonLabel;
+  Ref<Sprite> effect;
+  Ref<SceneObject> button;
+};
+
+COMPONENT(UI_GuildLobbyWarNotice);

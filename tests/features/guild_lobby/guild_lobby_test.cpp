@@ -1,0 +1,122 @@
+#include "features/guild_lobby/ui_guild_lobby_manager.h"
+
+#include <gtest/gtest.h>
+
+#include "core/common_method.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "features/guild/guild_data.h"
+#include "features/guild_lobby/ui_guild_lobby_panel_guild_reward.h"
+#include "kit/window_game.h"
+#include "player/records/guild_war_records.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/wire/protocol_ids.h"
+
+using enum GuildWarState;
+
+namespace {
+
+class GuildLobby : public WindowGame {
+ protected:
+  static constexpr std::string_view decide = "Participation/DecisionButton";
+
+  // The player's rank is that of the messages; all the others want to go to war.
+  void Enter(std::uint32_t rank, int members) {
+    Receive_Guild_Info guild(WorldMap_SM_Protocol::SM_GUILD_INFO);
+    guild.m_GuildInfo.guildIdx = 7;
+    guild.m_GuildInfo.name = "Lions";
+    guild.m_GuildInfo.masterUserIdx = rank == 2 ? 1 : 2;
+    for (int i = 1; i <= members; ++i) {
+      auto& member = guild.m_listMembers.emplace_back();
+      member.userIdx = i;
+      member.nickName = fmt::format("Member {}", i);
+      member.isEntryWar = i > 1;
+      member.memberGrade = i == 1 ? rank : 0;
+    }
+    guild.m_MyInfo = guild.m_listMembers.front();
+    GuildData::SetData(guild);
+    lobby = CopyOf("Prefabs/OutGame/GuildLobby/GuildLobby");
+    Frame(3);
+  }
+  void Choose() { Lobby().PacketResultClickedGuildWarParicipationButton(), Frame(4); }
+  static UI_GuildLobbyManager& Lobby() { return *UI_GuildLobbyManager::instance; }
+
+  Ref<SceneObject> lobby;
+};
+
+} // namespace
+
+TEST_F(GuildLobby, ItsNoticeFollowsTheWar) {
+  Enter(0, 3);
+  EXPECT_FALSE(IsShown("WarNotice"));
+  const std::pair<GuildWarState, std::string_view> notices[] = {{WAITING, "IDS_GuildWar_Notice_Request"},
+                                                                {MAINTENANCE, "IDS_GuildWar_Notice_Prepare"},
+                                                                {BATTLE, "IDS_GuildWar_Notice_War"}};
+  for (const auto& [state, text] : notices) {
+    GuildData::SetGuildWarState(state);
+    Frame(2);
+    EXPECT_EQ(TextAt("WarNotice/LabelNotice"), CommonMethod::GetLocalText(text));
+    EXPECT_EQ(IsShown("WarNotice/IntoWarButton"), state != WAITING); // only leaders withdraw
+  }
+  GuildData::SetGuildWarState(ENDED);
+  Frame(2);
+  EXPECT_FALSE(IsShown("WarNotice"));
+}
+
+TEST_F(GuildLobby, OnlyItsLeaderChoosesWhoGoesToWarAndNotInOne) {
+  Enter(0, 6);
+  Choose();
+  EXPECT_FALSE(IsShown(decide));
+  lobby->DestroyNow();
+  Enter(2, 6);
+  GuildData::SetGuildWarState(BATTLE);
+  Choose();
+  EXPECT_FALSE(IsShown(decide));
+}
+
+TEST_F(GuildLobby, AWarNeedsEnoughMembersAndNotTooMany) {
+  Enter(2, 40);
+  Choose();
+  const auto isOff = [] { return IsShown("DecisionButton/Btn_Image/img_dimmed"); };
+  EXPECT_TRUE(isOff());
+  Tap("Participation/AllSelectButton");
+  Frame(2);
+  EXPECT_EQ(GuildData::GetEnterWarMembers().size(), 30);
+  EXPECT_FALSE(isOff());
+  GuildData::SetEnterWar("Member 31");
+  Frame(2);
+  EXPECT_TRUE(isOff());
+
+  // The back key closes it for good, whatever the war does then.
+  hub.CloseUI(0);
+  GuildData::SetGuildWarState(WAITING);
+  Frame(3);
+  EXPECT_FALSE(IsShown(decide));
+  Choose();
+  EXPECT_TRUE(IsShown(decide));
+}
+
+TEST_F(GuildLobby, AWarIsWonByStarsThenByDestruction) {
+  Enter(0, 1);
+  struct Case {
+    float stars, enemyStars;
+    std::int32_t destroyed, enemyDestroyed;
+    std::string_view outcome;
+  };
+  constexpr Case cases[] = {{5, 4, 0, 9000, "IDS_GuildLobby_Won"},
+                            {4, 4, 7550, 7600, "IDS_GuildLobby_Lost"},
+                            {4, 4, 7550, 7550, "IDS_GuildLobby_Drawn"}};
+  const auto panel = lobby->Find("Panels/GuildReward");
+  panel->SetActive(true);
+  for (const Case& war : cases) {
+    RES_GuildWarHistoryEntity history;
+    history.starCnt = war.stars;
+    history.opponentStarCnt = war.enemyStars;
+    history.destroy = war.destroyed;
+    history.opponentDestroy = war.enemyDestroyed;
+    panel->Get<UI_GuildLobbyPanelGuildReward>()->Show(history);
+    EXPECT_EQ(lobby->Find("Panels/GuildReward/Frame/LabelTitle")->Get<Label>()->ShownText(),
+              CommonMethod::GetLocalText(war.outcome));
+  }
+  EXPECT_EQ(lobby->Find("Panels/GuildReward/My/Destroyed")->Get<Label>()->ShownText(), "75%");
+}
