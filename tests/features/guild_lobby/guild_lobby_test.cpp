@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/common_method.h"
+#include "core/helpers/copy_of.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "features/guild/guild_data.h"
