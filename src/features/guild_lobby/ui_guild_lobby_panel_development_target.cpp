@@ -3,7 +3,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_strength_mercenary.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "ui/lists/row_pool.h"
 #include "ui/widgets/ui_progress_bar.h"
 
@@ -34,9 +34,9 @@ class UI_GuildLobbyPanelDevelopmentTargetItem : public Component {
   void OnClickTarget() {
     const auto& targets = GuildData::GetDelvelopmentTargetList();
     const auto target = std::ranges::find(targets, id, &GuildStrengthMercenary::GetID);
-    if (target == targets.end() || !UI_Shortcut_MMO::instance) return;
+    if (target == targets.end()) return;
     GuildData::SetClickedDevelopmentTarget(*target);
-    UI_Shortcut_MMO::instance->OnClickGuildStrengthManagement();
+    OpenGuildStrength();
   }
 
  private:
