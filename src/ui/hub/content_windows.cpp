@@ -1,12 +1,14 @@
 // The hub's openers for battles, castles, guides and events.
 #include "core/common_method.h"
-#include "features/castles/castle_windows.h"
+#include "features/castles/ui_castle_application.h"
+#include "features/castles/ui_castle_auction.h"
+#include "features/castles/ui_castle_hunting_ground.h"
 #include "features/events/event_rankings.h"
-#include "hud/ui_server_time.h"
 #include "features/events/ui_event_bit_coin.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/quest/ui_grade_guide.h"
 #include "features/tutorial/epilogue_manager.h"
+#include "hud/ui_server_time.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/content/free_battle.h"
@@ -28,36 +30,17 @@ using Hub = SupportManager;
 
 constexpr HubWindow freeBattle{"Prefabs/OutGame/PVP/UI_PVP", &Hub::IsPvpPage, true};
 constexpr HubWindow huntingGround{"Prefabs/InGame/Panel_Popup_Castle_HuntingGround"};
-// The auction and the application for war share it, and hide the joystick themselves.
-constexpr HubWindow castleAuction{.path = "Prefabs/InGame/UI_CastleAuction", .stopsChat = true};
+constexpr HubWindow castleAuction{
+    .path = "Prefabs/InGame/UI_CastleAuction", .stopsChat = true, .hidesJoystick = true};
+constexpr HubWindow castleApplication{
+    .path = "Prefabs/InGame/UI_CastleApplication", .stopsChat = true, .hidesJoystick = true};
 constexpr HubWindow gradeGuide{"Prefabs/OutGame/GradeGuide/UI_GradeGuideCN", &Hub::IsGradeGuide};
 constexpr HubWindow bossGuide{"Prefabs/OutGame/GradeGuide/UI_BossGuide", &Hub::IsGradeGuide};
 constexpr HubWindow epilogue{"Prefabs/OutGame/OutGameEtc/EpilogueManager", &Hub::IsEpilogue};
 constexpr HubWindow rankEvent{"Prefabs/OutGame/EventBoard/CNRankFrame"};
 constexpr HubWindow scoreEvent{"Prefabs/OutGame/EventBoard/Popup_EventBitCoin"};
 constexpr HubWindow seasonReward{"Prefabs/OutGame/OutGame_Common/UI_PvpSeasonResult"};
-constexpr std::string_view auctionName = "Castle_Auction", scoreEventName = "Popup_EventBitCoin";
-
-void LogFailure(std::string_view text) {
-  LogMgr::LogError(LogEnum::Default, "{}", text);
-}
-
-template <class Window>
-Ref<Window> OpenCastleWindow(Hub& hub) {
-  const Ref<SceneObject> made = hub.OpenIfBuilt(castleAuction);
-  if (!made) return {};
-  made->name = auctionName;
-  const Ref<Window> window = made->GetBelow<Window>(true);
-  if (!window)
-    LogFailure("[SupportManager : OpenCastleAuction] Failed Find Script. Script = UI_CastleAuction");
-  return window;
-}
-
-template <class Window>
-Ref<Window> FindCastleWindow(const Hub& hub) {
-  const Ref<SceneObject> window = hub.Object().Find(auctionName);
-  return window ? window->GetBelow<Window>(true) : nullptr;
-}
+constexpr std::string_view scoreEventName = "Popup_EventBitCoin";
 
 template <class Window>
 Ref<Window> OpenInTheMiddle(Hub& hub, const HubWindow& row) {
@@ -90,56 +73,48 @@ void SupportManager::PvpClose() {
   CloseWindow(freeBattle);
 }
 
+// Over the world map, unless that has been closed meanwhile.
 void SupportManager::OpenCastleHuntingGround(const Receive_CastleInfo& _info) {
   const Ref<SceneObject> map = worldMapPopupObject.PopupBody;
-  const Ref<SceneObject> made = map ? OpenIfBuilt(huntingGround) : nullptr;
-  if (!made) return;
-  made->name = "HuntingGround";
-  made->SetParent(map->Find("Camera"));
-  CommonMethod::ResetTransfrom(*made);
-  if (const auto window = made->Get<UI_Castle_HuntingGround>()) return window->Open(_info);
-  LogFailure(
-      "[SupportManager : OpenCastleHuntingGround] Failed Find Script. Script = UI_Castle_HuntingGround");
-}
-
-Ref<UI_Castle_HuntingGround> SupportManager::GetCastleGround() const {
-  if (!worldMapPopupObject.PopupBody) return {};
-  const Ref<SceneObject> object = worldMapPopupObject.PopupBody->Find("Camera/HuntingGround");
-  if (!object) {
-    LogFailure(
-        "[SupportManager : CloseCastleHuniting] Fail Transform Find. UI_Worldmap/Camera/HuntingGround");
-    return {};
+  if (!IsWorldMap || !map) return;
+  if (!GetCastleGround()) {
+    const Ref<SceneObject> made = OpenWindow(huntingGround);
+    made->SetParent(map->Find("Camera"));
+    CommonMethod::ResetTransfrom(*made);
   }
-  const auto window = object->Get<UI_Castle_HuntingGround>();
-  if (!window) LogFailure("[SupprotManager : CloseCastleHunting] Fail Script Find. UI_Castle_HuntingGround");
-  return window;
-}
-
-void SupportManager::CloseCastleHunting() {
-  if (const auto window = GetCastleGround()) window->Object().Destroy();
+  GetCastleGround()->Open(_info);
 }
 
 void SupportManager::OpenCastleAuction(const Receive_CastleAuctionBasicInfo& _castleAuctionBaseInfo) {
-  if (const auto window = OpenCastleWindow<UI_CastleAuction>(*this)) window->Open(_castleAuctionBaseInfo);
+  if (const auto other = GetCastleApplication()) other->OnClickBack();
+  if (!GetCastleAuction()) OpenWindow(castleAuction);
+  GetCastleAuction()->Open(_castleAuctionBaseInfo);
 }
 
 void SupportManager::OpenCastleApplication(const Receive_CastleWarApplicationBasicInfo& receive) {
-  const auto window = OpenCastleWindow<UI_CastleApplication>(*this);
-  if (!window) return;
-  if (const auto auction = window->Object().Get<UI_CastleAuction>()) auction->Remove();
-  window->Open(receive);
+  if (const auto other = GetCastleAuction()) other->OnClickBack();
+  if (!GetCastleApplication()) OpenWindow(castleApplication);
+  GetCastleApplication()->Open(receive);
+}
+
+Ref<UI_Castle_HuntingGround> SupportManager::GetCastleGround() const {
+  return UI_Castle_HuntingGround::instance;
 }
 
 Ref<UI_CastleAuction> SupportManager::GetCastleAuction() const {
-  return FindCastleWindow<UI_CastleAuction>(*this);
+  return UI_CastleAuction::instance;
 }
 
 Ref<UI_CastleApplication> SupportManager::GetCastleApplication() const {
-  return FindCastleWindow<UI_CastleApplication>(*this);
+  return UI_CastleApplication::instance;
+}
+
+void SupportManager::CloseCastleHunting() {
+  if (const auto window = GetCastleGround()) window->OnClickClose();
 }
 
 void SupportManager::CloseCastleAuction() {
-  CloseWindow({.path = castleAuction.path, .stopsChat = true, .hidesJoystick = true});
+  CloseWindow(castleAuction);
 }
 
 // One guide at a time: a second tap, or a second answer, changes nothing.

@@ -2,7 +2,6 @@
 #include "features/chat/system_notice.h"
 #include "net/packet_handlers.h"
 #include "protocol/field/travel.h"
-#include "protocol/guild/castles.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
@@ -21,8 +20,6 @@ const PacketFamily map(PacketFamily::TownAndField, [](PacketHandlers& handlers) 
   handlers.On<Receive_RANDOMBOSS_INFO>(
       {LOBBY_SM_MAP_RANDOMBOSS_INFO, FIELD_SM_MAP_RANDOMBOSS_INFO},
       [](const auto& boss) { AnnounceBoss(static_cast<std::int32_t>(boss.BossID)); });
-  Forward(handlers, SM_CASTLE_USERCOUNT_INFO, &SupportManager::RefreshCastleUserCountInfo);
-  Forward(handlers, SM_CASTLE_INFO, &SupportManager::OpenCastleHuntingGround);
   handlers.On<Receive_WayPointInfo>({LOBBY_SM_WAYPOINT_INFO, FIELD_SM_WAYPOINT_INFO}, [](const auto& known) {
     if (SupportManager::instance) SupportManager::instance->WayPointInfoSetting(known.arrWayPoint);
   });

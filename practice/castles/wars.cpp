@@ -1,7 +1,7 @@
-// A short war in each castle, between guilds that only score. The next one begins when a client comes.
+// A short war in each castle, between the guilds that have applied for it; they only score. The next one
+// begins when a client comes.
+#include "practice/castles/castles.h"
 #include "practice/field/zone.h"
-#include "practice/guilds/guilds.h"
-#include "practice/shared_tables.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -11,7 +11,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::size_t guildsAtWar = 3;
 constexpr double secondsToStart = 5, warSeconds = 120, secondsBetweenScores = 2;
 
 struct War {
@@ -25,7 +24,8 @@ void TellOfWar(Zone& zone, WorldGuest& guest) {
   War& war = zone.place.Of<War>();
   if (war.guilds.empty()) {
     war = {};
-    for (const auto& guild : GuildsOf(zone.world, zone.place.world) | std::views::take(guildsAtWar))
+    for (const auto& guild :
+         ApplicantsFor(zone.world, zone.place.world, static_cast<std::uint32_t>(zone.place.region)))
       war.guilds.push_back({guild->id, guild->name, 0});
   }
   Receive_CastleOccupyWarInfo info(SM_CASTLE_OCCUPY_WAR_INFO);
@@ -53,9 +53,12 @@ void Wage(Zone& zone, double seconds) {
     return;
   }
   Receive_CastleOccupyWarWinnerNotify end(SM_CASTLE_OCCUPY_WAR_WINNER_NOTIFY);
-  end.winnerIdx =
+  const std::uint64_t winner =
       std::ranges::max(war.guilds, {}, &CSPACKET_CASTLE_OCCUPY_WAR_GUILD_POINT::guildTotalPoint).guildIdx;
+  end.winnerIdx = static_cast<std::uint32_t>(winner);
   zone.TellAll(end);
+  if (const auto guild = FindGuild(zone.world, zone.place.world, winner))
+    GiveCastle(zone.world, guild, static_cast<std::uint32_t>(zone.place.region));
   war.guilds.clear();
 }
 

@@ -1,0 +1,139 @@
+// The auction of a siege: guilds raise their bids, and who gives up gets his gold back.
+#include "practice/castles/castles.h"
+#include "practice/world/news.h"
+#include "protocol/guild/castles.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::uint64_t auctionSeconds = 26 * 3600, entrySeconds = 3600;
+
+struct Auction {
+  std::uint64_t end = 0; // seconds since 1970
+};
+
+// The highest first.
+Guilds BiddersFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
+  Guilds bidders = GuildsOf(world, worldId);
+  std::erase_if(bidders, [&](const auto& guild) { return ClaimOf(world, *guild).bidsFor != castle; });
+  std::ranges::stable_sort(bidders, std::greater(),
+                           [&world](const auto& guild) { return ClaimOf(world, *guild).bid; });
+  return bidders;
+}
+
+std::uint32_t RankOf(WorldService& world, Guild& guild) {
+  const std::uint32_t castle = ClaimOf(world, guild).bidsFor;
+  const Guilds bidders = BiddersFor(world, guild.world, castle);
+  const auto found = std::ranges::find(bidders, &guild, &std::shared_ptr<Guild>::get);
+  return castle == 0 ? 0 : static_cast<std::uint32_t>(found - bidders.begin()) + 1;
+}
+
+void ListBidders(WorldService& world, std::uint16_t worldId, std::uint32_t castle, auto& answer) {
+  for (const auto& guild : BiddersFor(world, worldId, castle) | std::views::take(3)) {
+    const auto rank = static_cast<std::uint32_t>(answer.lst_auctionInfo.size()) + 1;
+    answer.lst_auctionInfo.push_back(
+        {rank, guild->id, guild->name, ClaimOf(world, *guild).bid, guild->mark, guild->exp});
+  }
+}
+
+template <bool isOver>
+void OpenAuction(WorldService& world, WorldGuest& guest) {
+  const auto guild = guest.player->guild.lock();
+  if (!guild) return;
+  const std::uint64_t now = world.SecondsSince1970();
+  Auction& auction = world.Of<Auction>();
+  if (isOver || auction.end <= now) auction.end = isOver ? now : now + auctionSeconds;
+  const CastleClaim& claim = ClaimOf(world, *guild);
+  Receive_CastleAuctionBasicInfo info(SM_CASTLE_AUCTION_BASIC_INFO);
+  info.guildCastleID = claim.bidsFor;
+  info.guildRank = RankOf(world, *guild);
+  info.guildBidGold = claim.bid;
+  info.guildGold = guild->gold;
+  info.auctionFinishTime = auction.end - now;
+  info.occupyWarEnterRemainTime = entrySeconds;
+  info.occupyWarEnterEndTime = info.auctionFinishTime + 2 * entrySeconds;
+  world.Send(guest, info);
+}
+
+void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleAuctionInfo& request) {
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  const CastleClaim& claim = ClaimOf(world, *guild);
+  Receive_CastleAuctionInfo info(SM_CASTLE_AUCTION_INFO);
+  info.castleID = request.regionCode;
+  info.myGuildCastle = claim.bidsFor;
+  info.myGuildRank = RankOf(world, *guild);
+  info.myGuildBidGold = claim.bid;
+  if (const auto holder = HolderOf(world, guild->world, request.regionCode)) {
+    info.occupyGuildMark = holder->mark;
+    info.occupyGuildName = holder->name;
+  }
+  ListBidders(world, guild->world, request.regionCode, info);
+  world.Send(guest, info);
+}
+
+void Bid(WorldService& world, WorldGuest& guest, const Request_CastleAuctionBid& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+  if (!guild) return;
+  const auto* castle = castleTable->GetData(request.castleID);
+  CastleClaim& claim = ClaimOf(world, *guild);
+  const bool isElsewhere = claim.bidsFor != 0 && claim.bidsFor != request.castleID;
+  if (!castle || isElsewhere || guild->castle != 0 || world.Of<Auction>().end <= world.SecondsSince1970() ||
+      std::cmp_less(claim.bid + request.addGold, castle->baseAuctionGuildGold))
+    return world.Refuse(guest, request, Refusal::NotOpenedYet);
+  if (!PayFromGuild(world, *guild, WealthType::guild_gold, request.addGold))
+    return world.Refuse(guest, request, Refusal::GuildTooPoor);
+  claim.bidsFor = request.castleID;
+  claim.bid += request.addGold;
+  Receive_CastleAuctionBid answer(SM_CASTLE_AUCTION_BID);
+  answer.castleID = request.castleID;
+  answer.finalRank = RankOf(world, *guild);
+  answer.finalBidGuildGold = claim.bid;
+  answer.finalGuildgold = guild->gold;
+  ListBidders(world, guild->world, request.castleID, answer);
+  world.Send(guest, answer);
+}
+
+void GiveUp(WorldService& world, WorldGuest& guest, const Request_CastleAuctionGiveup& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+  if (!guild) return;
+  CastleClaim& claim = ClaimOf(world, *guild);
+  if (claim.bidsFor == 0 || claim.bidsFor != request.castleID)
+    return world.Refuse(guest, request, Refusal::NotOpenedYet);
+  AddToGuild(world, *guild, WealthType::guild_gold, std::exchange(claim.bid, 0));
+  claim.bidsFor = 0;
+  Receive_CastleAuctionGiveup answer(SM_CASTLE_AUCTION_GIVEUP);
+  answer.castleID = request.castleID;
+  answer.finalGuildGold = guild->gold;
+  world.Send(guest, answer);
+}
+
+// By the best of the other guilds that bid for the same castle.
+void Outbid(WorldService& world, WorldGuest& guest) {
+  const auto own = guest.player->guild.lock();
+  if (!own || ClaimOf(world, *own).bidsFor == 0) return;
+  const CastleClaim& claim = ClaimOf(world, *own);
+  for (const auto& rival : BiddersFor(world, own->world, claim.bidsFor)) {
+    if (rival == own) continue;
+    ClaimOf(world, *rival).bid =
+        claim.bid + static_cast<std::uint64_t>(castleTable->GetData(claim.bidsFor)->minAuctionGuildGold);
+    return;
+  }
+}
+
+const News auction("castle-auction", OpenAuction<false>);
+const News auctionEnd("castle-auction-end", OpenAuction<true>);
+const News outbid("castle-outbid", Outbid);
+const WorldFeature auctions([](WorldService& world) {
+  world.On(CM_CASTLE_AUCTION_INFO, TellOfCastle);
+  world.On(CM_CASTLE_AUCTION_BID, Bid);
+  world.On(CM_CASTLE_AUCTION_GIVEUP, GiveUp);
+});
+
+} // namespace
+
+} // namespace practice

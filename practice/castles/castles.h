@@ -1,0 +1,21 @@
+#pragma once
+#include "practice/guilds/guilds.h"
+#include "practice/shared_tables.h"
+
+// The castles of each world: guilds apply for a siege or bid for it, fight, and one holds the castle.
+namespace practice {
+
+// What a guild does about that; regions, 0 for none.
+struct CastleClaim {
+  std::uint32_t appliedFor = 0, bidsFor = 0;
+  std::uint64_t bid = 0; // guild gold, in all
+};
+// Some of the first guilds want a castle from the start.
+CastleClaim& ClaimOf(WorldService& world, Guild& guild);
+
+std::shared_ptr<Guild> HolderOf(WorldService& world, std::uint16_t worldId, std::uint32_t castle);
+// All who hear of it put the castle's title on the names of the guild's members.
+void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::uint32_t castle);
+Guilds ApplicantsFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle);
+
+} // namespace practice

@@ -1,0 +1,163 @@
+// Applying for the siege of a castle, for a fee and as long as the time for that runs.
+#include "practice/castles/castles.h"
+#include "practice/player/tables.h"
+#include "practice/world/news.h"
+#include "protocol/guild/castles.h"
+#include "tables/rows/system_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
+
+constexpr std::int32_t applicationMinutes = 2502, siegeMinutes = 2505, applicationCost = 2515;
+constexpr std::size_t guildsPerCastle = 3;
+
+struct Season {
+  std::uint64_t applicationEnd = 0; // seconds since 1970
+};
+
+struct Beginnings {
+  std::set<std::uint16_t> worlds; // in which the first guilds have made their claims
+};
+
+std::uint64_t Variable(std::int32_t id) {
+  return static_cast<std::uint64_t>(variables->GetData(id)->value);
+}
+
+// The next one begins when the sieges are over.
+Season& CurrentSeason(WorldService& world) {
+  Season& season = world.Of<Season>();
+  const std::uint64_t now = world.SecondsSince1970();
+  if (now >= season.applicationEnd + Variable(siegeMinutes) * 60)
+    season.applicationEnd = now + Variable(applicationMinutes) * 60;
+  return season;
+}
+
+std::uint64_t SecondsLeft(WorldService& world) {
+  const std::uint64_t end = CurrentSeason(world).applicationEnd, now = world.SecondsSince1970();
+  return end > now ? end - now : 0;
+}
+
+// The first three guilds want the first castle, the next ones the others; each bids one step more than the
+// one after it.
+void MakeFirstClaims(WorldService& world, std::uint16_t worldId) {
+  const auto castles = castleTable->GetDatas();
+  const Guilds& guilds = GuildsOf(world, worldId);
+  for (std::size_t i = 0; i < std::min(guilds.size(), castles.size() * guildsPerCastle); ++i) {
+    const TableDataBaseCastle& castle = *castles[i / guildsPerCastle];
+    const auto region = static_cast<std::uint32_t>(castle.reference_id);
+    const auto steps = static_cast<std::int32_t>(guildsPerCastle - i % guildsPerCastle);
+    guilds[i]->Of<CastleClaim>() = {
+        region, region,
+        static_cast<std::uint64_t>(castle.baseAuctionGuildGold + steps * castle.minAuctionGuildGold)};
+  }
+}
+
+void ListApplicants(WorldService& world, std::uint16_t worldId, std::uint32_t castle, auto& answer) {
+  for (const auto& guild : ApplicantsFor(world, worldId, castle))
+    answer.listInfo.push_back({guild->id, guild->name, guild->mark, guild->exp});
+}
+
+void TellBasics(WorldService& world, WorldGuest& guest, Guild& guild) {
+  Receive_CastleWarApplicationBasicInfo info(SM_CASTLE_WAR_APPLICATION_BASIC_INFO);
+  info.myGuildCastleId = ClaimOf(world, guild).appliedFor;
+  info.myGuildGold = guild.gold;
+  info.applicationFinishRemainTime = SecondsLeft(world);
+  info.occupyWarEnterFinishRemainTime = info.applicationFinishRemainTime + Variable(siegeMinutes) * 60;
+  world.Send(guest, info);
+}
+
+void Open(WorldService& world, WorldGuest& guest, const Request_CastleWarApplicationBasicInfo& request) {
+  if (const auto guild = GuildFor(world, guest, request)) TellBasics(world, guest, *guild);
+}
+
+void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleWarApplicationInfo& request) {
+  Receive_CastleWarApplicationInfo info(SM_CASTLE_WAR_APPLICATION_INFO);
+  info.castleID = request.castleId;
+  if (const auto holder = HolderOf(world, guest.player->world, request.castleId)) {
+    info.occupyGuildMark = holder->mark;
+    info.occupyGuildName = holder->name;
+  }
+  ListApplicants(world, guest.player->world, request.castleId, info);
+  world.Send(guest, info);
+}
+
+void Apply(WorldService& world, WorldGuest& guest, const Request_CastleWarApplication& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+  if (!guild) return;
+  CastleClaim& claim = ClaimOf(world, *guild);
+  if (!castleTable->GetData(request.castleId) || SecondsLeft(world) == 0)
+    return world.Refuse(guest, request, Refusal::NotOpenedYet);
+  if (claim.appliedFor != 0) return world.Refuse(guest, request, Refusal::AppliedAlready);
+  if (!PayFromGuild(world, *guild, WealthType::guild_gold, Variable(applicationCost)))
+    return world.Refuse(guest, request, Refusal::GuildTooPoor);
+  claim.appliedFor = request.castleId;
+  Receive_CastleWarApplication answer(SM_CASTLE_WAR_APPLICATION);
+  answer.guildCastleId = request.castleId;
+  answer.guildGold = guild->gold;
+  ListApplicants(world, guild->world, request.castleId, answer);
+  world.Send(guest, answer);
+}
+
+void Withdraw(WorldService& world, WorldGuest& guest, const Request_CastleWarApplicationCancel& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+  if (!guild) return;
+  CastleClaim& claim = ClaimOf(world, *guild);
+  if (claim.appliedFor != request.castleId || SecondsLeft(world) == 0)
+    return world.Refuse(guest, request, Refusal::NotOpenedYet);
+  claim.appliedFor = 0;
+  Receive_CastleWarApplicationCancel answer(SM_CASTLE_WAR_APPLICATION_CANCEL);
+  answer.castleId = request.castleId;
+  world.Send(guest, answer);
+}
+
+// The time for applications is over.
+void BeginSieges(WorldService& world, WorldGuest& guest) {
+  CurrentSeason(world).applicationEnd = world.SecondsSince1970();
+  if (const auto guild = guest.player->guild.lock()) TellBasics(world, guest, *guild);
+}
+
+const News sieges("castle-siege", BeginSieges);
+const WorldFeature applications([](WorldService& world) {
+  world.On(CM_CASTLE_WAR_APPLICATION_BASIC_INFO, Open);
+  world.On(CM_CASTLE_WAR_APPLICATION_INFO, TellOfCastle);
+  world.On(CM_CASTLE_WAR_APPLICATION, Apply);
+  world.On(CM_CASTLE_WAR_APPLICATION_CANCEL, Withdraw);
+});
+
+} // namespace
+
+CastleClaim& ClaimOf(WorldService& world, Guild& guild) {
+  if (world.Of<Beginnings>().worlds.insert(guild.world).second) MakeFirstClaims(world, guild.world);
+  return guild.Of<CastleClaim>();
+}
+
+std::shared_ptr<Guild> HolderOf(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
+  const Guilds& guilds = GuildsOf(world, worldId);
+  const auto found = std::ranges::find(guilds, castle, &Guild::castle);
+  return found == guilds.end() ? nullptr : *found;
+}
+
+void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::uint32_t castle) {
+  if (const auto before = HolderOf(world, guild->world, castle)) before->castle = 0;
+  guild->castle = castle;
+  Receive_CastleOccupyWarWinnerInfo winner(SM_CASTLE_OCCUPY_WAR_WINNER_INFO);
+  winner.castleID = castle;
+  winner.guildName = guild->name;
+  for (WorldGuest& guest : world.Playing()) {
+    if (guest.place && guest.player->world == guild->world) world.Send(guest, winner);
+  }
+}
+
+Guilds ApplicantsFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
+  Guilds applicants = GuildsOf(world, worldId);
+  std::erase_if(applicants, [&](const auto& guild) { return ClaimOf(world, *guild).appliedFor != castle; });
+  return applicants;
+}
+
+} // namespace practice

@@ -1,0 +1,158 @@
+#include "features/castles/castle_window.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/guild_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/hero/world_hero.h"
+#include "world/windows/ui_world_map.h"
+
+using CM = CommonMethod;
+
+void CastleWindow::Describe(Kind<CastleWindow>& kind) {
+  using Self = CastleWindow;
+  kind.Widget("Left/Panel_CastleList/Grid", &Self::grid);
+  kind.Widget("Center", &Self::center);
+  kind.Widget("Right", &Self::right);
+  kind.Widget("Center/Castle/lbl_Name", &Self::castleName);
+  kind.Widget("Center/Castle/Desc/lbl_Desc", &Self::castleDesc);
+  kind.Widget("Center/Guild/lbl_GuildMasterName", &Self::holder);
+  kind.Widget("Center/Guild/spt_GuildIcon", &Self::holderIcon);
+  kind.Widget("Center/RewardInfo/RewardIcon_01/lbl_Value", &Self::exp);
+  kind.Widget("Center/RewardInfo/RewardIcon_02/lbl_Value", &Self::gold);
+  kind.Widget("Center/RewardInfo/RewardIcon_03/lbl_Value", &Self::guildPoint);
+  kind.Widget("Popup_Reward", &Self::rewardPopup);
+  kind.Widget("Popup_Rule", &Self::rulePopup);
+  kind.Widget("Popup_Reward/Frame/Reward/WahthIcon_01", &Self::buffIcon);
+  kind.Widget("Popup_Reward/Frame/Reward/WahthIcon_01/lbl_Desc", &Self::buffText);
+  kind.Member("win", &Self::win);
+  kind.Member("lose", &Self::lose);
+  kind.Operation("OnClickBack", &Self::OnClickBack);
+  kind.Operation("OnClick_Open_Popup_OccupationReward", &Self::OnClick_Open_Popup_OccupationReward);
+  kind.Operation("OnClick_Open_Popup_Rule", &Self::OnClick_Open_Popup_Rule);
+  kind.Operation("OnClickPopClose", &Self::OnClickPopClose);
+  kind.Operation("OnClickEnter", &Self::OnClickEnter);
+}
+
+void CastleWindow::OpenList() {
+  lst_castleData = AllCastles();
+  currentCastle = 0;
+  center->SetActive(false);
+  right->SetActive(false);
+  const auto choose = [this](std::int32_t castle) { AskAbout(castle); };
+  rows.Fill(lst_castleData, "Prefabs/InGame/CastleAuctionItem", *grid,
+            [&](CastleAuctionItem& row, const CastleData& castle) {
+              row.Show(castle, choose);
+              row.ShowChosen(0);
+              ShowRow(row, castle);
+            });
+  backEntry.Open(UI_STATE::CASTLE_AUCTION, {this, &CastleWindow::CloseEvent});
+}
+
+void CastleWindow::CloseEvent() {
+  SupportManager::instance->CloseCastleAuction();
+  Object().Destroy();
+}
+
+CastleData* CastleWindow::Find(std::uint32_t castle) {
+  const auto found = std::ranges::find_if(
+      lst_castleData, [castle](const CastleData& each) { return std::cmp_equal(each.regionCode, castle); });
+  return found == lst_castleData.end() ? nullptr : &*found;
+}
+
+void CastleWindow::Choose(const CastleData& castle) {
+  currentCastle = castle.regionCode;
+  for (std::size_t i = 0; i < rows.Count(); ++i) {
+    rows[i].ShowChosen(currentCastle);
+    ShowRow(rows[i], lst_castleData[i]);
+  }
+  center->SetActive(true);
+  right->SetActive(true);
+  castleName->SetText(castle.castleName);
+  castleDesc->SetText(castle.castleDesc);
+  const bool isHeld = !castle.occupyGuild.guildName.empty();
+  holder->SetText(isHeld ? castle.occupyGuild.guildName : CM::GetLocalText("IDS_Not_Owner"));
+  ShowGuildMark(holderIcon, isHeld ? castle.occupyGuild.guildMark : -1);
+  exp->SetText(CM::GetCommaText(castle.success.exp));
+  gold->SetText(CM::GetCommaText(castle.success.gold));
+  guildPoint->SetText(CM::GetCommaText(castle.success.guildPoint));
+  ShowDetails(castle);
+}
+
+bool CastleWindow::IsLeader() {
+  if (GuildData::IsGuildLeader()) return true;
+  TellPlayer("IDS_Not_Bid_Member");
+  return false;
+}
+
+std::int32_t CastleWindow::LevelOf(std::uint64_t guildExp) {
+  return TableManager::instance->GetGuildExpToLevel(static_cast<std::int64_t>(guildExp));
+}
+
+// Who has no guild holds none.
+bool CastleWindow::IsHolder(const CastleData& castle) const {
+  return !castle.occupyGuild.guildName.empty() && castle.occupyGuild.guildName == GuildData::GuildName();
+}
+
+std::uint64_t CastleWindow::GuildGold() {
+  return static_cast<std::uint64_t>(UserInfo::instance().GetGoods(WealthType::guild_gold));
+}
+
+void CastleWindow::KeepGuildGold(std::uint64_t gold) {
+  UserInfo::instance().SetGoods(WealthType::guild_gold, static_cast<std::int64_t>(gold));
+}
+
+void CastleWindow::OpenPopup(Ref<SceneObject> popup) {
+  popupEntry.Close();
+  popup->SetActive(true);
+  popupEntry.Open(UI_POPUP_STATE::NONE, {*this, [popup] { popup->SetActive(false); }});
+}
+
+void CastleWindow::OnClick_Open_Popup_OccupationReward() {
+  const CastleData* castle = Chosen();
+  if (!castle) return;
+  const auto fill = [](const std::vector<Ref<Label>>& labels, const CastleOccupationReward& reward) {
+    const std::array amounts{reward.exp, reward.gold, reward.guildPoint};
+    for (std::size_t i = 0; i < labels.size(); ++i) labels[i]->SetText(std::to_string(amounts.at(i)));
+  };
+  fill(win, castle->success);
+  fill(lose, castle->fail);
+  const auto* row = TableManager::instance->tableDataBaseCastle.GetData(castle->regionCode);
+  const auto* buff =
+      row ? TableManager::instance->tableDataWorldBuff.GetData(row->occupyGuildBuffID) : nullptr;
+  buffText->SetText(
+      buff ? CM::GetLocalText(buff->messageLocalize, fmt::format("{}", row->occupyGuildBuffValue / 100.0))
+           : CM::GetLocalText("IDS_Occup_Reward_Buff"));
+  if (buff) CM::SetSprite(buffIcon, buff->spriteName);
+  OpenPopup(rewardPopup);
+}
+
+void CastleWindow::OnClickEnter() {
+  const CastleData* castle = Chosen();
+  if (!castle) return;
+  const std::int32_t id = castle->regionCode;
+  const std::string_view refusal = EntryRefusal(IsHolder(*castle) || OwnCastle() == id);
+  if (!refusal.empty()) return TellPlayer(refusal);
+  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_GuildWar_MoveMsg", castle->castleName),
+                                       CM::GetLocalText("IDS_System_Chat_Notice_001"), true,
+                                       AnswerTo(*this, [id] { Enter(id); }), {}, {}, 0);
+}
+
+void CastleWindow::Enter(std::int32_t castle) {
+  if (IsHeroHeldBack()) return;
+  if (UI_WorldMap::instance) UI_WorldMap::instance->SetCastleOccupation(true);
+  Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
+  request.nRegionCode = static_cast<std::uint32_t>(castle);
+  SendRequest(request);
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/scene/object.h"
+#include "features/castles/castle_rows.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
+
+struct CSPACKET_CASTLE_WAR_APPLICATION_INFO;
+
+// What the two windows of the sieges share: the castles to the left, the chosen one with its holder, rewards
+// and rules in the middle, and the way in. What the server says of a castle chooses it.
+class CastleWindow : public Component {
+ public:
+  static void Describe(Kind<CastleWindow>& kind);
+
+  void OnClickBack() { backEntry.Close(); }
+  void OnClick_Open_Popup_OccupationReward();
+  void OnClick_Open_Popup_Rule() { OpenPopup(rulePopup); }
+  void OnClickPopClose() { popupEntry.Close(); }
+  void OnClickEnter();
+
+ protected:
+  void OpenList();
+  CastleData* Find(std::uint32_t castle); // none for one that isn't listed
+  CastleData* Chosen() { return Find(static_cast<std::uint32_t>(currentCastle)); }
+  void Choose(const CastleData& castle);
+
+  static bool IsLeader(); // tells the player otherwise
+  static std::int32_t LevelOf(std::uint64_t guildExp);
+  bool IsHolder(const CastleData& castle) const;
+  static std::uint64_t GuildGold();
+  static void KeepGuildGold(std::uint64_t gold);
+
+  virtual void AskAbout(std::int32_t castle) = 0; // it was tapped
+  virtual void ShowRow(CastleAuctionItem& row, const CastleData& castle) = 0;
+  virtual void ShowDetails(const CastleData& castle) = 0; // to the right
+  virtual std::int32_t OwnCastle() const = 0; // that the player's guild fights for; 0 for none
+  virtual std::string_view EntryRefusal(bool isInvolved) const = 0; // empty: he may enter
+
+  std::vector<CastleData> lst_castleData;
+  std::int32_t currentCastle = 0;
+
+ private:
+  void OpenPopup(Ref<SceneObject> popup);
+  void CloseEvent();
+  static void Enter(std::int32_t castle);
+
+  RowPool<CastleAuctionItem> rows;
+  Ref<SceneObject> grid, center, right, rewardPopup, rulePopup;
+  Ref<Label> castleName, castleDesc, holder, exp, gold, guildPoint, buffText;
+  Ref<Sprite> holderIcon, buffIcon;
+  std::vector<Ref<Label>> win, lose; // exp, gold and guild points
+  BackEntry backEntry, popupEntry;
+};

@@ -1,0 +1,133 @@
+#include "features/castles/ui_castle_application.h"
+
+#include "core/common_method.h"
+#include "features/guild/guild_data.h"
+#include "net/ask_once.h"
+#include "player/account/wealth_type.h"
+#include "protocol/guild/castles.h"
+#include "tables/system_values.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/countdown.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_CastleApplication);
+
+using CM = CommonMethod;
+using enum WorldMap_CM_Protocol;
+
+void UI_CastleApplication::Describe(Kind<UI_CastleApplication>& kind) {
+  using Self = UI_CastleApplication;
+  kind.Extends<CastleWindow>();
+  kind.Widget("Right/Application/GuildList/Scroll View/Grid", &Self::guildGrid);
+  kind.Widget("Right/Application/btn_Application", &Self::applyButton);
+  kind.Widget("Right/Application/btn_Cancel", &Self::cancelButton);
+  kind.Operation("OnClickApplication", &Self::OnClickApplication);
+  kind.Operation("OnClickApplicationCancel", &Self::OnClickApplicationCancel);
+}
+
+void UI_CastleApplication::Open(const Receive_CastleWarApplicationBasicInfo& info) {
+  myGuildApplicationCastleID = static_cast<std::int32_t>(info.myGuildCastleId);
+  applicationEnd = ServerTimeIn(static_cast<double>(info.applicationFinishRemainTime));
+  KeepGuildGold(info.myGuildGold);
+  OpenList();
+}
+
+bool UI_CastleApplication::IsApplicationTime() const {
+  return LeftUntil(applicationEnd).total > 0;
+}
+
+void UI_CastleApplication::AskAbout(std::int32_t castle) {
+  Request_CastleWarApplicationInfo request(CM_CASTLE_WAR_APPLICATION_INFO);
+  request.castleId = static_cast<std::uint32_t>(castle);
+  AskOnce(request);
+}
+
+void UI_CastleApplication::ShowRow(CastleAuctionItem& row, const CastleData& castle) {
+  row.ShowMark("IDS_NewOccupy_ApplicationMSG08", castle.regionCode == myGuildApplicationCastleID);
+}
+
+void UI_CastleApplication::ShowDetails(const CastleData& castle) {
+  guildRows.Fill(castle.lst_guild, "Prefabs/InGame/CastleGuildItem", *guildGrid,
+                 [](CastleGuildItem& row, const auto& guild) { row.Show(guild); });
+  UpdateApplicationButton();
+}
+
+void UI_CastleApplication::UpdateApplicationButton() const {
+  const bool isTime = IsApplicationTime();
+  SetShown(applyButton, isTime && myGuildApplicationCastleID == 0);
+  SetShown(cancelButton, isTime && currentCastle != 0 && myGuildApplicationCastleID == currentCastle);
+}
+
+void UI_CastleApplication::KeepGuilds(CastleData& castle,
+                                      const std::vector<CSPACKET_CASTLE_WAR_APPLICATION_INFO>& guilds) const {
+  castle.lst_guild.clear();
+  for (const auto& guild : guilds) {
+    if (guild.guildName.empty()) continue;
+    castle.lst_guild.push_back({.guildName = guild.guildName,
+                                .guildMark = static_cast<std::int32_t>(guild.guildMarkId),
+                                .guildLevel = LevelOf(guild.guildTotalExp)});
+  }
+}
+
+void UI_CastleApplication::UpdateCastleApplicationInfo(const Receive_CastleWarApplicationInfo& info) {
+  CastleData* castle = Find(info.castleID);
+  if (!castle) return;
+  castle->occupyGuild = {.guildName = info.occupyGuildName,
+                         .guildMark = static_cast<std::int32_t>(info.occupyGuildMark)};
+  KeepGuilds(*castle, info.listInfo);
+  Choose(*castle);
+}
+
+void UI_CastleApplication::UpdateCastleApplication(const Receive_CastleWarApplication& applied) {
+  CastleData* castle = Find(applied.guildCastleId);
+  if (!castle) return;
+  myGuildApplicationCastleID = castle->regionCode;
+  KeepGuildGold(applied.guildGold);
+  KeepGuilds(*castle, applied.listInfo);
+  Choose(*castle);
+  TellPlayer("IDS_NewOccupy_ApplicationMSG09");
+}
+
+void UI_CastleApplication::UpdateCastleApplicationCancel(
+    const Receive_CastleWarApplicationCancel& withdrawn) {
+  const auto before = static_cast<std::uint32_t>(std::exchange(myGuildApplicationCastleID, 0));
+  if (CastleData* castle = Find(before))
+    std::erase_if(castle->lst_guild,
+                  [](const auto& guild) { return guild.guildName == GuildData::GuildName(); });
+  if (const CastleData* castle = Find(withdrawn.castleId)) Choose(*castle);
+  TellPlayer("IDS_NewOccupy_ApplicationMSG10");
+}
+
+void UI_CastleApplication::OnClickApplication() {
+  constexpr std::int32_t applicationCost = 2515;
+  if (currentCastle == 0 || !IsLeader()) return;
+  const std::int32_t cost = SystemVariable(applicationCost);
+  CM::CreateEventOpenPopupTwoButtonCost(
+      CM::GetLocalText("IDS_NewOccupy_ApplicationMSG03"), CM::GetLocalText("IDS_NewOccupy_ApplicationMSG04"),
+      cost, static_cast<std::int32_t>(WealthType::guild_gold),
+      CM::GetLocalText("IDS_NewOccupy_ApplicationMSG01"), AnswerTo(*this, [castle = currentCastle, cost] {
+        if (std::cmp_less(GuildGold(), cost)) return TellPlayer("IDS_Bid_Goods_Empty");
+        Request_CastleWarApplication request(CM_CASTLE_WAR_APPLICATION);
+        request.castleId = static_cast<std::uint32_t>(castle);
+        AskOnce(request);
+      }));
+}
+
+void UI_CastleApplication::OnClickApplicationCancel() {
+  if (!IsLeader()) return;
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      CM::GetLocalText("IDS_NewOccupy_ApplicationMSG06"), CM::GetLocalText("IDS_NewOccupy_ApplicationMSG05"),
+      AnswerTo(*this,
+               [castle = currentCastle] {
+                 Request_CastleWarApplicationCancel request(CM_CASTLE_WAR_APPLICATION_CANCEL);
+                 request.castleId = static_cast<std::uint32_t>(castle);
+                 AskOnce(request);
+               }),
+      {}, CM::GetLocalText("IDS_NewOccupy_ApplicationMSG02"));
+}
+
+std::string_view UI_CastleApplication::EntryRefusal(bool isInvolved) const {
+  if (!isInvolved) return "IDS_Not_BattleGuild";
+  return IsApplicationTime() ? "IDS_Not_Battle_Time" : "";
+}

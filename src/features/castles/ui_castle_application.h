@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/base/date.h"
+#include "features/castles/castle_window.h"
+
+struct Receive_CastleWarApplication;
+struct Receive_CastleWarApplicationBasicInfo;
+struct Receive_CastleWarApplicationCancel;
+struct Receive_CastleWarApplicationInfo;
+
+// In which a guild applies for the siege of a castle. Once the time for that is over, it can enter.
+class UI_CastleApplication : public CastleWindow {
+ public:
+  static inline Ref<UI_CastleApplication> instance;
+
+  static void Describe(Kind<UI_CastleApplication>& kind);
+  void OnCreate() override { instance = *this; }
+  void OnFrame() override { UpdateApplicationButton(); }
+
+  void Open(const Receive_CastleWarApplicationBasicInfo& info);
+  void UpdateCastleApplicationInfo(const Receive_CastleWarApplicationInfo& info);
+  void UpdateCastleApplication(const Receive_CastleWarApplication& applied);
+  void UpdateCastleApplicationCancel(const Receive_CastleWarApplicationCancel& withdrawn);
+
+  void OnClickApplication();
+  void OnClickApplicationCancel();
+
+ private:
+  void AskAbout(std::int32_t castle) override;
+  void ShowRow(CastleAuctionItem& row, const CastleData& castle) override;
+  void ShowDetails(const CastleData& castle) override;
+  std::int32_t OwnCastle() const override { return myGuildApplicationCastleID; }
+  std::string_view EntryRefusal(bool isInvolved) const override;
+
+  bool IsApplicationTime() const;
+  void UpdateApplicationButton() const;
+  void KeepGuilds(CastleData& castle, const std::vector<CSPACKET_CASTLE_WAR_APPLICATION_INFO>& guilds) const;
+
+  std::int32_t myGuildApplicationCastleID = 0;
+  DateTime applicationEnd; // of the server's time
+  Ref<SceneObject> guildGrid, applyButton, cancelButton;
+  RowPool<CastleGuildItem> guildRows;
+};

@@ -1,0 +1,210 @@
+#include "practice/castles/castles.h"
+#include "core/common_method.h"
+#include "engine/scene/scene.h"
+#include "features/castles/ui_castle_application.h"
+#include "features/castles/ui_castle_auction.h"
+#include "features/castles/ui_castle_hunting_ground.h"
+#include "kit/field_game.h"
+#include "kit/look.h"
+#include "kit/window_game.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "practice/world/news.h"
+#include "protocol/guild/castles.h"
+#include "ui/hub/support_manager.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using CM = CommonMethod;
+using enum WorldMap_SM_Protocol;
+
+constexpr std::uint32_t ember = 4001, mist = 4002;
+constexpr std::string_view confirm = "UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK";
+
+// The veteran leads a guild, in a window for castles.
+class Castles : public TownGame {
+ protected:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+    practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 100'000);
+    Wait(1);
+  }
+  practice::CastleClaim& Claim() { return practice::ClaimOf(server.world, *guild); }
+  void Choose(int castle) {
+    const auto rows = SupportManager::instance->Object().GetAllBelow<CastleAuctionItem>();
+    rows.at(castle)->OnClick();
+    Wait(0.5);
+  }
+  static std::string Tooltip() { return TextAt("UI_Tooltip"); }
+  static void ExpectTold(const char* key) { EXPECT_EQ(Tooltip(), CM::GetLocalText(key)); }
+
+  std::shared_ptr<practice::Guild> guild;
+};
+
+class Sieges : public Castles {
+ protected:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(Castles::SetUp());
+    UI_WorldMap::SendCastleAuction();
+    ASSERT_TRUE(InTime([] { return UI_CastleApplication::instance != nullptr; }));
+  }
+  static UI_CastleApplication& Window() { return *UI_CastleApplication::instance; }
+};
+
+TEST_F(Sieges, AGuildAppliesForOneCastleAndEntersItWhenTheTimeIsOver) {
+  EXPECT_FALSE(IsShown("Castle/lbl_Name"));
+  Choose(0);
+  ExpectGoodLooks("UI_CastleApplication(Clone)");
+  Window().OnClickApplication();
+  Frame(3);
+  Choose(1); // under the open question, which is about the first
+  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  Wait(0.5);
+  EXPECT_EQ(Claim().appliedFor, ember);
+  EXPECT_EQ(guild->gold, 90'000);
+  EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::guild_gold), 90'000);
+  EXPECT_TRUE(IsShown("Application/btn_Cancel"));
+  Choose(1);
+  EXPECT_FALSE(IsShown("Application/btn_Cancel"));
+  EXPECT_FALSE(IsShown("Application/btn_Application"));
+
+  Choose(0);
+  Window().OnClickEnter();
+  Frame(2);
+  ExpectTold("IDS_Not_Battle_Time");
+  practice::TellNews(server.world, "castle-siege");
+  Wait(0.5);
+  Choose(0);
+  EXPECT_FALSE(IsShown("Application/btn_Cancel"));
+  Window().OnClickEnter();
+  Frame(3);
+  Tap(confirm);
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
+  ASSERT_TRUE(InTime([] { return IsShown("CastleOccupation"); }));
+}
+
+TEST_F(Sieges, OnlyTheLeaderWithdrawsAndTheWindowOpensOnce) {
+  const auto first = UI_CastleApplication::instance;
+  for (int times = 0; times < 2; ++times) UI_WorldMap::SendCastleAuction();
+  Wait(0.5);
+  EXPECT_EQ(UI_CastleApplication::instance, first);
+  Claim().appliedFor = mist;
+  UI_WorldMap::SendCastleAuction();
+  Wait(0.5);
+  Choose(1);
+  Window().OnClickApplicationCancel();
+  Frame(3);
+  Tap(confirm);
+  Wait(0.5);
+  EXPECT_EQ(Claim().appliedFor, 0);
+  EXPECT_TRUE(IsShown("Application/btn_Application"));
+  Window().OnClick_Open_Popup_OccupationReward();
+  Frame(2);
+  ExpectGoodLooks("Popup_Reward");
+  Back();
+  Window().OnClick_Open_Popup_Rule();
+  Frame(2);
+  ExpectGoodLooks("Popup_Rule");
+  Back();
+  Back();
+  Frame(2);
+  EXPECT_FALSE(UI_CastleApplication::instance);
+}
+
+class CastleAuction : public Castles {
+ protected:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(Castles::SetUp());
+    practice::TellNews(server.world, "castle-auction");
+    ASSERT_TRUE(InTime([] { return UI_CastleAuction::instance != nullptr; }));
+    Choose(0);
+  }
+  static UI_CastleAuction& Window() { return *UI_CastleAuction::instance; }
+  // Digit by digit, up to the server's answer.
+  void Bid(std::string_view gold) {
+    Window().OnClickOpenBiddingPopup();
+    Wait(0.5);
+    if (!IsShown("Popup_Tender")) return;
+    for (const char digit : gold) Tap(fmt::format("Keys/{}", digit));
+    Tap("Popup_Tender/TenderInfo/btn_Tender");
+    Wait(0.5);
+  }
+};
+
+TEST_F(CastleAuction, ABidLeadsIsOutbidIsRaisedAndIsGivenUp) {
+  EXPECT_EQ(TextAt("AuctionTime/lbl_RemainTime"),
+            CM::GetLocalText("IDS_Occup_Time_Count", std::array<std::string, 2>{"26", "0"}));
+  ExpectGoodLooks("UI_CastleAuction(Clone)");
+  Bid("500");
+  ExpectTold("IDS_Bid_Goods_Fail");
+  ExpectGoodLooks("Popup_Tender");
+  Back();
+  Bid("40000");
+  ExpectTold("IDS_Auction_Error_Notic_02"); // as much as another guild
+  Back();
+  Bid("50000");
+  EXPECT_EQ(Claim().bid, 50'000);
+  EXPECT_FALSE(IsShown("Popup_Tender"));
+  Bid("1");
+  ExpectTold("IDS_Auction_Error_Notic_01");
+  practice::TellNews(server.world, "castle-outbid");
+  Bid("20000");
+  EXPECT_EQ(Claim().bid, 70'000);
+  EXPECT_EQ(guild->gold, 30'000);
+  Choose(1);
+  Window().OnClickOpenBiddingPopup();
+  Frame(2);
+  ExpectTold("IDS_Guild_Occup_NotChangeMap");
+
+  Choose(0);
+  Tap("TenderInfo/btn_Cancel");
+  Frame(3);
+  Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  Wait(0.5);
+  EXPECT_EQ(Claim().bidsFor, 0);
+  EXPECT_EQ(guild->gold, 100'000);
+  EXPECT_FALSE(IsShown("TenderInfo/btn_Cancel"));
+}
+
+TEST_F(Castles, AHuntingGroundPaysOnceADayAndStaysWithTheMap) {
+  practice::TellNews(server.world, "castle-score");
+  practice::GiveCastle(server.world, guild, ember);
+  const auto ask = [] {
+    Request_CastleInfo request;
+    request.regionCode = ember;
+    SendRequest(request);
+  };
+  ask(); // without the map
+  Wait(0.5);
+  EXPECT_FALSE(UI_Castle_HuntingGround::instance);
+  for (const char* button : {"btn_WorldMap", "Info/WorldName", "World_1/2"}) {
+    Tap(button);
+    Wait(0.5);
+  }
+  ask();
+  ask();
+  Wait(0.5);
+  ASSERT_TRUE(UI_Castle_HuntingGround::instance);
+  ExpectGoodLooks("Panel_Popup_Castle_HuntingGround(Clone)");
+  EXPECT_EQ(TextAt("GuildName/lbl_GuildName"), "Larkspur");
+  EXPECT_EQ(TextAt("lbl_PointReward/lbl_PointRewardValue"), "100/100");
+  Tap("RewardPoint/btn_Reward");
+  Wait(0.5);
+  ExpectTold("IDS_ScoreReward_Send");
+  UI_Castle_HuntingGround::instance->OnClickReward();
+  Frame(2);
+  ExpectTold("IDS_Castle_Already_Reward");
+  Tap("ButtonSet/btn_RankInfo");
+  Frame(2);
+  ExpectGoodLooks("Popup_RankReward");
+  Back();
+  EXPECT_FALSE(IsShown("Popup_RankReward"));
+  Back();
+  Frame(2);
+  EXPECT_FALSE(UI_Castle_HuntingGround::instance);
+  EXPECT_TRUE(SupportManager::instance->IsWorldMap);
+}
+
+} // namespace
