@@ -103,7 +103,7 @@ void Window::EventClickedGuildDropOut(EventParam&) {
 }
 
 void Window::EventLeftGuild(EventParam&) {
-  status = {};
+  ClosePanels();
   ShowMyGuild();
   ShowGuildPurse();
 }

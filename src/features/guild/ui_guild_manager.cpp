@@ -84,7 +84,16 @@ void UI_GuildManager::On(GuildEvent event, std::initializer_list<GuildGate> gate
 
 void UI_GuildManager::Set(GuildStatus flag, bool on) {
   status.SetStatus(static_cast<int>(flag), on);
+  BackEntry& entry = panelEntries[static_cast<std::size_t>(flag)];
+  if (on)
+    entry.Open(UI_POPUP_STATE::GUILD_INFO, {*this, [this, flag] { Set(flag, false); }});
+  else
+    entry.Remove();
   RaiseGuild(GuildEvent::Refresh);
+}
+
+void UI_GuildManager::ClosePanels() {
+  for (BackEntry& entry : panelEntries) entry.Close();
 }
 
 void UI_GuildManager::ListenToTabs() {
@@ -105,6 +114,7 @@ void UI_GuildManager::EventOpen(EventParam&) {
 }
 
 void UI_GuildManager::Close() {
+  ClosePanels();
   isOpen = false;
   panelGuild->SetActive(false);
   RestartChat();
@@ -125,13 +135,13 @@ void UI_GuildManager::InitializeGuildScene() {
   curr_guild_search_info = next_guild_search_info = {};
   clicked_panel = ClickedPanel::MyGuild;
   mamagetment_lst_type = ManagementListType::Member;
-  status = {};
+  ClosePanels();
   ShowMyGuild();
 }
 
 void UI_GuildManager::EventClickedSelectingPanelButton(EventParam& event) {
   clicked_panel = event.param.As<ClickedPanel>();
-  status = {};
+  ClosePanels();
   RaiseGuild(GuildEvent::Refresh);
   if (clicked_panel == ClickedPanel::MyGuild) AskForMyGuild();
   if (clicked_panel == ClickedPanel::GuildSearch) ReqGuildSearch(false);

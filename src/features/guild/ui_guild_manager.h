@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <memory>
 #include <set>
 #include <string>
@@ -33,13 +34,14 @@ class UI_GuildManager : public Component, public EventListener {
   NAMED_MEMBER_ENUM(ClickedPanel, std::int32_t, MyGuild, GuildSearch, EnjoySearch)
   NAMED_MEMBER_ENUM(ManagementListType, std::int32_t, Member, Join)
   NAMED_MEMBER_ENUM(GuildOptionType, std::int32_t, Rank, Level, Min, Max)
-  // The panels that lie over a tab.
+  // The panels that lie over a tab; the back key closes them first.
   enum class GuildStatus : std::int32_t {
     ManagementOpend,
     CreateGuildOpend,
     SearchOptionOpened,
     SelectGuildIconOpened,
     GuildDetailInfoOpend,
+    Count,
   };
 
   // Of ChangeSearchOption; its `param` is the option.
@@ -76,6 +78,7 @@ class UI_GuildManager : public Component, public EventListener {
   bool Is(GuildStatus flag) const { return status.GetStatus(static_cast<int>(flag)); }
   // Shows or hides a panel.
   void Set(GuildStatus flag, bool on);
+  void ClosePanels();
 
   // Opening, closing and tabs.
   void EventOpen(EventParam&);
@@ -140,4 +143,5 @@ class UI_GuildManager : public Component, public EventListener {
   Ref<SceneObject> panelGuild;
   Ref<PanelSwitch> panels;
   BackEntry backEntry;
+  std::array<BackEntry, static_cast<std::size_t>(GuildStatus::Count)> panelEntries;
 };

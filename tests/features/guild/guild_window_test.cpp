@@ -1,0 +1,204 @@
+// The guild window against the practice server's guilds.
+#include "engine/widgets/button.h"
+#include "engine/widgets/input_field.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/guild_events.h"
+#include "features/guild/ui_guild_manager.h"
+#include "features/guild/ui_guild_scroll_item_guild_member.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "net/ask_once.h"
+#include "net/send_request.h"
+#include "player/records/guild_records.h"
+#include "practice/guilds/guilds.h"
+#include "practice/world/party.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/guild/hostile_guilds.h"
+
+using practice::GuildGrade;
+using practice::MemberKey;
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::string_view window = "GuildManagementKW(Clone)",
+                           found = "MyGuildNoJoined/Found/CreateGuildButton",
+                           create = "CreateGuild/CreateButton";
+
+class GuildWindow : public TownGame {
+ public:
+  GuildWindow() { server.world.botCount = 8; }
+
+  static void Open() {
+    RaiseGuild(GuildEvent::Open);
+    Frame(8);
+    ASSERT_TRUE(UI_GuildManager::instance->isOpen);
+  }
+  static void OpenTab(std::string_view name) {
+    Tap(fmt::format("Tabs/{}", name));
+    Frame(8);
+  }
+  static void EnterName(std::string_view name) {
+    UI_GuildManager::instance->Object()
+        .Find("PanelGuild/CreateGuild/GuildInfo/Input")
+        ->Get<InputField>()
+        ->SetText(name);
+    Frame(8);
+  }
+  // One of the server's own people, who leaves his guild for it.
+  std::shared_ptr<practice::Player> Person(std::size_t number) {
+    practice::GuildsOf(server.world, 1);
+    const auto person = server.realm.absent.at(number);
+    if (person->guild.lock()) practice::LeaveGuild(server.world, *person);
+    return person;
+  }
+  // The veteran in a guild of three, in that grade; the other two have the other grades.
+  void JoinAs(GuildGrade grade) {
+    const auto me = Guest().player;
+    if (me->guild.lock()) practice::LeaveGuild(server.world, *me);
+    const auto leader = grade == GuildGrade::Leader ? me : Person(0);
+    const auto guild = practice::FoundGuild(server.world, "Wrens", leader);
+    if (leader != me) practice::JoinGuild(server.world, guild, me, grade);
+    practice::JoinGuild(server.world, guild, Person(1), GuildGrade::Member);
+    practice::JoinGuild(server.world, guild, Person(2), GuildGrade::SubLeader);
+    SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+    Frame(8);
+  }
+};
+
+} // namespace
+
+TEST_F(GuildWindow, FoundsAGuildOnlyUnderAProperNameAndComesBackWithIt) {
+  Open();
+  ExpectGoodLooks(window);
+  Tap(found);
+  Frame(8);
+  ExpectGoodLooks(window);
+  Tap(create);
+  EXPECT_TRUE(InTime([] { return TextAt("Tooltip") == "Enter a name for the guild."; }));
+  EnterName("L");
+  Tap(create);
+  Frame(8);
+  EXPECT_FALSE(GuildData::IsGuild());
+  EnterName("Wrens");
+  Tap("CreateGuild/GuildInfo/MarkButton");
+  Frame(8);
+  ExpectGoodLooks(window);
+  Tap("Grid/ScrollItemInSelectGuildIconPanel(Clone)");
+  Tap("SelectGuildIcon/SpriteFrame/ResultButton");
+  Frame(8);
+  EXPECT_EQ(UI_GuildManager::instance->Object()
+                .Find("PanelGuild/CreateGuild/GuildInfo/Input")
+                ->Get<InputField>()
+                ->Text(),
+            "Wrens");
+  Tap(create);
+  Frame(8);
+  EXPECT_TRUE(GuildData::IsGuildLeader());
+  EXPECT_TRUE(IsShown("PanelGuild/MyGuildJoined"));
+  EXPECT_EQ(TextAt("MyGuildJoined/GuildInfo/LabelGuildNameLevel"), "LV.1 Wrens");
+  Back();
+  EXPECT_FALSE(UI_GuildManager::instance->isOpen || SupportManager::instance->IsPopup());
+  EXPECT_FALSE(IsShown("PanelGuild"));
+}
+
+// What a grade's buttons offer is what the server lets it do.
+TEST_F(GuildWindow, OffersEachRankWhatTheServerAllows) {
+  struct Action {
+    std::string_view button;
+    WorldMap_CM_Protocol id;
+  };
+  constexpr Action actions[] = {{"ButtonDeportation", CM_GUILD_MEMBER_EXILE},
+                                {"ButtonPromotion", CM_GUILD_ENTITLE},
+                                {"ButtonDemotion", CM_GUILD_DISMISS},
+                                {"ButtonMandate", CM_GUILD_AUTHORITY}};
+  const Ref<SceneObject> row = LoadTemplate("Prefabs/OutGame/Guild/GuildScrollItemGuildMember")
+                                   ->CopyUnder(SupportManager::instance->Object());
+  for (const GuildGrade mine : {GuildGrade::Leader, GuildGrade::SubLeader}) {
+    for (const GuildPosion theirs : {GuildPosion::MEMBER, GuildPosion::SUBLEADER, GuildPosion::LEADER}) {
+      for (const auto& [button, id] : actions) {
+        SCOPED_TRACE(fmt::format("{} {} {}", static_cast<int>(mine), static_cast<int>(theirs), button));
+        JoinAs(mine);
+        const auto& members = GuildData::GetMembers();
+        const auto member = *std::ranges::find(members, theirs, &RES_GuildMemberEntity::memberGrade);
+        row->Get<UI_GuildScrollItemGuildMember>()->SetInfoGuildMemberInManagement(*member);
+        const bool offered =
+            row->Find(fmt::format("SpriteBottomFrame/{}", button))->Get<Button>()->Touchable();
+
+        std::optional<AskEnd> end;
+        const auto request = std::make_shared<Request_Guild_Member_Exile>(id); // they are all alike
+        request->m_nUserIdx = static_cast<std::uint64_t>(member->userIdx);
+        ASSERT_TRUE(AskOnce(request, {std::nullopt, [&end](AskEnd how) { end = how; }}));
+        ASSERT_TRUE(InTime([&end] { return end.has_value(); }));
+        EXPECT_EQ(offered, end == AskEnd::Answered);
+      }
+    }
+  }
+}
+
+TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
+  Open();
+  OpenTab("GuildSearch");
+  const std::size_t firstPage = GuildData::GetGuildSearchList().size();
+  ASSERT_GT(firstPage, 0);
+  ExpectGoodLooks(window);
+  RaiseGuild(GuildEvent::ScrollViewReachEndPoint);
+  RaiseGuild(GuildEvent::ScrollViewReachEndPoint); // while the page is under way
+  Frame(8);
+  const auto& guilds = GuildData::GetGuildSearchList();
+  EXPECT_GT(guilds.size(), firstPage);
+  EXPECT_NE(guilds[0].guildIdx, guilds[firstPage].guildIdx);
+
+  Tap("GuildSearch/SearchOptionButton");
+  Frame(8);
+  ExpectGoodLooks(window);
+  Tap("SearchOption/SpriteFrame/Min/MinusButton");
+  Frame(8);
+  EXPECT_EQ(TextAt("SearchOption/SpriteFrame/Min/LabelValue"), "0");
+  Tap("SearchOption/SpriteFrame/NeedApprove");
+  Tap("SearchOption/SpriteFrame/StopApprove");
+  Tap("SearchOption/SpriteFrame/Free"); // the last one stays
+  Tap("SearchOption/SpriteFrame/SearchButton");
+  Frame(3);
+  Tap("GuildSearch/SearchButton");
+  Frame(8);
+  EXPECT_TRUE(std::ranges::all_of(guilds, [](const auto& guild) { return guild.joinType == "A"; }));
+
+  Tap("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)");
+  Frame(8);
+  ExpectGoodLooks(window);
+  Tap("GuildDetailInfo/RegisterEnjoySearchButton");
+  Frame(8);
+  EXPECT_TRUE(GuildData::IsEnjoyGuild(guilds[0].guildIdx));
+  Tap("GuildDetailInfo/ApplyJoinButton");
+  Frame(8);
+  EXPECT_TRUE(GuildData::IsGuild());
+  EXPECT_FALSE(UI_GuildManager::instance->isOpen || SupportManager::instance->IsPopup());
+}
+
+TEST_F(GuildWindow, AGuildIsDeclaredHostileOnceAndAnswersFindTheWindowClosed) {
+  JoinAs(GuildGrade::Leader);
+  Open();
+  OpenTab("GuildSearch");
+  Tap("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)");
+  Back(); // before the guild comes
+  Frame(8);
+  EXPECT_FALSE(UI_GuildManager::instance->isOpen || IsShown("PanelGuild"));
+
+  Open();
+  OpenTab("GuildSearch");
+  Tap("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)");
+  Frame(8);
+  const auto hostile = UI_GuildManager::instance->Object()
+                           .Find("PanelGuild/GuildDetailInfo/GuildInfo/Buttons/SetHostileGuildButton")
+                           ->Get<Button>();
+  EXPECT_TRUE(hostile->Touchable());
+  ReceiveGuildHostileSet set(SM_GUILD_HOSTILE_SET);
+  set.nGuildID = static_cast<std::uint64_t>(GuildData::GetGuildSearchList()[0].guildIdx);
+  Hear(set);
+  EXPECT_FALSE(hostile->Touchable());
+  EXPECT_TRUE(IsShown("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)/GuildStateIcon"));
+}
