@@ -8,7 +8,8 @@
 #include "features/guild/guild_events.h"
 #include "features/guild/ui_guild_manager.h"
 #include "managers.h"
-#include "player/records/guild_records.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 
@@ -17,18 +18,14 @@ constexpr int memberCount = 150;
 void JoinLargeGuild() {
   SetAssetFolders({"assets"});
   MakeManagers();
-  RES_GuildInfoDataContainer guild;
-  guild.guildEntity.guildIdx = 1;
-  guild.guildEntity.level = 1;
-  guild.guildEntity.name = "Larks";
-  for (int i = 1; i <= memberCount; ++i) {
-    const auto member = std::make_shared<RES_GuildMemberEntity>();
-    member->userIdx = i;
-    member->nickName = fmt::format("Member {}", i);
-    member->charType = 10101001;
-    guild.guildMemberList.push_back(member);
+  Receive_Guild_Info guild(WorldMap_SM_Protocol::SM_GUILD_INFO);
+  guild.m_GuildInfo.guildIdx = 1;
+  guild.m_GuildInfo.name = "Larks";
+  for (std::uint32_t i = 1; i <= memberCount; ++i) {
+    guild.m_listMembers.push_back(
+        {.guildIdx = 1, .userIdx = i, .nickName = fmt::format("Member {}", i), .charType = 10101001});
   }
-  guild.guildMemberEntity = guild.guildMemberList.front();
+  guild.m_MyInfo = guild.m_listMembers.front();
   GuildData::SetData(guild);
   RunFrame(0.01);
 }

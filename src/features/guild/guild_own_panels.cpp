@@ -6,20 +6,17 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
+#include "features/guild/guild_member_list.h"
 #include "features/guild/ui_guild_info_in_joined_panel.h"
 #include "features/guild/ui_guild_manager.h"
-#include "features/guild/ui_guild_scroll_item_guild_member.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/records/guild_records.h"
-#include "ui/lists/row_pool.h"
 #include "ui/popups/ui_common.h"
 #include "ui/settings/ui_popup_name_change.h"
 
 using enum GuildEvent;
 
 namespace {
-
-constexpr std::string_view memberRow = "Prefabs/OutGame/Guild/GuildScrollItemGuildMember";
 
 std::string GuildTitle() {
   return fmt::format("LV.{} {}", GuildData::GuildLevel(), AsTyped(GuildData::GuildName()));
@@ -41,7 +38,7 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
     kind.Widget("GuildInfo/Buttons/EnterWarButton", &Self::warButton);
     kind.Widget("GuildNotice/LabelContent", &Self::notice);
     kind.Widget("Scroll View", &Self::scroll_view);
-    kind.Widget("Scroll View/Table", &Self::table);
+    kind.Widget("Scroll View/Table", &Self::members);
     kind.Operation("CreateEventOpenGuildManagement", &Self::CreateEventOpenGuildManagement);
     kind.Operation("CreateEventClickedGuildDropOutButton", &Self::CreateEventClickedGuildDropOutButton);
     kind.Operation("CreateEventClickedCheckToEnterWarButton", &Self::CreateEventClickedCheckToEnterWarButton);
@@ -85,19 +82,16 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
                                          : AsTyped(guild.notice));
     management->SetTouchable(GuildData::HasAuthority());
     dirty->SetActive(GuildData::GetIsApproval());
-    rows.Fill(GuildData::GetMembers(), memberRow, *table,
-              [](UI_GuildScrollItemGuildMember& row, const GuildData::Member& member) {
-                row.SetInfoGuildMember(*member);
-              });
+    members->Show(GuildData::GetMembers(), &GuildMemberList::Row::SetInfoGuildMember);
   }
 
   Ref<Sprite> mark;
   Ref<Label> title, notice;
-  Ref<SceneObject> enterWar, dirty, table;
+  Ref<SceneObject> enterWar, dirty;
   Ref<Button> management, warButton;
   Ref<UI_GuildInfoInJoinedPanel> info;
   Ref<ScrollView> scroll_view;
-  RowPool<UI_GuildScrollItemGuildMember> rows;
+  Ref<GuildMemberList> members;
 };
 
 COMPONENT(UI_GuildPanelMyGuildJoined);
@@ -141,9 +135,9 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
     kind.Widget("ButtonEditNotice", &Self::notice);
     kind.Widget("GuildApplicationButton/SpriteDirty", &Self::dirty);
     kind.Widget("ScrollViewGuildMember", &Self::memberView);
-    kind.Widget("ScrollViewGuildMember/Table", &Self::memberTable);
+    kind.Widget("ScrollViewGuildMember/Table", &Self::members);
     kind.Widget("ScrollViewJoinApplied", &Self::applicantView);
-    kind.Widget("ScrollViewJoinApplied/Table", &Self::applicantTable);
+    kind.Widget("ScrollViewJoinApplied/Table", &Self::applicants);
     kind.Operation("CreateEventOpenSelectGuildIcon", &Self::CreateEventOpenSelectGuildIcon);
     kind.Operation("CreateEventClickedClose", &Self::CreateEventClickedClose);
     kind.Operation("CreateEventClickedSaveButton", &Self::CreateEventClickedSaveButton);
@@ -178,22 +172,16 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
   void ShowLists() {
     title->SetText(GuildTitle());
     dirty->SetActive(GuildData::GetIsApproval());
-    members.Fill(GuildData::GetMembers(), memberRow, *memberTable,
-                 [](UI_GuildScrollItemGuildMember& row, const GuildData::Member& member) {
-                   row.SetInfoGuildMemberInManagement(*member);
-                 });
-    applicants.Fill(GuildData::GetApprovalList(), memberRow, *applicantTable,
-                    [](UI_GuildScrollItemGuildMember& row, const GuildData::Member& applicant) {
-                      row.SetInfoJoinApplied(*applicant);
-                    });
+    members->Show(GuildData::GetMembers(), &GuildMemberList::Row::SetInfoGuildMemberInManagement);
+    applicants->Show(GuildData::GetApprovalList(), &GuildMemberList::Row::SetInfoJoinApplied);
   }
 
   Ref<Sprite> mark;
   Ref<Label> title;
   Ref<InputField> notice;
-  Ref<SceneObject> dirty, memberTable, applicantTable;
+  Ref<SceneObject> dirty;
   Ref<ScrollView> memberView, applicantView;
-  RowPool<UI_GuildScrollItemGuildMember> members, applicants;
+  Ref<GuildMemberList> members, applicants;
 };
 
 COMPONENT(UI_GuildPanelGuildManagement);

@@ -4,9 +4,9 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
+#include "features/guild/guild_member_list.h"
 #include "features/guild/ui_guild_info_in_joined_panel.h"
 #include "features/guild/ui_guild_manager.h"
-#include "features/guild/ui_guild_scroll_item_guild_member.h"
 #include "net/ask_once.h"
 #include "player/account/wealth_type.h"
 #include "player/records/guild_records.h"
@@ -14,7 +14,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
-#include "ui/lists/row_pool.h"
 
 using enum GuildEvent;
 
@@ -32,7 +31,7 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
     kind.Widget("RegisterEnjoySearchButton/Label", &Self::bookmarkLabel);
     kind.Widget("ApplyJoinButton", &Self::joinButton);
     kind.Widget("Scroll View", &Self::scroll_view);
-    kind.Widget("Scroll View/Table", &Self::table);
+    kind.Widget("Scroll View/Table", &Self::members);
     kind.Operation("CreateEventClickedClose", &Self::CreateEventClickedClose);
     kind.Operation("CreateEventClickedRegisterEnjoySearch", &Self::CreateEventClickedRegisterEnjoySearch);
     kind.Operation("CreateEventClickedApplyJoin", &Self::CreateEventClickedApplyJoin);
@@ -85,11 +84,8 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
     joinButton->SetTouchable(!GuildData::IsGuild());
     hostileButton->SetText(CommonMethod::GetLocalText("EgWar_IDS_Title_Name"));
     ShowHostileButton();
-    rows.Fill(UI_GuildManager::instance->SelectedGuild()->guildMemberList,
-              "Prefabs/OutGame/Guild/GuildScrollItemGuildMember", *table,
-              [](UI_GuildScrollItemGuildMember& row, const GuildData::Member& member) {
-                row.SetInfoInDetailInfo(*member);
-              });
+    members->Show(UI_GuildManager::instance->SelectedGuild()->guildMemberList,
+                  &GuildMemberList::Row::SetInfoInDetailInfo);
     scroll_view->Reset();
   }
 
@@ -104,8 +100,7 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
   Ref<UI_GuildInfoInJoinedPanel> info;
   Ref<Button> hostileButton, joinButton;
   Ref<ScrollView> scroll_view;
-  Ref<SceneObject> table;
-  RowPool<UI_GuildScrollItemGuildMember> rows;
+  Ref<GuildMemberList> members;
 };
 
 COMPONENT(UI_GuildPanelDetailInfo);

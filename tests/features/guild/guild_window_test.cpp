@@ -184,7 +184,8 @@ TEST_F(GuildWindow, AGuildIsDeclaredHostileOnceAndAnswersFindTheWindowClosed) {
   Open();
   OpenTab("GuildSearch");
   Tap("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)");
-  Back(); // before the guild comes
+  Back(); // the details, if they are there already
+  Back();
   Frame(8);
   EXPECT_FALSE(UI_GuildManager::instance->isOpen || IsShown("PanelGuild"));
 

@@ -1,0 +1,26 @@
+#pragma once
+#include "features/guild/guild_data.h"
+#include "features/guild/ui_guild_scroll_item_guild_member.h"
+#include "ui/lists/row_pool.h"
+
+// The rows of a guild's members, or of those who want to be. Those of a large guild are made over several
+// frames, from the top. It sits on the rows' layout.
+class GuildMemberList : public Component {
+ public:
+  using Row = UI_GuildScrollItemGuildMember;
+  using Fill = void (Row::*)(const RES_GuildMemberEntity& member);
+
+  static void Describe(Kind<GuildMemberList>&) {}
+  void OnFrame() override;
+
+  void Show(const std::vector<GuildData::Member>& newMembers, Fill newFill);
+
+ private:
+  static constexpr std::size_t rowsAtOnce = 16; // more than are seen
+
+  void ShowRows(std::size_t count);
+
+  std::vector<GuildData::Member> members;
+  Fill fill = nullptr;
+  RowPool<Row> rows;
+};
