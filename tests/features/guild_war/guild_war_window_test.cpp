@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "engine/widgets/tap_target.h"
 #include "features/guild/guild_data.h"
 #include "features/guild_war/guild_setting.h"
 #include "features/guild_war/ui_guild_war_data.h"
@@ -101,6 +102,45 @@ TEST_F(GuildWarWindow, KnowsAfterAReconnectWhatHappenedMeanwhile) {
   WorldMap_PacketManager::instance->DefaultReconnect();
   EXPECT_TRUE(InTime([&] { return Data::GetLoseScore(target) == 2; }));
   EXPECT_EQ(ActiveScene(), "GuildSetting");
+}
+
+// One unit is dragged to its place, the other one touched into it.
+TEST_F(GuildWarWindow, ALeaderPlacesTheDefence) {
+  const std::string place = "PanelTowers/Tower4", unit = "Units/View/Grid/GuildWarPreparedScrollItem(Clone)";
+  PostGuildWar(GuildSettingEvent::GES_CLICKED_MYGUILD_ALLOCATE_PANEL_OPEN_BUTTON);
+  ASSERT_TRUE(InTime([&] { return IsShown(unit); }));
+  ExpectGoodLooks("Defence");
+  Tap(place);
+  Tap("ButtonSettingComplete");
+  EXPECT_EQ(server.world.TimesHeard(CM_GUILD_WAR_TOWER_SETTING), 0); // a tower is missing
+  EXPECT_FALSE(IsShown(place + "/Tower/Unit"));
+
+  const Vec2 way = TapTarget(place).pixel - TapTarget(unit).pixel;
+  Press(unit);
+  Wait(0.3);
+  Move(way);
+  EXPECT_TRUE(IsShown("SpriteFrame/Dragged"));
+  Release();
+  EXPECT_TRUE(IsShown(place + "/Tower/Unit"));
+  Tap("ButtonSwitch");
+  Tap(unit);
+  Tap(place);
+  EXPECT_TRUE(IsShown(place + "/Soldier/Unit"));
+  Tap(unit); // soldiers stay picked
+
+  Tap("AllocatedGeneral3");
+  ExpectGoodLooks("SelectGeneral");
+  Tap("SelectGeneral/Frame/View/Grid/GuildWarPreparedGeneralScrollItem(Clone)");
+  Tap("SelectGeneral/Frame/DecisionButton");
+  Tap("ButtonSettingComplete");
+  EXPECT_TRUE(InTime([this] { return server.world.TimesHeard(CM_GUILD_WAR_TOWER_SETTING) == 1; }));
+  Frame(3);
+  const auto saved = Data::GetAllocatedGeneral();
+  Tap("ButtonRandomAllocate");
+  Back();
+  Frame(3);
+  EXPECT_FALSE(IsShown("Defence"));
+  EXPECT_EQ(Data::GetAllocatedGeneral(), saved);
 }
 
 TEST_F(GuildWarWindow, LooksGood) {

@@ -1,0 +1,53 @@
+// Who defends the guild in its war, as its leaders place them.
+#include "features/guild_war/ui_guild_war_data.h"
+#include "practice/guilds/guilds.h"
+#include "protocol/guild/guild_war.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+using Places = std::vector<CSPACKET_Guild_War_Setting>;
+
+bool IsOwned(const Guild& guild, const CSPACKET_Guild_War_Setting& place) {
+  return std::ranges::any_of(guild.units, [&place](const CSPACKET_Guild_War_Unit& unit) {
+    return unit.warUnitId == place.id && unit.warUnitType == place.type && unit.warUnitLevel > 0;
+  });
+}
+
+// Six towers with their soldiers, and the attacked member beside a general at least.
+bool IsWhole(const Guild& guild, const Places& places) {
+  std::array<std::set<std::uint16_t>, 4> slots; // by kind
+  bool hasPlayer = false;
+  for (const CSPACKET_Guild_War_Setting& place : places) {
+    const bool isPlayer = place.id == UI_GuildWarData::PlayerID && place.type == 1;
+    if (!isPlayer && !IsOwned(guild, place)) return false;
+    const std::size_t most = place.type == 1 ? UI_GuildWarData::GENERAL_NUM : UI_GuildWarData::TOWER_NUM;
+    if (place.slot < 1 || place.slot > most || !slots.at(place.type).insert(place.slot).second) return false;
+    hasPlayer = hasPlayer || isPlayer;
+  }
+  return hasPlayer && slots[1].size() >= 2 && slots[2].size() == UI_GuildWarData::TOWER_NUM &&
+         slots[3].size() == UI_GuildWarData::TOWER_NUM;
+}
+
+void PlaceDefence(WorldService& world, WorldGuest& guest, const Request_Guild_War_Tower_Setting& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
+  if (!guild) return;
+  if (guild->warState != GuildWarState::MAINTENANCE || !IsWhole(*guild, request.m_listGuildWarSetting))
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  guild->defence = request.m_listGuildWarSetting;
+  Receive_Guild_War_Tower_Setting answer(SM_GUILD_WAR_TOWER_SETTING);
+  answer.m_nGuildWarState = static_cast<std::uint32_t>(guild->warState);
+  answer.m_listGuildWarSetting = guild->defence;
+  world.Send(guest, answer);
+}
+
+const WorldFeature defence(
+    [](WorldService& world) { world.On(CM_GUILD_WAR_TOWER_SETTING, PlaceDefence); });
+
+} // namespace
+
+} // namespace practice

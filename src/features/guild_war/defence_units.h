@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/widgets/control.h"
+#include "features/guild_war/ui_guild_war_data.h"
+
+class Label;
+class Sprite;
+
+// A unit where it stands: a tower, the soldier on it, or a general. An empty place shows nothing.
+class UI_GuildWarAllocatedMercenaryItem : public Component {
+ public:
+  static void Describe(Kind<UI_GuildWarAllocatedMercenaryItem>& kind);
+  void SetInfo(const UI_GuildWarData::SharedMercenary& unit);
+
+ private:
+  Ref<SceneObject> shown; // while somebody is there
+  Ref<Sprite> icon;
+  Ref<Label> level, name;
+};
+
+// A place for a tower with its soldier.
+class UI_GuildWarAllocatedTower : public Component {
+ public:
+  static void Describe(Kind<UI_GuildWarAllocatedTower>& kind);
+  void SetInfo(std::int32_t place, const UI_GuildWarData::Location* location); // none: an empty place
+  void SetArrow(bool invites) { arrow->SetActive(invites); } // to place a unit here
+  std::int32_t Place() const { return index; }
+  void OnClick();
+
+ private:
+  std::int32_t index = 0;
+  Ref<SceneObject> arrow;
+  Ref<UI_GuildWarAllocatedMercenaryItem> tower, soldier;
+};
+
+// A tower or soldier that can be placed. A touch picks it; held, it follows the finger.
+class UI_GuildWarPreparedScrollItem : public Control {
+ public:
+  static void Describe(Kind<UI_GuildWarPreparedScrollItem>& kind);
+  void SetInfo(const UI_GuildWarData::SharedMercenary& unit, bool isBright);
+
+  void OnPress(const Touch& touch) override;
+  void OnFrame() override;
+  bool OnDrag(const Touch& touch) override;
+  void OnRelease(const Touch& touch) override;
+  void OnClick() override;
+
+ private:
+  UI_GuildWarData::SharedMercenary mercenary;
+  Ref<UI_GuildWarAllocatedMercenaryItem> view;
+  Ref<Label> combatPower;
+  std::optional<double> pressed; // when, by RealTime(); none once the finger scrolls or lets go
+  Vec2 finger{0};
+  bool isDragged = false;
+};
+
+// The unit that a finger drags to its place.
+class UI_GuildWarDraggingItem : public Component {
+ public:
+  static void Describe(Kind<UI_GuildWarDraggingItem>& kind);
+  void Show(const UI_GuildWarData::SharedMercenary& unit, Vec2 pixel);
+  void Follow(Vec2 pixel);
+
+ private:
+  Ref<Sprite> icon;
+};

@@ -1,0 +1,163 @@
+#include "features/guild_war/ui_guild_war_panel_defence_allocate.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/guild/guild_data.h"
+#include "features/guild_war/defence_units.h"
+#include "features/guild_war/guild_setting.h"
+#include "features/guild_war/ui_guild_war_panel_select_general.h"
+#include "net/ask_once.h"
+#include "protocol/guild/guild_war.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/popups/tell_player.h"
+
+COMPONENT(UI_GuildWarPanelDefenceAllocate);
+
+using Data = UI_GuildWarData;
+using Defence = UI_GuildWarPanelDefenceAllocate;
+using enum GuildSettingEvent;
+using enum GuildSettingState;
+using enum GuildStrengthType;
+
+namespace {
+
+bool MayPlace() {
+  return GuildWarStateHolds(FriendlyAllocate) && Data::GetGuildWarState() == GuildWarState::MAINTENANCE &&
+         GuildData::HasAuthority();
+}
+
+void AddPlaces(std::vector<CSPACKET_Guild_War_Setting>& settings, GuildStrengthType type,
+               const Data::Places& places) {
+  for (const auto& [place, id] : places)
+    settings.push_back({static_cast<std::uint16_t>(place), static_cast<std::uint16_t>(type),
+                        static_cast<std::uint32_t>(id)});
+}
+
+} // namespace
+
+void Defence::Describe(Kind<Defence>& kind) {
+  kind.Widget("SpriteFrame/LabelGuildName", &Defence::guildName);
+  kind.Widget("SpriteFrame/Placing", &Defence::placing);
+  kind.Widget("SpriteFrame/Placing/Units/View/Grid", &Defence::grid);
+  kind.Widget("SpriteFrame/Placing/ButtonSwitch/Label", &Defence::switchLabel);
+  kind.Widget("SpriteFrame/Dragged", &Defence::dragged);
+  kind.Widget("SelectGeneral", &Defence::selectGeneral);
+  kind.Member("towers", &Defence::towers);
+  kind.Member("generals", &Defence::generals);
+  kind.Operation("ClickedAllocatedGeneral", &Defence::ClickedAllocatedGeneral);
+  kind.Operation("OnClickSwitch", &Defence::OnClickSwitch);
+  kind.Operation("OnClickAutoAllocate", &Defence::OnClickAutoAllocate);
+  kind.Operation("OnClickSettingComplete", &Defence::OnClickSettingComplete);
+  kind.Operation("OnClickClose", &Defence::OnClickClose);
+}
+
+void Defence::OnCreate() {
+  HearGuildWar(Object(), {GES_STATUS_CHANGED}, {Allocate}, [this](EventParam&) { Show(); });
+  HearGuildWar(Object(), {GES_STATUS_CHANGED}, {!Allocate}, [this](EventParam&) { Hide(); });
+  HearGuildWar(Object(), {GES_SET_PANEL_DEF_ALLOCATE}, {Allocate}, [this](EventParam&) { Refresh(); });
+}
+
+void Defence::Show() {
+  Object().SetActive(true);
+  Refresh();
+}
+
+void Defence::Hide() {
+  selectGeneral->Close();
+  for (const GuildStrengthType type : {Tower, Soldier}) Data::SetSelectedPreparedMercenary(type, nullptr);
+  Object().SetActive(false);
+}
+
+void Defence::OnClickClose() {
+  PostGuildWar(GES_CLICKED_ALLOCATE_PANEL_CLOSE_BUTTON);
+}
+
+void Defence::Refresh() {
+  isPlacing = MayPlace();
+  const bool enemy = GuildWarStateHolds(EnemyAllocate);
+  guildName->SetText(AsTyped(enemy ? Data::GetOppenentGuildName() : Data::GetGuildName()));
+  const bool invites = isPlacing && Data::IsSelectedPareparedMercenary(deffence_allocate_type);
+  for (std::size_t i = 0; i < towers.size(); ++i) {
+    const auto place = static_cast<std::int32_t>(i + 1);
+    towers[i]->SetInfo(place, Data::GetLocation(place, enemy));
+    towers[i]->SetArrow(invites);
+  }
+  for (std::size_t i = 0; i < generals.size(); ++i)
+    generals[i]->SetInfo(Data::GetMercenary(General, static_cast<std::int32_t>(i + 1), enemy));
+  placing->SetActive(isPlacing);
+  if (isPlacing) ShowPreparedUnits();
+}
+
+void Defence::ShowPreparedUnits() {
+  switchLabel->SetText(CommonMethod::GetLocalText(
+      deffence_allocate_type == Tower ? "IDS_GuildWar_Msg_ViewMercList" : "IDS_GuildWar_Msg_ViewTowerList"));
+  const bool isOnePicked = Data::IsSelectedPareparedMercenary(deffence_allocate_type);
+  rows.Fill(Data::GetMercenaries(deffence_allocate_type, false),
+            "Prefabs/OutGame/GuildWar/GuildWarPreparedScrollItem", *grid,
+            [isOnePicked](UI_GuildWarPreparedScrollItem& row, const Unit& unit) {
+              row.SetInfo(unit, !isOnePicked || unit->IsSelected());
+            });
+}
+
+void Defence::ClickedPreparedMercenary(const Unit& unit) {
+  Data::SetSelectedPreparedMercenary(deffence_allocate_type, unit);
+  Refresh();
+}
+
+// With nothing picked, a touch clears the place.
+void Defence::ClickedAllocatedTower(std::int32_t place) {
+  if (!isPlacing) return;
+  if (!Data::IsSelectedPareparedMercenary(deffence_allocate_type)) {
+    Data::RelieveMercenary(deffence_allocate_type, place);
+  } else {
+    Data::AllocateMercenary(deffence_allocate_type, place);
+    if (deffence_allocate_type == Tower) Data::SetSelectedPreparedMercenary(Tower, nullptr);
+  }
+  Refresh();
+}
+
+void Defence::ClickedAllocatedGeneral(int place) {
+  if (isPlacing && !Data::IsSelectedPareparedMercenary(deffence_allocate_type)) selectGeneral->Open(place);
+}
+
+void Defence::DragPreparedMercenary(const Unit& unit, Vec2 pixel) {
+  if (!unit->IsSelected()) Data::SetSelectedPreparedMercenary(deffence_allocate_type, unit);
+  dragged->Show(unit, pixel);
+  Refresh();
+}
+
+void Defence::DropPreparedMercenary(std::int32_t place) {
+  dragged->Object().SetActive(false);
+  if (place > 0 && isPlacing) Data::AllocateMercenary(deffence_allocate_type, place);
+  Data::SetSelectedPreparedMercenary(deffence_allocate_type, nullptr);
+  Refresh();
+}
+
+void Defence::OnClickSwitch() {
+  Data::SetSelectedPreparedMercenary(deffence_allocate_type, nullptr);
+  deffence_allocate_type = deffence_allocate_type == Tower ? Soldier : Tower;
+  Refresh();
+}
+
+void Defence::OnClickAutoAllocate() {
+  Data::AutoAllocate();
+  Refresh();
+}
+
+void Defence::OnClickSettingComplete() {
+  static const std::map<Data::ResultToAllocate, std::string_view> missing{
+      {Data::ResultToAllocate::MissingTower, "IDS_GuildWar_Msg_TowerMissed"},
+      {Data::ResultToAllocate::MissingSoldier, "IDS_GuildWar_Msg_NorUnitMissed"},
+      {Data::ResultToAllocate::MissingGeneral, "IDS_GuildWar_Msg_SpUnitMissed"},
+      {Data::ResultToAllocate::MissingPlayer, "IDS_GuildWar_Msg_ChartMissed"}};
+  if (const auto gap = missing.find(Data::CheckSettingComplete()); gap != missing.end())
+    return TellPlayer(gap->second);
+  Request_Guild_War_Tower_Setting request(WorldMap_CM_Protocol::CM_GUILD_WAR_TOWER_SETTING);
+  auto& settings = request.m_listGuildWarSetting;
+  AddPlaces(settings, Tower, Data::GetAllocatedTower());
+  AddPlaces(settings, Soldier, Data::GetAllocatedSoldier());
+  AddPlaces(settings, General, Data::GetAllocatedGeneral());
+  AskOnce(request, {std::nullopt, [](AskEnd end) {
+                      if (end == AskEnd::Answered) TellPlayer("IDS_GuildWar_Msg_SaveSet");
+                    }});
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/scene/event_listener.h"
+#include "features/guild_war/ui_guild_war_data.h"
+#include "protocol/guild/guild_kinds.h"
+#include "ui/lists/row_pool.h"
+
+class Label;
+class UI_GuildWarAllocatedMercenaryItem;
+class UI_GuildWarAllocatedTower;
+class UI_GuildWarDraggingItem;
+class UI_GuildWarPanelSelectGeneral;
+class UI_GuildWarPreparedScrollItem;
+
+// A guild's defence: six towers, each with a soldier, and three generals. Until the battle begins the leaders
+// place that of their own guild: they pick a unit in the list and touch its place, or drag it there.
+class UI_GuildWarPanelDefenceAllocate : public Component, public EventListener {
+ public:
+  using Unit = UI_GuildWarData::SharedMercenary;
+
+  static void Describe(Kind<UI_GuildWarPanelDefenceAllocate>& kind);
+  void OnCreate() override;
+
+  void ClickedPreparedMercenary(const Unit& unit);
+  void ClickedAllocatedTower(std::int32_t place);
+  void ClickedAllocatedGeneral(int place);
+  // The finger holds a unit of the list until it lets go over a place.
+  void DragPreparedMercenary(const Unit& unit, Vec2 pixel);
+  void DropPreparedMercenary(std::int32_t place); // 0 for none
+  void Refresh();
+
+  void OnClickSwitch();
+  void OnClickAutoAllocate();
+  void OnClickSettingComplete();
+  void OnClickClose();
+
+  Ref<UI_GuildWarDraggingItem> dragged;
+
+ private:
+  void Show();
+  void Hide();
+  void ShowPreparedUnits();
+
+  Ref<Label> guildName, switchLabel;
+  Ref<SceneObject> placing, grid; // what only those see who place
+  std::vector<Ref<UI_GuildWarAllocatedTower>> towers;
+  std::vector<Ref<UI_GuildWarAllocatedMercenaryItem>> generals;
+  Ref<UI_GuildWarPanelSelectGeneral> selectGeneral;
+  RowPool<UI_GuildWarPreparedScrollItem> rows;
+
+  GuildStrengthType deffence_allocate_type = GuildStrengthType::Tower; // what is being placed
+  bool isPlacing = false;
+};
