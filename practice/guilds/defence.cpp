@@ -45,8 +45,7 @@ void PlaceDefence(WorldService& world, WorldGuest& guest, const Request_Guild_Wa
   world.Send(guest, answer);
 }
 
-const WorldFeature defence(
-    [](WorldService& world) { world.On(CM_GUILD_WAR_TOWER_SETTING, PlaceDefence); });
+const WorldFeature defence([](WorldService& world) { world.On(CM_GUILD_WAR_TOWER_SETTING, PlaceDefence); });
 
 } // namespace
 

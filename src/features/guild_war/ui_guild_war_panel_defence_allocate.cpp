@@ -37,9 +37,9 @@ void AddPlaces(std::vector<CSPACKET_Guild_War_Setting>& settings, GuildStrengthT
 
 void Defence::Describe(Kind<Defence>& kind) {
   kind.Widget("SpriteFrame/LabelGuildName", &Defence::guildName);
-  kind.Widget("SpriteFrame/Placing", &Defence::placing);
-  kind.Widget("SpriteFrame/Placing/Units/View/Grid", &Defence::grid);
-  kind.Widget("SpriteFrame/Placing/ButtonSwitch/Label", &Defence::switchLabel);
+  kind.Widget("Placing", &Defence::placing);
+  kind.Widget("Placing/Units/Grid", &Defence::grid);
+  kind.Widget("Placing/ButtonSwitch/Label", &Defence::switchLabel);
   kind.Widget("SpriteFrame/Dragged", &Defence::dragged);
   kind.Widget("SelectGeneral", &Defence::selectGeneral);
   kind.Member("towers", &Defence::towers);

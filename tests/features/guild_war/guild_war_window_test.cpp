@@ -106,7 +106,7 @@ TEST_F(GuildWarWindow, KnowsAfterAReconnectWhatHappenedMeanwhile) {
 
 // One unit is dragged to its place, the other one touched into it.
 TEST_F(GuildWarWindow, ALeaderPlacesTheDefence) {
-  const std::string place = "PanelTowers/Tower4", unit = "Units/View/Grid/GuildWarPreparedScrollItem(Clone)";
+  const std::string place = "PanelTowers/Tower4", unit = "Units/Grid/GuildWarPreparedScrollItem(Clone)";
   PostGuildWar(GuildSettingEvent::GES_CLICKED_MYGUILD_ALLOCATE_PANEL_OPEN_BUTTON);
   ASSERT_TRUE(InTime([&] { return IsShown(unit); }));
   ExpectGoodLooks("Defence");
