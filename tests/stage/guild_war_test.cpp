@@ -12,7 +12,6 @@
 #include "practice/guilds/war.h"
 #include "practice/world/news.h"
 #include "practice/world/travel.h"
-#include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/guild_war/guild_war_attack.h"
 #include "stage/guild_war/guild_war_events.h"
@@ -36,7 +35,7 @@ class GuildWarGame : public StageGame {
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
     practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
-    ASSERT_TRUE(IsBackInLobby());
+    ASSERT_TRUE(PlayUntil([] { return ActiveScene() == guildLobby && Hero(); }));
     for (int phase = 0; phase < 2; ++phase) practice::TellNews(server.world, "guild-war"); // up to the battle
     practice::Guild& guild = *Guest().player->guild.lock();
     Request_Guild_War_Battle_Start request(CM_GUILD_WAR_BATTLE_START);
@@ -60,8 +59,9 @@ class GuildWarGame : public StageGame {
     ASSERT_TRUE(PlayUntil([] { return Living(301) != nullptr; }));
   }
 
-  static bool IsBackInLobby() {
-    return PlayUntil([] { return ActiveScene() == guildLobby && Hero(); });
+  // As long as it lasts.
+  static bool IsBackInWar() {
+    return PlayUntil([] { return ActiveScene() == "GuildSetting"; });
   }
   static Ref<MonsterController> Living(std::int32_t marker) {
     for (const auto& body : SpawnManager::instance->GetActivateMonster()) {
@@ -86,7 +86,7 @@ using GuildWar = GuildWarGame;
 using GuildWarScript = GuildWarGame;
 using GuildWarOnAuto = GuildWarGame;
 
-TEST_F(GuildWarOnAuto, IsWonWithThreeStarsAndLeadsBackToTheLobby) {
+TEST_F(GuildWarOnAuto, IsWonWithThreeStarsAndLeadsBackToTheWar) {
   const std::int64_t before = Contribution();
   EnterGuildWarBattle(*start);
   ASSERT_TRUE(PlayUntil([] { return Is(Started); }));
@@ -100,7 +100,7 @@ TEST_F(GuildWarOnAuto, IsWonWithThreeStarsAndLeadsBackToTheLobby) {
   EXPECT_EQ(Heard(CM_GUILD_WAR_BATTLE_RESULT), 1);
   EXPECT_EQ(Contribution(), before + 30);
   Tap("btn_exit");
-  EXPECT_TRUE(IsBackInLobby());
+  EXPECT_TRUE(IsBackInWar());
 }
 
 TEST_F(GuildWar, TheLeadersDeathFailsItAndCountsForNoDefender) {
@@ -134,7 +134,7 @@ TEST_F(GuildWar, TheClockEndsItAndARefusedReportLeavesAWayOut) {
   ASSERT_TRUE(Shows("UI_InGamelStageFail", 3));
   EXPECT_EQ(Run().GetStageResult(), StageResult::Fail);
   PostInGameEvent(InGameEvent::ClickedButtonExit);
-  EXPECT_TRUE(IsBackInLobby());
+  EXPECT_TRUE(IsBackInWar());
 }
 
 TEST_F(GuildWar, TheExitLeadsToTheWarForAsLongAsItLasts) {
@@ -148,9 +148,8 @@ TEST_F(GuildWar, TheExitLeadsToTheWarForAsLongAsItLasts) {
   EXPECT_EQ(Heard(CM_GUILD_WAR_PARTICIPATION_INFO), 1);
   ASSERT_EQ(ActiveScene(), "Stage_GuildWar");
 
-  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
   leave();
-  EXPECT_TRUE(PlayUntil([] { return ActiveScene() == "GuildSetting"; }));
+  EXPECT_TRUE(IsBackInWar());
 }
 
 TEST_F(GuildWarScript, SoldiersComeBackUntilTheirTowerFalls) {
