@@ -5,6 +5,7 @@
 #include "core/global_util.h"
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_events.h"
+#include "features/guild/ui_panel_guild_attendance.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
@@ -22,9 +23,9 @@
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/tell_player.h"
 #include "ui/settings/ui_popup_name_change.h"
 #include "world/field/world_map_player_manager.h"
-#include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -44,14 +45,6 @@ void ShowRank() {
 void ShowGuildOnTag() {
   const RES_GuildEntity& guild = GuildData::GetGuildEntity();
   if (const auto hero = TownHero()) hero->SetGuildInfo(guild.name, guild.markId);
-}
-
-void JudgeAllPlayers() {
-  const auto players = FieldPlayers();
-  if (!players) return;
-  for (const auto& [id, player] : players->Dic_Player()) {
-    if (player) player->RefreshPKState();
-  }
 }
 
 void Store(const auto& answer) {
@@ -98,6 +91,7 @@ void TakeDonation(const std::shared_ptr<Receive_Guild_Donation>& answer) {
   GuildData::SetData(*answer);
   UserInfo::instance().SetGoods(WealthType::guild_gold, answer->nFinalGuildGold);
   UserInfo::instance().SetGoods(WealthType::guild_seal, answer->nFinalGuildSeal);
+  TellPlayer("IDS_Donate_Success");
   EventManager::instance().PostEvent(eEventMainKey::EMK_GUILD_DONATION, donated, answer);
 }
 
@@ -106,7 +100,10 @@ void ShowAttendance(const Receive_Guild_Member_Attendance& attendance) {
   RefreshRedDot(NoticeType::GUILD_LOBBY);
   if (UI_Shortcut_MMO::instance)
     UI_Shortcut_MMO::instance->SetDirty_GuildAttendance(attendance.bAttendanceAble);
-  CommonMethod::CreateEventOpenGuildAttendance(std::make_shared<RES_GuildAttendDataContainer>(attendance));
+  // Whoever attends and closes the panel has seen enough of it.
+  const auto panel = UI_PanelGuildAttendance::instance;
+  if (attendance.protocol == SM_GUILD_ATTENDANCE_INFO || (panel && panel->Object().Shown()))
+    CommonMethod::CreateEventOpenGuildAttendance(std::make_shared<RES_GuildAttendDataContainer>(attendance));
 }
 
 void Rename(const Receive_Guild_Name_Change& change) {

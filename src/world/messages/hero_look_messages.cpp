@@ -157,8 +157,10 @@ void AddFieldNames(PacketHandlers& handlers) {
     players->UpdateUserData_OtherGuildInfo(guild.sInfo);
   });
   handlers.On<Receive_HeroGuild_Leave>({SM_HERO_GUILD_LEAVE}, [](const auto& leave) {
-    if (WorldMap_FieldManager::instance->CheckLocalPlayer(leave.objectID)) GuildData::Reset();
     if (const auto players = FieldPlayers()) players->UpdateUserData_GuildInfo(leave.objectID, "", 0);
+    if (!WorldMap_FieldManager::instance->CheckLocalPlayer(leave.objectID)) return;
+    GuildData::Reset();
+    JudgeAllPlayers();
   });
 }
 

@@ -22,3 +22,11 @@ Ref<WorldMap_PC_Controller> FieldHero() {
 Ref<WorldMap_PlayerManager> FieldPlayers() {
   return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetPlayerManager() : nullptr;
 }
+
+void JudgeAllPlayers() {
+  const auto players = FieldPlayers();
+  if (!players) return;
+  for (const auto& [id, player] : players->Dic_Player()) {
+    if (player) player->RefreshPKState();
+  }
+}

@@ -12,6 +12,9 @@ Ref<WorldMap_PC_LobbyController> TownHero(std::uint32_t objectID);
 Ref<WorldMap_PC_Controller> FieldHero();
 Ref<WorldMap_PlayerManager> FieldPlayers();
 
+// Which of the players in sight are enemies has changed with the hostile guilds.
+void JudgeAllPlayers();
+
 // Hands each message of that id to an operation of the class's instance, while there is one.
 template <class Message, class Receiver>
 void Forward(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (Receiver::*operation)(const Message&)) {

@@ -182,6 +182,17 @@ TEST_F(FieldHeroTest, APooledFigureKeepsNothingOfItsForerunner) {
   EXPECT_TRUE(other.animator->In("Idle"));
 }
 
+TEST_F(FieldHeroTest, AHostileGuildMakesEnemiesAsLongAsItIsHostile) {
+  auto& other = Other();
+  other.SetGuildID(9);
+  GuildData::AddHostileGuild(9);
+  other.RefreshPKState();
+  EXPECT_EQ(other.pkState, PKS_HOSTILE_GUILD);
+  GuildData::Reset();
+  other.RefreshPKState();
+  EXPECT_EQ(other.pkState, PKS_NORMAL);
+}
+
 TEST_F(FieldHeroTest, OffTheMapHeAsksOnceAfterASecond) {
   hero->Object().SetPosition({150, 0, 150});
   hero->controller->Move(-up);

@@ -1,0 +1,121 @@
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "engine/scene/event_listener.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "player/records/guild_records.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/system_values.h"
+#include "ui/hub/back_entry.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/count_slider.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/price.h"
+
+namespace {
+
+constexpr int donated = 180; // under EMK_GUILD_DONATION
+
+// What the player gives, and what becomes of it. The numbers are rows of System_Variable.
+struct Gift {
+  WealthType currency;
+  std::string_view guildTitle, ownTitle, guildIcon, ownIcon;
+  std::int64_t RES_GuildEntity::* guildHas;
+  std::int32_t step, most, contribution, points;
+};
+constexpr Gift gifts[] = {
+    {WealthType::Gold, "IDS_Accumulated_Guild_Gold", "IDS_Accumulated_Character_Gold", "icon/goods_guildgold",
+     "icon/goods_gold", &RES_GuildEntity::guild_gold, 2043, 2044, 2045, 2046},
+    {WealthType::Crystal, "IDS_Accumulated_Guild_Wealth", "IDS_Accumulated_Character_Wealth",
+     "icon/goods_guildseal", "icon/goods_crystal", &RES_GuildEntity::guild_seal, 2047, 2048, 2049, 2050},
+};
+
+std::string Amount(std::int64_t amount) {
+  return CommonMethod::GetCommaText(amount);
+}
+
+} // namespace
+
+// Gives gold or gems to the guild. Each step of the slider earns the player points and contribution.
+class UI_GuildDonation : public Component, public EventListener {
+ public:
+  using Self = UI_GuildDonation;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("Frame/Guild/Icon", &Self::guildIcon);
+    kind.Widget("Frame/Guild/Title", &Self::guildTitle);
+    kind.Widget("Frame/Guild/Value", &Self::guildValue);
+    kind.Widget("Frame/Own/Icon", &Self::ownIcon);
+    kind.Widget("Frame/Own/Title", &Self::ownTitle);
+    kind.Widget("Frame/Own/Value", &Self::ownValue);
+    kind.Widget("Frame/Slider", &Self::donationSlider);
+    kind.Widget("Frame/Points/Value", &Self::points);
+    kind.Widget("Frame/Contribution/Value", &Self::contribution);
+    kind.Widget("Frame/DonationButton", &Self::donationButton);
+    kind.Widget("Frame/DonationButton/Price", &Self::price);
+    kind.Operation("OnClickGoldTab", &Self::OnClickGoldTab);
+    kind.Operation("OnValueChangedDonationSlider", &Self::ShowDonation);
+    kind.Operation("OnClickDonationButton", &Self::OnClickDonationButton);
+    kind.Operation("OnClickCloseButton", &Self::OnClickCloseButton);
+  }
+
+  void OnCreate() override {
+    const int owner = EventOwner<Self>();
+    EventManager& events = EventManager::instance();
+    events.CreateEventState(owner, 0, 0, Object(), [] { return true; });
+    events.CreateEventObject(eEventMainKey::EMK_GUILD_DONATION, donated, Object())
+        .SetEventFunc(owner, 0, [this](EventParam&) { OnClickCloseButton(); });
+    backEntry.Open(UI_POPUP_STATE::GUILD_DONATION, {this, &Self::Close});
+    donationButton->AllowWhile([this] { return donationSlider->Count() > 0; });
+    ShowGift(gifts[0]);
+  }
+
+  void OnClickGoldTab(bool on) { ShowGift(gifts[on ? 0 : 1]); }
+  void OnClickCloseButton() { backEntry.Close(); }
+
+  void OnClickDonationButton() {
+    if (!price->CanPay()) return TellPlayer("IDS_Guild_Donation_WealthEmpty");
+    Request_Guild_Donation request(WorldMap_CM_Protocol::CM_GUILD_DONTATION);
+    request.nDonationType = static_cast<std::uint32_t>(gift->currency);
+    request.nDonationQty = static_cast<std::uint64_t>(price->Asked().amount);
+    AskOnce(request);
+  }
+
+ private:
+  void Close() { Object().Destroy(); }
+
+  void ShowGift(const Gift& shown) {
+    if (std::exchange(gift, &shown) == &shown) return;
+    guildTitle->SetText(CommonMethod::GetLocalText(gift->guildTitle));
+    guildValue->SetText(Amount(GuildData::GetGuildEntity().*gift->guildHas));
+    CommonMethod::SetSprite(guildIcon, gift->guildIcon);
+    ownTitle->SetText(CommonMethod::GetLocalText(gift->ownTitle));
+    ownValue->SetText(Amount(UserInfo::instance().GetGoods(gift->currency)));
+    CommonMethod::SetSprite(ownIcon, gift->ownIcon);
+    // The last step may go beyond the most that was meant.
+    const std::int32_t step = std::max(SystemVariable(gift->step), 1);
+    donationSlider->SetRange(0, (SystemVariable(gift->most) + step - 1) / step);
+    donationSlider->SetCount(0);
+    ShowDonation();
+  }
+
+  void ShowDonation() {
+    const std::int64_t steps = donationSlider->Count();
+    price->Show({gift->currency, steps * SystemVariable(gift->step)});
+    points->SetText(Amount(steps * SystemVariable(gift->points)));
+    contribution->SetText(Amount(steps * SystemVariable(gift->contribution)));
+  }
+
+  Ref<Sprite> guildIcon, ownIcon;
+  Ref<Label> guildTitle, guildValue, ownTitle, ownValue, points, contribution;
+  Ref<CountSlider> donationSlider;
+  Ref<DimButton> donationButton;
+  Ref<Price> price;
+  const Gift* gift = nullptr;
+  BackEntry backEntry;
+};
+COMPONENT(UI_GuildDonation);

@@ -1,0 +1,61 @@
+#include <gmock/gmock.h>
+
+#include "features/guild/guild_data.h"
+#include "features/guild/guild_events.h"
+#include "kit/event_recorder.h"
+#include "kit/own_tables.h"
+#include "net/packet_handlers.h"
+#include "net/packet_process_result.h"
+#include "player/records/guild_records.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/wire/protocol_ids.h"
+
+using enum WorldMap_SM_Protocol;
+using testing::ElementsAre;
+
+namespace {
+
+class GuildMessages : public OwnTables {};
+
+// The owner of no town and no field: as in a stage.
+void Hear(std::shared_ptr<ReceivePacket> message) {
+  EXPECT_TRUE(PacketHandlers::OfAnyScene().Handle(message));
+}
+
+} // namespace
+
+TEST_F(GuildMessages, AreKeptBeforeWhoWaitsAndTheWindowsHear) {
+  EventRecorder events;
+  std::vector<std::string> heard;
+  events.Handle(eEventMainKey::EMK_GUILD, GuildEvent::ResultGuildInfo,
+                [&](EventParam&) { heard.push_back("window: " + GuildData::GuildName()); });
+  PacketProcessResult::RegisterCallBack("SM_GUILD_INFO", std::nullopt, [&](const auto&) {
+    heard.push_back("asker: " + GuildData::GuildName());
+  });
+  const auto guild = std::make_shared<Receive_Guild_Info>(SM_GUILD_INFO);
+  guild->m_GuildInfo.guildIdx = 7;
+  guild->m_GuildInfo.name = "Owls";
+  guild->m_GuildInfo.markId = 3;
+  Hear(guild);
+  Frame();
+  EXPECT_THAT(heard, ElementsAre("asker: Owls", "window: Owls"));
+
+  const auto renamed = std::make_shared<Receive_Guild_Name_Change>(SM_GUILD_NAME_CHANGE);
+  renamed->wstrNewGuildName = "Ravens";
+  Hear(renamed);
+  EXPECT_EQ(GuildData::GuildName(), "Ravens");
+  EXPECT_EQ(GuildData::GetGuildEntity().markId, 3);
+
+  Hear(std::make_shared<Receive_Guild_Member_Unregist>(SM_GUILD_MEMBER_UNREGIST));
+  EXPECT_FALSE(GuildData::IsGuild());
+}
+
+TEST_F(GuildMessages, TellWhetherThePlayerHasAttended) {
+  for (const auto id : {SM_GUILD_ATTENDANCE_INFO, SM_GUILD_MEMBER_ATTENDANCE}) {
+    const auto attendance = std::make_shared<Receive_Guild_Attendance_Info>(id);
+    attendance->bAttendanceAble = id == SM_GUILD_ATTENDANCE_INFO;
+    Hear(attendance);
+    EXPECT_EQ(GuildData::isAttended, !attendance->bAttendanceAble);
+  }
+}
