@@ -150,6 +150,10 @@ void GuildData::SetData(const Receive_Guild_Dismiss& answer) {
 void GuildData::SetData(const Receive_Guild_Donation& answer) {
   data.guild.guild_gold = static_cast<std::int64_t>(answer.nFinalGuildGold);
   data.guild.guild_seal = static_cast<std::int64_t>(answer.nFinalGuildSeal);
+  if (!data.player) return;
+  data.player->guild_contribution = answer.nFinalCharGuildContribution;
+  if (const Member member = GetMemberEntity(data.player->userIdx))
+    member->guild_contribution = answer.nFinalCharGuildContribution;
 }
 
 void GuildData::SetData(const Receive_Guild_Entitle& answer) {

@@ -92,6 +92,7 @@ void TakeDonation(const std::shared_ptr<Receive_Guild_Donation>& answer) {
   UserInfo::instance().SetGoods(WealthType::guild_gold, answer->nFinalGuildGold);
   UserInfo::instance().SetGoods(WealthType::guild_seal, answer->nFinalGuildSeal);
   TellPlayer("IDS_Donate_Success");
+  RaiseGuild(SetGuildInfo);
   EventManager::instance().PostEvent(eEventMainKey::EMK_GUILD_DONATION, donated, answer);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/scene/event_listener.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/toggle.h"
 #include "features/guild/guild_data.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
@@ -46,6 +47,7 @@ class UI_GuildDonation : public Component, public EventListener {
   using Self = UI_GuildDonation;
 
   static void Describe(Kind<Self>& kind) {
+    kind.Widget("Frame/GoldTab", &Self::goldTab);
     kind.Widget("Frame/Guild/Icon", &Self::guildIcon);
     kind.Widget("Frame/Guild/Title", &Self::guildTitle);
     kind.Widget("Frame/Guild/Value", &Self::guildValue);
@@ -57,7 +59,7 @@ class UI_GuildDonation : public Component, public EventListener {
     kind.Widget("Frame/Contribution/Value", &Self::contribution);
     kind.Widget("Frame/DonationButton", &Self::donationButton);
     kind.Widget("Frame/DonationButton/Price", &Self::price);
-    kind.Operation("OnClickGoldTab", &Self::OnClickGoldTab);
+    kind.Operation("OnChooseGift", &Self::OnChooseGift);
     kind.Operation("OnValueChangedDonationSlider", &Self::ShowDonation);
     kind.Operation("OnClickDonationButton", &Self::OnClickDonationButton);
     kind.Operation("OnClickCloseButton", &Self::OnClickCloseButton);
@@ -74,7 +76,7 @@ class UI_GuildDonation : public Component, public EventListener {
     ShowGift(gifts[0]);
   }
 
-  void OnClickGoldTab(bool on) { ShowGift(gifts[on ? 0 : 1]); }
+  void OnChooseGift() { ShowGift(gifts[goldTab->On() ? 0 : 1]); }
   void OnClickCloseButton() { backEntry.Close(); }
 
   void OnClickDonationButton() {
@@ -110,6 +112,7 @@ class UI_GuildDonation : public Component, public EventListener {
     contribution->SetText(Amount(steps * SystemVariable(gift->contribution)));
   }
 
+  Ref<Toggle> goldTab;
   Ref<Sprite> guildIcon, ownIcon;
   Ref<Label> guildTitle, guildValue, ownTitle, ownValue, points, contribution;
   Ref<CountSlider> donationSlider;

@@ -47,6 +47,12 @@ void KeepOwnName(const Receive_Hero_NickName_Change& change) {
   UserInfo::instance().Account().NickName = change.wstrNewNickName;
 }
 
+// He may have become its leader.
+void KeepOwnGuild(const Receive_HeroGuildInfo& guild) {
+  GuildData::SetData(guild);
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(GuildData::IsGuildLeader());
+}
+
 Ref<UI_NickNameTitle> OpenTitleWindow() {
   const bool isOpen = SupportManager::instance && SupportManager::instance->IsNickNameTitle;
   return isOpen ? UI_NickNameTitle::instance : nullptr;
@@ -97,7 +103,7 @@ void AddTownNames(PacketHandlers& handlers) {
     if (const auto hero = TownHero(change.objectID)) hero->SetNickTitle(change.title_id);
   });
   handlers.On<Receive_HeroGuildInfo>({SM_HERO_GUILD_INFO}, [](const auto& guild) {
-    GuildData::SetData(guild);
+    KeepOwnGuild(guild);
     if (const auto hero = TownHero()) hero->SetGuildInfo(guild.sInfo.wstrGuildName, guild.sInfo.nGuildMark);
   });
   handlers.On<Receive_HeroGuildInfo_For_Other>({SM_HERO_GUILD_INFO_FOR_OTHER}, [](const auto& guild) {
@@ -144,7 +150,7 @@ void AddFieldNames(PacketHandlers& handlers) {
     if (const auto hero = field.GetPlayerController(change.objectID)) hero->SetNickTitle(change.title_id);
   });
   handlers.On<Receive_HeroGuildInfo>({SM_HERO_GUILD_INFO}, [](const auto& guild) {
-    GuildData::SetData(guild);
+    KeepOwnGuild(guild);
     if (const auto players = FieldPlayers())
       players->UpdateUserData_GuildInfo(players->GetLocalPlayerObjId(), guild.sInfo.wstrGuildName,
                                         guild.sInfo.nGuildMark);

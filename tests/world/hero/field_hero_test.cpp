@@ -1,6 +1,7 @@
 #include "engine/animation/animator.h"
 #include "engine/physics/mover.h"
 #include "engine/physics/physics.h"
+#include "features/guild/guild_data.h"
 #include "kit/field_hero_game.h"
 #include "player/account/user_info.h"
 #include "protocol/field/moves.h"

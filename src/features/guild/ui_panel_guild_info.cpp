@@ -1,0 +1,65 @@
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/ui_guild_info_in_joined_panel.h"
+#include "features/guild/ui_guild_scroll_item_guild_member.h"
+#include "player/records/guild_records.h"
+#include "ui/hub/helper_type.h"
+#include "ui/lists/row_pool.h"
+#include "ui/popups/common_popup.h"
+
+// A guild by itself, the player's own or another: wherever one is named, this tells the rest.
+class UI_PanelGuildInfo : public CommonPopup {
+ public:
+  using Self = UI_PanelGuildInfo;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("Frame/LabelTitle", &Self::title);
+    kind.Widget("Frame/HelpButton", &Self::helpButton);
+    kind.Widget("GuildInfo/GuildMark/Icon", &Self::mark);
+    kind.Widget("GuildInfo/Info", &Self::info);
+    kind.Widget("GuildNotice/LabelContent", &Self::notice);
+    kind.Widget("Scroll View", &Self::scroll_view);
+    kind.Widget("Scroll View/Table", &Self::table);
+    kind.Operation("OnClickHelp", &Self::OnClickHelp);
+    kind.Operation("OnClickClose", &Self::OnClickClose);
+  }
+
+  void OnClickHelp() { CommonMethod::CallHelper(HelperType::MYGUILD); }
+  void OnClickClose() { CloseOwn(byCloseEvent); }
+
+ private:
+  void RegisterEventObject() override {
+    Listen(CommonEvent::OpenGuildInfo, &Self::EventOpen);
+    Listen(CommonEvent::CloseGuildInfo, &Self::Close);
+  }
+
+  void EventOpen(const EventParam& event) {
+    using Shown = std::shared_ptr<RES_GuildInfoDataContainer>;
+    if (event.param.FitFor<Shown>() != Value::Fit::Exact) return;
+    const auto shown = event.param.As<Shown>();
+    const RES_GuildEntity& guild = shown->guildEntity;
+    title->SetText(fmt::format("LV.{} {}", guild.level, AsTyped(guild.name)));
+    CommonMethod::SetShowHelperButton(helpButton);
+    CommonMethod::SetSprite(mark, GuildData::GetGuildMark(guild.markId));
+    info->Show(guild);
+    notice->SetText(AsTyped(guild.notice));
+    Show();
+    rows.Fill(shown->guildMemberList, "Prefabs/OutGame/Guild/GuildScrollItemGuildMember", *table,
+              [](UI_GuildScrollItemGuildMember& row, const GuildData::Member& member) {
+                row.SetInfoGuildMember(*member);
+              });
+    scroll_view->Reset();
+    Stack(UI_POPUP_STATE::GUILD_INFO, {this, &Self::Close});
+  }
+
+  Ref<Label> title, notice;
+  Ref<Sprite> mark;
+  Ref<SceneObject> helpButton, table;
+  Ref<UI_GuildInfoInJoinedPanel> info;
+  Ref<ScrollView> scroll_view;
+  RowPool<UI_GuildScrollItemGuildMember> rows;
+};
+COMPONENT(UI_PanelGuildInfo);

@@ -1,0 +1,90 @@
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/guild/guild_data.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "net/packet_process_result.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/records/guild_records.h"
+#include "practice/guilds/guilds.h"
+#include "ui/menu/ui_main_category.h"
+
+namespace {
+
+// What opens over the game for the member of a guild.
+class GuildPopups : public TownGame {
+ public:
+  void SetUp() override {
+    TownGame::SetUp();
+    practice::FoundGuild(server.world, "Owls", Guest().player);
+    ASSERT_TRUE(InTime(GuildData::IsGuild));
+  }
+};
+
+} // namespace
+
+TEST_F(GuildPopups, AttendsOnceADay) {
+  const auto isOpen = [] { return IsShown("UI_PanelGuildAttendance/Frame"); };
+  UI_Shortcut_MMO::instance->OnClickGuildAttendance();
+  ASSERT_TRUE(InTime(isOpen));
+  ExpectGoodLooks("UI_Common/UI_PanelGuildAttendance");
+  EXPECT_FALSE(GuildData::isAttended);
+  Tap("Today/AttendButton");
+  ASSERT_TRUE(InTime([] { return GuildData::isAttended; }));
+  EXPECT_TRUE(InTime([] { return IsShown("Today/AttendButton/Btn_Image/img_dimmed"); }));
+
+  Tap("UI_PanelGuildAttendance/AttendInfoButton");
+  EXPECT_FALSE(IsShown("Today/AttendButton"));
+  ExpectGoodLooks("UI_Common/UI_PanelGuildAttendance");
+  SupportManager::instance->CloseUI(0);
+  Frame(2);
+  EXPECT_FALSE(isOpen());
+}
+
+TEST_F(GuildPopups, DonatesInSteps) {
+  UI_Shortcut_MMO::instance->OnClickGuildDonation();
+  Frame(2);
+  ExpectGoodLooks("UI_GuildDonation");
+  for (int i = 0; i < 3; ++i) Tap("Slider/Btn_Plus");
+  EXPECT_EQ(TextAt("Points/Value"), "3");
+  EXPECT_EQ(TextAt("DonationButton/Price"), "3,000");
+  const std::int64_t gold = UserInfo::instance().GetGold();
+  Tap("Frame/DonationButton");
+  ASSERT_TRUE(InTime([] { return GuildData::GetGuildEntity().guild_gold == 3000; }));
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 3000);
+  EXPECT_TRUE(InTime([] { return !IsShown("Frame/DonationButton"); }));
+
+  UI_Shortcut_MMO::instance->OnClickGuildDonation();
+  Frame(2);
+  Tap("Frame/SealTab");
+  Tap("Slider/Btn_Plus");
+  EXPECT_EQ(TextAt("Contribution/Value"), "20");
+}
+
+TEST_F(GuildPopups, ShowAGuildWithItsMembers) {
+  PacketProcessResult::RegisterCallBack<Receive_Guild_Info>("SM_GUILD_INFO", std::nullopt,
+                                                            UI_MainCategory::PacketResultClickedGuild);
+  SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
+  const auto isOpen = [] { return IsShown("UI_PanelGuildInfo/Frame"); };
+  ASSERT_TRUE(InTime(isOpen));
+  EXPECT_EQ(TextAt("UI_PanelGuildInfo/Frame/LabelTitle"), "LV.1 Owls");
+  EXPECT_EQ(
+      TextAt(
+          "UI_PanelGuildInfo/Scroll View/Table/GuildScrollItemGuildMember(Clone)/SpriteFrame/Info/LabelName"),
+      "Veteran");
+  ExpectGoodLooks("UI_Common/UI_PanelGuildInfo");
+  Tap("UI_PanelGuildInfo/Frame/CloseButton");
+  EXPECT_FALSE(isOpen());
+}
+
+TEST_F(GuildPopups, AFigureOfALobbyHasItsNameOverItsHead) {
+  SceneObject& figure = NewObject("Mira");
+  NewObject("NickName", figure);
+  figure.Add(*KindInfo::Find("GuildLobbyPlayer"));
+  Frame(2);
+  const auto plate = FindObject("NickNames")->Children().back();
+  EXPECT_EQ(plate->Find("Base/LabelNickName")->Get<Label>()->Text(), "Mira");
+}
