@@ -173,5 +173,5 @@ TEST_F(GuildOverTheWire, LivesOnWhatItsMembersGive) {
   EXPECT_EQ(RefusalOf(Request_Guild_Member_Attendance(CM_GUILD_MEMBER_ATTENDANCE)), Refusal::AttendedAlready);
   const auto rewards =
       Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 1), SM_POST_LIST);
-  EXPECT_THAT(rewards.listPost, SizeIs(3)); // of the first tier
+  EXPECT_THAT(rewards.listPost, SizeIs(4)); // of the first tier
 }

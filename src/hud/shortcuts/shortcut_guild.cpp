@@ -52,7 +52,7 @@ void UI_Shortcut_MMO::OnClickGuildDonation() {
   if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_PopupMsg_NoGuild");
   if (!SupportManager::instance) return;
   if (const auto window =
-          SupportManager::instance->OpenIfBuilt({"Prefabs/OutGame/OutGameEtc/UI_GuildDonation"}))
+          SupportManager::instance->OpenWindow({"Prefabs/OutGame/OutGameEtc/UI_GuildDonation"}))
     window->SetLocalPosition(Vec3(0));
 }
 
