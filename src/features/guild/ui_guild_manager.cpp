@@ -19,7 +19,7 @@ using enum WorldMap_CM_Protocol;
 void UI_GuildManager::Describe(Kind<UI_GuildManager>& kind) {
   kind.Widget("PanelGuild", &UI_GuildManager::panelGuild);
   kind.Widget("PanelGuild", &UI_GuildManager::panels);
-  kind.Operation("OnClickClose", &UI_GuildManager::OnClickClose);
+  kind.Operation("Close", &UI_GuildManager::Close);
   kind.Operation("OnClickStrength", &UI_GuildManager::OnClickStrength);
 }
 
@@ -110,17 +110,17 @@ void UI_GuildManager::EventOpen(EventParam&) {
   StopChat();
   isOpen = true;
   panelGuild->SetActive(true);
-  backEntry.Open(UI_POPUP_STATE::GUILD_ATTENDANCE, {this, &UI_GuildManager::Close});
+  backEntry.Open(UI_POPUP_STATE::GUILD_ATTENDANCE, {this, &UI_GuildManager::Hide});
 }
 
-void UI_GuildManager::Close() {
+void UI_GuildManager::Hide() {
   ClosePanels();
   isOpen = false;
   panelGuild->SetActive(false);
   RestartChat();
 }
 
-void UI_GuildManager::OnClickClose() {
+void UI_GuildManager::Close() {
   backEntry.Close();
   AdvanceTutorial();
 }

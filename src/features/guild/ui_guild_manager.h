@@ -54,7 +54,7 @@ class UI_GuildManager : public Component, public EventListener {
   static void Describe(Kind<UI_GuildManager>& kind);
   void OnCreate() override;
 
-  void OnClickClose();
+  void Close();
   void OnClickStrength(GuildStrengthType type); // the guild's forces have a window of their own
   static Cost FoundingPrice();
   ClickedPanel Clicked_Panel() const { return clicked_panel; }
@@ -82,7 +82,7 @@ class UI_GuildManager : public Component, public EventListener {
 
   // Opening, closing and tabs.
   void EventOpen(EventParam&);
-  void Close();
+  void Hide();
   void InitializeGuildScene();
   void EventClickedSelectingPanelButton(EventParam& event);
   void AskForMyGuild();
