@@ -1,5 +1,5 @@
 // What the server says of the castles: their hunting grounds, auctions, applications and wars.
-#include "core/helpers/log_mgr.h"
+#include "core/common_method.h"
 #include "features/castles/ui_castle_application.h"
 #include "features/castles/ui_castle_auction.h"
 #include "features/castles/ui_castle_hunting_ground.h"
@@ -30,8 +30,14 @@ void BeginWar(const Receive_CastleOccupyWarInfo& war) {
 void ChangeHolder(const Receive_CastleOccupyWarWinnerInfo& winner) {
   if (WorldMapLobby::instance) WorldMapLobby::instance->UpdateCastleTitle(winner);
   if (const auto players = FieldPlayers()) players->UpdateCastleTitle(winner);
-  LogMgr::LogWarning(LogEnum::Default, "Castle ID = {0}, Guild Name = {1}", winner.castleID,
-                     winner.guildName);
+  CommonMethod::Debug(fmt::format("Castle ID = {}, Guild Name = {}", winner.castleID, winner.guildName));
+}
+
+void ShowBidders(const Receive_CastleAuctionInfo& info) {
+  if (WorldMapLobby::instance)
+    CommonMethod::Debug(fmt::format("Auction Ranker Guild Count = {}", info.lst_auctionInfo.size()));
+  const auto window = SupportManager::instance ? SupportManager::instance->GetCastleAuction() : nullptr;
+  if (window) window->UpdateCastleAuctionItem(info);
 }
 
 // To a window that the hub finds, while it is open.
@@ -52,8 +58,7 @@ void AddWindows(PacketHandlers& handlers) {
   Forward(handlers, SM_CASTLE_AUCTION_BASIC_INFO, &Hub::OpenCastleAuction);
   Forward(handlers, SM_CASTLE_WAR_APPLICATION_BASIC_INFO, &Hub::OpenCastleApplication);
   Tell(handlers, SM_CASTLE_REWARD, &Hub::GetCastleGround, &UI_Castle_HuntingGround::ReceiveReward);
-  Tell<Auction, Receive_CastleAuctionInfo>(handlers, SM_CASTLE_AUCTION_INFO, &Hub::GetCastleAuction,
-                                           &Auction::UpdateCastleAuctionItem);
+  handlers.On<Receive_CastleAuctionInfo>({SM_CASTLE_AUCTION_INFO}, ShowBidders);
   Tell<Auction, Receive_CastleAuctionBid>(handlers, SM_CASTLE_AUCTION_BID, &Hub::GetCastleAuction,
                                           &Auction::UpdateCastleAuctionItem);
   Tell<Auction, Receive_CastleAuctionGiveup>(handlers, SM_CASTLE_AUCTION_GIVEUP, &Hub::GetCastleAuction,
