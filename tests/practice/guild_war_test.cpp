@@ -1,0 +1,77 @@
+// The wars between guilds over the wire.
+#include "protocol/guild/guild_war.h"
+#include "kit/wire_game.h"
+#include "practice/guilds/war.h"
+#include "practice/world/news.h"
+#include "practice/world/party.h"
+
+using practice::Refusal;
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+using enum GuildWarState;
+
+namespace {
+
+class GuildWarOverTheWire : public WireGame {
+ protected:
+  GuildWarOverTheWire() : guild(*practice::FoundGuild(server.world, "Lions", Guest().player)) {}
+
+  static Request_Guild_War_Participation Application(const practice::Guild& guild) {
+    Request_Guild_War_Participation request(CM_GUILD_WAR_PARTICIPATION);
+    for (const auto& member : guild.members) request.m_listUserIdx.push_back(MemberKey(*member.player));
+    return request;
+  }
+  GuildWarState Apply() {
+    return GuildWarState(Ask<Receive_Guild_War_Participation>(Application(guild), SM_GUILD_WAR_PARTICIPATION)
+                             .m_nGuildWarState);
+  }
+  auto Status() {
+    return Ask<Receive_Guild_War_Status>(Request_Guild_War_Status(CM_GUILD_WAR_STATUS), SM_GUILD_WAR_STATUS)
+        .m_GuildWarStatus;
+  }
+  Refusal Attack(const std::string& nickname) {
+    return RefusalOf(
+        About(CM_GUILD_WAR_BATTLE_START, &Request_Guild_War_Battle_Start::m_wstrTargetNick, nickname));
+  }
+
+  practice::Guild& guild;
+};
+
+} // namespace
+
+TEST_F(GuildWarOverTheWire, BeginsByItselfOnceALeaderHasApplied) {
+  EXPECT_EQ(RefusalOf(Application(guild)), Refusal::NotUsable); // too few
+  while (guild.members.size() < 5) SeekGuild(server.world, guild.members[0].player->guild.lock());
+  EXPECT_EQ(Apply(), WAITING);
+  EXPECT_EQ(RefusalOf(Application(guild)), Refusal::NotUsable);
+  EXPECT_EQ(GuildWarState(Ask<Receive_Guild_War_Cancel>(Request_Guild_War_Cancel(CM_GUILD_WAR_CANCEL),
+                                                        SM_GUILD_WAR_CANCEL)
+                              .m_nGuildWarState),
+            RECRUITMENT);
+  EXPECT_EQ(Apply(), WAITING);
+  Wait(26);
+  const auto status = Status();
+  EXPECT_EQ(GuildWarState(status.guildWarState), MAINTENANCE);
+  EXPECT_EQ(status.endDate - status.startDate, 3600); // of the battle to come
+}
+
+TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
+  for (int phase = 0; phase < 2; ++phase) practice::TellNews(server.world, "guild-war");
+  const auto war = practice::WarOf(guild);
+  ASSERT_EQ(war->state, BATTLE);
+  const std::string first = war->EnemyOf(guild).fighters[0].player->nickname;
+  EXPECT_EQ(Attack("Nobody"), Refusal::NoSuchPlayer);
+  BeginDuel(server.world, *war, "Veteran", first);
+  EXPECT_EQ(Attack(first), Refusal::NoSuchPlayer); // somebody else is there
+  for (const std::uint32_t stars : {2, 1}) EndDuel(server.world, *war, "Veteran", first, {stars, 5000});
+  EXPECT_EQ(Attack(war->EnemyOf(guild).fighters[1].player->nickname), Refusal::NoEntryLeft);
+
+  const std::uint64_t gold = guild.gold;
+  practice::TellNews(server.world, "guild-war");
+  EXPECT_EQ(war->state, ENDED);
+  const auto result =
+      Ask<Receive_Guild_War_Result>(Request_Guild_War_Result(CM_GUILD_WAR_RESULT), SM_GUILD_WAR_RESULT)
+          .m_GuildWarResult;
+  EXPECT_EQ(result.starCnt, 2);
+  EXPECT_EQ(std::pair(guild.gold, guild.warsWon), std::pair(gold + result.guild_gold, 1u));
+}
