@@ -1,7 +1,6 @@
 // The duels that players fight in a guild's war.
 #include "protocol/guild/guild_war.h"
 
-#include "features/guild_war/ui_guild_war_data.h"
 #include "practice/guilds/war.h"
 #include "practice/single/single_play.h"
 #include "protocol/wire/protocol_ids.h"
@@ -21,6 +20,7 @@ constexpr double mostSeconds = 300; // of a duel; who says nothing until then ha
 struct Duel {
   std::weak_ptr<GuildWar> war; // none between two
   std::string defender;
+  std::uint32_t targets = 1; // the towers and generals that defend him
   std::optional<Receive_Guild_War_Battle_Result> result; // of the last one, for whoever hasn't heard
   int number = 0;
 };
@@ -72,9 +72,14 @@ void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War
     return world.Refuse(guest, request, Refusal::NoEntryLeft);
 
   Duel& duel = player.Of<Duel>();
-  duel = {.war = war, .defender = request.m_wstrTargetNick, .result = {}, .number = duel.number + 1};
-  GiveUpLater(world, guest.player);
   const Guild& enemy = *war->EnemyOf(*guild).guild;
+  const auto soldiers = std::ranges::count(enemy.defence, 3, &CSPACKET_Guild_War_Setting::type);
+  duel = {.war = war,
+          .defender = request.m_wstrTargetNick,
+          .targets = static_cast<std::uint32_t>(std::ssize(enemy.defence) - soldiers),
+          .result = {},
+          .number = duel.number + 1};
+  GiveUpLater(world, guest.player);
   Receive_Guild_War_Battle_Start start(SM_GUILD_WAR_BATTLE_START);
   start.m_myInfo = FighterOf(player.Leader(), player.nickname);
   start.m_listMyGuildWarUnit = guild->units;
@@ -101,8 +106,8 @@ void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_B
 
   Receive_Guild_War_Battle_Result result(SM_GUILD_WAR_BATTLE_RESULT);
   const std::uint32_t stars = result.m_nStar = std::min<std::uint32_t>(report.score, allStars);
-  constexpr std::uint32_t targets = UI_GuildWarData::TOWER_NUM + UI_GuildWarData::GENERAL_NUM;
-  result.m_nDestroy = std::min(report.destroyGuard + report.destroyTower, targets) * wholeDefence / targets;
+  result.m_nDestroy =
+      std::min(report.destroyGuard + report.destroyTower, duel.targets) * wholeDefence / duel.targets;
 
   constexpr std::pair<WealthType, std::uint64_t CSPACKET_GUILD_WAR_REWARD::*> currencies[] = {
       {WealthType::Gold, &CSPACKET_GUILD_WAR_REWARD::nMemberGold},

@@ -137,10 +137,19 @@ GuildWar::Outcome LossesOf(const GuildWar::Camp& defenders) {
   return {sum.stars, sum.destroyed / std::max(count, 1u)};
 }
 
+std::uint32_t VictoriesOf(const GuildWar::Camp& attackers) {
+  std::uint32_t victories = 0;
+  for (const auto& fighter : attackers.fighters) {
+    for (const auto& attack : fighter.attacks) victories += attack.outcome.stars > 0;
+  }
+  return victories;
+}
+
 CSPACKET_Guild_War_History HistoryOf(WorldService& world, GuildWar& war, const Guild& guild) {
   const GuildWar::Camp& enemy = war.EnemyOf(guild);
+  const GuildWar::Camp& own = war.EnemyOf(*enemy.guild);
   const auto opponent = SummaryOf(world, *enemy.guild);
-  const auto won = LossesOf(enemy), lost = LossesOf(war.EnemyOf(*enemy.guild));
+  const auto won = LossesOf(enemy), lost = LossesOf(own);
   const bool isWon = std::pair(won.stars, won.destroyed) > std::pair(lost.stars, lost.destroyed);
   return {.opponentGuildIdx = opponent.guildIdx,
           .opponentName = opponent.name,
@@ -150,9 +159,11 @@ CSPACKET_Guild_War_History HistoryOf(WorldService& world, GuildWar& war, const G
           .opponentCharLevel = opponent.masterCharLevel,
           .score = won.stars,
           .destroy = won.destroyed,
+          .winCnt = VictoriesOf(own),
           .starCnt = won.stars,
           .opponentScore = lost.stars,
           .opponentDestroy = lost.destroyed,
+          .opponentWinCnt = VictoriesOf(enemy),
           .opponentStarCnt = lost.stars,
           .exp = won.stars * expOfStar,
           .guild_gold = won.stars * goldOfStar,

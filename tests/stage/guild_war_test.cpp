@@ -124,7 +124,7 @@ TEST_F(GuildWar, GivenUpItKeepsTheStarsSoFar) {
   Tap("ButtonGiveUp");
   ASSERT_TRUE(Shows("btn_exit"));
   EXPECT_EQ(Run().GetStageResult(), StageResult::Draw);
-  EXPECT_EQ(TextAt("Destroyed/LabelValue"), "11%");
+  EXPECT_EQ(TextAt("Destroyed/LabelValue"), "12%");
 }
 
 TEST_F(GuildWar, TheClockEndsItAndARefusedReportLeavesAWayOut) {
