@@ -133,8 +133,9 @@ TEST_F(GuildWar, TheClockEndsItAndARefusedReportLeavesAWayOut) {
   Run().SetPlayTime(179);
   ASSERT_TRUE(Shows("UI_InGamelStageFail", 3));
   EXPECT_EQ(Run().GetStageResult(), StageResult::Fail);
+  Guest().player->guild.lock()->warState = GuildWarState::ENDED;
   PostInGameEvent(InGameEvent::ClickedButtonExit);
-  EXPECT_TRUE(IsBackInWar());
+  EXPECT_TRUE(PlayUntil([] { return ActiveScene() == guildLobby && Hero(); }));
 }
 
 TEST_F(GuildWar, TheExitLeadsToTheWarForAsLongAsItLasts) {
