@@ -33,7 +33,8 @@ void Item::Describe(Kind<Item>& kind) {
 void Item::SetInfo(const GuildStrengthMercenary& unit, bool isClicked) {
   guid = unit.GetID();
   locked = IsToBeWon(unit);
-  CommonMethod::SetSprite(icon, unit.GetLargeSpritePath());
+  const bool isGeneral = unit.GetMercenaryType() == GuildStrengthType::General;
+  CommonMethod::SetSprite(icon, isGeneral ? unit.GetGSpritePath() : unit.GetLargeSpritePath());
   level->SetText("LV." + unit.GetLevelToString());
   name->SetText(unit.GetMonsterName());
   gauge->SetValue(unit.GetExp(), unit.GetNecessaryMaterial());

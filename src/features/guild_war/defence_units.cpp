@@ -38,7 +38,8 @@ void UnitView::Describe(Kind<UnitView>& kind) {
 void UnitView::SetInfo(const UI_GuildWarData::SharedMercenary& unit) {
   shown->SetActive(unit != nullptr);
   if (!unit) return;
-  CommonMethod::SetSprite(icon, unit->GetIconPath());
+  const bool isTower = unit->mercenary_type == GuildStrengthType::Tower;
+  CommonMethod::SetSprite(icon, isTower ? unit->GetDisposeSpritePath() : unit->GetIconPath());
   level->SetText(unit->GetLevelToString());
   name->SetText(unit->GetMonsterName());
 }
