@@ -5,6 +5,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
+#include "player/records/guild_records.h"
 #include "practice/guilds/guilds.h"
 
 namespace {
@@ -60,6 +61,24 @@ TEST_F(GuildStrength, AFedSoldierGainsALevelForTheGuildsGold) {
   EXPECT_EQ(guild->gold, 3000u);
   EXPECT_EQ(TextAt("Info/LabelLvName"), "LV.02 Spearman");
   Back();
+  EXPECT_FALSE(Strength::instance);
+}
+
+TEST_F(GuildStrength, ARefusalChangesNothingAndAnAnswerCountsWithoutTheWindow) {
+  Unit(soldier).warUnitExp = 10;
+  server.world.Misbehave({practice::Fault::Kind::denied, "CM_GUILD_LEVEL_UP_UNIT"});
+  Open(Soldier);
+  Tap("Info/ButtonReinforce");
+  Tap("Reinforce/Frame/ButtonOk");
+  Frame(5);
+  EXPECT_TRUE(IsShown("Reinforce/Frame"));
+  EXPECT_EQ(guild->gold, 5000u);
+
+  Tap("Reinforce/Frame/ButtonOk");
+  SupportManager::instance->AllClose();
+  const auto& units = GuildData::GetGuildTowerInfoDataContainer()->guildWarUnitList;
+  const auto known = std::ranges::find(units, soldier, &RES_GuildWarUnitEntity::warUnitId);
+  EXPECT_TRUE(InTime([&] { return known->warUnitLevel == 2; }));
   EXPECT_FALSE(Strength::instance);
 }
 
