@@ -52,18 +52,6 @@ void SetMode(Zone& zone, const ZoneHero& hero, PK_MODE mode) {
   TakeMode(zone, hero, static_cast<std::uint8_t>(mode));
 }
 
-void TellAllScores(Zone& zone, WorldGuest& guest) {
-  const auto own = zone.HeroOf(guest);
-  if (own && guest.player->Of<Fighting>().hasEntered) SetMode(zone, *own, PKM_NORMAL);
-  if (!IsBattle(zone)) return;
-  Receive_FreeBattle_AllUserInfo all(SM_FREEBATTLE_ALL_USERINFO);
-  all.m_nScore = RecordOf(zone.world, *guest.player).score;
-  for (const auto& hero : zone.All<ZoneHero>()) all.m_listInfo.push_back(LineOf(zone, *hero));
-  zone.world.Send(guest, all);
-  auto count = HeroCount(zone);
-  zone.world.Send(guest, count);
-}
-
 // The server's people have no use for points.
 void Score(Zone& zone, const ZoneHero& hero, Receive_FreeBattle_Score_Changed change) {
   WorldGuest* guest = zone.GuestOf(hero.objectId);
@@ -90,6 +78,19 @@ void RiseLater(WorldService& world, const std::shared_ptr<Player>& player) {
     Rise(zone, hero->objectId);
     if (WorldGuest* guest = zone.GuestOf(hero->objectId)) zone.Warp(*guest, StartOf(battleRegion));
   });
+}
+
+void TellAllScores(Zone& zone, WorldGuest& guest) {
+  const auto own = zone.HeroOf(guest);
+  if (own && guest.player->Of<Fighting>().hasEntered) SetMode(zone, *own, PKM_NORMAL);
+  if (!IsBattle(zone)) return;
+  if (own && own->Hp() == 0) RiseLater(zone.world, guest.player); // he was cut off meanwhile
+  Receive_FreeBattle_AllUserInfo all(SM_FREEBATTLE_ALL_USERINFO);
+  all.m_nScore = RecordOf(zone.world, *guest.player).score;
+  for (const auto& hero : zone.All<ZoneHero>()) all.m_listInfo.push_back(LineOf(zone, *hero));
+  zone.world.Send(guest, all);
+  auto count = HeroCount(zone);
+  zone.world.Send(guest, count);
 }
 
 void CountKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {

@@ -7,6 +7,7 @@
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "practice/world/news.h"
@@ -166,6 +167,24 @@ TEST_F(CastleAuction, ABidLeadsIsOutbidIsRaisedAndIsGivenUp) {
   EXPECT_EQ(Claim().bidsFor, 0);
   EXPECT_EQ(guild->gold, 100'000);
   EXPECT_FALSE(IsShown("TenderInfo/btn_Cancel"));
+}
+
+TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
+  using enum practice::Fault::Kind;
+  for (const auto kind : {denied, missing, late}) {
+    SCOPED_TRACE(NameOf(kind));
+    practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 50'000);
+    Claim() = {};
+    Choose(0);
+    server.world.Misbehave({kind, kind == denied ? "CM_CASTLE_AUCTION_BID" : "SM_CASTLE_AUCTION_BID"});
+    Bid("50000");
+    EXPECT_FALSE(IsShown("Popup_Tender"));
+    if (kind == late) Window().OnClickBack();
+    EXPECT_TRUE(Within(60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_CASTLE_AUCTION_BID); }, 0.1));
+    EXPECT_EQ(Claim().bid, kind == denied ? 0 : 50'000);
+    EXPECT_TRUE(std::cmp_equal(UserInfo::instance().GetGoods(WealthType::guild_gold), guild->gold));
+  }
+  EXPECT_FALSE(UI_CastleAuction::instance);
 }
 
 TEST_F(Castles, AHuntingGroundPaysOnceADayAndStaysWithTheMap) {

@@ -160,6 +160,14 @@ TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   EXPECT_FALSE(IsShown("PvPModeLeft"));
 }
 
+TEST_F(FreeBattle, WhoComesBackDeadRisesToo) {
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  Zone().HeroOf(Guest())->SetHp(0);
+  ASSERT_TRUE(TravelTo(battleRegion, {100, 112}));
+  ASSERT_TRUE(InTime([this] { return Zone().HeroOf(Guest())->Hp() > 0; }));
+  ASSERT_TRUE(InTime([] { return Hero() && !Hero()->IsDead() && DistanceTo(Hero(), 100, 100) < 2; }));
+}
+
 TEST_F(FreeBattle, AllPlayersAreListedOnceAndTheHoursAreFollowed) {
   Stranger("Ida", {100, 112}, practice::GrownHero);
   for (int times = 0; times < 2; ++times) {
