@@ -36,6 +36,7 @@ struct Data {
   std::vector<RES_GuildInfoEntity> bookmarks;
 
   std::shared_ptr<RES_GuildTowerInfoDataContainer> towers;
+  std::vector<RES_GuildWarUnitEntity> units; // as the server last told them
   std::vector<GuildStrengthMercenary> targets;
   std::shared_ptr<GuildStrengthMercenary> tappedTarget;
 
@@ -232,7 +233,7 @@ void GuildData::SetData(const Receive_Guild_Setting_Unit& answer) {
     case None:
       break;
   }
-  SetTargetMercenary(data.towers ? data.towers->guildWarUnitList : std::vector<RES_GuildWarUnitEntity>());
+  SetTargetMercenary(data.units);
 }
 
 void GuildData::SetData(const Receive_Guild_Tower_Info& answer) {
@@ -446,6 +447,7 @@ const std::vector<GuildStrengthMercenary>& GuildData::GetDelvelopmentTargetList(
 }
 
 void GuildData::SetTargetMercenary(const std::vector<RES_GuildWarUnitEntity>& units) {
+  data.units = units;
   data.targets.clear();
   const RES_GuildEntity& guild = data.guild;
   for (const auto target : {guild.growTargetTower, guild.growTargetMerc, guild.growTargetMercBoss}) {

@@ -152,8 +152,8 @@ void Reinforce::Open(const GuildStrengthMercenary& unit) {
 void Reinforce::OnClickOk() {
   Request_Guild_Level_Up_Unit request(CM_GUILD_LEVEL_UP_UNIT);
   request.m_GuildUnit = {static_cast<std::uint16_t>(type), static_cast<std::uint32_t>(id)};
-  AskOnce(request, {*this, [this](AskEnd end) {
-                      if (end == AskEnd::Answered) Close();
+  AskOnce(request, {*this, [this, asked = id](AskEnd end) {
+                      if (end == AskEnd::Answered && id == asked) Close();
                     }});
 }
 
@@ -171,6 +171,7 @@ void Injection::Describe(Kind<Injection>& kind) {
 void Injection::Open(const MercenaryManager& units, GuildStrengthType kind) {
   Object().SetActive(true);
   Show(units, kind);
+  support->SetCount(0);
   backEntry.Open(UI_POPUP_STATE::NONE, {this, &Injection::Hide});
 }
 
@@ -188,7 +189,6 @@ void Injection::Show(const MercenaryManager& units, GuildStrengthType kind) {
   limit->SetText(CommonMethod::GetLocalText("IDS_GuildWar_Msg_DailyMax", CommonMethod::GetCommaText(daily)));
   support->SetRange(0,
                     std::min<std::int64_t>({daily, unit->GetLevelUpRemainedMaterial(), MaterialOf(*unit)}));
-  support->SetCount(0);
 }
 
 void Injection::OnClickInjection() {
@@ -197,5 +197,7 @@ void Injection::OnClickInjection() {
   Request_Guild_Injection_Unit request(CM_GUILD_INJECTION_UNIT);
   request.m_UnitInjection = {static_cast<std::uint16_t>(type), static_cast<std::uint32_t>(id),
                              static_cast<std::uint32_t>(support->Count())};
-  AskOnce(request);
+  AskOnce(request, {*this, [this](AskEnd end) {
+                      if (end == AskEnd::Answered) support->SetCount(0);
+                    }});
 }

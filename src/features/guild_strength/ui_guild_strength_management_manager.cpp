@@ -1,5 +1,6 @@
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 
+#include "engine/scene/scene.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/guild/guild_data.h"
@@ -30,9 +31,10 @@ constexpr GuildStrengthType tabTypes[] = {Tower, Soldier, General};
 
 void OpenGuildStrength(GuildStrengthType type) {
   if (!StandsStillAsMember()) return;
-  AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, [type](AskEnd end) {
-                                                            if (end == AskEnd::Answered) Self::Open(type);
-                                                          }});
+  const auto open = [type, scene = ActiveScene()](AskEnd end) {
+    if (end == AskEnd::Answered && scene == ActiveScene()) Self::Open(type);
+  };
+  AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, open});
 }
 
 void Self::Describe(Kind<Self>& kind) {
@@ -70,7 +72,7 @@ void Self::EventOpen(const MercenaryManager& units, GuildStrengthType type) {
   mercenary_manager = units;
   tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
   ShowTab(type);
-  backEntry.Open(UI_STATE::NONE, {this, &Self::Close});
+  backEntry.Open(UI_POPUP_STATE::NONE, {this, &Self::Close});
 }
 
 void Self::Close() {

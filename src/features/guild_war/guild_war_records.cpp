@@ -57,6 +57,7 @@ bool UI_GuildWarData::Initialize(const RES_GuildWarParticipationInfoDataContaine
   saved = std::make_shared<Defence>(ours.guildWarUnitList, ours.guildWarSettingList);
   own = std::move(us);
   enemies = std::move(them);
+  PickAnew();
   selected_friendly_field = friendlyFieldFirst;
   cur_battle_count = me->fightCount;
   max_battle_count = ours.maxBattleCnt;
@@ -160,10 +161,14 @@ std::string UI_GuildWarData::SetDefence(const Defence& defence) {
   if (std::string fault = Deploy(defence.units, defence.places, side); !fault.empty()) return fault;
   own.dic_mercenary = std::move(side.dic_mercenary);
   own.lst_location = std::move(side.lst_location);
+  PickAnew();
+  return {};
+}
+
+void UI_GuildWarData::PickAnew() {
   for (auto& [kind, picked] : dic_selected_prepared_mercenary) {
     if (picked) picked = GetMercenaryByID(kind, picked->id, false);
   }
-  return {};
 }
 
 void UI_GuildWarData::KeepAllocation(const std::vector<CSPACKET_Guild_War_Setting>& places) {

@@ -182,6 +182,7 @@ class UI_GuildWarData {
   static std::string Deploy(const std::vector<RES_GuildWarUnitEntity>& units,
                             const std::vector<RES_GuildWarSettingEntity>& places, Side& side);
   static std::string SetDefence(const Defence& defence);
+  static void PickAnew(); // of the units that have replaced the former
 
   static Side& SideOf(bool enemy) { return enemy ? enemies : own; }
   static Side* SideOf(std::string_view nick_name); // none for a stranger

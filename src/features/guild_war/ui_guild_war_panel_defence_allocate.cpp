@@ -85,7 +85,7 @@ void Defence::Refresh() {
   for (std::size_t i = 0; i < generals.size(); ++i)
     generals[i]->SetInfo(Data::GetMercenary(General, static_cast<std::int32_t>(i + 1), enemy));
   placing->SetActive(isPlacing);
-  if (isPlacing) ShowPreparedUnits();
+  isPlacing ? ShowPreparedUnits() : selectGeneral->Close();
 }
 
 void Defence::ShowPreparedUnits() {

@@ -23,7 +23,7 @@ void Item::Describe(Kind<Item>& kind) {
 }
 
 void Item::SetInfo(const Data::SharedMercenary& unit) {
-  general = unit;
+  id = unit->id;
   CommonMethod::SetSprite(icon, unit->GetIconPath());
   levelName->SetText(unit->GetLevelNameToString());
   desc->SetText(CommonMethod::GetLocalText(unit->IsPlayer() ? "IDS_GuildWar_Msg_GuildmemberSelectListDesc"
@@ -33,7 +33,7 @@ void Item::SetInfo(const Data::SharedMercenary& unit) {
 }
 
 void Item::OnClick() {
-  Object().GetAbove<Choice>()->ClickedPreparedGeneral(general);
+  Object().GetAbove<Choice>()->ClickedPreparedGeneral(id);
 }
 
 void Choice::Describe(Kind<Choice>& kind) {
@@ -60,8 +60,8 @@ void Choice::Show() {
             [](Item& row, const Data::SharedMercenary& general) { row.SetInfo(general); });
 }
 
-void Choice::ClickedPreparedGeneral(const Data::SharedMercenary& general) {
-  Data::SetSelectedPreparedMercenary(General, general);
+void Choice::ClickedPreparedGeneral(std::int32_t id) {
+  Data::SetSelectedPreparedMercenary(General, Data::GetMercenaryByID(General, id, false));
   Show();
 }
 

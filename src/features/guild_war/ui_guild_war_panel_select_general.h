@@ -14,7 +14,7 @@ class UI_GuildWarPreparedGeneralScrollItem : public Component {
   void OnClick();
 
  private:
-  UI_GuildWarData::SharedMercenary general;
+  std::int32_t id = 0;
   Ref<Sprite> icon;
   Ref<Label> levelName, desc;
   Ref<SceneObject> allocated, selected;
@@ -25,7 +25,7 @@ class UI_GuildWarPanelSelectGeneral : public Component {
  public:
   static void Describe(Kind<UI_GuildWarPanelSelectGeneral>& kind);
   void Open(std::int32_t place);
-  void ClickedPreparedGeneral(const UI_GuildWarData::SharedMercenary& general);
+  void ClickedPreparedGeneral(std::int32_t id);
   void OnClickDecision();
   void Close() { backEntry.Close(); }
 

@@ -134,6 +134,16 @@ TEST_F(GuildDataTest, WhatItDevelopsStandsInAFixedOrder) {
   EXPECT_EQ(GuildData::GetTargetID(GuildStrengthType::Soldier), 0); // the guild hasn't got it
 }
 
+TEST_F(GuildDataTest, ANewTargetIsKnownToWhoHasOnlyEnteredTheLobby) {
+  Common("BaseInfo_WarUnit", "7,merc\n9,mboss\n");
+  Load();
+  GuildData::SetTargetMercenary({RES_GuildWarUnitEntity({7, 3, 2, 1}), RES_GuildWarUnitEntity({9, 1, 0, 1})});
+  Receive_Guild_Setting_Unit chosen(SM_GUILD_SETTING_UNIT);
+  chosen.m_GuildUnit = {.unitType = 3, .unitId = 7};
+  GuildData::SetData(chosen);
+  EXPECT_EQ(GuildData::GetTargetID(GuildStrengthType::Soldier), 7);
+}
+
 TEST_F(GuildDataTest, AnotherGuildOfTheHeroForgetsTheFormer) {
   EnterAs(leader);
   Receive_HeroGuildInfo own(SM_HERO_GUILD_INFO);

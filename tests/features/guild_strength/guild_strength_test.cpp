@@ -1,5 +1,7 @@
 #include "features/guild/guild_data.h"
+#include "features/guild/guild_events.h"
 #include "features/guild/guild_strength_mercenary.h"
+#include "features/guild/ui_guild_manager.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
@@ -107,4 +109,19 @@ TEST_F(GuildStrength, ALongTouchOfALeaderChoosesWhatTheGuildDevelops) {
   Strength::instance->ClickedScrollItem(general, true); // a plain touch now, which puts it back
   EXPECT_EQ(TextAt("Info/LabelDesc"), "Choose a general.");
   EXPECT_NE(GuildData::GetTargetID(General), general);
+}
+
+TEST_F(GuildStrength, TheBackKeyClosesItBeforeTheGuildsWindowBelow) {
+  RaiseGuild(GuildEvent::Open);
+  Frame(8);
+  Tap("PanelGuild/Strength/SoldierButton");
+  ASSERT_TRUE(InTime([] { return Strength::instance != nullptr; }));
+  Frame(3);
+  Tap("Info/ButtonReinforce");
+  EXPECT_TRUE(IsShown("Injection/Frame"));
+  Back();
+  EXPECT_FALSE(IsShown("Injection/Frame"));
+  Back();
+  EXPECT_FALSE(Strength::instance);
+  EXPECT_TRUE(UI_GuildManager::instance->isOpen);
 }

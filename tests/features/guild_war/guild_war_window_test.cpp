@@ -143,6 +143,19 @@ TEST_F(GuildWarWindow, ALeaderPlacesTheDefence) {
   EXPECT_EQ(Data::GetAllocatedGeneral(), saved);
 }
 
+TEST_F(GuildWarWindow, NobodyPlacesOnceTheBattleHasBegun) {
+  PostGuildWar(GuildSettingEvent::GES_CLICKED_MYGUILD_ALLOCATE_PANEL_OPEN_BUTTON);
+  ASSERT_TRUE(InTime([] { return IsShown("ButtonSettingComplete"); }));
+  Tap("AllocatedGeneral3");
+  EXPECT_TRUE(IsShown("SelectGeneral/Frame"));
+  GoOn();
+  ASSERT_TRUE(InTime([] { return Data::GetGuildWarState() == GuildWarState::BATTLE; }));
+  Frame(3);
+  EXPECT_FALSE(IsShown("SelectGeneral/Frame"));
+  EXPECT_FALSE(IsShown("ButtonSettingComplete"));
+  EXPECT_TRUE(IsShown("PanelTowers/Tower4"));
+}
+
 TEST_F(GuildWarWindow, LooksGood) {
   ExpectGoodLooks();
   Choose(Enemy());
