@@ -59,7 +59,7 @@ void CastleGuildItem::Describe(Kind<CastleGuildItem>& kind) {
 
 void CastleGuildItem::Show(const CastleData::GuildInfo& guild) {
   ShowGuildMark(icon, guild.guildMark);
-  name->SetText(guild.guildName);
+  name->SetText(AsTyped(guild.guildName));
   level->SetText(fmt::format("LV {}", guild.guildLevel));
   money->SetText(guild.tenderMoney == 0 ? "" : std::to_string(guild.tenderMoney));
   rank->SetText(guild.guildRank == 0 ? "" : std::to_string(guild.guildRank));

@@ -82,7 +82,7 @@ void CastleWindow::Choose(const CastleData& castle) {
   castleName->SetText(castle.castleName);
   castleDesc->SetText(castle.castleDesc);
   const bool isHeld = !castle.occupyGuild.guildName.empty();
-  holder->SetText(isHeld ? castle.occupyGuild.guildName : CM::GetLocalText("IDS_Not_Owner"));
+  holder->SetText(isHeld ? AsTyped(castle.occupyGuild.guildName) : CM::GetLocalText("IDS_Not_Owner"));
   ShowGuildMark(holderIcon, isHeld ? castle.occupyGuild.guildMark : -1);
   exp->SetText(CM::GetCommaText(castle.success.exp));
   gold->SetText(CM::GetCommaText(castle.success.gold));

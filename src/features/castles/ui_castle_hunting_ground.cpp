@@ -78,7 +78,7 @@ void UI_Castle_HuntingGround::UpdateUserInfo(std::uint32_t point, std::uint32_t 
   dailyScore = point;
   const std::int64_t shown = std::min(dailyScore, most);
   userLevel->SetText(fmt::format("LV {}", UI_Pvp::GetCurrLevel()));
-  userName->SetText(UI_Pvp::GetCurrNick());
+  userName->SetText(AsTyped(UI_Pvp::GetCurrNick()));
   userPoint->SetText(std::to_string(point));
   userRank->SetText(std::to_string(rank));
   pointReward->SetText(fmt::format("{}/{}", shown, most));
@@ -96,8 +96,8 @@ void UI_Castle_HuntingGround::UpdateCastleInfo(const Receive_CastleInfo& info) {
     CM::SetSprite(castleIcon, node->icon);
   }
   const bool isHeld = !info.guildName.empty();
-  guildName->SetText(isHeld ? info.guildName : CM::GetLocalText("IDS_Not_Occupy_Guild"));
-  master->SetText(isHeld ? info.guildMasterNick : "-");
+  guildName->SetText(isHeld ? AsTyped(info.guildName) : CM::GetLocalText("IDS_Not_Occupy_Guild"));
+  master->SetText(isHeld ? AsTyped(info.guildMasterNick) : "-");
   ShowGuildMark(guildIcon, isHeld ? static_cast<std::int32_t>(info.guildMark) : -1);
 }
 
@@ -109,7 +109,7 @@ void UI_Castle_HuntingGround::UpdateRankInfo(const Receive_CastleInfo& info) {
   for (const CSPACKET_CASTLE_RANKER& ranker : info.lst_ranker) {
     if (ranker.nickName.empty() || ranker.rank < 1 || ranker.rank > rankers.size()) continue;
     const Ranker& line = rankers[ranker.rank - 1];
-    line.lbl_Name->SetText(ranker.nickName);
+    line.lbl_Name->SetText(AsTyped(ranker.nickName));
     line.lbl_Point->SetText(std::to_string(ranker.score));
   }
 }

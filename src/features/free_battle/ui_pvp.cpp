@@ -141,7 +141,7 @@ std::int32_t UI_Pvp::GetCurrCharId() {
 void UI_Pvp::DataSetting(const Receive_FreeBattle_Info& info) {
   CurrFreeBattleData = info;
   level->SetText(std::to_string(GetCurrLevel()));
-  nick->SetText(GetCurrNick());
+  nick->SetText(AsTyped(GetCurrNick()));
   score->SetText(std::to_string(info.m_nScore));
   power->SetText(std::to_string(info.m_nBattlePower));
   kills->SetText(fmt::format("{}{} {}{}", info.m_nKillCount, CM::GetLocalText("IDS_FightPlate_4"),

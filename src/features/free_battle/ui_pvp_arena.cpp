@@ -186,7 +186,7 @@ void UI_PvpArena::ShowOwnRank() {
   });
   const RankInfo rank = own == lstRank.end() ? RankInfo() : *own;
   SetText(lbMyRank, rank.Rank == 0 ? "-" : Text("IDS_FightPlate_3", rank.Rank));
-  SetText(lbMyNink, UI_Pvp::GetCurrNick());
+  SetText(lbMyNink, AsTyped(UI_Pvp::GetCurrNick()));
   SetText(lbMyKill, fmt::format("{}{}", rank.Cnt, Text("IDS_FightPlate_4")));
 }
 

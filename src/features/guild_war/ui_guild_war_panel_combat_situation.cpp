@@ -27,7 +27,7 @@ void GuildWarAttacker::Show(const Attack* attack) {
   hit->SetActive(attack != nullptr);
   noHit->SetActive(!attack);
   if (!attack) return;
-  nickname->SetText(attack->attacker);
+  nickname->SetText(AsTyped(attack->attacker));
   for (int i = 0; i < std::ssize(stars); ++i) stars[i]->SetActive(i < attack->stars);
   destroyed->SetText(fmt::format("{} {} %", CommonMethod::GetLocalText("IDS_GuildWar_Attack_DesRate"),
                                  static_cast<float>(attack->destroyed) * 0.01f));
@@ -72,7 +72,7 @@ void UI_GuildWarPanelCombatSituation::SetPanel() {
   if (const auto* look = TableManager::instance->tableResources.GetData(member.character))
     icon->SetName(look->spriteName);
   level->SetText(member.GetLevelToString() + ".");
-  nickname->SetText(member.nick_name);
+  nickname->SetText(AsTyped(member.nick_name));
   combatPower->SetText(CommonMethod::GetCommaText(member.combatpower));
   frame->SetHeight(member.enemy ? oppenent_guild_frame_height : my_guild_frame_height);
   line->SetActive(member.enemy);

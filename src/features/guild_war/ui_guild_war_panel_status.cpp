@@ -39,7 +39,7 @@ void GuildWarSide::Describe(Kind<GuildWarSide>& kind) {
 }
 
 void GuildWarSide::Show(bool isEnemy) {
-  guildName->SetText(isEnemy ? Data::GetOppenentGuildName() : Data::GetGuildName());
+  guildName->SetText(AsTyped(isEnemy ? Data::GetOppenentGuildName() : Data::GetGuildName()));
   const std::int64_t power = isEnemy ? Data::GetOppenentGuildCombatPower() : Data::GetGuildCombatPower();
   combatPower->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), CommonMethod::GetCommaText(power)));
   markIcon->SetName(isEnemy ? Data::GetOppenentGuildMark() : Data::GetGuildMark());
