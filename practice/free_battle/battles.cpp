@@ -26,8 +26,9 @@ struct Ranking {
   std::size_t toldCount = 0; // of heroes
 };
 
+// Of one hero.
 struct Fighting {
-  bool hasEntered = false; // the battle, by the door of the safe yard
+  bool hasEntered = false; // the battle, beyond the safe yard
   double heldOut = 0; // seconds
 };
 
@@ -48,7 +49,7 @@ Receive_FreeBattle_Room_User_Count HeroCount(const Zone& zone) {
 }
 
 void SetMode(Zone& zone, const ZoneHero& hero, PK_MODE mode) {
-  hero.player->Of<Fighting>() = {.hasEntered = mode != PKM_NORMAL};
+  hero.player->Leader().Of<Fighting>() = {.hasEntered = mode != PKM_NORMAL};
   TakeMode(zone, hero, static_cast<std::uint8_t>(mode));
 }
 
@@ -80,9 +81,12 @@ void RiseLater(WorldService& world, const std::shared_ptr<Player>& player) {
   });
 }
 
+// Who was cut off in the midst of it fights on.
 void TellAllScores(Zone& zone, WorldGuest& guest) {
   const auto own = zone.HeroOf(guest);
-  if (own && guest.player->Of<Fighting>().hasEntered) SetMode(zone, *own, PKM_NORMAL);
+  const bool fights = own && IsBattle(zone) && !IsSafe(zone, *own);
+  if (own && guest.player->Leader().Of<Fighting>().hasEntered != fights)
+    SetMode(zone, *own, fights ? PKM_PK : PKM_NORMAL);
   if (!IsBattle(zone)) return;
   if (own && own->Hp() == 0) RiseLater(zone.world, guest.player); // he was cut off meanwhile
   Receive_FreeBattle_AllUserInfo all(SM_FREEBATTLE_ALL_USERINFO);
@@ -117,7 +121,7 @@ void CountKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
 void RewardSurvivors(Zone& zone, double seconds) {
   for (WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
     const auto hero = zone.HeroOf(guest);
-    Fighting& fighting = guest.player->Of<Fighting>();
+    Fighting& fighting = guest.player->Leader().Of<Fighting>();
     if (!hero || !fighting.hasEntered) continue;
     fighting.heldOut = hero->Hp() == 0 || IsSafe(zone, *hero) ? 0 : fighting.heldOut + seconds;
     if (fighting.heldOut < holdingSeconds) continue;
@@ -200,7 +204,7 @@ double Brawl(WorldService& world, Place& place, Player& person) {
   const auto hero = zone.Find<ZoneHero>(person.placing.objectId);
   if (!hero || hero->Hp() == 0) return secondsToRise;
   if (!IsBattleTime(world)) return 0;
-  if (!person.Of<Fighting>().hasEntered) SetMode(zone, *hero, PKM_PK);
+  if (!person.Leader().Of<Fighting>().hasEntered) SetMode(zone, *hero, PKM_PK);
   const auto rival = RivalOf(zone, *hero);
   if (!rival) return 0;
   const double wait = Fight(zone, *hero, *rival);

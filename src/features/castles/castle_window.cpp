@@ -46,6 +46,7 @@ void CastleWindow::Describe(Kind<CastleWindow>& kind) {
 }
 
 void CastleWindow::OpenList() {
+  popupEntry.Close();
   lst_castleData = AllCastles();
   currentCastle = 0;
   center->SetActive(false);

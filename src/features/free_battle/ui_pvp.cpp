@@ -17,7 +17,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
-#include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -84,7 +83,6 @@ void UI_Pvp::Describe(Kind<UI_Pvp>& kind) {
   kind.Widget("Panel_Main/Body/Info/Gift/txt_Gift", &UI_Pvp::reward);
   kind.Widget("Panel_Main/Body/Info/Gift/img_Gift", &UI_Pvp::RewardIcon);
   kind.Widget("Panel_Main/Body/Info/Gift/img_Lock", &UI_Pvp::LockImg);
-  kind.Widget("Panel_Main/Body/Info/Gift/btn_Gift", &UI_Pvp::claimButton);
   kind.Widget("Panel_Popup", &UI_Pvp::PopupPanel);
   kind.Widget("Panel_Popup/Body/List", &UI_Pvp::RewardScrView);
   kind.Widget("Panel_Popup/Body/List/Grid", &UI_Pvp::ScrGrid);

@@ -5,7 +5,6 @@
 #include "ui/rewards/ui_pvp_gift_list_item.h"
 
 class Button;
-class DimButton;
 class Label;
 class ScrollView;
 class Sprite;
@@ -45,7 +44,6 @@ class UI_Pvp : public Component {
   Ref<Label> level, nick, score, power, kills, reward;
   Ref<Sprite> CharImg, RewardIcon;
   Ref<SceneObject> LockImg, PopupPanel;
-  Ref<DimButton> claimButton;
   Ref<ScrollView> RewardScrView;
   Ref<SceneObject> ScrGrid;
   std::vector<Ref<Button>> PopupTabButton; // for DAY and SEASON

@@ -190,7 +190,9 @@ void UI_PvpArena::ShowOwnRank() {
   SetText(lbMyKill, fmt::format("{}{}", rank.Cnt, Text("IDS_FightPlate_4")));
 }
 
+// Who isn't named has left, perhaps while the connection was cut.
 void UI_PvpArena::AllUserinfo(const Receive_FreeBattle_AllUserInfo& all) {
+  lstRank.clear();
   for (const auto& user : all.m_listInfo)
     RankDataSetting(user.nObjectId, static_cast<int>(user.nKillCount), user.wstrNickName, false);
   SetText(Scorelabel, Text("IDS_FightPlate_1", all.m_nScore));

@@ -169,6 +169,16 @@ TEST_F(CastleAuction, ABidLeadsIsOutbidIsRaisedAndIsGivenUp) {
   EXPECT_FALSE(IsShown("TenderInfo/btn_Cancel"));
 }
 
+TEST_F(CastleAuction, ABidThatWasMadeElsewhereMeanwhileCanMove) {
+  Claim() = {.bidsFor = mist, .bid = 40'000};
+  Window().OnClickOpenBiddingPopup();
+  Wait(0.5);
+  EXPECT_EQ(TextAt("ChangeCastle/lbl_Value"), CM::GetLocalText("IDS_Castle_4001"));
+  Tap("Popup_Tender/TenderInfo/btn_Tender");
+  Wait(0.5);
+  EXPECT_FALSE(IsShown("Popup_Tender"));
+}
+
 TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
   using enum practice::Fault::Kind;
   for (const auto kind : {denied, missing, late}) {

@@ -6,6 +6,7 @@
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "practice/field/blows.h"
 #include "practice/world/news.h"
@@ -80,6 +81,13 @@ class FreeBattle : public FieldGame {
     Wait(1);
   }
   static UI_PvpArena& Arena() { return *UI_WorldMap::instance->PvpUI(); }
+  void PassGate() {
+    for (const float z : {105.0f, 106.5f, 112.0f}) {
+      Hero()->Object().SetPosition({100, 0, z});
+      Wait(0.3);
+    }
+    server.world.Move(*Guest().place, *Guest().player, {100, 112}, {0, 1});
+  }
   void Fell(std::uint32_t victim, std::uint32_t killer) {
     auto zone = Zone();
     ASSERT_TRUE(practice::Hurt(zone, victim, {.attackerId = killer, .damage = 1e9f}));
@@ -133,10 +141,7 @@ TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   EXPECT_EQ(TextAt("RankInfo/My/txt_Name"), "Veteran");
   EXPECT_EQ(TextAt("PvPModeRight/Frame/UserCount/txt_MemberCount"),
             CM::GetLocalText("IDS_FightPlate_2", std::array<std::string, 2>{"2", "50"}));
-  for (const auto [x, z] : {std::pair{100.0f, 105.0f}, {100.0f, 106.5f}, {100.0f, 112.0f}}) {
-    Hero()->Object().SetPosition({x, 0, z});
-    Wait(0.3);
-  }
+  PassGate();
   EXPECT_EQ(Hero()->pkMode, PKM_PK) << "the gate begins the battle";
 
   Fell(other, own);
@@ -166,6 +171,19 @@ TEST_F(FreeBattle, WhoComesBackDeadRisesToo) {
   ASSERT_TRUE(TravelTo(battleRegion, {100, 112}));
   ASSERT_TRUE(InTime([this] { return Zone().HeroOf(Guest())->Hp() > 0; }));
   ASSERT_TRUE(InTime([] { return Hero() && !Hero()->IsDead() && DistanceTo(Hero(), 100, 100) < 2; }));
+}
+
+TEST_F(FreeBattle, WhoIsCutOffInItFightsOnAndSeesWhoIsLeft) {
+  PassGate();
+  Arena().RankDataSetting(999, 3, "Ida", false);
+  Guest().Close();
+  ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+  TakeExitPopup();
+  WorldMap_PacketManager::instance->DefaultReconnect();
+  ASSERT_TRUE(InTime([this] { return Ranks().empty(); }));
+  Wait(1);
+  EXPECT_EQ(Hero()->pkMode, PKM_PK);
+  EXPECT_LT(DistanceTo(Hero(), 100, 112), 2);
 }
 
 TEST_F(FreeBattle, AllPlayersAreListedOnceAndTheHoursAreFollowed) {
