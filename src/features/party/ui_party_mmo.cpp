@@ -72,7 +72,10 @@ void UI_Party_mmo::Enable_SceneChange() {
   CallLater("AutoRequestParty", 3);
 
   UI_WorldMap& hud = *UI_WorldMap::instance;
-  if (hud.castleOccupation) return hud.CreateCastleOccupation();
+  const auto field = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
+  // Who asked for a castle may have come elsewhere.
+  if (std::exchange(hud.castleOccupation, false) && field == E_FIELDSCENE_SUBTYPE::CASTLE)
+    return hud.CreateCastleOccupation();
   hud.DestroyCastleOccupation();
   obj_popupscansetting->SetActive(false);
   openButton->SetActive(!IsDungeon);
@@ -80,7 +83,7 @@ void UI_Party_mmo::Enable_SceneChange() {
   frame->Find("Tab_Button")->SetActive(!IsDungeon);
   dungeonParty->SetActive(IsDungeon);
   if (IsDungeon) return BeginDungeon();
-  if (scene != E_SceneType::GUILDLOBBY) ShowTabsOf(GlobalUtil::GetApplicationLoaded_SubSceneType({}, true));
+  if (scene != E_SceneType::GUILDLOBBY) ShowTabsOf(field);
 }
 
 // In a dungeon the box only lists who is there.

@@ -190,6 +190,7 @@ TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
   Wait(0.5);
   ExpectGoodLooks("CastleOccupation");
 
+  Hud().SetCastleOccupation(true); // he asks for another castle, but comes elsewhere
   ASSERT_TRUE(TravelTo(hill, {100, 100}));
   EXPECT_FALSE(IsShown("CastleOccupation"));
 }
