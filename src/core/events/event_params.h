@@ -280,15 +280,6 @@ struct EventParamPopupSelectPlayerForPK : EventParam {
   std::vector<Ref<SceneObject>> targets;
 };
 
-struct EventParamGuildWarUserCombatStartEnd : EventParam {
-  bool is_start = false;
-  std::string attacker;
-  std::string defender;
-  std::int32_t star = 0;
-  std::int32_t destroyed_rate = 0;
-  std::uint8_t attack_order = 0;
-};
-
 // Settings, events and pages of the web.
 
 struct EventParamEmail : EventParam {
