@@ -29,7 +29,7 @@ void GuildWarAttacker::Show(const Attack* attack) {
   if (!attack) return;
   nickname->SetText(AsTyped(attack->attacker));
   for (int i = 0; i < std::ssize(stars); ++i) stars[i]->SetActive(i < attack->stars);
-  destroyed->SetText(fmt::format("{} {} %", CommonMethod::GetLocalText("IDS_GuildWar_Attack_DesRate"),
+  destroyed->SetText(fmt::format("{} {:.7g} %", CommonMethod::GetLocalText("IDS_GuildWar_Attack_DesRate"),
                                  static_cast<float>(attack->destroyed) * 0.01f));
 }
 
