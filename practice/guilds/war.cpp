@@ -219,6 +219,8 @@ void KeepFighting(WorldService& world, const std::shared_ptr<GuildWar>& war) {
 }
 
 void Advance(WorldService& world, const std::shared_ptr<GuildWar>& war) {
+  const auto isGone = [](const GuildWar::Camp& camp) { return camp.guild && camp.guild->members.empty(); };
+  if (std::ranges::any_of(war->camps, isGone)) return Enter(world, war, ENDED);
   const GuildWarState next = PhaseOf(war->state).next;
   if (next == MAINTENANCE) return Match(world, war);
   if (next == ENDED) return End(world, war);

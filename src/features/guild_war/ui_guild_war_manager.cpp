@@ -109,6 +109,7 @@ void UI_GuildWarManager::OnStart() {
   PostGuildWar(GSE_CHANGE_FIELD);
   PostGuildWar(GES_REGISTER_USER);
   PostGuildWar(GES_STATUS_CHANGED);
+  if (!IsAtWar(UI_GuildWarData::GetGuildWarState())) TellOfEnd(); // it has ended on the way here
   if (SoundManager::instance)
     SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true, false);
 }
