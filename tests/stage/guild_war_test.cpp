@@ -144,7 +144,7 @@ TEST_F(GuildWar, TheExitLeadsToTheWarForAsLongAsItLasts) {
     EventManager::instance().ExcuteEvent(eEventMainKey::EMK_INGAME, InGameEvent::ClickedButtonExit);
   };
   leave();
-  PacketProcessResult::RecvResult("SM_GUILD_WAR_PARTICIPATION_INFO", Ref_CmdResult::NO_GUILD_WAR_INFO);
+  PacketProcessResult::RecvResult("SM_GUILD_WAR_PARTICIPATION_INFO", Ref_CmdResult::SERVER_TIMEOUT);
   Frame(5);
   EXPECT_EQ(Heard(CM_GUILD_WAR_PARTICIPATION_INFO), 1);
   ASSERT_EQ(ActiveScene(), "Stage_GuildWar");
@@ -213,6 +213,13 @@ TEST_F(GuildWarScript, TheOtherRulesScoreAndEndInTheirOwnWay) {
   play(std::type_identity<FirstRuleDataContainer>(), {{1, 1}, {7, 1}, {4, 2}, {10001, 3, true}});
   play(std::type_identity<FirstRuleDataContainer>(), {{10001, 2, true}});
   play(std::type_identity<SecondRuleDataContainer>(), {{7, 0}, {1, 1}, {10001, 2, true}});
+}
+
+TEST_F(GuildWar, WhoIsOutOfTheGuildMeanwhileStillGetsOut) {
+  ASSERT_NO_FATAL_FAILURE(Attack());
+  practice::LeaveGuild(server.world, *Guest().player);
+  PostInGameEvent(InGameEvent::ClickedButtonExit);
+  EXPECT_TRUE(PlayUntil([] { return ActiveScene() == guildLobby && Hero(); }));
 }
 
 using GuildTowers = HeadlessGame;

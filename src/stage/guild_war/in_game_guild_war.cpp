@@ -5,6 +5,7 @@
 #include "core/cameras/camera_manager.h"
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/drawing/text_layout.h"
 #include "entry/scene_name.h"
 #include "features/guild_war/guild_war_messages.h"
 #include "features/guild_war/ui_guild_war_data.h"
@@ -80,7 +81,7 @@ Routine InGameGuildWar::CountDown() {
   co_await NextFrame();
   co_await NextFrame();
   const auto started = std::make_shared<bool>(false); // the banner outlives the stage
-  CommonMethod::CreateEventOpenPopupStageStart(UI_GuildWarData::GetClickedMember().nick_name,
+  CommonMethod::CreateEventOpenPopupStageStart(AsTyped(UI_GuildWarData::GetClickedMember().nick_name),
                                                CommonMethod::GetLocalText(Main::Stage().ingame_downtheme),
                                                [started] { *started = true; });
   while (!*started) co_await NextFrame();
@@ -176,14 +177,19 @@ void InGameGuildWar::RecGuildwarInfo(const RES_GuildWarParticipationInfoDataCont
   LeaveFor(SceneName::GUILD_WAR);
 }
 
+// Refused, he has no part in the war any more: it is over, or he is out of the guild.
 void InGameGuildWar::PacketRecvFailGuildwarInfo(Ref_CmdResult code) {
-  if (code == Ref_CmdResult::ENDED_GUILDWAR) GoToGuildLobby();
+  if (!IsLost(code)) GoToGuildLobby();
 }
 
 void InGameGuildWar::GoToGuildLobby() {
-  const auto enter = [](const Receive_Guild_Info&) {
+  const auto enter = [] {
     WorldMap_PacketManager::instance->PacketProcessLock(true); // until the lobby listens
     LeaveFor(SceneName::GUILDLOBBY);
   };
-  Ask<Receive_Guild_Info>(Request_Guild_Info(CM_GUILD_INFO), "SM_GUILD_INFO", enter, [](Ref_CmdResult) {});
+  Ask<Receive_Guild_Info>(
+      Request_Guild_Info(CM_GUILD_INFO), "SM_GUILD_INFO", [enter](const Receive_Guild_Info&) { enter(); },
+      [enter](Ref_CmdResult code) {
+        if (!IsLost(code)) enter();
+      });
 }

@@ -69,6 +69,8 @@ class InGameBase {
   }
   // The banner that says why there is no result, with its exit.
   void OfferExit(Ref_CmdResult code);
+  // Whether the answer got lost on its way, and may come after all.
+  static bool IsLost(Ref_CmdResult code);
 
   static void ShowHud(bool shown);
   static void FadeHud(bool away, float seconds);
@@ -85,8 +87,6 @@ class InGameBase {
            ExceptionFunction onFailure);
 
   void WithdrawExit();
-  // Whether the answer got lost on its way, and may come after all.
-  static bool IsLost(Ref_CmdResult code);
 
   std::map<std::string, RoutineHandle> patience; // by the name of the reply that is awaited
   bool exitOffered = false;
