@@ -156,6 +156,12 @@ TEST_F(GuildWarWindow, NobodyPlacesOnceTheBattleHasBegun) {
   EXPECT_TRUE(IsShown("PanelTowers/Tower4"));
 }
 
+TEST_F(GuildWarWindow, TellsWhoComesTooLateThatItIsOver) {
+  Data::SetInfo({});
+  CommonMethod::LoadLevel("GuildSetting", false);
+  EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton/Frame"); }));
+}
+
 TEST_F(GuildWarWindow, LooksGood) {
   ExpectGoodLooks();
   Choose(Enemy());
