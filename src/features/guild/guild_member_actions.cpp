@@ -69,6 +69,7 @@ void Window::ListenToMembers() {
 
   On(ClickedGuildDropOutButton, {State::Joined}, &Window::EventClickedGuildDropOut);
   On(MMO_ResultGuildDropOut, {State::Guild}, &Window::EventLeftGuild);
+  always(MMO_ResultReqJoinGuild_A, [](EventParam&) { ShowGuildPurse(); });
   On(ClickedCheckToEnterWarButton, {State::Joined}, &Window::EventClickedCheckToEnterWar);
   always(MMO_ResultEnterWarButton, [](EventParam&) { RaiseGuild(SetEnterWar); });
 }

@@ -109,11 +109,11 @@ void Window::EventClickedCreateGuildButton(EventParam&) {
   Request_Guild_Regist request(CM_GUILD_REGIST);
   request.m_GuildRegist = {form.guild_name, static_cast<std::uint32_t>(form.icon), form.apply_state,
                            form.notice, form.notice};
-  // The window comes back with the new guild.
-  const auto founded = [](AskEnd end) {
-    if (end == AskEnd::Answered) RaiseGuild(GuildEvent::Open);
+  // A refusal, such as that of a name which is taken, leaves the form as it is.
+  const auto founded = [this](AskEnd end) {
+    if (end == AskEnd::Answered && isOpen) RaiseGuild(GuildEvent::Open);
   };
-  if (AskOnce(request, {*this, founded})) backEntry.Close();
+  AskOnce(request, {*this, founded});
 }
 
 void Window::EventOpenSelectGuildIcon(EventParam&) {

@@ -21,10 +21,6 @@ enum class GuildState : std::int32_t {
   EnjoySearch,
   GuildDetailInfo,
   GuildJoined,
-  GuildNoJoined,
-  GuildMaster,
-  GuildSubMaster,
-  GuildMember,
 };
 
 // A state that has to hold, or, as !Joined, one that must not.

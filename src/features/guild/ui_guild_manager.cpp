@@ -44,7 +44,6 @@ void UI_GuildManager::CreateStates() {
   const auto list = [this](ManagementListType type) {
     return [this, type] { return mamagetment_lst_type == type; };
   };
-  const auto outside = [] { return !GuildData::IsGuild(); };
 
   add(GuildState::Guild, GuildState::Guild, [] { return true; });
   add(GuildState::MyGuild, GuildState::Guild, tab(ClickedPanel::MyGuild));
@@ -52,7 +51,7 @@ void UI_GuildManager::CreateStates() {
   add(GuildState::ManageMent, GuildState::Joined, panel(ManagementOpend));
   add(GuildState::ShowGuildMemberList, GuildState::ManageMent, list(ManagementListType::Member));
   add(GuildState::ShowAppliedJoinList, GuildState::ManageMent, list(ManagementListType::Join));
-  add(GuildState::NoJoined, GuildState::MyGuild, outside);
+  add(GuildState::NoJoined, GuildState::MyGuild, [] { return !GuildData::IsGuild(); });
   add(GuildState::CreateGuild, GuildState::NoJoined, panel(CreateGuildOpend));
   add(GuildState::SelectGuildIcon, GuildState::MyGuild, panel(SelectGuildIconOpened));
   add(GuildState::GuildSearch, GuildState::Guild, tab(ClickedPanel::GuildSearch));
@@ -60,10 +59,6 @@ void UI_GuildManager::CreateStates() {
   add(GuildState::EnjoySearch, GuildState::Guild, tab(ClickedPanel::EnjoySearch));
   add(GuildState::GuildDetailInfo, GuildState::Guild, panel(GuildDetailInfoOpend));
   add(GuildState::GuildJoined, GuildState::Guild, GuildData::IsGuild);
-  add(GuildState::GuildNoJoined, GuildState::Guild, outside);
-  add(GuildState::GuildMaster, GuildState::GuildJoined, GuildData::IsGuildLeader);
-  add(GuildState::GuildSubMaster, GuildState::GuildJoined, GuildData::IsGuildSubLeader);
-  add(GuildState::GuildMember, GuildState::GuildJoined, GuildData::IsGuildMember);
 }
 
 void UI_GuildManager::ShowPanelsByState() {

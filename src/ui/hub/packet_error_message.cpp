@@ -8,6 +8,7 @@
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "features/friends/ui_friend.h"
+#include "features/guild/guild_events.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/store_event.h"
@@ -84,7 +85,6 @@ struct Special {
 
 // The errors that do more than show their text.
 const std::vector<Special>& Specials() {
-  constexpr int guildNotExist = 91; // of the guild's
   static const std::vector<Special> specials = {
       {E_ERR_PACKET{9409}, E_ERR_PACKET{9417}, ResetQuickSlots},
       {ERR_AUCTION_UNREGISTER_SOLD, ERR_AUCTION_UNREGISTER_SOLD,
@@ -102,7 +102,7 @@ const std::vector<Special>& Specials() {
       {ERR_ITEM_MAKE_LIMIT_OVER_MAX_MAKE, ERR_ITEM_MAKE_LIMIT_OVER_MAX_MAKE,
        Event(EMK_NORMAL_MAKE_ITEM, CommonEvent::NormalMakeItemPacketError)},
       {ERR_LOBBY_CHANNEL_IS_FULL, ERR_LOBBY_CHANNEL_IS_FULL, ShowFullChannel, false},
-      {ERR_GUILD_NOT_EXIST, ERR_GUILD_NOT_EXIST, Event(EMK_GUILD, guildNotExist)},
+      {ERR_GUILD_NOT_EXIST, ERR_GUILD_NOT_EXIST, Event(EMK_GUILD, GuildEvent::MMO_Guild_Not_Exist)},
   };
   return specials;
 }

@@ -4,6 +4,7 @@
 #include "core/global_util.h"
 #include "entry/scene_name.h"
 #include "features/guild/guild_data.h"
+#include "features/guild/guild_events.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/ask_once.h"
@@ -29,7 +30,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr int openWindowEvent = 0, guildWarButtonEvent = 2;
+constexpr int guildWarButtonEvent = 2;
 
 void Ask(RequestPacket&& request, std::string_view reply, const std::function<void()>& then,
          const std::function<void()>& refused = {}) {
@@ -48,10 +49,6 @@ void AskForGuild(const std::function<void()>& then, const std::function<void()>&
 void AskForApplications(const std::function<void()>& then) {
   Ask(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO),
       "SM_GUILD_MEMBER_APPROVAL_MYINFO", then);
-}
-
-void Raise(eEventMainKey feature, int event) {
-  EventManager::instance().CreateEventRegister(feature, event);
 }
 
 } // namespace
@@ -108,13 +105,14 @@ void UI_MainCategory::OnGuildManager_MyGuild() {
 }
 
 void UI_MainCategory::SetGuildData() {
-  const auto open = [] { Raise(eEventMainKey::EMK_GUILD, openWindowEvent); };
+  const auto open = [] { RaiseGuild(GuildEvent::Open); };
   GuildData::IsGuild() ? AskForGuild(open) : AskForApplications(open);
 }
 
 void UI_MainCategory::OnGuildWar() {
   if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return;
-  if (StandsStillAsMember()) Raise(eEventMainKey::EMK_GUILD_LOBBY, guildWarButtonEvent);
+  if (StandsStillAsMember())
+    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_GUILD_LOBBY, guildWarButtonEvent);
 }
 
 void UI_MainCategory::OnGuildWar_Strength() {

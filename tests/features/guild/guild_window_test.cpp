@@ -83,6 +83,11 @@ TEST_F(GuildWindow, FoundsAGuildOnlyUnderAProperNameAndComesBackWithIt) {
   Tap(create);
   Frame(8);
   EXPECT_FALSE(GuildData::IsGuild());
+  EnterName("Embers"); // which there is
+  Tap(create);
+  Frame(8);
+  EXPECT_FALSE(GuildData::IsGuild());
+  EXPECT_TRUE(IsShown(create));
   EnterName("Wrens");
   Tap("CreateGuild/GuildInfo/MarkButton");
   Frame(8);
@@ -202,4 +207,7 @@ TEST_F(GuildWindow, AGuildIsDeclaredHostileOnceAndAnswersFindTheWindowClosed) {
   Hear(set);
   EXPECT_FALSE(hostile->Touchable());
   EXPECT_TRUE(IsShown("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)/GuildStateIcon"));
+  SupportManager::instance->AllClose();
+  Frame(8);
+  EXPECT_FALSE(UI_GuildManager::instance->isOpen || SupportManager::instance->IsPopup());
 }
