@@ -74,7 +74,7 @@ void MembersChanged() {
 
 void Enter(const RES_GuildInfoDataContainer& info) {
   data.guild = info.guildEntity;
-  data.player = info.guildMemberEntity;
+  data.player = GuildData::IsGuild() ? info.guildMemberEntity : nullptr;
   data.subLeaders = info.subLeaderUserIdx;
   data.members = info.guildMemberList;
   for (const Member& member : data.members) member->guildIdx = data.guild.guildIdx;

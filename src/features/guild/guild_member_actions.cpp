@@ -59,6 +59,8 @@ void Window::ListenToMembers() {
   always(ClickedRejectJoinButton, Asks<Request_Guild_Member_Not_Approval>(CM_GUILD_MEMBER_NOT_APPROVAL));
   On(ClickedDeportationButton, {State::Guild}, &Window::EventClickedDeportation);
   On(ClickedManagementListTypeButton, {State::ManageMent}, &Window::EventClickedManagementListType);
+  HearGuild(Object(), {MMO_Guild_Approval_Exist_Info}, {State::ShowAppliedJoinList},
+            [this](EventParam&) { AskForApplicants(); });
 
   HearGuild(Object(),
             {MMO_ResultDeportation, MMO_ResultDemotion, MMO_ResultPromotion, MMO_ResultMandate,
@@ -66,6 +68,10 @@ void Window::ListenToMembers() {
             {State::Guild}, [this](EventParam&) { ShowMembers(); });
   // Who leads now, and what the guild says of itself.
   always(MMO_ResultMandate, [](EventParam&) { SendRequest(Request_Guild_Info(CM_GUILD_INFO)); });
+  // Whoever is demoted meanwhile has nothing to manage any more.
+  always(SetGuildInfo, [this](EventParam&) {
+    if (Is(GuildStatus::ManagementOpend) && !GuildData::HasAuthority()) ClosePanels();
+  });
 
   On(ClickedGuildDropOutButton, {State::Joined}, &Window::EventClickedGuildDropOut);
   On(MMO_ResultGuildDropOut, {State::Guild}, &Window::EventLeftGuild);
@@ -83,7 +89,10 @@ void Window::ShowMembers() {
 void Window::EventClickedManagementListType(EventParam& event) {
   mamagetment_lst_type = event.param.As<ManagementListType>();
   RaiseGuild(Refresh);
-  if (mamagetment_lst_type != ManagementListType::Join) return;
+  if (mamagetment_lst_type == ManagementListType::Join) AskForApplicants();
+}
+
+void Window::AskForApplicants() {
   SendRequest(Request_Guild_Member_Approval_Info(CM_GUILD_MEMBER_APPROVAL_INFO));
   PacketProcessResult::RegisterCallBack("SM_GUILD_MEMBER_APPROVAL_INFO", *this,
                                         [this](const auto&) { ShowMembers(); });

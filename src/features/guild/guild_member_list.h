@@ -18,7 +18,7 @@ class GuildMemberList : public Component {
  private:
   static constexpr std::size_t rowsAtOnce = 16; // more than are seen
 
-  void ShowRows(std::size_t count);
+  void ShowRows(std::size_t count, std::size_t filled); // those which already show their member
 
   std::vector<GuildData::Member> members;
   Fill fill = nullptr;

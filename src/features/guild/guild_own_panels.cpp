@@ -38,6 +38,7 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
     kind.Widget("GuildInfo/Info", &Self::info);
     kind.Widget("GuildInfo/Buttons/GuildManagementButton", &Self::management);
     kind.Widget("GuildInfo/Buttons/GuildManagementButton/SpriteDirty", &Self::dirty);
+    kind.Widget("GuildInfo/Buttons/GuildNameChangeButton", &Self::rename);
     kind.Widget("GuildInfo/Buttons/EnterWarButton", &Self::warButton);
     kind.Widget("GuildNotice/LabelContent", &Self::notice);
     kind.Widget("Scroll View", &Self::scroll_view);
@@ -79,7 +80,7 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
   void SetPanel() {
     const RES_GuildEntity& guild = GuildData::GetGuildEntity();
     const auto me = GuildData::GetMyEntity();
-    if (!me) return;
+    if (!me || !UI_GuildManager::instance->isOpen) return;
     CommonMethod::SetSprite(mark, GuildData::GetGuildMark());
     title->SetText(GuildTitle());
     enterWar->SetActive(me->isEntryWar == 1);
@@ -89,6 +90,7 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
     notice->SetText(guild.notice.empty() ? CommonMethod::GetLocalText("IDS_Guild_Msg_TypeNotice")
                                          : AsTyped(guild.notice));
     management->SetTouchable(GuildData::HasAuthority());
+    rename->SetTouchable(GuildData::IsGuildLeader());
     dirty->SetActive(GuildData::GetIsApproval());
     members->Show(GuildData::GetMembers(), &GuildMemberList::Row::SetInfoGuildMember);
   }
@@ -96,7 +98,7 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
   Ref<Sprite> mark;
   Ref<Label> title, notice;
   Ref<SceneObject> enterWar, dirty;
-  Ref<Button> management, warButton;
+  Ref<Button> management, rename, warButton;
   Ref<UI_GuildInfoInJoinedPanel> info;
   Ref<ScrollView> scroll_view;
   Ref<GuildMemberList> members;
@@ -140,6 +142,7 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
   static void Describe(Kind<Self>& kind) {
     kind.Widget("GuildInfo/GuildMark/Icon", &Self::mark);
     kind.Widget("GuildInfo/LabelGuildNameLevel", &Self::title);
+    kind.Widget("GuildInfo/NameChangeButton", &Self::rename);
     kind.Widget("ButtonEditNotice", &Self::notice);
     kind.Widget("GuildApplicationButton/SpriteDirty", &Self::dirty);
     kind.Widget("ScrollViewGuildMember", &Self::memberView);
@@ -179,6 +182,7 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
 
   void ShowLists() {
     title->SetText(GuildTitle());
+    rename->SetTouchable(GuildData::IsGuildLeader());
     dirty->SetActive(GuildData::GetIsApproval());
     members->Show(GuildData::GetMembers(), &GuildMemberList::Row::SetInfoGuildMemberInManagement);
     applicants->Show(GuildData::GetApprovalList(), &GuildMemberList::Row::SetInfoJoinApplied);
@@ -186,6 +190,7 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
 
   Ref<Sprite> mark;
   Ref<Label> title;
+  Ref<Button> rename;
   Ref<InputField> notice;
   Ref<SceneObject> dirty;
   Ref<ScrollView> memberView, applicantView;

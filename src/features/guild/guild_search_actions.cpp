@@ -22,10 +22,10 @@ using Window = UI_GuildManager;
 namespace {
 
 template <class Request>
-void AskAbout(WorldMap_CM_Protocol id, std::int64_t guildIdx) {
+bool AskAbout(WorldMap_CM_Protocol id, std::int64_t guildIdx) {
   Request request(id);
   request.m_nGuildIdx = static_cast<std::uint64_t>(guildIdx);
-  AskOnce(request);
+  return AskOnce(request);
 }
 
 } // namespace
@@ -102,9 +102,10 @@ void Window::EventScrollViewReachEndPoint(EventParam&) {
 void Window::EventSearchedGuilds(EventParam& event) {
   const auto answer = GuildAnswer<Receive_Guild_Search>(event);
   if (!answer) return;
-  no_more_info = answer->m_listGuildInfo.empty();
   auto& found = GuildData::GetGuildSearchList();
-  found.resize(std::min(found.size(), askedFrom));
+  if (found.size() < askedFrom) return ReqGuildSearch(false); // the window has been opened anew meanwhile
+  no_more_info = answer->m_listGuildInfo.empty();
+  found.resize(askedFrom);
   for (const auto& guild : answer->m_listGuildInfo) found.emplace_back(guild);
   curr_guild_search_info = asked_guild_search_info;
   RaiseGuild(askedFrom == 0 ? SetSearchGuildPanel : UpdateSearchGuildPanel);
@@ -170,8 +171,8 @@ void Window::EventGuildIsGone(EventParam&) {
 }
 
 void Window::EventOpenGuildDetailInfo(EventParam& event) {
-  selected_enjoy_guild = event.param.As<std::int64_t>();
-  AskAbout<Request_Guild_Opponent_Info>(CM_GUILD_OPPONENT_INFO, selected_enjoy_guild);
+  const auto guild = event.param.As<std::int64_t>();
+  if (AskAbout<Request_Guild_Opponent_Info>(CM_GUILD_OPPONENT_INFO, guild)) selected_enjoy_guild = guild;
 }
 
 // Others ask for guilds too.

@@ -103,6 +103,7 @@ class UI_GuildPanelGuildSearch : public GuildList {
     });
     HearGuild(Object(), {UpdateSearchGuildPanel}, {GuildState::Guild},
               [this](EventParam&) { Show(GuildData::GetGuildSearchList()); });
+    HearGuild(Object(), {GuildEvent::Open}, {GuildState::Guild}, [this](EventParam&) { input->SetText(""); });
     HearGuild(Object(), {UpdateHostileIconSearchGuildPanel}, {GuildState::Guild},
               [this](EventParam&) { ShowHostility(); });
   }

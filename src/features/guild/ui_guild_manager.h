@@ -125,6 +125,7 @@ class UI_GuildManager : public Component, public EventListener {
   // Members and applicants.
   void ShowMembers();
   void EventClickedManagementListType(EventParam& event);
+  void AskForApplicants();
   void EventClickedDeportation(EventParam& event);
   void EventClickedGuildDropOut(EventParam&);
   void EventLeftGuild(EventParam&);

@@ -4,6 +4,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "features/guild/guild_data.h"
+#include "features/guild/guild_events.h"
 #include "features/titles/ui_nick_name_title.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
@@ -47,10 +48,17 @@ void KeepOwnName(const Receive_Hero_NickName_Change& change) {
   UserInfo::instance().Account().NickName = change.wstrNewNickName;
 }
 
-// He may have become its leader.
+// Its name, its mark or the player's grade in it may have changed.
 void KeepOwnGuild(const Receive_HeroGuildInfo& guild) {
   GuildData::SetData(guild);
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(GuildData::IsGuildLeader());
+  RaiseGuild(GuildEvent::SetGuildInfo);
+}
+
+void LeaveOwnGuild() {
+  GuildData::Reset();
+  JudgeAllPlayers();
+  RaiseGuild(GuildEvent::MMO_ResultGuildDropOut);
 }
 
 Ref<UI_NickNameTitle> OpenTitleWindow() {
@@ -82,12 +90,8 @@ void RenameInTown(std::uint32_t id, const std::string& nickName) {
 }
 
 void LeaveGuildInTown(const Receive_HeroGuild_Leave& leave) {
-  const bool isOwn = Town().CheckLocalPlayer(leave.objectID);
-  if (isOwn) GuildData::Reset();
+  if (Town().CheckLocalPlayer(leave.objectID)) LeaveOwnGuild();
   if (const auto hero = TownHero(leave.objectID)) hero->SetGuildInfo("", 0);
-  if (!isOwn || !IsInGuildLobby() || !UI_Shortcut_MMO::instance) return;
-  UserInfo::instance().SetGoods(WealthType::guild_gold, 0);
-  UserInfo::instance().SetGoods(WealthType::guild_seal, 0);
 }
 
 void AddTownNames(PacketHandlers& handlers) {
@@ -164,9 +168,7 @@ void AddFieldNames(PacketHandlers& handlers) {
   });
   handlers.On<Receive_HeroGuild_Leave>({SM_HERO_GUILD_LEAVE}, [](const auto& leave) {
     if (const auto players = FieldPlayers()) players->UpdateUserData_GuildInfo(leave.objectID, "", 0);
-    if (!WorldMap_FieldManager::instance->CheckLocalPlayer(leave.objectID)) return;
-    GuildData::Reset();
-    JudgeAllPlayers();
+    if (WorldMap_FieldManager::instance->CheckLocalPlayer(leave.objectID)) LeaveOwnGuild();
   });
 }
 

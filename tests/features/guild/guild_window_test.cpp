@@ -144,16 +144,77 @@ TEST_F(GuildWindow, OffersEachRankWhatTheServerAllows) {
   }
 }
 
+TEST_F(GuildWindow, OffersSettingsAndRenamingToWhomTheServerAllowsThem) {
+  Request_Guild_Info_Modify settings(CM_GUILD_INFO_MODIFY);
+  settings.m_ModifyInfo = {1, "A", "", ""};
+  Request_Guild_Name_Change rename(CM_GUILD_NAME_CHANGE);
+  rename.wstrNewGuildName = "Finches";
+  const auto isAllowed = [](const auto& request) {
+    std::optional<AskEnd> end;
+    EXPECT_TRUE(AskOnce(request, {std::nullopt, [&end](AskEnd how) { end = how; }}));
+    EXPECT_TRUE(InTime([&end] { return end.has_value(); }));
+    return end == AskEnd::Answered;
+  };
+  for (const GuildGrade grade : {GuildGrade::Member, GuildGrade::SubLeader, GuildGrade::Leader}) {
+    SCOPED_TRACE(static_cast<int>(grade));
+    JoinAs(grade);
+    Open();
+    const auto isOffered = [](std::string_view button) {
+      return UI_GuildManager::instance->Object()
+          .Find(fmt::format("PanelGuild/MyGuildJoined/GuildInfo/Buttons/{}", button))
+          ->Get<Button>()
+          ->Touchable();
+    };
+    EXPECT_EQ(isOffered("GuildManagementButton"), isAllowed(settings));
+    EXPECT_EQ(isOffered("GuildNameChangeButton"), isAllowed(rename));
+  }
+}
+
+TEST_F(GuildWindow, FollowsWhatOthersDoMeanwhile) {
+  JoinAs(GuildGrade::SubLeader);
+  const auto me = Guest().player;
+  Open();
+  Tap("GuildInfo/Buttons/GuildManagementButton");
+  Frame(8);
+  Tap("GuildManagement/GuildApplicationButton");
+  Frame(8);
+  practice::AddApplicant(server.world, *me->guild.lock(), Person(3));
+  Frame(8);
+  EXPECT_EQ(GuildData::GetApprovalList().size(), 1u);
+
+  me->guild.lock()->Find(*me)->grade = GuildGrade::Member;
+  practice::ShowGuild(server.world, *me);
+  Frame(8);
+  EXPECT_FALSE(IsShown("PanelGuild/GuildManagement"));
+  EXPECT_TRUE(IsShown("PanelGuild/MyGuildJoined"));
+  const auto guild = me->guild.lock();
+  practice::LeaveGuild(server.world, *me);
+  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+  Frame(8);
+  EXPECT_TRUE(IsShown("PanelGuild/MyGuildNoJoined"));
+  practice::JoinGuild(server.world, guild, me);
+  Frame(8);
+  EXPECT_EQ(GuildData::GetMembers().size(), 4u);
+  Back();
+  EXPECT_FALSE(UI_GuildManager::instance->isOpen || SupportManager::instance->IsPopup());
+}
+
 TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
   Open();
   OpenTab("GuildSearch");
   const std::size_t firstPage = GuildData::GetGuildSearchList().size();
   ASSERT_GT(firstPage, 0);
   ExpectGoodLooks(window);
+  const auto& guilds = GuildData::GetGuildSearchList();
+  const std::int64_t best = guilds[0].guildIdx;
+  RaiseGuild(GuildEvent::ScrollViewReachEndPoint);
+  RaiseGuild(GuildEvent::Open); // before the page has come
+  Frame(8);
+  EXPECT_EQ(guilds.front().guildIdx, best);
+  OpenTab("GuildSearch");
   RaiseGuild(GuildEvent::ScrollViewReachEndPoint);
   RaiseGuild(GuildEvent::ScrollViewReachEndPoint); // while the page is under way
   Frame(8);
-  const auto& guilds = GuildData::GetGuildSearchList();
   EXPECT_GT(guilds.size(), firstPage);
   EXPECT_NE(guilds[0].guildIdx, guilds[firstPage].guildIdx);
 
@@ -172,7 +233,8 @@ TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
   Frame(8);
   EXPECT_TRUE(std::ranges::all_of(guilds, [](const auto& guild) { return guild.joinType == "A"; }));
 
-  Tap("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)");
+  RaiseGuild(GuildEvent::ClickedGuildDetailInfoOpenButton, guilds[0].guildIdx);
+  RaiseGuild(GuildEvent::ClickedGuildDetailInfoOpenButton, guilds[1].guildIdx); // too late
   Frame(8);
   ExpectGoodLooks(window);
   Tap("GuildDetailInfo/RegisterEnjoySearchButton");
