@@ -1,6 +1,7 @@
 #pragma once
 #include "practice/player/tables.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/collection_tables.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/skill_tables.h"
@@ -18,6 +19,7 @@ extern const Table<TableDataWorldBuff> buffTable;
 extern const Table<TableDataBaseTitle> titleTable;
 extern const Table<TableDataWorldMapRP> spawnTable;
 extern const Table<TableDataPortal> portalTable;
+extern const Table<TableDataDropItemGroup> dropGroupTable;
 extern const Table<TableDataBaseCastle> castleTable;
 
 // The price of a revival after so many others; the last one holds for all that follow.

@@ -131,7 +131,12 @@ std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blo
   for (const auto& feature : Features()) {
     if (feature.soften) feature.soften(zone, *zone.Find(targetId), blow);
   }
-  return monster ? HurtMonster(zone, *monster, blow) : HurtHero(zone, *hero, blow);
+  if (hero) return HurtHero(zone, *hero, blow);
+  const CSPACKET_SKILLSTRUCK record = HurtMonster(zone, *monster, blow);
+  for (const auto& feature : Features()) {
+    if (feature.monsterHurt) feature.monsterHurt(zone, *monster, blow.attackerId, record.damage);
+  }
+  return record;
 }
 
 void TellHits(const Zone& zone, std::uint32_t attackerId, std::int32_t skillId,

@@ -48,6 +48,7 @@ struct FightFeature {
     void (*soften)(Zone&, ZoneObject& target, Blow&) = nullptr; // guards, shields, counters
     void (*heroDied)(Zone&, ZoneHero&, std::uint32_t killerId) = nullptr; // after FIELD_SM_DIE
     void (*monsterDied)(Zone&, ZoneMonster&, ZoneHero* killer) = nullptr; // after its reward
+    void (*monsterHurt)(Zone&, const ZoneMonster&, std::uint32_t heroId, std::int32_t damage) = nullptr;
   };
   explicit FightFeature(Hooks hooks);
   static const std::vector<Hooks>& All();

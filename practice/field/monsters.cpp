@@ -2,7 +2,6 @@
 
 #include "engine/base/game_time.h"
 #include "practice/field/blows.h"
-#include "practice/field/dungeons.h"
 #include "practice/field/rewards.h"
 #include "practice/field/steering.h"
 #include "practice/player/tables.h"
@@ -70,6 +69,14 @@ void Refill(Zone& zone, double seconds) {
 const ZoneFeature spawns({.fill = Fill, .live = Refill});
 
 } // namespace
+
+void RenewMonsters(Zone& zone) {
+  for (const auto& monster : zone.All<ZoneMonster>()) {
+    if (!monster->IsTrap()) zone.Remove(monster->objectId);
+  }
+  zone.place.Of<Vacancies>().all.clear();
+  Fill(zone);
+}
 
 std::shared_ptr<ZoneMonster> ZoneMonster::Make(std::int32_t spawnId) {
   const auto* spawn = spawnTable->GetData(spawnId);
@@ -258,8 +265,7 @@ void ZoneMonster::Die(Zone& zone) {
   for (const auto& feature : FightFeature::All()) {
     if (feature.monsterDied) feature.monsterDied(zone, *this, killer.get());
   }
-  if (row.monsterclass == raidBoss) ClearDungeon(zone);
-  if (!comesBack) return;
+  if (!comesBack || row.monsterclass == raidBoss) return; // he is back for the next run
   const double respawn =
       spawn.respawnTime > 0 ? std::min<double>(spawn.respawnTime, longestRespawn) : longestRespawn;
   zone.place.Of<Vacancies>().all.push_back({Make(spawn.reference_id), respawn});

@@ -72,4 +72,7 @@ class ZoneMonster : public ZoneObject {
   bool isAwake = true;
 };
 
+// All of them whole and at home, as for a new run through a dungeon.
+void RenewMonsters(Zone& zone);
+
 } // namespace practice

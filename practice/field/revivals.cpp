@@ -2,6 +2,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/field/lost_exp.h"
 #include "practice/shared_tables.h"
+#include "practice/world/news.h"
 #include "practice/world/trade.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/hero.h"
@@ -41,6 +42,15 @@ void Revive(WorldService& world, WorldGuest& guest, Place& place, const Request_
   if (!stays) zone.Warp(guest, StartOf(place.region));
 }
 
+void Fall(WorldService& world, WorldGuest& guest) {
+  if (guest.place->Kind() != PlaceKind::Field) return;
+  Zone zone(world, *guest.place);
+  const std::uint32_t id = guest.player->placing.objectId;
+  if (const auto hit = Hurt(zone, id, {.damage = 1e8f, .ignoresDefence = true}))
+    TellHits(zone, id, 0, {*hit});
+}
+
+const News fall("hero-falls", Fall);
 const WorldFeature revivals([](WorldService& world) {
   world.On(WorldMap_CM_Protocol::FIELD_CM_HERO_RESURRECTION, Revive);
 });

@@ -2,6 +2,7 @@
 
 #include "engine/base/game_time.h"
 #include "practice/field/monsters.h"
+#include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -18,11 +19,10 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 const Table<TableDataMMOResult> lootTable("Kestrix/MMOResult");
-const Table<TableDataDropItemGroup> groupTable("Kestrix/DropItem_Group");
 
 // One of the group, at random.
 void Drop(std::int32_t group, Hero& hero, Receive_Monster_Reward_Info& reward) {
-  const auto choices = groupTable->GetDatas(group);
+  const auto choices = dropGroupTable->GetDatas(group);
   if (choices.empty()) return;
   const std::int32_t id = choices[Random(0, static_cast<int>(choices.size()))]->productID;
   hero.bag.Give(hero.VariantOf(id), reward.lst_equip_item, reward.lst_count_item, reward.lst_skillbook_item);

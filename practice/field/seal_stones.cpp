@@ -4,7 +4,10 @@
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "practice/player/tables.h"
+#include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
+#include "practice/world/news.h"
+#include "practice/world/travel.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
@@ -75,10 +78,31 @@ void CountDown(WorldService&, WorldGuest& guest, double seconds) {
   if (seal.secondsOpen > 0 && (seal.secondsOpen -= seconds) <= 0) seal = {};
 }
 
+// As if he had broken all stones of the hill. He is taken to the gate.
+void OpenDungeon(WorldService& world, WorldGuest& guest) {
+  constexpr vector2 beforeGate{100, 178};
+  const Condition& condition = *conditionTable->GetDatas().front();
+  Seal& seal = guest.player->Of<Seal>();
+  seal.secondsOpen = condition.openTime * 60;
+  for (const auto* spawn : spawnTable->GetDatas()) {
+    if (spawn->regionCode == condition.region_code && spawn->monsterID == condition.entryMon_1)
+      seal.broken.insert(spawn->reference_id);
+  }
+  if (guest.place->region != condition.region_code)
+    return SendRegionWarp(world, guest, condition.region_code, beforeGate);
+  Zone zone(world, *guest.place);
+  Tell(zone, guest);
+}
+
+const News open("seal-broken", OpenDungeon);
 const FightFeature breaks({.monsterDied = NoteBreak});
 const ZoneFeature reports({.greet = Tell});
 const WorldFeature openTime([](WorldService& world) { world.OnUpdate(CountDown); });
 
 } // namespace
+
+bool HasBrokenSeal(Player& player) {
+  return player.Of<Seal>().secondsOpen > 0;
+}
 
 } // namespace practice

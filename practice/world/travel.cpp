@@ -4,6 +4,7 @@
 
 #include "practice/field/zone.h"
 #include "practice/player/tables.h"
+#include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
 #include "practice/world/party.h"
 #include "practice/world/quests.h"
@@ -41,20 +42,29 @@ void WarpToEndOf(WorldService& world, WorldGuest& guest, std::int32_t portalId) 
   SendRegionWarp(world, guest, portal.arrival_region, OnGround(portal.endPos));
 }
 
-// Requests name no portal: it is the one at which the hero stands.
+void PassGate(WorldService& world, const TableDataPortal& portal, WorldGuest& guest) {
+  NoteGate(world, *guest.player, portal);
+  GoThrough(world, portal, guest);
+}
+
+// Only a raid's request names its portal: else it is the first at which the hero stands.
 template <class Request>
 void UsePortal(WorldService& world, WorldGuest& guest, Place& place, const Request& request) {
   const auto portals = portalTable->GetDatas();
+  const auto asked = static_cast<std::int32_t>(request.portalIndex_Event);
   const auto found = std::ranges::find_if(portals, [&](const TableDataPortal* portal) {
-    return portal->targetPortalIndex != 0 && portal->departure_region == place.region &&
+    return (asked == 0 || portal->reference_id == asked) && portal->targetPortalIndex != 0 &&
+           portal->departure_region == place.region &&
            Distance(OnGround(portal->startPos), guest.player->placing.position) <= portalReach;
   });
   if (found == portals.end()) return world.Refuse(guest, request, Refusal::NotHere);
+  if (const auto reason = WhyShut(world, *guest.player, **found))
+    return world.Refuse(guest, request, *reason);
   if ((*found)->arrival_region == place.region)
     return Zone(world, place).Warp(guest, OnGround((*found)->endPos));
   const PartyMove move = AskPartyToMove(world, guest.player, place, (*found)->reference_id,
-                                        std::bind_front(GoThrough, std::ref(world), std::cref(**found)));
-  if (move == PartyMove::Alone) GoThrough(world, **found, guest);
+                                        std::bind_front(PassGate, std::ref(world), std::cref(**found)));
+  if (move == PartyMove::Alone) PassGate(world, **found, guest);
   if (move == PartyMove::Busy) world.Refuse(guest, request, Refusal::PartyMoves);
 }
 

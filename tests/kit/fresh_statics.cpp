@@ -8,6 +8,7 @@
 #include "features/guild/guild_data.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/missions/mission_progress.h"
+#include "features/raid/guild_raids.h"
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/small_buttons.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -17,6 +18,8 @@
 #include "player/account/friend_data.h"
 #include "player/account/lost_exp.h"
 #include "player/account/wallet_board.h"
+#include "protocol/guild/guild_raid.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/main.h"
 #include "tables/stage_event_info.h"
 
@@ -50,6 +53,7 @@ void PutBackPlay() {
   FriendData::Forget();
   GuildData::Forget();
   LostExp::Forget();
+  GuildRaids::Set(Receive_GuildRaidInfo(WorldMap_SM_Protocol::SM_GUILD_RAID_INFO));
   KestrixBlackboard::walletAddress.clear();
   KestrixBlackboard::Ask(0, "");
 }

@@ -74,7 +74,7 @@ TEST_F(ServerErrors, AreShownAndTellThoseWhomTheyConcern) {
               ElementsAre("tooltip: 9842", "list own goods again"));
   EXPECT_THAT(After(E_ERR_PACKET::ERR_GUILD_NOT_EXIST), ElementsAre("tooltip: 30203", "no guild any more"));
   EXPECT_THAT(After(E_ERR_PACKET{19303}), ElementsAre("tooltip: 19303", "read the shop again"));
-  EXPECT_THAT(After(E_ERR_PACKET::ERR_PORTAL_NOTOPENRAID), IsEmpty());
+  EXPECT_THAT(After(E_ERR_PACKET::ERR_LOBBY_CHANNEL_IS_FULL), IsEmpty());
 }
 
 TEST_F(ServerErrors, SayThemselvesHowTheyAreShown) {

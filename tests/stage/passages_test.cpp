@@ -1,6 +1,7 @@
 #include "core/events/common_event.h"
 #include "engine/physics/collider.h"
 #include "engine/widgets/label.h"
+#include "features/raid/ui_dungeon_sign_board.h"
 #include "features/tutorial/direct_skip.h"
 #include "kit/event_recorder.h"
 #include "kit/field_game.h"

@@ -6,9 +6,9 @@
 #include "features/party/ui_party_dungeon.h"
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
+#include "features/raid/ui_dungeon_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/social/party.h"
-#include "stage/windows/ui_dungeon_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/windows/ui_world_map.h"
 
@@ -171,5 +171,5 @@ void UI_Party_mmo::InitDungeonContribution(std::int64_t memberKey) const {
   if (!IsDungeon || !UI_DungeonManager::instance) return;
   const int index = Find_MemberIndex(memberKey);
   if (IsLocalPlayer(memberKey) || index >= 0)
-    UI_DungeonManager::instance->InitContribution(index + 1, memberKey, 0);
+    UI_DungeonManager::instance->InitContribution(index + 1, memberKey);
 }

@@ -2,7 +2,7 @@
 
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
-#include "stage/windows/ui_dungeon_manager.h"
+#include "features/raid/ui_dungeon_manager.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 

@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_answer_box.h"
+#include "features/raid/ui_dungeon_sign_board.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
@@ -76,7 +77,7 @@ void UI_PartyMove_Alarm::OnCreate() {
 
 void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMove_Ask& ask) {
   ResetAlarm(); // also the end of a move that was refused just now
-  const bool isFirst = LetStarterWalk(ask.objectID);
+  hasBegun = LetStarterWalk(ask.objectID);
   portal_index = static_cast<int>(ask.portalID);
   remain_event_raid_time = ask.remainOpenTime;
   const std::string place = Portals::GetAreaName_DestPortalArea(portal_index);
@@ -90,14 +91,14 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
   if (isRaid) InitAlarmInfo(portal_index);
 
   if (const auto box = UI_PartyMove_AnswerBox::instance) {
-    const auto anchor = isFirst ? ShowDungeonSignbBoard(portal_index) : std::nullopt;
+    const auto anchor = hasBegun ? ShowDungeonSignbBoard(portal_index) : std::nullopt;
     box->Make_Slot(alarm_message, anchor);
     box->SetStatus_Slot(ask.objectID, true);
-    box->Visible(isFirst);
+    box->Visible(hasBegun);
   }
   CallRepeating("UpdateLimitTime", 0, 0.5);
   SoundManager::Play(SoundDefine::FX::NOTIFICATION);
-  if (isFirst) return;
+  if (hasBegun) return;
   const auto mark = std::make_shared<PopupMark>();
   notice = mark;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
@@ -126,14 +127,15 @@ std::optional<Vec3> UI_PartyMove_Alarm::ShowDungeonSignbBoard(int portal) const 
   const std::int32_t dungeon = DungeonBehind(portal);
   if (dungeon < 0) return {};
   auto board = hud->GetDungeonSignBoard();
-  if (!board) {
+  // Another member's question takes the place of what he was looking at.
+  if (!board || (board->isFirst && !hasBegun)) {
     const auto* raid = TableManager::instance->tableDataWorldRaidDungeon.GetData(dungeon);
     const int type = raid ? raid->dungeon_type : 0;
     const double waited = DIALOGTIME_SEC - SecondsLeft();
     const double limit = type == eventRaid    ? remain_event_raid_time - waited
                          : type == sealedRaid ? UI_WorldMap_SealStone::instance->SecondsOpen()
                                               : 0;
-    board = hud->OpenDungeonSignBoard(portal, dungeon, static_cast<int>(limit), type == sealedRaid);
+    board = hud->OpenDungeonSignBoard(dungeon, static_cast<int>(limit), type == sealedRaid);
   }
   const auto anchor = board ? board->GetTran_AnaswerBox() : nullptr;
   return anchor ? std::optional(anchor->Position()) : std::nullopt;

@@ -48,6 +48,7 @@ class UI_PartyMove_Alarm : public Component {
   DateTime LimitTime_Day{};
   std::string alarm_message;
   int portal_index = 0;
+  bool hasBegun = false; // the player himself has asked
   std::weak_ptr<PopupMark> notice; // it asks a member to look
   double remain_event_raid_time = 0; // seconds, when the question came
 };

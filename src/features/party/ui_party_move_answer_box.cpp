@@ -89,6 +89,10 @@ void UI_PartyMove_AnswerBox::AllowAnswer(bool allowed) {
   btn_Cancel->SetTouchable(allowed);
 }
 
+bool UI_PartyMove_AnswerBox::MayAnswer() const {
+  return UI_PartyMove_Alarm::IsMoving() && btn_Accept->Touchable();
+}
+
 void UI_PartyMove_AnswerBox::ShowTime(int seconds) {
   const std::string text = CommonMethod::GetLocalText("Limit_Time_Desc_S", fmt::format("{:02}", seconds));
   for (int index = 0; index < slots; ++index) {
@@ -109,7 +113,7 @@ void UI_PartyMove_AnswerBox::Visible(bool visible) {
 
 void UI_PartyMove_AnswerBox::Answer(bool agrees) {
   Visible(false);
-  if (!UI_PartyMove_Alarm::IsMoving() || !btn_Accept->Touchable()) return;
+  if (!MayAnswer()) return;
   AllowAnswer(false); // a second one could end the move for all
   Request_Portal_PartyMove_Reply request(WorldMap_CM_Protocol::CM_PORTAL_PARTYMOVE_REPLY);
   request.reply = agrees;

@@ -26,6 +26,7 @@ class UI_PartyMove_AnswerBox : public Component {
   void SetFramePosition(std::optional<Vec3> onSignBoard);
   void SetStatus_Slot(std::uint32_t objectID, bool agrees);
   void AllowAnswer(bool allowed);
+  bool MayAnswer() const; // the player has still to
   void ShowTime(int seconds);
   void Reset_Slot();
   void Visible(bool visible);

@@ -81,7 +81,7 @@ void UI_SingleDungeon::OnDisable() {
 
 void UI_SingleDungeon::LoadTable(eEventDelegate action) {
   listSlot.clear();
-  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) LoadDungeons(action);
+  LoadDungeons(action);
   singleView.Init(false);
   lbl_notice->SetText(CommonMethod::GetLocalText("IDS_SingleIndun_Notice"));
 }

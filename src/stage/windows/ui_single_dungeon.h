@@ -12,7 +12,6 @@ class UI_SingleDungeon_Slot;
 enum class SingleDungeonType : std::int32_t;
 enum class UnlockAnimationState : std::int32_t;
 enum class eLockState : std::int32_t;
-struct Receive_GuildRaidInfo;
 
 enum class eEnterStep : std::int32_t { FREE };
 
@@ -49,13 +48,6 @@ class UI_SingleDungeon : public Component {
   bool IsDirtyMark() const;
   // What a hero has reached when he is loaded is not shown as new.
   void SetShowUnlockAnimation(int playerLevel);
-
-  // The raids of the guild lobby. Not built yet.
-  void SetGuildRaidInfo(const Receive_GuildRaidInfo&) {}
-  void EventOpenRaidList() {}
-  void OpenGuildRaidSlot(std::uint32_t /*raid*/, std::uint64_t /*finishTime*/) {}
-  void UnlockGuildRaid(std::uint32_t /*raid*/) {}
-  std::uint64_t GetRaidEndTime(std::uint32_t /*raid*/) const { return 0; }
 
  private:
   struct SlotInfo {

@@ -50,7 +50,6 @@ void UI_SingleDungeon_Slot::Describe(Kind<UI_SingleDungeon_Slot>& kind) {
   kind.Widget("Frame/window/lbl_title", &Self::lbl_title);
   kind.Widget("Frame/window/lbl_Desc", &Self::lbl_desc);
   kind.Widget("Frame/window/lbl_getReward", &Self::lbl_reward);
-  kind.Widget("Frame/window/lbl_guildRaidDesc", &Self::lbl_raidDesc);
   kind.Widget("Frame/window/btn_helper", &Self::obj_helperButton);
   kind.Widget("Frame/lock", &Self::obj_lock);
   kind.Widget("Frame/lock/lbl_title", &Self::lbl_title_lock);
@@ -70,7 +69,6 @@ void UI_SingleDungeon_Slot::InitComponent() {
   LockAlphaTwCom->SetEnabled(false);
   for (const auto& part : {obj_lock, obj_option, obj_effect, obj_helperButton}) part->SetActive(false);
   obj_chain->SetActive(true);
-  SetShown(lbl_raidDesc, false);
 }
 
 void UI_SingleDungeon_Slot::InitDataSingleSlot(std::int32_t tableID, bool playUnlockEffect) {
@@ -89,7 +87,6 @@ void UI_SingleDungeon_Slot::InitDataSingleSlot(std::int32_t tableID, bool playUn
   _freeEnterMax = row->free_maxentercount;
   isPlayUnLockEffect = playUnlockEffect;
   eDungeonType = SingleDungeonType{row->type};
-  guildRaid = false;
 
   SetLockState();
   SetShown(spt_dirty, isDirty);
@@ -144,7 +141,7 @@ void UI_SingleDungeon_Slot::SetDesc() {
 
 void UI_SingleDungeon_Slot::SetLabel() {
   lbl_reward->SetText(CommonMethod::GetLocalText("IDS_Result_UITitle_Item"));
-  SetShown(lbl_reward, eDungeonType != BOSS_EVENT && eDungeonType != SEVER_BATTLE && !guildRaid);
+  SetShown(lbl_reward, eDungeonType != BOSS_EVENT && eDungeonType != SEVER_BATTLE);
 }
 
 void UI_SingleDungeon_Slot::UnlockEffectOn() {
@@ -192,7 +189,6 @@ void UI_SingleDungeon_Slot::ValidateAndGoto(SingleDungeonType dungeonType) {
     return;
   }
   if (!UI_Shortcut_MMO::instance) return;
-  if (guildRaid) return LogWarning("WAHT");
   if (dungeonType <= PVP) return OpenContent(dungeonType, dungeonID);
   if (dungeonType == CASTLE_AUCTION && UI_WorldMap::instance) UI_WorldMap::instance->SendCastleAuction();
 }

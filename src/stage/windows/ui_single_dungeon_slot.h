@@ -40,7 +40,6 @@ class UI_SingleDungeon_Slot : public Component {
   static void OpenContent(SingleDungeonType type, std::int32_t dungeonID);
 
   bool isDirty = false;
-  bool guildRaid = false;
 
  private:
   void InitComponent();
@@ -49,7 +48,7 @@ class UI_SingleDungeon_Slot : public Component {
 
   Ref<SceneObject> obj_window, obj_lock, obj_chain, obj_option, obj_effect, obj_helperButton;
   Ref<Sprite> spt_picture, spt_dirty, spt_tag;
-  Ref<Label> lbl_title, lbl_title_lock, lbl_desc, lbl_reward, lbl_raidDesc;
+  Ref<Label> lbl_title, lbl_title_lock, lbl_desc, lbl_reward;
   Ref<Tween> LockAlphaTwCom;
 
   eLockState currentState = eLockState::LOCK;

@@ -47,25 +47,12 @@ auto Event(eEventMainKey main, EventSubKey sub) {
   return [main, sub] { EventManager::instance().CreateEventRegister(main, sub); };
 }
 
-Ref<UI_DungeonSignBoard> SignBoard() {
-  const auto windows = UI_WorldMap::instance;
-  return windows ? windows->GetDungeonSignBoard() : nullptr;
-}
-
 void ResetQuickSlots() {
   if (const auto hero = FieldHero()) hero->ResetQuickSlotPacket();
 }
 
-void CloseDecidedBoard() {
-  if (const auto board = SignBoard(); board && board->isDecide) board->CloseBoard();
-}
-
 void CloseBoard() {
-  if (const auto board = SignBoard()) board->CloseBoard();
-}
-
-void DecideAnew() {
-  if (const auto board = SignBoard()) board->ResetAccept();
+  if (UI_WorldMap::instance) UI_WorldMap::instance->CloseDungeonSignBoard();
 }
 
 void StayAfterRefusedMove() {
@@ -91,9 +78,8 @@ const std::vector<Special>& Specials() {
        Event(EMK_MARKET, CommonEvent::MarketSellListReset)},
       {E_ERR_PACKET{11203}, E_ERR_PACKET{11203},
        Event(EMK_SELECT_MAIN_CHARACTER, CommonEvent::ResultCharacterChangeFail)},
-      {ERR_PORTAL_NOTINTONESERVER, ERR_PORTAL_NOTINTONESERVER, CloseDecidedBoard},
-      {ERR_PORTAL_NOTOPENRAID, ERR_PORTAL_NOTOPENRAID, CloseBoard, false},
-      {ERR_PORTAL_PARTY_MEMBERINRAID, ERR_PORTAL_PARTY_MEMBERINRAID, DecideAnew},
+      {ERR_PORTAL_NOTINTONESERVER, ERR_PORTAL_NOTINTONESERVER, CloseBoard},
+      {ERR_PORTAL_NOTOPENRAID, ERR_PORTAL_NOTOPENRAID, CloseBoard},
       {ERR_QUEST_DIRECTMOVE_EXCEPTION1, ERR_QUEST_DIRECTMOVE_INVALIDPORTALID, StayAfterRefusedMove},
       {ERROR_FRIEND_ALREADY_REQUEST_USER, ERROR_FRIEND_ALREADY_REQUEST_USER, UI_Friend::RemoveAsked},
       {E_ERR_PACKET{19303}, E_ERR_PACKET{19303}, Event(EMK_STORE, StoreEvent::MMO_Version_Changed)},

@@ -26,6 +26,7 @@
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/back_entry.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
@@ -35,6 +36,21 @@
 #include "ui/widgets/ui_utility.h"
 
 using enum WorldMap_CM_Protocol;
+
+// Keeps the question of two prices on the back stack while it is open.
+class TwoCostPopup : public Component {
+ public:
+  static void Describe(Kind<TwoCostPopup>&) {}
+  void OnCreate() override {
+    backEntry.Open(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON_COST, {this, &TwoCostPopup::Close});
+  }
+
+ private:
+  void Close() { Object().Destroy(); }
+
+  BackEntry backEntry;
+};
+COMPONENT(TwoCostPopup);
 
 namespace {
 
@@ -205,6 +221,7 @@ void SupportManager::OpenTwoCostButton(std::string_view _title, std::string_view
   const auto popup = UI_Common::CreateUIPrefab("Prefabs/OutGame/OutGame_Common/Popup_TwoCostButton",
                                                twoCostName, UI_Common::instance->Object());
   if (!popup) return;
+  popup->Add<TwoCostPopup>();
   CommonMethod::UpdateUILabel(*popup, "Frame/LabelTitle", _title);
   CommonMethod::UpdateUILabel(*popup, "Frame/LabelContent", _desc);
   OfferPrice(*popup->Find("Frame/ConfirmButton_01"), _costType01, _cost01, _costDesc1, std::move(left));

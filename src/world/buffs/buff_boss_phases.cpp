@@ -1,7 +1,7 @@
 // The phases of a raid's boss: groggy, angry, and without his shield. Other units ignore them.
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
-#include "stage/windows/ui_dungeon_manager.h"
+#include "features/raid/ui_dungeon_manager.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
@@ -18,7 +18,7 @@ std::int32_t DungeonID() {
   return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->dungeonID : 0;
 }
 
-void Announce(std::string RaidTexts::*text) {
+void Announce(std::string RaidTexts::* text) {
   const auto* row =
       DungeonID() > 0 ? TableManager::instance->tableDataWorldRaidLocal.GetData(DungeonID()) : nullptr;
   if (row) CommonMethod::CreateEventOpenTooltip_Hilight(CommonMethod::GetLocalText(row->*text));

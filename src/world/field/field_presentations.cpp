@@ -4,12 +4,12 @@
 #include "engine/base/text_parts.h"
 #include "features/gacha/unpacked_box.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/raid/ui_dungeon_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/windows/ui_dungeon_manager.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
@@ -40,9 +40,9 @@ void ShowShield(WorldMap_Monster_Controller& boss) {
   if (data.rechargeShieldHp > 0) boss.SetBuffEffect(EffectType::RAID_BOSS_SHIELD);
   const auto windows = UI_DungeonManager::instance;
   if (!windows) return;
-  if (data.rechargeShieldHp <= 0) return windows->ShowAddMission();
-  windows->InitShieldGauge(data.rechargeShieldHp, data.rechargeShieldMaxHp);
-  windows->ShowShieldGauge();
+  if (data.rechargeShieldHp <= 0) return windows->SwitchAddMission();
+  windows->SetUI_ShieldHp(data.rechargeShieldHp, data.rechargeShieldMaxHp);
+  windows->SwitchShieldGauge();
 }
 
 // By type or by name.
@@ -128,7 +128,6 @@ void WorldMap_FieldManager::CloseBlackCurtain() {
 }
 
 void WorldMap_FieldManager::CheatDungeonResult() {
-  if (UI_DungeonManager::instance) UI_DungeonManager::instance->ShowResultWindow();
   const auto success = std::make_shared<Receive_Indun_Success>(WorldMap_SM_Protocol::FIELD_SM_INDUN_SUCCESS);
   success->clearTime = 183;
   success->countPlayer = 1;

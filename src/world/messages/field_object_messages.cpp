@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "features/free_battle/ui_pvp_arena.h"
 #include "features/party/ui_party_alarm_mmo.h"
+#include "features/raid/ui_dungeon_manager.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -18,7 +19,6 @@
 #include "protocol/field/travel.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/windows/ui_dungeon_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/gadgets/world_map_gimmick_manager.h"
@@ -46,11 +46,9 @@ WorldMap_GimmickManager& Turrets() {
 void ReportDungeonReady() {
   SendRequest(Request_Indun_Ready(WorldMap_CM_Protocol::FIELD_CM_INDUN_READY));
   TheField().Ready_Dungeon = true;
-  if (UserInfo::instance().partyMemberCount < 1) {
-    if (UI_DungeonManager::instance) UI_DungeonManager::instance->InitContribution(0, 0, 0);
-  } else if (UI_PartyAlarm_mmo::instance) {
+  if (UI_DungeonManager::instance) UI_DungeonManager::instance->InitContribution(0, 0);
+  if (UserInfo::instance().partyMemberCount > 0 && UI_PartyAlarm_mmo::instance)
     UI_PartyAlarm_mmo::instance->DisplayAlarm_Dungeon(true, TheField().dungeonID, true);
-  }
   if (const auto hero = FieldHero()) hero->AutoRestart();
 }
 
@@ -96,10 +94,21 @@ void ShowHero(const CSPACKET_OBJINFO_HERO& hero) {
   Players().CreatePlayer(hero.objectID);
 }
 
+// False for any other monster, and when the dungeon's windows show him already.
+bool MeetBoss(std::uint32_t id) {
+  const auto windows = UI_DungeonManager::instance;
+  if (!TheField().IsDungeon || Monsters().IsBossMonster(id) != raidBossClass) return false;
+  if (windows && std::exchange(windows->boss_object_id, id) == id) return false;
+  TheField().AppearBoss_UI(id, TheField().dungeonID);
+  return true;
+}
+
 void ShowSector(const Receive_SectorNewInfo& sector) {
   for (const auto& hero : sector.lst_hero) ShowHero(hero);
-  for (const auto& monster : sector.lst_monster)
+  for (const auto& monster : sector.lst_monster) {
     Monsters().ActivateMonsters_Pool(monster, TheField().IsDungeon);
+    MeetBoss(monster.objectID);
+  }
   for (const auto& gimmick : sector.lst_gimmick) {
     if (gimmick.gimmickType != turretType) Gadgets().ActivateGagetObject(gimmick);
   }
@@ -108,10 +117,7 @@ void ShowSector(const Receive_SectorNewInfo& sector) {
 void ShowMonster(const Receive_SectorNewMonster& coming) {
   const CSPACKET_OBJINFO_MONSTER& info = coming.monsterInfo;
   Monsters().ActivateMonsters_Pool(info, TheField().IsDungeon);
-  if (!TheField().IsDungeon || Monsters().IsBossMonster(info.objectID) != raidBossClass) return;
-  if (UI_DungeonManager::instance) UI_DungeonManager::instance->boss_object_id = info.objectID;
-  TheField().AppearBoss_UI(info.objectID, TheField().dungeonID);
-  const auto boss = Monsters().GetMonsterController(info.objectID);
+  const auto boss = MeetBoss(info.objectID) ? Monsters().GetMonsterController(info.objectID) : nullptr;
   if (!boss) return;
   boss->Object().LookAt(boss->Object().Position() + Vec3(info.dir.x, 0, info.dir.z));
   TheField().StartRoutine(TheField().coAppearDungeonBoss(boss, TheField().dungeonID, bossAppearSeconds));

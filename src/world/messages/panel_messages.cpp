@@ -1,4 +1,5 @@
 // What the server tells the panels of the HUD: raids and seal stones.
+#include "features/raid/ui_dungeon_sign_board.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
@@ -10,8 +11,9 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
+// He may have left the gate meanwhile.
 void OfferRaid(const Receive_Raid_Info& raid) {
-  if (UI_WorldMap::instance)
+  if (UI_WorldMap::instance && UI_WorldMap::instance->dungeonID != 0)
     UI_WorldMap::instance->OpenDungeonSignBoard(raid.raid_id, raid.remain_open_time, raid.nPlayCount,
                                                 raid.nPlayMax, false);
 }
@@ -20,7 +22,8 @@ void NoteSealStones(const Receive_Party_IndunInfo& dungeon) {
   if (const auto players = FieldPlayers()) players->Set_PartyDungeonInfo(dungeon);
   // Also said of each seal stone that breaks, while the player may look at another dungeon's board.
   const auto board = UI_WorldMap::instance ? UI_WorldMap::instance->GetDungeonSignBoard() : nullptr;
-  if (board && !dungeon.partyIndunInfo.isOpen && board->dungeon == dungeon.partyIndunInfo.indunID)
+  if (board && !dungeon.partyIndunInfo.isOpen &&
+      board->Dungeon() == static_cast<std::int32_t>(dungeon.partyIndunInfo.indunID))
     UI_WorldMap::instance->CloseDungeonSignBoard();
 }
 

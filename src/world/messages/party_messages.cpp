@@ -1,4 +1,4 @@
-// What a party hears: who is in it, invitations, its board, its moves, and the dungeons that it plays.
+// What a party hears: who is in it, invitations, its board and its moves.
 #include "core/helpers/log_mgr.h"
 #include "features/party/ui_party_alarm_mmo.h"
 #include "features/party/ui_party_list.h"
@@ -6,11 +6,9 @@
 #include "features/party/ui_party_move_alarm.h"
 #include "features/party/ui_party_move_answer_box.h"
 #include "player/account/user_info.h"
-#include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/windows/ui_dungeon_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -141,36 +139,6 @@ const PacketFamily parties(PacketFamily::TownAndField, [](PacketHandlers& handle
   AddInvitations(handlers);
   AddBoard(handlers);
   AddMoves(handlers);
-});
-
-// Dungeons.
-
-void BeginDungeon(const Receive_Indun_Start& start) {
-  const std::int32_t dungeon = WorldMap_FieldManager::instance->dungeonID;
-  if (UI_DungeonManager::instance) UI_DungeonManager::instance->InitDungeonUI(dungeon, start.play_time);
-  if (UserInfo::instance().partyMemberCount > 0 && UI_PartyAlarm_mmo::instance)
-    UI_PartyAlarm_mmo::instance->DisplayAlarm_Dungeon(false, dungeon, true);
-}
-
-void CountContribution(const Receive_Indun_Contribution& part) {
-  const auto panel = UI_Party_mmo::instance;
-  if (panel && UI_DungeonManager::instance)
-    UI_DungeonManager::instance->SetContribution(panel->Find_PartyMemberKey(part.objectID), part.value);
-}
-
-const PacketFamily dungeons(PacketFamily::Field, [](PacketHandlers& handlers) {
-  handlers.On<ReceivePacket>({FIELD_SM_INDUN_LEAVE},
-                             [](const auto&) { WorldMap_FieldManager::instance->IsExitDungeon = false; });
-  handlers.On<Receive_Indun_Start>({FIELD_SM_INDUN_START}, BeginDungeon);
-  handlers.On<ReceivePacket>({FIELD_SM_INDUN_FAIL}, [](const auto&) {
-    if (UI_PartyAlarm_mmo::instance) UI_PartyAlarm_mmo::instance->Release();
-    if (UI_DungeonManager::instance) UI_DungeonManager::instance->InitDungeonFail();
-  });
-  handlers.On<Receive_Indun_Contribution>({SM_INDUN_CONTRIBUTION}, CountContribution);
-  Forward(handlers, FIELD_SM_INDUN_SUCCESS, &UI_DungeonManager::InitDungeonSuccess);
-  Forward(handlers, SM_INDUN_SUCCESS_PRIVATE, &UI_DungeonManager::SetNewDungeonResult);
-  Forward(handlers, FIELD_SM_INDUN_ADDCONDITIONINFO, &UI_DungeonManager::InitAddMission);
-  Forward(handlers, FIELD_SM_INDUN_ADDCONDITION_CHANGED, &UI_DungeonManager::SetAddMissionValue);
 });
 
 } // namespace

@@ -3,7 +3,7 @@
 #include "core/effects/effect_type.h"
 #include "core/global_util.h"
 #include "entry/pools/pool_manager.h"
-#include "stage/windows/ui_dungeon_manager.h"
+#include "features/raid/ui_dungeon_manager.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"

@@ -3,6 +3,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
+#include "features/raid/ui_guild_raid_list.h"
 #include "net/client_network.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -11,7 +12,6 @@
 #include "protocol/field/travel.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/windows/ui_single_dungeon.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
@@ -100,8 +100,7 @@ void WorldMapLobby::DungeonInOut(const Receive_PortalWarp& warp) {
 }
 
 void WorldMapLobby::GuildRaidMove(const Receive_GuildRaid_Reserve& reserve) {
-  if (UI_WorldMap::instance) UI_WorldMap::instance->SetGuildRaidTime(reserve.guildRaidID);
-  if (UI_SingleDungeon::instance) UI_SingleDungeon::instance->EventClose();
+  if (UI_GuildRaidList::instance) UI_GuildRaidList::instance->EventCloseRaidList();
   StartRoutine(GoToRaid(reserve));
 }
 

@@ -279,7 +279,9 @@ void PortalTrigger::CloseQuestion() {
 
 void PortalTrigger::CloseDialogs() {
   CloseQuestion();
-  if (UI_WorldMap::instance) UI_WorldMap::instance->CloseDungeonSignBoard();
+  if (!UI_WorldMap::instance) return;
+  UI_WorldMap::instance->SetDungeonID(0); // what is still asked of it comes too late
+  UI_WorldMap::instance->CloseDungeonSignBoard();
 }
 
 void PortalTrigger::OpenDungeonDialog(int portal) {

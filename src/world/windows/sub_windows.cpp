@@ -9,6 +9,10 @@
 #include "features/quest/ui_quest_category.h"
 #include "features/quest/ui_quest_episode_step.h"
 #include "features/quest/ui_quest_grade_pop_up.h"
+#include "features/raid/guild_raids.h"
+#include "features/raid/ui_dungeon_complete.h"
+#include "features/raid/ui_dungeon_sign_board.h"
+#include "features/raid/ui_guild_raid_list.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/send_request.h"
 #include "player/account/quest_info.h"
@@ -18,7 +22,6 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/windows/ui_dungeon_complete.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
@@ -217,11 +220,14 @@ void UI_WorldMap::DungeonDialog(int portalIndex) {
 void UI_WorldMap::OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
                                        bool isAutoRelease) {
   if (dungeon == 0) return TellRaidIsClosed();
-  if (const auto board = signBoard.Open(Object(), __func__)) {
-    board->dungeon = dungeon;
+  if (const auto board = SignBoard())
     board->InitData_SignBoard(dungeon, timeLimit, playCount, playMax, isAutoRelease);
-    board->isFirst = true;
-  }
+}
+
+// The one that is open, or a new one.
+Ref<UI_DungeonSignBoard> UI_WorldMap::SignBoard() {
+  const auto board = GetDungeonSignBoard();
+  return board ? board : signBoard.Open(Object(), __func__);
 }
 
 void UI_WorldMap::TellRaidIsClosed() {
@@ -232,13 +238,10 @@ void UI_WorldMap::TellRaidIsClosed() {
   CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(texts->msg_close));
 }
 
-Ref<UI_DungeonSignBoard> UI_WorldMap::OpenDungeonSignBoard(int portalIndex, std::int32_t dungeon,
-                                                           int timeLimit, bool isAutoRelease) {
-  const auto board = signBoard.Open(Object(), __func__);
-  if (!board) return {};
-  board->isFirst = false;
-  board->dungeon = dungeon;
-  board->SetData_SignBoard(portalIndex, dungeon, timeLimit, isAutoRelease);
+Ref<UI_DungeonSignBoard> UI_WorldMap::OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit,
+                                                           bool isAutoRelease) {
+  const auto board = SignBoard();
+  if (board) board->SetData_SignBoard(dungeon, timeLimit, isAutoRelease);
   return board;
 }
 
@@ -247,38 +250,20 @@ Ref<UI_DungeonSignBoard> UI_WorldMap::GetDungeonSignBoard() const {
 }
 
 void UI_WorldMap::CloseDungeonSignBoard() {
-  if (const auto board = GetDungeonSignBoard()) {
-    board->CloseBoard();
-    board->Object().Destroy();
-  }
-}
-
-Ref<UI_SingleDungeon> UI_WorldMap::DungeonList() const {
-  return arr_UIGroupNew[UI_SINGLEDUNGEON] ? arr_UIGroupNew[UI_SINGLEDUNGEON]->Get<UI_SingleDungeon>()
-                                          : nullptr;
+  if (const auto board = GetDungeonSignBoard()) board->CloseBoard();
 }
 
 void UI_WorldMap::OpenGuildRaidList(const Receive_GuildRaidInfo& raids) {
-  SetShown(arr_UIGroupNew[COMMON_UI], false);
-  SetShown(arr_UIGroupNew[UI_SINGLEDUNGEON], true);
-  if (const auto list = DungeonList()) {
-    list->SetGuildRaidInfo(raids);
-    list->EventOpenRaidList();
-  }
+  GuildRaids::Set(raids);
+  UI_GuildRaidList::Open();
 }
 
 void UI_WorldMap::OpenGuildRaid(const Receive_GuildRaid_Open& raid) {
-  if (const auto list = DungeonList()) list->OpenGuildRaidSlot(raid.guildRaidID, raid.finishTime);
+  GuildRaids::Open(raid);
 }
 
 void UI_WorldMap::UnlockGuildRaid(const Receive_GuildRaid_Unlock& raid) {
-  if (const auto list = DungeonList()) list->UnlockGuildRaid(raid.guildRaidID);
-}
-
-void UI_WorldMap::CloseGuildRaidList() {
-  SetShown(arr_UIGroupNew[COMMON_UI], true);
-  SetShown(arr_UIGroupNew[UI_SINGLEDUNGEON], false);
-  SetShown(TutorialManager::instance, true);
+  GuildRaids::Unlock(raid);
 }
 
 void UI_WorldMap::SendCastleAuction() {

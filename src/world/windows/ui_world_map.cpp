@@ -13,6 +13,8 @@
 #include "features/free_battle/ui_pvp_arena.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/quest/ui_world_quest_manager.h"
+#include "features/raid/guild_raids.h"
+#include "features/raid/ui_boss_event_dungeon.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_buttons.h"
@@ -22,9 +24,9 @@
 #include "player/account/user_info.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/windows/ui_boss_event_dungeon.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/widgets/clock_text.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/maps/ui_world_mini_map.h"
@@ -253,21 +255,14 @@ void UI_WorldMap::OnClickNextSkillSet() {
   RequestSkillSet(GetNextSkillSetIndex());
 }
 
-void UI_WorldMap::SetGuildRaidTime(std::uint32_t raidID) {
-  if (const auto list = DungeonList()) guildRaidEndTime = list->GetRaidEndTime(raidID);
-}
-
 Routine UI_WorldMap::CountDownGuildRaid() {
   const Ref<SceneObject> board = pvpUI ? pvpUI->GetRightUI() : nullptr;
   if (!board) co_return;
   board->SetActive(true);
   const Ref<Label> label = FindWidget<Label>(*board, "Frame/UserCount/txt_MemberCount");
-  const DateTime end = CommonMethod::ConvertTimeStampToDateTime(guildRaidEndTime);
   const std::string caption = CommonMethod::GetLocalText("IDS_GuildRaid_TimeLimit");
-  while (label && UniversalNow() < end) {
-    const std::chrono::hh_mm_ss left(end - UniversalNow());
-    label->SetText(fmt::format("{}\n{:02}:{:02}:{:02}", caption, left.hours().count() % 24,
-                               left.minutes().count(), left.seconds().count()));
-    co_await Seconds(0);
+  while (label && GuildRaids::IsAnyOpen()) {
+    label->SetText(fmt::format("{}\n{}", caption, HoursToSeconds(GuildRaids::SecondsOpen())));
+    co_await Seconds(0.5);
   }
 }

@@ -5,7 +5,6 @@
 
 #include "core/helpers/scene_type.h"
 #include "engine/scene/object.h"
-#include "stage/windows/ui_dungeon_sign_board.h"
 #include "ui/menu/event_delegate.h"
 
 template <class T>
@@ -13,11 +12,11 @@ class Kind;
 class Button;
 class Label;
 class UI_BossEventDungeon;
+class UI_DungeonSignBoard;
 class UI_WorldMapCastleOccupation;
 class UI_PvpArena;
 class UI_ServerBattle;
 class UI_PartyList;
-class UI_SingleDungeon;
 enum class E_UIResultDungeon : std::int32_t;
 struct QuestInfo;
 struct Receive_GuildRaidInfo;
@@ -75,10 +74,7 @@ class UI_WorldMap : public Component {
   static int GetPrevSkillSetIndex();
   static int GetNextSkillSetIndex();
 
-  void SetGuildRaidTime(std::uint32_t raidID);
-
-  // The windows of other features (sub_windows.cpp). Each opener makes another one, but the first: it
-  // toggles.
+  // The windows of other features (sub_windows.cpp). Most openers make another one; the first toggles.
   void OpenGachaInventory();
   void CloseGachaInventory();
   void SetDungeonComplete(E_UIResultDungeon type);
@@ -100,14 +96,12 @@ class UI_WorldMap : public Component {
   void SetDungeonID(std::int32_t id) { dungeonID = id; }
   void OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
                             bool isAutoRelease);
-  Ref<UI_DungeonSignBoard> OpenDungeonSignBoard(int portalIndex, std::int32_t dungeon, int timeLimit,
-                                                bool isAutoRelease);
+  Ref<UI_DungeonSignBoard> OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit, bool isAutoRelease);
   Ref<UI_DungeonSignBoard> GetDungeonSignBoard() const;
   void CloseDungeonSignBoard();
   void OpenGuildRaidList(const Receive_GuildRaidInfo& raids);
   void OpenGuildRaid(const Receive_GuildRaid_Open& raid);
   void UnlockGuildRaid(const Receive_GuildRaid_Unlock& raid);
-  void CloseGuildRaidList();
 
   // Castles.
   static void SendCastleAuction();
@@ -118,7 +112,6 @@ class UI_WorldMap : public Component {
   E_SceneType eCurrentSceneType = E_SceneType::NONE;
   E_FIELDSCENE_SUBTYPE eCurrentSceneSubType = E_FIELDSCENE_SUBTYPE::NONE;
   Ref<SceneObject> tran_questmarks, tran_damages;
-  std::uint64_t guildRaidEndTime = 0; // seconds since 1970
   bool castleOccupation = false; // its view is entered at the next change of scene
   Ref<UI_WorldMapCastleOccupation> castleOccupationSc;
   std::int32_t dungeonID = 0; // that the player last asked about at a portal
@@ -137,8 +130,8 @@ class UI_WorldMap : public Component {
   void AddRaidDungeonManager();
   void ShowSpecialHud();
   Routine CountDownGuildRaid();
-  Ref<UI_SingleDungeon> DungeonList() const;
   void TellRaidIsClosed();
+  Ref<UI_DungeonSignBoard> SignBoard();
 
   std::array<Ref<SceneObject>, CHILD_OBJECT_MAX> arr_UIGroupNew;
   Ref<SceneObject> obj_uipanel_bg, tran_ActionButton1, tran_ActionButton2, tran_nicknames, raidDungeonManager;

@@ -24,12 +24,12 @@ class UI_WorldMap_FieldDrop : public DropPanel {
   void AddItem(const Receive_PK_DropItem_Get& loot);
   void AddRewardPkItem(const Receive_PK_Item_Reward& reward);
   void CloseBlackCurtain();
+  static void ForceDropExp(std::int64_t total, int level, bool isLevelUp); // without a word
 
  private:
   void ShowReward(const Receive_Monster_Reward_Info& reward);
   void ShowLoot(const Receive_Monster_Reward_Info& reward);
   void DontDirection(const Receive_Monster_Reward_Info& reward);
-  static void ForceDropExp(std::int64_t total, int level, bool isLevelUp);
   // Where the monster is, or beside the hero.
   void DropFrom(Ref<SceneObject> monster, std::uint32_t itemID);
 };

@@ -1,12 +1,15 @@
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
+#include "engine/scene/assets.h"
 #include "features/gacha/unpacked_box.h"
+#include "features/raid/ui_dungeon_manager.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
+#include "practice/world/news.h"
 #include "protocol/account/session.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/moves.h"
@@ -15,7 +18,6 @@
 #include "protocol/guild/castles.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/windows/ui_dungeon_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "world/buffs/world_map_buff_state.h"
@@ -24,6 +26,7 @@
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/windows/ui_world_die.h"
+#include "world/windows/ui_world_map.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
@@ -201,6 +204,7 @@ TEST_F(FieldTest, PortalsLeadThroughEveryFieldAndTheDungeon) {
       {100, 10, "Level_Mmo02_B"},  {100, 190, "Level_Mmo01_B"}, {190, 100, "Level_Mmo01_C"},
       {190, 100, "Castle_01"},     {10, 100, "Level_Mmo01_C"},  {100, 190, "BossRaid_Network"}};
   for (const auto& [x, z, scene] : ways) {
+    if (z == 190 && Guest().place->region == hill) practice::TellNews(server.world, "seal-broken");
     UsePortalAt(x, z);
     ASSERT_TRUE(Arrives()) << scene;
     EXPECT_EQ(ActiveScene(), scene);
@@ -357,7 +361,9 @@ INSTANTIATE_TEST_SUITE_P(AtEachStep, CutWarp,
 
 TEST_F(FieldTest, OnlyHisOwnRevivalEndsTheHerosWatchInADungeon) {
   const auto other = Stranger("Bori", {102, 100});
-  auto& dungeon = NewObject("Dungeon").Add<UI_DungeonManager>();
+  auto& dungeon = *LoadTemplate("Prefabs/OutGame/OutGameEtc/RaidDungeonManager")
+                       ->CopyUnder(UI_WorldMap::instance->Object().Find("UI"))
+                       ->Get<UI_DungeonManager>();
   dungeon.ActiveWatchMode(true);
   Receive_HeroResurrection revival(WorldMap_SM_Protocol::FIELD_SM_HERO_RESURRECTION);
   revival.pos = {100, 100};

@@ -6,6 +6,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/tap_target.h"
 #include "features/party/ui_party_mmo.h"
+#include "features/raid/ui_dungeon_manager.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/ui_buttons.h"
 #include "kit/chat_lines.h"
@@ -14,6 +15,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "practice/field/buffs.h"
+#include "practice/world/news.h"
 #include "protocol/account/session.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/field/travel.h"
@@ -21,7 +23,6 @@
 #include "protocol/hero/skills.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/windows/ui_dungeon_manager.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
@@ -489,6 +490,7 @@ TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
 
 TEST_F(FieldFight, WhoFallsInADungeonMayRiseOrWatch) {
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
+  ASSERT_TRUE(practice::TellNews(server.world, "seal-broken"));
   SendRequest(Request_PortalWarp(WorldMap_CM_Protocol::FIELD_CM_POTAL_WARP));
   ASSERT_TRUE(Arrives());
   ASSERT_NO_FATAL_FAILURE(Die());

@@ -4,6 +4,7 @@
 #include "monster_game.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "practice/world/news.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -333,6 +334,7 @@ TEST_F(FieldMonsters, TheWavesOfADungeonComeFromItsPools) {
   // The player's choice among a gate's dungeons would come from a window.
   const_cast<TableDataPortal*>(TableManager::instance->tableDataPortal.GetData(gate))->dungeonID = withWaves;
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
+  ASSERT_TRUE(practice::TellNews(server.world, "seal-broken"));
   SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
   ASSERT_TRUE(Arrives());
   ASSERT_EQ(Owner().dungeonID, withWaves);
@@ -360,6 +362,7 @@ TEST_F(FieldMonsters, TheWavesOfADungeonComeFromItsPools) {
 
 TEST_F(FieldMonsters, ARaidBossAppearsRaisesItsShieldAndLiesLong) {
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
+  ASSERT_TRUE(practice::TellNews(server.world, "seal-broken"));
   SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
   ASSERT_TRUE(Arrives());
 

@@ -4,6 +4,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
 #include "features/party/ui_party_mmo.h"
+#include "features/raid/ui_dungeon_sign_board.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
@@ -14,7 +15,6 @@
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/guild/castles.h"
-#include "protocol/guild/guild_raid.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
@@ -39,8 +39,6 @@ class Panels : public FieldGame {
     Frame(5);
   }
 };
-
-using TownPanels = TownGame;
 
 TEST_F(Panels, RevengeGoesToTheRivalWhoWasTapped) {
   Slay(Stranger("Rook", {140, 100})->placing.objectId);
@@ -150,20 +148,6 @@ TEST_F(Panels, TheServerSaysWhetherATimedRaidIsOpen) {
   EXPECT_FALSE(Hud().GetDungeonSignBoard());
   EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_Raid_closed"));
   EXPECT_EQ(Hud().dungeonID, 0);
-}
-
-TEST_F(TownPanels, TheRaidsOfAGuildTakeTheHudsPlace) {
-  Receive_GuildRaidInfo raids(SM_GUILD_RAID_INFO);
-  Hear(raids);
-  Receive_GuildRaid_Unlock unlocked(SM_GUILD_RAID_UNLOCK);
-  Hear(unlocked);
-  Receive_GuildRaid_Open opened(SM_GUILD_RAID_OPEN);
-  Hear(opened);
-  EXPECT_TRUE(IsShown("UI/Panel_Dungeon"));
-  EXPECT_FALSE(IsShown("UI/Common"));
-  UI_WorldMap::instance->CloseGuildRaidList();
-  EXPECT_FALSE(IsShown("UI/Panel_Dungeon"));
-  EXPECT_TRUE(IsShown("UI/Common"));
 }
 
 TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {

@@ -5,6 +5,10 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/chat/chat_records.h"
+#include "features/raid/guild_raids.h"
+#include "features/raid/ui_dungeon_complete.h"
+#include "features/raid/ui_dungeon_manager.h"
+#include "features/raid/ui_dungeon_sign_board.h"
 #include "hud/ui_joystick.h"
 #include "kit/idle_town.h"
 #include "kit/look.h"
@@ -16,10 +20,10 @@
 #include "protocol/account/session.h"
 #include "protocol/guild/castles.h"
 #include "protocol/guild/guild_info.h"
+#include "protocol/guild/guild_raid.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/windows/ui_dungeon_complete.h"
 #include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_channel.h"
@@ -102,12 +106,15 @@ TEST_F(WorldHud, SkillSetsWrapAroundAndWaitForTheServer) {
   EXPECT_EQ(TextAt("SkillSet/Number"), "5");
 }
 
-TEST_F(WorldHud, AGuildRaidCountsDownWithinTheDay) {
+TEST_F(WorldHud, AGuildRaidCountsDown) {
   root->eCurrentSceneType = E_SceneType::GUILD_RAID;
-  root->guildRaidEndTime = static_cast<std::uint64_t>(CM::GetUtcTimeStamp()) + 25 * 3600 + 90;
+  Receive_GuildRaid_Open raid(WorldMap_SM_Protocol::SM_GUILD_RAID_OPEN);
+  raid.guildRaidID = 6001;
+  raid.finishTime = static_cast<std::uint64_t>(CM::GetUtcTimeStamp()) + 25 * 3600 + 90;
+  GuildRaids::Open(raid);
   root->Enable_SceneChange();
   EXPECT_TRUE(
-      TextAt("txt_MemberCount").starts_with(CM::GetLocalText("IDS_GuildRaid_TimeLimit") + "\n01:01:"));
+      TextAt("txt_MemberCount").starts_with(CM::GetLocalText("IDS_GuildRaid_TimeLimit") + "\n25:01:"));
 }
 
 TEST_F(WorldHud, TheWindowsOfOtherFeaturesComeAndGo) {
@@ -123,7 +130,7 @@ TEST_F(WorldHud, TheWindowsOfOtherFeaturesComeAndGo) {
       {"Center/QuestGrade_PopUp", [](Hud& hud) { hud.OpenQuestGradePopup({}); }, &Hud::CloseQuestGradePopup},
       {"Center/UI_QuestCategory", [](Hud& hud) { hud.OpenQuestCategory({}); }, &Hud::CloseQuestCategory},
       {"Center/UI_PartyList", &Hud::OpenPartyList, &Hud::ClosePartyList},
-      {"RaidDungeon_SignBoard", [](Hud& hud) { hud.OpenDungeonSignBoard(107, 301, 60, false); },
+      {"RaidDungeon_SignBoard", [](Hud& hud) { hud.OpenDungeonSignBoard(301, 60, false); },
        &Hud::CloseDungeonSignBoard}};
   for (const auto& [path, open, close] : windows) {
     open(*root);

@@ -3,13 +3,12 @@
 
 template <class T>
 class Kind;
-enum class E_UIResultDungeon : std::int32_t { NONE, FAIL, SUCCESS, RESURRECTION };
+enum class E_UIResultDungeon : std::int32_t;
 
-// Says how a field dungeon has ended.
-// Not built yet.
+// Ends a field dungeon for who shows it by itself: the dungeon's own windows say how.
 class UI_DungeonComplete : public Component {
  public:
   static void Describe(Kind<UI_DungeonComplete>&) {}
 
-  void Activate(E_UIResultDungeon /*type*/) {}
+  void Activate(E_UIResultDungeon type) const;
 };

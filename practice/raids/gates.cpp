@@ -1,0 +1,84 @@
+// The hill's dungeon opens when its seal is broken. Raids are always open, for some entries a day.
+#include "practice/raids/gates.h"
+
+#include "practice/player/tables.h"
+#include "practice/shared_tables.h"
+#include "protocol/field/field_dungeons.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/raid_tables.h"
+
+namespace practice {
+
+namespace {
+
+const Table<TableDataWorld_BossRaid> raidTable("Kestrix/MMO_BossRaid");
+
+enum RaidType { bySeal = 1, byEntries };
+constexpr int sealed = 12037;
+constexpr std::uint32_t openSeconds = 3600;
+constexpr int entriesADay = 3;
+
+// By the group of dungeons that differ in difficulty.
+struct Entries {
+  std::chrono::days day{};
+  std::map<std::int32_t, int> used;
+};
+
+struct Chosen {
+  std::int32_t dungeon = 0;
+};
+
+int& EntriesOf(WorldService& world, Player& player, const TableDataWorld_BossRaid& raid) {
+  Entries& entries = player.Of<Entries>();
+  const auto today = std::chrono::floor<std::chrono::days>(world.Now()).time_since_epoch();
+  if (std::exchange(entries.day, today) != today) entries.used.clear();
+  return entries.used[raid.dungeon_group];
+}
+
+template <class Request>
+void TellOfRaid(WorldService& world, WorldGuest& guest, Place& place, const Request& request) {
+  const auto* gate = portalTable->GetData(static_cast<std::int32_t>(request.portalIndex_Event));
+  const auto* raid = gate ? raidTable->GetData(gate->dungeonID) : nullptr;
+  if (!raid || gate->departure_region != place.region) return world.Refuse(guest, request, Refusal::NotHere);
+  Receive_Raid_Info info(WorldMap_SM_Protocol::SM_PORTAL_RAID_INFO);
+  info.raid_id = raid->degeonID;
+  info.remain_open_time = openSeconds;
+  info.nPlayCount = static_cast<std::uint8_t>(EntriesOf(world, *guest.player, *raid));
+  info.nPlayMax = entriesADay;
+  world.Send(guest, info);
+}
+
+const WorldFeature gates([](WorldService& world) {
+  world.On(WorldMap_CM_Protocol::CM_PORTAL_RAID_INFO, TellOfRaid<Request_PortalWarp>);
+});
+
+} // namespace
+
+const TableDataWorld_BossRaid* RaidOf(Player& player, const Place& place) {
+  const auto isHere = [&place](const auto* raid) {
+    return raid && raid->loadmapID == place.Scene().reference_id;
+  };
+  if (const auto* chosen = raidTable->GetData(player.Of<Chosen>().dungeon); isHere(chosen)) return chosen;
+  const auto raids = raidTable->GetDatas();
+  const auto found = std::ranges::find_if(raids, isHere);
+  return found == raids.end() ? nullptr : *found;
+}
+
+std::optional<int> WhyShut(WorldService& world, Player& player, const TableDataPortal& portal) {
+  const auto* raid = raidTable->GetData(portal.dungeonID);
+  if (!raid) return {};
+  if (raid->dungeon_type == bySeal && !HasBrokenSeal(player)) return sealed;
+  if (raid->dungeon_type == byEntries && EntriesOf(world, player, *raid) >= entriesADay)
+    return static_cast<int>(Refusal::NoEntryLeft);
+  return {};
+}
+
+void NoteGate(WorldService& world, Player& player, const TableDataPortal& portal) {
+  const auto* raid = raidTable->GetData(portal.dungeonID);
+  player.Of<Chosen>().dungeon = portal.dungeonID;
+  if (raid && raid->dungeon_type == byEntries) ++EntriesOf(world, player, *raid);
+}
+
+} // namespace practice

@@ -1,0 +1,21 @@
+#pragma once
+#include "practice/world_service.h"
+
+struct TableDataPortal;
+struct TableDataWorld_BossRaid;
+
+// The gates of dungeons and raids, and which of them a hero has chosen.
+namespace practice {
+
+// The raid that the hero has come to play here; else the first that is played in the scene. Null elsewhere.
+const TableDataWorld_BossRaid* RaidOf(Player& player, const Place& place);
+
+// Why the player can't go through the portal; none when he can. Only those of dungeons are ever shut.
+std::optional<int> WhyShut(WorldService& world, Player& player, const TableDataPortal& portal);
+// He is on his way through it.
+void NoteGate(WorldService& world, Player& player, const TableDataPortal& portal);
+
+// Whether he has broken the seal of the hill; for a while (field/seal_stones.cpp).
+bool HasBrokenSeal(Player& player);
+
+} // namespace practice

@@ -1,0 +1,283 @@
+// A run through a dungeon begins when the heroes are ready, and ends with its boss or its time.
+#include <set>
+
+#include "engine/base/date.h"
+#include "engine/base/game_time.h"
+#include "player/items/game_item.h"
+#include "practice/field/blows.h"
+#include "practice/field/monsters.h"
+#include "practice/player/hero_stats.h"
+#include "practice/raids/gates.h"
+#include "practice/shared_tables.h"
+#include "practice/world/hero_load.h"
+#include "practice/world/news.h"
+#include "practice/world/party.h"
+#include "practice/world/quests.h"
+#include "practice/world/trade.h"
+#include "practice/world/travel.h"
+#include "protocol/field/field_dungeons.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/rows/result_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+using Condition = TableDataWorld_BossRaidAddCondition;
+
+const Table<Condition> conditionTable("Common/MMO_BossRaid_AddCondition");
+
+constexpr double longestWait = 30; // seconds, for the others of a party
+constexpr std::int32_t raidBoss = 4;
+constexpr int worstRank = 6;
+constexpr std::uint64_t expOfVictory = 6000;
+enum ConditionType { withCharacter = 1, withStatus };
+
+// The heroes are known by their ids of this visit.
+struct Run {
+  const TableDataWorld_BossRaid* raid = nullptr;
+  std::set<std::uint32_t> ready;
+  bool isOn = false;
+  double seconds = 0;
+  std::map<std::uint32_t, double> damage;
+  std::map<std::uint16_t, std::int32_t> conditions; // what is left of each, as it was told
+};
+
+Receive_Indun_Start StartMessage(const Run& run) {
+  using namespace std::chrono;
+  const auto begin = floor<seconds>(UniversalNow() - duration<double>(run.seconds));
+  const year_month_day date(floor<days>(begin));
+  const hh_mm_ss time(begin - floor<days>(begin));
+  Receive_Indun_Start start(FIELD_SM_INDUN_START);
+  start.year = static_cast<int>(date.year());
+  start.month = static_cast<unsigned>(date.month());
+  start.day = static_cast<unsigned>(date.day());
+  start.hour = time.hours().count();
+  start.minute = time.minutes().count();
+  start.second = time.seconds().count();
+  start.play_time = static_cast<std::uint32_t>(std::max(run.raid->ingameTime - run.seconds, 0.0));
+  return start;
+}
+
+// Further tasks: whom the party brings along, and what its best hero has.
+std::int32_t LeftOf(const Zone& zone, const Condition& condition) {
+  std::int32_t has = 0;
+  for (const auto& hero : zone.All<ZoneHero>()) {
+    if (condition.type == withCharacter) has += hero->player->Leader().heroClass == condition.type_id;
+    if (condition.type == withStatus) has = std::max(has, static_cast<std::int32_t>(hero->MaxHp()));
+  }
+  return std::max(condition.type_value - has, 0);
+}
+
+std::map<std::uint16_t, std::int32_t> ConditionsOf(const Zone& zone, const Run& run) {
+  std::map<std::uint16_t, std::int32_t> left;
+  for (const std::int32_t id : run.raid->addCondition_id) {
+    if (const auto* condition = conditionTable->GetData(id))
+      left[static_cast<std::uint16_t>(id)] = LeftOf(zone, *condition);
+  }
+  return left;
+}
+
+void TellOfRun(const Zone& zone, WorldGuest& guest, const Run& run) {
+  zone.world.Send(guest, StartMessage(run));
+  Receive_Indun_AddCondition_Info info(FIELD_SM_INDUN_ADDCONDITIONINFO);
+  for (const auto& [id, left] : run.conditions) {
+    info.lst_conditionIndex.push_back(id);
+    info.lst_conditionValue.push_back(left);
+  }
+  zone.world.Send(guest, info);
+}
+
+void Start(WorldService& world, Place& place) {
+  Run& run = place.Of<Run>();
+  if (!run.raid || std::exchange(run.isOn, true)) return;
+  const Zone zone(world, place);
+  run.conditions = ConditionsOf(zone, run);
+  for (WorldGuest& guest : world.GuestsIn(place)) {
+    if (run.ready.contains(guest.player->placing.objectId)) TellOfRun(zone, guest, run);
+  }
+}
+
+bool IsOnHisWay(const Player& player, const Place& place) {
+  const auto& way = player.warp ? player.warp : player.whereabouts;
+  return player.hasClient && way && way->region == place.region;
+}
+
+// A party begins together, or without those who never come.
+void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_Indun_Ready& request) {
+  const auto* raid = RaidOf(*guest.player, place);
+  if (!raid) return world.Refuse(guest, request, Refusal::NotHere);
+  Zone zone(world, place);
+  Run& run = place.Of<Run>();
+  const auto isGone = [&zone](std::uint32_t hero) { return !zone.Find<ZoneHero>(hero); };
+  if (std::ranges::all_of(run.ready, isGone)) {
+    run = {};
+    run.raid = raid;
+    RenewMonsters(zone);
+  }
+  if (run.ready.insert(guest.player->placing.objectId).second)
+    CountDeed(world, *guest.player, QuestTitleType::RAID_TRY, raid->reference_id);
+  if (run.isOn) return TellOfRun(zone, guest, run);
+  const auto isAwaited = [&](const auto& member) {
+    return IsOnHisWay(*member, place) && !run.ready.contains(member->placing.objectId);
+  };
+  const auto party = PartyOf(*guest.player);
+  if (!party || std::ranges::none_of(party->members, isAwaited)) return Start(world, place);
+  world.After(longestWait, [&world, &place] { Start(world, place); });
+}
+
+// Out by the dungeon's portal, from wherever the hero stands or lies.
+void Leave(WorldService& world, WorldGuest& guest, Place& place, const Request_Indun_Leave& request) {
+  const auto portals = portalTable->GetDatas();
+  const auto exit = std::ranges::find(portals, place.region, &TableDataPortal::departure_region);
+  if (!RaidOf(*guest.player, place) || exit == portals.end())
+    return world.Refuse(guest, request, Refusal::NotHere);
+  world.Send(guest, FIELD_SM_INDUN_LEAVE);
+  SendRegionWarp(world, guest, (*exit)->arrival_region, {(*exit)->endPos.x, (*exit)->endPos.z});
+}
+
+// Of all rewards of a group, one at random.
+void Draw(const std::array<std::int32_t, 5>& groups, std::vector<Goods>& goods) {
+  for (const std::int32_t group : groups) {
+    const auto choices = dropGroupTable->GetDatas(group);
+    if (choices.empty()) continue;
+    const std::int32_t id = choices[Random(0, static_cast<int>(choices.size()))]->productID;
+    if (GameItem::GetItemType_ProductType(id) != ProductType::Gacha) goods.emplace_back(id);
+  }
+}
+
+// Who has a client finds them in his bag, if there is room.
+std::vector<CSPACKET_BOSSRAID_ITEM> Award(const Zone& zone, const ZoneHero& hero,
+                                          const std::array<std::int32_t, 5>& groups) {
+  std::vector<Goods> goods;
+  Draw(groups, goods);
+  std::vector<CSPACKET_BOSSRAID_ITEM> items;
+  const auto note = [&items](std::uint64_t uniqueId, std::uint32_t id, std::uint32_t amount) {
+    items.push_back({uniqueId, GameItem::GetItemType_ProductType(static_cast<std::int32_t>(id)), id, amount});
+  };
+  WorldGuest* guest = zone.GuestOf(hero.objectId);
+  if (guest && !HasRoomFor(guest->player->Leader(), goods)) return items;
+  if (!guest) {
+    for (const Goods& gift : goods) note(0, static_cast<std::uint32_t>(gift.id), 1);
+    return items;
+  }
+  const Gains gains = Give(zone.world, *guest, goods);
+  for (const auto& piece : gains.pieces) note(piece.uniqueID, piece.itemID, 1);
+  for (const auto& stack : gains.stacks) note(stack.item_id, stack.item_id, stack.item_qty);
+  for (const auto& book : gains.books) note(book.nSkillBookIdx, book.nID, 1);
+  return items;
+}
+
+CSPACKET_BOSSRAID_REWARD RewardOf(const Zone& zone, const Run& run, const ZoneHero& hero) {
+  Hero& winner = hero.player->Leader();
+  const int level = winner.Level();
+  winner.Earn(0, expOfVictory);
+  const bool isWhole =
+      std::ranges::all_of(run.conditions, [](const auto& entry) { return entry.second == 0; });
+  CSPACKET_BOSSRAID_REWARD reward;
+  reward.objectID = hero.objectId;
+  reward.totalExp = winner.totalExp;
+  reward.level = winner.Level();
+  reward.isLevelUp = winner.Level() > level;
+  reward.normalReward = Award(zone, hero, run.raid->clear_reward_group);
+  if (isWhole) reward.addReward = Award(zone, hero, run.raid->add_condition_reward_group);
+  return reward;
+}
+
+void Win(Zone& zone, Run& run) {
+  run.isOn = false;
+  Receive_Indun_Success success(FIELD_SM_INDUN_SUCCESS);
+  success.clearTime = static_cast<std::uint32_t>(run.seconds);
+  const auto passed = std::ranges::count_if(run.raid->clear_rank_time,
+                                            [&run](std::int32_t limit) { return run.seconds > limit; });
+  success.clearRank = static_cast<std::uint8_t>(std::min<int>(1 + static_cast<int>(passed), worstRank));
+  for (const auto& hero : zone.All<ZoneHero>()) success.lst_itemInfo.push_back(RewardOf(zone, run, *hero));
+  zone.TellAll(success);
+  for (const CSPACKET_BOSSRAID_REWARD& reward : success.lst_itemInfo) {
+    WorldGuest* guest = zone.GuestOf(reward.objectID);
+    if (!guest) continue;
+    Receive_Indun_Success_Private own(SM_INDUN_SUCCESS_PRIVATE);
+    own.itemInfo = reward;
+    zone.world.Send(*guest, own);
+    if (reward.isLevelUp) SendLevelGains(zone.world, *guest);
+  }
+}
+
+void HearDeath(Zone& zone, ZoneMonster& monster, ZoneHero*) {
+  Run& run = zone.place.Of<Run>();
+  if (run.isOn && monster.row.monsterclass == raidBoss) Win(zone, run);
+}
+
+// In hundredths of what the client shows: the share of the boss's health that a hero has taken.
+void CountDamage(Zone& zone, const ZoneMonster& monster, std::uint32_t heroId, std::int32_t damage) {
+  Run& run = zone.place.Of<Run>();
+  if (!run.isOn || monster.row.monsterclass != raidBoss) return;
+  constexpr double shownForAll = 100 * 100;
+  Receive_Indun_Contribution part(SM_INDUN_CONTRIBUTION);
+  part.objectID = heroId;
+  part.value = static_cast<std::uint32_t>((run.damage[heroId] += damage) / monster.maxHp * shownForAll);
+  zone.TellAll(part);
+}
+
+// The harder ranks of a raid have the same boss.
+void Harden(Zone& zone, ZoneObject& target, Blow& blow) {
+  const Run& run = zone.place.Of<Run>();
+  const int rank = run.raid ? run.raid->dungeon_rank - 1 : 0;
+  const auto isBoss = [](const ZoneMonster* monster) {
+    return monster && monster->row.monsterclass == raidBoss;
+  };
+  if (rank <= 0) return;
+  if (isBoss(dynamic_cast<ZoneMonster*>(&target))) blow.damage /= static_cast<float>(1 + rank);
+  if (isBoss(zone.Find<ZoneMonster>(blow.attackerId).get()))
+    blow.damage *= 1 + 0.5f * static_cast<float>(rank);
+}
+
+void TellChanges(Zone& zone, Run& run) {
+  for (const auto& [id, left] : ConditionsOf(zone, run)) {
+    if (std::exchange(run.conditions[id], left) == left) continue;
+    Receive_Indun_AddCondition_Changed change(FIELD_SM_INDUN_ADDCONDITION_CHANGED);
+    change.conditionIndex = id;
+    change.conditionValue = left;
+    zone.TellAll(change);
+  }
+}
+
+void LetTimePass(Zone& zone, double seconds) {
+  Run& run = zone.place.Of<Run>();
+  if (!run.isOn) return;
+  run.seconds += seconds;
+  TellChanges(zone, run);
+  if (run.seconds < run.raid->ingameTime) return;
+  run.isOn = false;
+  ReceivePacket defeat(FIELD_SM_INDUN_FAIL);
+  zone.TellAll(defeat);
+}
+
+// Only some seconds are left.
+void RunLate(WorldService& world, WorldGuest& guest) {
+  constexpr double left = 20;
+  Run& run = guest.place->Of<Run>();
+  if (!run.isOn) return;
+  run.seconds = run.raid->ingameTime - left;
+  TellOfRun(Zone(world, *guest.place), guest, run);
+}
+
+const News late("raid-late", RunLate);
+const WorldFeature dungeons([](WorldService& world) {
+  world.On(FIELD_CM_INDUN_READY, Begin);
+  world.On(FIELD_CM_INDUN_LEAVE, Leave);
+});
+const ZoneFeature clock({.live = LetTimePass});
+const FightFeature fights({.soften = Harden, .monsterDied = HearDeath, .monsterHurt = CountDamage});
+
+} // namespace
+
+} // namespace practice

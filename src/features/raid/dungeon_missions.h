@@ -1,0 +1,59 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/scene/object.h"
+
+template <class T>
+class Kind;
+class Label;
+class ProgressBar;
+class Sprite;
+struct Receive_Indun_AddCondition_Info;
+
+// A further task of a dungeon: its gauge runs down to nothing as it is done.
+class UI_Dungeon_AddMission_Slot : public Component {
+ public:
+  static void Describe(Kind<UI_Dungeon_AddMission_Slot>& kind);
+
+  // False for a task that the tables don't know.
+  bool InitAddMissionSlot(std::int32_t id, int value);
+  void SetAddConditionValue(int value); // what is still to do
+  bool GetComplete() const { return isComplete; }
+  void ShowMissionDesc() const;
+
+  std::int32_t id = 0;
+
+ private:
+  Ref<Sprite> icon;
+  Ref<ProgressBar> gauge;
+  Ref<Label> percent;
+  Ref<SceneObject> img_clear;
+  int complete_value = 0;
+  std::string path_missionIcon, str_missionDesc;
+  bool isComplete = false;
+};
+
+class UI_Dungeon_AddMission : public Component {
+ public:
+  struct Mission {
+    std::int32_t id = 0;
+    bool isComplete = false;
+  };
+
+  static void Describe(Kind<UI_Dungeon_AddMission>& kind);
+  void OpenUI() const { obj_addMission->SetActive(true); }
+  void CloseUI() const { obj_addMission->SetActive(false); }
+
+  void InitAddMission(const Receive_Indun_AddCondition_Info& missions) const;
+  void SetAddMissionValue(std::int32_t id, int value) const;
+  // In the order in which they are shown.
+  std::vector<Mission> GetCompleteMission_Info() const;
+
+ private:
+  std::vector<Ref<UI_Dungeon_AddMission_Slot>> Slots() const;
+
+  Ref<SceneObject> obj_addMission;
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+struct Receive_GuildRaidInfo;
+struct Receive_GuildRaid_Open;
+struct Receive_GuildRaid_Unlock;
+
+// Which raids the player's guild has unlocked, and which one is open, as the server last told.
+class GuildRaids {
+ public:
+  static void Set(const Receive_GuildRaidInfo& raids);
+  static void Unlock(const Receive_GuildRaid_Unlock& raid);
+  static void Open(const Receive_GuildRaid_Open& raid);
+
+  static bool IsUnlocked(std::int32_t raid);
+  static bool IsOpen(std::int32_t raid) { return raid == openRaid && SecondsOpen() > 0; }
+  static bool IsAnyOpen() { return SecondsOpen() > 0; }
+  static std::int64_t SecondsOpen(); // of the one that is open, by the server's clock
+  static std::uint64_t FinishTime() { return finishTime; } // seconds since 1970
+
+ private:
+  static inline std::vector<std::uint32_t> unlocked;
+  static inline std::int32_t openRaid = 0;
+  static inline std::uint64_t finishTime = 0;
+};

@@ -1,0 +1,78 @@
+// What the server tells of a field dungeon and its reward.
+#include "features/party/ui_party_alarm_mmo.h"
+#include "features/party/ui_party_mmo.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/raid/ui_dungeon_info.h"
+#include "features/raid/ui_dungeon_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/field/field_dungeons.h"
+#include "protocol/wire/protocol_ids.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_world_map_field_drop.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+void BeginDungeon(const Receive_Indun_Start& start) {
+  const std::int32_t dungeon = WorldMap_FieldManager::instance->dungeonID;
+  if (UI_DungeonManager::instance) UI_DungeonManager::instance->BeginDungeon(dungeon);
+  if (UI_DungeonInfo::instance) UI_DungeonInfo::instance->InitDungeonUI(dungeon, start.play_time);
+  if (UserInfo::instance().partyMemberCount > 0 && UI_PartyAlarm_mmo::instance)
+    UI_PartyAlarm_mmo::instance->DisplayAlarm_Dungeon(false, dungeon, true);
+}
+
+// The player has a line of his own, whatever became of his party.
+void CountContribution(const Receive_Indun_Contribution& part) {
+  if (!UI_DungeonManager::instance) return;
+  const bool isOwn = WorldMap_FieldManager::instance->CheckLocalPlayer(part.objectID);
+  const std::int64_t member =
+      isOwn || !UI_Party_mmo::instance ? 0 : UI_Party_mmo::instance->Find_PartyMemberKey(part.objectID);
+  if (isOwn || member != 0) UI_DungeonManager::instance->SetContribution(member, part.value);
+}
+
+void HearDefeat(const ReceivePacket&) {
+  if (UI_PartyAlarm_mmo::instance) UI_PartyAlarm_mmo::instance->Release();
+  if (UI_DungeonManager::instance) UI_DungeonManager::instance->InitDungeonFail();
+}
+
+// Stacks come in a message of their own, which tells how many are held.
+void TakeItems(const std::vector<CSPACKET_BOSSRAID_ITEM>& items) {
+  for (const CSPACKET_BOSSRAID_ITEM& won : items) {
+    if (won.itemType != ProductType::Equip && won.itemType != ProductType::SecretBook) continue;
+    const auto item = std::make_shared<CommonClass::ItemInfo>(
+        won.itemType, static_cast<std::int64_t>(won.itemDBIndex), static_cast<std::int32_t>(won.itemID),
+        static_cast<std::int32_t>(won.itemAmount));
+    GameItem::instance->AddInventoryItemData(item, true);
+    GameItem::instance->AddNewItem(item);
+  }
+}
+
+void TakeReward(const Receive_Indun_Success_Private& success) {
+  const CSPACKET_BOSSRAID_REWARD& reward = success.itemInfo;
+  TakeItems(reward.normalReward);
+  TakeItems(reward.addReward);
+  if (!WorldMap_FieldManager::instance->CheckLocalPlayer(reward.objectID)) return;
+  const auto level = static_cast<int>(reward.level);
+  if (UI_WorldMap_FieldDrop::instance)
+    UI_WorldMap_FieldDrop::instance->ForceDropExp(static_cast<std::int64_t>(reward.totalExp), level,
+                                                  reward.isLevelUp);
+  if (reward.isLevelUp && QuestGuideManager::instance)
+    QuestGuideManager::instance->Refresh_LocalPlayerLevel(level);
+}
+
+const PacketFamily dungeons(PacketFamily::Field, [](PacketHandlers& handlers) {
+  handlers.On<ReceivePacket>({FIELD_SM_INDUN_LEAVE},
+                             [](const auto&) { WorldMap_FieldManager::instance->IsExitDungeon = false; });
+  handlers.On<Receive_Indun_Start>({FIELD_SM_INDUN_START}, BeginDungeon);
+  handlers.On<ReceivePacket>({FIELD_SM_INDUN_FAIL}, HearDefeat);
+  handlers.On<Receive_Indun_Contribution>({SM_INDUN_CONTRIBUTION}, CountContribution);
+  handlers.On<Receive_Indun_Success_Private>({SM_INDUN_SUCCESS_PRIVATE}, TakeReward);
+  Forward(handlers, FIELD_SM_INDUN_SUCCESS, &UI_DungeonManager::InitDungeonSuccess);
+  Forward(handlers, FIELD_SM_INDUN_ADDCONDITIONINFO, &UI_DungeonManager::InitAddMission);
+  Forward(handlers, FIELD_SM_INDUN_ADDCONDITION_CHANGED, &UI_DungeonManager::SetAddMissionValue);
+});
+
+} // namespace

@@ -1,0 +1,24 @@
+#include "features/raid/raid_rules.h"
+
+#include <algorithm>
+
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/clock_text.h"
+#include "ui/widgets/countdown.h"
+
+const TableDataWorld_BossRaid* RaidRow(std::int32_t dungeon) {
+  return TableManager::instance->tableDataWorldRaidDungeon.GetData(dungeon);
+}
+
+std::array<std::int32_t, 4> SwitchesOf(const TableDataWorld_BossRaid& dungeon) {
+  return {dungeon.switchID_1, dungeon.switchID_2, dungeon.switchID_3, dungeon.switchID_4};
+}
+
+bool HasSealStones(const TableDataWorld_BossRaid& dungeon) {
+  return std::ranges::any_of(SwitchesOf(dungeon), [](std::int32_t gimmick) { return gimmick > 0; });
+}
+
+std::string DungeonTimeText(const TimeLeft& left) {
+  return left.total > 0 ? MinutesAndSeconds(left.total) : "00 : 00";
+}

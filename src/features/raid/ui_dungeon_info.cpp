@@ -1,0 +1,67 @@
+#include "features/raid/ui_dungeon_info.h"
+
+#include "core/common_method.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/raid/raid_rules.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/countdown.h"
+
+COMPONENT(UI_DungeonInfo);
+
+namespace {
+
+constexpr Color lateColor{1, 0.35f, 0.3f, 1};
+constexpr int lastRank = 5;
+
+} // namespace
+
+void UI_DungeonInfo::Describe(Kind<UI_DungeonInfo>& kind) {
+  kind.Widget("lb_time", &UI_DungeonInfo::label_stage_time);
+  kind.Widget("icon_rank", &UI_DungeonInfo::icon_rank);
+}
+
+void UI_DungeonInfo::OnCreate() {
+  instance = *this;
+  orgTextColor = label_stage_time->color;
+  Object().SetActive(false);
+}
+
+void UI_DungeonInfo::InitDungeonUI(std::int32_t dungeonId, std::uint32_t playTime) {
+  dungeon = RaidRow(dungeonId);
+  endTime = ServerTimeIn(playTime);
+  shownSeconds = -1;
+  curRank = 0;
+  isShowWarning = false;
+  label_stage_time->color = orgTextColor;
+  Object().SetActive(true);
+  OnFrame();
+}
+
+void UI_DungeonInfo::OnFrame() {
+  const TimeLeft left = LeftUntil(endTime);
+  if (left.total == shownSeconds) return;
+  shownSeconds = left.total;
+  label_stage_time->SetText(DungeonTimeText(left));
+  if (!dungeon) return;
+  const std::int64_t elapsed = dungeon->ingameTime - left.total; // also for who has come late
+  UpdateRankItem(elapsed);
+  if (!isShowWarning && elapsed > dungeon->time_out_warning) ShowWarningMessage();
+}
+
+// One rank a second at most.
+void UI_DungeonInfo::UpdateRankItem(std::int64_t elapsed) {
+  const std::int32_t limit = dungeon->clear_rank_time[curRank];
+  if (curRank < lastRank && limit > 0 && elapsed > limit) ++curRank;
+  icon_rank->SetName(fmt::format("Icon_Raid_Rank_0{}", curRank + 1));
+}
+
+void UI_DungeonInfo::ShowWarningMessage() {
+  isShowWarning = true;
+  const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeon->degeonID);
+  if (!texts) return;
+  CommonMethod::CreateEventOpenTooltip_Purple(CommonMethod::GetLocalText(texts->dungeon_timeout_warning));
+  label_stage_time->color = lateColor;
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/base/date.h"
+#include "engine/base/math.h"
+#include "engine/scene/object.h"
+
+template <class T>
+class Kind;
+class Label;
+class Sprite;
+struct TableDataWorld_BossRaid;
+
+// The time that a field dungeon still lasts, and the rank that a victory would bring now.
+class UI_DungeonInfo : public Component {
+ public:
+  static inline Ref<UI_DungeonInfo> instance;
+
+  static void Describe(Kind<UI_DungeonInfo>& kind);
+  void OnCreate() override;
+  void OnFrame() override;
+
+  void InitDungeonUI(std::int32_t dungeonId, std::uint32_t playTime); // in seconds, from now
+
+ private:
+  void UpdateRankItem(std::int64_t elapsed);
+  void ShowWarningMessage();
+
+  Ref<Label> label_stage_time;
+  Ref<Sprite> icon_rank;
+  Color orgTextColor;
+  const TableDataWorld_BossRaid* dungeon = nullptr;
+  DateTime endTime{};
+  std::int64_t shownSeconds = -1;
+  int curRank = 0; // from 0, the best
+  bool isShowWarning = false;
+};

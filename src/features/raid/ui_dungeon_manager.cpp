@@ -1,0 +1,194 @@
+#include "features/raid/ui_dungeon_manager.h"
+
+#include "core/common_method.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/edge_anchor.h"
+#include "features/chat/chat_display.h"
+#include "features/raid/dungeon_missions.h"
+#include "features/raid/dungeon_panels.h"
+#include "features/raid/raid_rules.h"
+#include "features/raid/ui_dungeon_result.h"
+#include "net/ask_once.h"
+#include "protocol/field/field_dungeons.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/monsters/world_map_monster_manager.h"
+#include "world/panels/ui_world_map_seal_stone.h"
+#include "world/windows/ui_monster_info_mmo.h"
+#include "world/windows/ui_world_die.h"
+#include "world/windows/ui_world_map.h"
+
+COMPONENT(UI_DungeonManager);
+
+using enum E_UIResultDungeon;
+
+namespace {
+
+constexpr double secondsToMessage = 6;
+constexpr float tipSeconds = 10;
+constexpr Vec3 outOfSight{10000, 0, 0};
+
+// It is moved away, not hidden: cool-downs run on it. Its anchor would bring it back.
+void ShowControllPanel(const SceneObject& hud, bool shown) {
+  const Ref<SceneObject> pad = hud.Find("UI/Common/Bottom_Right");
+  const Ref<EdgeAnchor> anchor = pad ? pad->Get<EdgeAnchor>() : nullptr;
+  if (!anchor || anchor->Enabled() == shown) return;
+  anchor->SetEnabled(shown);
+  shown ? anchor->Place() : pad->SetLocalPosition(pad->LocalPosition() + outOfSight);
+}
+
+} // namespace
+
+void UI_DungeonManager::Describe(Kind<UI_DungeonManager>& kind) {
+  using Self = UI_DungeonManager;
+  kind.Widget("Course", &Self::obj_course);
+  kind.Widget("Course/Dungeon_WatchMode", &Self::ui_watchMode);
+  kind.Widget("Course/Dungeon_AddMisson", &Self::ui_addMission);
+  kind.Widget("Course/Dungeon_BossShield", &Self::ui_rechargeShield);
+  kind.Widget("Course/Dungeon_Contribution", &Self::ui_contribution);
+  kind.Widget("Course/Dungeon_ViewSealStone", &Self::ui_viewSealStone);
+  kind.Widget("Course/Dungeon_ShieldGimmickTimer", &Self::ui_shield_timer);
+  kind.Widget("Dungeon_Result", &Self::ui_result);
+  kind.Operation("OnClick_LeaveDungeon", &Self::OnClick_LeaveDungeon);
+  kind.Operation("ShowClearMessage", &Self::ShowClearMessage);
+}
+
+// Whichever way he goes, the next scene finds the HUD whole.
+void UI_DungeonManager::OnDestroy() {
+  SetDungeonDie(false);
+  if (isWatch && UI_WorldMap::instance) UI_WorldMap::instance->ActionButtonActive(true);
+  if (result == FAIL) CommonMethod::CreateEventClosePopupDefeat();
+  if (result == SUCCESS) CommonMethod::CreateEventClosePopupVictory();
+}
+
+void UI_DungeonManager::SetDungeonDie(bool isDie) {
+  const auto hud = UI_WorldMap::instance;
+  if (std::exchange(isDead, isDie) == isDie || !hud) return;
+  SetShown(hud->Object().Find("_UMJmanager"), !isDie);
+  ShowControllPanel(hud->Object(), !isDie);
+  if (const auto hero = FieldHero()) SetShown(hero->ui_nickName, !isDie);
+}
+
+void UI_DungeonManager::ActiveWatchMode(bool active) {
+  isWatch = active;
+  ui_watchMode->ActiveWatchMode(active);
+}
+
+std::uint32_t UI_DungeonManager::WatchedID() const {
+  return ui_watchMode->watch_id;
+}
+
+void UI_DungeonManager::OnClick_LeaveDungeon() {
+  CommonMethod::CreateEventOpenTooltip_TwoBtn(CommonMethod::GetLocalText("SysMsg_Dungeon_exit_not_Reward"),
+                                              SendFieldAccept);
+}
+
+void UI_DungeonManager::SendFieldAccept() {
+  AskOnce(Request_Indun_Leave(WorldMap_CM_Protocol::FIELD_CM_INDUN_LEAVE));
+}
+
+void UI_DungeonManager::BeginDungeon(std::int32_t dungeon) const {
+  if (const auto* row = RaidRow(dungeon)) ui_viewSealStone->OpenUI(*row);
+}
+
+void UI_DungeonManager::ShowDungeonDescTooltip(std::int32_t dungeon) const {
+  const auto* row = RaidRow(dungeon);
+  const auto* gimmick =
+      row ? TableManager::instance->tableDataWorldGimmick.GetData(row->switchID_1) : nullptr;
+  if (gimmick && gimmick->gimmick_type == "indunstone")
+    CommonMethod::CreateEventOpenTooltip_Purple(CommonMethod::GetLocalText("IDS_Indun_Tip_01"), tipSeconds);
+}
+
+void UI_DungeonManager::InitAddMission(const Receive_Indun_AddCondition_Info& missions) {
+  ui_addMission->InitAddMission(missions);
+}
+
+void UI_DungeonManager::SetAddMissionValue(const Receive_Indun_AddCondition_Changed& change) {
+  ui_addMission->SetAddMissionValue(change.conditionIndex, change.conditionValue);
+}
+
+void UI_DungeonManager::InitContribution(int index, std::int64_t memberKey) const {
+  ui_contribution->InitContributionInfo(index, memberKey);
+}
+
+void UI_DungeonManager::SetContribution(std::int64_t memberKey, std::uint32_t value) const {
+  ui_contribution->SetContributionInfo(memberKey, value);
+}
+
+void UI_DungeonManager::AddActivateSealStone(std::uint32_t objectID, std::int32_t dungeon,
+                                             std::uint32_t gimmickID) const {
+  if (const auto* row = RaidRow(dungeon))
+    ui_viewSealStone->AddSealStone(objectID, *row, static_cast<std::int32_t>(gimmickID));
+}
+
+void UI_DungeonManager::SetActivateSealStone(std::uint32_t objectID, bool isOn) const {
+  ui_viewSealStone->SetActivateSealStone(objectID, isOn);
+}
+
+void UI_DungeonManager::ShowShield(bool isShield) const {
+  if (UI_MonsterInfo_MMO::instance) UI_MonsterInfo_MMO::instance->SetHpBar_Image(isShield);
+  isShield ? ui_addMission->CloseUI() : ui_addMission->OpenUI();
+  ui_rechargeShield->ShowShieldGauge(isShield);
+}
+
+void UI_DungeonManager::SetUI_ShieldHp(int hp, int maxHp) const {
+  ui_rechargeShield->SetShieldHP(hp, maxHp);
+}
+
+void UI_DungeonManager::OpenShieldTimer(std::uint32_t seconds) const {
+  ui_shield_timer->OpenUI(seconds);
+}
+
+void UI_DungeonManager::CloseShieldTimer() const {
+  ui_shield_timer->CloseUI();
+}
+
+void UI_DungeonManager::InitDungeonSuccess(const Receive_Indun_Success& success) {
+  const auto field = WorldMap_FieldManager::instance;
+  if (field && field->monsterMgr) field->monsterMgr->SetMonsterDie(boss_object_id);
+  ui_result->InitResult(success, ui_addMission->GetCompleteMission_Info());
+  ActiveResult(SUCCESS);
+}
+
+void UI_DungeonManager::InitDungeonFail() {
+  if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->IsLoadingDungeon = false;
+  ActiveResult(FAIL);
+}
+
+void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
+  if (std::exchange(isDungeonClear, true)) return;
+  result = end;
+  CallLater("ShowClearMessage", secondsToMessage);
+  if (const auto hero = FieldHero()) hero->AutoStop();
+  ActiveWatchMode(false);
+  HideForResult();
+  StopChat();
+  if (UI_WorldMap_SealStone::instance) UI_WorldMap_SealStone::instance->ResetKillSealStone();
+  if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
+  CommonMethod::CreateEventClosePopupTwoButtonCost();
+  if (end != SUCCESS) return;
+  if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->ShowPlayerVictoryAction();
+  ui_result->Play();
+}
+
+void UI_DungeonManager::HideForResult() const {
+  obj_course->SetActive(false);
+  if (UI_WorldMap::instance) UI_WorldMap::instance->ActivateRaidDisableUIResult();
+}
+
+void UI_DungeonManager::ShowClearMessage() const {
+  using Music = SoundDefine::ConnectionName;
+  const bool isWon = result == SUCCESS;
+  if (SoundManager::instance)
+    SoundManager::instance->PlayConnection(isWon ? Music::MISSION_CLEAR : Music::MISSION_FAIL, false);
+  isWon ? CommonMethod::CreateEventOpenPopupVictory({})
+        : CommonMethod::CreateEventOpenPopupDefeat(SendFieldAccept);
+}

@@ -1,0 +1,273 @@
+#include "features/raid/ui_dungeon_sign_board.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/base/text_parts.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/choice_list.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/chat/chat_display.h"
+#include "features/party/ui_party_move_alarm.h"
+#include "features/party/ui_party_move_answer_box.h"
+#include "features/raid/raid_rules.h"
+#include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/helper_type.h"
+#include "ui/hub/opening.h"
+#include "ui/rewards/named_reward_slot.h"
+#include "ui/widgets/countdown.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/monsters/monster_of_spawn.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/scene_kinds.h"
+
+COMPONENT(UI_DungeonSignBoard);
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr Color tooWeak{223 / 255.0f, 71 / 255.0f, 42 / 255.0f, 1};
+constexpr Color entriesLeft{0, 200 / 255.0f, 1, 1}, noEntryLeft{1, 47 / 255.0f, 0, 1};
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+bool IsEvent(const TableDataWorld_BossRaid* raid) {
+  return raid && RaidDungeonType{raid->dungeon_type} == RaidDungeonType::Event;
+}
+
+// "01h 05m 09s"; below an hour or a minute without them.
+std::string LimitText(const TimeLeft& left) {
+  if (left.total == 0) return Text("IDS_Indun_OpenTime_End");
+  const std::string seconds = fmt::format("{:02}{}", left.seconds, Text("IDS_Status_Sec"));
+  const std::string minutes = fmt::format("{:02}{} {}", left.minutes, Text("IDS_Status_Min"), seconds);
+  if (left.AllHours() > 0)
+    return fmt::format("{:02}{} {}", left.AllHours(), Text("IDS_Guild_Main_OfflineHour"), minutes);
+  return left.minutes > 0 ? minutes : seconds;
+}
+
+std::string NameOfBoss(std::int32_t spawn) {
+  const auto* row =
+      TableManager::instance->tableDataWorldMonster.GetData(MonsterIdOfSpawn(spawn).value_or(0));
+  return row ? std::string(Trim(Text(row->localizeName))) : ""; // it follows a level elsewhere
+}
+
+// An event has a gate for each difficulty; 0 stands for the one at which the hero is.
+std::optional<std::int32_t> GateTo(const TableDataWorld_BossRaid& raid) {
+  if (!IsEvent(&raid)) return 0;
+  const auto portals = TableManager::instance->tableDataPortal.GetDatas();
+  const auto gate = std::ranges::find(portals, raid.degeonID, &TableDataPortal::dungeonID);
+  return gate == portals.end() ? std::nullopt : std::optional((*gate)->reference_id);
+}
+
+// The party's question is an answer too.
+template <class Request>
+void AskForWay(WorldMap_CM_Protocol id, std::int32_t gate) {
+  Request request(id);
+  request.portalIndex_Event = gate;
+  AskOnce(std::move(request), {},
+          {LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP, LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP,
+           SM_PORTAL_PARTYMOVE_ASK});
+}
+
+} // namespace
+
+void UI_DungeonSignBoard::Describe(Kind<UI_DungeonSignBoard>& kind) {
+  using Self = UI_DungeonSignBoard;
+  kind.Widget("Obj_Board/AnswerBox_Tran", &Self::Tran_AnswerBox);
+  kind.Widget("Obj_Board/Group_DungeonInfo/lb_dungeonTitle", &Self::lbl_title);
+  kind.Widget("Obj_Board/Group_DungeonInfo/lb_dungeonName", &Self::lb_boss_name);
+  kind.Widget("Obj_Board/Group_DungeonInfo/Group_BattlePower/lb_battlePower_value",
+              &Self::lb_battle_power_value);
+  kind.Widget("Obj_Board/Group_DungeonInfo/Group_Species/lb_species_value", &Self::lb_species_value);
+  kind.Widget("Obj_Board/Group_DungeonInfo/Group_Attribute/lb_attribute_value", &Self::lb_attribute_value);
+  kind.Widget("Obj_Board/Group_DungeonInfo/Group_LimitTime", &Self::obj_limittime);
+  kind.Widget("Obj_Board/Group_DungeonInfo/Group_LimitTime/lb_limit_time_value", &Self::lbl_limittime);
+  kind.Widget("Obj_Board/Group_DungeonInfo/img_boss", &Self::img_boss_img);
+  kind.Widget("Obj_Board/Group_DungeonInfo/bg_difficulty_frame", &Self::bg_boss_img);
+  kind.Widget("Obj_Board/Group_Desc/lb_desc_story", &Self::lb_dungeon_story);
+  kind.Widget("Obj_Board/Group_Desc/lb_desc_hidden", &Self::lb_dungeon_hidden);
+  kind.Widget("Obj_Board/Group_Desc/EnterConditionLabel", &Self::enterConditionLabel);
+  kind.Widget("Obj_Board/Group_Difficulty_Select", &Self::obj_group_select);
+  kind.Widget("Obj_Board/Group_Difficulty_Select/Choice", &Self::difficulties);
+  kind.Widget("Obj_Board/Button/btn_open", &Self::btn_accept);
+  kind.Widget("Obj_Board/Button/btn_Helper", &Self::helpButton);
+  kind.Operation("CloseBoard", &Self::CloseBoard);
+  kind.Operation("OnClicked_Accept", &Self::OnClicked_Accept);
+  kind.Operation("OnClicked_Refuse", &Self::OnClicked_Refuse);
+  kind.Operation("OnClicked_Helper", &Self::OnClicked_Helper);
+  kind.Operation("ChooseDifficulty", &Self::ChooseDifficulty);
+}
+
+void UI_DungeonSignBoard::OnCreate() {
+  CommonMethod::SetShowHelperButton(helpButton);
+  btn_accept->AllowWhile([this] {
+    if (isOver || !raid) return false;
+    const auto answers = UI_PartyMove_AnswerBox::instance;
+    return isFirst ? !UI_PartyMove_Alarm::IsMoving() : answers && answers->MayAnswer();
+  });
+}
+
+void UI_DungeonSignBoard::OnDestroy() {
+  RestartChat();
+}
+
+void UI_DungeonSignBoard::InitData_SignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
+                                             bool isAutoRelease) {
+  isFirst = true;
+  Open(dungeon, timeLimit, isAutoRelease);
+  if (!raid) return;
+  InitSelectBtnGroup();
+  ShowEntries(playCount, playMax);
+}
+
+void UI_DungeonSignBoard::SetData_SignBoard(std::int32_t dungeon, int timeLimit, bool isAutoRelease) {
+  isFirst = false;
+  Open(dungeon, timeLimit, isAutoRelease);
+  obj_group_select->SetActive(false);
+  ShowEntries(0, 0);
+}
+
+void UI_DungeonSignBoard::Open(std::int32_t dungeon, int timeLimit, bool isAutoRelease) {
+  dungeonID = dungeon;
+  raid = RaidRow(dungeon);
+  isOver = false;
+  StopChat();
+  backEntry.Open(UI_POPUP_STATE::RAID_POPUP, {this, &UI_DungeonSignBoard::CloseEvent});
+  SetUIData();
+  ShowTimeLeft(timeLimit, isAutoRelease);
+}
+
+void UI_DungeonSignBoard::CloseEvent() {
+  if (UI_PartyMove_AnswerBox::instance) UI_PartyMove_AnswerBox::instance->Visible(false);
+  Object().Destroy();
+}
+
+void UI_DungeonSignBoard::SetUIData() {
+  const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID);
+  if (!raid || !texts) return;
+  lbl_title->SetText(Text(texts->dungeon_name));
+  lb_boss_name->SetText(NameOfBoss(raid->bossID));
+  CommonMethod::SetSprite(img_boss_img, texts->dungeon_boss_sprite_path);
+  CommonMethod::SetSprite(bg_boss_img, texts->dungeon_difficulty_path);
+  lb_battle_power_value->SetText(CommonMethod::GetCommaText(texts->dungeon_fnt));
+  const bool isStrong = static_cast<int>(UserInfo::instance().GetTotalPower(true)) >= texts->dungeon_fnt;
+  lb_battle_power_value->color = isStrong ? Color{1} : tooWeak;
+  lb_species_value->SetText(Text(texts->dunegeon_species));
+  lb_attribute_value->SetText(Text(texts->dunegeon_weekpoint));
+  lb_dungeon_story->SetText(Text(texts->dunegeon_story));
+  lb_dungeon_hidden->SetText(Text(texts->dunegeon_hidden));
+  ShowRewards(*texts);
+}
+
+void UI_DungeonSignBoard::ShowRewards(const TableDataWorld_BossRaidLocalize& texts) const {
+  for (std::size_t i = 0; const auto& slot : Object().GetAllBelow<NamedRewardSlot>(true)) {
+    const bool isUsed = i < texts.view_item_sprite.size() && !texts.view_item_sprite[i].empty() &&
+                        texts.view_item_sprite[i] != "0";
+    slot->Object().SetActive(isUsed);
+    if (isUsed)
+      slot->Show(texts.view_item_sprite[i], texts.view_item_bg_sprite[i], Text(texts.view_item_desc[i]));
+    ++i;
+  }
+}
+
+void UI_DungeonSignBoard::ShowEntries(int playCount, int playMax) const {
+  SetShown(enterConditionLabel, playMax > 0);
+  const int left = std::max(playMax - playCount, 0);
+  enterConditionLabel->SetText(fmt::format("{}  {} / {}", Text("IDS_RaidEnterCondition"), left, playMax));
+  enterConditionLabel->color = left > 0 ? entriesLeft : noEntryLeft;
+}
+
+void UI_DungeonSignBoard::ShowTimeLeft(int timeLimit, bool isAutoRelease) {
+  const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID);
+  const bool isLimited = IsEvent(raid) && texts && texts->time_ui_check;
+  obj_limittime->SetActive(isLimited);
+  lbl_limittime->Stop();
+  if (!isLimited) return;
+  lbl_limittime->text = LimitText;
+  lbl_limittime->RunTo(ServerTimeIn(timeLimit), [this, isAutoRelease] {
+    isOver = true;
+    if (isAutoRelease) CloseBoard();
+  });
+}
+
+void UI_DungeonSignBoard::InitSelectBtnGroup() {
+  listDiff.clear();
+  std::vector<std::string> names;
+  const auto* ranks = IsEvent(raid) && raid->rank_btn_use > 0
+                          ? TableManager::instance->GetRaidDiffiecultyList(raid->dungeon_group)
+                          : nullptr;
+  obj_group_select->SetActive(ranks != nullptr);
+  if (!ranks) return;
+  const std::int32_t offered = dungeonID;
+  for (const std::int32_t dungeon : *ranks) {
+    const auto* row = RaidRow(dungeon);
+    if (!row) continue;
+    listDiff.push_back(dungeon);
+    names.push_back(Text(fmt::format("IDS_Indun_Event_Rank_{}", row->dungeon_rank)));
+  }
+  const auto chosen = std::ranges::find(listDiff, offered) - listDiff.begin();
+  difficulties->SetEntries(names);
+  if (chosen < std::ssize(names)) difficulties->Choose(names[chosen]);
+  ChooseDifficulty();
+}
+
+void UI_DungeonSignBoard::ChooseDifficulty() {
+  const auto& names = difficulties->Entries();
+  const auto chosen = std::ranges::find(names, difficulties->Chosen()) - names.begin();
+  if (chosen >= std::ssize(listDiff) || listDiff[chosen] == dungeonID) return;
+  dungeonID = listDiff[chosen];
+  raid = RaidRow(dungeonID);
+  SetUIData();
+}
+
+bool UI_DungeonSignBoard::HasNeededItem() const {
+  const std::int32_t item = raid->need_item_id;
+  if (item == 0 || GameItem::instance->GetItemAmount_UniqueID(item) > 0) return true;
+  const std::string name = GameItem::GetItemName(ProductType::MaterialItem, item);
+  const auto* key = IsEvent(raid) ? "IDS_EventRaid_NotBattleDesc" : "IDS_Raid_NotBattleDesc";
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(key, name),
+                                                 Text("IDS_Raid_NotBattleTitle"));
+  return false;
+}
+
+void UI_DungeonSignBoard::OnClicked_Accept() {
+  AdvanceTutorial();
+  if (!btn_accept->IsAllowed()) return;
+  if (!isFirst) return UI_PartyMove_AnswerBox::instance->OnClicked_Accept();
+  if (HasNeededItem()) Send_PartyMove();
+}
+
+void UI_DungeonSignBoard::Send_PartyMove() const {
+  using enum eSTATUSPLAYER_AUTOPILOT;
+  const auto gate = GateTo(*raid);
+  if (!gate) return;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (const auto hero = TownHero()) hero->Navigation_Stop(ENTER_DUNGEON);
+  if (const auto hero = FieldHero()) hero->Navigation_Stop(ENTER_DUNGEON, false);
+  if (IsPublicTown(scene)) AskForWay<Request_MapPortalWarp>(LOBBY_CM_MAP_PORTALWARP, *gate);
+  if (scene == E_SceneType::FIELD) AskForWay<Request_PortalWarp>(FIELD_CM_POTAL_WARP, *gate);
+}
+
+void UI_DungeonSignBoard::OnClicked_Refuse() {
+  if (!isFirst && btn_accept->IsAllowed()) UI_PartyMove_AnswerBox::instance->OnClicked_Cancel();
+  CloseBoard();
+}
+
+void UI_DungeonSignBoard::OnClicked_Helper() const {
+  CommonMethod::CallHelper(IsEvent(raid) ? HelperType::EVENT_RAID_RAEDY : HelperType::RAID_RAEDY);
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/object.h"
+#include "ui/hub/back_entry.h"
+
+template <class T>
+class Kind;
+class ChoiceList;
+class Countdown;
+class DimButton;
+class Label;
+class Sprite;
+struct TableDataWorld_BossRaid;
+struct TableDataWorld_BossRaidLocalize;
+
+// The board at a raid's gate. Who has opened it takes his party along; who was asked by another member says
+// yes or no.
+class UI_DungeonSignBoard : public Component {
+ public:
+  static void Describe(Kind<UI_DungeonSignBoard>& kind);
+  void OnCreate() override;
+  void OnDestroy() override;
+
+  // Both can fill an open board anew. Time limits are in seconds. One that releases itself closes then.
+  void InitData_SignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
+                          bool isAutoRelease);
+  void SetData_SignBoard(std::int32_t dungeon, int timeLimit, bool isAutoRelease);
+  void CloseBoard() { backEntry.Close(); }
+  Ref<SceneObject> GetTran_AnaswerBox() const { return Tran_AnswerBox; } // where a party's answers stand
+  std::int32_t Dungeon() const { return dungeonID; }
+
+  void OnClicked_Accept();
+  void OnClicked_Refuse();
+  void OnClicked_Helper() const;
+
+  bool isFirst = false; // the player has opened it himself
+
+ private:
+  void Open(std::int32_t dungeon, int timeLimit, bool isAutoRelease);
+  void SetUIData();
+  void ShowRewards(const TableDataWorld_BossRaidLocalize& texts) const;
+  void ShowEntries(int playCount, int playMax) const;
+  void ShowTimeLeft(int timeLimit, bool isAutoRelease);
+  void InitSelectBtnGroup();
+  void ChooseDifficulty();
+  bool HasNeededItem() const;
+  void Send_PartyMove() const;
+  void CloseEvent();
+
+  BackEntry backEntry;
+  Ref<SceneObject> Tran_AnswerBox, obj_limittime, obj_group_select, helpButton;
+  Ref<Label> lbl_title, lb_boss_name, lb_battle_power_value, lb_species_value, lb_attribute_value;
+  Ref<Label> lb_dungeon_story, lb_dungeon_hidden, enterConditionLabel;
+  Ref<Countdown> lbl_limittime;
+  Ref<Sprite> img_boss_img, bg_boss_img;
+  Ref<ChoiceList> difficulties;
+  Ref<DimButton> btn_accept;
+  const TableDataWorld_BossRaid* raid = nullptr;
+  std::int32_t dungeonID = 0; // follows the difficulty
+  std::vector<std::int32_t> listDiff; // the dungeons that can be chosen, in the order of `difficulties`
+  bool isOver = false; // the raid has closed meanwhile
+};

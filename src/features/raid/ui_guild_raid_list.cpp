@@ -1,0 +1,177 @@
+#include "features/raid/ui_guild_raid_list.h"
+
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/tween.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "features/raid/guild_raids.h"
+#include "net/ask_once.h"
+#include "player/account/wealth_type.h"
+#include "protocol/guild/guild_raid.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_GuildRaid_Slot);
+COMPONENT(UI_GuildRaidList);
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr HubWindow window{.path = "Prefabs/Raid/GuildRaids", .stopsChat = true};
+constexpr int bySeals = 2, byGold = 1; // the prices of opening
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+// Tells the others that they can't decide it.
+bool LeadsGuild() {
+  if (GuildData::IsGuildLeader()) return true;
+  TellPlayer("IDS_Guild_Raid_Notic_04");
+  return false;
+}
+
+std::string MinutesText(int minutes) {
+  return CommonMethod::GetLocalText("IDS_Guild_Raid_Notic_07", std::to_string(minutes));
+}
+
+} // namespace
+
+void UI_GuildRaid_Slot::Describe(Kind<UI_GuildRaid_Slot>& kind) {
+  using Self = UI_GuildRaid_Slot;
+  kind.Widget("Frame/window/spt_pic", &Self::spt_picture);
+  kind.Widget("Frame/window/lbl_title", &Self::lbl_title);
+  kind.Widget("Frame/window/lbl_guildRaidDesc", &Self::lbl_guildRaidDesc);
+  kind.Widget("Frame/window/lbl_time", &Self::lbl_time);
+  kind.Widget("Frame/lock", &Self::obj_lock);
+  kind.Widget("Frame/lock", &Self::lockFades);
+  kind.Operation("OnClicked_Enter", &Self::OnClicked_Enter);
+}
+
+UI_GuildRaid_Slot::State UI_GuildRaid_Slot::Now() const {
+  if (!GuildRaids::IsUnlocked(raid->reference_id)) return State::Locked;
+  return GuildRaids::IsOpen(raid->reference_id) ? State::Open : State::Closed;
+}
+
+void UI_GuildRaid_Slot::InitDataGuildRaid(const TableDataGuildRaid& row) {
+  raid = &row;
+  shown.reset();
+  lbl_title->SetText(Text(row.raidName));
+  CommonMethod::SetSprite(spt_picture, fmt::format("ui/localize/{0}Etc/{0}_Dungeon_picture/{1}",
+                                                   GameOption::GetNationCode(), row.raidImage));
+  OnFrame();
+}
+
+void UI_GuildRaid_Slot::OnFrame() {
+  if (!raid) return;
+  const State state = Now();
+  if (state == State::Open)
+    lbl_time->SetText(
+        CommonMethod::GetLocalText("Limit_Time_M", std::to_string(GuildRaids::SecondsOpen() / 60)));
+  if (shown == state) return;
+  if (shown == State::Locked) {
+    SoundManager::Play(SoundDefine::FX::IMPACT_DUNGEON_UNLOCK);
+    lockFades->Restart();
+  } else {
+    lockFades->Reset();
+    lockFades->SetEnabled(false);
+    obj_lock->SetActive(state == State::Locked);
+  }
+  shown = state;
+  SetDesc(state);
+  SetShown(lbl_time, state == State::Open);
+}
+
+void UI_GuildRaid_Slot::SetDesc(State state) const {
+  lbl_guildRaidDesc->SetText(
+      state == State::Locked
+          ? CommonMethod::GetLocalText("IDS_Guild_Raid_Unlock_00", std::to_string(raid->unlockGuildLevel))
+          : Text(state == State::Open ? "IDS_GuildRaid_Entry_Possible" : "IDS_Guild_Raid_Entry"));
+}
+
+void UI_GuildRaid_Slot::OnClicked_Enter() const {
+  switch (Now()) {
+    case State::Locked:
+      return UnlockPopup();
+    case State::Closed:
+      return BuyPopup();
+    case State::Open:
+      return EntryGuildRaid();
+  }
+}
+
+void UI_GuildRaid_Slot::UnlockPopup() const {
+  if (GuildData::Level() < raid->unlockGuildLevel) return TellPlayer("IDS_GuildLv_Lock");
+  if (!LeadsGuild()) return;
+  const std::string title = Text("IDS_Notice7_ContentUnlock");
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      title, CommonMethod::GetLocalText("IDS_Guild_Raid_Notic_08", Text(raid->raidName)),
+      raid->unlockWealthValue, static_cast<std::int32_t>(WealthType::guild_seal), title,
+      [id = raid->reference_id] { SendUnlockPacket(id); });
+}
+
+void UI_GuildRaid_Slot::BuyPopup() const {
+  if (!LeadsGuild()) return;
+  if (GuildRaids::IsAnyOpen()) return TellPlayer("IDS_Guild_Raid_Notic_05");
+  const auto open = [id = raid->reference_id](int costType) {
+    return [id, costType] { SendOpenRaid(id, costType); };
+  };
+  SupportManager::instance->OpenTwoCostButton(
+      Text("IDS_Indun_Start_Button0001"),
+      CommonMethod::GetLocalText("IDS_Guild_Raid_Notic_06", Text(raid->raidName)), WealthType::guild_seal,
+      WealthType::guild_gold, raid->openWealthValue01, raid->openWealthValue02,
+      MinutesText(raid->openWealthTime01), MinutesText(raid->openWealthTime02), open(bySeals), open(byGold));
+}
+
+void UI_GuildRaid_Slot::EntryGuildRaid() const {
+  Request_GuildRaid_Reserve request(CM_GUILD_RAID_RESERVE);
+  request.guildRaidID = static_cast<std::uint32_t>(raid->reference_id);
+  AskOnce(std::move(request));
+}
+
+void UI_GuildRaid_Slot::SendUnlockPacket(std::int32_t id) {
+  Request_GuildRaid_Unlock request(CM_GUILD_RAID_UNLOCK);
+  request.guildRaidID = static_cast<std::uint32_t>(id);
+  AskOnce(std::move(request));
+}
+
+void UI_GuildRaid_Slot::SendOpenRaid(std::int32_t id, int costType) {
+  Request_GuildRaid_Open request(CM_GUILD_RAID_OPEN);
+  request.guildRaidID = static_cast<std::uint32_t>(id);
+  request.costType = static_cast<std::uint8_t>(costType);
+  AskOnce(std::move(request));
+  SupportManager::instance->CloseTwoCostButton();
+}
+
+void UI_GuildRaidList::Open() {
+  if (!instance) SupportManager::instance->OpenWindow(window);
+}
+
+void UI_GuildRaidList::Describe(Kind<UI_GuildRaidList>& kind) {
+  kind.Widget("Frame/ScrollView/Grid", &UI_GuildRaidList::grid);
+  kind.Operation("EventCloseRaidList", &UI_GuildRaidList::EventCloseRaidList);
+}
+
+void UI_GuildRaidList::OnCreate() {
+  instance = *this;
+  backEntry.Open(UI_POPUP_STATE::SINGLE_DUNGEON, {this, &UI_GuildRaidList::Close});
+  rows.Fill(TableManager::instance->tableDataGuildRaid.GetDatas(), "Prefabs/Raid/GuildRaidRow", *grid,
+            [](UI_GuildRaid_Slot& row, const TableDataGuildRaid* raid) { row.InitDataGuildRaid(*raid); });
+}
+
+// Its questions go with it.
+void UI_GuildRaidList::Close() {
+  SupportManager::instance->CloseTwoCostButton();
+  SupportManager::instance->CloseWindow(window);
+  Object().Destroy();
+}

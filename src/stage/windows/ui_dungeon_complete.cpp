@@ -1,3 +1,0 @@
-#include "stage/windows/ui_dungeon_complete.h"
-
-COMPONENT(UI_DungeonComplete);

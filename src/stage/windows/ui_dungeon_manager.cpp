@@ -1,3 +1,0 @@
-#include "stage/windows/ui_dungeon_manager.h"
-
-COMPONENT(UI_DungeonManager);

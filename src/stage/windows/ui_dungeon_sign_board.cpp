@@ -1,3 +1,0 @@
-#include "stage/windows/ui_dungeon_sign_board.h"
-
-COMPONENT(UI_DungeonSignBoard);

@@ -1,0 +1,183 @@
+#include "core/common_method.h"
+#include "engine/widgets/choice_list.h"
+#include "features/raid/ui_dungeon_manager.h"
+#include "features/raid/ui_dungeon_sign_board.h"
+#include "hud/ui_joystick.h"
+#include "kit/field_game.h"
+#include "kit/look.h"
+#include "kit/window_game.h"
+#include "player/items/game_item.h"
+#include "practice/field/blows.h"
+#include "practice/field/monsters.h"
+#include "practice/world/news.h"
+#include "protocol/field/combat.h"
+#include "protocol/field/field_dungeons.h"
+#include "protocol/wire/protocol_ids.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+class RaidTest : public FieldGame {
+ public:
+  static constexpr std::int32_t hillGate = 107, shoreGate = 121;
+
+  static UI_WorldMap& Hud() { return *UI_WorldMap::instance; }
+  static UI_DungeonManager& Window() { return *UI_DungeonManager::instance; }
+  static float PadX() { return Hud().Object().Find("UI/Common/Bottom_Right")->LocalPosition().x; }
+  static bool HasControls() {
+    return Hud().Object().Find("_UMJmanager")->Active() && PadX() < 2000 && !Hero()->IsObjectDie();
+  }
+
+  static void OpenBoard() {
+    Hud().DungeonDialog(hillGate);
+    Frame(2);
+  }
+  // Through the hill's gate, whose seal is broken.
+  void EnterHall() {
+    ASSERT_TRUE(TravelTo(hill, {100, 184}));
+    practice::TellNews(server.world, "seal-broken");
+    Frame(5);
+    OpenBoard();
+    Tap("btn_open");
+    ASSERT_TRUE(Arrives());
+    ASSERT_EQ(ActiveScene(), "BossRaid_Network");
+    ASSERT_TRUE(InTime([] { return IsShown("DungeonInfo"); }));
+  }
+  // Until the king stands before him.
+  std::shared_ptr<practice::ZoneMonster> CallKing() {
+    Hero()->Object().SetPosition({100, 0, 143});
+    server.world.Move(*Guest().place, *Guest().player, {100, 143}, {0, 1}, practice::Stride::Silent);
+    std::shared_ptr<practice::ZoneMonster> king;
+    InTime([&] {
+      const auto found = MonstersIn(Zone(), {{100, 150}, {0, 1}, 1});
+      if (!found.empty()) king = found.front();
+      return king && Window().boss_object_id == king->objectId;
+    });
+    return king;
+  }
+  void Strike(std::uint32_t target, float damage) {
+    auto zone = Zone();
+    practice::Hurt(zone, target, {.attackerId = Hero()->objectID, .damage = damage, .ignoresDefence = true});
+    Frame(3);
+  }
+};
+
+TEST_F(RaidTest, TheBoardSaysThatTheGateIsSealedAndOpensTheWayLater) {
+  ASSERT_TRUE(TravelTo(hill, {100, 184}));
+  Hud().DungeonDialog(hillGate);
+  ExpectGoodLooks("RaidDungeon_SignBoard", OpenBoard);
+  EXPECT_EQ(TextAt("lb_dungeonName"), "Sealed King");
+  Tap("btn_open");
+  EXPECT_TRUE(InTime([] { return !Hud().GetDungeonSignBoard(); }));
+  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalTextPacketError(12037));
+
+  practice::TellNews(server.world, "seal-broken");
+  Frame(5);
+  OpenBoard();
+  Back();
+  EXPECT_FALSE(Hud().GetDungeonSignBoard());
+  OpenBoard();
+  Tap("btn_open");
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Owner().dungeonID, 301);
+}
+
+TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
+  ASSERT_TRUE(TravelTo(shore, {100, 184}));
+  Hud().DungeonDialog(shoreGate);
+  ASSERT_TRUE(InTime([] { return IsShown("Group_Difficulty_Select"); }));
+  EXPECT_TRUE(TextAt("EnterConditionLabel").ends_with("3 / 3"));
+  EXPECT_TRUE(TextAt("lb_limit_time_value").starts_with("01h"));
+  FindObject("Group_Difficulty_Select")->GetBelow<ChoiceList>()->Choose("Normal");
+  EXPECT_EQ(TextAt("lb_battlePower_value"), "12,000");
+  ExpectGoodLooks("RaidDungeon_SignBoard");
+  Tap("btn_open");
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Owner().dungeonID, 312);
+}
+
+TEST_F(RaidTest, ABlowOnTheBossMakesNothingNew) {
+  ASSERT_NO_FATAL_FAILURE(EnterHall());
+  ASSERT_TRUE(CallKing());
+  EXPECT_TRUE(IsShown("Group_AddMisson"));
+  ExpectGoodLooks();
+  for (int member = 1; member < 4; ++member) Window().InitContribution(member, member);
+  const auto objects = [] { return Hud().Object().GetAllBelow<Component>(true).size(); };
+  const std::size_t before = objects();
+  for (std::uint32_t blow = 1; blow <= 40; ++blow) {
+    Window().SetContribution(blow % 4, 100 * blow);
+    Window().SetUI_ShieldHp(400 - static_cast<int>(blow), 400);
+  }
+  EXPECT_EQ(objects(), before);
+  EXPECT_EQ(TextAt("lb_Contribution_0"), "#1  40");
+  EXPECT_EQ(TextAt("lb_Contribution_1"), "#4  37");
+  EXPECT_EQ(TextAt("lb_Contribution_3"), "#2  39");
+}
+
+TEST_F(RaidTest, WhoLeavesDeadHasAllHisControlsAgain) {
+  ASSERT_NO_FATAL_FAILURE(EnterHall());
+  practice::TellNews(server.world, "hero-falls");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Popup_TowButton_Cost"); }));
+  EXPECT_GT(PadX(), 2000);
+  EXPECT_FALSE(UI_Joystick::instance && UI_Joystick::instance->Object().Shown());
+  Tap("UI_Popup_TowButton_Cost/Frame/CancelButton");
+  ASSERT_TRUE(InTime([] { return IsShown("Group_Watch"); }));
+  Tap("btn_Leave");
+  TapWhenShown("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Guest().place->region, hill);
+  EXPECT_TRUE(HasControls());
+}
+
+TEST_F(RaidTest, VictoryFillsTheBagAndLeadsBack) {
+  ASSERT_NO_FATAL_FAILURE(EnterHall());
+  const auto king = CallKing();
+  ASSERT_TRUE(king);
+  const std::size_t items = Guest().player->Leader().bag.Entries();
+  Strike(king->objectId, 1e8f);
+  ASSERT_GT(king->shieldHp + 1, 0u);
+  while (king->hp > 0) Strike(king->objectId, 1e8f);
+  ASSERT_TRUE(InTime([] { return Window().isDungeonClear; }));
+  EXPECT_FALSE(IsShown("UI/Common/Top_Left"));
+  EXPECT_GE(Guest().player->Leader().bag.Entries(), items);
+  ASSERT_TRUE(Within(40, [] { return IsShown("lbl_ReturnToLobbyTime"); }));
+  Wait(1);
+  ExpectGoodLooks("Dungeon_Result");
+  EXPECT_FALSE(IsShown("UI_Popup_Victory"));
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Guest().place->region, hill);
+  EXPECT_TRUE(IsShown("UI/Common/Top_Left") && HasControls());
+  for (const auto& [id, piece] : Guest().player->Leader().bag.pieces)
+    EXPECT_TRUE(GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(id))) << piece.itemID;
+}
+
+TEST_F(RaidTest, WhenTheTimeIsUpADefeatLeadsOut) {
+  ASSERT_NO_FATAL_FAILURE(EnterHall());
+  practice::TellNews(server.world, "raid-late");
+  Frame(3);
+  EXPECT_EQ(TextAt("DungeonInfo/lb_time"), "00:20");
+  server.world.Misbehave({practice::Fault::Kind::denied, "FIELD_CM_INDUN_LEAVE"});
+  ASSERT_TRUE(Within(40, [] { return IsShown("UI_Popup_Defeat"); }));
+  for (int taps = 0; taps < 2; ++taps) { // the first one is refused
+    TapWhenShown("UI_Popup_Defeat/ExitButton");
+    Frame(5);
+  }
+  ASSERT_TRUE(Arrives());
+  EXPECT_FALSE(IsShown("UI_Popup_Defeat"));
+  EXPECT_TRUE(HasControls());
+}
+
+TEST_F(RaidTest, ARegionWithALimitWarnsOnceAndThenLeadsToTown) {
+  ASSERT_TRUE(TravelTo(3003, {100, 100}));
+  EXPECT_EQ(TextAt("RemainTimeLabel"), "5 min left");
+  Frame(229, 1);
+  EXPECT_FALSE(IsShown("UI_TitlePopup_OneButton"));
+  Frame(5, 1);
+  EXPECT_EQ(TextAt("RemainTimeLabel"), "1 min left");
+  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  EXPECT_TRUE(Within(70, [] { return ActiveScene() == "Level_ComLobby_A"; }));
+}
+
+} // namespace
