@@ -1,6 +1,7 @@
 // A run through a dungeon begins when the heroes are ready, and ends with its boss or its time.
 #include <set>
 
+#include "core/helpers/scene_type.h"
 #include "engine/base/date.h"
 #include "engine/base/game_time.h"
 #include "player/items/game_item.h"
@@ -134,8 +135,12 @@ void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_I
   world.After(longestWait, [&world, &place] { Start(world, place); });
 }
 
-// Out by the dungeon's portal, from wherever the hero stands or lies.
+// Out by the dungeon's portal, from wherever the hero stands or lies. A guild's raid has none.
 void Leave(WorldService& world, WorldGuest& guest, Place& place, const Request_Indun_Leave& request) {
+  if (E_SceneType{place.Scene().sceneType} == E_SceneType::GUILD_RAID) {
+    world.Send(guest, FIELD_SM_INDUN_LEAVE);
+    return SendRegionWarp(world, guest, guildLobbyRegion, StartOf(guildLobbyRegion));
+  }
   const auto portals = portalTable->GetDatas();
   const auto exit = std::ranges::find(portals, place.region, &TableDataPortal::departure_region);
   if (!RaidOf(*guest.player, place) || exit == portals.end())

@@ -75,7 +75,8 @@ void Step(WorldService& world, Place& place, Strollers& strollers, Bot& bot) {
 }
 
 void Stroll(WorldService& world, Place& place, double seconds) {
-  if (E_SceneType{place.Scene().sceneType} == E_SceneType::DUNGEON) return;
+  const E_SceneType scene{place.Scene().sceneType};
+  if (scene == E_SceneType::DUNGEON || scene == E_SceneType::GUILD_RAID) return;
   Strollers& strollers = place.Of<Strollers>();
   while (std::ssize(strollers.bots) < world.botCount) AddBot(world, place, strollers);
   for (Bot& bot : strollers.bots) {

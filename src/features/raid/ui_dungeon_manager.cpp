@@ -4,7 +4,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/scene/kind.h"
-#include "engine/widgets/edge_anchor.h"
+#include "engine/widgets/widget.h"
 #include "features/chat/chat_display.h"
 #include "features/raid/dungeon_missions.h"
 #include "features/raid/dungeon_panels.h"
@@ -34,15 +34,10 @@ namespace {
 
 constexpr double secondsToMessage = 6;
 constexpr float tipSeconds = 10;
-constexpr Vec3 outOfSight{10000, 0, 0};
 
-// It is moved away, not hidden: cool-downs run on it. Its anchor would bring it back.
+// Only out of sight and reach: cool-downs run on it.
 void ShowControllPanel(const SceneObject& hud, bool shown) {
-  const Ref<SceneObject> pad = hud.Find("UI/Common/Bottom_Right");
-  const Ref<EdgeAnchor> anchor = pad ? pad->Get<EdgeAnchor>() : nullptr;
-  if (!anchor || anchor->Enabled() == shown) return;
-  anchor->SetEnabled(shown);
-  shown ? anchor->Place() : pad->SetLocalPosition(pad->LocalPosition() + outOfSight);
+  if (const auto pad = FindWidget<Widget>(hud, "UI/Common/Bottom_Right")) pad->SetAlpha(shown ? 1 : 0);
 }
 
 } // namespace

@@ -111,7 +111,7 @@ void UI_GuildRaid_Slot::OnClicked_Enter() const {
 }
 
 void UI_GuildRaid_Slot::UnlockPopup() const {
-  if (GuildData::Level() < raid->unlockGuildLevel) return TellPlayer("IDS_GuildLv_Lock");
+  if (GuildData::GuildLevel() < raid->unlockGuildLevel) return TellPlayer("IDS_GuildLv_Lock");
   if (!LeadsGuild()) return;
   const std::string title = Text("IDS_Notice7_ContentUnlock");
   CommonMethod::CreateEventOpenPopupTwoButtonCost(

@@ -25,9 +25,9 @@ class RaidTest : public FieldGame {
 
   static UI_WorldMap& Hud() { return *UI_WorldMap::instance; }
   static UI_DungeonManager& Window() { return *UI_DungeonManager::instance; }
-  static float PadX() { return Hud().Object().Find("UI/Common/Bottom_Right")->LocalPosition().x; }
+  static bool HasPad() { return Hud().Object().Find("UI/Common/Bottom_Right")->Get<Widget>()->Alpha() == 1; }
   static bool HasControls() {
-    return Hud().Object().Find("_UMJmanager")->Active() && PadX() < 2000 && !Hero()->IsObjectDie();
+    return Hud().Object().Find("_UMJmanager")->Active() && HasPad() && !Hero()->IsObjectDie();
   }
 
   static void OpenBoard() {
@@ -120,7 +120,7 @@ TEST_F(RaidTest, WhoLeavesDeadHasAllHisControlsAgain) {
   ASSERT_NO_FATAL_FAILURE(EnterHall());
   practice::TellNews(server.world, "hero-falls");
   ASSERT_TRUE(InTime([] { return IsShown("UI_Popup_TowButton_Cost"); }));
-  EXPECT_GT(PadX(), 2000);
+  EXPECT_FALSE(HasPad());
   EXPECT_FALSE(UI_Joystick::instance && UI_Joystick::instance->Object().Shown());
   Tap("UI_Popup_TowButton_Cost/Frame/CancelButton");
   ASSERT_TRUE(InTime([] { return IsShown("Group_Watch"); }));

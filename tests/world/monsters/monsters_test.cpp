@@ -332,11 +332,14 @@ TEST_F(FieldMonsters, AKillIsRewardedAndAnotherTakesItsPlace) {
 TEST_F(FieldMonsters, TheWavesOfADungeonComeFromItsPools) {
   constexpr std::int32_t gate = 107, withWaves = 303;
   // The player's choice among a gate's dungeons would come from a window.
-  const_cast<TableDataPortal*>(TableManager::instance->tableDataPortal.GetData(gate))->dungeonID = withWaves;
+  std::int32_t& dungeon =
+      const_cast<TableDataPortal*>(TableManager::instance->tableDataPortal.GetData(gate))->dungeonID;
+  const std::int32_t usual = std::exchange(dungeon, withWaves);
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
   ASSERT_TRUE(practice::TellNews(server.world, "seal-broken"));
   SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
   ASSERT_TRUE(Arrives());
+  dungeon = usual; // other tests read the same rows
   ASSERT_EQ(Owner().dungeonID, withWaves);
   ASSERT_TRUE(InTime([] { return IsShown("txt_AreaType"); }));
   EXPECT_EQ(TextAt("txt_AreaType"), TextAt("lbl_PkState")) << "banner and minimap";

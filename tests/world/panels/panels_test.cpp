@@ -135,10 +135,8 @@ TEST_F(Panels, FourSealStonesOpenTheRaidForAWhile) {
 }
 
 TEST_F(Panels, TheServerSaysWhetherATimedRaidIsOpen) {
-  const_cast<TableDataWorld_BossRaid*>(TableManager::instance->tableDataWorldRaidDungeon.GetData(301))
-      ->dungeon_type = 2;
-  ASSERT_TRUE(TravelTo(hill, {100, 100}));
-  Hud().DungeonDialog(107);
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  Hud().DungeonDialog(121);
   EXPECT_FALSE(Hud().GetDungeonSignBoard());
   ASSERT_TRUE(InTime([] { return Hud().GetDungeonSignBoard() != nullptr; }));
   Hud().CloseDungeonSignBoard();
@@ -146,7 +144,7 @@ TEST_F(Panels, TheServerSaysWhetherATimedRaidIsOpen) {
   Receive_Raid_Info closed(SM_PORTAL_RAID_INFO);
   Hear(closed);
   EXPECT_FALSE(Hud().GetDungeonSignBoard());
-  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_Raid_closed"));
+  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_Raid_Event_closed"));
   EXPECT_EQ(Hud().dungeonID, 0);
 }
 

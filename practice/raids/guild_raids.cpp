@@ -1,0 +1,110 @@
+// The raids of guilds: the leader unlocks and opens them with the guild's seals and gold, and all members may
+// enter until the time is up.
+#include "core/helpers/scene_type.h"
+#include "practice/guilds/guilds.h"
+#include "practice/player/tables.h"
+#include "practice/world/travel.h"
+#include "protocol/guild/guild_raid.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/stage_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataGuildRaid> guildRaidTable("Common/Guild_Raid");
+
+constexpr std::uint8_t bySeals = 2;
+
+struct Raids {
+  std::vector<std::uint32_t> unlocked;
+  std::uint32_t open = 0;
+  std::uint64_t finish = 0; // seconds since 1970
+};
+
+bool IsOpen(const WorldService& world, const Raids& raids) {
+  return raids.open != 0 && raids.finish > world.SecondsSince1970();
+}
+
+void List(WorldService& world, WorldGuest& guest, const Request_GuildRaidInfo& request) {
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  const Raids& raids = guild->Of<Raids>();
+  Receive_GuildRaidInfo info(SM_GUILD_RAID_INFO);
+  info.guildRaidID = IsOpen(world, raids) ? raids.open : 0;
+  info.finishTime = raids.finish;
+  info.lst_GuildRaidUnlock = raids.unlocked;
+  world.Send(guest, info);
+}
+
+void Unlock(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Unlock& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+  const auto* row = guildRaidTable->GetData(static_cast<std::int32_t>(request.guildRaidID));
+  if (!guild) return;
+  auto& unlocked = guild->Of<Raids>().unlocked;
+  if (!row || guild->Level() < row->unlockGuildLevel || std::ranges::count(unlocked, request.guildRaidID) > 0)
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!PayFromGuild(world, *guild, WealthType::guild_seal, row->unlockWealthValue))
+    return world.Refuse(guest, request, Refusal::GuildTooPoor);
+  unlocked.push_back(request.guildRaidID);
+  Receive_GuildRaid_Unlock answer(SM_GUILD_RAID_UNLOCK);
+  answer.guildRaidID = request.guildRaidID;
+  world.Send(guest, answer);
+}
+
+void Open(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Open& request) {
+  const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
+  const auto* row = guildRaidTable->GetData(static_cast<std::int32_t>(request.guildRaidID));
+  if (!guild) return;
+  Raids& raids = guild->Of<Raids>();
+  if (!row || IsOpen(world, raids) || std::ranges::count(raids.unlocked, request.guildRaidID) == 0)
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  const bool paysSeals = request.costType == bySeals;
+  if (!PayFromGuild(world, *guild, paysSeals ? WealthType::guild_seal : WealthType::guild_gold,
+                    paysSeals ? row->openWealthValue01 : row->openWealthValue02))
+    return world.Refuse(guest, request, Refusal::GuildTooPoor);
+  raids.open = request.guildRaidID;
+  raids.finish = world.SecondsSince1970() + 60 * (paysSeals ? row->openWealthTime01 : row->openWealthTime02);
+  Receive_GuildRaid_Open answer(SM_GUILD_RAID_OPEN);
+  answer.guildRaidID = raids.open;
+  answer.finishTime = raids.finish;
+  world.Send(guest, answer);
+}
+
+// Scene, region and raid have one number.
+void Enter(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Reserve& request) {
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  const Raids& raids = guild->Of<Raids>();
+  if (!IsOpen(world, raids) || raids.open != request.guildRaidID)
+    return world.Refuse(guest, request, Refusal::NotOpenedYet);
+  const auto region = static_cast<std::int32_t>(raids.open);
+  Receive_GuildRaid_Reserve answer(SM_GUILD_RAID_RESERVE);
+  answer.guildRaidID = raids.open;
+  answer.address = world.Warp(guest, region, StartOf(region));
+  world.Send(guest, answer);
+}
+
+// When the time is up, all go home.
+void LeadOut(WorldService& world, WorldGuest& guest, double) {
+  if (!guest.place || E_SceneType{guest.place->Scene().sceneType} != E_SceneType::GUILD_RAID) return;
+  const auto guild = guest.player->guild.lock();
+  if (guild && IsOpen(world, guild->Of<Raids>())) return;
+  if (!guest.player->warp) SendRegionWarp(world, guest, guildLobbyRegion, StartOf(guildLobbyRegion));
+}
+
+const WorldFeature guildRaids([](WorldService& world) {
+  world.On(CM_GUILD_RAID_INFO, List);
+  world.On(CM_GUILD_RAID_UNLOCK, Unlock);
+  world.On(CM_GUILD_RAID_OPEN, Open);
+  world.On(CM_GUILD_RAID_RESERVE, Enter);
+  world.OnUpdate(LeadOut);
+});
+
+} // namespace
+
+} // namespace practice
