@@ -1,7 +1,12 @@
+#include <gmock/gmock.h>
+
 #include "core/common_method.h"
 #include "engine/widgets/choice_list.h"
+#include "engine/widgets/label.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "features/raid/ui_dungeon_sign_board.h"
+#include "features/raid/ui_guild_raid_list.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_joystick.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
@@ -9,6 +14,7 @@
 #include "player/items/game_item.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
+#include "practice/guilds/guilds.h"
 #include "practice/world/news.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_dungeons.h"
@@ -178,6 +184,59 @@ TEST_F(RaidTest, ARegionWithALimitWarnsOnceAndThenLeadsToTown) {
   EXPECT_EQ(TextAt("RemainTimeLabel"), "1 min left");
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_TRUE(Within(70, [] { return ActiveScene() == "Level_ComLobby_A"; }));
+}
+
+class GuildRaidTest : public RaidTest {
+ public:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(RaidTest::SetUp());
+    guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+    practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 20'000);
+    practice::AddToGuild(server.world, *guild, WealthType::guild_seal, 1'000);
+    practice::SendRegionWarp(server.world, Guest(), 1100, {100, 100});
+    ASSERT_TRUE(
+        InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)" && UI_Shortcut_MMO::instance; }));
+    Wait(2);
+    UI_Shortcut_MMO::instance->OnClickGuildRaid();
+    ASSERT_TRUE(InTime([] { return IsShown("GuildRaids(Clone)"); }));
+  }
+  static UI_GuildRaid_Slot& Row(std::size_t index) {
+    return *UI_GuildRaidList::instance->Object().GetAllBelow<UI_GuildRaid_Slot>().at(index);
+  }
+  static std::string DescOf(std::size_t index) {
+    return Row(index).Object().Find("Frame/window/lbl_guildRaidDesc")->Get<Label>()->Text();
+  }
+
+  std::shared_ptr<practice::Guild> guild;
+};
+
+TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
+  ExpectGoodLooks("GuildRaids(Clone)");
+  EXPECT_EQ(DescOf(0), "Needs guild level 1");
+  Row(0).OnClicked_Enter();
+  TapWhenShown("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  ASSERT_TRUE(InTime([] { return DescOf(0) == CommonMethod::GetLocalText("IDS_Guild_Raid_Entry"); }));
+  EXPECT_EQ(guild->seals, 500u);
+
+  Row(0).OnClicked_Enter();
+  TapWhenShown("TwoCostButton/Frame/CancelButton");
+  Row(0).OnClicked_Enter();
+  Back();
+  EXPECT_FALSE(IsShown("TwoCostButton"));
+  ASSERT_TRUE(UI_GuildRaidList::instance);
+  Row(0).OnClicked_Enter();
+  TapWhenShown("TwoCostButton/Frame/ConfirmButton_02");
+  ASSERT_TRUE(InTime([] { return DescOf(0) == CommonMethod::GetLocalText("IDS_GuildRaid_Entry_Possible"); }));
+  EXPECT_EQ(guild->gold, 15'000u);
+
+  Row(0).OnClicked_Enter();
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(ActiveScene(), "GuildRaid_01");
+  Wait(1);
+  EXPECT_THAT(TextAt("txt_MemberCount"), testing::HasSubstr("00:29:"));
+  UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
+  Confirm();
+  EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)"; }));
 }
 
 } // namespace

@@ -18,7 +18,6 @@
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
-#include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "world/panels/fragments.h"
 #include "world/panels/ui_inven_mmo.h"
