@@ -83,7 +83,6 @@ void ShowComing(WorldService& world, Place& place, const Player& player) {
     }
   }
   const auto hero = std::make_shared<ZoneHero>(place.Find(player.placing.objectId));
-  if (hero->Hp() == 0) hero->SetHp(hero->MaxHp()); // whoever left as a dead man
   if (WorldGuest* guest = zone.GuestOf(hero->objectId)) guest->Of<Sight>() = {};
   Receive_ZoneNewHero coming(FIELD_SM_ZONE_NEWHERO);
   coming.heroInfo = LookOf(*hero);

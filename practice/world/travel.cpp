@@ -37,6 +37,13 @@ vector2 OnGround(const Vec3& point) {
   return {point.x, point.z};
 }
 
+// Whoever leaves as a dead man arrives alive.
+void Heal(WorldService& world, WorldGuest& guest) {
+  if (guest.place->Kind() != PlaceKind::Field) return;
+  const auto hero = Zone(world, *guest.place).HeroOf(guest);
+  if (hero && hero->Hp() == 0) hero->SetHp(hero->MaxHp());
+}
+
 void WarpToEndOf(WorldService& world, WorldGuest& guest, std::int32_t portalId) {
   const TableDataPortal& portal = *portalTable->GetData(portalId);
   SendRegionWarp(world, guest, portal.arrival_region, OnGround(portal.endPos));
@@ -128,6 +135,7 @@ bool KnowsWayPoint(Player& player, std::int32_t point) {
 }
 
 void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& guest) {
+  Heal(world, guest);
   Receive_PortalWarp warp(guest.place->Either(LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));
   warp.sockaddr_inet = world.Warp(guest, portal.arrival_region, OnGround(portal.endPos));
   warp.portalIndex = portal.reference_id;
@@ -135,6 +143,7 @@ void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& g
 }
 
 void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region, vector2 position) {
+  Heal(world, guest);
   Receive_RegionWarp warp(guest.place->Either(LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP));
   warp.sockaddr_inet = world.Warp(guest, region, position);
   warp.regionCode = region;

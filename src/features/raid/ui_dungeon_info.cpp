@@ -13,7 +13,7 @@ COMPONENT(UI_DungeonInfo);
 
 namespace {
 
-constexpr Color lateColor{1, 0.35f, 0.3f, 1};
+constexpr Color lateColor{1, 0, 0, 1};
 constexpr int lastRank = 5;
 
 } // namespace

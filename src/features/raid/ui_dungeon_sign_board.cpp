@@ -233,6 +233,7 @@ void UI_DungeonSignBoard::ChooseDifficulty() {
   dungeonID = listDiff[chosen];
   raid = RaidRow(dungeonID);
   SetUIData();
+  ShowEntries(0, 0); // those of another difficulty aren't known
 }
 
 bool UI_DungeonSignBoard::HasNeededItem() const {

@@ -8,6 +8,7 @@ COMPONENT(UI_Popup_Victory);
 COMPONENT(UI_Popup_Defeat);
 
 void DungeonEndPopup::Describe(Kind<DungeonEndPopup>& kind) {
+  kind.Widget("ExitButton", &DungeonEndPopup::exitButton);
   kind.Operation("ClickedExitButton", &DungeonEndPopup::ClickedExitButton);
 }
 

@@ -4,7 +4,8 @@
 
 class Label;
 
-// Announces how a dungeon has ended. Its button only tells the opener, who closes it.
+// Announces how a dungeon has ended. Its button only tells the opener, who closes it; without one it is
+// hidden.
 class DungeonEndPopup : public CommonPopup {
  public:
   static void Describe(Kind<DungeonEndPopup>& kind);
@@ -15,12 +16,15 @@ class DungeonEndPopup : public CommonPopup {
     Show();
     const auto* data = dynamic_cast<const Param*>(&event);
     onConfirmMethod = data ? data->onConfirmMethod : OnClickConfirm();
+    exitButton->SetActive(onConfirmMethod != nullptr);
   }
 
   OnClickConfirm onConfirmMethod;
 
  private:
   void ClickedExitButton() const;
+
+  Ref<SceneObject> exitButton;
 };
 
 class UI_Popup_Victory : public DungeonEndPopup {

@@ -18,6 +18,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
+#include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
@@ -88,12 +89,17 @@ void AimCameraAt(SceneObject& hero) {
   }
 }
 
-// The news was lost, and so was the way that leads him on from there.
+// What was lost, as if it came now.
+template <class News>
+void HearLate(const WorldMap_PC_Controller& hero, WorldMap_SM_Protocol id) {
+  const auto news = std::make_shared<News>(id);
+  news->objectID = hero.objectID;
+  WorldMap_FieldManager::instance->PacketProcess(news);
+}
+
+// The way that leads him on from there was lost too.
 void Rise(WorldMap_PC_Controller& hero) {
-  const auto revival =
-      std::make_shared<Receive_HeroResurrection>(WorldMap_SM_Protocol::FIELD_SM_HERO_RESURRECTION);
-  revival->objectID = hero.objectID;
-  WorldMap_FieldManager::instance->PacketProcess(revival);
+  HearLate<Receive_HeroResurrection>(hero, WorldMap_SM_Protocol::FIELD_SM_HERO_RESURRECTION);
   hero.SetIsWarp(false, WorldMap_PC_Controller::noWarp);
   if (UserInfo::instance().revival) hero.ShowDeadGuid();
 }
@@ -110,7 +116,7 @@ void CatchUp(WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {
   if (UI_UserInfo_mmo::instance)
     UI_UserInfo_mmo::instance->SetHp(hero.unitData->hp, hero.unitData->maxHp, false);
   if (!isDead) return;
-  if (!wasDead) return hero.Die();
+  if (!wasDead) return HearLate<Receive_ObjectDie>(hero, WorldMap_SM_Protocol::FIELD_SM_DIE);
   if (UI_WorldDie::instance) UI_WorldDie::instance->TakeRefusal(); // what he would have paid for wasn't heard
 }
 

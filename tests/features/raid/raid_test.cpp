@@ -11,6 +11,7 @@
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "net/world_map_packet_manager.h"
 #include "player/items/game_item.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
@@ -19,6 +20,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/support_manager.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -77,7 +79,7 @@ TEST_F(RaidTest, TheBoardSaysThatTheGateIsSealedAndOpensTheWayLater) {
   EXPECT_EQ(TextAt("lb_dungeonName"), "Sealed King");
   Tap("btn_open");
   EXPECT_TRUE(InTime([] { return !Hud().GetDungeonSignBoard(); }));
-  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalTextPacketError(12037));
+  EXPECT_FALSE(IsShown("UI_Tooltip"));
 
   practice::TellNews(server.world, "seal-broken");
   Frame(5);
@@ -136,6 +138,66 @@ TEST_F(RaidTest, WhoLeavesDeadHasAllHisControlsAgain) {
   EXPECT_EQ(Guest().place->region, hill);
   EXPECT_TRUE(HasControls());
 }
+
+TEST_F(RaidTest, WhoLosesTheConnectionGoesOnAsHeIsFound) {
+  const auto comeBack = [this](std::uint32_t hp) {
+    const auto served = Zone().HeroOf(Guest());
+    Guest().Close();
+    served->SetHp(hp);
+    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+    TakeExitPopup();
+    WorldMap_PacketManager::instance->DefaultReconnect();
+    Wait(8);
+  };
+  ASSERT_NO_FATAL_FAILURE(EnterHall());
+  ASSERT_NO_FATAL_FAILURE(comeBack(0));
+  EXPECT_TRUE(Hero()->IsObjectDie());
+  EXPECT_FALSE(HasPad());
+  TapWhenShown("UI_Popup_TowButton_Cost/Frame/CancelButton");
+  ASSERT_NO_FATAL_FAILURE(comeBack(500));
+  EXPECT_TRUE(HasControls());
+  EXPECT_FALSE(IsShown("Group_Watch"));
+  EXPECT_TRUE(IsShown("DungeonInfo"));
+}
+
+// How far a run can have come when the hero is called away.
+enum class Point { Fallen, Watching, Lost, Won, Counted };
+
+class CalledAway : public RaidTest, public testing::WithParamInterface<Point> {
+ public:
+  void Reach(Point point) {
+    ASSERT_NO_FATAL_FAILURE(EnterHall());
+    if (point == Point::Fallen || point == Point::Watching) {
+      practice::TellNews(server.world, "hero-falls");
+      ASSERT_TRUE(InTime([] { return IsShown("UI_Popup_TowButton_Cost"); }));
+      if (point == Point::Watching) Tap("UI_Popup_TowButton_Cost/Frame/CancelButton");
+    } else if (point == Point::Lost) {
+      practice::TellNews(server.world, "raid-late");
+      ASSERT_TRUE(Within(40, [] { return IsShown("UI_Popup_Defeat"); }));
+    } else {
+      const auto king = CallKing();
+      ASSERT_TRUE(king);
+      while (king->hp > 0) Strike(king->objectId, 1e8f);
+      const std::string_view sign = point == Point::Won ? "UI_Popup_Victory" : "lbl_ReturnToLobbyTime";
+      ASSERT_TRUE(Within(40, [sign] { return IsShown(sign); }));
+    }
+  }
+};
+
+TEST_P(CalledAway, AHeroHasHisWholeHudAgain) {
+  ASSERT_NO_FATAL_FAILURE(Reach(GetParam()));
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  Wait(12); // for what was still to come
+  EXPECT_TRUE(IsShown("UI/Common/Top_Left") && HasControls());
+  for (const auto* left :
+       {"UI_Popup_TowButton_Cost", "UI_Popup_Defeat", "UI_Popup_Victory", "Dungeon_Result"})
+    EXPECT_FALSE(IsShown(left)) << left;
+  EXPECT_EQ(Owner().dungeonID, 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(At, CalledAway,
+                         testing::Values(Point::Fallen, Point::Watching, Point::Lost, Point::Won,
+                                         Point::Counted));
 
 TEST_F(RaidTest, VictoryFillsTheBagAndLeadsBack) {
   ASSERT_NO_FATAL_FAILURE(EnterHall());
