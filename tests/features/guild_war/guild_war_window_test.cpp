@@ -83,6 +83,10 @@ TEST_F(GuildWarWindow, LeadsIntoADuelAndBackToTheEnemysField) {
   Tap("CombatSituation/CombatButton");
   const auto until = [](const std::function<bool()>& holds) { return Within(60, holds, 0.05); };
   ASSERT_TRUE(until([] { return InGameManager::instance && InGameManager::instance->GetPlayTime() > 0; }));
+  Guest().Close(); // the duel goes on all the same
+  ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+  TakeExitPopup();
+  WorldMap_PacketManager::instance->DefaultReconnect();
   InGameManager::instance->SetScore(2);
   InGameManager::instance->SetPlayTime(179);
   ASSERT_TRUE(until([] { return IsShown("btn_exit"); }));
