@@ -96,6 +96,19 @@ TEST_F(GuildWarWindow, LeadsIntoADuelAndBackToTheEnemysField) {
   EXPECT_EQ(std::pair(Data::GetLoseScore(target), Data::GetCurBattleCout()), std::pair(2, 1));
 }
 
+TEST_F(GuildWarWindow, TakesInWhoWasAwayWhenTheBattleBegan) {
+  const practice::GuildWar& war = War();
+  SupportManager::instance->GoToLogin();
+  ASSERT_TRUE(Within(700, [&war] { return war.state == GuildWarState::BATTLE; }, 0.2));
+  SignIn(Who::Veteran);
+  TapWhenShown("ButtonTouch");
+  TapWhenShown("Btn_Select");
+  ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  EXPECT_EQ(Data::GetGuildWarState(), GuildWarState::BATTLE);
+  EXPECT_GT(Data::GetRemaindTime(), std::chrono::minutes(50));
+}
+
 TEST_F(GuildWarWindow, KnowsAfterAReconnectWhatHappenedMeanwhile) {
   GoOn();
   const std::string target = Enemy();
