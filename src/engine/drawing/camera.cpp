@@ -22,6 +22,11 @@ float Aspect() {
   return static_cast<float>(screenSize.x) / static_cast<float>(screenSize.y);
 }
 
+// On a narrow screen a parallel view grows as the interface does, and its figures keep their places there.
+float Grown(float halfHeight) {
+  return halfHeight * InterfaceSize().y / interfaceHeight;
+}
+
 } // namespace
 
 glm::ivec2 ScreenSize() {
@@ -74,8 +79,8 @@ Mat4 Camera::View() const {
 
 Mat4 Camera::Projection() const {
   if (halfHeight <= 0) return glm::perspective(glm::radians(fieldOfView), Aspect(), nearest, farthest);
-  const float halfWidth = halfHeight * Aspect();
-  return glm::ortho(-halfWidth, halfWidth, -halfHeight, halfHeight, nearest, farthest);
+  const float high = Grown(halfHeight), wide = high * Aspect();
+  return glm::ortho(-wide, wide, -high, high, nearest, farthest);
 }
 
 Vec3 Camera::ToScreen(const Vec3& world) const {
@@ -87,7 +92,7 @@ Vec3 Camera::ToScreen(const Vec3& world) const {
 
 Vec3 Camera::FromScreen(const Vec3& screen) const {
   const Vec2 part = Vec2(screen) / Vec2(screenSize) * 2.0f - 1.0f;
-  const float high = halfHeight > 0 ? halfHeight : std::tan(glm::radians(fieldOfView) / 2) * screen.z;
+  const float high = halfHeight > 0 ? Grown(halfHeight) : std::tan(glm::radians(fieldOfView) / 2) * screen.z;
   return Object().Position() + Object().Rotation() * Vec3(part.x * high * Aspect(), part.y * high, screen.z);
 }
 

@@ -38,7 +38,7 @@ Input& TheInput() {
 }
 
 float UnitsPerPixel() {
-  return interfaceHeight / static_cast<float>(ScreenSize().y);
+  return InterfaceSize().y / static_cast<float>(ScreenSize().y);
 }
 
 Ref<SceneObject> ObjectOf(const Ref<TouchArea>& area) {

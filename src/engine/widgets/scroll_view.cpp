@@ -19,7 +19,8 @@ constexpr float backStrength = 13;
 Vec2 ToUnits(Vec2 pixels, const Ref<SceneObject>& parent) {
   const Vec2 scale(parent ? parent->Scale() : Vec3(1));
   if (scale.x == 0 || scale.y == 0) return Vec2(0);
-  return pixels * (2 / static_cast<float>(ScreenSize().y)) / scale;
+  const float unitsPerPixel = InterfaceSize().y / static_cast<float>(ScreenSize().y);
+  return pixels * unitsPerPixel * (2 / interfaceHeight) / scale;
 }
 
 Vec2 PlaceIn(const Panel& panel, const SceneObject& object) {

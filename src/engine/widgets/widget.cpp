@@ -21,8 +21,9 @@ Ref<Panel> PanelAbove(const Panel& panel) {
 } // namespace
 
 Vec2 InterfaceSize() {
+  constexpr float narrowest = interfaceHeight * 16 / 9; // windows are made for this width
   const Vec2 pixels(ScreenSize());
-  return {interfaceHeight * pixels.x / pixels.y, interfaceHeight};
+  return pixels * std::max(interfaceHeight / pixels.y, narrowest / pixels.x);
 }
 
 void InterfacePart::Describe(Kind<InterfacePart>& kind) {

@@ -22,10 +22,15 @@ TEST_F(EdgeAnchorTest, WidgetsHangOnTheScreenInAnyShape) {
   ui->Find("Window/Corner")->SetLocalPosition({0, 400, 0});
   Frame();
   EXPECT_EQ(place("Window/Corner"), Vec2(0, 400));
+  SetScreenSize({1600, 720});
+  Frame();
+  EXPECT_EQ(place("Window/Corner"), Vec2(315, 165));
+  EXPECT_EQ(bar->Size(), Vec2(1600, 30));
+  // On a narrow one the interface grows in height, so that windows fit.
   SetScreenSize({960, 720});
   Frame();
-  EXPECT_EQ(place("Window/Corner"), Vec2(155, 165));
-  EXPECT_EQ(bar->Size(), Vec2(960, 30));
+  EXPECT_EQ(place("Window/Corner"), Vec2(235, 225));
+  EXPECT_EQ(bar->Size(), Vec2(1280, 30));
 }
 
 TEST_F(EdgeAnchorTest, WidgetsHangOnTheWidgetThatTheyLieIn) {
