@@ -168,7 +168,7 @@ void AddMembership(PacketHandlers& handlers) {
 }
 
 void AddGuild(PacketHandlers& handlers) {
-  Tell<Receive_Guild_Info>(handlers, SM_GUILD_INFO, ResultGuildInfo);
+  Tell<Receive_Guild_Info>(handlers, SM_GUILD_INFO, ResultGuildInfo, ShowRank);
   Tell<Receive_Guild_Info_Modify>(handlers, SM_GUILD_INFO_MODIFY, MMO_ResultSaveGuildInfo);
   Tell<Receive_Guild_Tower_Info>(handlers, SM_GUILD_TOWER_INFO);
   handlers.On<Receive_Guild_Name_Change>({SM_GUILD_NAME_CHANGE}, Rename);
