@@ -1,6 +1,8 @@
 // Coming into single play and leaving it, entries, and revivals.
 #include "practice/single/single_play.h"
 
+#include <set>
+
 #include "engine/base/date.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
@@ -26,6 +28,11 @@ struct Visit {
   int revivals = 0; // each costs more
   std::uint64_t ended = 0; // the play that ended last
   std::shared_ptr<ReceivePacket> result{}; // what it came to, for whoever hasn't heard
+};
+
+// The talks of first visits that a player has heard to their end.
+struct TalksHeard {
+  std::set<std::uint16_t> ids;
 };
 
 struct AllEntries {
@@ -62,7 +69,10 @@ void Welcome(WorldService& world, WorldGuest& guest, std::uint8_t dungeonType) {
   for (const auto currency : {WealthType::Gold, WealthType::Crystal, WealthType::Cash})
     SendWealth(world, guest, currency);
   Receive_Tutorial_List talks(SM_TUTORIAL_LIST); // that are over
-  if (!world.greetsNewcomers) talks.listTutorial = {200, 201, 202, 203, 204};
+  const auto& heard = guest.player->Of<TalksHeard>().ids;
+  talks.listTutorial.assign(heard.begin(), heard.end());
+  if (!world.greetsNewcomers || guest.player->Leader().IsGrown())
+    talks.listTutorial = {200, 201, 202, 203, 204};
   world.Send(guest, talks);
   // This leads to the lobby: whoever comes back to a running stage would be thrown out of it.
   if (!visit.isInStage) world.Send(guest, Receive_Map_Dungeon_Enter(SM_MAP_DUNGEON_ENTER));
@@ -73,7 +83,7 @@ void ForgetVisit(WorldService&, WorldGuest& guest, double) {
 }
 
 // Back to where the hero stood, or out of a stage into the town: its result offers that way.
-void Leave(WorldService& world, WorldGuest& guest, const Request_Dungeon_Leave& request) {
+void Leave(WorldService& world, WorldGuest& guest, const RequestPacket& request) {
   const Player& player = *guest.player;
   if (guest.place || !player.whereabouts) return world.Refuse(guest, request, Refusal::NotHere);
   const std::int32_t home = player.whereabouts->region;
@@ -83,6 +93,23 @@ void Leave(WorldService& world, WorldGuest& guest, const Request_Dungeon_Leave& 
   warp.pos = stays ? player.placing.position : StartOf(townRegion);
   warp.sockaddr_inet = world.Warp(guest, warp.regionCode, warp.pos);
   world.Send(guest, warp);
+}
+
+void LeaveByRequest(WorldService& world, WorldGuest& guest, const Request_Dungeon_Leave& request) {
+  Leave(world, guest, request);
+}
+
+void SaveTalk(WorldService& world, WorldGuest& guest, const Request_Tutorial_Save& request) {
+  guest.player->Of<TalksHeard>().ids.insert(request.nTutorialNum);
+  Receive_Tutorial_Save answer(SM_TUTORIAL_SAVE);
+  answer.nTutorialNum = request.nTutorialNum;
+  world.Send(guest, answer);
+}
+
+// Who has won his first battle is led back. Who leaves it early asks for that himself.
+void EndFirstBattle(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Tutorial& request) {
+  constexpr std::uint8_t won = 2;
+  if (request.nTutorial == won) Leave(world, guest, request);
 }
 
 // The request says neither what nor with what: the content is that of the check-in.
@@ -120,7 +147,9 @@ void Revive(WorldService& world, WorldGuest& guest, const Request_Dungeon_Resurr
 const WorldFeature singlePlay([](WorldService& world) {
   world.welcomeAlone = Welcome;
   world.OnUpdate(ForgetVisit);
-  world.On(CM_DUNGEON_LEAVE, Leave);
+  world.On(CM_DUNGEON_LEAVE, LeaveByRequest);
+  world.On(CM_TUTORIAL_SAVE, SaveTalk);
+  world.On(CM_GAME_FINISH_TUTORIAL, EndFirstBattle);
   world.On(CM_GAME_FREEUSE_INIT, Recharge);
   world.On(CM_DUNGEON_RESURRECTION, Revive);
 });

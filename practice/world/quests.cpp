@@ -114,6 +114,10 @@ void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request
   answer.questID = request.questID;
   if (auto* running = Find(quests.running, request.questID)) {
     world.Send(guest, answer);
+    if (KindOf(*row) == QuestTitleType::NONE && row->tutorial > 1 && running->value == 0) {
+      ++running->value; // the player has followed the lesson to its end
+      return ListQuests(world, guest);
+    }
     const bool isTalk = KindOf(*row) == QuestTitleType::MEET || KindOf(*row) == QuestTitleType::TUTORIAL_TALK;
     if (!isTalk || running->value > 0 || std::cmp_not_equal(request.npcID, row->npc_end_id) ||
         !StandsBy(guest, place, row->npc_end_id))

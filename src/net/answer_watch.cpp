@@ -14,6 +14,7 @@
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/account/session.h"
+#include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -64,6 +65,13 @@ bool IsStep(WorldMap_CM_Protocol request) {
   return std::ranges::count(steps, request) > 0;
 }
 
+// The server leads back who has won it.
+bool EndsFirstBattle(const RequestPacket& request) {
+  constexpr std::uint8_t won = 2;
+  const auto* finish = dynamic_cast<const Request_Game_Finish_Tutorial*>(&request);
+  return finish && finish->nTutorial == won;
+}
+
 // Whoever hears of a refusal leaves a way on.
 template <class... Errors>
 std::optional<WorldMap_CM_Protocol> Refused(const ReceivePacket& message) {
@@ -91,11 +99,12 @@ AnswerWatch& AnswerWatch::Instance() {
   return Persistent<AnswerWatch>("AnswerWatch");
 }
 
-void AnswerWatch::Sent(WorldMap_CM_Protocol request) {
+void AnswerWatch::Sent(const RequestPacket& message) {
   FollowConnection();
+  const WorldMap_CM_Protocol request = message.protocol;
   if (std::ranges::count(starts, request) > 0) start = {request, Time().unscaledTime};
   // Or an impatient player would wait for ever.
-  if (!IsStep(request) || (waitingSince && request == lastStep)) return;
+  if (!(IsStep(request) || EndsFirstBattle(message)) || (waitingSince && request == lastStep)) return;
   lastStep = request;
   waitingSince = Time().unscaledTime;
 }

@@ -14,7 +14,7 @@ class AnswerWatch : public Component {
   static AnswerWatch& Instance();
   static void Describe(Kind<AnswerWatch>&) {}
 
-  void Sent(WorldMap_CM_Protocol request);
+  void Sent(const RequestPacket& request);
   void Heard(const ReceivePacket& message);
   void OnFrame() override;
 

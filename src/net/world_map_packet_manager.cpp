@@ -76,7 +76,7 @@ bool WorldMap_PacketManager::SendPacket(RequestPacket& request) {
   if (std::ranges::find(warps, request.protocol) != warps.end() && !MayWarp(request.protocol)) return false;
   if (request.protocol == LOBBY_CM_ACCOUNT_CHECKOUT || request.protocol == FIELD_CM_ACCOUNT_CHECKOUT)
     UI_Party_mmo::LeaveScene();
-  AnswerWatch::Instance().Sent(request.protocol);
+  AnswerWatch::Instance().Sent(request);
   auto bytes = Packet_Encoder::GetBytes(request);
   if (bytes) server.Send(std::move(*bytes));
   return bytes.has_value();

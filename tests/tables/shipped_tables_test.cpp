@@ -759,7 +759,7 @@ TEST_F(ShippedTables, HoldTheRowsThatTheClientOpens) {
                            30209, 30507, 31111, 31123, 90001})
     EXPECT_TRUE(t.tableDataQuestMMO.GetData(quest)) << quest;
   for (const auto tutorial : {100, 101, 200, 201, 202, 203, 204, 205, 206, 207, 209, 211,
-                              212, 213, 214, 217, 218, 219, 231, 238, 239, 997, 1001})
+                              212, 213, 214, 217, 218, 219, 238, 239, 997})
     EXPECT_EQ(t.tableDataTutorial.GetCount(tutorial), 2) << tutorial; // a talk, and the end
   for (const auto buff : {1, 106, 2001, 2002, 2003, 3001, 3002, 4005, 9000, 9001, 9002, 10006, 10021, 20000,
                           20001, 20002, 20003, 20004, 60007})

@@ -4,7 +4,7 @@
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_popup_etc_item_info.h"
-#include "features/tutorial/quest_tutorial.h"
+#include "features/tutorial/tutorial_kinds.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"

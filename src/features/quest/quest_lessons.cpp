@@ -139,14 +139,15 @@ Routine Guide::Progress_TutorialQuest(bool bImmediately) {
   constexpr double secondsToRead = 1.2;
   const std::vector<Quest> shown = UI_WorldQuest_Manager::instance->listQuestInfo;
   for (const Quest& quest : shown) {
-    if (!MayGoOn(quest)) continue;
+    const bool isGraded = quest->QuestID == QUEST_GRADE_UP;
+    if (!MayGoOn(quest) || !(isGraded || Exception_TutorialProceed(*quest))) continue;
     if (!quest->Complete && !bImmediately) co_await Seconds(secondsToRead);
     const auto tracker = UI_WorldQuest_Manager::instance;
     if (!tracker || !tracker->RowOf(quest->QuestID)) continue;
-    if (quest->QuestID == QUEST_GRADE_UP) {
+    if (isGraded) {
       if (!quest->Complete && quest->eRank != eQuestRank::GRADE_S && TutorialManager::instance)
         TutorialManager::instance->QuestTutorialStart(quest->QuestMMO->tutorial);
-    } else if (Exception_TutorialProceed(*quest)) {
+    } else {
       Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, true);
       TapQuest(quest, {.noResponseServer = true});
     }

@@ -1,9 +1,15 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "features/tutorial/story_player.h"
 
-// Plays the story's beginning.
-// Not built yet.
-class PrologueManager : public Component {
+// Plays the story's beginning, while the bundles come.
+class PrologueManager : public StoryPlayer {
  public:
-  void StopSound() {}
+  static void Describe(Kind<PrologueManager>& kind);
+  void OnEnable() override;
+  std::string LineOf(std::int32_t group, std::int32_t number) const override;
+
+ private:
+  void End() override;
+
+  Ref<SceneObject> PrologueCamera;
 };

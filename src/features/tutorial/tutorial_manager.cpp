@@ -1,11 +1,150 @@
 #include "features/tutorial/tutorial_manager.h"
 
-#include "core/common_method.h"
-#include "engine/scene/kind.h"
+#include "core/settings/game_option.h"
+#include "engine/scene/assets.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_ids.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "features/tutorial/ui_tutorial.h"
+#include "net/network_manager.h"
+#include "net/send_request.h"
+#include "protocol/content/single_play.h"
+#include "protocol/wire/protocol_ids.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
 
 COMPONENT(TutorialManager);
 
-// Not built yet: its stage. The player has left the town for it, and is led back.
-void TutorialManager::InGameTutorialStart() {
-  CommonMethod::GotoLobby();
+namespace {
+
+using enum OutGameTutorial;
+
+// The templates of a talk's pages.
+const std::map<OutGameTutorial, std::string_view> pictures{
+    {TALK_SUPPRESS, "Suppress"}, {TALK_ASCETICISM, "Asceticism"},
+    {TALK_TOWER, "Tower"},       {TALK_MEMORY, "Memory"},
+    {TALK_PVE, "Pve"},           {SKILL_BOOK, "Skill"},
+    {RIVIZO, "Rivizo"}};
+
+const std::map<SingleDungeonType, OutGameTutorial> dungeonLessons{
+    {SingleDungeonType::STORY, TOUCH_SUPPRESS},
+    {SingleDungeonType::TRIALTOWER, TOUCH_TOWER},
+    {SingleDungeonType::SEALSTONE, TOUCH_MEMORY},
+    {SingleDungeonType::HEROCOMBAT, TOUCH_PVE},
+    {SingleDungeonType::DAYDUNGEON, TOUCH_ASCETICISM},
+    {SingleDungeonType::MINE, TOUCH_MINE},
+    {SingleDungeonType::PVP, TOUCH_PVP}};
+
+void GoOnWithGradedQuest() {
+  const bool goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess;
+  if (goesOn && UI_WorldQuest_Manager::instance)
+    UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(eQuestIdTutorial::QUEST_GRADE_UP);
+}
+
+std::int64_t Account() {
+  return static_cast<std::int64_t>(NetworkManager::instance().session_entity.accountIdx);
+}
+
+} // namespace
+
+void TutorialManager::Describe(Kind<TutorialManager>&) {}
+
+bool TutorialManager::GetSingleDungeonTutoState(SingleDungeonType type) const {
+  const auto lesson = dungeonLessons.find(type);
+  return lesson != dungeonLessons.end() && lesson->second == OutTutoState;
+}
+
+void TutorialManager::SetTutorialComplete(int tutorialIndex) {
+  const auto* row = TableManager::instance->tableDataTutorial.GetData(tutorialIndex, 1);
+  if (row && row->quest_tutorial != 0) TutorialCompleteList.insert(QuestTutorial{row->quest_tutorial});
+}
+
+UI_Tutorial& TutorialManager::OpenTalk(int id) {
+  CloseTalk();
+  const TutorialGroupData group(id);
+  talk = LoadTemplate("Prefabs/OutGame/Tutorial/UI_Tutorial")->CopyUnder(Object())->Get<UI_Tutorial>();
+  const auto pages = SelectTutoType == TutorialType::OUT ? pictures.find(OutTutoState) : pictures.end();
+  talk->Prepare(group, pages == pictures.end() ? "" : pages->second);
+  talk->finished.Add(*this, [this] { TutorialEnd(); });
+  talk->skipped.Add(*this, [this] {
+    IsTutorialSkip = true;
+    SelectTutoType == TutorialType::IN ? ExitEnterButtonClick() : TutorialEnd();
+  });
+  if (group.Path.empty()) return *talk;
+  if (const auto layout = LoadTemplate(group.Path)) touchSteps = talk->AddSteps(*layout);
+  for (const Ref<SceneObject>& step : touchSteps ? touchSteps->Children() : std::vector<Ref<SceneObject>>())
+    step->SetActive(false);
+  return *talk;
+}
+
+void TutorialManager::CloseTalk() {
+  TalkState = false;
+  touchSteps = {};
+  if (talk) talk->Object().Destroy();
+  talk = {};
+}
+
+// A talk is over, the last touch made, or all of it skipped.
+void TutorialManager::TutorialEnd() {
+  if (SelectTutoType == TutorialType::IN) return IngameTutoNext({});
+  if (IsTutorialSkip) {
+    if (SupportManager::instance) SupportManager::instance->CloseUIAll();
+    return Finish();
+  }
+  switch (OutTutoState) {
+    case SKILL:
+    case SKILL_BOOK:
+    case WEAPON_EQUIP:
+    case QUEST_EXIT:
+      return TouchTutorialStart();
+    case SKILL_TOUCH:
+      QuestTutorialState = QuestTutorial::Exit;
+      return StartOutTutorial(207);
+    case RIVIZO:
+      if (std::exchange(RivizoTutoCh, false)) return TouchTutorialStart();
+      break;
+    case STAT:
+    case POTION_EQUIP:
+    case QUIST_EQUIP:
+    case WEAPON_REINFORCE:
+    case WEAPON_COMBINE:
+      return StartExitGuide();
+    case QUEST_GRADE:
+      Finish();
+      return GoOnWithGradedQuest();
+    default:
+      break;
+  }
+  Finish();
+}
+
+void TutorialManager::Finish() {
+  if (OutTutoState >= TALK_SUPPRESS && OutTutoState <= TALK_PVE) {
+    Request_Tutorial_Save request(WorldMap_CM_Protocol::CM_TUTORIAL_SAVE);
+    request.nTutorialNum = static_cast<std::uint16_t>(curTutoId);
+    SendRequest(request);
+    dicTutorialInfo[curTutoId] = true;
+  }
+  if (asked != QuestTutorial::None) taught.emplace(Account(), asked);
+  if (asked != QuestTutorial::None && asked != QuestTutorial::QuestGrade && QuestGuideManager::instance)
+    QuestGuideManager::instance->ProgressQuest_TutorialComplete(); // the quest may ask for just that
+  TutorialCriticalExit();
+}
+
+void TutorialManager::TutorialCriticalExit() {
+  StopAllRoutines();
+  CloseTalk();
+  LockLists(false);
+  IsTutorialState = TouchTutorialState = IsTutorialSkip = false;
+  TouchBackDouble = RivizoTutoCh = false;
+  OutTutoState = NONE;
+  QuestTutorialState = asked = QuestTutorial::None;
+  InTutoState = InGameTutorial::NONE;
+  CurrTutorialEvent = {};
+}
+
+void TutorialManager::GiveWay() {
+  if (SelectTutoType == TutorialType::OUT) TutorialCriticalExit();
 }

@@ -1,48 +1,58 @@
 #pragma once
 #include <map>
+#include <set>
 
 #include "engine/scene/component.h"
+#include "features/tutorial/tutorial_kinds.h"
 
 class Event_Stage;
 class Event_Stage_Tutorial;
+class SceneObject;
+class UI_InGameTutorial;
+class UI_Tutorial;
 template <class T>
 class Kind;
 enum class SingleDungeonType : std::int32_t;
 
-// Not built yet.
+// The one teacher: leads a new hero through his first battle, or through the windows that he needs. A lesson
+// is a talk, steps that show where to touch, or a chain of both. There is one for the whole run.
 class TutorialManager : public Component {
  public:
   static inline Ref<TutorialManager> instance;
+  // The type of a tutorial: the first battle, or a lesson over the ordinary windows.
+  enum class TutorialType : std::int32_t { NONE, IN, OUT };
 
-  static void Describe(Kind<TutorialManager>&) {}
+  static void Describe(Kind<TutorialManager>& kind);
   void OnCreate() override { instance = *this; }
+  void OnFrame() override;
+  bool Initialize() { return true; }
 
   static bool IsRunning() { return instance && instance->IsTutorial(); }
-  bool IsTutorial() const { return IsTutorialState; }
-
-  // Which dungeon tutorials the player has seen.
-  void InitDungeonTutorialInfo(std::map<int, bool> /*seen*/) {}
-  void ContentDungeonTutorialStart(int /*lesson*/) {}
-
-  bool IsTutorialState = false;
-  bool bossEventCheck = false;
-  float ChaseDis = 0;
-
-  // Not built yet.
-  bool Initialize() { return true; }
-  void SetTutorialComplete(int /*lesson*/) {} // of a quest that is over
-  void ResetTutorialComplete() {}
-  void QuestTutorialStart(int /*lesson*/) {}
-  void TutorialEnd() { IsTutorialState = false; }
-  void TutorialSceneLoadEnd() {}
-  void TouchTutorialNextStep() {}
-  void InGameTutorialStart();
-  bool GetSingleDungeonTutoState(SingleDungeonType /*taught*/) const { return false; }
-  void TutorialCriticalExit() { IsTutorialState = false; }
   // None unless a tutorial runs.
   static Ref<TutorialManager> Running() { return instance && instance->IsTutorial() ? instance : nullptr; }
+  bool IsTutorial() const { return IsTutorialState; }
 
-  // The lessons of the fight. Not built yet.
+  // Ends, and what the player knows (tutorial_manager.cpp).
+  void TutorialEnd(); // goes on with what follows, if anything does
+  void TutorialCriticalExit(); // whatever it is about, nothing of it is left
+  void GiveWay(); // to what must be answered: a lesson lies over all windows
+  void SetTutorialComplete(int tutorialIndex); // of a quest that is over
+  void ResetTutorialComplete() { TutorialCompleteList.clear(); }
+  // Which talks the server knows to be over.
+  void InitDungeonTutorialInfo(std::map<int, bool> seen) { dicTutorialInfo = std::move(seen); }
+  bool GetSingleDungeonTutoState(SingleDungeonType type) const;
+
+  bool IsTutorialState = false;
+  // A line is said, or a pause made; and somebody is shown where to touch. Both hold the hero back.
+  bool TalkState = false, TouchTutorialState = false;
+
+  // Lessons over the windows (touch_guides.cpp).
+  void QuestTutorialStart(int tutoIdx);
+  void ContentDungeonTutorialStart(int TutorialId);
+  void StartOutTutorial(int id);
+  void TouchTutorialNextStep(); // the player has touched what he was shown
+
+  // The first battle (first_battle.cpp).
   enum class SubUIImg : std::int32_t { Attack, Escape, Shinmu, Skill, Max };
   enum class InGameTutorial : std::int32_t {
     NONE,
@@ -62,33 +72,81 @@ class TutorialManager : public Component {
     SHINMU,
     END
   };
+  void InGameTutorialStart();
+  void TutorialSceneLoadEnd();
+  void NPC_TalkBoxActive(bool value); // the hero stands near the guard, or no longer
   // Outside of a tutorial every button is allowed.
   static bool Allows(SubUIImg button) { return !Running() || instance->TutorialButtonCheck(button); }
   bool TutorialButtonCheck(SubUIImg) const { return !TalkState; }
-  void CurrEventSuccess(InGameTutorial) {}
-  void SuccessCheckOff() {}
-  void ComboPush() {}
-  void ComboPushSuccess() {}
-  void ChargeAttackTextBoxSecond() {}
-  void GrabRangeIn() {}
-  void GrabRangeOut() {}
-  bool TeachesGrab() const { return false; }
-  bool GetSuccessCheck() const { return false; }
-  void MonsterAttackStop(bool /*stop*/) {}
-  void InGameTutorialEscapeSuccess() {}
-  void InGameTutorialShinmuSuccess() {}
-  void BossEvent() {}
-  // What the events of its stage report.
-  void IngameTutoNext(Ref<Event_Stage_Tutorial> /*currEvent*/) {}
-  void InGameTutorialMonsterSpawn(Event_Stage& /*curevent*/) {}
-  void InGameTutorialNormalAttackSuccess() {}
-  void InGameTutorialChargeAttackSuccess() {}
-  void InGameTutorialGrabSuccess() {}
-  void InGameTutorialSkillSuccess() {}
-  void ChargeAttackToolTipPush(int /*monstersLeft*/) {}
-  void AttackAreaDataReset() {}
-  void FirstGuideEffect() {}
-  void BossCutSceneEnd() {}
+  InGameTutorial GetCurrIngameTutoState() const { return InTutoState; }
+  // What the hero does.
+  void CurrEventSuccess(InGameTutorial type);
+  bool GetSuccessCheck() const;
+  void SuccessCheckOff();
+  void GrabRangeIn() { ShowGrabRange(true); }
+  void GrabRangeOut() { ShowGrabRange(false); }
+  bool TeachesGrab() const { return InTutoState == InGameTutorial::GRAB; }
+  // What the events of the stage and its boss report.
+  void IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent);
+  void InGameTutorialMonsterSpawn(Event_Stage& curevent);
+  void InGameTutorialNormalAttackSuccess() { EndLesson(InGameTutorial::CHARGE_ATTACK); }
+  void InGameTutorialChargeAttackSuccess() { EndLesson(InGameTutorial::SKILL); }
+  void InGameTutorialSkillSuccess() { EndLesson(InGameTutorial::THIRD_FREE_BATTLE); }
+  void InGameTutorialGrabSuccess();
+  void ChargeAttackToolTipPush(int monsterCount);
+  void AttackAreaDataReset();
+  void FirstGuideEffect();
+  void BossCutSceneEnd();
+  void MonsterAttackStop(bool value);
+  void InGameTutorialEscapeSuccess();
+  void BossEvent();
+  void InGameTutorialShinmuSuccess();
+  void BossDefeated();
 
-  bool TouchTutorialState = false, TalkState = false;
+  bool bossEventCheck = false; // the boss has been hurt enough for the last lesson
+  float ChaseDis = 50; // of monsters that are let go
+
+ private:
+  void Finish();
+  UI_Tutorial& OpenTalk(int id);
+  void CloseTalk();
+
+  void StartExitGuide();
+  void TouchTutorialStart();
+  void TouchTutorialStop();
+  int StepAfterJump(int step) const;
+  void LockLists(bool lock) const;
+
+  void BeginLessons();
+  void Talk(int id);
+  void First_NPC_Talk_Success();
+  void EndLesson(InGameTutorial next);
+  void ShowGrabRange(bool isNear);
+  void GuideEffect(int number) const;
+  Routine ChargeAttackTextBoxEnd();
+  Routine InGameTutorialMoveArea();
+  Routine InGameTutorialReturn();
+  void ExitButtonClick();
+  void ExitEnterButtonClick();
+
+  TutorialType SelectTutoType = TutorialType::NONE;
+  bool IsTutorialSkip = false; // the player wants no more of it
+  Ref<UI_Tutorial> talk;
+  std::set<QuestTutorial> TutorialCompleteList; // by quests
+  std::set<std::pair<std::int64_t, QuestTutorial>> taught; // in this run, by account
+  std::map<int, bool> dicTutorialInfo;
+
+  OutGameTutorial OutTutoState = OutGameTutorial::NONE;
+  QuestTutorial QuestTutorialState = QuestTutorial::None;
+  QuestTutorial asked = QuestTutorial::None; // what the quest wanted to be taught
+  int curTutoId = 0;
+  Ref<SceneObject> touchSteps; // numbered from 0
+  int TouchTutorialStep = 0; // the next one
+  bool TouchBackDouble = false; // two windows have to be closed
+  bool RivizoTutoCh = false; // a talk, and the steps once more
+  bool isAdvancing = false;
+
+  InGameTutorial InTutoState = InGameTutorial::NONE;
+  Ref<UI_InGameTutorial> overlay;
+  Ref<Event_Stage> CurrTutorialEvent;
 };

@@ -3,8 +3,6 @@
 #include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/drawing/visual.h"
-#include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -21,26 +19,12 @@ COMPONENT(UI_Conversation2);
 
 namespace {
 
-constexpr std::string_view nobody = "0";
 constexpr std::int32_t secondsPerLineCommand = 81;
 constexpr float slideSeconds = 0.2f;
 constexpr float slideWay = interfaceHeight / 4; // half a unit of the interface's camera
-constexpr Color dim{0.25f, 0.25f, 0.25f, 1}, bright{0.5f, 0.5f, 0.5f, 1};
 
 void PlayHudAlpha(bool forward, float seconds) {
   PostInGameEvent<EventParamUIIngamePlayAlpha>(InGameEvent::SetUIAlpha).SetInfo(forward, seconds);
-}
-
-void Tint(const SceneObject& figure, const Color& color) {
-  for (const Ref<Model>& mesh : figure.GetAllBelow<Model>(true)) mesh->material.colors["_TintColor"] = color;
-}
-
-// "Name_Line" or only "Line".
-std::pair<std::optional<std::string>, std::string> SplitSpeaker(const std::string& text) {
-  const std::size_t mark = text.find('_');
-  if (mark == std::string::npos) return {std::nullopt, text};
-  const std::string rest = text.substr(mark + 1);
-  return {text.substr(0, mark), rest.substr(0, rest.find('_'))};
 }
 
 void Slide(const auto& part, float t) {
@@ -74,7 +58,7 @@ void UI_Conversation2::OnCreate() {
              sliding("Title/LabelContent", -up)};
   // The interface has put all below it on its own layer.
   Object().Find("CharacterCamera")->SetLayerOfAll(LayerNamed("Conversation"));
-  obj_character = {leftFigure.object, Object().Find("CharacterCamera/Point/Pivot"), rightFigure.object};
+  figures.places = {leftFigure.object, Object().Find("CharacterCamera/Point/Pivot"), rightFigure.object};
   CommonPopup::OnCreate();
 }
 
@@ -113,7 +97,7 @@ void UI_Conversation2::EventCloseConversation() {
   SkipButtonCheck = false;
   PlayHudAlpha(false, 0.5f);
   for (const Ref<SceneObject>& object : std::exchange(lst_hideObject, {})) SetShown(object, true);
-  CharacterObjInit();
+  figures.Clear();
   CloseAndRun(std::exchange(finish_conversation, {}));
 }
 
@@ -155,41 +139,20 @@ UI_Conversation2::Cast UI_Conversation2::CurrentCast() const {
 void UI_Conversation2::AdjustData() {
   const TableDataConversation& row = *curr_data;
   const Cast cast = CurrentCast();
-  DescriptCharacterSetting(0, cast[0], row.sprite1_x, row.sprite1_y);
-  DescriptCharacterSetting(1, cast[1], row.sprite2_x, row.sprite2_y);
-  DescriptCharacterSetting(2, cast[2], row.sprite3_x, row.sprite3_y);
+  figures.Place(0, cast[0], {row.sprite1_x, row.sprite1_y});
+  figures.Place(1, cast[1], {row.sprite2_x, row.sprite2_y});
+  figures.Place(2, cast[2], {row.sprite3_x, row.sprite3_y});
   for (int slot = 0; slot < std::ssize(cast); ++slot) {
-    obj_character[slot]->SetActive(cast[slot] != nobody && row.index != 0);
-    Tint(*obj_character[slot], slot == row.index - 1 ? bright : dim);
+    figures.Show(slot, cast[slot] != TalkFigures::nobody && row.index != 0, slot == row.index - 1);
   }
 
   const bool onLeft = row.index == 1 || row.index == 3, onRight = row.index == 2;
-  const auto [speaker, line] = SplitSpeaker(row.text);
-  if (speaker && onLeft) label_left_name->SetText(*speaker);
-  if (speaker && onRight) label_right_name->SetText(*speaker);
+  const SpokenLine spoken(row.text);
+  if (spoken.speaker && onLeft) label_left_name->SetText(*spoken.speaker);
+  if (spoken.speaker && onRight) label_right_name->SetText(*spoken.speaker);
   leftPlate.object->SetActive(onLeft);
   rightPlate.object->SetActive(onRight);
-  label_content->SetText(CommonMethod::WithCommas(line));
-}
-
-void UI_Conversation2::DescriptCharacterSetting(std::size_t dir, const std::string& Path, float pivot_x,
-                                                float pivot_y) {
-  if (Path == nobody) return;
-  const Ref<SceneObject> layout = LoadTemplate(Path);
-  Ref<SceneObject>& figure = tutorialCharObj[dir];
-  if (figure && layout && figure->name == layout->name + "(Clone)") return;
-  if (figure) figure->Destroy();
-  figure = layout ? layout->CopyUnder(obj_character[dir]) : nullptr;
-  if (!figure) return;
-  figure->SetLayerOfAll(obj_character[dir]->layer);
-  figure->SetLocalScale(Vec3(1));
-  figure->SetLocalPosition({pivot_x, pivot_y, 0});
-}
-
-void UI_Conversation2::CharacterObjInit() {
-  for (const Ref<SceneObject>& figure : std::exchange(tutorialCharObj, {})) {
-    if (figure) figure->Destroy();
-  }
+  label_content->SetText(spoken.line);
 }
 
 void UI_Conversation2::Begin(Step next, float seconds) {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/events/popup_types.h"
+#include "features/tutorial/talk_figures.h"
 #include "features/tutorial/ui_conversation.h"
 
 class Button;
@@ -41,8 +42,6 @@ class UI_Conversation2 : public CommonPopup {
   void SetConversationData();
   Cast CurrentCast() const;
   void AdjustData();
-  void DescriptCharacterSetting(std::size_t dir, const std::string& Path, float pivot_x, float pivot_y);
-  void CharacterObjInit();
 
   void Begin(Step next, float seconds);
   void SetChageUpdate();
@@ -52,7 +51,7 @@ class UI_Conversation2 : public CommonPopup {
   void SetPosition(float t);
   void SetEndPosition(float t);
 
-  std::array<Ref<SceneObject>, 3> obj_character, tutorialCharObj; // the slots, and who stands in them
+  TalkFigures figures;
   Ref<Label> label_left_name, label_right_name, label_content, LabelTime;
   Ref<Button> button_skip, button_next;
   Sliding leftFigure, rightFigure, leftPlate, rightPlate;

@@ -236,7 +236,7 @@ void Event_Stage_Boss::Clear() {
   }
   HandOver();
   if (const auto panel = UI_MonsterInfo::instance) panel->Deactivate();
-  if (const auto tutorial = TutorialManager::Running()) tutorial->IngameTutoNext({});
+  if (const auto tutorial = TutorialManager::Running()) tutorial->BossDefeated();
 }
 
 void Event_Stage_Boss::ResetTimeScale() {

@@ -64,6 +64,7 @@ void UI_PopupExit::Describe(Kind<UI_PopupExit>& kind) {
 void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool ReTray) {
   currType = type;
   if (type != NONE) Fill();
+  if (const auto tutorial = TutorialManager::Running()) tutorial->GiveWay();
   if (type == RECONECT_FAIL) {
     SupportManager::instance->IsReconnectFail = true;
     if (UI_Joystick::instance) UI_Joystick::instance->SetVisible_BG(false);

@@ -1,6 +1,6 @@
 #include "features/bag/ui_change_status_btn.h"
 #include "features/bag/ui_char_management.h"
-#include "features/tutorial/quest_tutorial.h"
+#include "features/tutorial/tutorial_kinds.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/inventory_game.h"
 #include "kit/window_game.h"

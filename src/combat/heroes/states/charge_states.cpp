@@ -16,7 +16,7 @@ using FX = SoundDefine::FX;
 
 constexpr std::string_view animation = "Skill.ChargeAttack";
 // Times of that clip.
-constexpr float windowOpens = 0.5f, lessonPrompts = 0.7f, windowCloses = 0.8f, chainBegins = 0.9f;
+constexpr float windowOpens = 0.5f, windowCloses = 0.8f, chainBegins = 0.9f;
 
 void StopChargingSound() {
   if (SoundManager::instance) SoundManager::instance->StopSFX(FX::CHARGE);
@@ -66,7 +66,6 @@ class ChargeAttackState : public PC_AbstractState {
   virtual bool IsFullyCharged(float held) const { return held >= unitData().chargeAttackTime - 0.01f; }
 
   virtual void BtnAttack() {
-    if (const auto tutorial = TutorialManager::Running()) tutorial->ComboPushSuccess();
     if (Reached(animation, windowOpens) && animator().NormalizedTime() <= windowCloses) isNextState = true;
   }
 
@@ -84,8 +83,7 @@ class ChargeAttackState : public PC_AbstractState {
   // In each frame in which the button is held.
   void Charging(double now) {
     const auto held = charge.ShowCharging(*con, Pad(), now);
-    if (!held || !IsFullyCharged(*held) || !charge.ShowFull(*con)) return;
-    if (const auto tutorial = TutorialManager::Running()) tutorial->ChargeAttackTextBoxSecond();
+    if (held && IsFullyCharged(*held)) charge.ShowFull(*con);
   }
 
   ChargeEffects charge;
@@ -98,12 +96,6 @@ class MeleeChargeAttack : public ChargeAttackState {
     kind.Extends<ChargeAttackState>();
     kind.Operation("ChargeAttack", &MeleeChargeAttack::ChargeAttack);
     kind.Operation("ChargeAttack_Effect", &MeleeChargeAttack::ChargeAttack_Effect);
-  }
-
-  void UpdateCustom() override {
-    const auto tutorial = TutorialManager::Running();
-    if (tutorial && Reached(animation, lessonPrompts)) tutorial->ComboPush();
-    ChargeAttackState::UpdateCustom();
   }
 
  private:

@@ -1,0 +1,67 @@
+#include "features/tutorial/epilogue_manager.h"
+
+#include "core/helpers/copy_of.h"
+#include "core/sound/sound_manager.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/touch_area.h"
+#include "features/chat/chat_display.h"
+#include "tables/rows/text_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(EpilogueController);
+COMPONENT(EpilogueManager);
+
+void EpilogueController::Describe(Kind<EpilogueController>& kind) {
+  kind.Extends<StoryPlayer>();
+  kind.Member("_bgmsound", &EpilogueController::_bgmsound);
+}
+
+void EpilogueController::StartEpilogue(Ref<SceneObject> title_obj, std::function<void()> end_event) {
+  _title = title_obj;
+  onEnd = std::move(end_event);
+  if (SoundManager::instance && !_bgmsound.empty()) SoundManager::instance->PlayConnection(_bgmsound, true);
+  const auto camera = LoadTemplate("Prefabs/OutGame/epilogue01/epilogue01Camera");
+  Begin(camera ? camera->CopyUnder(Object()) : nullptr);
+}
+
+std::string EpilogueController::LineOf(std::int32_t group, std::int32_t number) const {
+  const auto* row = TableManager::instance->tableConversation_Quest.GetData(group, number);
+  return row ? row->text : std::string();
+}
+
+void EpilogueManager::Describe(Kind<EpilogueManager>& kind) {
+  kind.Operation("OnClickSkip", &EpilogueManager::OnClickSkip);
+}
+
+void EpilogueManager::StartEpilogue(EpilogueType type) {
+  SupportManager& hub = *SupportManager::instance;
+  StopChat();
+  hub.SceneSetting(PopupName::Epilogue, false);
+  // Whatever closes all windows, a change of scene above all, ends it in time.
+  backEntry.Open(UI_STATE::NONE, {this, &EpilogueManager::EndEpilogue});
+  const auto frame = LoadTemplate("Prefabs/OutGame/Prologue/UIPrologue");
+  const auto asset = LoadTemplate(type == EpilogueType::Type_2 ? "Prefabs/OutGame/epilogue02/epilogue02"
+                                                               : "Prefabs/OutGame/epilogue01/epilogue01");
+  if (!frame || !asset || !asset->Get<EpilogueController>()) return backEntry.Close();
+  const auto shown = frame->CopyUnder(Object());
+  shown->Find("CommonUI/Cover")->Get<TouchArea>()->click.Add(*this, [this] { OnClickSkip(); });
+  shown->Find("CommonUI/SkipButton")->Get<Button>()->click.Add(*this, [this] { backEntry.Close(); });
+  const auto title = shown->Find("CommonUI/Title");
+  curEpilogue = asset->CopyUnder(Object())->Get<EpilogueController>();
+  curEpilogue->StartEpilogue(title, [this] { backEntry.Close(); });
+}
+
+void EpilogueManager::EndEpilogue() {
+  backEntry.Remove();
+  RestartChat();
+  if (const auto hub = SupportManager::instance) {
+    hub->SceneSetting(PopupName::Epilogue, true);
+    hub->CloseEpilogue();
+  }
+  Object().Destroy();
+}
+
+void EpilogueManager::OnClickSkip() {
+  if (curEpilogue) curEpilogue->NextPlay();
+}

@@ -1,0 +1,334 @@
+// The first battle. Its stage's events and the hero say what has been done; this says what comes next.
+#include "combat/heroes/pc_state_manager.h"
+#include "combat/heroes/player_parts.h"
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/monsters/monster_state_manager.h"
+#include "combat/team/character_manager.h"
+#include "combat/team/stage_hero.h"
+#include "combat/units/unit_weapon_area.h"
+#include "core/common_method.h"
+#include "core/effects/effect_manager.h"
+#include "core/events/popup_types.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/base/format.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "entry/scene_name.h"
+#include "features/chat/ui_chatting.h"
+#include "features/tutorial/tutorial_npc.h"
+#include "features/tutorial/ui_in_game_tutorial.h"
+#include "features/tutorial/ui_tutorial.h"
+#include "features/tutorial/ui_tutorial_area_name.h"
+#include "hud/ui_shinmu.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "protocol/content/single_play.h"
+#include "protocol/wire/protocol_ids.h"
+#include "stage/events/boss_events.h"
+#include "stage/events/event_stage_tutorial.h"
+#include "stage/run/main.h"
+#include "stage/run/stage_manager.h"
+#include "tables/local_text.h"
+#include "tables/stage_event_info.h"
+#include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_utility.h"
+
+using enum TutorialManager::InGameTutorial;
+
+namespace {
+
+constexpr std::int32_t firstStage = 10000;
+constexpr int greeting = 100, bossTalk = 101;
+
+// What the guard calls as a lesson begins, and what its button is for.
+struct Lesson {
+  TutorialManager::InGameTutorial step;
+  std::string_view call, text;
+};
+constexpr Lesson lessons[] = {{NORMAL_ATTACK, "IDS_Tutorial_Desc_03", "IDS_Tutorial_Notice_1"},
+                              {CHARGE_ATTACK, "IDS_Tutorial_Desc_04", "IDS_Tutorial_Notice_2"},
+                              {SKILL, "IDS_Tutorial_Desc_05", "IDS_Tutorial_Notice_3"},
+                              {GRAB, "IDS_Tutorial_Desc_06", "IDS_Tutorial_Notice_4"},
+                              {ESCAPE, "", "IDS_Tutorial_Notice_5"},
+                              {SHINMU, "IDS_Tutorial_Desc_08", "IDS_Tutorial_Notice_6"}};
+
+void Teach(UI_InGameTutorial& overlay, TutorialManager::InGameTutorial step) {
+  const auto lesson = std::ranges::find(lessons, step, &Lesson::step);
+  if (!lesson->call.empty()) overlay.Call(lesson->call);
+  overlay.Teach(step, lesson->text);
+}
+
+void TellServer(std::uint8_t how) {
+  Request_Game_Finish_Tutorial request(WorldMap_CM_Protocol::CM_GAME_FINISH_TUTORIAL);
+  request.nTutorial = how;
+  SendRequest(request);
+}
+
+// In the armour that is lent for it.
+void DressHero() {
+  const auto* hero =
+      CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacterInfo() : nullptr;
+  const auto parts = OfStageHero<PlayerParts>();
+  if (!hero || !parts) return;
+  const std::uint32_t ofClass = static_cast<std::uint32_t>(hero->id / 1000 % 10) * 10000 + 1009;
+  const std::uint32_t worn[] = {32000000 + ofClass, 33000000 + ofClass, 36000000 + ofClass,
+                                31000000 + ofClass};
+  parts->ChangeParts(worn);
+}
+
+} // namespace
+
+void TutorialManager::InGameTutorialStart() {
+  Main::SetStageInfo(firstStage);
+  TableManager::instance->LoadStageMonster(Main::Stage().monsterTableID);
+  CommonMethod::LoadLevel(SceneName::TUTORIAL, true); // which ends whatever ran
+  IsTutorialState = true;
+  bossEventCheck = false;
+  SelectTutoType = TutorialType::IN;
+}
+
+void TutorialManager::TutorialSceneLoadEnd() {
+  const auto hud = FindObject("UI_InGame");
+  const auto pad = hud ? hud->FindNamed("UI_InGameAction") : nullptr;
+  const auto pattern = LoadTemplate("Prefabs/OutGame/Tutorial/InGameTutorialSubUI");
+  if (!pad || !pattern) return TutorialCriticalExit();
+  overlay = pattern->CopyUnder(pad)->Get<UI_InGameTutorial>();
+  overlay->talks.Add(*this, [this] { First_NPC_Talk_Success(); });
+  overlay->leaves.Add(*this, [this] { ExitButtonClick(); });
+  overlay->walks.Add(*this, [] {
+    StageManager::instance->destMoveTarget = TutorialNPC::instance->IconPos;
+    CharacterManager::instance->SetMainCharacterControll(true);
+  });
+  UI_InGameTutorial::HideButtons();
+
+  StageManager::instance->Object().SetActive(false);
+  const auto intro = LoadTemplate("Prefabs/OutGame/Tutorial/UI_TutorialAreaName")->CopyUnder(Object());
+  intro->Get<UI_TutorialAreaName>()->finished.Add(*this, [this] { BeginLessons(); });
+}
+
+void TutorialManager::BeginLessons() {
+  if (!IsTutorialState || !StageManager::instance) return;
+  CommonMethod::MonsterPause(false);
+  if (CharacterManager::instance) CharacterManager::instance->ActiveCharacter();
+  DressHero();
+  UI_InGameTutorial::HideButtons();
+  InTutoState = START;
+  StageManager::instance->Object().SetActive(true);
+}
+
+void TutorialManager::NPC_TalkBoxActive(bool value) {
+  if (!overlay || (InTutoState != START && InTutoState != FIRST_NPC_TALK_PUSH)) return;
+  overlay->ShowTalkBox(value);
+  TutorialNPC::instance->ShowWay(!value);
+  if (!value) return overlay->Call("IDS_Tutorial_Desc_02", true);
+  overlay->EndCall();
+  CharacterManager::instance->SetMainCharacterControll(false);
+  StageManager::instance->UpdateMoveTarget(-1);
+}
+
+void TutorialManager::First_NPC_Talk_Success() {
+  if (InTutoState != START && InTutoState != FIRST_NPC_TALK_PUSH) return;
+  InTutoState = FIRST_NPC_TALK;
+  overlay->ShowTalkBox(false);
+  overlay->EndCall();
+  TutorialNPC::instance->ShowWay(false);
+  CharacterManager::instance->SetMainCharacterControll(false);
+  Talk(greeting);
+}
+
+void TutorialManager::Talk(int id) {
+  OpenTalk(id).NextStep();
+}
+
+void TutorialManager::IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent) {
+  CloseTalk();
+  if (currEvent) CurrTutorialEvent = currEvent;
+  if (!overlay) return;
+  switch (InTutoState) {
+    case START:
+      InTutoState = FIRST_NPC_TALK_PUSH;
+      overlay->Call("IDS_Tutorial_Desc_02", true);
+      return TutorialNPC::instance->ShowWay(true);
+    case FIRST_NPC_TALK:
+      InTutoState = NORMAL_ATTACK;
+      if (CurrTutorialEvent) CurrTutorialEvent->CheckFinishEvent({});
+      return;
+    case THIRD_FREE_BATTLE:
+      InTutoState = MOVE_AREA;
+      return GuideEffect(1);
+    case MOVE_AREA:
+      InTutoState = GRAB;
+      StartRoutine(InGameTutorialMoveArea());
+      return;
+    case BOSS_TALK:
+      if (const auto boss = CurrTutorialEvent.As<Event_Stage_Boss>()) boss->BossHold(false);
+      return overlay->Call("IDS_Tutorial_Desc_07");
+    case SKILL:
+      if (const auto hero = OfStageHero<PlayerUnitController2>()) hero->ClearCoolTime(E_BUTTONS::SKILL1);
+      return Teach(*overlay, SKILL);
+    case SHINMU:
+      if (UI_Shinmu::instance) UI_Shinmu::instance->AccumCharge(UI_Shinmu::instance->accumulationMax);
+      return Teach(*overlay, SHINMU);
+    case NORMAL_ATTACK:
+    case CHARGE_ATTACK:
+    case GRAB:
+    case ESCAPE:
+      return Teach(*overlay, InTutoState);
+    default:
+      return;
+  }
+}
+
+void TutorialManager::InGameTutorialMonsterSpawn(Event_Stage& curevent) {
+  CurrTutorialEvent = curevent;
+  IngameTutoNext({});
+}
+
+void TutorialManager::EndLesson(InGameTutorial next) {
+  if (overlay) overlay->EndLesson();
+  InTutoState = next;
+}
+
+void TutorialManager::InGameTutorialGrabSuccess() {
+  EndLesson(BOSS_FREE_BATTLE);
+  if (overlay) overlay->Call("IDS_Tutorial_Desc_12");
+  GuideEffect(2);
+}
+
+void TutorialManager::CurrEventSuccess(InGameTutorial type) {
+  if (type != InTutoState || !CurrTutorialEvent) return;
+  if (type == ESCAPE) return InGameTutorialEscapeSuccess();
+  if (const auto step = CurrTutorialEvent.As<Event_Stage_Tutorial>()) step->CurrEventSuccess();
+  if (type == CHARGE_ATTACK) StartRoutine(ChargeAttackTextBoxEnd());
+}
+
+Routine TutorialManager::ChargeAttackTextBoxEnd() {
+  constexpr double untilCounted = 1.5;
+  co_await Seconds(untilCounted);
+  const auto step = CurrTutorialEvent.As<Event_Stage_Tutorial>();
+  if (InTutoState == CHARGE_ATTACK && step && step->GetMonsterCount() > 0)
+    ChargeAttackToolTipPush(step->GetMonsterCount());
+}
+
+void TutorialManager::ChargeAttackToolTipPush(int monsterCount) {
+  if (overlay)
+    overlay->ShowTooltip(CommonMethod::GetLocalText("IDS_Tutorial_Notice_7", std::to_string(monsterCount)),
+                         true);
+}
+
+bool TutorialManager::GetSuccessCheck() const {
+  const auto step = CurrTutorialEvent.As<Event_Stage_Tutorial>();
+  return (InTutoState == CHARGE_ATTACK || InTutoState == GRAB) && step && step->GetSuccessCheck();
+}
+
+void TutorialManager::SuccessCheckOff() {
+  const auto step = CurrTutorialEvent.As<Event_Stage_Tutorial>();
+  if (step && (InTutoState == CHARGE_ATTACK || InTutoState == SKILL || InTutoState == GRAB))
+    step->SuccessCheckOff();
+}
+
+void TutorialManager::ShowGrabRange(bool isNear) {
+  if (InTutoState == GRAB && overlay && !TalkState)
+    overlay->SetText(isNear ? "IDS_Tutorial_Notice_13" : "IDS_Tutorial_Notice_4");
+}
+
+// The hero would still strike at those that are gone.
+void TutorialManager::AttackAreaDataReset() {
+  if (const auto hero = OfStageHero<PlayerUnitController2>(); hero && hero->weaponArea)
+    hero->weaponArea->UpdateTargets();
+}
+
+void TutorialManager::GuideEffect(int number) const {
+  const auto places = FindObject("GuideEffectPos");
+  if (const auto mark = places ? places->Find(std::to_string(number)) : nullptr) mark->SetActive(true);
+}
+
+void TutorialManager::FirstGuideEffect() {
+  if (InTutoState == NORMAL_ATTACK) GuideEffect(0);
+}
+
+Routine TutorialManager::InGameTutorialMoveArea() {
+  constexpr double pause = 2;
+  constexpr Vec3 struck{14.8f, 5.6f, 24.8f}, size{3, 2, 3};
+  TalkState = true; // nobody strikes meanwhile
+  if (const auto hero = OfStageHero<PlayerUnitController2>()) hero->stateMgr->SetState(E_PC_State::IDLE);
+  co_await Seconds(pause);
+  const auto thunder =
+      EffectManager::instance->Fetch(EffectType::TUTORIAL_THUNDER, struck, FromEuler({-90, 0, 0}), true);
+  if (thunder) thunder->SetLocalScale(size);
+  SoundManager::Play(SoundDefine::FX::IMPACT_ASURA_THUNDERSTOMP_BLAST);
+  co_await Seconds(pause);
+  TalkState = false;
+  IngameTutoNext({});
+}
+
+// The boss.
+
+void TutorialManager::BossCutSceneEnd() {
+  const auto boss = CurrTutorialEvent.As<Event_Stage_Boss>();
+  if (!boss || InTutoState != BOSS_FREE_BATTLE) return;
+  InTutoState = BOSS_TALK;
+  boss->BossHold(true);
+  Talk(bossTalk);
+}
+
+void TutorialManager::MonsterAttackStop(bool value) {
+  if (!value || (InTutoState != BOSS_TALK && InTutoState != BOSS_FREE_BATTLE)) return;
+  InTutoState = ESCAPE;
+  IngameTutoNext({});
+}
+
+void TutorialManager::InGameTutorialEscapeSuccess() {
+  if (const auto boss = CurrTutorialEvent.As<Event_Stage_Boss>()) boss->EscapeSuccess();
+  EndLesson(BOSS_FREE_BATTLE_2);
+}
+
+void TutorialManager::BossEvent() {
+  if (std::exchange(bossEventCheck, true)) return;
+  InTutoState = SHINMU;
+  IngameTutoNext({});
+}
+
+void TutorialManager::InGameTutorialShinmuSuccess() {
+  if (InTutoState == SHINMU) EndLesson(END);
+}
+
+void TutorialManager::BossDefeated() {
+  EndLesson(END);
+  StartRoutine(InGameTutorialReturn());
+}
+
+Routine TutorialManager::InGameTutorialReturn() {
+  constexpr double untilTold = 2, untilClosed = 3;
+  constexpr std::uint8_t won = 2;
+  CommonMethod::CreateEventOpenPopupVictory({});
+  if (overlay) overlay->ShowTooltip(CommonMethod::GetLocalText("IDS_Tutorial_Result"));
+  co_await RealSeconds(untilTold);
+  TellServer(won);
+  IsTutorialState = false;
+  Time().scale = 1;
+  co_await RealSeconds(untilClosed);
+  CommonMethod::CreateEventClosePopupVictory();
+}
+
+void TutorialManager::ExitButtonClick() {
+  const bool wasPaused = std::exchange(Time().scale, 0) == 0;
+  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      text("IDS_Tutorial_PlayEndTitle"), text("IDS_Tutorial_PlayEndDesc"), text("IDS_System_Button_Cancel"),
+      text("IDS_System_Button_Accept"), [wasPaused] { Time().scale = wasPaused ? 0 : 1; },
+      [this] { ExitEnterButtonClick(); });
+}
+
+void TutorialManager::ExitEnterButtonClick() {
+  constexpr std::uint8_t leftEarly = 1;
+  Time().scale = 1;
+  if (overlay) overlay->EndLesson();
+  TellServer(leftEarly);
+  UserInfo::instance().Account().tutorialPlay = 1;
+  TutorialCriticalExit();
+  UI_Chatting::StartConnect();
+  SendRequest(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE));
+}

@@ -1,0 +1,35 @@
+#include "features/tutorial/prologue_manager.h"
+
+#include "core/settings/game_option.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "entry/steps/entry_manager.h"
+#include "tables/rows/text_tables.h"
+#include "tables/table_parser.h"
+
+COMPONENT(PrologueManager);
+
+void PrologueManager::Describe(Kind<PrologueManager>& kind) {
+  kind.Extends<StoryPlayer>();
+  kind.Widget("PrologueCamera", &PrologueManager::PrologueCamera);
+}
+
+void PrologueManager::OnEnable() {
+  secondsBeforeSkip = 1;
+  if (SoundManager::instance)
+    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::PROLOGUE, true, true);
+  Begin(PrologueCamera);
+}
+
+std::string PrologueManager::LineOf(std::int32_t group, std::int32_t number) const {
+  // The game's own tables may still be on their way.
+  static std::map<std::string, TableParserTwokey<TableDataConversation>> narrations;
+  const std::string path = "NotBundle/Data/Table/GameData/Narration_" + GameOption::GetNationCode();
+  const auto* row = narrations.try_emplace(path, path).first->second.GetData(group, number);
+  return row ? row->text : std::string();
+}
+
+// The title stays behind it until the bundles are there.
+void PrologueManager::End() {
+  if (EntryManager::instance) EntryManager::instance->ClosePrologue();
+}

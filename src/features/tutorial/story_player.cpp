@@ -1,0 +1,101 @@
+#include "features/tutorial/story_player.h"
+
+#include "core/common_method.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/base/game_time.h"
+#include "engine/widgets/label.h"
+
+COMPONENT(Story_AniEvent);
+
+void StoryPlayer::Describe(Kind<StoryPlayer>& kind) {
+  kind.Member("AnimationObj", &StoryPlayer::AnimationObj);
+  kind.Member("CameraObj", &StoryPlayer::CameraObj);
+  kind.Member("_title", &StoryPlayer::_title);
+  kind.Operation("OnClickSkip", &StoryPlayer::OnClickSkip);
+}
+
+void StoryPlayer::Begin(Ref<SceneObject> camera) {
+  if (AnimationObj.empty() || CameraObj.size() != AnimationObj.size()) return End();
+  // The interface, in which the scenes lie, has put them on its own layer.
+  for (const auto* parts : {&AnimationObj, &CameraObj}) {
+    for (const Ref<SceneObject>& part : *parts) part->SetLayerOfAll(LayerNamed("Conversation"));
+  }
+  _maincamera = camera;
+  ShowTitle("");
+  loginst = false;
+  SetPlay(0);
+  lockedUntil = 0;
+}
+
+void StoryPlayer::SetPlay(std::size_t num) {
+  for (std::size_t step = 0; step < AnimationObj.size(); ++step) {
+    AnimationObj[step]->SetActive(step == num);
+    CameraObj[step]->Parent()->SetActive(step == num);
+  }
+  stepnumber = num;
+  modelanimator = AnimationObj[num]->Get<Animator>();
+  if (_maincamera) {
+    _maincamera->SetParent(CameraObj[num], KeepPose::Local);
+    _maincamera->SetLocalPosition(Vec3(0));
+    _maincamera->SetLocalRotation(noRotation);
+    _maincamera->SetLocalScale(Vec3(1));
+  }
+  lockedUntil = RealTime() + secondsBeforeSkip;
+}
+
+void StoryPlayer::OnFrame() {
+  if (!loginst && (!modelanimator || modelanimator->NormalizedTime() >= 1)) NextPlay();
+}
+
+void StoryPlayer::NextPlay() {
+  if (loginst || RealTime() < lockedUntil) return;
+  if (const auto events = AnimationObj[stepnumber]->Get<Story_AniEvent>()) events->ReSetData();
+  if (stepnumber + 1 < AnimationObj.size()) return SetPlay(stepnumber + 1);
+  loginst = true;
+  End();
+}
+
+void StoryPlayer::StopSound() const {
+  const auto events = loginst ? nullptr : AnimationObj[stepnumber]->Get<Story_AniEvent>();
+  if (events) events->StopSound();
+}
+
+void StoryPlayer::ShowTitle(const std::string& text) const {
+  if (!_title) return;
+  if (const auto label = _title->GetBelow<Label>(true)) label->SetText(text);
+  _title->SetActive(!text.empty());
+}
+
+void Story_AniEvent::Describe(Kind<Story_AniEvent>& kind) {
+  kind.Member("GroupID", &Story_AniEvent::GroupID);
+  kind.Operation("AniEventPlaySound", &Story_AniEvent::AniEventPlaySound);
+  kind.Operation("AniEventPlayTitle", &Story_AniEvent::AniEventPlayTitle);
+  kind.Operation("AniEventStopTitle", &Story_AniEvent::AniEventStopTitle);
+}
+
+void Story_AniEvent::AniEventPlaySound(const std::string& soundName) {
+  isPlayingSoundName = soundName;
+  SoundManager::Play(soundName);
+}
+
+void Story_AniEvent::AniEventPlayTitle(int num) {
+  const auto player = Player();
+  const std::string line = player ? player->LineOf(GroupID, num) : std::string();
+  if (line.empty()) return CommonMethod::CreateEventClosePopupConversation();
+  player->ShowTitle(CommonMethod::WithCommas(line));
+}
+
+void Story_AniEvent::AniEventStopTitle() {
+  if (const auto player = Player()) player->ShowTitle("");
+}
+
+void Story_AniEvent::StopSound() {
+  if (SoundManager::instance && !isPlayingSoundName.empty())
+    SoundManager::instance->StopSFX(std::exchange(isPlayingSoundName, {}));
+}
+
+void Story_AniEvent::ReSetData() {
+  StopSound();
+  AniEventStopTitle();
+}

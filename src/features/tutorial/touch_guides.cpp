@@ -1,0 +1,169 @@
+// Lessons over the ordinary windows: who is taught what, and the steps that show where to touch.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/settings/edition.h"
+#include "features/bag/ui_char_management.h"
+#include "features/skills/ui_skill_management.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "features/tutorial/ui_tutorial.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
+#include "net/network_manager.h"
+#include "player/account/hero_class.h"
+#include "player/account/user_info.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/menu_guards.h"
+
+namespace {
+
+constexpr int exitGuide = 997;
+
+// Some begin with their talk, the others with what is to be touched.
+bool BeginsWithTouches(OutGameTutorial lesson) {
+  using enum OutGameTutorial;
+  return lesson == RIVIZO || (lesson >= POTION_EQUIP && lesson <= BUFF_EQUIP) ||
+         (lesson >= QUEST_GRADE && lesson <= SKILL_LEVELUP) || lesson == EXIT;
+}
+
+// The talk about what has been touched.
+const std::map<QuestTutorial, int> talksAfter{
+    {QuestTutorial::Skill, 206},      {QuestTutorial::SkillLevelup, 239}, {QuestTutorial::PotionEquip, 211},
+    {QuestTutorial::QuestEquip, 213}, {QuestTutorial::BuffEquip, 214},    {QuestTutorial::Stat, 212},
+    {QuestTutorial::QuestExit, 218},  {QuestTutorial::QuestGrade, 219}};
+
+// Those go on in the windows that are open.
+bool TeachesToClose(OutGameTutorial lesson) {
+  using enum OutGameTutorial;
+  return lesson == EXIT || lesson == SKILL_BOOK || lesson == QUEST_EXIT;
+}
+
+bool IsWindowOpen() {
+  const auto hub = SupportManager::instance;
+  return hub && (hub->IsPopup() || hub->IsMainCategoryOpen || hub->QuestEvent);
+}
+
+// Of the stats, each class has a step of its own.
+int StatStep() {
+  const E_CHARACTER hero{UserInfo::instance().Account().LeaderCharater};
+  return hero == E_CHARACTER::Macho      ? 3
+         : hero == E_CHARACTER::SORCERER ? 4
+         : hero == E_CHARACTER::BOW      ? 5
+                                         : 2;
+}
+
+} // namespace
+
+void TutorialManager::QuestTutorialStart(int tutoIdx) {
+  const auto hub = SupportManager::instance;
+  const auto* row = TableManager::instance->tableDataTutorial.GetData(tutoIdx, 1);
+  if (IsTutorial() || !row || (hub && hub->IsWebView)) return;
+  const QuestTutorial lesson{row->quest_tutorial};
+  const auto account = static_cast<std::int64_t>(NetworkManager::instance().session_entity.accountIdx);
+  if (TutorialCompleteList.contains(lesson) || taught.contains({account, lesson})) return;
+  // Only a field has the button of that slot, and in KW stats aren't placed.
+  const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
+  if (lesson == QuestTutorial::BuffEquip && !isInField) return;
+  if (lesson == QuestTutorial::Stat && IsKwEdition()) return;
+
+  if (hub) {
+    hub->CloseUIAll();
+    hub->SupportUIClose();
+  }
+  if (const auto bag = UI_CharManagement::instance) bag->TutorialItemSetting(lesson);
+  QuestTutorialState = asked = lesson;
+  TouchTutorialState = lesson != QuestTutorial::None;
+  TouchBackDouble = lesson == QuestTutorial::Stat || lesson == QuestTutorial::WeaponReinforce;
+  RivizoTutoCh = lesson == QuestTutorial::Rivizo;
+  StartOutTutorial(tutoIdx);
+}
+
+void TutorialManager::ContentDungeonTutorialStart(int TutorialId) {
+  if (IsTutorial() || (dicTutorialInfo.contains(TutorialId) && dicTutorialInfo[TutorialId])) return;
+  curTutoId = TutorialId;
+  StartOutTutorial(TutorialId);
+}
+
+void TutorialManager::StartOutTutorial(int id) {
+  StopHeroNavigation();
+  const auto menu = UI_Shortcut_MMO::instance;
+  if (menu && menu->menuHideButton) menu->menuHideButton->ShowMenu();
+  IsTutorialState = true;
+  SelectTutoType = TutorialType::OUT;
+  OutTutoState = OutGameTutorial{id % 100};
+  UI_Tutorial& opened = OpenTalk(id);
+  TouchTutorialState&& BeginsWithTouches(OutTutoState) ? TouchTutorialStart() : opened.NextStep();
+}
+
+void TutorialManager::StartExitGuide() {
+  QuestTutorialState = QuestTutorial::Exit;
+  TouchTutorialState = true;
+  StartOutTutorial(exitGuide);
+}
+
+void TutorialManager::TouchTutorialStart() {
+  talk->HideTalk();
+  TouchTutorialState = true;
+  TouchTutorialStep = 0;
+  TouchTutorialNextStep();
+}
+
+int TutorialManager::StepAfterJump(int step) const {
+  constexpr int classSteps = 2, plan = 6, useOfBuff = 5, buffSlot = 1;
+  if (QuestTutorialState == QuestTutorial::Stat) {
+    if (step == classSteps) return StatStep();
+    if (step > classSteps && step < plan) return plan;
+  }
+  const bool hasBuff = QuestTutorialState == QuestTutorial::BuffEquip && step == 0 &&
+                       CommonMethod::GetLocalPlayerQuickSlotCheck(buffSlot);
+  return hasBuff ? useOfBuff : step;
+}
+
+void TutorialManager::TouchTutorialNextStep() {
+  // A window that closes says so, too.
+  if (!IsTutorialState || !TouchTutorialState || isAdvancing) return;
+  isAdvancing = true;
+  const int step = StepAfterJump(TouchTutorialStep);
+  const bool goesOn = TeachesToClose(OutTutoState) || OutTutoState == OutGameTutorial::RIVIZO;
+  if (TouchTutorialStep == 0 && !goesOn && SupportManager::instance) SupportManager::instance->CloseUIAll();
+  isAdvancing = false;
+
+  TouchTutorialStep = step + 1;
+  LockLists(true);
+  const std::string name = std::to_string(step);
+  bool isShown = false;
+  for (const Ref<SceneObject>& part : touchSteps ? touchSteps->Children() : std::vector<Ref<SceneObject>>()) {
+    part->SetActive(part->name == name);
+    isShown |= part->name == name;
+  }
+  if (!isShown) TouchTutorialStop();
+}
+
+void TutorialManager::TouchTutorialStop() {
+  TouchTutorialState = false;
+  LockLists(false);
+  const QuestTutorial lesson = std::exchange(QuestTutorialState, QuestTutorial::None);
+  if (lesson == QuestTutorial::Rivizo && RivizoTutoCh) return StartOutTutorial(209);
+  if (lesson == QuestTutorial::WeaponEquip) return StartExitGuide();
+  if (lesson == QuestTutorial::Exit) {
+    if (std::exchange(TouchBackDouble, false)) return StartExitGuide();
+    OutTutoState = OutGameTutorial::NONE;
+  }
+  const auto after = talksAfter.find(lesson);
+  after == talksAfter.end() ? TutorialEnd() : StartOutTutorial(after->second);
+}
+
+// What a step points at stays where it is.
+void TutorialManager::LockLists(bool lock) const {
+  if (const auto skills = UI_SkillManagement::instance; skills && skills->IsSkillManagement)
+    skills->ScrollVeiwState(!lock);
+  if (const auto bag = UI_CharManagement::instance; bag && bag->IsInventory) bag->ScrollVeiwState(!lock);
+}
+
+// There is nothing left to close, whoever has done it.
+void TutorialManager::OnFrame() {
+  if (SelectTutoType == TutorialType::OUT && TouchTutorialState && TeachesToClose(OutTutoState) &&
+      !TalkState && !IsWindowOpen())
+    TouchTutorialStop();
+}

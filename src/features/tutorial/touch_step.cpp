@@ -1,0 +1,76 @@
+#include "features/tutorial/touch_step.h"
+
+#include "engine/base/game_time.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/tap_target.h"
+#include "engine/widgets/touch_area.h"
+#include "features/tutorial/tutorial_manager.h"
+
+COMPONENT(TouchStep);
+
+void TouchStep::Describe(Kind<TouchStep>& kind) {
+  using Self = TouchStep;
+  kind.Member("targets", &Self::targets);
+  kind.Widget("Cover/Left", &Self::Left);
+  kind.Widget("Cover/Right", &Self::Right);
+  kind.Widget("Cover/Above", &Self::Above);
+  kind.Widget("Cover/Below", &Self::Below);
+  kind.Widget("Frame", &Self::Frame);
+  kind.Widget("Finger", &Self::Finger);
+  kind.Widget("ButtonBox", &Self::Bubble);
+  kind.Widget("Cover", &Self::plane);
+}
+
+void TouchStep::OnCreate() {
+  const auto text = Object().Find("ButtonBox/txt_ButtonBox")->Get<Label>();
+  Bubble->SetActive(!text->Text().empty());
+}
+
+void TouchStep::OnEnable() {
+  lastSeen = RealTime();
+  PointAt(Vec2(0), Vec2(0));
+  Frame->SetActive(false);
+  Finger->SetActive(false);
+}
+
+Ref<TouchArea> TouchStep::Target() const {
+  for (const std::string& path : targets) {
+    if (const Ref<SceneObject> object = FindShown(path)) return object->GetBelow<TouchArea>();
+  }
+  return {};
+}
+
+void TouchStep::OnLateFrame() {
+  if (targets.empty()) return;
+  const Ref<TouchArea> area = Target();
+  Frame->SetActive(area != nullptr);
+  Finger->SetActive(area != nullptr);
+  if (area) {
+    lastSeen = RealTime();
+    const Rect box = area->LocalRect();
+    PointAt(plane->PointAt(area->OnScreen()), {box.width, box.height});
+  } else if (RealTime() - lastSeen > patience && TutorialManager::instance) {
+    TutorialManager::instance->TutorialCriticalExit();
+  }
+}
+
+void TouchStep::PointAt(const Vec2& place, const Vec2& size) {
+  constexpr float far = 3000, bubbleGap = 46;
+  const Vec2 half = size / 2.0f;
+  const auto lay = [](const Ref<SceneObject>& part, const Vec2& at, const Vec2& extent) {
+    part->SetLocalPosition({at, 0});
+    part->Get<Widget>()->SetSize(extent);
+  };
+  lay(Left, {place.x - half.x - far / 2, 0}, {far, far});
+  lay(Right, {place.x + half.x + far / 2, 0}, {far, far});
+  lay(Above, {place.x, place.y + half.y + far / 2}, {size.x, far});
+  lay(Below, {place.x, place.y - half.y - far / 2}, {size.x, far});
+  lay(Frame, place, size + 8.0f);
+  Finger->SetLocalPosition({place, 0});
+
+  const Vec2 bubble = Bubble->Get<Widget>()->Size() / 2.0f;
+  const float side = InterfaceSize().x / 2 - bubble.x - 20;
+  const float way = half.y + bubble.y + bubbleGap;
+  Bubble->SetLocalPosition(
+      {std::clamp(place.x, -side, side), place.y + (place.y > 0 ? -way - bubbleGap : way), 0});
+}

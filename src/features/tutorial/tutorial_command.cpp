@@ -1,0 +1,169 @@
+#include "features/tutorial/tutorial_command.h"
+
+#include "core/common_method.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/touch_area.h"
+#include "features/bag/ui_char_equip.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_equip_item_slot.h"
+#include "features/bag/ui_inventory.h"
+#include "features/hero/ui_panel_status_info.h"
+#include "features/items/ui_item_object_slot.h"
+#include "features/items/ui_popup_etc_item_info.h"
+#include "features/items/ui_popup_item_info.h"
+#include "features/shop/store_event.h"
+#include "features/shop/ui_popup_buy_item.h"
+#include "features/shop/ui_store_scroll_view_item.h"
+#include "features/skills/ui_skill_management.h"
+#include "features/skills/ui_skill_setting.h"
+#include "features/upgrade/ui_panel_combine.h"
+#include "features/upgrade/ui_panel_reinforce.h"
+#include "features/upgrade/ui_popup_combine_result.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "hud/ui_buttons.h"
+#include "player/account/user_info.h"
+#include "tables/system_values.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+
+COMPONENT(TutorialCommand);
+
+namespace {
+
+using enum TutorialCommandType;
+
+constexpr std::int32_t potionCommand = 42;
+
+// What isn't open does nothing.
+template <auto operation>
+void Run(const auto& target) {
+  if (target && target->Object().Shown()) std::invoke(operation, *target);
+}
+
+template <class Window>
+Ref<Window> Shown() {
+  return FindInScene<Window>();
+}
+
+// The hero's own stat.
+void AddStatPoint() {
+  const auto window = UI_CharManagement::instance;
+  if (!window || !window->statusPanel || !window->statusPanel->Object().Shown()) return;
+  using enum MainStatusType;
+  const E_CHARACTER hero{UserInfo::instance().Account().LeaderCharater};
+  const MainStatusType stat = hero == E_CHARACTER::BOW        ? DEXTERITY
+                              : hero == E_CHARACTER::SORCERER ? INTELLIGENCE
+                              : hero == E_CHARACTER::Macho    ? VITAL
+                                                              : STRENGTH;
+  window->statusPanel->SetAddStatusNum(stat, 1);
+}
+
+void ClickFirstItem(Ref<Component> list) {
+  if (const auto slot = list ? list->Object().GetBelow<UI_ItemObjectSlot>() : nullptr) slot->OnClick();
+}
+
+void Do(TutorialCommandType command, QuestTutorial lesson) {
+  const auto menu = UI_Shortcut_MMO::instance;
+  const auto skills = UI_SkillManagement::instance;
+  const auto hero = UI_CharManagement::instance;
+  const bool isHeroOpen = hero && hero->IsInventory, isSkillsOpen = skills && skills->IsSkillManagement;
+  switch (command) {
+    case None:
+      return;
+    case CloseUI:
+      if (SupportManager::instance) SupportManager::instance->CloseUI(0);
+      return;
+    case OpenInventory:
+      return Run<&UI_Shortcut_MMO::OnClickEquipment>(menu);
+    case OpenSkillManagement:
+      return Run<&UI_Shortcut_MMO::OnClickSkillManagement>(menu);
+    case OpenStore:
+      return Run<&UI_Shortcut_MMO::OnClickStore>(menu);
+    case ClickSelectSkill:
+      if (isSkillsOpen) skills->ClickSelectSkill(0);
+      return;
+    case ClickChangeSkill:
+      if (isSkillsOpen) skills->OnTouch_SkillSetting();
+      return;
+    case EquipSlotSkill:
+      return Run<&UI_SkillSetting::OnClick_Skill_1>(Shown<UI_SkillSetting>());
+    case ClickStatus:
+      if (isHeroOpen) hero->OnClick_StatusInfo();
+      return;
+    case ClickAddStatus:
+      return AddStatPoint();
+    case ClickReinforeStatus:
+      return Run<&UI_PanelStatusInfo::OnClick_ImproveStat>(Shown<UI_PanelStatusInfo>());
+    case ClickConsumeTab:
+      return Run<&UI_Inventory::OnTouch_ConsumTab>(Shown<UI_Inventory>());
+    case ClickInventoryCurrentTabListFirstItem:
+      return ClickFirstItem(Shown<UI_Inventory>());
+    case ClickUseItem:
+      return lesson == QuestTutorial::QuestEquip
+                 ? Run<&UI_PopupEtcItemInfo::OnClick_UseItem>(Shown<UI_PopupEtcItemInfo>())
+                 : Run<&UI_PopupEtcItemInfo::OnClick_Equip>(Shown<UI_PopupEtcItemInfo>());
+    case ClickSlotTalisman:
+      if (const auto fighter = FieldHero()) fighter->BtnEventUseTalisman(E_BUTTONS::ITEM_QUICK_SLOT2, 1);
+      return;
+    case ClickPotionTab:
+      if (const auto category = CommandNumber(potionCommand))
+        PostStoreEvent(StoreEvent::ClickedStoreItemButton, *category);
+      return;
+    case ClickPotionListFirstItem:
+      return Run<&UI_StoreScrollViewItem::CreateEventClickedBuyItem>(Shown<UI_StoreScrollViewItem>());
+    case ClickBuyItem:
+      return Run<&UI_PopupBuyItem::OnClickConfirmPopupBuyItemInfo>(Shown<UI_PopupBuyItem>());
+    case ClickSelectWeaponEquip:
+      return Run<&UI_PopupItemInfo::EquipItem>(isHeroOpen ? hero->selectPopup : nullptr);
+    case ClickEquipWeaponSlot: {
+      const auto weapon =
+          isHeroOpen ? hero->equipPanel->Object().Find("SlotGroup/EquipSlot_Weapon") : nullptr;
+      if (weapon) weapon->Get<UI_EquipItemSlot>()->OnClick();
+      return;
+    }
+    case OpenReinforcePopup:
+      return Run<&UI_PopupItemInfo::OnClick_ReinforceItem>(isHeroOpen ? hero->equipPopup : nullptr);
+    case OpenCombinePopup:
+      return Run<&UI_PopupItemInfo::OnClick_CombineItem>(isHeroOpen ? hero->equipPopup : nullptr);
+    case ClickLevelUpListFirstItem:
+      return ClickFirstItem(Shown<UI_PanelReinforce>());
+    case ClickReinforce:
+      return Run<&UI_PanelReinforce::OnClick_StartReinforce>(Shown<UI_PanelReinforce>());
+    case ClickCombine:
+      return Run<&UI_PanelCombine::OnClick_CombineItem>(Shown<UI_PanelCombine>());
+    case ClickCloseCombineResultPopup:
+      return CommonMethod::CreateEventClosePopupCombineResult();
+    case ClickEnchantSkill:
+    case ClickAddSkillPoint:
+      return AdvanceTutorial(); // they only explain
+  }
+}
+
+} // namespace
+
+void TutorialCommand::Describe(Kind<TutorialCommand>& kind) {
+  kind.Member("commandType", &TutorialCommand::commandType);
+  kind.Member("tutorialType", &TutorialCommand::tutorialType);
+  kind.Operation("UnlockClick", &TutorialCommand::UnlockClick);
+}
+
+void TutorialCommand::AddParts() {
+  Object().GetOrAdd<Widget>().SetDepth(20);
+  Object().GetOrAdd<TouchArea>().SetRect(Vec2(0), Vec2(3000));
+}
+
+void TutorialCommand::OnCreate() {
+  Object().Get<TouchArea>()->click.Add(*this, [this] { OnClick(); });
+}
+
+void TutorialCommand::OnClick() {
+  if (std::exchange(isClick, true)) return;
+  CallLater("UnlockClick", 1);
+  ExecuteCommand();
+}
+
+void TutorialCommand::ExecuteCommand() const {
+  Do(commandType, tutorialType);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/scene/kind.h"
+#include "features/tutorial/tutorial_kinds.h"
+
+NAMED_ENUM(TutorialCommandType, std::int32_t, None, CloseUI, OpenInventory, OpenSkillManagement,
+           ClickSelectSkill, ClickChangeSkill, EquipSlotSkill, ClickStatus, ClickAddStatus,
+           ClickReinforeStatus, ClickConsumeTab, ClickInventoryCurrentTabListFirstItem, ClickUseItem,
+           ClickSlotTalisman, OpenStore, ClickPotionTab, ClickPotionListFirstItem, ClickBuyItem,
+           ClickSelectWeaponEquip, ClickEquipWeaponSlot, OpenReinforcePopup, ClickLevelUpListFirstItem,
+           ClickReinforce, OpenCombinePopup, ClickCombine, ClickCloseCombineResultPopup, ClickEnchantSkill,
+           ClickAddSkillPoint)
+
+// Makes a step of a lesson take a touch anywhere for the button that it points at.
+class TutorialCommand : public Component {
+ public:
+  static void Describe(Kind<TutorialCommand>& kind);
+  void AddParts() override;
+  void OnCreate() override;
+
+  void OnClick();
+  void ExecuteCommand() const;
+
+  TutorialCommandType commandType = TutorialCommandType::None;
+  QuestTutorial tutorialType = QuestTutorial::None;
+
+ private:
+  void UnlockClick() { isClick = false; }
+
+  bool isClick = false;
+};

@@ -1,0 +1,43 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/base/enum_names.h"
+
+// The lessons, by the last two digits of their tutorial's id.
+enum class OutGameTutorial : std::int32_t {
+  NONE = -1,
+  TALK_SUPPRESS = 0,
+  TALK_ASCETICISM = 1,
+  TALK_TOWER = 2,
+  TALK_MEMORY = 3,
+  TALK_PVE = 4,
+  SKILL = 5,
+  SKILL_TOUCH = 6,
+  SKILL_BOOK = 7,
+  RIVIZO = 9,
+  POTION_EQUIP = 11,
+  STAT = 12,
+  QUIST_EQUIP = 13,
+  BUFF_EQUIP = 14,
+  WEAPON_EQUIP = 15,
+  QUEST_EXIT = 17,
+  QUEST_CHARGE_TALK = 18,
+  QUEST_GRADE = 19,
+  TOUCH_SUPPRESS = 25,
+  TOUCH_ASCETICISM = 26,
+  TOUCH_MINE = 27,
+  TOUCH_TOWER = 28,
+  TOUCH_MEMORY = 29,
+  TOUCH_PVE = 30,
+  TOUCH_PVP = 31,
+  WEAPON_REINFORCE = 32,
+  WEAPON_COMBINE = 33,
+  SKILL_LEVELUP = 38,
+  SKILL_LEVELUP_CLICK = 39,
+  EXIT = 97
+};
+
+// What quests teach.
+NAMED_ENUM(QuestTutorial, std::int32_t, None = 0, Skill = 3, PotionEquip = 4, Stat = 5, BuffEquip = 6,
+           QuestEquip = 7, WeaponEquip = 8, Rivizo = 9, Exit = 10, QuestCharge = 11, QuestExit = 12,
+           QuestGrade = 13, WeaponReinforce = 32, WeaponCombine = 33, SkillLevelup = 38)

@@ -1,0 +1,51 @@
+#include "features/tutorial/tutorial_npc.h"
+
+#include "combat/team/stage_hero.h"
+#include "core/common_method.h"
+#include "core/helpers/copy_of.h"
+#include "engine/physics/collider.h"
+#include "engine/scene/scene.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "world/windows/ui_world_map_nick_name.h"
+
+COMPONENT(TutorialNPC);
+
+void TutorialNPC::Describe(Kind<TutorialNPC>& kind) {
+  kind.Widget("IconPos", &TutorialNPC::IconPos);
+  kind.Widget("NickName", &TutorialNPC::NickName);
+}
+
+void TutorialNPC::OnStart() {
+  GuidePoint = CopyOf("Prefabs/Effect/FX_Map_GuideArrow001");
+  ShowWay(false);
+  const auto hud = FindObject("UI_InGame");
+  const auto plates = hud ? hud->FindNamed("UI_InGameMonsterHP") : nullptr;
+  const auto pattern = plates ? LoadTemplate("Prefabs/OutGame/CommonLobby/NPCNickName") : nullptr;
+  const auto plate = pattern ? pattern->CopyUnder(plates)->Get<UI_WorldMapNickName>() : nullptr;
+  if (!plate) return;
+  plate->SetInfo(UI_WorldMapNickName::NpcInfo{CommonMethod::GetLocalText("IDS_NPC_Name_Guard_06"),
+                                              CommonMethod::GetLocalText("IDS_NPC_Title_Guard_01")});
+  plate->SetTargetPos(NickName);
+}
+
+void TutorialNPC::ShowWay(bool shown) {
+  if (GuidePoint) GuidePoint->SetActive(shown);
+}
+
+void TutorialNPC::OnLateFrame() {
+  const auto hero = StageHero();
+  if (!hero || !GuidePoint || !GuidePoint->Active()) return;
+  GuidePoint->SetPosition(hero->Position());
+  GuidePoint->LookAt(IconPos->Position());
+  GuidePoint->SetEuler({0, GuidePoint->Euler().y, 0});
+}
+
+void TutorialNPC::OnTriggerEnter(Collider& other) {
+  if (other.Object().tag == "Player" && TutorialManager::Running())
+    TutorialManager::instance->NPC_TalkBoxActive(true);
+}
+
+void TutorialNPC::OnTriggerExit(Collider& other) {
+  if (other.Object().tag == "Player" && TutorialManager::Running())
+    TutorialManager::instance->NPC_TalkBoxActive(false);
+}

@@ -1,0 +1,123 @@
+#include "features/tutorial/ui_in_game_tutorial.h"
+
+#include "combat/heroes/pc_buttons.h"
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/drawing/camera.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/tutorial/tutorial_npc.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_shinmu.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_InGameTutorial);
+
+namespace {
+
+using enum E_BUTTONS;
+
+Ref<SceneObject> FormButton() {
+  return UI_Shinmu::instance ? UI_Shinmu::instance->Object().Find("btn_Shinmu") : nullptr;
+}
+
+Ref<SceneObject> ButtonOf(TutorialManager::InGameTutorial lesson) {
+  switch (lesson) {
+    using enum TutorialManager::InGameTutorial;
+    case NORMAL_ATTACK:
+    case GRAB:
+      return UI_Buttons::GetBtnObject(ATTACK);
+    case CHARGE_ATTACK:
+      return UI_Buttons::GetBtnObject(CHARGE);
+    case SKILL:
+      return UI_Buttons::GetBtnObject(SKILL1);
+    case ESCAPE:
+      return UI_Buttons::GetBtnObject(DODGE);
+    case SHINMU:
+      return FormButton();
+    default:
+      return {};
+  }
+}
+
+} // namespace
+
+void UI_InGameTutorial::Describe(Kind<UI_InGameTutorial>& kind) {
+  using Self = UI_InGameTutorial;
+  kind.Widget("Obj/Mark", &Self::Mark);
+  kind.Widget("Obj/Mark/TextBox/Label", &Self::text);
+  kind.Widget("Obj/Info", &Self::Info);
+  kind.Widget("Obj/Info/Box", &Self::call);
+  kind.Widget("Obj/Info/Box/txt_info", &Self::txt_info);
+  kind.Widget("Obj/Info/Box/btn_AutoMove", &Self::btn_AutoMove);
+  kind.Widget("Obj/btn_TalkBox", &Self::btn_TalkBox);
+  kind.Widget("Obj/Tooltip", &Self::Tooltip);
+  kind.Widget("Obj/Tooltip/ToolTipLabel", &Self::ToolTipLabel);
+  kind.Widget("Obj/Tooltip/TooltipBg", &Self::TooltipBg);
+  kind.Operation("OnClickTalk", &Self::OnClickTalk);
+  kind.Operation("OnClickExit", &Self::OnClickExit);
+  kind.Operation("OnClickAutoMove", &Self::OnClickAutoMove);
+}
+
+void UI_InGameTutorial::HideButtons() {
+  for (const E_BUTTONS button : {AUTO, DASH, GUARD, DODGE, CHARGE, SKILL1, SKILL2, SKILL3, SKILL4, SKILL5})
+    SetShown(UI_Buttons::GetBtnObject(button), false);
+  SetShown(FormButton(), false);
+}
+
+void UI_InGameTutorial::Teach(Lesson lesson, std::string_view key) {
+  taught = ButtonOf(lesson);
+  SetShown(taught, true);
+  Mark->SetActive(taught != nullptr);
+  SetText(key);
+}
+
+void UI_InGameTutorial::SetText(std::string_view key) {
+  const std::string shown = CommonMethod::GetLocalText(key);
+  text->SetText(shown);
+  ShowTooltip(shown);
+}
+
+void UI_InGameTutorial::EndLesson() {
+  Mark->SetActive(false);
+  Tooltip->SetActive(false);
+}
+
+void UI_InGameTutorial::ShowTooltip(std::string_view shown, bool isWarning) {
+  Tooltip->SetActive(true);
+  ToolTipLabel->SetText(shown);
+  CommonMethod::SetSprite(TooltipBg, isWarning ? "window/line_08" : "window/line_04");
+}
+
+void UI_InGameTutorial::Call(std::string_view key, bool stays) {
+  txt_info->SetText(CommonMethod::GetLocalText(key));
+  btn_AutoMove->SetActive(stays);
+  Info->SetActive(true);
+  call->PlayForward();
+  callEnds.Stop();
+  if (!stays) callEnds = StartRoutine(HideCall());
+}
+
+Routine UI_InGameTutorial::HideCall() {
+  constexpr double secondsToRead = 4;
+  co_await RealSeconds(secondsToRead);
+  EndCall();
+}
+
+void UI_InGameTutorial::EndCall() {
+  callEnds.Stop();
+  call->PlayReverse();
+}
+
+void UI_InGameTutorial::ShowTalkBox(bool shown) {
+  btn_TalkBox->SetActive(shown);
+}
+
+void UI_InGameTutorial::OnLateFrame() {
+  if (taught && Mark->Active()) Mark->SetPosition(taught->Position());
+  const auto guard = TutorialNPC::instance;
+  const auto world = Camera::Main();
+  const auto own = InterfaceCamera::Of(Object());
+  if (btn_TalkBox->Active() && guard && world && own)
+    btn_TalkBox->SetPosition(own->FromScreen(world->ToScreen(guard->IconPos->Position())));
+}

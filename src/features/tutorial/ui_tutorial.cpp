@@ -1,0 +1,160 @@
+#include "features/tutorial/ui_tutorial.h"
+
+#include "engine/animation/tween.h"
+#include "engine/base/format.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "tables/rows/text_tables.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_Tutorial);
+
+namespace {
+
+enum Slot : std::size_t { Left, Right, Middle };
+
+} // namespace
+
+void UI_Tutorial::Describe(Kind<UI_Tutorial>& kind) {
+  using Self = UI_Tutorial;
+  kind.Widget("BGCamera", &Self::BG);
+  kind.Widget("CharacterCamera", &Self::CharacterCamera);
+  kind.Widget("Camera/Descript", &Self::box);
+  kind.Widget("Camera/Descript/Speaker_L", &Self::leftPlate);
+  kind.Widget("Camera/Descript/Speaker_R", &Self::rightPlate);
+  kind.Widget("Camera/Descript/Speaker_L/Label", &Self::leftName);
+  kind.Widget("Camera/Descript/Speaker_R/Label", &Self::rightName);
+  kind.Widget("Camera/Descript/LabelContent", &Self::tutorialdiscriptLable);
+  kind.Widget("Camera/Descript/SpriteNext/Time", &Self::timeLeft);
+  kind.Widget("Camera/btn_Skip", &Self::SkipButton);
+  kind.Widget("Camera/btn_TutorialSkip", &Self::TutorialSkipButton);
+  kind.Operation("NextStep", &Self::NextStep);
+  kind.Operation("Skip", &Self::Skip);
+  kind.Operation("TutorialEndSkip", &Self::TutorialEndSkip);
+}
+
+void UI_Tutorial::OnCreate() {
+  // The interface has put all below it on its own layer, on which the windows lie.
+  Object().Find("Camera")->SetLayerOfAll(LayerNamed("Tutorial"));
+  CharacterCamera->SetLayerOfAll(LayerNamed("Conversation"));
+  figures.places = {CharacterCamera->Find("LeftPoint/Pivot"), CharacterCamera->Find("RightPoint/Pivot"),
+                    CharacterCamera->Find("Point/Pivot")};
+}
+
+void UI_Tutorial::Prepare(const TutorialGroupData& newTalk, std::string_view pictures) {
+  talk = newTalk;
+  TutorialSkipButton->SetActive(talk.AllSkips);
+  if (pictures.empty()) return;
+  const auto layout = LoadTemplate(fmt::format("Prefabs/OutGame/Tutorial/Pictures/{}", pictures));
+  if (!layout) return;
+  pages = layout->CopyUnder(Object().Find("Camera/Out"));
+  pages->SetLayerOfAll(LayerNamed("Tutorial"));
+  TurnPage(false);
+}
+
+Ref<SceneObject> UI_Tutorial::AddSteps(SceneObject& layout) {
+  const auto steps = layout.CopyUnder(Object().Find("Camera/Steps"));
+  steps->SetLayerOfAll(LayerNamed("Tutorial"));
+  return steps;
+}
+
+void UI_Tutorial::OnFrame() {
+  if (secondsLeft <= 0) return;
+  secondsLeft -= Time().unscaledDelta;
+  if (secondsLeft <= 0) return NextStep();
+  timeLeft->SetText(Format("{0:F0} Sec..", secondsLeft));
+}
+
+// None when all has been said.
+const TutorialData* UI_Tutorial::CurrentStep() const {
+  if (TutorialStep + 1 >= talk.lstTutorialData.size()) return nullptr;
+  const TutorialData& step = talk.lstTutorialData[TutorialStep];
+  return SceneStep < step.lines.size() ? &step : nullptr;
+}
+
+void UI_Tutorial::NextStep() {
+  if (isLeaving) return;
+  secondsLeft = 0;
+  const TutorialData* step = CurrentStep();
+  if (!step) return FadeOut(true);
+  SkipButton->SetActive(step->Skips);
+  const TableDataConversation& line = *step->lines[SceneStep];
+  const std::string& speaker = line.index == 1 ? line.spriteAni_name_1 : line.spriteAni_name_2;
+  const bool isNew = std::exchange(speaking, speaker) != speaker;
+  if (!isTalking) return FadeIn();
+  isNew ? FadeOut(false) : DescriptSetting();
+}
+
+void UI_Tutorial::SetTalking(bool talks) {
+  isTalking = TutorialManager::instance->TalkState = talks;
+}
+
+void UI_Tutorial::FadeIn() {
+  SetTalking(true);
+  BG->SetActive(true);
+  CharacterCamera->SetActive(true);
+  box->Object().SetActive(true);
+  DescriptSetting();
+  box->finished.Clear();
+  box->PlayForward();
+}
+
+void UI_Tutorial::FadeOut(bool end) {
+  SetTalking(false);
+  isLeaving = end;
+  box->finished.Clear();
+  box->finished.AddOnce([self = Ref(*this), end] {
+    if (self) end ? self->finished.Run() : self->FadeIn();
+  });
+  box->PlayReverse();
+}
+
+void UI_Tutorial::DescriptSetting() {
+  const TutorialData& step = *CurrentStep();
+  const TableDataConversation& line = *step.lines[SceneStep];
+  const bool isOnLeft = line.index == 1, hasPage = pages && line.spriteAni_name_1 != TalkFigures::nobody;
+  // Where there are pages, the first figure's column says whether to turn one.
+  const std::string left = pages ? std::string(TalkFigures::nobody) : line.spriteAni_name_1;
+  const auto stand = [this](Slot slot, const std::string& path, const Vec2& place, bool speaks) {
+    figures.Place(slot, path, place);
+    figures.Show(slot, path != TalkFigures::nobody, speaks);
+  };
+  stand(Left, left, {line.sprite1_x, line.sprite1_y}, isOnLeft);
+  stand(Right, line.spriteAni_name_2, {line.sprite2_x, line.sprite2_y}, !isOnLeft);
+  stand(Middle, line.spriteAni_name_3, {line.sprite3_x, line.sprite3_y}, true);
+  TurnPage(hasPage);
+
+  const SpokenLine spoken(line.text);
+  leftPlate->SetActive(spoken.speaker && isOnLeft);
+  rightPlate->SetActive(spoken.speaker && !isOnLeft);
+  if (spoken.speaker) (isOnLeft ? leftName : rightName)->SetText(*spoken.speaker);
+  tutorialdiscriptLable->SetText(spoken.line);
+  secondsLeft = nextDescriptionWaitTime;
+  skipNext = static_cast<std::size_t>(std::max(step.SkipNext - 1, 0));
+  if (++SceneStep < step.lines.size()) return;
+  ++TutorialStep;
+  SceneStep = 0;
+}
+
+void UI_Tutorial::TurnPage(bool shown) {
+  if (!pages) return;
+  const std::string next = shown ? std::to_string(SpriteStep++) : std::string();
+  for (const Ref<SceneObject>& page : pages->Children()) page->SetActive(page->name == next);
+}
+
+void UI_Tutorial::Skip() {
+  if (isLeaving) return;
+  TutorialStep = skipNext;
+  SceneStep = 0;
+  NextStep();
+}
+
+void UI_Tutorial::HideTalk() {
+  SetTalking(false);
+  secondsLeft = 0;
+  box->finished.Clear();
+  for (const Ref<SceneObject>& part : {BG, CharacterCamera, Ref<SceneObject>(box->Object()), SkipButton})
+    part->SetActive(false);
+  TurnPage(false);
+}
