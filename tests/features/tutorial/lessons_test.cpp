@@ -1,9 +1,12 @@
+#include "engine/scene/assets.h"
 #include "features/tutorial/touch_step.h"
 #include "features/tutorial/tutorial_command.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/widgets/ui_utility.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -55,6 +58,56 @@ TEST_F(Lessons, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
     Teacher().QuestTutorialStart(lesson);
     EXPECT_FALSE(TutorialManager::IsRunning()) << "a second time";
   }
+}
+
+TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
+  const std::pair<const char*, std::function<void()>> ends[] = {
+      {"a warp", [this] { EXPECT_TRUE(TravelTo(shore, {100, 100})); }},
+      {"a lost connection",
+       [] { SupportManager::instance->OpenExitPopup(EXIT_POPUP_TYPE::RECONNECT, false); }},
+      {"a window that doesn't open", [] { Wait(TouchStep::patience + 1); }},
+      {"the button to skip it", [] { Tap("btn_TutorialSkip"); }}};
+  for (const auto& [name, end] : ends) {
+    SCOPED_TRACE(name);
+    Teacher().QuestTutorialStart(238);
+    ASSERT_TRUE(IsShown("SkillLevelupTutorial/0"));
+    Back();
+    EXPECT_TRUE(TutorialManager::IsRunning()) << "it has a button of its own";
+    if (name == std::string_view("a window that doesn't open")) SetShown(UI_Shortcut_MMO::instance, false);
+    end();
+    TakeExitPopup();
+    SetShown(UI_Shortcut_MMO::instance, true);
+    Frame(2);
+    ExpectFree();
+  }
+}
+
+TEST_F(Lessons, ATalkIsSavedOnceItHasBeenHeard) {
+  Teacher().InitDungeonTutorialInfo({});
+  Teacher().ContentDungeonTutorialStart(200);
+  ASSERT_TRUE(IsShown("UI_Tutorial/Camera/Descript"));
+  EXPECT_TRUE(Teacher().TalkState);
+  Tap("SpriteNext");
+  EXPECT_TRUE(Within(7, [] { return !TutorialManager::IsRunning(); })) << "three seconds for a line";
+  ExpectFree();
+  EXPECT_EQ(server.world.TimesHeard(CM_TUTORIAL_SAVE), 1);
+  Teacher().ContentDungeonTutorialStart(200);
+  EXPECT_FALSE(TutorialManager::IsRunning());
+}
+
+// The story's beginning, in the title while the bundles come.
+TEST_F(Lessons, AStoryGoesOnByItselfOrAtATouch) {
+  const auto prologue = LoadTemplate("NotBundle/Title/Prologue")->CopyUnder(Interface(""));
+  Wait(1);
+  EXPECT_TRUE(IsShown("Stage/Step0") && !TextAt("Title/Label").empty());
+  Tap("Prologue/Cover");
+  EXPECT_TRUE(IsShown("Stage/Step1"));
+  Tap("Prologue/Cover");
+  EXPECT_TRUE(IsShown("Stage/Step1")) << "too early";
+  Wait(6.1);
+  EXPECT_TRUE(IsShown("Stage/Step2"));
+  Wait(6.1);
+  EXPECT_TRUE(TextAt("Title/Label").empty());
 }
 
 } // namespace
