@@ -113,11 +113,11 @@ void UI_GuildManager::Hide() {
   isOpen = false;
   panelGuild->SetActive(false);
   RestartChat();
+  AdvanceTutorial();
 }
 
 void UI_GuildManager::Close() {
   backEntry.Close();
-  AdvanceTutorial();
 }
 
 void UI_GuildManager::OnClickStrength(GuildStrengthType type) {

@@ -63,8 +63,7 @@ TEST_F(Lessons, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
 TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
   const std::pair<const char*, std::function<void()>> ends[] = {
       {"a warp", [this] { EXPECT_TRUE(TravelTo(shore, {100, 100})); }},
-      {"a lost connection",
-       [] { SupportManager::instance->OpenExitPopup(EXIT_POPUP_TYPE::RECONNECT, false); }},
+      {"a lost connection", [] { SupportManager::instance->OpenExitPopup(EXIT_POPUP_TYPE::RECONNECT); }},
       {"a window that doesn't open", [] { Wait(TouchStep::patience + 1); }},
       {"the button to skip it", [] { Tap("btn_TutorialSkip"); }}};
   for (const auto& [name, end] : ends) {
@@ -87,6 +86,7 @@ TEST_F(Lessons, ATalkIsSavedOnceItHasBeenHeard) {
   Teacher().ContentDungeonTutorialStart(200);
   ASSERT_TRUE(IsShown("UI_Tutorial/Camera/Descript"));
   EXPECT_TRUE(Teacher().TalkState);
+  Wait(0.5);
   Tap("SpriteNext");
   EXPECT_TRUE(Within(7, [] { return !TutorialManager::IsRunning(); })) << "three seconds for a line";
   ExpectFree();
@@ -97,7 +97,7 @@ TEST_F(Lessons, ATalkIsSavedOnceItHasBeenHeard) {
 
 // The story's beginning, in the title while the bundles come.
 TEST_F(Lessons, AStoryGoesOnByItselfOrAtATouch) {
-  const auto prologue = LoadTemplate("NotBundle/Title/Prologue")->CopyUnder(Interface(""));
+  LoadTemplate("NotBundle/Title/Prologue")->CopyUnder(Interface(""));
   Wait(1);
   EXPECT_TRUE(IsShown("Stage/Step0") && !TextAt("Title/Label").empty());
   Tap("Prologue/Cover");
