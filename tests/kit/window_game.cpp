@@ -3,6 +3,7 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 
 namespace {
@@ -24,6 +25,9 @@ SupportManager& StartWindows() {
   Make("EventSystem");
   Make("UIRootCommon");
   HeadlessGame::Frame(2);
+  // No first visit is talked about, unless a server says that it hasn't been.
+  if (const auto teacher = TutorialManager::instance)
+    teacher->InitDungeonTutorialInfo({{200, true}, {201, true}, {202, true}, {203, true}, {204, true}});
   return *SupportManager::instance;
 }
 
