@@ -74,7 +74,7 @@ constexpr std::string_view guided[] = {"SupportManager::MarketOpen",
                                        "UI_PanelCombine::OnClick_CombineItem",
                                        "UI_Popup_CombineResult::CombineAni",
                                        "UI_Popup_CombineResult::EventCloseCombineResult",
-                                       "UI_GuildManager::Close",
+                                       "UI_GuildManager::Hide",
                                        "ShowQuest"};
 
 // The functions of a source file with their bodies, as the formatter lays them out.
