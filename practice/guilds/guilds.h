@@ -48,6 +48,11 @@ struct Guild : FeatureStates {
 
 using Guilds = std::vector<std::shared_ptr<Guild>>;
 
+// Each guild has a lobby of its own: the channel of that region. Who is in none is let into a common one.
+inline std::uint32_t LobbyOf(const Guild* guild) {
+  return guild ? static_cast<std::uint32_t>(guild->id) : 0;
+}
+
 // Of one world. It has some from the start, the strongest first; player.guild is a player's own.
 const Guilds& GuildsOf(WorldService& world, std::uint16_t worldId);
 std::shared_ptr<Guild> FindGuild(WorldService& world, std::uint16_t worldId, std::uint64_t id);

@@ -66,6 +66,23 @@ void AddBot(WorldService& world, Place& place, Strollers& strollers) {
   SetHome(world, *player);
 }
 
+// In the lobby of a guild its own people stroll, as far as they are nowhere else.
+void GatherMembers(WorldService& world, Place& place, Strollers& strollers, const Guild& guild) {
+  std::erase_if(strollers.bots, [&](const Bot& bot) {
+    const bool isHere = bot.player->guild.lock().get() == &guild;
+    if (!isHere) world.Leave(place, bot.player);
+    return !isHere;
+  });
+  for (const GuildMember& member : guild.members) {
+    const auto& player = member.player;
+    if (std::ssize(strollers.bots) >= world.botCount) return;
+    if (player->hasClient || PartyOf(*player) || world.PlaceOf(*player)) continue;
+    BringTo(world, place, player, strollers.Spot(place));
+    SetHome(world, *player);
+    strollers.bots.push_back({player, strollers.Spot(place), strollers.Between(0, longestPause)});
+  }
+}
+
 void Step(WorldService& world, Place& place, Strollers& strollers, Bot& bot) {
   if (place.region == battleRegion && (bot.wait = Brawl(world, place, *bot.player)) > 0) return;
   bot.wait = reportInterval;
@@ -78,7 +95,11 @@ void Stroll(WorldService& world, Place& place, double seconds) {
   const E_SceneType scene{place.Scene().sceneType};
   if (scene == E_SceneType::DUNGEON || scene == E_SceneType::GUILD_RAID) return;
   Strollers& strollers = place.Of<Strollers>();
-  while (std::ssize(strollers.bots) < world.botCount) AddBot(world, place, strollers);
+  const bool isLobby = place.region == guildLobbyRegion;
+  if (const auto guild = isLobby ? FindGuild(world, place.world, place.channel) : nullptr)
+    GatherMembers(world, place, strollers, *guild);
+  else
+    while (std::ssize(strollers.bots) < world.botCount) AddBot(world, place, strollers);
   for (Bot& bot : strollers.bots) {
     if (PartyOf(*bot.player)) continue; // companions.cpp leads him
     bot.wait -= seconds;

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "practice/field/zone.h"
+#include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
@@ -148,6 +149,7 @@ void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region,
   warp.sockaddr_inet = world.Warp(guest, region, position);
   warp.regionCode = region;
   warp.pos = position;
+  if (region == guildLobbyRegion) guest.player->warp->channel = LobbyOf(guest.player->guild.lock().get());
   world.Send(guest, warp);
 }
 
