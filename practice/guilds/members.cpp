@@ -197,6 +197,11 @@ void Exile(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Ex
   LeaveGuild(world, *player);
 }
 
+void RemindOfApplicants(WorldService& world, WorldGuest& guest) {
+  const auto guild = guest.player->guild.lock();
+  if (guild && !guild->applicants.empty()) TellOfApplicants(world, *guild);
+}
+
 CSPACKET_Guild_Auth Grade(WorldService& world, GuildMember& member, GuildGrade grade) {
   member.grade = grade;
   ShowGuild(world, *member.player);
@@ -211,6 +216,7 @@ void Promote(WorldService& world, WorldGuest& guest, const Request_Guild_Entitle
   Receive_Guild_Entitle answer(SM_GUILD_ENTITLE);
   answer.m_GuildAuth = Grade(world, *member, GuildGrade::SubLeader);
   world.Send(guest, answer);
+  if (WorldGuest* deputy = world.GuestOf(*member->player)) RemindOfApplicants(world, *deputy);
 }
 
 void Demote(WorldService& world, WorldGuest& guest, const Request_Guild_Dismiss& request) {
@@ -251,11 +257,6 @@ void WishForWar(WorldService& world, WorldGuest& guest, const Request& request) 
   Answer answer(id);
   answer.m_nEntryWar = wants;
   world.Send(guest, answer);
-}
-
-void RemindOfApplicants(WorldService& world, WorldGuest& guest) {
-  const auto guild = guest.player->guild.lock();
-  if (guild && !guild->applicants.empty()) TellOfApplicants(world, *guild);
 }
 
 const WorldFeature members([](WorldService& world) {

@@ -181,8 +181,10 @@ void LeaveGuild(WorldService& world, Player& player) {
   if (!guild) return;
   player.guild.reset();
   std::erase_if(guild->members, [&player](const auto& member) { return member.player.get() == &player; });
-  if (guild->members.empty()) {
+  if (guild->members.empty()) { // only its war may still know it
     std::erase(AllOf(world, guild->world), guild);
+    guild->applicants.clear();
+    guild->joinType = "B";
   } else if (guild->Leader().grade != GuildGrade::Leader) {
     std::ranges::max_element(guild->members, {}, &GuildMember::grade)->grade = GuildGrade::Leader;
   }
