@@ -81,8 +81,17 @@ void Enter(const RES_GuildInfoDataContainer& info) {
   GuildData::SetTargetMercenary(info.guildWarUnitList);
 }
 
+// They are the leaders' to see to.
+void ForgetApplicants() {
+  data.applicants.clear();
+  if (data.hasApplicants) GuildData::SetIsApproval(false);
+}
+
 void SetGrade(std::int64_t userId, GuildPosion grade) {
-  if (data.player && data.player->userIdx == userId) data.player->memberGrade = grade;
+  if (data.player && data.player->userIdx == userId) {
+    data.player->memberGrade = grade;
+    if (grade == GuildPosion::MEMBER) ForgetApplicants();
+  }
   const Member member = Find(data.members, userId);
   if (member) member->memberGrade = grade;
   std::erase(data.subLeaders, userId);
@@ -108,12 +117,11 @@ void GuildData::Reset() {
   data.guild = {};
   data.player = nullptr;
   data.members.clear();
-  data.applicants.clear();
   data.subLeaders.clear();
   data.waitingFor.clear();
   ClearHostileGuilds();
   OnOpen();
-  if (data.hasApplicants) SetIsApproval(false);
+  ForgetApplicants();
 }
 
 void GuildData::Forget() {

@@ -101,9 +101,11 @@ void ShowAttendance(const Receive_Guild_Member_Attendance& attendance) {
   RefreshRedDot(NoticeType::GUILD_LOBBY);
   if (UI_Shortcut_MMO::instance)
     UI_Shortcut_MMO::instance->SetDirty_GuildAttendance(attendance.bAttendanceAble);
+  const bool hasCome = attendance.protocol == SM_GUILD_MEMBER_ATTENDANCE;
+  if (hasCome) SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO)); // it gains experience
   // Whoever attends and closes the panel has seen enough of it.
   const auto panel = UI_PanelGuildAttendance::instance;
-  if (attendance.protocol == SM_GUILD_ATTENDANCE_INFO || (panel && panel->Object().Shown()))
+  if (!hasCome || (panel && panel->Object().Shown()))
     CommonMethod::CreateEventOpenGuildAttendance(std::make_shared<RES_GuildAttendDataContainer>(attendance));
 }
 
