@@ -3,11 +3,10 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
+#include "features/guild/guild_member_list.h"
 #include "features/guild/ui_guild_info_in_joined_panel.h"
-#include "features/guild/ui_guild_scroll_item_guild_member.h"
 #include "player/records/guild_records.h"
 #include "ui/hub/helper_type.h"
-#include "ui/lists/row_pool.h"
 #include "ui/popups/common_popup.h"
 
 // A guild by itself, the player's own or another: wherever one is named, this tells the rest.
@@ -22,7 +21,7 @@ class UI_PanelGuildInfo : public CommonPopup {
     kind.Widget("GuildInfo/Info", &Self::info);
     kind.Widget("GuildNotice/LabelContent", &Self::notice);
     kind.Widget("Scroll View", &Self::scroll_view);
-    kind.Widget("Scroll View/Table", &Self::table);
+    kind.Widget("Scroll View/Table", &Self::members);
     kind.Operation("OnClickHelp", &Self::OnClickHelp);
     kind.Operation("OnClickClose", &Self::OnClickClose);
   }
@@ -47,19 +46,16 @@ class UI_PanelGuildInfo : public CommonPopup {
     info->Show(guild);
     notice->SetText(AsTyped(guild.notice));
     Show();
-    rows.Fill(shown->guildMemberList, "Prefabs/OutGame/Guild/GuildScrollItemGuildMember", *table,
-              [](UI_GuildScrollItemGuildMember& row, const GuildData::Member& member) {
-                row.SetInfoGuildMember(*member);
-              });
+    members->Show(shown->guildMemberList, &GuildMemberList::Row::SetInfoGuildMember);
     scroll_view->Reset();
     Stack(UI_POPUP_STATE::GUILD_INFO, {this, &Self::Close});
   }
 
   Ref<Label> title, notice;
   Ref<Sprite> mark;
-  Ref<SceneObject> helpButton, table;
+  Ref<SceneObject> helpButton;
   Ref<UI_GuildInfoInJoinedPanel> info;
   Ref<ScrollView> scroll_view;
-  RowPool<UI_GuildScrollItemGuildMember> rows;
+  Ref<GuildMemberList> members;
 };
 COMPONENT(UI_PanelGuildInfo);

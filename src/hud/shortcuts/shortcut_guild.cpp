@@ -1,12 +1,12 @@
 // The shortcut menu's buttons of the guild.
 #include "features/guild/guild_data.h"
-#include "player/records/guild_results.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/records/guild_results.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_raid.h"
@@ -50,10 +50,9 @@ void UI_Shortcut_MMO::OnClickGuildWarParticipation() {
 
 void UI_Shortcut_MMO::OnClickGuildDonation() {
   if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_PopupMsg_NoGuild");
-  if (!SupportManager::instance) return;
-  if (const auto window =
-          SupportManager::instance->OpenWindow({"Prefabs/OutGame/OutGameEtc/UI_GuildDonation"}))
-    window->SetLocalPosition(Vec3(0));
+  const auto hub = SupportManager::instance;
+  if (hub && !hub->Object().Find("UI_GuildDonation(Clone)"))
+    hub->OpenWindow({"Prefabs/OutGame/OutGameEtc/UI_GuildDonation"});
 }
 
 void UI_Shortcut_MMO::OnClickGuildAttendance() {

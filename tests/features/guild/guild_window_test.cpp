@@ -48,6 +48,13 @@ class GuildWindow : public TownGame {
         ->SetText(name);
     Frame(8);
   }
+  // By the server, which answers or refuses.
+  static bool IsAllowed(const auto& request) {
+    std::optional<AskEnd> end;
+    EXPECT_TRUE(AskOnce(request, {std::nullopt, [&end](AskEnd how) { end = how; }}));
+    EXPECT_TRUE(InTime([&end] { return end.has_value(); }));
+    return end == AskEnd::Answered;
+  }
   // One of the server's own people, who leaves his guild for it.
   std::shared_ptr<practice::Player> Person(std::size_t number) {
     practice::GuildsOf(server.world, 1);
@@ -116,31 +123,53 @@ TEST_F(GuildWindow, OffersEachRankWhatTheServerAllows) {
     std::string_view button;
     WorldMap_CM_Protocol id;
   };
-  constexpr Action actions[] = {{"ButtonDeportation", CM_GUILD_MEMBER_EXILE},
-                                {"ButtonPromotion", CM_GUILD_ENTITLE},
-                                {"ButtonDemotion", CM_GUILD_DISMISS},
-                                {"ButtonMandate", CM_GUILD_AUTHORITY}};
+  constexpr Action withMember[] = {{"ButtonDeportation", CM_GUILD_MEMBER_EXILE},
+                                   {"ButtonPromotion", CM_GUILD_ENTITLE},
+                                   {"ButtonDemotion", CM_GUILD_DISMISS},
+                                   {"ButtonMandate", CM_GUILD_AUTHORITY}};
+  const std::string buttons = "PanelGuild/MyGuildJoined/GuildInfo/Buttons/";
+  const auto& enemy = *practice::GuildsOf(server.world, 1).front();
+  const auto offers = [](const std::string& button) {
+    return UI_GuildManager::instance->Object().Find(button)->Get<Button>()->Touchable();
+  };
+  JoinAs(GuildGrade::Leader);
+  Open();
+  OpenTab("GuildSearch");
   const Ref<SceneObject> row = LoadTemplate("Prefabs/OutGame/Guild/GuildScrollItemGuildMember")
                                    ->CopyUnder(SupportManager::instance->Object());
-  for (const GuildGrade mine : {GuildGrade::Leader, GuildGrade::SubLeader}) {
+  for (const GuildGrade mine : {GuildGrade::Leader, GuildGrade::SubLeader, GuildGrade::Member}) {
+    SCOPED_TRACE(static_cast<int>(mine));
     for (const GuildPosion theirs : {GuildPosion::MEMBER, GuildPosion::SUBLEADER, GuildPosion::LEADER}) {
-      for (const auto& [button, id] : actions) {
-        SCOPED_TRACE(fmt::format("{} {} {}", static_cast<int>(mine), static_cast<int>(theirs), button));
+      for (const auto& [button, id] : withMember) {
+        SCOPED_TRACE(fmt::format("{} {}", static_cast<int>(theirs), button));
         JoinAs(mine);
         const auto& members = GuildData::GetMembers();
         const auto member = *std::ranges::find(members, theirs, &RES_GuildMemberEntity::memberGrade);
         row->Get<UI_GuildScrollItemGuildMember>()->SetInfoGuildMemberInManagement(*member);
         const bool offered =
+            offers(buttons + "GuildManagementButton") &&
             row->Find(fmt::format("SpriteBottomFrame/{}", button))->Get<Button>()->Touchable();
-
-        std::optional<AskEnd> end;
-        const auto request = std::make_shared<Request_Guild_Member_Exile>(id); // they are all alike
-        request->m_nUserIdx = static_cast<std::uint64_t>(member->userIdx);
-        ASSERT_TRUE(AskOnce(request, {std::nullopt, [&end](AskEnd how) { end = how; }}));
-        ASSERT_TRUE(InTime([&end] { return end.has_value(); }));
-        EXPECT_EQ(offered, end == AskEnd::Answered);
+        Request_Guild_Member_Exile request(id); // they are all alike
+        request.m_nUserIdx = static_cast<std::uint64_t>(member->userIdx);
+        EXPECT_EQ(offered, IsAllowed(request));
       }
     }
+
+    JoinAs(mine);
+    Request_Guild_Info_Modify settings(CM_GUILD_INFO_MODIFY);
+    settings.m_ModifyInfo = {1, "A", {}, {}};
+    EXPECT_EQ(offers(buttons + "GuildManagementButton"), IsAllowed(settings));
+    Request_Guild_Name_Change name(CM_GUILD_NAME_CHANGE);
+    name.wstrNewGuildName = "Finches";
+    EXPECT_EQ(offers(buttons + "GuildNameChangeButton"), IsAllowed(name));
+    RaiseGuild(GuildEvent::ClickedGuildDetailInfoOpenButton, static_cast<std::int64_t>(enemy.id));
+    Frame(8);
+    AddToGuild(server.world, *Guest().player->guild.lock(), WealthType::guild_gold, 1000);
+    RequestGuildHostileSet hostile(CM_GUILD_HOSTILE_SET);
+    hostile.costType = 1;
+    hostile.guildID = enemy.id;
+    EXPECT_EQ(offers("PanelGuild/GuildDetailInfo/GuildInfo/Buttons/SetHostileGuildButton"),
+              IsAllowed(hostile));
   }
 }
 
