@@ -92,6 +92,11 @@ GuildWar::Camp CampOf(const std::shared_ptr<Guild>& guild) {
   return camp;
 }
 
+// It has lost its last member.
+bool IsGone(const GuildWar::Camp& camp) {
+  return camp.guild && camp.guild->members.empty();
+}
+
 bool IsAtWar(Guild& guild) {
   const auto war = WarOf(guild);
   return war && war->state != ENDED;
@@ -219,8 +224,7 @@ void KeepFighting(WorldService& world, const std::shared_ptr<GuildWar>& war) {
 }
 
 void Advance(WorldService& world, const std::shared_ptr<GuildWar>& war) {
-  const auto isGone = [](const GuildWar::Camp& camp) { return camp.guild && camp.guild->members.empty(); };
-  if (std::ranges::any_of(war->camps, isGone)) return Enter(world, war, ENDED);
+  if (std::ranges::any_of(war->camps, IsGone)) return Enter(world, war, ENDED);
   const GuildWarState next = PhaseOf(war->state).next;
   if (next == MAINTENANCE) return Match(world, war);
   if (next == ENDED) return End(world, war);
@@ -283,7 +287,8 @@ void SendWar(WorldService& world, WorldGuest& guest, Guild& guild, WorldMap_SM_P
   Answer answer(id);
   answer.m_nGuildWarState = static_cast<std::uint32_t>(guild.warState);
   const auto war = WarOf(guild);
-  if (!war || !war->camps[1].guild) return world.Send(guest, answer);
+  if (!war || !war->camps[1].guild || std::ranges::any_of(war->camps, IsGone))
+    return world.Send(guest, answer);
   const GuildWar::Camp& enemy = war->EnemyOf(guild);
   const GuildWar::Camp& own = war->EnemyOf(*enemy.guild);
   const auto status = StatusOf(guild);

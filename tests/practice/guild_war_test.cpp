@@ -75,3 +75,15 @@ TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
   EXPECT_EQ(result.starCnt, 2);
   EXPECT_EQ(std::pair(guild.gold, guild.warsWon), std::pair(gold + result.guild_gold, 1u));
 }
+
+TEST_F(GuildWarOverTheWire, EndsWhenOneOfTheGuildsDoes) {
+  for (int phase = 0; phase < 2; ++phase) practice::TellNews(server.world, "guild-war");
+  const auto war = practice::WarOf(guild);
+  const auto enemy = war->EnemyOf(guild).guild;
+  while (!enemy->members.empty()) LeaveGuild(server.world, *enemy->members.back().player);
+  const auto info = Ask<Receive_Guild_War_Participation_Info>(
+      Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO), SM_GUILD_WAR_PARTICIPATION_INFO);
+  EXPECT_EQ(info.m_DestGuildInfo.guildIdx, 0);
+  practice::TellNews(server.world, "guild-war");
+  EXPECT_EQ(war->state, ENDED);
+}

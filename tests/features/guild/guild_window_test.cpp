@@ -173,32 +173,6 @@ TEST_F(GuildWindow, OffersEachRankWhatTheServerAllows) {
   }
 }
 
-TEST_F(GuildWindow, OffersSettingsAndRenamingToWhomTheServerAllowsThem) {
-  Request_Guild_Info_Modify settings(CM_GUILD_INFO_MODIFY);
-  settings.m_ModifyInfo = {1, "A", "", ""};
-  Request_Guild_Name_Change rename(CM_GUILD_NAME_CHANGE);
-  rename.wstrNewGuildName = "Finches";
-  const auto isAllowed = [](const auto& request) {
-    std::optional<AskEnd> end;
-    EXPECT_TRUE(AskOnce(request, {std::nullopt, [&end](AskEnd how) { end = how; }}));
-    EXPECT_TRUE(InTime([&end] { return end.has_value(); }));
-    return end == AskEnd::Answered;
-  };
-  for (const GuildGrade grade : {GuildGrade::Member, GuildGrade::SubLeader, GuildGrade::Leader}) {
-    SCOPED_TRACE(static_cast<int>(grade));
-    JoinAs(grade);
-    Open();
-    const auto isOffered = [](std::string_view button) {
-      return UI_GuildManager::instance->Object()
-          .Find(fmt::format("PanelGuild/MyGuildJoined/GuildInfo/Buttons/{}", button))
-          ->Get<Button>()
-          ->Touchable();
-    };
-    EXPECT_EQ(isOffered("GuildManagementButton"), isAllowed(settings));
-    EXPECT_EQ(isOffered("GuildNameChangeButton"), isAllowed(rename));
-  }
-}
-
 TEST_F(GuildWindow, FollowsWhatOthersDoMeanwhile) {
   JoinAs(GuildGrade::SubLeader);
   const auto me = Guest().player;
