@@ -128,6 +128,7 @@ void MakeLeader(WorldService& world, WorldGuest& guest) {
   if (guest.player->guild.lock()) return;
   const auto guild = FoundGuild(world, "Larkspur", guest.player);
   AddToGuild(world, *guild, WealthType::guild_gold, 100'000);
+  AddToGuild(world, *guild, WealthType::guild_seal, 1'000);
 }
 
 const News leader("guild-leader", MakeLeader);

@@ -73,6 +73,8 @@ Routine GoToRaid(Receive_GuildRaid_Reserve reserve) {
     co_return;
   }
   WorldMap_Area::SaveWorldMapSceneNumber(scene->reference_id);
+  if (const auto* areas = TableManager::instance->GetRegionFieldArea(scene->regionCode))
+    WorldMap_Area::SaveWorldMapAreaIndex(areas->front()); // a raid's ground is one area
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(false);
   Store().SetInt("RegionCode", scene->regionCode);
   CommonMethod::LoadLevel(scene->sceneName, true);

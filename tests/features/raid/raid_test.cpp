@@ -16,7 +16,10 @@
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "practice/guilds/guilds.h"
+#include "practice/shared_tables.h"
 #include "practice/world/news.h"
+#include "practice/world/party.h"
+#include "practice/world/travel.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
@@ -104,6 +107,25 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   Tap("btn_open");
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Owner().dungeonID, 312);
+}
+
+TEST_F(RaidTest, WhoIsAskedAnswersOnHisOwnBoard) {
+  ASSERT_TRUE(TravelTo(hill, {100, 184}));
+  practice::TellNews(server.world, "seal-broken");
+  const auto companion = Stranger("Ida", {101, 184}, practice::GrownHero);
+  ASSERT_TRUE(practice::JoinParty(server.world, companion, Guest().player));
+  Frame(5);
+  OpenBoard(); // which the question takes over
+  const auto& gate = *practice::portalTable->GetData(hillGate);
+  practice::AskPartyToMove(server.world, companion, *Guest().place, hillGate,
+                           std::bind_front(practice::GoThrough, std::ref(server.world), std::cref(gate)));
+  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  EXPECT_TRUE(IsShown("PartyAnswers/Frame"));
+  ExpectGoodLooks();
+  Tap("btn_open");
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(ActiveScene(), "BossRaid_Network");
+  EXPECT_FALSE(Hud().GetDungeonSignBoard());
 }
 
 TEST_F(RaidTest, ABlowOnTheBossMakesNothingNew) {
@@ -219,6 +241,31 @@ TEST_F(RaidTest, VictoryFillsTheBagAndLeadsBack) {
   EXPECT_TRUE(IsShown("UI/Common/Top_Left") && HasControls());
   for (const auto& [id, piece] : Guest().player->Leader().bag.pieces)
     EXPECT_TRUE(GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(id))) << piece.itemID;
+}
+
+TEST_F(RaidTest, TheResultHoldsWhateverTheServerTells) {
+  ASSERT_NO_FATAL_FAILURE(EnterHall());
+  Receive_Indun_Success success(FIELD_SM_INDUN_SUCCESS);
+  success.clearRank = 9;
+  success.clearTime = 125;
+  CSPACKET_BOSSRAID_REWARD reward;
+  reward.objectID = Hero()->objectID;
+  for (const std::uint32_t id : {0u, 12022001u, 0u, 52001004u, 52001004u, 52001004u, 52001004u, 52001004u})
+    reward.normalReward.push_back({0, GameItem::GetItemType_ProductType(static_cast<int>(id)), id, 1});
+  reward.addReward = reward.normalReward;
+  success.lst_itemInfo.assign(6, reward);
+  success.lst_itemInfo[1].objectID = 4'000'000; // nobody
+  Hear(success);
+  reward.isLevelUp = true; // at level 0
+  Receive_Indun_Success_Private own(SM_INDUN_SUCCESS_PRIVATE);
+  own.itemInfo = reward;
+  Hear(own);
+  ASSERT_TRUE(Within(40, [] { return IsShown("lbl_ReturnToLobbyTime"); }));
+  Wait(1);
+  EXPECT_EQ(TextAt("lbl_Clear_Time"), "2 min 5 s");
+  EXPECT_TRUE(IsShown("Player_01/Member/Add_Reward/Slots/spt_Item_Box_5"));
+  EXPECT_FALSE(IsShown("Player_02/Member"));
+  ExpectGoodLooks("Dungeon_Result");
 }
 
 TEST_F(RaidTest, WhenTheTimeIsUpADefeatLeadsOut) {
