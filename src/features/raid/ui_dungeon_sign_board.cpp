@@ -26,6 +26,7 @@
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/monsters/monster_of_spawn.h"
@@ -46,8 +47,8 @@ std::string Text(std::string_view key) {
   return CommonMethod::GetLocalText(key);
 }
 
-bool IsEvent(const TableDataWorld_BossRaid* raid) {
-  return raid && RaidDungeonType{raid->dungeon_type} == RaidDungeonType::Event;
+bool IsEvent(const TableDataWorld_BossRaid& raid) {
+  return RaidDungeonType{raid.dungeon_type} == RaidDungeonType::Event;
 }
 
 // "01h 05m 09s"; below an hour or a minute without them.
@@ -68,7 +69,7 @@ std::string NameOfBoss(std::int32_t spawn) {
 
 // An event has a gate for each difficulty; 0 stands for the one at which the hero is.
 std::optional<std::int32_t> GateTo(const TableDataWorld_BossRaid& raid) {
-  if (!IsEvent(&raid)) return 0;
+  if (!IsEvent(raid)) return 0;
   const auto portals = TableManager::instance->tableDataPortal.GetDatas();
   const auto gate = std::ranges::find(portals, raid.degeonID, &TableDataPortal::dungeonID);
   return gate == portals.end() ? std::nullopt : std::optional((*gate)->reference_id);
@@ -116,7 +117,7 @@ void UI_DungeonSignBoard::Describe(Kind<UI_DungeonSignBoard>& kind) {
 void UI_DungeonSignBoard::OnCreate() {
   CommonMethod::SetShowHelperButton(helpButton);
   btn_accept->AllowWhile([this] {
-    if (isOver || !raid) return false;
+    if (isOver) return false;
     const auto answers = UI_PartyMove_AnswerBox::instance;
     return isFirst ? !UI_PartyMove_Alarm::IsMoving() : answers && answers->MayAnswer();
   });
@@ -130,7 +131,6 @@ void UI_DungeonSignBoard::InitData_SignBoard(std::int32_t dungeon, int timeLimit
                                              bool isAutoRelease) {
   isFirst = true;
   Open(dungeon, timeLimit, isAutoRelease);
-  if (!raid) return;
   InitSelectBtnGroup();
   ShowEntries(playCount, playMax);
 }
@@ -159,7 +159,7 @@ void UI_DungeonSignBoard::CloseEvent() {
 
 void UI_DungeonSignBoard::SetUIData() {
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID);
-  if (!raid || !texts) return;
+  if (!texts) return;
   lbl_title->SetText(Text(texts->dungeon_name));
   lb_boss_name->SetText(NameOfBoss(raid->bossID));
   CommonMethod::SetSprite(img_boss_img, texts->dungeon_boss_sprite_path);
@@ -194,7 +194,7 @@ void UI_DungeonSignBoard::ShowEntries(int playCount, int playMax) const {
 
 void UI_DungeonSignBoard::ShowTimeLeft(int timeLimit, bool isAutoRelease) {
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID);
-  const bool isLimited = IsEvent(raid) && texts && texts->time_ui_check;
+  const bool isLimited = IsEvent(*raid) && texts && texts->time_ui_check;
   obj_limittime->SetActive(isLimited);
   lbl_limittime->Stop();
   if (!isLimited) return;
@@ -208,7 +208,7 @@ void UI_DungeonSignBoard::ShowTimeLeft(int timeLimit, bool isAutoRelease) {
 void UI_DungeonSignBoard::InitSelectBtnGroup() {
   listDiff.clear();
   std::vector<std::string> names;
-  const auto* ranks = IsEvent(raid) && raid->rank_btn_use > 0
+  const auto* ranks = IsEvent(*raid) && raid->rank_btn_use > 0
                           ? TableManager::instance->GetRaidDiffiecultyList(raid->dungeon_group)
                           : nullptr;
   obj_group_select->SetActive(ranks != nullptr);
@@ -240,7 +240,7 @@ bool UI_DungeonSignBoard::HasNeededItem() const {
   const std::int32_t item = raid->need_item_id;
   if (item == 0 || GameItem::instance->GetItemAmount_UniqueID(item) > 0) return true;
   const std::string name = GameItem::GetItemName(ProductType::MaterialItem, item);
-  const auto* key = IsEvent(raid) ? "IDS_EventRaid_NotBattleDesc" : "IDS_Raid_NotBattleDesc";
+  const auto* key = IsEvent(*raid) ? "IDS_EventRaid_NotBattleDesc" : "IDS_Raid_NotBattleDesc";
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(key, name),
                                                  Text("IDS_Raid_NotBattleTitle"));
   return false;
@@ -256,7 +256,7 @@ void UI_DungeonSignBoard::OnClicked_Accept() {
 void UI_DungeonSignBoard::Send_PartyMove() const {
   using enum eSTATUSPLAYER_AUTOPILOT;
   const auto gate = GateTo(*raid);
-  if (!gate) return;
+  if (!gate || IsHeroHeldBack()) return;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (const auto hero = TownHero()) hero->Navigation_Stop(ENTER_DUNGEON);
   if (const auto hero = FieldHero()) hero->Navigation_Stop(ENTER_DUNGEON, false);
@@ -270,5 +270,5 @@ void UI_DungeonSignBoard::OnClicked_Refuse() {
 }
 
 void UI_DungeonSignBoard::OnClicked_Helper() const {
-  CommonMethod::CallHelper(IsEvent(raid) ? HelperType::EVENT_RAID_RAEDY : HelperType::RAID_RAEDY);
+  CommonMethod::CallHelper(IsEvent(*raid) ? HelperType::EVENT_RAID_RAEDY : HelperType::RAID_RAEDY);
 }

@@ -22,7 +22,8 @@ class UI_DungeonSignBoard : public Component {
   void OnCreate() override;
   void OnDestroy() override;
 
-  // Both can fill an open board anew. Time limits are in seconds. One that releases itself closes then.
+  // Both can fill an open board anew, with a dungeon of the tables. Time limits are in seconds. One that
+  // releases itself closes then.
   void InitData_SignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
                           bool isAutoRelease);
   void SetData_SignBoard(std::int32_t dungeon, int timeLimit, bool isAutoRelease);

@@ -10,6 +10,7 @@
 #include "features/quest/ui_quest_episode_step.h"
 #include "features/quest/ui_quest_grade_pop_up.h"
 #include "features/raid/guild_raids.h"
+#include "features/raid/raid_rules.h"
 #include "features/raid/ui_dungeon_complete.h"
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "features/raid/ui_guild_raid_list.h"
@@ -219,7 +220,7 @@ void UI_WorldMap::DungeonDialog(int portalIndex) {
 
 void UI_WorldMap::OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
                                        bool isAutoRelease) {
-  if (dungeon == 0) return TellRaidIsClosed();
+  if (!RaidRow(dungeon)) return TellRaidIsClosed();
   if (const auto board = SignBoard())
     board->InitData_SignBoard(dungeon, timeLimit, playCount, playMax, isAutoRelease);
 }
@@ -240,7 +241,7 @@ void UI_WorldMap::TellRaidIsClosed() {
 
 Ref<UI_DungeonSignBoard> UI_WorldMap::OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit,
                                                            bool isAutoRelease) {
-  const auto board = SignBoard();
+  const auto board = RaidRow(dungeon) ? SignBoard() : nullptr;
   if (board) board->SetData_SignBoard(dungeon, timeLimit, isAutoRelease);
   return board;
 }

@@ -90,6 +90,10 @@ TEST_F(RaidTest, TheBoardSaysThatTheGateIsSealedAndOpensTheWayLater) {
   Back();
   EXPECT_FALSE(Hud().GetDungeonSignBoard());
   OpenBoard();
+  Hero()->SetBattleState(true);
+  Tap("btn_open");
+  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_PK_BattleIng_CantMove"));
+  Hero()->SetBattleState(false);
   Tap("btn_open");
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Owner().dungeonID, 301);
