@@ -82,7 +82,7 @@ void EntryLoginBase::Activate(EntryManager& manager) {
 void EntryLoginBase::InitAccount() {
   LogMgr::Log(LogEnum::Default, "Called InitAccount");
   StoreData::Init();
-  GuildData::Reset();
+  GuildData::Forget();
   SealedMemoryData::Init();
   WayOfAsceticismData::Reset();
   UserInfo::instance().ForgetAccount();

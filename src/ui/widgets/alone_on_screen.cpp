@@ -15,7 +15,6 @@ void AloneOnScreen::OnEnable() {
   };
   for (const Ref<Panel>& top : Panel::TopOnes()) {
     if (top->Object().layer != Object().layer) continue;
-    hide(*top);
     for (const Ref<Panel>& panel : top->Object().GetAllBelow<Panel>()) hide(*panel);
   }
 }

@@ -1,3 +1,4 @@
+#include "engine/widgets/widget.h"
 #include "features/party/other_player.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
@@ -28,6 +29,7 @@ TEST_F(TownGame, AnotherPlayersHeroIsShownWithOneWayBack) {
   Frame(3);
   EXPECT_FALSE(IsShown(popup));
   EXPECT_FALSE(SupportManager::instance->IsPopup());
+  EXPECT_EQ(SupportManager::instance->Object().Get<Panel>()->Alpha(), 1); // windows can be seen again
 
   OtherPlayer{.nickname = "Veteran"}.LookAt(); // himself
   ASSERT_TRUE(InTime([] { return IsShown(popup); }));
