@@ -1,6 +1,5 @@
 // The guild window: the members of the own guild, those who ask to become one, and leaving it.
 #include "core/common_method.h"
-#include "core/global_util.h"
 #include "features/guild/guild_data.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/party/other_player.h"
@@ -37,9 +36,8 @@ EventManager::EventFunc Asks(WorldMap_CM_Protocol id) {
   return [id](EventParam& event) { AskAbout<Request>(id, event.param.As<std::int64_t>()); };
 }
 
-// The lobby shows the guild's purse.
-void ShowGuildPurse() {
-  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return;
+// The lobby shows the guild's purse, and its forces, raids and castles are paid from it.
+void KeepGuildPurse() {
   UserInfo::instance().SetGoods(WealthType::guild_gold, GuildData::GetGuildEntity().guild_gold);
   UserInfo::instance().SetGoods(WealthType::guild_seal, GuildData::GetGuildEntity().guild_seal);
 }
@@ -75,7 +73,8 @@ void Window::ListenToMembers() {
 
   On(ClickedGuildDropOutButton, {State::Joined}, &Window::EventClickedGuildDropOut);
   On(MMO_ResultGuildDropOut, {State::Guild}, &Window::EventLeftGuild);
-  always(MMO_ResultReqJoinGuild_A, [](EventParam&) { ShowGuildPurse(); });
+  always(ResultGuildInfo, [](EventParam&) { KeepGuildPurse(); });
+  always(MMO_ResultReqJoinGuild_A, [](EventParam&) { KeepGuildPurse(); });
   On(ClickedCheckToEnterWarButton, {State::Joined}, &Window::EventClickedCheckToEnterWar);
   always(MMO_ResultEnterWarButton, [](EventParam&) { RaiseGuild(SetEnterWar); });
 }
@@ -115,7 +114,7 @@ void Window::EventClickedGuildDropOut(EventParam&) {
 void Window::EventLeftGuild(EventParam&) {
   ClosePanels();
   ShowMyGuild();
-  ShowGuildPurse();
+  KeepGuildPurse();
 }
 
 void Window::EventClickedCheckToEnterWar(EventParam&) {

@@ -4,10 +4,8 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/toggle.h"
-#include "features/guild/guild_data.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
-#include "player/records/guild_records.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/system_values.h"
@@ -23,16 +21,16 @@ constexpr int donated = 180; // under EMK_GUILD_DONATION
 
 // What the player gives, and what becomes of it. The numbers are rows of System_Variable.
 struct Gift {
-  WealthType currency;
+  WealthType currency, gain;
   std::string_view guildTitle, ownTitle, guildIcon, ownIcon;
-  std::int64_t RES_GuildEntity::* guildHas;
   std::int32_t step, most, contribution, points;
 };
 constexpr Gift gifts[] = {
-    {WealthType::Gold, "IDS_Accumulated_Guild_Gold", "IDS_Accumulated_Character_Gold", "icon/goods_guildgold",
-     "icon/goods_gold", &RES_GuildEntity::guild_gold, 2043, 2044, 2045, 2046},
-    {WealthType::Crystal, "IDS_Accumulated_Guild_Wealth", "IDS_Accumulated_Character_Wealth",
-     "icon/goods_guildseal", "icon/goods_crystal", &RES_GuildEntity::guild_seal, 2047, 2048, 2049, 2050},
+    {WealthType::Gold, WealthType::guild_gold, "IDS_Accumulated_Guild_Gold", "IDS_Accumulated_Character_Gold",
+     "icon/goods_guildgold", "icon/goods_gold", 2043, 2044, 2045, 2046},
+    {WealthType::Crystal, WealthType::guild_seal, "IDS_Accumulated_Guild_Wealth",
+     "IDS_Accumulated_Character_Wealth", "icon/goods_guildseal", "icon/goods_crystal", 2047, 2048, 2049,
+     2050},
 };
 
 std::string Amount(std::int64_t amount) {
@@ -93,7 +91,7 @@ class UI_GuildDonation : public Component, public EventListener {
   void ShowGift(const Gift& shown) {
     if (std::exchange(gift, &shown) == &shown) return;
     guildTitle->SetText(CommonMethod::GetLocalText(gift->guildTitle));
-    guildValue->SetText(Amount(GuildData::GetGuildEntity().*gift->guildHas));
+    guildValue->SetText(Amount(UserInfo::instance().GetGoods(gift->gain)));
     CommonMethod::SetSprite(guildIcon, gift->guildIcon);
     ownTitle->SetText(CommonMethod::GetLocalText(gift->ownTitle));
     ownValue->SetText(Amount(UserInfo::instance().GetGoods(gift->currency)));

@@ -19,7 +19,6 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/panel_switch.h"
 
@@ -90,15 +89,13 @@ void UI_GuildLobbyManager::OnStart() {
 // Whoever has been admitted meanwhile learns of his guild only with his applications.
 void UI_GuildLobbyManager::InitGuildData() {
   SendRequest(Request_Guild_Info(CM_GUILD_INFO));
-  PacketProcessResult::RegisterCallBack<Receive_Guild_Info>(
-      "SM_GUILD_INFO", *this, [this](const Receive_Guild_Info& guild) {
-        if (SupportManager::instance) SupportManager::instance->SetGuildWealth(guild);
-        if (GuildData::IsGuild()) return;
-        SendRequest(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO));
-        PacketProcessResult::RegisterCallBack("SM_GUILD_MEMBER_APPROVAL_MYINFO", *this, [this](const auto&) {
-          if (GuildData::IsGuild()) InitGuildData();
-        });
-      });
+  PacketProcessResult::RegisterCallBack("SM_GUILD_INFO", *this, [this](const auto&) {
+    if (GuildData::IsGuild()) return;
+    SendRequest(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO));
+    PacketProcessResult::RegisterCallBack("SM_GUILD_MEMBER_APPROVAL_MYINFO", *this, [this](const auto&) {
+      if (GuildData::IsGuild()) InitGuildData();
+    });
+  });
 }
 
 void UI_GuildLobbyManager::EventClickedGuildWarButton() {

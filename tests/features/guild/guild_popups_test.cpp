@@ -65,12 +65,14 @@ TEST_F(GuildPopups, DonatesInSteps) {
 }
 
 TEST_F(GuildPopups, ShowAGuildWithItsMembers) {
+  Guest().player->guild.lock()->gold = 500;
   PacketProcessResult::RegisterCallBack<Receive_Guild_Info>("SM_GUILD_INFO", std::nullopt,
                                                             UI_MainCategory::PacketResultClickedGuild);
   SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
   const auto isOpen = [] { return IsShown("UI_PanelGuildInfo/Frame"); };
   ASSERT_TRUE(InTime(isOpen));
   EXPECT_EQ(TextAt("UI_PanelGuildInfo/Frame/LabelTitle"), "LV.1 Owls");
+  EXPECT_EQ(UserInfo::instance().GetGuildGold(), 500);
   EXPECT_EQ(
       TextAt(
           "UI_PanelGuildInfo/Scroll View/Table/GuildScrollItemGuildMember(Clone)/SpriteFrame/Info/LabelName"),
