@@ -119,6 +119,7 @@ void GuildData::Reset() {
   data.members.clear();
   data.subLeaders.clear();
   data.waitingFor.clear();
+  SetTargetMercenary({});
   ClearHostileGuilds();
   OnOpen();
   ForgetApplicants();

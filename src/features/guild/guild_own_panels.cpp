@@ -10,10 +10,7 @@
 #include "features/guild/ui_guild_info_in_joined_panel.h"
 #include "features/guild/ui_guild_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "net/send_request.h"
 #include "player/records/guild_records.h"
-#include "protocol/guild/guild_info.h"
-#include "protocol/wire/protocol_ids.h"
 #include "ui/popups/ui_common.h"
 #include "ui/settings/ui_popup_name_change.h"
 
@@ -56,11 +53,6 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
               {GuildState::GuildJoined}, [this](EventParam&) { SetPanel(); });
     HearGuild(Object(), {GuildEvent::Open}, {GuildState::Guild},
               [this](EventParam&) { scroll_view->Reset(); });
-  }
-
-  // Whoever is taken in while the window is open knows only the guild's name yet.
-  void OnEnable() override {
-    if (!GuildData::GetMyEntity()) SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
   }
 
   void CreateEventOpenGuildManagement() { RaiseGuild(ClickedSelectGuildManagementPanelOpenButton); }

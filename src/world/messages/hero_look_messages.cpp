@@ -48,9 +48,11 @@ void KeepOwnName(const Receive_Hero_NickName_Change& change) {
   UserInfo::instance().Account().NickName = change.wstrNewNickName;
 }
 
-// Its name, its mark or the player's grade in it may have changed.
+// Its name, its mark or the player's grade in it may have changed. Whoever has just been taken in asks for the
+// rest.
 void KeepOwnGuild(const Receive_HeroGuildInfo& guild) {
   GuildData::SetData(guild);
+  if (!GuildData::GetMyEntity()) SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(GuildData::IsGuildLeader());
   RaiseGuild(GuildEvent::SetGuildInfo);
 }

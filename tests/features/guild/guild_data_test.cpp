@@ -142,6 +142,8 @@ TEST_F(GuildDataTest, ANewTargetIsKnownToWhoHasOnlyEnteredTheLobby) {
   chosen.m_GuildUnit = {.unitType = 3, .unitId = 7};
   GuildData::SetData(chosen);
   EXPECT_EQ(GuildData::GetTargetID(GuildStrengthType::Soldier), 7);
+  GuildData::Reset();
+  EXPECT_TRUE(GuildData::GetDelvelopmentTargetList().empty());
 }
 
 TEST_F(GuildDataTest, AnotherGuildOfTheHeroForgetsTheFormer) {

@@ -72,7 +72,7 @@ TEST_F(GuildPopups, ShowAGuildWithItsMembers) {
   const auto isOpen = [] { return IsShown("UI_PanelGuildInfo/Frame"); };
   ASSERT_TRUE(InTime(isOpen));
   EXPECT_EQ(TextAt("UI_PanelGuildInfo/Frame/LabelTitle"), "LV.1 Owls");
-  EXPECT_EQ(UserInfo::instance().GetGuildGold(), 500);
+  EXPECT_TRUE(InTime([] { return UserInfo::instance().GetGuildGold() == 500; }));
   EXPECT_EQ(
       TextAt(
           "UI_PanelGuildInfo/Scroll View/Table/GuildScrollItemGuildMember(Clone)/SpriteFrame/Info/LabelName"),
