@@ -255,7 +255,8 @@ void UI_Popup_UserInfo_Detail::OnClick_AddFriend() {
 
 void UI_Popup_UserInfo_Detail::OnClick_SendWhisper() {
   OtherPlayer{.nickname = nick_name}.Whisper();
-  OnClick_ClosePopupUserInfo(); // or the conversation would open behind it
+  OnClick_ClosePopupUserInfo();
+  if (SupportManager::instance) SupportManager::instance->AllClose(); // or it would open behind the windows
 }
 
 void UI_Popup_UserInfo_Detail::CloseEvent() {

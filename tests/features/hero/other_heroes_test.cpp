@@ -1,4 +1,5 @@
 #include "engine/widgets/widget.h"
+#include "features/guild/guild_events.h"
 #include "features/party/other_player.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
@@ -34,4 +35,15 @@ TEST_F(TownGame, AnotherPlayersHeroIsShownWithOneWayBack) {
   OtherPlayer{.nickname = "Veteran"}.LookAt(); // himself
   ASSERT_TRUE(InTime([] { return IsShown(popup); }));
   EXPECT_FALSE(IsShown("Group_UserInfo/btn_friend"));
+}
+
+TEST_F(TownGame, AConversationIsSeenWhateverWindowItBeganIn) {
+  const auto rowan = Neighbour("Rowan");
+  RaiseGuild(GuildEvent::Open);
+  Frame(3);
+  OtherPlayer{.nickname = "Rowan"}.LookAt();
+  ASSERT_TRUE(InTime([] { return IsShown(popup); }));
+  Tap("Group_UserInfo/btn_whisper");
+  EXPECT_TRUE(InTime([] { return IsShown("UI_Chatting/Panel_Detail"); }));
+  EXPECT_FALSE(IsShown("PanelGuild"));
 }
