@@ -16,12 +16,18 @@ struct Bookmarks {
   std::vector<std::uint64_t> guilds;
 };
 
+// However it is written.
+bool HasPart(std::string_view name, std::string_view part) {
+  const auto lower = [](unsigned char letter) { return std::tolower(letter); };
+  return part.empty() || !std::ranges::search(name, part, {}, lower, lower).empty();
+}
+
 // 0 and empty texts ask for nothing.
 bool IsWanted(const CSPACKET_Guild_Search_Info& search, const CSPACKET_Guild_Info& guild) {
   const std::array joinTypes{search.joinTypeA, search.joinTypeB, search.joinTypeC};
   const bool takesAny = std::ranges::all_of(joinTypes, &std::string::empty);
   const auto isBelow = [](std::uint32_t most, std::uint32_t value) { return most == 0 || value <= most; };
-  return guild.name.find(search.guildName) != std::string::npos &&
+  return HasPart(guild.name, search.guildName) &&
          (takesAny || std::ranges::count(joinTypes, guild.joinType) > 0) &&
          isBelow(search.expRank, guild.expRank) && isBelow(search.warRank, guild.warRank) &&
          guild.level >= search.level && guild.memberCnt >= search.memMin &&

@@ -116,6 +116,9 @@ TEST_F(GuildOverTheWire, IsSearchedForAndJoined) {
   search.m_GuildSeachInfo.joinTypeB = {};
   search.m_GuildSeachInfo.from = 20;
   EXPECT_THAT(find(), SizeIs(4)); // the last page
+  search.m_GuildSeachInfo.from = 0;
+  search.m_GuildSeachInfo.guildName = "embers";
+  EXPECT_THAT(find(), SizeIs(1));
 
   const auto apply = [&](const std::string& joinType) {
     return To<Request_Guild_Member_Regist>(CM_GUILD_MEMBER_REGIST, First(joinType));

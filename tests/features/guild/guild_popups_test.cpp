@@ -5,6 +5,7 @@
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "net/ask_once.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -62,6 +63,24 @@ TEST_F(GuildPopups, DonatesInSteps) {
   Tap("Frame/SealTab");
   Tap("Slider/Btn_Plus");
   EXPECT_EQ(TextAt("Contribution/Value"), "20");
+}
+
+TEST_F(GuildPopups, KnowTheGuildsGoldWhateverBecomesOfADonation) {
+  using enum practice::Fault::Kind;
+  for (const auto kind : {denied, missing, late}) {
+    SCOPED_TRACE(NameOf(kind));
+    server.world.Misbehave({kind, kind == denied ? "CM_GUILD_DONTATION" : "SM_GUILD_DONATION"});
+    UI_Shortcut_MMO::instance->OnClickGuildDonation();
+    UI_Shortcut_MMO::instance->OnClickGuildDonation();
+    Frame(2);
+    Tap("Slider/Btn_Plus");
+    Tap("Frame/DonationButton");
+    SupportManager::instance->CloseUI(0);
+    Frame(2);
+    EXPECT_FALSE(IsShown("Frame/DonationButton"));
+    EXPECT_TRUE(Within(60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_GUILD_DONTATION); }, 0.1));
+    EXPECT_TRUE(std::cmp_equal(UserInfo::instance().GetGuildGold(), Guest().player->guild.lock()->gold));
+  }
 }
 
 TEST_F(GuildPopups, ShowAGuildWithItsMembers) {
