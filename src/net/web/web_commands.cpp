@@ -77,6 +77,7 @@ CmdResult WebCommands::Dispatch(const std::string& cmdString, const std::string&
 
 void WebCommands::Login(std::string url, std::string onPlatform, std::string userid,
                         std::function<void(const LoginResult&)> res) {
+  signIn.Stop(); // one that is still under way
   posting.Stop();
   commands.clear();
   m_url = std::move(url);
@@ -86,8 +87,9 @@ void WebCommands::Login(std::string url, std::string onPlatform, std::string use
     RES_Login(result);
     res(result);
   };
-  StartRoutine(HttpUtility::HttpGet(m_url, NetFunction<LoginResult>(begin), {}, 0,
-                                    {"Contents", EscapeForUrl(platform) + ":" + EscapeForUrl(userID)}));
+  signIn =
+      StartRoutine(HttpUtility::HttpGet(m_url, NetFunction<LoginResult>(begin), {}, 0,
+                                        {"Contents", EscapeForUrl(platform) + ":" + EscapeForUrl(userID)}));
 }
 
 void WebCommands::RES_Login(const LoginResult& result) {

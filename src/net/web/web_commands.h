@@ -58,6 +58,7 @@ class WebCommands : public Component {
 
   std::deque<Command> commands;
   RoutineHandle posting; // of the first of them
+  RoutineHandle signIn;
   std::map<std::string, LocalAnswer, std::less<>> localAnswers;
   std::mt19937 sequence;
   std::int32_t seq = 0;

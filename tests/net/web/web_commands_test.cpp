@@ -87,6 +87,7 @@ TEST_F(WebCommandsTest, AreForgottenWhenASessionBegins) {
   });
   channel.m_url = server.Url("");
   Ask("before");
+  channel.Login(server.Url(""), "7", "other", [this](const LoginResult&) { Ask("of the other"); });
   channel.Login(server.Url(""), "7", "me", [this](const LoginResult&) { Ask("after"); });
   ASSERT_TRUE(InTime([&] { return !answers.empty(); }));
   EXPECT_THAT(answers, ElementsAre("SUCCESS after"));
