@@ -60,8 +60,8 @@ constexpr Color inWar = FromRgb(240, 100, 95), notInWar = FromRgb(163, 163, 163)
 
 // "2d 7m ago"
 std::string TimeSince(std::uint64_t seconds) {
-  const TimeLeft away(static_cast<std::int64_t>(CommonMethod::GetUtcTimeStamp()) -
-                      static_cast<std::int64_t>(seconds));
+  const auto now = static_cast<std::uint64_t>(CommonMethod::GetUtcTimeStamp());
+  const TimeLeft away(static_cast<std::int64_t>(now - std::min(seconds, now)));
   std::string text;
   if (away.days > 0)
     text += fmt::format("{}{} ", away.days, CommonMethod::GetLocalText("IDS_Guild_Main_Day"));

@@ -1,6 +1,7 @@
 #include "ui/widgets/countdown.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/widgets/label.h"
 #include "hud/ui_server_time.h"
@@ -18,7 +19,9 @@ TimeLeft::TimeLeft(std::int64_t of) : total(std::max<std::int64_t>(of, 0)) {
 }
 
 DateTime ServerTimeIn(double seconds) {
-  return UI_ServerTime::ServerNow() + round<milliseconds>(duration<double>(seconds));
+  constexpr double mostSeconds = 3e9; // a hundred years, or a wild value of the server's would overflow
+  const double held = std::fmax(-mostSeconds, std::fmin(seconds, mostSeconds));
+  return UI_ServerTime::ServerNow() + round<milliseconds>(duration<double>(held));
 }
 
 TimeLeft LeftUntil(DateTime serverTime) {
