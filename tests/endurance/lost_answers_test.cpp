@@ -44,8 +44,7 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
           "LOBBY_SM_ACCOUNT_CHECKIN", "LOBBY_SM_HERO_LOADINFO"});
     StandAt({190, 100});
     SendRequest(Request_MapPortalWarp(LOBBY_CM_MAP_PORTALWARP));
-    if (Within(
-            10, [] { return FieldGame::Hero() && !FieldGame::Hero()->GetIsWarp(); }, frame))
+    if (Within(10, [] { return FieldGame::Hero() && !FieldGame::Hero()->GetIsWarp(); }, frame))
       LeaveTheField();
     Frame(50, frame);
   }
@@ -56,9 +55,7 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
           "SM_GAME_FINISH_GROW", "SM_GAME_FINISH_GROW", "LOBBY_SM_REGION_WARP"});
     practice::EntriesOf(*Guest().player, SingleDungeonType::STORY).freePlays = 5;
     SupportManager::instance->OnClickStory();
-    if (!Within(
-            10, [] { return ActiveScene() == "StageSelectTemp4"; }, frame))
-      return;
+    if (!Within(10, [] { return ActiveScene() == "StageSelectTemp4"; }, frame)) return;
     Request_Game_Start_Grow request(CM_GAME_START_GROW);
     request.info = {static_cast<std::uint32_t>(E_CHARACTER::BOW), 101};
     SingleDungeonData::instance->subCharacter_idx = request.info.nSubCharacter;

@@ -7,8 +7,15 @@
 #include "endurance/monkey.h"
 #include "endurance/setting.h"
 #include "kit/stage_game.h"
+#include "net/send_request.h"
+#include "practice/guilds/guilds.h"
+#include "practice/world/news.h"
+#include "practice/world/party.h"
+#include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 #include "protocol/wire/world_messages.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/monster_game.h"
 
@@ -46,7 +53,7 @@ class Liar : public Codec {
         return width < 4 ? random() % 4 : present[random() % present.size()];
       default: // of classes, items, currencies, skills, buffs, regions and stages
         return OneOf<std::uint64_t>({10101001, 10103001, 11011001, 54001001, 50000001, 50000002, 1001, 1401,
-                                     3106, 3404, 3413, 8, 20003, 2001, 2100, 101, 301});
+                                     3106, 3404, 3413, 8, 20003, 2001, 2100, 4001, 101, 301});
     }
   }
 
@@ -141,6 +148,39 @@ struct InStage : StageGame {
   void TestBody() override {}
 };
 
+// Before a window that shows what the message is about, a different one each time.
+struct AtWindows : InTown {
+  static bool Hears(std::string_view message) {
+    return std::ranges::any_of(std::array{"GUILD", "CASTLE", "FREEBATTLE"},
+                               [=](const char* topic) { return message.find(topic) != message.npos; });
+  }
+  std::vector<std::uint32_t> Enter() {
+    auto present = InTown::Enter();
+    practice::TellNews(server.world, "guild-leader");
+    practice::Player& leader = *Guest().player;
+    present.push_back(static_cast<std::uint32_t>(leader.guild.lock()->id));
+    present.push_back(static_cast<std::uint32_t>(practice::MemberKey(leader)));
+    return present;
+  }
+  void Prepare() {
+    static constexpr void (*openers[])(AtWindows&) = {
+        [](AtWindows&) { UI_MainCategory::instance->OnGuildManager_MyGuild(); },
+        [](AtWindows&) { UI_MainCategory::instance->OnGuildWar_Strength(); },
+        [](AtWindows&) {
+          SendRequest(Request_CastleWarApplicationBasicInfo(
+              WorldMap_CM_Protocol::CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
+        },
+        [](AtWindows& game) { practice::TellNews(game.server.world, "castle-auction"); },
+        [](AtWindows&) { SupportManager::instance->PvpOpen(); },
+    };
+    SupportManager::instance->AllClose();
+    practice::TellNews(server.world, "guild-leader");
+    openers[opened++ % std::size(openers)](*this);
+    Frame(4, 0.1);
+  }
+  std::size_t opened = 0;
+};
+
 template <class Scene>
 class Lies {
  public:
@@ -149,6 +189,8 @@ class Lies {
     const std::uint32_t first = Setting("LIES_FROM", 0);
     for (const auto& [id, make] : WorldMessages().replies) {
       if (id < first) continue;
+      if constexpr (requires { Scene::Hears(""); })
+        if (!Scene::Hears(NameOf(WorldMap_SM_Protocol{id}))) continue;
       if (first != 0) std::cerr << "lies " << id << ' ' << NameOf(WorldMap_SM_Protocol{id}) << std::endl;
       for (std::uint32_t lie = Setting("LIES", 3); lie > 0; --lie) Tell(*make(), id * 1000 + lie);
       ASSERT_FALSE(testing::Test::HasFatalFailure());
@@ -169,6 +211,7 @@ class Lies {
       present = game.emplace().Enter();
       mark = NewObject("GoesWithTheScene");
     }
+    if constexpr (requires { game->Prepare(); }) game->Prepare();
     Liar liar(seed ^ Setting("LIE_SEED", 0) * 0x9E3779B9, present);
     message.Layout(liar);
     if (!Encode(message)) return; // its counts contradict one another
@@ -196,6 +239,10 @@ TEST(LiesInAStage, NeitherCrashNorHang) {
   Lies<InStage>().TellAll();
 }
 
+TEST(LiesAtWindows, NeitherCrashNorHang) {
+  Lies<AtWindows>().TellAll();
+}
+
 constexpr int usualSeed = 12; // its outing is a stage of the story
 
 // Many replies are only read by whoever has asked for them, or only make sense after others.
@@ -205,6 +252,7 @@ class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
     AllowErrors("");
     if (Setting("MONKEY_DIARY", 0)) SetLogSink({});
     server.world.daysAhead = std::chrono::days(4); // on a Sunday both weekly trials are open
+    if (GetParam() % 5 == 0) GameSetting::GetInstance().servermode = e_Server_Mode::KW;
     ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran(GetParam() % 4));
     fibber.emplace(GetParam(), std::vector{Guest().player->placing.objectId});
   }

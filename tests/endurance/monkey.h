@@ -82,6 +82,8 @@ class Monkey {
   void Begin(const Outing& outing);
   void EnterStory();
   void AttackGuild();
+  void LeadGuild();
+  void DefendGuild();
   void Warp(std::int32_t region);
   void WarpOutOfField();
   practice::WorldGuest* Guest() const;

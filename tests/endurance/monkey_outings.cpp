@@ -8,16 +8,20 @@
 #include "engine/widgets/tap_target.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "net/ask_once.h"
+#include "net/send_request.h"
+#include "practice/guilds/guilds.h"
 #include "practice/guilds/war.h"
 #include "practice/practice_server.h"
 #include "practice/single/single_play.h"
 #include "practice/world/news.h"
 #include "practice/world/travel.h"
+#include "protocol/guild/castles.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/in_game_manager.h"
 #include "tables/known_ids.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -37,6 +41,14 @@ const Messages ofHeroChange{"CM_HERO_CHARACTER_LIST", "CM_HERO_CHARACTER_CHANGE"
 const Messages ofGuild{"LOBBY_SM_REGION_WARP", "LOBBY_SM_SERVER_READY", "LOBBY_SM_HERO_LOADINFO"};
 const Messages ofGuildWar{"CM_GUILD_WAR_BATTLE_RESULT", "CM_GUILD_WAR_PARTICIPATION_INFO", "CM_GUILD_INFO",
                           "LOBBY_CM_LOBBYINFO"};
+const Messages ofGuildWindow{"CM_GUILD_INFO",      "CM_GUILD_INFO_MODIFY",    "CM_GUILD_MEMBER_APPROVAL_INFO",
+                             "CM_GUILD_AUTHORITY", "CM_GUILD_MEMBER_EXILE",   "CM_GUILD_MEMBER_APPROVAL",
+                             "CM_GUILD_DONTATION", "CM_GUILD_MEMBER_UNREGIST"};
+const Messages ofStrength{"CM_GUILD_TOWER_INFO", "CM_GUILD_INJECTION_UNIT", "CM_GUILD_LEVEL_UP_UNIT"};
+const Messages ofCastles{"CM_CASTLE_WAR_APPLICATION_INFO", "CM_CASTLE_WAR_APPLICATION",
+                         "CM_CASTLE_AUCTION_INFO", "CM_CASTLE_AUCTION_BID"};
+const Messages ofFreeBattle{"CM_FREEBATTLE_INFO", "CM_FREEBATTLE_REWARD", "CM_FREEBATTLE_ENTER_PVPZONE"};
+const Messages ofDefence{"CM_GUILD_WAR_STATUS", "CM_GUILD_WAR_TOWER_SETTING", "CM_GUILD_SETTING_UNIT"};
 const Messages ofField{"LOBBY_SM_REGION_WARP",        "LOBBY_SM_SERVER_READY",  "FIELD_CM_ACCOUNT_CHECKIN",
                        "FIELD_SM_ACCOUNT_ENTER_ROOM", "FIELD_SM_HERO_LOADINFO", "FIELD_CM_HERO_RESURRECTION",
                        "FIELD_SM_REGION_WARP"};
@@ -106,6 +118,44 @@ const std::vector<Monkey::Outing> Monkey::outings{
      [](Monkey&) { Hub().OnClickWayOfTraning(); },
      OfContent("WEEK"),
      {"Weekly/Defence", "Stages/Stage1", "Stage/StartButton"}},
+    // Windows of a guild's leader.
+    {town,
+     [](Monkey& monkey) {
+       monkey.LeadGuild();
+       UI_MainCategory::instance->OnGuildManager_MyGuild();
+     },
+     ofGuildWindow,
+     {"Tabs/MyGuild"}},
+    {town,
+     [](Monkey& monkey) {
+       monkey.LeadGuild();
+       UI_MainCategory::instance->OnGuildWar_Strength();
+     },
+     ofStrength,
+     {"Tabs/btn_Soldier"}},
+    {town,
+     [](Monkey& monkey) {
+       monkey.LeadGuild();
+       SendRequest(
+           Request_CastleWarApplicationBasicInfo(WorldMap_CM_Protocol::CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
+     },
+     ofCastles,
+     {"text IDS_Castle_4001"}},
+    {town,
+     [](Monkey& monkey) {
+       monkey.LeadGuild();
+       practice::TellNews(monkey.server.world, "castle-auction");
+     },
+     ofCastles,
+     {"text IDS_Castle_4002"}},
+    {town,
+     [](Monkey& monkey) { practice::TellNews(monkey.server.world, "free-battle"); },
+     ofFreeBattle,
+     {"UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK", "btn_GiftView"}},
+    {"GuildSetting",
+     [](Monkey& monkey) { monkey.DefendGuild(); },
+     ofDefence,
+     {"btn_GuildWar", "MyGuildEncampmentButton"}},
 };
 
 void Monkey::Warp(std::int32_t region) {
@@ -127,6 +177,26 @@ void Monkey::EnterStory() {
   Pass(3);
   TapFirstOf({fmt::format("StageIcon{}", place)});
   Pass(1);
+}
+
+// Of several members and applicants, and with funds.
+void Monkey::LeadGuild() {
+  const auto player = Guest()->player;
+  if (player->guild.lock()) practice::LeaveGuild(server.world, *player);
+  const auto guild = practice::FoundGuild(server.world, "Monkeys", player);
+  guild->gold = 500'000;
+  guild->seals = 5000;
+  for (int i = 0; i < 6; ++i) practice::SeekGuild(server.world, guild);
+  guild->joinType = "M";
+  for (int i = 0; i < 3; ++i) practice::SeekGuild(server.world, guild);
+}
+
+// While both guilds prepare for their war.
+void Monkey::DefendGuild() {
+  LeadGuild();
+  Warp(guildLobbyRegion);
+  Pass(6);
+  practice::TellNews(server.world, "guild-war");
 }
 
 void Monkey::AttackGuild() {
@@ -213,6 +283,7 @@ bool Monkey::TapFirstOf(std::initializer_list<std::string_view> paths) {
 // The buttons that plainly lead towards the town.
 bool Monkey::FollowSigns() {
   const bool isEntering = ActiveScene() == "Login" || ActiveScene() == "CharacterSelect_Renewal";
+  if (ActiveScene().starts_with("Level_GuildLobby")) return TapFirstOf({yes}); // to leave it
   if (!isEntering) return TapFirstOf({"UI/Menu/Town"});
   return TapFirstOf(
       {yes, "btn_Agree", "DownloadButton", "GVLoginButton", "ButtonTouch", "text Birch", "Btn_Select"});

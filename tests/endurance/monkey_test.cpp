@@ -33,6 +33,7 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
     monkey.account = veteran;
     Speak(e_Game_language::ENGLISH);
     Store().SetInt("first_keyCheck", 1);
+    if (seed % 2 == 1) GameSetting::GetInstance().servermode = e_Server_Mode::KW;
     GameSetting::GetInstance().showLogo = GameSetting::GetInstance().useAssetBundle = false;
     LoadScene("GameOption");
   }
@@ -51,11 +52,15 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
 
   testing::AssertionResult GetsHome() {
     if (monkey.GoHome()) return testing::AssertionSuccess();
+    return testing::AssertionFailure() << "no way to the town from " << Sight();
+  }
+
+  // With a picture.
+  std::string Sight() const {
     const auto picture = fmt::format("build/pictures/monkey_{}.png", seed);
     fs::create_directories("build/pictures");
     SaveBitmap(Look(), picture);
-    return testing::AssertionFailure()
-           << "no way to the town (see " << picture << ") from " << Monkey::Sight();
+    return fmt::format("{} (see {})", Monkey::Sight(), picture);
   }
 
   const int seed;
@@ -73,8 +78,7 @@ class MonkeyPlay : public testing::WithParamInterface<int>, public MonkeyGame {
 
 TEST_P(MonkeyPlay, BreaksNothingAndFindsBackToTheTown) {
   constexpr double outingSeconds = 45;
-  // The divisors share no factor, so that all mixtures come.
-  if (seed % 2 == 1) GameSetting::GetInstance().servermode = e_Server_Mode::KW;
+  // These divisors and the edition's share no factor, so that all mixtures come.
   if (seed % 3 == 0) monkey.account = newcomer;
   if (seed % 5 % 2 == 0) Speak(e_Game_language::KOREA);
   if (seed % 7 % 4 == 0) {
@@ -97,11 +101,13 @@ INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyPlay,
 // A few seeds reach a few scenes. These tours leave out none, and fail when a way no longer leads there.
 class MonkeyTour : public MonkeyGame {
  protected:
+  MonkeyTour() : MonkeyGame(Setting("MONKEY_SEED", 0)) {}
+
   void Tour(std::size_t first, std::size_t end) {
     monkey.makesTrouble = false;
     ASSERT_TRUE(GetsHome());
     for (const Monkey::Outing& outing : std::span(Monkey::outings).subspan(first, end - first)) {
-      ASSERT_TRUE(monkey.Follow(outing)) << "not " << outing.scene << " but " << Monkey::Sight();
+      ASSERT_TRUE(monkey.Follow(outing)) << "not " << outing.scene << " but " << Sight();
       monkey.Romp(Setting("MONKEY_TOUR_SECONDS", 8));
       ASSERT_TRUE(GetsHome());
     }
@@ -113,6 +119,7 @@ class MonkeyTour : public MonkeyGame {
 using MonkeyInTowns = MonkeyTour;
 using MonkeyInFields = MonkeyTour;
 using MonkeyInStages = MonkeyTour;
+using MonkeyInGuild = MonkeyTour;
 
 TEST_F(MonkeyInTowns, ComesAndGoes) {
   Tour(0, 5);
@@ -123,7 +130,11 @@ TEST_F(MonkeyInFields, ComesAndGoes) {
 }
 
 TEST_F(MonkeyInStages, ComesAndGoes) {
-  Tour(12, Monkey::outings.size());
+  Tour(12, 18);
+}
+
+TEST_F(MonkeyInGuild, ComesAndGoes) {
+  Tour(18, Monkey::outings.size());
 }
 
 // Its checks can fail.
