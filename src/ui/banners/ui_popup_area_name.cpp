@@ -9,6 +9,7 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
 #include "world/maps/ui_world_mini_map.h"
 
 COMPONENT(UI_Popup_AreaName);
@@ -55,6 +56,11 @@ void UI_Popup_AreaName::RegisterEventObject() {
   Listen(CommonEvent::OpenPopup_AreaName, &UI_Popup_AreaName::EventOpenPopup_AreaName);
   Listen(CommonEvent::ClosePopup_AreaName, &CommonPopup::Close);
   Listen(CommonEvent::MoveField_Init, &UI_Popup_AreaName::MoveFieldSetting);
+}
+
+void UI_Popup_AreaName::OnFrame() {
+  FadingBanner::OnFrame();
+  if (SupportManager::instance && SupportManager::instance->IsPopup()) Close();
 }
 
 bool UI_Popup_AreaName::Init() const {

@@ -7,10 +7,11 @@ struct EventParamPopupAreaName2;
 struct TableDataPortal;
 struct TableDataSceneInfo;
 
-// Announces where the hero has arrived, and whether it is safe there.
+// Announces where the hero has arrived, and whether it is safe there. It makes way for any window.
 class UI_Popup_AreaName : public FadingBanner {
  public:
   static void Describe(Kind<UI_Popup_AreaName>& kind);
+  void OnFrame() override;
 
   void AreaNameSetting(std::string_view nameKey, bool isPK);
   // Table type 0 takes the scene's name, 1 the portal's.

@@ -2,6 +2,7 @@
 #include "engine/widgets/label.h"
 #include "features/shop/ui_store_manager.h"
 #include "kit/window_game.h"
+#include "ui/hub/back_entry.h"
 
 using CM = CommonMethod;
 
@@ -73,6 +74,14 @@ TEST_F(Banners, AnAreaShowsItsNameForEightSeconds) {
   EXPECT_EQ(TextAt("txt_AreaName"), CM::GetLocalText("IDS_Scene_4"));
   EXPECT_EQ(TextAt("txt_AreaType"), CM::GetLocalText("IDS_Mapname_PKZone"));
   Wait(1.2);
+  EXPECT_FALSE(IsShown("Panel_AreaName"));
+
+  CM::CreateEventOpenPopupAreaName(2001, {20, 0, 20}, NameType::MOVE_AREA);
+  Wait(5);
+  EXPECT_TRUE(IsShown("txt_AreaName"));
+  BackEntry window;
+  window.Open(UI_STATE::STORAGE, {});
+  Frame();
   EXPECT_FALSE(IsShown("Panel_AreaName"));
 }
 
