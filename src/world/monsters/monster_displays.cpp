@@ -73,8 +73,9 @@ void WorldMap_Monster_Controller::ShowPlateHp(int hp) const {
   if (const auto plates = GlobalUtil::GetNickNameManager()) plates->UpdateNickHP(objectID, hp, maxHp);
 }
 
+// What is left of a dungeon's boss is seen by all who are there.
 void WorldMap_Monster_Controller::ShowMonsterInfo(const WorldMap_HitInfo_Detail& hit) {
-  if (IsLocalHero(hit.attackerID))
+  if (IsLocalHero(hit.attackerID) || monsterClass == TABLE_CLASS_RAID_BOSS)
     ShowMonsterInfo(hit.damageType, hit.damage, hit.attackerID, hit.isShowInfo);
 }
 

@@ -150,6 +150,21 @@ TEST_F(RaidTest, ABlowOnTheBossMakesNothingNew) {
   EXPECT_EQ(TextAt("lb_Contribution_3"), "#2  39");
 }
 
+TEST_F(RaidTest, AllSeeWhatIsLeftOfTheBoss) {
+  ASSERT_NO_FATAL_FAILURE(EnterHall());
+  const auto king = CallKing();
+  ASSERT_TRUE(king);
+  const std::uint32_t ally = Stranger("Ida", {101, 143})->placing.objectId;
+  auto zone = Zone();
+  const auto hit =
+      practice::Hurt(zone, king->objectId, {.attackerId = ally, .damage = 5000, .ignoresDefence = true});
+  ASSERT_TRUE(hit);
+  practice::TellHits(zone, ally, 0, {*hit});
+  EXPECT_TRUE(InTime([&] {
+    return TextAt("Body/Common/LabelHP").starts_with(CommonMethod::GetCommaText(king->hp));
+  })) << TextAt("Body/Common/LabelHP");
+}
+
 TEST_F(RaidTest, WhoLeavesDeadHasAllHisControlsAgain) {
   ASSERT_NO_FATAL_FAILURE(EnterHall());
   practice::TellNews(server.world, "hero-falls");
