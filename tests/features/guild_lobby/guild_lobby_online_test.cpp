@@ -1,0 +1,56 @@
+// The guild's lobby against the practice server, whose answers are late, refused or lost.
+#include "engine/scene/scene.h"
+#include "features/guild/guild_data.h"
+#include "features/guild_lobby/ui_guild_lobby_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "net/ask_once.h"
+#include "net/world_map_packet_manager.h"
+#include "practice/guilds/war.h"
+#include "practice/world/news.h"
+#include "practice/world/travel.h"
+#include "tables/known_ids.h"
+
+using enum practice::Fault::Kind;
+using enum GuildWarState;
+
+TEST_F(TownGame, AGuildsLobbyKeepsUpWithItsWar) {
+  const auto guild = practice::FoundGuild(server.world, "Owls", Guest().player);
+  while (guild->members.size() < 5) practice::SeekGuild(server.world, guild);
+  practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
+  ASSERT_TRUE(InTime([] { return UI_GuildLobbyManager::instance && Hero() && GuildData::IsGuildLeader(); }));
+  const auto isAsked = [](WorldMap_CM_Protocol id) {
+    return !Within(60, [id] { return !IsAsked(id); }, 0.1);
+  };
+  const auto isNoticed = [] { return IsShown("WarNotice/IntoWarButton"); };
+  const auto choose = [] {
+    for (int tap = 0; tap < 2; ++tap) UI_Shortcut_MMO::instance->OnClickGuildWarParticipation();
+    ASSERT_TRUE(InTime([] { return IsShown("Participation/DecisionButton"); }));
+    Tap("Participation/AllSelectButton");
+    Frame(2);
+    Tap("Participation/DecisionButton");
+    Frame(3);
+    EXPECT_FALSE(IsShown("Participation/DecisionButton"));
+  };
+
+  for (const auto kind : {denied, missing}) {
+    SCOPED_TRACE(NameOf(kind));
+    server.world.Misbehave(
+        {kind, kind == denied ? "CM_GUILD_WAR_PARTICIPATION" : "SM_GUILD_WAR_PARTICIPATION"});
+    ASSERT_NO_FATAL_FAILURE(choose());
+    EXPECT_FALSE(isAsked(WorldMap_CM_Protocol::CM_GUILD_WAR_PARTICIPATION));
+    EXPECT_EQ(isNoticed(), kind == missing); // the server says so itself
+  }
+  server.world.Misbehave({denied, "CM_GUILD_WAR_CANCEL"});
+  Tap("WarNotice/IntoWarButton");
+  EXPECT_FALSE(isAsked(WorldMap_CM_Protocol::CM_GUILD_WAR_CANCEL));
+
+  Guest().Close();
+  ASSERT_TRUE(InTime([] { return TakeExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+  practice::TellNews(server.world, "guild-war");
+  practice::TellNews(server.world, "guild-war");
+  WorldMap_PacketManager::instance->DefaultReconnect();
+  EXPECT_TRUE(InTime([&] { return GuildData::GetGuildWarState() == guild->warState; }));
+  EXPECT_TRUE(isNoticed());
+}
