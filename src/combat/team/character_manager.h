@@ -167,7 +167,7 @@ class CharacterManager : public Component {
   void ChangePlaces(SceneObject& leaving, SceneObject& coming, float lift);
 
   void CreatePlayerTeam(bool inArena);
-  void CreateEnemyCharacter_PVE();
+  void CreateEnemyCharacter_PVE(bool inArena);
   static void HideSwapAndForm();
   // All but the Shinmu.
   Controllers Fighters(Side side) const;

@@ -23,7 +23,7 @@ bool IsShinmu(const CharacterManager::CharacterInfo& info) {
   return E_CHARACTER{info.id} == E_CHARACTER::SHINMU;
 }
 
-// One edition lets only warriors fight other heroes.
+// One edition lets only warriors into the arena.
 bool EditionAdmits(const CharacterManager::CharacterInfo& info) {
   const bool warriorsOnly = IsKwEdition();
   return !warriorsOnly || E_CHARACTER{info.id} == E_CHARACTER::LONG_SWARD;
@@ -73,7 +73,7 @@ void CharacterManager::InitPVE_BattleSetting() {
   constexpr auto warrior = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD);
   NameHeroes(IsKwEdition() ? warrior : PVE_Data::controll_char_type);
   CreatePlayerTeam(true);
-  CreateEnemyCharacter_PVE();
+  CreateEnemyCharacter_PVE(true);
   HideSwapAndForm();
 }
 
@@ -86,7 +86,7 @@ void CharacterManager::AwakeGuildWar() {
 void CharacterManager::InitGuildWar_BattleSetting() {
   NameHeroes(UserInfo::instance().Account().LeaderCharater);
   CreatePlayerTeam(false);
-  if (GuildWarRival()) CreateEnemyCharacter_PVE();
+  if (GuildWarRival()) CreateEnemyCharacter_PVE(false);
   HideSwapAndForm();
 }
 
@@ -110,11 +110,11 @@ void CharacterManager::CreatePlayerTeam(bool inArena) {
   }
 }
 
-void CharacterManager::CreateEnemyCharacter_PVE() {
+void CharacterManager::CreateEnemyCharacter_PVE(bool inArena) {
   lst_enemyCharacter = ListTeam(Side::Enemy);
   dic_enemyCharacters.clear();
   for (const CharacterInfo& info : lst_enemyCharacter) {
-    if (IsShinmu(info) || !EditionAdmits(info)) continue;
+    if (IsShinmu(info) || (inArena && !EditionAdmits(info))) continue;
     const auto point = FindObject(fmt::format("EnemyPoint_{}", dic_enemyCharacters.size()));
     SceneObject& hero = *(dic_enemyCharacters[info.Key()] = info.obj_character->Copy());
     PlaceAt(hero, point);

@@ -151,6 +151,7 @@ TEST_F(TeamTest, TheArenaPlacesBothSidesAndOneEditionOnlyWarriors) {
 }
 
 TEST_F(TeamTest, TheDefenderOfAGuildWarComesOutLater) {
+  GameOption::instance->servermode = e_Server_Mode::KW; // which lets no Macho into the arena
   auto& team = Field({{LONG_SWARD, BOW}, Stage::GUILD, {Macho}});
   team.ActiveCharacter_GuildWar();
   EXPECT_TRUE(Member(BOW).IsControll_AI && !Member(LONG_SWARD).IsControll_AI);
