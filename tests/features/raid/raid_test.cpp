@@ -17,6 +17,7 @@
 #include "practice/field/monsters.h"
 #include "practice/guilds/guilds.h"
 #include "practice/shared_tables.h"
+#include "practice/world/hero_load.h"
 #include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "practice/world/travel.h"
@@ -108,9 +109,26 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   FindObject("Group_Difficulty_Select")->GetBelow<ChoiceList>()->Choose("Normal");
   EXPECT_EQ(TextAt("lb_battlePower_value"), "12,000");
   ExpectGoodLooks("RaidDungeon_SignBoard");
+
+  // The hardest one needs an item.
+  constexpr int spiritDust = 52001004;
+  practice::ChangeItems(server.world, Guest(), spiritDust, -Guest().player->Leader().bag.Count(spiritDust));
+  Frame(3);
+  FindObject("Group_Difficulty_Select")->GetBelow<ChoiceList>()->Choose("Hard");
+  Tap("btn_open");
+  EXPECT_THAT(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
+              testing::HasSubstr("Spirit Dust"));
+  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  FindObject("Group_Difficulty_Select")->GetBelow<ChoiceList>()->Choose("Normal");
   Tap("btn_open");
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Owner().dungeonID, 312);
+  ASSERT_TRUE(InTime([] { return IsShown("DungeonInfo"); }));
+  EXPECT_TRUE(CallKing());
+  Tap("btn_Leave");
+  TapWhenShown("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Guest().place->region, shore);
 }
 
 TEST_F(RaidTest, WhoIsAskedAnswersOnHisOwnBoard) {
