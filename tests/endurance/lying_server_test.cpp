@@ -6,6 +6,7 @@
 
 #include "endurance/monkey.h"
 #include "endurance/setting.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/stage_game.h"
 #include "net/send_request.h"
 #include "practice/guilds/guilds.h"
@@ -172,6 +173,7 @@ struct AtWindows : InTown {
         },
         [](AtWindows& game) { practice::TellNews(game.server.world, "castle-auction"); },
         [](AtWindows&) { SupportManager::instance->PvpOpen(); },
+        [](AtWindows&) { UI_Shortcut_MMO::instance->OnClickGuildRaid(); },
     };
     SupportManager::instance->AllClose();
     practice::TellNews(server.world, "guild-leader");

@@ -83,7 +83,7 @@ class Monkey {
   void EnterStory();
   void AttackGuild();
   void LeadGuild();
-  void DefendGuild();
+  void LeadGuildIntoLobby();
   void Warp(std::int32_t region);
   void WarpOutOfField();
   practice::WorldGuest* Guest() const;

@@ -7,6 +7,8 @@
 #include "engine/widgets/control.h"
 #include "engine/widgets/tap_target.h"
 #include "features/guild_war/ui_guild_war_data.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "practice/guilds/guilds.h"
@@ -29,7 +31,8 @@
 namespace {
 
 constexpr std::int32_t raidRegion = 3001;
-constexpr std::string_view yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo";
+constexpr std::string_view yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo",
+                           raid = "text IDS_GuildRaid_6001";
 
 // The messages on which a change of scene hangs. A request stands for its answer too.
 using Messages = std::vector<std::string>;
@@ -49,6 +52,8 @@ const Messages ofCastles{"CM_CASTLE_WAR_APPLICATION_INFO", "CM_CASTLE_WAR_APPLIC
                          "CM_CASTLE_AUCTION_INFO", "CM_CASTLE_AUCTION_BID"};
 const Messages ofFreeBattle{"CM_FREEBATTLE_INFO", "CM_FREEBATTLE_REWARD", "CM_FREEBATTLE_ENTER_PVPZONE"};
 const Messages ofDefence{"CM_GUILD_WAR_STATUS", "CM_GUILD_WAR_TOWER_SETTING", "CM_GUILD_SETTING_UNIT"};
+const Messages ofRaids{"CM_GUILD_RAID_INFO",   "CM_GUILD_RAID_UNLOCK",   "CM_GUILD_RAID_OPEN",
+                       "LOBBY_SM_REGION_WARP", "FIELD_SM_HERO_LOADINFO", "FIELD_SM_REGION_WARP"};
 const Messages ofField{"LOBBY_SM_REGION_WARP",        "LOBBY_SM_SERVER_READY",  "FIELD_CM_ACCOUNT_CHECKIN",
                        "FIELD_SM_ACCOUNT_ENTER_ROOM", "FIELD_SM_HERO_LOADINFO", "FIELD_CM_HERO_RESURRECTION",
                        "FIELD_SM_REGION_WARP"};
@@ -153,9 +158,32 @@ const std::vector<Monkey::Outing> Monkey::outings{
      ofFreeBattle,
      {"UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK", "btn_GiftView"}},
     {"GuildSetting",
-     [](Monkey& monkey) { monkey.DefendGuild(); },
+     [](Monkey& monkey) {
+       monkey.LeadGuildIntoLobby();
+       practice::TellNews(monkey.server.world, "guild-war");
+     },
      ofDefence,
      {"btn_GuildWar", "MyGuildEncampmentButton"}},
+    {"GuildRaid_01",
+     [](Monkey& monkey) { monkey.LeadGuildIntoLobby(); },
+     ofRaids,
+     {"btn_GuildRaid", raid, "UI_Popup_TowButton_Cost/Frame/ConfirmButton", raid,
+      "TwoCostButton/Frame/ConfirmButton_02", raid}},
+    {"BossEvent_01",
+     [](Monkey&) {},
+     ofRaids,
+     {"btn_Extend", "Top_500/btn_icon", "text IDS_Menu_BOSS", "text IDS_Dungeon_9", yes}},
+    // Lessons.
+    {"TutorialScene_FV",
+     [](Monkey&) { UI_Shortcut_MMO::instance->OnClickTutorialMap(); },
+     OfContent("TUTORIAL"),
+     {yes}},
+    {town,
+     [](Monkey& monkey) {
+       TutorialManager::instance->QuestTutorialStart(
+           monkey.OneOf(std::array{205, 209, 211, 212, 213, 214, 238}));
+     },
+     ofSignIn},
 };
 
 void Monkey::Warp(std::int32_t region) {
@@ -191,12 +219,10 @@ void Monkey::LeadGuild() {
   for (int i = 0; i < 3; ++i) practice::SeekGuild(server.world, guild);
 }
 
-// While both guilds prepare for their war.
-void Monkey::DefendGuild() {
+void Monkey::LeadGuildIntoLobby() {
   LeadGuild();
   Warp(guildLobbyRegion);
   Pass(6);
-  practice::TellNews(server.world, "guild-war");
 }
 
 void Monkey::AttackGuild() {

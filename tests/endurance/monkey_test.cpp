@@ -80,6 +80,7 @@ TEST_P(MonkeyPlay, BreaksNothingAndFindsBackToTheTown) {
   constexpr double outingSeconds = 45;
   // These divisors and the edition's share no factor, so that all mixtures come.
   if (seed % 3 == 0) monkey.account = newcomer;
+  server.world.greetsNewcomers = server.world.givesQuests = seed % 6 < 2;
   if (seed % 5 % 2 == 0) Speak(e_Game_language::KOREA);
   if (seed % 7 % 4 == 0) {
     ASSERT_NO_FATAL_FAILURE(StartForTheFirstTime());
@@ -120,6 +121,7 @@ using MonkeyInTowns = MonkeyTour;
 using MonkeyInFields = MonkeyTour;
 using MonkeyInStages = MonkeyTour;
 using MonkeyInGuild = MonkeyTour;
+using MonkeyInLessons = MonkeyTour;
 
 TEST_F(MonkeyInTowns, ComesAndGoes) {
   Tour(0, 5);
@@ -134,7 +136,11 @@ TEST_F(MonkeyInStages, ComesAndGoes) {
 }
 
 TEST_F(MonkeyInGuild, ComesAndGoes) {
-  Tour(18, Monkey::outings.size());
+  Tour(18, 26);
+}
+
+TEST_F(MonkeyInLessons, ComesAndGoes) {
+  Tour(26, Monkey::outings.size());
 }
 
 // Its checks can fail.
