@@ -53,7 +53,7 @@ void Unlock(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Unlo
   unlocked.push_back(request.guildRaidID);
   Receive_GuildRaid_Unlock answer(SM_GUILD_RAID_UNLOCK);
   answer.guildRaidID = request.guildRaidID;
-  world.Send(guest, answer);
+  TellGuild(world, *guild, answer);
 }
 
 void Open(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Open& request) {
@@ -72,7 +72,7 @@ void Open(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Open& 
   Receive_GuildRaid_Open answer(SM_GUILD_RAID_OPEN);
   answer.guildRaidID = raids.open;
   answer.finishTime = raids.finish;
-  world.Send(guest, answer);
+  TellGuild(world, *guild, answer);
 }
 
 // Scene, region and raid have one number.
