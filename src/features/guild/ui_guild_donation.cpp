@@ -1,3 +1,5 @@
+#include "features/guild/ui_guild_donation.h"
+
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "engine/scene/event_listener.h"
@@ -10,6 +12,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/back_entry.h"
+#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/dim_button.h"
@@ -44,6 +47,8 @@ class UI_GuildDonation : public Component, public EventListener {
  public:
   using Self = UI_GuildDonation;
 
+  static inline Ref<Self> instance;
+
   static void Describe(Kind<Self>& kind) {
     kind.Widget("Frame/GoldTab", &Self::goldTab);
     kind.Widget("Frame/Guild/Icon", &Self::guildIcon);
@@ -64,6 +69,7 @@ class UI_GuildDonation : public Component, public EventListener {
   }
 
   void OnCreate() override {
+    instance = *this;
     const int owner = EventOwner<Self>();
     EventManager& events = EventManager::instance();
     events.CreateEventState(owner, 0, 0, Object(), [] { return true; });
@@ -120,3 +126,8 @@ class UI_GuildDonation : public Component, public EventListener {
   BackEntry backEntry;
 };
 COMPONENT(UI_GuildDonation);
+
+void OpenGuildDonation() {
+  if (SupportManager::instance && !UI_GuildDonation::instance)
+    SupportManager::instance->OpenWindow({"Prefabs/OutGame/OutGameEtc/UI_GuildDonation"});
+}

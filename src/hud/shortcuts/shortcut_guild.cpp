@@ -1,5 +1,6 @@
 // The shortcut menu's buttons of the guild.
 #include "features/guild/guild_data.h"
+#include "features/guild/ui_guild_donation.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/packet_process_result.h"
@@ -11,7 +12,6 @@
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
@@ -50,9 +50,7 @@ void UI_Shortcut_MMO::OnClickGuildWarParticipation() {
 
 void UI_Shortcut_MMO::OnClickGuildDonation() {
   if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_PopupMsg_NoGuild");
-  const auto hub = SupportManager::instance;
-  if (hub && !hub->Object().Find("UI_GuildDonation(Clone)"))
-    hub->OpenWindow({"Prefabs/OutGame/OutGameEtc/UI_GuildDonation"});
+  OpenGuildDonation();
 }
 
 void UI_Shortcut_MMO::OnClickGuildAttendance() {
