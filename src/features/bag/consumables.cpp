@@ -132,6 +132,6 @@ void UI_CharManagement::UpdateQuickEquipData() {
 
 void UI_CharManagement::TutorialItemSetting(QuestTutorial type) {
   if (type == QuestTutorial::PotionEquip) findId = 54001001;
-  if (type == QuestTutorial::BuffEquip) findId = 54003001;
+  if (type == QuestTutorial::BuffEquip) findId = 54002001;
   if (type == QuestTutorial::QuestEquip) findId = 55211124;
 }

@@ -10,6 +10,7 @@
 #include "engine/drawing/visual.h"
 #include "engine/widgets/label.h"
 #include "features/gacha/gacha_card.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "player/items/game_item.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
@@ -266,5 +267,6 @@ bool UI_Gacha::ShowPrice(const Cost& now) {
 
 void UI_Gacha::Close() {
   AdvanceTutorial();
+  if (TutorialManager::instance) TutorialManager::instance->GachaCloseTuto();
   Object().Destroy();
 }

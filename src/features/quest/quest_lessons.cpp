@@ -143,7 +143,9 @@ Routine Guide::Progress_TutorialQuest(bool bImmediately) {
     if (!MayGoOn(quest) || !(isGraded || Exception_TutorialProceed(*quest))) continue;
     if (!quest->Complete && !bImmediately) co_await Seconds(secondsToRead);
     const auto tracker = UI_WorldQuest_Manager::instance;
-    if (!tracker || !tracker->RowOf(quest->QuestID)) continue;
+    const auto hero = FieldHero();
+    const bool fights = hero && hero->IsBattleState; // a lesson would hold him back
+    if (!tracker || !tracker->RowOf(quest->QuestID) || fights) continue;
     if (isGraded) {
       if (!quest->Complete && quest->eRank != eQuestRank::GRADE_S && TutorialManager::instance)
         TutorialManager::instance->QuestTutorialStart(quest->QuestMMO->tutorial);

@@ -181,9 +181,11 @@ Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
 // At the target.
 
 void Exception_TutorialQuest(const QuestInfo& quest) {
-  if (!quest.QuestMMO || quest.QuestMMO->tutorial <= 1) return;
-  if (TutorialManager::instance) TutorialManager::instance->QuestTutorialStart(quest.QuestMMO->tutorial);
+  if (!quest.QuestMMO || quest.QuestMMO->tutorial <= 1 || !TutorialManager::instance ||
+      TutorialManager::IsRunning()) // its end counts for its own quest
+    return;
   Guide().ExceptionQuest_Tutorial(quest.QuestID);
+  TutorialManager::instance->QuestTutorialStart(quest.QuestMMO->tutorial);
 }
 
 void ShowCompletion(const Quest& quest) {

@@ -55,6 +55,7 @@ void UI_StoreNormalSelectMenuScrollViewItem::Describe(Kind<UI_StoreNormalSelectM
 
 void UI_StoreNormalSelectMenuScrollViewItem::SetScrollItem(const TableDataShopCategory* const& row) {
   category = row->category_id;
+  Object().name = fmt::format("Category_{}", category);
   const std::string text = CommonMethod::GetLocalText(row->category_name);
   selectedName->SetText(text);
   name->SetText(text);

@@ -18,6 +18,7 @@ enum class ShopType : std::uint8_t;
 class StoreData {
  public:
   static constexpr std::int32_t NO_DP = 0; // the category of goods that no list shows
+  static constexpr std::int32_t GACHA_CATEGORY = 13;
   static constexpr std::int32_t POSTION_CATEGORY = 23;
   static constexpr std::int32_t FERLSTORE_CATEGORY = 30;
   static constexpr std::int32_t MISSION_PACKAGE_CATEGORY_INDEX = 100;

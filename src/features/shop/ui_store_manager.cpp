@@ -225,7 +225,9 @@ void UI_StoreManager::ScrollVeiwState(bool isFree) {
     if (!isFree) list->Reset();
     list->SetEnabled(isFree);
   }
-  if (!isFree && TutorialManager::IsRunning()) categories->Reveal(StoreData::POSTION_CATEGORY);
+  if (const auto lesson = isFree ? nullptr : TutorialManager::Running())
+    categories->Reveal(lesson->IsQuestTutorialState(QuestTutorial::Gacha) ? StoreData::GACHA_CATEGORY
+                                                                          : StoreData::POSTION_CATEGORY);
 }
 
 // The popular goods have no price that an event could change.

@@ -10,6 +10,7 @@
 #include "features/shop/shown_goods.h"
 #include "features/shop/store_event.h"
 #include "features/shop/ui_popup_store_item_info.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "tables/system_values.h"
@@ -197,6 +198,8 @@ void UI_StoreScrollViewItem::CreateEventClickedBuyItem() {
     return CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Shop_CBT_Msg_Desc"),
                                                           Text("IDS_System_Chat_Notice_001"));
   PostStoreEvent(StoreEvent::ClickedBuyItem, item);
+  if (const auto lesson = TutorialManager::Running(); lesson && item->GetCostType() == Payment::Ticket)
+    lesson->TutorialFreeCheck(true);
   AdvanceTutorial();
 }
 

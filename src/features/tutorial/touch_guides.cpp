@@ -3,6 +3,8 @@
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_management.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/tutorial/ui_tutorial.h"
@@ -61,7 +63,12 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
   if (IsTutorial() || !row || (hub && hub->IsWebView)) return;
   const QuestTutorial lesson{row->quest_tutorial};
   const auto account = static_cast<std::int64_t>(NetworkManager::instance().session_entity.accountIdx);
-  if (TutorialCompleteList.contains(lesson) || taught.contains({account, lesson})) return;
+  if (TutorialCompleteList.contains(lesson) || taught.contains({account, lesson})) {
+    // Another hero's quest may ask for what the player knows.
+    if (lesson != QuestTutorial::QuestGrade && QuestGuideManager::instance)
+      QuestGuideManager::instance->ProgressQuest_TutorialComplete();
+    return;
+  }
   // Only a field has the button of that slot, and in KW stats aren't placed.
   const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   if (lesson == QuestTutorial::BuffEquip && !isInField) return;
@@ -115,6 +122,8 @@ int TutorialManager::StepAfterJump(int step) const {
     if (step == classSteps) return StatStep();
     if (step > classSteps && step < plan) return plan;
   }
+  constexpr int question = 3;
+  if (QuestTutorialState == QuestTutorial::Gacha && step == question && FreeGachaCheck) return step + 1;
   const bool hasBuff = QuestTutorialState == QuestTutorial::BuffEquip && step == 0 &&
                        CommonMethod::GetLocalPlayerQuickSlotCheck(buffSlot);
   return hasBuff ? useOfBuff : step;
@@ -146,12 +155,17 @@ void TutorialManager::TouchTutorialStop() {
   const QuestTutorial lesson = std::exchange(QuestTutorialState, QuestTutorial::None);
   if (lesson == QuestTutorial::Rivizo && RivizoTutoCh) return StartOutTutorial(209);
   if (lesson == QuestTutorial::WeaponEquip) return StartExitGuide();
-  if (lesson == QuestTutorial::Exit) {
-    if (std::exchange(TouchBackDouble, false)) return StartExitGuide();
+  if (lesson == QuestTutorial::Exit && std::exchange(TouchBackDouble, false)) return StartExitGuide();
+  // Their talks have been heard.
+  if (lesson == QuestTutorial::Exit || lesson == QuestTutorial::Potion || lesson == QuestTutorial::Gacha)
     OutTutoState = OutGameTutorial::NONE;
-  }
   const auto after = talksAfter.find(lesson);
   after == talksAfter.end() ? TutorialEnd() : StartOutTutorial(after->second);
+  GachaTutoCh = lesson == QuestTutorial::Gacha;
+}
+
+void TutorialManager::GachaCloseTuto() {
+  if (std::exchange(GachaTutoCh, false)) StartExitGuide();
 }
 
 // What a step points at stays where it is.
@@ -159,6 +173,7 @@ void TutorialManager::LockLists(bool lock) const {
   if (const auto skills = UI_SkillManagement::instance; skills && skills->IsSkillManagement)
     skills->ScrollVeiwState(!lock);
   if (const auto bag = UI_CharManagement::instance; bag && bag->IsInventory) bag->ScrollVeiwState(!lock);
+  if (const auto shop = UI_StoreManager::instance; shop && shop->IsShop) shop->ScrollVeiwState(!lock);
 }
 
 // There is nothing left to close, whoever has done it.

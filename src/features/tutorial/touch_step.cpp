@@ -5,12 +5,15 @@
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "ui/menu/shortcut_slot.h"
+#include "ui/menu/ui_main_category.h"
 
 COMPONENT(TouchStep);
 
 void TouchStep::Describe(Kind<TouchStep>& kind) {
   using Self = TouchStep;
   kind.Member("targets", &Self::targets);
+  kind.Member("menu", &Self::menu);
   kind.Widget("Cover/Left", &Self::Left);
   kind.Widget("Cover/Right", &Self::Right);
   kind.Widget("Cover/Above", &Self::Above);
@@ -34,6 +37,11 @@ void TouchStep::OnEnable() {
 }
 
 Ref<TouchArea> TouchStep::Target() const {
+  if (menu != 0) {
+    const auto slots = UI_MainCategory::instance;
+    const auto slot = slots ? slots->FindSlot(eEventDelegate{menu}) : nullptr;
+    return slot && slot->Object().Shown() ? slot->Object().GetBelow<TouchArea>() : nullptr;
+  }
   for (const std::string& path : targets) {
     if (const Ref<SceneObject> object = FindShown(path)) return object->GetBelow<TouchArea>();
   }
@@ -41,7 +49,7 @@ Ref<TouchArea> TouchStep::Target() const {
 }
 
 void TouchStep::OnLateFrame() {
-  if (targets.empty()) return;
+  if (targets.empty() && menu == 0) return;
   const Ref<TouchArea> area = Target();
   Frame->SetActive(area != nullptr);
   Finger->SetActive(area != nullptr);

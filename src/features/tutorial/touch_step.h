@@ -17,10 +17,12 @@ class TouchStep : public Component {
   void OnEnable() override;
   void OnLateFrame() override;
 
+  Ref<TouchArea> Target() const;
+
   std::vector<std::string> targets; // paths, of which the first that is shown counts; a step may need none
+  std::int32_t menu = 0; // or an entry of the main menu, by its eEventDelegate
 
  private:
-  Ref<TouchArea> Target() const;
   void PointAt(const Vec2& place, const Vec2& size);
 
   Ref<SceneObject> Left, Right, Above, Below, Frame, Finger, Bubble;

@@ -15,6 +15,7 @@ enum class OutGameTutorial : std::int32_t {
   SKILL_TOUCH = 6,
   SKILL_BOOK = 7,
   RIVIZO = 9,
+  POTION = 10,
   POTION_EQUIP = 11,
   STAT = 12,
   QUIST_EQUIP = 13,
@@ -23,6 +24,11 @@ enum class OutGameTutorial : std::int32_t {
   QUEST_EXIT = 17,
   QUEST_CHARGE_TALK = 18,
   QUEST_GRADE = 19,
+  MAKE_ITEM = 20,
+  NICKNAME_ATTACH = 21,
+  COLLECTIONBOOK = 22,
+  GUILD = 23,
+  MARKET = 24,
   TOUCH_SUPPRESS = 25,
   TOUCH_ASCETICISM = 26,
   TOUCH_MINE = 27,
@@ -34,10 +40,13 @@ enum class OutGameTutorial : std::int32_t {
   WEAPON_COMBINE = 33,
   SKILL_LEVELUP = 38,
   SKILL_LEVELUP_CLICK = 39,
-  EXIT = 97
+  EXIT = 97,
+  GACHA = 99
 };
 
 // What quests teach.
-NAMED_ENUM(QuestTutorial, std::int32_t, None = 0, Skill = 3, PotionEquip = 4, Stat = 5, BuffEquip = 6,
-           QuestEquip = 7, WeaponEquip = 8, Rivizo = 9, Exit = 10, QuestCharge = 11, QuestExit = 12,
-           QuestGrade = 13, WeaponReinforce = 32, WeaponCombine = 33, SkillLevelup = 38)
+NAMED_ENUM(QuestTutorial, std::int32_t, None = 0, Potion = 1, Gacha = 2, Skill = 3, PotionEquip = 4, Stat = 5,
+           BuffEquip = 6, QuestEquip = 7, WeaponEquip = 8, Rivizo = 9, Exit = 10, QuestCharge = 11,
+           QuestExit = 12, QuestGrade = 13, MakeItem = 14, NickNameAttach = 15, CollectionBook = 16,
+           GuildGuide = 17, Market = 18, Suppress = 20, WeaponReinforce = 32, WeaponCombine = 33,
+           SkillLevelup = 38)

@@ -95,6 +95,8 @@ void TutorialManager::TutorialEnd() {
   }
   switch (OutTutoState) {
     case SKILL:
+    case POTION:
+    case GACHA:
     case SKILL_BOOK:
     case WEAPON_EQUIP:
     case QUEST_EXIT:
@@ -138,7 +140,7 @@ void TutorialManager::TutorialCriticalExit() {
   CloseTalk();
   LockLists(false);
   IsTutorialState = TouchTutorialState = IsTutorialSkip = false;
-  TouchBackDouble = RivizoTutoCh = false;
+  TouchBackDouble = RivizoTutoCh = FreeGachaCheck = GachaTutoCh = false;
   OutTutoState = NONE;
   QuestTutorialState = asked = QuestTutorial::None;
   InTutoState = InGameTutorial::NONE;

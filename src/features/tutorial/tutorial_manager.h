@@ -51,6 +51,9 @@ class TutorialManager : public Component {
   void ContentDungeonTutorialStart(int TutorialId);
   void StartOutTutorial(int id);
   void TouchTutorialNextStep(); // the player has touched what he was shown
+  bool IsQuestTutorialState(QuestTutorial type) const { return QuestTutorialState == type; }
+  void TutorialFreeCheck(bool value) { FreeGachaCheck = value; } // a draw costs nothing, so nothing is asked
+  void GachaCloseTuto(); // what was drawn has been seen
 
   // The first battle (first_battle.cpp).
   enum class SubUIImg : std::int32_t { Attack, Escape, Shinmu, Skill, Max };
@@ -144,6 +147,8 @@ class TutorialManager : public Component {
   int TouchTutorialStep = 0; // the next one
   bool TouchBackDouble = false; // two windows have to be closed
   bool RivizoTutoCh = false; // a talk, and the steps once more
+  bool FreeGachaCheck = false;
+  bool GachaTutoCh = false; // the shop is to be closed after the first draw
   bool isAdvancing = false;
 
   InGameTutorial InTutoState = InGameTutorial::NONE;

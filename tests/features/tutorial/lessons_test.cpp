@@ -1,4 +1,5 @@
 #include "engine/scene/assets.h"
+#include "engine/widgets/touch_area.h"
 #include "features/tutorial/touch_step.h"
 #include "features/tutorial/tutorial_command.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -16,17 +17,25 @@ class Lessons : public FieldGame {
  public:
   static TutorialManager& Teacher() { return *TutorialManager::instance; }
 
+  static void Touch(const TouchArea& area) {
+    PostInput(TouchEvent{0, TouchPhase::Began, area.OnScreen()});
+    Frame();
+    Release();
+  }
+
   // Touches what the lesson points at, and lets it talk. The number of touches.
   static int Follow(double seconds = 120) {
     int touches = 0;
-    const bool ends = Within(seconds, [&touches] {
+    Ref<TouchStep> seen;
+    const bool ends = Within(seconds, [&touches, &seen] {
       const auto step = FindInScene<TouchStep>();
       if (!TutorialManager::IsRunning() || !step) return !TutorialManager::IsRunning();
       const bool isAnywhere = static_cast<bool>(step->Object().Get<TutorialCommand>());
-      if (!isAnywhere && !IsShown(step->targets.front())) return false;
-      Tap(isAnywhere ? step->Object().Parent()->name.substr(0, step->Object().Parent()->name.find('(')) +
-                           "/" + step->Object().name
-                     : step->targets.front());
+      const bool needsNothing = step->targets.empty() && step->menu == 0;
+      const auto target = step->Target();
+      if (!target && !(needsNothing && isAnywhere)) return false;
+      if (std::exchange(seen, step) != step) return false; // its cover opens with the next frame
+      Touch(isAnywhere ? *step->Object().Get<TouchArea>() : *target);
       ++touches;
       Wait(1.2);
       return false;
@@ -46,18 +55,26 @@ class Lessons : public FieldGame {
 };
 
 TEST_F(Lessons, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
-  constexpr std::pair<int, int> lessons[] = {{205, 5}, {238, 4}, {211, 5}, {213, 5},
-                                             {212, 6}, {209, 2}, {214, 6}};
+  constexpr std::pair<int, int> lessons[] = {{205, 5}, {238, 4}, {211, 5}, {213, 5}, {212, 6},
+                                             {209, 2}, {214, 6}, {210, 5}, {220, 5}, {222, 4},
+                                             {221, 4}, {223, 4}, {224, 5}, {299, 3}};
   for (const auto& [lesson, touches] : lessons) {
     SCOPED_TRACE(lesson);
     Teacher().QuestTutorialStart(lesson);
     ASSERT_TRUE(TutorialManager::IsRunning());
     EXPECT_EQ(Follow(), touches);
     SupportManager::instance->CloseUIAll();
+    Frame(2);
     ExpectFree();
     Teacher().QuestTutorialStart(lesson);
     EXPECT_FALSE(TutorialManager::IsRunning()) << "a second time";
   }
+}
+
+TEST_F(Lessons, TheListOfDungeonsComesToTheOneThatIsMeant) {
+  Teacher().QuestTutorialStart(225);
+  EXPECT_EQ(Follow(), 3);
+  EXPECT_FALSE(Teacher().TalkState || Teacher().TouchTutorialState);
 }
 
 TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
