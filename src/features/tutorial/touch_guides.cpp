@@ -17,6 +17,8 @@
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 
 namespace {
 
@@ -176,9 +178,11 @@ void TutorialManager::LockLists(bool lock) const {
   if (const auto shop = UI_StoreManager::instance; shop && shop->IsShop) shop->ScrollVeiwState(!lock);
 }
 
-// There is nothing left to close, whoever has done it.
 void TutorialManager::OnFrame() {
-  if (SelectTutoType == TutorialType::OUT && TouchTutorialState && TeachesToClose(OutTutoState) &&
-      !TalkState && !IsWindowOpen())
+  if (!IsTutorialState || SelectTutoType != TutorialType::OUT) return;
+  // The fallen have to choose how to rise.
+  if (const auto hero = FieldHero(); hero && hero->IsDieState()) return TutorialCriticalExit();
+  // There may be nothing left to close, whoever has done it.
+  if (TouchTutorialState && TeachesToClose(OutTutoState) && !TalkState && !IsWindowOpen())
     TouchTutorialStop();
 }

@@ -6,7 +6,10 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
+#include "net/world_map_packet_manager.h"
+#include "practice/field/blows.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/single_dungeon_data.h"
 #include "ui/widgets/ui_utility.h"
 
 using enum WorldMap_CM_Protocol;
@@ -96,6 +99,32 @@ TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
     Frame(2);
     ExpectFree();
   }
+}
+
+TEST_F(Lessons, WhoFallsMeanwhileCanRise) {
+  Teacher().QuestTutorialStart(238);
+  practice::Zone zone = Zone();
+  practice::Hurt(zone, Guest().player->placing.objectId, {.damage = 1e9f, .ignoresDefence = true});
+  EXPECT_TRUE(InTime([] { return !TutorialManager::IsRunning(); }));
+  Frame(2);
+  EXPECT_FALSE(IsShown("UI_Tutorial") || Teacher().TouchTutorialState);
+}
+
+TEST_F(Lessons, TheFirstBattleWaitsForWhoWantsToLeaveIt) {
+  const std::string popup = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/";
+  WorldMap_PacketManager::instance->ChangeSingleMode(SingleDungeonType::TUTORIAL, true);
+  ASSERT_TRUE(InTime([] { return IsShown("Obj/Info/Box/btn_AutoMove"); }));
+  for (const bool leaves : {false, true}) {
+    Tap("Obj/btn_Exit");
+    ASSERT_TRUE(InTime([&popup] { return IsShown(popup + "ButtonTwo"); }));
+    EXPECT_EQ(Time().scale, 0);
+    Tap(popup + (leaves ? "ButtonTwo" : "ButtonOne"));
+    EXPECT_EQ(Time().scale, 1);
+    EXPECT_EQ(TutorialManager::IsRunning(), !leaves);
+  }
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(server.world.TimesHeard(CM_GAME_FINISH_TUTORIAL), 1);
+  ExpectFree();
 }
 
 TEST_F(Lessons, ATalkIsSavedOnceItHasBeenHeard) {
