@@ -80,6 +80,7 @@ void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
   KeepTotal(WealthType::Gold, msg.Gold);
   KeepTotal(WealthType::Crystal, msg.Crystal);
   TakeExp(level, static_cast<std::int64_t>(msg.m_nLevelExp));
+  localPlayer_Level = std::max(localPlayer_Level, level); // the list that comes may go on with it
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(false);
   TakePieces(*this, msg);
   if (IsQuest_MMO(id) || IsQuest_Scroll(id)) {

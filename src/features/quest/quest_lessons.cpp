@@ -75,7 +75,8 @@ void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
     ShowGuideClickList.push_back(questId);
     return;
   }
-  if (GuideObject) return;
+  const bool mayFight = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
+  if (GuideObject || !mayFight) return;
   for (const Quest& quest : _resultQInfo) {
     const auto* guidance = std::ranges::find(guidances, quest->QuestID, &Guidance::quest);
     if (guidance == std::end(guidances) || std::ranges::count(ShowGuideClickList, quest->QuestID) > 0)

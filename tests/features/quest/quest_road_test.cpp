@@ -19,13 +19,14 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/npc_lobby_controller.h"
 
 namespace {
 
-constexpr std::int32_t visit = 11001, slimes = 11002, scrollQuest = 12001;
+constexpr std::int32_t visit = 11001, slimes = 11002, boars = 11003, scrollQuest = 12001;
 constexpr std::int32_t elder = 9001, slime = 20010001;
 constexpr std::uint32_t potion = 54001001;
 
@@ -80,7 +81,18 @@ TEST_F(QuestRoad, AQuestThatIsHandedInByItselfLeadsToTheNext) {
   ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
   Back();
   ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
-  EXPECT_TRUE(InTime([] { return Tracked(slimes)->Proceeding; }));
+  ASSERT_TRUE(InTime([] { return Tracked(slimes)->Proceeding && IsShown("UI_Conversation2"); }));
+  Back();
+
+  // Also where it takes the level that he gains by it, and other quests are there.
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 15);
+  ASSERT_TRUE(InTime([] { return Tracked(slimes)->bFullCount; }));
+  StopHeroNavigation();
+  UserInfo::instance().SetCurrentQuestID(-1);
+  Guide().autoProcessQuestType = RepeatTypeOf(*Tracked(slimes));
+  Guide().Request_QuestComplete(slimes, elder);
+  ASSERT_TRUE(InTime([] { return Tracked(boars) != nullptr; }));
+  EXPECT_TRUE(InTime([] { return Tracked(boars)->Proceeding; }));
 }
 
 TEST_F(QuestRoad, ARefusedOrLostCompletionLetsThePlayerTapAgain) {
