@@ -304,7 +304,10 @@ Routine TutorialManager::InGameTutorialReturn() {
   constexpr double untilTold = 2, untilClosed = 3;
   constexpr std::uint8_t won = 2;
   CommonMethod::CreateEventOpenPopupVictory({});
-  if (overlay) overlay->ShowTooltip(CommonMethod::GetLocalText("IDS_Tutorial_Result"));
+  if (overlay) {
+    overlay->Object().Find("Obj/btn_Exit")->SetActive(false); // he is led out now
+    overlay->ShowTooltip(CommonMethod::GetLocalText("IDS_Tutorial_Result"));
+  }
   co_await RealSeconds(untilTold);
   TellServer(won);
   IsTutorialState = false;
