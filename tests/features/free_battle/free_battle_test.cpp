@@ -88,6 +88,15 @@ class FreeBattle : public FieldGame {
     }
     server.world.Move(*Guest().place, *Guest().player, {100, 112}, {0, 1});
   }
+  void ComeBackAfterACut(std::uint32_t hp) {
+    const auto served = Zone().HeroOf(Guest());
+    Guest().Close();
+    served->SetHp(hp);
+    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+    TakeExitPopup();
+    WorldMap_PacketManager::instance->DefaultReconnect();
+    Wait(1);
+  }
   void Fell(std::uint32_t victim, std::uint32_t killer) {
     auto zone = Zone();
     ASSERT_TRUE(practice::Hurt(zone, victim, {.attackerId = killer, .damage = 1e9f}));
@@ -165,25 +174,21 @@ TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   EXPECT_FALSE(IsShown("PvPModeLeft"));
 }
 
-TEST_F(FreeBattle, WhoComesBackDeadRisesToo) {
-  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
-  Zone().HeroOf(Guest())->SetHp(0);
-  ASSERT_TRUE(TravelTo(battleRegion, {100, 112}));
-  ASSERT_TRUE(InTime([this] { return Zone().HeroOf(Guest())->Hp() > 0; }));
-  ASSERT_TRUE(InTime([] { return Hero() && !Hero()->IsDead() && DistanceTo(Hero(), 100, 100) < 2; }));
-}
-
 TEST_F(FreeBattle, WhoIsCutOffInItFightsOnAndSeesWhoIsLeft) {
   PassGate();
   Arena().RankDataSetting(999, 3, "Ida", false);
-  Guest().Close();
-  ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
-  TakeExitPopup();
-  WorldMap_PacketManager::instance->DefaultReconnect();
+  ComeBackAfterACut(500);
   ASSERT_TRUE(InTime([this] { return Ranks().empty(); }));
   Wait(1);
   EXPECT_EQ(Hero()->pkMode, PKM_PK);
   EXPECT_LT(DistanceTo(Hero(), 100, 112), 2);
+}
+
+TEST_F(FreeBattle, WhoDiesWhileCutOffRisesToo) {
+  PassGate();
+  ComeBackAfterACut(0);
+  ASSERT_TRUE(InTime([this] { return Zone().HeroOf(Guest())->Hp() > 0; }));
+  ASSERT_TRUE(InTime([] { return Hero() && !Hero()->IsDead() && DistanceTo(Hero(), 100, 100) < 2; }));
 }
 
 TEST_F(FreeBattle, AllPlayersAreListedOnceAndTheHoursAreFollowed) {
