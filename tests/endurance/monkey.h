@@ -41,6 +41,8 @@ class Monkey {
   // On any outing, perhaps into an ambush, and perhaps only a part of the way.
   void SetOut();
 
+  // What client and server don't agree on, of purse and bag.
+  std::string Differences() const;
   // What a finger can reach now, a path a line.
   static std::string Sight();
   // Where it has been, and what it has seen there but not touched.

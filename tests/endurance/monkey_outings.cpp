@@ -11,6 +11,8 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "practice/guilds/guilds.h"
 #include "practice/guilds/war.h"
 #include "practice/practice_server.h"
@@ -343,4 +345,23 @@ bool Monkey::GoHome(double patience) {
     if (KeyboardOwner()) Type();
   }
   return false;
+}
+
+std::string Monkey::Differences() const {
+  Pass(2); // for late answers
+  practice::Hero& hero = Guest()->player->Leader();
+  std::string differences;
+  const auto compare = [&](std::string_view what, std::int64_t held, std::int64_t owned) {
+    if (held != owned) differences += fmt::format("{}: {} instead of {}\n", what, held, owned);
+  };
+  for (const auto currency : {WealthType::Gold, WealthType::Crystal, WealthType::Cash, WealthType::Mileage})
+    compare(NameOf(currency), UserInfo::instance().GetGoods(currency),
+            static_cast<std::int64_t>(hero.purse.Amount(currency)));
+  const GameItem& bag = *GameItem::instance;
+  for (const auto& [id, stack] : hero.bag.stacks)
+    compare(fmt::format("stack {}", id), bag.GetItemAmount_UniqueID(id), stack.item_qty);
+  for (const auto& [id, piece] : hero.bag.pieces)
+    compare(fmt::format("piece {}", id), bag.GetInventoryItem(static_cast<std::int64_t>(id)) != nullptr, 1);
+  compare("all", bag.GetInventoryAllItemCount(), static_cast<std::int64_t>(hero.bag.Entries()));
+  return differences;
 }

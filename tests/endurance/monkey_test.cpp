@@ -2,6 +2,8 @@
 // With MONKEY_DIARY=1 the log is printed as it comes, with all that the monkey does.
 #include "endurance/monkey.h"
 
+#include <gmock/gmock.h>
+
 #include "endurance/setting.h"
 #include "engine/base/game_time.h"
 #include "engine/host/device.h"
@@ -11,6 +13,8 @@
 #include "features/chat/ui_chatting.h"
 #include "kit/practice_game.h"
 #include "kit/temporary_folder.h"
+#include "player/account/user_info.h"
+#include "player/account/wealth_type.h"
 #include "practice/bundle_packer.h"
 
 namespace {
@@ -93,6 +97,10 @@ TEST_P(MonkeyPlay, BreaksNothingAndFindsBackToTheTown) {
     monkey.Romp(outing++ % 3 == 0 ? outingSeconds : outingSeconds / 5);
     ASSERT_TRUE(GetsHome());
   } while (RealTime() < Setting("MONKEY_MINUTES", 1) * 60);
+  monkey.makesTrouble = false;
+  monkey.Follow(Monkey::outings[1]); // the choice of a hero, after which all is loaded anew
+  ASSERT_TRUE(GetsHome());
+  EXPECT_EQ(monkey.Differences(), "");
 }
 
 const int firstSeed = Setting("MONKEY_SEED", 0);
@@ -111,6 +119,7 @@ class MonkeyTour : public MonkeyGame {
       ASSERT_TRUE(monkey.Follow(outing)) << "not " << outing.scene << " but " << Sight();
       monkey.Romp(Setting("MONKEY_TOUR_SECONDS", 8));
       ASSERT_TRUE(GetsHome());
+      EXPECT_EQ(monkey.Differences(), "");
     }
     EXPECT_FALSE(Logged("has left us waiting")) << "though it has answered all";
   }
@@ -145,6 +154,12 @@ TEST_F(MonkeyInLessons, ComesAndGoes) {
 
 // Its checks can fail.
 using MonkeyNotices = MonkeyGame;
+
+TEST_F(MonkeyNotices, GoldOfWhichTheServerKnowsNothing) {
+  ASSERT_TRUE(GetsHome());
+  UserInfo::instance().SetGoods(WealthType::Gold, 1);
+  EXPECT_THAT(monkey.Differences(), testing::StartsWith("Gold: 1 instead of "));
+}
 
 TEST_F(MonkeyNotices, AButtonThatThrowsAndATownInWhichNobodyCanWalk) {
   monkey.makesTrouble = false;
