@@ -131,11 +131,26 @@ void TellRedDot(WorldService& world, WorldGuest& guest, const RequestHeroRedDotI
   world.Send(guest, dot);
 }
 
+struct Visit {
+  std::chrono::local_days day{};
+};
+
+// At midnight all may attend anew.
+void FollowDays(WorldService& world, WorldGuest& guest, double) {
+  if (!guest.place) return; // the next one asks
+  const auto day = std::exchange(guest.Of<Visit>().day, world.Today());
+  if (day == world.Today() || day == Visit().day) return;
+  RequestHeroRedDotInfo attendance(CM_HERO_REDDOT_INFO);
+  attendance.redDotType = RedDotType::GuildAttended;
+  TellRedDot(world, guest, attendance);
+}
+
 const WorldFeature giving([](WorldService& world) {
   world.On(CM_GUILD_DONTATION, Donate);
   world.On(CM_GUILD_MEMBER_ATTENDANCE, Attend);
   world.On(CM_GUILD_ATTENDANCE_INFO, TellOfAttendance);
   world.On(CM_HERO_REDDOT_INFO, TellRedDot);
+  world.OnUpdate(FollowDays);
 });
 
 } // namespace

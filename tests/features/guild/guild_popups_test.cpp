@@ -43,6 +43,9 @@ TEST_F(GuildPopups, AttendsOnceADay) {
   SupportManager::instance->CloseUI(0);
   Frame(2);
   EXPECT_FALSE(isOpen());
+
+  server.world.daysAhead += std::chrono::days(1);
+  EXPECT_TRUE(InTime([] { return !GuildData::isAttended; })) << "midnight";
 }
 
 TEST_F(GuildPopups, DonatesInSteps) {
