@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "core/common_method.h"
 #include "core/helpers/persistent.h"
 #include "engine/base/game_time.h"
 #include "engine/base/handlers.h"
@@ -100,6 +101,10 @@ class OpenRequests : public Component {
     const std::vector<Request> lost(gone.begin(), gone.end());
     requests.erase(gone.begin(), gone.end());
     for (const Request& request : lost) End(request, AskEnd::Lost);
+    // It may have been carried out all the same. After a reconnect the bag is told anyway.
+    const bool isConnected = Server().IsConnect() && !Server().isDisconnected;
+    if (!lost.empty() && isConnected && lost.back().connection == Server().Connection())
+      CommonMethod::ItemListReLoadToServer();
   }
 
   std::vector<Request> requests; // unanswered

@@ -177,10 +177,10 @@ void UI_Mail::EventClickedDeleteButton(std::int64_t postIdx) {
   AskOnce(request, ReadsAnew());
 }
 
-// What is refused may have run out while it was listed.
+// What is refused may have run out while it was listed, and what is lost may have been carried out.
 AskHearer UI_Mail::ReadsAnew() {
   return {*this, [this](AskEnd end) {
-            if (end == AskEnd::Refused && Object().Active()) AskFor({curr_boxType, 0});
+            if (end != AskEnd::Answered && Object().Active()) AskFor({curr_boxType, 0});
           }};
 }
 

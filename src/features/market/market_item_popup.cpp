@@ -4,10 +4,10 @@
 #include "engine/widgets/child_layout.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
-#include "features/market/market_deals.h"
 #include "features/market/market_password.h"
 #include "features/market/market_register.h"
 #include "features/market/trade_currency.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
 #include "player/items/item_info.h"
@@ -30,7 +30,7 @@ template <class Request>
 bool AskAbout(WorldMap_CM_Protocol id, std::uint64_t offer) {
   Request request(id);
   request.sinfo.nAuctionIdx = offer;
-  return AskForDeal(std::move(request));
+  return AskOnce(std::move(request));
 }
 
 void SendUnRegister(std::uint64_t offer) {
@@ -146,7 +146,7 @@ void MarketItemPopup::ItemPopupReRegisterButtonClick() {
   const std::int64_t fee = std::int64_t{own->nSellPrice} * *rate;
   AskPlayer("IDS_System_Chat_Notice_001",
             CommonMethod::GetLocalText("IDS_Exchange_ReRegistration", std::to_string(fee)),
-            AnswerTo(*this, [request] { AskForDeal(request); }), "IDS_Trade_Btn_ReSell");
+            AnswerTo(*this, [request] { AskOnce(request); }), "IDS_Trade_Btn_ReSell");
 }
 
 void MarketItemPopup::ItemPopupSoldButtonClick() {

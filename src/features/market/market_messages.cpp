@@ -1,10 +1,9 @@
 // What the player's deals on the market do to his bag, whether the window is open or not. It hears of each by
 // an event. Stacks and currencies come as they always do.
-#include "features/market/market_deals.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -67,7 +66,3 @@ const PacketFamily tokens(PacketFamily::TownAndField, [](PacketHandlers& handler
 });
 
 } // namespace
-
-void LoadBagIfLost(AskEnd end) {
-  if (end == AskEnd::Lost) CommonMethod::ItemListReLoadToServer();
-}

@@ -3,8 +3,8 @@
 #include <charconv>
 
 #include "engine/widgets/input_field.h"
-#include "features/market/market_deals.h"
 #include "features/market/ui_market.h"
+#include "net/ask_once.h"
 #include "protocol/shop/auction.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/tell_player.h"
@@ -21,7 +21,6 @@ void MarketPassword::Buy(std::uint64_t offer, std::uint32_t password) {
   Request_AuctionBuy request(WorldMap_CM_Protocol::CM_AUCTION_BUY);
   request.sinfo = {offer, password};
   AskOnce(request, {std::nullopt, [](AskEnd end) {
-                      LoadBagIfLost(end);
                       // It may be gone.
                       if (end == AskEnd::Refused && UI_Market::instance) UI_Market::instance->SearchAgain();
                     }});

@@ -5,8 +5,8 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/counted_item.h"
-#include "features/market/market_deals.h"
 #include "features/market/trade_currency.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
@@ -149,5 +149,5 @@ void MarketRegister::RegisterPopupEnterButtonClick() {
                    .nItemQty = static_cast<std::uint16_t>(count),
                    .bNeedPassword = needsPassword,
                    .nUserSellPrice = static_cast<std::uint32_t>(TotalCost())};
-  AskForDeal(request);
+  AskOnce(request);
 }

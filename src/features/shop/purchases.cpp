@@ -34,9 +34,7 @@ void OnShopRead(AskEnd end) {
 
 // The server may have sold it all the same.
 void ReadAgainIfLost(AskEnd end) {
-  if (end != AskEnd::Lost) return;
-  CommonMethod::ItemListReLoadToServer();
-  ReadShop();
+  if (end == AskEnd::Lost) ReadShop();
 }
 
 void MarkFreeUses() {

@@ -39,8 +39,7 @@ void HearOfPurchase(std::uint32_t id, std::int32_t heroClass, AskEnd end) {
   if (!hub || end == AskEnd::Refused) return;
   if (end == AskEnd::Lost) { // it may have been sold all the same
     hub->ShopVersion = 0;
-    ReadCostumesAgain();
-    return CommonMethod::ItemListReLoadToServer();
+    return ReadCostumesAgain();
   }
   hub->CostumeBuyDataSetting(heroClass, static_cast<std::int32_t>(id));
   TellPlayer("IDS_Trade_Right_Away_Success_Message");
