@@ -1,0 +1,58 @@
+// The line is dead for 1 to 60 s, whatever the player does just then. OUTAGE_SEED is the first seed,
+// OUTAGE_SEEDS their number, OUTAGES how many each has to live through, and MONKEY_DIARY=1 tells of them.
+#include "endurance/monkey.h"
+#include "endurance/setting.h"
+#include "engine/base/game_time.h"
+#include "kit/town_game.h"
+#include "practice/guilds/guilds.h"
+#include "ui/menu/event_delegate.h"
+#include "ui/menu/ui_main_category.h"
+
+namespace {
+
+using enum practice::Fault::Kind;
+
+class Outages : public TownGame, public testing::WithParamInterface<int> {
+ protected:
+  Outages() {
+    if (Setting("MONKEY_DIARY", 0)) SetLogSink({});
+    monkey.account = static_cast<std::size_t>(Who::Veteran);
+    monkey.makesTrouble = false;
+  }
+  double Between(double least, double most) { return std::uniform_real_distribution(least, most)(chance); }
+
+  // What is sent meanwhile comes late, or the connections end and there are no new ones.
+  void CutTheLine() {
+    const double seconds = Between(1, 60);
+    const bool ends = chance() % 2;
+    LogInformation("The line is dead for {:.0f} s{}", seconds, ends ? ", and ends" : "");
+    for (practice::Door* door :
+         std::initializer_list<practice::Door*>{&server.world, &server.chat, &server.signIn}) {
+      door->Misbehave({.kind = ends ? dropped : late, .seconds = seconds});
+      if (ends) door->Misbehave({.kind = refused, .seconds = seconds});
+    }
+  }
+
+  std::mt19937 chance{static_cast<std::uint32_t>(GetParam())};
+  Monkey monkey{server, static_cast<std::uint32_t>(GetParam())};
+};
+
+TEST_P(Outages, LeaveAWayOnFromEveryWindow) {
+  const auto& windows = EnumTableOf<eEventDelegate>().Entries();
+  practice::FoundGuild(server.world, "Outcasts", Guest().player);
+  const int outages = Setting("OUTAGES", 1);
+  for (int number = 0; number < outages; ++number) {
+    const auto& [name, window] =
+        windows[static_cast<std::size_t>(GetParam() * outages + number) % windows.size()];
+    UI_MainCategory::instance->ExecuteEvent(eEventDelegate(window));
+    monkey.Romp(Between(0, 8));
+    CutTheLine();
+    monkey.Romp(Between(0, 60));
+    ASSERT_TRUE(monkey.GoHome()) << name << ": no way on from " << Monkey::Sight();
+  }
+}
+
+const int firstSeed = Setting("OUTAGE_SEED", 0);
+INSTANTIATE_TEST_SUITE_P(Seeds, Outages, testing::Range(firstSeed, firstSeed + Setting("OUTAGE_SEEDS", 2)));
+
+} // namespace

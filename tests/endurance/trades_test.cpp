@@ -1,0 +1,255 @@
+// Nothing is lost or doubled while a player buys, sells, mails, enchants, trades, claims, donates and draws,
+// and answers come late, cut or not at all. TRADE_SEED is the first seed, TRADE_SEEDS their number,
+// TRADE_MINUTES the game time of each.
+#include <random>
+
+#include "core/common_method.h"
+#include "endurance/setting.h"
+#include "engine/base/game_time.h"
+#include "engine/widgets/tap_target.h"
+#include "features/bag/item_sale.h"
+#include "features/guild/guild_data.h"
+#include "features/shop/purchases.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "practice/guilds/guilds.h"
+#include "practice/market/market.h"
+#include "practice/world/mail.h"
+#include "practice/world/news.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/shop/auction.h"
+#include "protocol/social/mail.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum practice::Fault::Kind;
+
+constexpr double frame = 0.1;
+constexpr std::uint8_t festival = 15;
+
+class Trades : public TownGame, public testing::WithParamInterface<int> {
+ protected:
+  struct Deed {
+    WorldMap_CM_Protocol request;
+    void (Trades::*act)();
+  };
+  static const std::vector<Deed> deeds;
+
+  Trades() { server.world.botCount = 2; } // who get mail
+
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    SeedRandom(static_cast<std::uint32_t>(GetParam()));
+    Player().Leader().bag.size = 10'000;
+    practice::FoundGuild(server.world, "Traders", player);
+    bool isRead = false;
+    ReadShop([&isRead] { isRead = true; });
+    ASSERT_TRUE(InTime([&isRead] { return isRead && GuildData::IsGuild(); }));
+  }
+
+  practice::Player& Player() {
+    if (!player) player = Guest().player;
+    return *player;
+  }
+  practice::Bag& ServersBag() { return Player().Leader().bag; }
+  const auto& OneOf(const auto& choices) {
+    return *std::next(std::begin(choices), chance() % std::size(choices));
+  }
+
+  void BuyOrDraw() {
+    const auto& wares = OneOf(StoreData::dic_store_item).second;
+    if (wares.empty()) return;
+    const StoreData::Goods goods = OneOf(wares);
+    if (goods->GetCostType() != StoreData::CostType::Cash)
+      Buy(goods, goods->product_id != 0 && goods->product_amount == 0 ? 3 : 0);
+  }
+  void SellPiece() {
+    if (const SharedItem piece = Piece()) AskToSell(*piece, 1);
+  }
+  void SellFromStack() {
+    if (const SharedItem stack = Held(OneOf(ServersBag().stacks).first)) AskToSell(*stack, 1);
+  }
+  void SendCrystals() {
+    Request_Post_Send_Msg request(CM_POST_SEND_MSG);
+    request.send_msg = {OneOf(server.realm.people)->nickname, "For you", 10};
+    AskOnce(request);
+  }
+  void ClaimMail() {
+    Request_Post_Receive request(CM_POST_RECEIVE);
+    request.post_box_type = static_cast<std::uint8_t>(practice::PostBox::Rewards);
+    AskOnce(request);
+  }
+  void Enchant() {
+    constexpr std::uint32_t scroll = 53001001;
+    if (ServersBag().Count(scroll) == 0)
+      practice::PostGoods(server.world, Player(), festival, {practice::Goods(scroll, 50)});
+    Request_Inven_Equip_Enchant request(CM_INVEN_EQUIP_ENCHANT);
+    if (const SharedItem piece = Piece()) {
+      request.info = {static_cast<std::uint64_t>(piece->GetUniqueID()), {scroll}};
+      AskOnce(request);
+    }
+  }
+  void BuyAtMarket() {
+    const practice::Offer* offer = Offer([this](const practice::Offer& other) {
+      return other.IsOnSale() && other.password == 0 && other.seller != player;
+    });
+    if (!offer) return;
+    Request_AuctionBuy request(CM_AUCTION_BUY);
+    request.sinfo = {offer->id, 0};
+    AskOnce(request);
+  }
+  void OfferAtMarket() {
+    const SharedItem piece = Piece();
+    if (!piece) return;
+    Request_AuctionRegister request(CM_AUCTION_REGISTER);
+    request.sinfo.nItemDBIndex = static_cast<std::uint64_t>(piece->GetUniqueID());
+    request.sinfo.nItemQty = 1;
+    request.sinfo.nUserSellPrice = static_cast<std::uint32_t>(practice::LeastPrice(piece->GetTableID()) + 1);
+    AskOnce(request);
+  }
+  void TakeProceeds() {
+    const practice::Offer* offer = Offer([this](const practice::Offer& other) {
+      return other.seller == player && other.buyer && !other.isSettled;
+    });
+    if (!offer) return;
+    Request_AuctionSettleup request(CM_AUCTION_SETTLEUP);
+    request.sinfo.nAuctionIdx = offer->id;
+    AskOnce(request);
+  }
+  void Donate() {
+    Request_Guild_Donation request(CM_GUILD_DONTATION);
+    request.nDonationType = static_cast<std::uint32_t>(WealthType::Gold);
+    request.nDonationQty = 1000;
+    AskOnce(request);
+  }
+
+  // One of its own kind of wealth for each letter tells how many have been paid.
+  void Post() {
+    using practice::Goods;
+    practice::PostGoods(
+        server.world, Player(), festival,
+        {Goods(WealthType::MinePoint, 1), Goods(WealthType::Gold, 100), Goods(54001001, 5), Goods(11015001)});
+    ++posted;
+  }
+
+  // Does it, perhaps badly answered.
+  void Do(const Deed& deed) {
+    diary += fmt::format("\n  {:.0f} s: {}", RealTime(), NameOf(deed.request));
+    if (chance() % 2) {
+      std::string message = NameOf(deed.request);
+      const auto kind = OneOf(std::array{late, late, cut, dropped, silent, missing, denied});
+      if (kind != denied) message.replace(message.find("CM_"), 1, "S");
+      diary += fmt::format(", {}", NameOf(kind));
+      server.world.Misbehave({kind, message, static_cast<double>(chance() % 60)});
+    }
+    const bool isFree = !IsAsked(deed.request);
+    (this->*deed.act)();
+    asked[deed.request] += isFree && IsAsked(deed.request);
+    Frame(static_cast<int>(chance() % 30), frame);
+  }
+
+  // A patient player waits, and connects again when he is asked to.
+  bool Settles() {
+    const auto isOver = [this] {
+      if (const TapTarget again("UI_PopupExit/Frame/Left"); again.problem.empty())
+        Tap("UI_PopupExit/Frame/Left");
+      return std::ranges::none_of(deeds, IsAsked, &Deed::request) && !IsAsked(CM_SHOP_ALLINFOS) &&
+             !std::ranges::empty(server.world.Playing()) && Difference().empty();
+    };
+    return Within(200, isOver, frame);
+  }
+
+  // Between what the client shows and what the server has.
+  std::string Difference() {
+    using enum WealthType;
+    const practice::Hero& hero = Player().Leader();
+    for (const auto kind :
+         {Gold, Crystal, Cash, Mileage, PKGold, GuildPoint, guild_Contribution}) {
+      const std::int64_t shown = UserInfo::instance().GetGoods(kind);
+      if (std::cmp_not_equal(shown, hero.purse.Amount(kind)))
+        return fmt::format("{}: {}, not {}", NameOf(kind), shown, hero.purse.Amount(kind));
+    }
+    const practice::Guild& guild = *Player().guild.lock();
+    if (std::cmp_not_equal(UserInfo::instance().GetGuildGold(), guild.gold))
+      return fmt::format("guild's gold: {}, not {}", UserInfo::instance().GetGuildGold(), guild.gold);
+    for (const auto& [id, piece] : hero.bag.pieces) {
+      const SharedItem shown = Held(id);
+      if (!shown || shown->equip_item->enchant_level != piece.enchant_level)
+        return fmt::format("piece {} of {}: {}", id, piece.itemID, shown ? "enchanted otherwise" : "missing");
+    }
+    for (const auto& [id, book] : hero.bag.books) {
+      if (!Held(id)) return fmt::format("book {} is missing", id);
+    }
+    for (const auto& [id, stack] : hero.bag.stacks) {
+      const int shown = GameItem::instance->GetItemAmount_UniqueID(id);
+      if (shown != stack.item_qty) return fmt::format("item {}: {}, not {}", id, shown, stack.item_qty);
+    }
+    const int entries = GameItem::instance->GetInventoryAllItemCount();
+    return std::cmp_equal(entries, hero.bag.Entries())
+               ? ""
+               : fmt::format("{} entries, not {}", entries, hero.bag.Entries());
+  }
+
+  std::mt19937 chance{static_cast<std::uint32_t>(GetParam())};
+  std::shared_ptr<practice::Player> player;
+  std::map<WorldMap_CM_Protocol, int> asked;
+  std::string diary; // since all was well
+  int posted = 0;
+
+ private:
+  static SharedItem Held(std::uint64_t id) {
+    return GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(id));
+  }
+  SharedItem Piece() {
+    if (ServersBag().pieces.empty()) return nullptr;
+    const auto& [id, piece] = OneOf(ServersBag().pieces);
+    return piece.equipSet == 0 ? Held(id) : nullptr;
+  }
+  const practice::Offer* Offer(const auto& isMeant) {
+    const auto& offers = practice::MarketOf(server.world, Player()).offers;
+    const auto found = std::ranges::find_if(offers, isMeant, [](const auto& entry) { return entry.second; });
+    return found == offers.end() ? nullptr : &found->second;
+  }
+};
+
+const std::vector<Trades::Deed> Trades::deeds{
+    {CM_SHOP_BUY, &Trades::BuyOrDraw},
+    {CM_INVEN_EQUIP_SELLITEM, &Trades::SellPiece},
+    {CM_INVEN_COUNT_SELLITEM, &Trades::SellFromStack},
+    {CM_POST_SEND_MSG, &Trades::SendCrystals},
+    {CM_POST_RECEIVE, &Trades::ClaimMail},
+    {CM_INVEN_EQUIP_ENCHANT, &Trades::Enchant},
+    {CM_AUCTION_BUY, &Trades::BuyAtMarket},
+    {CM_AUCTION_REGISTER, &Trades::OfferAtMarket},
+    {CM_AUCTION_SETTLEUP, &Trades::TakeProceeds},
+    {CM_GUILD_DONTATION, &Trades::Donate},
+};
+
+TEST_P(Trades, LoseAndDoubleNothing) {
+  const std::uint64_t points = Player().Leader().purse.Amount(WealthType::MinePoint);
+  const double end = RealTime() + Setting("TRADE_MINUTES", 1) * 60;
+  while (RealTime() < end) {
+    diary.clear();
+    Post();
+    for (auto i = chance() % 4; i < 4; ++i) Do(OneOf(deeds));
+    ASSERT_TRUE(Settles()) << Difference() << ", after" << diary;
+  }
+  for (const Deed& deed : deeds)
+    EXPECT_LE(server.world.TimesHeard(deed.request), asked[deed.request]) << NameOf(deed.request);
+
+  ClaimMail();
+  ASSERT_TRUE(Settles()) << Difference();
+  EXPECT_EQ(Player().Leader().purse.Amount(WealthType::MinePoint), points + posted);
+  CommonMethod::CreateEventOpenMail();
+  EXPECT_TRUE(InTime([] { return TextAt("PanelMailBox/Frame/MessageCountValue") == "0/200"; }));
+}
+
+const int firstSeed = Setting("TRADE_SEED", 0);
+INSTANTIATE_TEST_SUITE_P(Seeds, Trades, testing::Range(firstSeed, firstSeed + Setting("TRADE_SEEDS", 2)));
+
+} // namespace
