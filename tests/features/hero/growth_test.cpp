@@ -63,6 +63,7 @@ TEST_F(Growth, WhatDyingCostsCanBeWonBackUntilMidnight) {
   const std::int64_t lost = LostExp::Amount();
   EXPECT_EQ(ServersHero().totalExp + static_cast<std::uint64_t>(lost), before);
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  TapWhenShown("DeadGuide(Clone)/Frame/ButtonClose");
   EXPECT_TRUE(InTime([] { return IsShown(lostPart); }));
   Tap("LostExp/btn_Restore");
   Frame(2);
@@ -87,6 +88,7 @@ TEST_F(Growth, EachWayBackGivesExactlyWhatItTells) {
   const std::uint64_t before = ServersHero().totalExp;
   ASSERT_NO_FATAL_FAILURE(Die());
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  TapWhenShown("DeadGuide(Clone)/Frame/ButtonClose");
   ASSERT_TRUE(InTime([] { return IsShown(lostPart); }));
   for (const std::string_view way : {"btn_Free", "btn_Item", "btn_Greenruby"}) {
     SCOPED_TRACE(way);
