@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -39,6 +40,7 @@ constexpr WarHeadline warHeadlines[] = {
 void GoToUnlockedContent(SupportManager& hub, UI_MainCategory& menu) {
   const auto content = static_cast<eEventDelegate>(hub.GetUIEventID());
   hub.CloseUIAll();
+  StopHeroNavigation(); // a quest's walk would lead him out of the window
   menu.ExecuteEvent(content);
   if (content == eEventDelegate::DUNGEON_SINGLE) {
     hub.SingleDungeonCheckStart();
