@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/base/missing.h"
 #include "engine/widgets/label.h"
@@ -21,7 +20,7 @@ std::string TextOf(TableParser<Row> TableManager::*table, Key id) {
 }
 
 // Before the tables are there, the texts of the start-up serve.
-std::string Text(std::string_view id) {
+std::string Raw(std::string_view id) {
   if (!TableManager::instance) return GameOption::GetDownloadLocalize(id);
   if (id == "0") return ""; // how tables say that there is none
   return TextOf(&TableManager::tableLocalize, id);
@@ -58,7 +57,7 @@ std::string CommonMethod::WithCommas(std::string text) {
 }
 
 std::string CommonMethod::GetLocalText(std::string_view id) {
-  return WithCommas(Text(id));
+  return WithCommas(Raw(id));
 }
 
 std::string CommonMethod::GetLocalText(std::int32_t id) {
@@ -66,14 +65,14 @@ std::string CommonMethod::GetLocalText(std::int32_t id) {
 }
 
 std::string CommonMethod::GetLocalText(std::string_view id, std::string_view value) {
-  auto text = Text(id);
+  auto text = Raw(id);
   Replace(text, "[n]", value);
   Replace(text, "[n1]", value);
   return WithCommas(std::move(text));
 }
 
 std::string CommonMethod::GetLocalText(std::string_view id, std::span<const std::string> values) {
-  auto text = Text(id);
+  auto text = Raw(id);
   FillNumbered(text, values);
   if (!values.empty()) Replace(text, "[n]", values.front());
   return WithCommas(std::move(text));

@@ -18,6 +18,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 
@@ -34,10 +35,6 @@ std::optional<Number> NumberAt(const Arguments& args, std::size_t index) {
   Number number{};
   if (!CustomGameCheat::IsSafeArg(args, index) || !ReadNumber(args[index], number)) return std::nullopt;
   return number;
-}
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
 }
 
 void OpenRestore(const Arguments& args) {

@@ -29,6 +29,7 @@
 #include "protocol/account/channels.h"
 #include "protocol/account/sign_in.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
@@ -386,10 +387,8 @@ bool UI_CharacterSelect_Renewal::CheckInputName() const {
   const int least = rule ? rule->listParams[0] : 2, most = rule ? rule->listParams[1] : 8;
   const auto length = static_cast<int>(Utf16Length(InputName->Text()));
   if (length > 0 && length >= least && length <= most) return true;
-  const std::array bounds{std::to_string(least), std::to_string(most)};
-  CommonMethod::CreateEventOpenTooltip(length == 0
-                                           ? CommonMethod::GetLocalText("IDS_System_CreateName")
-                                           : CommonMethod::GetLocalText("IDS_System_LimitName", bounds));
+  CommonMethod::CreateEventOpenTooltip(length == 0 ? CommonMethod::GetLocalText("IDS_System_CreateName")
+                                                   : Text("IDS_System_LimitName", least, most));
   return false;
 }
 

@@ -5,6 +5,7 @@
 #include "core/sound/sound_manager.h"
 #include "features/arena/pve_reward.h"
 #include "hud/hud_widgets.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
 
@@ -41,10 +42,9 @@ void UI_PVE_ChangeRank::InitChangeRank(int beforeTier, int curTier) {
   const auto *before = tiers.GetData(beforeTier), *now = tiers.GetData(curTier);
   if (!before || !now) return;
   SoundManager::Play(rises ? SoundDefine::FX::PVE_RANK_UP : SoundDefine::FX::PVE_RANK_DOWN);
-  const std::array names{CommonMethod::GetLocalText(before->name_kor),
-                         CommonMethod::GetLocalText(now->name_kor)};
   SetText(rises ? lb_rankUp_info : lb_rankDown_info,
-          CommonMethod::GetLocalText(rises ? "IDS_Battle_Message_2" : "IDS_Battle_Message_3", names));
+          Text(rises ? "IDS_Battle_Message_2" : "IDS_Battle_Message_3",
+               CommonMethod::GetLocalText(before->name_kor), CommonMethod::GetLocalText(now->name_kor)));
   top.Show(rises ? *now : *before, rises);
   bottom.Show(rises ? *before : *now, rises);
 }

@@ -13,6 +13,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
@@ -160,9 +161,8 @@ void UI_PanelSellItem::ChangeSelectSellItem(const SharedItems&) {
 }
 
 void UI_PanelSellItem::ShowSelection() {
-  const std::array counts{std::to_string(Bag().listMultiSelectedItems.size()),
-                          std::to_string(Window::GetMaxSelectItemCount())};
-  lb_select_count->SetText(CommonMethod::GetLocalText("IDS_Inventory_SelectCount", counts));
+  lb_select_count->SetText(Text("IDS_Inventory_SelectCount", Bag().listMultiSelectedItems.size(),
+                                Window::GetMaxSelectItemCount()));
   lb_sellCost->SetText(CommonMethod::GetCommaText(CalculateSellCost()));
 }
 

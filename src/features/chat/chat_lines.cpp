@@ -10,6 +10,7 @@
 #include "player/items/item_rows.h"
 #include "protocol/items/inventory.h"
 #include "protocol/social/chat_notices.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/guild_tables.h"
@@ -32,11 +33,6 @@ constexpr Color speakerColor = {122 / 255.0f, 1, 135 / 255.0f, 1};
 
 SharedChatMessage Line(ChatMessage line) {
   return std::make_shared<ChatMessage>(std::move(line));
-}
-
-std::string Text(std::string_view key, const auto&... values) {
-  const std::array<std::string, sizeof...(values)> texts{fmt::to_string(values)...};
-  return CommonMethod::GetLocalText(key, texts);
 }
 
 // A text whose number the tables give.

@@ -18,6 +18,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/text_tables.h"
@@ -31,11 +32,6 @@ using Alarm = e_chat_notice_alarm_type;
 namespace {
 
 using Handler = std::function<void(const ChatReceivePacket&)>;
-
-std::string Text(std::string_view key, const auto&... values) {
-  const std::array<std::string, sizeof...(values)> texts{fmt::to_string(values)...};
-  return CommonMethod::GetLocalText(key, texts);
-}
 
 void Queue(SharedChatMessage line) {
   ChattingManager::instance->RegisterQueueChatMessage(std::move(line));

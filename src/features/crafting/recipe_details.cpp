@@ -4,6 +4,7 @@
 #include "features/crafting/material_popup.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
@@ -71,8 +72,7 @@ void UI_NormalMakeItem::ShowLimit() {
   if (remaining) _itemCount = std::min(_itemCount, *remaining);
   countLabel->SetText(std::to_string(_itemCount));
   if (!remaining) return limitLabel->SetText(CommonMethod::GetLocalText("IDS_MakeItem_No_Limit"));
-  const std::array values{std::to_string(recipe->MakeLimit), std::to_string(*remaining)};
-  limitLabel->SetText(CommonMethod::GetLocalText("IDS_MakeItem_Limit_value", values));
+  limitLabel->SetText(Text("IDS_MakeItem_Limit_value", recipe->MakeLimit, *remaining));
 }
 
 void UI_NormalMakeItem::ShowCosts(int count) {

@@ -14,6 +14,7 @@
 #include "hud/shortcuts/small_buttons.h"
 #include "net/send_request.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -26,11 +27,6 @@ using CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
 
 namespace {
-
-std::string Text(std::string_view key, const auto&... values) {
-  const std::array<std::string, sizeof...(values)> texts{fmt::format("{}", values)...};
-  return CM::GetLocalText(key, texts);
-}
 
 bool IsEventTime() {
   return SupportManager::instance && SupportManager::instance->isPvpEventTime;

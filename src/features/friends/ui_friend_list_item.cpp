@@ -13,6 +13,7 @@
 #include "player/records/mail_records.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/ui_utility.h"
@@ -39,9 +40,7 @@ std::string_view FaceOf(std::int32_t heroClass) {
 std::string TimeSince(std::uint64_t seconds) {
   const TimeLeft away(static_cast<std::int64_t>(CommonMethod::GetUtcTimeStamp()) -
                       static_cast<std::int64_t>(seconds));
-  const std::array values{std::to_string(away.days), std::to_string(away.hours),
-                          std::to_string(away.minutes)};
-  return CommonMethod::GetLocalText("IDS_MAIL2", values);
+  return Text("IDS_MAIL2", away.days, away.hours, away.minutes);
 }
 
 bool IsGuildScene() {

@@ -8,6 +8,7 @@
 #include "player/records/guild_records.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/dim_button.h"
@@ -67,8 +68,7 @@ void Attendance::EventOpen(const EventParam& event) {
   currLevelTableData = *own;
   points = attend.memberVisitPoint;
 
-  const std::array counts{std::to_string(attend.memberVisitCnt), std::to_string(attend.memberCnt)};
-  attendNum->SetText(CommonMethod::GetLocalText("IDS_GuildAttend_Complete", counts));
+  attendNum->SetText(Text("IDS_GuildAttend_Complete", attend.memberVisitCnt, attend.memberCnt));
   guildExp->SetText(
       CommonMethod::GetLocalText("IDS_GuildAttend_info", std::to_string(currLevelTableData->reward_exp)));
   attendButton->Allow(attend.isAttend);
@@ -123,8 +123,7 @@ void Grade::Describe(Kind<Grade>& kind) {
 
 void Grade::Show(std::int32_t grade, std::int32_t needed, bool isReached,
                  std::span<const RewardLine> rewards) {
-  const std::array numbers{std::to_string(needed), std::to_string(grade)};
-  label->SetText(CommonMethod::GetLocalText("IDS_GuildAttend_point", numbers));
+  label->SetText(Text("IDS_GuildAttend_point", needed, grade));
   effect->SetActive(isReached);
   ShowRewards(slots, rewards, *rewardTable);
 }

@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/guild_war/guild_setting.h"
 #include "features/guild_war/ui_guild_war_data.h"
+#include "tables/local_text.h"
 #include "ui/widgets/countdown.h"
 
 COMPONENT(GuildWarSide);
@@ -17,10 +18,6 @@ using enum GuildSettingState;
 using Data = UI_GuildWarData;
 
 namespace {
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 std::string TimeText(const TimeLeft& left) {
   return fmt::format("{}{}{}{}", left.AllHours(), Text("IDS_Guild_Main_OfflineHour"), left.minutes,

@@ -1,7 +1,7 @@
 #include "features/hero/hero_records.h"
 
-#include "core/common_method.h"
 #include "protocol/hero/hero.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
@@ -11,10 +11,6 @@ namespace {
 struct Shown {
   std::string icon, text;
 };
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 Shown NoRecord() {
   return {"window/Icon_Unlock", Text("IDS_Single_NoRecord")};

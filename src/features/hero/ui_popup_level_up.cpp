@@ -5,6 +5,7 @@
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "player/stats/stat_value.h"
+#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 
@@ -15,10 +16,6 @@ namespace {
 
 constexpr double shownSeconds = 3;
 constexpr Color risen = FromRgb(106, 223, 39), unchanged = FromRgb(244, 242, 200);
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 std::string PointsText(std::string_view key, int points) {
   return fmt::format("[F2E6C3FF]{} [6ADF27FF]{} {} [F2E6C3FF]{}", Text(key), points,

@@ -11,6 +11,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/lost_items.h"
@@ -26,10 +27,6 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::int32_t priceItem = 5001, priceCount = 5002;
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 std::string DaysAndClock(const TimeLeft& left) {
   return fmt::format("{} {:02}:{:02}:{:02}",
@@ -75,11 +72,9 @@ void OnClickRestore(std::uint64_t piece) {
 }
 
 void OnClickDisassemble(std::uint64_t piece, const TableDataBaseItem& row) {
-  const std::array range{std::to_string(row.disassemble_count_min),
-                         std::to_string(row.disassemble_count_max)};
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       fmt::format("{}/n{}", Text("ISD_RestoreNpc_Msg02"),
-                  CommonMethod::GetLocalText("IDS_Disassemble_Desc", range)),
+                  Text("IDS_Disassemble_Desc", row.disassemble_count_min, row.disassemble_count_max)),
       Text("IDS_Disassemble_Item"), [piece] { AskToDisassemble(piece); }, {}, Text("IDS_Disassemble_Item"));
 }
 

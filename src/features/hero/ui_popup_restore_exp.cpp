@@ -10,6 +10,7 @@
 #include "player/items/game_item.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 
 COMPONENT(UI_PopupRestoreExp);
@@ -43,11 +44,9 @@ void UI_PopupRestoreExp::OpenPopup() {
                                             [] { return true; });
   const RestorePrices prices = LostExp::Prices();
   const auto number = [](std::int64_t amount) { return CommonMethod::GetCommaText(amount); };
-  const std::array all{number(LostExp::Amount()), number(prices.freeExp), number(prices.crystals),
-                       number(prices.gold)};
-  lblDesc->SetText(CommonMethod::GetLocalText("IDS_RestoreExp_Desc", all));
-  const std::array free{std::to_string(LostExp::UsedFree()), std::to_string(LostExp::MaxFree())};
-  lblBtnFree->SetText(CommonMethod::GetLocalText("IDS_RestoreExp_ButtonMsg", free));
+  lblDesc->SetText(Text("IDS_RestoreExp_Desc", number(LostExp::Amount()), number(prices.freeExp),
+                        number(prices.crystals), number(prices.gold)));
+  lblBtnFree->SetText(Text("IDS_RestoreExp_ButtonMsg", LostExp::UsedFree(), LostExp::MaxFree()));
   lblBtnGold->SetText(CommonMethod::GetLocalText("IDS_RestoreExp_ButtonMsg_01", number(prices.gold)));
   lblBtnGreenruby->SetText(
       CommonMethod::GetLocalText("IDS_RestoreExp_ButtonMsg_02", number(prices.crystals)));

@@ -20,6 +20,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/items/inventory.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
@@ -39,10 +40,6 @@ namespace {
 constexpr std::int32_t bindingCommand = 77; // 1: whoever wears a piece binds it
 constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
 constexpr Color rowColor = FromRgb(160, 160, 160), reachedColor = FromRgb(75, 255, 100);
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 std::uint8_t SetOf(const ItemInfo& item) {
   return static_cast<std::uint8_t>(item.isCostume ? Window::costume_quick_equip

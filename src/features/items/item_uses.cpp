@@ -19,6 +19,7 @@
 #include "player/items/item_rows.h"
 #include "protocol/items/inventory.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
@@ -36,10 +37,6 @@ namespace {
 
 constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
 constexpr std::int32_t selectShopCategory = 21;
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 // The request's id in this scene. Single play has none; the player is told.
 std::optional<WorldMap_CM_Protocol> Here(WorldMap_CM_Protocol town, WorldMap_CM_Protocol field) {

@@ -9,6 +9,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
@@ -144,9 +145,8 @@ void UI_ItemSetOption::SetOptionStat(Label& line, std::int32_t pieces, std::int3
                                      std::int32_t value) const {
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
   if (!stat) return line.Object().SetActive(false);
-  const std::array texts{std::to_string(pieces), CommonMethod::GetLocalText(stat->name_kor),
-                         GameItem::GetItemOptionText(statusId, static_cast<float>(value), false, true)};
-  line.SetText(CommonMethod::GetLocalText("IDS_SetOption_Desc", texts));
+  line.SetText(Text("IDS_SetOption_Desc", pieces, CommonMethod::GetLocalText(stat->name_kor),
+                    GameItem::GetItemOptionText(statusId, static_cast<float>(value), false, true)));
 }
 
 // The last part has the last icon.

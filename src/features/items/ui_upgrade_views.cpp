@@ -11,6 +11,7 @@
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/count_slider.h"
@@ -22,10 +23,6 @@ COMPONENT(UI_UpgradeMaterial);
 COMPONENT(UI_MaterilaItem);
 
 namespace {
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 std::string Note(std::string_view key) {
   return fmt::format("[A1A6AEFF]{}[-]", Text(key));
@@ -144,11 +141,10 @@ void UI_UpgradeMaterial::ShowUse() {
                                       : "IDS_Inventory_Msg_CombineStoneEmpty2"));
   if (row->upgrade_id <= 0) return makeInfo->SetText(Note("IDS_Inventory_Msg_MaxGrade"));
   const bool isGem = itemInfo->item_kind == ItemKind::GEM;
-  const std::array values{GameItem::GetItemGradeName(row->grade),
-                          Text(isGem ? "IDS_Inventory_Tab_Gem" : "IDS_Inventory_Tab_SoulStone"),
-                          fmt::format("[67FF5DFF]{}[-]", row->upgrade_amount * count->Count()),
-                          std::to_string(row->upgrade_amount)};
-  makeInfo->SetText(CommonMethod::GetLocalText("IDS_Inventory_Msg_MatNeed", values));
+  makeInfo->SetText(Text("IDS_Inventory_Msg_MatNeed", GameItem::GetItemGradeName(row->grade),
+                         Text(isGem ? "IDS_Inventory_Tab_Gem" : "IDS_Inventory_Tab_SoulStone"),
+                         fmt::format("[67FF5DFF]{}[-]", row->upgrade_amount * count->Count()),
+                         row->upgrade_amount));
 }
 
 void UI_MaterilaItem::Describe(Kind<UI_MaterilaItem>& kind) {

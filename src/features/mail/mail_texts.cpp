@@ -66,8 +66,8 @@ std::string TextOf(const RES_PostEntity& post, const TableDataMailPath& row) {
   if (reason == MISSION_PACKAGE && IsKwEdition()) return CommonMethod::GetLocalText("IDS_missionpack_128");
   const std::string item = GameItem::GetItemName(ProductType{post.itemType}, post.itemId);
   if (IsAboutItem(reason)) return CommonMethod::GetLocalText(row.Mail_sub, item);
-  const std::array values{reason == MISSION_PACKAGE ? TextOfKey(post.message) : AsTyped(post.message), item};
-  return CommonMethod::GetLocalText(row.Mail_sub, values);
+  return Text(row.Mail_sub, reason == MISSION_PACKAGE ? TextOfKey(post.message) : AsTyped(post.message),
+              item);
 }
 
 // Filled in last: a "^" that a player writes is no comma.

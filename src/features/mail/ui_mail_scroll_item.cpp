@@ -8,6 +8,7 @@
 #include "features/mail/ui_mail.h"
 #include "player/items/game_item.h"
 #include "player/records/mail_records.h"
+#include "tables/local_text.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/countdown.h"
 
@@ -19,9 +20,7 @@ namespace {
 std::string LifeOf(const RES_PostEntity& post) {
   const auto seconds = std::chrono::floor<std::chrono::seconds>(post.expireDate - UniversalNow());
   const TimeLeft left(seconds.count());
-  const std::array values{std::to_string(left.days), std::to_string(left.hours),
-                          std::to_string(left.minutes)};
-  return CommonMethod::GetLocalText("IDS_MAIL1", values);
+  return Text("IDS_MAIL1", left.days, left.hours, left.minutes);
 }
 
 } // namespace

@@ -10,6 +10,7 @@
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -22,10 +23,6 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr int ticketCategory = 14; // of the shop
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 // With a second button that only closes it.
 void Ask(const std::string& text, VoidVoidDelegate onYes) {

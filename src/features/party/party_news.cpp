@@ -9,14 +9,11 @@
 #include "features/raid/ui_dungeon_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/social/party.h"
+#include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 PartyMemberInfo MemberOf(const CSPACKET_PARTYMEMBERINFO& info) {
   PartyMemberInfo member{.partyMemberKey = static_cast<std::int64_t>(info.partyMemberKey),

@@ -10,6 +10,7 @@
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
@@ -32,10 +33,6 @@ using enum eALARM_TYPE;
 namespace {
 
 constexpr int eventRaid = 2, sealedRaid = 1; // by dungeon_type
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 // The question is the answer to the request that marked his hero as warping, even if another member was
 // first. True for who has begun the move.

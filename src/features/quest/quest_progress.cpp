@@ -16,6 +16,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records/quest_records.h"
+#include "tables/local_text.h"
 #include "tables/table_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -65,8 +66,8 @@ Guide::Quest FirstOpen(const QuestChain& chain) {
 void Announce(const QuestInfo& quest, int count) {
   const std::string goal =
       CommonMethod::GetQuestLocalText(OfRow(quest, [](const auto& row) { return row.localize_description; }));
-  const std::string values[] = {goal, std::to_string(count), std::to_string(CountConditionOf(quest))};
-  CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText("IDS_Notice2_QuestProgress", values));
+  CommonMethod::CreateEventOpenSystemNotice(
+      Text("IDS_Notice2_QuestProgress", goal, count, CountConditionOf(quest)));
 }
 
 bool IsReady(const QuestInfo& quest) {

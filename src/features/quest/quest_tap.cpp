@@ -17,6 +17,7 @@
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "world/field/world_map_field_manager.h"
@@ -40,10 +41,6 @@ enum BattleType { huntingFirst, questFirst };
 
 void Warn(std::string_view line) {
   LogMgr::LogWarning(LogEnum::Default, line);
-}
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
 }
 
 E_SceneType Scene() {

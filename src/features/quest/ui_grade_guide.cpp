@@ -10,6 +10,7 @@
 #include "hud/ui_server_time.h"
 #include "player/account/user_info.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/system_values.h"
@@ -30,14 +31,6 @@ using Guide = UI_GradeGuideWindow;
 using Row = Guide::Row;
 
 namespace {
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
-
-std::string Text(std::string_view key, std::string_view value) {
-  return Replaced(Text(key), "[n1]", value);
-}
 
 int HourOf(DateTime date) {
   const auto sinceMidnight = date - std::chrono::floor<std::chrono::days>(date);
@@ -172,9 +165,7 @@ void Guide::ShowRows() {
   items.Fill(groups[currTabNum], "Prefabs/OutGame/GradeGuide/Row", *rowGrid, [this](Item& item, Row row) {
     const auto entries = EntriesOf(*row);
     const std::string text =
-        entries ? Replaced(Text("IDS_BossEvent_EnterNum", std::to_string(std::max(entries->left, 0))), "[n2]",
-                           std::to_string(entries->most))
-                : "";
+        entries ? Text("IDS_BossEvent_EnterNum", std::max(entries->left, 0), entries->most) : "";
     item.SetTabInfoItem(*this, *row, text, HasRedDot(*row));
   });
 }

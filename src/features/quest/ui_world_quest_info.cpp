@@ -21,6 +21,7 @@
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_user_info_mmo.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
@@ -40,10 +41,6 @@ using Node = std::shared_ptr<QuestNodeInfo>;
 namespace {
 
 constexpr std::string_view anotherQuest = "Inven Item Null or 이미 열려있는 QuestID 가 다름";
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 bool IsReady(const QuestInfo& quest) {
   return quest.Complete && quest.Proceeding && !quest.Reward;

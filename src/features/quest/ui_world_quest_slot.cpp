@@ -8,6 +8,7 @@
 #include "features/quest/quest_tap.h"
 #include "features/quest/quest_windows.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -23,10 +24,6 @@ constexpr std::string_view SPRITE_SCROLL_SINGLE = "item_wealth_15_BB",
 
 constexpr std::string_view registerTexts[] = {"IDS_Quest_Btn_Register", "IDS_Quest_Slot_Single_Regist",
                                               "IDS_Quest_Slot_Party_Regist"};
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 // "1" to "3", and "MAX" when hunting on brings no more.
 std::string StepText(const QuestInfo& quest) {

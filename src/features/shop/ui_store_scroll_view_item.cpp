@@ -13,6 +13,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/opening.h"
 #include "ui/widgets/countdown.h"
@@ -32,18 +33,12 @@ bool IsClosedTest() {
   return CommandNumber(closedTestCommand) == 1;
 }
 
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
-
 std::string MoneyText(std::int64_t amount) {
   return (IsKwEdition() ? "￦" : GameOption::GetNationCashCode()) + CommonMethod::GetCommaText(amount);
 }
 
 std::string TimeToReset(const TimeLeft& left) {
-  const std::string numbers[] = {std::to_string(left.days), std::to_string(left.hours),
-                                 std::to_string(left.minutes)};
-  return CommonMethod::GetLocalText("IDS_ShopItem_CheckTime", numbers);
+  return Text("IDS_ShopItem_CheckTime", left.days, left.hours, left.minutes);
 }
 
 std::string TimeToFreeUse(const TimeLeft& left) {
@@ -174,11 +169,10 @@ std::string UI_StoreScrollViewItem::CostText() const {
 
 void UI_StoreScrollViewItem::ShowLimit(bool isShown) {
   SetShown(limit, isShown);
-  const std::string numbers[] = {std::to_string(item->m_nLimitCount),
-                                 std::to_string(item->m_nLimitCount - StoreData::RemainValue(*item))};
   if (isShown)
     limit->SetText(Text(item->m_strLimitTypeDesc) + " " +
-                   CommonMethod::GetLocalText(item->m_strLimitValueDesc, numbers));
+                   Text(item->m_strLimitValueDesc, item->m_nLimitCount,
+                        item->m_nLimitCount - StoreData::RemainValue(*item)));
   const auto left = item->m_nLimitUse == 1 ? StoreData::GetLimitResetTime(item->id) : std::chrono::seconds(0);
   SetShown(limitReset, left.count() > 0);
   left.count() > 0 ? limitReset->RunTo(ServerTimeIn(static_cast<double>(left.count())), ReadAgain)

@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "features/skills/skill_figures.h"
 #include "features/skills/ui_panel_skill_desc.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"
@@ -113,16 +114,14 @@ Texts NextTexts(const Level& now, const Level& next) {
 }
 
 std::string RuneText(const TableDataBaseRune& rune) {
-  const std::array values{StatName(rune.statusID),
-                          CommonMethod::GetOptionText(rune.statusID, rune.statusValue)};
-  return CommonMethod::GetLocalText("IDS_RuneID_LevelDesc", values);
+  return Text("IDS_RuneID_LevelDesc", StatName(rune.statusID),
+              CommonMethod::GetOptionText(rune.statusID, rune.statusValue));
 }
 
 std::string NextRuneText(const TableDataBaseRune& next, const TableDataBaseRune& now) {
-  const std::array values{StatName(next.statusID),
-                          CommonMethod::GetOptionText(next.statusID, next.statusValue),
-                          CommonMethod::GetOptionText(next.statusID, next.statusValue - now.statusValue)};
-  return CommonMethod::GetLocalText("IDS_RuneID_NextLevelDesc", values);
+  return Text("IDS_RuneID_NextLevelDesc", StatName(next.statusID),
+              CommonMethod::GetOptionText(next.statusID, next.statusValue),
+              CommonMethod::GetOptionText(next.statusID, next.statusValue - now.statusValue));
 }
 
 // A level of a passive skill is worth a rune.

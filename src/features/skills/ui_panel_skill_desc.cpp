@@ -9,6 +9,7 @@
 #include "features/skills/ui_skill_upgrade_slot.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/dim_button.h"
@@ -31,8 +32,7 @@ bool IsHeldBack(std::int32_t id) {
 }
 
 std::string Description(const TableDataSkillInfo& row) {
-  const std::array values{SkillName(row.needSkillIndex), std::to_string(row.needSkillLevel)};
-  return CommonMethod::GetLocalText(row.desc, values);
+  return Text(row.desc, SkillName(row.needSkillIndex), row.needSkillLevel);
 }
 
 void ShowPrice(Price& price, Cost cost, std::string_view tooLittle) {

@@ -6,6 +6,7 @@
 #include "features/smithy/ui_smithy_data.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
@@ -18,10 +19,6 @@ namespace {
 using ItemType = UI_SmithyManager::ItemType;
 
 constexpr int certain = 10'000;
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 const TableDataStatusID* Stat(std::int32_t id) {
   return TableManager::instance->tableDataStatusID.GetData(id);

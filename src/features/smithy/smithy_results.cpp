@@ -8,6 +8,7 @@
 #include "features/smithy/smithy_option_lines.h"
 #include "features/smithy/ui_smithy_data.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"
@@ -16,10 +17,6 @@
 namespace {
 
 using enum SmithyEvent;
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 // Shown only while something is made.
 void ShowAtWork(SceneObject& object) {

@@ -4,6 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/replaced.h"
 #include "engine/base/text_parts.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
@@ -14,10 +15,6 @@ using enum SmithyMaterial;
 
 constexpr SmithyMaterial optionSlots[] = {OpationMaterial1, OpationMaterial2, OpationMaterial3,
                                           OpationMaterial4};
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 std::string_view SpeechKey(SmithySpeech speech) {
   switch (speech) {

@@ -8,6 +8,7 @@
 #include "player/items/stored_items.h"
 #include "protocol/items/account_storage.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -46,8 +47,8 @@ void SetGold(std::uint64_t gold) {
 
 void Widen(const Receive_Awarehouse_Slot_Buy& answer) {
   Storage().MaxStorageSize = answer.nFinalBuySlotQty;
-  const std::array values{std::to_string(answer.nSlotQty), std::to_string(answer.nFinalBuySlotQty)};
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_storagebox_AddMsg", values));
+  CommonMethod::CreateEventOpenTooltip(
+      Text("IDS_storagebox_AddMsg", answer.nSlotQty, answer.nFinalBuySlotQty));
 }
 
 template <class Message>

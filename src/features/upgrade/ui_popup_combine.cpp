@@ -7,6 +7,7 @@
 #include "features/upgrade/ui_combine_item_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
@@ -36,8 +37,7 @@ std::string StoneText(const TableDataUpgradeItem& stone) {
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(stone.option_type);
   if (!stat)
     return CommonMethod::GetLocalText("IDS_Stone_RateStone", CommonMethod::GetLocalText(stone.name_kor));
-  const std::array values{CommonMethod::GetLocalText(stat->name_kor), std::to_string(stone.option_value)};
-  return CommonMethod::GetLocalText("IDS_Stone_OptionStone", values);
+  return Text("IDS_Stone_OptionStone", CommonMethod::GetLocalText(stat->name_kor), stone.option_value);
 }
 
 Color ColorOf(float rate) {

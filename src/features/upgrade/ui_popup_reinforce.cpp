@@ -1,12 +1,12 @@
 #include "features/upgrade/ui_popup_reinforce.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
@@ -52,8 +52,8 @@ void UI_PopupReinforce::ShowMaterials(const SharedItems& materials) {
     if (row) gold += row->levelup_goldCost;
   }
   lb_costText->Show({WealthType::Gold, gold});
-  const std::array counts{std::to_string(materials.size()), std::to_string(Window::GetMaxSelectItemCount())};
-  lb_select_count->SetText(CommonMethod::GetLocalText("IDS_Inventory_SelectCount", counts));
+  lb_select_count->SetText(
+      Text("IDS_Inventory_SelectCount", materials.size(), Window::GetMaxSelectItemCount()));
 }
 
 bool UI_PopupReinforce::CanPay() const {

@@ -11,6 +11,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -27,10 +28,6 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 constexpr std::int32_t mineRegion = 100001;
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 void Confirm(std::string_view title, std::string_view question, std::function<void()> accept) {
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(title, question, Text("IDS_System_Button_Cancel"),

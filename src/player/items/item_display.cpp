@@ -7,6 +7,7 @@
 #include "player/items/item_rows.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/guild/guild_war.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"
@@ -72,14 +73,6 @@ Look PicturesOf(ProductType type, std::int32_t id) {
       type == ProductType::Gacha ? TableManager::instance->tableDataGachaItem.GetData(id) : nullptr;
   if (box) return {"", box->sprite_name, box->bg_sprite_name, box->bg_sprite_name};
   return LookOf(type, id).value_or(Look{});
-}
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
-
-std::string Text(std::string_view key, std::string_view value) {
-  return CommonMethod::GetLocalText(key, value);
 }
 
 // The tables write "0" for no text.

@@ -1,10 +1,10 @@
 #include "stage/trials/ui_tower_of_ordeal_data.h"
 
-#include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "player/account/user_info.h"
 #include "protocol/content/trial_tower.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
 
@@ -76,9 +76,7 @@ std::int32_t FloorInfo::GetFixedRewardItemType() const {
 
 std::string FloorInfo::GetFixedRewardItemValue() const {
   if (!IsRepeat()) return GetFirstRewardItemValue();
-  const std::array amounts{std::to_string(table_data->RepeatRewardValue),
-                           std::to_string(table_data->RepeatRewardExpValue)};
-  return CommonMethod::GetLocalText("IDS_RepeatReward", amounts);
+  return Text("IDS_RepeatReward", table_data->RepeatRewardValue, table_data->RepeatRewardExpValue);
 }
 
 void UI_TowerOfOrdealData::SetData(const Receive_Basic_Info_Endless& reply) {

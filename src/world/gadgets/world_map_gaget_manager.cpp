@@ -13,6 +13,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/items/inventory.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/raid_tables.h"
@@ -177,9 +178,9 @@ void Manager::ShowCollectReward(const Receive_CollectReward& _reward) {
           "[WorldMap_GagetManager : ShowCollectReward] Not Found Table Data. Material Item ID = {0}",
           item.item_id);
     }
-    const std::string values[] = {CommonMethod::GetLocalText(row->name_kor), std::to_string(item.item_qty)};
     SoundManager::Play(SoundDefine::FX::GATHER_SUCCESS);
-    CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText("IDS_MMO_Collect_005", values));
+    CommonMethod::CreateEventOpenSystemNotice(
+        Text("IDS_MMO_Collect_005", CommonMethod::GetLocalText(row->name_kor), item.item_qty));
   }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/base/date.h"
 #include "engine/widgets/label.h"
 #include "protocol/guild/castles.h"
+#include "tables/local_text.h"
 #include "ui/widgets/clock_text.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -110,8 +111,7 @@ void Occupation::UpdateGuildRankUI() {
 }
 
 void Occupation::UpdateUserCount(int count) {
-  const std::string values[] = {std::to_string(count), std::to_string(maxUserCount)};
-  userCount->SetText(CM::GetLocalText("IDS_Occup_Entry_Member", values));
+  userCount->SetText(Text("IDS_Occup_Entry_Member", count, maxUserCount));
 }
 
 void Occupation::UpdateOccupationTime(std::uint64_t start, std::uint64_t end) {
