@@ -51,6 +51,11 @@ WorldFeature::WorldFeature(void (*addHandlers)(WorldService&)) {
   Features().push_back(addHandlers);
 }
 
+std::uint64_t SecondsSince1970(DateTime universal) {
+  return static_cast<std::uint64_t>(
+      std::chrono::floor<std::chrono::seconds>(universal.time_since_epoch()).count());
+}
+
 WorldService::WorldService(Realm& realm, ChatService& chat)
     : MessageService(portCount), realm(realm), chat(chat), openedAt(SecondsSince1970()) {
   using Stage = WorldStage;
@@ -173,7 +178,7 @@ DateTime WorldService::Now() const {
 }
 
 std::uint64_t WorldService::SecondsSince1970() const {
-  return std::chrono::floor<std::chrono::seconds>(UniversalNow() + daysAhead).time_since_epoch().count();
+  return practice::SecondsSince1970(UniversalNow() + daysAhead);
 }
 
 void WorldService::TellTime(Guest& guest, const RequestServerGmtOffset&) {

@@ -8,6 +8,9 @@ namespace practice {
 
 class ChatService;
 
+// As the client's messages count.
+std::uint64_t SecondsSince1970(DateTime universal = UniversalNow());
+
 enum class WorldStage { CheckIn, Inside };
 
 // What a feature keeps here ends with the connection.

@@ -20,19 +20,6 @@ const Table<TableDataBoxSlotInfo> priceTable(
 constexpr std::uint64_t freeEvery = 4 * 60 * 60; // seconds
 constexpr int expOfBox = 40; // for each level
 
-void Grow(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
-  Hero& hero = guest.player->Leader();
-  const int level = hero.Level();
-  hero.totalExp += exp;
-  if (hero.Level() == level) return;
-  if (guest.place) {
-    Receive_Hero_Levelup levelUp(guest.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
-    levelUp.objectID = guest.player->placing.objectId;
-    world.TellOthers(*guest.place, *guest.player, levelUp);
-  }
-  SendLevelGains(world, guest);
-}
-
 void OpenBoxes(WorldService& world, WorldGuest& guest, const Request_OpenGacha& request) {
   Hero& hero = guest.player->Leader();
   const bool isFree = request.openType == 0;
@@ -51,7 +38,7 @@ void OpenBoxes(WorldService& world, WorldGuest& guest, const Request_OpenGacha& 
   answer.openType = request.openType;
   answer.addExp = expOfBox * hero.Level() * hero.boxes.size();
   for (const auto& gain : gains->wealth) answer.addGold += gain.add_value;
-  Grow(world, guest, answer.addExp);
+  GiveExpSilently(world, guest, answer.addExp);
   if (isFree) hero.freeOpening = world.SecondsSince1970() + freeEvery;
   hero.boxes.clear();
 

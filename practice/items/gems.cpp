@@ -1,4 +1,5 @@
 // Gems in the sockets of equipment: put in, taken out, and more sockets for them.
+#include "practice/items/slot_prices.h"
 #include "practice/world/looks.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -14,17 +15,9 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const Table<TableDataOptionSlot> slotPrices("Kestrix/OptionSlot");
 const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 constexpr std::int32_t removalPrice = 5052, returnPrice = 5056; // system variables
-constexpr int sockets = 2; // rows of that kind are about them
-
-CSPACKET_EQUIPITEMINFO* FindPiece(WorldGuest& guest, std::uint64_t id) {
-  auto& pieces = guest.player->Leader().bag.pieces;
-  const auto piece = pieces.find(id);
-  return piece == pieces.end() ? nullptr : &piece->second;
-}
 
 bool IsOpen(const CSPACKET_EQUIPITEMINFO& piece, int socket) {
   return socket >= 1 && socket <= piece.quality_grade;
@@ -33,7 +26,7 @@ bool IsOpen(const CSPACKET_EQUIPITEMINFO& piece, int socket) {
 // A gem that was in the socket is lost.
 void PutIn(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_Mount& request) {
   const auto& [id, socket, gem] = request.info;
-  auto* piece = FindPiece(guest, id);
+  auto* piece = guest.player->Leader().bag.FindPiece(id);
   const auto* row = upgradeItemTable->GetData(static_cast<std::int32_t>(gem));
   if (!piece || !IsOpen(*piece, socket) || !row || ItemKind{row->type} != ItemKind::GEM)
     return world.Refuse(guest, request, Refusal::NotUsable);
@@ -50,7 +43,7 @@ template <class Answer>
 void TakeOut(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_UnMount& request,
              WorldMap_SM_Protocol answerId, const Goods& price, bool comesBack) {
   const auto& [id, socket] = request.info;
-  auto* piece = FindPiece(guest, id);
+  auto* piece = guest.player->Leader().bag.FindPiece(id);
   if (!piece || !IsOpen(*piece, socket) || piece->list_jewel[socket - 1u] == 0)
     return world.Refuse(guest, request, Refusal::NotUsable);
   std::uint32_t& gem = piece->list_jewel[socket - 1u];
@@ -78,18 +71,11 @@ void Return(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Je
 }
 
 void OpenSocket(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_Unlock& request) {
-  auto* piece = FindPiece(guest, request.info.item_DB_index);
-  if (!piece || piece->quality_grade >= piece->list_jewel.size())
-    return world.Refuse(guest, request, Refusal::NotUsable);
-  const std::int32_t category = equipmentTable->GetData(piece->itemID)->item_category;
-  const auto rows = slotPrices->GetDatas();
-  const auto row = std::ranges::find_if(rows, [category](const auto* prices) {
-    return prices->itemSlot_Type == sockets && prices->itemSlot_Num == category;
-  });
-  if (row == rows.end()) return world.Refuse(guest, request, Refusal::NotUsable);
-  const Goods price((*row)->openCost_Types[piece->quality_grade],
-                    static_cast<std::uint64_t>((*row)->openCost_Values[piece->quality_grade]));
-  if (!Trade(world, guest, request, {.price = {price}})) return;
+  auto* piece = guest.player->Leader().bag.FindPiece(request.info.item_DB_index);
+  const bool hasRoom = piece && piece->quality_grade < piece->list_jewel.size();
+  const auto price = hasRoom ? PriceOfNext(SlotKind::Gem, *piece, piece->quality_grade) : std::nullopt;
+  if (!price) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!Trade(world, guest, request, {.price = {*price}})) return;
   Receive_Inven_Equip_Jewel_Unlock answer(SM_INVEN_EQUIP_JEWEL_UNLOCK);
   answer.info = {piece->uniqueID, guest.player->Leader().purse.Amount(WealthType::Cash),
                  ++piece->quality_grade};

@@ -30,14 +30,9 @@ struct LostPieces {
   std::vector<LostPiece> list;
 };
 
-std::uint64_t SecondsNow(const WorldService& world) {
-  const auto now = std::chrono::floor<std::chrono::seconds>(UniversalNow() + world.daysAhead);
-  return static_cast<std::uint64_t>(now.time_since_epoch().count());
-}
-
 std::vector<LostPiece>& LostOf(const WorldService& world, Hero& hero) {
   auto& list = hero.Of<LostPieces>().list;
-  std::erase_if(list, [now = SecondsNow(world)](const LostPiece& lost) { return lost.until <= now; });
+  std::erase_if(list, [now = world.SecondsSince1970()](const LostPiece& lost) { return lost.until <= now; });
   return list;
 }
 
@@ -124,7 +119,8 @@ const News lostSword("lost-sword", LoseSword);
 
 void KeepLost(WorldService& world, WorldGuest& guest, const CSPACKET_EQUIPITEMINFO& piece) {
   const auto kept = std::chrono::minutes(variables->GetData(minutesKept)->value);
-  LostPiece lost{piece, SecondsNow(world) + static_cast<std::uint64_t>(std::chrono::seconds(kept).count())};
+  LostPiece lost{piece,
+                 world.SecondsSince1970() + static_cast<std::uint64_t>(std::chrono::seconds(kept).count())};
   lost.piece.equipSet = 0;
   guest.player->Leader().Of<LostPieces>().list.push_back(lost);
 }

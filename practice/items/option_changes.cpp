@@ -1,5 +1,6 @@
 // The random options of equipment: rolled anew, and one more.
 #include "practice/items/random_options.h"
+#include "practice/items/slot_prices.h"
 #include "practice/world/looks.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -14,15 +15,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const Table<TableDataOptionSlot> slotPrices("Kestrix/OptionSlot");
-constexpr int options = 1; // rows of that kind are about them
-
-CSPACKET_EQUIPITEMINFO* FindPiece(WorldGuest& guest, std::uint64_t id) {
-  auto& pieces = guest.player->Leader().bag.pieces;
-  const auto piece = pieces.find(id);
-  return piece == pieces.end() ? nullptr : &piece->second;
-}
-
 std::int32_t BasePrice(const TableDataBaseItem& row) {
   if (WealthType{row.rand_wealth_type} == WealthType::Cash) return row.randoption_cost_cashB;
   if (WealthType{row.rand_wealth_type} == WealthType::Gold) return row.randoption_cost_cashC;
@@ -31,7 +23,7 @@ std::int32_t BasePrice(const TableDataBaseItem& row) {
 
 // Options that are kept have their price.
 void Change(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Option_Change& request) {
-  auto* piece = FindPiece(guest, request.info.item_DB_index);
+  auto* piece = guest.player->Leader().bag.FindPiece(request.info.item_DB_index);
   if (!piece) return world.Refuse(guest, request, Refusal::NotOwned);
   const auto& row = *equipmentTable->GetData(piece->itemID);
   std::int32_t price = BasePrice(row);
@@ -65,21 +57,15 @@ void Change(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Op
 }
 
 void Add(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Option_Unlock& request) {
-  auto* piece = FindPiece(guest, request.info.item_DB_index);
+  auto* piece = guest.player->Leader().bag.FindPiece(request.info.item_DB_index);
   if (!piece) return world.Refuse(guest, request, Refusal::NotOwned);
   auto& slots = piece->list_random_option;
   const auto free = std::ranges::find(slots, 0, &CSPACKET_RANDOMOPTION::statusID);
   const auto count =
       slots.size() - static_cast<std::size_t>(std::ranges::count(slots, 0, &CSPACKET_RANDOMOPTION::statusID));
-  const std::int32_t category = equipmentTable->GetData(piece->itemID)->item_category;
-  const auto rows = slotPrices->GetDatas();
-  const auto row = std::ranges::find_if(rows, [category](const auto* prices) {
-    return prices->itemSlot_Type == options && prices->itemSlot_Num == category;
-  });
-  if (free == slots.end() || row == rows.end()) return world.Refuse(guest, request, Refusal::NotUsable);
-  const Goods price((*row)->openCost_Types[count],
-                    static_cast<std::uint64_t>((*row)->openCost_Values[count]));
-  if (!Trade(world, guest, request, {.price = {price}})) return;
+  const auto price = free == slots.end() ? std::nullopt : PriceOfNext(SlotKind::Option, *piece, count);
+  if (!price) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!Trade(world, guest, request, {.price = {*price}})) return;
   *free = RollOption();
   Receive_Inven_Equip_Option_Unlock answer(SM_INVEN_EQUIP_OPTION_UNLOCK);
   answer.info.item_DB_index = piece->uniqueID;

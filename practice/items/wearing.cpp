@@ -100,22 +100,20 @@ void ShowCostume(WorldService& world, WorldGuest& guest,
 }
 
 void Lock(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_ItemLock& request) {
-  auto& pieces = guest.player->Leader().bag.pieces;
-  const auto piece = pieces.find(request.itemIndex);
-  if (piece == pieces.end()) return world.Refuse(guest, request, Refusal::NotOwned);
+  auto* piece = guest.player->Leader().bag.FindPiece(request.itemIndex);
+  if (!piece) return world.Refuse(guest, request, Refusal::NotOwned);
   Receive_Inven_Equip_ItemLock answer(SM_INVEN_EQUIP_ITEMLOCK);
   answer.itemIndex = request.itemIndex;
-  answer.itemLock = piece->second.itemLock = request.itemLock;
+  answer.itemLock = piece->itemLock = request.itemLock;
   world.Send(guest, answer);
 }
 
 void Release(WorldService& world, WorldGuest& guest, const Reuqest_Inven_Equip_Unbelong& request) {
-  auto& pieces = guest.player->Leader().bag.pieces;
-  const auto piece = pieces.find(request.itemidx);
-  const auto* price = piece == pieces.end() ? nullptr : releasePrices->GetData(piece->second.enchant_level);
-  if (!price || !piece->second.belong) return world.Refuse(guest, request, Refusal::NotOwned);
+  auto* piece = guest.player->Leader().bag.FindPiece(request.itemidx);
+  const auto* price = piece ? releasePrices->GetData(piece->enchant_level) : nullptr;
+  if (!price || !piece->belong) return world.Refuse(guest, request, Refusal::NotOwned);
   if (!Trade(world, guest, request, {.price = {Goods(price->fee_value, price->fee_count)}})) return;
-  piece->second.belong = 0;
+  piece->belong = 0;
   Receive_Inven_Equip_Unbelong answer(SM_INVEN_EQUIP_UNBELONG);
   answer.itemIndex = request.itemidx;
   world.Send(guest, answer);

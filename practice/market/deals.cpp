@@ -51,7 +51,8 @@ bool HasRoomForOffer(const WorldGuest& guest, const Offer& offer) {
 // What the request names, still in the bag. None when it can't be given away.
 std::optional<Offer> Offered(const WorldGuest& guest, const CSPACKET_AUCTION_REGISTER_INFO& wish) {
   const Hero& hero = guest.player->Leader();
-  Offer offer{.seller = guest.player, .price = wish.nUserSellPrice, .endsAt = SecondsNow() + saleSeconds};
+  Offer offer{
+      .seller = guest.player, .price = wish.nUserSellPrice, .endsAt = SecondsSince1970() + saleSeconds};
   if (const auto piece = hero.bag.pieces.find(wish.nItemDBIndex); piece != hero.bag.pieces.end()) {
     offer.piece = piece->second;
     const bool isSpare = offer.piece.equipSet == 0 && !offer.piece.itemLock && !offer.piece.belong;
@@ -111,7 +112,7 @@ void Renew(WorldService& world, WorldGuest& guest, const Request_AuctionReRegist
   Offer* offer = OwnOffer(world, guest, request.sinfo.nAuctionIdx);
   if (!offer || offer->buyer || offer->IsOnSale()) return world.Refuse(guest, request, Refusal::NotOwned);
   if (!Trade(world, guest, request, {.price = {Fee(renewalFee, offer->price)}})) return;
-  offer->endsAt = SecondsNow() + saleSeconds;
+  offer->endsAt = SecondsSince1970() + saleSeconds;
   SellInAWhile(world, MarketOf(world, *guest.player), offer->id);
   Receive_AuctionReRegister answer(SM_AUCTION_REREGISTER);
   answer.sInfo.nAuctionIdx = offer->id;
@@ -179,7 +180,7 @@ const WorldFeature deals([](WorldService& world) {
 const News sale("market-sale",
                 [](WorldService& world, WorldGuest& guest) { ForEachOwn(world, guest, SellToTrader); });
 const News end("market-end", [](WorldService& world, WorldGuest& guest) {
-  ForEachOwn(world, guest, [](Market&, Offer& offer) { offer.endsAt = SecondsNow(); });
+  ForEachOwn(world, guest, [](Market&, Offer& offer) { offer.endsAt = SecondsSince1970(); });
 });
 
 } // namespace

@@ -1,6 +1,5 @@
 #include "practice/market/market.h"
 
-#include "engine/base/date.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 
@@ -24,7 +23,7 @@ std::int32_t Offer::Item() const {
 }
 
 bool Offer::IsOnSale() const {
-  return !buyer && endsAt > SecondsNow();
+  return !buyer && endsAt > SecondsSince1970();
 }
 
 Offer& Market::Add(Offer offer) {
@@ -38,14 +37,9 @@ Market& MarketOf(WorldService& world, const Player& player) {
   // What a trader hasn't sold he offers again.
   for (auto& [id, offer] : market.offers) {
     if (!offer.seller->hasClient && !offer.buyer && !offer.IsOnSale())
-      offer.endsAt = SecondsNow() + saleSeconds;
+      offer.endsAt = SecondsSince1970() + saleSeconds;
   }
   return market;
-}
-
-std::uint64_t SecondsNow() {
-  return static_cast<std::uint64_t>(
-      std::chrono::duration_cast<std::chrono::seconds>(UniversalNow().time_since_epoch()).count());
 }
 
 std::int64_t LeastPrice(std::int32_t item) {

@@ -43,7 +43,6 @@ enum class MarketRefusal : std::uint16_t {
 };
 
 inline constexpr std::uint64_t saleSeconds = 48 * 3600;
-std::uint64_t SecondsNow(); // since 1970
 // Of one; 0 for what may go for any price.
 std::int64_t LeastPrice(std::int32_t item);
 std::int32_t GroupOf(std::int32_t item);

@@ -47,7 +47,7 @@ class Stocker {
     const std::int64_t least = std::max<std::int64_t>(LeastPrice(item), 1) * offer.Count();
     offer.price = static_cast<std::uint32_t>(least * Between(10, 40) / 10);
     if (number % passwordEach == passwordEach - 1) offer.password = password;
-    offer.endsAt = SecondsNow() + durations[number % durations.size()] + number % 60;
+    offer.endsAt = SecondsSince1970() + durations[number % durations.size()] + number % 60;
     market.Add(std::move(offer));
   }
 

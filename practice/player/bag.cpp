@@ -82,6 +82,11 @@ void Bag::Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set) {
   piece.belong = 1;
 }
 
+CSPACKET_EQUIPITEMINFO* Bag::FindPiece(std::uint64_t id) {
+  const auto piece = pieces.find(id);
+  return piece == pieces.end() ? nullptr : &piece->second;
+}
+
 bool Bag::TakeOff(std::uint8_t set, ItemKind part) {
   for (auto& [id, piece] : pieces) {
     if (piece.equipSet == set && ItemKind{piece.equipType} == part && set != 0) {
@@ -94,8 +99,8 @@ bool Bag::TakeOff(std::uint8_t set, ItemKind part) {
 
 std::vector<CSPACKET_EQUIPITEMINFO> Bag::TakeSpare(const std::vector<std::uint64_t>& ids) {
   const auto isSpare = [this](std::uint64_t id) {
-    const auto piece = pieces.find(id);
-    return piece != pieces.end() && piece->second.equipSet == 0 && !piece->second.itemLock;
+    const auto* piece = FindPiece(id);
+    return piece && piece->equipSet == 0 && !piece->itemLock;
   };
   if (!std::ranges::all_of(ids, isSpare)) return {};
   std::vector<CSPACKET_EQUIPITEMINFO> taken;

@@ -137,7 +137,7 @@ void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_In
   Receive_Shop_All_Infos catalogue(SM_SHOP_ALLINFOS);
   catalogue.nShopVersion = ShopVersion(world);
   catalogue.nNewVersion = request.nShopVersion != catalogue.nShopVersion;
-  catalogue.nextRefillTime = (SecondsNow(world) / day + 1) * day;
+  catalogue.nextRefillTime = (world.SecondsSince1970() / day + 1) * day;
   if (catalogue.nNewVersion) AddWares(catalogue);
   AddRecord(world, guest, catalogue);
   for (const auto add : Pages()) add(world, guest, catalogue);
@@ -202,11 +202,6 @@ CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware) {
   row.m_strLimitValueDesc = "IDS_Shop_Limit_Value";
   row.m_nNeedLevel = ware.level;
   return row;
-}
-
-std::uint64_t SecondsNow(const WorldService& world) {
-  using namespace std::chrono;
-  return floor<seconds>(UniversalNow() + world.daysAhead).time_since_epoch().count();
 }
 
 std::uint32_t ShopVersion(WorldService& world) {

@@ -37,13 +37,6 @@ struct MissionPackage {
   bool isDaily = false; // it can be bought again the day after
 };
 
-Goods Crystal(int amount) {
-  return Goods(WealthType::Crystal, amount);
-}
-Goods Gold(int amount) {
-  return Goods(WealthType::Gold, amount);
-}
-
 constexpr std::int32_t potion = 54001001, tonic = 54004001, scroll = 53001001, soulStone = 41003001,
                        supplyBox = 55300001;
 
@@ -241,14 +234,14 @@ void ListPackages(Receive_Shop_All_Infos& catalogue) {
 }
 
 bool CanBeBoughtAgain(const WorldService& world, const Run& run) {
-  return run.isDone && run.package->isDaily && SecondsNow(world) / day > run.completed / day;
+  return run.isDone && run.package->isDaily && world.SecondsSince1970() / day > run.completed / day;
 }
 
 std::uint32_t Reached(const WorldService& world, Player& player, const Run& run, std::size_t number) {
   const std::uint32_t target = run.package->missions[number].target;
   switch (run.package->task) {
     case Task::Days:
-      return SecondsNow(world) / day - run.bought / day + 1 >= target ? target : 0;
+      return world.SecondsSince1970() / day - run.bought / day + 1 >= target ? target : 0;
     case Task::Level:
       return std::min<std::uint32_t>(player.Leader().Level(), target);
     case Task::Quest:
@@ -262,9 +255,9 @@ std::uint32_t Reached(const WorldService& world, Player& player, const Run& run,
 void Pay(WorldService& world, Player& player, Run& run, std::size_t number) {
   PostGoods(world, player, missionMail, {run.package->missions[number].reward});
   run.missions[number].isPaid = true;
-  run.missions[number].changed = SecondsNow(world);
+  run.missions[number].changed = world.SecondsSince1970();
   if (run.PaidMissions() < run.missions.size()) return;
-  run.completed = SecondsNow(world);
+  run.completed = world.SecondsSince1970();
   run.isDone = !run.package->last;
 }
 
@@ -317,7 +310,7 @@ void RefuseSecond(Sale& sale) {
 void Begin(Sale& sale) {
   Runs& runs = sale.guest.player->Of<Runs>();
   std::erase_if(runs.all, [&sale](const Run& run) { return run.ware == &sale.ware; });
-  const std::uint64_t now = SecondsNow(sale.world);
+  const std::uint64_t now = sale.world.SecondsSince1970();
   Run& run = runs.all.emplace_back(Run{.index = ++runs.lastIndex,
                                        .ware = &sale.ware,
                                        .package = FindPackage(sale.ware.missions),
@@ -345,7 +338,7 @@ void Claim(WorldService& world, WorldGuest& guest, const Request_Shop_Mission_Co
   if (isLast) {
     PostGoods(world, *guest.player, missionMail, {*run->package->last});
     run->isDone = true;
-    run->completed = SecondsNow(world);
+    run->completed = world.SecondsSince1970();
   } else {
     Pay(world, *guest.player, *run, number);
     const CSPACKET_SHOPMISSIONINFO mission = RecordOf(*run, number);

@@ -65,7 +65,7 @@ std::vector<Goods> GoodsOf(const Ware& ware, std::uint32_t count) {
 
 void Note(WorldService& world, WorldGuest& guest, const Ware& ware, std::uint32_t count, bool isFree) {
   ShopRecord& record = guest.player->Of<ShopRecord>();
-  const std::uint64_t now = SecondsNow(world);
+  const std::uint64_t now = world.SecondsSince1970();
   if (isFree) record.hadFree[ware.id] = {ware.freeUses - LeftForFree(world, guest, ware) + 1, now};
   if (ware.limit > 0) record.bought[ware.id] = {ware.limit - LeftToBuy(world, guest, ware) + count, now};
 }
@@ -169,7 +169,7 @@ std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware
   const auto& bought = guest.player->Of<ShopRecord>().bought;
   const auto had = bought.find(ware.id);
   if (had == bought.end()) return ware.limit;
-  const std::uint64_t daysAgo = SecondsNow(world) / day - had->second.last / day;
+  const std::uint64_t daysAgo = world.SecondsSince1970() / day - had->second.last / day;
   const bool isOver = ware.limitDays > 0 && daysAgo >= ware.limitDays;
   return isOver ? ware.limit : ware.limit - std::min<std::uint32_t>(had->second.count, ware.limit);
 }
@@ -177,7 +177,7 @@ std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware
 std::uint32_t LeftForFree(WorldService& world, WorldGuest& guest, const Ware& ware) {
   const auto& hadFree = guest.player->Of<ShopRecord>().hadFree;
   const auto had = hadFree.find(ware.id);
-  const bool isToday = had != hadFree.end() && had->second.last / day == SecondsNow(world) / day;
+  const bool isToday = had != hadFree.end() && had->second.last / day == world.SecondsSince1970() / day;
   return ware.freeUses - (isToday ? std::min<std::uint32_t>(had->second.count, ware.freeUses) : 0);
 }
 

@@ -7,6 +7,13 @@
 // day, or for money that nobody really pays.
 namespace practice {
 
+inline Goods Gold(int amount) {
+  return Goods(WealthType::Gold, amount);
+}
+inline Goods Crystal(int amount) {
+  return Goods(WealthType::Crystal, amount);
+}
+
 // Something on sale. Its name, text and picture are those of the item, unless it has its own.
 struct Ware {
   std::uint32_t id = 0;
@@ -85,7 +92,6 @@ struct ShopRecord {
   std::map<std::uint32_t, Entry> hadFree;
 };
 
-std::uint64_t SecondsNow(const WorldService& world); // since 1970, as the client's messages count
 std::uint32_t ShopVersion(WorldService& world);
 std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware);
 std::uint32_t LeftForFree(WorldService& world, WorldGuest& guest, const Ware& ware);

@@ -4,13 +4,6 @@
 namespace practice {
 namespace {
 
-Goods Gold(int amount) {
-  return Goods(WealthType::Gold, amount);
-}
-Goods Crystal(int amount) {
-  return Goods(WealthType::Crystal, amount);
-}
-
 constexpr auto gold = static_cast<std::int32_t>(WealthType::Gold);
 constexpr auto crystal = static_cast<std::int32_t>(WealthType::Crystal);
 constexpr auto ruby = static_cast<std::int32_t>(WealthType::Cash);

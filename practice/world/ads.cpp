@@ -1,10 +1,8 @@
-#include "engine/base/date.h"
 #include "practice/player/tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/missions.h"
 #include "practice/world/trade.h"
 #include "protocol/account/adverts_and_coupons.h"
-#include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
 
@@ -28,7 +26,7 @@ void Reward(WorldService& world, WorldGuest& guest, const RequestAdReward& reque
   Give(world, guest, {Goods(reward->itemTableID, reward->itemCount)});
   ReceiveAdReward answer(SM_ADVERTISEMENT_REWARD);
   answer.nAdvertisementRewardID = request.nAdvertisementRewardID;
-  answer.nRewardTime = std::chrono::floor<std::chrono::seconds>(UniversalNow()).time_since_epoch().count();
+  answer.nRewardTime = SecondsSince1970();
   guest.player->Of<AdRewards>().times[answer.nAdvertisementRewardID] = answer.nRewardTime;
   world.Send(guest, answer);
 }

@@ -101,11 +101,6 @@ CSPACKET_EVENT_MISSION& MissionOf(Progress& progress, std::uint32_t event, std::
   return state;
 }
 
-std::uint64_t SecondsSince1970(DateTime date) {
-  return static_cast<std::uint64_t>(
-      std::chrono::floor<std::chrono::seconds>(date.time_since_epoch()).count());
-}
-
 void AddEvents(Receive_Event_TableInfo& table, const WorldService& world) {
   struct Listed {
     EventId id;

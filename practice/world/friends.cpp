@@ -66,11 +66,6 @@ void Tell(WorldService& world, const Player& hearer, Message message) {
   if (WorldGuest* guest = world.GuestOf(hearer); guest && guest->place) world.Send(*guest, message);
 }
 
-std::uint64_t Now() {
-  return static_cast<std::uint64_t>(
-      std::chrono::floor<std::chrono::seconds>(UniversalNow().time_since_epoch()).count());
-}
-
 // The edition KW's window waits for these as well: the first of the server's own people have been referred
 // today, one of them by the player himself.
 void ListReferrals(WorldService& world, WorldGuest& guest) {
@@ -81,7 +76,7 @@ void ListReferrals(WorldService& world, WorldGuest& guest) {
                                   .nCharacter = person->leader,
                                   .nCharacterLevel = static_cast<std::uint32_t>(person->Leader().Level()),
                                   .nIsLogon = 1,
-                                  .nRegDate = Now(),
+                                  .nRegDate = SecondsSince1970(),
                                   .bIsMyReferral = referrals.listInfo.empty()});
   }
   world.Send(guest, referrals);
@@ -198,7 +193,7 @@ void TellOfRequests(WorldService& world, WorldGuest& guest) {
 }
 
 void NoteTime(WorldService&, WorldGuest& guest, double) {
-  guest.player->Of<Visit>().at = Now();
+  guest.player->Of<Visit>().at = SecondsSince1970();
 }
 
 const WorldFeature friends([](WorldService& world) {

@@ -6,7 +6,6 @@
 #include "practice/player/hero_stats.h"
 #include "practice/world/mail.h"
 #include "practice/world/party.h"
-#include "protocol/account/account.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -155,6 +154,20 @@ void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
   reached.characterLevel = static_cast<std::uint16_t>(hero.Level());
   world.Send(guest, reached);
   if (hasRisen) SendLevelGains(world, guest);
+}
+
+bool GiveExpSilently(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
+  Hero& hero = guest.player->Leader();
+  const int before = hero.Level();
+  hero.totalExp += exp;
+  if (hero.Level() == before) return false;
+  if (guest.place) {
+    Receive_Hero_Levelup levelUp(guest.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
+    levelUp.objectID = guest.player->placing.objectId;
+    world.TellOthers(*guest.place, *guest.player, levelUp);
+  }
+  SendLevelGains(world, guest);
+  return true;
 }
 
 void SendLevelGains(WorldService& world, WorldGuest& guest) {

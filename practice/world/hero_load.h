@@ -24,6 +24,8 @@ void ChangeItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int
 void SendWealth(WorldService& world, WorldGuest& guest, WealthType currency);
 // A new level shows to all who are there.
 void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp);
+// For an answer that tells the client itself of the new level, if there is one: then this is true.
+bool GiveExpSilently(WorldService& world, WorldGuest& guest, std::uint64_t exp);
 // What a new level brings, however it was reached: points to spend, and power.
 void SendLevelGains(WorldService& world, WorldGuest& guest);
 // The stat and skill points: those that are free, and all.

@@ -56,11 +56,6 @@ struct Missions {
   int toldLevel = 0;
 };
 
-std::uint64_t SecondsSince1970(DateTime date) {
-  return static_cast<std::uint64_t>(
-      std::chrono::floor<std::chrono::seconds>(date.time_since_epoch()).count());
-}
-
 // In universal time.
 std::uint64_t ResetOf(const WorldService& world, const TableDataQuestPeriod& mission) {
   const auto left = DateTime(EndOf(PeriodOf(mission), world.Today())) - world.Now();

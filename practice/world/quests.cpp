@@ -165,19 +165,6 @@ Wages PayOf(const TableDataQuestScroll& row, const CSPACKET_QUESTSCROLLINFO&) {
   return pay;
 }
 
-// The answer itself tells the hero's own client of a new level.
-bool Earn(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
-  Hero& hero = guest.player->Leader();
-  const int before = hero.Level();
-  hero.totalExp += exp;
-  if (hero.Level() == before) return false;
-  Receive_Hero_Levelup levelUp(guest.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
-  levelUp.objectID = guest.player->placing.objectId;
-  world.TellOthers(*guest.place, *guest.player, levelUp);
-  SendLevelGains(world, guest);
-  return true;
-}
-
 // False when there was no room for the reward.
 template <class Row>
 bool HandIn(WorldService& world, WorldGuest& guest, const Request_Quest_Complete& request, const Row& row,
@@ -191,7 +178,7 @@ bool HandIn(WorldService& world, WorldGuest& guest, const Request_Quest_Complete
   answer.IsScrollType = std::is_same_v<Row, TableDataQuestScroll>;
   answer.QuestType = answer.IsScrollType ? ofScroll : mainQuest;
   answer.CompleteQuestID = request.questID;
-  answer.levelUp = Earn(world, guest, pay.exp);
+  answer.levelUp = GiveExpSilently(world, guest, pay.exp);
   answer.m_nCurrentLevel = static_cast<std::uint32_t>(hero.Level());
   answer.m_nLevelExp = hero.totalExp;
   // The purse has been told already, and its amount may be too large for this field.

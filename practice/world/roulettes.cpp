@@ -150,9 +150,7 @@ void TellDay(WorldService& world, WorldGuest& guest, const Request_Event_Roulett
   info.nGroupId = request.nGroupId;
   info.nFreePlay = draws.free;
   info.nFreeMax = freePlays;
-  info.nDFreeNextPlayTime = static_cast<std::uint64_t>(
-      std::chrono::floor<std::chrono::seconds>((UniversalNow() + world.daysAhead + left).time_since_epoch())
-          .count());
+  info.nDFreeNextPlayTime = SecondsSince1970(UniversalNow() + world.daysAhead + left);
   info.nDailyPlayQty = draws.today;
   info.nDailyPlayMax = mostPlays;
   world.Send(guest, info);

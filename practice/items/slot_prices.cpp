@@ -1,0 +1,18 @@
+#include "practice/items/slot_prices.h"
+
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+std::optional<Goods> PriceOfNext(SlotKind kind, const CSPACKET_EQUIPITEMINFO& piece, std::size_t count) {
+  static const Table<TableDataOptionSlot> prices("Kestrix/OptionSlot");
+  const std::int32_t category = equipmentTable->GetData(piece.itemID)->item_category;
+  for (const auto* row : prices->GetDatas()) {
+    if (SlotKind{row->itemSlot_Type} == kind && row->itemSlot_Num == category)
+      return Goods(row->openCost_Types[count], static_cast<std::uint64_t>(row->openCost_Values[count]));
+  }
+  return std::nullopt;
+}
+
+} // namespace practice

@@ -1,0 +1,10 @@
+#pragma once
+#include "practice/world/trade.h"
+
+namespace practice {
+
+enum class SlotKind { Option = 1, Gem };
+// Of one more slot for a piece that has so many. None where its kind can't have any.
+std::optional<Goods> PriceOfNext(SlotKind kind, const CSPACKET_EQUIPITEMINFO& piece, std::size_t count);
+
+} // namespace practice
