@@ -1,6 +1,7 @@
 #include "hud/ui_device_info.h"
 
 #include "core/events/event_manager.h"
+#include "core/events/on_event.h"
 #include "engine/host/device.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -27,12 +28,9 @@ void UI_Device_Info::Describe(Kind<UI_Device_Info>& kind) {
 }
 
 void UI_Device_Info::OnCreate() {
-  EventManager& events = EventManager::instance();
-  const int owner = EventOwner<UI_Device_Info>();
-  const auto listen = [&](SubKey key, auto handler) {
-    events.CreateEventObject(mainKey, key, Object()).SetEventFunc(owner, 0, std::bind_front(handler, this));
+  const auto listen = [this](SubKey key, auto handler) {
+    OnEvent(*this, mainKey, key, std::bind_front(handler, this));
   };
-  events.CreateEventState(owner, 0, 0, Object(), [] { return true; });
   listen(Ping, &UI_Device_Info::NetStateSetting);
   listen(BatteryPercent, &UI_Device_Info::BatterySetting);
   listen(BatteryShare, &UI_Device_Info::BatterySettingIso);

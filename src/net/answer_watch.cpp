@@ -11,9 +11,9 @@
 #include "engine/base/game_time.h"
 #include "net/client_network.h"
 #include "net/packet_process_result.h"
+#include "net/refused_request.h"
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
-#include "protocol/account/session.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
@@ -72,17 +72,6 @@ bool EndsFirstBattle(const RequestPacket& request) {
   return finish && finish->nTutorial == won;
 }
 
-// Whoever hears of a refusal leaves a way on.
-template <class... Errors>
-std::optional<WorldMap_CM_Protocol> Refused(const ReceivePacket& message) {
-  std::optional<WorldMap_CM_Protocol> request;
-  const auto take = [&request](const auto* error) {
-    if (error) request = WorldMap_CM_Protocol{error->packetID};
-  };
-  (take(dynamic_cast<const Errors*>(&message)), ...);
-  return request;
-}
-
 WorldMapConnector& Server() {
   return ClientNetwork::Instance().worldMap;
 }
@@ -111,7 +100,7 @@ void AnswerWatch::Sent(const RequestPacket& message) {
 
 void AnswerWatch::Heard(const ReceivePacket& message) {
   FollowConnection();
-  const auto refused = Refused<Receive_Error, Receive_Error2, Receive_Error3>(message);
+  const auto refused = RefusedRequest(message);
   if (std::ranges::count(arrivals, message.protocol) > 0 || ResumesSinglePlay(message) ||
       (refused && IsStep(*refused)))
     waitingSince.reset();

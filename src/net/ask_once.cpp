@@ -7,10 +7,9 @@
 #include "core/helpers/persistent.h"
 #include "engine/base/game_time.h"
 #include "engine/base/handlers.h"
-#include "engine/base/log.h"
 #include "net/client_network.h"
+#include "net/refused_request.h"
 #include "net/world_map_packet_manager.h"
-#include "protocol/account/session.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace {
@@ -41,16 +40,6 @@ Answers UsualAnswers(WorldMap_CM_Protocol request) {
   return {WorldMap_SM_Protocol{static_cast<std::uint32_t>(request) + 1}};
 }
 
-template <class... Errors>
-std::optional<WorldMap_CM_Protocol> RefusedBy(const ReceivePacket& message) {
-  std::optional<WorldMap_CM_Protocol> refused;
-  const auto read = [&refused](const auto* error) {
-    if (error) refused = WorldMap_CM_Protocol{error->packetID};
-  };
-  (read(dynamic_cast<const Errors*>(&message)), ...);
-  return refused;
-}
-
 } // namespace
 
 // Lives through all scenes, so that a lock never outlasts what could free it.
@@ -75,7 +64,7 @@ class OpenRequests : public Component {
   void Hear(const ReceivePacket& message) {
     answered.reset();
     if (requests.empty()) return;
-    const auto refused = RefusedBy<Receive_Error, Receive_Error2, Receive_Error3>(message);
+    const auto refused = RefusedRequest(message);
     const auto found = std::ranges::find_if(requests, [&](const Request& out) {
       return refused ? out.packet->protocol == *refused
                      : std::ranges::count(out.answers, message.protocol) > 0;

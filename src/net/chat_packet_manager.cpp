@@ -74,3 +74,7 @@ Routine Chat_PacketManager::Rejoin() {
   co_await RealSeconds(rejoinInterval);
   if (Server().isDisconnected) Server().Rejoin();
 }
+
+void SendToChat(ChatRequestPacket&& request) {
+  if (Chat_PacketManager::instance) Chat_PacketManager::instance->SendPacket(request);
+}

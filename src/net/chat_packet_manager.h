@@ -36,3 +36,6 @@ class Chat_PacketManager : public Component {
   ChatPacketProcess chatPacketProcess;
   RoutineHandle rejoining;
 };
+
+// Does nothing while there is no chat.
+void SendToChat(ChatRequestPacket&& request);

@@ -3,4 +3,8 @@
 
 // Rows that the code of several rooms names.
 inline constexpr std::int32_t teleportTicket = 57001001; // an item
+// Of System_Client_Command.
+inline constexpr std::int32_t closedTestCommand = 13; // 1: nobody can pay real money
+inline constexpr std::int32_t growthCommand = 71; // whether sets and the experience of items are shown
+inline constexpr std::int32_t bindingCommand = 77; // 1: whoever wears a piece binds it
 inline constexpr std::int32_t privateLobbyRegion = 1000, guildLobbyRegion = 1100;

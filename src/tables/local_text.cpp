@@ -5,6 +5,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/missing.h"
 #include "engine/widgets/label.h"
+#include "tables/rows/status_tables.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 
@@ -49,6 +50,11 @@ std::optional<std::string> TextOfKey(std::string_view key) {
 
 bool HasLocalText(std::string_view id) {
   return TableManager::instance && TableManager::instance->tableLocalize.GetData(id);
+}
+
+std::string StatName(std::int32_t id) {
+  const auto* stat = TableManager::instance->tableDataStatusID.GetData(id);
+  return stat ? Text(stat->name_kor) : "";
 }
 
 std::string CommonMethod::WithCommas(std::string text) {

@@ -9,5 +9,8 @@ std::string Text(std::string_view key, const auto&... values) {
   return CommonMethod::GetLocalText(key, texts);
 }
 
-// Whether it knows the key. Asking for a text that isn't there is an error.
+// The name of a stat; empty when there is none of that id.
+std::string StatName(std::int32_t id);
+
+// Whether Text knows the key. Asking for a text that isn't there is an error.
 bool HasLocalText(std::string_view id);

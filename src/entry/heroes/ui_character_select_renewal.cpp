@@ -5,6 +5,7 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/events/on_event.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
@@ -151,13 +152,9 @@ void UI_CharacterSelect_Renewal::ObjectInit() {
 }
 
 void UI_CharacterSelect_Renewal::EventSetting() {
-  EventManager& events = EventManager::instance();
-  const int owner = EventOwner<UI_CharacterSelect_Renewal>();
-  events.CreateEventState(owner, 0, 0, Object(), [] { return true; });
-  events.CreateEventObject(mainKey, CommonEvent::ResultAddCharacterFail, Object())
-      .SetEventFunc(owner, 0, EventResultAddCharacterFail);
-  events.CreateEventObject(mainKey, CommonEvent::ResultCharacterChangeFail, Object())
-      .SetEventFunc(owner, 0, [this](EventParam&) { EventResultCharacterChangeFail(); });
+  OnEvent(*this, mainKey, CommonEvent::ResultAddCharacterFail, EventResultAddCharacterFail);
+  OnEvent(*this, mainKey, CommonEvent::ResultCharacterChangeFail,
+          [this](EventParam&) { EventResultCharacterChangeFail(); });
 }
 
 void UI_CharacterSelect_Renewal::CharacterDataInit() {
@@ -212,8 +209,7 @@ void UI_CharacterSelect_Renewal::SetCharacterInfomation(
 }
 
 void UI_CharacterSelect_Renewal::LevelLabelSetting(int index, std::int32_t level) {
-  LvLabel.at(index)->SetText(
-      CommonMethod::GetLocalText("IDS_Indun_ChaLv", std::array{fmt::format("{:02}", level)}));
+  LvLabel.at(index)->SetText(Text("IDS_Indun_ChaLv", fmt::format("{:02}", level)));
 }
 
 void UI_CharacterSelect_Renewal::BattlePowerLabelSetting(int index, std::uint32_t power) {

@@ -103,3 +103,6 @@ enum class GuildEvent : std::int32_t {
 inline void RaiseGuild(GuildEvent event, Value param = {}) {
   EventManager::instance().PostEvent(eEventMainKey::EMK_GUILD, event, std::move(param));
 }
+
+// The guild lobby shows its gold and seals, which a raid costs.
+void LoadGuildWealth();

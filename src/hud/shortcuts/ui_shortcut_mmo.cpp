@@ -1,5 +1,5 @@
-#include "hud/ui_server_time.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "hud/ui_server_time.h"
 
 #include "core/common_method.h"
 #include "core/global_util.h"
@@ -13,6 +13,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
@@ -306,8 +307,7 @@ void UI_Shortcut_MMO::ShopEventIconSetting(const std::string& shopIconName) {
 void UI_Shortcut_MMO::ShopEventTimeSetting(int second) {
   if (!lbl_shopEvent->Object().Active()) return;
   const std::chrono::hh_mm_ss left(std::chrono::seconds{second});
-  const std::string days =
-      CommonMethod::GetLocalText("IDS_Time_Day", std::array{std::to_string(left.hours().count() / 24)});
+  const std::string days = Text("IDS_Time_Day", left.hours().count() / 24);
   lbl_shopEvent->SetText(fmt::format("{} {:02}:{:02}:{:02}", days, left.hours().count() % 24,
                                      left.minutes().count(), left.seconds().count()));
 }

@@ -1,4 +1,5 @@
 #include "player/items/game_item.h"
+#include "player/items/item_identity.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
 
@@ -42,7 +43,7 @@ void GameItem::AddNewItem(const BaseEquipItem& piece) {
 
 void GameItem::AddNewItem(const BaseItem& stack) {
   const ProductType type{stack.Type};
-  if (type == ProductType::Equip || type == ProductType::SecretBook) return;
+  if (IsUnique(type)) return;
   const ItemKind kind = GetItemKind(type, stack.ID);
   AddNewItem(GetItemCategory(kind, stack.ID), kind, stack.ID);
 }

@@ -2,20 +2,15 @@
 
 #include "core/helpers/log_mgr.h"
 #include "player/items/game_item.h"
+#include "player/items/item_identity.h"
 #include "protocol/items/account_storage.h"
 
 using CommonClass::ItemInfo;
 
 namespace {
 
-bool IsUnique(const ItemInfo& item) {
-  return item.GetProductType() == ProductType::Equip || item.GetProductType() == ProductType::SecretBook;
-}
-
-// All but equipment and books are told apart by their table ids.
 bool IsSame(const ItemInfo& left, const ItemInfo& right) {
-  if (IsUnique(left) != IsUnique(right)) return false;
-  return IsUnique(left) ? left.GetUniqueID() == right.GetUniqueID() : left.GetTableID() == right.GetTableID();
+  return IsUnique(left) == IsUnique(right) && IdentityOf(left) == IdentityOf(right);
 }
 
 auto Find(SharedItems& items, const ItemInfo& item) {

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
+#include "core/events/on_event.h"
 #include "player/account/user_info.h"
 #include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
@@ -69,13 +70,8 @@ void BeginingNoticeManager::OnCreate() {
   instance = *this;
   backdrop->SetActive(false);
   _queue_event = {ShowUpdate, ShowAttendance, ShowEventBoard, AskAboutQuests, ShowSeasonReward, ShowTutorial};
-  EventManager& events = EventManager::instance();
-  const int owner = EventOwner<BeginingNoticeManager>();
-  events.CreateEventState(owner, Default, Default, Object(), [] { return true; });
-  events
-      .CreateEventObject(eEventMainKey::EMK_BEGINING_NOTICE, BeginingNoticeEvent::ImplementNextBeginingNotice,
-                         Object())
-      .SetEventFunc(owner, Default, [this](EventParam&) { ImplementNotice(); });
+  OnEvent(*this, eEventMainKey::EMK_BEGINING_NOTICE, BeginingNoticeEvent::ImplementNextBeginingNotice,
+          [this](EventParam&) { ImplementNotice(); });
   Object().SurviveSceneChanges();
 }
 

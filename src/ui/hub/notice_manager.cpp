@@ -1,6 +1,7 @@
 #include "ui/hub/notice_manager.h"
 
 #include "core/events/event_manager.h"
+#include "core/events/on_event.h"
 #include "core/global_util.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
@@ -33,7 +34,6 @@ using Slot = eEventDelegate;
 using enum NoticeType;
 
 constexpr auto mainKey = eEventMainKey::EMK_NOTICE_DIRTYMARK;
-constexpr int defaultState = 0;
 
 // When a kind is new, and which dots tell of it.
 struct Rule {
@@ -109,17 +109,12 @@ void NoticeManager::OnCreate() {
 }
 
 void NoticeManager::OnStart() {
-  EventManager& events = EventManager::instance();
-  const int owner = EventOwner<NoticeManager>();
-  events.CreateEventState(owner, defaultState, defaultState, Object(), [] { return true; });
-  const auto listen = [&](EventSubKey event, EventManager::EventFunc handler) {
-    events.CreateEventObject(mainKey, event, Object()).SetEventFunc(owner, defaultState, std::move(handler));
-  };
-  listen(eNoticeEvent::Request_Achievement, [](EventParam&) { EventRequestAchievement(); });
+  OnEvent(*this, mainKey, eNoticeEvent::Request_Achievement, [](EventParam&) { EventRequestAchievement(); });
   constexpr int first = static_cast<int>(eNoticeEvent::Received_SingleDungeon);
   constexpr int last = static_cast<int>(eNoticeEvent::Currnet_UpgradeClass);
   for (int event = first; event <= last; ++event)
-    listen(event, [this](EventParam& received) { UpdateNewNotice(received.param.As<NoticeType>()); });
+    OnEvent(*this, mainKey, event,
+            [this](EventParam& received) { UpdateNewNotice(received.param.As<NoticeType>()); });
   CreateEventRefresh();
 }
 

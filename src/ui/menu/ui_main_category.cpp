@@ -15,6 +15,7 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/travel/scene_kinds.h"
 #include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_MainCategory);
@@ -188,8 +189,7 @@ void UI_MainCategory::Destroy() {
 
 void UI_MainCategory::Refresh_SlotStatus() {
   Update_Slot(false);
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene == E_SceneType::GUILD || scene == E_SceneType::GUILDLOBBY) {
+  if (IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType())) {
     Visible_Slot_Top(guildGroup, false);
     return Visible_Slot_Bottom(guildGroup, false);
   }

@@ -2,7 +2,9 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "features/quest/quest_guide_manager.h"
 #include "net/send_request.h"
+#include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/travel/scene_kinds.h"
@@ -29,4 +31,12 @@ void WarpToRegion(std::int32_t region) {
   Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = static_cast<std::uint32_t>(region);
   SendRequest(request);
+}
+
+void PrepareGuideForWarp() {
+  const auto guide = QuestGuideManager::instance;
+  if (!guide) return;
+  const std::int32_t quest = UserInfo::instance().GetCurrentQuestID();
+  if (quest != -1) return guide->SetQuestWarpAfter_AutoStart(true, quest);
+  guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);
 }

@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "features/chat/chat_records.h"
 #include "net/web/cmd_result.h"
+#include "player/items/item_identity.h"
 #include "player/items/item_info.h"
 #include "player/stats/character_status.h"
 #include "protocol/content/events.h"
@@ -177,9 +178,7 @@ void CommonMethod::CreateEventOpenDirectGetItem(const std::vector<std::shared_pt
   for (const auto& item : equipItems) items.push_back(std::make_shared<ItemInfo>(item));
   for (const auto& item : baseItems) {
     // These come in lists of their own.
-    const auto type = static_cast<ProductType>(item->Type);
-    if (type == ProductType::Equip || type == ProductType::SecretBook) continue;
-    items.push_back(std::make_shared<ItemInfo>(item));
+    if (!IsUnique(ProductType{item->Type})) items.push_back(std::make_shared<ItemInfo>(item));
   }
   for (const auto& book : secretBooks) items.push_back(std::make_shared<ItemInfo>(book));
   CreateEventOpenDirectGetItem(std::move(items), std::move(onConfirm));

@@ -1,6 +1,7 @@
 #include "ui/widgets/ui_timer.h"
 
 #include "core/events/event_manager.h"
+#include "core/events/on_event.h"
 #include "engine/widgets/label.h"
 #include "stage/run/in_game_manager.h"
 
@@ -11,10 +12,8 @@ void UI_Timer::OnCreate() {
 }
 
 void UI_Timer::OnStart() {
-  EventManager& events = EventManager::instance();
-  events.CreateEventState(EventOwner<UI_Timer>(), 0, 0, Object(), [] { return true; });
-  events.CreateEventObject(eEventMainKey::EMK_INGAME, InGameManager::InGameEvent::SetTimer, Object())
-      .SetEventFunc(EventOwner<UI_Timer>(), 0, [this](EventParam& event) { EventSetTimer(event); });
+  OnEvent(*this, eEventMainKey::EMK_INGAME, InGameManager::InGameEvent::SetTimer,
+          [this](EventParam& event) { EventSetTimer(event); });
 }
 
 void UI_Timer::EventSetTimer(EventParam& event_param_) {

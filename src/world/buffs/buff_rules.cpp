@@ -1,6 +1,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
@@ -95,8 +96,7 @@ E_BUFF_VALUE_TYPE WorldMap_BuffState::GetStatusValueType(std::int32_t statusID) 
 std::string WorldMap_BuffState::GetStatusIDDesc(std::int32_t statusID, float value,
                                                 std::string_view valueWord) {
   const auto* status = TableManager::instance->tableDataStatusID.GetData(statusID);
-  return status ? CommonMethod::GetLocalText(status->desc, std::array{NumberText(value, valueWord == "rate")})
-                : "";
+  return status ? Text(status->desc, NumberText(value, valueWord == "rate")) : "";
 }
 
 std::string WorldMap_BuffState::GetBuffMessage(const BuffInfo& info) {
@@ -107,7 +107,7 @@ std::string WorldMap_BuffState::GetBuffMessage(const BuffInfo& info) {
 void WorldMap_BuffState::ShowMessage(const BuffInfo& info) {
   const std::string number = GetBuffMessage(info);
   if (number.empty()) return;
-  const std::string notice = CommonMethod::GetLocalText(info.message, std::array{number});
+  const std::string notice = Text(info.message, number);
   CommonMethod::CreateEventOpenSystemNotice(notice);
   LogMgr::LogWarning(LogEnum::Default, notice);
 }

@@ -17,9 +17,6 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
-#include "world/travel/path_go_to.h"
-#include "world/travel/scene_kinds.h"
 
 using CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
@@ -28,15 +25,6 @@ namespace {
 
 const TableDataBaseMapObject* MapObject(std::int32_t index) {
   return TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(index);
-}
-
-// The walk for a quest goes on after the warp; any other ends.
-void PrepareGuideForWarp() {
-  const auto guide = QuestGuideManager::instance;
-  if (!guide) return;
-  const std::int32_t quest = UserInfo::instance().GetCurrentQuestID();
-  if (quest != -1) return guide->SetQuestWarpAfter_AutoStart(true, quest);
-  guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);
 }
 
 // Not by the back action, which asks to leave the game when nothing is open.

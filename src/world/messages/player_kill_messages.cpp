@@ -1,12 +1,12 @@
 // Heroes against heroes: modes, points and records, and what the loser leaves to the winner. One region has
 // messages of its own for that, with "CNPK" in their names.
-#include "core/common_method.h"
 #include "features/chat/system_notice.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/lost_items.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -19,8 +19,7 @@ namespace {
 using enum WorldMap_SM_Protocol;
 
 void Tell(std::string_view key, const auto&... values) {
-  const std::array<std::string, sizeof...(values)> texts{fmt::to_string(values)...};
-  const std::string text = CommonMethod::GetLocalText(key, texts);
+  const std::string text = Text(key, values...);
   if (!text.empty()) PostSystemNotice(text);
 }
 

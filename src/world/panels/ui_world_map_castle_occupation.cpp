@@ -2,7 +2,6 @@
 
 #include "core/common_method.h"
 #include "engine/animation/tween.h"
-#include "engine/base/date.h"
 #include "engine/widgets/label.h"
 #include "protocol/guild/castles.h"
 #include "tables/local_text.h"

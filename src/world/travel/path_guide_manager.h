@@ -10,9 +10,15 @@
 
 template <class T>
 class Kind;
+class PC_LobbyController;
+class WorldMap_PC_Controller;
 struct PathGoTo;
 struct QuestInfo;
 struct TableDataFieldArea;
+
+// The hero who walks in the scene that plays: in a lobby or public town, or in a field.
+Ref<PC_LobbyController> Stroller();
+Ref<WorldMap_PC_Controller> Fighter();
 
 // Turns a destination, which may lie in another scene, into the next point of this one. A zero position, a
 // null node and -1 all mean that nothing was found.

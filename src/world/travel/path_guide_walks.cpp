@@ -15,12 +15,6 @@
 
 using enum PathType;
 
-namespace {
-
-Ref<WorldMap_PC_Controller> Fighter() {
-  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD ? FieldHero() : nullptr;
-}
-
 Ref<PC_LobbyController> Stroller() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene == E_SceneType::PRIVATELOBBY && Lobby::instance) return Lobby::instance->GetPCController();
@@ -28,6 +22,12 @@ Ref<PC_LobbyController> Stroller() {
     return WorldMapLobby::instance->GetLocalPlayerController();
   return {};
 }
+
+Ref<WorldMap_PC_Controller> Fighter() {
+  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD ? FieldHero() : nullptr;
+}
+
+namespace {
 
 std::optional<Vec3> HeroPosition() {
   if (const auto hero = Fighter()) return hero->Object().Position();

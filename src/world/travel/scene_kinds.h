@@ -11,6 +11,10 @@ constexpr bool IsPublicTown(E_SceneType scene) {
   return scene == E_SceneType::LOBBY || scene == E_SceneType::BASE;
 }
 
+constexpr bool IsGuildScene(E_SceneType scene) {
+  return scene == E_SceneType::GUILDLOBBY || scene == E_SceneType::GUILD;
+}
+
 // Where the players of a channel meet.
 constexpr bool IsPublicTownOrOpenField(E_SceneType scene) {
   return IsPublicTown(scene) || scene == E_SceneType::FIELD;

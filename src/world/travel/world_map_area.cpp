@@ -117,9 +117,8 @@ void WorldMap_Area::RegionWarp(const Receive_RegionWarp& warp) {
   SaveWorldMapSceneNumber(scene->reference_id);
   Store().SetInt("RegionCode", scene->regionCode);
 
-  using enum E_SceneType;
   const auto type = static_cast<E_SceneType>(scene->sceneType);
-  const bool ofGuild = type == GUILDLOBBY || type == GUILD;
+  const bool ofGuild = IsGuildScene(type);
   if (WorldMap_PacketManager::instance)
     WorldMap_PacketManager::instance->ChangeWorldMapScene(ofGuild || IsPublicTown(type));
   if (ofGuild) {

@@ -47,11 +47,6 @@ bool InTown() {
   return IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType());
 }
 
-bool InGuildScene() {
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  return scene == E_SceneType::GUILDLOBBY || scene == E_SceneType::GUILD;
-}
-
 } // namespace
 
 void UI_WorldMap_Channel::Describe(Kind<UI_WorldMap_Channel>& kind) {
@@ -65,7 +60,7 @@ void UI_WorldMap_Channel::Enable_SceneChange() {
   CloseEvent();
   SetShown(indicator, false);
   SetShown(button, InTown());
-  if (InGuildScene()) return;
+  if (IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType())) return;
   if (std::exchange(channelChange, false) && InTown())
     StartRoutine(
         ShowDelayTooltip(CM::GetLocalText("IDS_Channel_SelectSuccessDesc", std::to_string(selectChannelID))));
@@ -78,7 +73,8 @@ Routine UI_WorldMap_Channel::ShowDelayTooltip(std::string text) {
 
 void UI_WorldMap_Channel::SetCurrentChannelID(std::int32_t id) {
   currentChannelID = id;
-  if (indicatorLabel && !InGuildScene()) indicatorLabel->SetText(NameOf(id));
+  if (indicatorLabel && !IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType()))
+    indicatorLabel->SetText(NameOf(id));
 }
 
 void UI_WorldMap_Channel::OnClick_ChannelList() {

@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -34,11 +35,6 @@ std::string GetStatusValue(std::int32_t status, float value) {
   const auto* row = TableManager::instance->tableDataStatusID.GetData(status);
   if (row && row->type == "value") return Format("{0:#,##0}", value);
   return row && row->type == "rate" ? Percent(value * 0.01) : "";
-}
-
-std::string GetStatusName(std::int32_t status) {
-  const auto* row = TableManager::instance->tableDataStatusID.GetData(status);
-  return row ? CM::GetLocalText(row->name_kor) : "";
 }
 
 std::string_view GetGrade(std::int32_t grade) {
@@ -125,7 +121,7 @@ void UI_VehicleManager::UpdateVehicleStatus(const VehicleInfo& info) const {
   for (std::size_t i = 0; i < statusRows.size(); ++i) {
     const SceneObject& row = *panel.Find(statusRows[i]);
     const auto [status, value] = BonusAt(info.lst_status, i);
-    UpdateLabel(row.Find("lbl_Name"), GetStatusName(status));
+    UpdateLabel(row.Find("lbl_Name"), StatName(status));
     UpdateLabel(row.Find("lbl_Number"), GetStatusValue(status, value));
   }
 }
@@ -176,7 +172,7 @@ void UI_VehicleManager::SetLevelUpValues(const SceneObject& panel, std::int32_t 
   for (std::size_t i = 0; i < levelUpRows.size(); ++i) {
     const SceneObject& row = *panel.Find(fmt::format("Group_Ability/{}", levelUpRows[i]));
     const auto [status, value] = BonusAt(bonuses, i);
-    UpdateLabel(row.Find("lbl_Status_Text"), GetStatusName(status));
+    UpdateLabel(row.Find("lbl_Status_Text"), StatName(status));
     UpdateLabel(row.Find("lbl_Status_Number"), GetStatusValue(status, value));
     row.Find("spt_StatusUp")->SetActive(value != 0);
   }
