@@ -12,6 +12,7 @@
 #include "protocol/hero/skills.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -23,17 +24,11 @@ using Sound = SoundDefine::FX;
 
 namespace {
 
-constexpr std::int32_t bindingCommand = 77; // 1: whoever wears a piece binds it
-
 // A costume that is put on is meant to be seen.
 void ShowCostume(const ItemInfo& item) {
   if (item.item_kind < ItemKind::COSTUME_HEAD || item.item_kind > ItemKind::COSTUME_WEAPON) return;
   const int slot = static_cast<int>(item.item_kind) - static_cast<int>(ItemKind::COSTUME_HEAD);
-  if (UserInfo::instance().GetCurrentCharacterStatus().GetCostumeView(slot)) return;
-  Request_Inven_Costume_Setting_Change request(CM_INVEN_COSTUME_SETTING_CHANGE);
-  request.nSlotid = static_cast<std::uint8_t>(slot);
-  request.nShow = true;
-  SendRequest(request);
+  if (!UserInfo::instance().GetCurrentCharacterStatus().GetCostumeView(slot)) SendShowCostume(slot, true);
 }
 
 } // namespace

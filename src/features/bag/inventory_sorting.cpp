@@ -7,6 +7,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/items/item_identity.h"
 #include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"
 #include "ui/widgets/ui_utility.h"
@@ -81,10 +82,7 @@ Order OrderOf(ItemCategory category, ItemSortType type) {
 }
 
 bool IsNew(const ItemInfo& item) {
-  const ProductType type = item.GetProductType();
-  const bool isUnique = type == ProductType::Equip || type == ProductType::SecretBook;
-  return GameItem::instance->CheckNewItem(item.item_category, item.item_kind,
-                                          isUnique ? item.GetUniqueID() : item.GetTableID());
+  return GameItem::instance->CheckNewItem(item.item_category, item.item_kind, IdentityOf(item));
 }
 
 bool IsWorn(const ItemInfo& item) {

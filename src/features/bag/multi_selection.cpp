@@ -3,22 +3,17 @@
 #include "features/bag/ui_inventory.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_equip_gem.h"
-#include "player/items/item_info.h"
+#include "player/items/item_identity.h"
 #include "tables/system_values.h"
 
 namespace {
 
 constexpr std::int32_t mostPickedVariable = 5053, mostPicked = 10;
 
-std::pair<bool, std::int64_t> Identity(const CommonClass::ItemInfo& item) {
-  const ProductType type = item.GetProductType();
-  const bool isUnique = type == ProductType::Equip || type == ProductType::SecretBook;
-  return {isUnique, isUnique ? item.GetUniqueID() : item.GetTableID()};
-}
-
 auto Find(SharedItems& picked, const SharedItem& item) {
-  return std::ranges::find_if(
-      picked, [id = Identity(*item)](const SharedItem& other) { return Identity(*other) == id; });
+  return std::ranges::find_if(picked, [&item](const SharedItem& other) {
+    return IsUnique(*other) == IsUnique(*item) && IdentityOf(*other) == IdentityOf(*item);
+  });
 }
 
 } // namespace

@@ -58,13 +58,6 @@ void ShowGrade(Label& label, const AttributeData& attribute) {
   label.style.gradientBottom = isHigh ? FromRgb(232, 179, 88) : Color();
 }
 
-void SendShowCostume(int slot, bool isShown) {
-  Request_Inven_Costume_Setting_Change request(WorldMap_CM_Protocol::CM_INVEN_COSTUME_SETTING_CHANGE);
-  request.nSlotid = static_cast<std::uint8_t>(slot);
-  request.nShow = isShown;
-  SendRequest(request);
-}
-
 void SendSetChange(std::int32_t set) {
   Request_EquipItem_Set_Change request(WorldMap_CM_Protocol::CM_EQUIPITEM_SET_CHANGE);
   request.equip_set = static_cast<std::uint16_t>(set);
@@ -72,6 +65,13 @@ void SendSetChange(std::int32_t set) {
 }
 
 } // namespace
+
+void SendShowCostume(int slot, bool isShown) {
+  Request_Inven_Costume_Setting_Change request(WorldMap_CM_Protocol::CM_INVEN_COSTUME_SETTING_CHANGE);
+  request.nSlotid = static_cast<std::uint8_t>(slot);
+  request.nShow = isShown;
+  SendRequest(request);
+}
 
 void UI_CharEquip::Describe(Kind<UI_CharEquip>& kind) {
   using Self = UI_CharEquip;

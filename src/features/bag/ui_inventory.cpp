@@ -10,8 +10,10 @@
 #include "features/quest/quest_gate.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
+#include "player/items/item_identity.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -26,8 +28,6 @@ using Window = UI_CharManagement;
 using enum ItemCategory;
 
 namespace {
-
-constexpr std::int32_t bindingCommand = 77; // 1: whoever wears a piece binds it
 
 GameItem& Bag() {
   return *GameItem::instance;
@@ -153,12 +153,9 @@ void UI_Inventory::SetShownMenu(bool isShown) {
 }
 
 void UI_Inventory::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
-  const ProductType type = item->GetProductType();
-  const bool isUnique = type == ProductType::Equip || type == ProductType::SecretBook;
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::INVEN);
   slot.SetSlotData(item, curSlotSize);
-  slot.SetNewMark(Bag().CheckNewItem(item->item_category, item->item_kind,
-                                     isUnique ? item->GetUniqueID() : item->GetTableID()));
+  slot.SetNewMark(Bag().CheckNewItem(item->item_category, item->item_kind, IdentityOf(*item)));
   slot.ShowSelectMark(std::ranges::count(Window::instance->listMultiSelectedItems, item) > 0);
 }
 

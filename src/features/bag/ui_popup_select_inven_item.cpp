@@ -9,6 +9,7 @@
 #include "features/books/journal_data.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
+#include "player/items/item_identity.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
@@ -22,10 +23,6 @@ using enum SelectInvenItemType;
 using enum WorldMap_CM_Protocol;
 
 namespace {
-
-bool IsUnique(const ItemInfo& item) {
-  return item.GetProductType() == ProductType::Equip || item.GetProductType() == ProductType::SecretBook;
-}
 
 auto IdOf(const SharedItem& item) {
   return item->GetUniqueID();

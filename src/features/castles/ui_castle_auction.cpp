@@ -6,6 +6,7 @@
 #include "net/ask_once.h"
 #include "player/records/guild_records.h"
 #include "protocol/guild/castles.h"
+#include "tables/local_text.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
@@ -49,9 +50,7 @@ void UI_CastleAuction::Open(const Receive_CastleAuctionBasicInfo& info) {
 
 void UI_CastleAuction::ShowTime() {
   const TimeLeft left = LeftUntil(bidEnd);
-  if (left.total > 0)
-    return remainTime->SetText(CM::GetLocalText(
-        "IDS_Occup_Time_Count", std::array{std::to_string(left.AllHours()), std::to_string(left.minutes)}));
+  if (left.total > 0) return remainTime->SetText(Text("IDS_Occup_Time_Count", left.AllHours(), left.minutes));
   const bool isOver = LeftUntil(entryEnd).total == 0;
   const bool isNoticed = isOver && noticeTime > entryEnd && LeftUntil(noticeTime).total == 0;
   remainTime->SetText(CM::GetLocalText(isNoticed ? "IDS_Entry_EndTime_Notic"

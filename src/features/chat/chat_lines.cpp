@@ -7,7 +7,6 @@
 #include "features/chat/chatting_manager.h"
 #include "features/chat/move_offers.h"
 #include "player/items/game_item.h"
-#include "player/items/item_rows.h"
 #include "protocol/items/inventory.h"
 #include "protocol/social/chat_notices.h"
 #include "tables/local_text.h"

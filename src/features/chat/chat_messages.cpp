@@ -8,6 +8,7 @@
 #include "features/chat/chatting_manager.h"
 #include "features/chat/system_notice.h"
 #include "features/chat/ui_chatting.h"
+#include "features/guild/guild_events.h"
 #include "net/chat_packet_manager.h"
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"
@@ -115,12 +116,7 @@ void Punish(const Receive_ChatSystemPunishmentInfo& ban) {
 
 void JoinGuild(const Receive_ChatSystem_Guild_Approval_OK& guild) {
   TellOfMembership(Text("IDS_Guild_JoinSuccess", guild.m_wstrGuildName));
-  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return;
-  PacketProcessResult::RegisterCallBack<Receive_Guild_Info>(
-      "SM_GUILD_INFO", std::nullopt, [](const Receive_Guild_Info& info) {
-        if (SupportManager::instance) SupportManager::instance->SetGuildWealth(info);
-      });
-  SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
+  LoadGuildWealth();
 }
 
 void LeaveGuild(const Receive_ChatSystem_Guild_Member_Exile& guild) {

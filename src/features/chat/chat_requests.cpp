@@ -3,21 +3,16 @@
 #include "core/helpers/log_mgr.h"
 #include "net/chat_packet_manager.h"
 #include "protocol/social/chat.h"
-#include "protocol/wire/protocol_ids.h"
 
 using enum Chat_CM_Protocol;
 
 namespace {
 
-void Send(ChatRequestPacket&& request) {
-  if (Chat_PacketManager::instance) Chat_PacketManager::instance->SendPacket(request);
-}
-
 template <class Request>
 void Say(Chat_CM_Protocol channel, const std::string& text) {
   Request request(channel);
   request.chat_message = text;
-  Send(std::move(request));
+  SendToChat(std::move(request));
 }
 
 } // namespace
@@ -29,13 +24,13 @@ void SendChatRequestAccount() {
 }
 
 void SendChatChannelEnter() {
-  Send(Request_ChatChannelEnter(CM_CHAT_CHANNEL_ENTER));
+  SendToChat(Request_ChatChannelEnter(CM_CHAT_CHANNEL_ENTER));
 }
 
 void SendChangeChatChannel(std::uint32_t channel) {
   Request_ChatChannelChange request(CM_CHAT_CHANNEL_CHANGE);
   request.channelID = channel;
-  Send(std::move(request));
+  SendToChat(std::move(request));
 }
 
 void SendChatMessage_Common(const std::string& text) {
@@ -54,17 +49,17 @@ void SendChatMessage_Whisper(const std::string& receiver, const std::string& tex
   Request_ChatWhisper request(CM_CHAT_WHISPER);
   request.receiver_user_nickname = receiver;
   request.chat_message = text;
-  Send(std::move(request));
+  SendToChat(std::move(request));
 }
 
 void SendChatMessage_GuildMemberCharacterInfo(const std::string& nickname) {
   Request_ChatCharacterInfo request(CM_CHAT_GUILD_MEMBER_CHARACTER_INFO);
   request.user_nickname = nickname;
-  Send(std::move(request));
+  SendToChat(std::move(request));
 }
 
 void SendChatBlockUserDelete(const std::string& nickname) {
   Request_ChatBlockUserDelete request(CM_CHAT_BLOCK_USER_DELETE);
   request.user_nickname = nickname;
-  Send(std::move(request));
+  SendToChat(std::move(request));
 }

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "features/chat/system_notice.h"
+#include "features/chat/ui_chatting.h"
 #include "player/account/user_info.h"
 #include "protocol/social/chat.h"
 #include "tables/rows/text_tables.h"
@@ -30,10 +31,6 @@ bool IsSaidAloud(const ChatMessage& line) {
     default:
       return line.m_system_msg_type != e_chat_systemMsg_type::CHAT_SYSTEM_MSG_GUILD_HISTORY;
   }
-}
-
-bool IsMe(const std::string& nickname) {
-  return UserInfo::instance().HasAccount() && UserInfo::instance().Account().NickName == nickname;
 }
 
 ChatUserInfoData SpeakerOf(const ChatMessage& line) {
@@ -119,7 +116,7 @@ void ChattingManager::Insert(ChatHistory& history, const SharedChatMessage& line
 // A whisper lies with its partner, whoever of the two has spoken. Only a new partner takes the place of the
 // oldest one.
 void ChattingManager::SetWhisper(const SharedChatMessage& line) {
-  const bool isMine = IsMe(line->m_user_nick);
+  const bool isMine = UI_Chatting::IsMe(line->m_user_nick);
   const std::string& partner = isMine ? line->m_whisper_targetId : line->m_user_nick;
   if (!isMine) SetWhisperId_number(SpeakerOf(*line));
   if (!dicWhisperMessage.contains(partner) && dicWhisperMessage.size() >= mostPartners)
@@ -153,7 +150,7 @@ void ChattingManager::ClearList(e_chatting_type tab) {
 }
 
 void ChattingManager::SetWhisperId_number(ChatUserInfoData partner) {
-  if (partner.user_nick.empty() || IsMe(partner.user_nick) ||
+  if (partner.user_nick.empty() || UI_Chatting::IsMe(partner.user_nick) ||
       std::ranges::count(listWhisperList, partner.user_nick, &ChatUserInfoData::user_nick) > 0)
     return;
   if (listWhisperList.size() >= mostPartners) listWhisperList.pop_back();

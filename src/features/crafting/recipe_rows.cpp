@@ -7,6 +7,7 @@
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/game_item.h"
+#include "player/items/item_identity.h"
 #include "tables/rows/crafting_tables.h"
 #include "ui/hub/opening.h"
 #include "ui/widgets/ui_utility.h"
@@ -18,12 +19,9 @@ namespace {
 
 const Color enough = FromRgb(255, 245, 210), tooFew = FromRgb(255, 74, 58);
 
-bool IsChosenByPlayer(ProductType type) {
-  return type == ProductType::Equip || type == ProductType::SecretBook;
-}
-
+// Of equipment and books the player says which may be used.
 int Held(ProductType type, std::int32_t id) {
-  if (!IsChosenByPlayer(type)) return GameItem::instance->GetItemCount(type, id, true, true);
+  if (!IsUnique(type)) return GameItem::instance->GetItemCount(type, id, true, true);
   return static_cast<int>(
       std::ranges::count_if(UI_PopupSelectInvenItem::GetSavedSelecedItems(),
                             [id](const SharedItem& item) { return item->GetTableID() == id; }));
@@ -103,7 +101,7 @@ bool RecipeMaterial::Show(const TableDataNormal_MakeItem& recipe, std::size_t in
   nameLabel->SetText(GameItem::GetItemName(type, id));
   SetShown(grade, upgrade != 0);
   grade->SetText(fmt::format("+{}", upgrade));
-  choose->SetActive(IsChosenByPlayer(type));
+  choose->SetActive(IsUnique(type));
   const int needed = recipe.Material_value[index] * made, held = Held(type, id);
   count->SetText(fmt::format("{} / {}", held, needed));
   count->color = held >= needed ? enough : tooFew;

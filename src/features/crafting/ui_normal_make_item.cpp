@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/events/common_event.h"
+#include "core/events/on_event.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/scroll_view.h"
@@ -115,8 +116,6 @@ void UI_NormalMakeItem::Open(std::int32_t smith) {
 
 void UI_NormalMakeItem::EventSetting() {
   using enum CommonEvent;
-  EventManager::instance().CreateEventState(EventOwner<UI_NormalMakeItem>(), 0, 0, Object(),
-                                            [] { return true; });
   Listen(NormalMakeItemSuccess,
          [this](EventParam& event) { ItemMakeSuccess(event.param.As<Receive_MakeItem>()); });
   Listen(NormalMakeItemMakeQuantity, [this](EventParam& event) {
@@ -128,9 +127,7 @@ void UI_NormalMakeItem::EventSetting() {
 }
 
 void UI_NormalMakeItem::Listen(CommonEvent event, EventManager::EventFunc handler) {
-  EventManager::instance()
-      .CreateEventObject(eEventMainKey::EMK_NORMAL_MAKE_ITEM, event, Object())
-      .SetEventFunc(EventOwner<UI_NormalMakeItem>(), 0, std::move(handler));
+  OnEvent(*this, eEventMainKey::EMK_NORMAL_MAKE_ITEM, event, std::move(handler));
 }
 
 void UI_NormalMakeItem::CloseMakeItem() {

@@ -18,6 +18,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/top_bar.h"
 
 COMPONENT(UI_EventBoard_ImageOneButton);
 COMPONENT(UI_EventBoard_URL);
@@ -33,21 +34,10 @@ using enum eEventBoardType;
 namespace {
 
 constexpr std::int32_t shopCategoryVariable = 5014, linksCommand = 51, adMissionCommand = 5014;
-constexpr int passStore = 100;
-
-const TableDataSystemClientCommand* CommandOf(const std::string& number) {
-  return TableManager::instance->tableDataSystemClientCommand.GetData(std::atoi(number.c_str()));
-}
 
 std::string TextOf(const TableDataSystemClientCommand* command, std::string_view otherwise) {
   return command ? CommonMethod::GetLocalText(command->listParams.at(1))
                  : CommonMethod::GetLocalText(otherwise);
-}
-
-void OpenShopAt(int category) {
-  SupportManager::instance->AllClose();
-  if (category != passStore) CommonMethod::showshopcategory = category;
-  SupportManager::instance->OpenShop(category == passStore);
 }
 
 void OpenMenuEntry(int id) {
@@ -59,6 +49,18 @@ void OpenMenuEntry(int id) {
 
 } // namespace
 
+const TableDataSystemClientCommand* ButtonCommandOf(const EventInfo& event) {
+  const std::size_t end = event.str_url.find(';');
+  return end == std::string::npos ? nullptr : ClientCommand(std::atoi(event.str_url.c_str() + end + 1));
+}
+
+void OpenStoreAt(int category) {
+  constexpr int passStore = 100;
+  if (category != passStore) return OpenShopAt(category);
+  SupportManager::instance->AllClose();
+  SupportManager::instance->OpenShop(true);
+}
+
 void Image::Describe(Kind<Image>& kind) {
   kind.Widget("Frame/spt_bg", &Image::spt_bg);
   kind.Widget("Frame/btn_gotoAnotherUI", &Image::button);
@@ -67,9 +69,9 @@ void Image::Describe(Kind<Image>& kind) {
 }
 
 void Image::Show(const EventInfo& event) {
-  const std::size_t end = event.str_url.find(';');
-  CommonMethod::SetSprite(spt_bg, Replaced(event.str_url.substr(0, end), "[n]", GameOption::GetNationCode()));
-  const auto* command = end == std::string::npos ? nullptr : CommandOf(event.str_url.substr(end + 1));
+  const std::string picture = event.str_url.substr(0, event.str_url.find(';'));
+  CommonMethod::SetSprite(spt_bg, Replaced(picture, "[n]", GameOption::GetNationCode()));
+  const auto* command = ButtonCommandOf(event);
   leadsToShop = event.eventType == static_cast<std::uint32_t>(IMAGESTOREBUTTON);
   moveUIId = command       ? command->listParams.at(0)
              : leadsToShop ? FindSystemVariable(shopCategoryVariable).value_or(-1)
@@ -79,7 +81,7 @@ void Image::Show(const EventInfo& event) {
 }
 
 void Image::OnClickGoto() {
-  leadsToShop ? OpenShopAt(moveUIId) : OpenMenuEntry(moveUIId);
+  leadsToShop ? OpenStoreAt(moveUIId) : OpenMenuEntry(moveUIId);
 }
 
 void Page::Describe(Kind<Page>& kind) {

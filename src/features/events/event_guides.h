@@ -4,6 +4,12 @@
 class Label;
 class Sprite;
 class Widget;
+struct TableDataSystemClientCommand;
+
+// Where an event's button leads and what it says, which its address names behind a semicolon. Mostly none.
+const TableDataSystemClientCommand* ButtonCommandOf(const EventInfo& event);
+// On a category of the shop, or on its store of passes.
+void OpenStoreAt(int category);
 
 // Panels that only lead elsewhere.
 

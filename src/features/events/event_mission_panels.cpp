@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "hud/ui_server_time.h"
 #include "ui/hub/support_manager.h"
+#include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(EventHead);
@@ -82,9 +83,7 @@ void Goals::Show(const EventInfo& event) {
 
 void Goals::OnClickGotoShop() {
   constexpr int offers = 2;
-  SupportManager::instance->AllClose();
-  CommonMethod::showshopcategory = offers;
-  SupportManager::instance->OpenShop(false);
+  OpenShopAt(offers);
 }
 
 void Week::Describe(Kind<Week>& kind) {

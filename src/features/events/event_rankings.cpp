@@ -4,12 +4,14 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/bag/ui_inven_tap.h"
+#include "features/events/event_guides.h"
 #include "hud/ui_server_time.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -49,8 +51,7 @@ EventPlace PlaceOf(std::uint32_t event, const CSPACKET_RANK_EVENT_INFO& player) 
     for (std::size_t i = 0; i < row->resultId.size(); ++i)
       place.rewards.push_back({row->resultType[i], row->resultId[i], row->resultValue[i]});
     place.rewards = WithoutEmpty(std::move(place.rewards));
-    place.band = CommonMethod::GetLocalText(
-        row->rankDescStr, std::array{std::to_string(row->minRank), std::to_string(row->maxRank)});
+    place.band = Text(row->rankDescStr, row->minRank, row->maxRank);
     break;
   }
   return place;
@@ -116,7 +117,6 @@ void Board::Describe(Kind<Board>& kind) {
   kind.Operation("OnClickButton", &Board::OnClickButton);
 }
 
-// Behind a semicolon, the address names the command that says where its button leads.
 void Board::Show(const EventInfo& event) {
   if (eventID == event.eventID) return;
   eventID = event.eventID;
@@ -124,11 +124,7 @@ void Board::Show(const EventInfo& event) {
   title->SetText(bands.empty() ? EventText(event.str_title)
                                : CommonMethod::GetLocalText(bands.front()->eventTitleStr));
   desc->SetText(bands.empty() ? "" : CommonMethod::GetLocalText(bands.front()->eventDescStr));
-  const std::size_t end = event.str_url.find(';');
-  const auto* command =
-      end == std::string::npos
-          ? nullptr
-          : Tables().tableDataSystemClientCommand.GetData(std::atoi(event.str_url.c_str() + end + 1));
+  const auto* command = ButtonCommandOf(event);
   button->SetActive(command);
   if (command) {
     moveUIId = command->listParams.at(0);
@@ -153,10 +149,7 @@ void Board::ShowRanking(const Receive_Rank_Event_List& ranking) {
 }
 
 void Board::OnClickButton() {
-  constexpr int passStore = 100;
-  SupportManager::instance->AllClose();
-  if (moveUIId != passStore) CommonMethod::showshopcategory = moveUIId;
-  SupportManager::instance->OpenShop(moveUIId == passStore);
+  OpenStoreAt(moveUIId);
 }
 
 void Frame::Describe(Kind<Frame>& kind) {

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/events/event_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/countdown.h"
@@ -41,9 +42,7 @@ void Page::Describe(Kind<Page>& kind) {
 void Page::Open(const Receive_Event_Bit_Info& receive) {
   backEntry.Open(UI_POPUP_STATE::POPUP_BITCOINEVENT, {*this, [this] { Object().Destroy(); }});
   lbl_date->text = [](const TimeLeft& left) {
-    return CommonMethod::GetLocalText(
-        "IDS_Event_TimeLeft",
-        std::array{std::to_string(left.days), std::to_string(left.hours), std::to_string(left.minutes)});
+    return Text("IDS_Event_TimeLeft", left.days, left.hours, left.minutes);
   };
   lbl_date->RunTo(EventDate(receive.endData));
   std::int64_t total = 0;
@@ -81,8 +80,8 @@ void Row::Show(int mission, const CSPACKET_EVENT_BIT_SCORE& score, Ref<UI_EventB
   owner = page;
   const auto* row = MissionOf(mission);
   lbl_content->SetText(row ? CommonMethod::GetLocalText(row->missionTitleDesc) : "");
-  lbl_missionScore->SetText(CommonMethod::GetLocalText(
-      "BitEvent_MissionScore", std::array{ScoreText(score.remainValue), ScoreText(score.devideValue)}));
+  lbl_missionScore->SetText(
+      Text("BitEvent_MissionScore", ScoreText(score.remainValue), ScoreText(score.devideValue)));
   lbl_score->SetText(CommonMethod::GetLocalText("BitEvent_Score", ScoreText(score.score)));
   Select(0);
 }

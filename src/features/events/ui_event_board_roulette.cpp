@@ -13,6 +13,7 @@
 #include "player/items/item_info.h"
 #include "protocol/content/roulettes.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -200,9 +201,8 @@ SharedItem Roulette::ItemOf(const TableDataEventRoulette& row) const {
 }
 
 void Roulette::ShowWon(const TableDataEventRoulette& row) const {
-  won->SetText(CommonMethod::GetLocalText(
-      "IDS_MMO_Collect_005", std::array{GameItem::GetItemName(TypeOf(row.resultId), row.resultId),
-                                        CommonMethod::GetCommaText(AmountOf(row))}));
+  won->SetText(Text("IDS_MMO_Collect_005", GameItem::GetItemName(TypeOf(row.resultId), row.resultId),
+                    CommonMethod::GetCommaText(AmountOf(row))));
   popup->SetActive(true);
 }
 
@@ -252,15 +252,12 @@ void Roulette::SetFreePlays(int played, int most, std::optional<DateTime> next) 
 }
 
 void Roulette::SetDailyPlays(std::uint32_t played, std::uint32_t most) {
-  daily->SetText(CommonMethod::GetLocalText("IDS_Roulette_Inchina_Desc05",
-                                            std::array{std::to_string(played), std::to_string(most)}));
+  daily->SetText(Text("IDS_Roulette_Inchina_Desc05", played, most));
 }
 
 void Roulette::SetStep(int newStep, double validSeconds) {
   currentStep = newStep;
-  step->SetText(CommonMethod::GetLocalText(
-      "IDS_Event_Epic_roulette_Desc01",
-      std::array{std::to_string(newStep), std::to_string(SystemVariable(stepsVariable))}));
+  step->SetText(Text("IDS_Event_Epic_roulette_Desc01", newStep, SystemVariable(stepsVariable)));
   const bool runs = newStep > 1 && validSeconds > 0;
   stepTime->Object().SetActive(runs);
   if (runs) stepTime->RunTo(ServerTimeIn(validSeconds), [this] { SetStep(1, 0); });

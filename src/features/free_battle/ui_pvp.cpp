@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/events/on_event.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
@@ -12,6 +13,7 @@
 #include "player/account/hero_class.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -99,12 +101,8 @@ void UI_Pvp::Describe(Kind<UI_Pvp>& kind) {
 
 void UI_Pvp::OnCreate() {
   instance = *this;
-  EventManager& events = EventManager::instance();
-  events.CreateEventState(EventOwner<UI_Pvp>(), 0, 0, Object(), [] { return true; });
-  events.CreateEventObject(eEventMainKey::EMK_PVP_ARENA, CommonEvent::PvpArenaRewardSuccess, Object())
-      .SetEventFunc(EventOwner<UI_Pvp>(), 0, [this](EventParam& event) {
-        TakeReward(event.param.As<Receive_FreeBattle_Reward>().m_sReward);
-      });
+  OnEvent(*this, eEventMainKey::EMK_PVP_ARENA, CommonEvent::PvpArenaRewardSuccess,
+          [this](EventParam& event) { TakeReward(event.param.As<Receive_FreeBattle_Reward>().m_sReward); });
   backEntry.Open(UI_POPUP_STATE::PVP, {this, &UI_Pvp::Close});
 }
 
@@ -131,9 +129,7 @@ std::string UI_Pvp::GetCurrNick() {
 }
 
 std::int32_t UI_Pvp::GetCurrCharId() {
-  if (const auto hero = TownHero()) return hero->characterID;
-  const auto hero = FieldHero();
-  return hero ? hero->unitData->unitId : 0;
+  return CommonMethod::GetLoclaPlayerCharacterID();
 }
 
 void UI_Pvp::DataSetting(const Receive_FreeBattle_Info& info) {
@@ -159,9 +155,7 @@ void UI_Pvp::SetRewardData() {
                    : rewards.empty() ? nullptr
                                      : DailyRow(rewards.back().nRewardId);
   if (!row) return;
-  reward->SetText(CM::GetLocalText(
-      "IDS_Battle_ResultPoint",
-      std::array{std::to_string(CurrFreeBattleData.m_nScore), std::to_string(row->goalpoint_value)}));
+  reward->SetText(Text("IDS_Battle_ResultPoint", CurrFreeBattleData.m_nScore, row->goalpoint_value));
   CM::SetSprite(RewardIcon, row->reward_fildname);
   SetShown(LockImg, isLocked);
 }

@@ -17,6 +17,7 @@
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_FriendListItem);
 
@@ -41,11 +42,6 @@ std::string TimeSince(std::uint64_t seconds) {
   const TimeLeft away(static_cast<std::int64_t>(CommonMethod::GetUtcTimeStamp()) -
                       static_cast<std::int64_t>(seconds));
   return Text("IDS_MAIL2", away.days, away.hours, away.minutes);
-}
-
-bool IsGuildScene() {
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  return scene == E_SceneType::GUILDLOBBY || scene == E_SceneType::GUILD;
 }
 
 template <class Request>
@@ -101,7 +97,7 @@ void UI_FriendListItem::UIDataSetting(const FriendSimpleInfo& player, UI_FriendL
   NickName->SetText(AsTyped(nickname));
   Level->SetText(std::to_string(player.CharacterLv));
   CharacterImg->SetName(FaceOf(player.Leader));
-  if (PartyButton) PartyButton->SetTouchable(!IsGuildScene());
+  if (PartyButton) PartyButton->SetTouchable(!IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType()));
   SetShown(addButton, !FriendData::IsFriend(nickname));
   ShowState(player);
   ShowReferral();

@@ -134,16 +134,6 @@ void ListHostile(const ReceiveGuildHostileList& list) {
   JudgeAllPlayers();
 }
 
-// A raid costs gold and seals, which the guild lobby shows.
-void LoadGuildWealth() {
-  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return;
-  PacketProcessResult::RegisterCallBack<Receive_Guild_Info>(
-      "SM_GUILD_INFO", std::nullopt, [](const Receive_Guild_Info& guild) {
-        if (SupportManager::instance) SupportManager::instance->SetGuildWealth(guild);
-      });
-  SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
-}
-
 void AddMembership(PacketHandlers& handlers) {
   Tell<Receive_Guild_Authority>(handlers, SM_GUILD_AUTHORITY, MMO_ResultMandate, ShowRank);
   Tell<Receive_Guild_Dismiss>(handlers, SM_GUILD_DISMISS, MMO_ResultDemotion);
@@ -208,3 +198,12 @@ const PacketFamily otherGuilds(PacketFamily::Everywhere, AddOtherGuilds);
 const PacketFamily raids(PacketFamily::Town, AddRaids);
 
 } // namespace
+
+void LoadGuildWealth() {
+  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return;
+  PacketProcessResult::RegisterCallBack<Receive_Guild_Info>(
+      "SM_GUILD_INFO", std::nullopt, [](const Receive_Guild_Info& guild) {
+        if (SupportManager::instance) SupportManager::instance->SetGuildWealth(guild);
+      });
+  SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
+}

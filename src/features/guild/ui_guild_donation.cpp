@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
+#include "core/events/on_event.h"
 #include "engine/scene/event_listener.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -70,11 +71,7 @@ class UI_GuildDonation : public Component, public EventListener {
 
   void OnCreate() override {
     instance = *this;
-    const int owner = EventOwner<Self>();
-    EventManager& events = EventManager::instance();
-    events.CreateEventState(owner, 0, 0, Object(), [] { return true; });
-    events.CreateEventObject(eEventMainKey::EMK_GUILD_DONATION, donated, Object())
-        .SetEventFunc(owner, 0, [this](EventParam&) { OnClickCloseButton(); });
+    OnEvent(*this, eEventMainKey::EMK_GUILD_DONATION, donated, [this](EventParam&) { OnClickCloseButton(); });
     backEntry.Open(UI_POPUP_STATE::GUILD_DONATION, {this, &Self::Close});
     donationButton->AllowWhile([this] { return donationSlider->Count() > 0; });
     ShowGift(gifts[0]);

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
+#include "core/events/on_event.h"
 #include "entry/scene_name.h"
 #include "features/chat/chat_display.h"
 #include "features/guild/guild_data.h"
@@ -67,14 +68,10 @@ void UI_GuildLobbyManager::Describe(Kind<UI_GuildLobbyManager>& kind) {
 
 void UI_GuildLobbyManager::OnCreate() {
   instance = *this;
-  EventManager& events = EventManager::instance();
-  const int owner = EventOwner<UI_GuildLobbyManager>();
-  events.CreateEventState(owner, 0, 0, Object(), [] { return true; });
-  events.CreateEventObject(eEventMainKey::EMK_GUILD_LOBBY, guildWarButton, Object())
-      .SetEventFunc(owner, 0, [this](EventParam&) { EventClickedGuildWarButton(); });
-  events.CreateEventObject(eEventMainKey::EMK_GLOBAL, warHasChanged, Object())
-      .SetEventFunc(owner, 0,
-                    [](EventParam&) { SendRequest(Request_Guild_War_Status(CM_GUILD_WAR_STATUS)); });
+  OnEvent(*this, eEventMainKey::EMK_GUILD_LOBBY, guildWarButton,
+          [this](EventParam&) { EventClickedGuildWarButton(); });
+  OnEvent(*this, eEventMainKey::EMK_GLOBAL, warHasChanged,
+          [](EventParam&) { SendRequest(Request_Guild_War_Status(CM_GUILD_WAR_STATUS)); });
 }
 
 void UI_GuildLobbyManager::OnStart() {

@@ -8,6 +8,7 @@
 #include "player/stats/attribute_data.h"
 #include "player/stats/status_data.h"
 #include "player/stats/status_option_type.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -108,11 +109,6 @@ bool IsIn(Edition edition) {
   return edition == Edition::Any || IsKwEdition() == (edition == Edition::Kw);
 }
 
-std::string NameOfStat(std::int32_t id) {
-  const auto* row = TableManager::instance->tableDataStatusID.GetData(id);
-  return row ? CommonMethod::GetLocalText(row->name_kor) : "";
-}
-
 std::string IconOfAttribute(std::int32_t id) {
   const auto* row = TableManager::instance->tableDataAttribute.GetData(id);
   return row ? row->icon : "";
@@ -124,7 +120,7 @@ void AddAttribute(std::vector<StatusLine>& lines, std::int32_t id) {
     const AttributeData shown = points ? *points : AttributeData();
     return fmt::format("({})  {}", ToText(shown.Point, ""), Percent(shown.Rate * 100));
   };
-  lines.push_back({ATTR, NameOfStat(id), value, IconOfAttribute(id)});
+  lines.push_back({ATTR, StatName(id), value, IconOfAttribute(id)});
 }
 
 void AddStates(std::vector<StatusLine>& lines, const Measure& measure) {
@@ -135,7 +131,7 @@ void AddStates(std::vector<StatusLine>& lines, const Measure& measure) {
       const float amount = stats.GetConditionData(id);
       return isTime ? ToText(amount / 1000, "N2") : Percent(amount / 100);
     };
-    lines.push_back({ATTR, NameOfStat(id), value});
+    lines.push_back({ATTR, StatName(id), value});
   }
 }
 
@@ -183,7 +179,7 @@ std::vector<StatusLine> StatusLines() {
   }
   for (const auto& [id, value] :
        {std::pair{PK_ATTACK, &StatusData::GetPK_Attack}, {PK_DEFENCE, &StatusData::GetPK_Defence}}) {
-    lines.push_back({ATTR, NameOfStat(static_cast<std::int32_t>(id)),
+    lines.push_back({ATTR, StatName(static_cast<std::int32_t>(id)),
                      [value](const StatusData& stats) { return Percent((stats.*value)() * 100); }});
   }
   for (const Measure& measure : measures) AddStates(lines, measure);

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/events/on_event.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "net/ask_once.h"
@@ -12,6 +13,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_PopupRestoreExp);
 
@@ -37,11 +39,8 @@ void UI_PopupRestoreExp::Describe(Kind<UI_PopupRestoreExp>& kind) {
 
 void UI_PopupRestoreExp::OpenPopup() {
   instance = *this;
-  EventManager::instance()
-      .CreateEventObject(eEventMainKey::EMK_POPUP_RESTORE_EXP, CommonEvent::ClosePopupRestoreExp, Object())
-      .SetEventFunc(EventOwner<UI_PopupRestoreExp>(), 0, [this](EventParam&) { OnClick_Close(); });
-  EventManager::instance().CreateEventState(EventOwner<UI_PopupRestoreExp>(), 0, 0, Object(),
-                                            [] { return true; });
+  OnEvent(*this, eEventMainKey::EMK_POPUP_RESTORE_EXP, CommonEvent::ClosePopupRestoreExp,
+          [this](EventParam&) { OnClick_Close(); });
   const RestorePrices prices = LostExp::Prices();
   const auto number = [](std::int64_t amount) { return CommonMethod::GetCommaText(amount); };
   lblDesc->SetText(Text("IDS_RestoreExp_Desc", number(LostExp::Amount()), number(prices.freeExp),
@@ -67,9 +66,7 @@ void UI_PopupRestoreExp::ClosePopup() {
 
 void UI_PopupRestoreExp::Ask(int type, bool canPay) {
   if (!canPay)
-    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-        CommonMethod::GetLocalText("IDS_RestoreExp_Wanning_Msg"),
-        CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+    return NotifyPlayer(CommonMethod::GetLocalText("IDS_RestoreExp_Wanning_Msg"));
   Request_Hero_LostExp_Restore request(WorldMap_CM_Protocol::CM_HERO_LOSTEXP_RESTORE);
   request.restoreType = static_cast<std::uint8_t>(type);
   AskOnce(request);

@@ -20,6 +20,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/items/inventory.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
@@ -37,7 +38,6 @@ using Window = UI_CharManagement;
 
 namespace {
 
-constexpr std::int32_t bindingCommand = 77; // 1: whoever wears a piece binds it
 constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
 constexpr Color rowColor = FromRgb(160, 160, 160), reachedColor = FromRgb(75, 255, 100);
 

@@ -12,7 +12,6 @@
 #include "features/quest/quest_gate.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -83,21 +82,13 @@ void UseQuestScroll(std::int32_t tableId) {
   if (!WaitsForQuest(11012, 55) && UseItem(tableId)) SoundManager::Play(SoundDefine::FX::STAGE_START);
 }
 
-// The walk to a quest begins anew after the jump.
-void LeaveForNow() {
-  const auto guide = QuestGuideManager::instance;
-  const std::int32_t quest = UserInfo::instance().GetCurrentQuestID();
-  if (guide && quest == -1) guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);
-  if (guide && quest != -1) guide->SetQuestWarpAfter_AutoStart(true, quest);
-  if (SupportManager::instance) SupportManager::instance->CloseUIAll();
-}
-
 void WarpMove(std::int32_t place) {
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
     return TellPlayer("IDS_System_TeleportFail");
   if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return TellPlayer("IDS_Item_NotHere");
   WarpToMapPoint(place);
-  LeaveForNow();
+  PrepareGuideForWarp();
+  if (SupportManager::instance) SupportManager::instance->CloseUIAll();
 }
 
 void OfferWarp(const TableDataMaterialItem& item) {

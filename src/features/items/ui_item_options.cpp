@@ -9,6 +9,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
@@ -22,7 +23,6 @@ COMPONENT(UI_ItemSetOption);
 
 namespace {
 
-constexpr std::int32_t growthCommand = 71; // whether sets and the experience of items are shown
 constexpr Color active = FromRgb(75, 255, 100), inactive = FromRgb(154, 154, 154);
 
 bool IsHorseTagOfKw(std::int32_t itemId) {

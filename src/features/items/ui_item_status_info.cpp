@@ -10,6 +10,8 @@
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
@@ -20,13 +22,7 @@ COMPONENT(UI_ItemStatusInfo);
 
 namespace {
 
-constexpr std::int32_t growthCommand = 71; // whether sets and the experience of items are shown
 constexpr float valueGap = 10, shiftWithoutGauge = 20;
-
-std::string StatName(std::int32_t statusId) {
-  const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
-  return stat ? CommonMethod::GetLocalText(stat->name_kor) : "";
-}
 
 // Fixed options show from an enchant level on.
 std::vector<StatV> UnlockedStats(const BaseEquipItem& piece) {

@@ -13,6 +13,7 @@
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "tables/known_ids.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
@@ -26,8 +27,6 @@ using enum eITEM_POPUP_TYPE;
 using CommonClass::ItemInfo;
 
 namespace {
-
-constexpr std::int32_t bindingCommand = 77; // 1: whoever wears a piece binds it
 
 bool IsAtMostLevel(const ItemInfo& item) {
   const auto* row = EquipmentRow(item.GetTableID());

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/events/common_event.h"
+#include "core/events/on_event.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
@@ -125,7 +126,6 @@ void UI_Market::SetShownParts() {
 
 void UI_Market::EventSetting() {
   using enum CommonEvent;
-  EventManager::instance().CreateEventState(EventOwner<UI_Market>(), 0, 0, Object(), [] { return true; });
   for (const CommonEvent list : {MarketCategorySearchSuccess, MarketCategorySearchByNickSuccess,
                                  MarketMySellItemSearchSuccess, MarketItemSoldListSuccess})
     Listen(list, [this](EventParam& answer) { Hear(answer.param.As<MarketPage>()); });
@@ -146,9 +146,7 @@ void UI_Market::EventSetting() {
 }
 
 void UI_Market::Listen(CommonEvent event, EventManager::EventFunc handler) {
-  EventManager::instance()
-      .CreateEventObject(eEventMainKey::EMK_MARKET, event, Object())
-      .SetEventFunc(EventOwner<UI_Market>(), 0, std::move(handler));
+  OnEvent(*this, eEventMainKey::EMK_MARKET, event, std::move(handler));
 }
 
 void UI_Market::CloseEvent() {

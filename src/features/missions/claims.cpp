@@ -1,5 +1,6 @@
 #include "features/missions/claims.h"
 
+#include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_CM_Protocol;
@@ -9,4 +10,10 @@ bool IsClaiming() {
       std::initializer_list{CM_DAILY_QUEST_REWARD, CM_DAILY_QUEST_ALL_COMPLETE, CM_ACHIEVEMENT_REWARD,
                             CM_ACHIEVEMENT_ALL_COMPLETE, CM_EVENT_COMPLETE},
       IsAsked);
+}
+
+void ClaimMission(std::int32_t id) {
+  Request_DailyQuest_Complete request(CM_DAILY_QUEST_REWARD);
+  request.m_nAchievementID = id;
+  Claim(request);
 }

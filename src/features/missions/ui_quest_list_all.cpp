@@ -1,7 +1,6 @@
 #include "features/missions/ui_quest_list_all.h"
 
 #include "core/common_method.h"
-#include "core/settings/edition.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
@@ -14,6 +13,7 @@
 #include "features/missions/ui_quest_slot.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/countdown.h"
@@ -48,11 +48,8 @@ std::string TwoDigits(int number) {
 }
 
 std::string TextOf(const TimeLeft& left) {
-  if (left.days == 0)
-    return CommonMethod::GetLocalText("Limit_Time_H",
-                                      std::array{TwoDigits(left.hours), TwoDigits(left.minutes)});
-  return CommonMethod::GetLocalText(
-      "IDS_MAIL1", std::array{std::to_string(left.days), TwoDigits(left.hours), TwoDigits(left.minutes)});
+  if (left.days == 0) return Text("Limit_Time_H", TwoDigits(left.hours), TwoDigits(left.minutes));
+  return Text("IDS_MAIL1", left.days, TwoDigits(left.hours), TwoDigits(left.minutes));
 }
 
 // All at once: of advertisements only when each that waits was watched.
@@ -61,12 +58,6 @@ bool CanClaimNow(const std::vector<QuestInfo>& missions, QUEST_TAB tab) {
     return IsOfAds(tab) && IsClaimable(mission) && !IsAdWatched(mission);
   };
   return std::ranges::any_of(missions, IsClaimable) && std::ranges::none_of(missions, isHeldBack);
-}
-
-void ClaimMission(std::int32_t id) {
-  Request_DailyQuest_Complete request(CM_DAILY_QUEST_REWARD);
-  request.m_nAchievementID = id;
-  Claim(request);
 }
 
 } // namespace

@@ -1,7 +1,6 @@
 #include "features/missions/ui_quest_slot.h"
 
 #include "core/common_method.h"
-#include "engine/base/color.h"
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -10,6 +9,7 @@
 #include "features/missions/claims.h"
 #include "features/missions/mission_progress.h"
 #include "features/missions/mission_rewards.h"
+#include "features/quest/quest_sheet.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
@@ -24,8 +24,6 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-constexpr Color colorTitle[] = {FromRgb(255, 123, 109), FromRgb(173, 198, 255), FromRgb(255, 227, 129),
-                                FromRgb(175, 255, 169), FromRgb(255, 255, 255)};
 constexpr float shortestWait = 0.5f; // seconds until the next advertisement
 
 // Where a kind of mission is played, by the table's questType.
@@ -82,7 +80,7 @@ void Slot::SetSummary() {
   spt_questicon->SetName(
       CommonMethod::ChangeSpriteName_Last(spt_questicon->Name(), std::to_string(row.iconID)));
   lbl_title->SetText(CommonMethod::GetQuestLocalText(row.localize_title));
-  lbl_title->color = colorTitle[std::min<std::size_t>(row.title_color, std::size(colorTitle) - 1)];
+  lbl_title->color = QuestTitleColor(static_cast<std::size_t>(row.title_color));
   lbl_discription->SetText(Replaced(CommonMethod::GetQuestLocalText(row.localize_description), "[n1]",
                                     CommonMethod::GetCommaText(NumberInText(questInfo))));
   lbl_count->Object().SetActive(row.count_condition > 0);
@@ -128,9 +126,7 @@ void Slot::OnShortcuts() {
       request.m_nAchievementID = questInfo.QuestID;
       Claim(request);
     } else {
-      Request_DailyQuest_Complete request(CM_DAILY_QUEST_REWARD);
-      request.m_nAchievementID = questInfo.QuestID;
-      Claim(request);
+      ClaimMission(questInfo.QuestID);
     }
     return;
   }

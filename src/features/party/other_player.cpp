@@ -6,7 +6,6 @@
 #include "net/chat_packet_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
-#include "protocol/account/account.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/chat.h"
 #include "protocol/social/friends.h"
@@ -22,10 +21,6 @@ namespace {
 OtherPlayer& Reported() {
   static OtherPlayer reported;
   return reported;
-}
-
-void SendToChat(ChatRequestPacket&& request) {
-  if (Chat_PacketManager::instance) Chat_PacketManager::instance->SendPacket(request);
 }
 
 } // namespace

@@ -10,7 +10,6 @@
 #include "player/account/user_info.h"
 #include "protocol/social/party.h"
 #include "tables/local_text.h"
-#include "ui/popups/tell_player.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {

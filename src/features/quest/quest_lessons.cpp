@@ -1,6 +1,7 @@
 // Quests that teach something: a hand points at the button to use, or a lesson runs.
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
+#include "core/events/on_event.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
@@ -11,7 +12,6 @@
 #include "features/quest/quest_ids.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/ui_world_quest_manager.h"
-#include "features/quest/ui_world_quest_slot.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/tutorial/ui_use_skill_tutorial.h"
 #include "hud/ui_buttons.h"
@@ -167,21 +167,13 @@ void Guide::Exception_TutorialQuest_ReguestInfo() {
 }
 
 void Guide::ListenForNotices() {
-  EventManager& events = EventManager::instance();
-  const int owner = EventOwner<Guide>();
-  constexpr int Default = 0;
   enum QuestGuideManagerEvent { Open_ExceptionTutorial, Close_ExceptionTutorial };
-  events.CreateEventState(owner, Default, Default, Object(), [] { return true; });
-  const auto listen = [&](QuestGuideManagerEvent event, EventManager::EventFunc handler) {
-    events.CreateEventObject(eEventMainKey::EMK_QUEST_TUTORIAL, event, Object())
-        .SetEventFunc(owner, Default, std::move(handler));
-  };
-  listen(Open_ExceptionTutorial, [this](EventParam&) {
+  OnEvent(*this, eEventMainKey::EMK_QUEST_TUTORIAL, Open_ExceptionTutorial, [this](EventParam&) {
     Exception_TutorialQuest(true);
     CommonMethod::CreateEventCloseExceptionTutorial();
   });
-  listen(Close_ExceptionTutorial,
-         [](EventParam&) { CommonMethod::CreateEventImplementNextBeginingNotice(); });
+  OnEvent(*this, eEventMainKey::EMK_QUEST_TUTORIAL, Close_ExceptionTutorial,
+          [](EventParam&) { CommonMethod::CreateEventImplementNextBeginingNotice(); });
 }
 
 // Where the player has chosen that, the next quest of the kind that he has accepted is tapped for him.

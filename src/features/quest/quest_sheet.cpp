@@ -15,15 +15,12 @@ COMPONENT(QuestSheet);
 
 namespace {
 
-// By the kind of quest; further kinds have the last colour.
-constexpr Color colorTitle[] = {FromRgb(255, 123, 109), FromRgb(173, 198, 255), FromRgb(255, 227, 129),
-                                FromRgb(175, 255, 169), FromRgb(255, 255, 255)};
 constexpr Color colorScroll = FromRgb(243, 110, 255);
+constexpr std::size_t anyOther = 4; // whose titles are white
 
 Color ColorOf(const QuestInfo& quest) {
   if (RepeatTypeOf(quest) == QuestRepeatType::SCROLL_SINGLE) return colorScroll;
-  const auto kind = static_cast<std::size_t>(TitleTypeOf(quest));
-  return colorTitle[quest.QuestMMO ? std::min(kind, std::size(colorTitle) - 1) : std::size(colorTitle) - 1];
+  return QuestTitleColor(quest.QuestMMO ? static_cast<std::size_t>(TitleTypeOf(quest)) : anyOther);
 }
 
 // Whom the quest hunts, or what it gathers.
@@ -57,6 +54,12 @@ std::string ReceiverOf(const QuestInfo& quest) {
 }
 
 } // namespace
+
+Color QuestTitleColor(std::size_t kind) {
+  constexpr Color colors[] = {FromRgb(255, 123, 109), FromRgb(173, 198, 255), FromRgb(255, 227, 129),
+                              FromRgb(175, 255, 169), FromRgb(255, 255, 255)};
+  return colors[std::min(kind, std::size(colors) - 1)];
+}
 
 bool IsGraded(const QuestInfo& quest) {
   using enum QuestTitleType;

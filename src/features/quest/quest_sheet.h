@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/color.h"
 #include "engine/scene/kind.h"
 
 class Label;
@@ -6,6 +7,8 @@ class Sprite;
 enum class eQuestRank : std::int32_t;
 struct QuestInfo;
 
+// Of a title, by the kind of its quest or mission.
+Color QuestTitleColor(std::size_t kind);
 // Hunts are paid by their grade.
 bool IsGraded(const QuestInfo& quest);
 // The badge of that grade.

@@ -75,10 +75,6 @@ bool IsPlain(const QuestTap& how) {
   return !how.autoReturnNPC && !how.UserForceReturnNPC;
 }
 
-Ref<WorldMap_PC_Controller> Fighter() {
-  return Scene() == Scenes::FIELD ? FieldHero() : nullptr;
-}
-
 void StopWalk(const QuestInfo& quest, const QuestTap& how) {
   Guide().Naigation_Stop(Stop::EVENT_CLICK, quest.QuestID, how.autoReturnNPC, how.UserForceReturnNPC);
 }
@@ -111,13 +107,9 @@ void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDel
 
 bool Trigger_InPortalCollider() {
   if (CurrentQuest() != -1) return false;
-  const auto walks = [](const auto& hero) { return !hero || hero->IsNavigation(); };
-  const E_SceneType scene = Scene();
-  const bool isBusy = scene == Scenes::PRIVATELOBBY
-                          ? !Lobby::instance || walks(Lobby::instance->GetPCController())
-                      : IsPublicTown(scene)    ? walks(TownHero())
-                      : scene == Scenes::FIELD ? walks(FieldHero())
-                                               : true;
+  const auto stroller = Stroller();
+  const auto fighter = Fighter();
+  const bool isBusy = stroller ? stroller->IsNavigation() : !fighter || fighter->IsNavigation();
   if (isBusy || !WorldMap_PortalManager::instance) return false;
   const E_SceneType beyond = WorldMap_PortalManager::instance->IsInPortalCollider();
   return beyond != Scenes::NONE && beyond != Scenes::DUNGEON;

@@ -1,6 +1,5 @@
 // The hero's walks to where a quest leads, or to a place that the player has named. They go on in each new
 // scene.
-#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "features/quest/quest_guide_manager.h"
@@ -10,10 +9,7 @@
 #include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
-#include "world/travel/scene_kinds.h"
 
 using Guide = QuestGuideManager;
 
@@ -31,18 +27,6 @@ bool SetOut(const PointInfo& point) {
 
 bool WalkToGoal() {
   return SetOut(PathGuideManager::instance().NextPathPoint(UserInfo::instance().GetPathGoTo()));
-}
-
-// The hero of a lobby or a public town.
-Ref<PC_LobbyController> Stroller() {
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene == E_SceneType::PRIVATELOBBY && Lobby::instance) return Lobby::instance->GetPCController();
-  if (IsPublicTown(scene)) return TownHero();
-  return {};
-}
-
-Ref<WorldMap_PC_Controller> Fighter() {
-  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD ? FieldHero() : nullptr;
 }
 
 } // namespace

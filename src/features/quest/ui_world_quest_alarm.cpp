@@ -1,7 +1,6 @@
 #include "features/quest/ui_world_quest_alarm.h"
 
 #include "core/common_method.h"
-#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "features/chat/chat_display.h"
@@ -10,15 +9,13 @@
 #include "features/quest/ui_quest_info_scroll.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "player/account/user_info.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/popups/answer_to.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/scene_kinds.h"
+#include "world/travel/path_guide_manager.h"
 
 COMPONENT(UI_WorldQuest_Alarm);
 
@@ -32,11 +29,9 @@ void Warn(std::string_view line) {
 }
 
 bool IsHeroWalking() {
-  const auto walks = [](const auto& hero) { return hero && hero->IsNavigation(); };
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene == E_SceneType::PRIVATELOBBY) return Lobby::instance && walks(Lobby::instance->GetPCController());
-  if (IsPublicTown(scene)) return walks(TownHero());
-  return scene == E_SceneType::FIELD && walks(FieldHero());
+  if (const auto hero = Stroller()) return hero->IsNavigation();
+  const auto hero = Fighter();
+  return hero && hero->IsNavigation();
 }
 
 QuestGuideManager& Guide() {

@@ -9,10 +9,12 @@
 #include "features/shop/store_data.h"
 #include "features/shop/store_event.h"
 #include "features/shop/ui_store_manager.h"
+#include "tables/known_ids.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -21,8 +23,6 @@ COMPONENT(UI_StoreNormalSelectMenuScrollView);
 COMPONENT(UI_StorePanelSelectMenu);
 
 namespace {
-
-constexpr std::int32_t closedTestCommand = 13;
 
 bool IsListed(const TableDataShopCategory& row) {
   if (row.category_id == StoreData::FERLSTORE_CATEGORY) {
@@ -121,6 +121,5 @@ void UI_StorePanelSelectMenu::Show(bool showsGoods) {
 
 void UI_StorePanelSelectMenu::OnClickChangeStore() {
   if (CommandNumber(closedTestCommand) != 1) return PostStoreEvent(StoreEvent::ClickedChangeStore);
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_CBT_Message_Desc_01"),
-                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+  NotifyPlayer(CommonMethod::GetLocalText("IDS_CBT_Message_Desc_01"));
 }

@@ -10,15 +10,17 @@
 
 COMPONENT(GoodsPrice);
 
+std::string MoneyText(std::int64_t amount) {
+  return (IsKwEdition() ? "￦" : GameOption::GetNationCashCode()) + CommonMethod::GetCommaText(amount);
+}
+
 void GoodsPrice::Describe(Kind<GoodsPrice>& kind) {
   kind.Widget("Price", &GoodsPrice::price);
   kind.Widget("Words", &GoodsPrice::words);
 }
 
 void GoodsPrice::Show(const StoreData::StoreItem& goods) {
-  if (goods.GetCostType() == StoreData::CostType::Cash)
-    return Say((IsKwEdition() ? "￦" : GameOption::GetNationCashCode()) +
-               CommonMethod::GetCommaText(goods.GetCostValue()));
+  if (goods.GetCostType() == StoreData::CostType::Cash) return Say(MoneyText(goods.GetCostValue()));
   SetShown(words, false);
   SetShown(price, true);
   price->Show(AskedFor(goods));

@@ -7,6 +7,9 @@
 class Label;
 class Price;
 
+// Real money, in the player's currency.
+std::string MoneyText(std::int64_t amount);
+
 // What a button says that buys goods: their price in a currency or in real money, or something else. Include
 // Prefabs/OutGame/Store/StoreETC/GoodsPrice in it.
 class GoodsPrice : public Component {

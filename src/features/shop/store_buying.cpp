@@ -112,10 +112,8 @@ void UI_StoreManager::EventClickedBuyMissionItemButton() {
   if (!enable_buying || selected_mission_package == 0) return;
   if (StoreData::CheckPackageState(selected_mission_package) == StoreData::PackageState::EnableReceive)
     return ClaimMissionReward(selected_mission_package);
-  const auto& packages = StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX);
-  const auto goods =
-      std::ranges::find(packages, selected_mission_package, &StoreData::StoreItem::mission_package_id);
-  if (goods != packages.end() && !Refuses(**goods)) AskOnce(PreCheckRequest(*goods));
+  const Goods goods = StoreData::FindMissionPackage(selected_mission_package);
+  if (goods && !Refuses(*goods)) AskOnce(PreCheckRequest(goods));
 }
 
 // Who pays nothing is asked nothing; real money is the platform's to ask about.

@@ -126,6 +126,12 @@ StoreData::Goods StoreData::Find(std::int32_t goodsId) {
   return nullptr;
 }
 
+StoreData::Goods StoreData::FindMissionPackage(std::int32_t missionPackageId) {
+  const auto& packages = GoodsOf(MISSION_PACKAGE_CATEGORY_INDEX);
+  const auto found = std::ranges::find(packages, missionPackageId, &StoreItem::mission_package_id);
+  return found == packages.end() ? nullptr : *found;
+}
+
 bool StoreData::IsTicketItems() {
   return std::ranges::any_of(dic_store_item, [](const auto& goods) { return IsTicketItems(goods.first); });
 }

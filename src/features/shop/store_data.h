@@ -133,6 +133,7 @@ class StoreData {
   static const std::vector<Goods>& GoodsOf(std::int32_t category);
   static Goods Find(std::int32_t goodsId); // in any category
   static Goods Find(std::int32_t category, std::int32_t goodsId);
+  static Goods FindMissionPackage(std::int32_t missionPackageId);
   static bool Sells(std::int32_t category, std::int32_t goodsId) {
     return Find(category, goodsId) != nullptr;
   }

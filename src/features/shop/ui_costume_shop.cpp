@@ -3,6 +3,7 @@
 #include "combat/heroes/character_view_manager.h"
 #include "core/common_method.h"
 #include "core/events/common_event.h"
+#include "core/events/on_event.h"
 #include "features/bag/ui_character_rotate.h"
 #include "features/bag/ui_equip_item_slot.h"
 #include "features/bag/ui_inven_tap.h"
@@ -75,15 +76,12 @@ void UI_CostumeShop::Describe(Kind<UI_CostumeShop>& kind) {
 void UI_CostumeShop::Init() {
   using enum CommonEvent;
   backEntry.Open(UI_STATE::COSTUME_STORE, {this, &UI_CostumeShop::CloseEvent});
-  EventManager::instance().CreateEventState(EventOwner<UI_CostumeShop>(), 0, 0, Object(),
-                                            [] { return true; });
   Listen(CostumeShopListItemClick, [this](EventParam& event) { SelectItem(event.param.As<std::int32_t>()); });
   Listen(CostumeShopEquipSlotClick,
          [this](EventParam& event) { EquipSlotClick(ItemKind{event.param.As<std::int32_t>()}); });
   Listen(CostumeShopBuySuccess, [this](EventParam&) { ShopListSetting(); });
-  EventManager::instance()
-      .CreateEventObject(eEventMainKey::EMK_STORE, StoreEvent::MMO_Version_Changed, Object())
-      .SetEventFunc(EventOwner<UI_CostumeShop>(), 0, [](EventParam&) { ReadCostumesAgain(); });
+  OnEvent(*this, eEventMainKey::EMK_STORE, StoreEvent::MMO_Version_Changed,
+          [](EventParam&) { ReadCostumesAgain(); });
   Listen(CostumeShopEventSetting, [this](EventParam&) { GroupShopEvent->Show(); });
 
   CharacterTab->InitTab("bg_tab_01_on", "bg_tab_01_off");
@@ -95,9 +93,7 @@ void UI_CostumeShop::Init() {
 }
 
 void UI_CostumeShop::Listen(CommonEvent event, EventManager::EventFunc handler) {
-  EventManager::instance()
-      .CreateEventObject(eEventMainKey::EMK_COSTUME_SHOP, event, Object())
-      .SetEventFunc(EventOwner<UI_CostumeShop>(), 0, std::move(handler));
+  OnEvent(*this, eEventMainKey::EMK_COSTUME_SHOP, event, std::move(handler));
 }
 
 void UI_CostumeShop::CloseEvent() {

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
+#include "core/events/on_event.h"
 #include "engine/widgets/label.h"
 #include "features/shop/goods_contents.h"
 #include "features/shop/goods_price.h"
@@ -28,11 +29,8 @@ void UI_PopupStore::Describe(Kind<UI_PopupStore>& kind) {
 
 void UI_PopupStore::OpenPopupStore(int group) {
   backEntry.Open(UI_POPUP_STATE::POPUP_STORE, {this, &UI_PopupStore::CloseEvent});
-  EventManager& events = EventManager::instance();
-  events.CreateEventState(EventOwner<UI_PopupStore>(), 0, 0, Object(), [] { return true; });
-  const auto on = [&](StoreEvent event, EventManager::EventFunc handler) {
-    events.CreateEventObject(eEventMainKey::EMK_STORE, event, Object())
-        .SetEventFunc(EventOwner<UI_PopupStore>(), 0, std::move(handler));
+  const auto on = [this](StoreEvent event, EventManager::EventFunc handler) {
+    OnEvent(*this, eEventMainKey::EMK_STORE, event, std::move(handler));
   };
   on(StoreEvent::MMO_Version_Changed, [](EventParam&) { ReadShop(); });
   // The end of an event changes prices too.

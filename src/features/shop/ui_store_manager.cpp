@@ -153,9 +153,8 @@ void UI_StoreManager::ChooseCategory(int asked) {
 
 void UI_StoreManager::ChooseMissionPackage() {
   const auto& packages = StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX);
-  const bool isThere =
-      std::ranges::count(packages, selected_mission_package, &StoreData::StoreItem::mission_package_id) > 0;
-  if (!isThere) selected_mission_package = packages.empty() ? 0 : packages.front()->mission_package_id;
+  if (!StoreData::FindMissionPackage(selected_mission_package))
+    selected_mission_package = packages.empty() ? 0 : packages.front()->mission_package_id;
   if (selected_mission_package != 0)
     SupportManager::instance->SelectPackageIdSetting(selected_mission_package);
 }

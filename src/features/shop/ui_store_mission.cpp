@@ -76,9 +76,7 @@ void UI_StoreMission::ShowBuyButton(int packageId) {
   if (state != PackageState::EnablePurchase)
     return price->Say(CommonMethod::GetLocalText(
         state == PackageState::EnableReceive ? "IDS_Shop_Package_Get_Btn_1" : "SysMsg_Sell_Complete"));
-  const auto& packages = StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX);
-  const auto goods = std::ranges::find(packages, packageId, &StoreData::StoreItem::mission_package_id);
-  if (goods != packages.end()) price->Show(**goods);
+  if (const auto goods = StoreData::FindMissionPackage(packageId)) price->Show(*goods);
 }
 
 void UI_StoreMission::ShowMissions(const Mission& package) {

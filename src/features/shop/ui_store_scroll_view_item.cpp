@@ -1,11 +1,11 @@
 #include "features/shop/ui_store_scroll_view_item.h"
 
 #include "core/common_method.h"
-#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/shop/goods_contents.h"
+#include "features/shop/goods_price.h"
 #include "features/shop/purchases.h"
 #include "features/shop/shown_goods.h"
 #include "features/shop/store_event.h"
@@ -13,9 +13,11 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/opening.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -25,16 +27,10 @@ using Payment = StoreData::CostType;
 
 namespace {
 
-constexpr std::int32_t closedTestCommand = 13;
 constexpr Color white, gray{0.6f, 0.6f, 0.6f, 1};
 
-// Nobody can pay real money then.
 bool IsClosedTest() {
   return CommandNumber(closedTestCommand) == 1;
-}
-
-std::string MoneyText(std::int64_t amount) {
-  return (IsKwEdition() ? "￦" : GameOption::GetNationCashCode()) + CommonMethod::GetCommaText(amount);
 }
 
 std::string TimeToReset(const TimeLeft& left) {
@@ -189,8 +185,7 @@ void UI_StoreScrollViewItem::ShowFreeUse() {
 void UI_StoreScrollViewItem::CreateEventClickedBuyItem() {
   if (!item) return;
   if (item->GetCostType() == Payment::Cash && IsClosedTest())
-    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Shop_CBT_Msg_Desc"),
-                                                          Text("IDS_System_Chat_Notice_001"));
+    return NotifyPlayer(Text("IDS_Shop_CBT_Msg_Desc"));
   PostStoreEvent(StoreEvent::ClickedBuyItem, item);
   if (const auto lesson = TutorialManager::Running(); lesson && item->GetCostType() == Payment::Ticket)
     lesson->TutorialFreeCheck(true);

@@ -20,11 +20,6 @@ using Texts = std::vector<std::string>;
 
 constexpr std::int32_t damageStat = 2001, whole = 10'000;
 
-std::string StatName(std::int32_t stat) {
-  const auto* row = TableManager::instance->tableDataStatusID.GetData(stat);
-  return row ? CommonMethod::GetLocalText(row->name_kor) : "";
-}
-
 std::string Damage(double tenThousandths) {
   return CommonMethod::GetOptionText(damageStat, static_cast<float>(tenThousandths));
 }

@@ -1,7 +1,6 @@
 #include "features/smithy/production_item.h"
 
 #include "core/common_method.h"
-#include "engine/base/color.h"
 #include "engine/base/replaced.h"
 #include "features/smithy/ui_smithy_data.h"
 #include "player/items/game_item.h"
@@ -22,11 +21,6 @@ constexpr int certain = 10'000;
 
 const TableDataStatusID* Stat(std::int32_t id) {
   return TableManager::instance->tableDataStatusID.GetData(id);
-}
-
-std::string StatName(std::int32_t id) {
-  const auto* stat = Stat(id);
-  return stat ? Text(stat->name_kor) : "";
 }
 
 // Rates are in hundredths of a percent.

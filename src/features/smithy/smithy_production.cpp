@@ -9,6 +9,7 @@
 #include "features/smithy/smithy_items.h"
 #include "features/smithy/smithy_option_lines.h"
 #include "features/smithy/ui_smithy_data.h"
+#include "player/items/item_identity.h"
 #include "tables/rows/crafting_tables.h"
 
 namespace {
@@ -111,7 +112,7 @@ class UI_SmithyProductionItemInfo : public Component {
  private:
   static bool HasValues(const ProductionItem& product) {
     const ProductType type{product.GetMakeItemTable().output_product_type};
-    return type == ProductType::Equip || type == ProductType::SecretBook ||
+    return IsUnique(type) ||
            (type == ProductType::UpgradeItem && product.GetItemType() != UI_SmithyManager::ItemType::STONE);
   }
 

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/events/common_event.h"
+#include "core/events/on_event.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_panel_buy_inven_bag.h"
@@ -64,7 +65,6 @@ void UI_Storage::Init(const Receive_Awarehouse_Item_Info& data) {
 
 void UI_Storage::EventSetting() {
   using enum CommonEvent;
-  EventManager::instance().CreateEventState(EventOwner<UI_Storage>(), 0, 0, Object(), [] { return true; });
   for (const CommonEvent change :
        {StorageCountItemQtyChanged, StorageGoldKeep, StorageGoldTake, StorageSlotBuy, StorageEquipKeep,
         StorageEquipTake, StorageSkillKeep, StorageSkillTake, StorageInventoryUpdate})
@@ -77,9 +77,7 @@ void UI_Storage::EventSetting() {
 }
 
 void UI_Storage::Listen(CommonEvent event, EventManager::EventFunc handler) {
-  EventManager::instance()
-      .CreateEventObject(EMK_STORAGE, event, Object())
-      .SetEventFunc(EventOwner<UI_Storage>(), 0, std::move(handler));
+  OnEvent(*this, EMK_STORAGE, event, std::move(handler));
 }
 
 void UI_Storage::CloseEvnet() {

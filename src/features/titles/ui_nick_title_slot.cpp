@@ -6,6 +6,7 @@
 #include "net/ask_once.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/opening.h"
 #include "ui/widgets/dim_button.h"
 
@@ -66,11 +67,8 @@ void UI_NickTitleSlot::ShowCaption() {
         text(slot_data->isGet ? "IDS_Title_EquipBtn_2" : "IDS_Title_EquipBtn_3"));
   if (!CanWear()) return lb_btn_equip_text->SetText(text("ISD_Kestrix_AddMsg05"));
   const TimeLeft left = UI_NickNameTitle::instance->GetRemainTime(slot_data->id);
-  lb_btn_equip_text->SetText(fmt::format(
-      "{}/n{}", text("ISD_Kestrix_AddMsg06"),
-      CommonMethod::GetLocalText(
-          "IDS_Title_TimeLeft",
-          std::array{std::to_string(left.days), std::to_string(left.hours), std::to_string(left.minutes)})));
+  lb_btn_equip_text->SetText(fmt::format("{}/n{}", text("ISD_Kestrix_AddMsg06"),
+                                         Text("IDS_Title_TimeLeft", left.days, left.hours, left.minutes)));
 }
 
 void UI_NickTitleSlot::OnClick() {

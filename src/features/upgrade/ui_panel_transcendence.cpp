@@ -27,6 +27,11 @@ std::string_view TitleOf(Transcendence_Type type) {
 
 } // namespace
 
+bool IsFull(Transcendence_Type type, const BaseEquipItem& piece) {
+  return (type == OPTION && std::ssize(piece.RandomAbility) >= Window::ITEM_RANDOM_OPTION_MAX) ||
+         (type == GEMSOCKET && piece.QualityGrade >= Window::ITEM_GEM_INFO_MAX);
+}
+
 void UI_PanelTranscendence::Describe(Kind<UI_PanelTranscendence>& kind) {
   using Self = UI_PanelTranscendence;
   kind.Widget("Group_Transcendence", &Self::Group_Transcendence);

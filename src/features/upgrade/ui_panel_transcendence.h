@@ -3,12 +3,15 @@
 #include "player/items/item_kinds.h"
 #include "ui/hub/back_entry.h"
 
+struct BaseEquipItem;
 class Label;
 class UI_InvenScroll;
 class UI_ItemObjectSlot;
 class UI_PopupTranscendence;
 
 enum class Transcendence_Type : std::int32_t { SELECT, OPTION, GEMSOCKET, ENCHANT };
+// Whether the piece has all options or sockets that it can have.
+bool IsFull(Transcendence_Type type, const BaseEquipItem& piece);
 
 // Takes another piece for one more option or socket, or for its enchant level. The player first chooses which
 // of these, over the popup of the piece.

@@ -111,13 +111,8 @@ void UI_PanelTranscendenceResult::ShowResult() {
   btn_Confirm->SetActive(true);
 }
 
-bool UI_PanelTranscendenceResult::IsFull() const {
-  const BaseEquipItem& piece = *currentItem->equip_item;
-  return (mode == OPTION && std::ssize(piece.RandomAbility) >= Window::ITEM_RANDOM_OPTION_MAX) ||
-         (mode == GEMSOCKET && piece.QualityGrade >= Window::ITEM_GEM_INFO_MAX);
-}
-
 void UI_PanelTranscendenceResult::OnClick_Confirm() {
-  Window::instance->ShowTap(IsFull() ? CHAR_MANAGEMENT_TAB::INVEN : CHAR_MANAGEMENT_TAB::TRANSCENDENCE,
-                            !IsFull());
+  const bool isFull = IsFull(mode, *currentItem->equip_item);
+  Window::instance->ShowTap(isFull ? CHAR_MANAGEMENT_TAB::INVEN : CHAR_MANAGEMENT_TAB::TRANSCENDENCE,
+                            !isFull);
 }

@@ -27,7 +27,6 @@ class UI_PanelTranscendenceResult : public Component {
   void SetGroups(const SharedItem& before);
   Routine ShowSteps();
   void ShowResult();
-  bool IsFull() const;
 
   Ref<Reveal> group_Transcendence_Result;
   Ref<SceneObject> panel_resultInfo, itemPlace, btn_Confirm, EnchantGroup, fx_success, fx_fail;

@@ -137,12 +137,6 @@ void UI_PopupTranscendence::SetRate() {
   lb_Rate->Object().Parent()->SetActive(CommandNumber(rateCommand).value_or(1) == 1);
 }
 
-bool UI_PopupTranscendence::IsFull() const {
-  const BaseEquipItem& piece = *mainItem->equip_item;
-  return (currentType == OPTION && std::ssize(piece.RandomAbility) >= Window::ITEM_RANDOM_OPTION_MAX) ||
-         (currentType == GEMSOCKET && piece.QualityGrade >= Window::ITEM_GEM_INFO_MAX);
-}
-
 bool UI_PopupTranscendence::CanTranscend() const {
   if (currentType == ENCHANT)
     return listMaterialItem.size() >= 2 && std::ranges::any_of(listMaterialItem, [](const SharedItem& item) {
@@ -150,7 +144,8 @@ bool UI_PopupTranscendence::CanTranscend() const {
            });
   const auto* row = EquipmentRow(mainItem->GetTableID());
   const auto price = PriceOf(currentType, mainItem->grade);
-  return row && mainItem->GetLevel() >= row->transcendence_level && !IsFull() && (!price || price->CanPay());
+  return row && mainItem->GetLevel() >= row->transcendence_level &&
+         !IsFull(currentType, *mainItem->equip_item) && (!price || price->CanPay());
 }
 
 SharedItem UI_PopupTranscendence::Sacrifice() const {

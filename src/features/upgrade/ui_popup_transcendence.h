@@ -24,7 +24,6 @@ class UI_PopupTranscendence : public Component {
  private:
   void SetInitLabel();
   void SetRate();
-  bool IsFull() const;
   bool CanTranscend() const;
   SharedItem Sacrifice() const;
   bool Has(ItemKind scroll) const;

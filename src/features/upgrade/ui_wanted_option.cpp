@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/upgrade/ui_panel_change_option.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -26,7 +27,7 @@ void UI_WantedOption::Show(const TableDataRandomOption& option, Ref<UI_PanelChan
   const auto text = [isRate](std::int32_t value) {
     return isRate ? fmt::format("{}%", value * 0.01) : std::to_string(value);
   };
-  lb_StatName->SetText(stat ? CommonMethod::GetLocalText(stat->name_kor) : "");
+  lb_StatName->SetText(StatName(optionId));
   lb_Min->SetText(text(option.basevalue_min));
   lb_Max->SetText(text(option.basevalue_max));
   spt_check->SetActive(isWanted);
