@@ -52,3 +52,6 @@ class UI_CharEquip : public Component {
   Ref<UI_EquipViewTypeSelector> CostumeBtn;
   EQUIP_SLOT_VIEW_TYPE view_type = EQUIP_SLOT_VIEW_TYPE::EQUIP;
 };
+
+// Asks for the costume in that slot to be seen on the hero, or not.
+void SendShowCostume(int slot, bool isShown);

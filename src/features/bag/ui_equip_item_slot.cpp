@@ -31,8 +31,7 @@ void UI_EquipItemSlot::SetSlot(const SharedItem& item) {
   SetShown(bg_Default, !isWorn);
   SetShown(itemSlot, isWorn);
   if (!isWorn || !itemSlot) return;
-  itemSlot->SetSlotData(item, ItemSlotSize::Small);
-  itemSlot->SetViewOnly(true);
+  itemSlot->ShowViewOnly(item, ItemSlotSize::Small);
 }
 
 void UI_EquipItemSlot::OnClick() {

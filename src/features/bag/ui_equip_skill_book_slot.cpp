@@ -24,8 +24,7 @@ void UI_EquipSkillBookSlot::InitSlot(std::int32_t skill, std::int32_t unlockLeve
   const bool isShown = equipData && isEquip;
   SetShown(slot, isShown);
   if (!isShown) return;
-  slot->SetSlotData(MakeItem(equipData), ItemSlotSize::Small);
-  slot->SetViewOnly(true);
+  slot->ShowViewOnly(MakeItem(equipData), ItemSlotSize::Small);
 }
 
 void UI_EquipSkillBookSlot::OnClick_Slot() {

@@ -107,10 +107,8 @@ void UI_PanelBuyInvenBag::OnClick_BuyInvenBag() {
   if (GetPossibleBuyAmount() < 1) return TellPlayer("IDS_Inventory_ExpandFull");
   if (!cost->CanPay()) {
     if (!WorldMap_PacketManager::instance) return TellPlayer("IDS_SingleDungeon_ShopFail");
-    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-        CommonMethod::GetLocalText("IDS_System_Msg_NotEnoughWelth"),
-        CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
-        AnswerTo(*this, [this] { ClickedConfirm_GotoStore(); }));
+    return OfferPlayer(CommonMethod::GetLocalText("IDS_System_Msg_NotEnoughWelth"),
+                       AnswerTo(*this, [this] { ClickedConfirm_GotoStore(); }));
   }
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       CommonMethod::GetLocalText("IDS_PurchaseConfirm"),

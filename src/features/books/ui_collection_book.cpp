@@ -308,8 +308,7 @@ void UI_CollectionBook::OpenMonsterInfo(int monster) {
   if (!row) return;
   const SharedItem soul = MakeItem(ProductType::MaterialItem, page.item_id, page.item_id, 1);
   if (!ItemSlot) ItemSlot = UI_ItemObjectSlot::MakeUnder(*MonsterIconPosition, ItemSlotSize::Small);
-  ItemSlot->SetSlotData(soul, ItemSlotSize::Small);
-  ItemSlot->SetViewOnly(true);
+  ItemSlot->ShowViewOnly(soul, ItemSlotSize::Small);
   ItemSlot->SetItemCount(false, 0, ItemSlotSize::Big);
   CommonMethod::SetSprite(MonsterGrade, GameItem::GetItemGradeHeadLineSpriteName(soul->grade));
   MonsterName->SetText(CommonMethod::GetLocalText(row->localizeName));

@@ -145,9 +145,8 @@ void CastleWindow::OnClickEnter() {
   const std::int32_t id = castle->regionCode;
   const std::string_view refusal = EntryRefusal(IsHolder(*castle) || OwnCastle() == id);
   if (!refusal.empty()) return TellPlayer(refusal);
-  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_GuildWar_MoveMsg", castle->castleName),
-                                       CM::GetLocalText("IDS_System_Chat_Notice_001"), true,
-                                       AnswerTo(*this, [id] { Enter(id); }), {}, {}, 0);
+  OfferPlayer(CM::GetLocalText("IDS_GuildWar_MoveMsg", castle->castleName),
+              AnswerTo(*this, [id] { Enter(id); }));
 }
 
 void CastleWindow::Enter(std::int32_t castle) {

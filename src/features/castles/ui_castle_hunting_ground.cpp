@@ -150,14 +150,10 @@ void UI_Castle_HuntingGround::OnClickShowRewardList() {
 
 void UI_Castle_HuntingGround::OnClickEnter() {
   const auto* node = SupportManager::instance->GetWorldmapData(regionCode);
-  CM::CreateEventOpenTitlePopup_OneBtn(
-      CM::GetLocalText("IDS_GuildWar_MoveMsg", node ? CM::GetLocalText(node->name) : ""),
-      CM::GetLocalText("IDS_System_Chat_Notice_001"), true,
-      AnswerTo(*this,
-               [region = regionCode] {
-                 if (IsHeroHeldBack()) return;
-                 WarpToRegion(region);
-                 SupportManager::instance->CloseCastleHunting();
-               }),
-      {}, {}, 0);
+  OfferPlayer(CM::GetLocalText("IDS_GuildWar_MoveMsg", node ? CM::GetLocalText(node->name) : ""),
+              AnswerTo(*this, [region = regionCode] {
+                if (IsHeroHeldBack()) return;
+                WarpToRegion(region);
+                SupportManager::instance->CloseCastleHunting();
+              }));
 }

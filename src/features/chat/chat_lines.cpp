@@ -6,13 +6,13 @@
 #include "engine/drawing/text_layout.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/move_offers.h"
+#include "features/guild/guild_data.h"
 #include "player/items/game_item.h"
 #include "protocol/items/inventory.h"
 #include "protocol/social/chat_notices.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/field_tables.h"
-#include "tables/rows/guild_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
@@ -59,11 +59,6 @@ std::string EquipmentName(std::uint32_t item) {
 std::string MonsterName(std::uint32_t monster) {
   const auto* row = TableManager::instance->tableDataWorldMonster.GetData(static_cast<std::int32_t>(monster));
   return row ? std::string(Trim(CommonMethod::GetLocalText(row->localizeName))) : "";
-}
-
-std::string FlagOf(std::uint32_t mark) {
-  const auto* row = TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(mark));
-  return row ? row->sprite_name : "";
 }
 
 // From a monster, if one has dropped it.
@@ -172,7 +167,9 @@ SharedChatMessage CreateChatData(const Receive_ChatWhisper& said) {
                .m_isGuild = said.isGuildMember,
                .m_guildName = said.guild_name,
                .m_grade_in_guild = said.gradeInGuild,
-               .m_guild_mark = said.isGuildMember ? FlagOf(said.guild_mark_id) : ""});
+               .m_guild_mark = said.isGuildMember
+                                   ? GuildData::GetGuildMark(static_cast<std::int32_t>(said.guild_mark_id))
+                                   : ""});
 }
 
 SharedChatMessage CreateChatData(const Receive_ChatGuildHistory& said) {

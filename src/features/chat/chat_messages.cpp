@@ -8,6 +8,7 @@
 #include "features/chat/chatting_manager.h"
 #include "features/chat/system_notice.h"
 #include "features/chat/ui_chatting.h"
+#include "features/guild/guild_data.h"
 #include "features/guild/guild_events.h"
 #include "net/chat_packet_manager.h"
 #include "net/network_manager.h"
@@ -21,7 +22,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
-#include "tables/rows/guild_tables.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -76,15 +76,15 @@ void KeepAlive(const CHAT::Receive_KEEPALIVE&) {
 }
 
 void BeginWhisper(const Receive_ChatWhisperInfo& partner) {
-  const auto* flag =
-      TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(partner.guild_mark_id));
   if (UI_Chatting::instance)
     UI_Chatting::instance->CompleteWhisperInfo(
         {.user_nick = partner.user_nickname,
          .character_type = static_cast<std::int32_t>(partner.character_index),
          .isGuild_member = partner.isGuildMember,
          .grade_in_guild = partner.gradeInGuild,
-         .guild_mark = flag && partner.isGuildMember ? flag->sprite_name : "",
+         .guild_mark = partner.isGuildMember
+                           ? GuildData::GetGuildMark(static_cast<std::int32_t>(partner.guild_mark_id))
+                           : "",
          .guild_name = partner.guild_name});
 }
 

@@ -16,6 +16,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/tell_player.h"
 #include "world/windows/ui_world_map.h"
 
 using CM = CommonMethod;
@@ -32,9 +33,7 @@ bool MayOffer() {
 }
 
 void Offer(std::string_view question, VoidVoidDelegate go) {
-  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText(question),
-                                       CM::GetLocalText("IDS_System_Chat_Notice_001"), true, std::move(go),
-                                       {}, CM::GetLocalText("IDS_System_Button_Accept"), 0);
+  OfferPlayer(CM::GetLocalText(question), std::move(go));
 }
 
 void GoToGuildLobby() {

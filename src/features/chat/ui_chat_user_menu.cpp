@@ -7,13 +7,12 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/chat/ui_chatting.h"
+#include "features/guild/guild_data.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
 #include "player/stats/character_status.h"
 #include "protocol/social/chat.h"
-#include "tables/rows/guild_tables.h"
 #include "tables/rows/item_tables.h"
-#include "tables/table_manager.h"
 
 COMPONENT(UI_ChatUserMenu);
 
@@ -95,13 +94,12 @@ void UI_Chatting::CompleteCharacterInfo(const Receive_ChatCharacterInfo& charact
   hero.TotalPower = static_cast<std::int32_t>(character.battle_power);
   for (const CSPACKET_EQUIP_ITEM& worn : character.listEquipItem)
     if (worn.uniqueID != 0) hero.Equip.push_back(PieceOf(worn));
-  const auto* flag =
-      TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(character.guild_mark_id));
-  CommonMethod::CreateEventOpenPopupUserInfo({.user_nick = character.user_nickname,
-                                              .character_type = hero.ID,
-                                              .isGuild_member = character.isGuildMember,
-                                              .grade_in_guild = character.gradeInGuild,
-                                              .guild_mark = flag ? flag->sprite_name : "",
-                                              .guild_name = character.guild_name},
-                                             hero);
+  CommonMethod::CreateEventOpenPopupUserInfo(
+      {.user_nick = character.user_nickname,
+       .character_type = hero.ID,
+       .isGuild_member = character.isGuildMember,
+       .grade_in_guild = character.gradeInGuild,
+       .guild_mark = GuildData::GetGuildMark(static_cast<std::int32_t>(character.guild_mark_id)),
+       .guild_name = character.guild_name},
+      hero);
 }

@@ -32,8 +32,7 @@ int Held(ProductType type, std::int32_t id) {
 void ShowItemIcon(Ref<UI_ItemObjectSlot>& slot, SceneObject& place, ProductType type, std::int32_t id) {
   if (!slot) slot = UI_ItemObjectSlot::MakeUnder(place, ItemSlotSize::Small);
   if (!slot) return;
-  slot->SetSlotData(MakeItem(type, id, id, std::int32_t{1}), ItemSlotSize::Small);
-  slot->SetViewOnly(true);
+  slot->ShowViewOnly(MakeItem(type, id, id, std::int32_t{1}), ItemSlotSize::Small);
   slot->SetItemCount(false, 0, ItemSlotSize::Small);
   slot->SetTrade(false);
 }

@@ -40,8 +40,7 @@ void GachaCard::Show(const SharedItem& item, SceneObject& faces, Ref<Camera> see
   turning->Reset();
   if (!face) face = UI_ItemObjectSlot::MakeUnder(faces, ItemSlotSize::Big);
   if (face) {
-    face->SetSlotData(item, ItemSlotSize::Big);
-    face->SetViewOnly(true);
+    face->ShowViewOnly(item, ItemSlotSize::Big);
     face->Object().SetActive(false);
   }
   SetShown(normalEff, false);

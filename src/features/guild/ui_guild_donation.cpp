@@ -1,7 +1,6 @@
 #include "features/guild/ui_guild_donation.h"
 
 #include "core/common_method.h"
-#include "core/events/event_manager.h"
 #include "core/events/on_event.h"
 #include "engine/scene/event_listener.h"
 #include "engine/widgets/label.h"

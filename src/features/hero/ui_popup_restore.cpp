@@ -116,8 +116,7 @@ void UI_RestoreListItem::Describe(Kind<UI_RestoreListItem>& kind) {
 void UI_RestoreListItem::SetSlot(const CSPACKET_RESTOREBOX_ITEM_INFO& item) {
   entry = item;
   if (!ItemSlot) ItemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
-  ItemSlot->SetSlotData(PieceOf(entry), ItemSlotSize::Big);
-  ItemSlot->SetViewOnly(true);
+  ItemSlot->ShowViewOnly(PieceOf(entry), ItemSlotSize::Big);
   ItemName->SetText(GameItem::GetItemName(ProductType::Equip, static_cast<std::int32_t>(entry.itemCode)));
   BuyCost->Show({SystemVariable(priceItem), SystemVariable(priceCount)});
   ItemRemineTime->text = DaysAndClock;

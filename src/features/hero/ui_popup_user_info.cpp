@@ -13,12 +13,13 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/bag/ui_equip_item_slot.h"
+#include "features/chat/chat_look.h"
+#include "features/guild/guild_data.h"
 #include "features/hero/hero_records.h"
 #include "features/party/other_player.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "protocol/hero/hero.h"
-#include "tables/rows/guild_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -47,11 +48,6 @@ std::string_view ClassIcon(E_CHARACTER heroClass) {
     default:
       return "";
   }
-}
-
-std::string NameOfGrade(std::uint32_t grade) {
-  constexpr std::array terms{"IDS_Guild_Term_Member", "IDS_Guild_Term_Guardian", "IDS_Guild_Term_Leader"};
-  return grade < terms.size() ? CommonMethod::GetLocalText(terms[grade]) : "";
 }
 
 // Those of his pieces that count for the same set.
@@ -104,7 +100,7 @@ void OtherHeroPopup::ShowHero(std::string_view nickname, std::int32_t heroClass,
 
 void OtherHeroPopup::ShowGuild(std::string_view guild, std::string_view mark, std::uint32_t grade) {
   obj_guild_info->SetActive(!guild.empty());
-  lb_guild_name->SetText(fmt::format("{} {}", AsTyped(guild), NameOfGrade(grade)));
+  lb_guild_name->SetText(fmt::format("{} {}", AsTyped(guild), GuildTerm(static_cast<std::int32_t>(grade))));
   icon_guild_mark->Object().SetActive(!mark.empty());
   if (!mark.empty()) CommonMethod::SetSprite(icon_guild_mark, mark);
 }
@@ -190,14 +186,13 @@ void UI_Popup_UserInfo_Detail::InitUserInfo_Tcp(const Receive_HeroOtherHeroInfo&
   ShowFigure(hero);
 
   const auto heroClass = static_cast<std::int32_t>(hero.char_type);
-  const TableManager& tables = *TableManager::instance;
   ShowHero(hero.nickname, heroClass, static_cast<std::int32_t>(hero.char_level),
            static_cast<float>(hero.char_battle_power));
   CommonMethod::SetSprite(icon_model, ClassIcon(E_CHARACTER{heroClass}));
-  const auto* look = tables.tableResources.GetData(heroClass);
+  const auto* look = TableManager::instance->tableResources.GetData(heroClass);
   CommonMethod::SetSprite(icon_char_face, look ? look->spriteName : "");
-  const auto* flag = tables.tableDataGuildFlag.GetData(static_cast<std::int32_t>(hero.guild_mark_id));
-  ShowGuild(hero.guild_name, flag ? flag->sprite_name : "", hero.grade_in_guild);
+  ShowGuild(hero.guild_name, GuildData::GetGuildMark(static_cast<std::int32_t>(hero.guild_mark_id)),
+            hero.grade_in_guild);
 
   const auto records = RecordsOf(hero);
   for (std::size_t i = 0; i < listRankInfo.size(); ++i)

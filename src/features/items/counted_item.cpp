@@ -17,7 +17,6 @@ void CountedItem::Show(SharedItem item) {
   lb_itemName->SetText(GameItem::GetItemName(item->GetProductType(), item->GetTableID()));
   if (!item_slot) return;
   const bool isGoods = item->GetProductType() == ProductType::Goods;
-  item_slot->SetSlotData(std::move(item), ItemSlotSize::Small);
-  item_slot->SetViewOnly(true);
+  item_slot->ShowViewOnly(std::move(item), ItemSlotSize::Small);
   if (isGoods) item_slot->SetItemCount(false, 0, ItemSlotSize::Small);
 }

@@ -85,9 +85,8 @@ void UI_Popup_SimpleItem::EventOpenPopupSimpleItem(const EventParamPopupSimpleIt
     equipStatusInfo->SetAddValue(false);
   } else {
     baseItemDesc->SetText(GameItem::GetItemDesc(data.baseItemInfo->ID));
-    baseItemSlot->SetSlotData(item, ItemSlotSize::Small);
+    baseItemSlot->ShowViewOnly(item, ItemSlotSize::Small);
     baseItemSlot->SetItemCount(true, data.baseItemInfo->Value, ItemSlotSize::Small);
-    baseItemSlot->SetViewOnly(true);
   }
   Stack(UI_POPUP_STATE::POPUP_SIMPLE_ITEM, {this, &UI_Popup_SimpleItem::OnClick_ClosePopupSimpleItem});
 }

@@ -19,8 +19,7 @@ constexpr float aboveIcon = 72;
 
 void ShowItem(UI_ItemObjectSlot& slot, Label& name, std::int32_t itemId) {
   const SharedItem item = MakeItem(itemId);
-  slot.SetSlotData(item, ItemSlotSize::Small);
-  slot.SetViewOnly(true);
+  slot.ShowViewOnly(item, ItemSlotSize::Small);
   slot.SetItemCount(false, 0, ItemSlotSize::Small);
   name.SetText(GameItem::GetItemName(GameItem::GetItemType_ProductType(itemId), itemId));
 }

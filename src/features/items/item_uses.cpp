@@ -34,7 +34,6 @@ using Window = UI_CharManagement;
 
 namespace {
 
-constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
 constexpr std::int32_t selectShopCategory = 21;
 
 // The request's id in this scene. Single play has none; the player is told.
@@ -137,8 +136,7 @@ void OpenSelectShop() {
 }
 
 void AskToUse(std::string_view key, std::string_view value, std::function<void()> use) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(key, value), Text(notice),
-                                                 std::move(use));
+  OfferPlayer(CommonMethod::GetLocalText(key, value), std::move(use));
 }
 
 } // namespace

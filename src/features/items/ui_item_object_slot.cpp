@@ -234,10 +234,14 @@ void UI_ItemObjectSlot::SetViewOnly(bool isView) {
   if (const Ref<Button> button = Object().Get<Button>()) button->SetEnabled(!isView);
 }
 
+void UI_ItemObjectSlot::ShowViewOnly(SharedItem item, ItemSlotSize size) {
+  SetSlotData(std::move(item), size);
+  SetViewOnly(true);
+}
+
 void UI_ItemObjectSlot::ShowCard(SharedItem item) {
   Object().SetActive(true);
-  SetSlotData(std::move(item), ItemSlotSize::Big);
-  SetViewOnly(true);
+  ShowViewOnly(std::move(item), ItemSlotSize::Big);
   SetCollider(true);
 }
 

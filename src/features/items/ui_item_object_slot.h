@@ -30,6 +30,7 @@ class UI_ItemObjectSlot : public Component {
   void SetEmptySlot();
   // Without marks and tags; a slot that is only viewed takes no touches.
   void SetViewOnly(bool isView);
+  void ShowViewOnly(SharedItem item, ItemSlotSize size);
   // Shown big and only to be viewed, but a list can still be dragged by it.
   void ShowCard(SharedItem item);
 

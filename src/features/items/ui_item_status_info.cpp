@@ -92,8 +92,7 @@ void UI_ItemStatusInfo::InitObjectLink() {
 
 void UI_ItemStatusInfo::InitItemStatusInfo(const SharedItem& item) {
   InitObjectLink();
-  itemSlot->SetSlotData(item, ItemSlotSize::Small);
-  itemSlot->SetViewOnly(true);
+  itemSlot->ShowViewOnly(item, ItemSlotSize::Small);
   SetStatus(*item->equip_item);
   InitItemGaugeBar(*item->equip_item);
 }

@@ -150,8 +150,7 @@ void UI_PopupEtcItemInfo::InitPopup(const SharedItem& item) {
   SetInfoData(item);
   if (!item) return;
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Small);
-  itemSlot->SetSlotData(item, ItemSlotSize::Small);
-  itemSlot->SetViewOnly(true);
+  itemSlot->ShowViewOnly(item, ItemSlotSize::Small);
   ShowDescription();
   SetButtons();
 }

@@ -37,8 +37,7 @@ void UI_TranscendenceItemInfo::InitObject() {
 
 void UI_TranscendenceItemInfo::InitSlotData(const SharedItem& item) {
   InitObject();
-  currentItem_slot->SetSlotData(item, ItemSlotSize::Small);
-  currentItem_slot->SetViewOnly(true);
+  currentItem_slot->ShowViewOnly(item, ItemSlotSize::Small);
   SetSlotData({});
 }
 

@@ -34,8 +34,7 @@ int Owned(std::int32_t tableId) {
 
 void ShowOnly(Ref<UI_ItemObjectSlot>& slot, SceneObject& parent, const SharedItem& item) {
   if (!slot) slot = UI_ItemObjectSlot::MakeUnder(parent, ItemSlotSize::Small);
-  slot->SetSlotData(item, ItemSlotSize::Small);
-  slot->SetViewOnly(true);
+  slot->ShowViewOnly(item, ItemSlotSize::Small);
 }
 
 std::vector<const TableDataUpgradeItem*> Grades(std::int32_t family) {

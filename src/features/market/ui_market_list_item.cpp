@@ -119,8 +119,7 @@ void UI_MarketListItem::ShowItem(std::uint32_t price) {
   itemPlace->SetActive(true);
   costGroup->SetActive(true);
   if (!slot) slot = UI_ItemObjectSlot::MakeUnder(*itemPlace, ItemSlotSize::Small);
-  slot->SetSlotData(item, ItemSlotSize::Small);
-  slot->SetViewOnly(true);
+  slot->ShowViewOnly(item, ItemSlotSize::Small);
   slot->SetTrade(false);
   ItemName->SetText(item ? GameItem::GetItemName(item->GetProductType(), item->GetTableID()) : "");
   if (item) ItemInfo->SetText(MainStat(item->GetTableID()));

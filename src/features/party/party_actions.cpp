@@ -24,15 +24,9 @@ namespace {
 
 constexpr int ticketCategory = 14; // of the shop
 
-// With a second button that only closes it.
-void Ask(const std::string& text, VoidVoidDelegate onYes) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(text, Text("IDS_System_Chat_Notice_001"), true,
-                                                 std::move(onYes), {}, Text("IDS_System_Button_Accept"), 0);
-}
-
 void OfferTickets() {
   CommonMethod::showshopcategory = ticketCategory;
-  Ask(Text("IDS_Teleportticket_01"), [] { CommonMethod::GoShop(); });
+  OfferPlayer(Text("IDS_Teleportticket_01"), [] { CommonMethod::GoShop(); });
 }
 
 void ShowButton(const SceneObject& slot, std::string_view name, bool isShown, bool isUsable) {
@@ -107,10 +101,10 @@ void UI_Party_mmo::SendMandate(std::int64_t key) {
 
 void UI_Party_mmo::OnclickPartyCallButton() {
   if (IsHeroHeldBack()) return;
-  Ask(Text("IDS_Party_Call_1"), AnswerTo(*this, [this] {
-        ResetPartyMenu();
-        SendRequest(Request_Party_Call(CM_PARTY_HELP));
-      }));
+  OfferPlayer(Text("IDS_Party_Call_1"), AnswerTo(*this, [this] {
+                ResetPartyMenu();
+                SendRequest(Request_Party_Call(CM_PARTY_HELP));
+              }));
 }
 
 void UI_Party_mmo::GoToPartyMember() {
@@ -152,7 +146,7 @@ void UI_Party_mmo::OnClicked_Exile() {
 }
 
 void UI_Party_mmo::BreakawayParty_Me() {
-  Ask(Text("IDS_MMO_Msg_Party_Leave"), [] {
+  OfferPlayer(Text("IDS_MMO_Msg_Party_Leave"), [] {
     if (!UI_PartyMove_Alarm::IsMoving())
       SendByScene(Request_Party_Leave(LOBBY_CM_PARTY_LEAVE), FIELD_CM_PARTY_LEAVE);
   });

@@ -98,9 +98,7 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
   if (hasBegun) return;
   const auto mark = std::make_shared<PopupMark>();
   notice = mark;
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      Text("IDS_NewIdun_NotiDesc"), Text("IDS_System_Chat_Notice_001"), true,
-      AnswerTo(*this, [this, mark] { OnClicked_Alarm(); }), {}, Text("IDS_System_Button_Accept"), 0);
+  OfferPlayer(Text("IDS_NewIdun_NotiDesc"), AnswerTo(*this, [this, mark] { OnClicked_Alarm(); }));
 }
 
 // The raid's name, boss and description wait for their turn among the alarms.

@@ -12,6 +12,7 @@
 #include "features/quest/quest_ids.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/ui_world_quest_slot.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/tutorial/ui_use_skill_tutorial.h"
 #include "hud/ui_buttons.h"

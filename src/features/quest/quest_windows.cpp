@@ -123,11 +123,8 @@ void AskDirectMove(std::int32_t questID, int secondsShown) {
 void AskToGiveUp(const QuestInfo& quest) {
   if (!quest.QuestScroll) return;
   const std::string goal = CommonMethod::GetQuestLocalText(quest.QuestScroll->localize_title);
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      CommonMethod::GetLocalText("IDS_QuestScroll_Giveup", goal),
-      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), true,
-      [id = quest.QuestID] { QuestGuideManager::Request_QuestScroll_GiveUp(id); }, {},
-      CommonMethod::GetLocalText("IDS_System_Button_Accept"), 0);
+  OfferPlayer(CommonMethod::GetLocalText("IDS_QuestScroll_Giveup", goal),
+              [id = quest.QuestID] { QuestGuideManager::Request_QuestScroll_GiveUp(id); });
 }
 
 bool PlayWithoutWalk(const QuestInfo& quest) {

@@ -347,9 +347,7 @@ void UI_WorldQuest_Info::Request_GradeRenewal() {
   const auto goToStore = [] {
     if (SupportManager::instance) SupportManager::instance->OpenShop(false);
   };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Status_Msg_NotEnoughCash"),
-                                                 Text("IDS_System_Chat_Notice_001"), true, goToStore, {},
-                                                 Text("IDS_System_Button_Accept"), 0);
+  OfferPlayer(Text("IDS_Status_Msg_NotEnoughCash"), goToStore);
 }
 
 Routine Window::ShowNewGrade() {

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
 #include "features/party/other_player.h"
 #include "features/rankings/ui_rank_reward_popup.h"
 #include "net/ask_once.h"
@@ -10,7 +11,6 @@
 #include "player/records/guild_records.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/guild_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/rows/system_tables.h"
@@ -51,12 +51,9 @@ void ShowGrade(Sprite& sprite, Label& label, int grade) {
 }
 
 std::string IconOfHolder(const RankEntity& entity) {
-  const TableManager& tables = *TableManager::instance;
-  if (CategoryOf(entity.ranking.board) == eRankBoard_Type::GUILD) {
-    const auto* flag = tables.tableDataGuildFlag.GetData(entity.markId);
-    return flag ? flag->sprite_name : "";
-  }
-  const auto* look = tables.tableResources.GetData(entity.charType);
+  if (CategoryOf(entity.ranking.board) == eRankBoard_Type::GUILD)
+    return GuildData::GetGuildMark(entity.markId);
+  const auto* look = TableManager::instance->tableResources.GetData(entity.charType);
   return look ? look->spriteName : "";
 }
 

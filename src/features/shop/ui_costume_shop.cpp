@@ -180,12 +180,10 @@ void UI_CostumeShop::AskToBuy(const CostumeItemData& costume) {
   const Cost price(static_cast<std::int32_t>(costume.Data.m_nWealth_Type), costume.Data.m_nWealth_Value);
   const Cost cost = LoweredByEvent(price);
   if (!cost.CanPay()) {
-    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-        CommonMethod::GetLocalText("IDS_System_Msg_NotEnoughWelth"),
-        CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), [] {
-          SupportManager::instance->AllClose();
-          SupportManager::instance->OpenShop(false);
-        });
+    return OfferPlayer(CommonMethod::GetLocalText("IDS_System_Msg_NotEnoughWelth"), [] {
+      SupportManager::instance->AllClose();
+      SupportManager::instance->OpenShop(false);
+    });
   }
   std::string title = CommonMethod::GetLocalText("IDS_System_ShopBuyTitle");
   std::string text = CommonMethod::GetLocalText("IDS_System_ShopBuyDesc");

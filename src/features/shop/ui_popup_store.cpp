@@ -77,7 +77,6 @@ void UI_PopupStore::SetLeftTab(int group) {
 }
 
 void UI_PopupStore::OnClickbuyItem() {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_System_ShopBuyDesc"),
-                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
-                                                 AnswerTo(*this, [goods = storeitem] { Buy(goods); }));
+  OfferPlayer(CommonMethod::GetLocalText("IDS_System_ShopBuyDesc"),
+              AnswerTo(*this, [goods = storeitem] { Buy(goods); }));
 }

@@ -23,8 +23,7 @@ void ShowGoods(Ref<UI_ItemObjectSlot>& slot, SceneObject& place, const StoreData
   const std::int32_t heroClass = UserInfo::instance().GetCurrentCharacterStatus().ID;
   const std::int32_t id =
       isForAll ? goods.product_id : GameItem::GetItemID_CharacterType(goods.product_id, heroClass);
-  slot->SetSlotData(MakeItem(type, 0, id, goods.product_amount), ItemSlotSize::Big);
-  slot->SetViewOnly(true);
+  slot->ShowViewOnly(MakeItem(type, 0, id, goods.product_amount), ItemSlotSize::Big);
 }
 
 } // namespace

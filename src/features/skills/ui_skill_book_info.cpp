@@ -67,10 +67,7 @@ void UI_SkillBookStatusInfo::InitItemStatusInfo(const std::shared_ptr<SecretBook
   const auto* row = book ? SkillBookRow(book->ID) : nullptr;
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Small);
   SetShown(itemSlot, row != nullptr);
-  if (row) {
-    itemSlot->SetSlotData(MakeItem(book), ItemSlotSize::Small);
-    itemSlot->SetViewOnly(true);
-  }
+  if (row) itemSlot->ShowViewOnly(MakeItem(book), ItemSlotSize::Small);
   lb_name->SetText(row ? CommonMethod::GetLocalText(row->local_name) : "");
   const auto texts = row ? OptionTextsOf(*book) : std::array<std::string, 3>();
   for (std::size_t i = 0; i < listSubStat.size(); ++i) listSubStat[i]->SetText(texts[i]);

@@ -9,6 +9,7 @@
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "tables/rows/skill_tables.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SkillUpgradeSlot);
@@ -74,9 +75,7 @@ void UI_SkillUpgradeSlot::SetLock(const CSkillV& skill, SkillLock lock, int unlo
 void UI_SkillUpgradeSlot::OnClick_SkillSlot() {
   UI_SkillManagement::instance->Select(UserInfo::instance().FindEquipSkill(Id));
   if (!isOpenPopupGoToInventory) return;
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_Message_GoTo_Store"),
-                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
-                                                 [] { CommonMethod::GoShop(); });
+  OfferPlayer(CommonMethod::GetLocalText("IDS_Message_GoTo_Store"), [] { CommonMethod::GoShop(); });
 }
 
 void UI_SkillUpgradeSlot::OnClick_RuneSlot() {

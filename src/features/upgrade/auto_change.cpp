@@ -7,6 +7,7 @@
 #include "tables/rows/enchant_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -14,9 +15,7 @@ namespace {
 constexpr int maxCount = 100; // changes of one run
 
 void Say(std::string_view key, VoidVoidDelegate onConfirm = {}) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(key),
-                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
-                                                 std::move(onConfirm));
+  OfferPlayer(CommonMethod::GetLocalText(key), std::move(onConfirm));
 }
 
 } // namespace

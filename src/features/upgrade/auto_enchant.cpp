@@ -87,8 +87,7 @@ bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
     return false;
   StopAutoEnchant(false);
   list_enchant_scroll_slots[3]->ForgetChoice();
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_Inventory_Enchant_Warning"),
-                                                 CommonMethod::GetLocalText(notice));
+  NotifyPlayer(CommonMethod::GetLocalText("IDS_Inventory_Enchant_Warning"));
   return true;
 }
 

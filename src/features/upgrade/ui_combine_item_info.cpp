@@ -16,15 +16,6 @@
 
 COMPONENT(UI_CombineItemInfo);
 
-namespace {
-
-void ShowIn(UI_ItemObjectSlot& slot, const SharedItem& item) {
-  slot.SetSlotData(item, ItemSlotSize::Small);
-  slot.SetViewOnly(true);
-}
-
-} // namespace
-
 void UI_CombineItemInfo::Describe(Kind<UI_CombineItemInfo>& kind) {
   using Self = UI_CombineItemInfo;
   kind.Widget("Materia_SoulStone/Item_Parent", &Self::stonePlace);
@@ -49,9 +40,10 @@ void UI_CombineItemInfo::InitInfoData(const CommonClass::ItemInfo& item) {
   need_cost_item_value = step ? step->upgrade_stone_value : 0;
   const bool isMissing =
       need_cost_item_id > 0 && GameItem::instance->GetItemAmount_UniqueID(need_cost_item_id) < 1;
-  ShowIn(*cost_slot, need_cost_item_id > 0 ? MakeItem(ProductType::UpgradeItem, need_cost_item_id,
-                                                      need_cost_item_id, need_cost_item_value)
-                                           : nullptr);
+  cost_slot->ShowViewOnly(need_cost_item_id > 0 ? MakeItem(ProductType::UpgradeItem, need_cost_item_id,
+                                                           need_cost_item_id, need_cost_item_value)
+                                                : nullptr,
+                          ItemSlotSize::Small);
   btn_make_stone->Object().SetActive(isMissing);
   btn_make_stone->Allow(CanMakeStone());
   icon_possible_make->SetActive(isMissing && CanMakeStone());
@@ -66,7 +58,7 @@ bool UI_CombineItemInfo::CanMakeStone() const {
 
 void UI_CombineItemInfo::SetMaterialSoulStone(const SharedItem& stone) {
   if (!stone || stone->GetTableID() != need_cost_item_id) return; // was made for another piece
-  ShowIn(*cost_slot, stone);
+  cost_slot->ShowViewOnly(stone, ItemSlotSize::Small);
   btn_make_stone->Object().SetActive(false);
   icon_possible_make->SetActive(false);
 }
@@ -77,7 +69,7 @@ void UI_CombineItemInfo::SetAddMaterialItem(const SharedItems& materials) {
     const bool isPiece = material->GetProductType() == ProductType::Equip;
     if (!isPiece || piece < shown.size()) shown[isPiece ? piece++ : 0] = material;
   }
-  for (std::size_t i = 0; i < shown.size(); ++i) ShowIn(*item_slot[i], shown[i]);
+  for (std::size_t i = 0; i < shown.size(); ++i) item_slot[i]->ShowViewOnly(shown[i], ItemSlotSize::Small);
 }
 
 void UI_CombineItemInfo::OnClick_MakeSoulStone() {

@@ -8,6 +8,7 @@
 #include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_EnchantScrollSlot);
 
@@ -99,9 +100,7 @@ void UI_EnchantScrollSlot::OnClick_SetNotUse() {
   const auto spare = [this, panel, piece = panel->Item(), scroll = item_id] {
     if (panel->Item() == piece && item_id == scroll) Choose(false);
   };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(UseOf(item_id)),
-                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
-                                                 AnswerTo(*this, spare));
+  OfferPlayer(CommonMethod::GetLocalText(UseOf(item_id)), AnswerTo(*this, spare));
 }
 
 void UI_EnchantScrollSlot::OnClick_Change() {

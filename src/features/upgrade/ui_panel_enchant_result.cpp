@@ -86,8 +86,7 @@ void UI_PanelEnchantResult::OpenPopup(ITEM_ENCHANT_RESULT result, bool guarded, 
   isGuard = guarded;
   after_item = after;
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Small);
-  itemSlot->SetSlotData(result == PERFECT_FAIL ? before : after, ItemSlotSize::Small);
-  itemSlot->SetViewOnly(true);
+  itemSlot->ShowViewOnly(result == PERFECT_FAIL ? before : after, ItemSlotSize::Small);
   SetEnchantResultTitle();
   SetEnchantResultLevel(before);
   SetOptionText(before);

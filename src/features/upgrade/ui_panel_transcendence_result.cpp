@@ -44,8 +44,7 @@ void UI_PanelTranscendenceResult::OpenPopup(int result, const SharedItem& item, 
   mode = type;
   currentItem = isResult ? after : item;
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemPlace, ItemSlotSize::Small);
-  itemSlot->SetSlotData(currentItem, ItemSlotSize::Small);
-  itemSlot->SetViewOnly(true);
+  itemSlot->ShowViewOnly(currentItem, ItemSlotSize::Small);
   SetTitle();
   SetAddStatusInfo();
   SetGroups(item);

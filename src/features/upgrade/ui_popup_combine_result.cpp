@@ -22,11 +22,6 @@ using Sound = SoundDefine::FX;
 
 namespace {
 
-void ShowIn(UI_ItemObjectSlot& slot, const SharedItem& item, ItemSlotSize size) {
-  slot.SetSlotData(item, size);
-  slot.SetViewOnly(true);
-}
-
 // What the piece had of that stat before.
 float ValueOf(const BaseEquipItem& piece, std::int32_t statusId) {
   const auto stat = std::ranges::find(piece.Abilitys, statusId, &StatV::ID);
@@ -69,8 +64,8 @@ void UI_Popup_CombineResult::EventOpenCombineResult(const EventParamCombineResul
   const BaseEquipItem &before = *param.before, &after = *param.after;
   Show();
   MakeSlots();
-  ShowIn(*beforeItemInfo, MakeItem(param.before), ItemSlotSize::Big);
-  ShowIn(*_slot, MakeItem(param.after), ItemSlotSize::Big);
+  beforeItemInfo->ShowViewOnly(MakeItem(param.before), ItemSlotSize::Big);
+  _slot->ShowViewOnly(MakeItem(param.after), ItemSlotSize::Big);
   SetMainStat(before, after);
   SetSubStats(before, after);
   SetNewOption(before, after);
@@ -80,10 +75,9 @@ void UI_Popup_CombineResult::EventOpenCombineResult(const EventParamCombineResul
   AniObj->SetActive(step != nullptr);
   PopupObj->SetActive(step == nullptr);
   if (!step) return;
-  ShowIn(*costIteminfo,
-         MakeItem(ProductType{step->upgrade_stone_type}, step->upgrade_stone_id, step->upgrade_stone_id,
-                  step->upgrade_stone_value),
-         ItemSlotSize::Small);
+  costIteminfo->ShowViewOnly(MakeItem(ProductType{step->upgrade_stone_type}, step->upgrade_stone_id,
+                                      step->upgrade_stone_id, step->upgrade_stone_value),
+                             ItemSlotSize::Small);
   StopAllRoutines();
   StartRoutine(CombineAni());
 }

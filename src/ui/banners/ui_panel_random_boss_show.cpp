@@ -12,6 +12,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
@@ -33,9 +34,7 @@ void GoShop() {
 }
 
 void GoShopPup() {
-  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_Teleportticket_01"),
-                                       CM::GetLocalText("IDS_System_Chat_Notice_001"), true, GoShop, Decline,
-                                       CM::GetLocalText("IDS_System_Button_Accept"), 0);
+  OfferPlayer(CM::GetLocalText("IDS_Teleportticket_01"), GoShop);
 }
 
 template <class SceneOwner>

@@ -7,8 +7,12 @@ void TellPlayer(std::string_view key) {
 }
 
 void NotifyPlayer(std::string_view text) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(text,
-                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+  OfferPlayer(text, {});
+}
+
+void OfferPlayer(std::string_view text, VoidVoidDelegate onAccept) {
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      text, CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), std::move(onAccept));
 }
 
 void AskPlayer(std::string_view title, std::string_view text, VoidVoidDelegate onYes, std::string_view yes,

@@ -7,6 +7,8 @@
 void TellPlayer(std::string_view key);
 // A popup with that text, which he has to tap away.
 void NotifyPlayer(std::string_view text);
+// The same with something to do; he may also close it.
+void OfferPlayer(std::string_view text, VoidVoidDelegate onAccept);
 // A question with two buttons; title and buttons are given by their keys.
 void AskPlayer(std::string_view title, std::string_view text, VoidVoidDelegate onYes,
                std::string_view yes = "IDS_System_Button_Accept",

@@ -83,8 +83,7 @@ void UI_Tooltip_Item::EventOpen(const EventParam& param) {
   itemSlot->Object().SetParent(itemParent);
   itemSlot->Object().SetActive(true);
   CommonMethod::ResetTransfrom(itemSlot->Object());
-  itemSlot->SetSlotData(item.itemInfo, ItemSlotSize::Small);
-  itemSlot->SetViewOnly(true);
+  itemSlot->ShowViewOnly(item.itemInfo, ItemSlotSize::Small);
 }
 
 void UI_Tooltip_TwoButton::Describe(Kind<UI_Tooltip_TwoButton>& kind) {

@@ -40,8 +40,7 @@ void UI_CommonItemInfo::Describe(Kind<UI_CommonItemInfo>& kind) {
 void UI_CommonItemInfo::init(const SharedItem& item) {
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Big);
   // The name has a label of its own here.
-  itemSlot->SetSlotData(item, ItemSlotSize::Small);
-  itemSlot->SetViewOnly(true);
+  itemSlot->ShowViewOnly(item, ItemSlotSize::Small);
   TitleLabel->SetText(CommonMethod::GetLocalText("IDS_Ticket_Title"));
   ItemNameLabel->SetText(GameItem::GetItemName(item->GetProductType(), item->GetTableID()));
   const bool better = item->equip_item && CommonMethod::CheckAbilityUP(*item->equip_item);

@@ -19,8 +19,7 @@ void UI_PopupReward::Open(const EventParam& payload) {
   if (payload.param.FitFor<SharedItem>() == Value::Fit::None) return;
   if (!_slot) _slot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
   Show();
-  _slot->SetSlotData(payload.param.As<SharedItem>(), ItemSlotSize::Big);
-  _slot->SetViewOnly(true);
+  _slot->ShowViewOnly(payload.param.As<SharedItem>(), ItemSlotSize::Big);
   Stack(UI_POPUP_STATE::ITEM_REWARD_POPUP, {this, &UI_PopupReward::CloseEvent});
 }
 

@@ -10,7 +10,6 @@
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/guild_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -105,11 +104,6 @@ void ShowLevelUpOn(SceneObject& hero) {
 std::string NickTitleName(std::int32_t titleID) {
   const auto* title = TableManager::instance->tableDataBaseTitle.GetData(titleID);
   return title ? CommonMethod::GetLocalText(title->name) : "";
-}
-
-std::string GuildIconName(std::uint32_t iconID) {
-  const auto* flag = TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(iconID));
-  return flag ? flag->sprite_name : "";
 }
 
 int ZoomStep(float fieldOfView) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "features/guild/guild_data.h"
 #include "protocol/hero/hero_records.h"
 #include "world/windows/ui_world_map_nick_name.h"
 
@@ -36,9 +37,8 @@ void ShowSpeechBubble(int& key, SceneObject& hero, Ref<SceneObject> plate, const
 void ReleaseSpeechBubble(int& key);
 void ShowLevelUpOn(SceneObject& hero);
 
-// Both are "" for an id that the table lacks.
+// "" for an id that the table lacks.
 std::string NickTitleName(std::int32_t titleID);
-std::string GuildIconName(std::uint32_t iconID);
 // The fixed camera keeps the player at one spot, so the height of his plate goes by the zoom: 0 to 5.
 int ZoomStep(float fieldOfView);
 
@@ -50,7 +50,7 @@ UI_WorldMapNickName::Info PlateOf(const HeroInfo& hero) {
           .nick_name = hero.nickName,
           .title = NickTitleName(titleID),
           .guild_name = hero.guild_name,
-          .guild_icon = GuildIconName(hero.guild_icon_id),
+          .guild_icon = GuildData::GetGuildMark(static_cast<std::int32_t>(hero.guild_icon_id)),
           .guild = !hero.guild_name.empty(),
           .grade_in_guild = hero.grade_in_guild,
           .vipTitleID = titleID,
