@@ -208,8 +208,11 @@ void SupportManager::EscapeDataInit() {
   IsMainCategoryOpen = false;
 }
 
+// The newest first, as the back key does: with a popup open, many a window only goes back to its first page.
 void SupportManager::ExceptionCloseUI() {
-  for (const auto& entry : std::exchange(openUIDataQueue, {})) {
+  while (!openUIDataQueue.empty()) {
+    const auto entry = openUIDataQueue.back();
+    openUIDataQueue.pop_back();
     if (entry->_uiPopupState == EXIT) continue;
     const bool wasOpen = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
     if (wasOpen) RunGuarded("a window's close event", [&entry] { entry->closeEvent.Execute(); });

@@ -102,6 +102,17 @@ TEST_F(CharacterWindow, OneBackPressEndsAComparisonAndTheNextOneClosesTheBag) {
   EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());
 }
 
+// What a lost connection does. Without its entry the bag would lie over the sign-in.
+TEST_F(CharacterWindow, AnEmergencyClosesTheBagWhateverLiesOnIt) {
+  for (const auto tab : {CHAR_MANAGEMENT_TAB::INVEN_DETAIL_POPUP, CHAR_MANAGEMENT_TAB::EQUIPGEM}) {
+    Window().OpenSelectPopup(Spare(ItemKind::WEAPON));
+    Window().ShowTap(tab, true);
+    Hub().ExceptionCloseUI();
+    EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());
+    Open();
+  }
+}
+
 TEST_F(CharacterWindow, WhatIsWornFollowsTheServerEvenAfterClosing) {
   const SharedItem helmet = Spare(ItemKind::HEAD);
   Wear(helmet);

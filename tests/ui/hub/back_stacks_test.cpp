@@ -144,7 +144,7 @@ TEST_F(BackStacks, AnEmergencyClosesOnlyTheLastFiveAndOnlyWhatIsOpen) {
   Back();
   Closed();
   hub.ExceptionCloseUI();
-  EXPECT_THAT(Closed(), ElementsAre("SELL", "ENCHANT", "PVP", "TALK"));
+  EXPECT_THAT(Closed(), ElementsAre("TALK", "PVP", "ENCHANT", "SELL"));
   EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
 }
 
