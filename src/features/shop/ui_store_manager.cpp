@@ -32,7 +32,8 @@ constexpr std::int32_t firstCategoryCommand = 45;
 constexpr int usualCategory = 50;
 
 const TableDataShopCategory* RowOf(int category) {
-  for (const auto* row : TableManager::instance->tableDataShopCategory.GetDatas()) {
+  const auto& categories = TableManager::instance->tableDataShopCategory;
+  for (int place = 0; const auto* row = categories.GetDataByIndex(place); ++place) {
     if (row->category_id == category) return row;
   }
   return nullptr;
