@@ -22,9 +22,14 @@ float Aspect() {
   return static_cast<float>(screenSize.x) / static_cast<float>(screenSize.y);
 }
 
-// On a narrow screen a parallel view grows as the interface does, and its figures keep their places there.
+// On a narrow screen a view grows as the interface does: nothing at its sides is lost.
 float Grown(float halfHeight) {
   return halfHeight * InterfaceSize().y / interfaceHeight;
+}
+
+// At a distance of 1.
+float HalfHeight(float fieldOfView) {
+  return Grown(std::tan(glm::radians(fieldOfView) / 2));
 }
 
 } // namespace
@@ -78,7 +83,8 @@ Mat4 Camera::View() const {
 }
 
 Mat4 Camera::Projection() const {
-  if (halfHeight <= 0) return glm::perspective(glm::radians(fieldOfView), Aspect(), nearest, farthest);
+  if (halfHeight <= 0)
+    return glm::perspective(2 * std::atan(HalfHeight(fieldOfView)), Aspect(), nearest, farthest);
   const float high = Grown(halfHeight), wide = high * Aspect();
   return glm::ortho(-wide, wide, -high, high, nearest, farthest);
 }
@@ -92,7 +98,7 @@ Vec3 Camera::ToScreen(const Vec3& world) const {
 
 Vec3 Camera::FromScreen(const Vec3& screen) const {
   const Vec2 part = Vec2(screen) / Vec2(screenSize) * 2.0f - 1.0f;
-  const float high = halfHeight > 0 ? Grown(halfHeight) : std::tan(glm::radians(fieldOfView) / 2) * screen.z;
+  const float high = halfHeight > 0 ? Grown(halfHeight) : HalfHeight(fieldOfView) * screen.z;
   return Object().Position() + Object().Rotation() * Vec3(part.x * high * Aspect(), part.y * high, screen.z);
 }
 

@@ -6,11 +6,17 @@ COMPONENT(EdgeAnchor);
 
 namespace {
 
-// The screen as a child of this object sees it; none while the object has no size.
-std::optional<Rect> ScreenIn(const SceneObject& object) {
+// At each side of a long screen, which may have a camera or round corners there.
+float NotchWidth() {
+  const Vec2 size = InterfaceSize();
+  return size.x > 2 * size.y ? 72 : 0;
+}
+
+// The screen without its sides as a child of this object sees it; none while the object has no size.
+std::optional<Rect> ScreenIn(const SceneObject& object, float sides = 0) {
   const auto root = object.GetAbove<InterfaceRoot>(true);
   const Mat4 place = root ? object.MatrixIn(root->Object()) : Mat4(1);
-  const Vec2 scale(place[0].x, place[1].y), size = InterfaceSize();
+  const Vec2 scale(place[0].x, place[1].y), size = InterfaceSize() - Vec2(2 * sides, 0);
   if (scale.x == 0 || scale.y == 0) return {};
   const Vec2 corner = (-size / 2.0f - Vec2(place[3])) / scale;
   return Rect{corner.x, corner.y, size.x / scale.x, size.y / scale.y};
@@ -55,8 +61,12 @@ void EdgeAnchor::Follow() {
   // What it hangs on may hang on something itself.
   if (const Ref<EdgeAnchor> above = parent->Get<EdgeAnchor>(); above && above->Enabled()) above->Follow();
   const Ref<Widget> around = screen ? nullptr : parent->Get<Widget>();
-  const std::optional<Rect> frame = around ? around->LocalRect() : ScreenIn(*parent);
+  std::optional<Rect> frame = around ? around->LocalRect() : ScreenIn(*parent);
   if (!frame) return;
+  const float notch = std::isnan(left) == std::isnan(right) ? 0 : NotchWidth();
+  const std::optional<Rect> clear = notch > 0 ? ScreenIn(*parent, notch) : std::nullopt;
+  if (clear && frame->x <= clear->x && frame->Right() >= clear->Right())
+    frame = Rect{clear->x, frame->y, clear->width, frame->height};
 
   const Ref<Widget> widget = Object().Get<Widget>();
   const Vec2 pivot = widget ? widget->pivot : Vec2(0);

@@ -61,7 +61,7 @@ TEST_F(LookCheck, LetsPassWhatIsMeant) {
   for (const std::string_view elements : cases) EXPECT_THAT(ProblemsOf(elements), ElementsAre()) << elements;
 }
 
-TEST_F(LookCheckWithTexts, SeesBothShapesAndLanguagesAndPutsAllBack) {
+TEST_F(LookCheckWithTexts, SeesAllShapesAndLanguagesAndPutsAllBack) {
   Common("Localize_kr", "IDS_Yes,예\n");
   Common("Localize_ch", "IDS_Yes,Yes\n");
   Load();

@@ -22,9 +22,10 @@ TEST_F(EdgeAnchorTest, WidgetsHangOnTheScreenInAnyShape) {
   ui->Find("Window/Corner")->SetLocalPosition({0, 400, 0});
   Frame();
   EXPECT_EQ(place("Window/Corner"), Vec2(0, 400));
+  // On a long one 72 units at each side are left to bars and backdrops: there may be a notch.
   SetScreenSize({1600, 720});
   Frame();
-  EXPECT_EQ(place("Window/Corner"), Vec2(315, 165));
+  EXPECT_EQ(place("Window/Corner"), Vec2(279, 165));
   EXPECT_EQ(bar->Size(), Vec2(1600, 30));
   // On a narrow one the interface grows in height, so that windows fit.
   SetScreenSize({960, 720});
