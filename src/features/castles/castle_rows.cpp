@@ -40,7 +40,7 @@ void CastleAuctionItem::ShowBid(const std::string& ownRank, std::int64_t leastBi
   SetShown(rankTitle, true);
   SetShown(leastTitle, true);
   rank->SetText(CM::GetLocalText("IDS_Occup_Bid_Rank_Count", ownRank));
-  least->SetText(std::to_string(leastBid));
+  least->SetText(CM::GetCommaText(leastBid));
 }
 
 void CastleAuctionItem::ShowMark(std::string_view textKey, bool shown) {
@@ -61,7 +61,7 @@ void CastleGuildItem::Show(const CastleData::GuildInfo& guild) {
   ShowGuildMark(icon, guild.guildMark);
   name->SetText(AsTyped(guild.guildName));
   level->SetText(fmt::format("LV {}", guild.guildLevel));
-  money->SetText(guild.tenderMoney == 0 ? "" : std::to_string(guild.tenderMoney));
+  money->SetText(guild.tenderMoney == 0 ? "" : CM::GetCommaText(guild.tenderMoney));
   rank->SetText(guild.guildRank == 0 ? "" : std::to_string(guild.guildRank));
 }
 

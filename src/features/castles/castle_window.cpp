@@ -125,7 +125,7 @@ void CastleWindow::OnClick_Open_Popup_OccupationReward() {
   if (!castle) return;
   const auto fill = [](const std::vector<Ref<Label>>& labels, const CastleOccupationReward& reward) {
     const std::array amounts{reward.exp, reward.gold, reward.guildPoint};
-    for (std::size_t i = 0; i < labels.size(); ++i) labels[i]->SetText(std::to_string(amounts.at(i)));
+    for (std::size_t i = 0; i < labels.size(); ++i) labels[i]->SetText(CM::GetCommaText(amounts.at(i)));
   };
   fill(win, castle->success);
   fill(lose, castle->fail);

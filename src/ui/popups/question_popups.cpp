@@ -126,7 +126,11 @@ void QuestionPopup::LayOut() {
   inputMessage->Object().SetActive(input != nullptr);
   label_content->Object().SetActive(!input || input->rules.showsContent);
   closeButton->SetActive(kind == MAKE_ITEM || kind == ENCHANT_ONE || kind == ENCHANT_TWO);
-  label_two_button->Object().Parent()->Get<Sprite>()->SetName(kind == MAKE_ITEM ? plainButton : strongButton);
+  const auto paint = [this](Ref<Label> label, bool isStrong) {
+    label->Object().Parent()->Get<Sprite>()->SetName(isStrong ? strongButton : plainButton);
+  };
+  paint(label_one_button, kind == ENCHANT_TWO);
+  paint(label_two_button, kind != ENCHANT_TWO && kind != MAKE_ITEM);
 }
 
 void QuestionPopup::OnClickPopupOneButton() {
