@@ -50,6 +50,7 @@ struct Run {
   double seconds = 0;
   std::map<std::uint32_t, double> damage;
   std::map<std::uint16_t, std::int32_t> conditions; // what is left of each, as it was told
+  std::shared_ptr<ReceivePacket> end; // what was told of it
 };
 
 Receive_Indun_Start StartMessage(const Run& run) {
@@ -197,15 +198,21 @@ CSPACKET_BOSSRAID_REWARD RewardOf(const Zone& zone, const Run& run, const ZoneHe
   return reward;
 }
 
+void End(const Zone& zone, Run& run, std::shared_ptr<ReceivePacket> end) {
+  run.end = std::move(end);
+  zone.TellAll(*run.end);
+}
+
 void Win(Zone& zone, Run& run) {
   run.isOn = false;
-  Receive_Indun_Success success(FIELD_SM_INDUN_SUCCESS);
+  const auto told = std::make_shared<Receive_Indun_Success>(FIELD_SM_INDUN_SUCCESS);
+  Receive_Indun_Success& success = *told;
   success.clearTime = static_cast<std::uint32_t>(run.seconds);
   const auto passed = std::ranges::count_if(run.raid->clear_rank_time,
                                             [&run](std::int32_t limit) { return run.seconds > limit; });
   success.clearRank = static_cast<std::uint8_t>(std::min<int>(1 + static_cast<int>(passed), worstRank));
   for (const auto& hero : zone.All<ZoneHero>()) success.lst_itemInfo.push_back(RewardOf(zone, run, *hero));
-  zone.TellAll(success);
+  End(zone, run, told);
   for (const CSPACKET_BOSSRAID_REWARD& reward : success.lst_itemInfo) {
     WorldGuest* guest = zone.GuestOf(reward.objectID);
     if (!guest) continue;
@@ -262,8 +269,15 @@ void LetTimePass(Zone& zone, double seconds) {
   TellChanges(zone, run);
   if (run.seconds < run.raid->ingameTime) return;
   run.isOn = false;
-  ReceivePacket defeat(FIELD_SM_INDUN_FAIL);
-  zone.TellAll(defeat);
+  End(zone, run, std::make_shared<ReceivePacket>(FIELD_SM_INDUN_FAIL));
+}
+
+// He may have lost the connection when it was told.
+void TellReturned(Zone& zone, WorldGuest& guest) {
+  const Run& run = zone.place.Of<Run>();
+  if (!run.ready.contains(guest.player->placing.objectId)) return;
+  if (run.isOn) TellOfRun(zone, guest, run);
+  if (run.end) zone.world.Send(guest, *run.end);
 }
 
 // Only some seconds are left.
@@ -280,7 +294,7 @@ const WorldFeature dungeons([](WorldService& world) {
   world.On(FIELD_CM_INDUN_READY, Begin);
   world.On(FIELD_CM_INDUN_LEAVE, Leave);
 });
-const ZoneFeature clock({.live = LetTimePass});
+const ZoneFeature clock({.greet = TellReturned, .live = LetTimePass});
 const FightFeature fights({.soften = Harden, .monsterDied = HearDeath, .monsterHurt = CountDamage});
 
 } // namespace

@@ -49,8 +49,10 @@ bool LetStarterWalk(std::uint32_t starter) {
   return free(FieldHero()) || free(TownHero());
 }
 
-// Negative when the portal leads into none.
+// Negative when the portal leads into none. Those that share a scene have a portal each.
 std::int32_t DungeonBehind(int portal) {
+  if (const auto* gate = Portals::GetDeparturePortalData(portal); gate && gate->dungeonID > 0)
+    return gate->dungeonID;
   const auto* arrival = Portals::GetArrivalPortalData(portal);
   return arrival ? Portals::GetDungeonID(arrival->sceneNum) : -1;
 }

@@ -74,6 +74,15 @@ class RaidTest : public FieldGame {
     practice::Hurt(zone, target, {.attackerId = Hero()->objectID, .damage = damage, .ignoresDefence = true});
     Frame(3);
   }
+  // While the connection is down, he isn't told what happens.
+  void ComeBackAfter(const std::function<void()>& happens) {
+    Guest().Close();
+    happens();
+    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+    TakeExitPopup();
+    WorldMap_PacketManager::instance->DefaultReconnect();
+    Wait(8);
+  }
 };
 
 TEST_F(RaidTest, TheBoardSaysThatTheGateIsSealedAndOpensTheWayLater) {
@@ -150,6 +159,16 @@ TEST_F(RaidTest, WhoIsAskedAnswersOnHisOwnBoard) {
   EXPECT_FALSE(Hud().GetDungeonSignBoard());
 }
 
+TEST_F(RaidTest, AMemberSeesTheDifficultyThatWasChosen) {
+  constexpr std::int32_t gateOfSecondRank = 123;
+  ASSERT_TRUE(TravelTo(shore, {100, 184}));
+  const auto companion = Stranger("Ida", {101, 184}, practice::GrownHero);
+  ASSERT_TRUE(practice::JoinParty(server.world, companion, Guest().player));
+  practice::AskPartyToMove(server.world, companion, *Guest().place, gateOfSecondRank, {});
+  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  EXPECT_EQ(TextAt("lb_battlePower_value"), "12,000");
+}
+
 TEST_F(RaidTest, ABlowOnTheBossMakesNothingNew) {
   ASSERT_NO_FATAL_FAILURE(EnterHall());
   ASSERT_TRUE(CallKing());
@@ -199,24 +218,28 @@ TEST_F(RaidTest, WhoLeavesDeadHasAllHisControlsAgain) {
 }
 
 TEST_F(RaidTest, WhoLosesTheConnectionGoesOnAsHeIsFound) {
-  const auto comeBack = [this](std::uint32_t hp) {
-    const auto served = Zone().HeroOf(Guest());
-    Guest().Close();
-    served->SetHp(hp);
-    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
-    TakeExitPopup();
-    WorldMap_PacketManager::instance->DefaultReconnect();
-    Wait(8);
-  };
   ASSERT_NO_FATAL_FAILURE(EnterHall());
-  ASSERT_NO_FATAL_FAILURE(comeBack(0));
+  const auto served = Zone().HeroOf(Guest());
+  ASSERT_NO_FATAL_FAILURE(ComeBackAfter([&] { served->SetHp(0); }));
   EXPECT_TRUE(Hero()->IsObjectDie());
   EXPECT_FALSE(HasPad());
   TapWhenShown("UI_Popup_TowButton_Cost/Frame/CancelButton");
-  ASSERT_NO_FATAL_FAILURE(comeBack(500));
+  ASSERT_NO_FATAL_FAILURE(ComeBackAfter([&] { served->SetHp(500); }));
   EXPECT_TRUE(HasControls());
   EXPECT_FALSE(IsShown("Group_Watch"));
   EXPECT_TRUE(IsShown("DungeonInfo"));
+}
+
+TEST_F(RaidTest, AVictoryIsToldToWhoWasAway) {
+  ASSERT_NO_FATAL_FAILURE(EnterHall());
+  const auto king = CallKing();
+  ASSERT_TRUE(king);
+  auto zone = Zone();
+  ASSERT_NO_FATAL_FAILURE(ComeBackAfter([&] {
+    while (king->hp > 0) practice::Hurt(zone, king->objectId, {.damage = 1e8f, .ignoresDefence = true});
+  }));
+  EXPECT_TRUE(IsShown("UI_Popup_Victory"));
+  EXPECT_TRUE(Arrives());
 }
 
 // How far a run can have come when the hero is called away.
