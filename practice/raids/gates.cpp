@@ -28,6 +28,7 @@ struct Entries {
 
 struct Chosen {
   std::int32_t dungeon = 0;
+  int visits = 0;
 };
 
 int& EntriesOf(WorldService& world, Player& player, const TableDataWorld_BossRaid& raid) {
@@ -66,6 +67,10 @@ const TableDataWorld_BossRaid* RaidOf(Player& player, const Place& place) {
   return found == raids.end() ? nullptr : *found;
 }
 
+Visit VisitOf(Player& player) {
+  return {player.placing.objectId, player.Of<Chosen>().visits};
+}
+
 std::optional<int> WhyShut(WorldService& world, Player& player, const TableDataPortal& portal) {
   const auto* raid = raidTable->GetData(portal.dungeonID);
   if (!raid) return {};
@@ -77,7 +82,8 @@ std::optional<int> WhyShut(WorldService& world, Player& player, const TableDataP
 
 void NoteGate(WorldService& world, Player& player, const TableDataPortal& portal) {
   const auto* raid = raidTable->GetData(portal.dungeonID);
-  player.Of<Chosen>().dungeon = portal.dungeonID;
+  Chosen& chosen = player.Of<Chosen>();
+  chosen = {portal.dungeonID, chosen.visits + 1};
   if (raid && raid->dungeon_type == byEntries) ++EntriesOf(world, player, *raid);
 }
 

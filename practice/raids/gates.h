@@ -10,6 +10,10 @@ namespace practice {
 // The raid that the hero has come to play here; else the first that is played in the scene. Null elsewhere.
 const TableDataWorld_BossRaid* RaidOf(Player& player, const Place& place);
 
+// A hero, and how often he had gone through a gate when he came. It outlasts a lost connection.
+using Visit = std::pair<std::uint32_t, int>;
+Visit VisitOf(Player& player);
+
 // Why the player can't go through the portal; none when he can. Only those of dungeons are ever shut.
 std::optional<int> WhyShut(WorldService& world, Player& player, const TableDataPortal& portal);
 // He is on his way through it.

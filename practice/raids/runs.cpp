@@ -42,10 +42,9 @@ constexpr int worstRank = 6;
 constexpr std::uint64_t expOfVictory = 6000;
 enum ConditionType { withCharacter = 1, withStatus };
 
-// The heroes are known by their ids of this visit.
 struct Run {
   const TableDataWorld_BossRaid* raid = nullptr;
-  std::set<std::uint32_t> ready;
+  std::set<Visit> ready;
   bool isOn = false;
   double seconds = 0;
   std::map<std::uint32_t, double> damage;
@@ -104,7 +103,7 @@ void Start(WorldService& world, Place& place) {
   const Zone zone(world, place);
   run.conditions = ConditionsOf(zone, run);
   for (WorldGuest& guest : world.GuestsIn(place)) {
-    if (run.ready.contains(guest.player->placing.objectId)) TellOfRun(zone, guest, run);
+    if (run.ready.contains(VisitOf(*guest.player))) TellOfRun(zone, guest, run);
   }
 }
 
@@ -119,17 +118,20 @@ void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_I
   if (!raid) return world.Refuse(guest, request, Refusal::NotHere);
   Zone zone(world, place);
   Run& run = place.Of<Run>();
-  const auto isGone = [&zone](std::uint32_t hero) { return !zone.Find<ZoneHero>(hero); };
-  if (std::ranges::all_of(run.ready, isGone)) {
+  const auto isGone = [&zone](const Visit& visit) {
+    const auto hero = zone.Find<ZoneHero>(visit.first);
+    return !hero || VisitOf(*hero->player) != visit;
+  };
+  if (run.end || std::ranges::all_of(run.ready, isGone)) {
     run = {};
     run.raid = raid;
     RenewMonsters(zone);
   }
-  if (run.ready.insert(guest.player->placing.objectId).second)
+  if (run.ready.insert(VisitOf(*guest.player)).second)
     CountDeed(world, *guest.player, QuestTitleType::RAID_TRY, raid->reference_id);
   if (run.isOn) return TellOfRun(zone, guest, run);
   const auto isAwaited = [&](const auto& member) {
-    return IsOnHisWay(*member, place) && !run.ready.contains(member->placing.objectId);
+    return IsOnHisWay(*member, place) && !run.ready.contains(VisitOf(*member));
   };
   const auto party = PartyOf(*guest.player);
   if (!party || std::ranges::none_of(party->members, isAwaited)) return Start(world, place);
@@ -275,7 +277,7 @@ void LetTimePass(Zone& zone, double seconds) {
 // He may have lost the connection when it was told.
 void TellReturned(Zone& zone, WorldGuest& guest) {
   const Run& run = zone.place.Of<Run>();
-  if (!run.ready.contains(guest.player->placing.objectId)) return;
+  if (!run.ready.contains(VisitOf(*guest.player))) return;
   if (run.isOn) TellOfRun(zone, guest, run);
   if (run.end) zone.world.Send(guest, *run.end);
 }

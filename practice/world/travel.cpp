@@ -50,11 +50,6 @@ void WarpToEndOf(WorldService& world, WorldGuest& guest, std::int32_t portalId) 
   SendRegionWarp(world, guest, portal.arrival_region, OnGround(portal.endPos));
 }
 
-void PassGate(WorldService& world, const TableDataPortal& portal, WorldGuest& guest) {
-  NoteGate(world, *guest.player, portal);
-  GoThrough(world, portal, guest);
-}
-
 // Only a raid's request names its portal: else it is the first at which the hero stands.
 template <class Request>
 void UsePortal(WorldService& world, WorldGuest& guest, Place& place, const Request& request) {
@@ -71,8 +66,8 @@ void UsePortal(WorldService& world, WorldGuest& guest, Place& place, const Reque
   if ((*found)->arrival_region == place.region)
     return Zone(world, place).Warp(guest, OnGround((*found)->endPos));
   const PartyMove move = AskPartyToMove(world, guest.player, place, (*found)->reference_id,
-                                        std::bind_front(PassGate, std::ref(world), std::cref(**found)));
-  if (move == PartyMove::Alone) PassGate(world, **found, guest);
+                                        std::bind_front(GoThrough, std::ref(world), std::cref(**found)));
+  if (move == PartyMove::Alone) GoThrough(world, **found, guest);
   if (move == PartyMove::Busy) world.Refuse(guest, request, Refusal::PartyMoves);
 }
 
@@ -136,6 +131,7 @@ bool KnowsWayPoint(Player& player, std::int32_t point) {
 }
 
 void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& guest) {
+  NoteGate(world, *guest.player, portal);
   Heal(world, guest);
   Receive_PortalWarp warp(guest.place->Either(LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));
   warp.sockaddr_inet = world.Warp(guest, portal.arrival_region, OnGround(portal.endPos));

@@ -230,7 +230,7 @@ TEST_F(RaidTest, WhoLosesTheConnectionGoesOnAsHeIsFound) {
   EXPECT_TRUE(IsShown("DungeonInfo"));
 }
 
-TEST_F(RaidTest, AVictoryIsToldToWhoWasAway) {
+TEST_F(RaidTest, AVictoryIsToldToWhoWasAwayAndTheKingComesAgain) {
   ASSERT_NO_FATAL_FAILURE(EnterHall());
   const auto king = CallKing();
   ASSERT_TRUE(king);
@@ -239,7 +239,12 @@ TEST_F(RaidTest, AVictoryIsToldToWhoWasAway) {
     while (king->hp > 0) practice::Hurt(zone, king->objectId, {.damage = 1e8f, .ignoresDefence = true});
   }));
   EXPECT_TRUE(IsShown("UI_Popup_Victory"));
-  EXPECT_TRUE(Arrives());
+  ASSERT_TRUE(Arrives());
+
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  ASSERT_NO_FATAL_FAILURE(EnterHall());
+  EXPECT_TRUE(CallKing()) << "the second time";
+  EXPECT_FALSE(Window().isDungeonClear);
 }
 
 // How far a run can have come when the hero is called away.
