@@ -70,6 +70,7 @@ void Summon(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicl
   if (stable.empty()) hero.mount = row->id;
   stable[row->groupID] = Foal(*row);
   Tell<Receive_Vehicle_Summon>(world, guest, SM_VEHICLE_SUMMON, row->groupID);
+  CountFor(world, *guest.player, eQuestIdTutorial::SUMMON_VEHICLE_HORSE);
 }
 
 void Feed(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicle_LevelUp& request) {

@@ -131,7 +131,8 @@ void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request
     // What he has done already can't be done again.
     const bool knowsPoint = KindOf(*row) == QuestTitleType::WAYPOINT_REGIST &&
                             KnowsWayPoint(*guest.player, row->exception_condition);
-    if (knowsPoint) quests.running.back().value = 1;
+    const bool ownsMount = row->questID == eQuestIdTutorial::SUMMON_VEHICLE_HORSE && hero.mount != 0;
+    if (knowsPoint || ownsMount) quests.running.back().value = 1;
   }
   world.Send(guest, answer);
 }

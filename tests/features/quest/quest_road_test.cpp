@@ -156,6 +156,22 @@ TEST_F(QuestRoad, ATapAcceptsAQuestThatIsPlayedWithoutAWalkToo) {
   }
 }
 
+TEST_F(QuestRoad, TheMountThatAQuestAsksForIsSummonedInTheWindowThatItOpens) {
+  constexpr std::int32_t hunt = 11004;
+  constexpr std::uint32_t whistle = 52004001;
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(10);
+  practice::FinishQuests(Newbie().player->Leader(), hunt);
+  practice::Give(server.world, Newbie(), {practice::Goods(whistle)});
+  Guide().Refresh_LocalPlayerLevel(10);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(eQuestIdTutorial::SUMMON_VEHICLE_HORSE) != nullptr; }));
+  TapQuest(Tracked(eQuestIdTutorial::SUMMON_VEHICLE_HORSE));
+  ASSERT_TRUE(InTime([] { return IsShown("Buttons/btn_Summon"); }));
+  EXPECT_FALSE(Tracked(eQuestIdTutorial::SUMMON_VEHICLE_HORSE)->Complete);
+  Tap("Buttons/btn_Summon");
+  EXPECT_TRUE(InTime([] { return Tracked(eQuestIdTutorial::SUMMON_VEHICLE_HORSE)->Complete; }));
+}
+
 TEST_F(QuestRoad, WhoSendsTheHeroToSomebodyElseIsNotWhomHeIsToMeet) {
   constexpr std::int32_t ride = 90001, visitElsewhere = 11005;
   Tap("Quest/ScrollView/0");
