@@ -67,10 +67,20 @@ QuestTitleType KindOf(const auto& row) {
   return QuestTitleType{row.questType};
 }
 
+// The edition KW has no buttons for these: who comes to them is past them.
+void PassQuestsWithoutButtons(Quests& quests) {
+  using namespace eQuestIdTutorial;
+  if (BuildEdition() != e_Server_Mode::KW) return;
+  for (const std::int32_t id : {USE_SKILL_CHARGE, USE_SKILL_DEMON}) {
+    if (quests.done.contains(questTable->GetData(id)->questid_prequest)) quests.done.insert(id);
+  }
+}
+
 void ListQuests(WorldService& world, WorldGuest& guest) {
   Hero& hero = guest.player->Leader();
   if (!world.givesQuests) FinishAllQuests(hero);
   Quests& quests = QuestsOf(hero);
+  PassQuestsWithoutButtons(quests);
   quests.toldLevel = hero.Level();
   Receive_Quest_Info list(SM_QUEST_INFO);
   list.lst_info = quests.running;

@@ -1,5 +1,6 @@
 #include "kit/road_game.h"
 
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/host/host.h"
 #include "engine/host/store.h"
@@ -48,6 +49,9 @@ void RoadGame::SignIn(Who who) {
   ASSERT_TRUE(InTime([] { return IsShown("ButtonServerList"); }));
   SetAskPerson({});
   Frame(3);
+  if (!IsKwEdition()) return;
+  TapWhenShown("InputPopup/Frame/SpriteFrame/ButtonOne"); // nobody has recommended the game to him
+  Confirm();
 }
 
 void RoadGame::ChooseWorld(std::string_view name) {

@@ -65,16 +65,16 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
   if (IsTutorial() || !row || (hub && hub->IsWebView)) return;
   const QuestTutorial lesson{row->quest_tutorial};
   const auto account = static_cast<std::int64_t>(NetworkManager::instance().session_entity.accountIdx);
-  if (TutorialCompleteList.contains(lesson) || taught.contains({account, lesson})) {
-    // Another hero's quest may ask for what the player knows.
+  // Another hero's quest may ask for what the player knows, and in KW stats aren't placed.
+  if (TutorialCompleteList.contains(lesson) || taught.contains({account, lesson}) ||
+      (lesson == QuestTutorial::Stat && IsKwEdition())) {
     if (lesson != QuestTutorial::QuestGrade && QuestGuideManager::instance)
       QuestGuideManager::instance->ProgressQuest_TutorialComplete();
     return;
   }
-  // Only a field has the button of that slot, and in KW stats aren't placed.
+  // Only a field has the button of that slot.
   const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   if (lesson == QuestTutorial::BuffEquip && !isInField) return;
-  if (lesson == QuestTutorial::Stat && IsKwEdition()) return;
 
   if (hub) {
     hub->CloseUIAll();

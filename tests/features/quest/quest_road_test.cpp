@@ -280,4 +280,19 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
   }
 }
 
+TEST_F(QuestRoad, InKwNothingIsAskedForThatNoButtonDoes) {
+  using namespace eQuestIdTutorial;
+  constexpr std::int32_t stats = 11014, beforeStats = 11027;
+  GameOption::instance->servermode = GameSetting::GetInstance().servermode = e_Server_Mode::KW;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(15);
+  for (const std::int32_t done : {beforeStats, USE_SKILL_THRICE}) practice::FinishQuests(hero, done);
+  Guide().Refresh_LocalPlayerLevel(15);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(stats) && Tracked(BEIGGNER_BOSS_RAID); }));
+  EXPECT_FALSE(Tracked(USE_SKILL_CHARGE) || Tracked(USE_SKILL_DEMON));
+  TapQuest(Tracked(stats));
+  EXPECT_TRUE(InTime([] { return !Tracked(stats) || Tracked(stats)->Complete; }));
+}
+
 } // namespace

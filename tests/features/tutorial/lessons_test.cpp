@@ -1,3 +1,5 @@
+#include "core/settings/edition.h"
+#include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/touch_area.h"
 #include "features/tutorial/touch_step.h"
@@ -55,23 +57,38 @@ class Lessons : public FieldGame {
     EXPECT_FALSE(IsShown("UI_Tutorial"));
     EXPECT_FALSE(SupportManager::instance->IsSupport());
   }
+
+  static void FollowEach() {
+    constexpr std::pair<int, int> lessons[] = {{205, 5}, {238, 4}, {211, 5}, {213, 5}, {212, 6},
+                                               {209, 2}, {214, 6}, {210, 5}, {220, 5}, {222, 4},
+                                               {221, 4}, {223, 4}, {224, 5}, {299, 3}};
+    for (const auto& [lesson, touches] : lessons) {
+      SCOPED_TRACE(lesson);
+      Teacher().QuestTutorialStart(lesson);
+      const bool isTaught = lesson != 212 || !IsKwEdition(); // about stats, which KW doesn't let him place
+      ASSERT_EQ(TutorialManager::IsRunning(), isTaught);
+      if (isTaught) EXPECT_EQ(Follow(), touches);
+      SupportManager::instance->CloseUIAll();
+      Frame(2);
+      ExpectFree();
+      Teacher().QuestTutorialStart(lesson);
+      EXPECT_FALSE(TutorialManager::IsRunning()) << "a second time";
+    }
+  }
+};
+
+class LessonsInKw : public Lessons {
+ protected:
+  LessonsInKw() {
+    GameOption::instance->servermode = GameSetting::GetInstance().servermode = e_Server_Mode::KW;
+  }
 };
 
 TEST_F(Lessons, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
-  constexpr std::pair<int, int> lessons[] = {{205, 5}, {238, 4}, {211, 5}, {213, 5}, {212, 6},
-                                             {209, 2}, {214, 6}, {210, 5}, {220, 5}, {222, 4},
-                                             {221, 4}, {223, 4}, {224, 5}, {299, 3}};
-  for (const auto& [lesson, touches] : lessons) {
-    SCOPED_TRACE(lesson);
-    Teacher().QuestTutorialStart(lesson);
-    ASSERT_TRUE(TutorialManager::IsRunning());
-    EXPECT_EQ(Follow(), touches);
-    SupportManager::instance->CloseUIAll();
-    Frame(2);
-    ExpectFree();
-    Teacher().QuestTutorialStart(lesson);
-    EXPECT_FALSE(TutorialManager::IsRunning()) << "a second time";
-  }
+  FollowEach();
+}
+TEST_F(LessonsInKw, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
+  FollowEach();
 }
 
 TEST_F(Lessons, TheListOfDungeonsComesToTheOneThatIsMeant) {
