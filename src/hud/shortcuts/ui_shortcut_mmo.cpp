@@ -9,7 +9,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
-#include "features/shop/ui_popup_store_listitem.h"
+#include "features/limited_offers/ui_popup_store_listitem.h"
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"

@@ -1,11 +1,11 @@
-#include "features/shop/ui_costume_shop_list_item.h"
+#include "features/costume_shop/ui_costume_shop_list_item.h"
 
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/shop/costume_item_data.h"
+#include "features/costume_shop/costume_item_data.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/event_listener.h"
-#include "features/shop/mission_rows.h"
+#include "features/mission_pass/mission_rows.h"
 #include "features/shop/store_data.h"
 #include "ui/lists/row_pool.h"
 

@@ -1,4 +1,4 @@
-#include "features/shop/mission_menu.h"
+#include "features/mission_pass/mission_menu.h"
 
 #include "core/common_method.h"
 #include "engine/widgets/label.h"

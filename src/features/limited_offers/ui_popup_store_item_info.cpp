@@ -1,4 +1,4 @@
-#include "features/shop/ui_popup_store_item_info.h"
+#include "features/limited_offers/ui_popup_store_item_info.h"
 
 #include "core/common_method.h"
 #include "engine/widgets/label.h"

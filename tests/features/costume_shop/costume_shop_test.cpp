@@ -1,4 +1,4 @@
-#include "features/shop/costume_item_data.h"
+#include "features/costume_shop/costume_item_data.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"

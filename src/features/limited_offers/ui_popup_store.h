@@ -1,6 +1,6 @@
 #pragma once
+#include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shop/store_data.h"
-#include "features/shop/ui_popup_store_listitem.h"
 #include "ui/hub/back_entry.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 

@@ -1,10 +1,10 @@
-#include "features/shop/ui_button_popup_store_time.h"
+#include "features/limited_offers/ui_button_popup_store_time.h"
 
 #include "core/common_method.h"
 #include "engine/base/format.h"
-#include "features/shop/limited_offers.h"
+#include "features/limited_offers/limited_offers.h"
+#include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shop/store_data.h"
-#include "features/shop/ui_popup_store_listitem.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"

@@ -1,4 +1,4 @@
-#include "features/shop/ui_store_mission.h"
+#include "features/mission_pass/ui_store_mission.h"
 
 #include "core/common_method.h"
 #include "engine/widgets/label.h"

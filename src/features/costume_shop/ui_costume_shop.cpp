@@ -1,4 +1,4 @@
-#include "features/shop/ui_costume_shop.h"
+#include "features/costume_shop/ui_costume_shop.h"
 
 #include "combat/heroes/character_view_manager.h"
 #include "core/common_method.h"
@@ -7,7 +7,7 @@
 #include "features/bag/ui_character_rotate.h"
 #include "features/bag/ui_equip_item_slot.h"
 #include "features/bag/ui_inven_tap.h"
-#include "features/shop/costume_item_data.h"
+#include "features/costume_shop/costume_item_data.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/shop_event_banner.h"
 #include "features/shop/store_event.h"

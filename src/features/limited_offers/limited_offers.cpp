@@ -1,11 +1,11 @@
-#include "features/shop/limited_offers.h"
+#include "features/limited_offers/limited_offers.h"
 
 #include <set>
 
 #include "engine/base/date.h"
 #include "engine/base/format.h"
 #include "engine/host/store.h"
-#include "features/shop/ui_popup_store_listitem.h"
+#include "features/limited_offers/ui_popup_store_listitem.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "tables/rows/event_tables.h"

@@ -1,10 +1,10 @@
-#include "features/shop/limited_offers.h"
+#include "features/limited_offers/limited_offers.h"
 
 #include "core/common_method.h"
 #include "engine/base/date.h"
 #include "engine/host/store.h"
+#include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shop/store_data.h"
-#include "features/shop/ui_popup_store_listitem.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"

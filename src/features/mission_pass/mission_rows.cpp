@@ -1,4 +1,4 @@
-#include "features/shop/mission_rows.h"
+#include "features/mission_pass/mission_rows.h"
 
 #include "core/common_method.h"
 #include "core/events/common_event.h"
