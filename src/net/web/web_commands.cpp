@@ -30,11 +30,11 @@ void WebCommands::Request(std::shared_ptr<ShapedCommand> packet,
 }
 
 void WebCommands::Post(double waitForSeconds) {
+  posting.Stop();
   if (NetworkManager::instance().isreconnet) commands.clear(); // the sign-in begins a new line
   if (commands.empty()) return;
   const Command& first = commands.front();
   first.packet->seq = seq;
-  posting.Stop();
   posting = StartRoutine(HttpUtility::HttpPost(m_url, first.function, first.packet, waitForSeconds,
                                                {"Contents", EscapeForUrl(TokenID)}));
 }

@@ -112,6 +112,15 @@ TEST_F(WebCommandsTest, TellWhenNoServerAnswers) {
   NetworkManager::instance().isreconnet = false;
   Ask("after it");
   ASSERT_TRUE(InTime([&] { return answers.size() == 4; }));
+
+  channel.m_url = silent.Url("");
+  Ask("given up");
+  Frame(2);
+  NetworkManager::instance().isreconnet = true;
+  channel.Retry();
+  Wait(21);
+  EXPECT_EQ(answers.size(), 4);
+  NetworkManager::instance().isreconnet = false;
 }
 
 TEST_F(WebCommandsTest, GoOnAfterAnswersThatCannotBeRead) {
