@@ -50,19 +50,22 @@ GuildWar::Fighter* TargetOf(Guild& guild, const std::string& nickname) {
   return isFree ? &*target : nullptr;
 }
 
+void GiveUp(WorldService& world, Player& player) {
+  Duel& duel = player.Of<Duel>();
+  if (const auto war = std::exchange(duel.war, {}).lock())
+    EndDuel(world, *war, player.nickname, duel.defender, {});
+}
+
 void GiveUpLater(WorldService& world, const std::shared_ptr<Player>& player) {
   world.After(mostSeconds, [&world, player, number = player->Of<Duel>().number] {
-    Duel& duel = player->Of<Duel>();
-    const auto war = duel.war.lock();
-    if (duel.number != number || !war) return;
-    duel.war.reset();
-    EndDuel(world, *war, player->nickname, duel.defender, {});
+    if (player->Of<Duel>().number == number) GiveUp(world, *player);
   });
 }
 
 void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_Battle_Start& request) {
   const auto guild = GuildFor(world, guest, request);
   if (!guild) return;
+  GiveUp(world, *guest.player); // the duel that he left without a word
   const GuildWar::Fighter* target = TargetOf(*guild, request.m_wstrTargetNick);
   if (!target) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
   const auto war = WarOf(*guild);

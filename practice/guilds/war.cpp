@@ -189,29 +189,31 @@ void End(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   Enter(world, war, ENDED);
 }
 
-std::string OneOf(const GuildWar::Camp& camp, bool (*may)(const GuildWar::Fighter&)) {
-  std::vector<std::string> names;
+std::shared_ptr<Player> OneOf(const GuildWar::Camp& camp, bool (*may)(const GuildWar::Fighter&)) {
+  std::vector<std::shared_ptr<Player>> players;
   for (const auto& fighter : camp.fighters) {
-    if (may(fighter)) names.push_back(fighter.player->nickname);
+    if (may(fighter)) players.push_back(fighter.player);
   }
-  return names.empty() ? "" : names[static_cast<std::size_t>(Random(0, static_cast<int>(names.size())))];
+  if (players.empty()) return nullptr;
+  return players[static_cast<std::size_t>(Random(0, static_cast<int>(players.size())))];
 }
 
 // One of the server's own people attacks somebody of the other side.
 void SendSomebody(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   constexpr float shortest = 5, longest = 15; // seconds
   const auto side = static_cast<std::size_t>(Random(0, 2));
-  const std::string attacker = OneOf(war->camps[side], [](const auto& fighter) {
+  const auto attacker = OneOf(war->camps[side], [](const auto& fighter) {
     return !fighter.player->hasClient && fighter.attacks.size() < GuildWar::mostAttacks;
   });
-  const std::string defender = OneOf(war->camps[1 - side], [](const auto& fighter) {
+  const auto defender = OneOf(war->camps[1 - side], [](const auto& fighter) {
     return !fighter.isDefending && fighter.lost.stars < allStars;
   });
-  if (attacker.empty() || defender.empty()) return;
-  BeginDuel(world, *war, attacker, defender);
+  if (!attacker || !defender) return;
+  BeginDuel(world, *war, attacker->nickname, defender->nickname);
   const auto stars = static_cast<std::uint32_t>(Random(0, 3));
   world.After(Random(shortest, longest), [&world, war, attacker, defender, stars] {
-    EndDuel(world, *war, attacker, defender, {stars, stars * 3000});
+    // Either may have taken another name meanwhile.
+    EndDuel(world, *war, attacker->nickname, defender->nickname, {stars, stars * 3000});
   });
 }
 
@@ -335,12 +337,16 @@ void Withdraw(WorldService& world, WorldGuest& guest, const Request_Guild_War_Ca
   const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
   if (!guild) return;
   if (guild->warState != WAITING) return world.Refuse(guest, request, Refusal::NotUsable);
-  WarOf(*guild)->state = ENDED; // its clock stops
+  const auto war = WarOf(*guild);
+  war->state = ENDED; // its clock stops
   guild->Of<Wars>().latest.reset();
   guild->warState = RECRUITMENT;
   Receive_Guild_War_Cancel answer(SM_GUILD_WAR_CANCEL);
   answer.m_nGuildWarState = static_cast<std::uint32_t>(guild->warState);
   world.Send(guest, answer);
+  Receive_GuildWarInfo news(SM_GUILD_WAR_INFO); // for the other members
+  news.guild_war_state = static_cast<std::uint16_t>(guild->warState);
+  Tell(world, *war, news);
 }
 
 void TellStatus(WorldService& world, WorldGuest& guest, const Request_Guild_War_Status& request) {
@@ -377,7 +383,9 @@ void HurryWar(WorldService& world, WorldGuest& guest) {
   const auto own = guest.player->guild.lock();
   const auto guild = own ? own : FoundGuild(world, "Larkspur", guest.player);
   if (IsAtWar(*guild)) return Advance(world, WarOf(*guild));
+  const std::string joinType = std::exchange(guild->joinType, "A"); // or nobody would come in
   while (guild->members.size() < Value(fewestFighters)) SeekGuild(world, guild);
+  guild->joinType = joinType;
   for (GuildMember& member : guild->members) member.isEntered = true;
   Match(world, Declare(world, guild));
 }
