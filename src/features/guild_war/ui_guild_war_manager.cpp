@@ -141,7 +141,9 @@ void UI_GuildWarManager::SetBackButtonToLobby() {
   if (!IsAsked(CM_GUILD_WAR_BATTLE_START)) topMenu->OnClickGotoLobby();
 }
 
+// The duel goes by whom he has chosen: while he waits for it, it stays so.
 void UI_GuildWarManager::EventClickedUser(const EventParam& event) {
+  if (IsAsked(CM_GUILD_WAR_BATTLE_START)) return;
   UI_GuildWarData::SetClickedMember(event.param.As<std::string>());
   Set(GSS_OPEND_COMBAT_SITUATION, true);
   situationEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_GuildWarManager::CloseSituation});
@@ -149,7 +151,7 @@ void UI_GuildWarManager::EventClickedUser(const EventParam& event) {
 
 void UI_GuildWarManager::EventSetGuildWarState() {
   if (IsAtWar(UI_GuildWarData::GetGuildWarState())) {
-    if (GuildWarStateHolds(Maintenance) && UI_GuildWarData::GetGuildWarState() != GuildWarState::MAINTENANCE)
+    if (UI_GuildWarData::GetGuildWarState() != GuildWarState::MAINTENANCE)
       UI_GuildWarData::ResetAllocation(); // nobody places any more
     PostGuildWar(GES_SET_PANEL_DEF_ALLOCATE);
     PostGuildWar(GES_STATUS_CHANGED);
