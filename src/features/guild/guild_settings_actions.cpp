@@ -138,6 +138,8 @@ void Window::EventOpenManagement(EventParam&) {
   Set(GuildStatus::ManagementOpend, true);
   ShowForm();
   ShowMembers();
+  // The list that was shown last; others may have applied since.
+  if (mamagetment_lst_type == ManagementListType::Join) AskForApplicants();
 }
 
 void Window::EventClickedSaveGuildInfo(EventParam&) {

@@ -109,6 +109,7 @@ void UI_GuildManager::EventOpen(EventParam&) {
 }
 
 void UI_GuildManager::Hide() {
+  backEntry.Remove(); // or a late answer would close it once more
   ClosePanels();
   isOpen = false;
   panelGuild->SetActive(false);

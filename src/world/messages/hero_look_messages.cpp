@@ -11,6 +11,7 @@
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_info.h"
+#include "protocol/guild/hostile_guilds.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/items/equipment_wearing.h"
@@ -48,11 +49,14 @@ void KeepOwnName(const Receive_Hero_NickName_Change& change) {
   UserInfo::instance().Account().NickName = change.wstrNewNickName;
 }
 
-// Its name, its mark or the player's grade in it may have changed. Whoever has just been taken in asks for the
-// rest.
+// Its name, its mark or the player's grade in it may have changed. Whoever has just been taken in asks for
+// the rest.
 void KeepOwnGuild(const Receive_HeroGuildInfo& guild) {
   GuildData::SetData(guild);
-  if (!GuildData::GetMyEntity()) SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
+  if (!GuildData::GetMyEntity()) {
+    SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+    SendRequest(RequestGuildHostileList(CM_GUILD_HOSTILE_LIST));
+  }
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(GuildData::IsGuildLeader());
   RaiseGuild(GuildEvent::SetGuildInfo);
 }
