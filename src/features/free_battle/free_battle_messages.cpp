@@ -20,9 +20,12 @@ Ref<UI_PvpArena> Arena() {
   return UI_WorldMap::instance ? UI_WorldMap::instance->PvpUI() : nullptr;
 }
 
+// Each load of the zone tells it anew, and the arena has said already that it is closed.
 void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
-  if (SupportManager::instance) SupportManager::instance->OnPvpEventTimeNotice(time.isEventTime);
-  if (const auto arena = Arena()) arena->FollowEventTime();
+  const auto hub = SupportManager::instance;
+  const bool isNews = hub && hub->isPvpEventTime != time.isEventTime;
+  if (hub) hub->OnPvpEventTimeNotice(time.isEventTime);
+  if (const auto arena = Arena(); arena && isNews) arena->FollowEventTime();
 }
 
 // The purse has its new amounts by messages of its own.

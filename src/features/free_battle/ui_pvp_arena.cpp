@@ -34,16 +34,17 @@ bool IsEventTime() {
 
 std::string NewsOf(const Receive_FreeBattle_Score_Changed& change) {
   using enum UI_PvpArena::NotifyType;
+  const std::string killer = AsTyped(change.m_strKiller), dead = AsTyped(change.m_strDead);
   switch (UI_PvpArena::NotifyType{change.m_nNotifyType}) {
     case LIVE:
       return Text("IDS_FreeBattle_HoldingPoint", change.m_nSurviveTime, change.m_nChangeScore);
     case KILL:
-      return Text("IDS_FreeBattle_KillPoint", change.m_strKiller, change.m_strDead, change.m_nChangeScore);
+      return Text("IDS_FreeBattle_KillPoint", killer, dead, change.m_nChangeScore);
     case DEAD:
-      return Text("IDS_FreeBattle_DeathPoint", change.m_strDead, change.m_strKiller, change.m_nChangeScore);
+      return Text("IDS_FreeBattle_DeathPoint", dead, killer, change.m_nChangeScore);
     case MONSTER:
       if (change.m_nMonsterId == 0) return {};
-      return Text("IDS_FreeBattle_MonsterKillPoint", change.m_strKiller, change.m_nChangeScore);
+      return Text("IDS_FreeBattle_MonsterKillPoint", killer, change.m_nChangeScore);
     default:
       return {};
   }
@@ -69,6 +70,7 @@ void UI_PvpArena::Describe(Kind<UI_PvpArena>& kind) {
 void UI_PvpArena::OnStart() {
   if (const auto* base = TableManager::instance->tableDataFreeBattleBaseInfo.GetData(1))
     MAX_MEMBER_CNT = base->max_user_cnt;
+  ShowMemberCount(CurrMemberCount); // told while it was hidden
 }
 
 void UI_PvpArena::SetRightUI(Ref<SceneObject> part) {
