@@ -22,8 +22,9 @@ namespace {
 
 constexpr double secondsToDrag = 0.2;
 
+// Also once it is closed, for a finger may still hold a unit then.
 UI_GuildWarPanelDefenceAllocate& PanelOf(const Component& part) {
-  return *part.Object().GetAbove<UI_GuildWarPanelDefenceAllocate>();
+  return *part.Object().GetAbove<UI_GuildWarPanelDefenceAllocate>(true);
 }
 
 } // namespace
