@@ -19,27 +19,33 @@ std::vector<std::shared_ptr<RES_GuildMemberEntity>> MembersOf(
   return records;
 }
 
+// What the record of a guild and its row in lists both hold.
+void FillBasics(auto& record, const auto& guild) {
+  record.guildIdx = guild.guildIdx;
+  record.masterUserIdx = guild.masterUserIdx;
+  record.masterUserNickname = guild.masterUserNickname;
+  record.masterCharType = guild.masterCharType;
+  record.masterCharLevel = guild.masterCharLevel;
+  record.masterBattlePower = guild.masterBattlePower;
+  record.name = guild.name;
+  record.exp = guild.exp;
+  record.level = guild.level;
+  record.guild_gold = guild.guild_gold;
+  record.guild_seal = guild.guild_seal;
+  record.memberCnt = guild.memberCnt;
+  record.memberMaxCnt = guild.memberMaxCnt;
+  record.markId = guild.markId;
+  record.joinType = guild.joinType;
+  record.introduction = guild.introduction;
+  record.notice = guild.notice;
+  record.expRank = guild.expRank;
+  record.warRank = guild.warRank;
+}
+
 } // namespace
 
 RES_GuildEntity::RES_GuildEntity(const CSPACKET_Guild_Detail_Info& guild)
-    : guildIdx(guild.guildIdx),
-      masterUserIdx(guild.masterUserIdx),
-      masterUserNickname(guild.masterUserNickname),
-      masterCharType(guild.masterCharType),
-      masterCharLevel(guild.masterCharLevel),
-      masterBattlePower(guild.masterBattlePower),
-      name(guild.name),
-      exp(guild.exp),
-      level(guild.level),
-      guild_gold(guild.guild_gold),
-      guild_seal(guild.guild_seal),
-      memberCnt(guild.memberCnt),
-      memberMaxCnt(guild.memberMaxCnt),
-      markId(guild.markId),
-      joinType(guild.joinType),
-      introduction(guild.introduction),
-      notice(guild.notice),
-      warCnt(guild.warCnt),
+    : warCnt(guild.warCnt),
       warWinCnt(guild.warWinCnt),
       warApplication(guild.warApplication),
       growTargetMerc(guild.growTargetMerc),
@@ -48,9 +54,9 @@ RES_GuildEntity::RES_GuildEntity(const CSPACKET_Guild_Detail_Info& guild)
       battleIdx(guild.battleIdx),
       buffType(guild.buffType),
       buffValue(guild.buffValue),
-      guildWarState(static_cast<GuildWarState>(guild.guildWarState)),
-      expRank(guild.expRank),
-      warRank(guild.warRank) {}
+      guildWarState(static_cast<GuildWarState>(guild.guildWarState)) {
+  FillBasics(*this, guild);
+}
 
 RES_GuildMemberEntity::RES_GuildMemberEntity(const CSPACKET_Guild_Member_Info& member)
     : guildIdx(member.guildIdx),
@@ -82,26 +88,9 @@ RES_GuildMemberEntity::RES_GuildMemberEntity(const CSPACKET_Guild_Approval_Info&
       battlePower(applicant.battlePower),
       regDate(DateOf(applicant.regDate)) {}
 
-RES_GuildInfoEntity::RES_GuildInfoEntity(const CSPACKET_Guild_Info& guild)
-    : guildIdx(guild.guildIdx),
-      masterUserIdx(guild.masterUserIdx),
-      masterUserNickname(guild.masterUserNickname),
-      masterCharType(guild.masterCharType),
-      masterCharLevel(guild.masterCharLevel),
-      masterBattlePower(guild.masterBattlePower),
-      name(guild.name),
-      exp(guild.exp),
-      level(guild.level),
-      memberCnt(guild.memberCnt),
-      memberMaxCnt(guild.memberMaxCnt),
-      markId(guild.markId),
-      joinType(guild.joinType),
-      introduction(guild.introduction),
-      notice(guild.notice),
-      guild_gold(guild.guild_gold),
-      guild_seal(guild.guild_seal),
-      expRank(guild.expRank),
-      warRank(guild.warRank) {}
+RES_GuildInfoEntity::RES_GuildInfoEntity(const CSPACKET_Guild_Info& guild) {
+  FillBasics(*this, guild);
+}
 
 RES_GuildWarUnitEntity::RES_GuildWarUnitEntity(const CSPACKET_Guild_War_Unit& unit)
     : warUnitId(unit.warUnitId),
