@@ -68,10 +68,7 @@ void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleAu
   info.myGuildCastle = claim.bidsFor;
   info.myGuildRank = RankOf(world, *guild);
   info.myGuildBidGold = claim.bid;
-  if (const auto holder = HolderOf(world, guild->world, request.regionCode)) {
-    info.occupyGuildMark = holder->mark;
-    info.occupyGuildName = holder->name;
-  }
+  NameHolder(world, guild->world, request.regionCode, info);
   ListBidders(world, guild->world, request.regionCode, info);
   world.Send(guest, info);
 }

@@ -14,6 +14,12 @@ struct CastleClaim {
 CastleClaim& ClaimOf(WorldService& world, Guild& guild);
 
 std::shared_ptr<Guild> HolderOf(WorldService& world, std::uint16_t worldId, std::uint32_t castle);
+void NameHolder(WorldService& world, std::uint16_t worldId, std::uint32_t castle, auto& info) {
+  if (const auto holder = HolderOf(world, worldId, castle)) {
+    info.occupyGuildMark = holder->mark;
+    info.occupyGuildName = holder->name;
+  }
+}
 // All who hear of it put the castle's title on the names of the guild's members.
 void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::uint32_t castle);
 Guilds ApplicantsFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle);

@@ -79,10 +79,7 @@ void Open(WorldService& world, WorldGuest& guest, const Request_CastleWarApplica
 void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleWarApplicationInfo& request) {
   Receive_CastleWarApplicationInfo info(SM_CASTLE_WAR_APPLICATION_INFO);
   info.castleID = request.castleId;
-  if (const auto holder = HolderOf(world, guest.player->world, request.castleId)) {
-    info.occupyGuildMark = holder->mark;
-    info.occupyGuildName = holder->name;
-  }
+  NameHolder(world, guest.player->world, request.castleId, info);
   ListApplicants(world, guest.player->world, request.castleId, info);
   world.Send(guest, info);
 }
