@@ -27,7 +27,7 @@ bool Offer::IsOnSale() const {
 }
 
 Offer& Market::Add(Offer offer) {
-  offer.id = offers.empty() ? 1 : offers.rbegin()->first + 1;
+  offer.id = ++lastId;
   return offers[offer.id] = std::move(offer);
 }
 

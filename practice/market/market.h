@@ -26,6 +26,7 @@ struct Market {
   Offer& Add(Offer offer);
 
   std::map<std::uint64_t, Offer> offers; // by id
+  std::uint64_t lastId = 0; // a withdrawn offer may still be on a list: no id is given twice
   std::vector<std::shared_ptr<Player>> traders; // they have no client and stand nowhere
 };
 
