@@ -332,6 +332,7 @@ void Count(WorldService& world, Player& player, const auto& countsFor, std::uint
 }
 
 void FinishGoals(WorldService& world, WorldGuest& guest) {
+  for (auto& [key, state] : guest.player->Of<Progress>().missions) state.isReward = 0;
   Count(world, *guest.player, [](std::uint32_t, std::uint32_t) { return true; }, 100000);
 }
 

@@ -81,7 +81,7 @@ void BeginAnew(Missions& missions, Day today) {
   }
 }
 
-void Tell(WorldService& world, WorldGuest& guest) {
+void TellMissions(WorldService& world, WorldGuest& guest) {
   Missions& missions = guest.player->Of<Missions>();
   BeginAnew(missions, world.Today());
   missions.toldLevel = guest.player->Leader().Level();
@@ -92,6 +92,10 @@ void Tell(WorldService& world, WorldGuest& guest) {
     if (missions.rewarded.contains(row->questID)) list.lst_doneinfo.push_back({id, ResetOf(world, *row)});
   }
   world.Send(guest, list);
+}
+
+void TellAchievements(WorldService& world, WorldGuest& guest) {
+  Missions& missions = guest.player->Of<Missions>();
   Receive_Achievement_Info achievements(SM_ACHIEVEMENT_INFO);
   for (const auto* row : achievementTable->GetDatas()) {
     const auto id = static_cast<std::uint32_t>(row->questID);
@@ -101,8 +105,14 @@ void Tell(WorldService& world, WorldGuest& guest) {
   world.Send(guest, achievements);
 }
 
-void AnswerAchievements(WorldService& world, WorldGuest& guest, const Request_Achievement_Info&) {
-  Tell(world, guest);
+template <auto tell, class Request>
+void Answer(WorldService& world, WorldGuest& guest, const Request&) {
+  tell(world, guest);
+}
+
+void Tell(WorldService& world, WorldGuest& guest) {
+  TellMissions(world, guest);
+  TellAchievements(world, guest);
 }
 
 void FollowCalendar(WorldService& world, WorldGuest& guest, double) {
@@ -234,10 +244,13 @@ void ClaimAchievements(WorldService& world, WorldGuest& guest,
   world.Send(guest, answer);
 }
 
-// As if the player had done all that his missions ask for.
+// As if the player had just done all that his missions ask for.
 void FinishMissions(WorldService& world, WorldGuest& guest) {
   Missions& missions = guest.player->Of<Missions>();
-  for (const auto* row : missionTable->GetDatas()) missions.counts[row->questID] = row->count_condition;
+  for (const auto* row : missionTable->GetDatas()) {
+    missions.counts[row->questID] = row->count_condition;
+    missions.rewarded.erase(row->questID);
+  }
   Tell(world, guest);
 }
 
@@ -263,7 +276,8 @@ void CountHunt(WorldService& world, WorldGuest& guest) {
 
 const DeedListener deeds(HearOfDeed);
 const WorldFeature missions([](WorldService& world) {
-  world.On(CM_ACHIEVEMENT_INFO, AnswerAchievements);
+  world.On(CM_DAILY_QUEST_INFO, Answer<TellMissions, Request_DailyQuest_Info>);
+  world.On(CM_ACHIEVEMENT_INFO, Answer<TellAchievements, Request_Achievement_Info>);
   world.On(CM_DAILY_QUEST_REWARD, ClaimMission);
   world.On(CM_DAILY_QUEST_ALL_COMPLETE, ClaimMissions);
   world.On(CM_ACHIEVEMENT_REWARD, ClaimAchievement);

@@ -1,6 +1,6 @@
-// Nothing is lost or doubled while a player buys, sells, mails, enchants, trades, claims, donates and draws,
-// and answers come late, cut or not at all. TRADE_SEED is the first seed, TRADE_SEEDS their number,
-// TRADE_MINUTES the game time of each.
+// Nothing is lost or doubled while a player buys, pays, sells, mails, enchants, trades, claims, donates,
+// draws and opens boxes, and answers come late, cut or not at all. TRADE_SEED is the first seed, TRADE_SEEDS
+// their number, TRADE_MINUTES the game time of each.
 #include <random>
 
 #include "core/common_method.h"
@@ -8,7 +8,10 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/tap_target.h"
 #include "features/bag/item_sale.h"
+#include "features/events/event_data.h"
 #include "features/guild/guild_data.h"
+#include "features/missions/claims.h"
+#include "features/missions/quest_tab.h"
 #include "features/shop/purchases.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
@@ -19,8 +22,10 @@
 #include "practice/market/market.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
+#include "protocol/content/quests.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/gacha_box.h"
 #include "protocol/shop/auction.h"
 #include "protocol/social/mail.h"
 
@@ -61,13 +66,8 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     return *std::next(std::begin(choices), chance() % std::size(choices));
   }
 
-  void BuyOrDraw() {
-    const auto& wares = OneOf(StoreData::dic_store_item).second;
-    if (wares.empty()) return;
-    const StoreData::Goods goods = OneOf(wares);
-    if (goods->GetCostType() != StoreData::CostType::Cash)
-      Buy(goods, goods->product_id != 0 && goods->product_amount == 0 ? 3 : 0);
-  }
+  void BuyOrDraw() { BuyFor(false); }
+  void Pay() { BuyFor(true); }
   void SellPiece() {
     if (const SharedItem piece = Piece()) AskToSell(*piece, 1);
   }
@@ -121,6 +121,24 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     request.sinfo.nAuctionIdx = offer->id;
     AskOnce(request);
   }
+  void ClaimMissions() {
+    using enum QUEST_TAB;
+    Request_Daily_Quest_All_Complete request(CM_DAILY_QUEST_ALL_COMPLETE);
+    request.m_nDailyQuestType = static_cast<std::uint8_t>(OneOf(std::array{DAILY, WEEKLY, MONTHLY}));
+    Claim(request);
+  }
+  void ClaimAchievements() { Claim(Request_Achievement_All_Complete(CM_ACHIEVEMENT_ALL_COMPLETE)); }
+  void ClaimGoalOfEvent() {
+    const EventInfo* event = OneOf(EventData::instance().Listed(eEventTab::TAB_EVENT));
+    const auto goals = EventData::instance().MissionsOf(*event);
+    if (!goals.empty()) ClaimEvent(event->eventID, 0, OneOf(goals).missionID);
+  }
+  // Monsters have left some again.
+  void OpenBoxes() {
+    if (IsAsked(CM_INVEN_GACHA_BOX_OPEN)) return;
+    Player().Leader().boxes = {101, 102};
+    AskOnce(Request_OpenGacha(false));
+  }
   void Donate() {
     Request_Guild_Donation request(CM_GUILD_DONTATION);
     request.nDonationType = static_cast<std::uint32_t>(WealthType::Gold);
@@ -135,6 +153,8 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
         server.world, Player(), festival,
         {Goods(WealthType::MinePoint, 1), Goods(WealthType::Gold, 100), Goods(54001001, 5), Goods(11015001)});
     ++posted;
+    for (const std::string_view done : {"missions-done", "slimes-hunted", "events-done"})
+      practice::TellNews(server.world, done);
   }
 
   // Does it, perhaps badly answered.
@@ -168,8 +188,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   std::string Difference() {
     using enum WealthType;
     const practice::Hero& hero = Player().Leader();
-    for (const auto kind :
-         {Gold, Crystal, Cash, Mileage, PKGold, GuildPoint, guild_Contribution}) {
+    for (const auto kind : {Gold, Crystal, Cash, Mileage, PKGold, GuildPoint, guild_Contribution}) {
       const std::int64_t shown = UserInfo::instance().GetGoods(kind);
       if (std::cmp_not_equal(shown, hero.purse.Amount(kind)))
         return fmt::format("{}: {}, not {}", NameOf(kind), shown, hero.purse.Amount(kind));
@@ -202,6 +221,15 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   int posted = 0;
 
  private:
+  void BuyFor(bool realMoney) {
+    std::vector<StoreData::Goods> wares;
+    for (const auto& [category, goods] : StoreData::dic_store_item)
+      std::ranges::copy_if(goods, std::back_inserter(wares), [realMoney](const StoreData::Goods& ware) {
+        return (ware->GetCostType() == StoreData::CostType::Cash) == realMoney;
+      });
+    const StoreData::Goods goods = OneOf(wares);
+    Buy(goods, goods->product_id != 0 && goods->product_amount == 0 ? 3 : 0);
+  }
   static SharedItem Held(std::uint64_t id) {
     return GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(id));
   }
@@ -228,6 +256,11 @@ const std::vector<Trades::Deed> Trades::deeds{
     {CM_AUCTION_REGISTER, &Trades::OfferAtMarket},
     {CM_AUCTION_SETTLEUP, &Trades::TakeProceeds},
     {CM_GUILD_DONTATION, &Trades::Donate},
+    {CM_SHOP_INAPP_RESERVE, &Trades::Pay},
+    {CM_DAILY_QUEST_ALL_COMPLETE, &Trades::ClaimMissions},
+    {CM_ACHIEVEMENT_ALL_COMPLETE, &Trades::ClaimAchievements},
+    {CM_EVENT_COMPLETE, &Trades::ClaimGoalOfEvent},
+    {CM_INVEN_GACHA_BOX_OPEN, &Trades::OpenBoxes},
 };
 
 TEST_P(Trades, LoseAndDoubleNothing) {

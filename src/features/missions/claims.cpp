@@ -1,5 +1,6 @@
 #include "features/missions/claims.h"
 
+#include "net/send_request.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -16,4 +17,10 @@ void ClaimMission(std::int32_t id) {
   Request_DailyQuest_Complete request(CM_DAILY_QUEST_REWARD);
   request.m_nAchievementID = id;
   Claim(request);
+}
+
+void ReadMissionsIfLost(AskEnd end) {
+  if (end != AskEnd::Lost) return;
+  SendRequest(Request_DailyQuest_Info(CM_DAILY_QUEST_INFO));
+  SendRequest(Request_Achievement_Info(CM_ACHIEVEMENT_INFO));
 }

@@ -4,7 +4,9 @@
 // Rewards of missions, achievements and events are claimed one at a time: each brings a popup of its own.
 bool IsClaiming();
 void ClaimMission(std::int32_t id);
+// It may have been paid all the same.
+void ReadMissionsIfLost(AskEnd end);
 template <std::derived_from<RequestPacket> Request>
 bool Claim(Request request) {
-  return !IsClaiming() && AskOnce(std::move(request));
+  return !IsClaiming() && AskOnce(std::move(request), {std::nullopt, ReadMissionsIfLost});
 }

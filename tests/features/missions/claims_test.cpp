@@ -102,4 +102,6 @@ TEST_F(Claims, EveryKindIsPaidOnceAndLeavesTheNextOneFree) {
   EXPECT_TRUE(Claim(week));
   Wait(WorldMap_PacketManager::maxKeepAliveTime + 1);
   EXPECT_FALSE(IsClaiming()); // the answer is lost, the next claim isn't
+  EXPECT_TRUE(
+      InTime([] { return MissionProgress::instance().MissionsOf(QUEST_TAB::WEEKLY).front().Reward; }));
 }
