@@ -1,12 +1,17 @@
-// SCENE_CHANGES says how many there are at least; tests of endurance take 200.
+// Neither changes of scene nor windows leave memory behind. SCENE_CHANGES and WINDOWS say how many there are
+// at least; tests of endurance take 200 and 1000.
 #include <malloc.h>
 
 #include "core/common_method.h"
 #include "endurance/setting.h"
 #include "engine/scene/assets.h"
 #include "kit/trial_game.h"
+#include "kit/window_game.h"
+#include "practice/guilds/guilds.h"
 #include "practice/single/arena.h"
 #include "practice/world/travel.h"
+#include "ui/menu/event_delegate.h"
+#include "ui/menu/ui_main_category.h"
 
 #if __has_feature(address_sanitizer)
 #include <sanitizer/allocator_interface.h>
@@ -94,8 +99,26 @@ class SceneChanges : public TrialGame {
     Visit(town);
   }
 
+  // All that the main menu leads to in the town, each left with the back key.
+  void OpenWindows() {
+    using enum eEventDelegate;
+    for (const auto& [name, entry] : EnumTableOf<eEventDelegate>().Entries()) {
+      const auto window = eEventDelegate(entry);
+      if (window == CHARACTER_CHANGE || window == GUILD_LOBBY) continue;
+      UI_MainCategory::instance->ExecuteEvent(window);
+      Frame(8, 0.25);
+      int steps = 0;
+      for (; TakeExitPopup() == EXIT_POPUP_TYPE::NONE && steps < 10; ++steps) {
+        Back();
+        Frame(2, 0.25);
+      }
+      ASSERT_LT(steps, 10) << name;
+      ++changes;
+    }
+  }
+
   // The first tour loads what stays for good, templates above all.
-  void ExpectNoGrowth(const std::function<void()>& tour) {
+  void ExpectNoGrowth(const std::function<void()>& tour, const char* setting = "SCENE_CHANGES") {
     constexpr std::int64_t kilobyte = 1024;
     const auto weighAfterTour = [&] {
       tour();
@@ -104,7 +127,7 @@ class SceneChanges : public TrialGame {
     };
     const Weight first = weighAfterTour();
     fmt::print("{} changes: {} bytes, and {} of assets\n", changes, first.rest, first.assets);
-    const int wanted = Setting("SCENE_CHANGES", changes + 1);
+    const int wanted = Setting(setting, changes + 1);
     while (changes < wanted && !HasFailure()) {
       const Weight now = weighAfterTour();
       fmt::print("{} changes: {} bytes ({:+}), and {} of assets ({:+})\n", changes, now.rest,
@@ -120,6 +143,7 @@ class SceneChanges : public TrialGame {
 
 // A suite each, so that they run side by side.
 using SceneChangesInTrials = SceneChanges;
+using WindowChanges = SceneChanges;
 
 TEST_F(SceneChanges, LeaveMemoryWhereItWasAfterTheTwentieth) {
   Tour(); // some of what stays is made at the second visit
@@ -128,6 +152,12 @@ TEST_F(SceneChanges, LeaveMemoryWhereItWasAfterTheTwentieth) {
 
 TEST_F(SceneChangesInTrials, LeaveMemoryWhereItWasAfterTheTwelfth) {
   ExpectNoGrowth([this] { TourOfArenaAndTrials(); });
+}
+
+TEST_F(WindowChanges, LeaveMemoryWhereItWasAfterTheSecondRound) {
+  practice::FoundGuild(server.world, "Openers", Guest().player);
+  OpenWindows(); // what all share has then grown to its full size
+  ExpectNoGrowth([this] { OpenWindows(); }, "WINDOWS");
 }
 
 } // namespace
