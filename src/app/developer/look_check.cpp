@@ -220,11 +220,12 @@ bool IsOnCoveredTag(std::string_view words) {
   });
 }
 
-const std::array<Viewing::Way, 4> Viewing::ways{{
+const std::array<Viewing::Way, 5> Viewing::ways{{
     {"Korean, 16:9", {1280, 720}, e_Game_language::KOREA},
     {"Korean, 20:9", {1600, 720}, e_Game_language::KOREA},
     {"English, 16:9", {1280, 720}, e_Game_language::ENGLISH},
     {"English, 20:9", {1600, 720}, e_Game_language::ENGLISH},
+    {"English, 4:3", {960, 720}, e_Game_language::ENGLISH},
 }};
 
 Viewing::Viewing(const Way& way) : screenBefore(ScreenSize()), languageBefore(GameOption::appliedLanguage) {

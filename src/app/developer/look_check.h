@@ -36,7 +36,7 @@ class Viewing {
     glm::ivec2 screen;
     e_Game_language language;
   };
-  static const std::array<Way, 4> ways;
+  static const std::array<Way, 5> ways;
 
   explicit Viewing(const Way& way);
   ~Viewing();
