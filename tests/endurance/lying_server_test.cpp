@@ -4,23 +4,31 @@
 //   LIES_FROM=172533     begins at that id, and names each as it comes
 #include <random>
 
+#include "core/common_method.h"
 #include "endurance/monkey.h"
 #include "endurance/setting.h"
+#include "features/chat/ui_chatting.h"
+#include "features/party/ui_party_mmo.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/stage_game.h"
 #include "net/send_request.h"
 #include "practice/guilds/guilds.h"
+#include "practice/service.h"
 #include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "protocol/guild/castles.h"
+#include "protocol/wire/chat_messages.h"
 #include "protocol/wire/protocol_ids.h"
 #include "protocol/wire/world_messages.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/monster_game.h"
 
 namespace {
+
+using enum eEventDelegate;
 
 // Mixes ids that the client knows, so that a lie gets past the first check, with what it can't know.
 class Liar : public Codec {
@@ -90,13 +98,14 @@ class Fibber final : public Liar {
   }
 
   // False when it has let the message be.
-  bool Bend(Bytes& bytes, unsigned oneIn) {
+  bool Bend(const auto& messages, Bytes& bytes, unsigned oneIn) {
     if (random() % oneIn != 0) return false;
-    const auto message = WorldMessages().MakeReply(MessageId(bytes));
-    if (!message || !Decode(*message, bytes)) return false;
+    servermode = practice::BuildEdition();
+    const auto message = messages.MakeReply(MessageId(bytes));
+    if (!message || !Decode(*message, bytes, servermode)) return false;
     rarity = 1 + bytes.size() / 16;
     message->Layout(*this);
-    const auto bent = Encode(*message);
+    const auto bent = Encode(*message, servermode);
     if (!bent || std::exchange(bytes, *bent) == *bent) return false;
     LogInformation("Lies in a {}", NameOf(message->protocol));
     return true;
@@ -149,38 +158,89 @@ struct InStage : StageGame {
   void TestBody() override {}
 };
 
-// Before a window that shows what the message is about, a different one each time.
+// Before a window that shows what the message is about, another one each time.
 struct AtWindows : InTown {
-  static bool Hears(std::string_view message) {
-    return std::ranges::any_of(std::array{"GUILD", "CASTLE", "FREEBATTLE"},
-                               [=](const char* topic) { return message.find(topic) != message.npos; });
+  using Opener = std::function<void(AtWindows&)>;
+  static Opener Menu(eEventDelegate entry) {
+    return [entry](AtWindows&) { UI_MainCategory::instance->ExecuteEvent(entry); };
   }
+  static Opener News(const char* name) {
+    return [name](AtWindows& game) { practice::TellNews(game.server.world, name); };
+  }
+  static Opener Hub(void (SupportManager::*open)()) {
+    return [open](AtWindows&) { (*SupportManager::instance.*open)(); };
+  }
+  static const std::vector<std::pair<std::string_view, std::vector<Opener>>> topics;
+  // None for a message without a window.
+  static const std::vector<Opener>* WindowsFor(std::string_view message) {
+    const auto found = std::ranges::find_if(
+        topics, [=](const auto& topic) { return message.find(topic.first) != std::string_view::npos; });
+    return found == topics.end() ? nullptr : &found->second;
+  }
+  static bool Hears(std::string_view message) { return WindowsFor(message) != nullptr; }
+
   std::vector<std::uint32_t> Enter() {
     auto present = InTown::Enter();
     practice::TellNews(server.world, "guild-leader");
     practice::Player& leader = *Guest().player;
     present.push_back(static_cast<std::uint32_t>(leader.guild.lock()->id));
     present.push_back(static_cast<std::uint32_t>(practice::MemberKey(leader)));
+    for (const auto& stack : leader.Leader().bag.stacks | std::views::keys)
+      present.push_back(static_cast<std::uint32_t>(stack));
     return present;
   }
-  void Prepare() {
-    static constexpr void (*openers[])(AtWindows&) = {
-        [](AtWindows&) { UI_MainCategory::instance->OnGuildManager_MyGuild(); },
-        [](AtWindows&) { UI_MainCategory::instance->OnGuildWar_Strength(); },
-        [](AtWindows&) {
-          SendRequest(Request_CastleWarApplicationBasicInfo(
-              WorldMap_CM_Protocol::CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
-        },
-        [](AtWindows& game) { practice::TellNews(game.server.world, "castle-auction"); },
-        [](AtWindows&) { SupportManager::instance->PvpOpen(); },
-        [](AtWindows&) { UI_Shortcut_MMO::instance->OnClickGuildRaid(); },
-    };
+  void Prepare(std::string_view message) {
     SupportManager::instance->AllClose();
     practice::TellNews(server.world, "guild-leader");
-    openers[opened++ % std::size(openers)](*this);
+    const auto& windows = *WindowsFor(message);
+    windows[opened++ % windows.size()](*this);
     Frame(4, 0.1);
   }
   std::size_t opened = 0;
+};
+
+const decltype(AtWindows::topics) AtWindows::topics{
+    {"GUILD",
+     {Menu(GUILDMANAGER_MYGUILD), Menu(GUILDWAR_STRENGTH),
+      [](AtWindows&) { UI_Shortcut_MMO::instance->OnClickGuildRaid(); }}},
+    {"CASTLE",
+     {News("castle-auction"),
+      [](AtWindows&) {
+        SendRequest(Request_CastleWarApplicationBasicInfo(
+            WorldMap_CM_Protocol::CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
+      }}},
+    {"FREEBATTLE", {Hub(&SupportManager::PvpOpen)}},
+    {"PARTY", {News("party-invitation"), [](AtWindows&) { UI_Party_mmo::instance->OnClickBtn_Party(); }}},
+    {"FRIEND", {Menu(FRIEND)}},
+    {"POST", {[](AtWindows&) { CommonMethod::CreateEventOpenMail(); }}},
+    {"SHOP", {Menu(STORE), Menu(PASS_SHOP), Menu(COSTUME)}},
+    {"AUCTION", {Menu(EXCHANGE_MARKET)}},
+    {"FT_", {Menu(EXCHANGE_MARKET)}},
+    {"AWAREHOUSE", {Hub(&SupportManager::OpenStorage)}},
+    {"RESTOREBOX", {Hub(&SupportManager::GotoRestoreItem)}},
+    {"INVEN", {Menu(EQUIPMENT), Menu(NORMAL_MAKE_ITEM), Menu(SKILL)}},
+    {"SKILL", {Menu(SKILL), Menu(SKILL_PASSIVE)}},
+    {"VEHICLE", {Menu(VEHICLE)}},
+    {"TITLE", {Menu(CALL_TITLE)}},
+    {"RANK", {Menu(RANK)}},
+    {"EVENT", {Menu(EVENT), Menu(DAILYBOOK)}},
+    {"ACHIEVEMENT", {Menu(ACHIEVEMENT)}},
+    {"BOOK", {Menu(COLLECTION_BOOK), Menu(ITEM_COLLECTION_BOOK), Menu(JOURNAL_ITEM_BOOK)}},
+    {"WAYPOINT", {Hub(&SupportManager::OpenWayPointUI)}},
+    {"HERO", {Menu(EQUIPMENT), Menu(UPGRADE_CLASS)}},
+};
+
+// Before the chat in each of its sizes.
+struct InChat : InTown {
+  static const auto& Messages() { return ChatMessages(); }
+  void Prepare(std::string_view) {
+    static constexpr void (UI_Chatting::* sizes[])() = {
+        &UI_Chatting::OnClick_ShowChat_Big, &UI_Chatting::OnClick_ChangeGlobalChat,
+        &UI_Chatting::OnClick_ChangeDetailChat, &UI_Chatting::OnClick_ShowChat_Small};
+    (*UI_Chatting::instance.*sizes[resized++ % std::size(sizes)])();
+    Frame(1, 0.1);
+  }
+  std::size_t resized = 0;
 };
 
 template <class Scene>
@@ -189,11 +249,12 @@ class Lies {
   void TellAll() {
     AllowErrors("");
     const std::uint32_t first = Setting("LIES_FROM", 0);
-    for (const auto& [id, make] : WorldMessages().replies) {
+    for (const auto& [id, make] : Messages().replies) {
       if (id < first) continue;
-      if constexpr (requires { Scene::Hears(""); })
-        if (!Scene::Hears(NameOf(WorldMap_SM_Protocol{id}))) continue;
-      if (first != 0) std::cerr << "lies " << id << ' ' << NameOf(WorldMap_SM_Protocol{id}) << std::endl;
+      const std::string name = NameOf(make()->protocol);
+      if constexpr (requires { Scene::Hears(name); })
+        if (!Scene::Hears(name)) continue;
+      if (first != 0) std::cerr << "lies " << id << ' ' << name << std::endl;
       for (std::uint32_t lie = Setting("LIES", 3); lie > 0; --lie) Tell(*make(), id * 1000 + lie);
       ASSERT_FALSE(testing::Test::HasFatalFailure());
     }
@@ -202,22 +263,31 @@ class Lies {
   }
 
  private:
+  static const auto& Messages() {
+    if constexpr (requires { Scene::Messages(); })
+      return Scene::Messages();
+    else
+      return WorldMessages();
+  }
+  void Say(ReceivePacket& message) { game->server.world.Send(game->Guest(), message); }
+  void Say(ChatReceivePacket& message) { game->server.chat.Tell(*game->Guest().player, message); }
+
   bool Stands() {
     return game && mark && !std::ranges::empty(game->server.world.Playing()) &&
            game->server.world.Playing().front().player->nickname == "Veteran";
   }
 
-  void Tell(ReceivePacket& message, std::uint32_t seed) {
+  void Tell(auto& message, std::uint32_t seed) {
     if (!Stands()) {
       game.reset();
       present = game.emplace().Enter();
       mark = NewObject("GoesWithTheScene");
     }
-    if constexpr (requires { game->Prepare(); }) game->Prepare();
+    if constexpr (requires { game->Prepare(""); }) game->Prepare(NameOf(message.protocol));
     Liar liar(seed ^ Setting("LIE_SEED", 0) * 0x9E3779B9, present);
     message.Layout(liar);
     if (!Encode(message)) return; // its counts contradict one another
-    game->server.world.Send(game->Guest(), message);
+    Say(message);
     game->Frame(1, 0.1);
     ++told;
   }
@@ -245,6 +315,10 @@ TEST(LiesAtWindows, NeitherCrashNorHang) {
   Lies<AtWindows>().TellAll();
 }
 
+TEST(LiesInChat, NeitherCrashNorHang) {
+  Lies<InChat>().TellAll();
+}
+
 constexpr int usualSeed = 12; // its outing is a stage of the story
 
 // Many replies are only read by whoever has asked for them, or only make sense after others.
@@ -264,7 +338,13 @@ class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
   }
 
   void LieInOneOf(unsigned answers) {
-    server.world.tamper = [this, answers](Bytes& answer) { told += fibber->Bend(answer, answers); };
+    const auto lieIn = [&](practice::Door& door, const auto& messages) {
+      door.tamper = [this, answers, &messages](Bytes& answer) {
+        told += fibber->Bend(messages, answer, answers);
+      };
+    };
+    lieIn(server.world, WorldMessages());
+    lieIn(server.chat, ChatMessages());
   }
 
   std::optional<Fibber> fibber;

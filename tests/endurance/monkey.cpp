@@ -14,6 +14,7 @@
 #include "engine/widgets/joystick.h"
 #include "engine/widgets/touch_area.h"
 #include "practice/practice_server.h"
+#include "practice/world/news.h"
 
 namespace {
 
@@ -145,7 +146,7 @@ void Monkey::Romp(double seconds) {
       {&Monkey::Tap, 120},       {&Monkey::TapTwice, 12},   {&Monkey::TapWithTwoFingers, 8},
       {&Monkey::TapAnywhere, 8}, {&Monkey::Drag, 8},        {&Monkey::PushStick, 10},
       {&Monkey::PressBack, 12},  {&Monkey::Idle, 6},        {&Monkey::LeaveTheApp, 1},
-      {&Monkey::Hold, 5},        {&Monkey::MakeTrouble, 3},
+      {&Monkey::Hold, 5},        {&Monkey::MakeTrouble, 3}, {&Monkey::HearNews, 3},
   };
   const auto weights = habits | std::views::values;
   std::discrete_distribution habit(weights.begin(), weights.end());
@@ -276,4 +277,14 @@ void Monkey::MakeTrouble() {
   LogInformation("Monkey: asks for {}, {:.1f} s", NameOf(fault.kind), fault.seconds);
   OneOf(doors)->Misbehave(fault);
   Tap();
+}
+
+// What the server says unasked.
+void Monkey::HearNews() {
+  std::vector<std::string> names;
+  for (const auto name : std::views::split(practice::NewsNames(), std::string_view(", ")))
+    names.emplace_back(name.begin(), name.end());
+  const std::string& news = OneOf(names);
+  LogInformation("Monkey: hears {}", news);
+  practice::TellNews(server.world, news);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <optional>
 #include <random>
@@ -9,6 +10,8 @@
 
 #include "engine/base/math.h"
 
+enum class eEventDelegate : std::int32_t;
+
 namespace practice {
 class PracticeServer;
 struct WorldGuest;
@@ -18,12 +21,14 @@ struct WorldGuest;
 // All that it does is a line of the log.
 class Monkey {
  public:
+  using Beginning = std::function<void(Monkey&)>;
   // From the town to a place that chance would seldom reach.
   struct Outing {
     std::string_view scene; // how its name begins
-    void (*begin)(Monkey&);
-    std::vector<std::string> messages; // on which the way there and back hangs
+    Beginning begin;
+    std::vector<std::string> messages; // on which the way there and back hangs; none: whichever comes
     std::vector<std::string_view> taps{}; // that lead on from there
+    std::string_view window{}; // what can be touched there, by a part of its path
   };
 
   static constexpr std::string_view town = "Level_ComLobby_A";
@@ -75,8 +80,12 @@ class Monkey {
   void Idle();
   void LeaveTheApp();
   void MakeTrouble();
+  void HearNews();
   bool Walks();
 
+  static Outing At(std::string_view window, Beginning begin, std::vector<std::string_view> taps = {});
+  static Beginning Hearing(std::string_view news);
+  static Beginning FromMenu(eEventDelegate entry, std::string_view news = {});
   static bool TapFirstOf(std::initializer_list<std::string_view> paths);
   static bool FollowSigns();
   void LayAmbush(std::string message);

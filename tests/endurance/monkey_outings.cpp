@@ -1,5 +1,6 @@
 // How the monkey gets to every scene, and home again.
 #include "app/developer/look_check.h"
+#include "core/common_method.h"
 #include "endurance/monkey.h"
 #include "engine/base/game_time.h"
 #include "engine/host/application.h"
@@ -25,12 +26,15 @@
 #include "stage/run/in_game_manager.h"
 #include "tables/known_ids.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
 namespace {
+
+using enum eEventDelegate;
 
 constexpr std::int32_t raidRegion = 3001;
 constexpr std::string_view yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo",
@@ -84,6 +88,22 @@ SupportManager& Hub() {
 }
 
 } // namespace
+
+// To a window of the town.
+Monkey::Outing Monkey::At(std::string_view window, Beginning begin, std::vector<std::string_view> taps) {
+  return {town, std::move(begin), {}, std::move(taps), window};
+}
+
+Monkey::Beginning Monkey::Hearing(std::string_view news) {
+  return [news](Monkey& monkey) { practice::TellNews(monkey.server.world, news); };
+}
+
+Monkey::Beginning Monkey::FromMenu(eEventDelegate entry, std::string_view news) {
+  return [entry, news](Monkey& monkey) {
+    Hearing(news)(monkey);
+    UI_MainCategory::instance->ExecuteEvent(entry);
+  };
+}
 
 const std::vector<Monkey::Outing> Monkey::outings{
     {town, [](Monkey&) {}, ofSignIn},
@@ -186,6 +206,48 @@ const std::vector<Monkey::Outing> Monkey::outings{
            monkey.OneOf(std::array{205, 209, 211, 212, 213, 214, 238}));
      },
      ofSignIn},
+    // Windows about other players.
+    At("Panel_Detail/", Hearing("chat-items"), {"Btn_Group_SimpleChat"}),
+    At("Panel_Detail_global/", Hearing("chat-guild"), {"Btn_Group_SimpleChat", "Panel_Detail/Btn_Other"}),
+    At("btn_party_auto", Hearing("party-invitation"), {"btn_party"}),
+    At("UI_PartyList", [](Monkey&) {}, {"btn_party", "btn_party_list"}),
+    At("UI_Friend", FromMenu(FRIEND, "friend-request")),
+    At("UI_Mail", Hearing("much-mail"), {"btn_Post"}),
+    At("UI_SendMail", [](Monkey&) { CommonMethod::CreateEventOpenSendMail(); }),
+    At("GuildManagement", FromMenu(GUILDMANAGER_MYGUILD)),
+    At("UI_Rank_Board", FromMenu(RANK)),
+    // Trade and crafts.
+    At("UI_StoreRenewal", FromMenu(STORE, "special-buff")),
+    At("UI_StoreRenewal", FromMenu(PASS_SHOP, "mission")),
+    At("UI_CostumeShop", FromMenu(COSTUME)),
+    At("UI_PopupStore", [](Monkey&) { Hub().OpenPopupStore(-1); }),
+    At("UI_MarketKW", FromMenu(EXCHANGE_MARKET, "market-sale")),
+    At("UI_MakeItem", FromMenu(NORMAL_MAKE_ITEM)),
+    At("UI_Storage", [](Monkey&) { Hub().OpenStorage(); }),
+    At("UI_PopupRestore",
+       [](Monkey& monkey) {
+         Hearing("lost-sword")(monkey);
+         Hub().GotoRestoreItem();
+       }),
+    // The hero's own.
+    At("Panel_Inven", FromMenu(EQUIPMENT)),
+    At("UI SkillManagement", FromMenu(SKILL, "skill-point")),
+    At("UI SkillManagement", FromMenu(SKILL_PASSIVE)),
+    At("UI_Vehicle", FromMenu(VEHICLE)),
+    At("UI_UpgradeClass", FromMenu(UPGRADE_CLASS, "level")),
+    At("UI_NickNameTitle", FromMenu(CALL_TITLE, "title")),
+    At("Missions", FromMenu(ACHIEVEMENT, "missions-done")),
+    At("Panel_Option", FromMenu(GAMEOPTION)),
+    // Books, maps and events.
+    At("UI_CollectionBook", FromMenu(COLLECTION_BOOK)),
+    At("UI_ItemCollectionBook", FromMenu(ITEM_COLLECTION_BOOK)),
+    At("UI_JournalItemBook", FromMenu(JOURNAL_ITEM_BOOK)),
+    At("UI_QuestCategory", FromMenu(QUESTBOOK)),
+    At("UI_WorldMap", [](Monkey&) {}, {"btn_WorldMap"}),
+    At("UI_WayPoint", [](Monkey&) { Hub().OpenWayPointUI(); }),
+    At("GradeGuide", [](Monkey&) { Hub().OpenGradeGuide(); }),
+    At("UI_EventBoard", FromMenu(EVENT, "events-done")),
+    At("UI_PopupAttendance", FromMenu(DAILYBOOK)),
 };
 
 void Monkey::Warp(std::int32_t region) {
@@ -245,7 +307,7 @@ void Monkey::AttackGuild() {
 
 void Monkey::Begin(const Outing& outing) {
   using enum SingleDungeonType;
-  LogInformation("Monkey: heads for {}", outing.scene);
+  LogInformation("Monkey: heads for {}", outing.window.empty() ? outing.scene : outing.window);
   for (const auto content : {STORY, HEROCOMBAT, TRIALTOWER, SEALSTONE, DAYDUNGEON})
     practice::EntriesOf(*Guest()->player, content).freePlays = 2;
   outing.begin(*this);
@@ -263,7 +325,9 @@ bool Monkey::Follow(const Outing& outing) {
     if (!within(5, [path] { return TapFirstOf({path}); })) return false;
     Pass(0.7);
   }
-  return within(8, [&] { return ActiveScene().starts_with(outing.scene); });
+  return within(8, [&] {
+    return ActiveScene().starts_with(outing.scene) && Sight().find(outing.window) != std::string::npos;
+  });
 }
 
 // Chance alone would seldom hit that message.
@@ -292,7 +356,8 @@ void Monkey::SetOut() {
   // One line stands for all twelve stages of the story.
   const Outing& outing =
       chance() % 6 ? OneOf(outings) : *std::ranges::find(outings, "Stage_", &Outing::scene);
-  if (makesTrouble && chance() % 4) LayAmbush(OneOf(outing.messages));
+  if (makesTrouble && chance() % 4)
+    LayAmbush(outing.messages.empty() ? std::string() : OneOf(outing.messages));
   if (chance() % 5 == 0) return Begin(outing);
   if (Follow(outing) && chance() % 2) WatchTheRun();
 }

@@ -116,7 +116,7 @@ class MonkeyTour : public MonkeyGame {
     monkey.makesTrouble = false;
     ASSERT_TRUE(GetsHome());
     for (const Monkey::Outing& outing : std::span(Monkey::outings).subspan(first, end - first)) {
-      ASSERT_TRUE(monkey.Follow(outing)) << "not " << outing.scene << " but " << Sight();
+      EXPECT_TRUE(monkey.Follow(outing)) << "not " << outing.scene << outing.window << " but " << Sight();
       monkey.Romp(Setting("MONKEY_TOUR_SECONDS", 8));
       ASSERT_TRUE(GetsHome());
       EXPECT_EQ(monkey.Differences(), "");
@@ -131,6 +131,8 @@ using MonkeyInFields = MonkeyTour;
 using MonkeyInStages = MonkeyTour;
 using MonkeyInGuild = MonkeyTour;
 using MonkeyInLessons = MonkeyTour;
+using MonkeyAtWindows = MonkeyTour;
+using MonkeyAtBooks = MonkeyTour;
 
 TEST_F(MonkeyInTowns, ComesAndGoes) {
   Tour(0, 5);
@@ -149,7 +151,15 @@ TEST_F(MonkeyInGuild, ComesAndGoes) {
 }
 
 TEST_F(MonkeyInLessons, ComesAndGoes) {
-  Tour(26, Monkey::outings.size());
+  Tour(26, 28);
+}
+
+TEST_F(MonkeyAtWindows, ComesAndGoes) {
+  Tour(28, 45);
+}
+
+TEST_F(MonkeyAtBooks, ComesAndGoes) {
+  Tour(45, Monkey::outings.size());
 }
 
 // Its checks can fail.
