@@ -89,6 +89,7 @@ void CommonMethod::GoPreScene() {
   const auto connection = WorldMap_PacketManager::instance;
   if (!connection) return;
   const std::string previous = connection->preSceneName;
+  if (previous == ActiveScene()) return; // he is on his way already
   if (previous == SceneName::LOGIN) {
     if (SupportManager::instance) SupportManager::instance->GoToLogin();
     return;

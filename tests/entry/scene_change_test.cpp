@@ -85,7 +85,7 @@ TEST_F(SceneChangeTest, TheWayBackSkipsTheSignIn) {
   CM::GoPreScene();
   EXPECT_FALSE(connection.packetProcessLock);
   connection.preSceneName = "Level_A";
-  CM::GoPreScene();
+  for (int tap = 0; tap < 2; ++tap) CM::GoPreScene();
   EXPECT_TRUE(connection.packetProcessLock);
   EXPECT_EQ(connection.preSceneName, ActiveScene());
   EXPECT_EQ(CM::sceneName, "Level_A");
