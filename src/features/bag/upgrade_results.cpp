@@ -36,8 +36,10 @@ GameItem& Bag() {
   return *GameItem::instance;
 }
 
+// A piece of equipment.
 SharedItem Find(std::uint64_t id) {
-  return id == 0 ? nullptr : Bag().GetInventoryItem(static_cast<std::int64_t>(id));
+  const SharedItem item = id == 0 ? nullptr : Bag().GetInventoryItem(static_cast<std::int64_t>(id));
+  return item && item->equip_item ? item : nullptr;
 }
 
 SharedItem CopyOf(const SharedItem& item) {
@@ -161,7 +163,7 @@ void UI_CharManagement::Complete_ReinforceItem_MMO(const Receive_Inven_Equip_Lev
 
 void UI_CharManagement::Complete_ChangeRandomOption_MMO(const Receive_Inven_Equip_Option_Change& answer) {
   const SharedItem item = Find(answer.info.item_DB_index);
-  if (item && item->equip_item) {
+  if (item) {
     auto& options = item->equip_item->RandomAbility;
     for (const auto& option : answer.info.option) {
       if (option.option_id == 0) continue;
@@ -175,7 +177,7 @@ void UI_CharManagement::Complete_ChangeRandomOption_MMO(const Receive_Inven_Equi
 
 void UI_CharManagement::Complete_AddOption(const Receive_Inven_Equip_Option_Unlock& answer) {
   const SharedItem item = Find(answer.info.item_DB_index);
-  if (item && item->equip_item) {
+  if (item) {
     item->equip_item->RandomAbility.push_back(OptionOf(answer.info.option));
     Keep(item);
   }
@@ -228,7 +230,7 @@ void UI_CharManagement::Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_
   KeepCount(answer.info.upgradeStoneItem_id, answer.info.upgradeStoneItem_value);
   const SharedItem item = Find(answer.info.item_DB_index);
   const SharedItem before = CopyOf(item);
-  if (item && item->equip_item) {
+  if (item) {
     const auto tableId = static_cast<std::int32_t>(answer.info.item_new_index);
     item->SetTableID(tableId);
     item->MakeItemData(tableId, ProductType::Equip);

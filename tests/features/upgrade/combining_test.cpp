@@ -102,6 +102,16 @@ TEST_F(Combining, TheBackKeyClosesAResultThatIsStillRevealed) {
   EXPECT_FALSE(IsShown("UI_ControllInputLimitation"));
 }
 
+TEST_F(Combining, AStackIsNoPieceThatCouldBecomeAnother) {
+  Open(AddPiece(), COMBINE);
+  Receive_Inven_Equip_Upgrade answer(WorldMap_SM_Protocol::SM_INVEN_EQUIP_UPGRADE);
+  answer.info.item_DB_index = firstStone;
+  answer.info.item_new_index = fineSword;
+  Hear(answer);
+  EXPECT_FALSE(IsShown("UI_Popup_CombineResult"));
+  EXPECT_TRUE(IsShown("Group_Combine"));
+}
+
 TEST_F(Combining, LateAnswersLeaveThePieceAloneThatThePlayerTurnedTo) {
   using enum WorldMap_SM_Protocol;
   const std::int64_t combined = AddGrown(plainSword, 10), sword = AddPiece(), used = AddPiece();
