@@ -124,7 +124,8 @@ std::set<std::string> Monkey::WaysToTheUntouched() const {
   return ways;
 }
 
-// It is curious: first comes what it has seldom touched, and what has led to things that it hasn't.
+// It is curious: first comes what it has seldom touched, and what has led to things that it hasn't. While it
+// is lost, anything may help.
 Monkey::Target Monkey::Choose() {
   const std::vector<Target> targets = Targets();
   if (targets.empty()) return {"nothing", Vec2(ScreenSize()) / 2.0f};
@@ -132,7 +133,7 @@ Monkey::Target Monkey::Choose() {
   const auto ways = WaysToTheUntouched();
   for (const auto& [path, pixel] : targets) {
     firstSeenAfter.try_emplace(path, lastChosen);
-    weights.push_back(std::pow(1 + timesChosen[path], ways.contains(path) ? -0.5 : -2));
+    weights.push_back(isLost ? 1 : std::pow(1 + timesChosen[path], ways.contains(path) ? -0.5 : -2));
   }
   const Target& target = targets[std::discrete_distribution(weights.begin(), weights.end())(chance)];
   ++timesChosen[lastChosen = target.path];
