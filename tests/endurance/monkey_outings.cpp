@@ -222,7 +222,12 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("UI_CostumeShop", FromMenu(COSTUME)),
     At("UI_PopupStore", [](Monkey&) { Hub().OpenPopupStore(-1); }),
     At("UI_MarketKW", FromMenu(EXCHANGE_MARKET, "market-sale")),
+    At("RegisterPopup", FromMenu(EXCHANGE_MARKET),
+       {"btn_Sell", "btn_Register", "InvenPopup/List/0", "Buttons/Register"}),
     At("UI_MakeItem", FromMenu(NORMAL_MAKE_ITEM)),
+    At("ResultPopup", FromMenu(NORMAL_MAKE_ITEM), {"Detail/Btn_Make"}),
+    At("Group_Enchant/", FromMenu(EQUIPMENT),
+       {"Taps/Btn_Weapon", "Scroll View/0", "BottomBtnGroup/Btn_Enchant_Inven"}),
     At("UI_Storage", [](Monkey&) { Hub().OpenStorage(); }),
     At("UI_PopupRestore",
        [](Monkey& monkey) {

@@ -155,11 +155,11 @@ TEST_F(MonkeyInLessons, ComesAndGoes) {
 }
 
 TEST_F(MonkeyAtWindows, ComesAndGoes) {
-  Tour(28, 45);
+  Tour(28, 48);
 }
 
 TEST_F(MonkeyAtBooks, ComesAndGoes) {
-  Tour(45, Monkey::outings.size());
+  Tour(48, Monkey::outings.size());
 }
 
 // Its checks can fail.
