@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <ranges>
 #include <utility>
 
 #include "core/common_method.h"
@@ -29,19 +30,18 @@ using enum WorldMap_SM_Protocol;
 // A line that is wholly silent is noticed first, and can be taken up again.
 constexpr double secondsMoreThanSilence = 5;
 
-// The wait begins anew with each of these, as it does with each connection.
-constexpr std::array steps{
-    // Into the game.
-    CM_CLIENT_VERSION_CHECK, CM_ACCOUNT_LOGIN_QUICKSDK, CM_ACCOUNT_LOGIN_UNITY, CM_ACCOUNT_LOGIN_USERID,
-    CM_WORLD_SELECT, CM_CHARACTER_CREATE, CM_HERO_CHARACTER_LIST,
-    // Into town and field.
-    LOBBY_CM_ACCOUNT_CHECKIN, LOBBY_CM_LOBBYINFO, FIELD_CM_ACCOUNT_CHECKIN, FIELD_CM_ZONE_ALLINFO_RELOAD,
-    LOBBY_CM_MAP_PORTALWARP, FIELD_CM_POTAL_WARP, FIELD_CM_ACTION_DIRECTMOVE,
-    // Into single play, and out of it.
-    CM_ACCOUNT_CHECKIN_WEBLOBBY, CM_BASIC_INFO_GROW, CM_BASIC_INFO_WEEK, CM_BASIC_INFO_ENDLESS,
-    CM_BASIC_INFO_MEMORY, CM_BASIC_INFO_COMBAT, CM_DUNGEON_LEAVE};
+// The wait on a way begins anew with each of its steps.
+constexpr std::array intoGame{CM_CLIENT_VERSION_CHECK, CM_ACCOUNT_LOGIN_QUICKSDK, CM_ACCOUNT_LOGIN_UNITY,
+                              CM_ACCOUNT_LOGIN_USERID, CM_WORLD_SELECT,           CM_CHARACTER_CREATE,
+                              CM_HERO_CHARACTER_LIST};
+constexpr std::array intoTownOrField{
+    LOBBY_CM_ACCOUNT_CHECKIN, LOBBY_CM_LOBBYINFO,  FIELD_CM_ACCOUNT_CHECKIN,  FIELD_CM_ZONE_ALLINFO_RELOAD,
+    LOBBY_CM_MAP_PORTALWARP,  FIELD_CM_POTAL_WARP, FIELD_CM_ACTION_DIRECTMOVE};
+constexpr std::array intoSinglePlayOrOut{
+    CM_ACCOUNT_CHECKIN_WEBLOBBY, CM_BASIC_INFO_GROW,   CM_BASIC_INFO_WEEK, CM_BASIC_INFO_ENDLESS,
+    CM_BASIC_INFO_MEMORY,        CM_BASIC_INFO_COMBAT, CM_DUNGEON_LEAVE};
 
-// It ends with any of these: the player can act again, or the client takes the next step.
+// All waits end with any of these: the player can act again, or the client takes the next step.
 constexpr std::array arrivals{
     // Into the game.
     SM_CAPTCHA_KEY, SM_CAPTCHA_USERINPUT, SM_WORLD_INFOS, SM_WAITQUEUE_INFO, SM_ACCOUNT_CHARACTER_LIST,
@@ -61,8 +61,12 @@ constexpr std::array startReplies{SM_GAME_START_GROW, SM_GAME_START_WEEK, SM_GAM
                                   SM_GAME_START_MEMORY, SM_GAME_START_COMBAT};
 constexpr double secondsToSign = 0.5, secondsForStart = 10;
 
-bool IsStep(WorldMap_CM_Protocol request) {
-  return std::ranges::count(steps, request) > 0;
+std::optional<AnswerWatch::Way> WayOf(WorldMap_CM_Protocol request) {
+  using enum AnswerWatch::Way;
+  if (std::ranges::count(intoGame, request) > 0) return IntoGame;
+  if (std::ranges::count(intoTownOrField, request) > 0) return IntoTownOrField;
+  if (std::ranges::count(intoSinglePlayOrOut, request) > 0) return IntoSinglePlayOrOut;
+  return {};
 }
 
 // The server leads back who has won it.
@@ -92,18 +96,19 @@ void AnswerWatch::Sent(const RequestPacket& message) {
   FollowConnection();
   const WorldMap_CM_Protocol request = message.protocol;
   if (std::ranges::count(starts, request) > 0) start = {request, Time().unscaledTime};
+  const auto way = EndsFirstBattle(message) ? Way::IntoSinglePlayOrOut : WayOf(request);
+  if (!way) return;
+  const auto wait = waits.find(*way);
   // Or an impatient player would wait for ever.
-  if (!(IsStep(request) || EndsFirstBattle(message)) || (waitingSince && request == lastStep)) return;
-  lastStep = request;
-  waitingSince = Time().unscaledTime;
+  if (wait == waits.end() || wait->second.step != request) waits[*way] = {request, Time().unscaledTime};
 }
 
 void AnswerWatch::Heard(const ReceivePacket& message) {
   FollowConnection();
   const auto refused = RefusedRequest(message);
-  if (std::ranges::count(arrivals, message.protocol) > 0 || ResumesSinglePlay(message) ||
-      (refused && IsStep(*refused)))
-    waitingSince.reset();
+  if (std::ranges::count(arrivals, message.protocol) > 0 || ResumesSinglePlay(message)) waits.clear();
+  // Whoever is kept waiting for a stage may meanwhile be refused at a gate.
+  if (const auto way = refused ? WayOf(*refused) : std::nullopt) waits.erase(*way);
   if (start && (std::ranges::count(startReplies, message.protocol) > 0 || refused == start->request))
     StopWaitingForStage();
 }
@@ -128,19 +133,19 @@ void AnswerWatch::OnFrame() {
   FollowConnection();
   ShowWaiting();
   const double patience = WorldMap_PacketManager::maxKeepAliveTime + secondsMoreThanSilence;
-  if (!waitingSince || Time().unscaledTime - *waitingSince <= patience) return;
+  const auto isOver = [patience](const Wait& wait) { return Time().unscaledTime - wait.since > patience; };
+  if (std::ranges::none_of(waits | std::views::values, isOver)) return;
   if (!Server().IsConnect() || !WorldMap_PacketManager::instance) return;
   // That popup may be telling why nothing more will come: a wrong version, or maintenance.
   if (SupportManager::instance && SupportManager::instance->IsExit) return;
   LogMgr::LogWarning(LogEnum::Default, "The server has left us waiting for {} seconds", patience);
-  waitingSince.reset();
+  waits.clear();
   WorldMap_PacketManager::instance->GoTitle();
 }
 
 void AnswerWatch::FollowConnection() {
   if (connection == Server().Connection()) return;
   connection = Server().Connection();
-  lastStep.reset();
-  waitingSince = Time().unscaledTime;
+  waits = {{Way::IntoGame, {{}, Time().unscaledTime}}}; // for its greeting
   StopWaitingForStage();
 }

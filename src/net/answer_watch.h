@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <optional>
 
 #include "engine/scene/component.h"
@@ -11,6 +12,8 @@ class Kind;
 // can't move. A server that lives but never lets him arrive would keep him there, so this gives the way up.
 class AnswerWatch : public Component {
  public:
+  enum class Way { IntoGame, IntoTownOrField, IntoSinglePlayOrOut };
+
   static AnswerWatch& Instance();
   static void Describe(Kind<AnswerWatch>&) {}
 
@@ -23,9 +26,12 @@ class AnswerWatch : public Component {
   void ShowWaiting();
   void StopWaitingForStage();
 
+  struct Wait {
+    std::optional<WorldMap_CM_Protocol> step;
+    double since;
+  };
   int connection = 0;
-  std::optional<double> waitingSince;
-  std::optional<WorldMap_CM_Protocol> lastStep; // on this connection
+  std::map<Way, Wait> waits; // on this connection
 
   struct Start {
     WorldMap_CM_Protocol request;

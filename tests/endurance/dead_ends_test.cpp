@@ -102,6 +102,15 @@ TEST_F(Unanswered, ContentAndSignInAreGivenUp) {
   ExpectToGiveUp();
 }
 
+TEST_F(Unanswered, ContentIsGivenUpThoughAGateRefusesMeanwhile) {
+  server.world.Misbehave({missing, "SM_BASIC_INFO_GROW"});
+  SupportManager::instance->OnClickStory();
+  Frame(20, 0.5);
+  SendRequest(Request_MapPortalWarp(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP));
+  Frame(52, 0.5);
+  ExpectWayToSignIn();
+}
+
 TEST_F(Unanswered, RequestIsGivenUpHoweverOftenItIsRepeated) {
   for (int asked = 0; asked < 4; ++asked) {
     server.world.Misbehave({missing, "SM_ERROR"}); // he stands at no portal
