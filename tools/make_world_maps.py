@@ -40,6 +40,8 @@ def colour_at(x, y, lands, bumps):
     weights = [math.exp(-((x - lx) ** 2 + (y - ly) ** 2) / radius ** 2) for lx, ly, radius, _ in lands]
     height = sum(weights) * (1 + bumps) - 0.38
     if height < 0:
+        # The picture ends in deep water.
+        height -= 0.3 * max(0, 1 - min(WIDTH / 2 - abs(x), HEIGHT / 2 - abs(y)) / 70)
         nearness = max(0, math.ceil(4 + height * 14)) / 4
         return [deep + (shallow - deep) * nearness for deep, shallow in zip(DEEP, SHALLOW)]
     if height < 0.04:

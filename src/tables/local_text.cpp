@@ -5,6 +5,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/missing.h"
 #include "engine/widgets/label.h"
+#include "tables/korean_particles.h"
 #include "tables/rows/status_tables.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
@@ -74,20 +75,20 @@ std::string CommonMethod::GetLocalText(std::string_view id, std::string_view val
   auto text = Raw(id);
   Replace(text, "[n]", value);
   Replace(text, "[n1]", value);
-  return WithCommas(std::move(text));
+  return WithCommas(WithParticles(std::move(text)));
 }
 
 std::string CommonMethod::GetLocalText(std::string_view id, std::span<const std::string> values) {
   auto text = Raw(id);
   FillNumbered(text, values);
   if (!values.empty()) Replace(text, "[n]", values.front());
-  return WithCommas(std::move(text));
+  return WithCommas(WithParticles(std::move(text)));
 }
 
 std::string CommonMethod::GetLocalTextDirect(std::string_view localize, std::span<const std::string> values) {
   std::string text(localize);
   FillNumbered(text, values);
-  return WithCommas(std::move(text));
+  return WithCommas(WithParticles(std::move(text)));
 }
 
 std::string CommonMethod::GetQuestLocalText(std::string_view id) {

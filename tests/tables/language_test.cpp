@@ -136,6 +136,16 @@ TEST_F(Language, FillsThePlaceholdersOfATextInOrder) {
   EXPECT_EQ(fill("[n1][n10]", {"a", "", "", "", "", "", "", "", "", "^"}), "a,");
   EXPECT_EQ(fill("", {"a"}), "");
 
+  const auto withParticles = [&](const std::string& word) {
+    return fill("[n1]을(를) [n1]이(가) [n1](으)로", {word});
+  };
+  EXPECT_EQ(withParticles("검"), "검을 검이 검으로");
+  EXPECT_EQ(withParticles("바위"), "바위를 바위가 바위로");
+  EXPECT_EQ(withParticles("\"칼\""), "\"칼\"을 \"칼\"이 \"칼\"로");
+  EXPECT_EQ(withParticles("[FF0000]10[-]"), "[FF0000]10[-]을 [FF0000]10[-]이 [FF0000]10[-]으로");
+  EXPECT_EQ(withParticles("Sword"), "Sword을(를) Sword이(가) Sword(으)로");
+  EXPECT_EQ(withParticles(""), "을(를) 이(가) (으)로");
+
   NewObject("Tables").Add<TableManager>();
   EXPECT_EQ(CommonMethod::GetLocalText("IDS_Party_Invite", "Aru"), "Aru님을 파티에 초대했습니다.");
   const std::vector<std::string> values{"Aru", "2", "Sword"};

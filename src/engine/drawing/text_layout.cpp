@@ -59,9 +59,14 @@ std::vector<Letter> ReadLetters(std::string_view utf8, const TextStyle& style, F
   return letters;
 }
 
-bool IsSyllable(char32_t code) {
-  return (code >= 0x1100 && code < 0x1200) || (code >= 0x2E80 && code < 0xE000) ||
-         (code >= 0xF900 && code < 0xFB00) || (code >= 0xFF00 && code < 0xFFE0) || code >= 0x20000;
+// Korean has words, as English does.
+bool IsKorean(char32_t code) {
+  return (code >= 0x3130 && code < 0x3190) || (code >= 0xAC00 && code < 0xD800);
+}
+
+bool StandsAlone(char32_t code) {
+  return !IsKorean(code) && ((code >= 0x2E80 && code < 0xE000) || (code >= 0xF900 && code < 0xFB00) ||
+                             (code >= 0xFF00 && code < 0xFFE0) || code >= 0x20000);
 }
 
 bool CanBreak(char32_t before, char32_t after) {
@@ -69,7 +74,7 @@ bool CanBreak(char32_t before, char32_t after) {
                                 opening = U"([{<“‘（「『【〈《";
   if (after == U' ') return false;
   if (before == U' ') return true;
-  if (!IsSyllable(before) && !IsSyllable(after)) return false;
+  if (!StandsAlone(before) && !StandsAlone(after)) return false;
   return closing.find(after) == std::u32string_view::npos &&
          opening.find(before) == std::u32string_view::npos;
 }

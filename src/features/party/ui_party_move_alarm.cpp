@@ -10,6 +10,7 @@
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/korean_particles.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
@@ -80,7 +81,7 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
   portal_index = static_cast<int>(ask.portalID);
   remain_event_raid_time = ask.remainOpenTime;
   const std::string place = Portals::GetAreaName_DestPortalArea(portal_index);
-  alarm_message = place + Text("IDS_Alarm_Detail_PartyMove0001");
+  alarm_message = WithParticles(place + Text("IDS_Alarm_Detail_PartyMove0001"));
   const bool isRaid = Portals::GetPortalSceneType(portal_index, false) == E_SceneType::DUNGEON;
   eCurrentType = isRaid ? SIMPLE : DEFAULT;
   LimitTime_Day = UniversalNow() + std::chrono::seconds(DIALOGTIME_SEC);

@@ -26,7 +26,7 @@ float Width(std::string_view text, float size = 20) {
 
 } // namespace
 
-TEST(TextLayout, BreaksLinesAtWordsAndBetweenSyllables) {
+TEST(TextLayout, BreaksLinesAtWordsAndBetweenChineseLetters) {
   struct Case {
     std::string_view text, room; // the box is as wide as `room`
     std::u32string_view lines;
@@ -37,9 +37,11 @@ TEST(TextLayout, BreaksLinesAtWordsAndBetweenSyllables) {
       {"incredible", "incre", U"incre/dibl/e"},
       {"a incredible", "incre", U"a/incre/dibl/e"},
       {"one\n\ntwo", "one two", U"one/two"},
+      {"가나 다라", "가나 다", U"가나/다라"},
       {"가나다라마", "가나다", U"가나다/라마"},
-      {"가나다. 라", "가나다", U"가나/다.라"},
-      {"가나(다라)", "가나(", U"가나/(다/라)"},
+      {"漢字仮名", "漢字仮", U"漢字仮/名"},
+      {"漢字仮。名", "漢字仮", U"漢字/仮。名"},
+      {"漢字(仮名)", "漢字(", U"漢字/(仮/名)"},
       {"", "x", U""},
   };
   for (const Case& each : cases) {
