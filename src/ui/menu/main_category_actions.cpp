@@ -122,7 +122,7 @@ void UI_MainCategory::ExecuteEvent(eEventDelegate delegate) {
   if (delegate != BOARD && delegate != COMMUNITY)
     LogMgr::LogWarning(LogEnum::Default, "MainCategory : {}", NameOf(delegate));
   SceneChange = action->leavesScene;
-  TapReply::Await();
+  if (delegate != EXIT) TapReply::Await(); // which only closes the menu
   action->run(*this);
 }
 

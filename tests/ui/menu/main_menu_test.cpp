@@ -97,6 +97,8 @@ TEST_F(Menus, AnActionFollowsTheSlidesAndTheBackKeyClosesTheMenuInEveryScene) {
     OpenMenu();
     Back();
     EXPECT_TRUE(IsShown("btn_Extend"));
+    Wait(1.8);
+    EXPECT_FALSE(FindText("IDS_System_NotOpenYet"));
     Back();
     EXPECT_EQ(TakeExitPopup(), afterwards);
   };
