@@ -19,6 +19,7 @@ void PlainPopup::EventOpenPopup(const Param& data) {
   onConfirmMethod = data.onConfirmMethod;
   onCancelMethod = data.onCancelMethod;
   label_content->SetText(TextOf(data));
+  Stack(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON, {this, &PlainPopup::OnClickPopupCancel});
   Show();
 }
 

@@ -7,7 +7,7 @@
 
 class Label;
 
-// A text with a button to confirm and one to cancel. The back key doesn't reach it.
+// A text with a button to confirm and one to cancel, which the back key does too.
 class PlainPopup : public CommonPopup {
  public:
   static void Describe(Kind<PlainPopup>& kind);

@@ -104,6 +104,7 @@ Routine UI_CommonItemInfo::RevealAtOnce() {
 }
 
 void UI_CommonItemInfo::ShowButtons() {
+  if (SupportManager::instance) SupportManager::instance->IsAnimation = false; // the back key closes it now
   CloseButton->SetActive(true);
   ChangeButton->SetActive(equipitemInfo != nullptr);
   SkipButton->SetActive(false);

@@ -63,11 +63,10 @@ TEST_F(CommonPopups, AnAnswerMayAskTheNextQuestion) {
   CM::CreateEventOpenPopup_TwoBtn("First",
                                   [this] { CM::CreateEventOpenPopup_TwoBtn("Second", {}, Notes("no")); }, {});
   Frame();
-  EXPECT_FALSE(hub.IsPopup());
   Tap("UI_Popup_TwoButton" + frame + "ButtonOK");
   Frame(2);
   EXPECT_EQ(TextAt("UI_Popup_TwoButton" + frame + "LabelContent"), "Second");
-  Tap("UI_Popup_TwoButton" + frame + "ButtonCancel");
+  Back();
   EXPECT_THAT(Answers(), ElementsAre("no"));
 }
 
