@@ -84,7 +84,7 @@ std::vector<Monkey::Target> Monkey::Targets() {
   const InterfaceView view;
   const Vec2 screen(ScreenSize());
   std::vector<Target> targets;
-  std::map<std::string, int> namesakes; // the rows of a list have one path
+  std::map<std::string, int> namesakes;
   for (const Ref<TouchArea>& area : FindAllInScene<TouchArea>()) {
     const Vec2 middle = area->OnScreen(), size = SizeOnScreen(*area);
     for (const Vec2& share : shares) {
@@ -92,7 +92,7 @@ std::vector<Monkey::Target> Monkey::Targets() {
       if (view.AreaAt(pixel) != area) continue;
       const std::string path = area->Object().Path();
       const int number = ++namesakes[path];
-      targets.push_back({number == 1 ? path : fmt::format("{} #{}", path, number), pixel});
+      targets.push_back({number == 1 ? path : fmt::format("{} #{}", path, number), pixel, area});
       break;
     }
   }
@@ -128,10 +128,10 @@ std::set<std::string> Monkey::WaysToTheUntouched() const {
 // is lost, anything may help.
 Monkey::Target Monkey::Choose() {
   const std::vector<Target> targets = Targets();
-  if (targets.empty()) return {"nothing", Vec2(ScreenSize()) / 2.0f};
+  if (targets.empty()) return {"nothing", Vec2(ScreenSize()) / 2.0f, {}};
   std::vector<double> weights;
   const auto ways = WaysToTheUntouched();
-  for (const auto& [path, pixel] : targets) {
+  for (const auto& [path, pixel, area] : targets) {
     firstSeenAfter.try_emplace(path, lastChosen);
     weights.push_back(isLost ? 1 : std::pow(1 + timesChosen[path], ways.contains(path) ? -0.5 : -2));
   }
@@ -226,7 +226,6 @@ void Monkey::PushStick() {
   RunFrame(frame);
 }
 
-// The stick moves him, and the server knows.
 bool Monkey::Walks() {
   const auto middle = FreeStick();
   if (!middle || !Guest() || !Guest()->place) return false;

@@ -9,7 +9,9 @@
 #include <vector>
 
 #include "engine/base/math.h"
+#include "engine/base/ref.h"
 
+class TouchArea;
 enum class eEventDelegate : std::int32_t;
 
 namespace practice {
@@ -48,7 +50,21 @@ class Monkey {
 
   // What client and server don't agree on, of purse and bag.
   std::string Differences() const;
-  // What a finger can reach now, a path a line.
+
+  struct Target {
+    std::string path;
+    Vec2 pixel;
+    Ref<TouchArea> area;
+  };
+  // What a finger can reach now. The rows of a list have one path, and are numbered.
+  static std::vector<Target> Targets();
+  static void TapAt(Vec2 pixel);
+  void PressBack();
+  static void Pass(double seconds);
+  // The stick moves him, and the server knows.
+  bool Walks();
+
+  // The same, a path a line.
   static std::string Sight();
   // Where it has been, and what it has seen there but not touched.
   std::string Report() const;
@@ -57,14 +73,6 @@ class Monkey {
   bool makesTrouble = true;
 
  private:
-  struct Target {
-    std::string path;
-    Vec2 pixel;
-  };
-
-  static std::vector<Target> Targets();
-  static void TapAt(Vec2 pixel);
-  static void Pass(double seconds);
   std::set<std::string> WaysToTheUntouched() const;
   Target Choose();
 
@@ -75,13 +83,11 @@ class Monkey {
   void Hold();
   void Drag();
   void PushStick();
-  void PressBack();
   void Type();
   void Idle();
   void LeaveTheApp();
   void MakeTrouble();
   void HearNews();
-  bool Walks();
 
   static Outing At(std::string_view window, Beginning begin, std::vector<std::string_view> taps = {});
   static Beginning Hearing(std::string_view news);

@@ -1,0 +1,358 @@
+// The grown account goes through its doors: the HUD, each townsperson, each entry of the main menu, and what
+// only a guild's leader has. It taps each button behind them by itself, on a fresh copy of its window, and
+// something must follow: a change that can be seen, or a message. And it leaves each door in every way. DOOR
+// is the first, DOORS their number: 50 are all, and 50 more the same in the edition KW and in Korean. BUTTONS
+// is how many it taps behind each. With MONKEY_DIARY=1 it tells what followed.
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "endurance/monkey.h"
+#include "endurance/setting.h"
+#include "engine/host/device.h"
+#include "engine/host/store.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/interface_view.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/tap_target.h"
+#include "engine/widgets/toggle.h"
+#include "engine/widgets/touch_area.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "practice/world/travel.h"
+#include "tables/known_ids.h"
+#include "ui/hub/ui_popup_exit.h"
+#include "ui/menu/event_delegate.h"
+#include "ui/menu/ui_main_category.h"
+#include "world/town/npc_lobby_controller.h"
+
+namespace {
+
+// Of the buttons that these words are in the path of, nobody expects anything, or not here.
+constexpr std::string_view rightlySilent[] = {
+    "NickNames/", // his own name
+    "UI_Chatting/Panel_Detail", // lines that nobody else has said
+    "CategoryListItem", // captions of groups
+    "UI_PopupStoreListItem",
+    "UI_MakeItemTopList",
+    "UI_MakeItemLeftList",
+    "Pages/Grid/1",
+    "MetamorphosisMain/Slot1", // the only ones
+    "UI_CostumeShop/Back", // turns the figure, when it is dragged
+    "ScrollView/0/btn_ad", // the advertisement plays outside of the game
+    "UI_InGameAction/Skill", // in the edition KW only a long press does something in town
+};
+
+// The touches that lead from a door to a view.
+using Way = std::vector<std::string>;
+// By path, what is shown there and how it lies.
+using Sight = std::map<std::string, std::string>;
+
+class BrowserWatch : public Device {
+ public:
+  void Open(const std::string&) override { ++pages; }
+  static inline int pages = 0;
+};
+
+Sight LookAround() {
+  Sight sight;
+  for (const InterfaceView::Sight& seen : InterfaceView().Sights()) {
+    const Rect box = seen.Box();
+    if (box.width <= 0 || seen.widget->Alpha() <= 0) continue;
+    const std::string path = seen.widget->Object().Path();
+    if (const auto label = seen.widget.As<Label>()) sight[path] += label->ShownText();
+    if (const auto sprite = seen.widget.As<Sprite>())
+      sight[path] += fmt::format("{} {:.2f} ", sprite->Name(), sprite->Fill());
+    const Color color = seen.widget->color * seen.widget->shade;
+    sight[path + " lies"] +=
+        fmt::format("{:.0f} {:.0f} {:.0f} {:.0f} {:.1f} {:.1f} {:.1f} {:.1f} ", box.x / 8, box.y / 8,
+                    box.width / 8, box.height / 8, color.r, color.g, color.b, color.a);
+  }
+  return sight;
+}
+
+std::set<std::string> Differences(const Sight& before, const Sight& after) {
+  std::vector<Sight::value_type> different;
+  std::ranges::set_symmetric_difference(before, after, std::back_inserter(different));
+  const auto paths = different | std::views::keys;
+  return {paths.begin(), paths.end()};
+}
+
+// What is switched off says so by its looks, and of a group the chosen one is marked.
+bool IsButton(const Monkey::Target& target) {
+  const SceneObject& object = target.area->Object();
+  if (const auto toggle = object.Get<Toggle>())
+    return toggle->Enabled() && !(toggle->On() && toggle->group != 0);
+  if (const auto button = object.Get<Button>()) return button->Enabled();
+  return !target.area->click.Empty() || !target.area->press.Empty();
+}
+
+// The rows of a list have one kind.
+std::string KindOf(std::string path) {
+  std::erase_if(path, [](char sign) { return sign == '#' || sign == ' ' || (sign >= '0' && sign <= '9'); });
+  return path;
+}
+
+// A door is what opens it, from the free town.
+const std::vector<std::function<void(Monkey&)>>& AllDoors() {
+  static const auto all = [] {
+    std::vector<std::function<void(Monkey&)>> doors{[](Monkey&) {}}; // the HUD
+    for (int person = 9001; person <= 9008; ++person) {
+      doors.emplace_back([person](Monkey&) {
+        const Vec3 place = TownGame::Town().GetNPCController(person)->Object().Position();
+        TownGame::Hero()->Object().SetPosition(place - forward * 2.0f);
+      });
+    }
+    for (const auto& [name, entry] : EnumTableOf<eEventDelegate>().Entries())
+      doors.emplace_back(
+          [entry](Monkey&) { UI_MainCategory::instance->ExecuteEvent(eEventDelegate(entry)); });
+    for (const Monkey::Outing& outing : Monkey::outings) {
+      if (outing.scene == Monkey::town && !outing.taps.empty()) doors.emplace_back(outing.begin);
+    }
+    return doors;
+  }();
+  return all;
+}
+
+class Doors : public TownGame, public testing::WithParamInterface<int> {
+ public:
+  Doors() {
+    if (static_cast<std::size_t>(GetParam()) / AllDoors().size() % 2 == 1) {
+      GameSetting::GetInstance().servermode = GameOption::instance->servermode = e_Server_Mode::KW;
+      GameOption::appliedLanguage = e_Game_language::KOREA;
+      Store().SetInt("LANGUAGE", static_cast<int>(e_Game_language::KOREA));
+    }
+    monkey.account = static_cast<std::size_t>(Who::Veteran);
+    monkey.makesTrouble = false;
+    SetDevice(std::make_unique<BrowserWatch>());
+  }
+
+  void Open() {
+    AllDoors()[static_cast<std::size_t>(GetParam()) % AllDoors().size()](monkey);
+    Monkey::Pass(1.5);
+  }
+
+  static std::optional<Monkey::Target> Find(std::string_view path) {
+    const auto targets = Monkey::Targets();
+    const auto found = std::ranges::find(targets, path, &Monkey::Target::path);
+    return found == targets.end() ? std::nullopt : std::optional(*found);
+  }
+
+  // Nothing is open, and nothing lies over the stick.
+  static bool IsFree() {
+    const SupportManager& hub = *SupportManager::instance;
+    const auto stick = FindShown("VAREdodiz");
+    return ActiveScene() == Monkey::town && !hub.IsPopup() && !hub.IsMainCategoryOpen && !hub.IsSupport() &&
+           !hub.exitPopupCom && stick && TapTarget("VAREdodiz").problem.empty();
+  }
+  void PressBackUntilFree() {
+    for (int presses = 0; presses < 8 && !IsFree(); ++presses) {
+      monkey.PressBack();
+      Monkey::Pass(0.6);
+    }
+  }
+
+  // False when a touch finds nothing any longer.
+  bool Reopen(const Way& way) {
+    PressBackUntilFree();
+    if (!IsFree() && !monkey.GoHome()) return false;
+    Open();
+    for (const std::string& path : way) {
+      std::optional<Monkey::Target> target;
+      if (!Within(2, [&] { return (target = Find(path)).has_value(); }, 0.1)) return false;
+      Monkey::TapAt(target->pixel);
+      Monkey::Pass(1.2);
+    }
+    return true;
+  }
+
+  void LearnWhatMovesByItself(double seconds) {
+    for (Sight before = LookAround(); seconds > 0; seconds -= 0.2) {
+      Monkey::Pass(0.2);
+      Sight now = LookAround();
+      restless.merge(Differences(before, now));
+      before = std::move(now);
+    }
+    std::erase_if(restless, [](const std::string& path) { return path.find("Tooltip") != path.npos; });
+  }
+
+  // What follows within two seconds; empty when that is nothing.
+  std::string Tap(const Monkey::Target& button) {
+    const Sight before = LookAround();
+    const auto typing = KeyboardOwner();
+    const int pages = BrowserWatch::pages;
+    std::size_t logged = log.size();
+    std::string reply;
+    const auto watch = [&](double seconds, const auto& counts) {
+      for (; seconds > 0 && ActiveScene() == Monkey::town; seconds -= 0.2) {
+        Monkey::Pass(0.2);
+        const Sight now = LookAround();
+        for (const std::string& path : Differences(before, now)) {
+          if (reply.empty() && !restless.contains(path) && counts(path)) reply = path;
+        }
+        for (const auto& [path, text] : now) {
+          if (text == CommonMethod::GetLocalText("IDS_System_NotOpenYet")) isUnanswered = true;
+        }
+      }
+    };
+    const std::string own = button.area->Object().Path();
+    PostInput(TouchEvent{0, TouchPhase::Began, button.pixel});
+    watch(0.2,
+          [&own](const std::string& path) { return !path.ends_with(" lies") && !path.starts_with(own); });
+    PostInput(TouchEvent{0, TouchPhase::Ended, button.pixel});
+    Monkey::Pass(0.1);
+    watch(2, [](const std::string&) { return true; });
+    if (std::exchange(isUnanswered, false)) return "";
+    if (ActiveScene() != Monkey::town) return "another scene";
+    if (KeyboardOwner() != typing) return "the keyboard";
+    if (BrowserWatch::pages != pages) return "a page";
+    for (; reply.empty() && logged < log.size(); ++logged) {
+      if (log[logged].starts_with("Send ")) reply = log[logged];
+    }
+    return reply;
+  }
+
+  // One that is chosen already speaks once another one beside it has been.
+  std::string TapAfterANeighbour(const Way& way, const std::string& button,
+                                 const std::vector<std::string>& view) {
+    const auto above = [](const std::string& path) { return path.substr(0, path.rfind('/')); };
+    std::string reply;
+    int tries = 5;
+    for (const std::string& other : view | std::views::reverse) {
+      const bool isBeside = above(other) == above(button) || KindOf(other) == KindOf(button);
+      if (other == button || !isBeside) continue;
+      if (!reply.empty() || --tries < 0 || !Reopen(way)) break;
+      if (const auto neighbour = Find(other)) Monkey::TapAt(neighbour->pixel);
+      Monkey::Pass(1.2);
+      if (const auto again = Find(button)) reply = Tap(*again);
+    }
+    return reply;
+  }
+
+  static std::vector<std::string> Buttons() {
+    std::vector<std::string> buttons;
+    for (const auto& target : Monkey::Targets()) {
+      if (IsButton(target)) buttons.push_back(target.path);
+    }
+    return buttons;
+  }
+
+  // Of the rows of a list, the first three are enough.
+  bool IsNew(const std::string& button) { return !known.contains(button) && timesTapped[KindOf(button)] < 3; }
+
+  // By itself, on a fresh copy of the view. False when there is no such button any longer.
+  bool Try(const Way& way, const std::string& button, const std::vector<std::string>& view) {
+    const auto target = Reopen(way) ? Find(button) : std::nullopt;
+    if (!target) return false;
+    known.insert(button);
+    ++timesTapped[KindOf(button)];
+    std::string reply = Tap(*target);
+    // What the HUD has folded in, it folds out again.
+    if (const auto again = Find(button); again && IsFree()) Monkey::TapAt(again->pixel);
+    const bool leadsOn = std::ranges::any_of(Buttons(), [this](const auto& next) { return IsNew(next); });
+    if (leadsOn && !button.ends_with("btn_Extend")) { // the main menu's entries are doors of their own
+      ways.push_back(way);
+      ways.back().push_back(button);
+    }
+    if (reply.empty()) reply = TapAfterANeighbour(way, button, view);
+    const auto story = fmt::format("{} > {}", fmt::join(way, " > "), button);
+    if (Setting("MONKEY_DIARY", 0)) fmt::print("{} {}: {}\n", GetParam(), story, reply);
+    const bool isRight =
+        std::ranges::any_of(rightlySilent, [&](auto part) { return button.find(part) != button.npos; });
+    EXPECT_TRUE(isRight || !reply.empty()) << story << " is silent";
+    return true;
+  }
+
+  // Ways to leave what is open.
+  void TapCloseButtons() {
+    constexpr std::string_view names[] = {"Btn_Back",    "Btn_Close",   "btn_Close", "btn_close",
+                                          "ButtonClose", "CloseButton", "/Close"};
+    for (int taps = 0; taps < 4 && !IsFree(); ++taps) {
+      const auto buttons = Buttons();
+      const auto close = std::ranges::find_if(buttons, [&](const auto& button) {
+        return std::ranges::any_of(names, [&](auto name) { return button.ends_with(name); });
+      });
+      if (close == buttons.end()) return PressBackUntilFree();
+      Monkey::TapAt(Find(*close)->pixel);
+      Monkey::Pass(0.6);
+    }
+  }
+  void TapBesideIt() {
+    for (const std::string& button : Buttons()) {
+      if (const auto target = Find(button); target && button.ends_with("Backdrop"))
+        Monkey::TapAt(target->pixel);
+    }
+    PressBackUntilFree();
+  }
+  void OpenAnother() {
+    UI_MainCategory::instance->ExecuteEvent(eEventDelegate::GAMEOPTION);
+    Monkey::Pass(1);
+    PressBackUntilFree();
+  }
+  void ChangeScene() {
+    for (const std::int32_t region : {guildLobbyRegion, practice::townRegion}) {
+      practice::SendRegionWarp(server.world, Guest(), region, practice::StartOf(region));
+      Monkey::Pass(6);
+    }
+  }
+
+  // He walks, and the back key asks whether to leave.
+  bool Plays() {
+    if (!IsFree() || !(monkey.Walks() || monkey.Walks())) return false; // he may have stood before a wall
+    monkey.PressBack();
+    Monkey::Pass(0.6);
+    const bool asks = ShownExitPopup() == EXIT_POPUP_TYPE::EXIT;
+    PressBackUntilFree();
+    return asks && IsFree();
+  }
+
+  std::deque<Way> ways{{}}; // to views whose buttons are still to be tapped
+  std::set<std::string> known, restless;
+  std::map<std::string, int> timesTapped;
+  bool isUnanswered = false; // the player was told that there is nothing to open
+  Monkey monkey{server, 1};
+};
+
+TEST_P(Doors, NoButtonBehindThemIsSilent) {
+  Monkey::Pass(2);
+  LearnWhatMovesByItself(10);
+  const bool isHud = static_cast<std::size_t>(GetParam()) % AllDoors().size() == 0;
+  if (const auto buttons = Buttons(); !isHud) known.insert(buttons.begin(), buttons.end());
+  int taps = 0;
+  const int most = Setting("BUTTONS", 8);
+  for (; !ways.empty(); ways.pop_front()) {
+    const Way way = ways.front();
+    if (!Reopen(way)) continue;
+    LearnWhatMovesByItself(1);
+    const auto view = Buttons();
+    for (const std::string& button : view) {
+      if (taps == most) return;
+      if (IsNew(button)) taps += Try(way, button, view);
+    }
+  }
+  fmt::print("Door {}: {} buttons are all\n", GetParam(), taps);
+}
+
+TEST_P(Doors, AreLeftInEveryWay) {
+  constexpr std::pair<std::string_view, void (Doors::*)()> waysOut[] = {
+      {"the back key", &Doors::PressBackUntilFree}, {"its button", &Doors::TapCloseButtons},
+      {"a tap beside it", &Doors::TapBesideIt},     {"another window", &Doors::OpenAnother},
+      {"another scene", &Doors::ChangeScene},
+  };
+  for (const auto& [name, leave] : waysOut) {
+    Open();
+    if (const TapTarget service("btn_alarm"); service.problem.empty()) Monkey::TapAt(service.pixel);
+    Monkey::Pass(1);
+    if (ActiveScene() != Monkey::town) {
+      EXPECT_TRUE(monkey.GoHome());
+      return;
+    }
+    (this->*leave)();
+    EXPECT_TRUE(Plays()) << GetParam() << " after " << name << ": " << Monkey::Sight();
+    if (!IsFree()) monkey.GoHome();
+  }
+}
+
+const int firstDoor = Setting("DOOR", 0);
+INSTANTIATE_TEST_SUITE_P(All, Doors, testing::Range(firstDoor, firstDoor + Setting("DOORS", 2)));
+
+} // namespace
