@@ -9,6 +9,7 @@
 #include "hud/ui_buff_icon.h"
 #include "protocol/content/events.h"
 #include "tables/rows/status_tables.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_Buff);
 
@@ -63,6 +64,7 @@ void UI_Buff::FrameOnOff() {
   FrameChecker = !FrameChecker;
   Frame->SetActive(FrameChecker);
   if (!FrameChecker) return;
+  if (list_buff_icons.empty()) TellPlayer("IDS_Buff_None");
   IconTable->Reposition();
   IconScrollView->Reset();
 }

@@ -177,7 +177,8 @@ bool UI_Shinmu::CheckPossibleTransform() {
 }
 
 void UI_Shinmu::OnClickBtnShinmu() {
-  if (!IsFull() || CheckDie()) return;
+  if (!IsFull()) return TellPlayer("IDS_Superman_NotFull");
+  if (CheckDie()) return;
   if (!CheckPossibleTransform()) return LogMgr::LogWarning(LogEnum::Default, "Not Change Demonform !!!!");
   if (IsGatedByQuest()) return TellPlayer("IDS_NoUse_Superman");
   if (WorldMap_PacketManager::instance && WorldMap_FieldManager::instance) {

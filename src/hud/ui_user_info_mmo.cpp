@@ -17,6 +17,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_world_map_pk.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 #include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_UserInfo_mmo);
@@ -136,6 +137,7 @@ std::string_view UI_UserInfo_mmo::GetPKModeSpriteName(int _pkMode) {
 }
 
 void UI_UserInfo_mmo::OnClickPkStateChange() {
+  if (const auto hero = TownHero()) return hero->BtnEventActionButton(); // which says that nobody fights here
   const auto hero = FieldHero();
   if (!hero || GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD) return;
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP)

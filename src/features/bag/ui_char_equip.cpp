@@ -125,6 +125,8 @@ void UI_CharEquip::UpdateEquipItems(std::int32_t set) {
   for (const Ref<UI_EquipItemSlot>& slot : arrEquipSlots) slot->SetSlot(nullptr);
   for (const SharedItem& item : GameItem::instance->GetQuickEquipList(set))
     SetSlotData(item->item_kind, item);
+  for (int slot = 0; slot < std::ssize(costumeViewChecker); ++slot)
+    costumeViewChecker[slot]->Parent()->SetActive(Hero().GetCostume(slot) != 0); // there is one to hide
   Window::instance->DressCharacter(Hero().GetCurrentCharEquipInfo());
 }
 

@@ -1,6 +1,7 @@
 // The pages of the edition KW: the players who support others, and those whom this week's referrals name.
 #include "core/common_method.h"
 #include "engine/base/game_time.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
@@ -58,11 +59,13 @@ class ReferrerPager : public Component {
   }
 
   void ChooseGroup(int group) {
-    if (!IsTooSoon() && group >= 0 && group <= lastGroup) ShowGroup(group);
+    if (!IsTooSoon()) ShowGroup(group);
   }
 
   void ShowGroup(int group) {
     CurrentReferrerPageIdx = group;
+    Object().Find("Left")->Get<Button>()->SetTouchable(group > 0);
+    Object().Find("Right")->Get<Button>()->SetTouchable(group < lastGroup);
     for (int button = 1; button <= pagesInGroup; ++button) {
       const auto label = Object().Find(fmt::format("{}/Label", button))->Get<Label>();
       label->SetText(std::to_string(group * pagesInGroup + button));

@@ -24,6 +24,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -108,8 +109,8 @@ void OtherHeroPopup::ShowGuild(std::string_view guild, std::string_view mark, st
 void OtherHeroPopup::OpenDetailItem(int part) {
   const auto piece =
       std::ranges::find_if(listEquipDatas, [part](const auto& worn) { return worn->EquipType == part; });
-  if (piece != listEquipDatas.end())
-    CommonMethod::CreateEventOpenPopupDetailItem(*piece, detailPlace, SetPartsOf(**piece, listEquipDatas));
+  if (piece == listEquipDatas.end()) return TellPlayer("IDS_Inventory_EmptySlot");
+  CommonMethod::CreateEventOpenPopupDetailItem(*piece, detailPlace, SetPartsOf(**piece, listEquipDatas));
 }
 
 void UI_Popup_UserInfo::Describe(Kind<UI_Popup_UserInfo>& kind) {

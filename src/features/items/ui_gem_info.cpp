@@ -5,6 +5,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/touch_area.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_scroll.h"
 #include "features/bag/ui_inventory.h"
@@ -60,6 +61,7 @@ void UI_GemInfoSlot::SetLook(Look newLook) {
   SetShown(obj_none_infoText, look == Empty || look == Closed);
   SetShown(obj_addGemSocket, look == Offered);
   btn_slot->SetEnabled(look != Closed);
+  Object().Get<TouchArea>()->SetEnabled(Object().GetAbove<UI_PanelEquipGem>() != nullptr);
 }
 
 void UI_GemInfoSlot::InitGemInfoSlot(std::int32_t gemId) {

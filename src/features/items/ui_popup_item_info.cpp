@@ -70,6 +70,7 @@ void UI_PopupItemInfo::Describe(Kind<UI_PopupItemInfo>& kind) {
   kind.Widget("Group_ItemInfo/Frame/GemInfo", &Self::gemInfo);
   kind.Widget("Group_ItemInfo/Frame/LB_MapaeDesc", &Self::lbl_mapae);
   kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup", &Self::buttons);
+  kind.Widget("Group_ItemInfo/Frame/Btn_ReinforceStat", &Self::btnEnchantBonus);
   kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup/Btn_NFT", &Self::btnNftItem);
   kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup/Btn_NFT/Label", &Self::labelNftItem);
   kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup/Btn_LockItem/Label", &Self::labelLockItem);
@@ -140,6 +141,7 @@ void UI_PopupItemInfo::SetButtons() {
   const bool canEnchant = !row || row->enchant_max_level != 0;
   const bool plain = !item.isCostume, tag = IsHorseTagOfKw(item), own = popupType != MARKET;
   HideButtons();
+  btnEnchantBonus->SetActive(own);
   SetShown(btnClose, popupType == SELECT || popupType == EQUIP);
   SetNftItem();
   if (plain && item.GetNftItemState() == ItemInfo::NftItemState::UnlockedNftItem) return;

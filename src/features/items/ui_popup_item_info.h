@@ -55,7 +55,7 @@ class UI_PopupItemInfo : public UI_PoupItemBase {
   void OnOptionsChanged();
   void ShowEnchantRows();
 
-  Ref<SceneObject> obj_group, equipMark, btnClose, ReleaseBelongPopup, ReinforceStatPopup;
+  Ref<SceneObject> obj_group, equipMark, btnClose, btnEnchantBonus, ReleaseBelongPopup, ReinforceStatPopup;
   Ref<UI_ItemStatusInfo> statusInfo;
   Ref<UI_ItemRandomOption> randomOptionInfo;
   Ref<UI_ItemSetOption> setOptionInfo;

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/touch_area.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "player/items/base_items.h"
 #include "player/items/game_item.h"
@@ -57,6 +58,7 @@ void UI_SlotItemChangeOption::ShowLock() {
   const bool locks = panel_changeOption && !offersOption;
   SetShown(icon_lock, locks && isLock);
   SetShown(icon_unlock, locks && !isLock);
+  Object().Get<TouchArea>()->SetEnabled(panel_changeOption != nullptr);
   lb_option->color = locks && isLock ? lockedColor : Color();
 }
 

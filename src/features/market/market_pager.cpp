@@ -1,6 +1,7 @@
 #include "features/market/market_pager.h"
 
 #include "engine/base/color.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "features/market/ui_market.h"
@@ -9,6 +10,8 @@ COMPONENT(MarketPager);
 
 void MarketPager::Describe(Kind<MarketPager>& kind) {
   kind.Widget("Grid", &MarketPager::PageGrid);
+  kind.Widget("btn_Left", &MarketPager::left);
+  kind.Widget("btn_Right", &MarketPager::right);
   kind.Member("PageButtonLabels", &MarketPager::PageButtonLabels);
   kind.Operation("PageButtonClick", &MarketPager::PageButtonClick);
   kind.Operation("PageLeftButtonClick", &MarketPager::PageLeftButtonClick);
@@ -21,6 +24,8 @@ void MarketPager::PageSetting(int MaxPage, int curPage) {
   CurrPageNum = curPage;
   currPageStartNum = std::max(curPage - 1, 0) / inBlock * inBlock;
   Object().SetActive(MaxPage > 0);
+  left->SetTouchable(curPage > 1);
+  right->SetTouchable(curPage < MaxPage);
   for (int page = currPageStartNum; const Ref<Label>& label : PageButtonLabels) {
     ++page;
     label->Object().Parent()->SetActive(page <= MaxPage);

@@ -3,6 +3,7 @@
 
 #include "engine/scene/kind.h"
 
+class Button;
 class ChildLayout;
 class Label;
 
@@ -20,6 +21,7 @@ class MarketPager : public Component {
   void Ask(int page) const;
 
   Ref<ChildLayout> PageGrid;
+  Ref<Button> left, right;
   std::vector<Ref<Label>> PageButtonLabels;
   int currPageStartNum = 0, currMaxPageNum = 0, CurrPageNum = 0;
 };

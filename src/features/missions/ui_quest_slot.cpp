@@ -15,6 +15,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_QuestSlot);
 
@@ -28,10 +29,10 @@ constexpr float shortestWait = 0.5f; // seconds until the next advertisement
 
 // Where a kind of mission is played, by the table's questType.
 constexpr std::pair<int, void (Menu::*)()> contents[] = {{1, &Menu::OnClickStory},
-                                                       {5, &Menu::OnClickColosseum},
-                                                       {6, &Menu::OnClickSealedMemory},
-                                                       {7, &Menu::OnClickWayOfTraning},
-                                                       {8, &Menu::OnClickProminenceHell}};
+                                                         {5, &Menu::OnClickColosseum},
+                                                         {6, &Menu::OnClickSealedMemory},
+                                                         {7, &Menu::OnClickWayOfTraning},
+                                                         {8, &Menu::OnClickProminenceHell}};
 
 bool IsOfAds(const QuestInfo& mission) {
   return mission.QuestTable && IsOfAds(QUEST_TAB{mission.QuestTable->periodType});
@@ -118,9 +119,9 @@ void Slot::OnFrame() {
 }
 
 void Slot::OnShortcuts() {
-  if (questInfo.Reward) return;
+  if (questInfo.Reward) return TellPlayer("IDS_Mission_Rewarded");
   if (questInfo.Complete) {
-    if (adTableIdx >= 0 && !IsAdWatched(questInfo)) return;
+    if (adTableIdx >= 0 && !IsAdWatched(questInfo)) return TellPlayer("IDS_Mission_AdFirst");
     if (questInfo.AchieveTable) {
       Request_Achievement_Complete request(CM_ACHIEVEMENT_REWARD);
       request.m_nAchievementID = questInfo.QuestID;
@@ -130,10 +131,11 @@ void Slot::OnShortcuts() {
     }
     return;
   }
-  if (!questInfo.QuestTable || questInfo.QuestTable->sceneName.empty() || !Menu::instance) return;
-  const auto* place =
-      std::ranges::find(contents, questInfo.QuestTable->questType, &std::pair<int, void (Menu::*)()>::first);
-  if (place != std::end(contents)) (*Menu::instance.*place->second)();
+  const int type =
+      questInfo.QuestTable && !questInfo.QuestTable->sceneName.empty() ? questInfo.QuestTable->questType : 0;
+  const auto* place = std::ranges::find(contents, type, &std::pair<int, void (Menu::*)()>::first);
+  if (place == std::end(contents)) return TellPlayer("IDS_Mission_Open");
+  if (Menu::instance) (*Menu::instance.*place->second)();
 }
 
 void Slot::OnClickAD() {

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/touch_area.h"
 #include "features/rankings/ui_rank_board.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
@@ -105,6 +106,7 @@ void UI_Rank_Depth2::OnClicked() {
 }
 
 void UI_Rank_Depth1::Describe(Kind<UI_Rank_Depth1>& kind) {
+  kind.Widget("Border", &UI_Rank_Depth1::border);
   kind.Widget("Border/lbl_text", &UI_Rank_Depth1::lbl_text);
   kind.Widget("Border/spt_icon", &UI_Rank_Depth1::spt_icon);
   kind.Widget("Border/spt_select", &UI_Rank_Depth1::spt_select);
@@ -122,6 +124,7 @@ void UI_Rank_Depth1::updateUI(const RankMenuEntry& shown, const RankBoardInfo& s
   lock->SetActive(!IsOpenToPlayer(ranking.board));
   lbl_lock->SetText(
       CommonMethod::GetLocalText("IDS_Guild_Manage_SelectSymbol_Lv", std::to_string(LevelOf(ranking.board))));
+  border->SetEnabled(!IsForHeroes(ranking.board)); // their classes are chosen instead
   MakeUI_Depth2(selected);
 }
 
@@ -134,5 +137,5 @@ void UI_Rank_Depth1::MakeUI_Depth2(const RankBoardInfo& selected) {
 }
 
 void UI_Rank_Depth1::OnClicked() {
-  if (!IsForHeroes(ranking.board)) UI_Rank_Board::instance->Select(ranking);
+  UI_Rank_Board::instance->Select(ranking);
 }

@@ -8,6 +8,7 @@
 
 class Label;
 class Sprite;
+class TouchArea;
 
 // A line of the board's menu. Heroes are ranked by class: those lists stand below the line, and it opens none
 // itself.
@@ -43,6 +44,7 @@ class UI_Rank_Depth1 : public Component {
   void MakeUI_Depth2(const RankBoardInfo& selected);
 
   RankBoardInfo ranking;
+  Ref<TouchArea> border;
   Ref<Label> lbl_text, lbl_lock;
   Ref<Sprite> spt_icon;
   Ref<SceneObject> spt_select, lock, obj_child;

@@ -9,6 +9,7 @@
 #include "features/quest/quest_title_type.h"
 #include "features/quest/ui_world_quest_alarm.h"
 #include "player/account/quest_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
@@ -22,6 +23,7 @@
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/scene_kinds.h"
+#include "world/windows/ui_speech_bubble.h"
 
 COMPONENT(NPC_LobbyController);
 
@@ -33,7 +35,7 @@ constexpr float leastMarkMargin = 0.5f;
 struct Service {
   NPC_REACTION reaction;
   eAlarmGroup alarm;
-  int SupportManager::*nearNPC = nullptr; // where the hub keeps who offers it now
+  int SupportManager::* nearNPC = nullptr; // where the hub keeps who offers it now
 };
 constexpr Service services[] = {
     {NPC_REACTION::MAKEITEM, eAlarmGroup::ALARM_NPC_SMITH, &SupportManager::makeNPCId},
@@ -189,7 +191,7 @@ void NPC_LobbyController::UpdateNew_Alarm() {
 
 void NPC_LobbyController::SetNPCReaction(bool near) {
   const Service* service = ServiceOf(npcID);
-  if (!service) return;
+  if (!service) return Greet(near);
   if (questMarkT) Visible_NPCReaction(near, service->reaction, questMarkT->Position());
   if (service->nearNPC && SupportManager::instance)
     (*SupportManager::instance).*service->nearNPC = near ? npcID : 0;
@@ -199,6 +201,17 @@ void NPC_LobbyController::SetNPCReaction(bool near) {
   // That passes a shop's alarm over, and takes only the card: the button would follow the hero everywhere.
   alarms.Stop_Alarm(service->alarm);
   CommonMethod::CreateEventCloseAnyButtons(ButtonType::All);
+}
+
+// Who has neither service nor quest has a line to say.
+void NPC_LobbyController::Greet(bool near) const {
+  const auto* npc = TableManager::instance->tableDataNPCPlayer.GetData(npcID);
+  const auto bubbles = UI_SpeechBubbleManager::instance;
+  const std::string line = npc ? npc->localize_nickname + "_Greeting" : "";
+  if (!near || !bubbles || !HasLocalText(line) || QuestGuideManager::instance->NPCPossible_QuestID(npcID))
+    return;
+  bubbles->RegistUseBubble(bubbles->AssignSpeechBubble(), Object(), Object(),
+                           CommonMethod::GetLocalText(line), Color(), true);
 }
 
 void NPC_LobbyController::Visible_Mark_New(NPC_STATUS status, const QuestInfo* quest) {

@@ -57,6 +57,7 @@ class NPC_LobbyController : public Component {
 
  private:
   void SetNPCReaction(bool near);
+  void Greet(bool near) const;
   void OfferQuest(const std::shared_ptr<QuestInfo>& quest, bool near, std::int32_t characterID);
 
   Ref<SphereCollider> reactionCollider; // its radius is that of the dialogue

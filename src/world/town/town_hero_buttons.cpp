@@ -50,7 +50,7 @@ void OpenConsumables() {
 } // namespace
 
 void WorldMap_PC_LobbyController::RegistButtonEvent() {
-  for (const E_BUTTONS button : {ATTACK, DODGE, AUTO})
+  for (const E_BUTTONS button : {ATTACK, DODGE, CHARGE, AUTO, SCAN})
     OnPadClick(*this, button, [this] { BtnEventActionButton(); });
   OnPadPress(*this, DODGE, [this](bool pressed) { BtnEventPressDodge(pressed); });
   OnPadPress(*this, CHARGE, [this](bool pressed) { BtnEventPressCharge(pressed); });

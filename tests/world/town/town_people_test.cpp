@@ -1,3 +1,4 @@
+#include "app/developer/look_check.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/camera.h"
@@ -55,8 +56,9 @@ TEST_F(TownPeople, ANameIsInItsPlaceFromItsFirstFrame) {
   EXPECT_GT(FindObject("NPCNickName(Clone)")->LocalPosition().y, 100) << "not in the screen's middle";
 }
 
-TEST_F(TownPeople, TheElderMarksOnlyVisitsAndHoldsTheHeroWhileTheyTalk) {
+TEST_F(TownPeople, TheElderGreetsMarksOnlyVisitsAndHoldsTheHeroWhileTheyTalk) {
   StandBefore(elder, 2);
+  EXPECT_TRUE(FindText("IDS_NPC_9001_Greeting"));
   EXPECT_FALSE(ShowsButton(elder));
   const auto npc = Town().GetNPCController(elder);
   TableDataQuestMMO row;
