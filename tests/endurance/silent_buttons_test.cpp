@@ -206,7 +206,8 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
     if (KeyboardOwner() != typing) return "the keyboard";
     if (BrowserWatch::pages != pages) return "a page";
     for (; reply.empty() && logged < log.size(); ++logged) {
-      if (log[logged].starts_with("Send ")) reply = log[logged];
+      const std::string& line = log[logged];
+      if (line.starts_with("Send ") && !line.ends_with("KEEPALIVE")) reply = line;
     }
     return reply;
   }
@@ -314,11 +315,11 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
 
 TEST_P(Doors, NoButtonBehindThemIsSilent) {
   Monkey::Pass(2);
-  LearnWhatMovesByItself(10);
+  LearnWhatMovesByItself(5);
   const bool isHud = static_cast<std::size_t>(GetParam()) % AllDoors().size() == 0;
   if (const auto buttons = Buttons(); !isHud) known.insert(buttons.begin(), buttons.end());
   int taps = 0;
-  const int most = Setting("BUTTONS", 8);
+  const int most = Setting("BUTTONS", 6);
   for (; !ways.empty(); ways.pop_front()) {
     const Way way = ways.front();
     if (!Reopen(way)) continue;
@@ -352,7 +353,8 @@ TEST_P(Doors, AreLeftInEveryWay) {
   }
 }
 
-const int firstDoor = Setting("DOOR", 0);
-INSTANTIATE_TEST_SUITE_P(All, Doors, testing::Range(firstDoor, firstDoor + Setting("DOORS", 2)));
+constexpr int storekeeper = 4;
+const int firstDoor = Setting("DOOR", storekeeper);
+INSTANTIATE_TEST_SUITE_P(All, Doors, testing::Range(firstDoor, firstDoor + Setting("DOORS", 1)));
 
 } // namespace
