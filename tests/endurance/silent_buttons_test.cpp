@@ -1,8 +1,8 @@
 // The grown account goes through its doors: the HUD, each townsperson, each entry of the main menu, and what
-// only a guild's leader has. It taps each button behind them by itself, on a fresh copy of its window, and
-// something must follow: a change that can be seen, or a message. And it leaves each door in every way. DOOR
-// is the first, DOORS their number: 50 are all, and 50 more the same in the edition KW and in Korean. BUTTONS
-// is how many it taps behind each. With MONKEY_DIARY=1 it tells what followed.
+// the monkey's outings know of windows in the town. It taps each button behind them by itself, on a fresh
+// copy of its window, and something must follow: a change that can be seen, or a message. And it leaves each
+// door in every way. DOOR is the first, DOORS their number: 180 are all of them in both editions. BUTTONS is
+// how many it taps behind each. With MONKEY_DIARY=1 it tells what followed.
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "endurance/monkey.h"
@@ -106,7 +106,8 @@ const std::vector<std::function<void(Monkey&)>>& AllDoors() {
       doors.emplace_back(
           [entry](Monkey&) { UI_MainCategory::instance->ExecuteEvent(eEventDelegate(entry)); });
     for (const Monkey::Outing& outing : Monkey::outings) {
-      if (outing.scene == Monkey::town && !outing.taps.empty()) doors.emplace_back(outing.begin);
+      if (outing.scene == Monkey::town && !(outing.taps.empty() && outing.window.empty()))
+        doors.emplace_back(outing.begin);
     }
     return doors;
   }();
