@@ -5,12 +5,14 @@
 
 #include "engine/base/date.h"
 #include "features/events/event_kinds.h"
+#include "practice/player/tables.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "practice/world/quests.h"
 #include "protocol/account/account.h"
 #include "protocol/content/events.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/event_tables.h"
 
 namespace practice {
 
@@ -21,6 +23,8 @@ using enum eEventBoardType;
 namespace {
 
 constexpr std::uint8_t ofEvent = 15; // row of Mail_Path
+const Table<TableDataAttendNormal> calendar("Kestrix/Attend_Normal");
+const Table<TableDataAttendContinue> rowOfDays("Kestrix/Attend_continue");
 constexpr std::uint32_t gold = 50000001, crystals = 50000002, potions = 54001001;
 
 enum EventId : std::uint32_t {
@@ -78,7 +82,7 @@ struct DayGoal {
   std::uint32_t count, reward;
 };
 constexpr DayGoal dayGoals[] = {{5, 1000}, {20, 3000}, {50, 10000}};
-constexpr std::uint32_t goalsOfDay = std::size(dayGoals), daysOfEvent = 7;
+constexpr std::uint32_t goalsOfDay = std::size(dayGoals), daysOfEvent = 7, goldOfDay = 1000;
 
 struct Progress {
   std::map<std::pair<std::uint32_t, std::uint32_t>, CSPACKET_EVENT_MISSION> missions; // by event and mission
@@ -173,7 +177,7 @@ void AddDays(Receive_Event_TableInfo& table) {
   missions.str_Event_Time = "IDS_Event_Time";
   missions.allclear_rewardInfo = {0, crystals, 1000};
   for (std::uint32_t day = 0; day < daysOfEvent; ++day) {
-    attendance.day_rewardInfo[day] = {0, gold, 1000 * (day + 1)};
+    attendance.day_rewardInfo[day] = {0, gold, goldOfDay * (day + 1)};
     const std::uint32_t first = day * goalsOfDay + 1;
     missions.day_missionInfo[day] = {goalsOfDay, first, first + goalsOfDay - 1, 0, crystals, 10 * (day + 1)};
     for (std::uint32_t i = 0; i < goalsOfDay; ++i) {
@@ -217,12 +221,23 @@ void ComeToday(WorldService& world, Progress& progress) {
   for (std::uint32_t mission = 1; mission <= 3; ++mission) ++MissionOf(progress, logins, mission).value;
 }
 
+void PayAttendance(WorldService& world, Player& player, const Receive_Login_Attend_Info& attendance,
+                   std::uint32_t daysHere) {
+  if (const auto* day = calendar->GetData(attendance.nAttendNormal))
+    PostGoods(world, player, ofEvent, {Goods(day->rewardId, static_cast<std::uint64_t>(day->rewardCount))});
+  if (const auto* day = rowOfDays->GetData(attendance.nAttendContinue))
+    PostGoods(world, player, ofEvent,
+              {Goods(day->resultItemID, static_cast<std::uint64_t>(day->resultItemValue))});
+  if (daysHere <= daysOfEvent) PostGoods(world, player, ofEvent, {Goods(gold, goldOfDay * daysHere)});
+}
+
 // The calendar begins anew after four weeks, days in a row after one.
 void TellAttendance(WorldService& world, WorldGuest& guest, Progress& progress) {
   Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
   attendance.nFirst = !std::exchange(progress.isGreeted, true) && world.greetsNewcomers;
   attendance.nAttendNormal = static_cast<std::uint16_t>((progress.days - 1) % 28 + 1);
   attendance.nAttendContinue = static_cast<std::uint16_t>((progress.daysInRow - 1) % 7 + 1);
+  if (attendance.nFirst) PayAttendance(world, *guest.player, attendance, progress.days);
   world.Send(guest, attendance);
 }
 

@@ -115,6 +115,14 @@ std::optional<Refusal> WhyNotAccept(const Hero& hero, const Quests& quests, cons
   return {};
 }
 
+// What can't be done again, or needn't.
+bool HasDoneBefore(Player& player, const TableDataQuestMMO& quest) {
+  const Hero& hero = player.Leader();
+  if (quest.questID == eQuestIdTutorial::SUMMON_VEHICLE_HORSE) return hero.mount != 0;
+  if (quest.questID == eQuestIdTutorial::EQUIP_POTION) return !hero.bag.quickSlots.empty();
+  return KindOf(quest) == QuestTitleType::WAYPOINT_REGIST && KnowsWayPoint(player, quest.exception_condition);
+}
+
 // The first request for a quest accepts it. Later ones are talks, which count where the quest asks for them.
 void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request_Quest_Progress& request) {
   Hero& hero = guest.player->Leader();
@@ -138,11 +146,7 @@ void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request
   if (!Find(quests.scrolls, request.questID)) {
     if (const auto refusal = WhyNotAccept(hero, quests, row)) return world.Refuse(guest, request, *refusal);
     quests.running.push_back({.ID = request.questID, .grade = gradeB});
-    // What he has done already can't be done again.
-    const bool knowsPoint = KindOf(*row) == QuestTitleType::WAYPOINT_REGIST &&
-                            KnowsWayPoint(*guest.player, row->exception_condition);
-    const bool ownsMount = row->questID == eQuestIdTutorial::SUMMON_VEHICLE_HORSE && hero.mount != 0;
-    if (knowsPoint || ownsMount) quests.running.back().value = 1;
+    if (HasDoneBefore(*guest.player, *row)) quests.running.back().value = 1;
   }
   world.Send(guest, answer);
 }

@@ -199,8 +199,10 @@ SharedItem UI_CharManagement::Find_HighRankItem(std::int32_t set, ItemKind part)
   GameItem::SortItems(candidates, CompareItem_AuteEquip);
   const SharedItem& best = candidates.front();
   for (const SharedItem& worn : bag.GetQuickEquipList(set)) {
-    if (worn->equip_item && ItemKind{worn->equip_item->EquipType} == part)
-      return CompareItem_AuteEquip(*worn, *best) == -1 ? nullptr : best;
+    if (!worn->equip_item || ItemKind{worn->equip_item->EquipType} != part) continue;
+    const bool isTwin = worn->GetTableID() == best->GetTableID() && worn->GetLevel() == best->GetLevel() &&
+                        worn->grade == best->grade;
+    return isTwin || CompareItem_AuteEquip(*worn, *best) == -1 ? nullptr : best;
   }
   return best;
 }

@@ -118,4 +118,8 @@ void UI_Chatting_Simple::OnClick_CloseEditMessageCommend() {
 void UI_Chatting_Simple::ShowPanels(bool quick, bool edit) {
   SetShown(obj_messageCmd, quick);
   SetShown(obj_editCmd, edit);
+  if (quick || edit)
+    backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_Chatting_Simple::OnClick_CloseMessageCommend});
+  else
+    backEntry.Remove();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/object.h"
+#include "ui/hub/back_entry.h"
 
 template <class T>
 class Kind;
@@ -28,4 +29,5 @@ class UI_Chatting_Simple : public Component {
   Ref<SceneObject> btn_group_simpe_chat, inputLimit;
   Ref<UI_ChatMessageCommend> obj_messageCmd;
   Ref<UI_ChatEditMessageCmd> obj_editCmd;
+  BackEntry backEntry;
 };

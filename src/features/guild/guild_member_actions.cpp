@@ -66,9 +66,11 @@ void Window::ListenToMembers() {
             {State::Guild}, [this](EventParam&) { ShowMembers(); });
   // Who leads now, and what the guild says of itself.
   always(MMO_ResultMandate, [](EventParam&) { SendRequest(Request_Guild_Info(CM_GUILD_INFO)); });
-  // Whoever is demoted meanwhile has nothing to manage any more.
+  // Whoever is demoted meanwhile has nothing to manage any more, and who is taken in founds no guild.
   always(SetGuildInfo, [this](EventParam&) {
-    if (Is(GuildStatus::ManagementOpend) && !GuildData::HasAuthority()) ClosePanels();
+    if ((Is(GuildStatus::ManagementOpend) && !GuildData::HasAuthority()) ||
+        (Is(GuildStatus::CreateGuildOpend) && GuildData::IsGuild()))
+      ClosePanels();
   });
 
   On(ClickedGuildDropOutButton, {State::Joined}, &Window::EventClickedGuildDropOut);

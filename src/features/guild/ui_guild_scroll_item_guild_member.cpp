@@ -181,10 +181,11 @@ void Row::CreateEventClickedScrollItem() {
   RaiseGuild(ClickedScrollItemGuildMember, user_guid);
 }
 
-// A touch opens the row's drawer or closes it, and closes that of any other; but for the rows of the own
-// guild, over which its management lies.
+// A touch opens the row's drawer or closes it, and closes that of any other. The own guild and its
+// management, which lies over it, list the same people.
 void Row::SetClickedScrollItem(std::int64_t clicked) {
-  if (scroll_item_type == ScrollItemType::Default && IsGuildState(GuildState::ManageMent)) return;
+  using enum ScrollItemType;
+  if (scroll_item_type == (IsGuildState(GuildState::ManageMent) ? Default : Management)) return;
   if (clicked == user_guid)
     Slide(!isOpen);
   else if (isOpen)

@@ -60,10 +60,29 @@ void UI_Market::Search(MarketQuery query) {
 // One question of a kind at a time. The last one that was wanted meanwhile follows, also when the one that is
 // out was asked by a window that has been closed since.
 void UI_Market::SendWanted() {
-  const auto goOn = [](AskEnd) {
-    if (instance) instance->SendWanted();
+  if (!wanted) return;
+  const auto goOn = [asked = *wanted](AskEnd end) {
+    if (instance) instance->GoOn(asked, end);
   };
-  if (wanted && AskOnce(RequestFor(*wanted), {std::nullopt, goOn})) wanted.reset();
+  if (AskOnce(RequestFor(*wanted), {std::nullopt, goOn})) wanted.reset();
+}
+
+// A list that was lost on its way is asked for again while the player looks at its empty place.
+void UI_Market::GoOn(const MarketQuery& asked, AskEnd end) {
+  const bool isLatest = !asked.IsSearch() || asked == lastSearched;
+  if (end == AskEnd::Refused && isLatest) lastSearched = found ? found->query : MarketQuery();
+  if (end == AskEnd::Lost && isLatest && !wanted && !shown && IsOf(asked.type, page)) {
+    wanted = asked;
+    StartRoutine(KeepSending());
+  }
+  SendWanted();
+}
+
+Routine UI_Market::KeepSending() {
+  while (wanted) { // there may be no connection yet
+    SendWanted();
+    co_await Seconds(1);
+  }
 }
 
 void UI_Market::Hear(MarketPage answer) {

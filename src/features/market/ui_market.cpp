@@ -183,9 +183,10 @@ void UI_Market::LabelSetting() {
   }
 }
 
-// What was found last stays until there is more.
+// What was found last stays until there is more; what was searched for since is still to come.
 void UI_Market::BuyPage(PAGE_TYPE type) {
   PageSetting(type);
+  if (lastSearched.IsSearch() && (!found || found->query != lastSearched)) return Search(lastSearched);
   if (!found) return tree->Opened() ? CategoryItemSearch(*tree->Opened()) : void();
   shown = found;
   ShowList();

@@ -20,6 +20,7 @@ class MarketTree;
 class PanelSwitch;
 class UI_InvenTap;
 class UI_MarketKestrixTradingPage;
+enum class AskEnd;
 enum class CommonEvent : std::int32_t;
 struct TableDataTradeCategory;
 
@@ -83,6 +84,8 @@ class UI_Market : public Component, public EventListener {
   bool IsSearchShown() const { return shown && shown->query.IsSearch(); }
   void Search(MarketQuery query);
   void SendWanted();
+  void GoOn(const MarketQuery& asked, AskEnd end);
+  Routine KeepSending();
   void Hear(MarketPage answer);
   void ShowList();
   void CategoryItemSearchName(std::string_view Name);

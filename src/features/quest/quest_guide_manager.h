@@ -140,6 +140,7 @@ class QuestGuideManager : public Component {
   void Exception_TutorialQuest(bool bImmediately);
   void Exception_TutorialQuest_ReguestInfo();
   void GoOnByItself(const QuestInfo& quest);
+  void HandInByItself();
 
   std::int32_t GetCurrent_MainQuestID() const; // -1 for none
   // Whether the mission window lists it as rewarded.
@@ -212,6 +213,7 @@ class QuestGuideManager : public Component {
   void Check_Proceed_TutorialQuest(const QuestInfo& quest);
   Routine Progress_TutorialQuest(bool bImmediately);
   Routine ProcessQuest(std::int32_t questID);
+  Routine HandInOnceFree(std::int32_t questID);
   void RemoveGuide();
 
   Places mainQuests, scrollQuests;
@@ -224,7 +226,8 @@ class QuestGuideManager : public Component {
   std::unordered_set<std::int32_t> doneScrolls; // whose next ones haven't been read yet
   bool isCheatWorking = false;
   bool IsTutorial_AlreadyComplete_Change_Skill = false, IsTutorial_AlreadyComplete_Weapon_Equip = false;
-  RoutineHandle lessons, autoProcess;
+  RoutineHandle lessons, autoProcess, handingIn;
+  std::int32_t handedInByItself = 0; // once in a scene: who closes its window wants to wait
   Ref<SceneObject> GuideObject;
   std::int32_t CurrentGuideQuestId = 0;
   std::vector<std::int32_t> ShowGuideClickList; // quests whose lesson has been followed

@@ -19,6 +19,7 @@
 #include "hud/ui_shinmu.h"
 #include "player/account/user_info.h"
 #include "ui/hub/begining_notice_manager.h"
+#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -76,11 +77,14 @@ void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
     ShowGuideClickList.push_back(questId);
     return;
   }
+  const auto counts = [](const Quest& quest) { return quest && quest->Proceeding && !quest->Complete; };
+  if (GuideObject && !counts(GetCurrentQuestInfo(CurrentGuideQuestId))) RemoveGuide();
   const bool mayFight = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   if (GuideObject || !mayFight) return;
   for (const Quest& quest : _resultQInfo) {
     const auto* guidance = std::ranges::find(guidances, quest->QuestID, &Guidance::quest);
-    if (guidance == std::end(guidances) || std::ranges::count(ShowGuideClickList, quest->QuestID) > 0)
+    if (guidance == std::end(guidances) || !counts(quest) ||
+        std::ranges::count(ShowGuideClickList, quest->QuestID) > 0)
       continue;
     const auto pattern = TemplateOf(*guidance);
     const auto button = guidance->button();
@@ -97,7 +101,7 @@ void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
 }
 
 void Guide::RemoveGuide() {
-  if (GuideObject) GuideObject->Destroy();
+  if (const auto guide = std::exchange(GuideObject, {})) guide->Destroy();
   CurrentGuideQuestId = 0;
 }
 
@@ -201,4 +205,35 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   const bool isUnderWay = quest && !quest->Complete && UserInfo::instance().GetCurrentQuestID() == questID;
   if (isUnderWay) co_return; // another tap would call him off
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(questID);
+}
+
+// There too, a main quest that is done doesn't wait for a tap, unless it may be hunted on for.
+void Guide::HandInByItself() {
+  if (!GameOption::instance || !GameOption::instance->isAutoQuestProcess) return;
+  const Quest done = FirstCurrent([](const QuestInfo& quest) {
+    return quest.QuestMMO && quest.Complete && !quest.Reward && !IsHunt(quest) &&
+           RepeatTypeOf(quest) == QuestRepeatType::MISSION_MAIN;
+  });
+  if (!done || std::exchange(handedInByItself, done->QuestID) == done->QuestID) return;
+  handingIn.Stop();
+  handingIn = StartRoutine(HandInOnceFree(done->QuestID));
+}
+
+Routine Guide::HandInOnceFree(std::int32_t questID) {
+  const auto isBusy = [this, questID] {
+    const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
+    const auto hub = SupportManager::instance;
+    const auto hero = FieldHero();
+    return waitResponse_Server || autoProcess.Running() || (current != -1 && current != questID) ||
+           (hub && (hub->IsPopup() || hub->IsSupport())) ||
+           (hero && (hero->IsBattleState || hero->IsAutoMode()));
+  };
+  do {
+    co_await Seconds(1);
+  } while (isBusy());
+  const Quest quest = GetCurrentQuestInfo(questID);
+  if (!quest || !quest->Complete || quest->Reward) co_return;
+  Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, questID, false,
+                 false); // or the tap would do just that
+  TapQuest(quest);
 }

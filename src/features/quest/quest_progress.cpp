@@ -88,6 +88,8 @@ void Guide::Reset() {
   RemoveGuide();
   lessons.Stop();
   autoProcess.Stop();
+  handingIn.Stop();
+  handedInByItself = 0;
   ShowGuideClickList.clear();
   autoProcessQuestType = QuestRepeatType::NONE;
   if (TutorialManager::instance) TutorialManager::instance->ResetTutorialComplete();
@@ -206,10 +208,8 @@ void Guide::UpdateState(QuestInfo& quest) {
 // Hunting past the count raises the quest by up to three steps.
 void Guide::SetOverType_Count(QuestInfo& quest, bool hasRisen) {
   const TableDataQuestMMO& row = *quest.QuestMMO;
-  const QuestTitleType type = TitleTypeOf(quest);
-  const auto* over = type == BATTLE || type == MONSTER
-                         ? TableManager::instance->tableDataQuestOverType.GetData(row.OverRefID)
-                         : nullptr;
+  const auto* over =
+      IsHunt(quest) ? TableManager::instance->tableDataQuestOverType.GetData(row.OverRefID) : nullptr;
   if (!over || row.count_condition == 0 || quest.CurCount < row.count_condition) return;
   const auto [step, isMost] = over->ReachOf(quest.CurCount, row.count_condition);
   const auto before = std::exchange(quest.eCompleteStep, eQuestCompleteSTEP{step});

@@ -154,6 +154,7 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
   if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE, true, true);
   Exception_TutorialQuest(false);
   Decision_ReturnNPC();
+  HandInByItself();
   if (std::exchange(PortalEnterAfter_AutoStart, false)) {
     FuncQuestWarpAfter_AutoStart(false);
     FuncPortalEnterAfter_AutoStart();
@@ -207,7 +208,11 @@ void Guide::Received_GradeChange(const Receive_Quest_Grade_Change& msg) {
   if (!node) return;
   const auto renewals = static_cast<std::size_t>(node->_qinfo->eRenewalStep);
   TakeTotals(msg, WealthType{node->_qinfo->QuestMMO->GradeFee(renewals).currency});
+  const eQuestRank before = node->_qinfo->eRank;
   TakeGrade(*node->_qinfo, told.grade, told.changeCount);
+  if (node->_qinfo->eRank == before && before < eQuestRank::MAX)
+    CommonMethod::CreateEventOpenTooltip(
+        Text("IDS_Quest_Grade_Same", "SABC"[static_cast<std::size_t>(before)]));
   LogMgr::LogWarning(LogEnum::Default, "등급 갱신 카운트 : {0}", told.changeCount);
   UpdateSortQuest(true);
   if (UI_QuestCategory::instance) UI_QuestCategory::instance->Refresh();
@@ -257,6 +262,7 @@ void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
   Update_ServerData(true);
   UpdateSortQuest(true);
   Refresh_QuestInfo();
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->BringIntoView(granted);
   DisplayScrollQuest(granted, eQuestScroll_Message::REGIST);
   if (Asked<Request_NextScroll>() && UI_WorldQuest_Manager::instance)
     UI_WorldQuest_Manager::instance->ExecuteQuestSlot(granted);

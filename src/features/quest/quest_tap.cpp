@@ -20,6 +20,7 @@
 #include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
+#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -57,10 +58,6 @@ std::int32_t CurrentQuest() {
 
 bool Prefers(BattleType type) {
   return GameOption::instance && GameOption::instance->BattleType == type;
-}
-
-bool IsHunt(const QuestInfo& quest) {
-  return TitleTypeOf(quest) == Type::BATTLE || TitleTypeOf(quest) == Type::MONSTER;
 }
 
 bool IsDone(const QuestInfo& quest) {
@@ -162,6 +159,8 @@ Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
   } else if (IsDone(quest) &&
              (Prefers(questFirst) || quest.bFullCount || TitleTypeOf(quest) == Type::GATHERING)) {
     PathGuideManager::PathFind_Start(point);
+  } else {
+    return point; // a hero who stays follows nothing: the player's tap sends him
   }
   Select(quest);
   return point;
@@ -222,6 +221,11 @@ bool PushStartDialog(const QuestInfo& quest, const Point& point) {
 }
 
 FindPathResult QuestPathFind(const Quest& quest, const QuestTap& how) {
+  // What nobody rewards is handed in on the spot. Back at the place the walk would open its windows instead.
+  if (quest->QuestMMO && quest->QuestMMO->npc_end_id == 0 && !IsHunt(*quest) && IsDone(*quest)) {
+    ImmediatelyComplete(quest, how);
+    return {};
+  }
   const Point point = Call_PathFind(*quest, how);
   FindPathResult result;
   if (point) result = {false, point->_directWarp, point->_region_code, point->_dest_sub_type};
@@ -296,21 +300,20 @@ void Warp(const FindPathResult& found) {
 enum class Way { Ends, Checks, Decides };
 
 Way AfterWalk(const QuestInfo& quest, const QuestTap& how, bool isWalking) {
-  if (!isWalking) return Way::Checks;
+  if (!isWalking) {
+    // Who follows a quest and stands has got stuck: a tap that only let go of it would look dead.
+    if (IsPlain(how) && !how.UserForceReturnHunt && CurrentQuest() != -1) StopWalk(quest, how);
+    return Way::Checks;
+  }
   if (CurrentQuest() == -1) return Way::Decides;
   StopWalk(quest, how);
   Guide().ResetUserForceGoto();
+  if (IsPlain(how)) TellPlayer("IDS_Quest_Walk_Stopped");
   return Way::Ends;
 }
 
 Way FromTown(const QuestInfo& quest, const QuestTap& how) {
-  if (IsPlain(how)) {
-    Guide().ResetUserForceGoto();
-    if (CurrentQuest() != -1) {
-      StopWalk(quest, {});
-      return Way::Ends;
-    }
-  }
+  if (IsPlain(how)) Guide().ResetUserForceGoto();
   return AfterWalk(quest, how, TownHero()->IsNavigation());
 }
 

@@ -86,6 +86,11 @@ void Tracker::FollowAutoProcess() const {
   guide->autoProcessQuestType = first->QuestMMO ? RepeatTypeOf(*first) : QuestRepeatType::NONE;
 }
 
+void Tracker::BringIntoView(std::int32_t questId) {
+  const auto found = std::ranges::find(listQuestInfo, questId, &QuestInfo::QuestID);
+  if (found != listQuestInfo.end()) listView.SetFocus(static_cast<int>(found - listQuestInfo.begin()), false);
+}
+
 void Tracker::RemoveQuest(std::int32_t questId) {
   std::erase_if(listQuestInfo,
                 [questId](const Quest& shown) { return shown->QuestID == questId || IsPlaceholder(shown); });

@@ -27,6 +27,7 @@ class UI_WorldQuest_Manager : public Component {
   void Visible(bool bVisible); // with its tab
 
   void SetQuestData_MMO(std::vector<Quest> quests);
+  void BringIntoView(std::int32_t questId);
   void RemoveQuest(std::int32_t questId);
   void ResetQuestAll();
 

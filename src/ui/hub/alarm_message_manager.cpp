@@ -92,7 +92,9 @@ std::shared_ptr<AlarmUnit> AlarmMessageManager::Priority_Peek() {
 
 void AlarmMessageManager::UpdatePopUP() {
   const std::shared_ptr<AlarmUnit> next = Priority_Peek();
-  if (!next) return;
+  const auto hub = SupportManager::instance;
+  const bool coversWindow = hub && hub->IsPopup();
+  if (!next || (next->_eGroup == ALARM_UNLOCK && coversWindow)) return; // it leads away from there
   topAlarmUnit = next;
   if (SupportManager::instance)
     SupportManager::instance->UnLockDataSetting(next->delegateEventId, next->nextLevel_SingleDungeon);

@@ -58,6 +58,7 @@ bool WorldMap_PC_Controller::IsNavigation() const {
 void WorldMap_PC_Controller::RetureAutoPilot() {
   const auto guide = QuestGuideManager::instance;
   if (!isLocalPlayer || !guide || !UserInfo::instance().IsAutoPilot()) return;
+  if (IsAuto()) return NavReset_EnterPortal(); // the hunt goes on by itself, also past what the quest needs
   if (navController && !navController->isMoving && navController->IsReturnAutoPilot()) {
     StartRoutine(Call_Navigation_Auto());
     navController->ResetReturnAutoPilot();

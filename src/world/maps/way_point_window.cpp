@@ -112,7 +112,9 @@ void SupportManager::WayPointInfoSetting(const std::vector<std::uint32_t>& wayLi
   lstMyWayPoint.assign(wayList.begin(), wayList.end());
 }
 
+// Whoever is on his way for a quest only passes by.
 void SupportManager::OpenWayPoint(int id) {
+  if (IsKnown(*this, id) && UserInfo::instance().IsAutoPilot()) return;
   if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
   if (IsSupport()) return;
   CurrentWayId = id;
@@ -124,7 +126,7 @@ void SupportManager::AddWayPointInfo(std::uint32_t WayPointIndex) {
   lstMyWayPoint.push_back(static_cast<std::int32_t>(WayPointIndex));
   SoundManager::Play(SoundDefine::FX::STAGE_START);
   TooltipMessage(WorldMapMassage::WayPointCheck);
-  OpenWayPointUI();
+  if (!UserInfo::instance().IsAutoPilot()) OpenWayPointUI();
 }
 
 void SupportManager::OpenWayPointUI() {

@@ -84,6 +84,8 @@ TEST_F(BagRules, OnlyABetterPieceIsOfferedToBeWorn) {
   Hold({Piece(1, plainSword), Piece(2, fineSword, 1)});
   EXPECT_FALSE(window.Find_HighRankItem(1, ItemKind::WEAPON));
   EXPECT_FALSE(window.Find_HighRankItem(1, ItemKind::HEAD));
+  Hold({Piece(1, plainSword, 1), Piece(2, plainSword)});
+  EXPECT_FALSE(window.Find_HighRankItem(1, ItemKind::WEAPON));
   const SharedItem late = MakeItem(std::make_shared<BaseEquipItem>(35'000'000));
   EXPECT_EQ(UI_CharManagement::CompareItem_AuteEquip(*late, *Bag().GetInventoryItem(1)), 1);
 }

@@ -195,6 +195,8 @@ TEST_F(GuildWindow, FollowsWhatOthersDoMeanwhile) {
   SendRequest(Request_Guild_Info(CM_GUILD_INFO));
   Frame(8);
   EXPECT_TRUE(IsShown("PanelGuild/MyGuildNoJoined"));
+  Tap(found);
+  Frame(8);
   practice::JoinGuild(server.world, guild, me);
   Frame(8);
   EXPECT_EQ(GuildData::GetMembers().size(), 4u);

@@ -239,6 +239,22 @@ TEST_F(MarketWindow, OnlyTheLastSearchIsShown) {
   EXPECT_TRUE(view->ClippedPanel()->Region().Contains(Vec2(row->MatrixIn(view->Object())[3])));
 }
 
+TEST_F(MarketWindow, AListThatIsLateOrLostStillComes) {
+  const auto first = [] { return TextAt("Center/List/0/txt_ItemName"); };
+  const std::string before = first();
+  Wait(1);
+  server.world.Misbehave({Fault::Kind::late, "SM_AUCTION_SEARCH"});
+  Tap("Buy/Category/View/Table/4");
+  for (const auto tab : {"btn_Sell", "btn_Buy"}) Tap(tab);
+  EXPECT_TRUE(InTime([&] { return IsShown("Center/List/0") && first() != before; }));
+
+  server.world.Misbehave({Fault::Kind::missing, "SM_AUCTION_SEARCH_MINE_SELL"});
+  Tap("btn_Sell");
+  Wait(1);
+  EXPECT_FALSE(IsShown("Body/Center/Null"));
+  EXPECT_TRUE(Within(60, [] { return IsShown("Body/Center/Null"); }, 0.1));
+}
+
 TEST_F(MarketWindow, ManyPagesAreReachedTenByTen) {
   Tap("SearchRow/Input");
   Type("Iron ");

@@ -10,6 +10,7 @@
 #include "player/account/user_info.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/back_entry.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -54,6 +55,15 @@ TEST_F(Alarms, AHigherOneCutsInAndTheOtherBeginsAnew) {
   EXPECT_FALSE(IsShown("UI_Popup_UnlockPush"));
   EXPECT_THAT(After(7), ElementsAre("unlock: Arena"));
   EXPECT_THAT(After(0.5), ElementsAre("no unlock"));
+}
+
+TEST_F(Alarms, WhatIsUnlockedIsToldOnceNoWindowIsOpen) {
+  BackEntry window;
+  window.Open(UI_STATE::VEHICLE, {});
+  alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Arena");
+  EXPECT_THAT(After(3), IsEmpty());
+  window.Remove();
+  EXPECT_THAT(After(1), ElementsAre("unlock: Arena"));
 }
 
 TEST_F(Alarms, TheSmithsButtonStaysUntilTheHeroWalksOff) {
