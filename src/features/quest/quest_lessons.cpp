@@ -233,7 +233,7 @@ Routine Guide::HandInOnceFree(std::int32_t questID) {
   } while (isBusy());
   const Quest quest = GetCurrentQuestInfo(questID);
   if (!quest || !quest->Complete || quest->Reward) co_return;
-  Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, questID, false,
-                 false); // or the tap would do just that
+  // Or the tap would do just that.
+  Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, questID, false, false);
   TapQuest(quest);
 }

@@ -18,6 +18,7 @@
 #include "player/records/quest_records.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "world/town/npc_lobby_controller.h"

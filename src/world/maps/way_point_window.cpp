@@ -102,6 +102,13 @@ void Unstack(Hub& hub) {
   if (!hub.IsPopup()) hub.ExceptionOpenClose_SmithUI(true);
 }
 
+// Whoever is on his way for a quest only passes by.
+void OfferWayPoints(Hub& hub) {
+  if (UserInfo::instance().IsAutoPilot()) return;
+  if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
+  if (!hub.IsSupport()) hub.OpenWayPointUI();
+}
+
 } // namespace
 
 void SupportManager::WayPointDataSetting() {
@@ -112,13 +119,10 @@ void SupportManager::WayPointInfoSetting(const std::vector<std::uint32_t>& wayLi
   lstMyWayPoint.assign(wayList.begin(), wayList.end());
 }
 
-// Whoever is on his way for a quest only passes by.
+// One is discovered whatever lies over the town.
 void SupportManager::OpenWayPoint(int id) {
-  if (IsKnown(*this, id) && UserInfo::instance().IsAutoPilot()) return;
-  if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
-  if (IsSupport()) return;
   CurrentWayId = id;
-  if (IsKnown(*this, id)) return OpenWayPointUI();
+  if (IsKnown(*this, id)) return OfferWayPoints(*this);
   Ask<Request_WayPointArrive>(LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE, id);
 }
 
@@ -126,7 +130,7 @@ void SupportManager::AddWayPointInfo(std::uint32_t WayPointIndex) {
   lstMyWayPoint.push_back(static_cast<std::int32_t>(WayPointIndex));
   SoundManager::Play(SoundDefine::FX::STAGE_START);
   TooltipMessage(WorldMapMassage::WayPointCheck);
-  if (!UserInfo::instance().IsAutoPilot()) OpenWayPointUI();
+  OfferWayPoints(*this);
 }
 
 void SupportManager::OpenWayPointUI() {

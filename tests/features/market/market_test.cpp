@@ -240,13 +240,13 @@ TEST_F(MarketWindow, OnlyTheLastSearchIsShown) {
 }
 
 TEST_F(MarketWindow, AListThatIsLateOrLostStillComes) {
-  const auto first = [] { return TextAt("Center/List/0/txt_ItemName"); };
-  const std::string before = first();
-  Wait(1);
+  Tap("SearchRow/Input");
+  Type("Iron Ore");
+  Tap("SearchRow/btn_Search");
+  ASSERT_FALSE(IsShown("Center/List/0/Cost")); // a kind
   server.world.Misbehave({Fault::Kind::late, "SM_AUCTION_SEARCH"});
-  Tap("Buy/Category/View/Table/4");
-  for (const auto tab : {"btn_Sell", "btn_Buy"}) Tap(tab);
-  EXPECT_TRUE(InTime([&] { return IsShown("Center/List/0") && first() != before; }));
+  for (const auto touched : {"Center/List/0/btn_SubButton", "btn_Sell", "btn_Buy"}) Tap(touched);
+  EXPECT_TRUE(InTime([] { return IsShown("Center/List/0/Cost"); })); // its offers
 
   server.world.Misbehave({Fault::Kind::missing, "SM_AUCTION_SEARCH_MINE_SELL"});
   Tap("btn_Sell");
