@@ -153,7 +153,8 @@ Routine Guide::Progress_TutorialQuest(bool bImmediately) {
     const bool fights = hero && hero->IsBattleState; // a lesson would hold him back
     if (!tracker || !tracker->RowOf(quest->QuestID) || fights) continue;
     if (isGraded) {
-      if (!quest->Complete && quest->eRank != eQuestRank::GRADE_S && TutorialManager::instance)
+      // Only a quest that he has taken shows the button at which it begins.
+      if (quest->Proceeding && !quest->Complete && quest->eRank != eQuestRank::GRADE_S && TutorialManager::instance)
         TutorialManager::instance->QuestTutorialStart(quest->QuestMMO->tutorial);
     } else {
       Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, true);
@@ -199,7 +200,10 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)
     hero->pcState->ChangeState(E_PC_State::IDLE);
   while (waitResponse_Server) co_await Seconds(interval);
-  if (questID == QUEST_GRADE_UP && FindQuest_ID(questID)->_qinfo->QuestMMO->tutorial >= 1) co_return;
+  if (questID == QUEST_GRADE_UP) {
+    const QuestInfo& graded = *FindQuest_ID(questID)->_qinfo;
+    if (graded.QuestMMO->tutorial >= 1 && graded.Proceeding) co_return; // its lesson goes on with it
+  }
   co_await Seconds(secondsBeforeTap);
   const Quest quest = GetCurrentQuestInfo(questID);
   const bool isUnderWay = quest && !quest->Complete && UserInfo::instance().GetCurrentQuestID() == questID;

@@ -8,6 +8,7 @@
 #include "features/tutorial/ui_tutorial.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
+#include "player/account/user_info.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
@@ -38,7 +39,8 @@ const std::map<SingleDungeonType, OutGameTutorial> dungeonLessons{
     {SingleDungeonType::PVP, TOUCH_PVP}};
 
 void GoOnWithGradedQuest() {
-  const bool goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess;
+  const bool isUnderWay = UserInfo::instance().GetCurrentQuestID() == eQuestIdTutorial::QUEST_GRADE_UP;
+  const bool goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess && !isUnderWay;
   if (goesOn && UI_WorldQuest_Manager::instance)
     UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(eQuestIdTutorial::QUEST_GRADE_UP);
 }

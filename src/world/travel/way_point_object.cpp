@@ -29,10 +29,7 @@ void WayPointObject::OnTriggerEnter(Collider& other) {
   if (!PlayerCheck(other) || !SupportManager::instance) return;
   const auto hero = LocalFieldHero(other);
   if (hero && hero->IsBattleState) return hero->BattleStateMessage(2);
-  // Back from a stage, he stands where he has been all the while.
-  const bool hasWalkedHere = !hero || hero->GetState() != E_PC_State::IDLE;
-  const bool isKnown = std::ranges::count(SupportManager::instance->lstMyWayPoint, WAY_POINT_INDEX) > 0;
-  if (hasWalkedHere || !isKnown) SupportManager::instance->OpenWayPoint(WAY_POINT_INDEX);
+  SupportManager::instance->OpenWayPoint(WAY_POINT_INDEX);
 }
 
 void WayPointObject::OnTriggerExit(Collider& other) {

@@ -155,9 +155,7 @@ TEST_F(Maps, AWayPointIsDiscoveredAndLeadsToAnotherForItsFee) {
   Wait(0.5);
   ASSERT_TRUE(TravelTo(meadow, {107, 104}));
   Wait(1);
-  ASSERT_FALSE(Hub().IsWayPopupOpen); // he knows it, and hasn't walked there
-  Hub().OpenWayPoint(2);
-  ASSERT_TRUE(Soon([] { return Hub().IsWayPopupOpen; }));
+  ASSERT_TRUE(Hub().IsWayPopupOpen);
   TapAll({"Grid/4"});
   EXPECT_FALSE(IsShown("Grid/4/btn_Move"));
   const auto gold = UserInfo::instance().GetGold();
