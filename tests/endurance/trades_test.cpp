@@ -1,6 +1,6 @@
-// Nothing is lost or doubled while a player buys, pays, sells, mails, enchants, trades, claims, donates,
-// draws and opens boxes, and answers come late, cut or not at all. TRADE_SEED is the first seed, TRADE_SEEDS
-// their number, TRADE_MINUTES the game time of each.
+// Nothing is lost or doubled while a player buys, pays, sells, stores, mails, enchants, trades, claims,
+// donates, draws and opens boxes, and answers come late, cut or not at all. TRADE_SEED is the first seed,
+// TRADE_SEEDS their number, TRADE_MINUTES the game time of each.
 #include <random>
 
 #include "core/common_method.h"
@@ -18,12 +18,14 @@
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/items/stored_items.h"
 #include "practice/guilds/guilds.h"
 #include "practice/market/market.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "protocol/content/quests.h"
 #include "protocol/guild/guild_membership.h"
+#include "protocol/items/account_storage.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/gacha_box.h"
 #include "protocol/shop/auction.h"
@@ -73,6 +75,36 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   }
   void SellFromStack() {
     if (const SharedItem stack = Held(OneOf(ServersBag().stacks).first)) AskToSell(*stack, 1);
+  }
+  void TakeApart() {
+    Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
+    if (const SharedItem piece = Piece()) {
+      request.listEquips = {static_cast<std::uint64_t>(piece->GetUniqueID())};
+      AskOnce(request);
+    }
+  }
+  void StorePiece() {
+    Request_Awarehouse_Equip_Keep request(CM_AWAREHOUSE_EQUIP_KEEP);
+    if (const SharedItem piece = Piece()) {
+      request.nItemDBIdx = stored = static_cast<std::uint64_t>(piece->GetUniqueID());
+      AskOnce(request);
+    }
+  }
+  void TakeOutPiece() {
+    if (!StoredItems::instance->GetStorageItem(static_cast<std::int64_t>(stored))) return;
+    Request_Awarehouse_Equip_Take request(CM_AWAREHOUSE_EQUIP_TAKE);
+    request.nItemDBIdx = stored;
+    AskOnce(request);
+  }
+  void StoreGold() {
+    Request_Awarehouse_Gold_Keep request(CM_AWAREHOUSE_GOLD_KEEP);
+    request.nKeepGld = 700;
+    AskOnce(request);
+  }
+  void TakeOutGold() {
+    Request_Awarehouse_Gold_Take request(CM_AWAREHOUSE_GOLD_TAKE);
+    request.nTakeGold = 500;
+    AskOnce(request);
   }
   void SendCrystals() {
     Request_Post_Send_Msg request(CM_POST_SEND_MSG);
@@ -219,6 +251,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   std::map<WorldMap_CM_Protocol, int> asked;
   std::string diary; // since all was well
   int posted = 0;
+  std::uint64_t stored = 0; // the last piece
 
  private:
   void BuyFor(bool realMoney) {
@@ -249,6 +282,11 @@ const std::vector<Trades::Deed> Trades::deeds{
     {CM_SHOP_BUY, &Trades::BuyOrDraw},
     {CM_INVEN_EQUIP_SELLITEM, &Trades::SellPiece},
     {CM_INVEN_COUNT_SELLITEM, &Trades::SellFromStack},
+    {CM_INVEN_EQUIP_DISASSEMBLE, &Trades::TakeApart},
+    {CM_AWAREHOUSE_EQUIP_KEEP, &Trades::StorePiece},
+    {CM_AWAREHOUSE_EQUIP_TAKE, &Trades::TakeOutPiece},
+    {CM_AWAREHOUSE_GOLD_KEEP, &Trades::StoreGold},
+    {CM_AWAREHOUSE_GOLD_TAKE, &Trades::TakeOutGold},
     {CM_POST_SEND_MSG, &Trades::SendCrystals},
     {CM_POST_RECEIVE, &Trades::ClaimMail},
     {CM_INVEN_EQUIP_ENCHANT, &Trades::Enchant},
