@@ -4,6 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/base/game_time.h"
 #include "hud/hud_widgets.h"
+#include "tables/local_text.h"
 #include "world/field/world_map_field_manager.h"
 
 COMPONENT(UI_Combo);
@@ -71,8 +72,8 @@ int UI_Combo::GetComboAddDamage() const {
 }
 
 void UI_Combo::UpdateComboUI(State _state) {
-  SetText(lbl_comboAddDamage,
-          CommonMethod::GetLocalText("IDS_Combo_Adventeage", std::to_string(GetComboAddDamage())));
+  const int tier = GetComboAddDamage();
+  SetText(lbl_comboAddDamage, tier > 0 ? Text("IDS_Combo_Adventeage", std::to_string(tier)) : "");
   for (const auto& label : {lbl_comboCount, lbl_comboCount_Sub}) SetText(label, std::to_string(comboCount));
   if (_state == State::START) return Play(comboInOutAnimator, comesIn);
   if (_state == State::END) return Play(comboInOutAnimator, goesOut);
