@@ -4,6 +4,7 @@
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/events/on_event.h"
+#include "engine/base/format.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
@@ -137,7 +138,7 @@ void UI_Pvp::DataSetting(const Receive_FreeBattle_Info& info) {
   level->SetText(std::to_string(GetCurrLevel()));
   nick->SetText(AsTyped(GetCurrNick()));
   score->SetText(std::to_string(info.m_nScore));
-  power->SetText(std::to_string(info.m_nBattlePower));
+  power->SetText(Format("{0:N0}", info.m_nBattlePower));
   kills->SetText(fmt::format("{}{} {}{}", info.m_nKillCount, CM::GetLocalText("IDS_FightPlate_4"),
                              info.m_nDeathCount, CM::GetLocalText("IDS_FightPlate_5")));
   ShowClassFace(CharImg, GetCurrCharId());

@@ -6,6 +6,7 @@
 #include "engine/base/number.h"
 #include "engine/widgets/control.h"
 #include "engine/widgets/sprite.h"
+#include "features/chat/chat_display.h"
 #include "hud/ui_server_time.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -150,11 +151,13 @@ void UI_WorldMap_Inventory::OpenEvent() {
   AdvanceTutorial();
   if (SupportManager::instance) SupportManager::instance->ISGachaBox = true;
   backEntry.Open(UI_STATE::GACHA_GIFT, {this, &UI_WorldMap_Inventory::CloseEvent});
+  StopChat();
   Object().SetActive(true);
 }
 
 void UI_WorldMap_Inventory::CloseEvent() {
   AdvanceTutorial();
+  RestartChat();
   Object().Destroy();
 }
 

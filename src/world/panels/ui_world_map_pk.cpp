@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
+#include "features/chat/chat_display.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -39,6 +40,7 @@ void UI_WorldMap_PK::Describe(Kind<UI_WorldMap_PK>& kind) {
 
 void UI_WorldMap_PK::Initialize(int pkMode, int pkState, int pkPoint) {
   Stack(UI_POPUP_STATE::PK_MODE_POPUP, {this, &UI_WorldMap_PK::CloseEvent});
+  StopChat();
   for (const auto id : {CM_HERO_PK_HISTORY, CM_HERO_CNPK_RANK}) SendRequest(Request_PK_History(id));
   Initialize();
   UpdatePKPoint(pkPoint);
@@ -146,4 +148,9 @@ void UI_WorldMap_PK::OnClick_PopupTeleport(int slot, const CSPACKET_CNPKRANK_BAS
 void UI_WorldMap_PK::OnClickClose() {
   Unstack();
   CloseEvent();
+}
+
+void UI_WorldMap_PK::CloseEvent() {
+  RestartChat();
+  Object().Destroy();
 }

@@ -30,7 +30,7 @@ class UI_WorldMap_PK : public Popup {
   void OnClickClose();
 
  private:
-  void CloseEvent() { Object().Destroy(); }
+  void CloseEvent();
   void Choose(E_PK_MODE mode);
   void OnClick_PopupTeleport(int slot, const CSPACKET_CNPKRANK_BASIC& rival);
   void UpdatePKPoint(int point);
