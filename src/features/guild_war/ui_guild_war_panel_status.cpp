@@ -20,7 +20,7 @@ using Data = UI_GuildWarData;
 namespace {
 
 std::string TimeText(const TimeLeft& left) {
-  return fmt::format("{}{}{}{}", left.AllHours(), Text("IDS_Guild_Main_OfflineHour"), left.minutes,
+  return fmt::format("{}{} {}{}", left.AllHours(), Text("IDS_Guild_Main_OfflineHour"), left.minutes,
                      Text("IDS_Status_Min"));
 }
 
