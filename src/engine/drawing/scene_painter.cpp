@@ -111,7 +111,9 @@ void main() {
     shade += lampColors[i].rgb * facing * facing * reach * reach;
   }
 #endif
-  vec3 seen = base.rgb * shade + rim * rim * rim * 0.18 * ambient.rgb + glow.rgb;
+  vec3 seen = base.rgb * shade + rim * rim * rim * 0.18 * ambient.rgb;
+  // Coloured light is added; white light bleaches, or nothing would be seen of the shape.
+  seen = mix(seen + glow.rgb, mix(seen, vec3(1.0), 0.6), min(glow.r, min(glow.g, glow.b)));
 #ifdef DISSOLVES
   if (burn < 0.08) seen += vec3(1.0, 0.45, 0.1) * (1.0 - burn / 0.08);
 #endif

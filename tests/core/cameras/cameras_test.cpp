@@ -7,6 +7,7 @@
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
+#include "engine/drawing/visual.h"
 #include "engine/host/store.h"
 #include "engine/physics/agent.h"
 #include "kit/bare_field.h"
@@ -328,6 +329,20 @@ TEST_F(ActionCameraTest, WallsPushItTowardsTheHero) {
   Wait(2);
   EXPECT_NEAR(eye.Object().Position().z, -14, 0.05f);
   EXPECT_TRUE(effects.depthOfField);
+}
+
+TEST_F(ActionCameraTest, HousesBeforeTheHeroFade) {
+  ActionCamera();
+  const Vec3 way = glm::normalize(eye.Object().Position() - hero->Position());
+  const auto opacityAt = [&](const Vec3& place) {
+    const auto house = LoadTemplate("Scenery/House")->Copy();
+    house->SetPosition({place.x, 0, place.z});
+    Frame(30);
+    return std::exchange(house->Get<Model>()->material.opacity, 1.0f);
+  };
+  EXPECT_FLOAT_EQ(opacityAt(way * 5.0f), 0.25f);
+  EXPECT_FLOAT_EQ(opacityAt(way * -5.0f), 1);
+  EXPECT_FLOAT_EQ(opacityAt(way * 40.0f), 1);
 }
 
 TEST_F(FollowCameraTest, InAFieldItLooksDownAtTheHero) {

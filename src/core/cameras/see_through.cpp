@@ -1,0 +1,34 @@
+#include "core/cameras/see_through.h"
+
+#include "core/cameras/hero_camera.h"
+#include "engine/base/game_time.h"
+
+COMPONENT(SeeThrough);
+
+void SeeThrough::Describe(Kind<SeeThrough>& kind) {
+  kind.Order(HeroCamera::frameOrder + 1);
+  kind.Member("size", &SeeThrough::size);
+}
+
+void SeeThrough::OnLateFrame() {
+  constexpr float least = 0.25f, fadeSeconds = 0.2f;
+  const float step = Time().unscaledDelta / fadeSeconds;
+  float& opacity = model->material.opacity;
+  opacity = std::clamp(opacity + (HidesHero() ? -step : step), least, 1.0f);
+}
+
+bool SeeThrough::HidesHero() const {
+  constexpr float farthest = 30, chest = 1; // metres
+  const auto view = HeroCamera::Current();
+  const auto camera = view ? view->GetMainCamera() : nullptr;
+  if (!camera || !view->avatarT) return false;
+  const Vec3 hero = view->avatarT->Position() + up * chest;
+  if (glm::distance(hero, Object().Position()) > farthest) return false;
+
+  // The part of the way to him, 0 to 1, that lies inside.
+  const Vec3 from = Object().ToLocal(camera->Object().Position());
+  const Vec3 way = Object().ToLocal(hero) - from + Vec3(1e-5f); // along no side
+  const Vec3 middle = (Vec3(0, size.y / 2, 0) - from) / way, reach = glm::abs(size / 2.0f / way);
+  const Vec3 enters = middle - reach, leaves = middle + reach;
+  return std::max({enters.x, enters.y, enters.z, 0.0f}) < std::min({leaves.x, leaves.y, leaves.z, 1.0f});
+}
