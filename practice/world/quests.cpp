@@ -298,12 +298,14 @@ auto& DeedListeners() {
   return listeners;
 }
 
-// Counts it for all running quests that ask for it.
+// Counts it for all running quests that ask for it. Only hunts count on past what they ask for.
 void Count(WorldService& world, Player& player, const auto& asksFor, int times) {
   Quests& quests = QuestsOf(player.Leader());
   bool hasCounted = false;
   const auto count = [&](const auto* row, std::uint32_t& value) {
     if (!row || !asksFor(*row)) return;
+    const bool isHunt = KindOf(*row) == QuestTitleType::BATTLE || KindOf(*row) == QuestTitleType::MONSTER;
+    if (!isHunt && std::cmp_greater_equal(value, std::max(row->count_condition, 1))) return;
     value += times;
     hasCounted = true;
   };

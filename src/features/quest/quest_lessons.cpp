@@ -154,7 +154,8 @@ Routine Guide::Progress_TutorialQuest(bool bImmediately) {
     if (!tracker || !tracker->RowOf(quest->QuestID) || fights) continue;
     if (isGraded) {
       // Only a quest that he has taken shows the button at which it begins.
-      if (quest->Proceeding && !quest->Complete && quest->eRank != eQuestRank::GRADE_S && TutorialManager::instance)
+      if (quest->Proceeding && !quest->Complete && quest->eRank != eQuestRank::GRADE_S &&
+          TutorialManager::instance)
         TutorialManager::instance->QuestTutorialStart(quest->QuestMMO->tutorial);
     } else {
       Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, true);
@@ -195,8 +196,12 @@ void Guide::GoOnByItself(const QuestInfo& quest) {
 
 Routine Guide::ProcessQuest(std::int32_t questID) {
   constexpr double interval = 1, secondsBeforeTap = 0.8;
-  while (!UI_WorldQuest_Manager::instance || !UI_WorldQuest_Manager::instance->Object().Shown())
-    co_await Seconds(interval);
+  const auto mayTap = [] {
+    const auto tracker = UI_WorldQuest_Manager::instance;
+    const auto hub = SupportManager::instance;
+    return tracker && tracker->Object().Shown() && (!hub || hub->UI_STACK.empty());
+  };
+  while (!mayTap()) co_await Seconds(interval);
   if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)
     hero->pcState->ChangeState(E_PC_State::IDLE);
   while (waitResponse_Server) co_await Seconds(interval);

@@ -331,6 +331,7 @@ bool Guide::Decision_ReturnNPC() const {
   const bool inDungeon = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
   return returnFor([inDungeon](const QuestInfo& quest) {
     using namespace eQuestIdTutorial;
+    if (UserInfo::instance().GetCurrentQuestID() == quest.QuestID) return false; // a tap would stop him
     return quest.QuestID == USE_SKILL_THRICE || quest.QuestID == USE_SKILL_DEMON ||
            quest.QuestID == SUMMON_VEHICLE_HORSE || (quest.QuestID == BEIGGNER_BOSS_RAID && !inDungeon);
   });

@@ -38,6 +38,13 @@ QuestGuideManager& Guide() {
   return *QuestGuideManager::instance;
 }
 
+// The talk would shut the window in which the player reads.
+Routine TalkOnceRead(std::int32_t questID) {
+  while (SupportManager::instance && !SupportManager::instance->UI_STACK.empty()) co_await NextFrame();
+  if (Alarm::instance && UserInfo::instance().GetCurrentQuestID() == questID)
+    Alarm::instance->ExecuteTargetNPC(questID);
+}
+
 } // namespace
 
 void Alarm::Describe(Kind<Alarm>& kind) {
@@ -168,6 +175,7 @@ bool Alarm::ExecuteTargetNPC(std::int32_t _questID) {
   return true;
 }
 
-bool Alarm::ExecuteTargetNPC_NavControllerStop() {
-  return ExecuteTargetNPC(UserInfo::instance().GetCurrentQuestID());
+void Alarm::ExecuteTargetNPC_NavControllerStop() {
+  if (QuestGuideManager::instance)
+    Guide().StartRoutine(TalkOnceRead(UserInfo::instance().GetCurrentQuestID()));
 }

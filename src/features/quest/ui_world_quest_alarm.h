@@ -29,7 +29,7 @@ class UI_WorldQuest_Alarm : public Component {
   void OnClicked_QuestInfo();
   // False when the quest leads to somebody else now.
   bool ExecuteTargetNPC(std::int32_t _questID);
-  bool ExecuteTargetNPC_NavControllerStop();
+  void ExecuteTargetNPC_NavControllerStop(); // the hero has arrived
   bool IsTargetNPC(std::int32_t _questID) const;
   Npc GetTargetNPC() const { return targetNPC; }
 

@@ -52,6 +52,10 @@ bool InField() {
   return GlobalUtil::GetApplicationLoaded_SceneType() == FIELD;
 }
 
+bool HasWindow() {
+  return SupportManager::instance && !SupportManager::instance->UI_STACK.empty();
+}
+
 // Or the hero would walk on through the portal, which takes the question back.
 void StopWalking() {
   LetGoOfKeys();
@@ -125,10 +129,15 @@ bool PortalTrigger::HoldsLocalHero(const Collider& collider) const {
 
 void PortalTrigger::OnTriggerStay(Collider& other) {
   if (!triggerStay && HoldsLocalHero(other)) triggerStay = true;
+  if (waitsForWindow && !HasWindow() && std::exchange(waitsForWindow, false)) TriggerStart(true);
+}
+
+bool PortalTrigger::WaitsForWindow(bool walksByHimself) {
+  return waitsForWindow = walksByHimself && HasWindow();
 }
 
 void PortalTrigger::OnTriggerExit(Collider& other) {
-  if (HoldsLocalHero(other)) triggerStay = false;
+  if (HoldsLocalHero(other)) triggerStay = waitsForWindow = false;
 }
 
 void PortalTrigger::OnTriggerEnter(Collider& other) {
@@ -145,6 +154,10 @@ void PortalTrigger::OnTriggerEnter(Collider& other) {
     return;
   }
   if (hero->IsNavigation() && !IsBoundForHere(*hero)) return;
+  if (WaitsForWindow(hero->IsNavigation())) {
+    hero->Navigation_Stop(Stop::ENTER_PORTAL, false);
+    return;
+  }
   if (Portals::GetIsDungeon(portalIndex, false) && !IsDungeonOpen(*hero)) return;
 
   hero->ChangeStateForceIdle();

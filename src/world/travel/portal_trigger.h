@@ -41,6 +41,9 @@ class PortalTrigger : public TaggedTrigger {
   int portalIndex = 0; // its row of the portal table; 0 for none
 
  protected:
+  // A hero who walks by himself waits here while the player reads in a window, which the change of scene
+  // would shut under his finger.
+  bool WaitsForWindow(bool walksByHimself);
   const TableDataPortal* DepartureRow() const;
   const TableDataPortal* ArrivalRow() const;
   // Whether he wants to go there; none when the tables don't know both ends.
@@ -78,5 +81,6 @@ class PortalTrigger : public TaggedTrigger {
   Ref<WorldMap_PC_Controller> _fieldCon_Exception;
   Ref<WorldMap_PC_LobbyController> _lobbyCon_Exception;
   bool triggerStay = false;
+  bool waitsForWindow = false;
   bool heroIsNear = false; // the tag is made once at each approach
 };

@@ -86,6 +86,10 @@ void PortalTrigger_Field::OnTriggerEnter(Collider& other) {
     hero->Navigation_Stop(Stop::EVENT_CLICK, false);
     return;
   }
+  if (WaitsForWindow(hero->IsNavigation())) {
+    hero->Navigation_Stop(Stop::ENTER_PORTAL, false);
+    return;
+  }
 
   const E_SceneType destination = Portals::GetPortalSceneType(portalIndex, false);
   if (destination == DUNGEON) {
@@ -146,6 +150,10 @@ void PortalTrigger_Lobby::OnTriggerEnter(Collider& other) {
   con_LocalPCLobby = hero;
   if (WindowIsBusy() && hero->IsNavigation()) {
     hero->Navigation_Stop(Stop::EVENT_CLICK);
+    return;
+  }
+  if (WaitsForWindow(hero->IsNavigation())) {
+    hero->Navigation_Stop(Stop::ENTER_PORTAL);
     return;
   }
 

@@ -168,8 +168,13 @@ TEST_F(QuestRoad, TheMountThatAQuestAsksForIsSummonedInTheWindowThatItOpens) {
   TapQuest(Tracked(eQuestIdTutorial::SUMMON_VEHICLE_HORSE));
   ASSERT_TRUE(InTime([] { return IsShown("Buttons/btn_Summon"); }));
   EXPECT_FALSE(Tracked(eQuestIdTutorial::SUMMON_VEHICLE_HORSE)->Complete);
+  GameOption::instance->isAutoQuestProcess = true;
   Tap("Buttons/btn_Summon");
   EXPECT_TRUE(InTime([] { return Tracked(eQuestIdTutorial::SUMMON_VEHICLE_HORSE)->Complete; }));
+  Wait(5);
+  EXPECT_FALSE(TownGame::Hero()->IsNavigation());
+  SupportManager::instance->AllClose();
+  EXPECT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; })); // he hands it in by himself
 }
 
 TEST_F(QuestRoad, WhoSendsTheHeroToSomebodyElseIsNotWhomHeIsToMeet) {

@@ -8,7 +8,9 @@
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/back_entry.h"
 #include "ui/popups/ui_common.h"
+#include "world/travel/point_info.h"
 #include "world/travel/portal_trigger.h"
 #include "world/travel/way_point_triggers.h"
 #include "world/travel/world_map_portal_manager.h"
@@ -83,14 +85,27 @@ TEST_F(TownPortals, TheGateInWhichHeStandsCanBeUsedWithoutAQuestion) {
   EXPECT_TRUE(Hero()->isWarp);
 }
 
+TEST_F(TownPortals, WhoWalksByHimselfWaitsAtTheGateForAnOpenWindow) {
+  BackEntry window;
+  window.Open(UI_STATE::INVEN, {});
+  StandAt(183, 100);
+  PointInfo point;
+  point.position = {190, 0, 100};
+  point._ePathTye = PathType::PORTAL;
+  Hero()->Navgation_Add(point);
+  Wait(6);
+  EXPECT_FALSE(Hero()->isWarp);
+  window.Remove();
+  EXPECT_TRUE(InTime([] { return Hero()->isWarp; }));
+}
+
 TEST_F(TownPortals, AGateWhoseAnswerIsLostLeavesHimFreeAfterAReconnect) {
   server.world.Misbehave({practice::Fault::Kind::silent, "LOBBY_SM_MAP_PORTALWARP"});
   StandAt(11, 100);
   Guest().player->placing.position = {11, 100};
   TapWhenShown("ButtonOK");
   ASSERT_TRUE(Hero()->isWarp);
-  ASSERT_TRUE(Within(
-      40, [] { return IsShown("UI_PopupExit"); }, 0.5));
+  ASSERT_TRUE(Within(40, [] { return IsShown("UI_PopupExit"); }, 0.5));
   TapWhenShown("UI_PopupExit/Frame/Left");
   EXPECT_TRUE(InTime([] { return !Hero()->isWarp; }));
 }
