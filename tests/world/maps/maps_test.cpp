@@ -69,7 +69,7 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
 
   TapAll({"Info/SubWorldName", "Region_1/4", "btn_Monster", "Grid/1", "Grid/1/btn_Info"});
   EXPECT_FALSE(IsShown("Player_01") || IsShown("Frame/Empty"));
-  EXPECT_EQ(FindShown("ScrollView/Table")->ChildCount(), 13);
+  EXPECT_EQ(FindShown("ScrollView/Table")->ChildCount(), 21);
   Hub().CloseUI(byCloseEvent);
   TapAll({"Info/WorldName"});
   Frame(5);
