@@ -36,7 +36,7 @@ namespace {
 
 using enum eEventDelegate;
 
-constexpr std::int32_t raidRegion = 3001;
+constexpr std::int32_t raidRegion = 3001, secondRaidRegion = 3002, guildRaidRegion = 6002;
 constexpr std::string_view yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo",
                            raid = "text IDS_GuildRaid_6001";
 
@@ -191,6 +191,8 @@ const std::vector<Monkey::Outing> Monkey::outings{
      ofRaids,
      {"btn_GuildRaid", raid, "UI_Popup_TowButton_Cost/Frame/ConfirmButton", raid,
       "TwoCostButton/Frame/ConfirmButton_02", raid}},
+    {"BossRaid_Event", [](Monkey& monkey) { monkey.Warp(secondRaidRegion); }, ofRaids},
+    {"GuildRaid_02", [](Monkey& monkey) { monkey.Warp(guildRaidRegion); }, ofRaids},
     {"BossEvent_01",
      [](Monkey&) {},
      ofRaids,
@@ -257,7 +259,9 @@ const std::vector<Monkey::Outing> Monkey::outings{
 
 void Monkey::Warp(std::int32_t region) {
   const vector2 anywhere{static_cast<float>(Between(40, 160)), static_cast<float>(Between(40, 160))};
-  const bool isOpenLand = region != guildLobbyRegion && region != raidRegion;
+  const bool isOpenLand =
+      std::ranges::count(std::array{guildLobbyRegion, raidRegion, secondRaidRegion, guildRaidRegion},
+                         region) == 0;
   practice::SendRegionWarp(server.world, *Guest(), region,
                            isOpenLand && chance() % 2 ? anywhere : practice::StartOf(region));
 }

@@ -147,19 +147,19 @@ TEST_F(MonkeyInStages, ComesAndGoes) {
 }
 
 TEST_F(MonkeyInGuild, ComesAndGoes) {
-  Tour(18, 26);
+  Tour(18, 28);
 }
 
 TEST_F(MonkeyInLessons, ComesAndGoes) {
-  Tour(26, 28);
+  Tour(28, 30);
 }
 
 TEST_F(MonkeyAtWindows, ComesAndGoes) {
-  Tour(28, 48);
+  Tour(30, 50);
 }
 
 TEST_F(MonkeyAtBooks, ComesAndGoes) {
-  Tour(48, Monkey::outings.size());
+  Tour(50, Monkey::outings.size());
 }
 
 // Its checks can fail.
