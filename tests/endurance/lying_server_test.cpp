@@ -1,6 +1,7 @@
-// Every message of the game server arrives well-formed, but with wild values. The client may complain, and it
-// may leave the scene; it must neither crash nor hang.
+// Every message of the game and chat servers arrives well-formed, but with wild values. The client may
+// complain, and it may leave the scene; it must neither crash nor hang.
 //   LIES=50 LIE_SEED=7   more lies for each id, and others; so many hunts and outings among half truths
+//   LIE_SECONDS=120      at play among half truths, on each outing
 //   LIES_FROM=172533     begins at that id, and names each as it comes
 #include <random>
 
@@ -373,7 +374,7 @@ TEST_P(HalfTruths, OnAnOuting) {
     StageGame::Win();
     Frame(120, 0.05);
   }
-  monkey.Romp(10);
+  monkey.Romp(Setting("LIE_SECONDS", 10));
   monkey.GoHome(10);
 }
 
