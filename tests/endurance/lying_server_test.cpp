@@ -346,6 +346,7 @@ class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
     };
     lieIn(server.world, WorldMessages());
     lieIn(server.chat, ChatMessages());
+    lieIn(server.signIn, WorldMessages());
   }
 
   std::optional<Fibber> fibber;
@@ -376,6 +377,8 @@ TEST_P(HalfTruths, OnAnOuting) {
   }
   monkey.Romp(Setting("LIE_SECONDS", 10));
   monkey.GoHome(10);
+  server.world.tamper = server.chat.tamper = server.signIn.tamper = nullptr;
+  EXPECT_TRUE(monkey.GoHome()) << "but has to stay in " << Monkey::Sight();
 }
 
 const int firstSeed = Setting("LIE_SEED", usualSeed);
