@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/scene/assets.h"
-#include "engine/scene/frame.h"
 #include "world/maps/ui_world_mini_map.h"
 
 namespace {

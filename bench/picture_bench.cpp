@@ -3,7 +3,6 @@
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
-#include "engine/base/math.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/quality.h"
 #include "engine/host/window.h"

@@ -3,7 +3,6 @@
 
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/assets.h"
-#include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
 #include "managers.h"

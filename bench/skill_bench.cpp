@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/scene/assets.h"
-#include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "features/skills/ui_skill_management.h"
 #include "player/account/skill_record.h"

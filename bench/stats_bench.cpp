@@ -3,7 +3,6 @@
 #include "allocations.h"
 #include "combat/units/state_attribute.h"
 #include "engine/scene/assets.h"
-#include "engine/scene/scene.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"

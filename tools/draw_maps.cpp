@@ -8,7 +8,6 @@
 #include "engine/host/window.h"
 #include "engine/physics/layer_table.h"
 #include "engine/scene/assets.h"
-#include "engine/scene/frame.h"
 #include "engine/scene/template.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_parser.h"

@@ -8,7 +8,6 @@
 #include "engine/physics/layer_table.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
-#include "engine/scene/template.h"
 
 namespace {
 

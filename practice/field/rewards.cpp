@@ -10,7 +10,6 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/result_tables.h"
-#include "tables/rows/skill_tables.h"
 
 namespace practice {
 

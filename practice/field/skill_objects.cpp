@@ -1,7 +1,6 @@
 // What a hero's skill leaves standing in a field: the archer's catapult, and the circle of a battle shout.
 #include "practice/field/gadgets.h"
 #include "practice/field/hero_attacks.h"
-#include "practice/player/tables.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/skill_tables.h"
 

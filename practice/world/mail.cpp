@@ -5,7 +5,6 @@
 #include "player/items/game_item.h"
 #include "practice/world/companions.h"
 #include "practice/world/news.h"
-#include "protocol/account/account.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"

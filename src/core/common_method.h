@@ -58,9 +58,8 @@ enum class ItemSlotSize : std::int32_t { Small, Big };
 // Helpers that the whole client shares. The functions of a topic stand in a source file of their own.
 class CommonMethod {
  public:
-  // Texts in the player's language, by key or number: "" for one that isn't known. "[n1]", "[n2]" and so on
-  // stand for the values, "[n]" for the first.
-  static std::string GetLocalText(std::string_view id);
+  // Texts of quests and packet errors in the player's language, by key or number; all others: `Text`.
+  static std::string GetLocalText(std::string_view id); // until the last use is gone
   static std::string GetLocalText(std::int32_t id);
   static std::string GetLocalText(std::string_view id, std::string_view value);
   static std::string GetLocalText(std::string_view id, std::span<const std::string> values);

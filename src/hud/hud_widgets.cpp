@@ -1,10 +1,10 @@
 #include "hud/hud_widgets.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/atlas.h"
+#include "tables/local_text.h"
 
 void SetDrawn(Ref<Component> widget, bool drawn) {
   if (widget) widget->SetEnabled(drawn);
@@ -35,7 +35,7 @@ std::string HealthText(int hp, int hpMax) {
 
 void ShowBalloon(Ref<SceneObject> balloon, std::string_view key) {
   if (!balloon || balloon->Active()) return;
-  SetText(FindWidget<Label>(*balloon, "lbl_text"), CommonMethod::GetLocalText(key));
+  SetText(FindWidget<Label>(*balloon, "lbl_text"), Text(key));
   balloon->SetActive(true);
 
   const Ref<AlphaTween> fade = balloon->Get<AlphaTween>();

@@ -8,6 +8,7 @@
 #include "features/quest/quest_title_type.h"
 #include "features/quest/quest_windows.h"
 #include "hud/hud_widgets.h"
+#include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
@@ -25,14 +26,12 @@ constexpr std::int32_t offerCommand = 56; // its parameter is the offer's second
 
 std::string DistanceText(const NavController& route) {
   const int scenes = route.GetRemainPathWayCount();
-  if (scenes < 0)
-    return CommonMethod::GetLocalText("IDS_Navigation_Distance0",
-                                      fmt::to_string(std::trunc(route.remainDistance)));
+  if (scenes < 0) return Text("IDS_Navigation_Distance0", fmt::to_string(std::trunc(route.remainDistance)));
   if (scenes == 1) return "";
-  return CommonMethod::GetLocalText(scenes == 0   ? "IDS_Navigation_Distance1"
-                                    : scenes == 2 ? "IDS_Navigation_Distance2"
-                                    : scenes <= 4 ? "IDS_Navigation_Distance3"
-                                                  : "IDS_Navigation_Distance4");
+  return Text(scenes == 0   ? "IDS_Navigation_Distance1"
+              : scenes == 2 ? "IDS_Navigation_Distance2"
+              : scenes <= 4 ? "IDS_Navigation_Distance3"
+                            : "IDS_Navigation_Distance4");
 }
 
 bool HeroHunts() {

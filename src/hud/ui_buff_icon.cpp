@@ -11,6 +11,7 @@
 #include "hud/ui_user_info.h"
 #include "hud/ui_user_info_mmo.h"
 #include "protocol/content/events.h"
+#include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -25,10 +26,6 @@ namespace {
 constexpr float blinkPeriods[] = {0.2f, 0.3f, 0.5f}; // in the last second, and in the two before
 constexpr float blinkSeconds = 0.1f;
 
-std::string Text(std::string_view key, std::vector<std::string> values) {
-  return CommonMethod::GetLocalText(key, values);
-}
-
 std::string Percent(float rate) {
   return fmt::to_string(rate / 100);
 }
@@ -42,7 +39,7 @@ bool IsReward(int id) {
 }
 
 std::string RewardText(int id, float time, float value) {
-  return Text(UI_BuffSpeicalIcon::GetSpecialBuffName(id), {Percent(value), UI_BuffIcon::GetTimeText(time)});
+  return Text(UI_BuffSpeicalIcon::GetSpecialBuffName(id), Percent(value), UI_BuffIcon::GetTimeText(time));
 }
 
 Routine HideBriefly(Ref<Sprite> picture) {
@@ -121,20 +118,18 @@ void UI_BuffIcon::InitPartyBuff(int count, StateAttribute kind) {
   const float penalty =
       alike < std::ssize(row->lst_PenaltyPartyBonus) ? row->lst_PenaltyPartyBonus[alike] : 0;
   SetText(BuffInfoText, Text(isExp ? "IDS_PartyBuff_ExpBonus" : "IDS_PartyBuff_GoldBonus",
-                             {Percent(row->lst_PartyBonus[count - 1] - penalty)}));
+                             Percent(row->lst_PartyBonus[count - 1] - penalty)));
 }
 
 void UI_BuffIcon::InitHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info) {
   Begin(Sort::HotTime, info.index, "UI/prefab/lobby_icon/lobby_icon_Eventbuff_Event");
   const auto twoDigits = [](std::uint32_t number) { return fmt::format("{:02}", number); };
   std::vector<std::string> rates;
-  if (info.addExpRate >= 100)
-    rates.push_back(Text("IDS_EventBuff_ExpBonus", {fmt::to_string(info.addExpRate / 100)}));
-  if (info.addGoldRate >= 100)
-    rates.push_back(Text("IDS_EventBuff_GoldBonus", {fmt::to_string(info.addGoldRate / 100)}));
+  if (info.addExpRate >= 100) rates.push_back(Text("IDS_EventBuff_ExpBonus", info.addExpRate / 100));
+  if (info.addGoldRate >= 100) rates.push_back(Text("IDS_EventBuff_GoldBonus", info.addGoldRate / 100));
   const std::string hours =
-      Text("IDS_EventBuff_Time", {twoDigits(info.startTime / 100), twoDigits(info.startTime % 100),
-                                  twoDigits(info.endTime / 100), twoDigits(info.endTime % 100)});
+      Text("IDS_EventBuff_Time", twoDigits(info.startTime / 100), twoDigits(info.startTime % 100),
+           twoDigits(info.endTime / 100), twoDigits(info.endTime % 100));
   SetText(BuffInfoText, fmt::format("{}\n{}", fmt::join(rates, "\n"), hours));
 }
 
@@ -183,8 +178,7 @@ std::string UI_BuffIcon::GetTimeText(float _time) {
   int left = static_cast<int>(_time);
   std::vector<std::string> parts;
   for (const auto& [key, seconds] : units) {
-    if (left >= seconds || !parts.empty() || seconds == 1)
-      parts.push_back(Text(key, {fmt::to_string(left / seconds)}));
+    if (left >= seconds || !parts.empty() || seconds == 1) parts.push_back(Text(key, left / seconds));
     left %= seconds;
   }
   return fmt::to_string(fmt::join(parts, " "));
@@ -249,7 +243,7 @@ void UI_BuffSpeicalIcon::SetName(float time) {
   if (IsReward(statusID))
     return SetText(BuffInfoText, RewardText(statusID, time, static_cast<float>(buffValue)));
   const std::string_view key = GetSpecialBuffName(statusID);
-  SetText(BuffInfoText, key.empty() ? "" : Text(key, {fmt::to_string(buffValue)}));
+  SetText(BuffInfoText, key.empty() ? "" : Text(key, buffValue));
 }
 
 std::string_view UI_BuffSpeicalIcon::GetSpecialBuffName(int id) {

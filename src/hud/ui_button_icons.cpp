@@ -13,6 +13,7 @@
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/system_tables.h"
@@ -153,5 +154,5 @@ void UI_ButtonIcons::SetAutoIcon(bool _isAutoAI, bool) {
 void UI_ButtonIcons::SetTargetModeIcon(bool isTargetMode) {
   const auto* command = ClientCommand(isTargetMode ? targetOnCommand : targetOffCommand);
   CommonMethod::SetSprite(dic_buttonIcon[E_BUTTONS::TARGET].buttonBackIcon,
-                          command ? CommonMethod::GetLocalText(command->listParams[0]) : "");
+                          command ? Text(command->listParams[0]) : "");
 }

@@ -1,6 +1,5 @@
 #include "hud/ui_combo.h"
 
-#include "core/common_method.h"
 #include "engine/animation/animator.h"
 #include "engine/base/game_time.h"
 #include "hud/hud_widgets.h"

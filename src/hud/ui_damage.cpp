@@ -4,8 +4,8 @@
 #include "core/settings/edition.h"
 #include "engine/animation/clip_player.h"
 #include "hud/hud_widgets.h"
+#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
-#include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 
@@ -93,7 +93,7 @@ void UI_Damage::SetDamage(int damage, E_PoolObjectType damtype, bool _immune, bo
 
   const std::string_view unhurt = _immune ? "IDS_Battle_Immune" : "IDS_Font_Invincible";
   const std::string_view key = damage == 0 ? unhurt : KeyOf(damtype, localize);
-  SetDamage(isWeakness || key.empty() ? "" : CommonMethod::GetLocalText(key), damage);
+  SetDamage(isWeakness || key.empty() ? "" : Text(key), damage);
 }
 
 void UI_Damage::SetDamage(std::string_view damageDesc, int damageValue) {
@@ -133,8 +133,7 @@ void UI_Damage::SetWeankeesIcon(bool enabled, E_PoolObjectType damtype) {
 
 std::string UI_Damage::GetWeankeesString(E_PoolObjectType damtype, int _damage) {
   const Weakness* weakness = WeaknessOf(damtype);
-  return weakness ? CommonMethod::GetLocalText(weakness->key, std::to_string(_damage))
-                  : fmt::format("+ {0}", _damage);
+  return weakness ? Text(weakness->key, std::to_string(_damage)) : fmt::format("+ {0}", _damage);
 }
 
 void UI_Damage::AutoRelease() {

@@ -8,6 +8,7 @@
 #include "features/hero/ui_popup_restore_exp.h"
 #include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
@@ -51,7 +52,7 @@ void UI_PanelEXP::SetEXPGauge() {
 void UI_PanelEXP::Show(std::int64_t exp, std::int64_t need) {
   shownExp = exp;
   shownNeed = need;
-  txt_GaugePercent->SetText(fmt::format("{} {} / {}", CommonMethod::GetLocalText("IDS_Result_UITitle_Exp"),
+  txt_GaugePercent->SetText(fmt::format("{} {} / {}", Text("IDS_Result_UITitle_Exp"),
                                         CommonMethod::GetCommaText(exp), CommonMethod::GetCommaText(need)));
   expProgressBar->SetValue(Share(exp, need));
   ShowLoss();

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
+#include "tables/local_text.h"
 
 COMPONENT(UI_ServerTime);
 
@@ -11,7 +12,7 @@ void UI_ServerTime::Describe(Kind<UI_ServerTime>& kind) {
 }
 
 void UI_ServerTime::OnCreate() {
-  descLabel->SetText(CommonMethod::GetLocalText("IDS_Kestrix_ServerTime"));
+  descLabel->SetText(Text("IDS_Kestrix_ServerTime"));
 }
 
 Routine UI_ServerTime::RefreshTime() {

@@ -1,7 +1,6 @@
 #include "hud/ui_world_map_monster_nick_name.h"
 
 #include "core/cameras/hero_camera.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/common_data.h"
 #include "core/settings/edition.h"
@@ -9,6 +8,7 @@
 #include "engine/drawing/camera.h"
 #include "hud/hud_widgets.h"
 #include "hud/yielding_tag.h"
+#include "tables/local_text.h"
 #include "ui/widgets/ui_hpbar.h"
 
 COMPONENT(UI_WorldMapMonsterNickName);
@@ -84,8 +84,8 @@ void UI_WorldMapMonsterNickName::SetFieldModeType(bool shown) {
 }
 
 void UI_WorldMapMonsterNickName::ShowGrade(const Info& info) {
-  const std::string title = CommonMethod::GetLocalText(fmt::format("IDS_Title_MobClass_{}", info.sub_class));
-  label_grade->SetText(fmt::format("[[##]{0}] {1}", title, CommonMethod::GetLocalText(info.tribe_text)));
+  const std::string title = Text(fmt::format("IDS_Title_MobClass_{}", info.sub_class));
+  label_grade->SetText(fmt::format("[[##]{0}] {1}", title, Text(info.tribe_text)));
   const auto& colors = CommonData::color_monster_grade;
   const bool isGraded = info.sub_class >= 1 && info.sub_class <= std::ssize(colors);
   label_grade->color = isGraded ? colors[info.sub_class - 1] : plainGradeColor;

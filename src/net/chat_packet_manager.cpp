@@ -10,6 +10,7 @@
 #include "net/network_manager.h"
 #include "net/packet_encoder.h"
 #include "protocol/social/chat.h"
+#include "tables/local_text.h"
 
 COMPONENT(Chat_PacketManager);
 
@@ -24,7 +25,7 @@ WorldMapConnector& Server() {
 // Says so when there is none.
 bool HasConnection() {
   if (Server().IsConnect()) return true;
-  CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText("IDS_Chat_ServerNotConnect"));
+  CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Chat_ServerNotConnect"));
   return false;
 }
 

@@ -2,7 +2,6 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
-#include "engine/scene/object.h"
 #include "entry/scene_name.h"
 #include "hud/ui_joystick.h"
 #include "net/client_network.h"
@@ -11,6 +10,7 @@
 #include "player/account/user_info.h"
 #include "protocol/account/session.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "world/windows/ui_world_map.h"
 
@@ -71,7 +71,7 @@ void WorldMap_PacketManager::Reconnect() {
 void WorldMap_PacketManager::DefaultReconnect() {
   isReconnectPopup = false;
   sendCheckout = false;
-  CommonMethod::CreateEventOpenTooltip_Manual(CommonMethod::GetLocalText("IDS_System_Chat_Notice_003"));
+  CommonMethod::CreateEventOpenTooltip_Manual(Text("IDS_System_Chat_Notice_003"));
   reconnecting.Stop();
   reconnecting = StartRoutine(TryToReconnect());
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/base/missing.h"
 #include "engine/widgets/label.h"
@@ -41,7 +42,7 @@ void FillNumbered(std::string& text, std::span<const std::string> values) {
 // A key on the screen says that its text is missing.
 std::optional<std::string> TextOfKey(std::string_view key) {
   if (!key.starts_with("IDS_") && !key.starts_with("SysMsg_")) return std::nullopt;
-  std::string text = CommonMethod::GetLocalText(key);
+  std::string text = Text(key);
   return text.empty() ? std::nullopt : std::optional(std::move(text));
 }
 
@@ -63,26 +64,19 @@ std::string CommonMethod::WithCommas(std::string text) {
   return text;
 }
 
-std::string CommonMethod::GetLocalText(std::string_view id) {
-  return WithCommas(Raw(id));
+std::string Text(std::string_view key) {
+  return CommonMethod::WithCommas(Raw(key));
 }
 
-std::string CommonMethod::GetLocalText(std::int32_t id) {
-  return WithCommas(TextOf(&TableManager::tableLocalize, id));
+std::string Text(std::int32_t number) {
+  return CommonMethod::WithCommas(TextOf(&TableManager::tableLocalize, number));
 }
 
-std::string CommonMethod::GetLocalText(std::string_view id, std::string_view value) {
-  auto text = Raw(id);
-  Replace(text, "[n]", value);
-  Replace(text, "[n1]", value);
-  return WithCommas(WithParticles(std::move(text)));
-}
-
-std::string CommonMethod::GetLocalText(std::string_view id, std::span<const std::string> values) {
-  auto text = Raw(id);
+std::string Text(std::string_view key, std::span<const std::string> values) {
+  auto text = Raw(key);
   FillNumbered(text, values);
   if (!values.empty()) Replace(text, "[n]", values.front());
-  return WithCommas(WithParticles(std::move(text)));
+  return CommonMethod::WithCommas(WithParticles(std::move(text)));
 }
 
 std::string CommonMethod::GetLocalTextDirect(std::string_view localize, std::span<const std::string> values) {
@@ -105,4 +99,17 @@ std::string CommonMethod::GetLocalTextPacketError(std::string_view id) {
 
 std::string CommonMethod::GetLocalTextPacketError(std::int32_t id) {
   return WithCommas(TextOf(&TableManager::tableDataErroMsgPacket, id));
+}
+
+std::string CommonMethod::GetLocalText(std::string_view id) {
+  return Text(id);
+}
+std::string CommonMethod::GetLocalText(std::int32_t id) {
+  return Text(id);
+}
+std::string CommonMethod::GetLocalText(std::string_view id, std::string_view value) {
+  return Text(id, value);
+}
+std::string CommonMethod::GetLocalText(std::string_view id, std::span<const std::string> values) {
+  return Text(id, values);
 }

@@ -1,12 +1,23 @@
 #pragma once
 #include <array>
+#include <concepts>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
 
-#include "core/common_method.h"
+#include "engine/base/format.h"
 
-// A text in the player's language, with the values in the places of its [n1], [n2] and so on.
-std::string Text(std::string_view key, const auto&... values) {
-  const std::array<std::string, sizeof...(values)> texts{fmt::to_string(values)...};
-  return CommonMethod::GetLocalText(key, texts);
+// Texts in the player's language, by key or number: "" for one that isn't known, which is an error.
+std::string Text(std::string_view key);
+std::string Text(std::int32_t number);
+// "[n1]", "[n2]" and so on stand for the values, "[n]" for the first.
+std::string Text(std::string_view key, std::span<const std::string> values);
+template <class Value, class... Others>
+  requires(!std::convertible_to<const Value&, std::span<const std::string>>)
+std::string Text(std::string_view key, const Value& value, const Others&... others) {
+  const std::array texts{fmt::to_string(value), fmt::to_string(others)...};
+  return Text(key, std::span<const std::string>(texts));
 }
 
 // The name of a stat; empty when there is none of that id.

@@ -1,17 +1,17 @@
 #include "tables/stage_event_info.h"
 
-#include "core/common_method.h"
+#include "tables/local_text.h"
 
 std::string StageEventInfo::themeTitle() const {
-  return CommonMethod::GetLocalText(themeTitleID);
+  return Text(themeTitleID);
 }
 
 std::string StageEventInfo::themeStory() const {
-  return CommonMethod::GetLocalText(themeStoryID);
+  return Text(themeStoryID);
 }
 
 std::string StageEventInfo::stageName() const {
-  return CommonMethod::GetLocalText(stageNameID);
+  return Text(stageNameID);
 }
 
 std::string StageEventInfo::NumberedTitle() const {

@@ -1,17 +1,17 @@
 // Tests that must fail, though they check nothing themselves. tests/CMakeLists.txt runs them and sees to
 // that.
-#include "core/common_method.h"
 #include "engine/animation/animator.h"
 #include "engine/widgets/sprite.h"
 #include "kit/headless_game.h"
 #include "kit/look.h"
+#include "tables/local_text.h"
 #include "tables/table_manager.h"
 
 using DISABLED_Faulty = HeadlessGame;
 
 TEST_F(DISABLED_Faulty, MissingText) {
   NewObject("Tables").Add<TableManager>();
-  CommonMethod::GetLocalText("IDS_Deliberate");
+  Text("IDS_Deliberate");
 }
 
 TEST_F(DISABLED_Faulty, MissingSprite) {

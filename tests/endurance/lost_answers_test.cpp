@@ -7,7 +7,6 @@
 #include "engine/base/game_time.h"
 #include "engine/host/host.h"
 #include "engine/host/input.h"
-#include "engine/host/store.h"
 #include "engine/widgets/tap_target.h"
 #include "hud/in_game_events.h"
 #include "kit/field_game.h"

@@ -2,7 +2,6 @@
 // OUTAGE_SEEDS their number, OUTAGES how many each has to live through, and MONKEY_DIARY=1 tells of them.
 #include "endurance/monkey.h"
 #include "endurance/setting.h"
-#include "engine/base/game_time.h"
 #include "kit/town_game.h"
 #include "practice/guilds/guilds.h"
 #include "ui/menu/event_delegate.h"

@@ -3,7 +3,6 @@
 // copy of its window, and something must follow: a change that can be seen, or a message. And it leaves each
 // door in every way. DOOR is the first, DOORS their number: 180 are all of them in both editions. BUTTONS is
 // how many it taps behind each. With MONKEY_DIARY=1 it tells what followed.
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "endurance/monkey.h"
 #include "endurance/setting.h"
@@ -20,6 +19,7 @@
 #include "kit/window_game.h"
 #include "practice/world/travel.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
@@ -191,7 +191,7 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
           if (reply.empty() && !restless.contains(path) && counts(path)) reply = path;
         }
         for (const auto& [path, text] : now) {
-          if (text == CommonMethod::GetLocalText("IDS_System_NotOpenYet")) isUnanswered = true;
+          if (text == Text("IDS_System_NotOpenYet")) isUnanswered = true;
         }
       }
     };

@@ -1,10 +1,7 @@
 // Records that wait for the features which use them. Until then, this is what compiles them.
 #include "core/helpers/multi_sorted_dictionary.h"
 #include "features/hero/hero_info_entries.h"
-#include "features/shop/refill_ticket.h"
 #include "features/upgrade/level_up_info.h"
-#include "player/items/purchase_types.h"
-#include "ui/menu/lobby_member_info.h"
 
 namespace {
 

@@ -4,7 +4,6 @@
 
 #include "kit/log_lines.h"
 #include "protocol/account/session.h"
-#include "protocol/account/sign_in.h"
 #include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_SM_Protocol;

@@ -15,7 +15,6 @@
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
-#include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/collection_tables.h"

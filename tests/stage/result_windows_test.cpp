@@ -19,6 +19,7 @@
 #include "stage/windows/ui_in_game_play_count.h"
 #include "stage/windows/ui_season_reward_popuop.h"
 #include "stage/windows/ui_start_message.h"
+#include "tables/local_text.h"
 #include "ui/sequences/ui_sequence_manager.h"
 
 namespace {
@@ -149,7 +150,7 @@ TEST_F(StageWindowsTest, TheLeaderRisesThroughHisLevelsAndThePlayCountFollows) {
   EXPECT_FLOAT_EQ(cards[0]->Object().LocalPosition().x, 71);
   EXPECT_FLOAT_EQ(cards[1]->Object().LocalPosition().x, -71);
   EXPECT_EQ(TextAt("FreeInfo/lb_ticket_value") + " " + TextAt("TicketInfo/lb_ticket_value"), "2/5 1,200");
-  EXPECT_EQ(TextAt("TicketInfo/lb_ticket_title"), CommonMethod::GetLocalText("IDS_Dungeon_PVPTicket"));
+  EXPECT_EQ(TextAt("TicketInfo/lb_ticket_title"), Text("IDS_Dungeon_PVPTicket"));
   UI_InGamePlayCount::instance->SetFreeTicket(5);
   EXPECT_EQ(TextAt("FreeInfo/lb_ticket_value"), "5/5");
   ExpectGoodLooks();
@@ -289,7 +290,7 @@ TEST_F(StageWindowsTest, BothSeasonsAreToldInTurn) {
   MakeAll({"OutGame/OutGame_Common/UI_PvpSeasonResult"});
   ui->GetBelow<UI_SeasonRewardPopuop>()->init(1, 1);
   for (const char* title : {"IDS_Battle_PopUp_Title", "IDS_FreeBattle_PopUp_Title"}) {
-    EXPECT_EQ(TextAt("UI_PvpSeasonResult/Frame/LabelTitle"), CommonMethod::GetLocalText(title));
+    EXPECT_EQ(TextAt("UI_PvpSeasonResult/Frame/LabelTitle"), Text(title));
     Tap("UI_PvpSeasonResult/Frame/ButtonOK");
   }
   EXPECT_FALSE(IsShown("UI_PvpSeasonResult"));

@@ -1,6 +1,4 @@
 // The buttons around a stage that lead somewhere, against the practice server.
-#include "core/common_method.h"
-#include "engine/scene/assets.h"
 #include "features/items/ui_item_object_slot.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "kit/errors.h"
@@ -17,6 +15,7 @@
 #include "stage/results/ui_result.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/windows/stage_menus.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -35,7 +34,6 @@ Window& MakeWindow() {
 
 class StageButtons : public SingleGame {
  public:
-  static std::string Text(std::string_view key) { return CommonMethod::GetLocalText(key); }
   static int Tickets() { return UserInfo::instance().gameItem->GetItemAmount_UniqueID(storyTicket); }
 
   // Takes the free plays and all but so many tickets away, and tells the client.

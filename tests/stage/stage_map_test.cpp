@@ -1,6 +1,5 @@
 #include "core/common_method.h"
 #include "engine/animation/tween.h"
-#include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
@@ -24,6 +23,7 @@
 #include "stage/map/ui_stage_ready.h"
 #include "stage/map/ui_theme_reward.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -31,10 +31,6 @@
 namespace {
 
 using enum WorldMap_CM_Protocol;
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 class StageMap : public WithWindows<OnlineGame> {
  public:
@@ -238,7 +234,7 @@ TEST_F(StageMap, ASealedMemoryNeedsNoPartnerButAWayToPay) {
   Open({});
   Map().SelectStage(1101, 0);
   EXPECT_FALSE(IsShown("Character_02"));
-  EXPECT_EQ(TextAt("StartButton/Label"), CommonMethod::GetLocalText("SysMsg_Not_money"));
+  EXPECT_EQ(TextAt("StartButton/Label"), Text("SysMsg_Not_money"));
   Tap("StartButton");
   EXPECT_TRUE(IsShown("UI_StageReady"));
   UserInfo::instance().SetDungeonPlayCount(SingleDungeonType::SEALSTONE, 1, 0);

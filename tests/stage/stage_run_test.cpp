@@ -1,9 +1,9 @@
-#include "core/common_method.h"
 #include "kit/stage_game.h"
 #include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 
 namespace {
@@ -162,7 +162,7 @@ TEST_F(StageMishaps, ALateAnswerTakesTheExitBackAndShowsTheResult) {
   server.world.Misbehave({practice::Fault::Kind::late, "SM_GAME_FINISH_GROW", 11});
   Win();
   EXPECT_TRUE(Shows(failExit));
-  EXPECT_EQ(TextAt("Frame/Headline"), CommonMethod::GetLocalText("IDS_Result_NoAnswer"));
+  EXPECT_EQ(TextAt("Frame/Headline"), Text("IDS_Result_NoAnswer"));
   EXPECT_TRUE(Shows(result));
   EXPECT_FALSE(IsShown(failExit));
 }

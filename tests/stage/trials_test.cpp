@@ -1,6 +1,5 @@
 #include <set>
 
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tap_target.h"
@@ -16,6 +15,7 @@
 #include "stage/trials/tower_lobby.h"
 #include "stage/trials/weekly_lobby.h"
 #include "stage/windows/entry_button.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
@@ -57,7 +57,7 @@ class Trials : public TrialGame {
     PostInGameEvent(button); // a second tap asks for nothing
   }
   static bool Says(std::string_view key) {
-    const std::string text = CommonMethod::GetLocalText(key);
+    const std::string text = Text(key);
     return PlayUntil([&] { return ShowsText(text); }, 1);
   }
   static bool ShowsText(const std::string& text) {
@@ -90,8 +90,7 @@ TEST_F(TowerLobby, OnlyTheNextFloorIsOpenAndOnlyWithItsLevel) {
   Progress().floor = ground + 24;
   ASSERT_NO_FATAL_FAILURE(Enter(tower));
   ExpectGoodLooks("Tower/Floor");
-  EXPECT_EQ(TextAt("LabelFloorTitle"),
-            CommonMethod::GetLocalText("IDS_Tower") + FloorName(*Tower::GetFloorInfo(ground + 25)));
+  EXPECT_EQ(TextAt("LabelFloorTitle"), Text("IDS_Tower") + FloorName(*Tower::GetFloorInfo(ground + 25)));
   EXPECT_FALSE(UI_TowerOfOrdealManager::OrdealStart(Tower::GetFloorInfo(ground + 26)));
   EXPECT_TRUE(Says("IDS_Dungeon_FloorClearFail"));
 
@@ -210,9 +209,7 @@ TEST_F(TowerRuns, NextLeadsUpwardsAndADeathEndsTheFloorButTheClockDoesNot) {
 
 TEST_F(TowerTop, TheLastFloorPaysAPieceOnceAndLeadsNowhere) {
   constexpr std::string_view repeat = "btn_03", next = "btn_04";
-  const auto caption = [](std::string_view key, int floor) {
-    return CommonMethod::GetLocalText(key, std::to_string(floor));
-  };
+  const auto caption = [](std::string_view key, int floor) { return Text(key, std::to_string(floor)); };
   Progress().floor = ground + 28;
   Leader().totalExp = practice::ExpOfLevel(60);
   UserInfo::instance().GetCurrentCharacterStatus().Level = 60;

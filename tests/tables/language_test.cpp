@@ -11,6 +11,7 @@
 #include "kit/headless_game.h"
 #include "net/err_packet.h"
 #include "net/web/cmd_result.h"
+#include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 
@@ -77,13 +78,13 @@ TEST_F(Language, FollowsTheDeviceWhereItIsOffered) {
 
 TEST_F(Language, ChangesAllTextsAndIsKept) {
   NewObject("Tables").Add<TableManager>();
-  EXPECT_EQ(CommonMethod::GetLocalText("IDS_System_Button_Cancel"), "취소");
+  EXPECT_EQ(Text("IDS_System_Button_Cancel"), "취소");
   GameOption::ChangeLanguage("en");
-  EXPECT_EQ(CommonMethod::GetLocalText("IDS_System_Button_Cancel"), "Cancel");
+  EXPECT_EQ(Text("IDS_System_Button_Cancel"), "Cancel");
   GameOption::appliedLanguage = KOREA;
   GameOption::SetAppliedLanguage();
   EXPECT_EQ(GameOption::appliedLanguage, ENGLISH);
-  EXPECT_EQ(CommonMethod::GetLocalText("IDS_System_Button_Cancel"), "Cancel");
+  EXPECT_EQ(Text("IDS_System_Button_Cancel"), "Cancel");
   GameOption::ResetLanguage();
   EXPECT_EQ(GameOption::GetNationCashCode(), "￦");
   EXPECT_FALSE(Store().Has("LANGUAGE"));
@@ -122,8 +123,8 @@ TEST_F(Language, HasWordsForEachRefusalOfTheServers) {
 
 TEST_F(Language, HasTextsBeforeTheTablesAreThere) {
   ExpectError("there is no text IDS_Nothing");
-  EXPECT_EQ(CommonMethod::GetLocalText("IDS_System_Loading_Tables"), "표를 불러오는 중");
-  EXPECT_EQ(CommonMethod::GetLocalText("IDS_Nothing"), "undefined");
+  EXPECT_EQ(Text("IDS_System_Loading_Tables"), "표를 불러오는 중");
+  EXPECT_EQ(Text("IDS_Nothing"), "undefined");
   EXPECT_EQ(CommonMethod::GetLocalTextPacketError(108), "");
 }
 
@@ -147,13 +148,12 @@ TEST_F(Language, FillsThePlaceholdersOfATextInOrder) {
   EXPECT_EQ(withParticles(""), "을(를) 이(가) (으)로");
 
   NewObject("Tables").Add<TableManager>();
-  EXPECT_EQ(CommonMethod::GetLocalText("IDS_Party_Invite", "Aru"), "Aru님을 파티에 초대했습니다.");
+  EXPECT_EQ(Text("IDS_Party_Invite", "Aru"), "Aru님을 파티에 초대했습니다.");
   const std::vector<std::string> values{"Aru", "2", "Sword"};
-  EXPECT_EQ(CommonMethod::GetLocalText("IDS_Notice_ItemMade", values),
-            "Aru님이 2등급 Sword을(를) 만들었습니다.");
-  EXPECT_EQ(CommonMethod::GetLocalText("IDS_Party_Invite", values), "Aru님을 파티에 초대했습니다.");
-  EXPECT_EQ(CommonMethod::GetLocalText("IDS_Nothing"), "");
-  EXPECT_EQ(CommonMethod::GetLocalText(0), "");
+  EXPECT_EQ(Text("IDS_Notice_ItemMade", values), "Aru님이 2등급 Sword을(를) 만들었습니다.");
+  EXPECT_EQ(Text("IDS_Party_Invite", values), "Aru님을 파티에 초대했습니다.");
+  EXPECT_EQ(Text("IDS_Nothing"), "");
+  EXPECT_EQ(Text(0), "");
   EXPECT_EQ(CommonMethod::GetLocalTextPacketError(108),
             CommonMethod::GetLocalTextPacketError("CONNECT_ERROR"));
   EXPECT_EQ(CommonMethod::GetQuestLocalText("IDS_Quest_11001_Title"), "새로운 얼굴");

@@ -149,7 +149,7 @@ void CustomGameCheat::RegisterCommands() {
   RegisterCommand("ToggleBloom", Toggle<&MainCameraManager::EnableBloom>);
   RegisterCommand("ToggleDof", Toggle<&MainCameraManager::EnableDepthOfField>);
   RegisterCommand("Tooltip", [](const Arguments&) {
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Shop_Success_Msg", "지존검"));
+    CommonMethod::CreateEventOpenTooltip(Text("IDS_Shop_Success_Msg", "지존검"));
   });
   RegisterCommand("TargetFrameRate", [](const Arguments& args) {
     targetFrameRate = NumberAt(args, 0).value_or(targetFrameRate);

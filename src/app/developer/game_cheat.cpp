@@ -30,6 +30,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/spawn_manager.h"
+#include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/support_manager.h"
@@ -97,7 +98,7 @@ void AdvanceQuest() {
 }
 
 void AnswerGuild(std::string_view key) {
-  const std::string text = CommonMethod::GetLocalText(key, sampleName);
+  const std::string text = Text(key, sampleName);
   CommonMethod::CreateEventOpenTooltip(text);
   ShowSystemNoticeInChatWindow(text);
 }

@@ -12,6 +12,7 @@
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 #include "hud/yielding_tag.h"
+#include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 
@@ -188,7 +189,7 @@ void Speak(e_Game_language language) {
 }
 
 std::string Spelled(std::string_view wordsOrKey) {
-  return wordsOrKey.starts_with("IDS_") ? CommonMethod::GetLocalText(wordsOrKey) : std::string(wordsOrKey);
+  return wordsOrKey.starts_with("IDS_") ? Text(wordsOrKey) : std::string(wordsOrKey);
 }
 
 } // namespace
@@ -236,7 +237,7 @@ Viewing::Viewing(const Way& way) : screenBefore(ScreenSize()), languageBefore(Ga
   for (const Ref<Label>& label : FindAllInScene<Label>()) {
     const auto key = keys.find(label->Text());
     if (key == keys.end()) continue;
-    translations.push_back({label, label->Text(), CommonMethod::GetLocalText(key->second)});
+    translations.push_back({label, label->Text(), Text(key->second)});
     label->SetText(translations.back().after);
   }
 }

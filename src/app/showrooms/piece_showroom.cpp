@@ -1,5 +1,4 @@
 // Shows the pieces that windows share, working as they do there.
-#include "app/showrooms/exhibits.h"
 #include "core/common_method.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"

@@ -16,6 +16,7 @@
 #include "player/items/base_items.h"
 #include "player/items/item_info.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
@@ -29,15 +30,15 @@ using CM = CommonMethod;
 constexpr std::int32_t gold = 50000001, soulStone = 41001001, mapPoint = 1001, swordsman = 10101001;
 
 std::string Title() {
-  return CM::GetLocalText("IDS_System_Chat_Notice_001");
+  return Text("IDS_System_Chat_Notice_001");
 }
 
 std::string Message() {
-  return CM::GetLocalText("IDS_Showroom_Message");
+  return Text("IDS_Showroom_Message");
 }
 
 std::string Line() {
-  return CM::GetLocalText("IDS_Inventory_Msg_GoldShort");
+  return Text("IDS_Inventory_Msg_GoldShort");
 }
 
 // A callback that tells on the screen that it has run.
@@ -51,22 +52,21 @@ template <eTitlePopupTwoBtn_Type type>
 void Ask() {
   using enum eTitlePopupTwoBtn_Type;
   if (type == INPUTREFERRER || type == INPUTEMAIL) GameOption::instance->servermode = e_Server_Mode::KW;
-  CM::CreateEventOpenTitlePopup_TwoBtn(Title(), Message(), CM::GetLocalText("SysMsg_No"),
-                                       CM::GetLocalText("SysMsg_Yes"), {}, Says("Accepted"), type);
+  CM::CreateEventOpenTitlePopup_TwoBtn(Title(), Message(), Text("SysMsg_No"), Text("SysMsg_Yes"), {},
+                                       Says("Accepted"), type);
 }
 
 void AskWithItem() {
-  CM::CreateEventOpenTitlePopup_TwoBtnWithItem(
-      Title(), Message(), CM::GetLocalText("SysMsg_No"), CM::GetLocalText("SysMsg_Yes"),
-      CM::GetLocalText("IDS_Goods_50000001"), CM::GetLocalText("IDS_Goods_50000001_Desc"), "icon/goods_gold",
-      {}, Says("Accepted"), eTitlePopupTwoBtnWithItem_Type::DEFAULT);
+  CM::CreateEventOpenTitlePopup_TwoBtnWithItem(Title(), Message(), Text("SysMsg_No"), Text("SysMsg_Yes"),
+                                               Text("IDS_Goods_50000001"), Text("IDS_Goods_50000001_Desc"),
+                                               "icon/goods_gold", {}, Says("Accepted"),
+                                               eTitlePopupTwoBtnWithItem_Type::DEFAULT);
 }
 
 template <CostType type, std::int32_t id, std::int32_t cost>
 void AskPrice() {
-  CM::CreateEventOpenPopupTwoButtonCost(Title(), Message(), cost, id,
-                                        CM::GetLocalText("IDS_System_Button_Accept"), Says("Paid"),
-                                        Says("Cancelled"), type, type != CostType::CASH, 10);
+  CM::CreateEventOpenPopupTwoButtonCost(Title(), Message(), cost, id, Text("IDS_System_Button_Accept"),
+                                        Says("Paid"), Says("Cancelled"), type, type != CostType::CASH, 10);
 }
 
 template <EXIT_POPUP_TYPE type>
@@ -86,14 +86,14 @@ void DealCards() {
 
 void PostNotices() {
   for (int line = 1; line <= 6; ++line) CM::CreateEventOpenSystemNotice(fmt::format("{}. {}", line, Line()));
-  CM::CreateEventOpenNotice(CM::GetLocalText("IDS_GuildWar_Notice_Prepare"));
-  CM::CreateEventOpenCenterNotice(CM::GetLocalText("IDS_GuildWar_Notice_War"));
-  CM::CreateEventOpenLeftNotice(CM::GetLocalText("IDS_Notice3_WarOver"));
+  CM::CreateEventOpenNotice(Text("IDS_GuildWar_Notice_Prepare"));
+  CM::CreateEventOpenCenterNotice(Text("IDS_GuildWar_Notice_War"));
+  CM::CreateEventOpenLeftNotice(Text("IDS_Notice3_WarOver"));
 }
 
 void AnnounceMonsters() {
-  const std::string name = CM::GetLocalText("IDS_Showroom_Boss"), icon = "icon/monster_20010011";
-  CM::CreateEventOpenMonsterAdvent(icon, name, CM::GetLocalText("IDS_Random_Boss_6"), Says("Moved"));
+  const std::string name = Text("IDS_Showroom_Boss"), icon = "icon/monster_20010011";
+  CM::CreateEventOpenMonsterAdvent(icon, name, Text("IDS_Random_Boss_6"), Says("Moved"));
   CM::CreateEventOpenRandomBossShow(
       {.m_message = name, .m_randomBossRegionId = 1001, .m_monsterthumbnail_path = icon});
 }
@@ -101,8 +101,8 @@ void AnnounceMonsters() {
 // The guest's notice cuts the unlock short, which then begins anew.
 Routine RaiseAlarms() {
   AlarmMessageManager& alarms = AlarmMessageManager::instance();
-  alarms.Start_Alarm(eAlarmGroup::ALARM_UNLOCK, eDialogType::ONLY_TIME,
-                     CM::GetLocalText("IDS_Showroom_Unlock"), {}, {}, 0, 0);
+  alarms.Start_Alarm(eAlarmGroup::ALARM_UNLOCK, eDialogType::ONLY_TIME, Text("IDS_Showroom_Unlock"), {}, {},
+                     0, 0);
   co_await Seconds(4);
   alarms.Start_Alarm(eAlarmGroup::ALARM_GUEST_LEVELUP, eDialogType::ONLY_TIME, "", {}, {}, 0, 0);
 }
@@ -207,7 +207,7 @@ constexpr Exhibit exhibits[] = {
     {"TipPurple", [] { CM::CreateEventOpenTooltip_Purple(Line()); }},
     {"TipHilight", [] { CM::CreateEventOpenTooltip_Hilight(Line()); }},
     {"TipBoss", [] { CM::CreateEventOpenRandomBoss(Message()); }},
-    {"Unlock", [] { CM::CreateEventOpenUnLock(CM::GetLocalText("IDS_Showroom_Unlock")); }},
+    {"Unlock", [] { CM::CreateEventOpenUnLock(Text("IDS_Showroom_Unlock")); }},
     {"Alarms", [] { UI_Common::instance->StartRoutine(RaiseAlarms()); }},
     {"Notices", PostNotices},
     {"GuildWar", [] { CM::CreateEventOpenGuildWarNotice(10, "", "Rowan"); }},

@@ -21,6 +21,7 @@
 #include "stage/windows/ui_start_message.h"
 #include "stage/windows/weapon_windows.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -75,7 +76,7 @@ void ShowResult(std::string_view window) {
   result.destroyed_rate = 75;
   Open(fmt::format("Result{}", window), OpenStageResultUI, result);
   if (window != "GuildWar") Make("InGameUIPart/UI_InGamePlayCount");
-  PostInGameEvent(SetResultUIStageName).param = CommonMethod::GetLocalText("IDS_Stage_101");
+  PostInGameEvent(SetResultUIStageName).param = Text("IDS_Stage_101");
 }
 
 void ShowAttack() {
@@ -128,7 +129,7 @@ void ShowMapPieces() {
   }
   auto& frame = MakeWindow<scStageInfoFrame>();
   frame.Object().SetLocalPosition({-270, 160, 0});
-  frame.Set({CommonMethod::GetLocalText("IDS_Stage_101"), 1, "hero_10101001", 2});
+  frame.Set({Text("IDS_Stage_101"), 1, "hero_10101001", 2});
   Make("OutGame/StageWindows/UI_StageComplete")->SetLocalPosition({-270, -100, 0});
   Make("OutGame/StageWindows/UI_SelectMainCharacterManager")->SetLocalPosition({270, -100, 0});
 }

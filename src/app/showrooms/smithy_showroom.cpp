@@ -2,7 +2,6 @@
 #include "engine/base/game_time.h"
 #include "features/smithy/smithy_events.h"
 #include "features/smithy/ui_smithy_data.h"
-#include "tables/known_ids.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 

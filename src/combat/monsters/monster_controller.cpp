@@ -9,7 +9,6 @@
 #include "combat/units/unit_detect_area.h"
 #include "combat/units/unit_target.h"
 #include "core/cameras/hero_camera.h"
-#include "core/common_method.h"
 #include "core/effects/effect_type.h"
 #include "core/global_util.h"
 #include "core/sound/sound_define.h"
@@ -26,6 +25,7 @@
 #include "player/stats/status_data.h"
 #include "stage/run/spawn_manager.h"
 #include "stage/run/stage_manager.h"
+#include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
 
@@ -328,8 +328,7 @@ void MonsterController::Setinfo() {
   if (!hpBar) return;
 
   const auto& player = UserInfo::instance().Character;
-  const std::string name =
-      fmt::format("LV {} {}", status->level, CommonMethod::GetLocalText(monster->name_kor));
+  const std::string name = fmt::format("LV {} {}", status->level, Text(monster->name_kor));
   UI_WorldMapMonsterNickName::Info info;
   info.nick_name = GlobalUtil::GetApplyColorName((player ? player->Level : 0) - status->level, name);
   info.element_sprite_name = status->element_ui;

@@ -1,5 +1,4 @@
 #include "combat/monsters/skill_states.h"
-
 #include "engine/base/color.h"
 
 using enum E_MonsterState;

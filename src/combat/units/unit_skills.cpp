@@ -16,7 +16,6 @@
 #include "player/stats/status_data.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/monster_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"

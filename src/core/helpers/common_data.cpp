@@ -1,7 +1,6 @@
 #include "core/helpers/common_data.h"
 
 #include "core/helpers/lasting_instance.h"
-#include "engine/scene/object.h"
 
 COMPONENT(CommonData);
 

@@ -1,5 +1,4 @@
 #include "core/common_method.h"
-#include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 
 using namespace std::chrono;

@@ -8,6 +8,7 @@
 #include "engine/host/device.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
+#include "tables/local_text.h"
 
 BlackScreenMode::BlackScreenMode(const SceneObject& screen)
     : time(screen.Find("Time")->Get<Label>()),
@@ -17,8 +18,8 @@ BlackScreenMode::BlackScreenMode(const SceneObject& screen)
       camera(Camera::Main()),
       cameraFar(camera ? camera->farthest : 0) {
   battery->Object().SetActive(ThisDevice().BatteryLevel() > 0);
-  CommonMethod::UpdateUILabel(screen, "Title", CommonMethod::GetLocalText("IDS_SleepMode_On"));
-  CommonMethod::UpdateUILabel(screen, "Touch", CommonMethod::GetLocalText("IDS_SleepMode_Off"));
+  CommonMethod::UpdateUILabel(screen, "Title", Text("IDS_SleepMode_On"));
+  CommonMethod::UpdateUILabel(screen, "Touch", Text("IDS_SleepMode_Off"));
   fade->finished.Set([this] { OnFinished(); });
   fade->Restart();
   Playing();

@@ -10,10 +10,9 @@
 #include "engine/base/missing.h"
 #include "engine/host/device.h"
 #include "engine/host/store.h"
-#include "engine/scene/object.h"
 #include "entry/resources/asset_bundle_manager.h"
 #include "entry/steps/create_dont_destroy.h"
-#include "tables/rows/system_tables.h"
+#include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -140,7 +139,7 @@ void GameOption::ResetLanguage() {
 std::string GameOption::GetNationCashCode() {
   constexpr std::int32_t currencySignCommand = 47;
   const auto textId = CommandNumber(currencySignCommand);
-  return textId ? CommonMethod::GetLocalText(*textId) : "￦";
+  return textId ? Text(*textId) : "￦";
 }
 
 std::string GameOption::GetDownloadLocalize(std::string_view id) {

@@ -10,6 +10,7 @@
 #include "engine/base/game_time.h"
 #include "engine/drawing/quality.h"
 #include "engine/scene/kind.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 
 COMPONENT(PlayOptimize);
@@ -87,6 +88,6 @@ void PlayOptimize::EndPlayOptimize() {
 
 void PlayOptimize::ShowTooltip(int index) {
   const auto textId = CommandNumber(index);
-  const std::string text = textId ? CommonMethod::GetLocalText(*textId) : "";
+  const std::string text = textId ? Text(*textId) : "";
   if (!text.empty()) CommonMethod::CreateEventOpenTooltip(text);
 }

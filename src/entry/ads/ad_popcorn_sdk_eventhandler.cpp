@@ -6,7 +6,6 @@
 #include "core/events/event_params.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
-#include "core/settings/edition.h"
 #include "engine/scene/kind.h"
 #include "features/missions/ad_missions.h"
 #include "features/missions/ui_quest_list_all.h"

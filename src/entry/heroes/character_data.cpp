@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "core/common_method.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 
@@ -24,13 +24,8 @@ constexpr std::array<ClassSlot, 4> slots{{
     {10104001, "Yoseon", "Yoseon", 4, {514, 505, 508, 502}},
 }};
 
-template <class... Parts>
-std::string Text(fmt::format_string<Parts...> key, Parts&&... parts) {
-  return CommonMethod::GetLocalText(fmt::format(key, std::forward<Parts>(parts)...));
-}
-
 std::string JobName(const TableDataJobStep* row) {
-  return row ? CommonMethod::GetLocalText(row->stepName) : "";
+  return row ? Text(row->stepName) : "";
 }
 
 } // namespace
@@ -51,22 +46,24 @@ std::string_view GetCharacterName(std::int32_t classId) {
 
 CharacterData CharacterDataSetting(std::int32_t classId) {
   const int index = GetCharacterIndex(classId), number = index + 1;
-  const auto trait = [classId](int which) { return Text("IDS_ChangeChara_Chara{}_{}", which, classId); };
+  const auto trait = [classId](int which) {
+    return Text(fmt::format("IDS_ChangeChara_Chara{}_{}", which, classId));
+  };
   const auto icon = [index](int which) {
     return fmt::format("icon_character_stat_{:02}", 3 * index + which);
   };
   return {.diagram = fmt::format("Character_{}_Status", GetCharacterName(classId)),
           .jobName = JobName(TableManager::instance->tableDataJobStep.GetData(classId, 1)),
-          .CharacterName = Text("IDS_PC_Job_{}", number),
+          .CharacterName = Text(fmt::format("IDS_PC_Job_{}", number)),
           .mainStatus = trait(1),
           .mainStatusIcon = icon(1),
           .attackStyle = trait(2),
           .attackStyleIcon = icon(2),
           .specialSkill = trait(3),
           .specialSkillIcon = icon(3),
-          .specialJobSkill = Text("IDS_JobSkill_Main_Desc_{:02}", number),
+          .specialJobSkill = Text(fmt::format("IDS_JobSkill_Main_Desc_{:02}", number)),
           .specialJobSkillIcon = fmt::format("icon_character_0{}", slots[index].jobSkillIcon),
-          .story = Text("IDS_Character_Story{}", number),
+          .story = Text(fmt::format("IDS_Character_Story{}", number)),
           .jobstep = {JobStepDataSetting(classId, 1), JobStepDataSetting(classId, 2)}};
 }
 
@@ -74,7 +71,7 @@ JobStepData JobStepDataSetting(std::int32_t classId, int step) {
   const ClassSlot& slot = slots[GetCharacterIndex(classId)];
   const auto* row = TableManager::instance->tableDataJobStep.GetData(classId, step + 1);
   const auto text = [&](std::string_view topic) {
-    return Text("IDS_Job_{}_{}_{:02}", topic, slot.nameInJobKeys, step);
+    return Text(fmt::format("IDS_Job_{}_{}_{:02}", topic, slot.nameInJobKeys, step));
   };
   JobStepData data{row ? row->stepIcon : "", JobName(row),    text("Status"),
                    text("StyleAtk"),         text("Special"), {}};

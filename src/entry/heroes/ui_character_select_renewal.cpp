@@ -383,7 +383,7 @@ bool UI_CharacterSelect_Renewal::CheckInputName() const {
   const int least = rule ? rule->listParams[0] : 2, most = rule ? rule->listParams[1] : 8;
   const auto length = static_cast<int>(Utf16Length(InputName->Text()));
   if (length > 0 && length >= least && length <= most) return true;
-  CommonMethod::CreateEventOpenTooltip(length == 0 ? CommonMethod::GetLocalText("IDS_System_CreateName")
+  CommonMethod::CreateEventOpenTooltip(length == 0 ? Text("IDS_System_CreateName")
                                                    : Text("IDS_System_LimitName", least, most));
   return false;
 }
@@ -407,10 +407,9 @@ void UI_CharacterSelect_Renewal::OnClickNickNameOk() {
 void UI_CharacterSelect_Renewal::OnClickBack() {
   const bool isNew = CurrScene == SceneType::MAKE;
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      CommonMethod::GetLocalText(isNew ? "IDS_Character_Select" : "IDS_Character_Change"),
-      CommonMethod::GetLocalText(isNew ? "IDS_Character_Back" : "IDS_Character_ChangeDesc"),
-      CommonMethod::GetLocalText("SysMsg_No"), CommonMethod::GetLocalText("SysMsg_Yes"), {},
-      isNew ? GoLoginScene : CommonMethod::GoPreScene);
+      Text(isNew ? "IDS_Character_Select" : "IDS_Character_Change"),
+      Text(isNew ? "IDS_Character_Back" : "IDS_Character_ChangeDesc"), Text("SysMsg_No"), Text("SysMsg_Yes"),
+      {}, isNew ? GoLoginScene : CommonMethod::GoPreScene);
 }
 
 void UI_CharacterSelect_Renewal::OnClickServerTestButton() {

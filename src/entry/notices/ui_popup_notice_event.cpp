@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "entry/resources/asset_bundle_manager.h"
+#include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
@@ -34,7 +35,7 @@ void UI_PopupNoticeEvent::InitObjectLink() {
 void UI_PopupNoticeEvent::SetProductData(const TableDataProductNotice* row) {
   if (row) table = row;
   if (!table) return InitObjectLink();
-  lbl_title->SetText(CommonMethod::GetLocalText(table->itemName));
+  lbl_title->SetText(Text(table->itemName));
   texture->texture = AssetBundleManager::Load<Texture>(table->itemIcon);
   ShopCategory = table->moveShopCategory;
   btn_shop->SetActive(ShopCategory != 0);

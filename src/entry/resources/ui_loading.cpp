@@ -14,6 +14,7 @@
 #include "features/chat/chat_display.h"
 #include "features/chat/ui_chatting.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "ui/hub/support_manager.h"
 
@@ -148,8 +149,8 @@ void UI_Loading::UIChange(DIRECTION direction) {
   CurrentDataNum = (CurrentDataNum + step + MaxLoadingDataCnt) % MaxLoadingDataCnt;
   lstInfoImg[CurrentDataNum]->SetActive(true);
   const TableDataBaseLoadingInfo& tip = *SupportManager::instance->GetLoadingData()[CurrentDataNum];
-  MainText->SetText(CommonMethod::GetLocalText(tip.localize_id));
-  SubText->SetText(CommonMethod::GetLocalText(tip.sub_localize_Id));
+  MainText->SetText(Text(tip.localize_id));
+  SubText->SetText(Text(tip.sub_localize_Id));
 }
 
 void UI_Loading_2::LoadLevel(std::string sceneName) {

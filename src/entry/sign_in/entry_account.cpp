@@ -1,7 +1,6 @@
 // What the entry manager does for the account before there is a hero: version, worlds, queue, push messages.
 #include <algorithm>
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/host/application.h"
@@ -16,6 +15,7 @@
 #include "net/world_map_packet_manager.h"
 #include "protocol/account/account.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 
 using enum WorldMap_CM_Protocol;
@@ -89,7 +89,7 @@ void EntryManager::OnCheckClientVersion(const Receive_Client_Version_Check& answ
 void EntryManager::OnServerList() {
   if (CurrentStep<EntryTerms>()) return;
   Show("LogoutButton", true);
-  SetText("LogoutButton/Label", CommonMethod::GetLocalText("IDS_Option_Logout"));
+  SetText("LogoutButton/Label", Text("IDS_Option_Logout"));
   SetClick("LogoutButton", [] { QuickSDKEventHandler::instance->LogOut(); });
   if (const auto worlds = ui_container.GetNGUI<UI_ServerSelectKestrix>("PanelLogin/ServerSelectKestrix"))
     worlds->OnServerList();
@@ -98,9 +98,9 @@ void EntryManager::OnServerList() {
 void EntryManager::WaitServerLogin(const Receive_Waitqueue_info& info) {
   Show("PanelReady", true);
   const std::uint32_t ahead = std::max(info.nMySequence, info.nCurrentSequence) - info.nCurrentSequence;
-  SetText("PanelReady/Frame/Label", CommonMethod::GetLocalText("IDS_Server_Watting", std::to_string(ahead)));
-  SetText("PanelReady/Frame/Label_headline", CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
-  SetText("PanelReady/Frame/CancelButton/Label", CommonMethod::GetLocalText("IDS_System_Button_Cancel"));
+  SetText("PanelReady/Frame/Label", Text("IDS_Server_Watting", std::to_string(ahead)));
+  SetText("PanelReady/Frame/Label_headline", Text("IDS_System_Chat_Notice_001"));
+  SetText("PanelReady/Frame/CancelButton/Label", Text("IDS_System_Button_Cancel"));
 }
 
 void EntryManager::LoginSuccess() {

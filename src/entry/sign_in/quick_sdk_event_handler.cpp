@@ -10,6 +10,7 @@
 #include "net/client_network.h"
 #include "net/packet_process_result.h"
 #include "protocol/hero/hero_load.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
@@ -41,7 +42,7 @@ void ShowLog(std::string_view title, const ChannelPayment& payment) {
 
 void ShowFailure(std::string_view title, std::string_view textKey, const std::string& message) {
   ShowLog(title, "msg: " + message);
-  NotifyPlayer(fmt::format("QuickSDK - {0} : {1}", CommonMethod::GetLocalText(textKey), message));
+  NotifyPlayer(fmt::format("QuickSDK - {0} : {1}", Text(textKey), message));
 }
 
 void DropOrder(const ChannelPayment& payment) {
@@ -121,7 +122,7 @@ void QuickSDKEventHandler::Report(RoleReport report) {
 
 void QuickSDKEventHandler::BuyProduct(const std::string& orderID, const std::string& productID,
                                       const StoreData::StoreItem& item) {
-  GoodsName = CommonMethod::GetLocalText(item.title, std::to_string(item.product_amount));
+  GoodsName = Text(item.title, std::to_string(item.product_amount));
   ChannelOrder order;
   order.goodsId = order.extras = productID;
   order.goodsName = order.goodsDescription = GoodsName;

@@ -12,6 +12,7 @@
 #include "entry/patching/entry_asset_bunddle.h"
 #include "entry/sign_in/entry_login.h"
 #include "entry/steps/entry_manager.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -27,7 +28,7 @@ std::string CheckIcon(int index) {
 }
 
 std::string DocumentTitle(int index) {
-  return CommonMethod::GetLocalText(fmt::format("IDS_ServiceTerms_0{}", index + 1));
+  return Text(fmt::format("IDS_ServiceTerms_0{}", index + 1));
 }
 
 } // namespace
@@ -87,20 +88,19 @@ void EntryTerms::SetObject() {
   for (const int index : {Service, Privacy, AdsPush}) {
     title.SetClick(Row(index, "/btn_checkbox"), [this, index] { OnClickCheckBox(index); });
     title.SetClick(Row(index, "/btn_view"), [this, index] { OnClickView(index); });
-    title.SetText(Row(index, "/lbl_contents"), index == Service
-                                                   ? CommonMethod::GetLocalText("IDS_ChinaInfor_ConsentMsg01")
-                                                   : DocumentTitle(index));
-    title.SetText(Row(index, "/btn_view/lbl_button"), CommonMethod::GetLocalText("IDS_ServiceTerms_04"));
+    title.SetText(Row(index, "/lbl_contents"),
+                  index == Service ? Text("IDS_ChinaInfor_ConsentMsg01") : DocumentTitle(index));
+    title.SetText(Row(index, "/btn_view/lbl_button"), Text("IDS_ServiceTerms_04"));
     // This edition has one document, and its agree button is the consent.
     title.Show(index == Service ? Row(index, "/btn_checkbox") : Row(index), false);
   }
   title.SetClick("btn_Agree", [this] { OnClickAssetBundleAgree(); });
   title.SetClick("btn_All_Select", OnClickDisagree);
-  title.SetText("lbl_title", CommonMethod::GetLocalText("IDS_Systme_Terms"));
-  title.SetText("lbl_desc", CommonMethod::GetLocalText("IDS_ChinaInfor_ConsentMsg02"));
+  title.SetText("lbl_title", Text("IDS_Systme_Terms"));
+  title.SetText("lbl_desc", Text("IDS_ChinaInfor_ConsentMsg02"));
   title.Show("lbl_desc", true);
-  title.SetText("btn_All_Select/lbl_button", CommonMethod::GetLocalText("IDS_System_Button_Deny"));
-  title.SetText("btn_Agree/lbl_button", CommonMethod::GetLocalText("IDS_ServiceTerms_06"));
+  title.SetText("btn_All_Select/lbl_button", Text("IDS_System_Button_Deny"));
+  title.SetText("btn_Agree/lbl_button", Text("IDS_ServiceTerms_06"));
   SetAgreeButton(true);
 }
 

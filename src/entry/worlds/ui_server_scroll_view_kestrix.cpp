@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "entry/worlds/ui_server_select_kestrix.h"
 #include "net/network_manager.h"
+#include "tables/local_text.h"
 
 COMPONENT(UI_ServerScrollItemKestrix);
 COMPONENT(UI_ServerScrollViewKestrix);
@@ -44,7 +45,7 @@ void UI_ServerScrollItemKestrix::SetScrollItem(const RES_WorldEntity& resWorldEn
   eventSprite->Object().SetActive(badge != noBadge);
   if (badge != noBadge) {
     eventSprite->SetName(serverEventSpriteNames[badge - 1]);
-    eventLabel->SetText(CommonMethod::GetLocalText(serverEventLabelNames[badge - 1]));
+    eventLabel->SetText(Text(serverEventLabelNames[badge - 1]));
   }
   characterMark->SetActive(std::ranges::count(NetworkManager::instance().lst_account_world,
                                               worldEntity.worldIdx,
@@ -54,9 +55,8 @@ void UI_ServerScrollItemKestrix::SetScrollItem(const RES_WorldEntity& resWorldEn
 
 void UI_ServerScrollItemKestrix::OnClickEnterServer() const {
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      CommonMethod::GetLocalText("IDS_SERVER_Select"), CommonMethod::GetLocalText("IDS_choice_ServerList"),
-      CommonMethod::GetLocalText("IDS_System_Button_Cancel"),
-      CommonMethod::GetLocalText("IDS_System_Button_Accept"), {},
+      Text("IDS_SERVER_Select"), Text("IDS_choice_ServerList"), Text("IDS_System_Button_Cancel"),
+      Text("IDS_System_Button_Accept"), {},
       [world = worldEntity] { CommonMethod::SendServerSelect(world.worldIdx, world.worldname); });
 }
 

@@ -13,6 +13,7 @@
 #include "entry/worlds/ui_server_scroll_view_kestrix.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -30,9 +31,8 @@ bool OffersReferrals() {
 
 void Ask(const std::string& question, OnClickConfirm cancel, OnClickCancel accept) {
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), question,
-      CommonMethod::GetLocalText("IDS_System_Button_Cancel"),
-      CommonMethod::GetLocalText("IDS_System_Button_Accept"), std::move(cancel), std::move(accept));
+      Text("IDS_System_Chat_Notice_001"), question, Text("IDS_System_Button_Cancel"),
+      Text("IDS_System_Button_Accept"), std::move(cancel), std::move(accept));
 }
 
 } // namespace
@@ -70,7 +70,7 @@ void UI_ServerSelectKestrix::OnCreate() {
 }
 
 void UI_ServerSelectKestrix::SetText(std::string_view path, std::string_view key) {
-  nguiContainer.GetNGUI<Label>(path)->SetText(CommonMethod::GetLocalText(key));
+  nguiContainer.GetNGUI<Label>(path)->SetText(Text(key));
 }
 
 void UI_ServerSelectKestrix::Show(std::string_view path, bool shown) {
@@ -178,7 +178,7 @@ void UI_ServerSelectKestrix::CloseServerList() {
 
 void UI_ServerSelectKestrix::CancelReferral() {
   referralInput->SetText("");
-  Ask(CommonMethod::GetLocalText("IDS_Referral_Menu_09"), {}, [self = Ref(*this)] {
+  Ask(Text("IDS_Referral_Menu_09"), {}, [self = Ref(*this)] {
     if (self) self->Show("InputPopup", false);
   });
 }
@@ -186,9 +186,9 @@ void UI_ServerSelectKestrix::CancelReferral() {
 void UI_ServerSelectKestrix::AcceptReferral() {
   const std::string code = referralInput->Text();
   if (!CheckReferrerCodeValid(code)) {
-    return NotifyPlayer(CommonMethod::GetLocalText("IDS_Referral_Menu_06"));
+    return NotifyPlayer(Text("IDS_Referral_Menu_06"));
   }
-  Ask(code + "/n" + CommonMethod::GetLocalText("IDS_Referral_Menu_07"), {}, [self = Ref(*this), code] {
+  Ask(code + "/n" + Text("IDS_Referral_Menu_07"), {}, [self = Ref(*this), code] {
     ClientNetwork::Instance().referralCode = std::stoull(code);
     if (self) self->TestFunc();
   });

@@ -20,6 +20,7 @@
 #include "stage/run/entry_payment.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
@@ -117,9 +118,8 @@ void UI_PVE::InitPVE() {
     const auto AllWinResetRival = [window = Ref(*this)] {
       if (window) window->AskForRivals(PVE_RANKING, false);
     };
-    CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_Battle_AllVictiory"),
-                                         CM::GetLocalText("IDS_System_Chat_Notice_001"), false,
-                                         AllWinResetRival, {}, CM::GetLocalText("IDS_Battle_Reset"), 0);
+    CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Battle_AllVictiory"), Text("IDS_System_Chat_Notice_001"),
+                                         false, AllWinResetRival, {}, Text("IDS_Battle_Reset"), 0);
   } else {
     SetRivalData(PVE_RANKING, PVE_Data::listRivals);
   }

@@ -4,6 +4,7 @@
 #include "engine/widgets/progress_bar.h"
 #include "features/party/ui_party_mmo.h"
 #include "hud/hud_widgets.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -27,7 +28,7 @@ void UI_PVE_BattleCharInfo::Describe(Kind<UI_PVE_BattleCharInfo>& kind) {
 
 void UI_PVE_BattleCharInfo::InitCharInfo(std::int32_t id, int lv) {
   const auto* heroClass = TableManager::instance->tableBaseCharacter.GetData(id);
-  if (!ShowHero(id, lv, heroClass ? CommonMethod::GetLocalText(heroClass->name_kor) : "", false)) return;
+  if (!ShowHero(id, lv, heroClass ? Text(heroClass->name_kor) : "", false)) return;
   SetHp(1, 1);
   SetLoading(false);
 }

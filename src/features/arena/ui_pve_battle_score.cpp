@@ -7,6 +7,7 @@
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
 #include "player/stats/character_status.h"
+#include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "ui/widgets/clock_text.h"
@@ -122,6 +123,5 @@ void UI_PVE_BattleScore::EventDmageMultiflierChanged(EventParam& eventParam) {
   const auto* band = ClientCommand(ValueIn<int>(eventParam));
   if (!band) return;
   const std::array percent{std::to_string(band->listParams[2])};
-  SetText(labelDamageChangedMessage,
-          CommonMethod::GetLocalTextDirect(CommonMethod::GetLocalText(band->listParams[3]), percent));
+  SetText(labelDamageChangedMessage, CommonMethod::GetLocalTextDirect(Text(band->listParams[3]), percent));
 }

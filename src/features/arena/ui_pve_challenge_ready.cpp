@@ -11,6 +11,7 @@
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/entry_button.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -104,10 +105,8 @@ void UI_PVE_ChallengeReady::SetMode(PvE_ChallengeReadyState mode) {
 
   const bool choosing = mode == SELECT_CONTROLL_CHARACTER, arranging = mode == SET_BATTLE_POSITION;
   SetShown(obj_controll_select_player, choosing);
-  SetText(lbl_SelectControllBtn_text,
-          CommonMethod::GetLocalText(choosing ? "IDS_ItemSelect_Complete" : "IDS_PVP_BtnPlayer"));
-  SetText(lbl_ChangePosBtn_text,
-          CommonMethod::GetLocalText(arranging ? "IDS_PVP_BtnChangeEnd" : "IDS_PVP_BtnChange"));
+  SetText(lbl_SelectControllBtn_text, Text(choosing ? "IDS_ItemSelect_Complete" : "IDS_PVP_BtnPlayer"));
+  SetText(lbl_ChangePosBtn_text, Text(arranging ? "IDS_PVP_BtnChangeEnd" : "IDS_PVP_BtnChange"));
   btn_select_char->SetTouchable(!arranging);
   SetShown(obj_dimmed, arranging);
   ownTeam->ShowSlotNumbers(arranging);

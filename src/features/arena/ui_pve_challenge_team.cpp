@@ -4,6 +4,7 @@
 #include "core/common_method.h"
 #include "features/arena/ui_pve_challenge_ready.h"
 #include "hud/hud_widgets.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
@@ -42,7 +43,7 @@ void UI_PVE_ChallengeReady_CharSlot::InitCharSlot(int index, const PVE_Challenge
   char_type = data.char_id;
   if (const auto* heroClass = ClassOf(char_type)) {
     CM::SetSprite(img_char, heroClass->fath_spritename_long);
-    SetText(lb_name, CM::GetLocalText(heroClass->name_kor));
+    SetText(lb_name, Text(heroClass->name_kor));
   }
   SetText(lb_lv, std::to_string(data.char_lv));
   SetText(lb_power, CM::GetCommaText(Truncate<int>(data.char_power)));
@@ -73,7 +74,7 @@ void UI_PVE_ChallengeReady_Team::Describe(Kind<UI_PVE_ChallengeReady_Team>& kind
 
 void UI_PVE_ChallengeReady_Team::InitChallengeReady_Team(const PVE_ChallengeReadyInfo& info) {
   data = info;
-  SetText(lb_team_rank, CM::GetLocalText("IDS_Guild_Main_RankUnit", std::to_string(data.rank)));
+  SetText(lb_team_rank, Text("IDS_Guild_Main_RankUnit", std::to_string(data.rank)));
   SetText(lb_team_nick, data.team_name);
   SetText(lb_team_power, CM::GetCommaText(Truncate<int>(data.team_power)));
   // Or a smaller team would show the heroes of the one before it.
@@ -102,7 +103,7 @@ void UI_PVE_ChallengeReady_Team::ShowLeaderOption(std::size_t line, std::int32_t
   if (!skill || line >= arrLeaderOption.size()) return;
   const Ref<Label> option = arrLeaderOption[line];
   SetShown(option, true);
-  SetText(option, CM::GetLocalText(skill->desc));
+  SetText(option, Text(skill->desc));
   SetShown(option->Object().Find("Group_leader_option_value"), heroClass == data.leader_id);
 }
 

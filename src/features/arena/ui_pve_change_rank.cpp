@@ -43,16 +43,16 @@ void UI_PVE_ChangeRank::InitChangeRank(int beforeTier, int curTier) {
   if (!before || !now) return;
   SoundManager::Play(rises ? SoundDefine::FX::PVE_RANK_UP : SoundDefine::FX::PVE_RANK_DOWN);
   SetText(rises ? lb_rankUp_info : lb_rankDown_info,
-          Text(rises ? "IDS_Battle_Message_2" : "IDS_Battle_Message_3",
-               CommonMethod::GetLocalText(before->name_kor), CommonMethod::GetLocalText(now->name_kor)));
+          Text(rises ? "IDS_Battle_Message_2" : "IDS_Battle_Message_3", Text(before->name_kor),
+               Text(now->name_kor)));
   top.Show(rises ? *now : *before, rises);
   bottom.Show(rises ? *before : *now, rises);
 }
 
 void UI_PVE_ChangeRank::TierRow::Show(const TableDataRankTier& tier, bool withIcon) const {
   if (withIcon) CommonMethod::SetSprite(icon, tier.rank_tier_icon);
-  SetText(name, CommonMethod::GetLocalText(tier.name_kor));
-  SetText(description, CommonMethod::GetLocalText(tier.rank_desc));
+  SetText(name, Text(tier.name_kor));
+  SetText(description, Text(tier.rank_desc));
 }
 
 void UI_PVE_ChangeRank::OnClick_Close() {

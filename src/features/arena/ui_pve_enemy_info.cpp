@@ -5,6 +5,7 @@
 #include "engine/widgets/button.h"
 #include "features/arena/ui_pve.h"
 #include "hud/hud_widgets.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
 
@@ -51,8 +52,7 @@ void UI_PVE_EnemyInfo::InitEnemyInfo(int tier_, const std::string& nick_, int po
   const bool isRanked = state == PVE_READY_STATE::PVE_RANKING;
   SetShown(rank_1st, isRanked && rank == 1);
   SetShown(rank_normal, isRanked && rank != 1);
-  SetText(rank == 1 ? lb_rank_1st : lb_rank_normal,
-          CommonMethod::GetLocalText("IDS_Guild_Main_RankUnit", std::to_string(rank)));
+  SetText(rank == 1 ? lb_rank_1st : lb_rank_normal, Text("IDS_Guild_Main_RankUnit", std::to_string(rank)));
   SetShown(myCharacer, isMyChar);
   SetWin(isWin, isMyChar);
 }
@@ -87,5 +87,5 @@ void UI_PVE_ChallengeInfo::Describe(Kind<UI_PVE_ChallengeInfo>& kind) {
 
 void UI_PVE_ChallengeInfo::InitChallengeInfo(int tierId) {
   if (const auto* tier = TableManager::instance->tableDataRankTier.GetData(tierId))
-    SetText(lb_tierName, CommonMethod::GetLocalText(tier->name_kor));
+    SetText(lb_tierName, Text(tier->name_kor));
 }

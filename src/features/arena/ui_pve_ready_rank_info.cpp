@@ -6,6 +6,7 @@
 #include "features/arena/ui_pve.h"
 #include "hud/hud_widgets.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/system_tables.h"
@@ -73,11 +74,11 @@ void UI_PVEReady_RankInfo::InitRankInfo(int _charId, int _tierId, int _rank, std
   SetWinningStreak(_winStreak);
   SetDailyPoint(dailyRewardCount);
   SetSeasonPoint(seasonRewardCount);
-  SetSeasonDesc(CM::GetLocalText("IDS_PVP_ResetTag"));
+  SetSeasonDesc(Text("IDS_PVP_ResetTag"));
 }
 
 void UI_PVEReady_RankInfo::SetTierName(int _tierId) {
-  if (const auto* tier = Tier(_tierId)) SetText(lb_tierName, CM::GetLocalText(tier->name_kor));
+  if (const auto* tier = Tier(_tierId)) SetText(lb_tierName, Text(tier->name_kor));
 }
 
 void UI_PVEReady_RankInfo::SetTierIcon(int _tierId) {
@@ -95,7 +96,7 @@ void UI_PVEReady_RankInfo::SetLevel() {
 
 void UI_PVEReady_RankInfo::SetName(int _id) {
   if (const auto* heroClass = TableManager::instance->tableBaseCharacter.GetData(_id))
-    SetText(lb_name, CM::GetLocalText(heroClass->name_kor));
+    SetText(lb_name, Text(heroClass->name_kor));
 }
 
 void UI_PVEReady_RankInfo::SetTeamTotalPower(int _power) {
@@ -106,7 +107,7 @@ void UI_PVEReady_RankInfo::SetRankPoint(int _tierId, std::int64_t _value) {
   const auto* tier = Tier(_tierId);
   SetText(lb_rankPoint,
           fmt::format("{}/{}{}", CM::GetCommaText(_value), CM::GetCommaText(tier ? tier->rank_point : 0),
-                      CM::GetLocalText("IDS_Guild_Main_PointUnit")));
+                      Text("IDS_Guild_Main_PointUnit")));
 }
 
 void UI_PVEReady_RankInfo::SetRank(int _value) {
@@ -143,13 +144,11 @@ void UI_PVEReady_RankInfo::SetSeasonDesc(std::string_view _desc) {
 }
 
 void UI_PVEReady_RankInfo::SetSeasonTime(int _time) {
-  const auto part = [](int number, std::string_view unit) {
-    return std::to_string(number) + CM::GetLocalText(unit);
-  };
+  const auto part = [](int number, std::string_view unit) { return std::to_string(number) + Text(unit); };
   SetSeasonDesc(fmt::format(
-      "{} {} {} {} {} {}", CM::GetLocalText("IDS_Battle_Alarm_1"), part(_time / 86400, "IDS_Guild_Main_Day"),
+      "{} {} {} {} {} {}", Text("IDS_Battle_Alarm_1"), part(_time / 86400, "IDS_Guild_Main_Day"),
       part(_time % 86400 / 3600, "IDS_Guild_Main_OfflineHour"), part(_time % 3600 / 60, "IDS_Status_Min"),
-      part(_time % 60, "IDS_Status_Sec"), CM::GetLocalText("IDS_Battle_Alarm_5")));
+      part(_time % 60, "IDS_Status_Sec"), Text("IDS_Battle_Alarm_5")));
 }
 
 void UI_PVEReady_RankInfo::EnabledRefreshBtn(bool _isEnabled) {

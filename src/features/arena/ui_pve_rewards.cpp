@@ -1,7 +1,5 @@
 // The rewards of the arena: claiming those for wins, and the list of all.
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
-#include "engine/widgets/child_layout.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/arena/ui_pve.h"
 #include "features/arena/ui_pve_ready_rank_info.h"
@@ -9,6 +7,7 @@
 #include "hud/top_menu/ui_top_menu.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -17,8 +16,6 @@
 using enum PVE_REWARD_TYPE;
 
 namespace {
-
-using CM = CommonMethod;
 
 struct Gift {
   int amount = 0;
@@ -43,20 +40,20 @@ Gift SetTableRewardData(const TableDataResultRank& row) {
       {row.resultGreenRubyValue, "Wealth_name_1", "UI/Prefab/Goods_Icon/goods_icon_Gem_01"},
       {row.resultRedRubyValue, "Wealth_name_6", "UI/Prefab/Goods_Icon/goods_icon_RedGem_01"}};
   for (const auto& [amount, nameKey, icon] : currencies) {
-    if (amount >= 1) return {amount, CM::GetLocalText(nameKey), icon};
+    if (amount >= 1) return {amount, Text(nameKey), icon};
   }
   return {};
 }
 
 RewardLine LineOf(const TableDataResultRankSeason& row) {
-  const Gift gift{row.redruby_value, CM::GetLocalText(row.item_localize), row.reward_file_name};
+  const Gift gift{row.redruby_value, Text(row.item_localize), row.reward_file_name};
   const int rank = PVE_Data::CombatSeasonRank, best = row.season_min_rank, worst = row.season_max_rank;
   if (row.season_etc_rank != 0)
-    return {CM::GetLocalText("IDS_Battle_Season_Value3"), gift, rank == 0 || rank >= row.season_etc_rank};
+    return {Text("IDS_Battle_Season_Value3"), gift, rank == 0 || rank >= row.season_etc_rank};
   const std::array ranks{std::to_string(best), std::to_string(worst)};
-  return {best == worst ? CM::GetLocalText("IDS_Battle_Season_Value1", ranks[0])
-                        : CM::GetLocalText("IDS_Battle_Season_Value2", ranks),
-          gift, best <= rank && rank <= worst};
+  return {
+      best == worst ? Text("IDS_Battle_Season_Value1", ranks[0]) : Text("IDS_Battle_Season_Value2", ranks),
+      gift, best <= rank && rank <= worst};
 }
 
 std::vector<RewardLine> RewardDataSetting(PVE_REWARD_TYPE type) {
@@ -65,8 +62,7 @@ std::vector<RewardLine> RewardDataSetting(PVE_REWARD_TYPE type) {
   for (int id = tables.tableDataResultRank.GetCount(); id >= 1; --id) {
     const auto* row = tables.tableDataResultRank.GetData(id);
     if (!row || PVE_REWARD_TYPE{row->resultType} != type) continue;
-    lines.push_back(
-        {CM::GetLocalText(row->desc), SetTableRewardData(*row), row->rankTierType == PVE_Data::curTierId});
+    lines.push_back({Text(row->desc), SetTableRewardData(*row), row->rankTierType == PVE_Data::curTierId});
   }
   if (type != SEASON) return lines;
   for (const auto* row : tables.tableDataResultRankSeason.GetDatas()) lines.push_back(LineOf(*row));

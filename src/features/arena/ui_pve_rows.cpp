@@ -12,6 +12,7 @@
 #include "player/account/user_info.h"
 #include "protocol/content/rivals.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
@@ -161,9 +162,9 @@ void UI_PVE::OfferRefresh(PVE_READY_STATE state) {
     };
   };
   CM::CreateEventOpenPopupTwoButtonCost(
-      CM::GetLocalText("IDS_Battle_Reset"), CM::GetLocalText("IDS_Battle_Message_5"), price->wealth_value,
-      price->wealth_type, CM::GetLocalText("IDS_System_Msg_CostPopup"),
-      answer(&UI_PVE::ClickedConfirm_Refresh), answer(&UI_PVE::AllowRefresh), CostType::WEALTH, false);
+      Text("IDS_Battle_Reset"), Text("IDS_Battle_Message_5"), price->wealth_value, price->wealth_type,
+      Text("IDS_System_Msg_CostPopup"), answer(&UI_PVE::ClickedConfirm_Refresh),
+      answer(&UI_PVE::AllowRefresh), CostType::WEALTH, false);
 }
 
 void UI_PVE::ClickedConfirm_Refresh(PVE_READY_STATE state) {

@@ -12,6 +12,7 @@
 #include "player/items/item_rows.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
@@ -75,8 +76,7 @@ void UI_CharManagement::UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeI
   if (!CheckGroupBuffID(tableID)) return SendInvenCountUsePacket(tableID);
   isAsking = isAutoUseConsumeItem;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      CommonMethod::GetLocalText("IDS_RewardBuff_Overlap_Desc"),
-      CommonMethod::GetLocalText("IDS_RewardBuff_Overlap_Title"),
+      Text("IDS_RewardBuff_Overlap_Desc"), Text("IDS_RewardBuff_Overlap_Title"),
       AnswerTo(*this, [this, tableID] { SendInvenCountUsePacket(tableID); }),
       AnswerTo(*this, [this] { isAsking = false; }));
 }

@@ -1,5 +1,4 @@
 // How the bag is sorted, for all windows that list items.
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
@@ -9,6 +8,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -224,7 +224,7 @@ void UI_PopupSortInfo::Describe(Kind<UI_PopupSortInfo>& kind) {
 
 void UI_PopupSortInfo::ActivePopup(ItemSortType type) {
   const std::string_view name = NameOfOrder(type);
-  lb_text->SetText(name.empty() ? "" : CommonMethod::GetLocalText(name));
+  lb_text->SetText(name.empty() ? "" : Text(name));
   group_popup->SetActive(true);
   tween_pos->Restart();
 }

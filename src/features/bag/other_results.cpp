@@ -17,6 +17,7 @@
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
@@ -110,8 +111,7 @@ void UI_CharManagement::Complete_UseItem(const Receive_Inven_Count_Use& answer, 
   OnItemUsed(answer.info.item_id, answer.info.item_final_qty, isPopupKept);
   const auto* row = MaterialRow(static_cast<std::int32_t>(answer.info.item_id));
   if (!row) return;
-  CommonMethod::CreateEventOpenSystemNotice(
-      CommonMethod::GetLocalText("IDS_RewardBuff_UseEffect", CommonMethod::GetLocalText(row->name_kor)));
+  CommonMethod::CreateEventOpenSystemNotice(Text("IDS_RewardBuff_UseEffect", Text(row->name_kor)));
   if (IsHeard(row->consum_statusID)) SoundManager::Play(Sound::IMPACT_SHOP_BUY);
 }
 

@@ -4,7 +4,6 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
 #include "features/items/ui_popup_etc_item_info.h"
-#include "features/items/ui_popup_item_info.h"
 #include "player/items/game_item.h"
 #include "protocol/shop/token_wallet.h"
 #include "ui/popups/tell_player.h"

@@ -18,11 +18,11 @@
 #include "player/stats/status_data.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
-#include "ui/popups/answer_to.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_CharEquip);
@@ -113,7 +113,7 @@ void UI_CharEquip::ShowHero() {
   const std::int32_t heroClass = Window::instance->curCharId;
   const auto* step =
       TableManager::instance->tableDataJobStep.GetData(heroClass, CommonMethod::GetLocalPlayerJobStep());
-  if (step) lb_Name->SetText(CommonMethod::GetLocalText(step->stepName));
+  if (step) lb_Name->SetText(Text(step->stepName));
   lb_Level->SetText(fmt::format("{}.", Hero().Level));
   for (int badge = 1; const auto& [named, name] : classNames) {
     if (named == E_CHARACTER{heroClass}) img_namebg->SetName(fmt::format("info_character_0{}", badge));
@@ -188,9 +188,9 @@ void UI_CharEquip::ChangeView(View view) {
 
 void UI_CharEquip::OnTouch_SetTab(std::int32_t set) {
   if (set > 1 && WaitsForQuest(11023, 33)) return;
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      CommonMethod::GetLocalText("IDS_Item_SetChangeDesc", std::to_string(set)),
-      CommonMethod::GetLocalText("IDS_Item_SetChangeTitle"), [set] { SendSetChange(set); });
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Item_SetChangeDesc", std::to_string(set)),
+                                                 Text("IDS_Item_SetChangeTitle"),
+                                                 [set] { SendSetChange(set); });
 }
 
 void UI_CharEquip::OnClick_ShowCostume(std::int32_t slot) {

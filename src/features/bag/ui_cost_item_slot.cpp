@@ -9,6 +9,7 @@
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -29,8 +30,7 @@ void UI_CostItemSlot::InitSlot(const SharedItem& info, ItemSlotSize size) {
   SetSlotData_CostItem(info);
   SetShown(gemInfo, false);
   if (size == ItemSlotSize::Small) SetGemViewSlot(*info);
-  const std::string unit =
-      size == ItemSlotSize::Big ? CommonMethod::GetLocalText("IDS_Inventory_Msg_Unit") : "";
+  const std::string unit = size == ItemSlotSize::Big ? Text("IDS_Inventory_Msg_Unit") : "";
   lb_Conut->SetText(std::to_string(info->GetAmount()) + unit);
   ShowSelectMark(IsSelected);
 }

@@ -9,6 +9,7 @@
 #include "features/bag/ui_equip_view_type_selector.h"
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "ui/hub/opening.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
@@ -62,6 +63,5 @@ void UI_EquipViewTypeSelector::Change(View newViewType) {
   currentViewType = newViewType;
   changeButtonSprite->SetSprite(Button::State::Normal,
                                 IsCotumeViewType() ? "Btn_Inven_01" : "Btn_Costume_01");
-  changeButtonLabel->SetText(
-      CommonMethod::GetLocalText(IsCotumeViewType() ? "IDS_System_Button_Armor" : "IDS_costume"));
+  changeButtonLabel->SetText(Text(IsCotumeViewType() ? "IDS_System_Button_Armor" : "IDS_costume"));
 }

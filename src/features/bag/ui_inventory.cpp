@@ -14,6 +14,7 @@
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -244,7 +245,7 @@ void UI_Inventory::OnClick_AutoEquip() {
   };
   if (CommandNumber(bindingCommand) != 1 || std::ranges::none_of(better, isFree))
     return SendAutoEquip(set, better);
-  AskPlayer("IDS_System_Chat_Notice_001", CommonMethod::GetLocalText("IDS_Itme_attribution_Desc01"),
+  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Itme_attribution_Desc01"),
             [set, better] { SendAutoEquip(set, better); });
 }
 

@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
+#include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_MiniStatSlot);
@@ -20,7 +21,7 @@ void UI_MiniStatSlot::Describe(Kind<UI_MiniStatSlot>& kind) {
 
 void UI_MiniStatSlot::InitMiniStatSlot(int iconIndex, std::string_view name, std::string_view value) {
   img_icon->SetName(fmt::format("icon_stat_0{}", iconIndex));
-  lb_statName->SetText(CommonMethod::GetLocalText(name));
+  lb_statName->SetText(Text(name));
   lb_statValue->SetText(value);
 }
 

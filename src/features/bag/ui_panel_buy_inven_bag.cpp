@@ -11,6 +11,7 @@
 #include "protocol/items/account_storage.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
@@ -48,14 +49,14 @@ void UI_PanelBuyInvenBag::OnCreate() {
 
 void UI_PanelBuyInvenBag::SetInventory() {
   IsStorage = false;
-  lb_Title->SetText(CommonMethod::GetLocalText(widenBag));
-  lb_Info->SetText(CommonMethod::GetLocalText("IDS_Inventory_ExpandDesc"));
+  lb_Title->SetText(Text(widenBag));
+  lb_Info->SetText(Text("IDS_Inventory_ExpandDesc"));
 }
 
 void UI_PanelBuyInvenBag::SetStorage() {
   IsStorage = true;
-  lb_Title->SetText(CommonMethod::GetLocalText(widenStorage));
-  lb_Info->SetText(CommonMethod::GetLocalText("IDS_Warehouse_Slot_Desc"));
+  lb_Title->SetText(Text(widenStorage));
+  lb_Info->SetText(Text("IDS_Warehouse_Slot_Desc"));
 }
 
 int UI_PanelBuyInvenBag::OwnedPlaces() const {
@@ -107,12 +108,11 @@ void UI_PanelBuyInvenBag::OnClick_BuyInvenBag() {
   if (GetPossibleBuyAmount() < 1) return TellPlayer("IDS_Inventory_ExpandFull");
   if (!cost->CanPay()) {
     if (!WorldMap_PacketManager::instance) return TellPlayer("IDS_SingleDungeon_ShopFail");
-    return OfferPlayer(CommonMethod::GetLocalText("IDS_System_Msg_NotEnoughWelth"),
+    return OfferPlayer(Text("IDS_System_Msg_NotEnoughWelth"),
                        AnswerTo(*this, [this] { ClickedConfirm_GotoStore(); }));
   }
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      CommonMethod::GetLocalText("IDS_PurchaseConfirm"),
-      CommonMethod::GetLocalText(IsStorage ? widenStorage : widenBag),
+      Text("IDS_PurchaseConfirm"), Text(IsStorage ? widenStorage : widenBag),
       AnswerTo(*this, [this, count = static_cast<int>(slider->Count())] { Buy(count); }));
 }
 

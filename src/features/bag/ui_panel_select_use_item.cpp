@@ -8,6 +8,7 @@
 #include "features/items/use_item.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
@@ -41,9 +42,9 @@ void UI_PanelSelectUseItem::EventOpenSelectUseItem(const EventParamSelectUseItem
   if (!param.itemInfo) return;
   data = param;
   const bool sells = data.popup_type == ePopupSelectItemType::SELL;
-  lb_title->SetText(sells ? CommonMethod::GetLocalText("IDS_Inventory_Button_Sell") : "정수 사용");
-  txt_Info->SetText(sells ? CommonMethod::GetLocalText("IDS_Inventory_Msg_SellPieces") : "사용할 개수");
-  txt_ActionButton->SetText(sells ? CommonMethod::GetLocalText("IDS_Inventory_Button_Sell") : "사용");
+  lb_title->SetText(sells ? Text("IDS_Inventory_Button_Sell") : "정수 사용");
+  txt_Info->SetText(sells ? Text("IDS_Inventory_Msg_SellPieces") : "사용할 개수");
+  txt_ActionButton->SetText(sells ? Text("IDS_Inventory_Button_Sell") : "사용");
   lb_costText->Object().SetActive(sells);
   icon_wealth->Object().SetActive(sells);
   if (const auto* wealth = WealthRow(static_cast<std::int32_t>(data.wealthType)))

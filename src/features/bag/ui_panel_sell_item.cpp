@@ -211,10 +211,9 @@ void UI_PanelSellItem::OnClick_SellItem() {
   const std::int64_t price = CalculateSellCost();
   if (!MayEarn(WealthType::Gold, price)) return;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      CommonMethod::GetLocalText("IDS_Inventory_Button_Sell"),
-      CommonMethod::GetLocalText("IDS_Inventory_Msg_SellExecute"), static_cast<std::int32_t>(price),
-      static_cast<std::int32_t>(WealthType::Gold), CommonMethod::GetLocalText("IDS_System_Msg_SellPopup"),
-      AnswerTo(*this, [ids] {
+      Text("IDS_Inventory_Button_Sell"), Text("IDS_Inventory_Msg_SellExecute"),
+      static_cast<std::int32_t>(price), static_cast<std::int32_t>(WealthType::Gold),
+      Text("IDS_System_Msg_SellPopup"), AnswerTo(*this, [ids] {
         Request_Inven_Equip_SellItem request(CM_INVEN_EQUIP_SELLITEM);
         request.item_list = ids;
         AskOnce(request);

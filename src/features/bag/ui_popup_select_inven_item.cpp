@@ -12,6 +12,7 @@
 #include "player/items/item_identity.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/dim_button.h"
@@ -112,8 +113,8 @@ void UI_PopupSelectInvenItem::SetSelectItem(SharedItem item, bool isOpenWarningP
   selectItem = std::move(item);
   if (!selectItem || !isOpenWarningPopup) return;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      CommonMethod::GetLocalText(IsImproved(*selectItem) ? "IDS_Collect_Notice_01" : "IDS_Collect_Notice_02"),
-      CommonMethod::GetLocalText("IDS_Collect_Notice_Title"));
+      Text(IsImproved(*selectItem) ? "IDS_Collect_Notice_01" : "IDS_Collect_Notice_02"),
+      Text("IDS_Collect_Notice_Title"));
 }
 
 void UI_PopupSelectInvenItem::ClearSelectItem() {

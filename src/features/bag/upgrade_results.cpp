@@ -19,6 +19,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/lost_items.h"
@@ -87,8 +88,7 @@ void ShowAnew(Window& window) {
 // To a player who has left the page that would have shown it.
 void TellOutcome(const SharedItem& piece, std::string_view outcome) {
   CommonMethod::CreateEventOpenTooltip(
-      fmt::format("{}: {}", GameItem::GetItemName(ProductType::Equip, piece->GetTableID()),
-                  CommonMethod::GetLocalText(outcome)));
+      fmt::format("{}: {}", GameItem::GetItemName(ProductType::Equip, piece->GetTableID()), Text(outcome)));
 }
 
 RStatV OptionOf(const CSPACKET_INVEN_EQUIP_OPTION& option) {
@@ -293,8 +293,7 @@ void UI_CharManagement::Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_U
 
 void UI_CharManagement::ShowMadeItem(std::int32_t id, int amount) {
   CommonMethod::CreateEventOpenTooltip_Item(
-      fmt::format("{} {}", GameItem::GetItemName(ProductType::UpgradeItem, id),
-                  CommonMethod::GetLocalText("IDS_System_Msg_Get")),
+      fmt::format("{} {}", GameItem::GetItemName(ProductType::UpgradeItem, id), Text("IDS_System_Msg_Get")),
       MakeItem(ProductType::UpgradeItem, id, id, amount));
   if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE)
     combinePanel->ChangeCombineMaterialSoulStone(Bag().GetInventoryItem(id, id));

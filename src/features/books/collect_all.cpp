@@ -2,6 +2,7 @@
 #include "core/common_method.h"
 #include "features/books/ui_collection_book.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
@@ -40,9 +41,8 @@ void UI_CollectionBook::AllRegistClick() {
     TellPlayer("IDS_AutoItem_Summit");
     AllRegistSendPacket();
   };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_Message_Dogam_Start"),
-                                                 CommonMethod::GetLocalText("IDS_Button_CollectAll"),
-                                                 AnswerTo(*this, begin));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Message_Dogam_Start"),
+                                                 Text("IDS_Button_CollectAll"), AnswerTo(*this, begin));
 }
 
 void UI_CollectionBook::AllRegistSendPacket() {

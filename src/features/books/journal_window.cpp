@@ -1,6 +1,5 @@
 #include "features/books/journal_window.h"
 
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
@@ -8,6 +7,7 @@
 #include "net/ask_once.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 
 COMPONENT(UI_JournalItemBookCategoryListItem);
@@ -25,7 +25,7 @@ void UI_JournalItemBookCategoryListItem::Show(const Line& line) {
   groupId = line.group;
   for (std::size_t i = 0; i < names.size(); ++i) {
     names[i]->Object().SetActive(i == static_cast<std::size_t>(line.type));
-    names[i]->SetText(CommonMethod::GetLocalText(line.name));
+    names[i]->SetText(Text(line.name));
   }
   txt_Progress->SetText(line.progress);
   SelectOn->SetActive(line.isSelected);

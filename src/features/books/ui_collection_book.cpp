@@ -13,6 +13,7 @@
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
@@ -43,7 +44,7 @@ bool HasRisen(const CollectionBookInfo& page) {
 }
 
 std::string Weakness(const std::string& key) {
-  return key == "0" ? "" : CommonMethod::GetLocalText(key);
+  return key == "0" ? "" : Text(key);
 }
 
 } // namespace
@@ -132,7 +133,7 @@ void UI_CollectionBook::ShowAreas() {
     int part = 0;
     const auto showPart = [&](UI_CollectionBookListItem& sub, const TableDataBaseMap* map) {
       const bool isChosen = part == currSubSelectArea;
-      sub.ShowArea(part++, CommonMethod::GetLocalText(map->name), isChosen, HasDot(map));
+      sub.ShowArea(part++, Text(map->name), isChosen, HasDot(map));
     };
     row.subRows.Fill(isOpen ? area.SubList : std::vector<const TableDataBaseMap*>(),
                      "Prefabs/OutGame/OutGameEtc/UI_CollectionBookAreaSubListItem",
@@ -210,7 +211,7 @@ void UI_CollectionBook::SubAreaGiftSetting() {
   const auto risen = std::ranges::count_if(_lstCollectionBook, HasRisen);
   CommonMethod::SetSprite(MainGiftInfoSprite, reward->Reward_Icon_ID);
   MainGiftInfoValueLabel->SetText(fmt::format("x{}", reward->Reward_Item_Count));
-  MainGiftInfoLabel->SetText(CommonMethod::GetLocalText(reward->Localize_ID));
+  MainGiftInfoLabel->SetText(Text(reward->Localize_ID));
   MainGiftProgressValueLabel->SetText(fmt::format("{}/{}", risen, _lstCollectionBook.size()));
   MainGiftProgressBar->SetValue(Share(risen, std::ssize(_lstCollectionBook)));
 }
@@ -298,8 +299,8 @@ void UI_CollectionBook::GroupRewardSuccess(std::uint32_t group) {
 
 void UI_CollectionBook::MoveClick(int monster) {
   const TableDataJournalStat& page = *_lstCollectionBook[static_cast<std::size_t>(monster)].TbInfo;
-  SupportManager::instance->OpenWarpMovePopup(
-      CommonMethod::GetLocalText("IDS_Collection_Move", BookMonsterName(page)), page.BaseMapObject_id, 0);
+  SupportManager::instance->OpenWarpMovePopup(Text("IDS_Collection_Move", BookMonsterName(page)),
+                                              page.BaseMapObject_id, 0);
 }
 
 void UI_CollectionBook::OpenMonsterInfo(int monster) {
@@ -311,12 +312,11 @@ void UI_CollectionBook::OpenMonsterInfo(int monster) {
   ItemSlot->ShowViewOnly(soul, ItemSlotSize::Small);
   ItemSlot->SetItemCount(false, 0, ItemSlotSize::Big);
   CommonMethod::SetSprite(MonsterGrade, GameItem::GetItemGradeHeadLineSpriteName(soul->grade));
-  MonsterName->SetText(CommonMethod::GetLocalText(row->localizeName));
+  MonsterName->SetText(Text(row->localizeName));
   MonsterName->color = GameItem::GetItemGradeColor(soul->grade - 1);
-  MonsterInfoValue->SetText(CommonMethod::GetLocalText(row->korName));
+  MonsterInfoValue->SetText(Text(row->korName));
   MonsterLevelLabel->SetText(std::to_string(row->level));
-  MonsterBaseInfoValue->SetText(
-      CommonMethod::GetLocalText(fmt::format("IDS_MobClass_{}", row->monsterclass)));
+  MonsterBaseInfoValue->SetText(Text(fmt::format("IDS_MobClass_{}", row->monsterclass)));
   MonsterInfoValue2->SetText(Weakness(row->weakAttribute[0]) + "/n" + Weakness(row->weakAttribute[1]));
   MonsterInfoPopup->SetActive(true);
   monsterEntry.Open(UI_POPUP_STATE::COLLECTIONBOOK_MONSTER_INFO,

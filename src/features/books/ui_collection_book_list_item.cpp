@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/books/ui_collection_book.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -43,7 +44,7 @@ std::string BookValueText(const TableDataJournalStat& page) {
 
 std::string BookStatName(const TableDataJournalStat& page) {
   const auto* stat = StatOf(page);
-  return stat ? CommonMethod::GetLocalText(stat->name_kor) : "";
+  return stat ? Text(stat->name_kor) : "";
 }
 
 std::string BookLevelText(const TableDataJournalStat& page) {
@@ -51,8 +52,7 @@ std::string BookLevelText(const TableDataJournalStat& page) {
 }
 
 std::string BookMonsterName(const TableDataJournalStat& page) {
-  return CommonMethod::GetLocalText(page.journal_monster_name,
-                                    GameItem::GetItemName(ProductType::MaterialItem, page.item_id));
+  return Text(page.journal_monster_name, GameItem::GetItemName(ProductType::MaterialItem, page.item_id));
 }
 
 void UI_CollectionBookListItem::Describe(Kind<UI_CollectionBookListItem>& kind) {
@@ -146,5 +146,5 @@ void UI_CollectionBookMonsterItem::Show(int place, const CollectionBookInfo& pag
     gift->SetText(fmt::format("x{}", row.request_reward_count));
     giftName->SetText(GameItem::GetItemName(type, row.request_reward_index));
   }
-  action->SetText(CommonMethod::GetLocalText(page.LevelUpCheck() ? key : "IDS_GuildWar_Msg_UseAmountTitle"));
+  action->SetText(Text(page.LevelUpCheck() ? key : "IDS_GuildWar_Msg_UseAmountTitle"));
 }

@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
@@ -134,7 +135,7 @@ void UI_ItemCollectionBookListItem::ShowCategory(const Category& category, bool 
   tableId = category.reference_id;
   for (std::size_t i = 0; i < looks.size(); ++i) looks[i]->SetActive(i == depth);
   marks[depth]->SetActive(isSelected);
-  names[depth]->SetText(CommonMethod::GetLocalText(category.categoryName));
+  names[depth]->SetText(Text(category.categoryName));
 }
 
 void UI_ItemCollectionBookListItem::ShowItem(int itemId) {

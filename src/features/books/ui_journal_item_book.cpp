@@ -8,6 +8,7 @@
 #include "features/books/journal_rewards.h"
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
@@ -40,8 +41,7 @@ void UI_JournalItemBookListItem::SetSlot(const UI_JournalItemBookData::GroupItem
   reward->Show(*tableData);
   gauge->SetValue(Share(count, tableData->itemCount));
   txt_Value->SetText(fmt::format("{}/{}", count, tableData->itemCount));
-  txt_Regist->SetText(
-      CommonMethod::GetLocalText(entry.IsCompleted() ? "IDS_Collect_Complete" : "IDS_Collect_Regist"));
+  txt_Regist->SetText(Text(entry.IsCompleted() ? "IDS_Collect_Complete" : "IDS_Collect_Regist"));
   btn_Regist->Allow(isRegisterable);
   spt_RedDot->SetActive(isRegisterable);
 }
@@ -100,11 +100,10 @@ void UI_JournalItemBook::ShowGroups() {
                        });
   const int done = group.CompleteItemDataCount(), all = static_cast<int>(group.entries.size());
   reward->Show(row);
-  txt_Desc->SetText(CommonMethod::GetLocalText(row.groupRewardDesc));
+  txt_Desc->SetText(Text(row.groupRewardDesc));
   slider->SetValue(Share(done, all));
   txt_Value->SetText(fmt::format("{}/{}", done, all));
-  txt_Gift->SetText(CommonMethod::GetLocalText(group.isComplete ? "IDS_Shop_Package_Get_Btn_2"
-                                                                : "IDS_Shop_Package_Get_Btn_1"));
+  txt_Gift->SetText(Text(group.isComplete ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Shop_Package_Get_Btn_1"));
   btn_Gift->Allow(group.IsGetReward());
 }
 
@@ -114,6 +113,6 @@ bool UI_JournalItemBook::CheckAddRegisterItem() {
   if (!entry || !bag) return false;
   if (std::ssize(bag->listMultiSelectedItems) < Data().GetGroupItemDataRemainRegisterValue(*entry))
     return true;
-  NotifyPlayer(CommonMethod::GetLocalText("IDS_Collect_ChoiceMaxItem_Desc"));
+  NotifyPlayer(Text("IDS_Collect_ChoiceMaxItem_Desc"));
   return false;
 }

@@ -11,6 +11,7 @@
 #include "features/items/ui_item_status_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
@@ -61,10 +62,10 @@ void Card::InitCategorySlotData(const TableDataJournalItem& group, const UI_Jour
                                 const TableDataJournalItemList* selected) {
   tableId = group.reference_id;
   const UI_JournalItemBookData::GroupData& progress = data.GetGroupData(tableId);
-  lbl_title->SetText(CommonMethod::GetLocalText(group.groupDesc));
+  lbl_title->SetText(Text(group.groupDesc));
   lbl_status->Show(group);
-  lbl_receive->SetText(CommonMethod::GetLocalText(progress.isComplete ? "IDS_Shop_Package_Get_Btn_2"
-                                                                      : "IDS_Shop_Package_Get_Btn_1"));
+  lbl_receive->SetText(
+      Text(progress.isComplete ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Shop_Package_Get_Btn_1"));
   btn_receive->Allow(progress.IsGetReward());
   list_obj.Fill(progress.entries, "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookSlot", *table,
                 [&](JournalEntrySlot& slot, const UI_JournalItemBookData::GroupItemData& entry) {
@@ -82,8 +83,7 @@ void JournalStatRow::Describe(Kind<JournalStatRow>& kind) {
 }
 
 void JournalStatRow::Show(std::int32_t stat, int value) {
-  name->SetText(
-      CommonMethod::GetLocalText(TableManager::instance->tableDataStatusID.GetData(stat)->name_kor));
+  name->SetText(Text(TableManager::instance->tableDataStatusID.GetData(stat)->name_kor));
   amount->SetText(GameItem::GetItemOptionText(stat, static_cast<float>(value), false, true));
 }
 
@@ -97,12 +97,12 @@ void UI_DropItemRegion::Show(const TableDataDropLink& link) {
   place = link.base_map_object_id;
   const auto* object = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(place);
   const auto* map = object ? TableManager::instance->tableDataBaseMap.GetData(object->reference_id) : nullptr;
-  lbl_monster->SetText(object ? CommonMethod::GetLocalText(object->name) : "");
-  lbl_region->SetText(map ? CommonMethod::GetLocalText(map->name) : "");
+  lbl_monster->SetText(object ? Text(object->name) : "");
+  lbl_region->SetText(map ? Text(map->name) : "");
 }
 
 void UI_DropItemRegion::OnClick_Movebtn() {
-  SupportManager::instance->OpenWarpMovePopup(CommonMethod::GetLocalText("IDS_MAP_Select_locate"), place, 0);
+  SupportManager::instance->OpenWarpMovePopup(Text("IDS_MAP_Select_locate"), place, 0);
 }
 
 void UI_JournalItemBookKW::Describe(Kind<UI_JournalItemBookKW>& kind) {

@@ -1,6 +1,6 @@
 #include "features/castles/castle_data.h"
 
-#include "core/common_method.h"
+#include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/table_manager.h"
 
@@ -12,8 +12,8 @@ std::vector<CastleData> AllCastles() {
     if (!siege || row->onoffdisplay == 0) continue;
     castles.push_back(
         {.regionCode = row->reference_id,
-         .castleName = CommonMethod::GetLocalText(siege->name),
-         .castleDesc = CommonMethod::GetLocalText(siege->desc),
+         .castleName = Text(siege->name),
+         .castleDesc = Text(siege->desc),
          .success = {siege->successRewardGold, siege->successRewardExp, siege->successRewardGuildPoint},
          .fail = {siege->failRewardGold, siege->failRewardExp, siege->failRewardGuildPoint},
          .baseTenderMoney = row->baseAuctionGuildGold,

@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
+#include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(CastleAuctionItem);
@@ -39,12 +40,12 @@ void CastleAuctionItem::ShowChosen(std::int32_t castle) {
 void CastleAuctionItem::ShowBid(const std::string& ownRank, std::int64_t leastBid) {
   SetShown(rankTitle, true);
   SetShown(leastTitle, true);
-  rank->SetText(CM::GetLocalText("IDS_Occup_Bid_Rank_Count", ownRank));
+  rank->SetText(Text("IDS_Occup_Bid_Rank_Count", ownRank));
   least->SetText(CM::GetCommaText(leastBid));
 }
 
 void CastleAuctionItem::ShowMark(std::string_view textKey, bool shown) {
-  mark->SetText(CM::GetLocalText(textKey));
+  mark->SetText(Text(textKey));
   SetShown(mark, shown);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "features/castles/castle_data.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "ui/widgets/number_pad.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -34,8 +35,8 @@ void CastleTender::Open(bool isMove, std::function<void(std::int64_t)> bid) {
   send = std::move(bid);
   Object().SetActive(true);
   guildGold->SetText(CM::GetCommaText(UserInfo::instance().GetGoods(WealthType::guild_gold)));
-  leastTitle->SetText(CM::GetLocalText(isMove ? "IDS_Castle_Bid_Change" : "IDS_Castle_Bid_Min"));
-  mostTitle->SetText(CM::GetLocalText(isMove ? "IDS_Fees" : "IDS_Castle_Bid_Max"));
+  leastTitle->SetText(Text(isMove ? "IDS_Castle_Bid_Change" : "IDS_Castle_Bid_Min"));
+  mostTitle->SetText(Text(isMove ? "IDS_Fees" : "IDS_Castle_Bid_Max"));
   for (const auto& part : {castleRow, tip}) SetShown(part, isMove);
   for (const auto& part : {ownBidRow, inputRow}) SetShown(part, !isMove);
   backEntry.Open(UI_POPUP_STATE::NONE, {*this, [this] { Object().SetActive(false); }});

@@ -8,6 +8,7 @@
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -83,7 +84,7 @@ void CastleWindow::Choose(const CastleData& castle) {
   castleName->SetText(castle.castleName);
   castleDesc->SetText(castle.castleDesc);
   const bool isHeld = !castle.occupyGuild.guildName.empty();
-  holder->SetText(isHeld ? AsTyped(castle.occupyGuild.guildName) : CM::GetLocalText("IDS_Not_Owner"));
+  holder->SetText(isHeld ? AsTyped(castle.occupyGuild.guildName) : Text("IDS_Not_Owner"));
   ShowGuildMark(holderIcon, isHeld ? castle.occupyGuild.guildMark : -1);
   exp->SetText(CM::GetCommaText(castle.success.exp));
   gold->SetText(CM::GetCommaText(castle.success.gold));
@@ -132,9 +133,8 @@ void CastleWindow::OnClick_Open_Popup_OccupationReward() {
   const auto* row = TableManager::instance->tableDataBaseCastle.GetData(castle->regionCode);
   const auto* buff =
       row ? TableManager::instance->tableDataWorldBuff.GetData(row->occupyGuildBuffID) : nullptr;
-  buffText->SetText(
-      buff ? CM::GetLocalText(buff->messageLocalize, fmt::format("{}", row->occupyGuildBuffValue / 100.0))
-           : CM::GetLocalText("IDS_Occup_Reward_Buff"));
+  buffText->SetText(buff ? Text(buff->messageLocalize, row->occupyGuildBuffValue / 100.0)
+                         : Text("IDS_Occup_Reward_Buff"));
   if (buff) CM::SetSprite(buffIcon, buff->spriteName);
   OpenPopup(rewardPopup);
 }
@@ -145,8 +145,7 @@ void CastleWindow::OnClickEnter() {
   const std::int32_t id = castle->regionCode;
   const std::string_view refusal = EntryRefusal(IsHolder(*castle) || OwnCastle() == id);
   if (!refusal.empty()) return TellPlayer(refusal);
-  OfferPlayer(CM::GetLocalText("IDS_GuildWar_MoveMsg", castle->castleName),
-              AnswerTo(*this, [id] { Enter(id); }));
+  OfferPlayer(Text("IDS_GuildWar_MoveMsg", castle->castleName), AnswerTo(*this, [id] { Enter(id); }));
 }
 
 void CastleWindow::Enter(std::int32_t castle) {

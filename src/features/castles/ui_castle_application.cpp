@@ -5,6 +5,7 @@
 #include "net/ask_once.h"
 #include "player/account/wealth_type.h"
 #include "protocol/guild/castles.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -104,9 +105,9 @@ void UI_CastleApplication::OnClickApplication() {
   if (currentCastle == 0 || !IsLeader()) return;
   const std::int32_t cost = SystemVariable(applicationCost);
   CM::CreateEventOpenPopupTwoButtonCost(
-      CM::GetLocalText("IDS_NewOccupy_ApplicationMSG03"), CM::GetLocalText("IDS_NewOccupy_ApplicationMSG04"),
-      cost, static_cast<std::int32_t>(WealthType::guild_gold),
-      CM::GetLocalText("IDS_NewOccupy_ApplicationMSG01"), AnswerTo(*this, [castle = currentCastle, cost] {
+      Text("IDS_NewOccupy_ApplicationMSG03"), Text("IDS_NewOccupy_ApplicationMSG04"), cost,
+      static_cast<std::int32_t>(WealthType::guild_gold), Text("IDS_NewOccupy_ApplicationMSG01"),
+      AnswerTo(*this, [castle = currentCastle, cost] {
         if (std::cmp_less(GuildGold(), cost)) return TellPlayer("IDS_Bid_Goods_Empty");
         Request_CastleWarApplication request(CM_CASTLE_WAR_APPLICATION);
         request.castleId = static_cast<std::uint32_t>(castle);
@@ -117,14 +118,14 @@ void UI_CastleApplication::OnClickApplication() {
 void UI_CastleApplication::OnClickApplicationCancel() {
   if (!IsLeader()) return;
   CM::CreateEventOpenTitlePopup_OneBtn(
-      CM::GetLocalText("IDS_NewOccupy_ApplicationMSG06"), CM::GetLocalText("IDS_NewOccupy_ApplicationMSG05"),
+      Text("IDS_NewOccupy_ApplicationMSG06"), Text("IDS_NewOccupy_ApplicationMSG05"),
       AnswerTo(*this,
                [castle = currentCastle] {
                  Request_CastleWarApplicationCancel request(CM_CASTLE_WAR_APPLICATION_CANCEL);
                  request.castleId = static_cast<std::uint32_t>(castle);
                  AskOnce(request);
                }),
-      {}, CM::GetLocalText("IDS_NewOccupy_ApplicationMSG02"));
+      {}, Text("IDS_NewOccupy_ApplicationMSG02"));
 }
 
 std::string_view UI_CastleApplication::EntryRefusal(bool isInvolved) const {

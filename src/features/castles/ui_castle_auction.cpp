@@ -1,6 +1,5 @@
 #include "features/castles/ui_castle_auction.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/guild/guild_data.h"
 #include "net/ask_once.h"
@@ -13,8 +12,6 @@
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_CastleAuction);
-
-using CM = CommonMethod;
 
 namespace {
 
@@ -53,9 +50,9 @@ void UI_CastleAuction::ShowTime() {
   if (left.total > 0) return remainTime->SetText(Text("IDS_Occup_Time_Count", left.AllHours(), left.minutes));
   const bool isOver = LeftUntil(entryEnd).total == 0;
   const bool isNoticed = isOver && noticeTime > entryEnd && LeftUntil(noticeTime).total == 0;
-  remainTime->SetText(CM::GetLocalText(isNoticed ? "IDS_Entry_EndTime_Notic"
-                                       : isOver  ? "IDS_Occup_Entry_End"
-                                                 : "IDS_Guild_Occup_Preparing"));
+  remainTime->SetText(Text(isNoticed ? "IDS_Entry_EndTime_Notic"
+                           : isOver  ? "IDS_Occup_Entry_End"
+                                     : "IDS_Guild_Occup_Preparing"));
 }
 
 void UI_CastleAuction::AskAbout(std::int32_t castle) {
@@ -185,7 +182,7 @@ void UI_CastleAuction::OnClickTender(std::int32_t id, bool isMove, std::int64_t 
 
 void UI_CastleAuction::OnClickTenderCancel() {
   if (currentCastle == 0 || currentCastle != myGuildTenderCastleID) return;
-  AskPlayer("IDS_Auction_Cancel", CM::GetLocalText("IDS_Auction_Cancel_Notic"),
+  AskPlayer("IDS_Auction_Cancel", Text("IDS_Auction_Cancel_Notic"),
             AnswerTo(*this,
                      [this, castle = currentCastle] {
                        Request_CastleAuctionGiveup request;

@@ -9,6 +9,7 @@
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "protocol/guild/castles.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/table_manager.h"
@@ -88,15 +89,14 @@ void UI_Castle_HuntingGround::UpdateUserInfo(std::uint32_t point, std::uint32_t 
 }
 
 void UI_Castle_HuntingGround::UpdateCastleInfo(const Receive_CastleInfo& info) {
-  tip->SetText(row ? CM::GetLocalText(row->desc) : "");
+  tip->SetText(row ? Text(row->desc) : "");
   if (const worldMapData* node = SupportManager::instance->GetWorldmapData(regionCode)) {
-    levels->SetText(
-        fmt::format("{} {} ~ {}", CM::GetLocalText("IDS_Require_Level"), node->min_lv, node->max_lv));
+    levels->SetText(fmt::format("{} {} ~ {}", Text("IDS_Require_Level"), node->min_lv, node->max_lv));
     castleName->SetText(SupportManager::GetWorldMapNameWithComplexity(node->name, node->complexity));
     CM::SetSprite(castleIcon, node->icon);
   }
   const bool isHeld = !info.guildName.empty();
-  guildName->SetText(isHeld ? AsTyped(info.guildName) : CM::GetLocalText("IDS_Not_Occupy_Guild"));
+  guildName->SetText(isHeld ? AsTyped(info.guildName) : Text("IDS_Not_Occupy_Guild"));
   master->SetText(isHeld ? AsTyped(info.guildMasterNick) : "-");
   ShowGuildMark(guildIcon, isHeld ? static_cast<std::int32_t>(info.guildMark) : -1);
 }
@@ -137,8 +137,8 @@ void UI_Castle_HuntingGround::OnClickShowRewardList() {
         const std::array ranks{std::to_string(place->rankValueLow), std::to_string(place->rankValueHigh)};
         const ProductType type{place->rewardItemType};
         item.Show(
-            {ranks[0] == ranks[1] ? CM::GetLocalText("IDS_Rank_Value_Decs_01", ranks[0])
-                                  : CM::GetLocalText("IDS_Rank_Value_Decs_02", ranks),
+            {ranks[0] == ranks[1] ? Text("IDS_Rank_Value_Decs_01", ranks[0])
+                                  : Text("IDS_Rank_Value_Decs_02", ranks),
              GameItem::GetItemName(type, place->rewardItemID),
              GameItem::GetItemIconPath(type, place->rewardItemID, CommonClass::ItemInfo::IconProperty::Icon),
              place->rewardItemCount, false});
@@ -150,7 +150,7 @@ void UI_Castle_HuntingGround::OnClickShowRewardList() {
 
 void UI_Castle_HuntingGround::OnClickEnter() {
   const auto* node = SupportManager::instance->GetWorldmapData(regionCode);
-  OfferPlayer(CM::GetLocalText("IDS_GuildWar_MoveMsg", node ? CM::GetLocalText(node->name) : ""),
+  OfferPlayer(Text("IDS_GuildWar_MoveMsg", node ? Text(node->name) : ""),
               AnswerTo(*this, [region = regionCode] {
                 if (IsHeroHeldBack()) return;
                 WarpToRegion(region);

@@ -37,7 +37,7 @@ SharedChatMessage Line(ChatMessage line) {
 // A text whose number the tables give.
 std::string TextOfVariable(std::int32_t variable, std::span<const std::string> values) {
   const auto text = FindSystemVariable(variable);
-  return text ? CommonMethod::GetLocalTextDirect(CommonMethod::GetLocalText(*text), values) : "";
+  return text ? CommonMethod::GetLocalTextDirect(Text(*text), values) : "";
 }
 
 std::string NameOrNobody(const std::string& nickname) {
@@ -58,7 +58,7 @@ std::string EquipmentName(std::uint32_t item) {
 
 std::string MonsterName(std::uint32_t monster) {
   const auto* row = TableManager::instance->tableDataWorldMonster.GetData(static_cast<std::int32_t>(monster));
-  return row ? std::string(Trim(CommonMethod::GetLocalText(row->localizeName))) : "";
+  return row ? std::string(Trim(Text(row->localizeName))) : "";
 }
 
 // From a monster, if one has dropped it.
@@ -121,9 +121,7 @@ std::string TextOfPlace(std::uint32_t region, vector2 place) {
   const auto* map =
       WorldMap_Area::GetFieldTableDataBaseMap(static_cast<std::int32_t>(region), {place.x, 0, place.z});
   const auto* part = map ? TableManager::instance->tableDataRegionMap.GetData(map->region_group_id) : nullptr;
-  return part ? Text("IDS_Share_Label", CommonMethod::GetLocalText(part->name),
-                     CommonMethod::GetLocalText(map->name))
-              : "";
+  return part ? Text("IDS_Share_Label", Text(part->name), Text(map->name)) : "";
 }
 
 const TableDataWorldMonster* BossOf(std::int32_t region) {
@@ -347,7 +345,7 @@ SharedChatMessage CreateChatData_SystemRandomBoss(std::int32_t region, bool show
   const auto* boss = BossOf(region);
   if (!boss) return nullptr;
   if (show && SupportManager::instance) SupportManager::instance->SetRedDotGradeGuide(true);
-  const std::string name(Trim(CommonMethod::GetLocalText(boss->localizeName)));
+  const std::string name(Trim(Text(boss->localizeName)));
   const int minutes = TableManager::instance->tableDataRandomBossRegion.GetData(region)->noticetime;
   return Line({.m_chat_type = CHATTING_SYSTEM,
                .m_message = show ? Text("IDS_Random_Boss_1", name, minutes) : Text("IDS_Random_Boss_2", name),
@@ -359,12 +357,11 @@ SharedChatMessage CreateChatData_SystemRandomBoss(std::int32_t region, bool show
 SharedChatMessage CreateChatData_SystemRandomBoss_Show(std::int32_t region) {
   const auto* boss = BossOf(region);
   if (!boss) return nullptr;
-  const auto line =
-      Line({.m_chat_type = CHATTING_SYSTEM,
-            .m_message = Text("IDS_Notice4_BossAppear", Trim(CommonMethod::GetLocalText(boss->localizeName))),
-            .m_system_msg_type = CHAT_SYSTEM_MSG_RANDOMBOSS_SHOW,
-            .m_randomBossRegionId = region,
-            .m_monsterthumbnail_path = boss->thumbnail_path});
+  const auto line = Line({.m_chat_type = CHATTING_SYSTEM,
+                          .m_message = Text("IDS_Notice4_BossAppear", Trim(Text(boss->localizeName))),
+                          .m_system_msg_type = CHAT_SYSTEM_MSG_RANDOMBOSS_SHOW,
+                          .m_randomBossRegionId = region,
+                          .m_monsterthumbnail_path = boss->thumbnail_path});
   ShowNoticeMessage(*line);
   return line;
 }

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "engine/drawing/text_layout.h"
+#include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 
@@ -45,5 +46,5 @@ std::string GuildTerm(std::int32_t grade) {
   if (grade < 0 || grade > 2) return "";
   static constexpr std::array terms{"IDS_Guild_Term_Member", "IDS_Guild_Term_Guardian",
                                     "IDS_Guild_Term_Leader"};
-  return CommonMethod::GetLocalText(terms[static_cast<std::size_t>(grade)]);
+  return Text(terms[static_cast<std::size_t>(grade)]);
 }

@@ -130,7 +130,7 @@ void ShowAuction(const Receive_Castle_Auction_Rank_Change& change) {
   if (!TableManager::instance->tableLocalize.GetData(id)) return;
   const auto line =
       std::make_shared<ChatMessage>(ChatMessage{.m_chat_type = e_chatting_type::CHATTING_SYSTEM_GUILD,
-                                                .m_message = CommonMethod::GetLocalText(id),
+                                                .m_message = Text(id),
                                                 .m_system_msg_type = CHAT_SYSTEM_MSG_GUILD_OCCUPY_RANK_CHANGE,
                                                 .m_notice_alarm_type = Alarm::NOTICE});
   ShowNoticeMessage(*line);

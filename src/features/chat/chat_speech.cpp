@@ -19,6 +19,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
@@ -56,8 +57,8 @@ bool UI_Chatting::IsInParty() {
 
 bool UI_Chatting::SetMyChat(std::string_view typed) {
   if (!ClientNetwork::Instance().Chat_IsConnect()) {
-    ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_SystemNotice(
-        CommonMethod::GetLocalText("IDS_Chat_ServerNotConnect"), e_chat_notice_alarm_type::NONE));
+    ChattingManager::instance->RegisterQueueChatMessage(
+        CreateChatData_SystemNotice(Text("IDS_Chat_ServerNotConnect"), e_chat_notice_alarm_type::NONE));
     UpdateChatting();
     return false;
   }
@@ -131,7 +132,7 @@ int UI_Chatting::RemainPunishment() const {
 }
 
 std::string UI_Chatting::PunishmentText() const {
-  return std::to_string(RemainPunishment()) + CommonMethod::GetLocalText("IDS_System_Chat_Notice_013");
+  return std::to_string(RemainPunishment()) + Text("IDS_System_Chat_Notice_013");
 }
 
 Routine UI_Chatting::CountPunishment() {
@@ -167,7 +168,7 @@ bool UI_Chatting::IsLevelTooLow() {
 
 void UI_Chatting::TellLevel() {
   CommonMethod::CreateEventOpenTooltip(
-      CommonMethod::GetLocalText("IDS_Limit_Chatting_Level", std::to_string(SystemVariable(levelVariable))));
+      Text("IDS_Limit_Chatting_Level", std::to_string(SystemVariable(levelVariable))));
 }
 
 void UI_Chatting::SendCommand(const std::string& command) {

@@ -1,10 +1,10 @@
 #include "features/chat/chatting_manager.h"
 
-#include "core/common_method.h"
 #include "features/chat/system_notice.h"
 #include "features/chat/ui_chatting.h"
 #include "player/account/user_info.h"
 #include "protocol/social/chat.h"
+#include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 
@@ -55,7 +55,7 @@ void ChattingManager::InitChattingManager() {
 }
 
 void ChattingManager::PrecautionNotice() {
-  ShowSystemNoticeInChatWindow(CommonMethod::GetLocalText("IDS_Chatting_Warnning"));
+  ShowSystemNoticeInChatWindow(Text("IDS_Chatting_Warnning"));
 }
 
 void ChattingManager::Forget() {

@@ -1,6 +1,5 @@
 #include "features/chat/game_chat_sdk.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "core/settings/game_setting.h"
@@ -8,6 +7,7 @@
 #include "net/network_manager.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 
 using enum e_chat_systemMsg_type;
 
@@ -50,8 +50,8 @@ std::string MyClass() {
 void GameChatSdk::Initialize(std::function<void()> connected) {
   const auto enter = [this, connected = std::move(connected)](const std::string& text) {
     SubscribeChannel();
-    Announce(CommonMethod::GetLocalText("IDS_Chatting_Global_Notic"));
-    Announce(CommonMethod::GetLocalText("IDS_System_Chat_Notice_002", "Global"));
+    Announce(Text("IDS_Chatting_Global_Notic"));
+    Announce(Text("IDS_System_Chat_Notice_002", "Global"));
     connected();
     ShowLog("onSocketConnected", text);
   };

@@ -10,6 +10,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/system_values.h"
@@ -33,7 +34,7 @@ bool MayOffer() {
 }
 
 void Offer(std::string_view question, VoidVoidDelegate go) {
-  OfferPlayer(CM::GetLocalText(question), std::move(go));
+  OfferPlayer(Text(question), std::move(go));
 }
 
 void GoToGuildLobby() {
@@ -59,8 +60,8 @@ void ShowMovePopup(std::int32_t message) {
   if (const auto* move = TableManager::instance->tableDataMMOBossRaidClientMove.GetData(message)) {
     const int level = UserInfo::instance().GetLevel();
     if (level >= move->needNotiLevelStart && level <= move->needNotiLevelEnd)
-      SupportManager::instance->OpenWarpMovePopup(CM::GetLocalText("IDS_Random_Boss_6"),
-                                                  move->baseMapObjectId, secondsToDecide);
+      SupportManager::instance->OpenWarpMovePopup(Text("IDS_Random_Boss_6"), move->baseMapObjectId,
+                                                  secondsToDecide);
     return;
   }
   if (message == warMessage && GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY)
@@ -72,8 +73,7 @@ void OpenPopupRandomBossWarp(const ChatMessage& line) {
   const auto* region = TableManager::instance->tableDataRandomBossRegion.GetData(line.m_randomBossRegionId);
   if (region && UserInfo::instance().GetLevel() < region->noti_needlevel) return;
   CM::CreateEventOpenPopupTwoButtonCost(
-      CM::GetLocalText("IDS_System_Chat_Notice_001"), CM::GetLocalText("IDS_Random_Boss_6"), 1,
-      teleportTicket, CM::GetLocalText("IDS_Random_Boss_7"),
-      [region = line.m_randomBossRegionId] { GoToBoss(region); }, {}, CostType::MATERIALITEM, false,
-      secondsToDecide);
+      Text("IDS_System_Chat_Notice_001"), Text("IDS_Random_Boss_6"), 1, teleportTicket,
+      Text("IDS_Random_Boss_7"), [region = line.m_randomBossRegionId] { GoToBoss(region); }, {},
+      CostType::MATERIALITEM, false, secondsToDecide);
 }

@@ -1,6 +1,5 @@
 #include "features/chat/quick_messages.h"
 
-#include "core/common_method.h"
 #include "engine/base/game_time.h"
 #include "engine/base/pattern.h"
 #include "engine/drawing/text_layout.h"
@@ -34,7 +33,7 @@ std::string LoadMessageCmd(std::size_t number) {
   static const Pattern sentBracket("\\[\\[##\\]");
   const std::string stored =
       Store().GetText(KeyOf(number), fmt::format("IDS_System_Chat_Default_00{}", number + 1));
-  return HasLocalText(stored) ? CommonMethod::GetLocalText(stored) : sentBracket.Replace(stored, "[");
+  return HasLocalText(stored) ? Text(stored) : sentBracket.Replace(stored, "[");
 }
 
 void SaveMessageCmd(std::size_t number, std::string_view text) {

@@ -1,9 +1,9 @@
 #include "features/chat/system_notice.h"
 
-#include "core/common_method.h"
 #include "features/chat/chat_lines.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/move_offers.h"
+#include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 
@@ -19,7 +19,7 @@ void ShowSystemNoticeInChatWindow(const std::string& text) {
 }
 
 void CompleteChangeChannel(const std::string& channel) {
-  ShowSystemNoticeInChatWindow(CommonMethod::GetLocalText("IDS_System_Chat_Notice_002", channel));
+  ShowSystemNoticeInChatWindow(Text("IDS_System_Chat_Notice_002", channel));
 }
 
 void HearSystemMessage(std::uint32_t id, std::uint8_t kind) {
@@ -31,7 +31,7 @@ void HearSystemMessage(std::uint32_t id, std::uint8_t kind) {
     return chat.RegisterQueueChatMessage(CreateChatData_SystemRandomBoss(number, kind == bossWithTime));
   if (TableManager::instance->tableLocalize.GetData(number))
     chat.RegisterQueueChatMessage(
-        CreateChatData_SystemNotice(CommonMethod::GetLocalText(number), e_chat_notice_alarm_type::NOTICE));
+        CreateChatData_SystemNotice(Text(number), e_chat_notice_alarm_type::NOTICE));
   ShowMovePopup(number);
 }
 

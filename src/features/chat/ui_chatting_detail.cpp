@@ -17,6 +17,7 @@
 #include "player/items/game_item.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
@@ -141,8 +142,7 @@ void UI_Chatting_Detail::SetTab(e_chatting_type tab) {
   if (tab != CHATTING_WHISPER) Chat().selectUserData.reset();
   const auto& partner = Chat().selectUserData;
   tab_object->SetInvenTab(static_cast<int>(tab));
-  lb_tab_whisperText->SetText(partner ? partner->user_nick
-                                      : CommonMethod::GetLocalText("IDS_System_Chat_Title_005"));
+  lb_tab_whisperText->SetText(partner ? partner->user_nick : Text("IDS_System_Chat_Title_005"));
   icon_whisperBack->SetActive(partner.has_value());
   SetDefaultInputMessageField();
   if (tab == CHATTING_WHISPER && !partner) {
@@ -188,7 +188,7 @@ void UI_Chatting_Detail::SetHint(std::string_view text) {
 void UI_Chatting_Detail::SetDefaultInputMessageField() {
   const auto* rules = RulesOf(Chat().curTab);
   if (!rules) return;
-  inputMessage->SetHint(CommonMethod::GetLocalText(rules->default_input_text));
+  inputMessage->SetHint(Text(rules->default_input_text));
   inputMessage->limit = rules->word_limit;
 }
 
@@ -217,8 +217,7 @@ bool UI_Chatting_Detail::IsRefusedHere() const {
 
 void UI_Chatting_Detail::SetChannel(int id) {
   channel_id = id;
-  input_channel->SetHint(
-      fmt::format("{} {}", id + 1, CommonMethod::GetLocalText("IDS_System_Chat_Title_007")));
+  input_channel->SetHint(fmt::format("{} {}", id + 1, Text("IDS_System_Chat_Title_007")));
 }
 
 void UI_Chatting_Detail::OnClick_ChangeChannel() {
@@ -245,8 +244,8 @@ void UI_Chatting_Detail::SelectMegaPhone(int mode) {
   Chat().megaPhoneMode = HasPhone(chosen) ? chosen : Phone::NONE;
   if (chosen != Chat().megaPhoneMode)
     AskPlayer(
-        "IDS_System_Chat_Notice_001", CommonMethod::GetLocalText("IDS_NonMegaphone_ItemMsg"),
-        [] { CommonMethod::GoShop(); }, "IDS_Shop_Move_Button_01");
+        "IDS_System_Chat_Notice_001", Text("IDS_NonMegaphone_ItemMsg"), [] { CommonMethod::GoShop(); },
+        "IDS_Shop_Move_Button_01");
   OffMegaPhoneSelect();
 }
 
@@ -266,7 +265,7 @@ void UI_Chatting_Detail::OnMegaPhoneSelectStands() {
 
 void UI_Chatting_Detail::HideMegaPhoneSelect() {
   obj_megaphone_select->SetActive(false);
-  lbl_megaPhonebtn->SetText(CommonMethod::GetLocalText(NameOfPhone(Chat().megaPhoneMode)));
+  lbl_megaPhonebtn->SetText(Text(NameOfPhone(Chat().megaPhoneMode)));
 }
 
 // Only the channel and the party can be told: in the other tabs it would go to everybody.
@@ -277,6 +276,6 @@ void UI_Chatting_Detail::OnClick_CharPosSharing() {
     return TellPlayer("SysMsg_Location_NotNotice");
   Request_Position_Sharing request(WorldMap_CM_Protocol::CM_POSITION_SHARING);
   request.nChatType = ChattingManager::GetChatTabType_Server(tab);
-  AskPlayer("IDS_Share_Location", CommonMethod::GetLocalText("IDS_Share_Location_Notic"),
+  AskPlayer("IDS_Share_Location", Text("IDS_Share_Location_Notic"),
             [request]() mutable { SendRequest(request); });
 }

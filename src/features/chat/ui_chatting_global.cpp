@@ -1,10 +1,10 @@
 #include "features/chat/ui_chatting_global.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/input_field.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/typed_text.h"
 #include "features/chat/ui_chatting.h"
+#include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -35,7 +35,7 @@ void UI_Chatting_Global::OnCreate() {
   });
   const auto* rules = TableManager::instance->tableDataChat.GetData(1);
   if (!rules) return;
-  inputMessage->SetHint(CommonMethod::GetLocalText(rules->default_input_text));
+  inputMessage->SetHint(Text(rules->default_input_text));
   inputMessage->limit = rules->word_limit;
 }
 

@@ -1,6 +1,5 @@
 #include "features/chat/ui_chatting_simple.h"
 
-#include "core/common_method.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
@@ -8,6 +7,7 @@
 #include "features/chat/chatting_manager.h"
 #include "features/chat/quick_messages.h"
 #include "features/chat/ui_chatting.h"
+#include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Chatting_Simple);
@@ -48,7 +48,7 @@ std::string StripText(const ChatMessage& line) {
   const bool isOfGame = line.m_chat_type == CHATTING_SYSTEM || line.m_chat_type == CHATTING_SYSTEM_GUILD ||
                         line.m_chat_type == CHATTING_SYSTEM_CONNECT;
   const std::string_view title = TitleOf(line);
-  std::string head = title.empty() ? "" : CommonMethod::GetLocalText(title) + " ";
+  std::string head = title.empty() ? "" : Text(title) + " ";
   if (!isOfGame) head += AsTyped(line.m_user_nick) + ": ";
   return InColour(GetChatTextColor(line.m_chat_type, line.m_system_msg_type), head) + ColouredText(line);
 }
@@ -71,7 +71,7 @@ void UI_Chatting_Simple::Describe(Kind<UI_Chatting_Simple>& kind) {
 }
 
 void UI_Chatting_Simple::OnCreate() {
-  lbl_btn_onoff->SetText(CommonMethod::GetLocalText("IDS_Chatbutton_Close"));
+  lbl_btn_onoff->SetText(Text("IDS_Chatbutton_Close"));
 }
 
 void UI_Chatting_Simple::OnDisable() {
@@ -93,8 +93,7 @@ void UI_Chatting_Simple::UpdateSimpleMessage() {
 void UI_Chatting_Simple::OnClickChattingOnOff() {
   const bool isShown = btn_group_simpe_chat->Active();
   btn_group_simpe_chat->SetActive(!isShown);
-  lbl_btn_onoff->SetText(
-      CommonMethod::GetLocalText(isShown ? "IDS_Chatbutton_Open" : "IDS_Chatbutton_Close"));
+  lbl_btn_onoff->SetText(Text(isShown ? "IDS_Chatbutton_Open" : "IDS_Chatbutton_Close"));
 }
 
 void UI_Chatting_Simple::OnClick_InputLimit() {

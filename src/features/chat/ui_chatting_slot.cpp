@@ -16,6 +16,7 @@
 #include "player/items/item_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -93,9 +94,8 @@ void OfferPlace(const ChatMessage& line) {
   request.nChatType = ChattingManager::GetChatTabType_Server(line.m_chat_type);
   request.nRegistNo = line.m_registNo;
   CM::CreateEventOpenPopupTwoButtonCost(
-      CM::GetLocalText("IDS_System_Chat_Notice_001"), CM::GetLocalText("IDS_Quest_DirectMove"),
-      SystemVariable(priceVariable), SystemVariable(ticketVariable),
-      CM::GetLocalText("IDS_QuestInfo_Title_DirectMove"),
+      Text("IDS_System_Chat_Notice_001"), Text("IDS_Quest_DirectMove"), SystemVariable(priceVariable),
+      SystemVariable(ticketVariable), Text("IDS_QuestInfo_Title_DirectMove"),
       [request] {
         AskOnce(request, {},
                 {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
@@ -173,7 +173,7 @@ void UI_Chatting_Slot::InitSlot(SharedChatMessage line) {
 }
 
 void UI_Chatting_Slot::SetNotice(std::string_view tag, const Color& tagColor) {
-  lb_notice_type->SetText(InColour(tagColor, CM::GetLocalText(tag)));
+  lb_notice_type->SetText(InColour(tagColor, Text(tag)));
   const bool isEnchanted = message_data->m_system_msg_type == CHAT_SYSTEM_MSG_ENCHANT_ITEM;
   lb_notice_text->SetText(isEnchanted ? message_data->m_message : ColouredText(*message_data));
 }

@@ -8,6 +8,7 @@
 #include "engine/widgets/label.h"
 #include "features/bag/ui_equip_item_slot.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Chatting_UserInfo);
@@ -57,7 +58,7 @@ void UI_Chatting_UserInfo::ResetUserInfo() {
 }
 
 void UI_Chatting_UserInfo::SetPower(int power) {
-  lb_power->SetText(fmt::format("{} {}", CommonMethod::GetLocalText("IDS_Status_Power"), power));
+  lb_power->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), power));
 }
 
 void UI_Chatting_UserInfo::SetLevel(int level) {

@@ -17,6 +17,7 @@
 #include "player/items/item_info.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -180,22 +181,21 @@ void UI_CostumeShop::AskToBuy(const CostumeItemData& costume) {
   const Cost price(static_cast<std::int32_t>(costume.Data.m_nWealth_Type), costume.Data.m_nWealth_Value);
   const Cost cost = LoweredByEvent(price);
   if (!cost.CanPay()) {
-    return OfferPlayer(CommonMethod::GetLocalText("IDS_System_Msg_NotEnoughWelth"), [] {
+    return OfferPlayer(Text("IDS_System_Msg_NotEnoughWelth"), [] {
       SupportManager::instance->AllClose();
       SupportManager::instance->OpenShop(false);
     });
   }
-  std::string title = CommonMethod::GetLocalText("IDS_System_ShopBuyTitle");
-  std::string text = CommonMethod::GetLocalText("IDS_System_ShopBuyDesc");
+  std::string title = Text("IDS_System_ShopBuyTitle");
+  std::string text = Text("IDS_System_ShopBuyDesc");
   if (cost.amount < price.amount) {
     const auto* event = RunningShopEvent();
     const auto* buff = TableManager::instance->tableDataWorldBuffEvent.GetDataTwoKey(event->reference_id);
-    title = CommonMethod::GetLocalText(event->buffName);
-    text = CommonMethod::GetLocalText(event->buffDesc, fmt::format("{:.7g}", buff->buffValue / 100.0));
+    title = Text(event->buffName);
+    text = Text(event->buffDesc, fmt::format("{:.7g}", buff->buffValue / 100.0));
   }
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      title, text, static_cast<std::int32_t>(cost.amount), cost.id,
-      CommonMethod::GetLocalText("IDS_System_ShopBuyButton"),
+      title, text, static_cast<std::int32_t>(cost.amount), cost.id, Text("IDS_System_ShopBuyButton"),
       AnswerTo(*this, [this, id = costume.Data.nID, heroClass = CURR_CHARACTER_TYPE, price, cost] {
         // The event that lowered it may have ended meanwhile.
         LoweredByEvent(price).amount > cost.amount ? BuyButtonClick() : Buy(id, heroClass);

@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/costume_shop/costume_item_data.h"
+#include "tables/local_text.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -32,7 +33,7 @@ void UI_CostumeShopListItem::Init(const CostumeItemData& costume, bool isSelecte
   SetShown(EventBG, hasRibbon);
   if (hasRibbon) EventBG->SetName(fmt::format("window/goods_rebon_0{}", tag));
   CommonMethod::SetSprite(ItemImg, goods.m_wstrPackageImage);
-  NameLabel->SetText(CommonMethod::GetLocalText(goods.m_wstrName));
+  NameLabel->SetText(Text(goods.m_wstrName));
   SetShown(owned, costume.IsBuy);
   SetShown(CostLabel, !costume.IsBuy);
   CostLabel->Show({static_cast<std::int32_t>(goods.m_nWealth_Type), goods.m_nWealth_Value});

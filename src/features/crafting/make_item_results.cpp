@@ -1,6 +1,5 @@
 #include "features/crafting/make_item_results.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/crafting/recipe_rows.h"
 #include "features/crafting/ui_normal_make_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "ui/sequences/reveal.h"
 
@@ -49,13 +49,13 @@ void MakeItemResult::Describe(Kind<MakeItemResult>& kind) {
 
 void MakeItemResult::Show(const TableDataNormal_MakeItem& recipe, std::uint8_t result) {
   ShowItemIcon(slot, *itemPlace, ProductType{recipe.Product_itemType}, recipe.Item_Idx);
-  nameLabel->SetText(CommonMethod::GetLocalText(recipe.Category_group_desc));
+  nameLabel->SetText(Text(recipe.Category_group_desc));
   const Outcome* outcome = OutcomeOf(result);
   GradeIcon->Object().SetActive(outcome);
   GradeText->Object().SetActive(outcome);
   if (!outcome) return;
   GradeIcon->SetName(outcome->icon);
-  GradeText->SetText(CommonMethod::GetLocalText(outcome->text));
+  GradeText->SetText(Text(outcome->text));
   GradeIcon->color = GradeText->color = outcome->color;
 }
 

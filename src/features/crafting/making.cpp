@@ -10,6 +10,7 @@
 #include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
@@ -22,8 +23,7 @@ constexpr float answerTime = 5, gaugeTime = 50.0f / 60;
 
 // False, so that a check can end with it.
 bool Refuse(std::string_view text, std::string_view title) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(text),
-                                                 CommonMethod::GetLocalText(title));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(text), Text(title));
   return false;
 }
 

@@ -12,6 +12,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "stage/windows/ui_single_dungeon_slot.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
@@ -38,15 +39,15 @@ std::string SourceName(DROP_TYPE type, std::int32_t value) {
   const TableManager& tables = *TableManager::instance;
   if (type == MOVE) {
     const auto* place = tables.tableDataBaseMapObject.GetDataTwoKey(value);
-    return place ? CommonMethod::GetLocalText(place->name) : "";
+    return place ? Text(place->name) : "";
   }
   if (type == DUNGEON) {
     const auto* dungeon = tables.tableDataSingleDungeon.GetData(value);
-    return dungeon ? CommonMethod::GetLocalText(dungeon->localize_name) : "";
+    return dungeon ? Text(dungeon->localize_name) : "";
   }
-  if (type == MAKEITEM) return CommonMethod::GetLocalText("IDS_MAKEITEM_SUBNAME_2");
-  if (type == SHOPCATEGORY) return CommonMethod::GetLocalText("IDS_System_Button_Store");
-  return type == DESCRIPTION ? CommonMethod::GetLocalText(value) : "";
+  if (type == MAKEITEM) return Text("IDS_MAKEITEM_SUBNAME_2");
+  if (type == SHOPCATEGORY) return Text("IDS_System_Button_Store");
+  return type == DESCRIPTION ? Text(value) : "";
 }
 
 void OpenDungeon(std::int32_t id) {
@@ -115,8 +116,7 @@ void MaterialPopup::OpenSubItemPopup(std::int32_t id) {
 
 void MaterialPopup::DropInfoclick(DROP_TYPE type, std::int32_t value) {
   if (type == MOVE) {
-    SupportManager::instance->OpenWarpMovePopup(CommonMethod::GetLocalText("IDS_MAP_Select_locate"), value,
-                                                0);
+    SupportManager::instance->OpenWarpMovePopup(Text("IDS_MAP_Select_locate"), value, 0);
   } else if (type == DUNGEON) {
     OfferDungeon(value);
   } else if (type == MAKEITEM) {
@@ -130,8 +130,7 @@ void MaterialPopup::OfferDungeon(std::int32_t dungeon) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene != E_SceneType::GUILD_RAID && scene != E_SceneType::GUILDLOBBY)
     return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-        CommonMethod::GetLocalText("IDS_Guide_Move_Decs"),
-        CommonMethod::GetLocalText("IDS_Party_Teleport_Btn"), [dungeon] { OpenDungeon(dungeon); });
+        Text("IDS_Guide_Move_Decs"), Text("IDS_Party_Teleport_Btn"), [dungeon] { OpenDungeon(dungeon); });
   backEntry.Close();
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
@@ -149,7 +148,7 @@ void MaterialPopup::ShowRecipe(std::int32_t recipe) {
   backEntry.Close();
   if (window->SelectRecipe(recipe)) return;
   if (row->Fatory_Type == atSmith && !isNormal)
-    return hub->OpenWarpMovePopup(CommonMethod::GetLocalText(row->Specal_Materia_Localize), row->JopId4, 0);
+    return hub->OpenWarpMovePopup(Text(row->Specal_Materia_Localize), row->JopId4, 0);
   if (row->Fatory_Type != inMenu || !isNormal) return;
   window->BackButton();
   hub->OpenMakeItem(0);

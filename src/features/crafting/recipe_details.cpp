@@ -22,7 +22,7 @@ std::array<std::int32_t, 3> RunesOf(const Recipe& recipe) {
 }
 
 std::string CountText(std::string_view key, std::int64_t count) {
-  return fmt::format("({} : {})", CommonMethod::GetLocalText(key), CommonMethod::GetCommaText(count));
+  return fmt::format("({} : {})", Text(key), CommonMethod::GetCommaText(count));
 }
 
 } // namespace
@@ -35,7 +35,7 @@ void UI_NormalMakeItem::SelectItem() {
   if (!recipe) return;
   const ProductType type{recipe->Product_itemType};
   ShowItemIcon(productSlot, *productPlace, type, recipe->Item_Idx);
-  productName->SetText(CommonMethod::GetLocalText(recipe->Category_group_desc));
+  productName->SetText(Text(recipe->Category_group_desc));
   productAmount->SetText(fmt::format("x{}", recipe->Item_Value));
   productHeld->SetText(
       CountText("MakeItemCount_01", GameItem::instance->GetItemCount(type, recipe->Item_Idx, true, true)));
@@ -52,8 +52,8 @@ void UI_NormalMakeItem::SelectItem() {
   ShowCosts(count);
   canBeMade = _itemCount > 0 && recipe->MakeLimit != neverMade && hasMaterials && cost->CanPay() &&
               (recipe->SecCost_Idx < 1 || secondCost->CanPay());
-  makeLabel->SetText(CommonMethod::GetLocalText(
-      recipe->MakeLimit == neverMade ? "IDS_MakeItem_CantMake" : "IDS_MakeDetail_SelectByTouchoff"));
+  makeLabel->SetText(
+      Text(recipe->MakeLimit == neverMade ? "IDS_MakeItem_CantMake" : "IDS_MakeDetail_SelectByTouchoff"));
 }
 
 // None without a limit.
@@ -71,7 +71,7 @@ void UI_NormalMakeItem::ShowLimit() {
   _itemCount = std::max(_itemCount, 1);
   if (remaining) _itemCount = std::min(_itemCount, *remaining);
   countLabel->SetText(std::to_string(_itemCount));
-  if (!remaining) return limitLabel->SetText(CommonMethod::GetLocalText("IDS_MakeItem_No_Limit"));
+  if (!remaining) return limitLabel->SetText(Text("IDS_MakeItem_No_Limit"));
   limitLabel->SetText(Text("IDS_MakeItem_Limit_value", recipe->MakeLimit, *remaining));
 }
 

@@ -5,6 +5,7 @@
 #include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -30,10 +31,10 @@ RecipeMenu::RecipeMenu(std::int32_t smith) {
   for (const Recipe* recipe : TableManager::instance->tableDataNormalMakeItem.GetDatas()) {
     if (!IsListed(*recipe, smith)) continue;
     if (recipe->Main_tap != 0 || tabs.empty())
-      tabs.push_back({recipe->reference_id, CommonMethod::GetLocalText(recipe->Main_tap_desc), {}});
+      tabs.push_back({recipe->reference_id, Text(recipe->Main_tap_desc), {}});
     auto& subTabs = tabs.back().lst;
     if (recipe->Main_tap != 0 || recipe->Category != 0 || subTabs.empty())
-      subTabs.push_back({recipe->reference_id, CommonMethod::GetLocalText(recipe->Category_desc), {}});
+      subTabs.push_back({recipe->reference_id, Text(recipe->Category_desc), {}});
     subTabs.back().lst.push_back(recipe);
   }
 }

@@ -8,6 +8,7 @@
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
+#include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "ui/hub/opening.h"
 #include "ui/widgets/ui_utility.h"
@@ -60,7 +61,7 @@ void UI_NormalMakeItemListItem::ShowTab(std::string_view name, std::string_view 
 }
 
 void UI_NormalMakeItemListItem::ShowRecipe(const TableDataNormal_MakeItem& recipe) {
-  nameLabel->SetText(CommonMethod::GetLocalText(recipe.Category_group_desc));
+  nameLabel->SetText(Text(recipe.Category_group_desc));
   ShowItemIcon(slot, *itemPlace, ProductType{recipe.Product_itemType}, recipe.Item_Idx);
   SetShown(tag, recipe.MakeTag != 0);
   if (recipe.MakeTag != 0) tag->SetName(fmt::format("window/goods_rebon_0{}", recipe.MakeTag));

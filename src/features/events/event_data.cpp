@@ -65,7 +65,7 @@ DateTime EventDate(std::uint64_t seconds) {
 }
 
 std::string EventText(const std::string& text) {
-  return HasLocalText(text) ? CommonMethod::GetLocalText(text) : text;
+  return HasLocalText(text) ? Text(text) : text;
 }
 
 void ClaimEvent(std::uint32_t eventID, int day, std::uint32_t missionID) {

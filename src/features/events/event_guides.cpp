@@ -11,6 +11,7 @@
 #include "entry/steps/entry_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/network_manager.h"
+#include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
@@ -36,8 +37,7 @@ namespace {
 constexpr std::int32_t shopCategoryVariable = 5014, linksCommand = 51, adMissionCommand = 5014;
 
 std::string TextOf(const TableDataSystemClientCommand* command, std::string_view otherwise) {
-  return command ? CommonMethod::GetLocalText(command->listParams.at(1))
-                 : CommonMethod::GetLocalText(otherwise);
+  return command ? Text(command->listParams.at(1)) : Text(otherwise);
 }
 
 void OpenMenuEntry(int id) {

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "hud/ui_server_time.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
@@ -98,8 +99,7 @@ void Week::Show(const EventInfo& event) {
   const auto* definition = Data().AttendanceOf(event);
   if (!definition) return Object().SetActive(false);
   head->Show(event, definition->str_Popup_TitleID, definition->str_Event_Time);
-  countday->SetText(
-      CommonMethod::GetLocalText("IDS_EventBoard_Day7_Count", std::to_string(Data().DaysAttended(event))));
+  countday->SetText(Text("IDS_EventBoard_Day7_Count", std::to_string(Data().DaysAttended(event))));
   addText->SetText(EventText(definition->str_Addition_TextID));
   std::vector<EventRewardInfo> rewards = Data().AttendanceRewards(event);
   finalReward->initUI(rewards.back());
@@ -164,7 +164,7 @@ void EventDayTab::Show(int day, bool isOpen, bool isSelected, bool hasReward,
                        Ref<UI_EventBoard_DayMission> owner) {
   number = isOpen ? day : 0;
   panel = owner;
-  label->SetText(CommonMethod::GetLocalText("IDS_EventBoard_Day7_Count", std::to_string(day)));
+  label->SetText(Text("IDS_EventBoard_Day7_Count", std::to_string(day)));
   selected->SetActive(isSelected);
   closed->SetActive(!isOpen);
   icon_new->SetActive(hasReward);

@@ -121,14 +121,13 @@ void Board::Show(const EventInfo& event) {
   if (eventID == event.eventID) return;
   eventID = event.eventID;
   const auto bands = Tables().tableDataEventRankBoardReward.GetGroupData(static_cast<std::int32_t>(eventID));
-  title->SetText(bands.empty() ? EventText(event.str_title)
-                               : CommonMethod::GetLocalText(bands.front()->eventTitleStr));
-  desc->SetText(bands.empty() ? "" : CommonMethod::GetLocalText(bands.front()->eventDescStr));
+  title->SetText(bands.empty() ? EventText(event.str_title) : Text(bands.front()->eventTitleStr));
+  desc->SetText(bands.empty() ? "" : Text(bands.front()->eventDescStr));
   const auto* command = ButtonCommandOf(event);
   button->SetActive(command);
   if (command) {
     moveUIId = command->listParams.at(0);
-    btn_text->SetText(CommonMethod::GetLocalText(command->listParams.at(1)));
+    btn_text->SetText(Text(command->listParams.at(1)));
   }
   own->Object().SetActive(false);
   Request_Rank_Event_List request(WorldMap_CM_Protocol::CM_RANK_EVENT_LIST);
@@ -172,8 +171,8 @@ void Frame::Init(const Receive_CNRank_List& ranking) {
   Object().SetActive(true);
   backEntry.Open(UI_POPUP_STATE::CN_RANK_EVENT, {this, &Frame::CloseEvent});
   ShowDays();
-  title->SetText(CommonMethod::GetLocalText(day->eventtab_name));
-  desc->SetText(CommonMethod::GetLocalText(day->event_desc));
+  title->SetText(Text(day->eventtab_name));
+  desc->SetText(Text(day->event_desc));
   left->RunTo(day->end_time);
   constexpr int ownDecimals = 4, otherDecimals = 2;
   CSPACKET_CNRANK_BASIC me = ranking.sMyInfo;
@@ -194,9 +193,8 @@ void Frame::ShowDays() const {
     days->SetShowTap(index, day->display_end_time >= now);
     days->SetNewMark(index, isLocked);
     days->SetTabLabel(index, isLocked && wait.count() > 0
-                                 ? CommonMethod::GetLocalText("IDS_ChRankingSystem_Desc05",
-                                                              std::to_string(wait.count() + 1))
-                                 : CommonMethod::GetLocalText(day->eventtab_name));
+                                 ? Text("IDS_ChRankingSystem_Desc05", std::to_string(wait.count() + 1))
+                                 : Text(day->eventtab_name));
   }
   days->SetInvenTab(SupportManager::instance->GetCNRankSelectedDate() - 1);
 }

@@ -52,9 +52,8 @@ void Item::initUI(const EventRewardInfo& info) {
   rewardInfo = info;
   const bool isReceived = info.status == Status::RECEIVED;
   slot->Show(info.reward, -1, isReceived);
-  day->SetText(info.day > 0
-                   ? CommonMethod::GetLocalText("IDS_EventBoard_Day7_Count", std::to_string(info.day))
-                   : CommonMethod::GetLocalText("IDS_EventBoard_Day7_ClearReward_All"));
+  day->SetText(info.day > 0 ? Text("IDS_EventBoard_Day7_Count", std::to_string(info.day))
+                            : Text("IDS_EventBoard_Day7_ClearReward_All"));
   checked->SetActive(isReceived);
   claim->SetActive(info.status == Status::READY_ACTIVE);
   ad->Show(info.eventID, info.day, isReceived);
@@ -80,9 +79,7 @@ void Slot::initUI(const EventMissionSlot& mission, int today) {
   slotInfo = mission;
   startDay = today;
   const std::string goal = CommonMethod::GetCommaText(mission.tableCondition);
-  const auto text = [&goal](const std::string& key) {
-    return HasLocalText(key) ? CommonMethod::GetLocalText(key, goal) : key;
-  };
+  const auto text = [&goal](const std::string& key) { return HasLocalText(key) ? Text(key, goal) : key; };
   lbl_name->SetText(text(mission.strName));
   lbl_description->SetText(text(mission.strDescription));
   lbl_value->Object().SetActive(mission.tableCondition > 0);
@@ -92,8 +89,8 @@ void Slot::initUI(const EventMissionSlot& mission, int today) {
   ShowRewards(listItemSlots, mission.rewards, *rewards, -1, isReceived);
   button->Object().SetActive(mission.isClaimed);
   button->Allow(mission.Status() == Status::READY_ACTIVE);
-  lbl_button->SetText(CommonMethod::GetLocalText(isReceived ? "IDS_EventBoard_Day7_ComnpleteButton"
-                                                            : "IDS_Shop_Package_Get_Btn_1"));
+  lbl_button->SetText(
+      Text(isReceived ? "IDS_EventBoard_Day7_ComnpleteButton" : "IDS_Shop_Package_Get_Btn_1"));
   ad->Show(mission.eventID, static_cast<int>(mission.missionID), isReceived);
 }
 

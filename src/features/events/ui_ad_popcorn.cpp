@@ -1,10 +1,10 @@
 #include "features/events/ui_ad_popcorn.h"
 
-#include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "engine/widgets/label.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
 #include "hud/ui_server_time.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "ui/widgets/dim_button.h"
 
@@ -80,12 +80,11 @@ void AdSlot::Describe(Kind<AdSlot>& kind) {
 
 void AdSlot::Show(int number, const TableDataMarketingReward& row, AdSlotState state) {
   constexpr int firstHeading = 3;
-  numberLabel->SetText(
-      CommonMethod::GetLocalText(fmt::format("IDS_Game_Advertisemen_Msg0{}", number + firstHeading)));
+  numberLabel->SetText(Text(fmt::format("IDS_Game_Advertisemen_Msg0{}", number + firstHeading)));
   item->Show({row.itemType, row.itemTableID, row.itemCount}, -1, state == Rewarded);
   checkedSprite->SetActive(state == Rewarded);
   inactiveSprite->SetActive(state == Waiting);
   adButton->Allow(state == Ready);
-  adButtonLabel->SetText(CommonMethod::GetLocalText(state == Rewarded ? "IDS_EventBoard_Day7_ComnpleteButton"
-                                                                      : "IDS_Game_Advertisemen_Msg01"));
+  adButtonLabel->SetText(
+      Text(state == Rewarded ? "IDS_EventBoard_Day7_ComnpleteButton" : "IDS_Game_Advertisemen_Msg01"));
 }

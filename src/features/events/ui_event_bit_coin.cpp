@@ -47,24 +47,23 @@ void Page::Open(const Receive_Event_Bit_Info& receive) {
   lbl_date->RunTo(EventDate(receive.endData));
   std::int64_t total = 0;
   for (const auto& mission : receive.listInfo) total += mission.score;
-  lbl_TotalPoint->SetText(CommonMethod::GetLocalText("BitEvent_TotalScore", ScoreText(total)));
+  lbl_TotalPoint->SetText(Text("BitEvent_TotalScore", ScoreText(total)));
   apply->Allow(total >= 1);
   int number = 0;
   rows.Fill(receive.listInfo, "Prefabs/OutGame/EventBoard/Event_Bit_Slot", *grid,
             [&](Row& row, const CSPACKET_EVENT_BIT_SCORE& score) { row.Show(++number, score, *this); });
-  lbl_slotDesc->SetText(CommonMethod::GetLocalText("BitEvent_Main_InformationDesc"));
+  lbl_slotDesc->SetText(Text("BitEvent_Main_InformationDesc"));
 }
 
 void Page::OnClickSlot(int number) {
   const auto* mission = MissionOf(number);
-  lbl_slotDesc->SetText(mission ? CommonMethod::GetLocalText(mission->missionInfoDesc) : "");
+  lbl_slotDesc->SetText(mission ? Text(mission->missionInfoDesc) : "");
   for (std::size_t i = 0; i < rows.Count(); ++i) rows[i].Select(number);
 }
 
 void Page::OnClickApply() {
   constexpr int webPage = -1;
-  CommonMethod::CreateEventOpenEvent(CommonMethod::GetLocalText("BitEvent_Connect_Url"),
-                                     CommonMethod::GetLocalText("BitEvent_Apply"), webPage);
+  CommonMethod::CreateEventOpenEvent(Text("BitEvent_Connect_Url"), Text("BitEvent_Apply"), webPage);
 }
 
 void Row::Describe(Kind<Row>& kind) {
@@ -79,10 +78,10 @@ void Row::Show(int mission, const CSPACKET_EVENT_BIT_SCORE& score, Ref<UI_EventB
   number = mission;
   owner = page;
   const auto* row = MissionOf(mission);
-  lbl_content->SetText(row ? CommonMethod::GetLocalText(row->missionTitleDesc) : "");
+  lbl_content->SetText(row ? Text(row->missionTitleDesc) : "");
   lbl_missionScore->SetText(
       Text("BitEvent_MissionScore", ScoreText(score.remainValue), ScoreText(score.devideValue)));
-  lbl_score->SetText(CommonMethod::GetLocalText("BitEvent_Score", ScoreText(score.score)));
+  lbl_score->SetText(Text("BitEvent_Score", ScoreText(score.score)));
   Select(0);
 }
 

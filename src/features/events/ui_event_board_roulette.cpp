@@ -89,7 +89,7 @@ void Roulette::Show(const EventInfo& event) {
              ? Type::steps
              : Type{rows.front()->eventType};
   title->SetText(EventText(event.str_title));
-  desc->SetText(CommonMethod::GetLocalText(rows.front()->eventDesc));
+  desc->SetText(Text(rows.front()->eventDesc));
   for (std::size_t i = 0; i < slotsOfWheel; ++i) {
     const Ref<SceneObject> slot = wheel->Find(std::to_string(i));
     slot->SetActive(i < rows.size());
@@ -216,7 +216,7 @@ void Roulette::EndSeries() {
 }
 
 void Roulette::OnClickStop() {
-  AskPlayer("IDS_System_Chat_Notice_001", CommonMethod::GetLocalText("IDS_Event_roulette_StopMsg"),
+  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Event_roulette_StopMsg"),
             AnswerTo(*this, [this] { drawCount = 0; }));
 }
 

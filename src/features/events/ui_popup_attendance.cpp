@@ -4,6 +4,7 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -52,8 +53,7 @@ void Calendar::EventOpen() {
   isOpen = SupportManager::instance->IsAttand = true;
   Show();
   Stack(UI_POPUP_STATE::ATTAND_POPUP, {this, &Calendar::CloseEvent});
-  rewardInfoLabel->SetText(
-      CommonMethod::GetLocalText("IDS_Attend_Message_02", std::to_string(account.attendNormal)));
+  rewardInfoLabel->SetText(Text("IDS_Attend_Message_02", std::to_string(account.attendNormal)));
   ShowDays(Object(), "AttendNormal/DayReward_", tables.tableDataAttendNormal, account.attendNormal);
   ShowDays(Object(), "AttendContinue/ContinuousReward_", tables.tableDataAttendContinue,
            account.attendContinue);
@@ -74,7 +74,7 @@ void Day::Describe(Kind<Day>& kind) {
 
 void Day::Show(int day, const RewardLine& reward, int today) {
   slot->Show(reward, -1, day < today);
-  label->SetText(CommonMethod::GetLocalText("IDS_EventBoard_Day7_Count", std::to_string(day)));
+  label->SetText(Text("IDS_EventBoard_Day7_Count", std::to_string(day)));
   check->SetActive(day <= today);
   highlight->SetActive(day == today);
   if (day == today) check->Get<ScaleTween>()->Restart();

@@ -65,12 +65,12 @@ const Row* DailyRow(std::uint32_t rewardId) {
 std::pair<std::string, bool> ConditionOf(const Row& row, std::int32_t rank) {
   const std::int32_t best = row.season_min_rank, worst = row.season_max_rank;
   if (UI_Pvp::REWARD_TYPE{row.result_type} == UI_Pvp::REWARD_TYPE::DAY)
-    return {fmt::format("{}{}", row.goalpoint_value, CM::GetLocalText("IDS_Guild_Main_PointUnit")), false};
+    return {fmt::format("{}{}", row.goalpoint_value, Text("IDS_Guild_Main_PointUnit")), false};
   if (row.season_etc_rank != 0)
-    return {CM::GetLocalText("IDS_FreeBattle_Season_Value3"), rank == 0 || rank >= row.season_etc_rank};
+    return {Text("IDS_FreeBattle_Season_Value3"), rank == 0 || rank >= row.season_etc_rank};
   const std::array ranks{std::to_string(best), std::to_string(worst)};
-  return {best == worst ? CM::GetLocalText("IDS_FreeBattle_Season_Value1", ranks[0])
-                        : CM::GetLocalText("IDS_FreeBattle_Season_Value2", ranks),
+  return {best == worst ? Text("IDS_FreeBattle_Season_Value1", ranks[0])
+                        : Text("IDS_FreeBattle_Season_Value2", ranks),
           best <= rank && rank <= worst};
 }
 
@@ -139,8 +139,8 @@ void UI_Pvp::DataSetting(const Receive_FreeBattle_Info& info) {
   nick->SetText(AsTyped(GetCurrNick()));
   score->SetText(std::to_string(info.m_nScore));
   power->SetText(Format("{0:N0}", info.m_nBattlePower));
-  kills->SetText(fmt::format("{}{} {}{}", info.m_nKillCount, CM::GetLocalText("IDS_FightPlate_4"),
-                             info.m_nDeathCount, CM::GetLocalText("IDS_FightPlate_5")));
+  kills->SetText(fmt::format("{}{} {}{}", info.m_nKillCount, Text("IDS_FightPlate_4"), info.m_nDeathCount,
+                             Text("IDS_FightPlate_5")));
   ShowClassFace(CharImg, GetCurrCharId());
   SetRewardData();
 }
@@ -188,8 +188,7 @@ void UI_Pvp::ShowRewards(REWARD_TYPE type) {
   rows.Fill(RowsOf(type), "Prefabs/OutGame/PVP/UI_PvpGiftListItem", *ScrGrid,
             [rank](UI_PvpGiftListItem& item, const Row* row) {
               const auto [condition, isOwn] = ConditionOf(*row, rank);
-              item.Show({condition, CM::GetLocalText(row->item_name), row->reward_fildname,
-                         row->reward_item_cnt, isOwn});
+              item.Show({condition, Text(row->item_name), row->reward_fildname, row->reward_item_cnt, isOwn});
             });
   RewardScrView->Reset();
 }

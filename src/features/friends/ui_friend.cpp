@@ -1,6 +1,5 @@
 #include "features/friends/ui_friend.h"
 
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
@@ -11,6 +10,7 @@
 #include "player/account/user_info.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
@@ -61,7 +61,7 @@ void UI_Friend::OnCreate() {
   marks->ShowWhile(*FriendNoticeImg, [] { return FriendData::isFriendRequestsExistFromServer; });
   marks->ShowWhile(*MyFriendNotice, [] { return FriendData::hasNewFriend; });
   RecommendRefreshBtnlabel->text = [](const TimeLeft& left) {
-    return CommonMethod::GetLocalText("IDS_Option_5014", std::to_string(left.total));
+    return Text("IDS_Option_5014", std::to_string(left.total));
   };
   ShowWaitForRecommendations();
   backEntry.Open(UI_STATE::FRIEND, {this, &UI_Friend::Close});
@@ -82,8 +82,7 @@ void UI_Friend::FriendUIPageSetting(FriendPage page) {
   tabs->SetInvenTab(static_cast<int>(page));
   for (std::size_t i = 0; i < pages.size(); ++i) pages[i]->SetActive(static_cast<FriendPage>(i) == page);
   countGroup->SetActive(page == MY_LIST || page == REFERRAL_LIST);
-  infoTitle->SetText(
-      CommonMethod::GetLocalText(page == REFERRAL_LIST ? "IDS_Referral_Menu_04" : "IDS_System_Menu_Commu"));
+  infoTitle->SetText(Text(page == REFERRAL_LIST ? "IDS_Referral_Menu_04" : "IDS_System_Menu_Commu"));
 
   if (page == REFERRER_LIST) return AskForReferrers(1);
   if (page == REFERRAL_LIST) return ShowLists();
@@ -130,9 +129,8 @@ void UI_Friend::RecommendRefreshButtonClick() {
 
 void UI_Friend::ShowWaitForRecommendations() {
   const Ref<Label> label = RecommendRefreshBtnlabel->Object().Get<Label>();
-  RecommendRefreshBtnlabel->RunTo(FriendData::nextRecommendations, [label] {
-    label->SetText(CommonMethod::GetLocalText("IDS_Battle_Reset"));
-  });
+  RecommendRefreshBtnlabel->RunTo(FriendData::nextRecommendations,
+                                  [label] { label->SetText(Text("IDS_Battle_Reset")); });
 }
 
 void UI_Friend::RecommendFriendSuccess(FriendData::Players players) {

@@ -55,8 +55,7 @@ void Ask(WorldMap_CM_Protocol id, const std::string& nickname) {
 template <class Request>
 void Confirm(std::string_view title, std::string_view text, WorldMap_CM_Protocol id,
              const std::string& nickname) {
-  AskPlayer(title, CommonMethod::GetLocalText(text, AsTyped(nickname)),
-            [id, nickname] { Ask<Request>(id, nickname); });
+  AskPlayer(title, Text(text, AsTyped(nickname)), [id, nickname] { Ask<Request>(id, nickname); });
 }
 
 // The server has the last word.
@@ -110,8 +109,7 @@ void UI_FriendListItem::UIDataSetting(const FriendSimpleInfo& player, UI_FriendL
 }
 
 void UI_FriendListItem::ShowState(const FriendSimpleInfo& player) {
-  if (State)
-    State->SetText(player.logon ? CommonMethod::GetLocalText("Main_Online") : TimeSince(player.logoffTime));
+  if (State) State->SetText(player.logon ? Text("Main_Online") : TimeSince(player.logoffTime));
   if (SlientTalkButton) SlientTalkButton->SetTouchable(player.logon);
 }
 
@@ -120,8 +118,7 @@ void UI_FriendListItem::ShowReferral() {
   const auto* referral = FriendData::FindReferral(nickname);
   const bool isMine = referral && referral->bIsMyReferral;
   referralObj->SetActive(isMine || (referral && list->type == FriendPage::MY_LIST));
-  referralLabel->SetText(
-      CommonMethod::GetLocalText(isMine ? "IDS_Referral_Menu_01" : "IDS_Referral_Menu_04"));
+  referralLabel->SetText(Text(isMine ? "IDS_Referral_Menu_01" : "IDS_Referral_Menu_04"));
 }
 
 void UI_FriendListItem::SlideStrip(bool out) {

@@ -10,6 +10,7 @@
 #include "player/items/item_info.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -35,8 +36,7 @@ Color GradeColor(int grade) {
 std::string GradeInfoString(int grade) {
   if (grade <= 0) return {};
   const auto key = fmt::format("IDS_Gacha_Grade_{:02}", std::min(grade, highest));
-  return fmt::format("{} {}", CommonMethod::GetLocalText(key),
-                     CommonMethod::GetLocalText("IDS_Gatcha_Message_RewardDesc"));
+  return fmt::format("{} {}", Text(key), Text("IDS_Gatcha_Message_RewardDesc"));
 }
 
 void PutBestFirst(SharedItems& items) {

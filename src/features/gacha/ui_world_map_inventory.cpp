@@ -13,6 +13,7 @@
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
@@ -64,8 +65,7 @@ void ShowPicture(const SceneObject& slot, std::string_view widget, std::string_v
 }
 
 void Notify(std::string_view key) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(key),
-                                                 CommonMethod::GetLocalText(NOTICE));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(key), Text(NOTICE));
 }
 
 } // namespace
@@ -91,7 +91,7 @@ void UI_WorldMap_Inventory::OnCreate() {
   freeButton->AllowWhile([] { return BoxCount() > 0 && LeftUntil(FreeFrom()).total == 0; });
   cashButton->AllowWhile([] { return BoxCount() > 0; });
   freeTime->text = [](const TimeLeft& left) {
-    return left.total > 0 ? HoursToSeconds(left.total) : CommonMethod::GetLocalText("IDS_BeadReward_Free");
+    return left.total > 0 ? HoursToSeconds(left.total) : Text("IDS_BeadReward_Free");
   };
   Object().SetActive(false);
 }
@@ -280,8 +280,7 @@ void UI_WorldMap_Inventory::ShowBoxInfo(std::size_t slot, std::int32_t box) {
   const Vec3 place = card.LocalPosition();
   const float height = slots[slot]->Parent()->LocalPosition().y + slots[slot]->LocalPosition().y;
   card.SetLocalPosition({place.x, height, place.z});
-  selectReward->SetItemInfo(row->sprite_name, CommonMethod::GetLocalText(row->name),
-                            CommonMethod::GetLocalText(row->desc));
+  selectReward->SetItemInfo(row->sprite_name, Text(row->name), Text(row->desc));
 }
 
 void UI_WorldMap_Inventory::BuySlot() {
@@ -291,9 +290,8 @@ void UI_WorldMap_Inventory::BuySlot() {
   if (!Cost(prices->buy_wealth, prices->buy_cost).CanPay())
     return Notify("IDS_BeadReward_Message_NoCashSlotError");
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      CommonMethod::GetLocalText(NOTICE), CommonMethod::GetLocalText("IDS_BeadReward_Message_BuySlot"),
-      prices->buy_cost, prices->buy_wealth, CommonMethod::GetLocalText("IDS_System_Msg_BuyWelth"),
-      AnswerTo(*this, [this, next] {
+      Text(NOTICE), Text("IDS_BeadReward_Message_BuySlot"), prices->buy_cost, prices->buy_wealth,
+      Text("IDS_System_Msg_BuyWelth"), AnswerTo(*this, [this, next] {
         if (Kept().inventorySize + 1 != next) return BuySlot(); // the next one has another price
         AskOnce(Request_GachaInventorySlot_Open());
       }));

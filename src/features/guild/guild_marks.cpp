@@ -6,7 +6,6 @@
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
 #include "features/guild/ui_guild_manager.h"
-#include "player/records/guild_records.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/table_manager.h"
 #include "ui/lists/row_pool.h"

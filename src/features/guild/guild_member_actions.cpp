@@ -13,7 +13,7 @@
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/popups/answer_to.h"
+#include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 
 using enum GuildEvent;
@@ -103,14 +103,14 @@ void Window::EventClickedDeportation(EventParam& event) {
   const auto exile = [user = event.param.As<std::int64_t>()] {
     AskAbout<Request_Guild_Member_Exile>(CM_GUILD_MEMBER_EXILE, user);
   };
-  CommonMethod::CreateEventOpenPopup_TwoBtn(CommonMethod::GetLocalText("IDS_Guild_PopUpDeportation"), exile);
+  CommonMethod::CreateEventOpenPopup_TwoBtn(Text("IDS_Guild_PopUpDeportation"), exile);
 }
 
 void Window::EventClickedGuildDropOut(EventParam&) {
   if (GuildData::IsGuildLeader() && GuildData::GetMembers().size() > 1)
     return TellPlayer("IDS_Guild_LEADER_IS_NOT_ALONE");
   const auto leave = [] { AskOnce(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST)); };
-  CommonMethod::CreateEventOpenPopup_TwoBtn(CommonMethod::GetLocalText("IDS_Guild_PopUpLeave"), leave);
+  CommonMethod::CreateEventOpenPopup_TwoBtn(Text("IDS_Guild_PopUpLeave"), leave);
 }
 
 void Window::EventLeftGuild(EventParam&) {

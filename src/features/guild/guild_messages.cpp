@@ -19,6 +19,7 @@
 #include "protocol/guild/guild_strength.h"
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
@@ -124,8 +125,7 @@ void MakeHostile(const ReceiveGuildHostileSet& answer) {
   JudgeAllPlayers();
   RaiseGuild(UpdateHostileIconSearchGuildPanel);
   RaiseGuild(UpdateSetHostileButtonGuildDetailInfo);
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("EgWar_IDS_Middle_Msg"),
-                                                 CommonMethod::GetLocalText("EgWar_IDS_Title_Name"));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("EgWar_IDS_Middle_Msg"), Text("EgWar_IDS_Title_Name"));
 }
 
 void ListHostile(const ReceiveGuildHostileList& list) {

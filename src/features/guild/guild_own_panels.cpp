@@ -11,6 +11,7 @@
 #include "features/guild/ui_guild_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/records/guild_records.h"
+#include "tables/local_text.h"
 #include "ui/popups/ui_common.h"
 #include "ui/settings/ui_popup_name_change.h"
 
@@ -76,11 +77,9 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
     CommonMethod::SetSprite(mark, GuildData::GetGuildMark());
     title->SetText(GuildTitle());
     enterWar->SetActive(me->isEntryWar == 1);
-    warButton->SetText(CommonMethod::GetLocalText(me->isEntryWar == 1 ? "IDS_Guild_Main_LeaveWar"
-                                                                      : "IDS_Guild_Main_EnterWar"));
+    warButton->SetText(Text(me->isEntryWar == 1 ? "IDS_Guild_Main_LeaveWar" : "IDS_Guild_Main_EnterWar"));
     info->Show(guild);
-    notice->SetText(guild.notice.empty() ? CommonMethod::GetLocalText("IDS_Guild_Msg_TypeNotice")
-                                         : AsTyped(guild.notice));
+    notice->SetText(guild.notice.empty() ? Text("IDS_Guild_Msg_TypeNotice") : AsTyped(guild.notice));
     management->SetTouchable(GuildData::HasAuthority());
     rename->SetTouchable(GuildData::IsGuildLeader());
     dirty->SetActive(GuildData::GetIsApproval());

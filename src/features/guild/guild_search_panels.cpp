@@ -9,6 +9,7 @@
 #include "features/guild/ui_guild_info_in_joined_panel.h"
 #include "features/guild/ui_guild_manager.h"
 #include "player/records/guild_records.h"
+#include "tables/local_text.h"
 #include "ui/lists/row_pool.h"
 
 using enum GuildEvent;
@@ -37,7 +38,7 @@ class UI_GuildScrollItemInGuildSearch : public Component {
     guildName->SetText(AsTyped(info.name));
     master->SetText(AsTyped(info.masterUserNickname));
     members->SetText(fmt::format("{} / {}", info.memberCnt, info.memberMaxCnt));
-    applyType->SetText(CommonMethod::GetLocalText(ApplyKey(GuildData::JoinTypeToApplyState(info.joinType))));
+    applyType->SetText(Text(ApplyKey(GuildData::JoinTypeToApplyState(info.joinType))));
     RefreshHostileGuildIcon();
   }
   void RefreshHostileGuildIcon() {

@@ -11,6 +11,7 @@
 #include "player/records/guild_records.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
@@ -100,8 +101,8 @@ void Window::EventClickedCreateGuildButton(EventParam&) {
       backEntry.Close();
       SupportManager::instance->OpenShop(false);
     };
-    return CommonMethod::CreateEventOpenPopup_TwoBtn(
-        CommonMethod::GetLocalText("IDS_Guild_PopupMsg_GuildMakeLack"), AnswerTo(*this, toShop));
+    return CommonMethod::CreateEventOpenPopup_TwoBtn(Text("IDS_Guild_PopupMsg_GuildMakeLack"),
+                                                     AnswerTo(*this, toShop));
   }
   const std::size_t length = Utf16Length(form.guild_name);
   if (length < shortestName || length > longestName) return TellPlayer("IDS_System_GuildLimitName");

@@ -1,7 +1,7 @@
 #include "features/guild/guild_strength_mercenary.h"
 
-#include "core/common_method.h"
 #include "player/records/guild_records.h"
+#include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
 
@@ -69,7 +69,7 @@ std::int32_t GuildStrengthMercenary::GetBaseStatusID() const {
 
 std::string GuildStrengthMercenary::GetMonsterName() const {
   const auto* monster = MonsterRow(id);
-  return monster ? CommonMethod::GetLocalText(monster->name_kor) : "";
+  return monster ? Text(monster->name_kor) : "";
 }
 
 std::string GuildStrengthMercenary::GetMonsterDesc() const {

@@ -10,6 +10,7 @@
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/back_entry.h"
 #include "ui/hub/support_manager.h"
@@ -92,10 +93,10 @@ class UI_GuildDonation : public Component, public EventListener {
 
   void ShowGift(const Gift& shown) {
     if (std::exchange(gift, &shown) == &shown) return;
-    guildTitle->SetText(CommonMethod::GetLocalText(gift->guildTitle));
+    guildTitle->SetText(Text(gift->guildTitle));
     guildValue->SetText(Amount(UserInfo::instance().GetGoods(gift->gain)));
     CommonMethod::SetSprite(guildIcon, gift->guildIcon);
-    ownTitle->SetText(CommonMethod::GetLocalText(gift->ownTitle));
+    ownTitle->SetText(Text(gift->ownTitle));
     ownValue->SetText(Amount(UserInfo::instance().GetGoods(gift->currency)));
     CommonMethod::SetSprite(ownIcon, gift->ownIcon);
     // The last step may go beyond the most that was meant.

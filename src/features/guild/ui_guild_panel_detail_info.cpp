@@ -12,6 +12,7 @@
 #include "player/records/guild_records.h"
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
 
@@ -50,7 +51,7 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
 
   void OnClickSetHostileGuildButton() {
     const auto hours = [](std::int32_t id) {
-      return CommonMethod::GetLocalText("IDS_Time_Hour", std::to_string(SystemVariable(id)));
+      return Text("IDS_Time_Hour", std::to_string(SystemVariable(id)));
     };
     const auto declare = [guild = Shown().guildIdx](std::uint8_t costType) {
       return [guild, costType] {
@@ -61,10 +62,10 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
         AskOnce(request);
       };
     };
-    SupportManager::instance->OpenTwoCostButton(
-        CommonMethod::GetLocalText("EgWar_IDS_Title_Name"), CommonMethod::GetLocalText("EgWar_IDS_Start_Msg"),
-        WealthType::guild_seal, WealthType::guild_gold, SystemVariable(sealPrice), SystemVariable(goldPrice),
-        hours(sealHours), hours(goldHours), declare(2), declare(1));
+    SupportManager::instance->OpenTwoCostButton(Text("EgWar_IDS_Title_Name"), Text("EgWar_IDS_Start_Msg"),
+                                                WealthType::guild_seal, WealthType::guild_gold,
+                                                SystemVariable(sealPrice), SystemVariable(goldPrice),
+                                                hours(sealHours), hours(goldHours), declare(2), declare(1));
   }
 
  private:
@@ -79,10 +80,10 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
     CommonMethod::SetSprite(mark, GuildData::GetGuildMark(guild.markId));
     info->Show(guild);
     notice->SetText(AsTyped(guild.notice));
-    bookmarkLabel->SetText(CommonMethod::GetLocalText(
-        IsGuildState(GuildState::EnjoySearch) ? "IDS_Guild_Search_Unmark" : "IDS_Guild_Search_Bookmark"));
+    bookmarkLabel->SetText(Text(IsGuildState(GuildState::EnjoySearch) ? "IDS_Guild_Search_Unmark"
+                                                                      : "IDS_Guild_Search_Bookmark"));
     joinButton->SetTouchable(!GuildData::IsGuild());
-    hostileButton->SetText(CommonMethod::GetLocalText("EgWar_IDS_Title_Name"));
+    hostileButton->SetText(Text("EgWar_IDS_Title_Name"));
     ShowHostileButton();
     members->Show(UI_GuildManager::instance->SelectedGuild()->guildMemberList,
                   &GuildMemberList::Row::SetInfoInDetailInfo);

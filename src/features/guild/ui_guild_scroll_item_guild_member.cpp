@@ -12,6 +12,7 @@
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_window.h"
 #include "player/records/guild_records.h"
+#include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -63,11 +64,9 @@ std::string TimeSince(std::uint64_t seconds) {
   const auto now = static_cast<std::uint64_t>(CommonMethod::GetUtcTimeStamp());
   const TimeLeft away(static_cast<std::int64_t>(now - std::min(seconds, now)));
   std::string text;
-  if (away.days > 0)
-    text += fmt::format("{}{} ", away.days, CommonMethod::GetLocalText("IDS_Guild_Main_Day"));
-  if (away.hours > 0)
-    text += fmt::format("{}{} ", away.hours, CommonMethod::GetLocalText("IDS_Guild_Main_OfflineHour"));
-  return text + fmt::format("{}{}", away.minutes, CommonMethod::GetLocalText("IDS_Guild_Main_OfflineMinute"));
+  if (away.days > 0) text += fmt::format("{}{} ", away.days, Text("IDS_Guild_Main_Day"));
+  if (away.hours > 0) text += fmt::format("{}{} ", away.hours, Text("IDS_Guild_Main_OfflineHour"));
+  return text + fmt::format("{}{}", away.minutes, Text("IDS_Guild_Main_OfflineMinute"));
 }
 
 bool IsMe(const RES_GuildMemberEntity& member) {
@@ -147,7 +146,7 @@ void Row::Take(ScrollItemType type, const RES_GuildMemberEntity& member) {
 void Row::Fill(ScrollItemType type, const RES_GuildMemberEntity& member) {
   Take(type, member);
   if (const auto grade = static_cast<std::size_t>(member.memberGrade); grade < std::size(ranks)) {
-    label_rank->SetText(CommonMethod::GetLocalText(ranks[grade].title));
+    label_rank->SetText(Text(ranks[grade].title));
     CommonMethod::SetSprite(sprite_icon_bg, ranks[grade].frame);
   }
   label_name->SetText(AsTyped(member.nickName));
@@ -161,15 +160,14 @@ void Row::Fill(ScrollItemType type, const RES_GuildMemberEntity& member) {
 void Row::ShowConnectTime(const RES_GuildMemberEntity& member) {
   const bool isKnown =
       member.visitServerDate != 0 && GuildData::IsGuild() && member.guildIdx == GuildData::GuildGuid();
-  label_connect_time->SetText(
-      isKnown ? CommonMethod::GetLocalText("IDS_Guild_EntryCheck") + TimeSince(member.visitServerDate) : "");
+  label_connect_time->SetText(isKnown ? Text("IDS_Guild_EntryCheck") + TimeSince(member.visitServerDate)
+                                      : "");
 }
 
 // The player sees his own wish beside the guild's mark.
 void Row::ShowEnterWar(const RES_GuildMemberEntity& member) {
   const bool enters = member.isEntryWar != 0;
-  label_enter_war->SetText(
-      CommonMethod::GetLocalText(enters ? "IDS_Guild_Main_WarDraft_Allow" : "IDS_Guild_Main_WarDraft_Deny"));
+  label_enter_war->SetText(Text(enters ? "IDS_Guild_Main_WarDraft_Allow" : "IDS_Guild_Main_WarDraft_Deny"));
   label_enter_war->color = enters ? inWar : notInWar;
   CommonMethod::SetSprite(sprite_enter_war, enters ? "hud/icon_war_wish_01" : "hud/icon_war_wish_02");
   const bool hasPlace =
@@ -230,7 +228,7 @@ void Row::CreateEventClickedPromotion() {
 
 // Whoever stands in this row by the time that the player says yes.
 void Row::CreateEventClickedMandate() {
-  AskPlayer("IDS_Guild_Manage_Memberbtn_Auth", CommonMethod::GetLocalText("IDS_Guild_Msg_MemberAuth"),
+  AskPlayer("IDS_Guild_Manage_Memberbtn_Auth", Text("IDS_Guild_Msg_MemberAuth"),
             [user = user_guid] { RaiseGuild(ClickedMandateButton, user); });
 }
 

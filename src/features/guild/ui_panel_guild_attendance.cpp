@@ -1,6 +1,5 @@
 #include "features/guild/ui_panel_guild_attendance.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "features/guild/guild_data.h"
@@ -69,8 +68,7 @@ void Attendance::EventOpen(const EventParam& event) {
   points = attend.memberVisitPoint;
 
   attendNum->SetText(Text("IDS_GuildAttend_Complete", attend.memberVisitCnt, attend.memberCnt));
-  guildExp->SetText(
-      CommonMethod::GetLocalText("IDS_GuildAttend_info", std::to_string(currLevelTableData->reward_exp)));
+  guildExp->SetText(Text("IDS_GuildAttend_info", std::to_string(currLevelTableData->reward_exp)));
   attendButton->Allow(attend.isAttend);
   levels.Fill(rows, "Prefabs/CommonUI/GuildAttendanceLevel", *levelTable,
               [](Level& level, const auto* row) { level.Show(*row); });
@@ -87,8 +85,7 @@ void Attendance::ShowLevels(bool shown) {
   isShowAttendInfo = shown;
   today->SetActive(!shown);
   levelTable->SetActive(shown);
-  title->SetText(
-      CommonMethod::GetLocalText(shown ? "IDS_Guild_AttandReward_Title" : "IDS_GuildAttend_title"));
+  title->SetText(Text(shown ? "IDS_Guild_AttandReward_Title" : "IDS_GuildAttend_title"));
   SetRewardUI(*currLevelTableData);
 }
 
@@ -136,5 +133,5 @@ void Level::Describe(Kind<Level>& kind) {
 void Level::Show(const TableDataGuildDailyReward& levels) {
   row = &levels;
   label->SetText(fmt::format("Lv. {} - {} {}", levels.guild_level, levels.guild_maxlevel,
-                             CommonMethod::GetLocalText("IDS_System_Chat_Title_004")));
+                             Text("IDS_System_Chat_Title_004")));
 }

@@ -4,6 +4,7 @@
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_strength_mercenary.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
+#include "tables/local_text.h"
 #include "ui/lists/row_pool.h"
 #include "ui/widgets/ui_progress_bar.h"
 
@@ -28,7 +29,7 @@ class UI_GuildLobbyPanelDevelopmentTargetItem : public Component {
     material->SetValue(unit.GetExp(), unit.GetNecessaryMaterial());
     const auto [back, name] = BadgeOf(unit.GetMercenaryType());
     typeBack->SetName(back);
-    type->SetText(CommonMethod::GetLocalText(name));
+    type->SetText(Text(name));
   }
 
   void OnClickTarget() {

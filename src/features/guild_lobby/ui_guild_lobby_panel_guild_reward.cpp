@@ -7,6 +7,7 @@
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "player/records/guild_war_records.h"
+#include "tables/local_text.h"
 
 COMPONENT(UI_GuildLobbyPanelGuildReward);
 
@@ -42,7 +43,7 @@ void Window::Describe(Kind<Window>& kind) {
 }
 
 void Window::Show(const RES_GuildWarHistoryEntity& war) {
-  winLose->SetText(CommonMethod::GetLocalText(OutcomeOf(war)));
+  winLose->SetText(Text(OutcomeOf(war)));
   myGuildName->SetText(AsTyped(GuildData::GuildName()));
   enemyGuildName->SetText(AsTyped(war.opponentName));
   myGuild_FinalNum->SetText(fmt::to_string(war.starCnt));

@@ -1,10 +1,10 @@
 #include "features/guild_lobby/ui_guild_lobby_panel_participation.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
+#include "tables/local_text.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_GuildLobbyScrollItemParticipation);
@@ -29,8 +29,7 @@ void Item::SetScrollItem(const GuildLobbyMember& member) {
   name->SetText(AsTyped(nickname));
   level->SetText(std::to_string(member.level));
   hopeBack->SetName(member.war_hope ? "episode_complete_bg_2" : "episode_complete_bg_4");
-  hope->SetText(CommonMethod::GetLocalText(member.war_hope ? "IDS_Guild_Main_WarDraft_Allow"
-                                                           : "IDS_Guild_Main_WarDraft_Deny"));
+  hope->SetText(Text(member.war_hope ? "IDS_Guild_Main_WarDraft_Allow" : "IDS_Guild_Main_WarDraft_Deny"));
 }
 
 void Item::OnClickCheckbox() {
@@ -58,7 +57,7 @@ void Window::SetParticipationPanel() {
 }
 
 void Window::UpdateParticipationPanel() {
-  title->SetText(fmt::format("{} ({}/{})", CommonMethod::GetLocalText("IDS_GuildWar_Main_MemberSelect"),
+  title->SetText(fmt::format("{} ({}/{})", Text("IDS_GuildWar_Main_MemberSelect"),
                              GuildData::GetEnterWarMembers().size(),
                              GuildData::GetLimitCountToEnterGuildWar()));
   SetListInfo(GuildData::GetMembersInGuildLobby());

@@ -1,8 +1,8 @@
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
+#include "tables/local_text.h"
 
 using enum GuildWarState;
 
@@ -44,9 +44,9 @@ class UI_GuildLobbyWarNotice : public Component {
 
   void Show(GuildWarState state) {
     const Look look = LookOf(state);
-    notice->SetText(CommonMethod::GetLocalText(look.text));
+    notice->SetText(Text(look.text));
     effect->SetName(look.line);
-    buttonLabel->SetText(CommonMethod::GetLocalText(look.button));
+    buttonLabel->SetText(Text(look.button));
   }
 
   GuildWarState shown = NONE;

@@ -7,6 +7,7 @@
 #include "net/ask_once.h"
 #include "protocol/guild/guild_strength.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -63,8 +64,7 @@ bool IsToBeWon(const GuildStrengthMercenary& unit) {
 }
 
 std::string MaterialText(const GuildStrengthMercenary& unit) {
-  return CommonMethod::GetLocalText("IDS_GuildWar_Msg_CurrentMaterial",
-                                    CommonMethod::GetCommaText(MaterialOf(unit)));
+  return Text("IDS_GuildWar_Msg_CurrentMaterial", CommonMethod::GetCommaText(MaterialOf(unit)));
 }
 
 void GuildUnitStats::Describe(Kind<GuildUnitStats>& kind) {
@@ -109,23 +109,21 @@ void Info::SetPanel(const GuildStrengthMercenary& unit) {
   levelName->SetText(LevelAndName(unit));
   icon->Object().SetActive(true);
   CommonMethod::SetSprite(icon, unit.GetSmallSpritePath());
-  desc->SetText(CommonMethod::GetLocalText(unit.GetMonsterDesc()));
+  desc->SetText(Text(unit.GetMonsterDesc()));
   stats->Show(unit, unit.GetLevel());
   material->SetValue(unit.GetExp(), unit.GetNecessaryMaterial());
   const bool isGrown = unit.IsMaterialFull() && !unit.IsMaxLevel();
-  reinforce->SetText(CommonMethod::GetLocalText(!isGrown          ? feed
-                                                : IsToBeWon(unit) ? texts.win
-                                                                  : texts.levelUp));
+  reinforce->SetText(Text(!isGrown ? feed : IsToBeWon(unit) ? texts.win : texts.levelUp));
   reinforceButton->Allow(true);
 }
 
 void Info::SetPanelUnClicked(GuildStrengthType type) {
-  levelName->SetText(CommonMethod::GetLocalText(TextsOf(type).title));
+  levelName->SetText(Text(TextsOf(type).title));
   icon->Object().SetActive(false);
-  desc->SetText(CommonMethod::GetLocalText(TextsOf(type).choose));
+  desc->SetText(Text(TextsOf(type).choose));
   stats->Clear();
   material->SetValue(0, 0);
-  reinforce->SetText(CommonMethod::GetLocalText(feed));
+  reinforce->SetText(Text(feed));
   reinforceButton->Allow(false);
 }
 
@@ -186,7 +184,7 @@ void Injection::Show(const MercenaryManager& units, GuildStrengthType kind) {
   material->SetValue(unit->GetExp(), unit->GetNecessaryMaterial());
   possession->SetText(MaterialText(*unit));
   const std::int32_t daily = units.GetDayilyRemaindEnableMaterialCount(kind);
-  limit->SetText(CommonMethod::GetLocalText("IDS_GuildWar_Msg_DailyMax", CommonMethod::GetCommaText(daily)));
+  limit->SetText(Text("IDS_GuildWar_Msg_DailyMax", CommonMethod::GetCommaText(daily)));
   support->SetRange(0,
                     std::min<std::int64_t>({daily, unit->GetLevelUpRemainedMaterial(), MaterialOf(*unit)}));
 }

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <numeric>
 
-#include "core/common_method.h"
 #include "engine/base/unicode.h"
 #include "hud/ui_server_time.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -50,9 +50,9 @@ std::string UI_GuildWarData::Mercenary::GetDisposeSpritePath() const {
 }
 
 std::string UI_GuildWarData::Mercenary::GetMonsterName() const {
-  if (IsPlayer()) return CommonMethod::GetLocalText("IDS_GuildWar_Member");
+  if (IsPlayer()) return Text("IDS_GuildWar_Member");
   const auto* row = RowOf(id);
-  return row ? CommonMethod::GetLocalText(row->name_kor) : "";
+  return row ? Text(row->name_kor) : "";
 }
 
 std::string UI_GuildWarData::Mercenary::GetLevelToString() const {

@@ -17,6 +17,7 @@
 #include "protocol/guild/guild_strength.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_GuildWarManager);
@@ -165,9 +166,8 @@ void UI_GuildWarManager::TellOfEnd() {
   const auto leave = [window = Ref(*this)] {
     if (window) window->GoToLobby();
   };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_GuildWar_EndDesc"),
-                                                 CommonMethod::GetLocalText("IDS_GuildWar_EndButton"), leave,
-                                                 leave);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_GuildWar_EndDesc"), Text("IDS_GuildWar_EndButton"),
+                                                 leave, leave);
 }
 
 // The lobby opens on what the guild has won.

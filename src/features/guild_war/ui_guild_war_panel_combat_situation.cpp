@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild_war/guild_setting.h"
+#include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 
@@ -29,7 +30,7 @@ void GuildWarAttacker::Show(const Attack* attack) {
   if (!attack) return;
   nickname->SetText(AsTyped(attack->attacker));
   for (int i = 0; i < std::ssize(stars); ++i) stars[i]->SetActive(i < attack->stars);
-  destroyed->SetText(fmt::format("{} {:.7g} %", CommonMethod::GetLocalText("IDS_GuildWar_Attack_DesRate"),
+  destroyed->SetText(fmt::format("{} {:.7g} %", Text("IDS_GuildWar_Attack_DesRate"),
                                  static_cast<float>(attack->destroyed) * 0.01f));
 }
 

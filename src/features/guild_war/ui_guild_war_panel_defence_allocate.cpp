@@ -1,6 +1,5 @@
 #include "features/guild_war/ui_guild_war_panel_defence_allocate.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/guild/guild_data.h"
 #include "features/guild_war/defence_units.h"
@@ -9,6 +8,7 @@
 #include "net/ask_once.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_GuildWarPanelDefenceAllocate);
@@ -89,8 +89,8 @@ void Defence::Refresh() {
 }
 
 void Defence::ShowPreparedUnits() {
-  switchLabel->SetText(CommonMethod::GetLocalText(
-      deffence_allocate_type == Tower ? "IDS_GuildWar_Msg_ViewMercList" : "IDS_GuildWar_Msg_ViewTowerList"));
+  switchLabel->SetText(Text(deffence_allocate_type == Tower ? "IDS_GuildWar_Msg_ViewMercList"
+                                                            : "IDS_GuildWar_Msg_ViewTowerList"));
   const bool isOnePicked = Data::IsSelectedPareparedMercenary(deffence_allocate_type);
   rows.Fill(Data::GetMercenaries(deffence_allocate_type, false),
             "Prefabs/OutGame/GuildWar/GuildWarPreparedScrollItem", *grid,

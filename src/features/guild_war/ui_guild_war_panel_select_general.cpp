@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild_war/ui_guild_war_panel_defence_allocate.h"
+#include "tables/local_text.h"
 
 COMPONENT(UI_GuildWarPanelSelectGeneral);
 COMPONENT(UI_GuildWarPreparedGeneralScrollItem);
@@ -26,8 +27,8 @@ void Item::SetInfo(const Data::SharedMercenary& unit) {
   id = unit->id;
   CommonMethod::SetSprite(icon, unit->GetIconPath());
   levelName->SetText(unit->GetLevelNameToString());
-  desc->SetText(CommonMethod::GetLocalText(unit->IsPlayer() ? "IDS_GuildWar_Msg_GuildmemberSelectListDesc"
-                                                            : "IDS_GuildWar_Msg_BossSelectDesc"));
+  desc->SetText(Text(unit->IsPlayer() ? "IDS_GuildWar_Msg_GuildmemberSelectListDesc"
+                                      : "IDS_GuildWar_Msg_BossSelectDesc"));
   allocated->SetActive(unit->IsAllocated());
   selected->SetActive(unit->IsSelected());
 }

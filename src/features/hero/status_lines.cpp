@@ -1,6 +1,5 @@
 #include "features/hero/status_lines.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/base/format.h"
 #include "engine/base/number.h"
@@ -148,7 +147,7 @@ std::string MinePoints() {
 
 void AddMine(std::vector<StatusLine>& lines) {
   const auto add = [&lines](std::string_view title, auto value) {
-    lines.push_back({SUB, CommonMethod::GetLocalText(title), value});
+    lines.push_back({SUB, Text(title), value});
   };
   const auto row = [] { return TableManager::instance->GetMineData(UserInfo::instance().GetMinePoint()); };
   add("IDS_Status_MineLevel",
@@ -171,7 +170,7 @@ std::vector<StatusLine> StatusLines() {
     const auto value = [&row](const StatusData& stats) {
       return Written((stats.*row.value)() + (row.more ? (stats.*row.more)() : 0), row.form);
     };
-    lines.push_back({row.tab, CommonMethod::GetLocalText(row.title), value});
+    lines.push_back({row.tab, Text(row.title), value});
   }
   AddMine(lines);
   if (!IsKwEdition()) {

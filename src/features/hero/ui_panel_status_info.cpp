@@ -17,6 +17,7 @@
 #include "player/stats/status_option_type.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
@@ -90,7 +91,7 @@ void UI_PanelStatusInfo::Describe(Kind<UI_PanelStatusInfo>& kind) {
 void UI_PanelStatusInfo::OnCreate() {
   for (std::size_t i = 0; i < stats.size(); ++i) {
     const UI_MainStat& stat = *stats[i];
-    stat.lb_title->SetText(CommonMethod::GetLocalText(titles[i]));
+    stat.lb_title->SetText(Text(titles[i]));
     stat.btn_minus->InitBtn(*this, MainStatusType(i), false);
     stat.btn_plus->InitBtn(*this, MainStatusType(i), true);
   }
@@ -245,9 +246,8 @@ void UI_PanelStatusInfo::OnClick_ResetStat() {
   if (!GetPossibleReset()) return TellPlayer("IDS_Status_Msg_NoNeedInit");
   const auto* row = LevelRow();
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      CommonMethod::GetLocalText("IDS_Status_Msg_InitPopup_Title"),
-      CommonMethod::GetLocalText("IDS_Status_Msg_InitPopup"), row->reset_status_cost_value,
-      row->reset_status_cost_type, CommonMethod::GetLocalText("IDS_System_Button_Accept"), &Start_ResetStat);
+      Text("IDS_Status_Msg_InitPopup_Title"), Text("IDS_Status_Msg_InitPopup"), row->reset_status_cost_value,
+      row->reset_status_cost_type, Text("IDS_System_Button_Accept"), &Start_ResetStat);
 }
 
 void UI_PanelStatusInfo::Start_ResetStat() {

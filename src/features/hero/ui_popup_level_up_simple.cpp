@@ -9,6 +9,7 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "features/tutorial/direct_skip.h"
+#include "tables/local_text.h"
 #include "ui/sequences/count_up.h"
 
 COMPONENT(UI_Popup_LevelUp_Simple);
@@ -70,7 +71,7 @@ void UI_Popup_LevelUp_Simple::SetContent_Ability() {
   const std::array gains{info.up_ability_str, info.up_ability_dex, info.up_ability_int, info.up_ability_vit};
   for (std::size_t i = 0; i < gains.size(); ++i) {
     pluses[i]->SetActive(gains[i] > 0);
-    abilities[i]->SetText(CommonMethod::GetLocalText(abilityTexts[i], std::to_string(std::max(gains[i], 0))));
+    abilities[i]->SetText(Text(abilityTexts[i], std::to_string(std::max(gains[i], 0))));
   }
 }
 
@@ -83,10 +84,10 @@ void UI_Popup_LevelUp_Simple::SetContent_Point() {
   skillRow->SetLocalPosition({both ? rowShift : 0, 0, 0});
   lbl_point_status->SetText(fmt::format("+{}", status));
   lbl_point_skill->SetText(fmt::format("+{}", skill));
-  lbl_text->SetText(CommonMethod::GetLocalText(both         ? "IDS_LevelUP_Text_StatusSkill"
-                                               : status > 0 ? "IDS_LevelUP_Text_Status"
-                                               : skill > 0  ? "IDS_LevelUP_Text_Skill"
-                                                            : ""));
+  lbl_text->SetText(Text(both         ? "IDS_LevelUP_Text_StatusSkill"
+                         : status > 0 ? "IDS_LevelUP_Text_Status"
+                         : skill > 0  ? "IDS_LevelUP_Text_Skill"
+                                      : ""));
 }
 
 Routine UI_Popup_LevelUp_Simple::Trigger_Process() {

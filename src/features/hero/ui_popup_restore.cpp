@@ -29,8 +29,7 @@ namespace {
 constexpr std::int32_t priceItem = 5001, priceCount = 5002;
 
 std::string DaysAndClock(const TimeLeft& left) {
-  return fmt::format("{} {:02}:{:02}:{:02}",
-                     CommonMethod::GetLocalText("IDS_Time_Day", std::to_string(left.days)), left.hours,
+  return fmt::format("{} {:02}:{:02}:{:02}", Text("IDS_Time_Day", std::to_string(left.days)), left.hours,
                      left.minutes, left.seconds);
 }
 
@@ -83,8 +82,8 @@ void TakeBack(const Receive_Inven_Equip_Restore& answer) {
   const SharedItem item = MakeItem(answer.equipItemInfo);
   GameItem::instance->AddInventoryItemData(item, true);
   if (UI_CharManagement::instance) UI_CharManagement::instance->RefreshInventory();
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(
-      "IDS_Restore_Success", GameItem::GetItemName(ProductType::Equip, item->GetTableID())));
+  CommonMethod::CreateEventOpenTooltip(
+      Text("IDS_Restore_Success", GameItem::GetItemName(ProductType::Equip, item->GetTableID())));
   if (UI_PopupRestore::instance) UI_PopupRestore::instance->RemoveListItem(answer.equipItemInfo.uniqueID);
   CheckLostItems();
 }

@@ -46,10 +46,9 @@ void UI_PopupRestoreExp::OpenPopup() {
   lblDesc->SetText(Text("IDS_RestoreExp_Desc", number(LostExp::Amount()), number(prices.freeExp),
                         number(prices.crystals), number(prices.gold)));
   lblBtnFree->SetText(Text("IDS_RestoreExp_ButtonMsg", LostExp::UsedFree(), LostExp::MaxFree()));
-  lblBtnGold->SetText(CommonMethod::GetLocalText("IDS_RestoreExp_ButtonMsg_01", number(prices.gold)));
-  lblBtnGreenruby->SetText(
-      CommonMethod::GetLocalText("IDS_RestoreExp_ButtonMsg_02", number(prices.crystals)));
-  lblBtnItem->SetText(CommonMethod::GetLocalText("IDS_RestoreExp_ButtonMsg_03", number(prices.itemExp)));
+  lblBtnGold->SetText(Text("IDS_RestoreExp_ButtonMsg_01", number(prices.gold)));
+  lblBtnGreenruby->SetText(Text("IDS_RestoreExp_ButtonMsg_02", number(prices.crystals)));
+  lblBtnItem->SetText(Text("IDS_RestoreExp_ButtonMsg_03", number(prices.itemExp)));
   Stack(UI_POPUP_STATE::POPUP_RESTORE_EXP, {this, &UI_PopupRestoreExp::ClosePopup});
 }
 
@@ -65,8 +64,7 @@ void UI_PopupRestoreExp::ClosePopup() {
 }
 
 void UI_PopupRestoreExp::Ask(int type, bool canPay) {
-  if (!canPay)
-    return NotifyPlayer(CommonMethod::GetLocalText("IDS_RestoreExp_Wanning_Msg"));
+  if (!canPay) return NotifyPlayer(Text("IDS_RestoreExp_Wanning_Msg"));
   Request_Hero_LostExp_Restore request(WorldMap_CM_Protocol::CM_HERO_LOSTEXP_RESTORE);
   request.restoreType = static_cast<std::uint8_t>(type);
   AskOnce(request);

@@ -20,6 +20,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "protocol/hero/hero.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -95,8 +96,7 @@ void OtherHeroPopup::ShowHero(std::string_view nickname, std::int32_t heroClass,
   lb_nickName->SetText(AsTyped(nickname));
   lb_level_value->SetText(fmt::format("{}.", level));
   lb_modelName->SetText(CommonMethod::GetJobName(heroClass));
-  lb_power->SetText(
-      fmt::format("{} {}", CommonMethod::GetLocalText("IDS_Status_Power"), std::nearbyint(power)));
+  lb_power->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), std::nearbyint(power)));
 }
 
 void OtherHeroPopup::ShowGuild(std::string_view guild, std::string_view mark, std::uint32_t grade) {
@@ -144,7 +144,7 @@ void RankInfoSlot::Describe(Kind<RankInfoSlot>& kind) {
 }
 
 void RankInfoSlot::Show(std::string_view titleKey, std::string_view iconPath, std::string_view text) {
-  title->SetText(CommonMethod::GetLocalText(titleKey));
+  title->SetText(Text(titleKey));
   CommonMethod::SetSprite(icon, iconPath);
   info->SetText(text);
 }

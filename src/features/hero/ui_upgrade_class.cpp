@@ -11,6 +11,7 @@
 #include "net/ask_once.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
@@ -30,7 +31,7 @@ const TableDataJobStep* FindStep(std::int32_t heroClass, int step) {
 }
 
 std::string NeedOf(int step) {
-  return CommonMethod::GetLocalText(fmt::format("IDS_Job_Step_Need{}", std::max(step - 2, 0)));
+  return Text(fmt::format("IDS_Job_Step_Need{}", std::max(step - 2, 0)));
 }
 
 // The same for everybody of a class: head, armour, cloak and weapon.
@@ -78,11 +79,10 @@ void UI_JobStepLines::Describe(Kind<UI_JobStepLines>& kind) {
 }
 
 void UI_JobStepLines::Show(const TableDataJobStep& step) {
-  const std::array texts{
-      CommonMethod::GetLocalText(step.stepStatusDesc),
-      CommonMethod::GetLocalText("IDS_Job_NormalCombo_Decs", std::to_string(step.normalAttackCount)),
-      CommonMethod::GetLocalText("IDS_Job_ChargeCombo_Decs", std::to_string(step.chargeAttackCombo)),
-      CommonMethod::GetLocalText(step.stepSpecialActionDesc)};
+  const std::array texts{Text(step.stepStatusDesc),
+                         Text("IDS_Job_NormalCombo_Decs", std::to_string(step.normalAttackCount)),
+                         Text("IDS_Job_ChargeCombo_Decs", std::to_string(step.chargeAttackCombo)),
+                         Text(step.stepSpecialActionDesc)};
   for (std::size_t i = 0; i < lines.size(); ++i) lines[i]->SetText(texts[i]);
 }
 
@@ -154,8 +154,8 @@ void UI_UpgradeClass::ButtonEvent_Job(int step) {
 }
 
 void UI_UpgradeClass::ShowStep(const TableDataJobStep& step) {
-  lbl_className->SetText(CommonMethod::GetLocalText(step.stepName));
-  lbl_classDesc->SetText(CommonMethod::GetLocalText(step.stepDesc));
+  lbl_className->SetText(Text(step.stepName));
+  lbl_classDesc->SetText(Text(step.stepDesc));
   description->Show(step);
   ShowSkills(activeSkills, step.unlockActiveSkill);
   ShowSkills(passiveSkills, step.unlockPassiveSkill);
@@ -165,10 +165,10 @@ void UI_UpgradeClass::ShowStep(const TableDataJobStep& step) {
 void UI_UpgradeClass::UpdateButtonUI(const TableDataJobStep& step) {
   const int ahead = step.step - CommonMethod::GetLocalPlayerJobStep();
   const bool isHighEnough = CommonMethod::GetLocalPlayerLevel() >= step.unlockLevel;
-  lbl_button->SetText(ahead <= 0      ? CommonMethod::GetLocalText("IDS_Job_Step_Success")
+  lbl_button->SetText(ahead <= 0      ? Text("IDS_Job_Step_Success")
                       : ahead > 1     ? NeedOf(step.step)
-                      : !isHighEnough ? CommonMethod::GetLocalText("IDS_Job_Step_Lack_Lv")
-                                      : CommonMethod::GetLocalText("IDS_Job_Step_Title"));
+                      : !isHighEnough ? Text("IDS_Job_Step_Lack_Lv")
+                                      : Text("IDS_Job_Step_Title"));
   btn_UpgradeButton->Allow(ahead == 1 && isHighEnough);
 }
 

@@ -70,8 +70,7 @@ std::string RowText(const TableDataEnchantAddAbility& row, bool isWeapon) {
   const std::vector<std::string> weapon{std::to_string(row.grade), hundredths(row.att_rate)};
   const std::vector<std::string> set{std::to_string(row.grade), hundredths(row.option1Value),
                                      hundredths(row.option2Value)};
-  return isWeapon ? CommonMethod::GetLocalText("IDS_ChEnchant_LevelMsg_01", weapon)
-                  : CommonMethod::GetLocalText("IDS_ChEnchant_LevelMsg_02", set);
+  return isWeapon ? Text("IDS_ChEnchant_LevelMsg_01", weapon) : Text("IDS_ChEnchant_LevelMsg_02", set);
 }
 
 } // namespace
@@ -181,7 +180,7 @@ void UI_PopupItemInfo::OnClick_DisassembleItem() {
   if (const auto* row = EquipmentRow(itemInfo->GetTableID()))
     pieces = {std::to_string(row->disassemble_count_min), std::to_string(row->disassemble_count_max)};
   AskPlayer(
-      title, CommonMethod::GetLocalText("IDS_Disassemble_Desc", pieces),
+      title, Text("IDS_Disassemble_Desc", pieces),
       [id = itemInfo->GetUniqueID()] {
         Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
         request.listEquips = {static_cast<std::uint64_t>(id)};

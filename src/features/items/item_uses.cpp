@@ -136,7 +136,7 @@ void OpenSelectShop() {
 }
 
 void AskToUse(std::string_view key, std::string_view value, std::function<void()> use) {
-  OfferPlayer(CommonMethod::GetLocalText(key, value), std::move(use));
+  OfferPlayer(Text(key, value), std::move(use));
 }
 
 } // namespace

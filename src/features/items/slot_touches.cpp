@@ -20,6 +20,7 @@
 #include "features/upgrade/ui_panel_transcendence.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
@@ -257,6 +258,5 @@ void UI_ItemObjectSlot::OnClickEventRouletteItem() {
   if (!itemInfo) return;
   CommonMethod::CreateEventOpenTooltip(
       GameItem::GetItemName(itemInfo->GetProductType(), itemInfo->GetTableID()) + ", " +
-      (item_count.label ? item_count.label->Text() : "") +
-      CommonMethod::GetLocalText("IDS_Inventory_Msg_Unit"));
+      (item_count.label ? item_count.label->Text() : "") + Text("IDS_Inventory_Msg_Unit"));
 }

@@ -14,6 +14,7 @@
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -30,8 +31,8 @@ Ref<UI_PanelEquipGem> GemPanel() {
 }
 
 std::string OptionLine(const TableDataUpgradeItem& gem) {
-  return CommonMethod::GetLocalText(
-      gem.sub_name, CommonMethod::GetOptionText(gem.option_type, static_cast<float>(gem.option_value)));
+  return Text(gem.sub_name,
+              CommonMethod::GetOptionText(gem.option_type, static_cast<float>(gem.option_value)));
 }
 
 } // namespace
@@ -69,27 +70,26 @@ void UI_GemInfoSlot::InitGemInfoSlot(std::int32_t gemId) {
   if (!gem) return SetEmpty();
   SetLook(Look::Gem);
   CommonMethod::SetSprite(icon_gem, gem->sprite_fullpath);
-  lb_grade->SetText(fmt::format("{} {}", GameItem::GetItemGradeName(gem->grade),
-                                CommonMethod::GetLocalText(gem->name_kor)));
+  lb_grade->SetText(fmt::format("{} {}", GameItem::GetItemGradeName(gem->grade), Text(gem->name_kor)));
   lb_grade->color = GameItem::GetItemGradeColor(gem->grade - 1);
   lb_option->SetText(OptionLine(*gem));
 }
 
 void UI_GemInfoSlot::SetEmpty() {
   SetLook(Look::Empty);
-  lb_non_gem->SetText(CommonMethod::GetLocalText("IDS_Inventory_Subtitle_GemOptionEmpty"));
+  lb_non_gem->SetText(Text("IDS_Inventory_Subtitle_GemOptionEmpty"));
   lb_non_gem->SetAlpha(1);
 }
 
 void UI_GemInfoSlot::SetAddGemSocketText() {
   SetLook(Look::Closed);
-  lb_non_gem->SetText(CommonMethod::GetLocalText("IDS_Item_Socket_Status"));
+  lb_non_gem->SetText(Text("IDS_Item_Socket_Status"));
   lb_non_gem->SetAlpha(0.3f);
 }
 
 void UI_GemInfoSlot::InitAddGemSocketSlot() {
   SetLook(Look::Offered);
-  lb_desc->SetText(CommonMethod::GetLocalText("IDS_Item_Socket_Status"));
+  lb_desc->SetText(Text("IDS_Item_Socket_Status"));
 }
 
 void UI_GemInfoSlot::SelectSlot(bool isSelect) {

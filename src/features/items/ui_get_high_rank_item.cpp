@@ -8,6 +8,7 @@
 #include "hud/hud_widgets.h"
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
@@ -44,7 +45,7 @@ int UI_GetHighRankItem::GetStatus(std::int32_t itemId, int lv) {
   const auto* step = tables.tableDataItemLevelUpInfo.GetData(itemId);
   if (!row || !step || row->option_main_type < 0) return 0;
   if (const auto* stat = tables.tableDataStatusID.GetData(row->option_main_type))
-    statUpName = CommonMethod::GetLocalText(stat->name_kor);
+    statUpName = Text(stat->name_kor);
   return row->item_category == weaponCategory ? row->atkDmg_min + lv * step->atkDmg_min
                                               : row->option_main_value + lv * step->option_main_value;
 }

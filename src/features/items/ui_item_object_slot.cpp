@@ -10,9 +10,8 @@
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
-#include "tables/rows/system_tables.h"
-#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -51,7 +50,7 @@ std::string CostumeNotice(const ItemInfo& item) {
   if (!GameItem::IsCostumeItemKind(item.item_kind)) return "";
   const auto* row = TableManager::instance->tableBaseItemInfo.GetData(item.GetTableID());
   if (!row || row->not_equip_rate == 0) return "";
-  return CommonMethod::GetLocalText("IDS_Item_Costume_Notic_01", std::to_string(row->not_equip_rate / 100));
+  return Text("IDS_Item_Costume_Notic_01", std::to_string(row->not_equip_rate / 100));
 }
 
 } // namespace
@@ -175,14 +174,13 @@ void UI_ItemObjectSlot::DrawMaterialTags(std::int32_t tableId) {
   if (!row) return;
   const auto kind = static_cast<ItemKind>(row->type);
   if (kind == POTION_DOT || kind == POTION_INSTANT || kind == TALISMAN) {
-    if (UserInfo::instance().GetEquipPotion(tableId))
-      SetTag_Side(true, CommonMethod::GetLocalText("IDS_Inventory_Tag_Epuiped"));
+    if (UserInfo::instance().GetEquipPotion(tableId)) SetTag_Side(true, Text("IDS_Inventory_Tag_Epuiped"));
   } else if (IsKwEdition() && SupportManager::instance &&
              SupportManager::instance->IsContinuousBuff(tableId)) {
-    SetTag_Side(true, CommonMethod::GetLocalText("IDS_Auto_UseBuffItem_04"));
+    SetTag_Side(true, Text("IDS_Auto_UseBuffItem_04"));
   }
-  if (kind == Q_SCROLL_PARTY) SetTag_Center(true, CommonMethod::GetLocalText("IDS_Tag_PartyScroll"));
-  if (kind == Q_SCROLL) SetTag_Center(true, CommonMethod::GetLocalText("IDS_Tag_SingleScroll"));
+  if (kind == Q_SCROLL_PARTY) SetTag_Center(true, Text("IDS_Tag_PartyScroll"));
+  if (kind == Q_SCROLL) SetTag_Center(true, Text("IDS_Tag_SingleScroll"));
 }
 
 void UI_ItemObjectSlot::DrawNames(const ItemInfo& item) {
@@ -248,7 +246,7 @@ void UI_ItemObjectSlot::ShowCard(SharedItem item) {
 void UI_ItemObjectSlot::SetItemCount(bool active, std::int64_t count, ItemSlotSize size) {
   const bool goods = itemInfo && itemInfo->GetProductType() == ProductType::Goods;
   std::string text = CommonMethod::GetCommaText(count);
-  if (size == ItemSlotSize::Big && !goods) text += CommonMethod::GetLocalText("IDS_Inventory_Msg_Unit");
+  if (size == ItemSlotSize::Big && !goods) text += Text("IDS_Inventory_Msg_Unit");
   item_count.Show(active, text);
 }
 

@@ -1,6 +1,5 @@
 #include "features/items/ui_item_options.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -103,8 +102,7 @@ void UI_ItemGemOption::SetSubStat(const SceneObject& line, const ValueInfo& opti
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(option.ID);
   if (!stat) return;
   FindWidget<Label>(line, "LB_Option")
-      ->SetText(fmt::format("{} +{}{}", CommonMethod::GetLocalText(stat->name_kor), option.value,
-                            stat->type == "rate" ? "%" : ""));
+      ->SetText(fmt::format("{} +{}{}", Text(stat->name_kor), option.value, stat->type == "rate" ? "%" : ""));
 }
 
 void UI_ItemGemOption::SetTextColor(const SceneObject& line, bool isSelected) {
@@ -145,7 +143,7 @@ void UI_ItemSetOption::SetOptionStat(Label& line, std::int32_t pieces, std::int3
                                      std::int32_t value) const {
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
   if (!stat) return line.Object().SetActive(false);
-  line.SetText(Text("IDS_SetOption_Desc", pieces, CommonMethod::GetLocalText(stat->name_kor),
+  line.SetText(Text("IDS_SetOption_Desc", pieces, Text(stat->name_kor),
                     GameItem::GetItemOptionText(statusId, static_cast<float>(value), false, true)));
 }
 

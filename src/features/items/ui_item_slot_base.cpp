@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -41,7 +42,7 @@ void UI_ItemSlotBase::SetSlotData_CostItem(const SharedItem& item) {
   SetGrade(row->grade);
   CommonMethod::SetSprite(bgGrade, GradeSprite("bg", slotItemSize, row->grade));
   SetShown(lb_name, slotItemSize == ItemSlotSize::Big);
-  if (lb_name) lb_name->SetText(CommonMethod::GetLocalText(row->name_kor));
+  if (lb_name) lb_name->SetText(Text(row->name_kor));
 }
 
 void UI_ItemSlotBase::SetSlotData_InvenItem(const std::shared_ptr<BaseEquipItem>& piece) {

@@ -13,6 +13,7 @@
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/quest_tables.h"
@@ -163,7 +164,7 @@ void UI_PopupEtcItemInfo::ShowDescription() {
   isEquip = row && !inMarket && IsQuickItem(kind) && UserInfo::instance().GetEquipPotion(id);
   SetShown(equipMark, isEquip);
   lb_desc->SetText(GameItem::GetItemDesc(id));
-  const std::string hint = row ? CommonMethod::GetLocalText(row->make_local) : "";
+  const std::string hint = row ? Text(row->make_local) : "";
   SetShown(lb_make_desc, !hint.empty());
   lb_make_desc->SetText(hint);
 
@@ -220,7 +221,7 @@ void UI_PopupEtcItemInfo::SetButtons() {
   ShowButtons({"Btn_Use"}, isUsable);
   AllowButton("Btn_Equip", HasLevelFor(itemInfo->GetTableID()));
   AllowButton("Btn_Use", MayUse(partType, itemInfo->GetTableID()));
-  lb_btn_use->SetText(CommonMethod::GetLocalText(UseCaption(partType)));
+  lb_btn_use->SetText(Text(UseCaption(partType)));
   ShowContinuedUse();
   SetNftItem();
 }
@@ -231,6 +232,5 @@ void UI_PopupEtcItemInfo::ShowContinuedUse() {
   if (!IsKwEdition() || !hub) return;
   const auto renewed = hub->continueUseConsume.find(itemInfo->GetTableID());
   if (renewed == hub->continueUseConsume.end()) return;
-  lb_btn_use->SetText(
-      CommonMethod::GetLocalText(renewed->second ? "IDS_Auto_UseBuffItem_02" : "IDS_Auto_UseBuffItem_01"));
+  lb_btn_use->SetText(Text(renewed->second ? "IDS_Auto_UseBuffItem_02" : "IDS_Auto_UseBuffItem_01"));
 }

@@ -1,6 +1,5 @@
 #include "features/items/ui_popup_item_info.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
@@ -14,6 +13,7 @@
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
@@ -131,8 +131,7 @@ void UI_PopupItemInfo::InitPopup(const SharedItem& item, eITEM_POPUP_TYPE type) 
   setOptionInfo->InitItemSetOption(*item);
   SetButtons();
   SetShown(lbl_mapae, IsHorseTagOfKw(*item));
-  if (const auto* row = EquipmentRow(item->GetTableID()))
-    lbl_mapae->SetText(CommonMethod::GetLocalText(row->unEquipItem_Desc));
+  if (const auto* row = EquipmentRow(item->GetTableID())) lbl_mapae->SetText(Text(row->unEquipItem_Desc));
 }
 
 void UI_PopupItemInfo::SetButtons() {
@@ -176,6 +175,5 @@ void UI_PopupItemInfo::ShowUpgradeButton() {
 }
 
 void UI_PopupItemInfo::ShowLockCaption() {
-  labelLockItem->SetText(
-      CommonMethod::GetLocalText(itemInfo->GetLock() ? "IDS_Restore_UnButton" : "IDS_Button_Lock"));
+  labelLockItem->SetText(Text(itemInfo->GetLock() ? "IDS_Restore_UnButton" : "IDS_Button_Lock"));
 }

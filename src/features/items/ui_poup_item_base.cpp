@@ -12,6 +12,7 @@
 #include "player/account/wallet_board.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
@@ -29,14 +30,13 @@ constexpr std::string_view tokenTitle = "IDS_MadeNftItem_Msg01";
 void AskFee(std::int32_t variable, std::string_view question, VoidVoidDelegate onPaid) {
   const std::int32_t fee = SystemVariable(variable);
   const bool affordable = UserInfo::instance().GetCash() >= fee;
-  const std::string text =
-      CommonMethod::GetLocalText(affordable ? question : "IDS_MadeNftItem_Msg12", std::to_string(fee));
+  const std::string text = Text(affordable ? question : "IDS_MadeNftItem_Msg12", std::to_string(fee));
   if (affordable) return AskPlayer(tokenTitle, text, std::move(onPaid));
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(text, CommonMethod::GetLocalText(tokenTitle));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(text, Text(tokenTitle));
 }
 
 std::string Unmet(std::string_view key, std::int32_t value, std::int32_t wanted) {
-  return wanted != 0 && value < wanted ? CommonMethod::GetLocalText(key, std::to_string(wanted)) : "";
+  return wanted != 0 && value < wanted ? Text(key, std::to_string(wanted)) : "";
 }
 
 } // namespace
@@ -57,7 +57,7 @@ void UI_PoupItemBase::SetInfoData(const SharedItem& item) {
 void UI_PoupItemBase::SetInfoData(const VInfo& costItem) {
   costItemInfo = costItem;
   if (const auto* row = UpgradeItemRow(costItem.ID))
-    ShowItemHead(row->grade, CommonMethod::GetLocalText(row->name_kor), bgGrade, lbName);
+    ShowItemHead(row->grade, Text(row->name_kor), bgGrade, lbName);
 }
 
 void UI_PoupItemBase::SetInfoData_Default() {
@@ -89,9 +89,9 @@ void UI_PoupItemBase::SetNftItem() {
   if (state == NonNftItem && (!row || row->useNft == 0)) return;
   SetShown(btnNftItem, true);
   if (!labelNftItem) return;
-  labelNftItem->SetText(CommonMethod::GetLocalText(state == LockedNftItem     ? "IDS_NFTItem_Lock"
-                                                   : state == UnlockedNftItem ? "IDS_NFTItem_UnLock"
-                                                                              : tokenTitle));
+  labelNftItem->SetText(Text(state == LockedNftItem     ? "IDS_NFTItem_Lock"
+                             : state == UnlockedNftItem ? "IDS_NFTItem_UnLock"
+                                                        : tokenTitle));
 }
 
 void UI_PoupItemBase::OnClickNftItem() {
@@ -110,9 +110,8 @@ void UI_PoupItemBase::OnClickNonNftItem() {
   const auto* row = itemInfo ? EquipmentRow(itemInfo->GetTableID()) : nullptr;
   if (!row || row->useNft == 0 || !itemInfo->equip_item) return;
   if (const std::string unmet = GetNftCreateFailedString(*row); !unmet.empty())
-    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(unmet, CommonMethod::GetLocalText(tokenTitle), [] {
-      LogMgr::Log(LogEnum::KestrixSdk, "OnClickNonNftItem");
-    });
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+        unmet, Text(tokenTitle), [] { LogMgr::Log(LogEnum::KestrixSdk, "OnClickNonNftItem"); });
   AskFee(5140, "IDS_MadeNftItem_Msg08", [id = itemInfo->GetUniqueID()] { KestrixBlackboard::Ask(id, ""); });
 }
 
@@ -136,7 +135,7 @@ std::string UI_PoupItemBase::GetNftCreateFailedString(const TableDataBaseItem& r
       Unmet("IDS_MadeNftItem_Msg03", itemInfo->equip_item->enchant_level, row.useNftValue2);
   const std::string grade = Unmet("IDS_MadeNftItem_Msg04", itemInfo->grade, row.useNftValue3);
   if (level.empty() && enchant.empty() && grade.empty()) return "";
-  std::string text = CommonMethod::GetLocalText("IDS_MadeNftItem_Msg05");
+  std::string text = Text("IDS_MadeNftItem_Msg05");
   for (const auto& [mark, part] :
        {std::pair<std::string_view, const std::string&>("[s1]", level), {"[s2]", enchant}, {"[s3]", grade}})
     text = Replaced(std::move(text), mark, part);

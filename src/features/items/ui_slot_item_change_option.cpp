@@ -1,12 +1,12 @@
 #include "features/items/ui_slot_item_change_option.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "player/items/base_items.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -67,7 +67,7 @@ void UI_SlotItemChangeOption::ShowHint(int index) {
   optionId = 0;
   offersOption = true;
   ShowLock();
-  lb_option->SetText(CommonMethod::GetLocalText("IDS_Item_Option_Status"));
+  lb_option->SetText(Text("IDS_Item_Option_Status"));
 }
 
 void UI_SlotItemChangeOption::SetAddOptionText(int index) {

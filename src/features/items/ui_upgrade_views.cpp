@@ -66,8 +66,7 @@ void UI_UpgradeMainInfo::InitUpgradeInfo(const SharedItem& item) {
 
 void UI_UpgradeMainInfo::ShowItem(const SharedItem& item) {
   ShowOnly(slot, *item_parent, item);
-  lb_Amount->SetText(CommonMethod::GetLocalText("IDS_Inventory_Msg_CurrentAmount",
-                                                std::to_string(Owned(item->GetTableID()))));
+  lb_Amount->SetText(Text("IDS_Inventory_Msg_CurrentAmount", std::to_string(Owned(item->GetTableID()))));
   const auto* row = UpgradeItemRow(item->GetTableID());
   if (!row) return;
   lb_Name->SetText(Text(row->name_kor));

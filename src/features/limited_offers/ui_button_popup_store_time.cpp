@@ -5,6 +5,7 @@
 #include "features/limited_offers/limited_offers.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shop/store_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -28,7 +29,7 @@ void UI_ButtonPopupStoreTime::Describe(Kind<UI_ButtonPopupStoreTime>& kind) {
 
 void UI_ButtonPopupStoreTime::OnEnable() {
   lbl_time->text = [](const TimeLeft& left) {
-    return CommonMethod::GetLocalText("IDS_LimitShop_Event_Count_Title", HoursToSeconds(left.total));
+    return Text("IDS_LimitShop_Event_Count_Title", HoursToSeconds(left.total));
   };
   StartRoutine(Search());
 }

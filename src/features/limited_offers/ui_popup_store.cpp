@@ -1,6 +1,5 @@
 #include "features/limited_offers/ui_popup_store.h"
 
-#include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/events/on_event.h"
 #include "engine/widgets/label.h"
@@ -10,6 +9,7 @@
 #include "features/shop/purchases.h"
 #include "features/shop/store_event.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
@@ -71,12 +71,11 @@ void UI_PopupStore::SetLeftTab(int group) {
   if (!storeitem) return Show(-1);
   shownGroup = group;
   for (std::size_t i = 0; i < tabs.Count(); ++i) tabs[i].SetTabActive(tabs[i].group_id == group);
-  lbl_packagename->SetText(CommonMethod::GetLocalText(storeitem->title));
+  lbl_packagename->SetText(Text(storeitem->title));
   lbl_cost->Show(*storeitem);
   ShowRewards(contents, UnpackedContentsOf(*storeitem), *lst_items);
 }
 
 void UI_PopupStore::OnClickbuyItem() {
-  OfferPlayer(CommonMethod::GetLocalText("IDS_System_ShopBuyDesc"),
-              AnswerTo(*this, [goods = storeitem] { Buy(goods); }));
+  OfferPlayer(Text("IDS_System_ShopBuyDesc"), AnswerTo(*this, [goods = storeitem] { Buy(goods); }));
 }

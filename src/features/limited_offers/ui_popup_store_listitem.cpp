@@ -1,10 +1,10 @@
 #include "features/limited_offers/ui_popup_store_listitem.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/limited_offers/limited_offers.h"
 #include "features/limited_offers/ui_popup_store.h"
 #include "features/shop/store_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/countdown.h"
@@ -38,7 +38,7 @@ bool Self::isSoldOut(std::int32_t shopid) {
 
 void Self::SetTab(const TableDataEventMissionLimitShop& offer) {
   group_id = offer.group_id;
-  lbl_title->SetText(CommonMethod::GetLocalText(offer.desc));
+  lbl_title->SetText(Text(offer.desc));
   if (!HasOfferStarted(offer)) StartOffer(offer);
   const bool isTimed = offer.showlevel == 0;
   lbl_time->Object().SetActive(isTimed);

@@ -13,6 +13,7 @@
 #include "features/mail/ui_mail.h"
 #include "features/mail/ui_mail_scroll_item.h"
 #include "player/records/mail_records.h"
+#include "tables/local_text.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_PanelMailBox);
@@ -51,7 +52,7 @@ void UI_PanelMailBox::SetTab(MailTab tab, const RES_PostDataContainer& page) {
   SetUnread(page.nExistMessage);
   mostPosts = mostByTab.at(static_cast<std::size_t>(number));
   const auto show = [isForNotes](const Ref<Label>& label, std::string_view ofNotes, std::string_view other) {
-    label->SetText(CommonMethod::GetLocalText(isForNotes ? ofNotes : other));
+    label->SetText(Text(isForNotes ? ofNotes : other));
   };
   show(MessageCountTitle, "IDS_Mail_Note", "IDS_Mail_Amount");
   show(MailInfoLabel, "IDS_Mail_Message_03", "IDS_Mail_Message_01");

@@ -39,7 +39,7 @@ std::string Shortened(const std::string& message) {
 }
 
 std::string TextOfKey(const std::string& key) {
-  return HasLocalText(key) ? CommonMethod::GetLocalText(key) : AsTyped(key);
+  return HasLocalText(key) ? Text(key) : AsTyped(key);
 }
 
 std::string AchievementOf(const std::string& id) {
@@ -63,9 +63,9 @@ bool IsAboutItem(SystemPostType reason) {
 
 std::string TextOf(const RES_PostEntity& post, const TableDataMailPath& row) {
   const SystemPostType reason = ReasonOf(post);
-  if (reason == MISSION_PACKAGE && IsKwEdition()) return CommonMethod::GetLocalText("IDS_missionpack_128");
+  if (reason == MISSION_PACKAGE && IsKwEdition()) return Text("IDS_missionpack_128");
   const std::string item = GameItem::GetItemName(ProductType{post.itemType}, post.itemId);
-  if (IsAboutItem(reason)) return CommonMethod::GetLocalText(row.Mail_sub, item);
+  if (IsAboutItem(reason)) return Text(row.Mail_sub, item);
   return Text(row.Mail_sub, reason == MISSION_PACKAGE ? TextOfKey(post.message) : AsTyped(post.message),
               item);
 }
@@ -73,7 +73,7 @@ std::string TextOf(const RES_PostEntity& post, const TableDataMailPath& row) {
 // Filled in last: a "^" that a player writes is no comma.
 std::string TextOfNote(const std::string& message) {
   constexpr std::string_view place = "[n]";
-  std::string text = CommonMethod::GetLocalText("IDS_Mail_Sub_10");
+  std::string text = Text("IDS_Mail_Sub_10");
   if (const auto at = text.find(place); at != text.npos) text.replace(at, place.size(), Shortened(message));
   return text;
 }
@@ -87,10 +87,10 @@ bool IsFromPlayer(const RES_PostEntity& post) {
 MailTexts TextsOf(const RES_PostEntity& post) {
   const std::string sender = AsTyped(post.senderNick);
   if (IsNote(post) && ReasonOf(post) != GUILD_WITH_DRAW)
-    return {CommonMethod::GetLocalText("IDS_Mail_Title_10", sender), TextOfNote(post.message)};
+    return {Text("IDS_Mail_Title_10", sender), TextOfNote(post.message)};
   const auto* row = RowOf(post);
   if (!row) return {sender, AsTyped(post.message)};
-  return {CommonMethod::GetLocalText(row->Mail_title, SubjectOf(post)), TextOf(post, *row)};
+  return {Text(row->Mail_title, SubjectOf(post)), TextOf(post, *row)};
 }
 
 std::string MailIcon(const RES_PostEntity& post) {

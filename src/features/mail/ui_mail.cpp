@@ -13,6 +13,7 @@
 #include "player/records/mail_records.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/common_events.h"
@@ -129,8 +130,7 @@ void UI_Mail::EventClickedScrollItem(const std::shared_ptr<RES_PostEntity>& post
   };
   if (post->postRead != 0 || post->itemValue < 1) return read();
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      CommonMethod::GetLocalText("IDS_GiveaGift_Msg01", ToText(post->itemValue, "#,##0")),
-      CommonMethod::GetLocalText("IDS_GiveaGift_Msg03"), read, read);
+      Text("IDS_GiveaGift_Msg01", ToText(post->itemValue, "#,##0")), Text("IDS_GiveaGift_Msg03"), read, read);
 }
 
 void UI_Mail::ShowRead(const Receive_Post_Read& read) {
@@ -167,7 +167,7 @@ void UI_Mail::AskForGoods(std::uint64_t postIdx) {
 }
 
 void UI_Mail::AskToDelete(const RES_PostEntity& post) {
-  AskPlayer("IDS_Mail_Button_005", CommonMethod::GetLocalText("IDS_Mail_Message_09"),
+  AskPlayer("IDS_Mail_Button_005", Text("IDS_Mail_Message_09"),
             AnswerTo(*this, [this, id = post.postIdx] { EventClickedDeleteButton(id); }));
 }
 

@@ -12,6 +12,7 @@
 #include "player/account/wealth_type.h"
 #include "player/items/item_info.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -123,7 +124,7 @@ void MarketItemPopup::ItemPopupPasswordButtonClick() {
   const auto* own = std::get_if<CSPACKET_AUCTION_MYITEM_INFO>(&record);
   if (!own) return;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(std::to_string(own->nPassword),
-                                                 CommonMethod::GetLocalText("IDS_Trade_Btn_Password_Check"));
+                                                 Text("IDS_Trade_Btn_Password_Check"));
 }
 
 void MarketItemPopup::ItemPopupUnRegisterButtonClick() {
@@ -133,7 +134,7 @@ void MarketItemPopup::ItemPopupUnRegisterButtonClick() {
 void MarketItemPopup::UnRegisterItem(const CSPACKET_AUCTION_MYITEM_INFO& offer) {
   const std::uint64_t id = offer.nAuctionIdx;
   if (SecondsLeft(offer) <= 0) return SendUnRegister(id);
-  AskPlayer("IDS_Trade_Sell_Cancel_Title", CommonMethod::GetLocalText("IDS_Trade_Sell_Cancel_Message"),
+  AskPlayer("IDS_Trade_Sell_Cancel_Title", Text("IDS_Trade_Sell_Cancel_Message"),
             AnswerTo(*this, [id] { SendUnRegister(id); }), "IDS_Trade_Withdraw", "IDS_System_Button_Close");
 }
 
@@ -144,8 +145,7 @@ void MarketItemPopup::ItemPopupReRegisterButtonClick() {
   Request_AuctionReRegister request(CM_AUCTION_REREGISTER);
   request.sinfo = {own->nAuctionIdx, own->bPassword};
   const std::int64_t fee = std::int64_t{own->nSellPrice} * *rate;
-  AskPlayer("IDS_System_Chat_Notice_001",
-            CommonMethod::GetLocalText("IDS_Exchange_ReRegistration", std::to_string(fee)),
+  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Exchange_ReRegistration", std::to_string(fee)),
             AnswerTo(*this, [request] { AskOnce(request); }), "IDS_Trade_Btn_ReSell");
 }
 

@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/market/trade_currency.h"
+#include "tables/local_text.h"
 
 COMPONENT(MarketProceeds);
 
@@ -34,7 +35,6 @@ void MarketProceeds::Complete() {
 
 void MarketProceeds::TellPaid() {
   if (Object().Leaving()) return;
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      CommonMethod::GetLocalText("IDS_Trade_Buy_Register_Wait_Success"),
-      CommonMethod::GetLocalText("IDS_Trade_Total_Sell_Charge_Value"));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Trade_Buy_Register_Wait_Success"),
+                                                 Text("IDS_Trade_Total_Sell_Charge_Value"));
 }

@@ -12,6 +12,7 @@
 #include "player/items/item_rows.h"
 #include "protocol/shop/auction.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
@@ -130,8 +131,8 @@ void MarketRegister::RegisterPopupPasswordButtonClick() {
 
 void MarketRegister::ShowPassword() {
   PasswordSprite->SetName(needsPassword ? "btn_lock_item_02" : "btn_lock_item_01");
-  PasswordLabel->SetText(CommonMethod::GetLocalText(needsPassword ? "IDS_Trade_Buy_Register_Waiting_Message"
-                                                                  : "IDS_Trade_Buy_Register_Wait_Desc"));
+  PasswordLabel->SetText(
+      Text(needsPassword ? "IDS_Trade_Buy_Register_Waiting_Message" : "IDS_Trade_Buy_Register_Wait_Desc"));
 }
 
 void MarketRegister::RegisterPopupEnterButtonClick() {
@@ -141,7 +142,7 @@ void MarketRegister::RegisterPopupEnterButtonClick() {
   if (UserInfo::instance().GetGold() < Commission()) return TellPlayer("IDS_Trade_tooshortcost_msg");
   if (cost < least)
     return CommonMethod::CreateEventOpenTooltip(
-        CommonMethod::GetLocalText("IDS_Trade_GreenRuby_Minimum_KW", std::to_string(least)));
+        Text("IDS_Trade_GreenRuby_Minimum_KW", std::to_string(least)));
   const bool isUnique = item->equip_item || item->skill_book;
   Request_AuctionRegister request(WorldMap_CM_Protocol::CM_AUCTION_REGISTER);
   request.sinfo = {.nItemDBIndex = isUnique ? static_cast<std::uint64_t>(item->GetUniqueID()) : 0,

@@ -1,5 +1,4 @@
 // What the market is asked for, and how its answers are listed.
-#include "core/common_method.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/input_field.h"
@@ -8,6 +7,7 @@
 #include "features/market/market_pager.h"
 #include "features/market/ui_market.h"
 #include "net/ask_once.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
@@ -92,8 +92,7 @@ void UI_Market::Hear(MarketPage answer) {
   if (!IsOf(answer.query.type, page)) return;
   shown = std::move(answer);
   for (std::size_t box = 0; !isSearch && box < SellInfoBoxValue.size(); ++box)
-    SellInfoBoxValue[box]->SetText(
-        CommonMethod::GetLocalText("IDS_Trade_Sell_Info_Value", std::to_string(shown->counts[box])));
+    SellInfoBoxValue[box]->SetText(Text("IDS_Trade_Sell_Info_Value", std::to_string(shown->counts[box])));
   ShowList();
 }
 
@@ -127,8 +126,7 @@ void UI_Market::CategoryItemSearchName(std::string_view Name) {
   Name = Name.substr(0, end == Name.npos ? 0 : end + 1);
   MarketPage kinds;
   for (const auto* row : TableManager::instance->tableDataItemCategory.GetAllList()) {
-    if (!Name.empty() && CommonMethod::GetLocalText(row->Name_Kor).find(Name) != std::string::npos)
-      kinds.records.push_back(row);
+    if (!Name.empty() && Text(row->Name_Kor).find(Name) != std::string::npos) kinds.records.push_back(row);
   }
   if (kinds.records.empty()) return TellPlayer("SysMsg_Item_name_typing");
   wanted.reset();

@@ -1,9 +1,9 @@
 #include "features/market/market_search_boxes.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/market/market_tree.h"
 #include "features/market/ui_market.h"
+#include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 
 COMPONENT(MarketSearchBoxes);
@@ -79,13 +79,12 @@ void MarketSearchBoxes::SortBox() {
 void MarketSearchBoxes::SearchDataSetting() {
   const auto kinds = Kinds();
   if (kinds.empty()) return;
-  category->SetText(CommonMethod::GetLocalText(Categories()[SearchBoxInfo.Category]->Category_Name));
-  kindLabel->SetText(CommonMethod::GetLocalText(kinds[SearchBoxInfo.Kind]->Category_Name));
+  category->SetText(Text(Categories()[SearchBoxInfo.Category]->Category_Name));
+  kindLabel->SetText(Text(kinds[SearchBoxInfo.Kind]->Category_Name));
   const bool hasGrades = !tree->NodeList(kinds[SearchBoxInfo.Kind]).empty();
-  grade->SetText(hasGrades ? CommonMethod::GetLocalText(fmt::format("IDS_Item_Grade_{}", SearchBoxInfo.Grade))
-                           : "-");
-  sort->SetText(CommonMethod::GetLocalText(SearchBoxInfo.highestFirst ? "IDS_Trade_Search_Sort_Sell_Down"
-                                                                      : "IDS_Trade_Search_Sort_Sell_Up"));
+  grade->SetText(hasGrades ? Text(fmt::format("IDS_Item_Grade_{}", SearchBoxInfo.Grade)) : "-");
+  sort->SetText(
+      Text(SearchBoxInfo.highestFirst ? "IDS_Trade_Search_Sort_Sell_Down" : "IDS_Trade_Search_Sort_Sell_Up"));
 }
 
 void MarketSearchBoxes::SearchButtonClick() {

@@ -1,6 +1,5 @@
 #include "features/market/market_tree.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/assets.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/market/ui_market.h"
+#include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 
@@ -35,7 +35,7 @@ void MarketTreeRow::Describe(Kind<MarketTreeRow>& kind) {
 
 void MarketTreeRow::Show(const TableDataTradeCategory& newCategory) {
   category = &newCategory;
-  NameLabel->SetText(CommonMethod::GetLocalText(category->Category_Name));
+  NameLabel->SetText(Text(category->Category_Name));
 }
 
 void MarketTreeRow::SelectSetting(bool isOpen, bool hasNodes) {

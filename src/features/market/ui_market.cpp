@@ -23,6 +23,7 @@
 #include "player/account/wallet_board.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
@@ -44,8 +45,7 @@ int TabOf(UI_Market::PAGE_TYPE page) {
 }
 
 void TellDone(std::string_view title, std::string_view text) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(text),
-                                                 CommonMethod::GetLocalText(title));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(text), Text(title));
 }
 
 } // namespace
@@ -176,9 +176,9 @@ void UI_Market::LabelSetting() {
       results{"IDS_Trade_Total_Sell_Item_Total_Item", "IDS_Trade_Total_Item_Buy", "IDS_Trade_Total_Item_Sell",
               "IDS_Trade_Total_Sell_Item_Unit_Value_Wait"};
   const auto& keys = page == RESULT ? results : selling;
-  SellInfoBoxTitle->SetText(CommonMethod::GetLocalText(keys[0]));
+  SellInfoBoxTitle->SetText(Text(keys[0]));
   for (std::size_t box = 0; box < SellInfoBox.size(); ++box) {
-    if (!keys[box + 1].empty()) SellInfoBox[box]->SetText(CommonMethod::GetLocalText(keys[box + 1]));
+    if (!keys[box + 1].empty()) SellInfoBox[box]->SetText(Text(keys[box + 1]));
     SellInfoBoxValue[box]->SetText("");
   }
 }

@@ -11,6 +11,7 @@
 #include "player/items/game_item.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -95,9 +96,9 @@ void UI_MarketKestrixTradingPage::ReceiveFTExchangeBaseInfo(const Receive_FT_Exc
     }
   }
   if (IsKwEdition()) {
-    WayOf(RedRubyToFerl).title->SetText(CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg25"));
-    WayOf(FerlToRedRuby).title->SetText(CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg26"));
-    titleExchangeCountLabel->SetText(CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg27"));
+    WayOf(RedRubyToFerl).title->SetText(Text("IDS_Change_FerlCoin_Msg25"));
+    WayOf(FerlToRedRuby).title->SetText(Text("IDS_Change_FerlCoin_Msg26"));
+    titleExchangeCountLabel->SetText(Text("IDS_Change_FerlCoin_Msg27"));
   }
   RefreshWealthData(myFerlBalance);
   resetWait.Stop();
@@ -107,7 +108,7 @@ void UI_MarketKestrixTradingPage::ReceiveFTExchangeBaseInfo(const Receive_FT_Exc
 void UI_MarketKestrixTradingPage::RefreshWealthData(double balanceOfFerl) {
   myFerlBalance = balanceOfFerl;
   ownedRedRubyLabel->SetText(CommonMethod::GetCommaText(RedRubies()));
-  ownedFerlLabel->SetText(myFerlBalance < 0 ? CommonMethod::GetLocalText("IDS_Unknow_Msg")
+  ownedFerlLabel->SetText(myFerlBalance < 0 ? Text("IDS_Unknow_Msg")
                                             : CommonMethod::GetCommaText(myFerlBalance));
   if (popupType != None) RefreshPopup();
 }
@@ -144,7 +145,7 @@ void UI_MarketKestrixTradingPage::OnClickExchange(PopupType type) {
   if (IsKwEdition()) return OnClickPopupExchange();
   popupType = type;
   exchangeFerlAmount = 1;
-  const std::string redRubies = CommonMethod::GetLocalText("IDS_Shop_Category_Name_28");
+  const std::string redRubies = Text("IDS_Shop_Category_Name_28");
   const bool isBuying = type == RedRubyToFerl;
   popupFerlExchangeObj->SetActive(true);
   popupTitleLeftLabel->SetText(isBuying ? redRubies : ferlName);
@@ -196,6 +197,6 @@ void UI_MarketKestrixTradingPage::OnClickPopupMax() {
 }
 
 void UI_MarketKestrixTradingPage::OnClickPopupExchange() {
-  AskPlayer("IDS_Change_FerlCoin_Msg13", CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg10"),
+  AskPlayer("IDS_Change_FerlCoin_Msg13", Text("IDS_Change_FerlCoin_Msg10"),
             AnswerTo(*this, [this] { ClosePopupFerlExchange(); }), "IDS_Login_Button_Link");
 }

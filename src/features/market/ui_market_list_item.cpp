@@ -11,6 +11,7 @@
 #include "features/market/ui_market.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
@@ -30,16 +31,15 @@ std::string MainStat(std::int32_t tableId) {
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(row->option_main_type);
   if (!stat) return "";
   const int value = isWeapon ? row->atkDmg_min : row->option_main_value;
-  return fmt::format("{} : {}", CommonMethod::GetLocalText(stat->name_kor),
+  return fmt::format("{} : {}", Text(stat->name_kor),
                      CommonMethod::GetOptionText(row->option_main_type, static_cast<float>(value)));
 }
 
 std::string TimeLeftText(const CSPACKET_AUCTION_ITEM_INFO& offer) {
   const std::int64_t seconds = SecondsLeft(offer), hours = seconds / 3600, minutes = seconds % 3600 / 60;
   const std::array both{std::to_string(hours), std::to_string(minutes)};
-  if (hours > 0) return CommonMethod::GetLocalText("Limit_Time_H", both);
-  return minutes > 0 ? CommonMethod::GetLocalText("Limit_Time_M", both[1])
-                     : CommonMethod::GetLocalText("Limit_Time_S");
+  if (hours > 0) return Text("Limit_Time_H", both);
+  return minutes > 0 ? Text("Limit_Time_M", both[1]) : Text("Limit_Time_S");
 }
 
 } // namespace
@@ -79,10 +79,10 @@ void UI_MarketListItem::Clear() {
 
 void UI_MarketListItem::Fill(const TableDataItemCategory* kind) {
   if (!kind) return;
-  const std::string name = CommonMethod::GetLocalText(kind->Name_Kor);
+  const std::string name = Text(kind->Name_Kor);
   kindGroup->SetActive(true);
   ItemName->SetText(name);
-  ItemInfo->SetText(CommonMethod::GetLocalText(kind->Item_Desc, name));
+  ItemInfo->SetText(Text(kind->Item_Desc, name));
   CommonMethod::SetSprite(ItemIcon, kind->Item_Sprite_Name);
   CommonMethod::SetSprite(ItemBG, kind->Bg_Sprite_Name);
   ShowButton("SysMsg_View_List", "btn_regular_02");
@@ -100,7 +100,7 @@ void UI_MarketListItem::Fill(const CSPACKET_AUCTION_ITEM_INFO& offer) {
 void UI_MarketListItem::Fill(const CSPACKET_AUCTION_MYITEM_INFO& offer) {
   const bool isOver = SecondsLeft(offer) <= 0;
   ShowItem(offer.nSellPrice);
-  SellTime->SetText(isOver ? CommonMethod::GetLocalText("IDS_Trade_Sell_Failure") : TimeLeftText(offer));
+  SellTime->SetText(isOver ? Text("IDS_Trade_Sell_Failure") : TimeLeftText(offer));
   ItemLock->SetActive(offer.bPassword);
   ShowButton(isOver ? "IDS_Trade_Btn_Withdraw" : "IDS_Trade_Btn_Sell_Cancel",
              isOver ? "btn_regular_02_2" : "btn_regular_02");
@@ -108,9 +108,9 @@ void UI_MarketListItem::Fill(const CSPACKET_AUCTION_MYITEM_INFO& offer) {
 
 void UI_MarketListItem::Fill(const CSPACKET_AUCTION_SOLDITEM_INFO& trade) {
   ShowItem(trade.nSellPrice);
-  SellTime->SetText(CommonMethod::GetLocalText(!trade.bMySell    ? "SysMsg_Sell_Complete"
-                                               : trade.bSettleup ? "IDS_Trade_Total_Sell_Charge_Value"
-                                                                 : "IDS_Trade_Sell_Success"));
+  SellTime->SetText(Text(!trade.bMySell    ? "SysMsg_Sell_Complete"
+                         : trade.bSettleup ? "IDS_Trade_Total_Sell_Charge_Value"
+                                           : "IDS_Trade_Sell_Success"));
   if (trade.bMySell && !trade.bSettleup) ShowButton("IDS_Trade_Btn_Total", "btn_regular_02_2");
 }
 
@@ -129,7 +129,7 @@ void UI_MarketListItem::ShowItem(std::uint32_t price) {
 
 void UI_MarketListItem::ShowButton(std::string_view text, std::string_view sprite) {
   SubButton->Object().SetActive(true);
-  SubButton->SetText(CommonMethod::GetLocalText(text));
+  SubButton->SetText(Text(text));
   SubButton->SetSprite(Button::State::Normal, sprite);
 }
 

@@ -1,10 +1,10 @@
 #include "features/mission_pass/mission_menu.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/shop/shown_goods.h"
 #include "features/shop/store_event.h"
 #include "features/shop/ui_store_manager.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 
 COMPONENT(UI_StoreMissionSelectMenuScrollViewItem);
@@ -23,7 +23,7 @@ void Row::Describe(Kind<Row>& kind) {
 void Row::SetScrollItem(const StoreData::Goods& goods) {
   package = goods->mission_package_id;
   const auto* header = StoreData::FindMission(package);
-  name->SetText(CommonMethod::GetLocalText(header ? header->korName : goods->title));
+  name->SetText(Text(header ? header->korName : goods->title));
   select->SetActive(UI_StoreManager::instance->selected_mission_package == package);
   purchased->SetActive(!StoreData::IsEnablePurchase(package));
   dot->SetActive(

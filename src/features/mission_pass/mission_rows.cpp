@@ -1,6 +1,5 @@
 #include "features/mission_pass/mission_rows.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "engine/widgets/label.h"
@@ -10,6 +9,7 @@
 #include "features/shop/ui_store_manager.h"
 #include "hud/ui_server_time.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
@@ -44,10 +44,9 @@ int ReachedOf(StoreData::MissionType type, int counted) {
 }
 
 std::string ConditionOf(const Mission& mission, StoreData::MissionType type) {
-  if (type == Type2 || type == Type4)
-    return CommonMethod::GetLocalText(mission.korName, std::to_string(TargetOf(mission, type)));
+  if (type == Type2 || type == Type4) return Text(mission.korName, std::to_string(TargetOf(mission, type)));
   const bool isPlain = type == Type5 || type == Type7;
-  return isPlain ? mission.rewardMailTitle : CommonMethod::GetLocalText(mission.rewardMailTitle);
+  return isPlain ? mission.rewardMailTitle : Text(mission.rewardMailTitle);
 }
 
 RewardLine RewardOf(const Mission& mission) {
@@ -80,8 +79,7 @@ void UI_MissionStoreScrollViewItem::Show(const Mission& mission, StoreData::Miss
   received->SetActive(isReceived);
   condition->SetText(ConditionOf(mission, type));
   progress->SetText(fmt::format("({}/{})", reached, target));
-  receiveText->SetText(
-      CommonMethod::GetLocalText(isReceived ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Mail_Button_003"));
+  receiveText->SetText(Text(isReceived ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Mail_Button_003"));
   receive->Allow(isDue);
   const auto hub = SupportManager::instance;
   dot->SetActive(isDue ||

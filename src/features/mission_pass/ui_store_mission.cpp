@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/store_event.h"
+#include "tables/local_text.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -48,7 +49,7 @@ void UI_StoreMission::Show(int packageId) {
   const auto* sold = StoreData::PackageOf(packageId);
   Object().SetActive(package && sold);
   if (!package || !sold) return;
-  name->SetText(CommonMethod::GetLocalText(sold->name));
+  name->SetText(Text(sold->name));
   CommonMethod::SetSprite(picture, sold->packageImage);
   repurchase->SetText(StoreData::GetLabelRepurcahse(sold));
   buyType->SetText(StoreData::GetLabelBuyType(sold));
@@ -60,7 +61,7 @@ void UI_StoreMission::Show(int packageId) {
 void UI_StoreMission::ShowReward(const Mission& package, const RES_ShopPackageGoodsEntity& sold) {
   constexpr int none = -1;
   const bool isAtOnce = sold.goodsType[0] != none, isLast = package.productId1 != none;
-  headline->SetText(CommonMethod::GetLocalText(isAtOnce ? "SysMsg_Buy_Reward" : "SysMsg_All_Reward"));
+  headline->SetText(Text(isAtOnce ? "SysMsg_Buy_Reward" : "SysMsg_All_Reward"));
   SetShown(headline, isAtOnce || isLast);
   SetShown(reward, isAtOnce || isLast);
   if (isAtOnce) {
@@ -74,8 +75,8 @@ void UI_StoreMission::ShowBuyButton(int packageId) {
   const PackageState state = StoreData::CheckPackageState(packageId);
   buyButton->Allow(state != PackageState::None);
   if (state != PackageState::EnablePurchase)
-    return price->Say(CommonMethod::GetLocalText(
-        state == PackageState::EnableReceive ? "IDS_Shop_Package_Get_Btn_1" : "SysMsg_Sell_Complete"));
+    return price->Say(
+        Text(state == PackageState::EnableReceive ? "IDS_Shop_Package_Get_Btn_1" : "SysMsg_Sell_Complete"));
   if (const auto goods = StoreData::FindMissionPackage(packageId)) price->Show(*goods);
 }
 

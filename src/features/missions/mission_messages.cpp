@@ -7,6 +7,7 @@
 #include "net/packet_handlers.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
@@ -47,8 +48,7 @@ void Announce(const Ids& achievements) {
     const std::string title = CommonMethod::GetQuestLocalText(
         TableManager::instance->tableDataQuestAchieve.GetData(id)->localize_title);
     AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::ALARM_MISSION, eDialogType::ONLY_TIME,
-                                                CommonMethod::GetLocalText("IDS_Achievement_Complete", title),
-                                                {}, [] {
+                                                Text("IDS_Achievement_Complete", title), {}, [] {
                                                   if (UI_MainCategory::instance)
                                                     UI_MainCategory::instance->OnAchievement_Tap();
                                                 });

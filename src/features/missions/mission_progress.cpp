@@ -1,7 +1,6 @@
 #include "features/missions/mission_progress.h"
 
 #include "core/common_method.h"
-#include "core/settings/edition.h"
 #include "features/missions/achievement_chains.h"
 #include "hud/ui_server_time.h"
 #include "protocol/content/quests.h"

@@ -4,6 +4,7 @@
 #include "player/account/hero_class.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 
@@ -42,7 +43,6 @@ void ShowGetItemList(QuestType type, const MissionProgress::Ids& ids) {
   if (items.empty()) return;
   if (ids.size() > 1) return CommonMethod::CreateEventOpenDirectGetItem(std::move(items));
   const std::string title = CommonMethod::GetQuestLocalText(Find(type, ids.front())->localize_title);
-  CommonMethod::CreateEventOpenQuestReward(std::move(items),
-                                           "[" + title + "]" + CommonMethod::GetLocalText("SysMsg_Complete"),
-                                           CommonMethod::GetLocalText("SysMsg_Reward_Post_Send"));
+  CommonMethod::CreateEventOpenQuestReward(std::move(items), "[" + title + "]" + Text("SysMsg_Complete"),
+                                           Text("SysMsg_Reward_Post_Send"));
 }

@@ -133,8 +133,7 @@ void Window::RefreshQuestTab() {
 }
 
 void Window::ShowTabs() {
-  title->SetText(CommonMethod::GetLocalText(IsOfAds(curQuestTab) ? "IDS_System_Menu_ADMission"
-                                                                 : "IDS_System_Menu_Challenge"));
+  title->SetText(Text(IsOfAds(curQuestTab) ? "IDS_System_Menu_ADMission" : "IDS_System_Menu_Challenge"));
   for (int i = 0; i < std::ssize(tabs); ++i) {
     questTap->SetShowTap(i, IsOfAds(tabs[i]) == IsOfAds(curQuestTab));
     questTap->SetNewMark(i, Progress().HasReward(tabs[i]));
@@ -149,10 +148,10 @@ void Window::SetGroupComplete() {
   obj_summary->SetActive(isPeriod);
   questGroup = isPeriod ? Progress().GroupOf(curQuestTab) : QuestInfo();
   const bool isRewarded = questGroup.Complete && questGroup.Reward;
-  lbl_group->SetText(CommonMethod::GetLocalText(isRewarded            ? "IDS_EventBoard_Day7_ComnpleteButton"
-                                                : questGroup.Complete ? "IDS_Shop_Package_Get_Btn_1"
-                                                : canClaim || !isPeriod ? "IDS_Post_ButtonAll"
-                                                                        : "IDS_Quest_Category_Progress"));
+  lbl_group->SetText(Text(isRewarded              ? "IDS_EventBoard_Day7_ComnpleteButton"
+                          : questGroup.Complete   ? "IDS_Shop_Package_Get_Btn_1"
+                          : canClaim || !isPeriod ? "IDS_Post_ButtonAll"
+                                                  : "IDS_Quest_Category_Progress"));
   obj_shortcuts->Allow(!isRewarded && (questGroup.Complete || canClaim));
   if (!isPeriod || !questGroup.QuestTable) return;
   const auto claimed = std::ranges::count_if(listQuestInfo, &QuestInfo::Reward);
@@ -160,8 +159,7 @@ void Window::SetGroupComplete() {
   lbl_count->SetText(fmt::format("{}/{}", claimed, listQuestInfo.size()));
   progress->SetValue(Share(claimed, std::ssize(listQuestInfo)));
   ShowRewards(listItemSlots, RewardsOf(*questGroup.QuestTable), *groupRewards, questGroup.QuestID);
-  lbl_limittime->SetText(
-      CommonMethod::GetLocalText(std::ranges::find(periods, curQuestTab, &Period::tab)->reset));
+  lbl_limittime->SetText(Text(std::ranges::find(periods, curQuestTab, &Period::tab)->reset));
   const auto reset = Progress().ResetOf(curQuestTab);
   lbl_limitcount->Object().SetActive(reset.has_value());
   if (reset) lbl_limitcount->RunTo(*reset);
@@ -173,9 +171,9 @@ void Window::SetADFinalReward() {
   ADFinalReward->SetActive(all.QuestTable);
   if (!all.QuestTable) return;
   finalButton->Allow(IsClaimable(all));
-  lbl_final->SetText(CommonMethod::GetLocalText(all.Reward     ? "IDS_QuestInfo_Title_Complete"
-                                                : all.Complete ? "IDS_Shop_Package_Get_Btn_1"
-                                                               : "IDS_Occup_Intender"));
+  lbl_final->SetText(Text(all.Reward     ? "IDS_QuestInfo_Title_Complete"
+                          : all.Complete ? "IDS_Shop_Package_Get_Btn_1"
+                                         : "IDS_Occup_Intender"));
   ShowRewards(ADFinalItem, RewardsOf(*all.QuestTable), *finalRewards, all.QuestID);
 }
 

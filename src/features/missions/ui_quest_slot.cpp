@@ -13,6 +13,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -94,8 +95,8 @@ void Slot::SetSummary() {
 void Slot::SetClaim() {
   obj_shortcuts->SetActive(IsClaimable(questInfo));
   obj_complete->SetActive(questInfo.Reward);
-  lbl_complete->SetText(CommonMethod::GetLocalText(questInfo.AchieveTable ? "SysMsg_Achievement_Complete"
-                                                                          : "IDS_QuestScrollInfo_Complete"));
+  lbl_complete->SetText(
+      Text(questInfo.AchieveTable ? "SysMsg_Achievement_Complete" : "IDS_QuestScrollInfo_Complete"));
 }
 
 void Slot::SetAd() {

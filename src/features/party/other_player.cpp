@@ -10,6 +10,7 @@
 #include "protocol/social/chat.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/tap_reply.h"
 #include "ui/popups/tell_player.h"
 
@@ -65,10 +66,9 @@ void OtherPlayer::Block() const {
 void OtherPlayer::Report() const {
   if (IsMe()) return TellPlayer("IDS_System_Chat_NotSelect");
   Reported() = *this;
-  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      text("IDS_Register_Inchina_Desc01"), text("IDS_Register_Inchina_Desc02"),
-      text("IDS_System_Button_Cancel"), text("IDS_System_Button_Accept"), {}, {},
+      Text("IDS_Register_Inchina_Desc01"), Text("IDS_Register_Inchina_Desc02"),
+      Text("IDS_System_Button_Cancel"), Text("IDS_System_Button_Accept"), {}, {},
       eTitlePopupTwoBtn_Type::INPUTREPORT);
 }
 

@@ -66,8 +66,7 @@ void UI_Party_mmo::ResetPartyMenu() {
 void UI_Party_mmo::PartyMemberDeportation() {
   const PartyMemberInfo* member = MenuMember();
   if (!member) return;
-  AskPlayer("IDS_System_Chat_Notice_001",
-            CommonMethod::GetLocalText("IDS_Party_Alert_Popup_06", member->nickName),
+  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Party_Alert_Popup_06", member->nickName),
             AnswerTo(*this, [this, key = menuMember] { SendDeportation(key); }), "IDS_Party_Out_Btn_01");
 }
 
@@ -82,8 +81,7 @@ void UI_Party_mmo::SendDeportation(std::int64_t key) {
 void UI_Party_mmo::HostMandate() {
   const PartyMemberInfo* member = MenuMember();
   if (!member) return;
-  AskPlayer("IDS_System_Chat_Notice_001",
-            CommonMethod::GetLocalText("IDS_Party_Alert_Popup_08", member->nickName),
+  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Party_Alert_Popup_08", member->nickName),
             AnswerTo(*this, [this, key = menuMember] { SendMandate(key); }));
 }
 
@@ -120,9 +118,8 @@ void UI_Party_mmo::OfferWayTo(std::int64_t key) {
   const PartyMemberInfo* member = Find_MemberInfo(key);
   if (!member || IsHeroHeldBack()) return;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_System_Chat_Notice_001"),
-      CommonMethod::GetLocalText("IDS_Party_Teleport_Message", member->nickName), 1, teleportTicket,
-      Text("IDS_Teleport_01"), AnswerTo(*this, [this, key] { MoveToPartyMember(key); }), {},
+      Text("IDS_System_Chat_Notice_001"), Text("IDS_Party_Teleport_Message", member->nickName), 1,
+      teleportTicket, Text("IDS_Teleport_01"), AnswerTo(*this, [this, key] { MoveToPartyMember(key); }), {},
       CostType::MATERIALITEM);
 }
 

@@ -14,6 +14,7 @@
 #include "player/account/hero_class.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -88,7 +89,7 @@ void UI_Party_mmo::OnClickBtn_RequestAddParty() {
       GetPartyMemberCount() == 0 || IsFullMember())
     return;
   const bool isField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
-  if (isField && FieldPartyUnLock) return NotifyPlayer(CommonMethod::GetLocalText("IDS_Party_WaitInField"));
+  if (isField && FieldPartyUnLock) return NotifyPlayer(Text("IDS_Party_WaitInField"));
   request_Job = {};
   StartSearching();
 }
@@ -145,10 +146,9 @@ void UI_Party_mmo::OnRequest_PartyList() {
 }
 
 void UI_Party_mmo::OnClicked_PartyMake() {
-  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      text("IDS_Party_Make"), text("IDS_Party_Input_Join"), text("IDS_System_Button_Cancel"),
-      text("IDS_System_Button_Accept"), {}, AnswerTo(*this, [this] { OnEvent_InputSubmit(); }),
+      Text("IDS_Party_Make"), Text("IDS_Party_Input_Join"), Text("IDS_System_Button_Cancel"),
+      Text("IDS_System_Button_Accept"), {}, AnswerTo(*this, [this] { OnEvent_InputSubmit(); }),
       eTitlePopupTwoBtn_Type::INPUTPARTY);
 }
 
@@ -176,9 +176,7 @@ void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) 
                          GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY;
   if (!isWelcome || invitation.partyInviteKey != 0) return Reply(from, false);
   invitation = from;
-  invitationBox->Find("lbl_Text")
-      ->Get<Label>()
-      ->SetText(CommonMethod::GetLocalText("IDS_Party_Invite_Message", nickName));
+  invitationBox->Find("lbl_Text")->Get<Label>()->SetText(Text("IDS_Party_Invite_Message", nickName));
   invitationBox->SetActive(true);
   CommonMethod::PlayUITween(*invitationBox, false);
 }
@@ -208,10 +206,9 @@ void UI_Party_mmo::PartyJoinSuccess(const std::string& nickName, int reply) {
   if (reply > 1 && (WorldMap_FieldManager::instance || words.empty()))
     Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{reply});
   if (nickName.empty()) return;
-  if (!words.empty()) NotifyPlayer(CommonMethod::GetLocalText(words, nickName));
+  if (!words.empty()) NotifyPlayer(Text(words, nickName));
   if (reply == 0)
-    CommonMethod::CreateEventOpenSystemNotice(
-        CommonMethod::GetLocalText("IDS_Party_Invite_Reject_Message", nickName));
+    CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Party_Invite_Reject_Message", nickName));
 }
 
 void UI_Party_mmo::LeaveScene() {

@@ -13,6 +13,7 @@
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "protocol/social/party.h"
+#include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -67,11 +68,9 @@ void RefreshGroups() {
 }
 
 std::string CaptionOf(const PartyInfo_Request& request) {
-  if (request.job == PARTY_REQUEST_CLASS::NONE)
-    return CommonMethod::GetLocalText("IDS_MMO_Msg_Party_ReadyMatching");
-  const std::string job =
-      CommonMethod::GetLocalText(fmt::format("IDS_PC_Job_{}", static_cast<int>(request.job)));
-  return CommonMethod::GetLocalText("IDS_Party_Notic_01", job);
+  if (request.job == PARTY_REQUEST_CLASS::NONE) return Text("IDS_MMO_Msg_Party_ReadyMatching");
+  const std::string job = Text(fmt::format("IDS_PC_Job_{}", static_cast<int>(request.job)));
+  return Text("IDS_Party_Notic_01", job);
 }
 
 } // namespace
@@ -220,8 +219,7 @@ void UI_Party_mmo::Reset_PartyMember(ePARTYLEAVE_TYPE leaveType, bool isMine) {
   ResetPartyMenu();
   ShowParty();
   if (UI_WorldMap_SealStone::instance) UI_WorldMap_SealStone::instance->ResetKillSealStone();
-  if (leaveType == ePARTYLEAVE_TYPE::REJECT && isMine)
-    NotifyPlayer(CommonMethod::GetLocalText("IDS_Party_Alert_Popup_07"));
+  if (leaveType == ePARTYLEAVE_TYPE::REJECT && isMine) NotifyPlayer(Text("IDS_Party_Alert_Popup_07"));
   if (leaveType == ePARTYLEAVE_TYPE::HOST_LEAVE && members > 0) TellPlayer("IDS_Party_2PersonCancel");
   if (leaveType == ePARTYLEAVE_TYPE::LEAVE && members > 0)
     TellPlayer(members > 2 ? "IDS_Party_2PersonCancel" : "IDS_Party_Cancel");
@@ -288,7 +286,7 @@ void UI_Party_mmo::Visible_ButtonGroup() {
   const char* caption = state == SEARCHING     ? "IDS_MMO_Msg_Party_Stop"
                         : PartyRequest_Dirty() ? "IDS_MMO_Msg_Party_Recruitment"
                                                : "IDS_MMO_Msg_Party_AutoMatching";
-  Caption(autoButton->Object()).SetText(CommonMethod::GetLocalText(caption));
+  Caption(autoButton->Object()).SetText(Text(caption));
   ChangeButton_PartyList();
 }
 

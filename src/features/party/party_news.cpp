@@ -104,7 +104,7 @@ void UI_Party_mmo::SuccessMandate(std::int64_t hostKey) {
   if (!IsParty) return;
   SetHost(hostKey);
   CommonMethod::CreateEventOpenTooltip(
-      CommonMethod::GetLocalText("IDS_Party_Mandate_Success", UserInfo::instance().Party_HostNickName));
+      Text("IDS_Party_Mandate_Success", UserInfo::instance().Party_HostNickName));
 }
 
 void UI_Party_mmo::ReceivedMemberCheckIN(const Receive_Party_Member_CheckIN& message) {

@@ -5,6 +5,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -30,7 +31,7 @@ void UI_PlayerPartyInfo::Initialize(std::int32_t id, int level) {
   const auto* hero = TableManager::instance->tableBaseCharacter.GetData(id);
   CommonMethod::SetSprite(spt_Image, look->spriteName);
   lbl_Text->SetText(fmt::to_string(level));
-  lbl_name->SetText(hero ? CommonMethod::GetLocalText(hero->name_kor) : "");
+  lbl_name->SetText(hero ? Text(hero->name_kor) : "");
 }
 
 void UI_PlayerPartyInfo::ToggleSlot(bool toggle) {

@@ -1,8 +1,8 @@
 #include "features/party/ui_party_alarm_mmo.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/raid/ui_dungeon_manager.h"
+#include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 
@@ -25,14 +25,14 @@ void UI_PartyAlarm_mmo::Show(std::string_view text) {
 
 void UI_PartyAlarm_mmo::DisplayAlarm(bool show) {
   if (isLock) return;
-  if (show) return Show(CommonMethod::GetLocalText("IDS_MMO_Msg_SearchingParty"));
+  if (show) return Show(Text("IDS_MMO_Msg_SearchingParty"));
   obj_partyalarm_mmo->SetActive(false);
 }
 
 void UI_PartyAlarm_mmo::DisplayAlarm_Dungeon(bool show, std::int32_t dungeonId, bool lockHold) {
   if (show) {
     const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonId);
-    Show(texts ? CommonMethod::GetLocalText(texts->party_login_wait) : lb_message->Text());
+    Show(texts ? Text(texts->party_login_wait) : lb_message->Text());
     isLock = isLock || lockHold;
     return;
   }

@@ -10,9 +10,9 @@
 #include "features/party/ui_party_mmo.h"
 #include "features/rankings/ui_rank_board.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
@@ -174,10 +174,9 @@ void UI_PartyList::Received_PartyDelete(std::uint64_t boardID) {
 }
 
 void UI_PartyList::OnRequest_Delete() {
-  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
   if (!myBoardID) return;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      text("IDS_Party_ListDelDesc"), text("IDS_Party_ListDelTitle"), true,
+      Text("IDS_Party_ListDelDesc"), Text("IDS_Party_ListDelTitle"), true,
       [] { AskOnce(Request_Party_Board_Delete(CM_PARTY_BOARD_DELETE)); }, {},
-      text("IDS_System_Button_Accept"), 0);
+      Text("IDS_System_Button_Accept"), 0);
 }

@@ -1,6 +1,5 @@
 #include "features/party/ui_party_move_answer_box.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
@@ -9,6 +8,7 @@
 #include "net/send_request.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PartyMove_AnswerBox);
@@ -79,8 +79,7 @@ void UI_PartyMove_AnswerBox::SetStatus_Slot(std::uint32_t objectID, bool agrees)
   row.Find("Wait")->SetActive(false);
   row.Find("Finish")->SetActive(true);
   FindWidget<Label>(row, "Finish/lbl_text")
-      ->SetText(CommonMethod::GetLocalText(agrees ? "IDS_Party_Button_Label_Accept"
-                                                  : "IDS_Party_Button_Label_Cancel"));
+      ->SetText(Text(agrees ? "IDS_Party_Button_Label_Accept" : "IDS_Party_Button_Label_Cancel"));
   if (found == rows.begin()) AllowAnswer(false);
 }
 
@@ -94,7 +93,7 @@ bool UI_PartyMove_AnswerBox::MayAnswer() const {
 }
 
 void UI_PartyMove_AnswerBox::ShowTime(int seconds) {
-  const std::string text = CommonMethod::GetLocalText("Limit_Time_Desc_S", fmt::format("{:02}", seconds));
+  const std::string text = Text("Limit_Time_Desc_S", fmt::format("{:02}", seconds));
   for (int index = 0; index < slots; ++index) {
     FindWidget<Label>(Row(index), "Wait/lbl_text")->SetText(text);
     FindWidget<ProgressBar>(Row(index), "Wait")->SetValue(Share(seconds, UI_PartyMove_Alarm::DIALOGTIME_SEC));

@@ -8,6 +8,7 @@
 #include "features/party/ui_party_mmo.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -70,15 +71,14 @@ bool UI_PlayerInfo_Simple::OpenWindow(std::uint32_t objectID) {
 }
 
 void UI_PlayerInfo_Simple::SetPower(int power) {
-  FindWidget<Label>(Object(), "lbl_Power")
-      ->SetText(fmt::format("{} : {}", CommonMethod::GetLocalText("IDS_Status_Power"), power));
+  FindWidget<Label>(Object(), "lbl_Power")->SetText(fmt::format("{} : {}", Text("IDS_Status_Power"), power));
 }
 
 void UI_PlayerInfo_Simple::OnClickPartyJoin() {
   Request_Party_Invite_InServer request(LOBBY_CM_PARTY_INVITE_INSERVER);
   request.destObjectId = currentPlayerObjectID;
   SendByOwner(std::move(request), FIELD_CM_PARTY_INVITE_INSERVER);
-  CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText("IDS_Party_Invite", player.nickname));
+  CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Party_Invite", player.nickname));
   OnClickClose();
 }
 

@@ -17,6 +17,7 @@
 #include "player/items/item_info.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -135,10 +136,9 @@ void Guide::Call_Display_Episode(std::int32_t completeQuestID) {
   const QuestNodeInfo& node = *place->node;
   AlarmMessageManager& alarms = AlarmMessageManager::instance();
   if (node.EpisodeActionID < 1) {
-    alarms.Start_Alarm(
-        CENTER_QUESTCOMPLETE, ONLY_TIME,
-        fmt::format("[{}] {}", TitleOf(*node._qinfo), CommonMethod::GetLocalText("IDS_QuestInfo_Npc_Name")),
-        node._qinfo);
+    alarms.Start_Alarm(CENTER_QUESTCOMPLETE, ONLY_TIME,
+                       fmt::format("[{}] {}", TitleOf(*node._qinfo), Text("IDS_QuestInfo_Npc_Name")),
+                       node._qinfo);
     return CompleteScrollQuest(completeQuestID);
   }
   const EpisodeInfo* episode = Find_EpisodeID(node.EpisodeActionID);
@@ -151,7 +151,7 @@ void Guide::Call_Display_Episode(std::int32_t completeQuestID) {
 void Guide::Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel) {
   for (const TableDataUnlockMessage* row : TableManager::instance->tableDataUnlockMessage.GetDatas()) {
     if (row->questId != completeQuestID || row->level != currentLevel) continue;
-    const std::string text = CommonMethod::GetLocalText(row->localize_str);
+    const std::string text = Text(row->localize_str);
     if (!text.empty())
       AlarmMessageManager::instance().Start_Alarm(ALARM_UNLOCK, ONLY_TIME, text, {}, {}, 0, row->eventId);
   }

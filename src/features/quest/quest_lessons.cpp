@@ -18,6 +18,7 @@
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "ui/hub/begining_notice_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -94,7 +95,7 @@ void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
     GuideObject->SetLocalPosition(useSkillTutorial ? Vec3(0) : guidance->place);
     GuideObject->SetLocalScale(guidance->scale);
     if (const auto text = FindWidget<Label>(*GuideObject, "ButtonBox/txt_ButtonBox"))
-      text->SetText(CommonMethod::GetLocalText(guidance->text));
+      text->SetText(Text(guidance->text));
     CurrentGuideQuestId = quest->QuestID;
     return;
   }

@@ -274,8 +274,7 @@ void Guide::DisplayScrollQuest(std::int32_t scrollQuestID, eQuestScroll_Message 
   if (!row) return;
   const std::string_view key =
       message == eQuestScroll_Message::REGIST ? "IDS_QuestScroll_Regist" : "IDS_QuestScroll_Delete";
-  CommonMethod::CreateEventOpenTooltip(
-      CommonMethod::GetLocalText(key, CommonMethod::GetQuestLocalText(row->localize_title)));
+  CommonMethod::CreateEventOpenTooltip(Text(key, CommonMethod::GetQuestLocalText(row->localize_title)));
 }
 
 bool Guide::IsInstanceComplete(std::int32_t questID) const {

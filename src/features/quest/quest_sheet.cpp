@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_nodes.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/monster_tables.h"
@@ -28,7 +29,7 @@ std::string TargetOf(const TableDataQuestMMO& quest) {
   const TableManager& tables = *TableManager::instance;
   const auto nameOf = [&quest](const auto& table, auto name) {
     const auto* row = table.GetData(quest.exception_condition);
-    return row ? CommonMethod::GetLocalText(row->*name) : "";
+    return row ? Text(row->*name) : "";
   };
   switch (QuestTitleType{quest.questType}) {
     case QuestTitleType::BATTLE:
@@ -50,7 +51,7 @@ std::string GoalOf(const QuestInfo& quest) {
 std::string ReceiverOf(const QuestInfo& quest) {
   const std::int32_t id = quest.QuestMMO ? quest.QuestMMO->npc_end_id : quest.QuestScroll->npcid_condition;
   const auto* npc = TableManager::instance->tableDataNPCPlayer.GetData(id);
-  return CommonMethod::GetLocalText(npc ? npc->localize_nickname : "IDS_QuestInfo_Title_DirectComplete");
+  return Text(npc ? npc->localize_nickname : "IDS_QuestInfo_Title_DirectComplete");
 }
 
 } // namespace

@@ -11,6 +11,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -59,11 +60,11 @@ void PlayOtherMission(const QuestInfo& quest) {
   if (other && TitleTypeOf(*other) != CONDITION_QUEST_COMPLETE &&
       tracker->Exception_QuestSlot_Click(other->QuestID))
     return;
-  NotifyPlayer(CommonMethod::GetLocalText("IDS_Next_Cquest"));
+  NotifyPlayer(Text("IDS_Next_Cquest"));
 }
 
 void AskForDungeon(void (Shortcuts::*open)()) {
-  AskPlayer("IDS_System_Chat_Notice_001", CommonMethod::GetLocalText("IDS_Ask_MoveDungeon"), [open] {
+  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Ask_MoveDungeon"), [open] {
     if (Shortcuts::instance) (*Shortcuts::instance.*open)();
   });
 }
@@ -123,7 +124,7 @@ void AskDirectMove(std::int32_t questID, int secondsShown) {
 void AskToGiveUp(const QuestInfo& quest) {
   if (!quest.QuestScroll) return;
   const std::string goal = CommonMethod::GetQuestLocalText(quest.QuestScroll->localize_title);
-  OfferPlayer(CommonMethod::GetLocalText("IDS_QuestScroll_Giveup", goal),
+  OfferPlayer(Text("IDS_QuestScroll_Giveup", goal),
               [id = quest.QuestID] { QuestGuideManager::Request_QuestScroll_GiveUp(id); });
 }
 

@@ -5,6 +5,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/bag/ui_inven_tap.h"
 #include "hud/ui_server_time.h"
+#include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -22,9 +23,9 @@ void UI_BossInfo_Slot::SetSlot(const TableDataWorld_BossRaidLotation& raid) {
   const auto clock = [](int time) { return fmt::format("{:02}:{:02}", time / 100, time % 100); };
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(raid.indun_id);
   CommonMethod::SetSprite(spt_img, texts ? texts->dungeon_boss_sprite_path : " ");
-  lb_name->SetText(texts ? CommonMethod::GetLocalText(texts->dungeon_name) : "");
-  lb_time->SetText(fmt::format("{} {} ~ {}", CommonMethod::GetLocalText("IDS_BossRaid_Time_Korea"),
-                               clock(raid.open_time), clock(raid.close_time)));
+  lb_name->SetText(texts ? Text(texts->dungeon_name) : "");
+  lb_time->SetText(fmt::format("{} {} ~ {}", Text("IDS_BossRaid_Time_Korea"), clock(raid.open_time),
+                               clock(raid.close_time)));
 }
 
 void UI_BossInfo::Describe(Kind<UI_BossInfo>& kind) {

@@ -2,7 +2,6 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
-#include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/quest/guide_ways.h"

@@ -9,6 +9,7 @@
 #include "features/quest/ui_quest_reward_display.h"
 #include "features/quest/ui_world_quest_alarm.h"
 #include "features/quest/ui_world_quest_info.h"
+#include "tables/local_text.h"
 
 COMPONENT(UI_QuestCategory_Slot);
 
@@ -49,7 +50,7 @@ void Slot::SetHeadline() {
   const int type = currentQuestInfo->QuestMMO->hudType;
   const QuestHeadline* headline = HeadlineOf(type);
   if (!headline) return;
-  lbl_category->SetText(CommonMethod::GetLocalText(headline->text));
+  lbl_category->SetText(Text(headline->text));
   lbl_category->color = lbl_title->color = headline->inJournal;
   spt_head->SetName(CommonMethod::ChangeSpriteName_Last(spt_head->Name(), std::to_string(type)));
 }

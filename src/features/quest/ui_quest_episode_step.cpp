@@ -8,6 +8,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_quest_reward_display.h"
+#include "tables/local_text.h"
 #include "tables/table_manager.h"
 
 COMPONENT(UI_QuestEpisode_Slot);
@@ -98,7 +99,7 @@ void Strip::SetEpisode(int episode_RefID, int currentStep, int maxStep,
   lbl_episode_title->SetText(title);
   lbl_title->SetText(CommonMethod::GetQuestLocalText(row->localize_contents_title));
   lbl_description->SetText(CommonMethod::GetQuestLocalText(row->localize_description));
-  lbl_episode_title_end->SetText(CommonMethod::GetLocalText("IDS_QuestEpisode_Clear", title));
+  lbl_episode_title_end->SetText(Text("IDS_QuestEpisode_Clear", title));
   obj_reward->initUI(qInfo);
   if (Object().Shown()) StartRoutine(Progress(std::max(currentStep, 0), last));
 }

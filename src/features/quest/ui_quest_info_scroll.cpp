@@ -11,6 +11,7 @@
 #include "features/quest/ui_quest_reward_display.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
+#include "tables/local_text.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 
@@ -67,9 +68,9 @@ void Window::Draw() {
   moveFee->Show({row.directMoveTicketID, row.directMoveTicketFee});
   btn_left->Allow(quest.Proceeding && !quest.Complete);
   btn_right->Allow(!quest.Proceeding || quest.Complete);
-  lbl_right->SetText(CommonMethod::GetLocalText(!quest.Proceeding ? "IDS_QuestScrollInfo_Accept"
-                                                : quest.Complete  ? "IDS_QuestScrollInfo_Complete"
-                                                                  : "IDS_Quest_Category_Progress"));
+  lbl_right->SetText(Text(!quest.Proceeding ? "IDS_QuestScrollInfo_Accept"
+                          : quest.Complete  ? "IDS_QuestScrollInfo_Complete"
+                                            : "IDS_Quest_Category_Progress"));
 }
 
 void Window::CloseEvent() {

@@ -196,8 +196,7 @@ void Window::ShowBonus() {
   ShowRewards(listItemSlots_right, isOver ? BonusOf(quest) : std::vector<RewardLine>(), *grid_ext_right,
               quest.QuestID);
   lbl_reward_step->SetText(
-      isOver ? CommonMethod::GetLocalText("IDS_QuestInfo_OverHunt_Step",
-                                          std::to_string(static_cast<int>(quest.eCompleteStep)))
+      isOver ? Text("IDS_QuestInfo_OverHunt_Step", std::to_string(static_cast<int>(quest.eCompleteStep)))
              : Text(quest.QuestMMO->OverRefID < 1 ? "IDS_QuestInfo_OverHunt_None"
                     : quest.bFullCount            ? "IDS_QuestInfo_OverHunt_Max"
                                                   : "IDS_QuestInfo_OverHunt_Title"));

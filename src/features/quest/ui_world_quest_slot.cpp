@@ -119,7 +119,7 @@ std::string Slot::Contents() const {
   }));
   if (needed > 0) text += fmt::format(" {}/{}", count, needed);
   if (quest.QuestMMO && quest.Complete && !quest.Reward && quest.eCompleteStep != eQuestCompleteSTEP::NONE)
-    text += " " + CommonMethod::GetLocalText("IDS_QuestInfo_OverType_Desc", StepText(quest));
+    text += " " + Text("IDS_QuestInfo_OverType_Desc", StepText(quest));
   return text;
 }
 

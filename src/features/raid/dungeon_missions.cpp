@@ -8,6 +8,7 @@
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
 #include "protocol/field/field_dungeons.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/rows/status_tables.h"
@@ -25,7 +26,7 @@ enum ConditionType { withCharacter = 1, withStatus };
 constexpr int inThousandths = 3; // its method
 
 std::string NameIn(const Condition& condition) {
-  const auto nameOf = [](const auto* row) { return row ? CommonMethod::GetLocalText(row->name_kor) : ""; };
+  const auto nameOf = [](const auto* row) { return row ? Text(row->name_kor) : ""; };
   const TableManager& tables = *TableManager::instance;
   if (condition.type == withCharacter) return nameOf(tables.tableBaseCharacter.GetData(condition.type_id));
   if (condition.type == withStatus) return nameOf(tables.tableDataStatusID.GetData(condition.type_id));
@@ -52,8 +53,7 @@ bool UI_Dungeon_AddMission_Slot::InitAddMissionSlot(std::int32_t newId, int valu
   path_missionIcon = row->addCondition_icon;
   CommonMethod::SetSprite(icon, path_missionIcon);
   const int shownValue = row->type_method == inThousandths ? row->type_value / 1000 : row->type_value;
-  str_missionDesc = CommonMethod::GetLocalText(row->addCondition_local,
-                                               std::array{NameIn(*row), std::to_string(shownValue)});
+  str_missionDesc = Text(row->addCondition_local, std::array{NameIn(*row), std::to_string(shownValue)});
   SetAddConditionValue(value);
   return true;
 }

@@ -1,7 +1,6 @@
 #include "features/raid/dungeon_panels.h"
 
 #include "core/cameras/hero_camera.h"
-#include "core/common_method.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
@@ -9,6 +8,7 @@
 #include "features/party/party_records.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/raid/raid_rules.h"
+#include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/ui_utility.h"
@@ -80,7 +80,7 @@ void UI_Dungeon_Contribution::InitContributionInfo(int index, std::int64_t membe
   Line& line = lines[index];
   line = {line.label, memberKey, 0, true};
   line.label->Object().SetActive(true);
-  line.label->SetText(CommonMethod::GetLocalText("IDS_Guild_Main_RankUnit", "0") + "  0");
+  line.label->SetText(Text("IDS_Guild_Main_RankUnit", "0") + "  0");
 }
 
 void UI_Dungeon_Contribution::SetContributionInfo(std::int64_t memberKey, std::uint32_t value) {
@@ -98,8 +98,8 @@ void UI_Dungeon_Contribution::UpdateContributionInfo() const {
       return other.isUsed && (other.points > line.points || (other.points == line.points && &other < &line));
     };
     const auto rank = 1 + std::ranges::count_if(lines, isAhead);
-    line.label->SetText(fmt::format(
-        "{}  {}", CommonMethod::GetLocalText("IDS_Guild_Main_RankUnit", std::to_string(rank)), line.points));
+    line.label->SetText(
+        fmt::format("{}  {}", Text("IDS_Guild_Main_RankUnit", std::to_string(rank)), line.points));
   }
 }
 

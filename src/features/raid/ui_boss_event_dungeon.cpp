@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
+#include "tables/local_text.h"
 #include "ui/widgets/countdown.h"
 
 COMPONENT(UI_BossEventDungeon);
@@ -37,10 +38,10 @@ void UI_BossEventDungeon::OnFrame() {
   if (seconds == shownSeconds) return;
   shownSeconds = seconds;
   const std::int64_t minutes = seconds == 0 ? 0 : seconds / 60 + 1;
-  remainTimeLabel->SetText(CommonMethod::GetLocalText("IDS_Dungeon_Remain_Minite", std::to_string(minutes)));
+  remainTimeLabel->SetText(Text("IDS_Dungeon_Remain_Minite", std::to_string(minutes)));
   if (seconds == 0) return end.reset();
   if (seconds >= alertMessageSeconds) return;
   alertMessageSeconds = 0;
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_Dungeon_TimeEndMsg"),
-                                                 CommonMethod::GetLocalText("IDS_Login_Title_Guide"));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Dungeon_TimeEndMsg"),
+                                                 Text("IDS_Login_Title_Guide"));
 }

@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/raid/raid_rules.h"
+#include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/countdown.h"
@@ -62,6 +63,6 @@ void UI_DungeonInfo::ShowWarningMessage() {
   isShowWarning = true;
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeon->degeonID);
   if (!texts) return;
-  CommonMethod::CreateEventOpenTooltip_Purple(CommonMethod::GetLocalText(texts->dungeon_timeout_warning));
+  CommonMethod::CreateEventOpenTooltip_Purple(Text(texts->dungeon_timeout_warning));
   label_stage_time->color = lateColor;
 }

@@ -13,6 +13,7 @@
 #include "net/ask_once.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
@@ -82,8 +83,7 @@ std::uint32_t UI_DungeonManager::WatchedID() const {
 }
 
 void UI_DungeonManager::OnClick_LeaveDungeon() {
-  CommonMethod::CreateEventOpenTooltip_TwoBtn(CommonMethod::GetLocalText("SysMsg_Dungeon_exit_not_Reward"),
-                                              SendFieldAccept);
+  CommonMethod::CreateEventOpenTooltip_TwoBtn(Text("SysMsg_Dungeon_exit_not_Reward"), SendFieldAccept);
 }
 
 void UI_DungeonManager::SendFieldAccept() {
@@ -99,7 +99,7 @@ void UI_DungeonManager::ShowDungeonDescTooltip(std::int32_t dungeon) const {
   const auto* gimmick =
       row ? TableManager::instance->tableDataWorldGimmick.GetData(row->switchID_1) : nullptr;
   if (gimmick && gimmick->gimmick_type == "indunstone")
-    CommonMethod::CreateEventOpenTooltip_Purple(CommonMethod::GetLocalText("IDS_Indun_Tip_01"), tipSeconds);
+    CommonMethod::CreateEventOpenTooltip_Purple(Text("IDS_Indun_Tip_01"), tipSeconds);
 }
 
 void UI_DungeonManager::InitAddMission(const Receive_Indun_AddCondition_Info& missions) {

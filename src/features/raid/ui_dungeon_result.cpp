@@ -13,6 +13,7 @@
 #include "features/raid/ui_dungeon_manager.h"
 #include "player/items/game_item.h"
 #include "protocol/field/field_dungeons.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
@@ -35,10 +36,6 @@ namespace {
 constexpr double secondsToResult = 10, secondsBetweenRequests = 5;
 constexpr float boxSeconds = 0.4f;
 constexpr int worstRank = 6;
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 // All tweens of the object, from their beginning; tells how long the last of them takes.
 float PlayTweens(const SceneObject& object) {
@@ -171,9 +168,8 @@ std::vector<Ref<UI_Dungeon_Result_Player>> UI_Dungeon_Result::Players() const {
 void UI_Dungeon_Result::InitResult(const Receive_Indun_Success& success, const Missions& missions) {
   preFieldName = NameOfFieldBefore();
   leaveLocalizeName = LeavingKey();
-  lbl_clearTime->SetText(CommonMethod::GetLocalText(
-      "IDS_Indun_ResultTimer",
-      std::array{std::to_string(success.clearTime / 60), std::to_string(success.clearTime % 60)}));
+  lbl_clearTime->SetText(Text("IDS_Indun_ResultTimer", std::array{std::to_string(success.clearTime / 60),
+                                                                  std::to_string(success.clearTime % 60)}));
   ShowMissions(missions);
   const bool isRanked = success.clearRank >= 1 && success.clearRank <= worstRank;
   spt_Grade->SetName(isRanked ? fmt::format("Icon_Raid_Rank_0{}", success.clearRank) : "Icon_Raid_Rank_0");
@@ -196,8 +192,7 @@ void UI_Dungeon_Result::ShowMissions(const Missions& missions) const {
     SetShown(icon->Object().Find("spt_Check_Icon"), missions[i].isComplete);
   }
   const auto done = std::ranges::count(missions, true, &UI_Dungeon_AddMission::Mission::isComplete);
-  lbl_Condition_Success_Count->SetText(
-      CommonMethod::GetLocalText("IDS_Indun_AddCondition", std::to_string(done)));
+  lbl_Condition_Success_Count->SetText(Text("IDS_Indun_AddCondition", std::to_string(done)));
 }
 
 void UI_Dungeon_Result::Play() {
@@ -251,8 +246,7 @@ void UI_Dungeon_Result::BeginLeaving() {
   RestartChat();
   lbl_remainTime->Object().SetActive(true);
   lbl_remainTime->text = [this](const TimeLeft& left) {
-    return CommonMethod::GetLocalText(leaveLocalizeName,
-                                      std::array{std::to_string(left.total), preFieldName});
+    return Text(leaveLocalizeName, std::array{std::to_string(left.total), preFieldName});
   };
   lbl_remainTime->RunTo(ServerTimeIn(MAX_REMAIN_TIME),
                         [this] { CallRepeating("AskToLeave", 0, secondsBetweenRequests); });

@@ -16,6 +16,7 @@
 #include "player/items/game_item.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
@@ -42,10 +43,6 @@ namespace {
 
 constexpr Color tooWeak{223 / 255.0f, 71 / 255.0f, 42 / 255.0f, 1};
 constexpr Color entriesLeft{0, 200 / 255.0f, 1, 1}, noEntryLeft{1, 47 / 255.0f, 0, 1};
-
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
 
 bool IsEvent(const TableDataWorld_BossRaid& raid) {
   return RaidDungeonType{raid.dungeon_type} == RaidDungeonType::Event;
@@ -241,8 +238,7 @@ bool UI_DungeonSignBoard::HasNeededItem() const {
   if (item == 0 || GameItem::instance->GetItemAmount_UniqueID(item) > 0) return true;
   const std::string name = GameItem::GetItemName(ProductType::MaterialItem, item);
   const auto* key = IsEvent(*raid) ? "IDS_EventRaid_NotBattleDesc" : "IDS_Raid_NotBattleDesc";
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(key, name),
-                                                 Text("IDS_Raid_NotBattleTitle"));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(key, name), Text("IDS_Raid_NotBattleTitle"));
   return false;
 }
 

@@ -14,6 +14,7 @@
 #include "player/account/wealth_type.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -30,10 +31,6 @@ namespace {
 constexpr HubWindow window{.path = "Prefabs/Raid/GuildRaids", .stopsChat = true};
 constexpr int bySeals = 2, byGold = 1; // the prices of opening
 
-std::string Text(std::string_view key) {
-  return CommonMethod::GetLocalText(key);
-}
-
 // Tells the others that they can't decide it.
 bool LeadsGuild() {
   if (GuildData::IsGuildLeader()) return true;
@@ -42,7 +39,7 @@ bool LeadsGuild() {
 }
 
 std::string MinutesText(int minutes) {
-  return CommonMethod::GetLocalText("IDS_Guild_Raid_Notic_07", std::to_string(minutes));
+  return Text("IDS_Guild_Raid_Notic_07", std::to_string(minutes));
 }
 
 } // namespace
@@ -76,8 +73,7 @@ void UI_GuildRaid_Slot::OnFrame() {
   if (!raid) return;
   const State state = Now();
   if (state == State::Open)
-    lbl_time->SetText(
-        CommonMethod::GetLocalText("Limit_Time_M", std::to_string(GuildRaids::SecondsOpen() / 60)));
+    lbl_time->SetText(Text("Limit_Time_M", std::to_string(GuildRaids::SecondsOpen() / 60)));
   if (shown == state) return;
   if (shown == State::Locked) {
     SoundManager::Play(SoundDefine::FX::IMPACT_DUNGEON_UNLOCK);
@@ -95,7 +91,7 @@ void UI_GuildRaid_Slot::OnFrame() {
 void UI_GuildRaid_Slot::SetDesc(State state) const {
   lbl_guildRaidDesc->SetText(
       state == State::Locked
-          ? CommonMethod::GetLocalText("IDS_Guild_Raid_Unlock_00", std::to_string(raid->unlockGuildLevel))
+          ? Text("IDS_Guild_Raid_Unlock_00", std::to_string(raid->unlockGuildLevel))
           : Text(state == State::Open ? "IDS_GuildRaid_Entry_Possible" : "IDS_Guild_Raid_Entry"));
 }
 
@@ -115,8 +111,8 @@ void UI_GuildRaid_Slot::UnlockPopup() const {
   if (!LeadsGuild()) return;
   const std::string title = Text("IDS_Notice7_ContentUnlock");
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      title, CommonMethod::GetLocalText("IDS_Guild_Raid_Notic_08", Text(raid->raidName)),
-      raid->unlockWealthValue, static_cast<std::int32_t>(WealthType::guild_seal), title,
+      title, Text("IDS_Guild_Raid_Notic_08", Text(raid->raidName)), raid->unlockWealthValue,
+      static_cast<std::int32_t>(WealthType::guild_seal), title,
       [id = raid->reference_id] { SendUnlockPacket(id); });
 }
 
@@ -127,9 +123,8 @@ void UI_GuildRaid_Slot::BuyPopup() const {
     return [id, costType] { SendOpenRaid(id, costType); };
   };
   SupportManager::instance->OpenTwoCostButton(
-      Text("IDS_Indun_Start_Button0001"),
-      CommonMethod::GetLocalText("IDS_Guild_Raid_Notic_06", Text(raid->raidName)), WealthType::guild_seal,
-      WealthType::guild_gold, raid->openWealthValue01, raid->openWealthValue02,
+      Text("IDS_Indun_Start_Button0001"), Text("IDS_Guild_Raid_Notic_06", Text(raid->raidName)),
+      WealthType::guild_seal, WealthType::guild_gold, raid->openWealthValue01, raid->openWealthValue02,
       MinutesText(raid->openWealthTime01), MinutesText(raid->openWealthTime02), open(bySeals), open(byGold));
 }
 

@@ -1,12 +1,12 @@
 #include "features/rankings/rank_menu.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
 #include "features/rankings/ui_rank_board.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 
 COMPONENT(UI_Rank_Depth1);
@@ -97,7 +97,7 @@ void UI_Rank_Depth2::Describe(Kind<UI_Rank_Depth2>& kind) {
 
 void UI_Rank_Depth2::updateUI(const RankBoardInfo& shown, std::string_view caption, bool isSelected) {
   ranking = shown;
-  lbl_text->SetText(CommonMethod::GetLocalText(caption));
+  lbl_text->SetText(Text(caption));
   spt_select->SetActive(isSelected);
 }
 
@@ -118,12 +118,11 @@ void UI_Rank_Depth1::Describe(Kind<UI_Rank_Depth1>& kind) {
 
 void UI_Rank_Depth1::updateUI(const RankMenuEntry& shown, const RankBoardInfo& selected) {
   ranking = shown.ranking;
-  lbl_text->SetText(CommonMethod::GetLocalText(shown.caption));
+  lbl_text->SetText(Text(shown.caption));
   spt_icon->SetName(shown.icon);
   spt_select->SetActive(IsForHeroes(ranking.board) ? ranking.board == selected.board : ranking == selected);
   lock->SetActive(!IsOpenToPlayer(ranking.board));
-  lbl_lock->SetText(
-      CommonMethod::GetLocalText("IDS_Guild_Manage_SelectSymbol_Lv", std::to_string(LevelOf(ranking.board))));
+  lbl_lock->SetText(Text("IDS_Guild_Manage_SelectSymbol_Lv", std::to_string(LevelOf(ranking.board))));
   border->SetEnabled(!IsForHeroes(ranking.board)); // their classes are chosen instead
   MakeUI_Depth2(selected);
 }

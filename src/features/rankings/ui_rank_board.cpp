@@ -18,6 +18,7 @@
 #include "protocol/guild/guild_rankings.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/common_events.h"
 #include "world/travel/scene_kinds.h"
 
@@ -145,7 +146,7 @@ void UI_Rank_Board::RefreshMenu() {
       MenuOf(category), "Prefabs/OutGame/OutGameEtc/Rank_Depth1", *boards,
       [this](UI_Rank_Depth1& entry, const RankMenuEntry& shown) { entry.updateUI(shown, selected); });
   lbl_warning->Object().SetActive(category == eRankBoard_Type::CHARACTER);
-  lbl_warning->SetText(CommonMethod::GetLocalText(WarningOf(selected.board)));
+  lbl_warning->SetText(Text(WarningOf(selected.board)));
   const bool isRewarded = RewardsOf(selected.board).has_value();
   rankRewardBtnObj->SetActive(isRewarded);
   // Where there are no rewards, the menu has their room too.

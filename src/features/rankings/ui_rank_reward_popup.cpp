@@ -1,9 +1,9 @@
 #include "features/rankings/ui_rank_reward_popup.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
 
@@ -14,7 +14,7 @@ namespace {
 std::string BandOf(const TableDataResultRankBoardReward& row) {
   const std::string ranks = row.minRank == row.maxRank ? std::to_string(row.minRank)
                                                        : fmt::format("{}~{}", row.minRank, row.maxRank);
-  return CommonMethod::GetLocalText("IDS_Guild_Main_RankUnit", ranks);
+  return Text("IDS_Guild_Main_RankUnit", ranks);
 }
 
 std::string_view TitleOf(RewardRankType type) {
@@ -37,7 +37,7 @@ void UI_Rank_RewardPopup::Describe(Kind<UI_Rank_RewardPopup>& kind) {
 }
 
 void UI_Rank_RewardPopup::OpenPopup(RewardRankType type, std::int32_t myRank) {
-  lbl_title->SetText(CommonMethod::GetLocalText(TitleOf(type)));
+  lbl_title->SetText(Text(TitleOf(type)));
   auto rewards = TableManager::instance->tableDataResultRankBoardReward.GetDatas();
   std::erase_if(rewards, [type](const auto* row) { return RewardRankType{row->rankingType} != type; });
   rows.Fill(rewards, "Prefabs/OutGame/PVP/UI_PvpGiftListItem", *scrollGrid,

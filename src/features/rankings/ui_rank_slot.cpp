@@ -11,6 +11,7 @@
 #include "player/records/guild_records.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/rows/system_tables.h"
@@ -79,9 +80,7 @@ Measure MeasureOf(const RankEntity& entity) {
 }
 
 std::string WarRecordOf(const RankEntity& entity) {
-  const auto term = [](std::string_view key, int count) {
-    return fmt::format("{} {}", CommonMethod::GetLocalText(key), count);
-  };
+  const auto term = [](std::string_view key, int count) { return fmt::format("{} {}", Text(key), count); };
   return fmt::format("{}  {}  {}", term("IDS_GuildWar_Term_Win", entity.warWinCnt),
                      term("IDS_GuildWar_Term_Lose", entity.warLoseCnt),
                      term("IDS_Battle_Draw", entity.warCnt - entity.warWinCnt - entity.warLoseCnt));
@@ -193,7 +192,7 @@ void UI_Rank_Slot::ShowHolder() {
 
 void UI_Rank_Slot::ShowValue() {
   const auto [caption, value] = MeasureOf(entity);
-  lbl_text_totalpower->SetText(caption.empty() ? "" : CommonMethod::GetLocalText(caption));
+  lbl_text_totalpower->SetText(caption.empty() ? "" : Text(caption));
   lbl_text_totalpower_count->SetText(value);
   GuildWarObj->SetText(entity.ranking.board == GUILDWAR ? WarRecordOf(entity) : "");
 }
@@ -207,9 +206,9 @@ void UI_Rank_Slot::SetResultRewardBuff() {
     if (!buff) continue;
     const bool isRate = buff->messageValue[0] == "rate";
     const std::string value = fmt::format("{}", static_cast<float>(row->buffValue) * (isRate ? 0.01f : 1));
-    lblBuffValue->SetText(CommonMethod::GetLocalText("IDS_Ranking_Buff_Value", value));
+    lblBuffValue->SetText(Text("IDS_Ranking_Buff_Value", value));
     CommonMethod::SetSprite(sptBuffIcon, buff->spriteName);
-    buffDesc = CommonMethod::GetLocalText(buff->messageLocalize, value);
+    buffDesc = Text(buff->messageLocalize, value);
     return buffObj->SetActive(true);
   }
 }
@@ -235,8 +234,8 @@ void UI_Rank_SlotPlayer::Describe(Kind<UI_Rank_SlotPlayer>& kind) {
 
 void UI_Rank_SlotPlayer::updateUI(const RankEntity& own) {
   const OwnWording wording = OwnWordingOf(own.ranking.board);
-  lbl_title_top->SetText(CommonMethod::GetLocalText(wording.title));
-  lbl_title_none->SetText(CommonMethod::GetLocalText(wording.none));
+  lbl_title_top->SetText(Text(wording.title));
+  lbl_title_none->SetText(Text(wording.none));
   lbl_desc_top->SetActive(own.ranking == RankBoardInfo{TOTALPOWER} || own.ranking.board == GUILD_LEVEL);
   const bool hasPlace = HasPlace(own);
   tran_none->SetActive(!hasPlace);

@@ -10,6 +10,7 @@
 #include "features/shop/store_event.h"
 #include "features/shop/ui_store_manager.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -56,7 +57,7 @@ void UI_StoreNormalSelectMenuScrollViewItem::Describe(Kind<UI_StoreNormalSelectM
 void UI_StoreNormalSelectMenuScrollViewItem::SetScrollItem(const TableDataShopCategory* const& row) {
   category = row->category_id;
   Object().name = fmt::format("Category_{}", category);
-  const std::string text = CommonMethod::GetLocalText(row->category_name);
+  const std::string text = Text(row->category_name);
   selectedName->SetText(text);
   name->SetText(text);
   CommonMethod::SetSprite(icon, row->btn_icon);
@@ -112,7 +113,7 @@ void UI_StorePanelSelectMenu::Show(bool showsGoods) {
   normal_store->SetActive(showsGoods);
   mission_store->SetActive(!showsGoods);
   const std::string_view toPasses = IsKwEdition() ? "IDS_Store_menu_01KW" : "IDS_Store_menu_01";
-  label->SetText(CommonMethod::GetLocalText(showsGoods ? toPasses : "IDS_Store_menu_02"));
+  label->SetText(Text(showsGoods ? toPasses : "IDS_Store_menu_02"));
   dot->SetActive(showsGoods && SupportManager::instance->GetMissionPackageDotInfoShop());
   const bool exists = !StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX).empty();
   button->Allow(exists);
@@ -121,5 +122,5 @@ void UI_StorePanelSelectMenu::Show(bool showsGoods) {
 
 void UI_StorePanelSelectMenu::OnClickChangeStore() {
   if (CommandNumber(closedTestCommand) != 1) return PostStoreEvent(StoreEvent::ClickedChangeStore);
-  NotifyPlayer(CommonMethod::GetLocalText("IDS_CBT_Message_Desc_01"));
+  NotifyPlayer(Text("IDS_CBT_Message_Desc_01"));
 }

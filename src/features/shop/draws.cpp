@@ -5,6 +5,7 @@
 #include "features/shop/purchases.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_store_manager.h"
+#include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 
 namespace {
@@ -25,7 +26,7 @@ void RevealDraw(const Purchase& purchase) {
   const auto shop = UI_StoreManager::instance;
   if (!shop || !shop->IsShop) return CommonMethod::CreateEventOpenDirectGetItem(purchase.items);
   const StoreData::Goods& goods = purchase.goods;
-  UI_Gacha::Open({.title = CommonMethod::GetLocalText(goods->title),
+  UI_Gacha::Open({.title = Text(goods->title),
                   .items = purchase.items,
                   .isGold = goods->play_open_scene == goldStone,
                   .price = AskedFor(*goods),

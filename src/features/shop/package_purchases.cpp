@@ -1,9 +1,9 @@
 // What the player has bought of packages and of limited goods, and when he may buy them again.
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "features/shop/store_data.h"
 #include "hud/ui_server_time.h"
 #include "protocol/shop/shop_purchases.h"
+#include "tables/local_text.h"
 
 using namespace std::chrono;
 
@@ -199,10 +199,9 @@ StoreData::PackageState StoreData::CheckPackageState(std::int32_t missionPackage
 }
 
 std::string StoreData::GetLabelRepurcahse(const RES_ShopPackageGoodsEntity* package) {
-  return package ? CommonMethod::GetLocalText(fmt::format("IDS_Shop_Repurchase_{}", package->repurchaseType))
-                 : "";
+  return package ? Text(fmt::format("IDS_Shop_Repurchase_{}", package->repurchaseType)) : "";
 }
 
 std::string StoreData::GetLabelBuyType(const RES_ShopPackageGoodsEntity* package) {
-  return package ? CommonMethod::GetLocalText(fmt::format("IDS_Shop_Buy_Type_{}", package->buyType)) : "";
+  return package ? Text(fmt::format("IDS_Shop_Buy_Type_{}", package->buyType)) : "";
 }

@@ -12,6 +12,7 @@
 #include "net/packet_process_result.h"
 #include "player/items/game_item.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -99,7 +100,7 @@ Goods TakeOrder(const std::string& id) {
 // Purse and stacks have been told already; what else it changes in the shop only the server knows.
 void FinishPayment(const std::shared_ptr<Receive_Shop_InApp_Complete>& paid) {
   PacketProcessResult::RecvResult(paid);
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Shop_Success_Msg", ""));
+  CommonMethod::CreateEventOpenTooltip(Text("IDS_Shop_Success_Msg", ""));
   Announce();
   const Goods goods = TakeOrder(paid->wstrOrderID);
   if (goods) StoreData::UpdateAfterBuyItem(*goods, 1, StoreData::CostType::Cash);

@@ -1,7 +1,7 @@
 #include "features/shop/shop_event.h"
 
-#include "core/common_method.h"
 #include "player/account/wealth_type.h"
+#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -38,7 +38,7 @@ Cost AskedFor(const StoreData::StoreItem& goods, std::int64_t count) {
 
 std::string EventTimeText(int seconds) {
   const auto part = [](std::string_view key, int number, int digits) {
-    return CommonMethod::GetLocalText(key, fmt::format("{:0{}}", number, digits));
+    return Text(key, fmt::format("{:0{}}", number, digits));
   };
   return fmt::format("{} {} {} {}", part("IDS_Time_Day", seconds / 86400, 1),
                      part("IDS_Time_Hour", seconds / 3600 % 24, 2),

@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/shop/shop_event.h"
+#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "ui/hub/support_manager.h"
 
@@ -20,8 +21,8 @@ void ShopEventBanner::Show() {
   const auto type = event ? SpecialEventBuffType{event->buffType} : SpecialEventBuffType::NONE;
   Object().SetActive(type != SpecialEventBuffType::NONE);
   if (type == SpecialEventBuffType::NONE) return;
-  description->SetText(CommonMethod::GetLocalText(
-      type == SpecialEventBuffType::DISCOUNT ? "IDS_Event_Buff_Title_01" : "IDS_Event_Buff_Title_02"));
+  description->SetText(
+      Text(type == SpecialEventBuffType::DISCOUNT ? "IDS_Event_Buff_Title_01" : "IDS_Event_Buff_Title_02"));
   CommonMethod::SetSprite(icon, event->buffIcon);
   ShowTime(static_cast<int>(SupportManager::instance->currentEventBuffInfo.AffectTime));
 }

@@ -8,6 +8,7 @@
 #include "features/guild/guild_data.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
+#include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 
@@ -77,9 +78,7 @@ std::vector<StoreData::PopularItem> ShownPopularGoods() {
 }
 
 std::string LockOf(const Item& goods) {
-  const auto text = [](std::string_view key, int level) {
-    return CommonMethod::GetLocalText(key, std::to_string(level));
-  };
+  const auto text = [](std::string_view key, int level) { return Text(key, std::to_string(level)); };
   if (goods.category == guildCategory && GuildData::GuildLevel() < goods.GuildLevel)
     return text("IDS_shopGuild_CheckLevel_Desc", goods.GuildLevel);
   const bool isTooLow = IsKwEdition() && UserInfo::instance().GetLevel() < goods.needLevel;

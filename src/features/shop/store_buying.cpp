@@ -8,6 +8,7 @@
 #include "features/shop/ui_store_manager.h"
 #include "net/ask_once.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -78,7 +79,7 @@ bool UI_StoreManager::Refuses(const StoreData::StoreItem& goods) {
 void UI_StoreManager::OfferLimitReset(const StoreData::StoreItem& goods) {
   const auto* event = RunningShopEvent();
   AskPlayer(
-      event->buffName, CommonMethod::GetLocalText(event->buffDesc),
+      event->buffName, Text(event->buffDesc),
       AnswerTo(*this,
                [id = goods.id] {
                  Request_Shop_PPurChaseLimit_Init request(WorldMap_CM_Protocol::CM_SHOP_PPURCHASELIMIT_INIT);

@@ -1,11 +1,11 @@
 // What the shop's goods cost, and how often they cost nothing.
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "features/shop/store_data.h"
 #include "hud/ui_server_time.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "protocol/shop/shop_purchases.h"
+#include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 
@@ -173,7 +173,7 @@ std::int64_t Item::SecondsToFreeUse() const {
 }
 
 std::string Item::RemainedTicketCountToString() const {
-  const std::string text = CommonMethod::GetLocalText("IDS_SingleIndun_FreeCoin");
+  const std::string text = Text("IDS_SingleIndun_FreeCoin");
   return free_ticket_count == 1 ? text : fmt::format("{}({}/{})", text, FreeUsesLeft(), free_ticket_count);
 }
 

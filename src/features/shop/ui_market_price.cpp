@@ -7,6 +7,7 @@
 #include "player/account/wealth_type.h"
 #include "protocol/shop/token_shop.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_MarketPrice);
@@ -62,8 +63,8 @@ void UI_MarketPrice::Ask(std::int32_t product) {
 }
 
 void UI_MarketPrice::SetPopupBuyItemMarketPriceUI(double today, std::span<const Day> days, bool isFerlInfo) {
-  unit->SetText(CommonMethod::GetLocalText(isFerlInfo ? "IDS_Change_FerlCoin_Msg18" : "IDS_Shop_Redgem_2"));
-  note->SetText(CommonMethod::GetLocalText(isFerlInfo ? "IDS_Change_FerlCoin_Msg21" : "IDS_Shop_Redgem_4"));
+  unit->SetText(Text(isFerlInfo ? "IDS_Change_FerlCoin_Msg18" : "IDS_Shop_Redgem_2"));
+  note->SetText(Text(isFerlInfo ? "IDS_Change_FerlCoin_Msg21" : "IDS_Shop_Redgem_4"));
   now->SetText(fmt::to_string(today));
   for (std::size_t place = 0; place < rows.size(); ++place) {
     const SceneObject& row = *rows[rows.size() - 1 - place];

@@ -10,6 +10,7 @@
 #include "features/shop/ui_market_price.h"
 #include "features/shop/ui_store_manager.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/opening.h"
@@ -50,11 +51,10 @@ void UI_PopupBuyItem::Open(const StoreData::Goods& asked) {
   goods = asked;
   Object().SetActive(true);
   const bool isLowered = CheckShopEventType(*goods) == SpecialEventBuffType::DISCOUNT;
-  title->SetText(
-      CommonMethod::GetLocalText(isLowered ? RunningShopEvent()->buffName : "IDS_System_ShopBuyTitle"));
-  name->SetText(CommonMethod::GetLocalText(goods->title, CommonMethod::GetCommaText(goods->product_amount)));
+  title->SetText(Text(isLowered ? RunningShopEvent()->buffName : "IDS_System_ShopBuyTitle"));
+  name->SetText(Text(goods->title, CommonMethod::GetCommaText(goods->product_amount)));
   const ProductType type = GameItem::GetItemType_ProductType(goods->product_id);
-  desc->SetText(CommonMethod::GetLocalText(
+  desc->SetText(Text(
       goods->desc, type == ProductType::MaterialItem ? GameItem::GetItemName(type, goods->product_id) : ""));
   CommonMethod::SetSprite(icon, goods->icon);
   marketPrice->Ask(goods->category == StoreData::FERLSTORE_CATEGORY ? goods->product_id : 0);

@@ -14,6 +14,7 @@
 #include "hud/top_menu/ui_top_menu_position.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
@@ -209,7 +210,7 @@ void UI_StoreManager::ShowWealth(const TableDataShopCategory& category) {
   const WealthType first{category.wealth_id};
   const bool isInWallet = first == WealthType::Ferl;
   if (isInWallet && myFerlBalance < 0) {
-    lbWealth->SetText(CommonMethod::GetLocalText("IDS_Unknow_Msg"));
+    lbWealth->SetText(Text("IDS_Unknow_Msg"));
   } else {
     lbWealth->SetText(isInWallet ? CommonMethod::GetCommaText(myFerlBalance)
                                  : CommonMethod::GetCommaText(UserInfo::instance().GetGoods(first)));
@@ -239,8 +240,7 @@ void UI_StoreManager::ShowShopEvent(int layout) {
   SetShown(GroupShopEvent, isShown);
   if (!isShown) return;
   const bool isDiscount = SpecialEventBuffType{event->buffType} == SpecialEventBuffType::DISCOUNT;
-  EventDescLabel->SetText(
-      CommonMethod::GetLocalText(isDiscount ? "IDS_Event_Buff_Title_01" : "IDS_Event_Buff_Title_02"));
+  EventDescLabel->SetText(Text(isDiscount ? "IDS_Event_Buff_Title_01" : "IDS_Event_Buff_Title_02"));
   CommonMethod::SetSprite(EventIcon, event->buffIcon);
   ShowShopEventTimeSetting(static_cast<int>(SupportManager::instance->currentEventBuffInfo.AffectTime));
 }

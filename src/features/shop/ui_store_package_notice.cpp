@@ -1,9 +1,9 @@
 #include "features/shop/ui_store_package_notice.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/store_event.h"
+#include "tables/local_text.h"
 
 COMPONENT(UI_StorePackageNotice);
 
@@ -30,7 +30,7 @@ void UI_StorePackageNotice::OnCreate() {
 void UI_StorePackageNotice::Open(const StoreData::Goods& asked) {
   goods = asked;
   Object().SetActive(true);
-  desc->SetText(CommonMethod::GetLocalText(goods->desc));
+  desc->SetText(Text(goods->desc));
   price->Show(*goods);
   const auto* package = StoreData::PackageById(goods->id);
   repurchase->SetText(StoreData::GetLabelRepurcahse(package));

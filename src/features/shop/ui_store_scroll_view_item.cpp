@@ -97,7 +97,7 @@ void UI_StoreScrollViewItem::OnCreate() {
 
 void UI_StoreScrollViewItem::SetScrollItem(const StoreData::Goods& goods) {
   item = goods;
-  title->SetText(CommonMethod::GetLocalText(item->title, CommonMethod::GetCommaText(item->product_amount)));
+  title->SetText(Text(item->title, CommonMethod::GetCommaText(item->product_amount)));
   CommonMethod::SetSprite(icon, item->icon);
   CommonMethod::SetSprite(frame, item->icon_bg);
   SetShown(tag, item->tag != 0);
@@ -107,8 +107,8 @@ void UI_StoreScrollViewItem::SetScrollItem(const StoreData::Goods& goods) {
   mileage->SetText("+" + CommonMethod::GetCommaText(item->mileage));
 
   const ProductType type = GameItem::GetItemType_ProductType(item->product_id);
-  desc->SetText(CommonMethod::GetLocalText(
-      item->desc, type == ProductType::MaterialItem ? GameItem::GetItemName(type, item->product_id) : ""));
+  desc->SetText(Text(item->desc,
+                     type == ProductType::MaterialItem ? GameItem::GetItemName(type, item->product_id) : ""));
   SetShown(desc, alwaysDescribes || item->GetCostType() == Payment::Cash);
   SetShown(infoButton, item->category != StoreData::DP_CATEGORY);
 

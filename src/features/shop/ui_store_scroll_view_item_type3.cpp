@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/store_event.h"
+#include "tables/local_text.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -42,10 +43,8 @@ void UI_StoreScrollViewItemType3::SetScrollItem(const StoreData::PopularItem& po
   const auto goods = StoreData::Find(static_cast<std::int32_t>(item.m_nGoodsID));
   for (const Ref<Component>& part : {Ref<Component>(picture), Ref<Component>(price), Ref<Component>(button)})
     SetShown(part, goods != nullptr);
-  name->SetText(
-      goods ? CommonMethod::GetLocalText(goods->title, CommonMethod::GetCommaText(goods->product_amount))
-            : "");
-  desc->SetText(goods ? CommonMethod::GetLocalText(goods->desc) : "");
+  name->SetText(goods ? Text(goods->title, CommonMethod::GetCommaText(goods->product_amount)) : "");
+  desc->SetText(goods ? Text(goods->desc) : "");
   if (!goods) return;
   const std::string own = Replaced(item.m_wstrImage, "[n]", GameOption::GetNationCode());
   CommonMethod::SetSprite(picture, own.empty() ? goods->icon : own);
@@ -59,11 +58,10 @@ void UI_StoreScrollViewItemType3::ShowButton(const StoreData::StoreItem& goods) 
   if (isBoughtHere) price->Show(goods);
   SetShown(button, item.m_nGoodsGetType != onlyShows);
   button->Allow(state != PackageState::None);
-  buyText->SetText(CommonMethod::GetLocalText(!isBoughtHere                 ? "IDS_Shop_Move_Button_01"
-                                              : state == PackageState::None ? "SysMsg_Sell_Complete"
-                                              : state == PackageState::EnableReceive
-                                                  ? "IDS_Shop_Package_Get_Btn_1"
-                                                  : "IDS_Trade_Btn_Buy"));
+  buyText->SetText(Text(!isBoughtHere                          ? "IDS_Shop_Move_Button_01"
+                        : state == PackageState::None          ? "SysMsg_Sell_Complete"
+                        : state == PackageState::EnableReceive ? "IDS_Shop_Package_Get_Btn_1"
+                                                               : "IDS_Trade_Btn_Buy"));
 }
 
 void UI_StoreScrollViewItemType3::OnClickBuy() {

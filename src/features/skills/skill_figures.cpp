@@ -4,6 +4,7 @@
 #include "core/common_method.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 
@@ -69,7 +70,7 @@ std::string JobStepText(const CSkillV& skill) {
   const auto* row = ListRow(skill);
   const int step = row ? row->unlockJobStep : 0;
   if (step != 2 && step != 3) return "";
-  return CommonMethod::GetLocalText(step == 2 ? "IDS_Job_Step_First" : "IDS_Job_Step_Second");
+  return Text(step == 2 ? "IDS_Job_Step_First" : "IDS_Job_Step_Second");
 }
 
 bool IsUnlocked(const CSkillV& skill, int unlockLevel) {
@@ -78,10 +79,10 @@ bool IsUnlocked(const CSkillV& skill, int unlockLevel) {
 
 std::string SkillName(std::int32_t skill) {
   const auto* row = SkillRow(skill);
-  return row ? CommonMethod::GetLocalText(row->name_kor) : "";
+  return row ? Text(row->name_kor) : "";
 }
 
 std::string PassiveGroupName(std::int32_t group) {
-  return CommonMethod::GetLocalText(
+  return Text(
       fmt::format("IDS_Skill_Tab_PassiveGroup_{}_{}", UserInfo::instance().Account().LeaderCharater, group));
 }

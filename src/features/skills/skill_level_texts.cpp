@@ -31,7 +31,7 @@ std::string Value(const Level& level, float value) {
 std::string Knock(const Level& level) {
   constexpr std::string_view keys[] = {"Knockdown", "Knockout", "Knockair", "Pull"};
   const bool isKnown = level.Isknock >= 1 && level.Isknock <= std::ssize(keys);
-  return isKnown ? CommonMethod::GetLocalText(keys[level.Isknock - 1]) : "";
+  return isKnown ? Text(keys[level.Isknock - 1]) : "";
 }
 
 // Of what the skill sets up.
@@ -136,12 +136,12 @@ std::string UI_PanelSkillDesc::GetActiveSkillLevelDescString(std::int32_t id, in
   const int kind = curLevel ? now->skill_level_desc : now->skill_next_level_desc;
   const bool isAsLong = !curLevel && kind == 3 && texts.size() == 4;
   const std::string_view key = isAsLong ? "Skill_nextdesc0" : curLevel ? "Skill_desc" : "Skill_nextdesc";
-  return CommonMethod::GetLocalText(fmt::format("{}0{}", key, kind), texts);
+  return Text(fmt::format("{}0{}", key, kind), texts);
 }
 
 void UI_PanelSkillDesc::SetSkillLevelDesc(SKILLTAB type, std::int32_t id, int level) {
-  lb_level_info_title->SetText(CommonMethod::GetLocalText(
-      type == SKILLTAB::Rune ? "IDS_Skill_RuneLevelTitle" : "IDS_Skill_SkillLevelTitle"));
+  lb_level_info_title->SetText(
+      Text(type == SKILLTAB::Rune ? "IDS_Skill_RuneLevelTitle" : "IDS_Skill_SkillLevelTitle"));
   if (type == SKILLTAB::Active) {
     lb_lvBefore_desc->SetText(GetActiveSkillLevelDescString(id, level, true));
     return ShowNextLevel(GetActiveSkillLevelDescString(id, level, false));

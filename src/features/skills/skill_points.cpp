@@ -1,6 +1,5 @@
 // Skill points, and what they buy.
 #include "combat/skills/skill_info.h"
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
@@ -13,6 +12,7 @@
 #include "player/account/user_info.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
@@ -76,14 +76,12 @@ void UI_SkillManagement::OnClick_OpenUpgradeSkill() {
   const auto* level = selectSkill && curTab != SKILLTAB::Rune ? LevelRow(*selectSkill) : nullptr;
   if (level && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE)
     return OnClick_OpenUpgradeCashPassiveSkill();
-  AskForLevelUp(CommonMethod::GetLocalText("IDS_Skill_Tab_2_Desc"));
+  AskForLevelUp(Text("IDS_Skill_Tab_2_Desc"));
 }
 
 void UI_SkillManagement::OnClick_OpenUpgradeCashPassiveSkill() {
   const auto* level = selectSkill ? LevelRow(*selectSkill) : nullptr;
-  if (level)
-    AskForLevelUp(
-        CommonMethod::GetLocalText("IDS_Skill_Upgrade_Buy", std::to_string(level->upgrade_skillPoint_value)));
+  if (level) AskForLevelUp(Text("IDS_Skill_Upgrade_Buy", std::to_string(level->upgrade_skillPoint_value)));
 }
 
 void UI_SkillManagement::AskForLevelUp(std::string_view text) {

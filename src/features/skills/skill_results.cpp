@@ -1,5 +1,4 @@
 // What the server has changed. `player` keeps it already, except for skill books.
-#include "combat/skills/skill_info.h"
 #include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
@@ -20,6 +19,7 @@
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
 #include "stage/map/ui_stage_ready.h"
+#include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 
 using Sound = SoundDefine::FX;
@@ -41,8 +41,7 @@ void UI_SkillManagement::Complete_ImproveSkill() {
   if (!IsSkillManagement) return;
   SoundManager::Play(hasAwoken ? Sound::SKILL_AWAKEN : Sound::SKILL_UPGRADE);
   if (IsKwEdition() && selectSkill)
-    CommonMethod::CreateEventOpenTooltip(
-        CommonMethod::GetLocalText("IDS_SkillEnhance_Desc", SkillName(selectSkill->ID)));
+    CommonMethod::CreateEventOpenTooltip(Text("IDS_SkillEnhance_Desc", SkillName(selectSkill->ID)));
 }
 
 void UI_SkillManagement::Complete_ImproveRune() {

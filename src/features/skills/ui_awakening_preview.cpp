@@ -1,11 +1,11 @@
 #include "features/skills/ui_awakening_preview.h"
 
-#include "core/common_method.h"
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "features/skills/ui_skill_book_info.h"
 #include "features/skills/ui_skill_upgrade_slot.h"
 #include "player/account/skill_record.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -34,8 +34,7 @@ bool AwakeningPreview::ShowSkills(std::int32_t id, std::int32_t nextID) {
   const auto& skills = TableManager::instance->tableDataSkillInfo;
   const auto* next = skills.GetData(nextID);
   if (!skills.GetData(id) || !next) return false;
-  lb_skillName->SetText(fmt::format("{} {}", CommonMethod::GetLocalText("IDS_Skill_WakeUp_Title"),
-                                    CommonMethod::GetLocalText(next->name_kor)));
+  lb_skillName->SetText(fmt::format("{} {}", Text("IDS_Skill_WakeUp_Title"), Text(next->name_kor)));
   beforeSkill->SetIcon(id);
   afterSkill->SetIcon(nextID);
   return true;
@@ -78,9 +77,9 @@ void UI_UpgradePassiveViewInfo::ShowStat(const Line& line, std::int32_t rune, st
   const auto* stat = row ? TableManager::instance->tableDataStatusID.GetData(row->statusID) : nullptr;
   if (!stat) return;
   const float value = lv == 0 ? 0 : static_cast<float>(row->statusValue) * (stat->type == "rate" ? 0.01f : 1);
-  line.name->SetText(CommonMethod::GetLocalText(stat->name_kor));
+  line.name->SetText(Text(stat->name_kor));
   line.level->SetText(std::to_string(lv));
-  line.number->SetText(Replaced(CommonMethod::GetLocalText(stat->ui_notation), "[n]", ToText(value, "")));
+  line.number->SetText(Replaced(Text(stat->ui_notation), "[n]", ToText(value, "")));
 }
 
 void UI_UpgradePassiveView::Describe(Kind<UI_UpgradePassiveView>& kind) {

@@ -1,7 +1,6 @@
 #include "features/skills/ui_panel_skill_desc.h"
 
 #include "combat/skills/skill_info.h"
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "features/skills/skill_figures.h"
@@ -37,7 +36,7 @@ std::string Description(const TableDataSkillInfo& row) {
 
 void ShowPrice(Price& price, Cost cost, std::string_view tooLittle) {
   price.Show(cost);
-  if (!cost.CanPay()) price.Object().Get<Label>()->SetText(CommonMethod::GetLocalText(tooLittle));
+  if (!cost.CanPay()) price.Object().Get<Label>()->SetText(Text(tooLittle));
 }
 
 } // namespace
@@ -100,9 +99,9 @@ void UI_PanelSkillDesc::InitDesc_Rune(const CSkillV& skill, const VInfo& rune) {
 
 void UI_PanelSkillDesc::SetSkillDescText(std::string_view title, std::string_view name,
                                          std::string_view text) {
-  lb_skill_desc_title->SetText(CommonMethod::GetLocalText(title));
-  lb_skill_name->SetText(CommonMethod::GetLocalText(name));
-  lb_skill_desc->SetText(CommonMethod::GetLocalText(text));
+  lb_skill_desc_title->SetText(Text(title));
+  lb_skill_name->SetText(Text(name));
+  lb_skill_desc->SetText(Text(text));
 }
 
 void UI_PanelSkillDesc::SetSkillDescText(std::int32_t id) {

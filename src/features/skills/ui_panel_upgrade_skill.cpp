@@ -11,6 +11,7 @@
 #include "features/skills/ui_skill_upgrade_status_view.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/widgets/dim_button.h"
 
@@ -75,8 +76,8 @@ void UI_PanelUpgradeSkill::ShowRune(const CSkillV& skill, const VInfo& rune) {
 }
 
 void UI_PanelUpgradeSkill::ShowTexts(std::string_view name, std::string_view description) {
-  lb_name->SetText(CommonMethod::GetLocalText(name));
-  lb_desc->SetText(CommonMethod::GetLocalText(description));
+  lb_name->SetText(Text(name));
+  lb_desc->SetText(Text(description));
 }
 
 void UI_PanelUpgradeSkill::ShowCost(std::int32_t price, bool isCrystals, bool canRise) {

@@ -8,6 +8,7 @@
 #include "player/items/base_items.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"
@@ -46,7 +47,7 @@ std::array<std::string, 3> OptionTextsOf(const SecretBook& book) {
   if (!row) return texts;
   for (std::size_t i = 0; const Option& option : OptionsOf(book, *row)) {
     if (const std::string* type = TypeOf(option))
-      texts[i] = fmt::format("{}  {}", CommonMethod::GetLocalText(option.title),
+      texts[i] = fmt::format("{}  {}", Text(option.title),
                              CommonMethod::ExchangeToString(static_cast<float>(option.value), *type, 0.01, 2,
                                                             option.notation, 0));
     ++i;
@@ -68,7 +69,7 @@ void UI_SkillBookStatusInfo::InitItemStatusInfo(const std::shared_ptr<SecretBook
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Small);
   SetShown(itemSlot, row != nullptr);
   if (row) itemSlot->ShowViewOnly(MakeItem(book), ItemSlotSize::Small);
-  lb_name->SetText(row ? CommonMethod::GetLocalText(row->local_name) : "");
+  lb_name->SetText(row ? Text(row->local_name) : "");
   const auto texts = row ? OptionTextsOf(*book) : std::array<std::string, 3>();
   for (std::size_t i = 0; i < listSubStat.size(); ++i) listSubStat[i]->SetText(texts[i]);
   notSubStat->SetActive(!row);

@@ -17,6 +17,7 @@
 #include "player/account/user_info.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
@@ -99,8 +100,8 @@ void UI_SkillSetting::InitSkillSetting(const SharedSkill& skill) {
   SetShown(skill_slot, skill != nullptr);
   if (skill) skill_slot->InitSlot(*skill);
   const auto* row = skill ? SkillRow(skill->ID) : nullptr;
-  lb_name->SetText(row ? CommonMethod::GetLocalText(row->name_kor) : "");
-  lb_desc->SetText(row ? CommonMethod::GetLocalText(row->desc) : "");
+  lb_name->SetText(row ? Text(row->name_kor) : "");
+  lb_desc->SetText(row ? Text(row->desc) : "");
 }
 
 void UI_SkillSetting::ShowClassIcons() {
@@ -154,8 +155,7 @@ void UI_SkillSetting::SaveSkillSetting(const Pad& pad) {
 void UI_SkillSetting::OnClickSkillSet(int index) {
   UserInfo& user = UserInfo::instance();
   if (!UI_Buttons::instance || !user.dic_buttonCoolInfo.empty()) {
-    return CommonMethod::CreateEventOpenSystemNotice(
-        CommonMethod::GetLocalText("IDS_Notice7_ContentUnlock_SkillSlot_Cool_Time"));
+    return CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Notice7_ContentUnlock_SkillSlot_Cool_Time"));
   }
   if (index == user.selectedSkillSetIndex) return;
   RequestSkillSetChange request(CM_SKILL_SET_CHANGE);

@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/skills/skill_figures.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -27,8 +28,8 @@ void UI_SkillSettingBtn::SetBtnInfo(int slotIndex, std::int32_t skillId, int unl
   const auto* row = isLocked ? nullptr : SkillRow(skillId);
   SetShown(spriteIcon, row != nullptr);
   if (row) CommonMethod::SetSprite(spriteIcon, row->icon_path);
-  labelSkillName->SetText(row ? CommonMethod::GetLocalText(row->name_kor) : "");
-  labelSkillNumber->SetText(CommonMethod::GetLocalText(fmt::format("IDS_Skill_Skillslot_{}", slotIndex + 1)));
+  labelSkillName->SetText(row ? Text(row->name_kor) : "");
+  labelSkillNumber->SetText(Text(fmt::format("IDS_Skill_Skillslot_{}", slotIndex + 1)));
   SetShown(objectLock, isLocked);
   labelLock->SetText(std::to_string(unlockLevel));
   button->SetTouchable(!isLocked);

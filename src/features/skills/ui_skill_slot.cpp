@@ -9,6 +9,7 @@
 #include "features/skills/skill_figures.h"
 #include "features/skills/ui_skill_management.h"
 #include "player/account/skill_record.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/hub/opening.h"
 #include "ui/widgets/ui_utility.h"
@@ -102,9 +103,8 @@ void UI_SkillSlot::SetLock(SkillLock lock) {
 
 void UI_SkillSlot::SetEquipMark(int padSlot) {
   SetShown(equipMark, padSlot >= 0);
-  equipNumber->SetText(IsKwEdition()
-                           ? CommonMethod::GetLocalText("IDS_Inventory_Button_Equip")
-                           : fmt::format("{}{}", CommonMethod::GetLocalText("IDS_Skill_Tab_1"), padSlot + 1));
+  equipNumber->SetText(IsKwEdition() ? Text("IDS_Inventory_Button_Equip")
+                                     : fmt::format("{}{}", Text("IDS_Skill_Tab_1"), padSlot + 1));
 }
 
 void UI_SkillSlot::OnClick() {

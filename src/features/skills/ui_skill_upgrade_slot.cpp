@@ -8,6 +8,7 @@
 #include "features/skills/ui_skill_management.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
@@ -75,7 +76,7 @@ void UI_SkillUpgradeSlot::SetLock(const CSkillV& skill, SkillLock lock, int unlo
 void UI_SkillUpgradeSlot::OnClick_SkillSlot() {
   UI_SkillManagement::instance->Select(UserInfo::instance().FindEquipSkill(Id));
   if (!isOpenPopupGoToInventory) return;
-  OfferPlayer(CommonMethod::GetLocalText("IDS_Message_GoTo_Store"), [] { CommonMethod::GoShop(); });
+  OfferPlayer(Text("IDS_Message_GoTo_Store"), [] { CommonMethod::GoShop(); });
 }
 
 void UI_SkillUpgradeSlot::OnClick_RuneSlot() {

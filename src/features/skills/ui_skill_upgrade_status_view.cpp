@@ -1,9 +1,9 @@
 #include "features/skills/ui_skill_upgrade_status_view.h"
 
 #include "combat/skills/skill_info.h"
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/skills/skill_figures.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -73,7 +73,7 @@ UI_SkillUpgradeStatusView::Figure UI_SkillUpgradeStatusView::Of(const TableDataB
 
 void UI_SkillUpgradeStatusView::Show(std::string_view name, const Figure& now, const Figure* next,
                                      bool becomesAnother) {
-  lb_statusName->SetText(CommonMethod::GetLocalText(name));
+  lb_statusName->SetText(Text(name));
   const bool isMaximum = !next && !becomesAnother;
   SetShown(obj_info_max, isMaximum);
   SetShown(obj_info_notMax, !isMaximum);
@@ -89,5 +89,5 @@ void UI_SkillUpgradeStatusView::Write(Label& level, Label& number, const Figure&
   const auto* row = TableManager::instance->tableDataStatusID.GetData(figure.stat);
   if (!row) return number.SetText("");
   const double value = row->type == "rate" ? figure.value * 0.01 : figure.value;
-  number.SetText(CommonMethod::GetLocalText(row->ui_notation, fmt::format("{}", static_cast<float>(value))));
+  number.SetText(Text(row->ui_notation, static_cast<float>(value)));
 }

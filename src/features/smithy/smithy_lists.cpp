@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/smithy/smithy_events.h"
 #include "features/smithy/ui_smithy_data.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -101,8 +102,7 @@ class UI_SmithyPanelSpecialItemList : public Component {
   }
   void OnCreate() override {
     HearSmithy(Object(), {SmithyEvent::Initialize}, WithSmithyData([this](const UI_SmithyData& data) {
-                 date->SetText(CommonMethod::GetLocalText("IDS_Make_SpecialPeriod2") + " [FFC744FF]" +
-                               data.GetSpecialItemTerm());
+                 date->SetText(Text("IDS_Make_SpecialPeriod2") + " [FFC744FF]" + data.GetSpecialItemTerm());
                  job->SetText(data.GetSpecialItemJob());
                  ShowCheck(data);
                }));
@@ -153,7 +153,7 @@ class UI_SmithySpecialItemLogo : public Component {
   void EventPanelForwardReverse() {
     const bool open = EventManager::instance().GetEventState(
         EventOwner<UI_SmithyManager>(), static_cast<int>(SmithyState::OpenedSpecialItemList));
-    action->SetText(CommonMethod::GetLocalText(open ? "IDS_Make_SpecialExit" : "IDS_Make_SpecialEnter"));
+    action->SetText(Text(open ? "IDS_Make_SpecialExit" : "IDS_Make_SpecialEnter"));
   }
 
   Ref<Label> action, title, term;

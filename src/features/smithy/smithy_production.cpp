@@ -10,7 +10,9 @@
 #include "features/smithy/smithy_option_lines.h"
 #include "features/smithy/ui_smithy_data.h"
 #include "player/items/item_identity.h"
+#include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
+#include "ui/popups/tell_player.h"
 
 namespace {
 
@@ -126,8 +128,7 @@ class UI_SmithyProductionItemInfo : public Component {
     options->Show({kind.GetOptionToString(1), kind.GetOptionToString(2), kind.GetOptionToString(3)});
     description->SetText(kind.GetOptionToString(1));
     element->SetActive(!kind.GetElementIconPath().empty());
-    elementName->SetText(kind.GetElementToString() + " " +
-                         CommonMethod::GetLocalText("IDS_MakeDetail_AttrDesc"));
+    elementName->SetText(kind.GetElementToString() + " " + Text("IDS_MakeDetail_AttrDesc"));
   }
 
   Ref<UI_SmithyItemLarge> item;
@@ -237,12 +238,11 @@ class UI_SmithyOptionMaterial : public Component, public EventListener {
     const bool isAdded = data.IsSelectedMaterial() && data.Selected_Material != SmithyMaterial::MainMaterial;
     item_slot = isAdded ? data.selected_production_item->GetItem(data.Selected_Material) : nullptr;
     if (!item_slot) return;
-    description->SetText(item_slot->GetItemName() + "/n" +
-                         CommonMethod::GetLocalText("IDS_GetItemPopup_Msg"));
+    description->SetText(item_slot->GetItemName() + "/n" + Text("IDS_GetItemPopup_Msg"));
     if (item_slot->GetStageType().empty() || item_slot->GetStageType() == "none")
-      return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Smithy_NoSource"));
-    way->SetText(fmt::format("{} {}{}", CommonMethod::GetLocalText("IDS_System_Menu_StoryMode"),
-                             item_slot->GetStageIDToString(), CommonMethod::GetLocalText("IDS_Fast_Btn_Go")));
+      return TellPlayer("IDS_Smithy_NoSource");
+    way->SetText(fmt::format("{} {}{}", Text("IDS_System_Menu_StoryMode"), item_slot->GetStageIDToString(),
+                             Text("IDS_Fast_Btn_Go")));
     Object().SetActive(true);
   }
 

@@ -1,5 +1,4 @@
 // The smith himself, and what is shown while he works and when he is done.
-#include "core/common_method.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/widgets/label.h"
@@ -212,8 +211,7 @@ class UI_SmithyPanelSuccess : public Component {
     if (!row) return {};
     const auto line = [](std::string_view text, std::int32_t status, int value) {
       const auto* stat = TableManager::instance->tableDataStatusID.GetData(status);
-      return CommonMethod::GetLocalText(
-          text, fmt::format("{:.7g}", stat && stat->type == "rate" ? value / 100.0f : value));
+      return Text(text, fmt::format("{:.7g}", stat && stat->type == "rate" ? value / 100.0f : value));
     };
     return {line(row->local_status_per_notation, row->status_per_id, book.Percent),
             line(row->local_status_lifeTime_notation, row->status_lifeTime_id, book.LifeTime),

@@ -1,6 +1,5 @@
 #include "features/smithy/ui_smithy_data.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/replaced.h"
 #include "engine/base/text_parts.h"
@@ -203,7 +202,7 @@ std::string UI_SmithyData::GetSpecialItemTerm() const {
     parts.push_back(std::to_string(static_cast<unsigned>(day.month())));
     parts.push_back(std::to_string(static_cast<unsigned>(day.day())));
   }
-  return CommonMethod::GetLocalText("IDS_Make_Period", parts);
+  return Text("IDS_Make_Period", parts);
 }
 
 std::string UI_SmithyData::GetSpecialLogoTitle() const {

@@ -9,6 +9,7 @@
 #include "hud/top_menu/ui_top_menu.h"
 #include "player/items/game_item.h"
 #include "tables/rows/crafting_tables.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_SmithyManager);
 
@@ -225,16 +226,14 @@ void UI_SmithyManager::EventClickedMainMaterial(EventParam& event) {
   const auto chosen = Payload<std::shared_ptr<ItemSlotParam>>(event).value_or(nullptr);
   if (!chosen || !smithy_data->selected_production_item) return;
   if (chosen->IsLock()) {
-    return CommonMethod::CreateEventOpenTooltip(
-        CommonMethod::GetLocalText("IDS_ItemMake_EquipLock_Error_001"));
+    return TellPlayer("IDS_ItemMake_EquipLock_Error_001");
   }
   smithy_data->selected_production_item->SetItem(SmithyMaterial::MainMaterial, chosen);
   CreateEventSetProductionItemInfo();
 }
 
 void UI_SmithyManager::EventClickedProduceButton(EventParam&) {
-  if (!smithy_data->IsProduce())
-    return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_GetItemPopup_Msg"));
+  if (!smithy_data->IsProduce()) return TellPlayer("IDS_GetItemPopup_Msg");
   LogMgr::LogError(LogEnum::Default, "Not Use Web ============= EventClickedProduceButton");
 }
 
@@ -259,7 +258,7 @@ void UI_SmithyManager::PacketResultProduceCostItem(const RES_MAKE_ITEM_COST& res
 }
 
 void UI_SmithyManager::PacketResultEquipItem() {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Make_EquipAccepted"));
+  TellPlayer("IDS_Make_EquipAccepted");
 }
 
 void UI_SmithyManager::PacketResultGoToStage() {
@@ -313,5 +312,5 @@ void UI_SmithyManager::EventClickedEquipButton(EventParam& event) {
 }
 
 void UI_SmithyManager::EventEffectEnded(EventParam&) {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_MakeResult_Failed"));
+  TellPlayer("IDS_MakeResult_Failed");
 }

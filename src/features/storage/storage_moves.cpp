@@ -10,6 +10,7 @@
 #include "player/items/stored_items.h"
 #include "protocol/items/account_storage.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -109,8 +110,7 @@ void UI_Storage::StorageSlotClickSuccess(const SharedItem& item) {
 void UI_Storage::Refuse(std::string_view title, std::string_view text, void (UI_Storage::*onConfirm)()) {
   VoidVoidDelegate confirm;
   if (onConfirm) confirm = AnswerTo(*this, [this, onConfirm] { (this->*onConfirm)(); });
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(text),
-                                                 CommonMethod::GetLocalText(title), std::move(confirm));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(text), Text(title), std::move(confirm));
 }
 
 void UI_Storage::MoveStack(const SharedItem& item, COUNT_POPUP_TYPE type) {
@@ -140,9 +140,9 @@ void UI_Storage::OpenItemCountPopup(const SharedItem& item, COUNT_POPUP_TYPE typ
   currPopupType = type;
   CountItemId = item->GetTableID();
   const Wording wording = WordingOf(type);
-  CountPopupTitle->SetText(CommonMethod::GetLocalText(wording.title));
-  CountPopupInfo->SetText(CommonMethod::GetLocalText(wording.info));
-  ButtonLabel->SetText(CommonMethod::GetLocalText(wording.button));
+  CountPopupTitle->SetText(Text(wording.title));
+  CountPopupInfo->SetText(Text(wording.info));
+  ButtonLabel->SetText(Text(wording.button));
   CountPopupItem->Show(item);
   slider->SetRange(0, possibleAmount, type == GOLD_KEEP || type == GOLD_TAKE ? goldStep : 1);
   MinButtonClick();

@@ -1,6 +1,6 @@
 // What titles ask for, in words.
-#include "core/common_method.h"
 #include "features/titles/ui_nick_name_title.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
@@ -31,7 +31,7 @@ constexpr int asWritten = 0, ofRanking = 15, ofTime = 16;
 
 template <class Row>
 std::string Name(const Row* row, std::string Row::* name) {
-  return row ? CommonMethod::GetLocalText(row->*name) : "";
+  return row ? Text(row->*name) : "";
 }
 
 std::string TextOf(const NickTitleInfo& title, char kind, std::size_t place) {
@@ -46,7 +46,7 @@ std::string TextOf(const NickTitleInfo& title, char kind, std::size_t place) {
     case 'm':
       return Name(tables.tableDataWorldMonster.GetData(id), &TableDataWorldMonster::localizeName);
     case 'r':
-      return CommonMethod::GetLocalText(fmt::format("IDS_Title_MobClass_{}", id));
+      return Text(fmt::format("IDS_Title_MobClass_{}", id));
     case 'p':
       if (!title.isGet) return std::to_string(title.nProgressValue[place]);
       [[fallthrough]]; // one that he has is complete
@@ -60,16 +60,13 @@ std::string TextOf(const NickTitleInfo& title, char kind, std::size_t place) {
 std::string UI_NickNameTitle::GetNickNeedCondition(const NickTitleInfo& data) {
   const int kind = data.type_get_desc;
   if (kind == asWritten) return data.title_get_desc;
-  if (kind == ofTime)
-    return CommonMethod::GetLocalText("IDS_Title_Get_Desc_16", std::to_string(data.maxTime));
+  if (kind == ofTime) return Text("IDS_Title_Get_Desc_16", std::to_string(data.maxTime));
   if (kind < 0 || kind > ofRanking) return "";
   std::vector<std::string> values;
   for (std::string_view codes = valuesOf[kind]; codes.size() >= 2;
        codes.remove_prefix(std::min<std::size_t>(codes.size(), 3)))
     values.push_back(TextOf(data, codes[0], static_cast<std::size_t>(codes[1] - '0')));
-  if (kind != ofRanking)
-    return CommonMethod::GetLocalText(fmt::format("IDS_Title_Get_Desc_{}", kind), values);
+  if (kind != ofRanking) return Text(fmt::format("IDS_Title_Get_Desc_{}", kind), values);
   const bool needsTitle = TableManager::instance->tableDataBaseTitle.GetData(data.Title_Type_Condition[0]);
-  return CommonMethod::GetLocalText(
-      needsTitle ? "IDS_Ranking_Type_Get_Desc_15" : "IDS_Ranking_Type_Get_Desc_15_1", values);
+  return Text(needsTitle ? "IDS_Ranking_Type_Get_Desc_15" : "IDS_Ranking_Type_Get_Desc_15_1", values);
 }

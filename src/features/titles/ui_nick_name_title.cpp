@@ -1,6 +1,5 @@
 #include "features/titles/ui_nick_name_title.h"
 
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_inven_tap.h"
@@ -8,6 +7,7 @@
 #include "net/ask_once.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -25,8 +25,7 @@ std::string OptionText(int stat, int value) {
   const auto* row = TableManager::instance->tableDataStatusID.GetData(stat);
   if (!row) return "";
   const float shown = row->type == "rate" ? static_cast<float>(value) * 0.01f : static_cast<float>(value);
-  return CommonMethod::GetLocalText(row->name_kor) + " " +
-         CommonMethod::GetLocalText(row->ui_notation, fmt::format("{:.7g}", shown));
+  return Text(row->name_kor) + " " + Text(row->ui_notation, fmt::format("{:.7g}", shown));
 }
 
 } // namespace
@@ -51,13 +50,13 @@ void UI_NickNameTitle::Describe(Kind<UI_NickNameTitle>& kind) {
 void UI_NickNameTitle::LoadTableData() {
   for (const auto* row : TableManager::instance->tableDataBaseTitle.GetDatas()) {
     NickTitleInfo title{.id = row->id,
-                        .name = CommonMethod::GetLocalText(row->name),
+                        .name = Text(row->name),
                         .grade = row->grade,
                         .Title_Type_Job_Condition = row->Title_Type_Job_Condition,
                         .Title_Type_Condition = row->Title_Type_Condition,
                         .Title_Type_Count = row->Title_Type_Count,
-                        .title_desc = CommonMethod::GetLocalText(row->title_desc),
-                        .title_get_desc = CommonMethod::GetLocalText(row->title_get_desc),
+                        .title_desc = Text(row->title_desc),
+                        .title_get_desc = Text(row->title_get_desc),
                         .type_get_desc = row->type_get_desc,
                         .option_type = row->option_type,
                         .option_value = row->option_value,
@@ -72,8 +71,7 @@ void UI_NickNameTitle::OpenNickNameTitle() {
   if (listView.OnUpdateItem) return listView.Refresh(); // it is open, and the server has told more
   inven_tab->InitTab("bg_tab_01_on", "bg_tab_01_off");
   for (int tab = 0; tab < GRADE_COUNT; ++tab)
-    inven_tab->SetTabLabel(tab,
-                           CommonMethod::GetLocalText(fmt::format("IDS_Item_Grade_{}", GetTabGrade(tab))));
+    inven_tab->SetTabLabel(tab, Text(fmt::format("IDS_Item_Grade_{}", GetTabGrade(tab))));
   inven_tab->SetInvenTab(tab_index);
   InitList();
   SetSelectInfo();
@@ -195,7 +193,7 @@ void UI_NickNameTitle::SetSelectInfo() {
   const Title title = Find(select_id);
   obj_option->SetActive(title != nullptr);
   lb_time_desc->Object().SetActive(title && title->maxTime > 0);
-  lb_main_info_name->SetText(title ? title->name : CommonMethod::GetLocalText("SysMsg_not_choice"));
+  lb_main_info_name->SetText(title ? title->name : Text("SysMsg_not_choice"));
   lb_main_info_needcondition->SetText(title ? GetNickNeedCondition(*title) : "");
   if (title) ShowOptions(*title);
 }
@@ -203,8 +201,7 @@ void UI_NickNameTitle::SetSelectInfo() {
 void UI_NickNameTitle::ShowOptions(const NickTitleInfo& title) {
   lb_option_frame_name->SetText(title.name);
   lb_option_frame_desc->SetText(title.title_desc);
-  lb_time_desc->SetText(
-      CommonMethod::GetLocalText("IDS_GetTitle_Usetime", std::to_string(title.maxTime / minutesAnHour)));
+  lb_time_desc->SetText(Text("IDS_GetTitle_Usetime", std::to_string(title.maxTime / minutesAnHour)));
   bool isThere = true; // the first empty place ends them
   for (std::size_t i = 0; i < arrSelectTitleOption.size(); ++i) {
     isThere = isThere && title.option_type[i] > 0;

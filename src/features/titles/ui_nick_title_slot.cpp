@@ -1,6 +1,5 @@
 #include "features/titles/ui_nick_title_slot.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/titles/ui_nick_name_title.h"
 #include "net/ask_once.h"
@@ -61,13 +60,12 @@ bool UI_NickTitleSlot::CanWear() const {
 
 void UI_NickTitleSlot::ShowCaption() {
   if (!slot_data || slot_data->isEquip) return;
-  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
   if (!RunsOut())
     return lb_btn_equip_text->SetText(
-        text(slot_data->isGet ? "IDS_Title_EquipBtn_2" : "IDS_Title_EquipBtn_3"));
-  if (!CanWear()) return lb_btn_equip_text->SetText(text("ISD_Kestrix_AddMsg05"));
+        Text(slot_data->isGet ? "IDS_Title_EquipBtn_2" : "IDS_Title_EquipBtn_3"));
+  if (!CanWear()) return lb_btn_equip_text->SetText(Text("ISD_Kestrix_AddMsg05"));
   const TimeLeft left = UI_NickNameTitle::instance->GetRemainTime(slot_data->id);
-  lb_btn_equip_text->SetText(fmt::format("{}/n{}", text("ISD_Kestrix_AddMsg06"),
+  lb_btn_equip_text->SetText(fmt::format("{}/n{}", Text("ISD_Kestrix_AddMsg06"),
                                          Text("IDS_Title_TimeLeft", left.days, left.hours, left.minutes)));
 }
 

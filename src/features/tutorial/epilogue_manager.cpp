@@ -1,6 +1,5 @@
 #include "features/tutorial/epilogue_manager.h"
 
-#include "core/helpers/copy_of.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"

@@ -213,9 +213,7 @@ Routine TutorialManager::ChargeAttackTextBoxEnd() {
 }
 
 void TutorialManager::ChargeAttackToolTipPush(int monsterCount) {
-  if (overlay)
-    overlay->ShowTooltip(CommonMethod::GetLocalText("IDS_Tutorial_Notice_7", std::to_string(monsterCount)),
-                         true);
+  if (overlay) overlay->ShowTooltip(Text("IDS_Tutorial_Notice_7", std::to_string(monsterCount)), true);
 }
 
 bool TutorialManager::GetSuccessCheck() const {
@@ -306,7 +304,7 @@ Routine TutorialManager::InGameTutorialReturn() {
   CommonMethod::CreateEventOpenPopupVictory({});
   if (overlay) {
     overlay->Object().Find("Obj/btn_Exit")->SetActive(false); // he is led out now
-    overlay->ShowTooltip(CommonMethod::GetLocalText("IDS_Tutorial_Result"));
+    overlay->ShowTooltip(Text("IDS_Tutorial_Result"));
   }
   co_await RealSeconds(untilTold);
   TellServer(won);
@@ -318,10 +316,9 @@ Routine TutorialManager::InGameTutorialReturn() {
 
 void TutorialManager::ExitButtonClick() {
   const bool wasPaused = std::exchange(Time().scale, 0) == 0;
-  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      text("IDS_Tutorial_PlayEndTitle"), text("IDS_Tutorial_PlayEndDesc"), text("IDS_System_Button_Cancel"),
-      text("IDS_System_Button_Accept"), [wasPaused] { Time().scale = wasPaused ? 0 : 1; },
+      Text("IDS_Tutorial_PlayEndTitle"), Text("IDS_Tutorial_PlayEndDesc"), Text("IDS_System_Button_Cancel"),
+      Text("IDS_System_Button_Accept"), [wasPaused] { Time().scale = wasPaused ? 0 : 1; },
       [this] { ExitEnterButtonClick(); });
 }
 

@@ -1,11 +1,11 @@
 #include "features/tutorial/tutorial_npc.h"
 
 #include "combat/team/stage_hero.h"
-#include "core/common_method.h"
 #include "core/helpers/copy_of.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/scene.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "tables/local_text.h"
 #include "world/windows/ui_world_map_nick_name.h"
 
 COMPONENT(TutorialNPC);
@@ -23,8 +23,7 @@ void TutorialNPC::OnStart() {
   const auto pattern = plates ? LoadTemplate("Prefabs/OutGame/CommonLobby/NPCNickName") : nullptr;
   const auto plate = pattern ? pattern->CopyUnder(plates)->Get<UI_WorldMapNickName>() : nullptr;
   if (!plate) return;
-  plate->SetInfo(UI_WorldMapNickName::NpcInfo{CommonMethod::GetLocalText("IDS_NPC_Name_Guard_06"),
-                                              CommonMethod::GetLocalText("IDS_NPC_Title_Guard_01")});
+  plate->SetInfo(UI_WorldMapNickName::NpcInfo{Text("IDS_NPC_Name_Guard_06"), Text("IDS_NPC_Title_Guard_01")});
   plate->SetTargetPos(NickName);
 }
 

@@ -9,6 +9,7 @@
 #include "features/tutorial/tutorial_npc.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
+#include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_InGameTutorial);
@@ -73,7 +74,7 @@ void UI_InGameTutorial::Teach(Lesson lesson, std::string_view key) {
 }
 
 void UI_InGameTutorial::SetText(std::string_view key) {
-  const std::string shown = CommonMethod::GetLocalText(key);
+  const std::string shown = Text(key);
   text->SetText(shown);
   ShowTooltip(shown);
 }
@@ -90,7 +91,7 @@ void UI_InGameTutorial::ShowTooltip(std::string_view shown, bool isWarning) {
 }
 
 void UI_InGameTutorial::Call(std::string_view key, bool stays) {
-  txt_info->SetText(CommonMethod::GetLocalText(key));
+  txt_info->SetText(Text(key));
   btn_AutoMove->SetActive(stays);
   Info->SetActive(true);
   call->PlayForward();

@@ -1,7 +1,7 @@
 #include "features/tutorial/ui_use_skill_tutorial.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
+#include "tables/local_text.h"
 
 COMPONENT(UI_UseSkillTutorial);
 
@@ -10,10 +10,9 @@ void UI_UseSkillTutorial::Describe(Kind<UI_UseSkillTutorial>& kind) {
 }
 
 void UI_UseSkillTutorial::OnCreate() {
-  label_press->SetText(CommonMethod::GetLocalText("IDS_Tutorial_Skill_08_KW"));
+  label_press->SetText(Text("IDS_Tutorial_Skill_08_KW"));
 }
 
 void UI_UseSkillTutorial::ShowNextStep() {
-  if (tutorialstep == STEP_CLICK)
-    label_press->SetText(CommonMethod::GetLocalText("IDS_Tutorial_Notice_11_KW"));
+  if (tutorialstep == STEP_CLICK) label_press->SetText(Text("IDS_Tutorial_Notice_11_KW"));
 }

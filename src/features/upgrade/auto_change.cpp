@@ -1,9 +1,9 @@
 // Random options that are rolled again and again, until one that the player wants is good enough.
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/items/ui_slot_item_change_option.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "features/upgrade/ui_wanted_option.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
@@ -15,7 +15,7 @@ namespace {
 constexpr int maxCount = 100; // changes of one run
 
 void Say(std::string_view key, VoidVoidDelegate onConfirm = {}) {
-  OfferPlayer(CommonMethod::GetLocalText(key), std::move(onConfirm));
+  OfferPlayer(Text(key), std::move(onConfirm));
 }
 
 } // namespace
@@ -39,9 +39,8 @@ void UI_PanelChangeOption::SelectGrade(int step) {
   const int grade = std::clamp(static_cast<int>(selectGrade) + step, static_cast<int>(minGrade),
                                static_cast<int>(maxGrade));
   if (!isAuto) selectGrade = eSlotGrade{grade};
-  lbl_grade->SetText(
-      std::string(GradeColor(selectGrade)) +
-      CommonMethod::GetLocalText(fmt::format("IDS_RandomOption_Color_0{}", static_cast<int>(selectGrade))));
+  lbl_grade->SetText(std::string(GradeColor(selectGrade)) +
+                     Text(fmt::format("IDS_RandomOption_Color_0{}", static_cast<int>(selectGrade))));
 }
 
 bool UI_PanelChangeOption::FindCheckOptionInSlot() const {
@@ -70,7 +69,7 @@ void UI_PanelChangeOption::StartAuto() {
   isAuto = true;
   autoCount = maxCount;
   obj_loading->SetActive(true);
-  lbl_autochangestatus->SetText(CommonMethod::GetLocalText("IDS_ChangeOption_AutoButton_02"));
+  lbl_autochangestatus->SetText(Text("IDS_ChangeOption_AutoButton_02"));
   DoAutoTouch();
 }
 
@@ -78,7 +77,7 @@ void UI_PanelChangeOption::StopAuto() {
   next.Stop();
   isAuto = false;
   obj_loading->SetActive(false);
-  lbl_autochangestatus->SetText(CommonMethod::GetLocalText("IDS_ChangeOption_AutoButton_01"));
+  lbl_autochangestatus->SetText(Text("IDS_ChangeOption_AutoButton_01"));
 }
 
 void UI_PanelChangeOption::Excute_AutoChange() {

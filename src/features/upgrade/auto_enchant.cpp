@@ -8,6 +8,7 @@
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
@@ -53,8 +54,7 @@ void UI_PanelEnchantItem::StopAutoEnchant(bool isPause) {
 
 void UI_PanelEnchantItem::OfferShop(std::string_view missing) {
   StopAutoEnchant(false);
-  AskPlayer(notice, CommonMethod::GetLocalText("IDS_Enchant_WanningMsg_02", missing), &OpenStore,
-            "IDS_Shop_Move_Button_01");
+  AskPlayer(notice, Text("IDS_Enchant_WanningMsg_02", missing), &OpenStore, "IDS_Shop_Move_Button_01");
 }
 
 void UI_PanelEnchantItem::EnchantStart() {
@@ -62,8 +62,7 @@ void UI_PanelEnchantItem::EnchantStart() {
   if (main.Held() < 1)
     return isAutoEnchant ? OfferShop(ScrollName(main.Scroll())) : TellPlayer("IDS_Enchant_ScollDesc");
   if (!cost->CanPay())
-    return isAutoEnchant ? OfferShop(CommonMethod::GetLocalText("IDS_Shop_Category_Name_4"))
-                         : TellPlayer("IDS_Enchant_CostDesc");
+    return isAutoEnchant ? OfferShop(Text("IDS_Shop_Category_Name_4")) : TellPlayer("IDS_Enchant_CostDesc");
   if (IsAtMaximum()) {
     StopAutoEnchant(false);
     return TellPlayer("IDS_Enchant_MaxDesc");
@@ -87,7 +86,7 @@ bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
     return false;
   StopAutoEnchant(false);
   list_enchant_scroll_slots[3]->ForgetChoice();
-  NotifyPlayer(CommonMethod::GetLocalText("IDS_Inventory_Enchant_Warning"));
+  NotifyPlayer(Text("IDS_Inventory_Enchant_Warning"));
   return true;
 }
 
@@ -102,10 +101,8 @@ bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
       SendPacket();
     };
     CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-        CommonMethod::GetLocalText(notice),
-        CommonMethod::GetLocalText("IDS_Enchant_WanningMsg_02", ScrollName(OwnScroll(slot))),
-        CommonMethod::GetLocalText("IDS_Shop_Move_Button_01"),
-        CommonMethod::GetLocalText("IDS_Enchant_Continue_Msg"), &OpenStore, AnswerTo(*this, goOn),
+        Text(notice), Text("IDS_Enchant_WanningMsg_02", ScrollName(OwnScroll(slot))),
+        Text("IDS_Shop_Move_Button_01"), Text("IDS_Enchant_Continue_Msg"), &OpenStore, AnswerTo(*this, goOn),
         eTitlePopupTwoBtn_Type::MAKE_ITEM); // both do something: to close it does neither
     return true;
   }

@@ -1,5 +1,4 @@
 // Which scrolls a piece of equipment is enchanted with, and what they add to the chance.
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "features/upgrade/ui_enchant_scroll_slot.h"
@@ -8,6 +7,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
@@ -122,10 +122,9 @@ void UI_PanelEnchantItem::CalculateEnchantRate() {
   }
   success_rate = std::min(rate, certain) / 100.0;
   // One edition says no more than whether it is certain.
-  lb_success_rate->SetText(
-      !IsKwEdition() ? fmt::format("{}%", success_rate)
-                     : CommonMethod::GetLocalText(rate >= certain ? "IDS_Inventory_EnchantRateValueDescKW"
-                                                                  : "IDS_Inventory_EnchantRateValueDescKW2"));
+  lb_success_rate->SetText(!IsKwEdition() ? fmt::format("{}%", success_rate)
+                                          : Text(rate >= certain ? "IDS_Inventory_EnchantRateValueDescKW"
+                                                                 : "IDS_Inventory_EnchantRateValueDescKW2"));
 }
 
 std::int32_t UI_PanelEnchantItem::ScrollThatRanOut() const {

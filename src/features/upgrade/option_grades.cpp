@@ -1,8 +1,8 @@
 // How good the rolled value of a random option is, in five grades.
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/base/number.h"
 #include "features/upgrade/ui_panel_change_option.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/table_manager.h"
 
@@ -46,7 +46,6 @@ std::string_view UI_PanelChangeOption::GradeColor(Grade grade) {
 
 std::string UI_PanelChangeOption::GetGradeText(std::int32_t optionId, float value) {
   const Grade grade = GetGrade(optionId, value);
-  return fmt::format(
-      "{}<{}> ", GradeColor(grade),
-      CommonMethod::GetLocalText(fmt::format("IDS_RandomOption_Color_0{}", static_cast<int>(grade))));
+  return fmt::format("{}<{}> ", GradeColor(grade),
+                     Text(fmt::format("IDS_RandomOption_Color_0{}", static_cast<int>(grade))));
 }

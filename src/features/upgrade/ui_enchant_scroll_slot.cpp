@@ -6,6 +6,7 @@
 #include "features/upgrade/ui_panel_enchant_item.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -100,7 +101,7 @@ void UI_EnchantScrollSlot::OnClick_SetNotUse() {
   const auto spare = [this, panel, piece = panel->Item(), scroll = item_id] {
     if (panel->Item() == piece && item_id == scroll) Choose(false);
   };
-  OfferPlayer(CommonMethod::GetLocalText(UseOf(item_id)), AnswerTo(*this, spare));
+  OfferPlayer(Text(UseOf(item_id)), AnswerTo(*this, spare));
 }
 
 void UI_EnchantScrollSlot::OnClick_Change() {

@@ -11,6 +11,7 @@
 #include "player/items/item_rows.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
@@ -161,9 +162,9 @@ void UI_PanelChangeOption::OnClick_AddOption() {
   if (!row || count >= listSlots.size() || isAuto || IsAsked(CM_INVEN_EQUIP_OPTION_UNLOCK)) return;
   const Cost price(row->openCost_Types[count], row->openCost_Values[count]);
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
-      CommonMethod::GetLocalText("ISD_Kestrix_AddMsg01"), static_cast<std::int32_t>(price.amount), price.id,
-      CommonMethod::GetLocalText("ISD_Kestrix_AddMsg03"), AnswerTo(*this, [this, price, id = itemId] {
+      Text("IDS_System_Chat_Notice_001"), Text("ISD_Kestrix_AddMsg01"),
+      static_cast<std::int32_t>(price.amount), price.id, Text("ISD_Kestrix_AddMsg03"),
+      AnswerTo(*this, [this, price, id = itemId] {
         if (!price.CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
         Window::instance->detailPopupState = popupType;
         Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION;

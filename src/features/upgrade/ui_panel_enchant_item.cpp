@@ -10,6 +10,7 @@
 #include "player/items/item_rows.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/opening.h"
@@ -61,8 +62,8 @@ void UI_PanelEnchantItem::OpenPopup(const SharedItem& item) {
   InitData();
   if (const std::int32_t scroll = ScrollThatRanOut(); isAutoEnchant && scroll != 0) {
     StopAutoEnchant(false);
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(
-        "IDS_Enchant_RanOut", GameItem::GetItemName(ProductType::MaterialItem, scroll)));
+    CommonMethod::CreateEventOpenTooltip(
+        Text("IDS_Enchant_RanOut", GameItem::GetItemName(ProductType::MaterialItem, scroll)));
   }
   if (isAutoEnchant) EnchantStart();
 }
@@ -125,22 +126,19 @@ void UI_PanelEnchantItem::SetNextEnchantLevelStatus() {
 }
 
 void UI_PanelEnchantItem::ShowTitle() {
-  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
-  std::string title = text("IDS_Inventory_EnchantTitle");
+  std::string title = Text("IDS_Inventory_EnchantTitle");
   if (row && IsShown(maximumCommand))
-    title +=
-        ' ' + CommonMethod::GetLocalText("IDS_Equip_Max_Enchant", std::to_string(row->enchant_max_level));
+    title += ' ' + Text("IDS_Equip_Max_Enchant", std::to_string(row->enchant_max_level));
   lb_enchant_title->SetText(title);
   const auto costumeText = CommandNumber(costumeTextCommand);
   const bool isCostume = GameItem::IsCostumeCategory(item_info->item_category) && costumeText;
   lb_enchant_rate_info->SetText(
-      isCostume ? CommonMethod::GetLocalText(*costumeText)
-                : text(IsKwEdition() ? "IDS_Inventory_EnchantFailDescKW" : "IDS_Inventory_EnchantFailDesc"));
+      isCostume ? Text(*costumeText)
+                : Text(IsKwEdition() ? "IDS_Inventory_EnchantFailDescKW" : "IDS_Inventory_EnchantFailDesc"));
   lb_enchant_restore_desc->SetText(
       IsKwEdition()
-          ? text("IDS_Enchant_Notice_KW")
-          : CommonMethod::GetLocalText("IDS_Enchant_Notice_01",
-                                       std::to_string(SystemVariable(restoreMinutes) / minutesADay)));
+          ? Text("IDS_Enchant_Notice_KW")
+          : Text("IDS_Enchant_Notice_01", std::to_string(SystemVariable(restoreMinutes) / minutesADay)));
   obj_rate->SetActive(IsKwEdition() || CommandNumber(rateCommand).value_or(1) > 0);
   SetShown(btn_enchant_ten, IsKwEdition() ? next_rate == 10'000 : IsShown(tenTimesCommand));
 }
@@ -157,19 +155,16 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (IsAsked(WorldMap_CM_Protocol::CM_INVEN_EQUIP_ENCHANT)) return;
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))
-    text = CommonMethod::GetLocalText("IDS_Inventory_EnchantRateValueDesc", fmt::format("{}", success_rate)) +
-           "/n/n";
+    text = Text("IDS_Inventory_EnchantRateValueDesc", success_rate) + "/n/n";
   const std::string safe = std::to_string(row ? row->safe_enchant_grade : defaultSafeGrade);
   if (const auto warning = CommandNumber(textCommand)) {
-    text += CommonMethod::GetLocalTextDirect(CommonMethod::GetLocalText(*warning), {&safe, 1});
+    text += CommonMethod::GetLocalTextDirect(Text(*warning), {&safe, 1});
   } else {
-    text += IsKwEdition() ? CommonMethod::GetLocalText("IDS_EnchantKW_WarningMsgDesc")
-                          : CommonMethod::GetLocalText("IDS_Enchant_WarningMsgDesc", safe);
+    text += IsKwEdition() ? Text("IDS_EnchantKW_WarningMsgDesc") : Text("IDS_Enchant_WarningMsgDesc", safe);
   }
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), text,
-      CommonMethod::GetLocalText("IDS_Enchant_Button_Enchant"),
-      CommonMethod::GetLocalText("IDS_System_Button_Cancel"),
+      Text("IDS_System_Chat_Notice_001"), text, Text("IDS_Enchant_Button_Enchant"),
+      Text("IDS_System_Button_Cancel"),
       AnswerTo(*this,
                [this, id = item_info->GetUniqueID()] {
                  if (obj_frame->Active() && !isAutoEnchant && item_info->GetUniqueID() == id) EnchantStart();

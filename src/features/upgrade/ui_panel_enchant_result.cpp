@@ -12,6 +12,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/popups/tell_player.h"
 #include "ui/sequences/reveal.h"
@@ -91,8 +92,8 @@ void UI_PanelEnchantResult::OpenPopup(ITEM_ENCHANT_RESULT result, bool guarded, 
   SetEnchantResultLevel(before);
   SetOptionText(before);
   const auto panel = EnchantPanel();
-  lb_confirm->SetText(CommonMethod::GetLocalText(
-      !panel || panel->IsLastEnchant() ? "IDS_System_Button_Accept" : "IDS_System_Button_Cancel"));
+  lb_confirm->SetText(
+      Text(!panel || panel->IsLastEnchant() ? "IDS_System_Button_Accept" : "IDS_System_Button_Cancel"));
   obj_frame->Play(CoShowResult(), [this] { ShowResult(); });
   continuation.Stop();
   continuation = StartRoutine(AutoEnchant());
@@ -105,9 +106,9 @@ void UI_PanelEnchantResult::ClosePopup() {
 
 void UI_PanelEnchantResult::SetEnchantResultTitle() {
   const Wording wording = WordingOf(enchant_result, isGuard);
-  lb_result_title->SetText(CommonMethod::GetLocalText(wording.title));
+  lb_result_title->SetText(Text(wording.title));
   const std::string level = after_item ? std::to_string(after_item->equip_item->enchant_level) : "";
-  lb_result_change_value->SetText(CommonMethod::GetLocalText(wording.message, level));
+  lb_result_change_value->SetText(Text(wording.message, level));
   lb_result_title->color = lb_result_change_value->color = wording.color;
 }
 

@@ -10,6 +10,7 @@
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
@@ -176,8 +177,7 @@ void UI_PanelEquipGem::OnClick_ChangeGem() {
   const SharedItem gem = PickedGem();
   if (!gem) return TellPlayer("IDS_Inventory_Msg_CombineGemEmpty2");
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      CommonMethod::GetLocalText("IDS_System_Message_Jewel04"),
-      CommonMethod::GetLocalText("IDS_System_Message_Jewel03"),
+      Text("IDS_System_Message_Jewel04"), Text("IDS_System_Message_Jewel03"),
       AnswerTo(*this, [this, piece = ItemInfo->GetUniqueID(), socket = select_gem_slot,
                        id = gem->GetTableID()] { Mount(piece, socket, id); }));
 }
@@ -212,12 +212,9 @@ void UI_PanelEquipGem::AskToTakeOut(WorldMap_CM_Protocol id, std::string_view ti
   const auto takeOut = AnswerTo(*this, [this, request] {
     if (!IsBusy()) AskOnce(request);
   });
-  if (price < 1)
-    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(text),
-                                                          CommonMethod::GetLocalText(title), takeOut);
-  CommonMethod::CreateEventOpenPopupTwoButtonCost(CommonMethod::GetLocalText(title),
-                                                  CommonMethod::GetLocalText(text), price, currency,
-                                                  CommonMethod::GetLocalText(deed), takeOut);
+  if (price < 1) return CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(text), Text(title), takeOut);
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(Text(title), Text(text), price, currency, Text(deed),
+                                                  takeOut);
 }
 
 void UI_PanelEquipGem::OnClick_AddGemSocket() {
@@ -229,9 +226,8 @@ void UI_PanelEquipGem::OnClick_AddGemSocket() {
   Request_Inven_Equip_Jewel_Unlock request(CM_INVEN_EQUIP_JEWEL_UNLOCK);
   request.info.item_DB_index = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
-      CommonMethod::GetLocalText("ISD_Kestrix_AddMsg02"), static_cast<std::int32_t>(cost.amount), cost.id,
-      CommonMethod::GetLocalText("ISD_Kestrix_AddMsg04"),
+      Text("IDS_System_Chat_Notice_001"), Text("ISD_Kestrix_AddMsg02"),
+      static_cast<std::int32_t>(cost.amount), cost.id, Text("ISD_Kestrix_AddMsg04"),
       AnswerTo(*this,
                [this, request, cost] {
                  if (!cost.CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");

@@ -7,6 +7,7 @@
 #include "features/upgrade/ui_popup_transcendence.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 
@@ -77,7 +78,7 @@ void UI_PanelTranscendence::CloseEvent() {
 
 void UI_PanelTranscendence::InitObject() {
   Group_Transcendence->SetActive(true);
-  lb_Option_Title->SetText(CommonMethod::GetLocalText(TitleOf(transcendenceType)));
+  lb_Option_Title->SetText(Text(TitleOf(transcendenceType)));
   scroll_item->SetInvenScroll(
       SortListData(), CHAR_MANAGEMENT_TAB::TRANSCENDENCE, ItemSlotSize::Big,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });

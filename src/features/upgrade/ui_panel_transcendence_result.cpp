@@ -12,6 +12,7 @@
 #include "features/upgrade/option_change_row.h"
 #include "features/upgrade/ui_panel_transcendence.h"
 #include "player/items/item_info.h"
+#include "tables/local_text.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -57,8 +58,8 @@ void UI_PanelTranscendenceResult::ClosePopup() {
 
 void UI_PanelTranscendenceResult::SetTitle() {
   const int number = isResult ? 1 : 2;
-  resultTitle->SetText(CommonMethod::GetLocalText(fmt::format("IDS_Transcendence_Product_Title{}", number)));
-  resultValue->SetText(CommonMethod::GetLocalText(fmt::format("IDS_Transcendence_Product_Desc{}", number)));
+  resultTitle->SetText(Text(fmt::format("IDS_Transcendence_Product_Title{}", number)));
+  resultValue->SetText(Text(fmt::format("IDS_Transcendence_Product_Desc{}", number)));
   resultTitle->color = resultValue->color = isResult ? FromRgb(0, 160, 255) : FromRgb(255, 25, 25);
 }
 
@@ -68,7 +69,7 @@ void UI_PanelTranscendenceResult::SetAddStatusInfo() {
   if (isResult && mode == OPTION) news = "IDS_Inventory_Msg_NewOption";
   if (!isResult && mode == OPTION) news = "IDS_Transcendence_Product_None";
   SetShown(addStatus_Value, !news.empty());
-  if (!news.empty()) addStatus_Value->SetText(CommonMethod::GetLocalText(news));
+  if (!news.empty()) addStatus_Value->SetText(Text(news));
 }
 
 void UI_PanelTranscendenceResult::SetGroups(const SharedItem& before) {

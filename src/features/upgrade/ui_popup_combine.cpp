@@ -1,6 +1,5 @@
 #include "features/upgrade/ui_popup_combine.h"
 
-#include "core/common_method.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "features/items/ui_item_status_info.h"
@@ -35,9 +34,8 @@ int AddedRate(const CommonClass::ItemInfo& piece) {
 
 std::string StoneText(const TableDataUpgradeItem& stone) {
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(stone.option_type);
-  if (!stat)
-    return CommonMethod::GetLocalText("IDS_Stone_RateStone", CommonMethod::GetLocalText(stone.name_kor));
-  return Text("IDS_Stone_OptionStone", CommonMethod::GetLocalText(stat->name_kor), stone.option_value);
+  if (!stat) return Text("IDS_Stone_RateStone", Text(stone.name_kor));
+  return Text("IDS_Stone_OptionStone", Text(stat->name_kor), stone.option_value);
 }
 
 Color ColorOf(float rate) {
@@ -99,7 +97,7 @@ float UI_PopupCombine::GetOptionSuccessRate(const SharedItems& materials) {
   }
   const float bonus =
       step ? static_cast<float>(pieces) * static_cast<float>(step->revision_rate) * 0.0001f : 0;
-  if (text.empty()) text = CommonMethod::GetLocalText(bonus > 0 ? "IDS_Stone_Equip" : "IDS_Stone_NotItem");
+  if (text.empty()) text = Text(bonus > 0 ? "IDS_Stone_Equip" : "IDS_Stone_NotItem");
   lb_subStone_option->SetText(text);
   const float base = step ? static_cast<float>(step->base_success_rate) : 0;
   return std::min((base + static_cast<float>(stones) + bonus) * 0.01f, 100.0f);

@@ -10,6 +10,7 @@
 #include "features/items/ui_slot_item_change_option.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
@@ -100,7 +101,7 @@ void UI_Popup_CombineResult::SetMainStat(const BaseEquipItem& before, const Base
   const auto* stat = row ? TableManager::instance->tableDataStatusID.GetData(row->option_main_type) : nullptr;
   if (!stat || !before.MainAbility || !after.MainAbility) return;
   const float was = before.MainAbility->Value, is = after.MainAbility->Value;
-  lb_mainStat_name->SetText(CommonMethod::GetLocalText(stat->name_kor));
+  lb_mainStat_name->SetText(Text(stat->name_kor));
   lb_mainStat_before->SetText(GameItem::GetItemOptionText(row->option_main_type, was, false, true));
   lb_mainStat_after->SetText(GameItem::GetItemOptionText(row->option_main_type, is, false, true));
   compareValue_Main->InitCompareValue(is, was, before.MainAbility->ID);

@@ -1,6 +1,5 @@
 #include "features/upgrade/ui_popup_transcendence.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_gem_info.h"
@@ -13,6 +12,7 @@
 #include "player/items/item_rows.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
@@ -59,10 +59,9 @@ Wording WordingOf(Transcendence_Type type) {
 
 // Only what follows its first line is shown here.
 std::string Explanation(Transcendence_Type type) {
-  if (type == ENCHANT)
-    return CommonMethod::GetLocalText("IDS_Restore_Rate_Message", std::to_string(SystemVariable(margin)));
-  const std::string text = CommonMethod::GetLocalText(type == GEMSOCKET ? "IDS_Transcendence_Rate_Desc2"
-                                                                        : "IDS_Transcendence_Rate_Desc1");
+  if (type == ENCHANT) return Text("IDS_Restore_Rate_Message", std::to_string(SystemVariable(margin)));
+  const std::string text =
+      Text(type == GEMSOCKET ? "IDS_Transcendence_Rate_Desc2" : "IDS_Transcendence_Rate_Desc1");
   const auto line = text.find("/n");
   return line == std::string::npos ? text : text.substr(line + 2);
 }
@@ -110,11 +109,11 @@ void UI_PopupTranscendence::InitPopup(Transcendence_Type type, const SharedItem&
 
 void UI_PopupTranscendence::SetInitLabel() {
   const Wording wording = WordingOf(currentType);
-  lb_TitleName->SetText(CommonMethod::GetLocalText(wording.title));
-  lb_RateInfoTitle->SetText(CommonMethod::GetLocalText(wording.rate));
-  lb_CostInfo->SetText(CommonMethod::GetLocalText(wording.deed));
+  lb_TitleName->SetText(Text(wording.title));
+  lb_RateInfoTitle->SetText(Text(wording.rate));
+  lb_CostInfo->SetText(Text(wording.deed));
   lb_RateSubInfo->SetText(Explanation(currentType));
-  lb_AddItemTitle[1]->SetText(CommonMethod::GetLocalText(wording.scroll));
+  lb_AddItemTitle[1]->SetText(Text(wording.scroll));
   protectionPlace->SetActive(currentType != ENCHANT);
 }
 

@@ -1,6 +1,5 @@
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_upgrade_views.h"
@@ -9,6 +8,7 @@
 #include "player/items/item_rows.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -49,7 +49,7 @@ void UI_PopupUpgradeCostItem::Describe(Kind<UI_PopupUpgradeCostItem>& kind) {
 void UI_PopupUpgradeCostItem::OpenPopup(ItemCategory page, const SharedItem& item) {
   const bool isGem = page == ItemCategory::GEM;
   const auto text = [isGem](std::string_view gem, std::string_view stone) {
-    return CommonMethod::GetLocalText(isGem ? gem : stone);
+    return Text(isGem ? gem : stone);
   };
   isActivePanel = true;
   pageType = page;

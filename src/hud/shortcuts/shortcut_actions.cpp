@@ -14,6 +14,7 @@
 #include "protocol/field/field_dungeons.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"
@@ -179,12 +180,11 @@ void UI_Shortcut_MMO::OpenSurvey(std::size_t index) {
   const std::string& address = CommonMethod::Survey_str[index];
   if (!IsWebAddress(address))
     return LogMgr::LogWarning(LogEnum::Default, "Survey {} has no web address", index + 1);
-  CommonMethod::CreateEventOpenEvent(address, CommonMethod::GetLocalText("IDS_HUD_Survey"), -1);
+  CommonMethod::CreateEventOpenEvent(address, Text("IDS_HUD_Survey"), -1);
 }
 
 void UI_Shortcut_MMO::OnClickVietnamEvent() {
   const auto* command = ClientCommand(regionalEventCommand);
   if (!command) return;
-  CommonMethod::CreateEventOpenEvent(CommonMethod::GetLocalText(command->listParams[1]),
-                                     CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), 0);
+  CommonMethod::CreateEventOpenEvent(Text(command->listParams[1]), Text("IDS_System_Chat_Notice_001"), 0);
 }

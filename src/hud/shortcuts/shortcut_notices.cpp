@@ -8,6 +8,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -114,7 +115,7 @@ void UI_Shortcut_MMO::OnEnable() {
 Routine UI_Shortcut_MMO::NoticeRecievedPostMessage() {
   while (postNoticeCount < maxPostNoticeCount) {
     LogMgr::Log(LogEnum::Default, "!! Count : {}", postNoticeCount++);
-    CommonMethod::CreateEventOpenNotice(CommonMethod::GetLocalText("IDS_Notice_Mail_Redpoint"));
+    CommonMethod::CreateEventOpenNotice(Text("IDS_Notice_Mail_Redpoint"));
     co_await Seconds(mailNoticeInterval);
   }
 }
@@ -142,7 +143,7 @@ void UI_Shortcut_MMO::ShowLevelRewardNoticeImage(const TableDataProductNotice& r
   std::string address = row.itemIcon;
   for (auto at = address.find(gap); at != std::string::npos; at = address.find(gap, at))
     address.replace(at, gap.size(), ClassWord());
-  CommonMethod::CreateEventOpenEvent(address, CommonMethod::GetLocalText(row.itemName), 0);
+  CommonMethod::CreateEventOpenEvent(address, Text(row.itemName), 0);
 }
 
 void UI_Shortcut_MMO::OnClickLevelRewardNotice() {
@@ -162,13 +163,12 @@ void UI_Shortcut_MMO::OnClickProductNotice() {
   const Notice* row =
       hub ? FindNotice(&Notice::IsLevelUpProductNotice, hub->showProductNoticeLevel) : nullptr;
   if (!row) return;
-  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
-  const std::string title = text("IDS_System_Chat_Notice_001"), content = text(row->noticeDesc);
-  const std::string shop = text("IDS_Store_menu_02"), close = text("IDS_System_Button_Close");
+  const std::string title = Text("IDS_System_Chat_Notice_001"), content = Text(row->noticeDesc);
+  const std::string shop = Text("IDS_Store_menu_02"), close = Text("IDS_System_Button_Close");
   if (row->itemOn == 0)
     return CommonMethod::CreateEventOpenTitlePopup_TwoBtn(title, content, close, shop, {}, ShowProduct);
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtnWithItem(title, content, shop, close, text(row->itemName),
-                                                         text(row->itemDesc), row->itemIcon, ShowProduct, {});
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtnWithItem(title, content, shop, close, Text(row->itemName),
+                                                         Text(row->itemDesc), row->itemIcon, ShowProduct, {});
 }
 
 void UI_Shortcut_MMO::ShowProduct() {

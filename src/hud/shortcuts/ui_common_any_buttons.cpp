@@ -6,6 +6,7 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 
@@ -71,8 +72,8 @@ void UI_CommonAnyButtons::EventOpenAnyButton(const EventParamUICommonAnyButtons&
   if (!shown) return;
   CommonMethod::SetSprite(portrait, shown->portrait);
   portrait->TakeNaturalSize();
-  title->SetText(CommonMethod::GetLocalText(shown->title));
-  content->SetText(CommonMethod::GetLocalText(shown->text));
+  title->SetText(Text(shown->title));
+  content->SetText(Text(shown->text));
   CommonMethod::SetSprite(icon, shown->icon);
   SlideCard(true);
 }

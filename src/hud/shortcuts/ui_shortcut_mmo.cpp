@@ -15,7 +15,6 @@
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
-#include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -160,8 +159,7 @@ void UI_Shortcut_MMO::OnCreate() {
 
 // Its dots are off in the layout; those that were set while it was hidden stay.
 void UI_Shortcut_MMO::OnStart() {
-  for (const auto& [path, key] : plainTitles)
-    CommonMethod::UpdateUILabel(*frame_transform, path, CommonMethod::GetLocalText(key));
+  for (const auto& [path, key] : plainTitles) CommonMethod::UpdateUILabel(*frame_transform, path, Text(key));
   SetShortCutButtonLabel();
   ShowCNRankIcon();
   ShowPopupStoreIcon();
@@ -180,7 +178,7 @@ void UI_Shortcut_MMO::OnFrame() {
 
 void UI_Shortcut_MMO::SetShortCutButtonLabel() {
   for (const auto& [path, key] : optionalTitles)
-    SetButtonTitleLabel(FindWidget<Label>(*frame_transform, path), CommonMethod::GetLocalText(key));
+    SetButtonTitleLabel(FindWidget<Label>(*frame_transform, path), Text(key));
 }
 
 void UI_Shortcut_MMO::SetButtonTitleLabel(Ref<Label> label, const std::string& text) {
@@ -195,7 +193,7 @@ void UI_Shortcut_MMO::SetButtonTitleLabel(Ref<Label> label, const std::string& t
 
 void UI_Shortcut_MMO::Enable_SceneChange() {
   Object().SetActive(!SceneIs({DUNGEON}));
-  CommonMethod::UpdateUILabel(*leaveButton, "txt_PvpExit", CommonMethod::GetLocalText("IDS_Result_Btn_Exit"));
+  CommonMethod::UpdateUILabel(*leaveButton, "txt_PvpExit", Text("IDS_Result_Btn_Exit"));
   ShowButtonsOfScene();
   const bool isSpecialMap = SubType() != E_FIELDSCENE_SUBTYPE::NONE;
   leaveButton->SetActive(isSpecialMap || SceneIs({GUILDLOBBY, GUILD_RAID}));

@@ -1,9 +1,9 @@
 #include "hud/stage/ui_in_game_monster_info.h"
 
 #include "combat/units/unit_data.h"
-#include "core/common_method.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
+#include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
 
@@ -65,6 +65,5 @@ void UI_InGameSwtichMonsterInfo::EventMonsterHit(EventParam& event) {
       hit->unit_data ? TableManager::instance->tableBaseMonster.GetData(hit->unit_data->unitId) : nullptr;
   const bool isBoss = hit->monster_type == EventParamSwitchMonsterInfo::MonsterType::Boss;
   (isBoss ? general : soldier)
-      ->SetHp(hit->curr_hp, hit->next_hp, hit->max_hp, row ? CommonMethod::GetLocalText(row->name_kor) : "",
-              true);
+      ->SetHp(hit->curr_hp, hit->next_hp, hit->max_hp, row ? Text(row->name_kor) : "", true);
 }

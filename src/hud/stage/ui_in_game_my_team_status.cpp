@@ -7,6 +7,7 @@
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
 #include "player/stats/status_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -32,7 +33,7 @@ void UI_InGameMyTeamStatusItem::SetScrollItem(const Ref<UnitController>& hero) {
   const auto* picture = TableManager::instance->tableResources.GetData(unit.unitId);
   if (!row || !picture) return;
   CommonMethod::SetSprite(icon, picture->spriteName);
-  heroClass->SetText(CommonMethod::GetLocalText(row->name_kor));
+  heroClass->SetText(Text(row->name_kor));
   level->SetText(std::to_string(unit.statusData->unitLevel));
   LogMgr::Log(LogEnum::Default, "***SetTeamStatus hp : {0}, max_hp : {1}", unit.hp, unit.maxHp);
   health->SetFill(Share(unit.hp, unit.maxHp));

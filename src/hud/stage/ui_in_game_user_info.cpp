@@ -10,6 +10,7 @@
 #include "hud/in_game_events.h"
 #include "hud/ui_buff.h"
 #include "player/stats/status_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 
@@ -51,7 +52,7 @@ std::string DescribeBuff(std::int32_t statusId, float value) {
   if (!status) return "";
   const std::string amount =
       status->type == "value" ? std::to_string(Truncate<int>(value)) : ToText(value / 100, "");
-  return CommonMethod::GetLocalText(status->desc, amount);
+  return Text(status->desc, amount);
 }
 
 } // namespace

@@ -15,6 +15,7 @@
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
@@ -94,7 +95,7 @@ void UI_TopMenu::OnCreate() {
 
 void UI_TopMenu::OnStart() {
   Enable();
-  SetText(lbEnterCount, CommonMethod::GetLocalText("IDS_SingleIndun_Enter"));
+  SetText(lbEnterCount, Text("IDS_SingleIndun_Enter"));
 }
 
 void UI_TopMenu::OnDestroy() {
@@ -144,7 +145,7 @@ void UI_TopMenu::GameCountSetting(SingleDungeonType _type) {
 }
 
 void UI_TopMenu::SetPageName(std::string_view pageNameId) {
-  SetText(lbPageName, CommonMethod::GetLocalText(pageNameId));
+  SetText(lbPageName, Text(pageNameId));
 }
 
 void UI_TopMenu::ChangeEnergeToSealStone() {

@@ -7,6 +7,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -46,7 +47,7 @@ void UI_TopMenuSwapUI::AddRow(const TableDataUIMainCategory& entry) {
   const Ref<SceneObject> row = slot->Object().CopyUnder(slotsTable->Object());
   row->name = std::to_string(entry.reference_id);
   row->SetActive(true);
-  CommonMethod::UpdateUILabel(*row, "Label", CommonMethod::GetLocalText(entry.name));
+  CommonMethod::UpdateUILabel(*row, "Label", Text(entry.name));
   row->Get<Button>()->click.Add(*this, [this, row] { OnClickSwapUI(row); });
 }
 

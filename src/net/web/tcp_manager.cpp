@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "features/guild/guild_data.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "ui/menu/lobby.h"
 
 namespace {
@@ -10,13 +11,13 @@ namespace {
 std::string TextOf(GuildWarState state) {
   switch (state) {
     case GuildWarState::RECRUITMENT:
-      return CommonMethod::GetLocalText("IDS_GuildWar_ChatMsg_Declare");
+      return Text("IDS_GuildWar_ChatMsg_Declare");
     case GuildWarState::MATCHING:
-      return CommonMethod::GetLocalText("IDS_GuildWar_ChatMsg_Prepare");
+      return Text("IDS_GuildWar_ChatMsg_Prepare");
     case GuildWarState::BATTLE:
-      return CommonMethod::GetLocalText("IDS_GuildWar_ChatMsg_WarBegin");
+      return Text("IDS_GuildWar_ChatMsg_WarBegin");
     case GuildWarState::ENDED:
-      return CommonMethod::GetLocalText("IDS_GuildWar_ChatMsg_WarOver");
+      return Text("IDS_GuildWar_ChatMsg_WarOver");
     default:
       return {};
   }

@@ -9,6 +9,7 @@
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -104,9 +105,8 @@ void UserInfo::ShowWealthMaxSizeMessage(WealthType type) const {
   if (!row || !row->use_max_masseage || row->max_amount < 1) return;
   const double percent = static_cast<double>(GetGoods(type)) / static_cast<double>(row->max_amount) * 100;
   if (percent < 80) return;
-  PostSystemNotice(
-      percent < 100 ? CommonMethod::GetLocalText(row->wealth_usage, std::to_string(static_cast<int>(percent)))
-                    : CommonMethod::GetLocalText(row->wealth_usage100));
+  PostSystemNotice(percent < 100 ? Text(row->wealth_usage, std::to_string(static_cast<int>(percent)))
+                                 : Text(row->wealth_usage100));
 }
 
 void UserInfo::SendBalanceOfFerl(std::function<void(double)> callback) {
@@ -118,7 +118,7 @@ void UserInfo::SendBalanceOfFerl(std::function<void(double)> callback) {
   }
   TellBalance(-1); // unknown until he links one
   AskPlayer(
-      "IDS_Change_FerlCoin_Msg13", CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg20"),
+      "IDS_Change_FerlCoin_Msg13", Text("IDS_Change_FerlCoin_Msg20"),
       [callback = std::move(callback)] {
         KestrixBlackboard::LinkWallet();
         instance().SendBalanceOfFerl(callback);

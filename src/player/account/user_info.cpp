@@ -13,7 +13,6 @@
 #include "player/stats/status_data.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/hero/hero_load.h"
-#include "protocol/social/rankings.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/known_ids.h"
 #include "tables/rows/field_tables.h"

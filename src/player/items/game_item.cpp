@@ -1,10 +1,10 @@
 #include "player/items/game_item.h"
 
-#include "core/common_method.h"
 #include "features/chat/system_notice.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 
 COMPONENT(GameItem);
@@ -188,8 +188,8 @@ void GameItem::ShowInvenSizeMessage() {
   const int before = std::exchange(preInvenPercent, percent);
   const int tens = percent / 10 * 10;
   if (percent == 100) {
-    PostSystemNotice(CommonMethod::GetLocalText("IDS_Notice2_Usage100"));
+    PostSystemNotice(Text("IDS_Notice2_Usage100"));
   } else if (before < tens) {
-    PostSystemNotice(CommonMethod::GetLocalText("IDS_Notice2_Usage", std::to_string(tens)));
+    PostSystemNotice(Text("IDS_Notice2_Usage", std::to_string(tens)));
   }
 }

@@ -1,8 +1,8 @@
 #include "player/stats/attribute_data.h"
 
-#include "core/common_method.h"
 #include "engine/base/number.h"
 #include "player/stats/stat_value.h"
+#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 
 namespace {
@@ -26,7 +26,7 @@ AttributeData AttributeData::Graded(const TableDataAttribute& attribute, const T
                                     float points) {
   const auto whole = Truncate<std::int32_t>(points);
   return {.ID = attribute.reference_id,
-          .StatusName = CommonMethod::GetLocalText(stat.name_kor),
+          .StatusName = Text(stat.name_kor),
           .Point = points,
           .Type = attribute.type,
           .Rate = RateAt(whole, attribute) * tenThousandth,
@@ -41,5 +41,5 @@ float AttributeData::RateAt(std::int32_t points, const TableDataAttribute& attri
 
 std::string AttributeData::GradeAt(std::int32_t points, const TableDataAttribute& attribute) {
   const auto label = Reached(points, attribute).label;
-  return label == "0" ? "-" : CommonMethod::GetLocalText(label);
+  return label == "0" ? "-" : Text(label);
 }

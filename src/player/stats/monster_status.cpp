@@ -1,9 +1,9 @@
 #include "player/stats/monster_status.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "player/stats/stat_value.h"
 #include "player/stats/status_option_type.h"
+#include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -108,8 +108,7 @@ void Status_Unit_Monster::ConditionSetting(const TableDataMonsterInfo& row) {
 }
 
 std::string Status_Unit_Monster::GetStatusName(std::int32_t id) {
-  if (const auto* row = TableManager::instance->tableDataStatusID.GetData(id))
-    return CommonMethod::GetLocalText(row->name_kor);
+  if (const auto* row = TableManager::instance->tableDataStatusID.GetData(id)) return Text(row->name_kor);
   LogMgr::Log(LogEnum::Default, "Status_Player - UpdateAbilityStatusData - TableDataStatusID is null {0}",
               id);
   return {};

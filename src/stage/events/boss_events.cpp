@@ -5,7 +5,6 @@
 #include "core/cameras/camera_manager.h"
 #include "core/cameras/main_camera_manager.h"
 #include "core/cameras/spacial_direct_camera.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
@@ -83,7 +82,7 @@ void Event_Stage_Boss::OnStart() {
   if (!monster) return;
   if (const auto banner = UI_Cutscene::instance) {
     banner->SetBossName(monster->image_name);
-    banner->SetCaption(CommonMethod::GetLocalText(monster->name_kor));
+    banner->SetCaption(Text(monster->name_kor));
   }
   SetBossCamera(row->monster_id);
 }
@@ -145,7 +144,7 @@ Ref<MonsterController> Event_Stage_Boss::PlaceBoss(const Spawn_Info& marker) {
   boss->battleAttribute()->monsterType = MonsterType::BOSS;
   boss->stateMgr->IsActivate = !linkCutsceneEvent;
   if (TutorialManager::IsRunning()) boss->TutorialEscape(true);
-  if (HasLocalText(body.name)) body.name = CommonMethod::GetLocalText(body.name);
+  if (HasLocalText(body.name)) body.name = Text(body.name);
   lst_bossState.push_back(boss);
   SetBossEffect(body, boss->unitData->attribute());
   if (bossCamSc) {

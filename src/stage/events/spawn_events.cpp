@@ -9,6 +9,7 @@
 #include "stage/run/spawn_manager.h"
 #include "stage/run/spawn_markers.h"
 #include "stage/run/stage_manager.h"
+#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -151,9 +152,8 @@ void Event_Stage_Wave::Describe(Kind<Event_Stage_Wave>& kind) {
 void Event_Stage_Wave::ActivateEvent() {
   CommonMethod::MonsterPause(true);
   if (wave_start) {
-    CommonMethod::CreateEventOpenPopupStageStart(
-        CommonMethod::GetLocalText("IDS_Wave_Number", std::to_string(wave_num)),
-        CommonMethod::GetLocalText("IDS_Wave_Title"));
+    CommonMethod::CreateEventOpenPopupStageStart(Text("IDS_Wave_Number", std::to_string(wave_num)),
+                                                 Text("IDS_Wave_Title"));
   } else {
     TellPlayer("IDS_Wave_Countdown");
   }

@@ -23,6 +23,7 @@
 #include "stage/run/spawn_markers.h"
 #include "stage/run/stage_manager.h"
 #include "stage/run/stage_result_info.h"
+#include "tables/local_text.h"
 #include "tables/stage_event_info.h"
 
 namespace {
@@ -82,7 +83,7 @@ Routine InGameGuildWar::CountDown() {
   co_await NextFrame();
   const auto started = std::make_shared<bool>(false); // the banner outlives the stage
   CommonMethod::CreateEventOpenPopupStageStart(AsTyped(UI_GuildWarData::GetClickedMember().nick_name),
-                                               CommonMethod::GetLocalText(Main::Stage().ingame_downtheme),
+                                               Text(Main::Stage().ingame_downtheme),
                                                [started] { *started = true; });
   while (!*started) co_await NextFrame();
   for (int count = firstCount; count > 0; --count) {

@@ -1,12 +1,11 @@
 // The stage map's list of difficulties, which folds out of its main button.
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
-#include "engine/drawing/texture.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "stage/map/stage_scroll.h"
+#include "tables/local_text.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -61,7 +60,7 @@ void scStageUIMgr::DifficultyTabSetting() {
     const Ref<SceneObject> button = DifficultyOBJ->Find(fmt::format("btn_{}Difficulty", name));
     DifficultyEff.push_back(button->Find("Light"));
     DifficultyButtonLabel.push_back(FindWidget<Label>(*button, fmt::format("txt_{}Difficulty", name)));
-    DifficultyButtonLabel.back()->SetText(CommonMethod::GetLocalText(textKey));
+    DifficultyButtonLabel.back()->SetText(Text(textKey));
   }
   DifficultyTabTS = DifficultyOBJ->Get<ScaleTween>();
   DifficultyOBJ->SetLocalScale({1, 0, 1});

@@ -7,6 +7,7 @@
 #include "stage/map/ui_stage_char_skill_desc.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/stage_event_info.h"
@@ -78,7 +79,7 @@ void UI_StageReady::ShowHero(const PartySlot& slot, const CharacterStatus* hero)
   if (!row) return;
   slot.lbl_CharacterBattlePower->SetText(CommonMethod::GetCommaText(hero->TotalPower));
   slot.lbl_CharacterLevel->SetText(std::to_string(hero->Level));
-  slot.lbl_CharacterName->SetText(CommonMethod::GetLocalText(row->name_kor));
+  slot.lbl_CharacterName->SetText(Text(row->name_kor));
   CommonMethod::SetSprite(slot.character_image, row->fath_spritename_short);
 }
 

@@ -12,6 +12,7 @@
 #include "stage/map/hero_skills.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/system_tables.h"
@@ -32,7 +33,7 @@ void SetLabel(const SceneObject& row, std::string_view path, std::string_view te
 
 std::string ClassNameOr(std::int32_t heroClass, const std::string& fallback) {
   const auto* row = TableManager::instance->tableBaseCharacter.GetData(heroClass);
-  return row ? CommonMethod::GetLocalText(row->name_kor) : fallback;
+  return row ? Text(row->name_kor) : fallback;
 }
 
 } // namespace

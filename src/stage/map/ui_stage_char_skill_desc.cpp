@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -29,9 +30,8 @@ void UI_StageCharSkillDesc::ShowRow(std::size_t row, const TableDataSkillInfo* s
   group.SetActive(skill != nullptr);
   if (!skill) return;
   CommonMethod::SetSprite(FindWidget<Sprite>(group, "spt_skill_icon"), skill->icon_path);
-  FindWidget<Label>(group, "lbl_skill_name")->SetText(CommonMethod::GetLocalText(skill->name_kor));
-  FindWidget<Label>(group, "lbl_skill_desc")
-      ->SetText(CommonMethod::GetLocalText(skill->dungeon_reinforce_desc));
+  FindWidget<Label>(group, "lbl_skill_name")->SetText(Text(skill->name_kor));
+  FindWidget<Label>(group, "lbl_skill_desc")->SetText(Text(skill->dungeon_reinforce_desc));
 }
 
 void UI_StageCharSkillDesc::OnClick_Close() {

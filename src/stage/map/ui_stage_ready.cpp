@@ -9,6 +9,7 @@
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/entry_button.h"
+#include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
@@ -144,7 +145,7 @@ void UI_StageReady::SetDiffcultyLevel() {
   lbl_ConsumePoint->SetText(std::to_string(baseInfo().cost));
   lbl_SumBattlePower->SetText(CommonMethod::GetCommaText(level));
   lbl_EncourageBattlePower->SetText(CommonMethod::GetCommaText(advised));
-  lbl_Diffcult->SetText(CommonMethod::GetLocalText(words[grade]));
+  lbl_Diffcult->SetText(Text(words[grade]));
   lbl_Diffcult->color = lbl_SumBattlePower->color = color.at(grade);
   for (int flag = 0; flag < std::ssize(spt_DifficultFlag); ++flag)
     spt_DifficultFlag[flag]->SetName(spriteName.at(flag <= grade ? grade + 1 : 0));
@@ -157,7 +158,7 @@ void UI_StageReady::ShowDifficultyMark(Difficulty difficulty) {
   CommonMethod::SetSprite(spt_difficulty_mark, difficulty == Difficulty::EASY
                                                    ? "UI/prefab/Common/text_bg_14"
                                                    : "UI/prefab/Common/text_bg_12");
-  lbl_difficulty_mark->SetText(tab < std::size(names) ? CommonMethod::GetLocalText(names[tab]) : "");
+  lbl_difficulty_mark->SetText(tab < std::size(names) ? Text(names[tab]) : "");
 }
 
 void UI_StageReady::UpdateMonsterList(const StageEventInfo& stage) {
@@ -173,12 +174,11 @@ void UI_StageReady::UpdateMonsterList(const StageEventInfo& stage) {
     CommonMethod::SetSprite(lst_Enemy_icon[place], monster->image_name);
     enemy.id = monster->reference_id;
     enemy.icon_path = monster->image_name;
-    enemy.name = CommonMethod::GetLocalText(monster->name_kor);
+    enemy.name = Text(monster->name_kor);
     const auto* status = tables.tableMonsterInfo.GetData(placed->status_index);
     if (!status) continue;
-    enemy.attribute = fmt::format(
-        "<{}>{}", CommonMethod::GetLocalText(fmt::format("IDS_Title_MobClass_{}", status->sub_class)),
-        CommonMethod::GetLocalText(status->race_ui));
+    enemy.attribute = fmt::format("<{}>{}", Text(fmt::format("IDS_Title_MobClass_{}", status->sub_class)),
+                                  Text(status->race_ui));
     enemy.lv = status->level;
   }
 }
@@ -205,9 +205,9 @@ void UI_StageReady::UpdateDropItemList(const StageEventInfo& stage) {
     if (sprite.empty()) continue;
     CommonMethod::SetSprite(spt_dropItems[place], sprite);
     SetShown(spt_dropItems_name[place], naming != unnamed);
-    spt_dropItems_name[place]->SetText(naming == textKey ? CommonMethod::GetLocalText(name) : name);
+    spt_dropItems_name[place]->SetText(naming == textKey ? Text(name) : name);
   }
-  lbl_dropItem_desc->SetText(CommonMethod::GetLocalText(stage.drop_info_desc));
+  lbl_dropItem_desc->SetText(Text(stage.drop_info_desc));
 }
 
 void UI_StageReady::OnClikcSkillManaged() {

@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/items/base_items.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
@@ -40,7 +41,7 @@ void UI_ThemeReward::Init(std::string_view /*_themeName*/, std::int32_t _itemID,
   const TableManager& tables = *TableManager::instance;
   if (!UpdateItemData(tables.tableBaseItemInfo.GetData(_itemID)))
     UpdateItemData(tables.tableDataUpgradeItem.GetData(_itemID));
-  lbl_RewardThemeName->SetText(CommonMethod::GetLocalText("SysMsg_Complete_Reward"));
+  lbl_RewardThemeName->SetText(Text("SysMsg_Complete_Reward"));
   lbl_RewardDesc->SetText(
       Format("{0}{1}[-] {2}개를 습득하였습니다.", colorHexCode.at(itemGrade), itemName, _itemCount));
   spt_ItemGradeBG->SetName(Format("item_bg_grade_0{0}", itemGrade + 1));
@@ -58,7 +59,7 @@ bool UI_ThemeReward::UpdateItemData(const TableDataUpgradeItem* _upgradeItem) {
 }
 
 void UI_ThemeReward::KeepItem(std::string_view nameKey, int grade, std::string_view sprite) {
-  itemName = CommonMethod::GetLocalText(nameKey);
+  itemName = Text(nameKey);
   itemGrade = std::clamp(grade, 1, static_cast<int>(colorHexCode.size())) - 1;
   spriteName = sprite;
 }

@@ -14,6 +14,7 @@
 #include "stage/run/stage_info.h"
 #include "stage/run/stage_result_info.h"
 #include "stage/run/start_request.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
@@ -46,9 +47,8 @@ void InGameAdventure::Initialize() {
 
   const StageEventInfo& stage = Main::Stage();
   PostInGameEvent(InGameEvent::SetStageInfo).param = stage.NumberedTitle();
-  StartAfterBanner(fmt::format("{} {} - {}", CommonMethod::GetLocalText(stage.ingame_uptheme),
-                               stage.themeIndex, stage.stageIndex),
-                   CommonMethod::GetLocalText(stage.ingame_downtheme));
+  StartAfterBanner(fmt::format("{} {} - {}", Text(stage.ingame_uptheme), stage.themeIndex, stage.stageIndex),
+                   Text(stage.ingame_downtheme));
 }
 
 void InGameAdventure::CheckScore() {

@@ -16,6 +16,7 @@
 #include "stage/run/start_request.h"
 #include "stage/trials/tower_lobby.h"
 #include "stage/trials/weekly_lobby.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
@@ -35,11 +36,11 @@ namespace {
 constexpr int usualFloorSeconds = 180;
 
 std::string UpTheme() {
-  return CM::GetLocalText(Main::Stage().ingame_uptheme);
+  return Text(Main::Stage().ingame_uptheme);
 }
 
 std::string DownTheme() {
-  return CM::GetLocalText(Main::Stage().ingame_downtheme);
+  return Text(Main::Stage().ingame_downtheme);
 }
 
 const TableDataStageResultSeal* PlayedMemory() {
@@ -58,10 +59,9 @@ Routine NameFloorsAfter(Routine stageClear) {
   co_await std::move(stageClear);
   const SharedFloor floor = Tower::GetStartingFloorInfo();
   PostInGameEvent<EventParamInGameResult>(InGameEvent::SetResultUI)
-      .SetInfo(
-          CM::GetLocalText("IDS_Result_Ordeal_Clear", NumberOf(floor)),
-          CM::GetLocalText("IDS_Result_Ordeal_Retry", NumberOf(floor)),
-          CM::GetLocalText("IDS_Result_Ordeal_NextStage", NumberOf(Tower::GetFloorInfo(StageAfter(floor)))));
+      .SetInfo(Text("IDS_Result_Ordeal_Clear", NumberOf(floor)),
+               Text("IDS_Result_Ordeal_Retry", NumberOf(floor)),
+               Text("IDS_Result_Ordeal_NextStage", NumberOf(Tower::GetFloorInfo(StageAfter(floor)))));
 }
 
 void StartMemory(std::int32_t stageId) {

@@ -8,6 +8,7 @@
 #include "player/account/user_info.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/rows/value_info.h"
@@ -106,7 +107,7 @@ void UI_ResultUnitInfo::SetData(std::int64_t id, int levelUps, const CharacterSt
   levelUpCount = levelUps;
   newStaus = status;
   ShowLevel(status.Level - levelUps);
-  lbl_unitName->SetText(CommonMethod::GetLocalText(hero->name_kor));
+  lbl_unitName->SetText(Text(hero->name_kor));
   if (spt_unitImage) CommonMethod::SetSprite(spt_unitImage, look->spriteName);
   const CharacterStatus* before = BeforeTheStage(unitId);
   if (!before) return;

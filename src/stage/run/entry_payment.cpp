@@ -10,6 +10,7 @@
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -70,10 +71,9 @@ bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titl
   }
   const auto* question = type == Cash1 ? "IDS_SingleIndun_ChargeCoingreen" : "IDS_SingleIndun_ChargeCoin";
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      CommonMethod::GetLocalText(titleKey),
-      CommonMethod::GetLocalText(question, std::to_string(rechargesLeft)), Price(), Currency(),
-      CommonMethod::GetLocalText("IDS_SingleIndun_Reset"),
-      [recharged = std::move(recharged)] { Recharge(recharged); }, {}, CostType::WEALTH, true);
+      Text(titleKey), Text(question, std::to_string(rechargesLeft)), Price(), Currency(),
+      Text("IDS_SingleIndun_Reset"), [recharged = std::move(recharged)] { Recharge(recharged); }, {},
+      CostType::WEALTH, true);
   return false;
 }
 

@@ -10,6 +10,7 @@
 #include "stage/modes/in_game_base.h"
 #include "stage/run/main.h"
 #include "stage/run/stage_result_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/stage_event_info.h"
@@ -152,9 +153,8 @@ Routine InGameManager::StageClear(CommonClass::StageResultInfo result) {
   CreateEventCloseStageClearUI();
   CreateEventOpenStageResultUI(std::move(result));
   PostInGameEvent<EventParamInGameResult>(InGameEvent::SetResultUI)
-      .SetInfo(CommonMethod::GetLocalText("IDS_Result_UITitle_Clear"),
-               CommonMethod::GetLocalText("IDS_Result_Btn_Retry"),
-               CommonMethod::GetLocalText("IDS_Result_Btn_NextStage"));
+      .SetInfo(Text("IDS_Result_UITitle_Clear"), Text("IDS_Result_Btn_Retry"),
+               Text("IDS_Result_Btn_NextStage"));
 }
 
 void InGameManager::SetVictoryAction() {

@@ -6,6 +6,7 @@
 #include "player/account/user_info.h"
 #include "stage/modes/in_game_base.h"
 #include "stage/run/in_game_manager.h"
+#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -111,21 +112,20 @@ void InGameManager::Revival() {
       TableManager::instance->tableDataRevival.GetData(std::min(revival_count + 1, dearestRevival));
   if (!price) return;
 
-  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
-  const std::string title = text("IDS_System_Msg_ChaDeath");
+  const std::string title = Text("IDS_System_Msg_ChaDeath");
   const auto accept =
       std::bind_front(&EventDelegate::Execute, EventDelegate(this, &InGameManager::OnClickResurrectionOK));
   const auto refuse = std::bind_front(&EventDelegate::Execute,
                                       EventDelegate(this, &InGameManager::OnClickResurrectionCancel));
   if (UserInfo::instance().GetGoods(WealthType{price->wealthID}) < price->value) {
-    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(text("IDS_System_Revival_shortage"), title, false,
-                                                          refuse, refuse, text("IDS_System_Button_Accept"),
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_System_Revival_shortage"), title, false,
+                                                          refuse, refuse, Text("IDS_System_Button_Accept"),
                                                           0);
   }
   const bool inDungeon = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      title, text(inDungeon ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice"),
-      price->value, price->wealthID, text("IDS_System_Msg_Revival"), accept, refuse, CostType::WEALTH, true);
+      title, Text(inDungeon ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice"),
+      price->value, price->wealthID, Text("IDS_System_Msg_Revival"), accept, refuse, CostType::WEALTH, true);
 }
 
 void InGameManager::OnClickResurrectionOK() {

@@ -2,13 +2,13 @@
 
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/monsters/stage_row_type.h"
-#include "core/common_method.h"
 #include "core/helpers/queues.h"
 #include "engine/animation/mesh_model.h"
 #include "entry/resources/resource_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_monster_info.h"
 #include "stage/events/monster_placing.h"
+#include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
@@ -119,7 +119,7 @@ Ref<SceneObject> SpawnManager::FetchSealStone(std::int32_t monsterid, const Vec3
   const auto unit = stone ? stone->Get<UnitData>() : nullptr;
   if (!unit || !InitializeFromRow(*unit, monster_index_)) return stone;
   if (const auto panel = UI_MonsterInfo::instance) {
-    panel->Activate(unit->unitId, CommonMethod::GetLocalText(stone->name));
+    panel->Activate(unit->unitId, Text(stone->name));
     panel->SetHp(unit->hp, unit->hp, unit->maxHp, unit->unitId, 0, false);
   }
   PostInGameEvent<EventParamSwitchMonsterInfo>(InGameEvent::MonsterHit).SetInfo(unit->hp, unit->hp, *unit);

@@ -4,7 +4,6 @@
 #include "core/helpers/copy_of.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/touch_area.h"
 #include "features/tutorial/tutorial_manager.h"

@@ -1,7 +1,6 @@
 #include "stage/run/start_request.h"
 
 #include "core/helpers/log_mgr.h"
-#include "engine/scene/scene.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "protocol/wire/protocol_ids.h"

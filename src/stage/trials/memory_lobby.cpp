@@ -19,6 +19,7 @@
 #include "protocol/content/sealed_memories.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/ui_stage_ready.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -136,10 +137,10 @@ void OnSelectedTheme(Component& panel, std::function<void(const SealedMemoryThem
 
 std::string FirstRewardText(const TableDataStageResultSeal& stage) {
   const std::int32_t type = stage.first_reward_type;
-  const std::string points = type == skillPoints    ? CM::GetLocalText("IDS_Inventory_Main_Skill_Main")
-                             : type == statusPoints ? CM::GetLocalText("IDS_Inventory_Main_Status_Main")
+  const std::string points = type == skillPoints    ? Text("IDS_Inventory_Main_Skill_Main")
+                             : type == statusPoints ? Text("IDS_Inventory_Main_Status_Main")
                                                     : "";
-  return Replaced(Replaced(CM::GetLocalText("IDS_Seal_FirstReward_Desc_001"), "[A]", points), "[B]",
+  return Replaced(Replaced(Text("IDS_Seal_FirstReward_Desc_001"), "[A]", points), "[B]",
                   std::to_string(stage.first_reward_value));
 }
 
@@ -233,10 +234,10 @@ void UI_SealedMemoryPanelStageInfo::OnStart() {
 }
 
 void UI_SealedMemoryPanelStageInfo::Show(const SealedMemoryTheme& theme) const {
-  label_title->SetText(CM::GetLocalText(theme.title));
+  label_title->SetText(Text(theme.title));
   CM::SetSprite(sprite_theme, theme.path_sprite);
-  label_main_desc->SetText(CM::GetLocalText(theme.main_desc));
-  label_sub_desc->SetText(fmt::format("-{}-", CM::GetLocalText(theme.sub_desc)));
+  label_main_desc->SetText(Text(theme.main_desc));
+  label_sub_desc->SetText(fmt::format("-{}-", Text(theme.sub_desc)));
 }
 
 void UI_SealedMemoryPanelThemeReward::Describe(Kind<UI_SealedMemoryPanelThemeReward>& kind) {

@@ -6,6 +6,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/scroll_view.h"
 #include "hud/hud_widgets.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 
 COMPONENT(UI_SealedMemoryStage);
@@ -48,8 +49,8 @@ void UI_SealedMemoryStage::SetInfo(Memories::Stage stage) {
   const SceneObject& card = Object();
   for (int star = 1; star <= CommonData::Sealedmemory_stage_clear_grade_count; ++star)
     SetShown(card.Find(fmt::format("Stars/SpriteStar{}/Sprite", star)), star <= info->clear_grade);
-  SetText(FindWidget<Label>(card, "LabelStageMainTitle"), CM::GetLocalText(info->table->stage_title));
-  SetText(FindWidget<Label>(card, "LabelStageSubTitle"), CM::GetLocalText(info->table->stage_mid_title));
+  SetText(FindWidget<Label>(card, "LabelStageMainTitle"), Text(info->table->stage_title));
+  SetText(FindWidget<Label>(card, "LabelStageSubTitle"), Text(info->table->stage_mid_title));
   SetText(FindWidget<Label>(card, "Wealth/Label"), std::to_string(info->table->cost));
   ShowReward();
   SetShown(card.Find("SpriteLocked"), !info->enable);

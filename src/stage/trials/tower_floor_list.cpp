@@ -1,6 +1,5 @@
 #include "stage/trials/tower_floor_list.h"
 
-#include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/drawing/texture.h"
@@ -8,6 +7,7 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/scroll_view.h"
 #include "hud/hud_widgets.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 
 COMPONENT(UI_TowerOfOrdealFloorScrollViewItem);
@@ -62,9 +62,9 @@ void UI_TowerOfOrdealFloorScrollViewItem::SetScrollItem(const SharedFloor& info_
 
 void UI_TowerOfOrdealFloorScrollViewItem::ShowState(FloorInfo::State state) const {
   const bool cleared = state == FloorInfo::Cleared, locked = state == FloorInfo::Locked;
-  stateLabel->SetText(CommonMethod::GetLocalText(cleared  ? "IDS_Ordeal_Term_Cleared"
-                                                 : locked ? "IDS_Ordeal_Term_Unavailable"
-                                                          : "IDS_Quest_Category_Progress"));
+  stateLabel->SetText(Text(cleared  ? "IDS_Ordeal_Term_Cleared"
+                           : locked ? "IDS_Ordeal_Term_Unavailable"
+                                    : "IDS_Quest_Category_Progress"));
   Light(*floorLabel, cleared);
   Light(*stateLabel, !locked);
   FindWidget<Picture>(Object(), "TextureState")->texture = cleared ? texture_state_02 : texture_state_01;

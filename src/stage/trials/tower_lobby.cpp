@@ -11,6 +11,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/start_request.h"
 #include "stage/windows/entry_button.h"
+#include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/stage_tables.h"
@@ -41,16 +42,16 @@ void SelectFloor(const EventParam& click) {
 // Empty when nothing stands in the way.
 std::string ObstacleTo(const FloorInfo& floor) {
   if (!floor.CheckLevel()) {
-    return fmt::format("{}{}{}", CM::GetLocalText("IDS_Ordeal_Btn_PlayUnavailable"),
-                       floor.table_data->NeedLevel, CM::GetLocalText("IDS_Level"));
+    return fmt::format("{}{}{}", Text("IDS_Ordeal_Btn_PlayUnavailable"), floor.table_data->NeedLevel,
+                       Text("IDS_Level"));
   }
-  return floor.CheckStep() ? "" : CM::GetLocalText("IDS_Dungeon_FloorClearFail");
+  return floor.CheckStep() ? "" : Text("IDS_Dungeon_FloorClearFail");
 }
 
 } // namespace
 
 std::string FloorName(const FloorInfo& floor) {
-  return CM::GetLocalText("IDS_Ordeal_Term_Floor", std::to_string(floor.table_data->Floor));
+  return Text("IDS_Ordeal_Term_Floor", std::to_string(floor.table_data->Floor));
 }
 
 void UI_TowerOfOrdealManager::OnCreate() {
@@ -117,7 +118,7 @@ void UI_TowerOfOrdealRewardInfo::ShowGradeTag(std::int32_t grade) const {
   ShowSprite("Grade/Bg_bg_Grade", fmt::format("item_tag_grade_large_0{}", grade));
   const auto lable_grade = FindWidget<Label>(Object(), "Grade/LB_Grade");
   if (!lable_grade) return;
-  lable_grade->SetText(CM::GetLocalText(fmt::format("IDS_Item_Grade_{}", std::max(grade, 0))));
+  lable_grade->SetText(Text(fmt::format("IDS_Item_Grade_{}", std::max(grade, 0))));
   lable_grade->color = GameItem::GetItemGradeColor(grade - 1);
 }
 
@@ -163,7 +164,7 @@ void UI_TowerOfOrdealFloorInfo::SetFloorInfo(const SharedFloor& info) const {
                          info->GetFixedRewardItemType(), info->GetFixedRewardItemID(),
                          info->GetFixedRewardItemValue());
   SetShown(repeatMark, info->IsRepeat());
-  title->SetText(CM::GetLocalText("IDS_Ordeal_MenuTitle_Ordeal") + FloorName(*info));
+  title->SetText(Text("IDS_Ordeal_MenuTitle_Ordeal") + FloorName(*info));
   grade->Show(info->table_data->reference_id);
   ShowBoss(info->table_data->reference_id);
   cost->SetText(std::to_string(info->table_data->Cost));
@@ -180,19 +181,17 @@ void UI_TowerOfOrdealFloorInfo::ShowBoss(std::int32_t stageId) const {
   const auto* status = tables.tableMonsterInfo.GetData((*boss)->status_index);
   if (!monster || !status) return;
   CM::SetSprite(bossIcon, monster->sprite_name_1);
-  const std::string race =
-      status->race_ui == "0" ? "" : fmt::format("<{}>", CM::GetLocalText(status->race_ui));
+  const std::string race = status->race_ui == "0" ? "" : fmt::format("<{}>", Text(status->race_ui));
   bossProperty->SetText(CM::GetMonsterGrade(status->sub_class) + race);
   bossLevel->SetText(fmt::format("Lv.{}", status->level));
-  bossName->SetText(CM::GetLocalText(monster->name_kor));
+  bossName->SetText(Text(monster->name_kor));
 }
 
 void UI_TowerOfOrdealFloorInfo::ShowStartButton(const SharedFloor& info) const {
   const auto payment = Tower::PaymentFor(info);
   startButton->Object().Get<Button>()->SetTouchable(payment && ShowEntry(*startButton, *payment));
   if (payment) return;
-  startButton->ShowBarred(
-      CM::GetLocalText(info->IsClear() ? "IDS_Quest_Category_Complete" : "IDS_Raid_NotBattleTitle"));
+  startButton->ShowBarred(Text(info->IsClear() ? "IDS_Quest_Category_Complete" : "IDS_Raid_NotBattleTitle"));
 }
 
 void UI_TowerOfOrdealButtonSealCancellation::OnCreate() {

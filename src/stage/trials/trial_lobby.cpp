@@ -11,6 +11,7 @@
 #include "player/account/user_info.h"
 #include "stage/run/entry_payment.h"
 #include "stage/windows/entry_button.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
@@ -96,7 +97,7 @@ void LevelGrade::Show(std::int32_t stageId) const {
   const int grade = GradeOf(heroLevel, stageLevel);
   heroLevelLabel->SetText(CommonMethod::GetCommaText(heroLevel));
   stageLevelLabel->SetText(CommonMethod::GetCommaText(stageLevel));
-  gradeLabel->SetText(CommonMethod::GetLocalText(words[grade]));
+  gradeLabel->SetText(Text(words[grade]));
   gradeLabel->color = stageLevelLabel->color = std::array{color_easy, color_normal, color_hard}[grade];
   const std::array lit{sprite_easy, sprite_normal, sprite_hard};
   for (int mark = 0; mark < grade_count; ++mark) {

@@ -10,6 +10,7 @@
 #include "stage/run/main.h"
 #include "stage/run/start_request.h"
 #include "stage/windows/entry_button.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -202,17 +203,15 @@ void UI_WayOfAsceticismPanelStageInfo::DrawTexts() const {
   constexpr std::array ordinals{"First", "Second", "Third", "fourth", "Fifth"};
   if (const int difficulty = Trials::GetSelectedDifficulty();
       difficulty >= 1 && difficulty <= std::ssize(ordinals))
-    difficultyLabel->SetText(
-        CM::GetLocalText(fmt::format("IDS_DayDungeon_{}_Difficulty", ordinals[difficulty - 1])));
+    difficultyLabel->SetText(Text(fmt::format("IDS_DayDungeon_{}_Difficulty", ordinals[difficulty - 1])));
 
   const bool defends = Trials::GetSelectedType() == Defence;
   const auto* stage = Trials::GetSelectedTableData();
-  title->SetText(CM::GetLocalText(defends ? "IDS_DayDungeon_GTDeffense" : "IDS_DayDungeon_Hghost") +
+  title->SetText(Text(defends ? "IDS_DayDungeon_GTDeffense" : "IDS_DayDungeon_Hghost") +
                  std::to_string(stage ? stage->StageID : 0));
   title->style.gradientTop = defends ? color_title_defence01 : color_title_annihilation01;
   title->style.gradientBottom = defends ? color_title_defence02 : color_title_annihilation02;
   titleBackground->SetName(defends ? sprite_name_title_bg_defence : sprite_name_title_bg_annihilation);
-  typeDescription->SetText(CM::GetLocalText(defends ? "IDS_DayDungeon_Notice_1" : "IDS_DayDungeon_Notice_2"));
-  stageDescription->SetText(
-      CM::GetLocalText(defends ? "IDS_DayDungeon_Notice_4" : "IDS_DayDungeon_Notice_5"));
+  typeDescription->SetText(Text(defends ? "IDS_DayDungeon_Notice_1" : "IDS_DayDungeon_Notice_2"));
+  stageDescription->SetText(Text(defends ? "IDS_DayDungeon_Notice_4" : "IDS_DayDungeon_Notice_5"));
 }

@@ -1,8 +1,8 @@
 #include "stage/windows/dungeon_end_popups.h"
 
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
+#include "tables/local_text.h"
 
 COMPONENT(UI_Popup_Victory);
 COMPONENT(UI_Popup_Defeat);
@@ -28,7 +28,7 @@ void UI_Popup_Victory::RegisterEventObject() {
 
 void UI_Popup_Victory::EventOpenPopup(const EventParam& event) {
   Open<EventParamPopupVictory>(event);
-  title->SetText(CommonMethod::GetLocalText("IDS_Result_UITitle_Clear"));
+  title->SetText(Text("IDS_Result_UITitle_Clear"));
   DestroyEffect();
   const Ref<SceneObject> effect = LoadTemplate("Prefabs/Effect/FX_UI_ResultStageClear");
   if (!effect) return;

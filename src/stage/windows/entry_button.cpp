@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "stage/run/entry_payment.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
@@ -30,8 +31,7 @@ void EntryButton::Show(const EntryPayment& payment) const {
   switch (payment.type) {
     case EnterTicketType::Free:
       spt_StartBtn_bg->color = color_ticket;
-      return ShowText(fmt::format("{}({}/{})", CommonMethod::GetLocalText(startKey), payment.freePlays,
-                                  rules.free_maxentercount));
+      return ShowText(fmt::format("{}({}/{})", Text(startKey), payment.freePlays, rules.free_maxentercount));
     case EnterTicketType::Ticket:
       if (const auto* ticket = tables.tableMaterialItem.GetData(rules.ticket_id))
         ShowPrice(color_ticket, ticket->spriteName, icon_size_ticket, ticket->name_kor,
@@ -44,7 +44,7 @@ void EntryButton::Show(const EntryPayment& payment) const {
                   payment.Price());
       return;
     case EnterTicketType::Dont:
-      return ShowText(CommonMethod::GetLocalText("SysMsg_Not_money"));
+      return ShowText(Text("SysMsg_Not_money"));
   }
 }
 
@@ -65,7 +65,7 @@ void EntryButton::ShowPrice(const Color& color, std::string_view icon, float ico
   spt_StartBtn_bg->color = lbl_StartBtn_Ticket->color = lbl_StartBtn_Ticket_Count->color = color;
   CommonMethod::SetSprite(spt_StartBtn_icon, icon);
   spt_StartBtn_icon->SetSize(Vec2(iconSize));
-  lbl_StartBtn_Ticket->SetText(CommonMethod::GetLocalText(nameKey));
+  lbl_StartBtn_Ticket->SetText(Text(nameKey));
   lbl_StartBtn_Ticket_Count->SetText(std::to_string(amount));
 }
 

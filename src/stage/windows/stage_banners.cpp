@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/sound/sound_manager.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -14,7 +15,7 @@ using enum InGameEvent;
 void UI_InGameStageClear::OnCreate() {
   Listen(OpenStageClearUI, [this](EventParam&) { Open(); });
   HideOn(CloseStageClearUI);
-  SetLabel("LabelClear", CommonMethod::GetLocalText("IDS_Battle_Win"));
+  SetLabel("LabelClear", Text("IDS_Battle_Win"));
 }
 
 void UI_InGameStageClear::Open() {
@@ -49,10 +50,10 @@ void ExitBanner::CloseEvent() {
 
 void UI_InGameStageFail::OnCreate() {
   SetUp(OpenStageFailUI, CloseStageFailUI);
-  SetLabel("Frame/ExitButton/Label", CommonMethod::GetLocalText("IDS_Result_Btn_Exit"));
+  SetLabel("Frame/ExitButton/Label", Text("IDS_Result_Btn_Exit"));
 }
 
 void UI_InGameStageFail::Explain(std::string_view reason) {
-  SetLabel("Frame/Headline", CommonMethod::GetLocalText(reason.empty() ? "IDS_Result_Defeat" : reason));
-  SetLabel("Frame/Note", reason.empty() ? "" : CommonMethod::GetLocalText(std::string(reason) + "_Desc"));
+  SetLabel("Frame/Headline", Text(reason.empty() ? "IDS_Result_Defeat" : reason));
+  SetLabel("Frame/Note", reason.empty() ? "" : Text(std::string(reason) + "_Desc"));
 }

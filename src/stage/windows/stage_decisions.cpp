@@ -1,6 +1,6 @@
 #include "stage/windows/stage_decisions.h"
 
-#include "core/common_method.h"
+#include "tables/local_text.h"
 
 COMPONENT(UI_InGamePause);
 COMPONENT(UI_InGamePauseDecisionExit);
@@ -17,8 +17,8 @@ void UI_InGamePauseDecisionExit::OnCreate() {
   SetUp(OpenDecisionExit, CloseDecisionExit);
   BindButton(BT_CONTINUE, ClickedButtonContinue);
   BindButton(BT_GIVEUP, ClickedButtonGiveUp);
-  SetLabel("Frame/ButtonContinue/Text", CommonMethod::GetLocalText("IDS_Continue_Play_botton"));
-  SetLabel("Frame/ButtonGiveUp/Text", CommonMethod::GetLocalText("IDS_QuestScroll_Button_Giveup"));
+  SetLabel("Frame/ButtonContinue/Text", Text("IDS_Continue_Play_botton"));
+  SetLabel("Frame/ButtonGiveUp/Text", Text("IDS_QuestScroll_Button_Giveup"));
 }
 
 void UI_InGameDecisionRevival::OnCreate() {

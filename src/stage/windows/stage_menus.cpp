@@ -1,6 +1,5 @@
 #include "stage/windows/stage_menus.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_type.h"
 #include "engine/animation/tween.h"
@@ -11,6 +10,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/travel/scene_kinds.h"
@@ -140,7 +140,7 @@ void UI_SelectStageMenu::OnStart() {
     const std::string button = fmt::format("Group_Buttons/Btn_Stage_{}", ++place);
     const auto label = FindWidget<Label>(Object(), button + "/Label");
     if (!label) continue;
-    label->SetText(CommonMethod::GetLocalText(content.key));
+    label->SetText(Text(content.key));
     FindWidget<Button>(Object(), button)->click.Add(*this, [this, open = content.open] {
       if (!isSendPacket) (this->*open)();
     });

@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "hud/hud_widgets.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -48,7 +49,7 @@ void UI_InGamePlayCount::EventOpenPlayCountUI(const EventParam& event) {
   if (row != rows.end()) table_data_single_dungeon = *row;
   if (!table_data_single_dungeon) Warn("EventOpenPlayCountUI === table is Null !!!!!!");
   SetFreeTicket(count->playCount);
-  SetText(lb_free_text, CommonMethod::GetLocalText("IDS_Challenge_Number"));
+  SetText(lb_free_text, Text("IDS_Challenge_Number"));
   SetDungeonTickTitle(count->dungeonType);
   SetTicket(count->ticketID, GameItem::GetItemType_ProductType(count->ticketID), count->ticketCount);
   Show();
@@ -66,7 +67,7 @@ void UI_InGamePlayCount::SetFreeCount(int cur, int max) {
 void UI_InGamePlayCount::SetDungeonTickTitle(int dungeonType) {
   const bool known = dungeonType >= 1 && dungeonType <= std::ssize(ticketKeys);
   if (!known) Warn("SetDungeonTickTitle === title string is Empty !!!!!!");
-  SetText(lb_ticket_text, known ? CommonMethod::GetLocalText(ticketKeys[dungeonType - 1]) : "");
+  SetText(lb_ticket_text, known ? Text(ticketKeys[dungeonType - 1]) : "");
 }
 
 void UI_InGamePlayCount::SetTicket(std::int32_t id, ProductType type, int count) {

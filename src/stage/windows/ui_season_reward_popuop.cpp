@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
+#include "tables/local_text.h"
 
 COMPONENT(UI_SeasonRewardPopuop);
 
@@ -26,10 +27,8 @@ void UI_SeasonRewardPopuop::ShowNextView() {
   }
   const bool arena = queueView.front() == Type::PVE;
   queueView.pop();
-  Titlelabel->SetText(
-      CommonMethod::GetLocalText(arena ? "IDS_Battle_PopUp_Title" : "IDS_FreeBattle_PopUp_Title"));
-  Infolabel->SetText(
-      CommonMethod::GetLocalText(arena ? "IDS_Battle_PopUp_Desc" : "IDS_FreeBattle_PopUp_Desc"));
-  Buttonlabel->SetText(CommonMethod::GetLocalText("IDS_System_Button_Accept"));
+  Titlelabel->SetText(Text(arena ? "IDS_Battle_PopUp_Title" : "IDS_FreeBattle_PopUp_Title"));
+  Infolabel->SetText(Text(arena ? "IDS_Battle_PopUp_Desc" : "IDS_FreeBattle_PopUp_Desc"));
+  Buttonlabel->SetText(Text("IDS_System_Button_Accept"));
   Stack(UI_POPUP_STATE::SEASON_REWARD_POPUP, {this, &UI_SeasonRewardPopuop::CloseEvent});
 }

@@ -1,6 +1,5 @@
 #include "stage/windows/ui_single_dungeon.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/kind.h"
@@ -14,6 +13,7 @@
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_single_dungeon_slot.h"
+#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
@@ -83,7 +83,7 @@ void UI_SingleDungeon::LoadTable(eEventDelegate action) {
   listSlot.clear();
   LoadDungeons(action);
   singleView.Init(false);
-  lbl_notice->SetText(CommonMethod::GetLocalText("IDS_SingleIndun_Notice"));
+  lbl_notice->SetText(Text("IDS_SingleIndun_Notice"));
 }
 
 void UI_SingleDungeon::LoadDungeons(eEventDelegate action) {
@@ -93,7 +93,7 @@ void UI_SingleDungeon::LoadDungeons(eEventDelegate action) {
       row->unlockAnimationState = ShowUnlock;
     if (row->usecontents == 1) listSlot.push_back({row->reference_id, SingleDungeonType{row->type}, {}});
   }
-  lbl_dungeon_title->SetText(CommonMethod::GetLocalText("IDS_System_Menu_Dungeon"));
+  lbl_dungeon_title->SetText(Text("IDS_System_Menu_Dungeon"));
   noticeTransform->SetActive(action != eEventDelegate::BOSS_EVENT_DUNGEON &&
                              action != eEventDelegate::SERVER_BATTLE);
 }

@@ -13,6 +13,7 @@
 #include "player/account/user_info.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_single_dungeon.h"
+#include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/rows/system_tables.h"
@@ -76,7 +77,7 @@ void UI_SingleDungeon_Slot::InitDataSingleSlot(std::int32_t tableID, bool playUn
   const auto* row = TableManager::instance->tableDataSingleDungeon.GetData(tableID);
   if (!row) return;
   dungeonID = row->moveDungeonID;
-  lbl_title->SetText(CommonMethod::GetLocalText(row->localize_name));
+  lbl_title->SetText(Text(row->localize_name));
   if (const eOpenCondition_Type type{row->openType};
       type == eOpenCondition_Type::LEVEL || type == eOpenCondition_Type::QUEST)
     eOpenType = type;
@@ -100,15 +101,14 @@ void UI_SingleDungeon_Slot::InitDataSingleSlot(std::int32_t tableID, bool playUn
 
 std::optional<std::string> UI_SingleDungeon_Slot::ConditionText(std::string_view levelKey,
                                                                 std::string_view questKey) const {
-  if (eOpenType == eOpenCondition_Type::LEVEL)
-    return CommonMethod::GetLocalText(levelKey, std::to_string(_conditionValue));
+  if (eOpenType == eOpenCondition_Type::LEVEL) return Text(levelKey, std::to_string(_conditionValue));
   const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(_conditionValue);
   if (!QuestGuideManager::instance || !quest || quest->localize_title.empty()) return std::nullopt;
   std::string title = CommonMethod::GetQuestLocalText(quest->localize_questtitle);
   constexpr std::string_view number = "[n]";
   if (const auto at = title.find(number); at != std::string::npos)
     title.replace(at, number.size(), std::to_string(quest->displayIndex));
-  return CommonMethod::GetLocalText(questKey, title);
+  return Text(questKey, title);
 }
 
 void UI_SingleDungeon_Slot::SetLockState() {
@@ -136,11 +136,11 @@ void UI_SingleDungeon_Slot::SetTag(DungenTagType tag) {
 void UI_SingleDungeon_Slot::SetDesc() {
   const auto id = descriptionCommands.find(eDungeonType);
   const auto* command = id != descriptionCommands.end() ? ClientCommand(id->second) : nullptr;
-  lbl_desc->SetText(command ? CommonMethod::GetLocalText(command->listParams[0]) : "");
+  lbl_desc->SetText(command ? Text(command->listParams[0]) : "");
 }
 
 void UI_SingleDungeon_Slot::SetLabel() {
-  lbl_reward->SetText(CommonMethod::GetLocalText("IDS_Result_UITitle_Item"));
+  lbl_reward->SetText(Text("IDS_Result_UITitle_Item"));
   SetShown(lbl_reward, eDungeonType != BOSS_EVENT && eDungeonType != SEVER_BATTLE);
 }
 

@@ -7,6 +7,7 @@
 #include "features/guild_war/ui_guild_war_data.h"
 #include "net/network_manager.h"
 #include "stage/run/main.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
@@ -26,7 +27,7 @@ void ShowBlock(Tween& block, bool shown) {
 std::string TopLine(const StageEventInfo& stage) {
   using enum E_StageEventType;
   if (stage.stageType == GUILD) return UI_GuildWarData::GetClickedMember().nick_name;
-  const std::string top = CommonMethod::GetLocalText(stage.ingame_uptheme);
+  const std::string top = Text(stage.ingame_uptheme);
   if (stage.stageType == THEME || stage.stageType == STORY)
     return fmt::format("{} {} - {}", top, stage.themeIndex, stage.stageIndex);
   const auto* floor = TableManager::instance->tableDataStageResultTrial.GetData(Main::stageId);
@@ -72,8 +73,8 @@ void UI_StartMessage::SingleModeStart(const StageEventInfo& stage) {
   ShowNumbers(stage.themeIndex, stage.stageIndex);
   SetShown(twn_raidName, false);
   if (NetworkManager::instance().UseNetwork) {
-    CommonMethod::CreateEventOpenPopupStageStart(
-        TopLine(stage), CommonMethod::GetLocalText(stage.ingame_downtheme), onCompleteAction);
+    CommonMethod::CreateEventOpenPopupStageStart(TopLine(stage), Text(stage.ingame_downtheme),
+                                                 onCompleteAction);
   } else if (onCompleteAction) {
     onCompleteAction();
   }

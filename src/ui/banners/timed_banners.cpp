@@ -5,6 +5,7 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
@@ -81,7 +82,7 @@ void UI_PanelGuildWarNotice::EventOpen(const EventParamGuildWarNotice& param) {
     if (headline->kind == MemberKill) std::ranges::reverse(names);
   }
   frame->SetName(headline->frame);
-  label->SetText(CommonMethod::GetLocalText(headline->text, names));
+  label->SetText(Text(headline->text, names));
   label->color = headline->color;
   ShowFor(warNoticeSeconds);
 }
@@ -166,7 +167,7 @@ void UI_PanelUnLock::RegisterEventObject() {
 }
 
 void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {
-  headline->SetText(CommonMethod::GetLocalText("IDS_Restore_UnButton"));
+  headline->SetText(Text("IDS_Restore_UnButton"));
   description->SetText(param.unlock);
   ShowFor(unlockSeconds);
   fade->Restart();

@@ -11,6 +11,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
@@ -34,7 +35,7 @@ void GoShop() {
 }
 
 void GoShopPup() {
-  OfferPlayer(CM::GetLocalText("IDS_Teleportticket_01"), GoShop);
+  OfferPlayer(Text("IDS_Teleportticket_01"), GoShop);
 }
 
 template <class SceneOwner>
@@ -84,10 +85,10 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
   if (!IsPublicTownOrOpenField(scene)) return;
   const auto warp = scene == FIELD ? &Self::Send_FieldRandomBossWarp : &Self::Send_LobbyRandomBossWarp;
   CM::ResetNavController();
-  CM::CreateEventOpenPopupTwoButtonCost(CM::GetLocalText("IDS_System_Chat_Notice_001"),
-                                        CM::GetLocalText("IDS_Random_Boss_6"), 1, teleportTicket,
-                                        CM::GetLocalText("IDS_Random_Boss_7"), std::bind_front(warp, this),
-                                        Decline, CostType::MATERIALITEM, false, secondsToDecide);
+  CM::CreateEventOpenPopupTwoButtonCost(Text("IDS_System_Chat_Notice_001"), Text("IDS_Random_Boss_6"), 1,
+                                        teleportTicket, Text("IDS_Random_Boss_7"),
+                                        std::bind_front(warp, this), Decline, CostType::MATERIALITEM, false,
+                                        secondsToDecide);
 }
 
 void UI_Panel_RandomBossShow::Send_FieldRandomBossWarp() {

@@ -1,11 +1,11 @@
 #include "ui/banners/ui_popup_area_name.h"
 
-#include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -93,8 +93,8 @@ void UI_Popup_AreaName::MoveFieldSetting(const EventParamPopupAreaName2& param) 
 }
 
 void UI_Popup_AreaName::AreaNameSetting(std::string_view nameKey, bool isPK) {
-  AreaName->SetText(nameKey.empty() ? "" : CommonMethod::GetLocalText(nameKey));
-  AreaType->SetText(CommonMethod::GetLocalText(isPK ? "IDS_Mapname_PKZone" : "IDS_Mapname_SafeZone"));
+  AreaName->SetText(nameKey.empty() ? "" : Text(nameKey));
+  AreaType->SetText(Text(isPK ? "IDS_Mapname_PKZone" : "IDS_Mapname_SafeZone"));
   ColorSetting(isPK);
 }
 

@@ -11,6 +11,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
@@ -145,8 +146,7 @@ bool AlarmMessageManager::OpenWindowOf(const AlarmUnit& alarm) {
       ShowRaidInvitation(true);
       break;
     case ALARM_GUEST_LEVELUP:
-      CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_Guest_PopUpDesc"),
-                                           CM::GetLocalText("IDS_Guest_PopUpTitle"));
+      CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Guest_PopUpDesc"), Text("IDS_Guest_PopUpTitle"));
       break;
     case CENTER_QUESTCOMPLETE:
       MakeRoomInTheCenter();

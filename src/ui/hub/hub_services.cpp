@@ -12,6 +12,7 @@
 #include "player/account/user_info.h"
 #include "protocol/account/account.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
@@ -81,7 +82,7 @@ void SupportManager::ResultRestoreItem(const std::string& ProductId) {
 bool SupportManager::CheckUsePotion(bool showDontUseMessage) {
   const auto* region = TableManager::instance->tableDataWorldRegion.GetData(Store().GetInt("RegionCode"));
   if (!region || region->usePotion == 1) return true;
-  if (showDontUseMessage) CM::CreateEventOpenSystemNotice(CM::GetLocalText("IDS_TakePotion_Msg"));
+  if (showDontUseMessage) CM::CreateEventOpenSystemNotice(Text("IDS_TakePotion_Msg"));
   return false;
 }
 
@@ -106,9 +107,9 @@ bool SupportManager::CheckOneTimePerCharacter() {
 void SupportManager::ShowAutoQuestProcessMessageBox() {
   const Ref<SupportManager> hub = *this;
   CM::CreateEventOpenTitlePopup_TwoBtn(
-      CM::GetLocalText("IDS_Login_Title_Guide"), CM::GetLocalText("IDS_Function_Desc_01"),
-      CM::GetLocalText("IDS_Option_Off_01"), CM::GetLocalText("IDS_Option_on_1"),
-      [hub] { hub->OnOkAutoQutoQuestProcess(); }, [hub] { hub->OnCancelAutoQutoQuestProcess(); });
+      Text("IDS_Login_Title_Guide"), Text("IDS_Function_Desc_01"), Text("IDS_Option_Off_01"),
+      Text("IDS_Option_on_1"), [hub] { hub->OnOkAutoQutoQuestProcess(); },
+      [hub] { hub->OnCancelAutoQutoQuestProcess(); });
   StartRoutine("FinishAutoQuestProcessMessageBox");
 }
 

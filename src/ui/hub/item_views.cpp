@@ -2,7 +2,6 @@
 #include "features/books/journal_data.h"
 #include "player/account/user_info.h"
 #include "player/items/material_item_make_item_list_data.h"
-#include "tables/rows/collection_tables.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"

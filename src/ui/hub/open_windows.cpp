@@ -4,7 +4,6 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/scene/assets.h"
-#include "engine/scene/scene.h"
 #include "features/bag/ui_char_management.h"
 #include "features/chat/chat_display.h"
 #include "features/chat/ui_chatting.h"
@@ -20,6 +19,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/ui_common.h"
@@ -150,9 +150,8 @@ void SupportManager::TopInfoSetting() {
 
 void SupportManager::TooltipMessage(WorldMapMassage type) {
   std::string text;
-  if (type == WorldMapMassage::Gold_Shortage)
-    text = CommonMethod::GetLocalText("IDS_Inventory_Msg_GoldShort");
-  if (type == WorldMapMassage::WayPointCheck) text = CommonMethod::GetLocalText("IDS_WayPoint_Set_001");
+  if (type == WorldMapMassage::Gold_Shortage) text = Text("IDS_Inventory_Msg_GoldShort");
+  if (type == WorldMapMassage::WayPointCheck) text = Text("IDS_WayPoint_Set_001");
   CommonMethod::CreateEventOpenTooltip(text);
 }
 

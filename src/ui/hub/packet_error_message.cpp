@@ -19,6 +19,7 @@
 #include "protocol/social/chat.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_manager.h"
@@ -232,5 +233,5 @@ void Packet_ErrorMessage::Disconnect_Error(std::uint8_t reason) {
   const auto goToTitle = [] {
     if (SupportManager::instance) SupportManager::instance->GoToLogin();
   };
-  CommonMethod::CreateEventOpenPopup_OneBtn(CommonMethod::GetLocalText(text->second), goToTitle, goToTitle);
+  CommonMethod::CreateEventOpenPopup_OneBtn(Text(text->second), goToTitle, goToTitle);
 }

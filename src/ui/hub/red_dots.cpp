@@ -12,8 +12,8 @@
 #include "protocol/hero/hero.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
-#include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
@@ -149,10 +149,9 @@ void SupportManager::OnPvpEventTimeNotice(bool isOn) {
     const auto open = [] {
       if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();
     };
-    CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-        CommonMethod::GetLocalText("IDS_FreeBattle_Message_PopupMsg"),
-        CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), true, open, {},
-        CommonMethod::GetLocalText("IDS_System_Button_Accept"), pvpQuestionSeconds);
+    CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_FreeBattle_Message_PopupMsg"),
+                                                   Text("IDS_System_Chat_Notice_001"), true, open, {},
+                                                   Text("IDS_System_Button_Accept"), pvpQuestionSeconds);
   }
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPvpNotice(isOn);
 }

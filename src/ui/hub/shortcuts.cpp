@@ -5,12 +5,11 @@
 #include "features/party/ui_party_mmo.h"
 #include "features/shop/purchases.h"
 #include "features/shop/ui_store_manager.h"
-#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
-#include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
@@ -43,9 +42,9 @@ void CommonMethod::GoPopupShop(int index) {
 void CommonMethod::CallHelper(HelperType topic) {
   const auto* page = TableManager::instance->tableDataHelper.GetData(static_cast<std::int32_t>(topic));
   if (page && !page->LinkURL.empty()) {
-    return CreateEventOpenEvent(page->LinkURL, GetLocalText(page->localizeName), page->helperType);
+    return CreateEventOpenEvent(page->LinkURL, Text(page->localizeName), page->helperType);
   }
-  NotifyPlayer(GetLocalText("IDS_Button_NotUsed"));
+  NotifyPlayer(Text("IDS_Button_NotUsed"));
 }
 
 void CommonMethod::SetShowHelperButton(Ref<SceneObject> button) {
@@ -64,12 +63,12 @@ void CommonMethod::ShowEpilogue(int number) {
 void CommonMethod::PartyJoin(const std::string& nickname) {
   const auto party = UI_Party_mmo::instance;
   if (party && party->IsParty_LocalPlayer() && !party->IsHost()) {
-    return CreateEventOpenSystemNotice(GetLocalText("IDS_Patry_InviteErr"));
+    return CreateEventOpenSystemNotice(Text("IDS_Patry_InviteErr"));
   }
   Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
   request.nickName = nickname;
   SendByOwner(std::move(request), FIELD_CM_PARTY_INVITE_OUTSERVER);
-  CreateEventOpenSystemNotice(GetLocalText("IDS_Party_Invite", nickname));
+  CreateEventOpenSystemNotice(Text("IDS_Party_Invite", nickname));
 }
 
 void CommonMethod::GoMissionStore() {

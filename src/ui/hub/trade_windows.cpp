@@ -20,18 +20,17 @@
 #include "player/items/item_rows.h"
 #include "protocol/items/account_storage.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/back_entry.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/popups/common_events.h"
-#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -149,10 +148,8 @@ void SupportManager::OpenMakeItem(int npcID) {
   if (npcID == 0) return NormalMakeItemOpen(0);
   const Ref<SupportManager> hub = *this;
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      CommonMethod::GetLocalText("IDS_NPC_Moru_Menu_Title"),
-      CommonMethod::GetLocalText("IDS_NPC_Moru_Menu_Text"),
-      CommonMethod::GetLocalText("IDS_NPC_Moru_Menu_Button1"),
-      CommonMethod::GetLocalText("IDS_NPC_Moru_Menu_Button2"), [hub] { hub->GotoSpecialMakeItem(); },
+      Text("IDS_NPC_Moru_Menu_Title"), Text("IDS_NPC_Moru_Menu_Text"), Text("IDS_NPC_Moru_Menu_Button1"),
+      Text("IDS_NPC_Moru_Menu_Button2"), [hub] { hub->GotoSpecialMakeItem(); },
       [hub] { hub->GotoRestoreItem(); }, eTitlePopupTwoBtn_Type::MAKE_ITEM);
 }
 

@@ -1,6 +1,5 @@
 #include "ui/hub/ui_popup_exit.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/application.h"
 #include "engine/host/host.h"
@@ -8,6 +7,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_joystick.h"
 #include "net/world_map_packet_manager.h"
+#include "tables/local_text.h"
 #include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_PopupExit);
@@ -45,7 +45,7 @@ Form FormOf(EXIT_POPUP_TYPE type) {
 
 void SetButton(Label& caption, std::string_view key) {
   caption.Object().Parent()->SetActive(!key.empty());
-  if (!key.empty()) caption.SetText(CommonMethod::GetLocalText(key));
+  if (!key.empty()) caption.SetText(Text(key));
 }
 
 } // namespace
@@ -77,9 +77,8 @@ void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool ReTray) {
 void UI_PopupExit::Fill() {
   const Form form = FormOf(currType);
   std::string content;
-  for (const std::string_view line : form.lines)
-    content += (content.empty() ? "" : "\n") + CommonMethod::GetLocalText(line);
-  TitleLabel->SetText(CommonMethod::GetLocalText(form.title));
+  for (const std::string_view line : form.lines) content += (content.empty() ? "" : "\n") + Text(line);
+  TitleLabel->SetText(Text(form.title));
   ContentLabel->SetText(content);
   SetButton(*LeftButtonLable, form.left);
   SetButton(*RightButtonLable, form.right);

@@ -21,6 +21,7 @@
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
@@ -161,7 +162,7 @@ void Lobby::SetEnterWar() {
   sprite_guildwar_state->Object().SetActive(isShown);
   if (!isShown) return;
   sprite_guildwar_state->SetName(banner->sprite);
-  label_guildwar_state->SetText(CommonMethod::GetLocalText(banner->text));
+  label_guildwar_state->SetText(Text(banner->text));
 }
 
 Ref<PC_LobbyController> Lobby::GetPCController() const {

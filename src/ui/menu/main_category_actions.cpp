@@ -14,6 +14,7 @@
 #include "player/items/game_item.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_single_dungeon.h"
+#include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/tap_reply.h"
@@ -289,6 +290,5 @@ bool UI_MainCategory::CheckPackageAppIsPresent(std::string_view package) {
 
 void UI_MainCategory::OpenFacebookPage(const std::string& pageID) {
   if (CheckPackageAppIsPresent("com.facebook.katana")) return ThisDevice().Open("fb://page/" + pageID);
-  CommonMethod::CreateEventOpenEvent("https://www.facebook.com/" + pageID,
-                                     CommonMethod::GetLocalText("IDS_HUD_Community"), -1);
+  CommonMethod::CreateEventOpenEvent("https://www.facebook.com/" + pageID, Text("IDS_HUD_Community"), -1);
 }

@@ -7,6 +7,7 @@
 #include "features/party/ui_party_move_alarm.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_results.h"
+#include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/lobby.h"
@@ -59,6 +60,6 @@ void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason) {
 void OpenHelperPage(int row, std::string_view titleKey) {
   const auto* page = TableManager::instance->tableDataHelper.GetData(row);
   if (!page) return;
-  const std::string title = CommonMethod::GetLocalText(titleKey.empty() ? page->localizeName : titleKey);
+  const std::string title = Text(titleKey.empty() ? page->localizeName : titleKey);
   CommonMethod::CreateEventOpenEvent(page->LinkURL, title, -1);
 }

@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/support_manager.h"
@@ -63,8 +64,7 @@ void ShortcutSlot::Reset() {
 
 void ShortcutSlot::AddContents(const TableDataUIMainCategory* tableData) {
   if (!tableData) return;
-  if (const std::string name = CommonMethod::GetLocalText(tableData->name); !name.empty())
-    title->SetText(name);
+  if (const std::string name = Text(tableData->name); !name.empty()) title->SetText(name);
   CommonMethod::SetSprite(icon, tableData->icon_path);
   table_groupID = tableData->groupID;
   table_subID = tableData->subID;
@@ -79,7 +79,7 @@ void ShortcutSlot::Register_SlotEvent(eEventDelegate delegate, eStatusSlot locke
   Status = locked;
   EventDelegate = delegate;
   CheckLevel();
-  level->SetText(CommonMethod::GetLocalText("IDS_Unlock_Level", std::to_string(openLv)));
+  level->SetText(Text("IDS_Unlock_Level", std::to_string(openLv)));
   const bool ofGuildLobby = delegate >= GUILDMANAGER_MYGUILD && delegate <= GUILDWAR_STRENGTH;
   if (ofGuildLobby && GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) Status = LOCK;
 }

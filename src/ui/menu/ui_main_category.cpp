@@ -1,12 +1,12 @@
 #include "ui/menu/ui_main_category.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
@@ -100,7 +100,7 @@ void UI_MainCategory::OnCreate() {
 }
 
 void UI_MainCategory::OnStart() {
-  lbl_exit->SetText(CommonMethod::GetLocalText("IDS_UIMain_ClickClose"));
+  lbl_exit->SetText(Text("IDS_UIMain_ClickClose"));
 }
 
 void UI_MainCategory::OnEnable() {

@@ -7,14 +7,14 @@
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "world/travel/scene_kinds.h"
 
 void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown) {
-  CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
-      CommonMethod::GetLocalText("IDS_Quest_DirectMove"), fee, ticketID,
-      CommonMethod::GetLocalText("IDS_QuestInfo_Title_DirectMove"), std::move(warp), {},
-      CostType::MATERIALITEM, false, secondsShown);
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(Text("IDS_System_Chat_Notice_001"),
+                                                  Text("IDS_Quest_DirectMove"), fee, ticketID,
+                                                  Text("IDS_QuestInfo_Title_DirectMove"), std::move(warp), {},
+                                                  CostType::MATERIALITEM, false, secondsShown);
 }
 
 void WarpToMapPoint(std::int32_t point) {

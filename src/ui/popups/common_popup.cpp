@@ -1,6 +1,6 @@
 #include "ui/popups/common_popup.h"
 
-#include "core/common_method.h"
+#include "tables/local_text.h"
 #include "ui/popups/common_events.h"
 
 void CommonPopup::OnCreate() {
@@ -37,5 +37,5 @@ std::string CommonPopup::TextOf(const EventParam& payload) {
 }
 
 std::string CommonPopup::TextOr(const std::string& text, std::string_view key) {
-  return text.empty() ? CommonMethod::GetLocalText(key) : text;
+  return text.empty() ? Text(key) : text;
 }

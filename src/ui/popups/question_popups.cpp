@@ -10,8 +10,8 @@
 #include "net/send_request.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
-#include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_TitlePopup_TwoButton);
@@ -120,7 +120,7 @@ void QuestionPopup::LayOut() {
   const auto kind = data._PopupType;
   const Input* input = InputOf(kind);
   inputMessage->Object().SetActive(false); // which gives the keyboard back
-  inputMessage->SetHint(input ? CommonMethod::GetLocalText(input->hint) : "");
+  inputMessage->SetHint(input ? Text(input->hint) : "");
   inputMessage->limit = input ? input->limit : 0;
   inputMessage->SetText("");
   inputMessage->Object().SetActive(input != nullptr);

@@ -1,9 +1,10 @@
 #include "ui/popups/tell_player.h"
 
 #include "core/common_method.h"
+#include "tables/local_text.h"
 
 void TellPlayer(std::string_view key) {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
+  CommonMethod::CreateEventOpenTooltip(Text(key));
 }
 
 void NotifyPlayer(std::string_view text) {
@@ -11,13 +12,12 @@ void NotifyPlayer(std::string_view text) {
 }
 
 void OfferPlayer(std::string_view text, VoidVoidDelegate onAccept) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      text, CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), std::move(onAccept));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(text, Text("IDS_System_Chat_Notice_001"),
+                                                 std::move(onAccept));
 }
 
 void AskPlayer(std::string_view title, std::string_view text, VoidVoidDelegate onYes, std::string_view yes,
                std::string_view no) {
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(CommonMethod::GetLocalText(title), text,
-                                                 CommonMethod::GetLocalText(no),
-                                                 CommonMethod::GetLocalText(yes), {}, std::move(onYes));
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(Text(title), text, Text(no), Text(yes), {},
+                                                 std::move(onYes));
 }

@@ -21,6 +21,7 @@
 #include "net/send_request.h"
 #include "protocol/account/sign_in.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/popups/ui_common.h"
 
@@ -80,7 +81,7 @@ void UI_Captcha::Open(std::function<void()> successEvent, const std::string& key
   }
   TakeVariable(mostAttempts, maxTryCount);
   const auto description = HasTimeLimit() ? "IDS_Capcha_Msg02" : "IDS_Capcha_Msg04";
-  descriptionLabel->SetText(CommonMethod::GetLocalText(description, std::to_string(maxTryCount)));
+  descriptionLabel->SetText(Text(description, std::to_string(maxTryCount)));
 
   const auto listen = [this](CommonEvent event, void (UI_Captcha::*handler)(const EventParam&)) {
     EventManager::instance().ReleaseEventObject(eEventMainKey::EMK_CAPTCHA, event);
@@ -182,8 +183,8 @@ void UI_Captcha::ResultCaptcha(bool isSuccess) {
   const bool isLate = HasTimeLimit() && tryInputTime <= 0;
   if (tryCount < maxTryCount && !isLate) return;
   const auto quit = [] { applicationQuits = true; };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_Capcha_Msg03"),
-                                                 CommonMethod::GetLocalText("IDS_Capcha_Msg01"), quit, quit);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Capcha_Msg03"), Text("IDS_Capcha_Msg01"), quit,
+                                                 quit);
   CallLater("ExitApp", secondsUntilExit);
   Close(false);
 }

@@ -10,6 +10,7 @@
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -41,7 +42,7 @@ void UI_CommonItemInfo::init(const SharedItem& item) {
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Big);
   // The name has a label of its own here.
   itemSlot->ShowViewOnly(item, ItemSlotSize::Small);
-  TitleLabel->SetText(CommonMethod::GetLocalText("IDS_Ticket_Title"));
+  TitleLabel->SetText(Text("IDS_Ticket_Title"));
   ItemNameLabel->SetText(GameItem::GetItemName(item->GetProductType(), item->GetTableID()));
   const bool better = item->equip_item && CommonMethod::CheckAbilityUP(*item->equip_item);
   equipitemInfo = better ? item->equip_item : nullptr;
@@ -61,11 +62,9 @@ void UI_CommonItemInfo::ShowVehicle(const TableDataVehicleInfo& vehicle) {
   VehicleBG->SetName(Format("item_bg_grade_large_0{0}", vehicle.grade));
   CommonMethod::SetSprite(VehicleIcon, vehicle.spriteName);
   const bool raised = vehicle.grade > 1;
-  TitleLabel->SetText(
-      CommonMethod::GetLocalText(raised ? "IDS_Vehicle_Popup_Title_01" : "IDS_Vehicle_Popup_Title"));
+  TitleLabel->SetText(Text(raised ? "IDS_Vehicle_Popup_Title_01" : "IDS_Vehicle_Popup_Title"));
   ItemNameLabel->SetText(
-      CommonMethod::GetLocalText(raised ? "IDS_Vehicle_Call_Desc_01" : "IDS_Vehicle_Call_Desc",
-                                 CommonMethod::GetLocalText(vehicle.name)));
+      Text(raised ? "IDS_Vehicle_Call_Desc_01" : "IDS_Vehicle_Call_Desc", Text(vehicle.name)));
   const std::string deco = GameItem::GetItemDecoSpriteName(vehicle.grade);
   for (const Ref<Sprite>& corner : VehicleBGdeco) {
     corner->SetName(deco);

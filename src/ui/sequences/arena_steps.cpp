@@ -1,6 +1,5 @@
 #include "ui/sequences/arena_steps.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/arena/pve_data.h"
 #include "features/arena/ui_pve_change_rank.h"
@@ -10,6 +9,7 @@
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -25,9 +25,8 @@ namespace {
 void ShowBonus(Ref<Label> label, std::int32_t statusId, std::int32_t hundredths) {
   const auto* status = TableManager::instance->tableDataStatusID.GetData(statusId);
   if (!status || !label) return;
-  label->SetText(Format("[FFFFFF]{0} [7FFA2D]{1:0.##}%[FFFFFF]{2}",
-                        CommonMethod::GetLocalText(status->name_kor), hundredths * 0.01,
-                        CommonMethod::GetLocalText("IDS_Status_Inc")));
+  label->SetText(Format("[FFFFFF]{0} [7FFA2D]{1:0.##}%[FFFFFF]{2}", Text(status->name_kor), hundredths * 0.01,
+                        Text("IDS_Status_Inc")));
 }
 
 } // namespace
@@ -57,7 +56,7 @@ void UI_Sequence_PVE_ResultInfo::Activate() {
   }
   const auto* tier = TableManager::instance->tableDataRankTier.GetData(tierId);
   if (!tier) return;
-  if (lb_tierName) lb_tierName->SetText(CommonMethod::GetLocalText(tier->name_kor));
+  if (lb_tierName) lb_tierName->SetText(Text(tier->name_kor));
   ShowBonus(lb_option_1, tier->rank_buff_id[0], tier->rank_buff_value[0]);
   ShowBonus(lb_option_2, tier->rank_buff_id[1], tier->rank_buff_value[1]);
 }

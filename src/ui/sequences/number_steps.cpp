@@ -1,7 +1,7 @@
 #include "ui/sequences/number_steps.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
+#include "tables/local_text.h"
 #include "ui/widgets/ui_text_number_spin.h"
 
 COMPONENT(UI_SequenceNumber);
@@ -13,8 +13,7 @@ namespace {
 std::string TextOf(E_Result_Sequence type, std::int32_t value) {
   using enum E_Result_Sequence;
   if (type == CLEARTIME) {
-    return Format("{0}{1}{2}{3}", value / 60, CommonMethod::GetLocalText("IDS_Status_Min"), value % 60,
-                  CommonMethod::GetLocalText("IDS_Status_Sec"));
+    return Format("{0}{1}{2}{3}", value / 60, Text("IDS_Status_Min"), value % 60, Text("IDS_Status_Sec"));
   }
   const bool plus = (type == ADDPOINT || type == WINNIG_STREAK) && value >= 0;
   return Format(plus ? "+{0:#,##0}" : "{0:#,##0}", value);

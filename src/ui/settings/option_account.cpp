@@ -17,6 +17,7 @@
 #include "player/account/friend_data.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"
@@ -39,9 +40,8 @@ struct Question {
 constexpr Question logOut{"IDS_Option_Logout", "IDS_Login_Message_005"};
 
 void Ask(const Question& question, OnClickConfirm onYes, eTitlePopupTwoBtn_Type type = DEFAULT) {
-  CM::CreateEventOpenTitlePopup_TwoBtn(
-      CM::GetLocalText(question.title), question.text.empty() ? "" : CM::GetLocalText(question.text),
-      CM::GetLocalText(question.no), CM::GetLocalText(question.yes), {}, std::move(onYes), type);
+  CM::CreateEventOpenTitlePopup_TwoBtn(Text(question.title), question.text.empty() ? "" : Text(question.text),
+                                       Text(question.no), Text(question.yes), {}, std::move(onYes), type);
 }
 
 std::vector<const TableDataSelectLanguage*> Languages() {
@@ -95,7 +95,7 @@ void UI_PopupOption::DescribeAccount(Kind<UI_PopupOption>& kind) {
 }
 
 void UI_PopupOption::Write(std::string_view label, std::string_view key) {
-  if (const auto part = Part(label)) part->Get<Label>()->SetText(CM::GetLocalText(key));
+  if (const auto part = Part(label)) part->Get<Label>()->SetText(Text(key));
 }
 
 void UI_PopupOption::InitializeAccount() {
@@ -123,8 +123,7 @@ void UI_PopupOption::First_InformationSetting() {
   if (!IsKwEdition()) return;
   const SupportManager& hub = *SupportManager::instance;
   ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")
-      ->SetText(FriendData::referrName.empty() ? CM::GetLocalText("IDS_Setting_guardian_Msg03")
-                                               : FriendData::referrName);
+      ->SetText(FriendData::referrName.empty() ? Text("IDS_Setting_guardian_Msg03") : FriendData::referrName);
   Write("EMail/EMailName/Label", hub.useEmail ? "IDS_Setting_Email_Msg02" : "IDS_Setting_Email_Msg03");
   if (GameOption::instance->inReview) ShowReferrerAndEmail(false);
 }
@@ -147,8 +146,8 @@ void UI_PopupOption::AddReferrerSuccess(const std::string& name) {
 }
 
 void UI_PopupOption::AddEMailSuccess() {
-  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("후견인테스트 123"),
-                                       CM::GetLocalText("후견인 테스트 456"), false, {}, {}, {}, 0);
+  CM::CreateEventOpenTitlePopup_OneBtn(Text("후견인테스트 123"), Text("후견인 테스트 456"), false, {}, {}, {},
+                                       0);
   Write("EMail/EMailName/Label", "IDS_Setting_Email_Msg02");
 }
 
@@ -223,7 +222,7 @@ void UI_PopupOption::ConfigChangeLanguage() {
     if (!part) continue;
     part->SetActive(false);
     if (index >= languages.size()) continue;
-    const std::string name = CM::GetLocalText(languages[index]->localTextID);
+    const std::string name = Text(languages[index]->localTextID);
     part->Get<Button>()->SetText(name);
     part->Get<Button>()->click.Add(*this, [this, name] { LanguageButtonClick(name); });
   }
@@ -250,7 +249,7 @@ void UI_PopupOption::LanguageButtonClick(const std::string& languageLabel) {
   showLanguageDropdownMenu = false;
   ShowLanguageDropdownMenu();
   for (const auto* row : Languages()) {
-    if (CM::GetLocalText(row->localTextID) != languageLabel) continue;
+    if (Text(row->localTextID) != languageLabel) continue;
     Ask({.title = "IDS_Title_choice_Language",
          .text = "IDS_Title_change_Language",
          .yes = "IDS_Title_change_Language_Restart"},

@@ -1,12 +1,12 @@
 #include "ui/settings/option_rows.h"
 
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "entry/steps/entry_manager.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/send_request.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -31,7 +31,7 @@ void Set(GameOption& options, int value) {
 }
 
 void Notify(std::string_view text) {
-  NotifyPlayer(CommonMethod::GetLocalText(text));
+  NotifyPlayer(Text(text));
 }
 
 void ChooseGraphics(GameOption& options, int level) {

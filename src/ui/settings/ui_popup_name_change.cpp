@@ -1,6 +1,5 @@
 #include "ui/settings/ui_popup_name_change.h"
 
-#include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
@@ -8,6 +7,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
@@ -51,9 +51,8 @@ void UI_PopupNameChange::OnDestroy() {
 
 void UI_PopupNameChange::LabelSetting() {
   const bool ofGuild = currType == GUILD;
-  title->SetText(CommonMethod::GetLocalText(ofGuild ? "IDS_GuildNameChange_Title" : "IDS_Change_Nick_Title"));
-  description->SetText(
-      CommonMethod::GetLocalText(ofGuild ? "IDS_GuildNameChange_Desc" : "IDS_Change_Nick_Desc"));
+  title->SetText(Text(ofGuild ? "IDS_GuildNameChange_Title" : "IDS_Change_Nick_Title"));
+  description->SetText(Text(ofGuild ? "IDS_GuildNameChange_Desc" : "IDS_Change_Nick_Desc"));
 }
 
 void UI_PopupNameChange::EventSetting() {

@@ -14,6 +14,7 @@
 #include "entry/steps/entry_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "tables/local_text.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
@@ -209,8 +210,7 @@ void UI_PopupOption::ShowCameraDistance() {
 }
 
 void UI_PopupOption::ShowPotionThreshold(int percent) {
-  battleLabel->SetText(
-      CommonMethod::GetLocalText("IDS_Option_Game_AutoUseCondition", std::to_string(percent)));
+  battleLabel->SetText(Text("IDS_Option_Game_AutoUseCondition", std::to_string(percent)));
 }
 
 void UI_PopupOption::OnChangeBgm(float value) {
@@ -242,9 +242,8 @@ void UI_PopupOption::OnChangeAutoBattleSlider(float value) {
 void UI_PopupOption::OnTutorial() {
   if (!dirtyFlag) return;
   if (ActiveScene() != SceneName::WORLDMAP_LOBBY) {
-    CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_Option_tutorial_mehwha"),
-                                                   CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
-                                                   false, {}, {}, {}, 0);
+    CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Option_tutorial_mehwha"),
+                                                   Text("IDS_System_Chat_Notice_001"), false, {}, {}, {}, 0);
   } else if (UI_Shortcut_MMO::instance) {
     UI_Shortcut_MMO::instance->OnClickTutorialMap();
   }

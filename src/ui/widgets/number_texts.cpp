@@ -2,6 +2,7 @@
 #include "engine/base/color.h"
 #include "engine/base/number.h"
 #include "player/account/hero_class.h"
+#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
@@ -21,7 +22,7 @@ std::string StatText(double value, std::string_view type, double scale, int deci
   const std::string number = plain
                                  ? CommonMethod::GetCommaText(whole)
                                  : WithDecimals(whole * scale, decimals == 0 || decimals == 1 ? decimals : 2);
-  return key.empty() ? number : CommonMethod::GetLocalText(key, number);
+  return key.empty() ? number : Text(key, number);
 }
 
 std::string WithEnding(std::string_view name, std::size_t dropped, std::string_view suffix) {
@@ -41,7 +42,7 @@ std::string CommonMethod::ExchangeToString(double value, std::string_view type, 
                                            std::string_view key, int sec_type) {
   if (type != "rate") return StatText(value, type, scale, decimals, key, sec_type);
   const std::string number = decimals < 1 ? ToText(scale * value, "") : WithDecimals(scale * value, decimals);
-  return key.empty() ? number + "%" : GetLocalText(key, number);
+  return key.empty() ? number + "%" : Text(key, number);
 }
 
 std::string CommonMethod::GetOptionText(std::int32_t statusId, float value) {
@@ -62,7 +63,7 @@ std::string CommonMethod::GetBuffMessage(std::int32_t buffId, std::span<const fl
     texts.push_back(rate ? ToText(static_cast<float>(values[i] * 0.01), "")
                          : std::to_string(Truncate<std::int32_t>(values[i])));
   }
-  return GetLocalText(buff->messageLocalize, texts);
+  return Text(buff->messageLocalize, texts);
 }
 
 std::string CommonMethod::ColorToHex(const Color& color) {
@@ -83,13 +84,13 @@ Color CommonMethod::GetChatTextColor(int index) {
 std::string CommonMethod::GetJobName(std::int32_t characterType) {
   switch (static_cast<E_CHARACTER>(characterType)) {
     case E_CHARACTER::LONG_SWARD:
-      return GetLocalText("IDS_PC_Job_1");
+      return Text("IDS_PC_Job_1");
     case E_CHARACTER::Macho:
-      return GetLocalText("IDS_PC_Job_2");
+      return Text("IDS_PC_Job_2");
     case E_CHARACTER::BOW:
-      return GetLocalText("IDS_PC_Job_3");
+      return Text("IDS_PC_Job_3");
     case E_CHARACTER::SORCERER:
-      return GetLocalText("IDS_PC_Job_4");
+      return Text("IDS_PC_Job_4");
     default:
       return "";
   }

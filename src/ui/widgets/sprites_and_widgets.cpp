@@ -11,6 +11,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
+#include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -74,9 +75,8 @@ void CommonMethod::SetStatusSkillRewardIcon(const SceneObject& object, int rewar
     Color color;
     std::string sprite;
   } look{"", {}, " "};
-  if (rewardType == 1)
-    look = {GetLocalText("IDS_Inventory_Main_StatusPoint"), FromRgb(255, 238, 174), "icon_sp_02"};
-  if (rewardType == 2) look = {GetLocalText("IDS_LevelUp_Msg_Skill"), FromRgb(229, 167, 255), "icon_sp_01"};
+  if (rewardType == 1) look = {Text("IDS_Inventory_Main_StatusPoint"), FromRgb(255, 238, 174), "icon_sp_02"};
+  if (rewardType == 2) look = {Text("IDS_LevelUp_Msg_Skill"), FromRgb(229, 167, 255), "icon_sp_01"};
   label->SetText(look.text);
   label->color = look.color;
   sprite->SetName(look.sprite);

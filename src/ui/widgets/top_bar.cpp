@@ -6,6 +6,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -52,8 +53,7 @@ void TopBar::OnFrame() {
 }
 
 void TopBar::SetTitle(std::string_view key) {
-  if (const auto title = FindWidget<Label>(Object(), "BackGroup/LB_PageName"))
-    title->SetText(CommonMethod::GetLocalText(key));
+  if (const auto title = FindWidget<Label>(Object(), "BackGroup/LB_PageName")) title->SetText(Text(key));
 }
 
 void TopBar::SetWealth(std::size_t amount, WealthType wealth) {

@@ -1,8 +1,8 @@
 #include "ui/widgets/ui_label_localize.h"
 
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
+#include "tables/local_text.h"
 
 COMPONENT(UI_LabelLocalize);
 
@@ -14,6 +14,5 @@ void UI_LabelLocalize::Describe(Kind<UI_LabelLocalize>& kind) {
 void UI_LabelLocalize::OnStart() {
   const Ref<Label> label_target = Object().Get<Label>();
   if (!label_target) return;
-  label_target->SetText(not_bundle ? GameOption::GetDownloadLocalize(local_id)
-                                   : CommonMethod::GetLocalText(local_id));
+  label_target->SetText(not_bundle ? GameOption::GetDownloadLocalize(local_id) : Text(local_id));
 }

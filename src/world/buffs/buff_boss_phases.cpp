@@ -2,6 +2,7 @@
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "features/raid/ui_dungeon_manager.h"
+#include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
@@ -21,7 +22,7 @@ std::int32_t DungeonID() {
 void Announce(std::string RaidTexts::* text) {
   const auto* row =
       DungeonID() > 0 ? TableManager::instance->tableDataWorldRaidLocal.GetData(DungeonID()) : nullptr;
-  if (row) CommonMethod::CreateEventOpenTooltip_Hilight(CommonMethod::GetLocalText(row->*text));
+  if (row) CommonMethod::CreateEventOpenTooltip_Hilight(Text(row->*text));
 }
 
 void ShowPhase(Buffs& buffs, StateAttribute phase, bool show) {

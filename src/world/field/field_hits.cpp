@@ -1,5 +1,4 @@
 // The server has decided each hit; here it finds the side that shows it.
-#include "engine/scene/object.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"

@@ -10,6 +10,7 @@
 #include "protocol/field/field_dungeons.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
@@ -58,7 +59,7 @@ void WorldMap_FieldManager::AppearBoss_UI(std::uint32_t bossId, int dungeonId) {
   const auto boss = GetMonsterController(bossId);
   if (boss) ShowBossFrame(*this, *boss);
   if (const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonId))
-    CommonMethod::CreateEventOpenTooltip_Hilight(CommonMethod::GetLocalText(texts->boss_appear));
+    CommonMethod::CreateEventOpenTooltip_Hilight(Text(texts->boss_appear));
   if (boss) ShowShield(*boss);
 }
 

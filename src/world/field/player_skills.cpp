@@ -4,7 +4,6 @@
 #include "hud/ui_shinmu.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
-#include "tables/rows/skill_tables.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"

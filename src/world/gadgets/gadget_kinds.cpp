@@ -1,8 +1,8 @@
 // The kinds of gadgets that only templates name.
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/collider.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"
@@ -126,8 +126,8 @@ class WorldMap_BoxObject : public Consumable {
     const auto bubbles = UI_SpeechBubbleManager::instance;
     if (!bubbles) return;
     speech_bubbleKey = bubbles->AssignSpeechBubble();
-    bubbles->RegistUseBubble(speech_bubbleKey, Object(), Object().Find("NPC_01"),
-                             CommonMethod::GetLocalText("IDS_NPC_Chat_001"), Color{1, 1, 1, 1}, true);
+    bubbles->RegistUseBubble(speech_bubbleKey, Object(), Object().Find("NPC_01"), Text("IDS_NPC_Chat_001"),
+                             Color{1, 1, 1, 1}, true);
   }
 
   std::int32_t speech_bubbleKey = -1;

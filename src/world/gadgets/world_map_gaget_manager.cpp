@@ -50,7 +50,7 @@ Quat PlacementRotation(std::uint32_t zenID) {
 void AnnounceSealStone() {
   const auto* texts =
       TableManager::instance->tableDataWorldRaidLocal.GetData(WorldMap_FieldManager::instance->dungeonID);
-  if (texts) CommonMethod::CreateEventOpenTooltip_Purple(CommonMethod::GetLocalText(texts->gimmick_on));
+  if (texts) CommonMethod::CreateEventOpenTooltip_Purple(Text(texts->gimmick_on));
 }
 
 } // namespace
@@ -180,7 +180,7 @@ void Manager::ShowCollectReward(const Receive_CollectReward& _reward) {
     }
     SoundManager::Play(SoundDefine::FX::GATHER_SUCCESS);
     CommonMethod::CreateEventOpenSystemNotice(
-        Text("IDS_MMO_Collect_005", CommonMethod::GetLocalText(row->name_kor), item.item_qty));
+        Text("IDS_MMO_Collect_005", Text(row->name_kor), item.item_qty));
   }
 }
 

@@ -11,7 +11,6 @@
 #include "player/items/item_info.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
-#include "tables/rows/map_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/support_manager.h"

@@ -9,6 +9,7 @@
 #include "player/account/user_info.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -103,7 +104,7 @@ void ShowLevelUpOn(SceneObject& hero) {
 
 std::string NickTitleName(std::int32_t titleID) {
   const auto* title = TableManager::instance->tableDataBaseTitle.GetData(titleID);
-  return title ? CommonMethod::GetLocalText(title->name) : "";
+  return title ? Text(title->name) : "";
 }
 
 int ZoomStep(float fieldOfView) {

@@ -5,7 +5,6 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "features/party/ui_party_mmo.h"
-#include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
 #include "net/world_map_packet_manager.h"
 #include "world/field/world_map_field_manager.h"

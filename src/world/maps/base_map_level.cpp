@@ -11,6 +11,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "features/party/ui_party_mmo.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -76,7 +77,7 @@ Ref<ScaleTween> AddIcon(SceneObject& look, Ref<SceneObject> node, const TableDat
   area.SetLocalPosition({object.area_image_offset_x, object.area_image_offset_y, 0});
 
   const auto nameTag = FindWidget<Label>(icon, "Pivot/txt_Name_Tag");
-  nameTag->SetText(CommonMethod::GetLocalText(object.name_tag_id));
+  nameTag->SetText(Text(object.name_tag_id));
   nameTag->Object().SetLocalPosition({object.name_tag_offset_x, object.name_tag_offset_y, 0});
   icon.Find("img_Quest")->SetActive(isTarget);
 
@@ -92,7 +93,7 @@ Ref<SceneObject> AddRow(SceneObject& look, GridLayout& list, const TableDataBase
                         bool isTarget) {
   SceneObject& row = UI_WorldMapItem::MakeUnder(look, list.Object(), WorldMapItemType::NPC_Item).Object();
   row.name = std::to_string(object.node_index);
-  CommonMethod::UpdateUILabel(row, "Name", CommonMethod::GetLocalText(object.name));
+  CommonMethod::UpdateUILabel(row, "Name", Text(object.name));
   row.Find("img_Quest")->SetActive(isTarget);
   return row;
 }

@@ -9,6 +9,7 @@
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -98,7 +99,7 @@ void SupportManager::SendPacket_GoCastle() {
 void SupportManager::FailCastleMove() {
   const std::string castle = GetWorldMapNameWithComplexity(worldmapInfo.at(MoveId).name, Complexity::NONE);
   const auto close = [hub = Ref(*this)] { hub->SubPopupClose(); };
-  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_Map_CastleDesc", castle),
-                                       CM::GetLocalText("IDS_Map_CastleTitle"), true, close, close, {}, 0);
+  CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Map_CastleDesc", castle), Text("IDS_Map_CastleTitle"), true,
+                                       close, close, {}, 0);
   OpenUIPopup(UI_POPUP_STATE::WORLDMAP_MOVE, {});
 }

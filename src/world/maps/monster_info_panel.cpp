@@ -5,6 +5,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_area.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
@@ -44,7 +45,7 @@ void SetupDropItemUI(const SceneObject& row, const TableDataDropItemGroup& itemD
   const auto icon = CommonClass::ItemInfo::IconProperty::Icon;
   CM::SetSprite(CM::GetUISprite(row, "spt_item"), GameItem::GetItemIconPath(type, itemData.productID, icon));
   CM::SetSprite(CM::GetUISprite(row, "spt_bg"), GameItem::GetIconBGSpritePath(type, itemData.productID, 0));
-  CM::UpdateUILabel(row, "lbl_itemname", CM::GetLocalText(itemData.display_id));
+  CM::UpdateUILabel(row, "lbl_itemname", Text(itemData.display_id));
   row.Get<TouchArea>()->SetEnabled(isScroll);
 }
 
@@ -95,7 +96,7 @@ void SupportManager::OnClick_MonsterInfo(std::int32_t id) {
   const auto* monster = TableManager::instance->tableDataWorldMonster.GetData(object->monster_id);
   const auto* result = TableManager::instance->tableDataMMOResult.GetData(object->monster_id);
   if (!monster || !result) return;
-  SetupTopInfo(*top, *result, CM::GetLocalText(monster->localizeName), object->icon);
+  SetupTopInfo(*top, *result, Text(monster->localizeName), object->icon);
   SetupBottomInfo(*bottom, *result);
   SetupArrowButton(*this, SelectedPlace(*this));
 }

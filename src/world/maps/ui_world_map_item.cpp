@@ -1,8 +1,8 @@
 #include "world/maps/ui_world_map_item.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -25,9 +25,9 @@ void UI_WorldMapItem::Describe(Kind<UI_WorldMapItem>& kind) {
 
 void UI_WorldMapItem::OnCreate() {
   if (const auto move = FindWidget<Label>(Object(), "btn_Move/txt_Move"))
-    move->SetText(CommonMethod::GetLocalText("IDS_Party_Teleport_Btn"));
+    move->SetText(Text("IDS_Party_Teleport_Btn"));
   if (const auto info = FindWidget<Label>(Object(), "btn_Info/txt_Info"))
-    info->SetText(CommonMethod::GetLocalText("IDS_System_Chat_Title_009"));
+    info->SetText(Text("IDS_System_Chat_Title_009"));
 }
 
 int UI_WorldMapItem::Id() const {

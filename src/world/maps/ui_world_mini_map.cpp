@@ -7,6 +7,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -208,7 +209,7 @@ bool UI_WorldMiniMap::IsAreaContain(Vec2 point) const {
 
 void UI_WorldMiniMap::UpdateSafeZone(bool isSafe) {
   if (!lbl_PkState) return;
-  lbl_PkState->SetText(CommonMethod::GetLocalText(isSafe ? "IDS_Mapname_SafeZone" : "IDS_Mapname_PKZone"));
+  lbl_PkState->SetText(Text(isSafe ? "IDS_Mapname_SafeZone" : "IDS_Mapname_PKZone"));
   lbl_PkState->color = isSafe ? safeColor : dangerColor;
 }
 

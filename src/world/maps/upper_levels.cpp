@@ -11,10 +11,10 @@
 #include "player/account/quest_info.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/castles.h"
+#include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
-#include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -121,7 +121,7 @@ void SupportManager::MainWorldMapUISetting() {
   for (const worldMapData& world : mainWorldmapInfo) {
     const auto entry = AddEntry(*this, worlds, world.id);
     if (!entry) return;
-    NameOn(*entry).SetText(CommonMethod::GetLocalText(world.name));
+    NameOn(*entry).SetText(Text(world.name));
   }
 }
 
@@ -143,7 +143,7 @@ void SupportManager::SubWorldUISetting() {
     const auto entry = AddEntry(*this, baseMaps, map->reference_id);
     if (!entry) return;
     const bool hasLevels = map->map_type != 0;
-    AreaNameSetting(NameOn(*entry), CommonMethod::GetLocalText(map->name), hasLevels ? map->min_lv : 0,
+    AreaNameSetting(NameOn(*entry), Text(map->name), hasLevels ? map->min_lv : 0,
                     hasLevels ? map->max_lv : 0);
   }
 }
@@ -229,9 +229,8 @@ std::string SupportManager::GetWorldMapNameWithComplexity(std::string_view world
                                                           Complexity complexity) {
   constexpr std::string_view crowds[] = {"IDS_Castle_Complex_Display_01", "IDS_Castle_Complex_Display_02",
                                          "IDS_Castle_Complex_Display_03", "IDS_Castle_Complex_Display_04"};
-  const std::string crowd =
-      complexity == Complexity::NONE ? "" : CommonMethod::GetLocalText(crowds[static_cast<int>(complexity)]);
-  return CommonMethod::GetLocalText(worldMapName, crowd);
+  const std::string crowd = complexity == Complexity::NONE ? "" : Text(crowds[static_cast<int>(complexity)]);
+  return Text(worldMapName, crowd);
 }
 
 std::string_view SupportManager::GetNameSprite(WorldMapRegionType regionType) {

@@ -15,6 +15,7 @@
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -74,14 +75,14 @@ void FillRow(const SceneObject& row, const TableDataWayPoint& point, bool isKnow
   const RowLook& look = isKnown ? knownLook : unknownLook;
   for (const auto state : {Normal, Hover, Pressed, Disabled}) row.Get<Button>()->SetColor(state, look.ground);
   CM::UpdateUISprite(row, "img_Deco", look.sign);
-  CM::UpdateUILabel(row, "img_Deco/lb_deco", CM::GetLocalText(look.caption));
+  CM::UpdateUILabel(row, "img_Deco/lb_deco", Text(look.caption));
   CM::UpdateUILabel(row, "btn_Move/txt_Cost", std::to_string(point.wealth_type_count));
   CM::UpdateUISprite(row, "btn_Move/img_CostType", CurrencyOf(point).sprite);
   row.Find("WayPointSelect")->SetActive(isCurrent);
 
   Label& label = *CM::GetUILabel(row, "Name");
-  const std::string name = CM::GetLocalText(point.name);
-  label.SetText(isCurrent ? fmt::format("{0} {1}", name, CM::GetLocalText("IDS_WayPoint_NowStation")) : name);
+  const std::string name = Text(point.name);
+  label.SetText(isCurrent ? fmt::format("{0} {1}", name, Text("IDS_WayPoint_NowStation")) : name);
   label.color = isCurrent ? currentName : look.name;
 }
 

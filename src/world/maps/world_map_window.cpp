@@ -1,5 +1,4 @@
 // The world map: opening it, its widgets, and the ways from level to level.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
@@ -10,6 +9,7 @@
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -173,10 +173,10 @@ void SupportManager::WoldMapViewSetting(WorldMapState level) {
 }
 
 void SupportManager::TopButtonNameSetting() {
-  NameLabel(*this, WORLD).SetText(CommonMethod::GetLocalText(worldmapTableInfo.worldMap->name));
+  NameLabel(*this, WORLD).SetText(Text(worldmapTableInfo.worldMap->name));
   NameLabel(*this, SUB_WORLD)
       .SetText(GetWorldMapNameWithComplexity(worldmapTableInfo.regionMap->name, Complexity::NONE));
-  NameLabel(*this, REGION).SetText(CommonMethod::GetLocalText(worldmapTableInfo.baseMap->name));
+  NameLabel(*this, REGION).SetText(Text(worldmapTableInfo.baseMap->name));
 }
 
 // A special field shows no other map than its own.

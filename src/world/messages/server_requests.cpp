@@ -10,6 +10,7 @@
 #include "protocol/account/sign_in.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"
@@ -33,11 +34,11 @@ void CommonMethod::Reconnect() {
 
 void CommonMethod::WebRevonnect(Ref_CmdResult result) {
   std::string text;
-  if (result == Ref_CmdResult::SERVER_TIMEOUT) text = GetLocalText("IDS_System_NotConnect02");
-  if (result == Ref_CmdResult::CONNECT_ERROR) text = GetLocalText("IDS_System_NotConnect01");
+  if (result == Ref_CmdResult::SERVER_TIMEOUT) text = Text("IDS_System_NotConnect02");
+  if (result == Ref_CmdResult::CONNECT_ERROR) text = Text("IDS_System_NotConnect01");
   if (!text.empty())
-    CreateEventOpenTitlePopup_OneBtn(text, GetLocalText("IDS_System_Chat_Notice_001"), false, GoToLogin,
-                                     GoToLogin, "", 0);
+    CreateEventOpenTitlePopup_OneBtn(text, Text("IDS_System_Chat_Notice_001"), false, GoToLogin, GoToLogin,
+                                     "", 0);
 }
 
 void CommonMethod::SendServerSelect(int worldIndex, const std::string& worldName) {

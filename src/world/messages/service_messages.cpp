@@ -5,6 +5,7 @@
 #include "protocol/content/events.h"
 #include "protocol/shop/shop_catalogue.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
@@ -15,8 +16,7 @@ using CM = CommonMethod;
 using enum WorldMap_SM_Protocol;
 
 void Announce(std::string_view content, std::string_view title) {
-  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText(content), CM::GetLocalText(title), false, {}, {}, {},
-                                       0);
+  CM::CreateEventOpenTitlePopup_OneBtn(Text(content), Text(title), false, {}, {}, {}, 0);
 }
 
 void AddShared(PacketHandlers& handlers) {

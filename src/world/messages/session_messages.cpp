@@ -22,6 +22,7 @@
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -97,10 +98,10 @@ void ShowLink(const Receive_Account_Guest_Android_Link& link) {
     TellPlayer("SysMsg_ID_Exist");
   } else if (link.result != 0) {
     CommonMethod::CreateEventOpenTooltip(
-        fmt::format("{} : {}", CommonMethod::GetLocalText("SysMsg_ID_Connect_Error"), link.result));
+        fmt::format("{} : {}", Text("SysMsg_ID_Connect_Error"), link.result));
   } else if (UI_Common::instance) {
     UI_Common::instance->ChangeLabelText("PanelAccount/Account/GoogleButton/Label",
-                                         CommonMethod::GetLocalText("SysMsg_Google_ID_Connect"));
+                                         Text("SysMsg_Google_ID_Connect"));
   }
 }
 

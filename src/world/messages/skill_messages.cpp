@@ -6,6 +6,7 @@
 #include "player/account/user_info.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
@@ -77,8 +78,7 @@ void BuyPoint(const Receive_Skill_Point_Buy& bought) {
 
 void Learn(const Receive_Skill_Info& learned) {
   if (const auto* skill = TableManager::instance->tableDataSkillInfo.GetData(learned.info.skillID)) {
-    CommonMethod::CreateEventOpenTooltip(
-        CommonMethod::GetLocalText("IDS_Learn_SkillBook_OK", CommonMethod::GetLocalText(skill->name_kor)));
+    CommonMethod::CreateEventOpenTooltip(Text("IDS_Learn_SkillBook_OK", Text(skill->name_kor)));
   }
   UserInfo::instance().UpdateCharacter_Skill(learned.info, false);
 }

@@ -10,6 +10,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/messages/receivers.h"
@@ -26,8 +27,7 @@ void ShowGoods() {
 void ShowMiningGain(std::int64_t gain) {
   if (UI_CharManagement::instance) UI_CharManagement::instance->UpdateMineExp();
   if (gain <= 0) return;
-  CommonMethod::CreateEventOpenSystemNotice(
-      CommonMethod::GetLocalText("IDS_System_MineSkillUp", std::to_string(gain)));
+  CommonMethod::CreateEventOpenSystemNotice(Text("IDS_System_MineSkillUp", std::to_string(gain)));
   SoundManager::Play(SoundDefine::FX::IMPACT_ESSENCE_USE);
 }
 

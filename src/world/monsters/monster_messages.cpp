@@ -12,6 +12,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
+#include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/rows/skill_tables.h"
@@ -197,7 +198,7 @@ void WorldMap_MonsterManager::HPChange(std::uint32_t objectID, std::uint8_t hpTy
 void WorldMap_MonsterManager::ShowShield(WorldMap_Monster_Controller& boss) const {
   const std::int32_t dungeonID = WorldMap_FieldManager::instance->dungeonID;
   if (const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID))
-    CommonMethod::CreateEventOpenTooltip_Hilight(CommonMethod::GetLocalText(texts->shield_enable_msg));
+    CommonMethod::CreateEventOpenTooltip_Hilight(Text(texts->shield_enable_msg));
   boss.SetBuffEffect(EffectType::RAID_BOSS_SHIELD);
   boss.ShowShieldGauge();
   if (UI_DungeonManager::instance) UI_DungeonManager::instance->SwitchShieldGauge();

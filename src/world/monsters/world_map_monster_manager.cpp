@@ -1,7 +1,6 @@
 #include "world/monsters/world_map_monster_manager.h"
 
 #include "combat/units/hit_colliders.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/nearest.h"
@@ -9,10 +8,10 @@
 #include "features/party/ui_party_mmo.h"
 #include "player/account/user_info.h"
 #include "protocol/field/field_objects.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
-#include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
@@ -52,8 +51,8 @@ void RegisterPlate(const WorldMap_Monster_Controller& monster, const TableDataWo
   const auto plates = GlobalUtil::GetNickNameManager();
   if (!plates || row.immuneRate == WorldMap_MonsterManager::whollyImmune) return;
   const int heroLevel = UserInfo::instance().GetLevel();
-  plates->RegisterMonsterNickInfo(monster.objectID, monster.Object(),
-                                  CommonMethod::GetLocalText(row.localizeName), heroLevel - row.level, row);
+  plates->RegisterMonsterNickInfo(monster.objectID, monster.Object(), Text(row.localizeName),
+                                  heroLevel - row.level, row);
 }
 
 } // namespace

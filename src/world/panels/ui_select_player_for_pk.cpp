@@ -5,6 +5,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/chat/system_notice.h"
+#include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -91,5 +92,5 @@ void UI_SelectPlayerForPK::OnPlayerButtonClick(std::size_t index) {
   if (!slot.controller) return;
   attackTargetObjectID = slot.controller->objectID;
   const char* notice = SetAttackTarget() ? "IDS_PK_Target_User_Setting" : "IDS_PK_Target_User_notSetting";
-  ShowSystemNoticeInChatWindow(CommonMethod::GetLocalText(notice, slot.label->Text()));
+  ShowSystemNoticeInChatWindow(Text(notice, slot.label->Text()));
 }

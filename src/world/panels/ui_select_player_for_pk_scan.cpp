@@ -8,6 +8,7 @@
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_popup_scan_setting.h"
 #include "protocol/field/combat.h"
+#include "tables/local_text.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/field/world_map_player_manager.h"
@@ -114,8 +115,7 @@ void Scan::AttackFirstPlayer(const UI_PopupScanSetting& setting) {
   if (players.empty()) return;
   attackTargetObjectID = players.front().objId;
   if (!SetAttackTarget(true)) return;
-  ShowSystemNoticeInChatWindow(
-      CommonMethod::GetLocalText("IDS_PK_Target_User_Setting", players.front().objName));
+  ShowSystemNoticeInChatWindow(Text("IDS_PK_Target_User_Setting", players.front().objName));
 }
 
 void Scan::RemoveTarget(std::uint32_t objectId) {

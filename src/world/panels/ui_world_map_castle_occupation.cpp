@@ -27,7 +27,7 @@ void Occupation::Describe(Kind<Occupation>& kind) {
 void Occupation::Initialize() {
   if (std::exchange(isInit, true)) return;
   reward->SetActive(false);
-  ownPoints->SetText(CM::GetLocalText("IDS_Occup_Point", "0"));
+  ownPoints->SetText(Text("IDS_Occup_Point", "0"));
   InitScroll();
 }
 
@@ -74,7 +74,7 @@ void Occupation::UpdateGuildRank() {
     guild.guildRank = GetCurrentRank(guild.guildPoint);
     // Here, since the row of his guild may lie out of view.
     if (!guild.guildName.empty() && guild.guildName == CM::GetLocalPlayerGuildName())
-      ownPoints->SetText(CM::GetLocalText("IDS_Occup_Point", std::to_string(guild.guildPoint)));
+      ownPoints->SetText(Text("IDS_Occup_Point", std::to_string(guild.guildPoint)));
   }
 }
 
@@ -119,17 +119,17 @@ void Occupation::UpdateOccupationTime(std::uint64_t start, std::uint64_t end) {
 }
 
 Routine Occupation::CountDown(std::uint64_t start, std::uint64_t end) {
-  time->SetText(CM::GetLocalText("IDS_Occup_Latency"));
+  time->SetText(Text("IDS_Occup_Latency"));
   for (const double begin = RealTime() + static_cast<double>(start); RealTime() < begin;) co_await Seconds(1);
 
-  const std::string caption = CM::GetLocalText("IDS_Result_UITitle_Time");
+  const std::string caption = Text("IDS_Result_UITitle_Time");
   for (const double finish = RealTime() + static_cast<double>(end); RealTime() < finish;) {
     constexpr double most = std::numeric_limits<int>::max();
     const auto left = static_cast<int>(std::min(std::round(finish - RealTime()), most));
     time->SetText(fmt::format("{} {}", caption, MinutesAndSeconds(left)));
     co_await Seconds(1);
   }
-  time->SetText(CM::GetLocalText("IDS_Guild_Occup_End"));
+  time->SetText(Text("IDS_Guild_Occup_End"));
 }
 
 void Occupation::FinishOccupation(const Receive_CastleOccupyWarWinnerNotify& winner) {
@@ -144,9 +144,9 @@ void Occupation::FinishOccupation(const Receive_CastleOccupyWarWinnerNotify& win
 void Occupation::FinishOccupation(bool success, const std::string& guildName) {
   reward->SetActive(true);
   for (const auto& tween : reward->GetAllBelow<Tween>(true)) tween->Restart();
-  CM::UpdateUILabel(*reward, "Frame/Bg_images/LabelReward",
-                    success ? CM::GetLocalText("IDS_Castle_Occup_Success", AsTyped(guildName))
-                            : CM::GetLocalText("IDS_Castle_Occup_Fail"));
+  CM::UpdateUILabel(
+      *reward, "Frame/Bg_images/LabelReward",
+      success ? Text("IDS_Castle_Occup_Success", AsTyped(guildName)) : Text("IDS_Castle_Occup_Fail"));
 }
 
 void Occupation::OnClick_btnOpen() {

@@ -8,6 +8,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -79,9 +80,7 @@ void UI_WorldMap_PK::UpdatePkPenalty(int point) {
 }
 
 void UI_WorldMap_PK::ShowPenalties(int againstPlayers, int againstMonsters) {
-  const auto text = [](std::string_view key, int hundredths) {
-    return CM::GetLocalText(key, fmt::format("{}", hundredths / 100.0));
-  };
+  const auto text = [](std::string_view key, int hundredths) { return Text(key, hundredths / 100.0); };
   CM::UpdateUILabel(Object(), "PKSelectWindow/MyPkPenalty/lbl_PvpAttack",
                     text("IDS_Pk_Penalty_Pvp", againstPlayers));
   CM::UpdateUILabel(Object(), "PKSelectWindow/MyPkPenalty/lbl_PveAttack",
@@ -95,9 +94,8 @@ void UI_WorldMap_PK::UpdateSelectPosition(int mode) {
 }
 
 void UI_WorldMap_PK::UpdatePKState(int state) {
-  CM::UpdateUILabel(
-      Object(), "PKSelectWindow/MyPkInfo/lbl_PkState",
-      CM::GetLocalText(state >= PKS_MURDERER ? "IDS_PK_Status_Murderer" : "IDS_PK_Status_Normal"));
+  CM::UpdateUILabel(Object(), "PKSelectWindow/MyPkInfo/lbl_PkState",
+                    Text(state >= PKS_MURDERER ? "IDS_PK_Status_Murderer" : "IDS_PK_Status_Normal"));
 }
 
 void UI_WorldMap_PK::UpdatePKRecord() {
@@ -109,7 +107,7 @@ void UI_WorldMap_PK::UpdatePKRecord() {
     const std::string& name = shownRivals[index].strNickName;
     CM::UpdateUISprite(slot, "spt_Kill_Icon", fmt::format("Icon_PVPRank{}", index + 2));
     CM::UpdateUILabel(slot, "lbl_Kill_Name", name);
-    CM::UpdateUILabel(slot, "lbl_Kill_Desc", CM::GetLocalText("IDS_PK_Record_KillDesc", name));
+    CM::UpdateUILabel(slot, "lbl_Kill_Desc", Text("IDS_PK_Record_KillDesc", name));
   }
   historyUpdateTime = Time().time;
 }
@@ -123,13 +121,12 @@ void UI_WorldMap_PK::Choose(E_PK_MODE mode) {
 void UI_WorldMap_PK::OnClickTeleport(int slot) {
   if (GameItem::instance->GetItemCount(ProductType::MaterialItem, REVENG_MOVE_TICKET_ITEM_ID, true, true) <
       REVENG_MOVE_TICKET_COUNT)
-    return CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_Chat_Location_NotMoveDesc"),
-                                                CM::GetLocalText("IDS_Chat_Location_NotMove"));
+    return CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Chat_Location_NotMoveDesc"),
+                                                Text("IDS_Chat_Location_NotMove"));
   const CSPACKET_CNPKRANK_BASIC& rival = shownRivals.at(slot);
-  CM::CreateEventOpenTitlePopup_TwoBtn(CM::GetLocalText("IDS_Chat_Location_Move"),
-                                       CM::GetLocalText("IDS_PK_Location_MoveDesc", rival.strNickName),
-                                       CM::GetLocalText("IDS_System_Button_Cancel"),
-                                       CM::GetLocalText("IDS_System_Button_Accept"), {},
+  CM::CreateEventOpenTitlePopup_TwoBtn(Text("IDS_Chat_Location_Move"),
+                                       Text("IDS_PK_Location_MoveDesc", rival.strNickName),
+                                       Text("IDS_System_Button_Cancel"), Text("IDS_System_Button_Accept"), {},
                                        [window = Ref(*this), slot, rival] {
                                          if (window) window->OnClick_PopupTeleport(slot, rival);
                                        });

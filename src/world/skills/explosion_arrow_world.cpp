@@ -2,7 +2,6 @@
 #include "combat/skills/archer/arrow_grades.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "protocol/field/combat.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -2,12 +2,12 @@
 
 #include <strings.h>
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/nearest.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "world/maps/icon_info.h"
@@ -23,13 +23,13 @@ Ref<SceneObject> MakeNPC(const TableDataNPCPlayer& row, const Ref<SceneObject>& 
     return {};
   }
   const Ref<SceneObject> figure = prefab->CopyUnder(pool);
-  figure->name = CommonMethod::GetLocalText(row.localize_nickname);
+  figure->name = Text(row.localize_nickname);
   figure->SetPosition({row.pos_x, row.pos_y, row.pos_z});
   figure->SetEuler({0, row.rotation_y, 0});
   figure->SetLocalScale(Vec3(row.scale));
   if (const auto npc = figure->Get<NPC_LobbyController>()) {
     npc->SetData_ID(row.npcID);
-    npc->SetData_Label(row.dialogRadius, figure->name, CommonMethod::GetLocalText(row.localize_title));
+    npc->SetData_Label(row.dialogRadius, figure->name, Text(row.localize_title));
     npc->SetData_Mark(NPC_STATUS::NONE, row.markRadius);
   }
   return figure;

@@ -210,8 +210,7 @@ void NPC_LobbyController::Greet(bool near) const {
   const std::string line = npc ? npc->localize_nickname + "_Greeting" : "";
   if (!near || !bubbles || !HasLocalText(line) || QuestGuideManager::instance->NPCPossible_QuestID(npcID))
     return;
-  bubbles->RegistUseBubble(bubbles->AssignSpeechBubble(), Object(), Object(),
-                           CommonMethod::GetLocalText(line), Color(), true);
+  bubbles->RegistUseBubble(bubbles->AssignSpeechBubble(), Object(), Object(), Text(line), Color(), true);
 }
 
 void NPC_LobbyController::Visible_Mark_New(NPC_STATUS status, const QuestInfo* quest) {

@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
@@ -14,6 +13,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/hero/world_hero.h"
@@ -40,7 +40,7 @@ void TellRestReward() {
   const auto drops = UI_WorldMap_LobbyDrop::instance;
   if (!drops || drops->reward_exp == 0) return;
   const std::string gathered = std::to_string(std::exchange(drops->reward_exp, 0));
-  NotifyPlayer(CommonMethod::GetLocalText("IDS_ChRestReward_Exp_01", gathered));
+  NotifyPlayer(Text("IDS_ChRestReward_Exp_01", gathered));
 }
 
 } // namespace

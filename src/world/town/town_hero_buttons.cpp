@@ -8,15 +8,12 @@
 #include "features/skills/ui_skill_management.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
-#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/item_kinds.h"
-#include "protocol/hero/hero_look.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
-#include "ui/popups/tell_player.h"
 #include "world/hero/world_hero.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -33,10 +30,10 @@ std::string GetUseButtonMessage(std::string_view lobbyKey, std::string_view guil
   switch (GlobalUtil::GetApplicationLoaded_SceneType()) {
     case E_SceneType::LOBBY:
     case E_SceneType::BASE:
-      return CommonMethod::GetLocalText(lobbyKey);
+      return Text(lobbyKey);
     case E_SceneType::GUILDLOBBY:
     case E_SceneType::GUILD:
-      return CommonMethod::GetLocalText(guildKey);
+      return Text(guildKey);
     default:
       return {};
   }

@@ -1,8 +1,8 @@
 // The mounts that the player owns, and those he could.
-#include "core/common_method.h"
 #include "engine/base/log.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
+#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -34,7 +34,7 @@ VehicleInfo VehicleManager::CreateVehicleInfo(const TableDataVehicleInfo* row, i
   return {.id = row->id,
           .idx = VehicleInfo::notOwned,
           .groupId = row->groupID,
-          .name = CommonMethod::GetLocalText(row->name),
+          .name = Text(row->name),
           .spriteName = row->spriteName,
           .prefabName = row->prefabName,
           .grade = row->grade,

@@ -1,8 +1,8 @@
 // What the tables say of portals.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
@@ -113,7 +113,7 @@ std::string WorldMap_PortalManager::GetSceneName_PortalDest(int portalIndex, boo
 
 std::string WorldMap_PortalManager::GetAreaName_DestPortalArea(int start_portalID) {
   const auto* scene = SceneOf(start_portalID, false);
-  return scene && !scene->localizeName.empty() ? CommonMethod::GetLocalText(scene->localizeName) : "";
+  return scene && !scene->localizeName.empty() ? Text(scene->localizeName) : "";
 }
 
 std::string WorldMap_PortalManager::GetFieldSceneName() {

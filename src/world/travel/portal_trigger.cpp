@@ -18,6 +18,7 @@
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
@@ -183,7 +184,7 @@ bool PortalTrigger::IsDungeonOpen(const WorldMap_PC_Controller& hero) const {
   if (!dungeon) return false;
   if (dungeon->isOpen) return true;
   if (const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID))
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(texts->msg_close));
+    CommonMethod::CreateEventOpenTooltip(Text(texts->msg_close));
   return false;
 }
 
@@ -268,7 +269,7 @@ std::optional<std::string> PortalTrigger::Question() const {
   const auto& scenes = TableManager::instance->tableDataSceneInfo;
   const auto* scene = scenes.GetData(arrival->sceneNum);
   if (!scene || !scenes.GetData(DepartureRow()->sceneNum)) return {};
-  return CommonMethod::GetLocalText("SysMsg_Another_In", CommonMethod::GetLocalText(scene->localizeName));
+  return Text("SysMsg_Another_In", Text(scene->localizeName));
 }
 
 void PortalTrigger::Ask(std::string_view message, std::function<void()> confirm,
@@ -281,9 +282,9 @@ void PortalTrigger::Ask(std::string_view message, std::function<void()> confirm,
       if (act) act();
     };
   };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      message, CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), true, answer(std::move(confirm)),
-      answer(std::move(cancel)), CommonMethod::GetLocalText("IDS_System_Button_Accept"), 0);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(message, Text("IDS_System_Chat_Notice_001"), true,
+                                                 answer(std::move(confirm)), answer(std::move(cancel)),
+                                                 Text("IDS_System_Button_Accept"), 0);
 }
 
 void PortalTrigger::CloseQuestion() {

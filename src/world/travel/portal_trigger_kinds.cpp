@@ -14,6 +14,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "stage/windows/adventure_type.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -66,7 +67,7 @@ bool MayLeavePrivateLobby() {
 }
 
 std::string LeavingPartyText(std::string_view key) {
-  return CommonMethod::GetLocalText(key) + CommonMethod::GetLocalText("IDS_Party_Msg_ChoiceExile");
+  return Text(key) + Text("IDS_Party_Msg_ChoiceExile");
 }
 
 } // namespace
@@ -162,7 +163,7 @@ void PortalTrigger_Lobby::OnTriggerEnter(Collider& other) {
     destination = GetSelectQuestSceneType(destination);
 
   if (destination == PRIVATELOBBY) {
-    EventPartyMove(PRIVATELOBBY, CommonMethod::GetLocalText("IDS_MMO_Msg_ToPerLobby"), 0);
+    EventPartyMove(PRIVATELOBBY, Text("IDS_MMO_Msg_ToPerLobby"), 0);
   } else if (destination == DUNGEON) {
     EventPartyMove(DUNGEON, "", portalIndex);
   } else if (destination == LOBBY || destination == FIELD || destination == GUILDLOBBY) {
@@ -260,7 +261,7 @@ void PortalTrigger_Single::OnTriggerEnter(Collider&) {
   } else if (!MayLeavePrivateLobby()) {
     Ask("퀘스트를 완료해주세요.", {});
   } else if (const auto* scene = GetArrivalSceneInfo()) {
-    AskToGoTo(CommonMethod::GetLocalText(scene->localizeName));
+    AskToGoTo(Text(scene->localizeName));
   }
 }
 

@@ -1,11 +1,11 @@
 #include "world/travel/tagged_trigger.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "tables/local_text.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -63,7 +63,7 @@ void TaggedTrigger::MakeTag(Ref<SceneObject> source, std::string_view textKey, i
   if (!icon) return;
 
   potalLable = label;
-  label->SetText(CommonMethod::GetLocalText(textKey));
+  label->SetText(Text(textKey));
   if (fieldType < 0 || fieldType >= std::ssize(styles)) return;
   const TagStyle& style = styles[fieldType];
   background->SetName(style.background);

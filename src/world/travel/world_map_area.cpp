@@ -7,6 +7,7 @@
 #include "engine/host/store.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -101,7 +102,7 @@ std::string WorldMap_Area::GetFieldAreaName(std::int32_t regionCode, const Vec3&
   const auto* scene = GetFieldAreaSceneInfo(regionCode, pos);
   if (!scene) return "";
   const auto* map = GetFieldTableDataBaseMap(regionCode, pos);
-  return CommonMethod::GetLocalText(map ? map->name : scene->localizeName);
+  return Text(map ? map->name : scene->localizeName);
 }
 
 void WorldMap_Area::RegionWarp(const Receive_RegionWarp& warp) {

@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 
 using ItemEntry = UI_WorldMap_FieldDrop_Item;
 using GainLine = UI_WorldMap_FieldDrop_Exp;
@@ -44,7 +45,7 @@ void ItemEntry::Describe(Kind<ItemEntry>& kind) {
 }
 
 std::string ItemEntry::GetItemGradeText(int grade) {
-  return CommonMethod::GetLocalText(Format("IDS_Item_Grade_{0}", grade));
+  return Text(Format("IDS_Item_Grade_{0}", grade));
 }
 
 void ItemEntry::SetItemData(const WorldMap_DropItem& item, float seconds) {
@@ -119,8 +120,7 @@ void GainLine::SetExpPoint(std::int64_t value) {
 }
 
 void GainLine::SetPKGold(std::int64_t value) {
-  Write(Format("[FF4B4BFF]{0} {1}{2:#,###}", CommonMethod::GetLocalText("IDS_PkGold_Gain"),
-               value >= 1 ? "+" : "", value));
+  Write(Format("[FF4B4BFF]{0} {1}{2:#,###}", Text("IDS_PkGold_Gain"), value >= 1 ? "+" : "", value));
 }
 
 void GainLine::Write(std::string_view text) {

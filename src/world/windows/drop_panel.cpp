@@ -6,7 +6,7 @@
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero.h"
-#include "tables/rows/character_tables.h"
+#include "tables/local_text.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/support_manager.h"
@@ -19,7 +19,7 @@ namespace {
 // Not over a window, whose buttons the lines would cover.
 void Notify(std::string_view key, std::int32_t amount) {
   if (amount == 0 || (SupportManager::instance && SupportManager::instance->IsSupport())) return;
-  CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText(key, std::to_string(amount)));
+  CommonMethod::CreateEventOpenSystemNotice(Text(key, std::to_string(amount)));
 }
 
 } // namespace

@@ -1,6 +1,5 @@
 // How the two roots make way for the main menu and the list of dungeons.
 #include "core/global_util.h"
-#include "engine/scene/scene.h"
 #include "features/chat/chat_display.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_quest_alarm_over.h"

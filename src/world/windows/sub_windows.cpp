@@ -24,6 +24,7 @@
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_single_dungeon.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/raid_tables.h"
@@ -236,7 +237,7 @@ void UI_WorldMap::TellRaidIsClosed() {
       dungeonID > 0 ? TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID) : nullptr;
   if (!texts) return;
   dungeonID = 0;
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(texts->msg_close));
+  CommonMethod::CreateEventOpenTooltip(Text(texts->msg_close));
 }
 
 Ref<UI_DungeonSignBoard> UI_WorldMap::OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit,

@@ -1,11 +1,11 @@
 #include "world/windows/ui_dead_guide.h"
 
-#include "core/common_method.h"
 #include "engine/base/replaced.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/quest/guide_ways.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
@@ -61,7 +61,7 @@ void Guide::ButtonLockSetting(std::string_view name, int unlockLevel) {
   button->Get<Button>()->SetTouchable(!isLocked);
   SetShown(button->Find("btn_unlock"), isLocked);
   FindWidget<Label>(*button, "btn_unlock/lbl_unlockLevel")
-      ->SetText(Replaced(CommonMethod::GetLocalText("IDS_Indun_ChaLv"), "[n1]", std::to_string(unlockLevel)));
+      ->SetText(Replaced(Text("IDS_Indun_ChaLv"), "[n1]", std::to_string(unlockLevel)));
 }
 
 template <GoPageType page>

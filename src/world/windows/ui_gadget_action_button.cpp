@@ -8,6 +8,7 @@
 #include "net/send_request.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
@@ -256,7 +257,7 @@ void ActionButton::UpdateSlideSetting(bool cancelled) {
   const auto* row = GimmickRow(gimmickID);
   if (!row || !slide || !text) return;
   CommonMethod::SetSprite(slide, cancelled ? "gauge_11" : row->gaugeSprite);
-  text->SetText(CommonMethod::GetLocalText(cancelled ? row->cancleLocalize : row->openLocalize));
+  text->SetText(Text(cancelled ? row->cancleLocalize : row->openLocalize));
 }
 
 void ActionButton::SetTotalCountLabel(bool visible) {

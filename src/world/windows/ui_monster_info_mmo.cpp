@@ -8,10 +8,9 @@
 #include "engine/widgets/sprite.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "hud/hud_widgets.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
-#include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
-#include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -32,7 +31,7 @@ bool IsCommanded(std::int32_t id) {
 }
 
 std::string WeaknessText(const std::string& key) {
-  const std::string text = key.empty() || key == "0" ? "" : CommonMethod::GetLocalText(key);
+  const std::string text = key.empty() || key == "0" ? "" : Text(key);
   return text == "0" ? "" : text;
 }
 
@@ -134,7 +133,7 @@ void Frame::SetName(std::string_view name, const Color& color, bool isRaidBoss) 
 void Frame::SetGrade(int subClass) {
   const int grade = subClass >= 2 && subClass <= 4 ? subClass : 1;
   gradePlate->SetName(Format("bg_monster_grade_0{0}", grade));
-  gradeLabel->SetText(CommonMethod::GetLocalText(Format("IDS_Title_MobClass_{0}", grade)));
+  gradeLabel->SetText(Text(Format("IDS_Title_MobClass_{0}", grade)));
 }
 
 std::string Frame::GetWeakAttribute(std::uint32_t objectID) {

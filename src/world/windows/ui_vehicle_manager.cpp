@@ -19,9 +19,9 @@
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/status_tables.h"
-#include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
@@ -80,7 +80,7 @@ void UI_VehicleManager::Initialize() {
   CreateItems();
   UpdateGoods();
   if (const auto bar = UI_TopMenu::instance; bar && bar->lbPageName)
-    bar->lbPageName->SetText(CommonMethod::GetLocalText("IDS_Vehicle"));
+    bar->lbPageName->SetText(Text("IDS_Vehicle"));
   backEntry.Open(UI_STATE::VEHICLE, {this, &UI_VehicleManager::Close});
   UpdateVehicleCount();
   OnClickVehicleItem(FindItem(selectVehicleID));
@@ -157,8 +157,7 @@ const TableDataVehicleInfo* UI_VehicleManager::GetMaxGradeVehicleInfo(std::int32
 void UI_VehicleManager::OnClick_ShowMaxStatus() {
   isShowMaxStatus = !isShowMaxStatus;
   UpdateLabel(btn_ShowMaxStatus->Object().Find("lbl_Text"),
-              CommonMethod::GetLocalText(isShowMaxStatus ? "IDS_Ingame_Btn_ToLobby"
-                                                         : "IDS_Vehicle_Display_MaxGrade"));
+              Text(isShowMaxStatus ? "IDS_Ingame_Btn_ToLobby" : "IDS_Vehicle_Display_MaxGrade"));
   isShowMaxStatus ? UpdateMaxStatus(false) : OnClickVehicleItem(FindItem(selectVehicleID));
 }
 
@@ -221,9 +220,9 @@ void UI_VehicleManager::OfferStore(std::string_view question, std::int32_t mater
                                    std::string_view yes) {
   using CM = CommonMethod;
   CM::CreateEventOpenTitlePopup_TwoBtn(
-      CM::GetLocalText("IDS_System_Chat_Notice_001"),
-      CM::GetLocalText(question, GameItem::GetItemName(ProductType::MaterialItem, material)),
-      CM::GetLocalText(no), CM::GetLocalText(yes), {}, [] {
+      Text("IDS_System_Chat_Notice_001"),
+      Text(question, GameItem::GetItemName(ProductType::MaterialItem, material)), Text(no), Text(yes), {},
+      [] {
         if (instance) instance->OpenStore();
       });
 }

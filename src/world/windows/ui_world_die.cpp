@@ -13,7 +13,7 @@
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/character_tables.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/rows/system_tables.h"
@@ -80,11 +80,11 @@ void UI_WorldDie::LocalTextSettting() {
   LabelSetting("spt_Background/btn_Revival/spt_ButtonBackground/Text", "IDS_System_Title_ImmediatelyRevival");
   LabelSetting("spt_Background/btn_Exit/spt_ButtonBackground/Text", "IDS_System_Title_Revival");
   if (IsKwEdition()) LabelSetting("spt_Background/lbl_diedesc", "IDS_NewRevival_MSG");
-  lbl_timer->SetText(CommonMethod::GetLocalText("IDS_DelayRevival_TimeMsg01", "0"));
+  lbl_timer->SetText(Text("IDS_DelayRevival_TimeMsg01", "0"));
 }
 
 void UI_WorldDie::LabelSetting(std::string_view path, std::string_view key) const {
-  CommonMethod::UpdateUILabel(Object(), path, CommonMethod::GetLocalText(key));
+  CommonMethod::UpdateUILabel(Object(), path, Text(key));
 }
 
 void UI_WorldDie::OnStart() {
@@ -98,11 +98,9 @@ void UI_WorldDie::OnFrame() {
   const int remaining = static_cast<int>(instantlyRevive - dead);
   if (remaining < 0) SetRevivalButton();
   SetShown(lbl_timer, remaining >= 0);
-  lbl_timer->SetText(
-      CommonMethod::GetLocalText("IDS_DelayRevival_TimeMsg04", std::to_string(std::max(remaining, 0))));
+  lbl_timer->SetText(Text("IDS_DelayRevival_TimeMsg04", std::to_string(std::max(remaining, 0))));
   const int untilLeaving = std::max(static_cast<int>(autoExitTime - dead), 0);
-  lbl_autorevive->SetText(
-      CommonMethod::GetLocalText("IDS_DelayRevival_TimeMsg02", std::to_string(untilLeaving)));
+  lbl_autorevive->SetText(Text("IDS_DelayRevival_TimeMsg02", std::to_string(untilLeaving)));
   if (dead > autoExitTime && !std::exchange(hasAskedToLeave, true)) OnClickButtonExit();
 }
 
@@ -181,11 +179,9 @@ void UI_WorldDie::Revival() {
   const auto* next = NextPrice();
   if (!next) return;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      CommonMethod::GetLocalText("IDS_System_Msg_ChaDeath"),
-      CommonMethod::GetLocalText(IsInDungeon() ? "IDS_System_Msg_ChaDeathNoticeIndun"
-                                               : "IDS_System_Msg_ChaDeathNotice"),
-      next->value + GetLostExpGreenRubyCost(), next->wealthID,
-      CommonMethod::GetLocalText("IDS_System_Msg_Revival"),
+      Text("IDS_System_Msg_ChaDeath"),
+      Text(IsInDungeon() ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice"),
+      next->value + GetLostExpGreenRubyCost(), next->wealthID, Text("IDS_System_Msg_Revival"),
       [] {
         if (instance) instance->OnClickResurrectionOK();
       },

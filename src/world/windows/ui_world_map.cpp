@@ -25,6 +25,7 @@
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_single_dungeon.h"
+#include "tables/local_text.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/clock_text.h"
 #include "ui/widgets/ui_utility.h"
@@ -55,8 +56,7 @@ void ApplySceneRules() {
 
 void RequestSkillSet(int index) {
   if (!UI_Buttons::instance || !UserInfo::instance().dic_buttonCoolInfo.empty()) {
-    return CommonMethod::CreateEventOpenSystemNotice(
-        CommonMethod::GetLocalText("IDS_Notice7_ContentUnlock_SkillSlot_Cool_Time"));
+    return CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Notice7_ContentUnlock_SkillSlot_Cool_Time"));
   }
   RequestSkillSetChange request(WorldMap_CM_Protocol::CM_SKILL_SET_CHANGE);
   request.skillSetIndex = static_cast<std::uint8_t>(index);
@@ -260,7 +260,7 @@ Routine UI_WorldMap::CountDownGuildRaid() {
   if (!board) co_return;
   board->SetActive(true);
   const Ref<Label> label = FindWidget<Label>(*board, "Frame/UserCount/txt_MemberCount");
-  const std::string caption = CommonMethod::GetLocalText("IDS_GuildRaid_TimeLimit");
+  const std::string caption = Text("IDS_GuildRaid_TimeLimit");
   while (label && GuildRaids::IsAnyOpen()) {
     label->SetText(fmt::format("{}\n{}", caption, HoursToSeconds(GuildRaids::SecondsOpen())));
     co_await Seconds(0.5);

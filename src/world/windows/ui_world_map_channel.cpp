@@ -10,6 +10,7 @@
 #include "net/send_request.h"
 #include "protocol/account/channels.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/travel/scene_kinds.h"
@@ -62,8 +63,7 @@ void UI_WorldMap_Channel::Enable_SceneChange() {
   SetShown(button, InTown());
   if (IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType())) return;
   if (std::exchange(channelChange, false) && InTown())
-    StartRoutine(
-        ShowDelayTooltip(CM::GetLocalText("IDS_Channel_SelectSuccessDesc", std::to_string(selectChannelID))));
+    StartRoutine(ShowDelayTooltip(Text("IDS_Channel_SelectSuccessDesc", std::to_string(selectChannelID))));
 }
 
 Routine UI_WorldMap_Channel::ShowDelayTooltip(std::string text) {
@@ -137,7 +137,7 @@ void UI_WorldMap_Channel::SetChannelItemInfo(const ChannelListInfo& channel, Sce
   CM::UpdateUILabel(item, "lbl_Channel", item.name);
   const Load& load = loads[static_cast<std::size_t>(channel.traffic)];
   const Ref<Label> state = FindWidget<Label>(item, "lbl_ChannelState");
-  state->SetText(CM::GetLocalText(load.text));
+  state->SetText(Text(load.text));
   state->color = load.color;
   FindWidget<Button>(item, "btn_ChannelMove")->click.Set([this, id = channel.channelID] {
     OnClick_MoveChannel(id);
@@ -154,12 +154,11 @@ void UI_WorldMap_Channel::DragComplete() {
 
 void UI_WorldMap_Channel::OnClick_MoveChannel(std::int32_t channelID) {
   selectChannelID = channelID;
-  CM::CreateEventOpenTitlePopup_TwoBtn(CM::GetLocalText("IDS_Channel_SelectTitle"),
-                                       CM::GetLocalText("IDS_Channel_SelectDesc", std::to_string(channelID)),
-                                       CM::GetLocalText("IDS_System_Button_Cancel"),
-                                       CM::GetLocalText("IDS_System_Button_Accept"), {}, [] {
-                                         if (instance) instance->SendChannelChange();
-                                       });
+  CM::CreateEventOpenTitlePopup_TwoBtn(
+      Text("IDS_Channel_SelectTitle"), Text("IDS_Channel_SelectDesc", std::to_string(channelID)),
+      Text("IDS_System_Button_Cancel"), Text("IDS_System_Button_Accept"), {}, [] {
+        if (instance) instance->SendChannelChange();
+      });
 }
 
 void UI_WorldMap_Channel::SendChannelChange() {
@@ -177,8 +176,8 @@ void UI_WorldMap_Channel::ReceiveChannelChange(const Receive_Channel_Change& ans
 }
 
 void UI_WorldMap_Channel::Channel_Full_Popup() {
-  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_Channel_SelectFailDesc01"),
-                                       CM::GetLocalText("IDS_Channel_SelectFailTitle"));
+  CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Channel_SelectFailDesc01"),
+                                       Text("IDS_Channel_SelectFailTitle"));
 }
 
 void UI_WorldMap_Channel::OnClick_Close() {

@@ -82,13 +82,13 @@ void UI_VehicleManager::UpdateVehicleItem(const SceneObject& item, const Vehicle
   UpdateLabel(item.Find("VehicleIcon/Level/lbl_Level"), Format("{0}/{1}", info.level, info.levelLimite));
   std::vector grades{std::to_string(info.grade)};
   if (const auto* highest = GetMaxGradeVehicleInfo(info.id)) grades.push_back(std::to_string(highest->grade));
-  UpdateLabel(item.Find("VehicleGrade/lbl_text"), CM::GetLocalText("IDS_Vehicle_Upgrade_Grade", grades));
+  UpdateLabel(item.Find("VehicleGrade/lbl_text"), Text("IDS_Vehicle_Upgrade_Grade", grades));
   UpdateSprite(item.Find("VehicleIcon/spt_Icon"), info.spriteName);
   UpdateSprite(item.Find("VehicleIcon/spt_Grade"),
                fmt::format("item_tag_grade_large_0{0}", GetGrade(info.grade)));
   item.Find("VehicleIcon/spt_RideFlag")->SetActive(info.isRide);
   UpdateLabel(item.Find("VehicleUnloadDesc/lbl_Desc"),
-              CM::GetLocalText("IDS_Vehicle_Unload_Decs", std::to_string(info.unloadStatusRate / 100)));
+              Text("IDS_Vehicle_Unload_Decs", std::to_string(info.unloadStatusRate / 100)));
 }
 
 void UI_VehicleManager::UpdateItemState(const SceneObject& item, const VehicleInfo& info) const {
@@ -100,9 +100,8 @@ void UI_VehicleManager::UpdateItemState(const SceneObject& item, const VehicleIn
   Label& condition = *item.Find("Lock/lbl_Text")->Get<Label>();
   const bool callable = CM::GetLocalPlayerLevel() >= info.unlockLevel;
   condition.color = callable ? callableColor : lockedColor;
-  condition.SetText(callable
-                        ? CM::GetLocalText("IDS_Vehicle_Callable")
-                        : CM::GetLocalText("IDS_Vehicle_Condition_Lv", std::to_string(info.unlockLevel)));
+  condition.SetText(callable ? Text("IDS_Vehicle_Callable")
+                             : Text("IDS_Vehicle_Condition_Lv", std::to_string(info.unlockLevel)));
 }
 
 void UI_VehicleManager::SetRedDot(const SceneObject& target, const VehicleInfo& info) {
@@ -149,8 +148,7 @@ void UI_VehicleManager::UpdateButtonState(const VehicleInfo& info) const {
   SetRedDot(summon, info);
 
   ride.SetActive(info.summon);
-  UpdateLabel(ride.Find("lbl_Text"),
-              CM::GetLocalText(info.isRide ? "IDS_Vehicle_Cancel" : "IDS_Vehicle_Riding"));
+  UpdateLabel(ride.Find("lbl_Text"), Text(info.isRide ? "IDS_Vehicle_Cancel" : "IDS_Vehicle_Riding"));
 
   const Cost cost = GetLevelUpCost(info);
   const bool grows = cost.material != 0;
@@ -159,7 +157,7 @@ void UI_VehicleManager::UpdateButtonState(const VehicleInfo& info) const {
                                                    : "IDS_Skill_Level_MAX";
   grow.SetActive(info.summon);
   btn_LevelUp->SetTouchable(grows);
-  UpdateLabel(grow.Find("lbl_Text"), CM::GetLocalText(deed));
+  UpdateLabel(grow.Find("lbl_Text"), Text(deed));
   grow.Find("Icon")->SetActive(grows);
   ShowMaterial(grow.Find("Icon/spt_Icon"), cost.material);
   UpdateLabel(grow.Find("Icon/lbl_NumberText"), Format("{0} / {1}", Held(cost.material), cost.amount));

@@ -1,10 +1,10 @@
 #include "app/developer/look_check.h"
 
-#include "core/common_method.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/label.h"
 #include "kit/look.h"
 #include "kit/own_tables.h"
+#include "tables/local_text.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -67,7 +67,7 @@ TEST_F(LookCheckWithTexts, SeesAllShapesAndLanguagesAndPutsAllBack) {
   Load();
   const Ref<SceneObject> shown = Interface(R"(<label at="Key" text="IDS_Yes"/><label at="Set" y="50"/>)");
   Label &key = *shown->Find("Key")->Get<Label>(), &set = *shown->Find("Set")->Get<Label>();
-  set.SetText(CommonMethod::GetLocalText("IDS_Yes"));
+  set.SetText(Text("IDS_Yes"));
   std::vector<std::string> seen;
   const auto note = [&] {
     seen.push_back(fmt::format("{} {} {}", ScreenSize().x, key.ShownText(), set.Text()));

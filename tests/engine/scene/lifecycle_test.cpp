@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "engine/base/game_time.h"
 #include "engine/base/main_queue.h"
 #include "engine/scene/event_listener.h"
 #include "engine/scene/frame.h"

@@ -1,4 +1,3 @@
-#include "engine/scene/template.h"
 
 #include <gmock/gmock.h>
 

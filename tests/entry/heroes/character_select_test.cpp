@@ -15,7 +15,6 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/account/session.h"
-#include "protocol/account/sign_in.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common.h"

@@ -7,6 +7,7 @@
 #include "engine/widgets/tap_target.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 
@@ -83,7 +84,7 @@ TEST_F(Notices, AProductLeadsToTheShopOnlyWhenItHasAPlaceThere) {
   TableDataProductNotice product = *TableManager::instance->tableDataProductNotice.GetData(2);
   hub.OpenNoticeEvent(&product);
   Frame(2);
-  EXPECT_EQ(TextAt("SpriteTitle"), CommonMethod::GetLocalText(product.itemName));
+  EXPECT_EQ(TextAt("SpriteTitle"), Text(product.itemName));
   ExpectGoodLooks();
   Tap(FindShown("btn_shop")->Path());
   EXPECT_FALSE(IsShown("SpriteTitle"));

@@ -7,7 +7,6 @@
 #include "player/account/user_info.h"
 #include "protocol/account/account.h"
 #include "protocol/account/session.h"
-#include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_CM_Protocol;

@@ -20,6 +20,7 @@
 #include "player/account/user_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/entry_button.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -345,7 +346,7 @@ TEST_F(ArenaTiers, RiseByAChallengeAndFallByALoss) {
   Fell(true);
   ASSERT_NO_FATAL_FAILURE(AwaitResult());
   EXPECT_TRUE(IsShown("Info/Up"));
-  EXPECT_EQ(TextAt("Info/Top/Name"), CommonMethod::GetLocalText("IDS_Tier_3"));
+  EXPECT_EQ(TextAt("Info/Top/Name"), Text("IDS_Tier_3"));
   ExpectGoodLooks();
   Click("Info/Close");
   EXPECT_FALSE(Standing().hasChangedTier) << "claimed";
@@ -360,7 +361,7 @@ TEST_F(ArenaTiers, RiseByAChallengeAndFallByALoss) {
   Fell(false);
   ASSERT_NO_FATAL_FAILURE(AwaitResult());
   EXPECT_TRUE(IsShown("Info/Down"));
-  EXPECT_EQ(TextAt("Info/Bottom/Name"), CommonMethod::GetLocalText("IDS_Tier_2"));
+  EXPECT_EQ(TextAt("Info/Bottom/Name"), Text("IDS_Tier_2"));
 }
 
 TEST_F(ArenaTiers, ALookAtTheChallengeKeepsTheRankingRivalsWhoFightHarderInTheEnd) {

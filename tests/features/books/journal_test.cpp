@@ -9,7 +9,6 @@
 #include "player/items/game_item.h"
 #include "practice/player/hero_stats.h"
 #include "protocol/items/collections.h"
-#include "protocol/items/inventory.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/event_delegate.h"

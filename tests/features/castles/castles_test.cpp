@@ -1,5 +1,4 @@
 #include "practice/castles/castles.h"
-#include "core/common_method.h"
 #include "engine/scene/scene.h"
 #include "features/castles/ui_castle_application.h"
 #include "features/castles/ui_castle_auction.h"
@@ -12,12 +11,12 @@
 #include "player/account/user_info.h"
 #include "practice/world/news.h"
 #include "protocol/guild/castles.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
 
-using CM = CommonMethod;
 using enum WorldMap_SM_Protocol;
 
 constexpr std::uint32_t ember = 4001, mist = 4002;
@@ -39,7 +38,7 @@ class Castles : public TownGame {
     Wait(0.5);
   }
   static std::string Tooltip() { return TextAt("UI_Tooltip"); }
-  static void ExpectTold(const char* key) { EXPECT_EQ(Tooltip(), CM::GetLocalText(key)); }
+  static void ExpectTold(const char* key) { EXPECT_EQ(Tooltip(), Text(key)); }
 
   std::shared_ptr<practice::Guild> guild;
 };
@@ -136,7 +135,7 @@ class CastleAuction : public Castles {
 
 TEST_F(CastleAuction, ABidLeadsIsOutbidIsRaisedAndIsGivenUp) {
   EXPECT_EQ(TextAt("AuctionTime/lbl_RemainTime"),
-            CM::GetLocalText("IDS_Occup_Time_Count", std::array<std::string, 2>{"26", "0"}));
+            Text("IDS_Occup_Time_Count", std::array<std::string, 2>{"26", "0"}));
   ExpectGoodLooks("UI_CastleAuction(Clone)");
   Bid("500");
   ExpectTold("IDS_Bid_Goods_Fail");
@@ -173,7 +172,7 @@ TEST_F(CastleAuction, ABidThatWasMadeElsewhereMeanwhileCanMove) {
   Claim() = {.bidsFor = mist, .bid = 40'000};
   Window().OnClickOpenBiddingPopup();
   Wait(0.5);
-  EXPECT_EQ(TextAt("ChangeCastle/lbl_Value"), CM::GetLocalText("IDS_Castle_4001"));
+  EXPECT_EQ(TextAt("ChangeCastle/lbl_Value"), Text("IDS_Castle_4001"));
   Tap("Popup_Tender/TenderInfo/btn_Tender");
   Wait(0.5);
   EXPECT_FALSE(IsShown("Popup_Tender"));

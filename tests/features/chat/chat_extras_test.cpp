@@ -1,5 +1,4 @@
 // What no window of today leads to.
-#include "core/common_method.h"
 #include "core/settings/game_setting.h"
 #include "engine/scene/assets.h"
 #include "features/chat/chat_lines.h"

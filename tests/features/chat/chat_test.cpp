@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/developer/look_check.h"
 #include "core/common_method.h"
 #include "engine/base/unicode.h"
 #include "engine/host/store.h"
@@ -8,8 +7,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "entry/steps/create_dont_destroy.h"
-#include "features/chat/chat_look.h"
-#include "features/chat/chat_requests.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/quick_messages.h"
 #include "features/chat/ui_chatting.h"
@@ -17,12 +14,12 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/client_network.h"
-#include "net/send_request.h"
 #include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "protocol/field/travel.h"
 #include "protocol/items/inventory.h"
 #include "protocol/social/chat_notices.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "world/windows/ui_speech_bubble.h"
 
@@ -43,9 +40,6 @@ class Chat : public TownGame {
     ASSERT_TRUE(InTime([] { return Strip().find("chat channel 1") != Strip().npos; }));
   }
 
-  static std::string Text(std::string_view key, std::string_view value = {}) {
-    return CommonMethod::GetLocalText(key, value);
-  }
   static UI_Chatting& Front() { return *UI_Chatting::instance; }
   static ChattingManager& Lines() { return *ChattingManager::instance; }
   static std::string Newest(e_chatting_type tab) {

@@ -1,9 +1,9 @@
 #include "features/chat/typed_text.h"
 
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "features/chat/chatting_manager.h"
 #include "kit/window_game.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -44,7 +44,7 @@ TEST_F(WindowGame, WhatOthersMayNotReadIsRefused) {
   EXPECT_TRUE(MayBeRead("Come along!"));
   EXPECT_FALSE(MayBeRead("치트코드 팝니다"));
   Frame(2);
-  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_Slang_Word"));
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Slang_Word"));
 }
 
 } // namespace

@@ -5,7 +5,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "practice/world/news.h"
-#include "tables/system_values.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -50,7 +50,7 @@ TEST_F(Events, EachPanelShowsItsEvent) {
 TEST_F(Events, AGoalIsClaimedOnceAndTheNextClaimGoesOut) {
   EXPECT_TRUE(HasReward(logins)); // he has come today
   Open(ownHunt);
-  EXPECT_EQ(TextAt("Event_Missions(Clone)/Top/lbl_text"), CommonMethod::GetLocalText("IDS_Event_OwnHunt"));
+  EXPECT_EQ(TextAt("Event_Missions(Clone)/Top/lbl_text"), Text("IDS_Event_OwnHunt"));
   Tell("events-done");
   EXPECT_TRUE(HasReward(ownHunt));
   server.world.Misbehave({practice::Fault::Kind::denied, "CM_EVENT_COMPLETE"});

@@ -1,5 +1,4 @@
 #include "practice/free_battle/free_battle.h"
-#include "core/common_method.h"
 #include "features/chat/chatting_manager.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/free_battle/ui_pvp_arena.h"
@@ -11,13 +10,13 @@
 #include "practice/field/blows.h"
 #include "practice/world/news.h"
 #include "protocol/content/free_battle.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "world/hero/player_kill.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
 
-using CM = CommonMethod;
 using enum WorldMap_SM_Protocol;
 using practice::battleRegion;
 
@@ -29,7 +28,7 @@ class FreeBattleWindow : public TownGame {
     ASSERT_TRUE(InTime([] { return UI_Pvp::instance != nullptr; }));
     Frame(2);
   }
-  std::string Key(const char* key) { return CM::GetLocalText(key); }
+  std::string Key(const char* key) { return Text(key); }
 };
 
 TEST_F(FreeBattleWindow, PaysTheRewardsOneByOneUntilNoneIsDue) {
@@ -39,7 +38,7 @@ TEST_F(FreeBattleWindow, PaysTheRewardsOneByOneUntilNoneIsDue) {
   const std::int64_t gold = UserInfo::instance().GetGoods(WealthType::Gold);
   for (const char* goal : {"50", "100", "200", "200"}) {
     EXPECT_EQ(TextAt("Gift/txt_Gift"),
-              CM::GetLocalText("IDS_Battle_ResultPoint", std::array<std::string, 2>{"120", goal}));
+              Text("IDS_Battle_ResultPoint", std::array<std::string, 2>{"120", goal}));
     UI_Pvp::instance->SeasonButtonClick(); // it changes nothing for the day
     UI_Pvp::instance->GiftButtonClick();
     UI_Pvp::instance->GiftButtonClick();
@@ -149,15 +148,15 @@ TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   EXPECT_EQ(TextAt("RankInfo/My/txt_Rank"), "-");
   EXPECT_EQ(TextAt("RankInfo/My/txt_Name"), "Veteran");
   EXPECT_EQ(TextAt("PvPModeRight/Frame/UserCount/txt_MemberCount"),
-            CM::GetLocalText("IDS_FightPlate_2", std::array<std::string, 2>{"2", "50"}));
+            Text("IDS_FightPlate_2", std::array<std::string, 2>{"2", "50"}));
   PassGate();
   EXPECT_EQ(Hero()->pkMode, PKM_PK) << "the gate begins the battle";
 
   Fell(other, own);
   EXPECT_EQ(Ranks(), "1:1 Veteran;");
-  EXPECT_EQ(TextAt("PvpPoint/Label"), CM::GetLocalText("IDS_FightPlate_1", "20"));
+  EXPECT_EQ(TextAt("PvpPoint/Label"), Text("IDS_FightPlate_1", "20"));
   Fell(own, other);
-  EXPECT_EQ(TextAt("PvpPoint/Label"), CM::GetLocalText("IDS_FightPlate_1", "15"));
+  EXPECT_EQ(TextAt("PvpPoint/Label"), Text("IDS_FightPlate_1", "15"));
   EXPECT_TRUE(Hero()->IsDead());
   ASSERT_TRUE(InTime([] { return !Hero()->IsDead() && DistanceTo(Hero(), 100, 100) < 2; }));
   Wait(3);

@@ -1,5 +1,4 @@
 // The guild's lobby against the practice server, whose answers are late, refused or lost.
-#include "engine/scene/scene.h"
 #include "features/guild/guild_data.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"

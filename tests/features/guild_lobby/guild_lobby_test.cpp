@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "core/common_method.h"
 #include "core/helpers/copy_of.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
@@ -12,6 +11,7 @@
 #include "player/records/guild_war_records.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 
 using enum GuildWarState;
 
@@ -56,7 +56,7 @@ TEST_F(GuildLobby, ItsNoticeFollowsTheWar) {
   for (const auto& [state, text] : notices) {
     GuildData::SetGuildWarState(state);
     Frame(2);
-    EXPECT_EQ(TextAt("WarNotice/LabelNotice"), CommonMethod::GetLocalText(text));
+    EXPECT_EQ(TextAt("WarNotice/LabelNotice"), Text(text));
     EXPECT_EQ(IsShown("WarNotice/IntoWarButton"), state != WAITING); // only leaders withdraw
   }
   GuildData::SetGuildWarState(ENDED);
@@ -117,7 +117,7 @@ TEST_F(GuildLobby, AWarIsWonByStarsThenByDestruction) {
     history.opponentDestroy = war.enemyDestroyed;
     panel->Get<UI_GuildLobbyPanelGuildReward>()->Show(history);
     EXPECT_EQ(lobby->Find("Panels/GuildReward/Frame/LabelTitle")->Get<Label>()->ShownText(),
-              CommonMethod::GetLocalText(war.outcome));
+              Text(war.outcome));
   }
   EXPECT_EQ(lobby->Find("Panels/GuildReward/My/Destroyed")->Get<Label>()->ShownText(), "75%");
 }

@@ -3,6 +3,7 @@
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ TEST_F(ClassSteps, AHeroAdvancesOneStepAtATime) {
   Open(1);
   ExpectGoodLooks(window);
   Tap("ClassIconGroup/IconStep_3");
-  EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), CommonMethod::GetLocalText("IDS_Job_Step_Need1"));
+  EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), Text("IDS_Job_Step_Need1"));
   Tap("ClassIconGroup/IconStep_2");
   Tap(button);
   ASSERT_TRUE(InTime([] { return IsShown("Panel_UpgradeResult"); }));
@@ -36,7 +37,7 @@ TEST_F(ClassSteps, AHeroAdvancesOneStepAtATime) {
   EXPECT_EQ(CommonMethod::GetLocalPlayerJobStep(), 2);
   Tap("ResultDescription/btn_OkButton");
   Frame(2);
-  EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), CommonMethod::GetLocalText("IDS_Job_Step_Success"));
+  EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), Text("IDS_Job_Step_Success"));
   Back();
   Frame(2);
   EXPECT_FALSE(IsShown(window));

@@ -16,6 +16,7 @@
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
@@ -114,8 +115,7 @@ TEST_F(ItemPopupsTest, ALockedPieceIsntTakenApart) {
   EXPECT_NE(TextAt("Btn_LockItem/Label"), before);
   window.selectPopup->OnClick_DisassembleItem();
   Frame(2);
-  EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
-            CommonMethod::GetLocalText("IDS_Disassemble_Error"));
+  EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"), Text("IDS_Disassemble_Error"));
   Back();
   window.selectPopup->RefreshLockState(77, false);
   window.selectPopup->OnClick_DisassembleItem();
@@ -168,9 +168,9 @@ TEST_F(ItemPopupsTest, ABuffThatIsRenewedCanBeStoppedInTheKwEdition) {
   constexpr std::int32_t tonic = 54003001;
   hub.continueUseConsume[tonic] = true;
   window.etcItemPopup->OpenPopup(MakeItem(tonic));
-  EXPECT_EQ(TextAt("Btn_Use/Label"), CommonMethod::GetLocalText("IDS_Auto_UseBuffItem_02"));
+  EXPECT_EQ(TextAt("Btn_Use/Label"), Text("IDS_Auto_UseBuffItem_02"));
   window.etcItemPopup->OnClick_UseItem();
-  EXPECT_EQ(TextAt("Btn_Use/Label"), CommonMethod::GetLocalText("IDS_Auto_UseBuffItem_01"));
+  EXPECT_EQ(TextAt("Btn_Use/Label"), Text("IDS_Auto_UseBuffItem_01"));
 }
 
 TEST_F(ItemPopupsTest, ABoxAndAScrollTellWhatTheyGive) {

@@ -6,6 +6,7 @@
 #include "features/items/ui_item_slot_base.h"
 #include "kit/window_game.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 
@@ -45,7 +46,7 @@ class ItemSlotTest : public WindowGame {
 
 TEST_F(ItemSlotTest, CountsHaveAUnitButForGoods) {
   slot->SetSlotData(material, ItemSlotSize::Big);
-  EXPECT_EQ(TextAt("LB_Count"), "1,234,567" + CommonMethod::GetLocalText("IDS_Inventory_Msg_Unit"));
+  EXPECT_EQ(TextAt("LB_Count"), "1,234,567" + Text("IDS_Inventory_Msg_Unit"));
   slot->SetSlotData(gold, ItemSlotSize::Big);
   EXPECT_EQ(TextAt("LB_Count"), "1,234,567");
   EXPECT_TRUE(IsShown("label_name"));

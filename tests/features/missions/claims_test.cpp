@@ -3,7 +3,6 @@
 #include "core/common_method.h"
 #include "features/events/event_data.h"
 #include "features/missions/mission_progress.h"
-#include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"

@@ -1,13 +1,11 @@
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
-#include "features/missions/achievement_chains.h"
 #include "features/missions/mission_progress.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "practice/world/news.h"
-#include "protocol/content/quests.h"
+#include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/menu/ui_main_category.h"
 
@@ -41,7 +39,7 @@ class Missions : public TownGame {
 TEST_F(Missions, OneIsClaimedThenAllThenTheDaysReward) {
   Open(QUEST_TAB::NONE);
   ExpectGoodLooks("UI/Missions");
-  EXPECT_EQ(TextAt("Missions/Shortcuts/Label"), CommonMethod::GetLocalText("IDS_Quest_Category_Progress"));
+  EXPECT_EQ(TextAt("Missions/Shortcuts/Label"), Text("IDS_Quest_Category_Progress"));
   EXPECT_FALSE(Progress().HasReward(QUEST_TAB::DAILY));
 
   Tell("missions-done");

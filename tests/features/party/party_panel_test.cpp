@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/party/player_widgets.h"
 #include "features/party/ui_party_mmo.h"
@@ -8,6 +7,7 @@
 #include "practice/world/companions.h"
 #include "practice/world/party.h"
 #include "protocol/field/travel.h"
+#include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
 
 namespace {
@@ -83,7 +83,7 @@ TEST_F(PartyPanel, ARaidShowsItselfUntilItsMoveIsOver) {
   ask.portalID = 107;
   Hear(ask);
   ASSERT_TRUE(InTime([] { return IsShown("PartyMove/Raid"); }));
-  EXPECT_EQ(TextAt("Raid/lb_dungeon_name"), CommonMethod::GetLocalText("IDS_Raid_Name"));
+  EXPECT_EQ(TextAt("Raid/lb_dungeon_name"), Text("IDS_Raid_Name"));
   ExpectGoodLooks();
   Receive_PortalWarp_PartyMove_Timeout end(WorldMap_SM_Protocol::SM_PORTAL_PARTYMOVE_TIMEOUT);
   Hear(end);

@@ -1,5 +1,4 @@
 #include "practice/world/party.h"
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/tap_target.h"
@@ -18,6 +17,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/social/party.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "ui/hub/support_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -108,7 +108,7 @@ TEST_F(PartyTest, TheLeadIsOneForAllWhoTellOfIt) {
   Hear(leave);
   EXPECT_FALSE(Panel().IsParty_LocalPlayer());
   EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
-            CommonMethod::GetLocalText("IDS_Party_Alert_Popup_07"));
+            Text("IDS_Party_Alert_Popup_07"));
 }
 
 TEST_F(PartyTest, WhoIsAwayCanBeFollowedAndWhoIsOfflineOnlyRemoved) {

@@ -24,6 +24,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "world/windows/ui_world_map.h"
 
@@ -102,7 +103,7 @@ TEST_F(RaidTest, TheBoardSaysThatTheGateIsSealedAndOpensTheWayLater) {
   OpenBoard();
   Hero()->SetBattleState(true);
   Tap("btn_open");
-  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_PK_BattleIng_CantMove"));
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_PK_BattleIng_CantMove"));
   Hero()->SetBattleState(false);
   Tap("btn_open");
   ASSERT_TRUE(Arrives());
@@ -389,7 +390,7 @@ TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   EXPECT_EQ(DescOf(0), "Needs guild level 1");
   Row(0).OnClicked_Enter();
   TapWhenShown("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
-  ASSERT_TRUE(InTime([] { return DescOf(0) == CommonMethod::GetLocalText("IDS_Guild_Raid_Entry"); }));
+  ASSERT_TRUE(InTime([] { return DescOf(0) == Text("IDS_Guild_Raid_Entry"); }));
   EXPECT_EQ(guild->seals, 500u);
 
   Row(0).OnClicked_Enter();
@@ -400,7 +401,7 @@ TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   ASSERT_TRUE(UI_GuildRaidList::instance);
   Row(0).OnClicked_Enter();
   TapWhenShown("TwoCostButton/Frame/ConfirmButton_02");
-  ASSERT_TRUE(InTime([] { return DescOf(0) == CommonMethod::GetLocalText("IDS_GuildRaid_Entry_Possible"); }));
+  ASSERT_TRUE(InTime([] { return DescOf(0) == Text("IDS_GuildRaid_Entry_Possible"); }));
   EXPECT_EQ(guild->gold, 15'000u);
 
   Row(0).OnClicked_Enter();

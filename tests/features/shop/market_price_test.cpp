@@ -1,10 +1,8 @@
 #include "features/shop/ui_market_price.h"
 
-#include "engine/widgets/label.h"
 #include "kit/inventory_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
-#include "ui/widgets/ui_utility.h"
 
 using MarketPrice = WithWindows<InventoryGame>;
 

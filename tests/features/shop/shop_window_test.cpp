@@ -1,5 +1,4 @@
 #include "core/common_method.h"
-#include "features/shop/purchases.h"
 #include "features/shop/ui_store_manager.h"
 #include "kit/look.h"
 #include "kit/town_game.h"

@@ -10,7 +10,7 @@
 #include "practice/edition.h"
 #include "practice/world/hero_load.h"
 #include "protocol/hero/skills.h"
-#include "tables/rows/character_tables.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 
 using enum WorldMap_CM_Protocol;
@@ -32,7 +32,7 @@ class SkillWindow : public SkillGame {
     Window().Select(UserInfo::instance().FindEquipSkill(skill));
     Frame(2);
   }
-  static std::string Local(std::string_view key) { return CommonMethod::GetLocalText(key); }
+  static std::string Local(std::string_view key) { return Text(key); }
 };
 
 } // namespace
@@ -247,11 +247,9 @@ TEST_F(SkillWindow, LevelsAreToldInWords) {
     return UI_PanelSkillDesc::GetActiveSkillLevelDescString(id, level, now);
   };
   const auto damage = [](float value) { return CommonMethod::GetOptionText(2001, value); };
-  EXPECT_EQ(text(hundredCuts, 1, true),
-            CommonMethod::GetLocalText("Skill_desc07", std::array{damage(12500), Local("Knockdown")}));
+  EXPECT_EQ(text(hundredCuts, 1, true), Text("Skill_desc07", std::array{damage(12500), Local("Knockdown")}));
   EXPECT_EQ(text(hundredCuts, 1, false),
-            CommonMethod::GetLocalText("Skill_nextdesc07",
-                                       std::array{damage(12750), damage(250), Local("Knockdown")}));
+            Text("Skill_nextdesc07", std::array{damage(12750), damage(250), Local("Knockdown")}));
   EXPECT_EQ(text(hundredCuts, 5, false), "");
   EXPECT_EQ(text(987654, 1, true), "");
 }

@@ -1,10 +1,10 @@
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/upgrade/ui_enchant_scroll_slot.h"
 #include "features/upgrade/ui_panel_enchant_item.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
 #include "protocol/items/equipment_upgrade.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -114,12 +114,11 @@ TEST_F(Enchanting, OneEditionTellsInWordsWhetherItIsCertainAndRepeatsOnlyThat) {
   GameOption::instance->servermode = e_Server_Mode::KW;
   OpenWith(0);
   ExpectGoodLooks("Group_Enchant");
-  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
-  EXPECT_EQ(TextAt("Group_Enchant/Rate/Value"), text("IDS_Inventory_EnchantRateValueDescKW"));
+  EXPECT_EQ(TextAt("Group_Enchant/Rate/Value"), Text("IDS_Inventory_EnchantRateValueDescKW"));
   EXPECT_TRUE(IsShown(ten));
   Window().SelectedItem->UpdateEnchantEquipItemAbillity(5);
   Window().ShowTap(ENCHANT, false);
-  EXPECT_EQ(TextAt("Group_Enchant/Rate/Value"), text("IDS_Inventory_EnchantRateValueDescKW2"));
+  EXPECT_EQ(TextAt("Group_Enchant/Rate/Value"), Text("IDS_Inventory_EnchantRateValueDescKW2"));
   EXPECT_FALSE(IsShown(ten));
 }
 

@@ -1,5 +1,4 @@
 #include "features/crafting/ui_normal_make_item.h"
-#include "features/upgrade/ui_panel_enchant_item.h"
 #include "features/upgrade/ui_panel_transcendence.h"
 #include "kit/upgrade_game.h"
 #include "practice/world/travel.h"

@@ -27,7 +27,7 @@
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
-#include "tables/rows/character_tables.h"
+#include "tables/local_text.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
 
@@ -131,8 +131,7 @@ TEST_F(UserInfoTest, TheChatWarnsOfAPurseThatFillsUp) {
     user.SetCrystal(amount);
     user.ShowWealthMaxSizeMessage(WealthType::Crystal);
   }
-  EXPECT_THAT(TakeChatLines(),
-              ElementsAre(HasSubstr("80"), CommonMethod::GetLocalText("IDS_Goods_Usage100")));
+  EXPECT_THAT(TakeChatLines(), ElementsAre(HasSubstr("80"), Text("IDS_Goods_Usage100")));
 }
 
 TEST_F(UserInfoTest, TheBalanceIsAskedForThriceAtMostAndUntilItComes) {

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "kit/chat_lines.h"
 #include "kit/inventory_game.h"
 #include "kit/online_game.h"
@@ -8,6 +7,7 @@
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 
@@ -91,8 +91,8 @@ TEST_F(Inventory, CountsLeaveOutWornAndLockedPiecesAsAsked) {
 TEST_F(Inventory, TheChatHearsOfEachTenFromHalfFullOn) {
   NewObject("Chat").Add<ChattingManager>().InitChattingManager();
   Bag().SetMaxInvenSize(100);
-  const auto notice = [](const char* tens) { return CommonMethod::GetLocalText("IDS_Notice2_Usage", tens); };
-  const std::string full = CommonMethod::GetLocalText("IDS_Notice2_Usage100");
+  const auto notice = [](const char* tens) { return Text("IDS_Notice2_Usage", tens); };
+  const std::string full = Text("IDS_Notice2_Usage100");
   const std::pair<int, std::string> steps[] = {{45, ""},           {50, notice("50")}, {30, ""},
                                                {55, ""},           {67, notice("60")}, {58, ""},
                                                {63, notice("60")}, {100, full},        {101, full}};

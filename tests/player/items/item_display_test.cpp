@@ -5,7 +5,6 @@
 
 #include "engine/widgets/atlas.h"
 #include "kit/inventory_game.h"
-#include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 
 using testing::ElementsAre;

@@ -2,6 +2,7 @@
 #include "engine/widgets/label.h"
 #include "features/shop/ui_store_manager.h"
 #include "kit/window_game.h"
+#include "tables/local_text.h"
 #include "ui/hub/back_entry.h"
 
 using CM = CommonMethod;
@@ -50,12 +51,10 @@ TEST_F(Banners, ATickerScrollsInOrderAndDropsWhatComesInTheShop) {
 
 TEST_F(Banners, TheLatestWarNoticeDecidesTextAndTime) {
   const std::string label = "UI_PanelGuildWarNotice/SpriteFrame/LabelNotice";
-  const auto text = [](std::string_view key, std::vector<std::string> names) {
-    return CM::GetLocalText(key, names);
-  };
+  const auto text = [](std::string_view key, std::vector<std::string> names) { return Text(key, names); };
   CM::CreateEventOpenGuildWarNotice(10, "", "Ann");
   Wait(4);
-  EXPECT_EQ(TextAt(label), text("IDS_Notice3_Killed", {"Ann", CM::GetLocalText("IDS_NotName_Display_001")}));
+  EXPECT_EQ(TextAt(label), text("IDS_Notice3_Killed", {"Ann", Text("IDS_NotName_Display_001")}));
   CM::CreateEventOpenGuildWarNotice(11, "Bob", "Ann");
   CM::CreateEventOpenGuildWarNotice(3, "", "");
   Wait(4.8);
@@ -71,8 +70,8 @@ TEST_F(Banners, AnAreaShowsItsNameForEightSeconds) {
   EXPECT_FALSE(IsShown("Panel_AreaName"));
   CM::CreateEventOpenPopupAreaName(2001, {20, 0, 20}, NameType::MOVE_AREA);
   Wait(7);
-  EXPECT_EQ(TextAt("txt_AreaName"), CM::GetLocalText("IDS_Scene_4"));
-  EXPECT_EQ(TextAt("txt_AreaType"), CM::GetLocalText("IDS_Mapname_PKZone"));
+  EXPECT_EQ(TextAt("txt_AreaName"), Text("IDS_Scene_4"));
+  EXPECT_EQ(TextAt("txt_AreaType"), Text("IDS_Mapname_PKZone"));
   Wait(1.2);
   EXPECT_FALSE(IsShown("Panel_AreaName"));
 

@@ -16,6 +16,7 @@
 #include "player/items/item_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/ui_popup_exit.h"
 
 using enum EXIT_POPUP_TYPE;
@@ -157,7 +158,7 @@ TEST_F(Hub, TheMovePopupWantsTicketsAndClosesInTime) {
   ExpectGoodLooks("UI_CommonMovePopup");
   Tap("UI_CommonMovePopup/Frame/Warp");
   Frame();
-  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_System_TeleportFail"));
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_System_TeleportFail"));
   EXPECT_TRUE(IsShown("UI_CommonMovePopup"));
   Frame(124, 0.25);
   EXPECT_FALSE(IsShown("UI_CommonMovePopup") || hub.IsPopup());

@@ -1,7 +1,6 @@
 #include "ui/menu/shortcut_slot.h"
 
 #include "core/common_method.h"
-#include "engine/widgets/tap_target.h"
 #include "kit/window_game.h"
 #include "tables/rows/guide_tables.h"
 

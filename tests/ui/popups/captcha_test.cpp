@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/host/application.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/picture.h"

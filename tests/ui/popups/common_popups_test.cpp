@@ -15,6 +15,7 @@
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/ui_common.h"
 #include "ui/popups/ui_common_log.h"
 #include "ui/popups/ui_status.h"
@@ -75,7 +76,7 @@ TEST_F(CommonPopups, APopupHasOneEntryThatGoesWithIt) {
   CM::CreateEventOpenTitlePopup_OneBtn("New", "Title", Notes("yes"), Notes("no"));
   Frame();
   EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
-  EXPECT_EQ(TextAt(titled + frame + "ButtonOK"), CM::GetLocalText("IDS_System_Button_Accept"));
+  EXPECT_EQ(TextAt(titled + frame + "ButtonOK"), Text("IDS_System_Button_Accept"));
   Tap(titled + frame + "ButtonOK");
   hub.ExceptionCloseUI();
   EXPECT_THAT(Answers(), ElementsAre("old", "yes"));
@@ -154,7 +155,7 @@ TEST_F(CommonPopups, ACouponGoesOutInCapitalsAndAnEmptyOneNotAtAll) {
   ExpectGoodLooks(question, [this] { Ask(INPUTCOUPON); });
   Tap(question + frame + "ButtonTwo");
   Frame();
-  EXPECT_EQ(TextAt("UI_Tooltip"), CM::GetLocalText("IDS_Option_Coupon_Number"));
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Option_Coupon_Number"));
   Tap(question + frame + "Input");
   Type("abc");
   Strike(Key::Return);
@@ -269,10 +270,10 @@ TEST_F(CommonPopups, OnlyDevelopersSeeTheLog) {
 TEST_F(CommonPopups, ANewNameNeedsItsTicket) {
   UI_Common::instance->OpenNameChangeUI(NameChangeType::CHARACTER);
   Frame();
-  EXPECT_EQ(TextAt("UI_Tooltip"), CM::GetLocalText("IDS_Change_Nick_Error"));
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Change_Nick_Error"));
   UI_Common::instance->OpenNameChangeUI(NameChangeType::GUILD);
   Frame();
-  EXPECT_EQ(TextAt("UI_Tooltip"), CM::GetLocalText("IDS_GuildNameChange_MasterError"));
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_GuildNameChange_MasterError"));
   EXPECT_FALSE(hub.IsPopup());
 }
 

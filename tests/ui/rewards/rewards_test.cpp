@@ -8,6 +8,7 @@
 #include "player/items/item_info.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/rewards/reward_widgets.h"
@@ -109,7 +110,7 @@ TEST_F(RewardsTest, ACurrencySlotAndARewardCardShowWhatTheyAreGiven) {
     <label at="Card/ItemExplain"/><UI_SelectReward at="Card"/>)");
   ui->GetBelow<UI_WealthItemSlot>()->InitWealthItemSlot(50000001, 1500);
   EXPECT_EQ(TextAt("Gold/Amount"), "1500");
-  EXPECT_EQ(TextAt("Gold/Name"), CommonMethod::GetLocalText("IDS_Goods_50000001"));
+  EXPECT_EQ(TextAt("Gold/Name"), Text("IDS_Goods_50000001"));
   ui->GetBelow<UI_SelectReward>()->SetItemInfo("icon/goods_gold", "Gold", "It shines", "icon/bg_small_2");
   EXPECT_EQ(TextAt("Card/ItemExplain"), "It shines");
   EXPECT_EQ(FindWidget<Sprite>(*ui, "Card/Icon")->Name(), FindWidget<Sprite>(*ui, "Gold/Icon")->Name());

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "kit/window_game.h"
 #include "player/items/item_info.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/stage_result_info.h"
+#include "tables/local_text.h"
 #include "ui/popups/ui_common.h"
 #include "ui/sequences/ui_sequence_manager.h"
 
@@ -104,6 +104,6 @@ TEST_F(ResultSequenceTest, AnArenaResultShowsItsTitleAndTheBonusesOfTheTier) {
   step.SetData(std::int64_t{2}, 1, 0);
   step.Activate();
   EXPECT_EQ(TextAt("Win") + TextAt("Lose"), "L");
-  EXPECT_EQ(TextAt("Tier"), CommonMethod::GetLocalText("IDS_Tier_2"));
+  EXPECT_EQ(TextAt("Tier"), Text("IDS_Tier_2"));
   EXPECT_THAT(TextAt("Bonus"), testing::HasSubstr("4%"));
 }

@@ -1,6 +1,5 @@
 #include "app/developer/look_check.h"
 #include "core/cameras/main_camera_manager.h"
-#include "core/common_method.h"
 #include "core/settings/frame_modulator.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/quality.h"
@@ -16,6 +15,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "ui/popups/ui_common.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 
@@ -176,7 +176,7 @@ TEST_F(Settings, TheEditionKwFixesTwoRowsAndTakesAnAddress) {
   ExpectGoodLooks("Panel_Option");
   TapWhenShown("AddEMailButton");
   Answer("me@example.com");
-  EXPECT_EQ(TextAt("EMailName/Label"), CommonMethod::GetLocalText("IDS_Setting_Email_Msg02"));
+  EXPECT_EQ(TextAt("EMailName/Label"), Text("IDS_Setting_Email_Msg02"));
 }
 
 using SettingsInAField = FieldGame;

@@ -1,10 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/widgets/button.h"
-#include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
-#include "kit/asset_files.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"

@@ -1,5 +1,4 @@
 #include "../monsters/monster_game.h"
-#include "core/common_method.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/input.h"
@@ -23,6 +22,7 @@
 #include "protocol/hero/skills.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
@@ -434,8 +434,8 @@ TEST_F(FieldFight, TheLoserIsToldWhatHeHasLost) {
     Receive_PK_Item_Drop loss(id);
     loss.info = {"Bo", cash, 0, type};
     Hear(loss);
-    std::vector<std::string> expected{CommonMethod::GetLocalText("IDS_RePK_UserDie_Msg01", "Bo")};
-    if (!keys.empty()) expected.push_back(CommonMethod::GetLocalText(keys[0], "7"));
+    std::vector<std::string> expected{Text("IDS_RePK_UserDie_Msg01", "Bo")};
+    if (!keys.empty()) expected.push_back(Text(keys[0], "7"));
     EXPECT_EQ(TakeChatLines(), expected);
   }
 }

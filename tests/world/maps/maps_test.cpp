@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/tap_target.h"
 #include "features/quest/ui_world_quest_manager.h"
@@ -11,6 +10,7 @@
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "world/maps/ui_world_mini_map.h"
@@ -91,7 +91,7 @@ TEST_F(Maps, SpecialFieldsShowOnlyTheirOwnMap) {
   ASSERT_TRUE(TravelTo(mine, {100, 30}));
   Wait(1);
   TapAll({"btn_WorldMap"});
-  EXPECT_EQ(TextAt("WorldName/txt_MapName"), CommonMethod::GetLocalText("IDS_Region_1"));
+  EXPECT_EQ(TextAt("WorldName/txt_MapName"), Text("IDS_Region_1"));
   EXPECT_FALSE(IsShown("Info/SubWorldName"));
   EXPECT_TRUE(IsShown("Grid/3")); // a vein, though this edition has no tab for it
   EXPECT_FALSE(IsShown("btn_Other"));
@@ -145,7 +145,7 @@ TEST_F(Maps, AHeroWhoFightsHearsWhyHeMayNotLeaveASpecialMap) {
   Hero()->IsBattleState = true;
   UI_Shortcut_MMO::SpecialMapLeave();
   Frame(3);
-  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_PK_BattleIng_CantMove"));
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_PK_BattleIng_CantMove"));
 }
 
 TEST_F(Maps, AWayPointIsDiscoveredAndLeadsToAnotherForItsFee) {

@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/sprite.h"
@@ -17,6 +16,7 @@
 #include "protocol/guild/castles.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "world/panels/fragments.h"
@@ -143,7 +143,7 @@ TEST_F(Panels, TheServerSaysWhetherATimedRaidIsOpen) {
   Receive_Raid_Info closed(SM_PORTAL_RAID_INFO);
   Hear(closed);
   EXPECT_FALSE(Hud().GetDungeonSignBoard());
-  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_Raid_Event_closed"));
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Raid_Event_closed"));
   EXPECT_EQ(Hud().dungeonID, 0);
 }
 

@@ -1,9 +1,7 @@
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "engine/animation/animator.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
-#include "engine/scene/scene.h"
 #include "hud/ui_buttons.h"
 #include "kit/event_recorder.h"
 #include "kit/ground_game.h"
@@ -13,10 +11,10 @@
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_load.h"
-#include "protocol/hero/hero_look.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/nav_controller.h"
 
@@ -137,7 +135,7 @@ TEST_F(TownHero, ThePadSaysThatNobodyFightsHere) {
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenSystemNotice, "notice");
   Tap("UI_InGameAction/Attack");
   Frame();
-  EXPECT_EQ(events.Taken(), std::vector{"notice: " + CommonMethod::GetLocalText("IDS_Lobby_Msg_NotAttack")});
+  EXPECT_EQ(events.Taken(), std::vector{"notice: " + Text("IDS_Lobby_Msg_NotAttack")});
 }
 
 TEST_F(TownHero, AFirstPotionAsksForItsSlotAndTheLastOneEmptiesIt) {

@@ -1,8 +1,8 @@
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/physics/mover.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
+#include "tables/local_text.h"
 #include "world/travel/portal_trigger.h"
 #include "world/travel/way_point_object.h"
 
@@ -44,7 +44,7 @@ TEST_F(FieldPortals, AShrineServesOnlyThePlayersOwnHeroAndNotInBattle) {
   Hero()->SetBattleState(true);
   Hero()->Object().SetPosition({107, 0, 103});
   Wait(0.4);
-  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_PK_BattleIng_CantUse"));
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_PK_BattleIng_CantUse"));
   EXPECT_FALSE(SupportManager::instance->IsWayPopupOpen);
 
   for (const bool isNear : {false, true, false}) {

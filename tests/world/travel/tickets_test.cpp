@@ -1,7 +1,6 @@
 #include "core/common_method.h"
 #include "features/chat/chat_records.h"
 #include "kit/field_game.h"
-#include "kit/window_game.h"
 #include "tables/known_ids.h"
 #include "ui/hub/support_manager.h"
 

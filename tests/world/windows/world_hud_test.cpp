@@ -3,7 +3,6 @@
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
-#include "engine/widgets/sprite.h"
 #include "features/chat/chat_records.h"
 #include "features/raid/guild_raids.h"
 #include "features/raid/ui_dungeon_complete.h"
@@ -24,6 +23,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_channel.h"
@@ -113,8 +113,7 @@ TEST_F(WorldHud, AGuildRaidCountsDown) {
   raid.finishTime = static_cast<std::uint64_t>(CM::GetUtcTimeStamp()) + 25 * 3600 + 90;
   GuildRaids::Open(raid);
   root->Enable_SceneChange();
-  EXPECT_TRUE(
-      TextAt("txt_MemberCount").starts_with(CM::GetLocalText("IDS_GuildRaid_TimeLimit") + "\n25:01:"));
+  EXPECT_TRUE(TextAt("txt_MemberCount").starts_with(Text("IDS_GuildRaid_TimeLimit") + "\n25:01:"));
 }
 
 TEST_F(WorldHud, TheWindowsOfOtherFeaturesComeAndGo) {
@@ -143,7 +142,7 @@ TEST_F(WorldHud, TheWindowsOfOtherFeaturesComeAndGo) {
 TEST_F(WorldHud, OnlyAGuildBidsForACastle) {
   UI_WorldMap::SendCastleAuction();
   Frame(2);
-  EXPECT_EQ(TextAt("UI_Tooltip"), CM::GetLocalText("IDS_Guild_PopupMsg_NoGuild"));
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Guild_PopupMsg_NoGuild"));
   FindObject("Hero")->Get<WorldMap_PC_LobbyController>()->guildName = "Owls";
   UI_WorldMap::SendCastleAuction();
   Sent<Request_Guild_Info>(CM_GUILD_INFO);
@@ -208,7 +207,7 @@ TEST_F(WorldHud, OnlyAMoveThatWasNotRefusedIsConfirmedInTheNextScene) {
     hub.CloseUIAll();
     root->Initialize();
     Wait(0.7);
-    EXPECT_EQ(FindText(CM::GetLocalText("IDS_Channel_SelectSuccessDesc", "3")).has_value(), !refused);
+    EXPECT_EQ(FindText(Text("IDS_Channel_SelectSuccessDesc", "3")).has_value(), !refused);
   }
 }
 

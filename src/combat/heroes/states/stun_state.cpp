@@ -1,7 +1,6 @@
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/units/hash_data.h"
 #include "combat/units/state_attribute.h"
-#include "engine/base/game_time.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 // The pad in a field. A button asks the server, or the state machine, which then asks the server.
 #include "combat/skills/skill_info.h"
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "engine/animation/animator.h"
@@ -13,10 +12,9 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
-#include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
-#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_activate_guardian_object.h"
 #include "world/gadgets/world_map_gaget_controller.h"
@@ -36,8 +34,7 @@ constexpr std::int32_t chargeLessonQuest = 30507;
 
 void ShowRefusal(bool blamesSkill) {
   if (!UI_Buttons::instance) return;
-  UI_Buttons::instance->SetButtonMessage(
-      CommonMethod::GetLocalText(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2"));
+  UI_Buttons::instance->SetButtonMessage(Text(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2"));
 }
 
 // Only one edition has it.

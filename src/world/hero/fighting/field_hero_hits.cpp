@@ -10,6 +10,7 @@
 #include "features/party/ui_party_mmo.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info_mmo.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
@@ -114,7 +115,7 @@ void WorldMap_PC_Controller::PlayHitSound() const {
 
 void WorldMap_PC_Controller::BattleStateMessage(int index) const {
   const char* key = index == 1 ? "IDS_PK_BattleIng_CantMove" : "IDS_PK_BattleIng_CantUse";
-  CommonMethod::CreateEventOpenTooltip(index == 1 || index == 2 ? CommonMethod::GetLocalText(key) : "");
+  CommonMethod::CreateEventOpenTooltip(index == 1 || index == 2 ? Text(key) : "");
 }
 
 void WorldMap_PC_Controller::ShowHealth(bool isAttack) const {

@@ -10,6 +10,7 @@
 #include "net/send_request.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -82,7 +83,7 @@ void WorldMap_PC_Controller::PKShortCut(Ref<SceneObject> attacker) {
   const auto player = attacker->Get<WorldMap_PC_Controller>();
   if (!player) return;
   CommonMethod::CreateEventOpenTooltip_TwoBtn(
-      CommonMethod::GetLocalText("IDS_Pk_WarningDesc", player->nickName),
+      Text("IDS_Pk_WarningDesc", player->nickName),
       [hero = Ref<WorldMap_PC_Controller>(*this), attackerID = player->objectID] {
         // By now his figure may be another player's.
         if (hero && WorldMap_FieldManager::instance->GetPlayer(attackerID) == hero->autoRevengeTarget)

@@ -11,6 +11,7 @@
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
@@ -30,7 +31,7 @@ constexpr int usualPotionThreshold = 50; // percent
 constexpr double secondsToHearOfBuffs = 2; // the server lists those that run after it has loaded the hero
 
 void Notify(std::string_view key) {
-  CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText(key));
+  CommonMethod::CreateEventOpenSystemNotice(Text(key));
 }
 
 bool Owns(ItemCategory category, ItemKind kind) {
