@@ -1,4 +1,4 @@
-// Nothing is lost or doubled while a player buys, pays, sells, stores, mails, enchants, trades, claims,
+// Nothing is lost or doubled while a player buys, pays, sells, stores, mails, forges, trades, claims,
 // donates, draws and opens boxes, and answers come late, cut or not at all. TRADE_SEED is the first seed,
 // TRADE_SEEDS their number, TRADE_MINUTES the game time of each.
 #include <random>
@@ -10,6 +10,7 @@
 #include "features/bag/item_sale.h"
 #include "features/events/event_data.h"
 #include "features/guild/guild_data.h"
+#include "features/items/use_item.h"
 #include "features/missions/claims.h"
 #include "features/missions/quest_tab.h"
 #include "features/shop/purchases.h"
@@ -17,6 +18,7 @@
 #include "kit/window_game.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
+#include "player/items/base_items.h"
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
 #include "practice/guilds/guilds.h"
@@ -28,6 +30,7 @@
 #include "protocol/items/account_storage.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/gacha_box.h"
+#include "protocol/items/inventory.h"
 #include "protocol/shop/auction.h"
 #include "protocol/social/mail.h"
 
@@ -71,24 +74,20 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   void BuyOrDraw() { BuyFor(false); }
   void Pay() { BuyFor(true); }
   void SellPiece() {
-    if (const SharedItem piece = Piece()) AskToSell(*piece, 1);
+    if (const SharedItem piece = Held(Piece())) AskToSell(*piece, 1);
   }
   void SellFromStack() {
     if (const SharedItem stack = Held(OneOf(ServersBag().stacks).first)) AskToSell(*stack, 1);
   }
   void TakeApart() {
     Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
-    if (const SharedItem piece = Piece()) {
-      request.listEquips = {static_cast<std::uint64_t>(piece->GetUniqueID())};
-      AskOnce(request);
-    }
+    request.listEquips = {Piece()};
+    AskOnce(request);
   }
   void StorePiece() {
     Request_Awarehouse_Equip_Keep request(CM_AWAREHOUSE_EQUIP_KEEP);
-    if (const SharedItem piece = Piece()) {
-      request.nItemDBIdx = stored = static_cast<std::uint64_t>(piece->GetUniqueID());
-      AskOnce(request);
-    }
+    request.nItemDBIdx = stored = Piece();
+    AskOnce(request);
   }
   void TakeOutPiece() {
     if (!StoredItems::instance->GetStorageItem(static_cast<std::int64_t>(stored))) return;
@@ -121,11 +120,46 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     if (ServersBag().Count(scroll) == 0)
       practice::PostGoods(server.world, Player(), festival, {practice::Goods(scroll, 50)});
     Request_Inven_Equip_Enchant request(CM_INVEN_EQUIP_ENCHANT);
-    if (const SharedItem piece = Piece()) {
-      request.info = {static_cast<std::uint64_t>(piece->GetUniqueID()), {scroll}};
-      AskOnce(request);
-    }
+    request.info = {Piece(), {scroll}};
+    AskOnce(request);
   }
+  void Feed() {
+    Request_Inven_Equip_LevelUp request(CM_INVEN_EQUIP_LEVELUP);
+    request.itemDBIndex = Piece();
+    request.resourceItems = {Piece()};
+    AskOnce(request);
+  }
+  void Transcend() {
+    Request_Inven_Item_Transcend request(CM_INVEN_ITEM_TRANSCEND);
+    request.nType = static_cast<std::uint8_t>(1 + chance() % 2);
+    request.nItemDBIndex = Piece();
+    request.nMaterialItemDBIndex = Piece();
+    AskOnce(request);
+  }
+  void PutInGem() {
+    Request_Inven_Equip_Jewel_Mount request(CM_INVEN_EQUIP_JEWEL_MOUNT);
+    request.info = {Piece(), 1, OneOf(ServersBag().stacks).first};
+    AskOnce(request);
+  }
+  void TakeOutGem() {
+    Request_Inven_Equip_Jewel_UnMount request(CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN);
+    request.info = {Piece(), 1};
+    AskOnce(request);
+  }
+  void ChangeOptions() {
+    AskOnce(Request_Inven_Equip_Option_Change(CM_INVEN_EQUIP_OPTION_CHANGE, Piece(), {0, 1}));
+  }
+  void CombineStacks() {
+    Request_Inven_Count_UpgradeItem_AutoCombine request(CM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE);
+    request.info.item_id = OneOf(ServersBag().stacks).first;
+    AskOnce(request);
+  }
+  void OpenItemBox() {
+    Request_ItemBox_Open request(CM_ITEMBOX_OPEN);
+    request.itemID = OneOf(ServersBag().stacks).first;
+    AskOnce(request);
+  }
+  void Use() { UseItem(static_cast<std::int32_t>(OneOf(ServersBag().stacks).first)); }
   void BuyAtMarket() {
     const practice::Offer* offer = Offer([this](const practice::Offer& other) {
       return other.IsOnSale() && other.password == 0 && other.seller != player;
@@ -136,7 +170,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     AskOnce(request);
   }
   void OfferAtMarket() {
-    const SharedItem piece = Piece();
+    const SharedItem piece = Held(Piece());
     if (!piece) return;
     Request_AuctionRegister request(CM_AUCTION_REGISTER);
     request.sinfo.nItemDBIndex = static_cast<std::uint64_t>(piece->GetUniqueID());
@@ -230,8 +264,8 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
       return fmt::format("guild's gold: {}, not {}", UserInfo::instance().GetGuildGold(), guild.gold);
     for (const auto& [id, piece] : hero.bag.pieces) {
       const SharedItem shown = Held(id);
-      if (!shown || shown->equip_item->enchant_level != piece.enchant_level)
-        return fmt::format("piece {} of {}: {}", id, piece.itemID, shown ? "enchanted otherwise" : "missing");
+      if (!shown || !IsSame(*shown->equip_item, piece))
+        return fmt::format("piece {} of {}: {}", id, piece.itemID, shown ? "not as it is" : "missing");
     }
     for (const auto& [id, book] : hero.bag.books) {
       if (!Held(id)) return fmt::format("book {} is missing", id);
@@ -254,6 +288,20 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   std::uint64_t stored = 0; // the last piece
 
  private:
+  static bool IsSame(const BaseEquipItem& shown, const CSPACKET_EQUIPITEMINFO& piece) {
+    std::array<std::int32_t, 4> gems{};
+    for (const VInfoInt& gem : shown.Jewels) gems.at(static_cast<std::size_t>(gem.Extra - 1)) = gem.ID;
+    std::array<std::int32_t, 7> options{};
+    for (const RStatV& option : shown.RandomAbility)
+      options.at(static_cast<std::size_t>(option.Extra)) = option.ID;
+    constexpr auto isEqual = [](auto left, auto right) { return std::cmp_equal(left, right); };
+    return isEqual(shown.ItemID, piece.itemID) && isEqual(shown.ItemLevel, piece.level) &&
+           isEqual(shown.enchant_level, piece.enchant_level) &&
+           isEqual(shown.QualityGrade, piece.quality_grade) &&
+           std::ranges::equal(gems, piece.list_jewel, isEqual) &&
+           std::ranges::equal(options, piece.list_random_option, isEqual, {},
+                              &CSPACKET_RANDOMOPTION::statusID);
+  }
   void BuyFor(bool realMoney) {
     std::vector<StoreData::Goods> wares;
     for (const auto& [category, goods] : StoreData::dic_store_item)
@@ -266,10 +314,13 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   static SharedItem Held(std::uint64_t id) {
     return GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(id));
   }
-  SharedItem Piece() {
-    if (ServersBag().pieces.empty()) return nullptr;
-    const auto& [id, piece] = OneOf(ServersBag().pieces);
-    return piece.equipSet == 0 ? Held(id) : nullptr;
+  // Often one of the first: those differ, and have sockets and options. None, with 0, when he wears it.
+  std::uint64_t Piece() {
+    const auto& pieces = ServersBag().pieces;
+    const std::size_t choices = chance() % 4 ? std::min<std::size_t>(pieces.size(), 60) : pieces.size();
+    if (choices == 0) return 0;
+    const auto& [id, piece] = *std::next(pieces.begin(), static_cast<std::ptrdiff_t>(chance() % choices));
+    return piece.equipSet == 0 ? id : 0;
   }
   const practice::Offer* Offer(const auto& isMeant) {
     const auto& offers = practice::MarketOf(server.world, Player()).offers;
@@ -290,6 +341,14 @@ const std::vector<Trades::Deed> Trades::deeds{
     {CM_POST_SEND_MSG, &Trades::SendCrystals},
     {CM_POST_RECEIVE, &Trades::ClaimMail},
     {CM_INVEN_EQUIP_ENCHANT, &Trades::Enchant},
+    {CM_INVEN_EQUIP_LEVELUP, &Trades::Feed},
+    {CM_INVEN_ITEM_TRANSCEND, &Trades::Transcend},
+    {CM_INVEN_EQUIP_JEWEL_MOUNT, &Trades::PutInGem},
+    {CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN, &Trades::TakeOutGem},
+    {CM_INVEN_EQUIP_OPTION_CHANGE, &Trades::ChangeOptions},
+    {CM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE, &Trades::CombineStacks},
+    {CM_ITEMBOX_OPEN, &Trades::OpenItemBox},
+    {LOBBY_CM_ITEM_USE, &Trades::Use},
     {CM_AUCTION_BUY, &Trades::BuyAtMarket},
     {CM_AUCTION_REGISTER, &Trades::OfferAtMarket},
     {CM_AUCTION_SETTLEUP, &Trades::TakeProceeds},
