@@ -250,6 +250,22 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     return Within(200, isOver, frame);
   }
 
+  void SellLargeStacks() {
+    for (const auto& [id, stack] : std::map(ServersBag().stacks)) {
+      if (stack.item_qty < practice::Bag::largestStack / 2) continue;
+      AskToSell(*Held(id), stack.item_qty);
+      ASSERT_TRUE(Settles()) << Difference();
+    }
+  }
+  static std::string Letters() {
+    CommonMethod::CreateEventOpenMail();
+    Frame(10, frame);
+    const std::string count = TextAt("PanelMailBox/Frame/MessageCountValue");
+    CommonMethod::CreateEventCloseMail();
+    Frame(2, frame);
+    return count;
+  }
+
   // Between what the client shows and what the server has.
   std::string Difference() {
     using enum WealthType;
@@ -372,11 +388,14 @@ TEST_P(Trades, LoseAndDoubleNothing) {
   for (const Deed& deed : deeds)
     EXPECT_LE(server.world.TimesHeard(deed.request), asked[deed.request]) << NameOf(deed.request);
 
-  ClaimMail();
-  ASSERT_TRUE(Settles()) << Difference();
+  // What had no room has waited in the mailbox.
+  for (int claims = 0; claims < 20 && Letters() != "0/200"; ++claims) {
+    SellLargeStacks();
+    ClaimMail();
+    ASSERT_TRUE(Settles()) << Difference();
+  }
+  EXPECT_EQ(Letters(), "0/200");
   EXPECT_EQ(Player().Leader().purse.Amount(WealthType::MinePoint), points + posted);
-  CommonMethod::CreateEventOpenMail();
-  EXPECT_TRUE(InTime([] { return TextAt("PanelMailBox/Frame/MessageCountValue") == "0/200"; }));
 }
 
 const int firstSeed = Setting("TRADE_SEED", 0);
