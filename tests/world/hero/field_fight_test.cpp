@@ -101,6 +101,13 @@ TEST_F(FieldFight, AChainWaitsForTheServerAndShowsItsHitsAtTheStrikePoints) {
   EXPECT_EQ(TextAt("UIDamage_Combo/lbl_Damage"), "4"); // the third blow hits twice
 }
 
+TEST_F(FieldFight, HisBlowIsForWhoStandsBesideHimNotForWhomHeHuntedBefore) {
+  const auto far = Dummy({107, 100}), near = Dummy({98.5f, 100});
+  Hero()->target = Monsters().GetMonster(far->objectId);
+  Click(E_BUTTONS::ATTACK);
+  EXPECT_TRUE(InTime([&] { return near->hp < near->maxHp; }));
+}
+
 TEST_F(FieldFight, ARefusalFreesWhatItRefused) {
   WorldMap_PC_Controller& hero = *Hero();
   bool* const waits[] = {&hero.pcState->watingAttackPacket, &hero.sendQuickSlotPacket[1]};

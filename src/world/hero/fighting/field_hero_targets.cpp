@@ -86,8 +86,16 @@ Ref<SceneObject> WorldMap_PC_Controller::GetTargetMonster() {
   if (pickingTarget && WorldMap_FieldManager::instance->CannotBeAttacked(pickingTarget)) pickingTarget = {};
   if (pickingTarget && (IsAuto() || (targetDetectArea && targetDetectArea->FindTarget(pickingTarget))))
     return pickingTarget;
-  if (!target) return GetTarget(target = GetAutoTarget());
-  return WorldMap_FieldManager::instance->CannotBeAttacked(target) ? GetTarget(target = {}) : target;
+  Ref<SceneObject> found = target;
+  if (!target) {
+    found = GetTarget(target = GetAutoTarget());
+  } else if (WorldMap_FieldManager::instance->CannotBeAttacked(target)) {
+    found = GetTarget(target = {});
+  }
+  if (IsAuto() || IsInWeaponArea(found)) return found;
+  // By hand he fights who stands by, not whom he has hunted before.
+  const Ref<SceneObject> nearest = NearestTarget();
+  return nearest ? nearest : found;
 }
 
 Ref<SceneObject> WorldMap_PC_Controller::GetAutoTarget() const {
