@@ -4,6 +4,7 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
@@ -76,7 +77,7 @@ void UI_Popup_LevelUp_Simple::SetContent_Ability() {
 }
 
 void UI_Popup_LevelUp_Simple::SetContent_Point() {
-  const int status = data.levelupInfo.point_status, skill = data.levelupInfo.point_skill;
+  const int status = IsKwEdition() ? 0 : data.levelupInfo.point_status, skill = data.levelupInfo.point_skill;
   const bool both = status > 0 && skill > 0;
   statusRow->SetActive(status > 0);
   skillRow->SetActive(skill > 0);

@@ -1,6 +1,7 @@
 // The facts behind red dots, as messages and windows tell them to the hub.
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
 #include "features/shop/store_data.h"
@@ -40,7 +41,7 @@ void SupportManager::SetNoticeSkillPoint(bool _isNew) {
 }
 
 void SupportManager::SetNoticeStatPoint(bool _isNew) {
-  isNoticeStatPoint = _isNew;
+  isNoticeStatPoint = _isNew && !IsKwEdition(); // none are placed there
   RefreshRedDot(NoticeType::SKILL);
   RefreshRedDot(NoticeType::ITEM);
   const auto window = UI_CharManagement::instance;
