@@ -10,6 +10,7 @@
 #include "features/skills/ui_skill_management.h"
 #include "features/skills/ui_skill_setting_btn.h"
 #include "features/skills/ui_skill_upgrade_slot.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
 #include "net/ask_once.h"
 #include "player/account/hero_class.h"
@@ -125,8 +126,11 @@ void UI_SkillSetting::SetSelectedSkillSetButton(int index) {
   for (int i = 0; i < std::ssize(skillSetButtns); ++i) SetShown(skillSetButtns[i]->Find("On"), i == index);
 }
 
+// A lesson that puts a skill here doesn't take it off again.
 void UI_SkillSetting::OnClick_Skill_1() {
-  OnClickSkill(0);
+  const bool isHere =
+      select_skill_data && UserInfo::instance().GetCurrentCharacterSkill()[0] == select_skill_data->ID;
+  if (!isHere || !TutorialManager::IsRunning()) OnClickSkill(0);
   AdvanceTutorial();
 }
 
