@@ -223,12 +223,13 @@ void ComeToday(WorldService& world, Progress& progress) {
 
 void PayAttendance(WorldService& world, Player& player, const Receive_Login_Attend_Info& attendance,
                    std::uint32_t daysHere) {
+  std::vector<Goods> rewards;
   if (const auto* day = calendar->GetData(attendance.nAttendNormal))
-    PostGoods(world, player, ofEvent, {Goods(day->rewardId, static_cast<std::uint64_t>(day->rewardCount))});
+    rewards.emplace_back(day->rewardId, static_cast<std::uint64_t>(day->rewardCount));
   if (const auto* day = rowOfDays->GetData(attendance.nAttendContinue))
-    PostGoods(world, player, ofEvent,
-              {Goods(day->resultItemID, static_cast<std::uint64_t>(day->resultItemValue))});
-  if (daysHere <= daysOfEvent) PostGoods(world, player, ofEvent, {Goods(gold, goldOfDay * daysHere)});
+    rewards.emplace_back(day->resultItemID, static_cast<std::uint64_t>(day->resultItemValue));
+  if (daysHere <= daysOfEvent) rewards.emplace_back(gold, goldOfDay * daysHere);
+  PostGoods(world, player, ofEvent, rewards);
 }
 
 // The calendar begins anew after four weeks, days in a row after one.
