@@ -21,6 +21,7 @@
 #include "tables/local_text.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/hub/support_manager.h"
 #include "world/town/npc_lobby_controller.h"
 
 using Guide = QuestGuideManager;
@@ -77,6 +78,19 @@ std::shared_ptr<RES_QuestInfoDataContainer> ConvertData(const Receive_Quest_Info
   for (const CSPACKET_QUESTDONEINFO& done : msg.lst_Doneinfo)
     data->questDoneList.emplace_back(static_cast<std::int32_t>(done.questID));
   return data;
+}
+
+// In the tracker, once no window lies over it, and for a moment: the main quest stands at its top.
+Routine PointOut(std::int32_t questID) {
+  constexpr double secondsToRead = 4;
+  const auto isFree = [] { return !SupportManager::instance || !SupportManager::instance->IsPopup(); };
+  co_await Until(isFree);
+  for (const bool isOver : {false, true}) {
+    const auto tracker = UI_WorldQuest_Manager::instance;
+    if (!tracker || tracker->listQuestInfo.empty()) co_return;
+    tracker->BringIntoView(isOver ? tracker->listQuestInfo.front()->QuestID : questID);
+    co_await Seconds(secondsToRead);
+  }
 }
 
 } // namespace
@@ -263,7 +277,7 @@ void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
   Update_ServerData(true);
   UpdateSortQuest(true);
   Refresh_QuestInfo();
-  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->BringIntoView(granted);
+  StartRoutine(PointOut(granted));
   DisplayScrollQuest(granted, eQuestScroll_Message::REGIST);
   if (Asked<Request_NextScroll>() && UI_WorldQuest_Manager::instance)
     UI_WorldQuest_Manager::instance->ExecuteQuestSlot(granted);

@@ -29,10 +29,9 @@ TEST_F(StartNotices, TheQuestionTimesOutAsNoAndTheChainEnds) {
   Store().Delete("notifAutoQuestProcess_Veteran_10101001");
   ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran());
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
-  Wait(9);
-  EXPECT_TRUE(BeginingNoticeManager::instance && IsShown("UI_TitlePopup_TwoButton"));
-  Wait(1.5);
-  EXPECT_FALSE(BeginingNoticeManager::instance || IsShown("UI_TitlePopup_TwoButton"));
+  const auto isOver = [] { return !BeginingNoticeManager::instance && !IsShown("UI_TitlePopup_TwoButton"); };
+  EXPECT_FALSE(Within(50, isOver, 0.2)); // he can read it at leisure
+  EXPECT_TRUE(Within(15, isOver, 0.2));
   EXPECT_FALSE(GameOption::instance->isAutoQuestProcess);
   EXPECT_FALSE(SupportManager::CheckOneTimePerCharacter());
 
@@ -40,8 +39,7 @@ TEST_F(StartNotices, TheQuestionTimesOutAsNoAndTheChainEnds) {
   Store().Delete(SupportManager::GetNotifyAutoQuestProcessKey());
   SupportManager::instance->EnterGame();
   Confirm();
-  Wait(11);
-  EXPECT_TRUE(GameOption::instance->isAutoQuestProcess);
+  EXPECT_FALSE(Within(65, [] { return !GameOption::instance->isAutoQuestProcess; }, 0.2));
 }
 
 TEST_F(HubServices, OneSpecialBuffIsShownAtATimeAndOutlastsTheScene) {
