@@ -151,8 +151,10 @@ Routine Guide::Progress_TutorialQuest(bool bImmediately) {
     if (!quest->Complete && !bImmediately) co_await Seconds(secondsToRead);
     const auto tracker = UI_WorldQuest_Manager::instance;
     const auto hero = FieldHero();
-    const bool fights = hero && hero->IsBattleState; // a lesson would hold him back
-    if (!tracker || !tracker->RowOf(quest->QuestID) || fights) continue;
+    const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
+    const bool isOnHisWay = current != -1 && current != quest->QuestID;
+    const bool isBusy = isOnHisWay || (hero && hero->IsBattleState); // a lesson would hold him back
+    if (!tracker || !tracker->RowOf(quest->QuestID) || isBusy) continue;
     if (isGraded) {
       // Only a quest that he has taken shows the button at which it begins.
       if (quest->Proceeding && !quest->Complete && quest->eRank != eQuestRank::GRADE_S &&

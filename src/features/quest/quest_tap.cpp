@@ -299,6 +299,13 @@ void Warp(const FindPathResult& found) {
 // How a tap goes on from what the hero does now.
 enum class Way { Ends, Checks, Decides };
 
+// From the quest that he follows to the one that the player has tapped.
+bool TurnsToOther(const QuestInfo& quest, const QuestTap& how) {
+  if (!IsPlain(how) || CurrentQuest() == quest.QuestID) return false;
+  StopWalk(quest, how);
+  return true;
+}
+
 Way AfterWalk(const QuestInfo& quest, const QuestTap& how, bool isWalking) {
   if (!isWalking) {
     // Who follows a quest and stands has got stuck: a tap that only let go of it would look dead.
@@ -306,6 +313,7 @@ Way AfterWalk(const QuestInfo& quest, const QuestTap& how, bool isWalking) {
     return Way::Checks;
   }
   if (CurrentQuest() == -1) return Way::Decides;
+  if (TurnsToOther(quest, how)) return Way::Checks;
   StopWalk(quest, how);
   Guide().ResetUserForceGoto();
   if (IsPlain(how)) TellPlayer("IDS_Quest_Walk_Stopped");
@@ -329,6 +337,7 @@ Way FromField(const Quest& quest, const QuestTap& how) {
     party->ui_SelectPlayerForPKScan->ClearScanResult();
   if (!hero.IsAutoMode()) return AfterWalk(*quest, how, hero.IsNavigation());
   if (!quest->QuestMMO || CurrentQuest() == -1) return Way::Decides;
+  if (TurnsToOther(*quest, how)) return Way::Checks;
   if (CurrentQuest() != quest->QuestID) {
     StopWalk(*quest, how);
     return Way::Ends;
@@ -371,6 +380,9 @@ void TapQuest(const Quest& quest, const QuestTap& how) {
     return;
   }
   const FindPathResult found = DecisionSlotAction(quest, how);
-  if (!found.bResult_TargetNPC && isNew) Accept(quest);
+  if (!found.bResult_TargetNPC && isNew) {
+    Accept(quest);
+    CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Taken", TitleOf(*quest)));
+  }
   Warp(found);
 }

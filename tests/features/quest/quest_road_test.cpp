@@ -246,6 +246,11 @@ TEST_F(QuestRoad, WhoHasSeveralQuestsGivesTheOneThatWasTapped) {
   TapQuest(Tracked(trick));
   ASSERT_TRUE(InTime([] { return Tracked(trick)->Proceeding; }));
   EXPECT_FALSE(Tracked(boars)->Proceeding);
+
+  // On his way for one, he turns to the other that is tapped.
+  ASSERT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation(); }));
+  TapQuest(Tracked(boars));
+  EXPECT_TRUE(InTime([] { return Tracked(boars)->Proceeding && Current() == boars; }));
 }
 
 TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
