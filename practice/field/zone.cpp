@@ -119,7 +119,13 @@ void Reload(WorldService& world, WorldGuest& guest, const Request_ReloadFieldInf
   Zone(world, *guest.place).Load(guest);
 }
 
+// Towns show every hero unhurt.
+void HealInTown(WorldService&, WorldGuest& guest) {
+  if (guest.place->Kind() == PlaceKind::Town) guest.player->Leader().Of<Wounds>() = {};
+}
+
 const WorldFeature zones([](WorldService& world) {
+  world.OnEntry(HealInTown);
   world.SetRules(PlaceKind::Field, {Welcome, ShowComing, ShowMove, ShowLeaving});
   world.On(FIELD_CM_ZONE_ALLINFO_RELOAD, Reload);
   world.OnUpdate([](WorldService& service, Place& place, double seconds) {
