@@ -21,6 +21,7 @@ void ResetQuestSlots() {
 void WorldMap_PC_Controller::Navgation_Add(const PointInfo& nextPoint) {
   if (!navController) return;
   if (IsAuto()) AutoStop();
+  if (IsNavigation()) navController->NavRelease(); // or he would first walk, and hunt, where he was bound for
   navgationAdder.Stop();
   navgationAdder = StartRoutine(_Navgation_Add(nextPoint));
   if (!UI_AutoHunting::instance) return;

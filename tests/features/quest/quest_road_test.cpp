@@ -214,6 +214,21 @@ TEST_F(QuestRoad, WhoTakesAQuestWhereItBeginsSetsOutForIt) {
   EXPECT_TRUE(FieldHero()->IsNavigation());
 }
 
+TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
+  constexpr std::int32_t wayPoint = 11104, hunt = 11007;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(14);
+  practice::FinishQuests(hero, wayPoint);
+  const TableDataQuestMMO& row = *TableManager::instance->tableDataQuestMMO.GetData(hunt);
+  const auto* ground = TableManager::instance->tableDataPortal.GetData(row.progress_npc_portalID);
+  practice::SendRegionWarp(server.world, Newbie(), ground->departure_region, {125, 100});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(hunt); }));
+  Wait(1);
+  TapQuest(Tracked(hunt));
+  ASSERT_TRUE(Within(60, [] { return FieldHero()->IsAuto(); }));
+  EXPECT_LT(glm::distance(FieldHero()->Object().Position(), ground->startPos), 30); // of 56
+}
+
 TEST_F(QuestRoad, ALevelThatAQuestHasBroughtTellsWhatItUnlocks) {
   CommonMethod::LocalPlayer_LevelUp(5, visit);
   EXPECT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
