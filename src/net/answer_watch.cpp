@@ -19,6 +19,9 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(AnswerWatch);
 
@@ -129,8 +132,17 @@ void AnswerWatch::StopWaitingForStage() {
   start.reset();
 }
 
+// What the server tells of him may be of no use.
+void AnswerWatch::LookForHero() {
+  const auto wait = waits.find(Way::IntoTownOrField);
+  const bool isMissing = GlobalUtil::GetCheckWorldmap() && !TownHero() && !FieldHero();
+  if (isMissing && wait == waits.end()) waits[Way::IntoTownOrField] = {{}, Time().unscaledTime};
+  if (!isMissing && wait != waits.end() && !wait->second.step) waits.erase(wait);
+}
+
 void AnswerWatch::OnFrame() {
   FollowConnection();
+  LookForHero();
   ShowWaiting();
   const double patience = WorldMap_PacketManager::maxKeepAliveTime + secondsMoreThanSilence;
   const auto isOver = [patience](const Wait& wait) { return Time().unscaledTime - wait.since > patience; };

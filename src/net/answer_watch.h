@@ -23,6 +23,7 @@ class AnswerWatch : public Component {
 
  private:
   void FollowConnection();
+  void LookForHero();
   void ShowWaiting();
   void StopWaitingForStage();
 

@@ -91,6 +91,11 @@ TEST_F(Unanswered, HeroIsGivenUp) {
   ExpectToGiveUp();
 }
 
+TEST_F(Unanswered, TownWithoutItsHeroIsGivenUp) {
+  Hero()->Object().Destroy();
+  ExpectToGiveUp();
+}
+
 TEST_F(Unanswered, ContentAndSignInAreGivenUp) {
   server.world.Misbehave({missing, "SM_BASIC_INFO_GROW"});
   SupportManager::instance->OnClickStory();
