@@ -28,6 +28,8 @@ constexpr Option options[] = {
      [](PracticeServer& server, std::string_view days) {
        server.world.daysAhead = std::chrono::days(std::atoi(std::string(days).c_str()));
      }},
+    {"--korean", "gives its worlds and people Korean names, and has them speak it",
+     [](PracticeServer& server, std::string_view) { server.realm.SpeakKorean(); }},
     {"--kw", "takes the prices of edition KW, which its clients play",
      [](PracticeServer& server, std::string_view) { server.world.Of<Edition>().isKw = true; }},
     {"--newcomers",

@@ -177,6 +177,11 @@ class Realm {
     return FindPlayer(world, nickname) != nullptr;
   }
 
+  // From now on its worlds, people and guilds have Korean names, and its people speak it.
+  void SpeakKorean();
+  // What the server's own people say or are called.
+  std::string InItsTongue(std::string_view english) const;
+
   std::vector<World> worlds;
   Captchas captchas;
   std::vector<std::shared_ptr<Player>> people; // of the server's own, in all worlds
@@ -186,6 +191,7 @@ class Realm {
   std::shared_ptr<Account> AddAccount(std::uint64_t id, std::string name);
 
   std::map<std::uint64_t, std::shared_ptr<Account>> accounts;
+  bool speaksKorean = false;
 };
 
 // Never 0, and not to be guessed.

@@ -37,8 +37,9 @@ struct Folk {
 std::string NewName(const Realm& realm, std::uint16_t world, std::size_t& count) {
   for (;;) {
     const std::size_t number = count++, round = number / (beginnings.size() * endings.size());
-    std::string name = beginnings[number % beginnings.size()];
-    name += endings[(3 * number + number / beginnings.size()) % endings.size()]; // each pair once in a round
+    // Each pair once in a round.
+    const std::string_view ending = endings[(3 * number + number / beginnings.size()) % endings.size()];
+    std::string name = realm.InItsTongue(beginnings[number % beginnings.size()]) + realm.InItsTongue(ending);
     if (round > 0) name += fmt::format(" {}", round + 1);
     if (!realm.IsTaken(world, name)) return name;
   }
@@ -89,11 +90,13 @@ void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild) {
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
   constexpr std::uint64_t expOfPlace = 600, funds = 50000;
   std::uint64_t place = std::size(firstGuilds);
-  for (const auto& [name, level, members] : firstGuilds) {
+  for (const auto& [english, level, members] : firstGuilds) {
+    const std::string name = world.realm.InItsTongue(english);
     const auto guild = FoundGuild(world, name, NewPerson(world, worldId, level));
     guild->joinType = joinTypes[place % joinTypes.size()];
     guild->mark = 1 + static_cast<std::uint32_t>(place % 3); // those of every level
-    guild->introduction = guild->notice = fmt::format("{} welcome you!", name);
+    guild->introduction = guild->notice =
+        fmt::format(fmt::runtime(world.realm.InItsTongue("{} welcome you!")), name);
     guild->exp = expOfPlace * place--;
     guild->gold = funds;
     guild->seals = funds / 100;

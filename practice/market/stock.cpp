@@ -59,7 +59,8 @@ class Stocker {
 } // namespace
 
 void Stock(Market& market, const Realm& realm, std::uint16_t world) {
-  for (const std::string name : names) {
+  for (const std::string_view english : names) {
+    const std::string name = realm.InItsTongue(english);
     const auto trader = std::make_shared<Player>(world);
     trader->hasClient = false;
     trader->nickname = realm.IsTaken(world, name) ? name + " 2" : name;

@@ -41,7 +41,8 @@ struct Strollers {
 
 std::string NewName(const Realm& realm, std::uint16_t world) {
   for (int round = 1;; ++round) {
-    for (const std::string name : names) {
+    for (const std::string_view english : names) {
+      const std::string name = realm.InItsTongue(english);
       const std::string full = round == 1 ? name : fmt::format("{} {}", name, round);
       if (!realm.IsTaken(world, full)) return full;
     }

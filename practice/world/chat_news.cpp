@@ -129,8 +129,8 @@ void AnnounceWar(WorldService& world, WorldGuest& guest) {
 void AnnounceNotices(WorldService& world, WorldGuest& guest) {
   Tell<Receive_ChatSystemFriendConnect>(world, guest, SM_CHAT_FRIEND_CONNECT,
                                         [](auto& online) { online.nick = "Rowan"; });
-  Tell<Receive_Chat_System_Admin_Notice>(world, guest, SM_CHAT_SYSTEM_ADMIN_NOTICE, [](auto& notice) {
-    notice.noticeMsg = "The servers rest in ten minutes.";
+  Tell<Receive_Chat_System_Admin_Notice>(world, guest, SM_CHAT_SYSTEM_ADMIN_NOTICE, [&world](auto& notice) {
+    notice.noticeMsg = world.realm.InItsTongue("The servers rest in ten minutes.");
   });
   Tell<Receive_POST_DEST_SIZE_FULL>(world, guest, SM_CHAT_SYSTEM_POST_DEST_SIZE_FULL);
 }

@@ -90,7 +90,8 @@ void LeadPeople(WorldService& world, WorldGuest& guest, double seconds) {
 void AnswerWhisper(WorldService& world, const std::shared_ptr<Player>& speaker,
                    const std::shared_ptr<Player>& person) {
   AskPerson(world, [&world, speaker, person](bool agrees) {
-    world.chat.Whisper(*person, *speaker, agrees ? "Gladly. Lead the way!" : "Not today, I'm afraid.");
+    world.chat.Whisper(*person, *speaker,
+                       world.realm.InItsTongue(agrees ? "Gladly. Lead the way!" : "Not today, I'm afraid."));
   });
 }
 
@@ -104,7 +105,7 @@ void AnswerGreeting(WorldService& world, const std::shared_ptr<Player>& speaker)
     Receive_ChatChannel line(Chat_SM_Protocol::SM_CHAT_CHANNEL);
     line.character_index = person->leader;
     line.user_nickname = person->nickname;
-    line.chat_msg = fmt::format("Good day, {}!", speaker->nickname);
+    line.chat_msg = fmt::format(fmt::runtime(world.realm.InItsTongue("Good day, {}!")), speaker->nickname);
     world.chat.TellChannelOf(*speaker, line);
   });
 }
@@ -183,8 +184,9 @@ void GoHome(WorldService& world, const std::shared_ptr<Player>& person) {
 }
 
 void SayHello(WorldService& world, const std::shared_ptr<Player>& person) {
-  world.After(secondsToThink,
-              [&world, person] { world.chat.SayToParty(*person, "Well met! I'm right behind you."); });
+  world.After(secondsToThink, [&world, person] {
+    world.chat.SayToParty(*person, world.realm.InItsTongue("Well met! I'm right behind you."));
+  });
 }
 
 } // namespace practice

@@ -143,7 +143,7 @@ void Write(WorldService& world, WorldGuest& guest, const Request_Post_Send_Msg& 
   if (receiver->hasClient) return void(PostNote(world, *guest.player, *receiver, text, crystals));
   AskPerson(world, [&world, sender = guest.player, receiver](bool agrees) {
     PostNote(world, *receiver, *sender,
-             agrees ? "Thank you for your note. See you soon!" : "I can't, sorry.");
+             world.realm.InItsTongue(agrees ? "Thank you for your note. See you soon!" : "I can't, sorry."));
   });
 }
 

@@ -84,7 +84,7 @@ void AnnounceSurvey(WorldService& world, WorldGuest& guest) {
 
 void AnnounceNotice(WorldService& world, WorldGuest& guest) {
   Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
-  notice.chat_msg = "The gates stay open tonight.";
+  notice.chat_msg = world.realm.InItsTongue("The gates stay open tonight.");
   world.chat.Tell(*guest.player, notice);
 }
 

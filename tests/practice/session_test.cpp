@@ -287,3 +287,12 @@ TEST_F(Session, SaysWhyARequestWasRefusedAndWhyItWasSentAway) {
   EXPECT_FALSE(ClientNetwork::Instance().WorldMap_IsConnect());
   EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE); // no offer to come back
 }
+
+TEST(Realm, SpeaksKoreanWhenAskedTo) {
+  practice::Realm realm;
+  EXPECT_EQ(realm.worlds[0].info.wstrWorldName, "Birch");
+  realm.SpeakKorean();
+  EXPECT_EQ(realm.worlds[0].info.wstrWorldName, "자작나무");
+  EXPECT_EQ(realm.InItsTongue("Good day, {}!"), "{}님, 안녕하세요!");
+  EXPECT_EQ(realm.InItsTongue("Player 2"), "Player 2");
+}

@@ -92,9 +92,13 @@ void Ticker::EventOpen(const EventParam& param) {
   const Ref<UI_StoreManager> shop = UI_StoreManager::instance;
   LogMgr::Log(LogEnum::Default, "UI_PanelNotice UI_StoreManager.instance : {}", shop ? shop->KindName() : "");
   if ((shop && shop->IsShop) || !HoldsText(param)) return;
+  const bool scrolls = scroll->Enabled() && scroll->Factor() < 1;
   Show();
-  queue_notice.push_back(TextOf(param));
-  if (!scroll->Enabled() || scroll->Factor() >= 1) UpdateNotice();
+  const std::string text = TextOf(param);
+  // Several mails at once are told of once.
+  if ((scrolls && label->Text() == text) || std::ranges::count(queue_notice, text) > 0) return;
+  queue_notice.push_back(text);
+  if (!scrolls) UpdateNotice();
 }
 
 void Ticker::UpdateNotice() {

@@ -35,8 +35,8 @@ TEST_F(Banners, SixNoticesShareFiveSlotsAndEachKeepsItsOwnTime) {
   EXPECT_FALSE(IsShown("UI_Panel_SystemNotice"));
 }
 
-TEST_F(Banners, ATickerScrollsInOrderAndDropsWhatComesInTheShop) {
-  for (const auto* text : {"one", "two", "three"}) CM::CreateEventOpenNotice(text);
+TEST_F(Banners, ATickerScrollsEachTextOnceInOrderAndDropsWhatComesInTheShop) {
+  for (const auto* text : {"one", "two", "two", "one", "three"}) CM::CreateEventOpenNotice(text);
   Frame();
   ASSERT_TRUE(hub.InitializeStoreManager());
   UI_StoreManager::instance->IsShop = true;
