@@ -58,6 +58,7 @@ void UI_Shinmu::Describe(Kind<UI_Shinmu>& kind) {
   kind.Widget("btn_Shinmu", &UI_Shinmu::btn_shinmu);
   kind.Widget("btn_Shinmu/spt_ChargeGage", &UI_Shinmu::spt_chargeGage);
   kind.Widget("btn_Shinmu/spt_SmallText", &UI_Shinmu::spt_smallText);
+  kind.Widget("btn_Shinmu/Lock", &UI_Shinmu::lock);
   kind.Widget("btn_Shinmu/spt_LargeText", &UI_Shinmu::spt_largeText);
   kind.Widget("btn_Shinmu/ReadyLight", &UI_Shinmu::effect_readyLight);
   kind.Widget("btn_Shinmu/ActiveLight", &UI_Shinmu::effect_activeLight);
@@ -82,6 +83,7 @@ void UI_Shinmu::OnStart() {
 }
 
 void UI_Shinmu::OnFrame() {
+  if (lock->Active() && !IsGatedByQuest()) ShowCharge(FillOf(spt_chargeGage));
   if (!isActivateShinmu) return;
   const float left = Share(static_cast<float>(gaugeEndTime - Time().time), coolTime);
   SetFill(spt_chargeGage, left);
@@ -119,6 +121,8 @@ void UI_Shinmu::AccumCharge(float maxGauge, float current) {
 void UI_Shinmu::ShowCharge(float fill) {
   if (isActivateShinmu) return;
   SetFill(spt_chargeGage, fill);
+  lock->SetActive(IsGatedByQuest());
+  if (lock->Active()) return;
   const bool wasReady = std::exchange(isReadyDemonform, IsFull());
   if (!isReadyDemonform) return;
   SetIsEnabled(true);
@@ -177,10 +181,10 @@ bool UI_Shinmu::CheckPossibleTransform() {
 }
 
 void UI_Shinmu::OnClickBtnShinmu() {
+  if (IsGatedByQuest()) return TellPlayer("IDS_NoUse_Superman");
   if (!IsFull()) return TellPlayer("IDS_Superman_NotFull");
   if (CheckDie()) return;
   if (!CheckPossibleTransform()) return LogMgr::LogWarning(LogEnum::Default, "Not Change Demonform !!!!");
-  if (IsGatedByQuest()) return TellPlayer("IDS_NoUse_Superman");
   if (WorldMap_PacketManager::instance && WorldMap_FieldManager::instance) {
     if (!FieldHero()) return LogMgr::LogWarning(LogEnum::Default, "Not Found Local Player Controller");
     FieldHero()->SendHeroTransform();

@@ -56,7 +56,7 @@ class UI_Shinmu : public Component {
 
   Ref<Button> btn_shinmu;
   Ref<Sprite> spt_chargeGage, spt_smallText, spt_largeText;
-  Ref<SceneObject> effect_readyLight, effect_activeLight, effect_gaugeLight, effect_deactiveLight;
+  Ref<SceneObject> effect_readyLight, effect_activeLight, effect_gaugeLight, effect_deactiveLight, lock;
   bool isReadyDemonform = false; // the sound of the full gauge has been heard
   double gaugeEndTime = 0;
   RoutineHandle hold;

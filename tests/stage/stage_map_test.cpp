@@ -214,8 +214,6 @@ TEST_F(StageMap, AStoryStageStartsOnceAPartnerIsChosen) {
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Dungeon_SubChar"));
   Wait(4);
 
-  Tap("Character_02");
-  Wait(0.2);
   ExpectGoodLooks("UI_PanelSelectGuardian");
   ExpectError("Not Use Web");
   Tap("DecisionButton");

@@ -71,6 +71,12 @@ Order OrderOf(ItemCategory category, ItemSortType type) {
   if (GameItem::IsCostumeCategory(category) && type == GACHA_DISPLAY)
     return classFirst(GameItem::CompareItem_GachaDisplay);
   if (category < ARMS || category > ETC) return GameItem::CompareItem_ID;
+  if (type == GRADE && (category == CONSUM || category == ETC)) { // whose amounts change all the time
+    return [](const ItemInfo& left, const ItemInfo& right) {
+      if (left.grade != right.grade) return left.grade > right.grade ? -1 : 1;
+      return GameItem::CompareItem_ID(left, right);
+    };
+  }
   if (type == GRADE) return classFirst(GameItem::CompareItem_Grade);
   if (type == LEVEL && isEquipment) return GameItem::CompareItem_Level;
   if (type == AMOUNT && !isEquipment) return GameItem::CompareItem_Amount;

@@ -114,6 +114,10 @@ void FollowMaterial(const TableDataMaterialItem& item) {
   constexpr int crafting = 0, place = 1;
   const auto hub = SupportManager::instance;
   if (!hub) return;
+  if (item.reference_id == teleportTicket) {
+    hub->CloseUIAll();
+    return hub->OpenWorldMap();
+  }
   if (item.Fatory_Type == place)
     return hub->OpenWarpMovePopup(Text(item.Specal_Materia_Localize), item.JopId4, 0);
   if (item.Fatory_Type != crafting) return;

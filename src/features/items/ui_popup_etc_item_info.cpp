@@ -13,6 +13,7 @@
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/item_tables.h"
@@ -219,9 +220,11 @@ void UI_PopupEtcItemInfo::SetButtons() {
   ShowButtons({"Btn_Sell_Big"}, !isQuick && !isUsable && itemInfo->GetProductType() != ProductType::Equip);
   ShowButtons({isEquip ? "Btn_UnEquip" : "Btn_Equip"}, isQuick);
   ShowButtons({"Btn_Use"}, isUsable);
-  AllowButton("Btn_Equip", HasLevelFor(itemInfo->GetTableID()));
-  AllowButton("Btn_Use", MayUse(partType, itemInfo->GetTableID()));
-  lb_btn_use->SetText(Text(UseCaption(partType)));
+  const std::int32_t id = itemInfo->GetTableID();
+  AllowButton("Btn_Equip", HasLevelFor(id));
+  const bool leadsToMap = id == teleportTicket; // though it counts among the materials
+  AllowButton("Btn_Use", leadsToMap || MayUse(partType, id));
+  lb_btn_use->SetText(Text(leadsToMap ? "IDS_Inventory_Use" : UseCaption(partType)));
   ShowContinuedUse();
   SetNftItem();
 }

@@ -12,11 +12,13 @@
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
+#include "ui/popups/tell_player.h"
 #include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_GradeGuideTab);
@@ -34,6 +36,15 @@ namespace {
 int HourOf(DateTime date) {
   const auto sinceMidnight = date - std::chrono::floor<std::chrono::days>(date);
   return static_cast<int>(std::chrono::floor<std::chrono::hours>(sinceMidnight).count());
+}
+
+constexpr int harmlessLevels = 2; // that monsters may be above the hero
+
+int MonsterLevelAt(std::int32_t place) {
+  const auto* object = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(place);
+  const auto* monster =
+      object ? TableManager::instance->tableDataWorldMonster.GetData(object->monster_id) : nullptr;
+  return monster ? monster->level : 0;
 }
 
 // Why he can't go there.
@@ -175,8 +186,14 @@ void Guide::Go(const TableDataGradeGuide& row) {
   const GoPageType page{row.page_type};
   if (page == GoPageType::BASEMAPOBJECT) {
     if (row.move_ticket_id <= 0) return GoBaseMapObject(row);
-    return AskForTicket(row.move_ticket_id, row.move_ticket_value,
-                        AnswerTo(*this, [this, &row] { GoBaseMapObject(row); }));
+    const auto ask = [this, &row] {
+      AskForTicket(row.move_ticket_id, row.move_ticket_value,
+                   AnswerTo(*this, [this, &row] { GoBaseMapObject(row); }));
+    };
+    const int monsters = MonsterLevelAt(row.baseMapObject_id);
+    if (monsters <= UserInfo::instance().GetLevel() + harmlessLevels) return ask();
+    return AskPlayer("IDS_Grade_Guide_Title", Text("IDS_Grade_Guide_Strong", std::to_string(monsters)),
+                     AnswerTo(*this, ask));
   }
   const auto level = OpenLevelOf(page);
   if (!level) return GoElsewhere(row);

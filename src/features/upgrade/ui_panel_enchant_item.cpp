@@ -14,6 +14,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
@@ -27,7 +28,7 @@ namespace {
 constexpr std::int32_t rateCommand = 38, textCommand = 58, costumeTextCommand = 59, maximumCommand = 60,
                        tenTimesCommand = 72;
 constexpr std::int32_t restoreMinutes = 5003;
-constexpr int minutesADay = 1440, defaultSafeGrade = 15;
+constexpr int minutesADay = 1440, defaultSafeGrade = 15, scrollCategory = 10;
 
 bool IsShown(std::int32_t command) {
   return CommandNumber(command).value_or(0) > 0;
@@ -87,7 +88,7 @@ void UI_PanelEnchantItem::ResetSlotEffect() {
 }
 
 void UI_PanelEnchantItem::InitData() {
-  btn_enchant->AllowWhile([this] { return CanEnchant(); });
+  btn_enchant->AllowWhile([this] { return item_info && cost->CanPay() && !IsAtMaximum(); });
   btn_enchant_ten->AllowWhile([this] { return CanEnchant() && CanRepeat(); });
   item_status_info->InitItemStatusInfo(item_info);
   item_status_info->SetAddValue(false);
@@ -153,6 +154,11 @@ bool UI_PanelEnchantItem::CanEnchant() const {
 
 void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (IsAsked(WorldMap_CM_Protocol::CM_INVEN_EQUIP_ENCHANT)) return;
+  if (list_enchant_scroll_slots[0]->Held() == 0)
+    return AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Enchant_NoScroll"), [] {
+      SupportManager::instance->AllClose();
+      CommonMethod::GoShop(false, scrollCategory);
+    });
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))
     text = Text("IDS_Inventory_EnchantRateValueDesc", success_rate) + "/n/n";
@@ -162,14 +168,13 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   } else {
     text += IsKwEdition() ? Text("IDS_EnchantKW_WarningMsgDesc") : Text("IDS_Enchant_WarningMsgDesc", safe);
   }
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_System_Chat_Notice_001"), text, Text("IDS_Enchant_Button_Enchant"),
-      Text("IDS_System_Button_Cancel"),
-      AnswerTo(*this,
-               [this, id = item_info->GetUniqueID()] {
-                 if (obj_frame->Active() && !isAutoEnchant && item_info->GetUniqueID() == id) EnchantStart();
-               }),
-      {}, eTitlePopupTwoBtn_Type::ENCHANT_TWO);
+  AskPlayer("IDS_System_Chat_Notice_001", text,
+            AnswerTo(*this,
+                     [this, id = item_info->GetUniqueID()] {
+                       if (obj_frame->Active() && !isAutoEnchant && item_info->GetUniqueID() == id)
+                         EnchantStart();
+                     }),
+            "IDS_Enchant_Button_Enchant");
   AdvanceTutorial();
 }
 

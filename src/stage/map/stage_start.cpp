@@ -3,6 +3,7 @@
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/events/stage_event_type.h"
+#include "stage/map/ui_panel_select_guardian.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
@@ -35,6 +36,8 @@ bool UI_StageReady::GameStart(std::int32_t stage_id_, const StageEventInfo& base
   data.CurrentStage = stage_id_;
   const bool isStory = base_info_.stageType == E_StageEventType::STORY;
   if (isStory && data.subCharacter_idx == 0) {
+    const auto partners = instance ? instance->Object().GetBelow<UI_PanelSelectGuardian>(true) : nullptr;
+    if (partners) partners->ClickedOpenButton();
     TellPlayer("IDS_Dungeon_SubChar");
     return false;
   }

@@ -29,7 +29,7 @@ class Enchanting : public UpgradeGame {
     Tap(enchant);
     Frame(2);
     Window().panel_enchantItem->OnClick_EnchantStart(); // a second tap asks the same
-    TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne");
+    TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
     ASSERT_TRUE(InTime([] { return IsShown(skip); }));
   }
 

@@ -14,7 +14,7 @@ class Reveals : public UpgradeGame {
   void Enchant() {
     Open(AddPiece(), CHAR_MANAGEMENT_TAB::ENCHANT);
     Tap("Group_Enchant/Btn_Enchant");
-    TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne");
+    TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
   }
   void Transcend() {
     const std::int64_t sword = AddPiece([](auto& piece) { piece.level = 10; });
