@@ -39,7 +39,6 @@ constexpr std::string_view rightlySilent[] = {
     "MetamorphosisMain/Slot1", // the only ones
     "UI_CostumeShop/Back", // turns the figure, when it is dragged
     "ScrollView/0/btn_ad", // the advertisement plays outside of the game
-    "UI_InGameAction/Skill", // in the edition KW only a long press does something in town
 };
 
 // The touches that lead from a door to a view.

@@ -78,11 +78,8 @@ void WorldMap_PC_LobbyController::BtnEventActionButton() {
 }
 
 void WorldMap_PC_LobbyController::BtnEventSkill(int index) {
-  if (SelectedSkill(index) != 0) {
-    if (!IsKwEdition()) BtnEventActionButton();
-  } else if (UI_SkillManagement::instance) {
-    UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
-  }
+  if (SelectedSkill(index) != 0) return BtnEventActionButton();
+  if (UI_SkillManagement::instance) UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
 }
 
 void WorldMap_PC_LobbyController::BtnEventUsePotion() {

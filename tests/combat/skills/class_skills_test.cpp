@@ -351,7 +351,7 @@ TEST_F(ClassSkills, TheSorcererHealsHisSide) {
   Cast(4);
   Pass(1.5);
   EXPECT_NEAR(Data().hp, Data().maxHp * 0.02 * 2.5, 3);
-  Cast(0);
+  Cast(1);
   Pass(1.5);
   EXPECT_TRUE(Has(*partner, HEAL_DOT));
 }
