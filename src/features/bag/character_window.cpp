@@ -8,8 +8,10 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/touch_area.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
+#include "features/bag/ui_character_rotate.h"
 #include "features/bag/ui_inventory.h"
 #include "features/bag/ui_mini_status.h"
 #include "features/bag/ui_panel_buy_inven_bag.h"
@@ -121,18 +123,23 @@ bool UI_CharManagement::BindTree() {
   UIBody = tree->CopyUnder(Object());
   const SceneObject& body = *UIBody;
   Ref<Button> back, duelCoins;
-  const bool hasAll = Take(miniStatPanel, body, "Anchor_Center/Panel_MiniStatus") &&
-                      Take(miniStat, body, "Anchor_Center/Panel_MiniStatus/Group_MiniStat") &&
-                      Take(panel_view_power, body,
-                           "Anchor_Center/Panel_MiniStatus/Group_MiniStat/Stat_Power/Panel_ViewPower") &&
-                      Take(statusPanel, body, "Anchor_Center/Panel_Status") &&
-                      Take(bg_dimmed, body, "Anchor_Center/Bg_Change") &&
-                      Take(managementGroup, body, "Anchor_Center/ManagementGroup") &&
-                      Take(topBar, body, "Panel_TopMenu") &&
-                      Take(back, body, "Panel_TopMenu/BackGroup/Btn_Back") &&
-                      Take(duelCoins, body, "Panel_TopMenu/InfoGroup/Group_PKPoint") &&
-                      (!IsKwEdition() || Take(groupTicekt, body, "Panel_TopMenu/InfoGroup/Group_Ticket"));
+  Ref<TouchArea> cover;
+  const bool hasAll =
+      Take(cover, body, "Cover") && Take(miniStatPanel, body, "Anchor_Center/Panel_MiniStatus") &&
+      Take(miniStat, body, "Anchor_Center/Panel_MiniStatus/Group_MiniStat") &&
+      Take(panel_view_power, body,
+           "Anchor_Center/Panel_MiniStatus/Group_MiniStat/Stat_Power/Panel_ViewPower") &&
+      Take(statusPanel, body, "Anchor_Center/Panel_Status") &&
+      Take(bg_dimmed, body, "Anchor_Center/Bg_Change") &&
+      Take(managementGroup, body, "Anchor_Center/ManagementGroup") && Take(topBar, body, "Panel_TopMenu") &&
+      Take(back, body, "Panel_TopMenu/BackGroup/Btn_Back") &&
+      Take(duelCoins, body, "Panel_TopMenu/InfoGroup/Group_PKPoint") &&
+      (!IsKwEdition() || Take(groupTicekt, body, "Panel_TopMenu/InfoGroup/Group_Ticket"));
   if (!hasAll) return false;
+  cover->press.Add(*this, [this] {
+    if (const auto turning = curCharModel ? curCharModel->Get<UI_CharacterRotate>() : nullptr)
+      turning->OnPointerDown();
+  });
   back->click.Add(*this, [this] { BackButtonClick(); });
   duelCoins->click.Add(*this, [] { OpenShopAt(duelCategory); });
   return true;

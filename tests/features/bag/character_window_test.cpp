@@ -1,6 +1,10 @@
 #include "core/effects/effect_manager.h"
+#include "engine/drawing/camera.h"
+#include "engine/host/input.h"
+#include "engine/widgets/touch_area.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
+#include "features/bag/ui_character_rotate.h"
 #include "features/bag/ui_inventory.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "features/items/ui_popup_etc_item_info.h"
@@ -75,6 +79,20 @@ TEST_F(CharacterWindow, LeavesNothingBehindAndReopensWhereThePlayerLeft) {
   EXPECT_EQ(Window().category_tab, ItemCategory::GEM);
   EXPECT_EQ(Hub().UI_STACK.size(), 1);
   EXPECT_EQ(glows(), glowing);
+}
+
+TEST_F(CharacterWindow, AFingerTurnsTheHeroAndReachesNothingBehindHim) {
+  SceneObject& figure = FindAllInScene<UI_CharacterRotate>().front()->Object();
+  const Quat before = figure.Rotation();
+  const Vec2 him = Vec2(0.29f, 0.5f) * Vec2(ScreenSize());
+  PostInput(TouchEvent{0, TouchPhase::Began, him});
+  Frame(15);
+  EXPECT_TRUE(Touches().front().over);
+  PostInput(TouchEvent{0, TouchPhase::Moved, him + Vec2(100, 0)});
+  Frame(2);
+  PostInput(TouchEvent{0, TouchPhase::Ended, him + Vec2(100, 0)});
+  Frame();
+  EXPECT_GT(glm::angle(glm::inverse(before) * figure.Rotation()), 0.1f);
 }
 
 TEST_F(CharacterWindow, OneBackPressEndsAComparisonAndTheNextOneClosesTheBag) {
