@@ -18,6 +18,7 @@
 #include "player/records/quest_records.h"
 #include "tables/local_text.h"
 #include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -63,7 +64,9 @@ Guide::Quest FirstOpen(const QuestChain& chain) {
   return open == chain.end() ? nullptr : (*open)->_qinfo;
 }
 
+// Not over a window, whose buttons the line would cover.
 void Announce(const QuestInfo& quest, int count) {
+  if (SupportManager::instance && SupportManager::instance->IsSupport()) return;
   const std::string goal =
       CommonMethod::GetQuestLocalText(OfRow(quest, [](const auto& row) { return row.localize_description; }));
   CommonMethod::CreateEventOpenSystemNotice(
