@@ -55,8 +55,8 @@ void UI_ServerScrollItemKestrix::SetScrollItem(const RES_WorldEntity& resWorldEn
 
 void UI_ServerScrollItemKestrix::OnClickEnterServer() const {
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_SERVER_Select"), Text("IDS_choice_ServerList"), Text("IDS_System_Button_Cancel"),
-      Text("IDS_System_Button_Accept"), {},
+      Text("IDS_SERVER_Select"), Text("IDS_choice_ServerList", worldEntity.worldname),
+      Text("IDS_System_Button_Cancel"), Text("IDS_System_Button_Accept"), {},
       [world = worldEntity] { CommonMethod::SendServerSelect(world.worldIdx, world.worldname); });
 }
 

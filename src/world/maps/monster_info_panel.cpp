@@ -42,8 +42,7 @@ std::vector<const TableDataDropItemGroup*> ShownDrops(const TableDataMMOResult& 
 
 void SetupDropItemUI(const SceneObject& row, const TableDataDropItemGroup& itemData, bool isScroll) {
   const ProductType type{itemData.produtType};
-  const auto icon = CommonClass::ItemInfo::IconProperty::Icon;
-  CM::SetSprite(CM::GetUISprite(row, "spt_item"), GameItem::GetItemIconPath(type, itemData.productID, icon));
+  CM::SetSprite(CM::GetUISprite(row, "spt_item"), GameItem::GetIconSpritePath(type, itemData.productID));
   CM::SetSprite(CM::GetUISprite(row, "spt_bg"), GameItem::GetIconBGSpritePath(type, itemData.productID, 0));
   CM::UpdateUILabel(row, "lbl_itemname", Text(itemData.display_id));
   row.Get<TouchArea>()->SetEnabled(isScroll);
