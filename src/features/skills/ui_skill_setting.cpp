@@ -130,7 +130,11 @@ void UI_SkillSetting::SetSelectedSkillSetButton(int index) {
 void UI_SkillSetting::OnClick_Skill_1() {
   const bool isHere =
       select_skill_data && UserInfo::instance().GetCurrentCharacterSkill()[0] == select_skill_data->ID;
-  if (!isHere || !TutorialManager::IsRunning()) OnClickSkill(0);
+  if (!isHere || !TutorialManager::IsRunning()) {
+    OnClickSkill(0);
+  } else if (!IsKwEdition()) {
+    ClosePopup();
+  }
   AdvanceTutorial();
 }
 
