@@ -16,6 +16,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 
 COMPONENT(EventRankRow);
@@ -201,7 +202,8 @@ void Frame::ShowDays() const {
 
 void Frame::OnClickDayButton(int date) {
   const auto* day = DayOf(date);
-  if (!day || day->start_time > UI_ServerTime::ServerNow()) return;
+  if (!day) return;
+  if (day->start_time > UI_ServerTime::ServerNow()) return TellPlayer("IDS_ChRankingSystem_Later");
   Request_CNRank_List request(WorldMap_CM_Protocol::CM_EVENT_CNRANK_LIST_COMMON);
   request.nEventCNRankID = static_cast<std::uint32_t>(day->reference_id);
   if (AskOnce(request)) SupportManager::instance->SetCNRankSelectedDate(date);
