@@ -190,7 +190,7 @@ void SupportManager::ClearWayItem() {
 }
 
 void SupportManager::WayListItemClick(int idx) {
-  if (!IsKnown(*this, idx)) return;
+  if (!IsKnown(*this, idx)) return TellPlayer("IDS_WayPoint_FindFirst");
   for (const WayPointListItemData& row : wayListItems) {
     const bool isChosen = row.MainObj->name == std::to_string(idx);
     row.Eff->SetActive(isChosen);
