@@ -4,6 +4,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/pattern.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/interface_view.h"
 #include "engine/widgets/label.h"
@@ -121,7 +122,7 @@ class Inspection {
 
   void CheckButton(std::size_t i) {
     SceneObject& object = sights[i].widget->Object();
-    if (!SaysWhatItIs(i)) Complain(i, "has neither caption nor picture");
+    if (!SaysWhatItIs(i)) Complain(i, "has neither caption nor picture in front of it");
     if (HangsOverTheEdge(i)) Complain(i, "hangs over the edge of the screen");
     const Ref<TouchArea> area = object.Get<TouchArea>();
     if (!area || !area->Enabled() || !object.Get<Button>()->Enabled() || Floats(sights[i])) return;
@@ -192,6 +193,12 @@ std::string Spelled(std::string_view wordsOrKey) {
   return wordsOrKey.starts_with("IDS_") ? Text(wordsOrKey) : std::string(wordsOrKey);
 }
 
+// What was typed stands on labels as AsTyped writes it.
+bool Says(const Label& label, std::string_view wanted) {
+  const std::string shown = label.ShownText();
+  return shown.find(wanted) != std::string::npos || shown.find(AsTyped(wanted)) != std::string::npos;
+}
+
 } // namespace
 
 std::vector<std::string> LookProblems(std::string_view window) {
@@ -206,7 +213,7 @@ std::optional<Vec2> FindText(std::string_view words) {
   std::optional<Vec2> found;
   for (const Sight& sight : InterfaceView().Sights()) {
     const Ref<Label> label = sight.widget.As<Label>();
-    if (!label || label->ShownText().find(wanted) == std::string::npos) continue;
+    if (!label || !Says(*label, wanted)) continue;
     const Rect seen = Intersection(sight.Clipped(Ink(sight)), Screen());
     if (!IsEmpty(seen)) found = seen.Center();
   }
@@ -215,7 +222,7 @@ std::optional<Vec2> FindText(std::string_view words) {
 
 bool IsOnCoveredTag(std::string_view words) {
   const std::string wanted = Spelled(words);
-  const auto saysIt = [&](Ref<Label> label) { return label->ShownText().find(wanted) != std::string::npos; };
+  const auto saysIt = [&](Ref<Label> label) { return Says(*label, wanted); };
   return std::ranges::any_of(YieldingTag::Covered(), [&](Ref<YieldingTag> tag) {
     return std::ranges::any_of(tag->Object().GetAllBelow<Label>(), saysIt);
   });

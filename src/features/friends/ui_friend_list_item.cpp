@@ -39,8 +39,7 @@ std::string_view FaceOf(std::int32_t heroClass) {
 }
 
 std::string TimeSince(std::uint64_t seconds) {
-  const TimeLeft away(static_cast<std::int64_t>(CommonMethod::GetUtcTimeStamp()) -
-                      static_cast<std::int64_t>(seconds));
+  const TimeLeft away = PassedSince(seconds);
   return Text("IDS_MAIL2", away.days, away.hours, away.minutes);
 }
 

@@ -61,8 +61,7 @@ constexpr Color inWar = FromRgb(240, 100, 95), notInWar = FromRgb(163, 163, 163)
 
 // "2d 7m ago"
 std::string TimeSince(std::uint64_t seconds) {
-  const auto now = static_cast<std::uint64_t>(CommonMethod::GetUtcTimeStamp());
-  const TimeLeft away(static_cast<std::int64_t>(now - std::min(seconds, now)));
+  const TimeLeft away = PassedSince(seconds);
   std::string text;
   if (away.days > 0) text += fmt::format("{}{} ", away.days, Text("IDS_Guild_Main_Day"));
   if (away.hours > 0) text += fmt::format("{}{} ", away.hours, Text("IDS_Guild_Main_OfflineHour"));

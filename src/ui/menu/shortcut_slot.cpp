@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "engine/base/missing.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -73,8 +74,11 @@ void ShortcutSlot::AddContents(const TableDataUIMainCategory* tableData) {
 
 void ShortcutSlot::Register_SlotEvent(eEventDelegate delegate, eStatusSlot locked, int lv) {
   btn_icon->click.Remove(clickHandler);
-  if (ValueOf<eEventDelegate>(NameOf(delegate)))
+  if (ValueOf<eEventDelegate>(NameOf(delegate))) {
     clickHandler = btn_icon->click.Add(*this, [this, delegate] { OnClick(delegate); });
+  } else {
+    ReportMissing("eEventDelegate", NameOf(delegate));
+  }
   openLv = lv;
   Status = locked;
   EventDelegate = delegate;

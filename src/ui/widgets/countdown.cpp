@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "hud/ui_server_time.h"
 #include "ui/widgets/clock_text.h"
@@ -26,6 +27,11 @@ DateTime ServerTimeIn(double seconds) {
 
 TimeLeft LeftUntil(DateTime serverTime) {
   return TimeLeft(ceil<std::chrono::seconds>(serverTime - UI_ServerTime::ServerNow()).count());
+}
+
+TimeLeft PassedSince(std::uint64_t seconds) {
+  const auto now = static_cast<std::uint64_t>(CommonMethod::GetUtcTimeStamp());
+  return TimeLeft(static_cast<std::int64_t>(now - std::min(seconds, now)));
 }
 
 void Countdown::RunTo(DateTime serverTime, std::function<void()> over) {

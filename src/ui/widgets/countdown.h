@@ -19,6 +19,7 @@ struct TimeLeft {
 };
 DateTime ServerTimeIn(double seconds);
 TimeLeft LeftUntil(DateTime serverTime);
+TimeLeft PassedSince(std::uint64_t seconds); // after the beginning of 1970
 
 // Counts down in the label on its object: "26:00:07", or as `text` words it.
 class Countdown : public Component {
