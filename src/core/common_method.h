@@ -59,10 +59,6 @@ enum class ItemSlotSize : std::int32_t { Small, Big };
 class CommonMethod {
  public:
   // Texts of quests and packet errors in the player's language, by key or number; all others: `Text`.
-  static std::string GetLocalText(std::string_view id); // until the last use is gone
-  static std::string GetLocalText(std::int32_t id);
-  static std::string GetLocalText(std::string_view id, std::string_view value);
-  static std::string GetLocalText(std::string_view id, std::span<const std::string> values);
   static std::string GetQuestLocalText(std::string_view id);
   static std::string GetQuestLocalText(std::int32_t id);
   static std::string GetLocalTextPacketError(std::string_view id);

@@ -100,16 +100,3 @@ std::string CommonMethod::GetLocalTextPacketError(std::string_view id) {
 std::string CommonMethod::GetLocalTextPacketError(std::int32_t id) {
   return WithCommas(TextOf(&TableManager::tableDataErroMsgPacket, id));
 }
-
-std::string CommonMethod::GetLocalText(std::string_view id) {
-  return Text(id);
-}
-std::string CommonMethod::GetLocalText(std::int32_t id) {
-  return Text(id);
-}
-std::string CommonMethod::GetLocalText(std::string_view id, std::string_view value) {
-  return Text(id, value);
-}
-std::string CommonMethod::GetLocalText(std::string_view id, std::span<const std::string> values) {
-  return Text(id, values);
-}
