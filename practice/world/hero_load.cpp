@@ -178,6 +178,10 @@ void SendLevelGains(WorldService& world, WorldGuest& guest) {
     world.Send(guest, news);
   }
   SendBattlePower(world, guest);
+  if (!guest.place || guest.place->Kind() != PlaceKind::Town) return; // fields tell it themselves
+  Receive_Hero_HPChange health(SM_HERO_HPCHANGED);
+  health.hp = health.maxHp = static_cast<std::uint32_t>(HeroStats(guest.player->Leader()).MaxHp());
+  world.Send(guest, health);
 }
 
 void SendPoints(WorldService& world, WorldGuest& guest) {
