@@ -361,7 +361,12 @@ bool HasDone(Hero& hero, std::int32_t quest) {
   return QuestsOf(hero).done.contains(quest);
 }
 
+// A lesson begins with the first deed that it asks for, if the player hasn't taken it yet.
 void CountFor(WorldService& world, Player& player, std::int32_t quest) {
+  Quests& quests = QuestsOf(player.Leader());
+  if (world.givesQuests && !Find(quests.running, static_cast<std::uint32_t>(quest)) &&
+      !WhyNotAccept(player.Leader(), quests, questTable->GetData(quest)))
+    quests.running.push_back({.ID = static_cast<std::uint32_t>(quest), .grade = gradeB});
   Count(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
 }
 
