@@ -358,8 +358,10 @@ Way WayOf(const Quest& quest, const QuestTap& how) {
 bool IsException(const Quest& quest, const QuestTap& how) {
   if (!quest->QuestMMO) return false;
   if (!IsHunt(*quest)) return quest->QuestMMO->tutorial <= 1 && !quest->Complete && PlayWithoutWalk(*quest);
+  const bool isAtReward =
+      UI_WorldQuest_Alarm::instance && UI_WorldQuest_Alarm::instance->IsTargetNPC(quest->QuestID);
   if (CurrentQuest() != -1 || !IsPlain(how) || how.UserForceReturnHunt || !IsDone(*quest) ||
-      quest->bFullCount || !Prefers(huntingFirst))
+      quest->bFullCount || !Prefers(huntingFirst) || isAtReward)
     return false;
   AskWhereTo(quest, "IDS_Quest_Message_GoHunt", [quest] { GoBackToHunt(quest); });
   return true;
