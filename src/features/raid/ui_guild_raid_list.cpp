@@ -89,10 +89,12 @@ void UI_GuildRaid_Slot::OnFrame() {
 }
 
 void UI_GuildRaid_Slot::SetDesc(State state) const {
-  lbl_guildRaidDesc->SetText(
-      state == State::Locked
-          ? Text("IDS_Guild_Raid_Unlock_00", std::to_string(raid->unlockGuildLevel))
-          : Text(state == State::Open ? "IDS_GuildRaid_Entry_Possible" : "IDS_Guild_Raid_Entry"));
+  if (state == State::Locked && GuildData::GuildLevel() < raid->unlockGuildLevel)
+    return lbl_guildRaidDesc->SetText(
+        Text("IDS_Guild_Raid_Unlock_00", std::to_string(raid->unlockGuildLevel)));
+  lbl_guildRaidDesc->SetText(Text(state == State::Locked ? "IDS_Notice7_ContentUnlock"
+                                  : state == State::Open ? "IDS_GuildRaid_Entry_Possible"
+                                                         : "IDS_Guild_Raid_Entry"));
 }
 
 void UI_GuildRaid_Slot::OnClicked_Enter() const {

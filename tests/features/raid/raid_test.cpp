@@ -387,7 +387,7 @@ class GuildRaidTest : public RaidTest {
 
 TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   ExpectGoodLooks("GuildRaids(Clone)");
-  EXPECT_EQ(DescOf(0), "Needs guild level 1");
+  EXPECT_EQ(DescOf(0), Text("IDS_Notice7_ContentUnlock"));
   Row(0).OnClicked_Enter();
   TapWhenShown("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   ASSERT_TRUE(InTime([] { return DescOf(0) == Text("IDS_Guild_Raid_Entry"); }));
