@@ -16,6 +16,7 @@
 #include "net/chat_packet_manager.h"
 #include "net/client_network.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"
@@ -42,6 +43,11 @@ bool IsQuestWindowOpen() {
   return (UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo) ||
          (UI_QuestInfo_Scroll::instance && UI_QuestInfo_Scroll::instance->IsQuestInfo) ||
          (UI_QuestCategory::instance && UI_QuestCategory::instance->IsQuestCategory_PopUp);
+}
+
+// A window that was opened from it leads back to it.
+bool IsMenuOpen() {
+  return UI_MainCategory::instance && UI_MainCategory::instance->Object().Shown();
 }
 
 bool HasPad() {
@@ -112,7 +118,7 @@ void UI_Chatting::Forget() {
 }
 
 void UI_Chatting::StartChat_UI(std::string_view scene) {
-  if (isActivate || IsQuestWindowOpen() || !HasChat(scene)) return;
+  if (isActivate || IsQuestWindowOpen() || IsMenuOpen() || !HasChat(scene)) return;
   isActivate = true;
   ChattingManager::instance->TakeBubbles(); // said minutes ago
   SetChatState(SIMPLE);

@@ -217,7 +217,7 @@ bool UI_Chatting_Detail::IsRefusedHere() const {
 
 void UI_Chatting_Detail::SetChannel(int id) {
   channel_id = id;
-  input_channel->SetHint(fmt::format("{} {}", id + 1, Text("IDS_System_Chat_Title_007")));
+  input_channel->SetHint(Text("IDS_System_Chat_Title_007", id + 1));
 }
 
 void UI_Chatting_Detail::OnClick_ChangeChannel() {

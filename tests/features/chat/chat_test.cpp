@@ -288,9 +288,9 @@ TEST_F(Chat, ChannelsAreCountedFromOne) {
     const char* typed;
     const char* refusal;
     const char* shown;
-  } cases[] = {{"3", "", "3 Channel"},
-               {"0", "IDS_System_Chat_Notice_012", "3 Channel"},
-               {"999", "", "3 Channel"}}; // which the server refuses
+  } cases[] = {{"3", "", "Channel 3"},
+               {"0", "IDS_System_Chat_Notice_012", "Channel 3"},
+               {"999", "", "Channel 3"}}; // which the server refuses
   for (const auto& [typed, refusal, shown] : cases) {
     SCOPED_TRACE(typed);
     const auto input = FindShown("Input_Channel")->Get<InputField>();
