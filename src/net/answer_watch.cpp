@@ -19,8 +19,10 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
+#include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(AnswerWatch);
@@ -135,7 +137,8 @@ void AnswerWatch::StopWaitingForStage() {
 // What the server tells of him may be of no use.
 void AnswerWatch::LookForHero() {
   const auto wait = waits.find(Way::IntoTownOrField);
-  const bool isMissing = GlobalUtil::GetCheckWorldmap() && !TownHero() && !FieldHero();
+  const bool isAwaited = WorldMapLobby::instance || WorldMap_FieldManager::instance;
+  const bool isMissing = isAwaited && !TownHero() && !FieldHero();
   if (isMissing && wait == waits.end()) waits[Way::IntoTownOrField] = {{}, Time().unscaledTime};
   if (!isMissing && wait != waits.end() && !wait->second.step) waits.erase(wait);
 }
