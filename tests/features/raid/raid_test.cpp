@@ -93,7 +93,7 @@ TEST_F(RaidTest, TheBoardSaysThatTheGateIsSealedAndOpensTheWayLater) {
   EXPECT_EQ(TextAt("lb_dungeonName"), "Sealed King");
   Tap("btn_open");
   EXPECT_TRUE(InTime([] { return !Hud().GetDungeonSignBoard(); }));
-  EXPECT_FALSE(IsShown("UI_Tooltip"));
+  EXPECT_THAT(TextAt("UI_Tooltip"), testing::HasSubstr("Break the four seal stones"));
 
   practice::TellNews(server.world, "seal-broken");
   Frame(5);
