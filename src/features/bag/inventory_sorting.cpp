@@ -207,7 +207,8 @@ SharedItem UI_CharManagement::Find_HighRankItem(std::int32_t set, ItemKind part)
   for (const SharedItem& worn : bag.GetQuickEquipList(set)) {
     if (!worn->equip_item || ItemKind{worn->equip_item->EquipType} != part) continue;
     const bool isTwin = worn->GetTableID() == best->GetTableID() && worn->GetLevel() == best->GetLevel() &&
-                        worn->grade == best->grade;
+                        worn->grade == best->grade &&
+                        worn->equip_item->enchant_level == best->equip_item->enchant_level;
     return isTwin || CompareItem_AuteEquip(*worn, *best) == -1 ? nullptr : best;
   }
   return best;

@@ -86,6 +86,10 @@ TEST_F(BagRules, OnlyABetterPieceIsOfferedToBeWorn) {
   EXPECT_FALSE(window.Find_HighRankItem(1, ItemKind::HEAD));
   Hold({Piece(1, plainSword, 1), Piece(2, plainSword)});
   EXPECT_FALSE(window.Find_HighRankItem(1, ItemKind::WEAPON));
+  CSPACKET_EQUIPITEMINFO enchanted = Piece(2, plainSword);
+  enchanted.enchant_level = 2;
+  Hold({Piece(1, plainSword, 1), enchanted});
+  EXPECT_TRUE(window.Find_HighRankItem(1, ItemKind::WEAPON));
   const SharedItem late = MakeItem(std::make_shared<BaseEquipItem>(35'000'000));
   EXPECT_EQ(UI_CharManagement::CompareItem_AuteEquip(*late, *Bag().GetInventoryItem(1)), 1);
 }
