@@ -10,7 +10,6 @@
 #include "features/market/trade_currency.h"
 #include "features/market/ui_market.h"
 #include "player/items/game_item.h"
-#include "player/items/item_rows.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
@@ -24,15 +23,12 @@ namespace {
 constexpr std::int32_t sellerCommand = 4; // 1: who sells is shown
 
 // Empty for what isn't equipment.
-std::string MainStat(std::int32_t tableId) {
-  const auto* row = EquipmentRow(tableId);
-  if (!row) return "";
-  const bool isWeapon = ItemKind{row->item_type} == ItemKind::WEAPON;
-  const auto* stat = TableManager::instance->tableDataStatusID.GetData(row->option_main_type);
+std::string MainStat(const CommonClass::ItemInfo& item) {
+  if (!item.equip_item || !item.equip_item->MainAbility) return "";
+  const StatV& main = *item.equip_item->MainAbility;
+  const auto* stat = TableManager::instance->tableDataStatusID.GetData(main.ID);
   if (!stat) return "";
-  const int value = isWeapon ? row->atkDmg_min : row->option_main_value;
-  return fmt::format("{} : {}", Text(stat->name_kor),
-                     CommonMethod::GetOptionText(row->option_main_type, static_cast<float>(value)));
+  return fmt::format("{} : {}", Text(stat->name_kor), CommonMethod::GetOptionText(main.ID, main.Value));
 }
 
 std::string TimeLeftText(const CSPACKET_AUCTION_ITEM_INFO& offer) {
@@ -122,7 +118,7 @@ void UI_MarketListItem::ShowItem(std::uint32_t price) {
   slot->ShowViewOnly(item, ItemSlotSize::Small);
   slot->SetTrade(false);
   ItemName->SetText(item ? GameItem::GetItemName(item->GetProductType(), item->GetTableID()) : "");
-  if (item) ItemInfo->SetText(MainStat(item->GetTableID()));
+  if (item) ItemInfo->SetText(MainStat(*item));
   SellCost->SetText(CommonMethod::GetCommaText(price));
   if (const auto icon = TradeCurrencyIcon()) CommonMethod::SetSprite(BuyTypeIcon, *icon);
 }

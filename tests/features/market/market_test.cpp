@@ -8,6 +8,7 @@
 #include "features/market/market_register.h"
 #include "features/market/ui_market.h"
 #include "features/market/ui_market_kestrix_trading_page.h"
+#include "features/market/ui_market_list_item.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
@@ -158,7 +159,8 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
         WorldMap_PacketManager::instance->DefaultReconnect();
         ASSERT_TRUE(Within(20, [this] { return !std::ranges::empty(server.world.Playing()); }));
       }
-      EXPECT_TRUE(Within(60, [&] { return !IsAsked(deal.request) && HasWhatTheServerHas(); }, 0.1));
+      EXPECT_TRUE(Within(
+          60, [&] { return !IsAsked(deal.request) && HasWhatTheServerHas(); }, 0.1));
       EXPECT_EQ(server.world.TimesHeard(deal.request), heard + 1);
       if (!window) Open();
     }
@@ -213,6 +215,18 @@ TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
   EXPECT_EQ(price(0), dearer);
 }
 
+TEST_F(MarketWindow, TheListShowsWhatAnEnchantmentAdds) {
+  const auto row = window->Object().GetBelow<UI_MarketListItem>();
+  CSPACKET_AUCTION_ITEM_INFO offer;
+  offer.equipItemInfo.nItemId = plainSword;
+  row->SetlistItem(offer);
+  const std::string plain = TextAt("Center/List/0/txt_ItemInfo");
+  EXPECT_FALSE(plain.empty());
+  offer.equipItemInfo.enchant_level = 2;
+  row->SetlistItem(offer);
+  EXPECT_NE(TextAt("Center/List/0/txt_ItemInfo"), plain);
+}
+
 TEST_F(MarketWindow, OnlyTheLastSearchIsShown) {
   const auto name = [](int row) { return TextAt(fmt::format("Center/List/{}/txt_ItemName", row)); };
   server.world.Misbehave({Fault::Kind::late, "SM_AUCTION_SEARCH", 2});
@@ -232,7 +246,8 @@ TEST_F(MarketWindow, OnlyTheLastSearchIsShown) {
   constexpr std::int32_t lastOfTree = 59000011;
   OpenMarketFor(lastOfTree);
   const std::string wanted = GameItem::GetItemName(ProductType::MaterialItem, lastOfTree);
-  EXPECT_TRUE(Within(60, [&] { return name(0) == wanted; }, 0.1));
+  EXPECT_TRUE(Within(
+      60, [&] { return name(0) == wanted; }, 0.1));
   const auto view =
       FindWidget<ScrollView>(UI_Market::instance->Object(), "Panel_Main/Body/Left/Buy/Category/View");
   const auto row = view->Object().Find("Table/461");
@@ -252,7 +267,8 @@ TEST_F(MarketWindow, AListThatIsLateOrLostStillComes) {
   Tap("btn_Sell");
   Wait(1);
   EXPECT_FALSE(IsShown("Body/Center/Null"));
-  EXPECT_TRUE(Within(60, [] { return IsShown("Body/Center/Null"); }, 0.1));
+  EXPECT_TRUE(Within(
+      60, [] { return IsShown("Body/Center/Null"); }, 0.1));
 }
 
 TEST_F(MarketWindow, ManyPagesAreReachedTenByTen) {
