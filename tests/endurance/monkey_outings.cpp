@@ -250,7 +250,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("UI_ItemCollectionBook", FromMenu(ITEM_COLLECTION_BOOK)),
     At("UI_JournalItemBook", FromMenu(JOURNAL_ITEM_BOOK)),
     At("UI_QuestCategory", FromMenu(QUESTBOOK)),
-    At("UI_WorldMap", [](Monkey&) {}, {"btn_WorldMap"}),
+    At("UI_WorldMap", [](Monkey&) { Hub().CloseUIAll(); }, {"btn_WorldMap"}), // the boxes may lie over it
     At("UI_WayPoint", [](Monkey&) { Hub().OpenWayPointUI(); }),
     At("GradeGuide", [](Monkey&) { Hub().OpenGradeGuide(); }),
     At("UI_EventBoard", FromMenu(EVENT, "events-done")),
