@@ -192,6 +192,9 @@ struct AtWindows : InTown {
   }
   void Prepare(std::string_view message) {
     SupportManager::instance->AllClose();
+    Frame(2, 0.1);
+    // A lie may have taken his hero away, and led him to the sign-in.
+    if (server.world.Playing().empty() || !UI_Party_mmo::instance) return;
     practice::TellNews(server.world, "guild-leader");
     const auto& windows = *WindowsFor(message);
     windows[opened++ % windows.size()](*this);
@@ -285,6 +288,7 @@ class Lies {
       mark = NewObject("GoesWithTheScene");
     }
     if constexpr (requires { game->Prepare(""); }) game->Prepare(NameOf(message.protocol));
+    if (!Stands()) return;
     Liar liar(seed ^ Setting("LIE_SEED", 0) * 0x9E3779B9, present);
     message.Layout(liar);
     if (!Encode(message)) return; // its counts contradict one another

@@ -19,6 +19,8 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/windows/ui_world_map.h"
 
+#include <algorithm>
+
 using CM = CommonMethod;
 using enum eAlarmGroup;
 
@@ -82,9 +84,9 @@ LevelUpParam SumLevelUpData(std::int32_t leader, int reached, int previous, eAla
                    .totalpower_old = user.OldTotalPower,
                    .totalpower_current = static_cast<float>(user.GetCurrentCharacterStatus().TotalPower)};
   if (group != CENTER_LEVELUP) return sum;
-  for (int level = previous + 1; level <= reached; ++level) {
+  for (int level = std::max(previous, 0) + 1; level <= reached; ++level) {
     const auto* gain = TableManager::instance->tableStatusInfo.GetData(leader, level);
-    if (!gain) continue;
+    if (!gain) break; // there are no levels beyond
     sum.up_ability_str += gain->up_strength;
     sum.up_ability_dex += gain->up_dexterity;
     sum.up_ability_int += gain->up_intelligence;
