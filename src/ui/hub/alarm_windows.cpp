@@ -1,4 +1,6 @@
 // What each group of alarms opens and closes.
+#include <algorithm>
+
 #include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "core/global_util.h"
@@ -18,8 +20,6 @@
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/windows/ui_world_map.h"
-
-#include <algorithm>
 
 using CM = CommonMethod;
 using enum eAlarmGroup;
