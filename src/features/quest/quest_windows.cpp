@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "engine/scene/scene.h"
 #include "features/bag/ui_char_management.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
@@ -17,6 +18,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
+#include "world/travel/path_guide_manager.h"
 
 using enum QuestTitleType;
 using Shortcuts = UI_Shortcut_MMO;
@@ -78,6 +80,20 @@ bool IsAboutMounts(std::int32_t questID) {
 // Quests to level up or to combine a weapon, which is done from the bag.
 bool IsAboutWeapons(std::int32_t questID) {
   return questID == eQuestIdTutorial::WEAPON_LEVEL_UP || questID == eQuestIdTutorial::WEAPON_COMBINE;
+}
+
+// Wherever there are monsters a skill can be tried: only the hunting ground of the same region is worth a
+// walk.
+bool TriesSkillHere(const QuestInfo& quest) {
+  using namespace eQuestIdTutorial;
+  constexpr std::array skillQuests{USE_SKILL_THRICE, USE_SKILL_SPECIAL, USE_SKILL_DEMON, USE_SKILL_CHARGE};
+  if (std::ranges::count(skillQuests, quest.QuestID) == 0 ||
+      GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD)
+    return false;
+  const auto* ground = PathGuideManager::instance().GetPathNode_Portal(quest.QuestMMO->progress_npc_portalID);
+  if (quest.Proceeding && ground && SameName(ground->sceneName, ActiveScene())) return false;
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetQuestLocalText(quest.QuestMMO->localize_description));
+  return true;
 }
 
 } // namespace
@@ -162,7 +178,7 @@ bool PlayWithoutWalk(const QuestInfo& quest) {
         OpenInBag(ItemCategory::ARMS, ItemSortType::NONE);
         return true;
       }
-      if (!IsAboutMounts(quest.QuestID)) return false;
+      if (!IsAboutMounts(quest.QuestID)) return TriesSkillHere(quest);
       if (SupportManager::instance) SupportManager::instance->OpenVehicle();
       return true;
   }

@@ -114,8 +114,9 @@ std::string Slot::Contents() const {
   const QuestInfo& quest = *questInfo;
   const int needed = CountConditionOf(quest);
   const int count = quest.QuestMMO && quest.Complete && quest.IsMeet ? needed
-                    : TitleTypeOf(quest) == QuestTitleType::LEVELUP  ? UserInfo::instance().GetLevel()
-                                                                     : quest.CurCount;
+                    : TitleTypeOf(quest) == QuestTitleType::LEVELUP
+                        ? std::min(UserInfo::instance().GetLevel(), needed)
+                        : quest.CurCount;
   std::string text = CommonMethod::GetQuestLocalText(OfRow(quest, [&quest](const auto& row) {
     return quest.Reward && row.count_condition > 0 ? row.localize_title : row.localize_description;
   }));

@@ -229,6 +229,22 @@ TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
   EXPECT_LT(glm::distance(FieldHero()->Object().Position(), ground->startPos), 30); // of 56
 }
 
+TEST_F(QuestRoad, ASkillIsTriedInTheFieldWhereTheHeroStands) {
+  constexpr std::int32_t trick = eQuestIdTutorial::USE_SKILL_THRICE, otherRegion = 2002;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(14);
+  for (const std::int32_t done : {visit, slimes, boars}) practice::FinishQuests(hero, done);
+  practice::SendRegionWarp(server.world, Newbie(), otherRegion, {125, 100});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(trick); }));
+  Wait(1);
+  for (int taps = 0; taps < 2; ++taps) {
+    TapQuest(Tracked(trick));
+    ASSERT_TRUE(InTime([] { return Tracked(trick)->Proceeding; }));
+    Wait(1);
+    EXPECT_FALSE(FieldHero()->IsNavigation());
+  }
+}
+
 TEST_F(QuestRoad, ALevelThatAQuestHasBroughtTellsWhatItUnlocks) {
   CommonMethod::LocalPlayer_LevelUp(5, visit);
   EXPECT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
