@@ -304,8 +304,7 @@ void Count(WorldService& world, Player& player, const auto& asksFor, int times) 
   bool hasCounted = false;
   const auto count = [&](const auto* row, std::uint32_t& value) {
     if (!row || !asksFor(*row)) return;
-    const bool isHunt = KindOf(*row) == QuestTitleType::BATTLE || KindOf(*row) == QuestTitleType::MONSTER;
-    if (!isHunt && std::cmp_greater_equal(value, std::max(row->count_condition, 1))) return;
+    if (!IsHunt(KindOf(*row)) && std::cmp_greater_equal(value, std::max(row->count_condition, 1))) return;
     value += times;
     hasCounted = true;
   };

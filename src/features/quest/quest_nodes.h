@@ -42,10 +42,8 @@ inline QuestTitleType TitleTypeOf(const QuestInfo& quest) {
 inline QuestRepeatType RepeatTypeOf(const QuestInfo& quest) {
   return QuestRepeatType{OfRow(quest, [](const auto& row) { return row.repeatType; })};
 }
-// Done, it may be hunted on for.
 inline bool IsHunt(const QuestInfo& quest) {
-  const QuestTitleType type = TitleTypeOf(quest);
-  return type == QuestTitleType::BATTLE || type == QuestTitleType::MONSTER;
+  return IsHunt(TitleTypeOf(quest));
 }
 inline std::int32_t CountConditionOf(const QuestInfo& quest) {
   return OfRow(quest, [](const auto& row) { return row.count_condition; });

@@ -35,3 +35,8 @@ enum class QuestTitleType : std::int32_t {
   SINGLE_DUNGEON_ENDLESS,
   SINGLE_DUNGEON_MEMORY
 };
+
+// Done, it may be hunted on for.
+inline bool IsHunt(QuestTitleType type) {
+  return type == QuestTitleType::BATTLE || type == QuestTitleType::MONSTER;
+}

@@ -44,7 +44,7 @@ constexpr std::string_view scoreEventName = "Popup_EventBitCoin";
 
 template <class Window>
 Ref<Window> OpenInTheMiddle(Hub& hub, const HubWindow& row) {
-  const Ref<Window> window = hub.OpenIfBuilt<Window>(row);
+  const Ref<Window> window = hub.OpenWindow<Window>(row);
   if (window) window->Object().SetLocalPosition(Vec3(0));
   return window;
 }
@@ -65,7 +65,7 @@ void SupportManager::PvpOpen() {
 
 void SupportManager::PvpOpenSuccess(const Receive_FreeBattle_Info& info) {
   if (RefusedOffline("개인 로비에서는 난투전을 열 수 없습니다.")) return;
-  const auto window = UI_Pvp::instance ? UI_Pvp::instance : OpenIfBuilt<UI_Pvp>(freeBattle);
+  const auto window = UI_Pvp::instance ? UI_Pvp::instance : OpenWindow<UI_Pvp>(freeBattle);
   if (window) window->DataSetting(info);
 }
 
@@ -129,7 +129,7 @@ void SupportManager::OpenBossGuide(const Receive_FieldPlayInfo& packet) {
 }
 
 void SupportManager::OpenEpilogue(EpilogueType _type) {
-  if (const auto window = OpenIfBuilt<EpilogueManager>(epilogue)) window->StartEpilogue(_type);
+  if (const auto window = OpenWindow<EpilogueManager>(epilogue)) window->StartEpilogue(_type);
 }
 
 int SupportManager::FindTodayDate() {
@@ -177,7 +177,7 @@ void SupportManager::SeaseonRewardSetting(const Receive_SeasonReward& data) {
 void SupportManager::OpenSeasonRewardPopup() {
   const auto& season = seasonPopupData;
   const bool hasReward = season && (season->nCombatSeasonReward == 1 || season->nFreebattleSeasonReward == 1);
-  const auto popup = hasReward ? OpenIfBuilt<UI_SeasonRewardPopuop>(seasonReward) : nullptr;
+  const auto popup = hasReward ? OpenWindow<UI_SeasonRewardPopuop>(seasonReward) : nullptr;
   if (!popup) return CommonMethod::CreateEventImplementNextBeginingNotice();
   popup->init(season->nCombatSeasonReward, season->nFreebattleSeasonReward);
 }

@@ -85,7 +85,7 @@ void SupportManager::SetEnableCharacterView(bool _isEnable) {
 }
 
 void SupportManager::OpenUpgradeClass() {
-  if (const auto window = OpenIfBuilt<UI_UpgradeClass>(upgradeClass)) window->Initialize();
+  if (const auto window = OpenWindow<UI_UpgradeClass>(upgradeClass)) window->Initialize();
 }
 
 void SupportManager::CloseUpgradeClass() {
@@ -103,7 +103,7 @@ void SupportManager::TitleOpenSuccess(const Receive_TitleInfo& _title_Info) {
     // The window asked once more, and was closed meanwhile.
     if (Asked<Request_TitleInfo>()) return NickTitleData::InitTitleData(_title_Info);
     netCheck = false;
-    if (const auto window = OpenIfBuilt<UI_NickNameTitle>(titles)) window->LoadTableData();
+    if (const auto window = OpenWindow<UI_NickNameTitle>(titles)) window->LoadTableData();
   }
   NickTitleData::InitTitleData(_title_Info);
   if (UI_NickNameTitle::instance) UI_NickNameTitle::instance->OpenNickNameTitle();
@@ -115,7 +115,7 @@ void SupportManager::CloseNickNameTitle() {
 
 void SupportManager::CollectionBookOpen() {
   if (RefusedOffline("개인 로비에서는 도감을 열 수 없습니다.")) return;
-  if (OpenIfBuilt(monsterBook)) AdvanceTutorial();
+  if (OpenWindow(monsterBook)) AdvanceTutorial();
 }
 
 void SupportManager::CollectionBookClose() {
@@ -123,7 +123,7 @@ void SupportManager::CollectionBookClose() {
 }
 
 void SupportManager::ItemCollectionBookOpen() {
-  if (WorldMap_PacketManager::instance) OpenIfBuilt(itemBook);
+  if (WorldMap_PacketManager::instance) OpenWindow(itemBook);
 }
 
 void SupportManager::ItemCollectionBookClose() {
@@ -133,7 +133,7 @@ void SupportManager::ItemCollectionBookClose() {
 void SupportManager::OpenJournalItemBook(eEventDelegate eventDelegate) {
   if (IsJournalItemBook) return;
   const HubWindow& window = IsKwEdition() ? journalKw : journal;
-  if (const auto book = OpenIfBuilt<JournalWindow>(window)) book->OpenJournalItemBook(eventDelegate);
+  if (const auto book = OpenWindow<JournalWindow>(window)) book->OpenJournalItemBook(eventDelegate);
 }
 
 void SupportManager::CloseJournalItemBook() {

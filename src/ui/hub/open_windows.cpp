@@ -86,10 +86,6 @@ Ref<SceneObject> SupportManager::OpenWindow(const HubWindow& window) {
   return layout->CopyUnder(Object());
 }
 
-Ref<SceneObject> SupportManager::OpenIfBuilt(const HubWindow& window) {
-  return FindAssetFile(window.path, ".template") ? OpenWindow(window) : nullptr;
-}
-
 void SupportManager::CloseWindow(const HubWindow& window) {
   if (window.flag) this->*window.flag = false;
   if (window.stopsChat) RestartChat();

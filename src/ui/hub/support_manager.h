@@ -206,12 +206,9 @@ class SupportManager : public Component {
   Ref<SceneObject> CreateWindow(std::string_view path);
   // A window that can't be made changes nothing.
   Ref<SceneObject> OpenWindow(const HubWindow& window);
-  // The same for a window whose feature may not be built yet: without its template, nothing happens in
-  // silence.
-  Ref<SceneObject> OpenIfBuilt(const HubWindow& window);
   template <class Window>
-  Ref<Window> OpenIfBuilt(const HubWindow& window) {
-    const Ref<SceneObject> made = OpenIfBuilt(window);
+  Ref<Window> OpenWindow(const HubWindow& window) {
+    const Ref<SceneObject> made = OpenWindow(window);
     return made ? made->Get<Window>() : nullptr;
   }
   // Undoes what opening has changed; the window's object is its own to destroy.

@@ -111,7 +111,7 @@ bool SupportManager::IsMarketUnlockLevel() {
 
 void SupportManager::MarketOpen(int itemGroupIndex, int itemGroupSubIndex) {
   if (IsMarket) return;
-  const auto window = OpenIfBuilt<UI_Market>(market);
+  const auto window = OpenWindow<UI_Market>(market);
   if (!window) return;
   window->MarketOpen(TradeCategory(itemGroupIndex, itemGroupSubIndex));
   AdvanceTutorial();
@@ -159,7 +159,7 @@ void SupportManager::GotoRestoreItem() {
 
 void SupportManager::NormalMakeItemOpen(int num) {
   if (RefusedOffline("개인 로비에서는 일반아이템제작을 열 수 없습니다.")) return;
-  const Ref<SceneObject> made = OpenIfBuilt(smithy);
+  const Ref<SceneObject> made = OpenWindow(smithy);
   if (!made) return;
   if (const auto window = made->Get<UI_NormalMakeItem>()) window->Open(num);
   if (num != 0) HideNpcCard();
@@ -199,7 +199,7 @@ void SupportManager::OpenStorage() {
 
 void SupportManager::StorageOpenSuccess(const Receive_Awarehouse_Item_Info& data) {
   if (IsStorage) return;
-  const auto window = OpenIfBuilt<UI_Storage>(IsKwEdition() ? storageKw : storage);
+  const auto window = OpenWindow<UI_Storage>(IsKwEdition() ? storageKw : storage);
   if (!window) return;
   window->Init(data);
   HideNpcCard();

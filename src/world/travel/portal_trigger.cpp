@@ -133,8 +133,9 @@ void PortalTrigger::OnTriggerStay(Collider& other) {
   if (waitsForWindow && !HasWindow() && std::exchange(waitsForWindow, false)) TriggerStart(true);
 }
 
-bool PortalTrigger::WaitsForWindow(bool walksByHimself) {
-  return waitsForWindow = walksByHimself && HasWindow();
+bool PortalTrigger::BeginWaitForWindow(bool walksByHimself) {
+  waitsForWindow = walksByHimself && HasWindow();
+  return waitsForWindow;
 }
 
 void PortalTrigger::OnTriggerExit(Collider& other) {
@@ -155,7 +156,7 @@ void PortalTrigger::OnTriggerEnter(Collider& other) {
     return;
   }
   if (hero->IsNavigation() && !IsBoundForHere(*hero)) return;
-  if (WaitsForWindow(hero->IsNavigation())) {
+  if (BeginWaitForWindow(hero->IsNavigation())) {
     hero->Navigation_Stop(Stop::ENTER_PORTAL, false);
     return;
   }

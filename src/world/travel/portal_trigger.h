@@ -42,8 +42,8 @@ class PortalTrigger : public TaggedTrigger {
 
  protected:
   // A hero who walks by himself waits here while the player reads in a window, which the change of scene
-  // would shut under his finger.
-  bool WaitsForWindow(bool walksByHimself);
+  // would shut under his finger. Whether he does.
+  bool BeginWaitForWindow(bool walksByHimself);
   const TableDataPortal* DepartureRow() const;
   const TableDataPortal* ArrivalRow() const;
   // Whether he wants to go there; none when the tables don't know both ends.

@@ -87,7 +87,7 @@ void PortalTrigger_Field::OnTriggerEnter(Collider& other) {
     hero->Navigation_Stop(Stop::EVENT_CLICK, false);
     return;
   }
-  if (WaitsForWindow(hero->IsNavigation())) {
+  if (BeginWaitForWindow(hero->IsNavigation())) {
     hero->Navigation_Stop(Stop::ENTER_PORTAL, false);
     return;
   }
@@ -153,7 +153,7 @@ void PortalTrigger_Lobby::OnTriggerEnter(Collider& other) {
     hero->Navigation_Stop(Stop::EVENT_CLICK);
     return;
   }
-  if (WaitsForWindow(hero->IsNavigation())) {
+  if (BeginWaitForWindow(hero->IsNavigation())) {
     hero->Navigation_Stop(Stop::ENTER_PORTAL);
     return;
   }
