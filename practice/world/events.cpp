@@ -232,13 +232,15 @@ void PayAttendance(WorldService& world, Player& player, const Receive_Login_Atte
   PostGoods(world, player, ofEvent, rewards);
 }
 
-// The calendar begins anew after four weeks, days in a row after one.
+// The calendar begins anew after four weeks, days in a row after one. A hero's first steps come before the
+// windows that greet him: there he is only paid.
 void TellAttendance(WorldService& world, WorldGuest& guest, Progress& progress) {
   Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
-  attendance.nFirst = !std::exchange(progress.isGreeted, true) && world.greetsNewcomers;
+  const bool isFirst = !std::exchange(progress.isGreeted, true) && world.greetsNewcomers;
+  attendance.nFirst = isFirst && guest.player->Leader().Level() > 1;
   attendance.nAttendNormal = static_cast<std::uint16_t>((progress.days - 1) % 28 + 1);
   attendance.nAttendContinue = static_cast<std::uint16_t>((progress.daysInRow - 1) % 7 + 1);
-  if (attendance.nFirst) PayAttendance(world, *guest.player, attendance, progress.days);
+  if (isFirst) PayAttendance(world, *guest.player, attendance, progress.days);
   world.Send(guest, attendance);
 }
 

@@ -139,6 +139,7 @@ class QuestGuideManager : public Component {
   bool Exception_TutorialProceed(const QuestInfo& quest) const;
   void Exception_TutorialQuest(bool bImmediately);
   void Exception_TutorialQuest_ReguestInfo();
+  void BeginByItself(); // with the main quest, as soon as there is one
   void GoOnByItself(const QuestInfo& quest);
   void HandInByItself();
 

@@ -21,6 +21,7 @@
 #include "tables/local_text.h"
 #include "ui/hub/begining_notice_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -186,6 +187,11 @@ void Guide::ListenForNotices() {
           [](EventParam&) { CommonMethod::CreateEventImplementNextBeginingNotice(); });
 }
 
+void Guide::BeginByItself() {
+  autoProcessQuestType = QuestRepeatType::MISSION_MAIN;
+  Register_Quest();
+}
+
 // Where the player has chosen that, the next quest of the kind that he has accepted is tapped for him.
 void Guide::GoOnByItself(const QuestInfo& quest) {
   if (!GameOption::instance || !GameOption::instance->isAutoQuestProcess || !quest.QuestMMO ||
@@ -201,8 +207,7 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   constexpr double interval = 1, secondsBeforeTap = 0.8;
   const auto mayTap = [] {
     const auto tracker = UI_WorldQuest_Manager::instance;
-    const auto hub = SupportManager::instance;
-    return tracker && tracker->Object().Shown() && (!hub || hub->UI_STACK.empty());
+    return tracker && tracker->Object().Shown() && !HasOpenWindow();
   };
   while (!mayTap()) co_await Seconds(interval);
   if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)

@@ -11,6 +11,7 @@
 #include "player/account/user_info.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/answer_to.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/npc_lobby_controller.h"
@@ -40,7 +41,7 @@ QuestGuideManager& Guide() {
 
 // The talk would shut the window in which the player reads.
 Routine TalkOnceRead(std::int32_t questID) {
-  while (SupportManager::instance && !SupportManager::instance->UI_STACK.empty()) co_await NextFrame();
+  while (HasOpenWindow()) co_await NextFrame();
   if (Alarm::instance && UserInfo::instance().GetCurrentQuestID() == questID)
     Alarm::instance->ExecuteTargetNPC(questID);
 }

@@ -8,6 +8,7 @@
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
+#include "features/quest/quest_guide_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/account/account.h"
@@ -125,6 +126,7 @@ void SupportManager::AnswerAutoQuestProcess(bool on) {
   StopRoutine("FinishAutoQuestProcessMessageBox");
   Store().SetInt(GetNotifyAutoQuestProcessKey(), 1);
   if (GameOption::instance) GameOption::instance->SetAutoQuestProcess(on);
+  if (on && QuestGuideManager::instance) QuestGuideManager::instance->BeginByItself();
   if (BeginingNoticeManager::instance) CM::CreateEventImplementNextBeginingNotice();
 }
 

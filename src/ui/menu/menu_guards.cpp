@@ -10,6 +10,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/pc_lobby_controller.h"
 #include "ui/popups/tell_player.h"
@@ -43,6 +44,11 @@ void EnterGuildStrength(const std::shared_ptr<RES_GUILD_TOWER_INFO>& tower) {
   UserInfo::instance().guild_tower_info = tower;
   if (MayManageGuildStrength(tower ? std::optional(tower->State) : std::nullopt))
     CommonMethod::LoadLevel(SceneName::GUILD_STRENGTH_MANAGEMENT, false);
+}
+
+bool HasOpenWindow() {
+  const auto hub = SupportManager::instance;
+  return hub && (hub->IsMainCategoryOpen || !hub->UI_STACK.empty());
 }
 
 void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason) {

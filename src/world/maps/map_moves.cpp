@@ -38,7 +38,7 @@ void CloseForTravel(SupportManager& hub) {
 
 void SupportManager::WorldMapItemMoveButtonClick(std::int32_t id) {
   const baseMapNpcData object = ListedObject(id);
-  if (!object) return;
+  if (!object) return TellPlayer("IDS_Map_ChooseFromList");
   MoveId = object->two_key;
   worldMapPopupObject.WarpCost->SetText(std::to_string(object->material_type_count));
   worldMapPopupObject.Popup->SetActive(true);

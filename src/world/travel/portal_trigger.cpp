@@ -23,6 +23,7 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_dungeon_info.h"
 #include "world/field/world_map_field_manager.h"
@@ -51,10 +52,6 @@ bool InTown() {
 
 bool InField() {
   return GlobalUtil::GetApplicationLoaded_SceneType() == FIELD;
-}
-
-bool HasWindow() {
-  return SupportManager::instance && !SupportManager::instance->UI_STACK.empty();
 }
 
 // Or the hero would walk on through the portal, which takes the question back.
@@ -130,11 +127,11 @@ bool PortalTrigger::HoldsLocalHero(const Collider& collider) const {
 
 void PortalTrigger::OnTriggerStay(Collider& other) {
   if (!triggerStay && HoldsLocalHero(other)) triggerStay = true;
-  if (waitsForWindow && !HasWindow() && std::exchange(waitsForWindow, false)) TriggerStart(true);
+  if (waitsForWindow && !HasOpenWindow() && std::exchange(waitsForWindow, false)) TriggerStart(true);
 }
 
 bool PortalTrigger::BeginWaitForWindow(bool walksByHimself) {
-  waitsForWindow = walksByHimself && HasWindow();
+  waitsForWindow = walksByHimself && HasOpenWindow();
   return waitsForWindow;
 }
 

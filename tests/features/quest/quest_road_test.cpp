@@ -75,6 +75,11 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
   EXPECT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // he stands by her still
 }
 
+TEST_F(QuestRoad, WhoWantsQuestsToGoOnByThemselvesSetsOutAtOnce) {
+  SupportManager::instance->OnCancelAutoQutoQuestProcess();
+  EXPECT_TRUE(InTime([] { return Current() == visit && TownGame::Hero()->IsNavigation(); }));
+}
+
 TEST_F(QuestRoad, AQuestThatIsHandedInByItselfLeadsToTheNext) {
   GameOption::instance->isAutoQuestProcess = true;
   Tap("Quest/ScrollView/0");

@@ -64,9 +64,11 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
       std::make_shared<QuestInfo>(QuestInfo{.QuestID = (*hunt)->reference_id})};
   TapAll({"btn_WorldMap"});
   EXPECT_TRUE(IsShown("btn_Monster/img_Quest"));
-  EXPECT_TRUE(IsShown("Frame/Empty")); // nobody lives in the meadow
+  EXPECT_EQ(TextAt("Grid/11/Name"), "Edna");
   EXPECT_EQ(FindShown("Player_01")->LocalPosition(), Vec3(256, -256, 0));
 
+  TapAll({"Info/SubWorldName", "Region_1/3"});
+  EXPECT_TRUE(IsShown("Frame/Empty")); // nobody lives on the shore
   TapAll({"Info/SubWorldName", "Region_1/4", "btn_Monster", "Grid/1", "Grid/1/btn_Info"});
   EXPECT_FALSE(IsShown("Player_01") || IsShown("Frame/Empty"));
   EXPECT_EQ(FindShown("ScrollView/Table")->ChildCount(), 21);

@@ -8,7 +8,6 @@
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/back_entry.h"
 #include "ui/popups/ui_common.h"
 #include "world/travel/point_info.h"
 #include "world/travel/portal_trigger.h"
@@ -85,9 +84,8 @@ TEST_F(TownPortals, TheGateInWhichHeStandsCanBeUsedWithoutAQuestion) {
   EXPECT_TRUE(Hero()->isWarp);
 }
 
-TEST_F(TownPortals, WhoWalksByHimselfWaitsAtTheGateForAnOpenWindow) {
-  BackEntry window;
-  window.Open(UI_STATE::INVEN, {});
+TEST_F(TownPortals, WhoWalksByHimselfWaitsAtTheGateForTheOpenMenu) {
+  TapWhenShown("btn_Extend");
   StandAt(183, 100);
   PointInfo point;
   point.position = {190, 0, 100};
@@ -95,7 +93,7 @@ TEST_F(TownPortals, WhoWalksByHimselfWaitsAtTheGateForAnOpenWindow) {
   Hero()->Navgation_Add(point);
   Wait(6);
   EXPECT_FALSE(Hero()->isWarp);
-  window.Remove();
+  Back();
   EXPECT_TRUE(InTime([] { return Hero()->isWarp; }));
 }
 
