@@ -19,6 +19,7 @@
 #include "hud/ui_shinmu.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
+#include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/begining_notice_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
@@ -144,12 +145,18 @@ void Guide::Exception_TutorialQuest(bool bImmediately) {
 }
 
 Routine Guide::Progress_TutorialQuest(bool bImmediately) {
-  constexpr double secondsToRead = 1.2;
+  constexpr double secondsToRead = 1.2, interval = 0.5;
+  constexpr int tries = 20;
   const std::vector<Quest> shown = UI_WorldQuest_Manager::instance->listQuestInfo;
   for (const Quest& quest : shown) {
     const bool isGraded = quest->QuestID == QUEST_GRADE_UP;
     if (!MayGoOn(quest) || !(isGraded || Exception_TutorialProceed(*quest))) continue;
     if (!quest->Complete && !bImmediately) co_await Seconds(secondsToRead);
+    // A reward or a new level is read first.
+    for (int i = 0; i < tries && AlarmMessageManager::instance().HasCenterAlarm(); ++i) {
+      waitResponse_Server = false;
+      co_await Seconds(interval);
+    }
     const auto tracker = UI_WorldQuest_Manager::instance;
     const auto hero = FieldHero();
     const std::int32_t current = UserInfo::instance().GetCurrentQuestID();

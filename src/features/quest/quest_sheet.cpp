@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_nodes.h"
+#include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/field_tables.h"
@@ -75,6 +76,12 @@ void ShowGrade(Sprite& badge, eQuestRank rank) {
     badge.SetName(CommonMethod::ChangeSpriteName_Last(badge.Name(), lastLetters.substr(index, 1)));
 }
 
+int DoneCount(const QuestInfo& quest) {
+  return TitleTypeOf(quest) == QuestTitleType::LEVELUP
+             ? std::min(UserInfo::instance().GetLevel(), CountConditionOf(quest))
+             : quest.CurCount;
+}
+
 void QuestSheet::Describe(Kind<QuestSheet>& kind) {
   kind.Widget("LabelTitle", &QuestSheet::lbl_title_quest);
   kind.Widget("Summary/lbl_title", &QuestSheet::lbl_title);
@@ -88,7 +95,7 @@ void QuestSheet::Describe(Kind<QuestSheet>& kind) {
 void QuestSheet::Show(const QuestInfo& quest) {
   const auto text = [&quest](const auto& key) { return CommonMethod::GetQuestLocalText(OfRow(quest, key)); };
   const int needed = CountConditionOf(quest);
-  const std::string count = fmt::format("{}/{}", quest.IsMeet ? needed : quest.CurCount, needed);
+  const std::string count = fmt::format("{}/{}", quest.IsMeet ? needed : DoneCount(quest), needed);
   lbl_title_quest->SetText(TitleOf(quest));
   lbl_title->SetText(fmt::format("{} {}", GoalOf(quest), count));
   lbl_title->color = ColorOf(quest);

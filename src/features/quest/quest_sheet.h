@@ -11,6 +11,8 @@ struct QuestInfo;
 Color QuestTitleColor(std::size_t kind);
 // Hunts are paid by their grade.
 bool IsGraded(const QuestInfo& quest);
+// How much of it is done. A level that is reached counts no further.
+int DoneCount(const QuestInfo& quest);
 // The badge of that grade.
 void ShowGrade(Sprite& badge, eQuestRank rank);
 

@@ -384,7 +384,8 @@ void TapQuest(const Quest& quest, const QuestTap& how) {
   const FindPathResult found = DecisionSlotAction(quest, how);
   if (!found.bResult_TargetNPC && isNew) {
     Accept(quest);
-    CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Taken", TitleOf(*quest)));
+    const bool isLesson = quest->QuestMMO && quest->QuestMMO->tutorial > 1; // which begins at once
+    if (!isLesson) CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Taken", TitleOf(*quest)));
   }
   Warp(found);
 }

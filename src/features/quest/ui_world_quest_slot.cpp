@@ -5,6 +5,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_headlines.h"
+#include "features/quest/quest_sheet.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/quest_windows.h"
 #include "player/account/user_info.h"
@@ -113,10 +114,7 @@ void Slot::SetHeadline() {
 std::string Slot::Contents() const {
   const QuestInfo& quest = *questInfo;
   const int needed = CountConditionOf(quest);
-  const int count = quest.QuestMMO && quest.Complete && quest.IsMeet ? needed
-                    : TitleTypeOf(quest) == QuestTitleType::LEVELUP
-                        ? std::min(UserInfo::instance().GetLevel(), needed)
-                        : quest.CurCount;
+  const int count = quest.QuestMMO && quest.Complete && quest.IsMeet ? needed : DoneCount(quest);
   std::string text = CommonMethod::GetQuestLocalText(OfRow(quest, [&quest](const auto& row) {
     return quest.Reward && row.count_condition > 0 ? row.localize_title : row.localize_description;
   }));

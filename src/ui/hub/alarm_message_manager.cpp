@@ -29,6 +29,12 @@ void AlarmMessageManager::Describe(Kind<AlarmMessageManager>& kind) {
   kind.Operation("UpdatePopUP", &AlarmMessageManager::UpdatePopUP);
 }
 
+bool AlarmMessageManager::HasCenterAlarm() const {
+  return std::ranges::any_of(list_alarm, [](const auto& alarm) {
+    return alarm->_eGroup >= CENTER_QUESTCOMPLETE && alarm->_eGroup <= CENTER_LEVELUP_RESTORE;
+  });
+}
+
 void AlarmMessageManager::OnCreate() {
   if (!BecomeLastingInstance(*this, instance_)) Object().Destroy();
 }

@@ -12,6 +12,7 @@
 #include "hud/hud_widgets.h"
 #include "hud/ui_auto_hunting.h"
 #include "hud/ui_buttons.h"
+#include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/travel/nav_controller.h"
 
@@ -28,6 +29,8 @@ constexpr ButtonSprite buttonSprites[] = { // by mode
     {"HUD", "btn_auto_02"},
     {"HUD", "btn_auto_03"},
     {"HUD01", "btn_auto_04"}};
+constexpr std::string_view modeTexts[] = {"IDS_Auto_Off", "IDS_Auto_Hunts", "IDS_Auto_Skills",
+                                          "IDS_Auto_Gathers"};
 
 } // namespace
 
@@ -78,6 +81,7 @@ void Hunting::UpdateAutoHuntingMode() {
   if (controller->IsDie || controller->IsDead()) return Stop();
   autoMode = huntingModeIndex == gatherStep ? E_AutoMode::COLLECT : E_AutoMode::HUNTING;
   SetAutoHuntingMode(huntingModeIndex + 1);
+  TellPlayer(modeTexts[static_cast<std::size_t>(huntingMode)]);
   questTargetID = 0;
 }
 

@@ -159,7 +159,7 @@ TEST_F(QuestWindows, TheJournalOpensAtTheQuestToFollowAndClosesAlone) {
   EXPECT_FALSE(IsShown("Panel_Simple")) << "the journal still fills the screen";
   UI_QuestCategory::instance->Set_SelectDepth0(20000);
   Frame(2);
-  EXPECT_EQ(TextAt("UI_QuestCategory/Depth_3/0/Top/lbl_category"), "Side");
+  EXPECT_EQ(TextAt("Top/lbl_category"), "Side");
   Back();
   Frame(2);
   EXPECT_FALSE(UI_QuestCategory::instance);
