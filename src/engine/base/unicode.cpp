@@ -77,6 +77,12 @@ std::string ToUtf8(std::u16string_view units) {
   return text;
 }
 
+std::string ToUtf8(char32_t letter) {
+  std::string text;
+  AppendUtf8(text, letter);
+  return text;
+}
+
 std::u32string ToUtf32(std::string_view text) {
   std::u32string codes;
   while (!text.empty()) codes += TakeUtf8(text);

@@ -7,6 +7,7 @@
 // What is no valid text reads as U+FFFD.
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view text);
+std::string ToUtf8(char32_t letter);
 std::u32string ToUtf32(std::string_view text);
 std::size_t Utf16Length(std::string_view text);
 // As much of it as so many units hold, without half a sign at its end.

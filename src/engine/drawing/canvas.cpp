@@ -106,6 +106,7 @@ void Canvas::Write(const TextLayout& text, const Pen& pen, const Mat4& transform
     // `height` is in pixels above the base line; hanging letters reach an eighth of their size below it.
     const auto color = [&](float height) {
       if (outline > 0) return Pack(text.outline * tint, false);
+      if (image.isPicture) return Pack(WithAlpha({}, letter.top.a) * tint, false);
       if (letter.top == letter.bottom) return Pack(letter.top * tint, false);
       return Pack(Blend(letter.bottom, letter.top, height / pen.ImageSize() + 0.125f) * tint, false);
     };

@@ -6,6 +6,8 @@
 #include FT_STROKER_H
 
 #include "engine/base/log.h"
+#include "engine/base/unicode.h"
+#include "engine/drawing/shape.h"
 
 namespace {
 
@@ -62,6 +64,13 @@ std::vector<std::filesystem::path> FilesOf(std::initializer_list<std::string_vie
     }
   }
   return files;
+}
+
+// A little larger than the letters around it.
+GlyphImage DrawPicture(char32_t letter, float pixels) {
+  const float side = 1.2f * pixels;
+  const Shape shape{.kind = "sign", .sign = ToUtf8(letter), .color = {}, .size = Vec2(side)};
+  return {DrawShape(shape).part, {-0.1f * pixels, -0.25f * pixels}, Vec2(side), true};
 }
 
 bool IsWide(char32_t letter) {
@@ -189,6 +198,8 @@ GlyphImage Font::Draw(char32_t letter, float pixels, float outline) {
   if (!opened) {
     return letter <= ' ' ? GlyphImage{} : Store(DrawBox(Advance(letter) * pixels - 2, pixels * 0.7f), {1, 0});
   }
+  if (!Has(letter) && PictureFont().Has(letter))
+    return outline > 0 ? GlyphImage{} : DrawPicture(letter, pixels);
   FT_Set_Char_Size(opened, 0, std::lround(pixels * 64), 72, 72);
   if (FT_Load_Char(opened, letter, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
   FT_Glyph loaded = nullptr;

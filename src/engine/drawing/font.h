@@ -13,6 +13,7 @@ struct GlyphImage {
   TexturePart part;
   Vec2 offset; // from the pen on the base line to the bottom left corner
   Vec2 size;
+  bool isPicture = false; // has colours of its own
 };
 
 // A font file. Without one, letters are boxes of a usual width, so that everything still has its place.
@@ -26,7 +27,8 @@ class Font {
   bool Has(char32_t letter) const;
   // How far the pen moves on, in parts of the font size.
   float Advance(char32_t letter);
-  // The outline lies around the letter; 0 gives the letter itself.
+  // The outline lies around the letter; 0 gives the letter itself. What only the picture font has comes from
+  // there, without an outline.
   const GlyphImage& Image(char32_t letter, float pixels, float outline = 0);
   // A few letters as one picture with no room around them: white, or in their own colours if the font has
   // such. Empty when the font lacks one of them.

@@ -38,6 +38,11 @@ bool TakeMark(std::u32string_view& text, const Color& plain, std::vector<Color>&
   return true;
 }
 
+// What only changes the picture before it: its style, its skin, or what it is joined to.
+bool IsPictureMark(char32_t code) {
+  return code == 0x200D || code == 0xFE0F || (code >= 0x1F3FB && code <= 0x1F3FF);
+}
+
 std::vector<Letter> ReadLetters(std::string_view utf8, const TextStyle& style, Font& font) {
   constexpr float tabWidth = 4; // spaces
   const std::u32string codes = ToUtf32(utf8);
@@ -54,6 +59,7 @@ std::vector<Letter> ReadLetters(std::string_view utf8, const TextStyle& style, F
     const bool isBreak = style.colorMarks && text.starts_with(U"/n"), isTab = text.front() == U'\t';
     const char32_t code = isBreak ? U'\n' : isTab ? U' ' : text.front();
     text.remove_prefix(isBreak ? 2 : 1);
+    if (IsPictureMark(code)) continue;
     letters.push_back({code, font.Advance(code) * (isTab ? tabWidth : 1), colors.back()});
   }
   return letters;

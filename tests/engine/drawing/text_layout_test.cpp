@@ -49,6 +49,14 @@ TEST(TextLayout, BreaksLinesAtWordsAndBetweenChineseLetters) {
   }
 }
 
+TEST(TextLayout, HasThePicturesThatPeopleType) {
+  EXPECT_EQ(Lines(LayOutText("a 👍🏽 ❤️", {.size = 20})), U"a👍❤");
+  if (!PictureFont().HasFile() || !InterfaceFont().HasFile()) GTEST_SKIP() << "no fonts";
+  EXPECT_TRUE(InterfaceFont().Image(U'👍', 20).isPicture);
+  EXPECT_FALSE(InterfaceFont().Image(U'a', 20).isPicture);
+  EXPECT_FALSE(InterfaceFont().Image(U'👍', 20, 2).part.texture);
+}
+
 TEST(TextLayout, MeasuresWithoutDrawing) {
   const float line = 20 * TextStyle::lineHeight;
   EXPECT_FLOAT_EQ(LayOutText("one", {.size = 20}).size.y, line);
