@@ -12,6 +12,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_war.h"
+#include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
@@ -48,8 +49,11 @@ void Window::ListenToMembers() {
   const auto always = [this](GuildEvent event, const EventManager::EventFunc& handler) {
     HearGuild(Object(), {event}, {State::Guild}, handler);
   };
-  always(ClickedShowDetailButton,
-         [](EventParam& event) { OtherPlayer{event.param.As<std::string>()}.LookAt(); });
+  always(ClickedShowDetailButton, [this](EventParam& event) {
+    selected_user_nickname_for_show_detail = event.param.As<std::string>();
+    OtherPlayer{selected_user_nickname_for_show_detail}.LookAt();
+  });
+  always(ClickedMemberInfoCloseButton, [this](EventParam&) { Set(GuildStatus::ShowMemberInfoOpend, false); });
   always(ClickedDemotionButton, Asks<Request_Guild_Dismiss>(CM_GUILD_DISMISS));
   always(ClickedPromotionButton, Asks<Request_Guild_Entitle>(CM_GUILD_ENTITLE));
   always(ClickedMandateButton, Asks<Request_Guild_Authority>(CM_GUILD_AUTHORITY));
@@ -79,6 +83,14 @@ void Window::ListenToMembers() {
   always(MMO_ResultReqJoinGuild_A, [](EventParam&) { KeepGuildPurse(); });
   On(ClickedCheckToEnterWarButton, {State::Joined}, &Window::EventClickedCheckToEnterWar);
   always(MMO_ResultEnterWarButton, [](EventParam&) { RaiseGuild(SetEnterWar); });
+}
+
+bool Window::ShowMember(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero) {
+  if (std::exchange(selected_user_nickname_for_show_detail, {}) != hero->nickname) return false;
+  if (!isOpen) return true; // the player has left
+  Set(GuildStatus::ShowMemberInfoOpend, true);
+  RaiseGuild(SetMemberDetailInfoPanel, hero);
+  return true;
 }
 
 void Window::ShowMembers() {

@@ -20,6 +20,7 @@ enum class GuildState : std::int32_t {
   SearchOption,
   EnjoySearch,
   GuildDetailInfo,
+  ShowMemberInfo,
   GuildJoined,
 };
 

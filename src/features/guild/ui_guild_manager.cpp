@@ -58,16 +58,23 @@ void UI_GuildManager::CreateStates() {
   add(GuildState::SearchOption, GuildState::GuildSearch, panel(SearchOptionOpened));
   add(GuildState::EnjoySearch, GuildState::Guild, tab(ClickedPanel::EnjoySearch));
   add(GuildState::GuildDetailInfo, GuildState::Guild, panel(GuildDetailInfoOpend));
+  add(GuildState::ShowMemberInfo, GuildState::Guild, panel(ShowMemberInfoOpend));
   add(GuildState::GuildJoined, GuildState::Guild, GuildData::IsGuild);
 }
 
 void UI_GuildManager::ShowPanelsByState() {
   constexpr std::pair<std::string_view, GuildState> states[] = {
-      {"Strength", GuildState::GuildJoined},       {"MyGuildJoined", GuildState::Joined},
-      {"MyGuildNoJoined", GuildState::NoJoined},   {"GuildSearch", GuildState::GuildSearch},
-      {"EnjoySearch", GuildState::EnjoySearch},    {"CreateGuild", GuildState::CreateGuild},
-      {"GuildManagement", GuildState::ManageMent}, {"GuildDetailInfo", GuildState::GuildDetailInfo},
-      {"SearchOption", GuildState::SearchOption},  {"SelectGuildIcon", GuildState::SelectGuildIcon},
+      {"Strength", GuildState::GuildJoined},
+      {"MyGuildJoined", GuildState::Joined},
+      {"MyGuildNoJoined", GuildState::NoJoined},
+      {"GuildSearch", GuildState::GuildSearch},
+      {"EnjoySearch", GuildState::EnjoySearch},
+      {"CreateGuild", GuildState::CreateGuild},
+      {"GuildManagement", GuildState::ManageMent},
+      {"GuildDetailInfo", GuildState::GuildDetailInfo},
+      {"SearchOption", GuildState::SearchOption},
+      {"SelectGuildIcon", GuildState::SelectGuildIcon},
+      {"MemberDetailInfo", GuildState::ShowMemberInfo},
   };
   for (const auto& [name, state] : states)
     panels->ShowWhile(*panelGuild->Find(name), EventOwner<UI_GuildManager>(), static_cast<int>(state));

@@ -12,20 +12,17 @@
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/bag/ui_equip_item_slot.h"
 #include "features/chat/chat_look.h"
 #include "features/guild/guild_data.h"
 #include "features/hero/hero_records.h"
+#include "features/hero/worn_pieces.h"
 #include "features/party/other_player.h"
-#include "player/items/game_item.h"
-#include "player/items/item_rows.h"
+#include "player/items/item_info.h"
 #include "protocol/hero/hero.h"
 #include "tables/local_text.h"
-#include "tables/rows/item_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -34,8 +31,6 @@ COMPONENT(RankInfoSlot);
 COMPONENT(UI_Popup_UserInfo_Detail);
 
 namespace {
-
-constexpr Vec3 detailPlace{-320, 24, 0};
 
 std::string_view ClassIcon(E_CHARACTER heroClass) {
   switch (heroClass) {
@@ -52,24 +47,11 @@ std::string_view ClassIcon(E_CHARACTER heroClass) {
   }
 }
 
-// Those of his pieces that count for the same set.
-std::vector<ItemKind> SetPartsOf(const BaseEquipItem& piece,
-                                 const std::vector<std::shared_ptr<BaseEquipItem>>& worn) {
-  const auto* row = EquipmentRow(piece.ItemID);
-  std::vector<ItemKind> parts;
-  for (const auto& other : worn) {
-    const auto* otherRow = EquipmentRow(other->ItemID);
-    if (row && otherRow && otherRow->setGroup == row->setGroup)
-      parts.push_back(ItemKind{otherRow->item_type});
-  }
-  return parts;
-}
-
 } // namespace
 
 void OtherHeroPopup::Describe(Kind<OtherHeroPopup>& kind) {
   using Self = OtherHeroPopup;
-  kind.Member("listEquips", &Self::listEquips);
+  kind.Widget("Frame/Group_UserInfo/Slots", &Self::worn);
   kind.Widget("Frame/Group_UserInfo/lb_nickName", &Self::lb_nickName);
   kind.Widget("Frame/Group_UserInfo/lb_level_value", &Self::lb_level_value);
   kind.Widget("Frame/Group_UserInfo/lb_modelName", &Self::lb_modelName);
@@ -78,16 +60,6 @@ void OtherHeroPopup::Describe(Kind<OtherHeroPopup>& kind) {
   kind.Widget("Frame/Group_UserInfo/Guild/lb_guild_name", &Self::lb_guild_name);
   kind.Widget("Frame/Group_UserInfo/Guild/icon_guild_mark", &Self::icon_guild_mark);
   kind.Widget("Frame", &Self::tween_scale);
-  kind.Operation("OpenDetailItem", &Self::OpenDetailItem);
-}
-
-void OtherHeroPopup::ShowWorn(Worn worn) {
-  listEquipDatas = std::move(worn);
-  for (const auto& slot : listEquips) slot->SetSlot(nullptr);
-  for (const auto& piece : listEquipDatas) {
-    const auto part = static_cast<std::size_t>(piece->EquipType);
-    if (part < listEquips.size()) listEquips[part]->SetSlot(MakeItem(piece));
-  }
 }
 
 void OtherHeroPopup::ShowHero(std::string_view nickname, std::int32_t heroClass, std::int32_t level,
@@ -106,13 +78,6 @@ void OtherHeroPopup::ShowGuild(std::string_view guild, std::string_view mark, st
   if (!mark.empty()) CommonMethod::SetSprite(icon_guild_mark, mark);
 }
 
-void OtherHeroPopup::OpenDetailItem(int part) {
-  const auto piece =
-      std::ranges::find_if(listEquipDatas, [part](const auto& worn) { return worn->EquipType == part; });
-  if (piece == listEquipDatas.end()) return TellPlayer("IDS_Inventory_EmptySlot");
-  CommonMethod::CreateEventOpenPopupDetailItem(*piece, detailPlace, SetPartsOf(**piece, listEquipDatas));
-}
-
 void UI_Popup_UserInfo::Describe(Kind<UI_Popup_UserInfo>& kind) {
   kind.Extends<OtherHeroPopup>();
   kind.Operation("OnClick_ClosePopupUserInfo", &UI_Popup_UserInfo::OnClick_ClosePopupUserInfo);
@@ -127,7 +92,7 @@ void UI_Popup_UserInfo::EventOpenPopupUserInfo(const EventParamPopupUserInfo& pa
   onConfirm = param.onConfirmMethod;
   Show();
   ShowHero(param.nick_name, param.char_id, param.char_level, param.char_power);
-  ShowWorn(param.equip_items);
+  worn->Show(param.equip_items);
   ShowGuild(param.guild_name, param.guild_mark, static_cast<std::uint32_t>(param.grade_in_guild));
   Stack(UI_POPUP_STATE::RANK_USER_INFO, {this, &UI_Popup_UserInfo::OnClick_ClosePopupUserInfo});
 }
@@ -179,11 +144,7 @@ void UI_Popup_UserInfo_Detail::EventOpenPopupUserInfo(const EventParamPopupUserI
 
 void UI_Popup_UserInfo_Detail::InitUserInfo_Tcp(const Receive_HeroOtherHeroInfo& hero) {
   nick_name = hero.nickname;
-  Worn worn;
-  if (!hero.disableCharInfoShow) {
-    for (const auto& piece : hero.listEquips) worn.push_back(MakeItem(piece)->equip_item);
-  }
-  ShowWorn(std::move(worn));
+  worn->Show(WornPieces::Of(hero));
   ShowFigure(hero);
 
   const auto heroClass = static_cast<std::int32_t>(hero.char_type);
@@ -206,7 +167,7 @@ void UI_Popup_UserInfo_Detail::ShowFigure(const Receive_HeroOtherHeroInfo& hero)
   constexpr int firstCostume = static_cast<int>(ItemKind::COSTUME_HEAD);
   std::array<std::uint32_t, 4> parts{};
   int weaponLevel = 0, armorLevel = -1;
-  for (const auto& piece : listEquipDatas) {
+  for (const auto& piece : worn->Shown()) {
     if (piece->EquipType >= std::ssize(parts)) continue;
     parts[static_cast<std::size_t>(piece->EquipType)] = static_cast<std::uint32_t>(piece->ItemID);
     if (ItemKind{piece->EquipType} == ItemKind::WEAPON) weaponLevel = piece->enchant_level;

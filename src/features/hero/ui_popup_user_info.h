@@ -2,31 +2,24 @@
 #include <vector>
 
 #include "core/events/event_params.h"
-#include "protocol/items/item_records.h"
 #include "ui/popups/common_popup.h"
 
 class DimButton;
 class Label;
 class Sprite;
 class Tween;
-class UI_EquipItemSlot;
+class WornPieces;
 
-// Shows another player's hero with what he wears; a touch on a piece tells all about it. Events open and
-// close it.
+// Shows another player's hero with what he wears. Events open and close it.
 class OtherHeroPopup : public CommonPopup {
  public:
   static void Describe(Kind<OtherHeroPopup>& kind);
 
  protected:
-  using Worn = std::vector<std::shared_ptr<BaseEquipItem>>;
-
-  void ShowWorn(Worn worn);
   void ShowHero(std::string_view nickname, std::int32_t heroClass, std::int32_t level, float power);
   void ShowGuild(std::string_view guild, std::string_view mark, std::uint32_t grade);
-  void OpenDetailItem(int part);
 
-  std::vector<Ref<UI_EquipItemSlot>> listEquips; // by ItemKind
-  Worn listEquipDatas;
+  Ref<WornPieces> worn;
   Ref<Label> lb_nickName, lb_level_value, lb_modelName, lb_power, lb_guild_name;
   Ref<Sprite> icon_guild_mark;
   Ref<SceneObject> obj_guild_info;

@@ -2,6 +2,7 @@
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/guild/guild_data.h"
+#include "features/guild/ui_guild_manager.h"
 #include "features/raid/ui_boss_event_dungeon.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "protocol/hero/hero.h"
@@ -52,6 +53,12 @@ void SwitchOption(const Receive_Hero_Option_Switch_Change& option) {
     options->SetAllowCharacterView(option.disable == 0);
 }
 
+// The guild window has a place of its own for whom it asked about.
+void ShowPlayer(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero) {
+  const auto guild = UI_GuildManager::instance;
+  if (!guild || !guild->ShowMember(hero)) CommonMethod::CreateEventOpenPopupUserInfoDetail(*hero);
+}
+
 void AddShared(PacketHandlers& handlers) {
   handlers.On<ReceiveHeroRegionTimeLimitInfo>({SM_HERO_REGION_TIMELIMIT_INFO},
                                               [](const auto& limit) { ShowTimeLeft(limit.remainTime, 0); });
@@ -61,9 +68,7 @@ void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_HeroNewPostExists>({SM_HERO_NEW_POST_EXISTS}, [](const auto& mail) {
     if (SupportManager::instance) SupportManager::instance->NewMailSetting(mail.bPostExists);
   });
-  handlers.On<Receive_HeroOtherHeroInfo>({SM_HERO_OTHER_HERO_INFO}, [](const auto& hero) {
-    CommonMethod::CreateEventOpenPopupUserInfoDetail(hero);
-  });
+  handlers.On<Receive_HeroOtherHeroInfo>({SM_HERO_OTHER_HERO_INFO}, ShowPlayer);
   Forward(handlers, SM_HERO_SEASON_REWARD, &SupportManager::SeaseonRewardSetting);
   handlers.On<Receive_Hero_Option_Switch_Change>({SM_HERO_OPTION_SWITCH_CHANGE}, SwitchOption);
 }

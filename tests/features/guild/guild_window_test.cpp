@@ -204,6 +204,42 @@ TEST_F(GuildWindow, FollowsWhatOthersDoMeanwhile) {
   EXPECT_FALSE(UI_GuildManager::instance->isOpen || SupportManager::instance->IsPopup());
 }
 
+TEST_F(GuildWindow, ShowsAMemberInItsOwnPlaceAndLeadsOnToHisProfile) {
+  constexpr std::string_view panel = "PanelGuild/MemberDetailInfo", profile = "UI_Popup_UserInfo_Detail";
+  JoinAs(GuildGrade::Leader);
+  const auto member = Person(2);
+  practice::JoinGuild(server.world, Guest().player->guild.lock(), member);
+  const auto look = [&member] { RaiseGuild(GuildEvent::ClickedShowDetailButton, member->nickname); };
+  Open();
+  look();
+  ASSERT_TRUE(InTime([&] { return IsShown(panel); }));
+  Frame(8);
+  ExpectGoodLooks(panel);
+  EXPECT_EQ(TextAt("MemberDetailInfo/SpriteFrame/LabelName"), member->nickname);
+  Tap("MemberDetailInfo/SpriteFrame/EquipSlot_Weapon");
+  Frame(3);
+  EXPECT_TRUE(IsShown("UI_Popup_DetailItem"));
+  Back();
+  Tap("MemberDetailInfo/SpriteFrame/ProfileButton");
+  ASSERT_TRUE(InTime([&] { return IsShown(profile); }));
+  Back();
+  EXPECT_TRUE(InTime([&] { return IsShown(panel) && !IsShown(profile); }));
+  Tap("MemberDetailInfo/SpriteFrame/CloseButton");
+  Frame(3);
+  EXPECT_FALSE(IsShown(panel));
+
+  look();
+  ASSERT_TRUE(InTime([&] { return IsShown(panel); }));
+  Back();
+  RaiseGuild(GuildEvent::ClickedShowDetailButton, std::string("Nobody")); // is refused
+  Wait(1);
+  EXPECT_FALSE(IsShown(panel));
+  look();
+  RaiseGuild(GuildEvent::Close); // before the answer
+  Wait(1);
+  EXPECT_FALSE(IsShown(profile) || SupportManager::instance->IsPopup());
+}
+
 TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
   Open();
   OpenTab("GuildSearch");
