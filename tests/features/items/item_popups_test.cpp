@@ -262,4 +262,7 @@ TEST_F(ItemPopupsTest, ABetterPieceIsOfferedForAWhile) {
   Tap("UI_Panel_ImmediatelyEquipItem/Frame/SpriteFrame/EquipButton");
   EXPECT_EQ(Sent<Request_Equip_Equip>(CM_INVEN_EQUIP_EQUIP).info.item_DB_index, 77);
   EXPECT_FALSE(IsShown("UI_Panel_ImmediatelyEquipItem"));
+  const float power = UserInfo::instance().GetTotalPower(true);
+  UserInfo::instance().SetBattlePower(power + 150);
+  EXPECT_TRUE(InTime([] { return TextAt("SpriteFrame/Label/LabelIncreasedCombatPower") == "+150"; }));
 }
