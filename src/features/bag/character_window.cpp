@@ -32,6 +32,7 @@
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "features/upgrade/ui_panel_transcendence.h"
 #include "features/upgrade/ui_panel_transcendence_result.h"
+#include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -157,6 +158,7 @@ bool UI_CharManagement::BindPanels() {
                       AddPanel(reinforcePanel, center, "Panel_Reinforce", "_CN") &&
                       AddPanel(combinePanel, center, "Panel_Combine") &&
                       AddPanel(equipGemPanel, center, "Panel_EquipGem", "_CN") &&
+                      AddPanel(upgradeCostItemPanel, center, "Panel_Materials") &&
                       AddPanel(upgradeCostItemPopup, center, "Panel_UpgradeCostItem", kwOnly) &&
                       AddPanel(buyInvenPopup, center, "Panel_BuyInvenBag") &&
                       AddPanel(panel_itemChangeOption, center, "Panel_ChangeOption") &&

@@ -6,6 +6,7 @@
 #include "features/bag/ui_inventory.h"
 #include "features/items/ui_popup_item_info.h"
 #include "features/shop/ui_store_manager.h"
+#include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -34,8 +35,9 @@ void ShowCostume(const ItemInfo& item) {
 } // namespace
 
 void UI_CharManagement::RefreshInventory() {
-  if (IsInventory && invenPanel->Object().Shown())
-    invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  if (!IsInventory) return;
+  upgradeCostItemPanel->Refresh();
+  if (invenPanel->Object().Shown()) invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
 }
 
 void UI_CharManagement::RefreshStats() {

@@ -5,6 +5,7 @@
 #include "features/bag/ui_popup_sort_info.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
+#include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
@@ -82,13 +83,21 @@ void UI_CharManagement::OpenUpgradeCostItemPopup(SharedItem item) {
   gemEntry.Open(UI_POPUP_STATE::GEM_POPUP, {this, &Window::OnUpgradeCostItemPopupClosed});
 }
 
+void UI_CharManagement::OpenUpgradeCostItemPanel(ItemCategory category) {
+  const SharedItem triedGem = CurTap == EQUIPGEM ? GetMultiSelectItem(0) : nullptr;
+  upgradeCostItemPanel->OpenPopup(category, triedGem);
+  gemEntry.Open(UI_POPUP_STATE::GEM_POPUP, {this, &Window::OnUpgradeCostItemPopupClosed});
+}
+
 void UI_CharManagement::OnUpgradeCostItemPopupClosed() {
   ClearMultiSelectItem();
   CloseUpgradeCostItemPopup();
 }
 
 void UI_CharManagement::CloseUpgradeCostItemPopup() {
+  const bool isOverPage = upgradeCostItemPanel && upgradeCostItemPanel->isActivePanel;
   if (!HideUpgradeCostItemPopup()) return;
+  if (isOverPage) return ShowTap(CurTap, true); // with what has been made
   SelectedItem = nullptr;
   ActiveCharacterRotate();
 }
@@ -97,6 +106,7 @@ bool UI_CharManagement::HideUpgradeCostItemPopup() {
   if (!upgradeCostItemPopup || !upgradeCostItemPopup->isActivePanel) return false;
   gemEntry.Remove();
   upgradeCostItemPopup->ClosePopup();
+  upgradeCostItemPanel->ClosePopup();
   return true;
 }
 

@@ -29,6 +29,7 @@ class UI_PanelSellItem;
 class UI_PanelStatusInfo;
 class UI_PanelTranscendence;
 class UI_PanelTranscendenceResult;
+class UI_PanelUpgradeCostItem;
 class UI_PopupEtcItemInfo;
 class UI_PopupItemInfo;
 class UI_PopupSortInfo;
@@ -153,6 +154,7 @@ class UI_CharManagement : public Component {
   Ref<UI_PopupItemInfo> selectPopup, equipPopup; // of the touched piece, and of the worn one
   Ref<UI_PopupEtcItemInfo> etcItemPopup;
   Ref<UI_PopupUpgradeCostItem> upgradeCostItemPopup;
+  Ref<UI_PanelUpgradeCostItem> upgradeCostItemPanel;
   Ref<UI_PanelBuyInvenBag> buyInvenPopup;
 
   // What is picked for the current tab (multi_selection.cpp). Equipment and books are told apart by their
@@ -184,7 +186,8 @@ class UI_CharManagement : public Component {
   void OpenEtcItemPopup(SharedItem item);
   void CloseEtcItemPopup();
   void OpenUpgradeCostItemPopup(SharedItem item);
-  void CloseUpgradeCostItemPopup();
+  void OpenUpgradeCostItemPanel(ItemCategory category); // the same over the page of a piece
+  void CloseUpgradeCostItemPopup(); // either
   void OpenBuyInvenPopup();
   void CloseBuyInvenPopup();
   void ActivateSortPopup(ItemSortType type);

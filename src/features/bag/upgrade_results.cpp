@@ -12,6 +12,7 @@
 #include "features/upgrade/ui_panel_enchant_result.h"
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "features/upgrade/ui_panel_reinforce.h"
+#include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
@@ -304,7 +305,9 @@ void UI_CharManagement::Complete_AutoUpgradeGem() {
   if (!IsInventory) return;
   SoundManager::Play(Sound::GEM_MIX);
   RefreshInventory();
-  if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE || !upgradeCostItemPopup->isActivePanel) return;
+  const bool isShown = upgradeCostItemPopup->isActivePanel;
+  if (!isShown && CurTap == CHAR_MANAGEMENT_TAB::EQUIPGEM) return ShowTap(CurTap, true); // lists it
+  if (!isShown || upgradeCostItemPanel->isActivePanel) return;
   if (IsKwEdition() && SelectedItem) {
     upgradeCostItemPopup->UpdateUpgradeCostItem(SelectedItem);
     return invenPanel->scroll_item->SetSelectMark({SelectedItem});

@@ -17,6 +17,7 @@
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "features/upgrade/ui_panel_transcendence.h"
 #include "features/upgrade/ui_panel_transcendence_result.h"
+#include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
 #include "tables/system_values.h"
@@ -94,7 +95,7 @@ void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
   if (sendType == eINVEN_PACKET_SEND_TYPE::STATUS) // the player has moved on
     sendType = eINVEN_PACKET_SEND_TYPE::NONE;
   if (!IsInventory || !ObjectInit || tab == NONE || tab == UPGRADE_COST_ITEM_POPUP) return;
-  if (tab != INVEN) CloseHostedPopups();
+  if (tab != INVEN || upgradeCostItemPanel->isActivePanel) CloseHostedPopups();
   if (tab != REINFORCE) ClearMultiSelectItem();
   ShowTitle(tab);
   Layout(tab);
@@ -215,6 +216,7 @@ void UI_CharManagement::BackButton() {
 
 // One step further than the popup of an item.
 void UI_CharManagement::BackButtonClick() {
+  if (upgradeCostItemPanel->isActivePanel) return CloseUpgradeCostItemPopup();
   CloseUpgradeCostItemPopup();
   CloseEtcItemPopup();
   tabEntry.Remove();

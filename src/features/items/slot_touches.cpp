@@ -18,6 +18,7 @@
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "features/upgrade/ui_panel_transcendence.h"
+#include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
@@ -152,6 +153,8 @@ void OnClick_InvenPage(Slot& slot, Window& window) {
       return PickToCombine(slot, window);
     case EQUIPGEM:
       return PickGem(slot, window);
+    case UPGRADE_COST_ITEM_POPUP:
+      return window.upgradeCostItemPanel->UpdateUpgradeCostItem(slot.isSelected ? nullptr : slot.itemInfo);
     case SELL_ITEM:
       return PickToSell(slot, window);
     case TRANSCENDENCE:

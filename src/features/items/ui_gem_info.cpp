@@ -11,6 +11,7 @@
 #include "features/bag/ui_inventory.h"
 #include "features/items/ui_upgrade_views.h"
 #include "features/upgrade/ui_panel_equip_gem.h"
+#include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
@@ -222,6 +223,8 @@ void UI_GemItemSlot::Select(bool isSelect) {
 void UI_GemItemSlot::OnClickGemItemSlot() {
   const auto window = UI_CharManagement::instance;
   if (!itemInfo || !window) return;
+  if (const auto panel = window->upgradeCostItemPanel; panel && panel->isActivePanel)
+    return panel->UpdateUpgradeCostItem(itemInfo);
   if (const auto popup = window->upgradeCostItemPopup) {
     popup->UpdateUpgradeCostItem(itemInfo);
     if (popup->mainInfo) popup->mainInfo->ClearSelectGemButtons();

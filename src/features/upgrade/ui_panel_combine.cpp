@@ -1,6 +1,7 @@
 #include "features/upgrade/ui_panel_combine.h"
 
 #include "core/common_method.h"
+#include "core/settings/edition.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_scroll.h"
 #include "features/upgrade/ui_popup_combine.h"
@@ -15,6 +16,7 @@
 #include "ui/hub/opening.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PanelCombine);
 
@@ -26,11 +28,13 @@ void UI_PanelCombine::Describe(Kind<UI_PanelCombine>& kind) {
   kind.Widget("Group_Combine/Popup", &Self::popup_Combine);
   kind.Widget("Group_Combine/List/lb_no_items", &Self::lb_no_items);
   kind.Operation("OnClick_CombineItem", &Self::OnClick_CombineItem);
+  kind.Operation("OnClick_CombineStones", &Self::OnClick_CombineStones);
 }
 
 void UI_PanelCombine::OnCreate() {
   scroll_item = Object().GetOrAdd<UI_InvenScroll>();
   scroll_item->InitInvenScroll(*group_combine->Find("List/Scroll View"));
+  SetShown(group_combine->Find("List/Btn_CombineStones"), !IsKwEdition()); // which combines gems alone
 }
 
 void UI_PanelCombine::OpenPopup(const SharedItem& item) {
@@ -78,6 +82,10 @@ void UI_PanelCombine::ChangeCombineMaterialItem(const SharedItems& materials) {
 
 void UI_PanelCombine::ChangeCombineMaterialSoulStone(const SharedItem& stone) {
   popup_Combine->ChangeMaterialSoulStone(stone);
+}
+
+void UI_PanelCombine::OnClick_CombineStones() {
+  Window::instance->OpenUpgradeCostItemPanel(ItemCategory::STONE);
 }
 
 void UI_PanelCombine::OnClick_CombineItem() {

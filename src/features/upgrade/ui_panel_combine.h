@@ -20,6 +20,7 @@ class UI_PanelCombine : public Component {
   void ChangeCombineMaterialItem(const SharedItems& materials);
 
   void OnClick_CombineItem();
+  void OnClick_CombineStones();
 
  private:
   SharedItems SortListData() const;

@@ -53,6 +53,7 @@ void UI_PanelEquipGem::Describe(Kind<UI_PanelEquipGem>& kind) {
   kind.Operation("OnClick_ChangeGem", &Self::OnClick_ChangeGem);
   kind.Operation("OnClick_RemoveGem", &Self::OnClick_RemoveGem);
   kind.Operation("OnClick_UnMountToInvenGem", &Self::OnClick_UnMountToInvenGem);
+  kind.Operation("OnClick_CombineGems", &Self::OnClick_CombineGems);
 }
 
 void UI_PanelEquipGem::OnCreate() {
@@ -215,6 +216,10 @@ void UI_PanelEquipGem::AskToTakeOut(WorldMap_CM_Protocol id, std::string_view ti
   if (price < 1) return CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(text), Text(title), takeOut);
   CommonMethod::CreateEventOpenPopupTwoButtonCost(Text(title), Text(text), price, currency, Text(deed),
                                                   takeOut);
+}
+
+void UI_PanelEquipGem::OnClick_CombineGems() {
+  Window::instance->OpenUpgradeCostItemPanel(ItemCategory::GEM);
 }
 
 void UI_PanelEquipGem::OnClick_AddGemSocket() {

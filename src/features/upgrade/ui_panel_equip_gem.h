@@ -29,6 +29,7 @@ class UI_PanelEquipGem : public Component {
   void OnClick_RemoveGem(); // so is this one
   void OnClick_UnMountToInvenGem();
   void OnClick_AddGemSocket();
+  void OnClick_CombineGems();
 
   int select_gem_slot = 0; // from 1; 0 for none
   SharedItem selectOptionInfo; // the gem that is tried in it

@@ -1,4 +1,5 @@
 #include "features/upgrade/ui_panel_equip_gem.h"
+#include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
 
@@ -78,6 +79,56 @@ TEST_F(Gems, SocketsOpenOneByOneAtTheirOwnPrice) {
   EXPECT_EQ(UserInfo::instance().GetGold(), gold - 4'000);
   ExpectSameAsServer(sword);
   EXPECT_FALSE(IsShown(pay));
+}
+
+// From the page of the sword, which is as it was when the player comes back.
+TEST_F(Gems, BetterOnesAreMadeWhereTheyAreMissed) {
+  constexpr std::string_view combineGems = "Group_EquipGem/List/Btn_CombineGems", list = "Group_Materials",
+                             popup = "Group_UpgradeCostItem",
+                             make = "Group_UpgradeCostItem/Frame/Btn_Upgrade",
+                             more = "Group_UpgradeCostItem/Frame/SubInfo/Count/Btn_Plus";
+  constexpr std::int32_t plainRuby = 42001001, fineRuby = 42002001;
+  const auto pick = [](std::int32_t gem) {
+    return Pick(*Window().upgradeCostItemPanel, [gem](const auto& item) { return item.GetTableID() == gem; });
+  };
+  const auto amount = [](std::int32_t gem) { return GameItem::instance->GetItemAmount_UniqueID(gem); };
+  Tap(combineGems);
+  Frame(3);
+  ExpectGoodLooks(list);
+  ExpectGoodLooks(popup);
+  Tap(make); // nothing is chosen yet
+  Tap("Group_Materials/List/Btn_ChangeSlotSize");
+  Frame(3);
+  ExpectGoodLooks(list);
+  ASSERT_TRUE(pick(fineRuby) && pick(plainRuby));
+  Tap(more);
+  const int plain = amount(plainRuby), fine = amount(fineRuby);
+  Tap(make);
+  ASSERT_TRUE(InTime([&] { return amount(fineRuby) == fine + 1; }));
+  Frame(3);
+  EXPECT_LT(amount(plainRuby), plain);
+  EXPECT_EQ(TextAt("Group_UpgradeCostItem/Frame/MainInfo/LB_Amount"),
+            fmt::format("Owned: {}", amount(plainRuby)));
+  ExpectSameAsServer(sword);
+
+  Tap(more);
+  Tap(make);
+  Tap("Panel_TopMenu/BackGroup/Btn_Back"); // before the answer
+  EXPECT_FALSE(IsShown(list) || IsShown(popup));
+  EXPECT_TRUE(InTime([&] { return amount(fineRuby) == fine + 2; }));
+  EXPECT_EQ(Window().SelectedItem->GetUniqueID(), sword);
+  ASSERT_TRUE(PickGem(ruby));
+  Tap(equip);
+  EXPECT_TRUE(Becomes({emerald, ruby}));
+
+  Tap(combineGems);
+  Frame(3);
+  Back();
+  EXPECT_TRUE(IsShown("Group_EquipGem") && !IsShown(list));
+  Tap(combineGems);
+  SupportManager::instance->AllClose(); // as a change of scene does
+  Frame(3);
+  EXPECT_FALSE(Window().IsInventory || IsShown(popup) || SupportManager::instance->IsPopup());
 }
 
 TEST_F(Gems, AnAnswerAfterThePageWasLeftTouchesNothingElse) {

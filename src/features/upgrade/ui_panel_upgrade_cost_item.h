@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/scene/kind.h"
+#include "player/items/item_kinds.h"
+
+class Button;
+class Label;
+class UI_InvenScroll;
+class UI_ItemObjectSlot;
+enum class ItemSlotSize : std::int32_t;
+
+// All gems or all soul stones, beside the popup that combines them. It lies over the page of a piece of
+// equipment that needs them, and leaves the piece chosen.
+class UI_PanelUpgradeCostItem : public Component {
+ public:
+  static void Describe(Kind<UI_PanelUpgradeCostItem>& kind);
+  void OnCreate() override;
+
+  void OpenPopup(ItemCategory category, const SharedItem& item);
+  void ClosePopup();
+  void UpdateUpgradeCostItem(const SharedItem& item); // chooses it, or none
+  void Refresh(); // the bag has changed
+  void OnClick_ChangeSlotSize();
+
+  bool isActivePanel = false;
+
+ private:
+  void ChangeSlotSize(ItemSlotSize size);
+  void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
+
+  Ref<SceneObject> group_UpgradeCostItem, lb_no_items;
+  Ref<Label> title;
+  Ref<Button> btn_changeSlotSize;
+  Ref<UI_InvenScroll> listView;
+  ItemCategory pageType = ItemCategory::GEM;
+  ItemSlotSize curSlotSize{1};
+  SharedItem chosen;
+};
