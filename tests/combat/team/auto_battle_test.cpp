@@ -52,6 +52,19 @@ TEST_F(AutoBattle, ThePartnerWalksBehindTheLeader) {
   EXPECT_GT(partner.Position().z - leader.Position().z, 1);
 }
 
+TEST_F(AutoBattle, APartnerWhoStoodWhenHeWasSwappedInFightsOn) {
+  auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY});
+  team.ActiveCharacter();
+  Wait(1);
+  Member(LONG_SWARD).BtnEventSwap();
+  ASSERT_TRUE(Within(5, [&] {
+    return team.GetCurrentCharacter() == Ref(Member(SORCERER).Object()) &&
+           Member(SORCERER).stateMgr->state == IDLE;
+  }));
+  stage.destMoveTarget = Point({0, 0, -8});
+  EXPECT_TRUE(Within(15, [&] { return StandsAt(Member(SORCERER), *stage.destMoveTarget); }));
+}
+
 TEST_F(AutoBattle, EachClassCastsAllItsSkillsAndStillAttacks) {
   for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER}) {
     Field({{heroClass}}).ActiveCharacter();

@@ -69,6 +69,7 @@ void PC_AbstractState::StateAddHP(int value, bool isskill) {
 }
 
 void PC_AbstractState::AI_ActivateState() {
+  isPlayAniMotion = false; // a hero who was hidden in it has never left it
   animator().Set(hashData().paramMainState, static_cast<int>(stateMgr->state));
 }
 
