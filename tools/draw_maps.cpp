@@ -9,6 +9,7 @@
 #include "engine/physics/layer_table.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/template.h"
+#include "engine/widgets/widget.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_parser.h"
 #include "world/maps/zone_picture.h"
@@ -49,7 +50,8 @@ void DrawZone(FrameDrawer& drawer, const TableDataWorldMiniMap& zone, const std:
   SceneObject& eye = NewObject("Eye");
   eye.SetPosition({(zone.min_x + zone.max_x) / 2, cameraHeight, (zone.min_y + zone.max_y) / 2});
   eye.SetEuler({90, 0, 0});
-  eye.Add<Camera>().halfHeight = (zone.max_y - zone.min_y) / 2;
+  // A square screen is a narrow one, for which views grow.
+  eye.Add<Camera>().halfHeight = (zone.max_y - zone.min_y) / 2 * interfaceHeight / InterfaceSize().y;
 
   const std::filesystem::path picture = "assets/" + zone.filePath + ".png";
   std::filesystem::create_directories(picture.parent_path());

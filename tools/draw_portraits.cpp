@@ -8,6 +8,7 @@
 #include "engine/physics/layer_table.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
+#include "engine/widgets/widget.h"
 
 namespace {
 
@@ -54,7 +55,8 @@ Bitmap Draw(FrameDrawer& drawer, const Portrait& portrait, std::uint32_t backgro
   SceneObject& eye = NewObject("Eye");
   eye.SetPosition({0, portrait.middle, -8});
   Camera& camera = eye.Add<Camera>();
-  camera.halfHeight = portrait.reach;
+  // A square screen is a narrow one, for which views grow.
+  camera.halfHeight = portrait.reach * interfaceHeight / InterfaceSize().y;
   const auto byte = [&](int shift) { return static_cast<float>(background >> shift & 0xFF) / 255; };
   camera.background = {byte(16), byte(8), byte(0), 1};
   for (int frame = 0; frame < 3; ++frame) RunFrame(0.05);
