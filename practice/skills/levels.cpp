@@ -27,6 +27,13 @@ bool HasOpened(const Hero& hero, const CSPACKET_SKILLINFO& skill) {
          hero.jobStep >= row->unlockJobStep;
 }
 
+// The skill that it builds on has to be trained first; one that has awakened has been.
+bool IsHeldBack(Hero& hero, const CSPACKET_SKILLINFO& skill) {
+  const auto* row = skillTable->GetData(skill.skillID);
+  const auto* needed = hero.skills.Find(static_cast<std::uint32_t>(row->needSkillIndex));
+  return needed && std::cmp_less(needed->skillLevel, row->needSkillLevel);
+}
+
 // False for one that can't rise, or that he can't pay for.
 bool RaiseRune(const Hero& hero, CSPACKET_SKILLINFO& skill, std::uint32_t id) {
   const auto rune = std::ranges::find(skill.listRune, id, &CSPACKET_RUNEINFO::nID);
@@ -66,7 +73,8 @@ bool RaiseSkill(WorldService& world, WorldGuest& guest, CSPACKET_SKILLINFO& skil
 void LevelUp(WorldService& world, WorldGuest& guest, const Request_Skill_LevelUp& request) {
   Hero& hero = guest.player->Leader();
   CSPACKET_SKILLINFO* skill = hero.skills.Find(request.skill_id);
-  if (!skill || !HasOpened(hero, *skill)) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!skill || !HasOpened(hero, *skill) || (request.type == OfSkill && IsHeldBack(hero, *skill)))
+    return world.Refuse(guest, request, Refusal::NotUsable);
   const bool hasRisen =
       request.type == OfRune ? RaiseRune(hero, *skill, request.rune_id) : RaiseSkill(world, guest, *skill);
   if (!hasRisen) return world.Refuse(guest, request, Refusal::NotAffordable);

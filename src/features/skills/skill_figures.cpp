@@ -2,6 +2,7 @@
 
 #include "combat/skills/skill_info.h"
 #include "core/common_method.h"
+#include "features/skills/ui_skill_management.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
@@ -77,9 +78,21 @@ bool IsUnlocked(const CSkillV& skill, int unlockLevel) {
   return ListRow(skill) && LockOf(skill, unlockLevel) == SkillLock::None;
 }
 
+bool IsHeldBack(const CSkillV& skill) {
+  const auto* row = SkillRow(skill.ID);
+  const auto needed =
+      row ? UI_SkillManagement::instance->FindSkillInActiveList(row->needSkillIndex) : nullptr;
+  return needed && needed->Lv < row->needSkillLevel;
+}
+
 std::string SkillName(std::int32_t skill) {
   const auto* row = SkillRow(skill);
   return row ? Text(row->name_kor) : "";
+}
+
+std::string SkillDescription(std::int32_t skill) {
+  const auto* row = SkillRow(skill);
+  return row ? Text(row->desc, SkillName(row->needSkillIndex), row->needSkillLevel) : "";
 }
 
 std::string PassiveGroupName(std::int32_t group) {

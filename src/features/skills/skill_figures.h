@@ -25,9 +25,12 @@ SkillLock LockOf(const CSkillV& skill);
 std::string JobStepText(const CSkillV& skill); // that it needs
 // The hero may level it and put it on a button. Never for a skill that no class lists.
 bool IsUnlocked(const CSkillV& skill, int unlockLevel);
+// The skill that it builds on has to be trained first.
+bool IsHeldBack(const CSkillV& skill);
 
 // The name and the description of a skill; "" without a row.
 std::string SkillName(std::int32_t skill);
+std::string SkillDescription(std::int32_t skill);
 // Of a group of passive skills, or of those that transform.
 std::string PassiveGroupName(std::int32_t group);
 constexpr std::int32_t transformGroup = 999;

@@ -1,6 +1,5 @@
 #include "features/skills/ui_panel_skill_desc.h"
 
-#include "combat/skills/skill_info.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "features/skills/skill_figures.h"
@@ -21,17 +20,6 @@ namespace {
 
 const UI_SkillManagement& Window() {
   return *UI_SkillManagement::instance;
-}
-
-// The skill that it builds on has to be trained first.
-bool IsHeldBack(std::int32_t id) {
-  const auto* row = SkillRow(id);
-  const auto needed = row ? Window().FindSkillInActiveList(row->needSkillIndex) : nullptr;
-  return needed && needed->Lv < row->needSkillLevel;
-}
-
-std::string Description(const TableDataSkillInfo& row) {
-  return Text(row.desc, SkillName(row.needSkillIndex), row.needSkillLevel);
 }
 
 void ShowPrice(Price& price, Cost cost, std::string_view tooLittle) {
@@ -70,7 +58,7 @@ void UI_PanelSkillDesc::InitDesc_Active(const CSkillV& skill) {
   skill_slot->InitSlot(skill);
   ShowMaterials(level);
   const bool canRise =
-      level && !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv) && !IsHeldBack(skill.ID);
+      level && !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv) && !IsHeldBack(skill);
   EnableButtons(canRise, level ? level->upgrade_skillPoint_value : 0, false);
 }
 
@@ -89,7 +77,8 @@ void UI_PanelSkillDesc::InitDesc_Passive(const CSkillV& skill) {
 void UI_PanelSkillDesc::InitDesc_Rune(const CSkillV& skill, const VInfo& rune) {
   const auto* row = RuneRow(rune.ID, rune.Value);
   const auto* texts = RuneRow(rune.ID, 1);
-  SetSkillDescText("IDS_Skill_RuneDescTitle", texts ? texts->name_kor : "", texts ? texts->desc : "");
+  SetSkillDescText("IDS_Skill_RuneDescTitle", texts ? Text(texts->name_kor) : "",
+                   texts ? Text(texts->desc) : "");
   SetSkillLevelDesc(SKILLTAB::Rune, rune.ID, rune.Value);
   SetCoolTime(nullptr);
   skill_slot->InitSlot(skill, rune);
@@ -100,14 +89,12 @@ void UI_PanelSkillDesc::InitDesc_Rune(const CSkillV& skill, const VInfo& rune) {
 void UI_PanelSkillDesc::SetSkillDescText(std::string_view title, std::string_view name,
                                          std::string_view text) {
   lb_skill_desc_title->SetText(Text(title));
-  lb_skill_name->SetText(Text(name));
-  lb_skill_desc->SetText(Text(text));
+  lb_skill_name->SetText(name);
+  lb_skill_desc->SetText(text);
 }
 
 void UI_PanelSkillDesc::SetSkillDescText(std::int32_t id) {
-  const auto* row = SkillRow(id);
-  SetSkillDescText("IDS_Skill_DescTitle", row ? row->name_kor : "", "");
-  if (row) lb_skill_desc->SetText(Description(*row));
+  SetSkillDescText("IDS_Skill_DescTitle", SkillName(id), SkillDescription(id));
 }
 
 void UI_PanelSkillDesc::SetCoolTime(const TableDataSkillLevelUp* level) {

@@ -53,10 +53,10 @@ void UI_PanelUpgradeSkill::ShowSkill(const CSkillV& skill) {
   const auto* row = SkillRow(skill.ID);
   const auto* level = LevelRow(skill);
   if (!row || !level) return;
-  ShowTexts(row->name_kor, row->desc);
+  ShowTexts(SkillName(skill.ID), SkillDescription(skill.ID));
   ShowCost(level->upgrade_skillPoint_value,
            level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE,
-           !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv));
+           !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv) && !IsHeldBack(skill));
   skill_slot->InitSlot(skill);
   if (row->type.starts_with("active")) {
     status_view->InitStatusView_ActiveDamage(skill.ID, skill.Lv);
@@ -68,7 +68,7 @@ void UI_PanelUpgradeSkill::ShowSkill(const CSkillV& skill) {
 void UI_PanelUpgradeSkill::ShowRune(const CSkillV& skill, const VInfo& rune) {
   const auto* row = RuneRow(rune.ID, rune.Value);
   if (!row) return;
-  ShowTexts(row->name_kor, row->desc);
+  ShowTexts(Text(row->name_kor), Text(row->desc));
   ShowCost(row->upgrade_skillPoint_value, false,
            rune.Value < row->max_lv && IsUnlocked(skill, row->rune_unlock_lv));
   skill_slot->InitSlot(skill, rune);
@@ -76,8 +76,8 @@ void UI_PanelUpgradeSkill::ShowRune(const CSkillV& skill, const VInfo& rune) {
 }
 
 void UI_PanelUpgradeSkill::ShowTexts(std::string_view name, std::string_view description) {
-  lb_name->SetText(Text(name));
-  lb_desc->SetText(Text(description));
+  lb_name->SetText(name);
+  lb_desc->SetText(description);
 }
 
 void UI_PanelUpgradeSkill::ShowCost(std::int32_t price, bool isCrystals, bool canRise) {

@@ -1,6 +1,5 @@
 #include "features/skills/ui_skill_setting.h"
 
-#include "combat/skills/skill_info.h"
 #include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "core/settings/edition.h"
@@ -20,7 +19,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/popups/tell_player.h"
@@ -100,9 +98,8 @@ void UI_SkillSetting::InitSkillSetting(const SharedSkill& skill) {
   SetSelectedSkillSetButton(UserInfo::instance().selectedSkillSetIndex);
   SetShown(skill_slot, skill != nullptr);
   if (skill) skill_slot->InitSlot(*skill);
-  const auto* row = skill ? SkillRow(skill->ID) : nullptr;
-  lb_name->SetText(row ? Text(row->name_kor) : "");
-  lb_desc->SetText(row ? Text(row->desc) : "");
+  lb_name->SetText(skill ? SkillName(skill->ID) : "");
+  lb_desc->SetText(skill ? SkillDescription(skill->ID) : "");
 }
 
 void UI_SkillSetting::ShowClassIcons() {

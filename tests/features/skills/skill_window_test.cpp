@@ -184,6 +184,21 @@ TEST_F(SkillWindow, PointsComeBackForAPriceAndMoreAreBought) {
   EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().BuySkillPoint, 3);
 }
 
+TEST_F(SkillWindow, AStrongSkillBuildsOnAnother) {
+  constexpr std::int32_t tornado = 3115, swaying = 3112;
+  Open();
+  Choose(tornado);
+  EXPECT_TRUE(TextAt("Label_DescSkill_Desc").ends_with("Swaying Attack at level 2."));
+  Window().UpgradeSkillLevel(); // the button is dim, and the server holds it back too
+  Wait(0.6);
+  EXPECT_EQ(Servers(tornado).skillLevel, 1u);
+  Choose(swaying);
+  LevelUp();
+  Choose(tornado);
+  LevelUp();
+  EXPECT_EQ(Servers(tornado).skillLevel, 2u);
+}
+
 TEST_F(SkillWindow, ItsBackKeyClosesOneThingAtATime) {
   Open();
   Open(SKILLTAB::Passive); // it is open already
