@@ -1,6 +1,7 @@
 #include "practice/field/rewards.h"
 
 #include "engine/base/game_time.h"
+#include "practice/field/happy_hours.h"
 #include "practice/field/monsters.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
@@ -45,8 +46,9 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
 
   Receive_Monster_Reward_Info reward(SM_MONSTER_REWARD_INFO);
   reward.targetObjectID = slain.objectId;
-  reward.addExp = 20 * rank + 15 * worth;
-  reward.addGold = hero.Earn(Random(8 * worth, 12 * worth + 1), reward.addExp);
+  const int share = HuntersShare(zone);
+  reward.addExp = (20 * rank + 15 * worth) * share / 100;
+  reward.addGold = hero.Earn(Random(8 * worth, 12 * worth + 1) * share / 100, reward.addExp);
   reward.finalExp = hero.totalExp;
   reward.finalGold = hero.purse.Amount(WealthType::Gold);
   reward.level = static_cast<std::uint16_t>(hero.Level());

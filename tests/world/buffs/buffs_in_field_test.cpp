@@ -9,6 +9,8 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "practice/field/buffs.h"
+#include "practice/field/happy_hours.h"
+#include "practice/world/news.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/wire/protocol_ids.h"
@@ -22,6 +24,7 @@ using enum StateAttribute;
 
 constexpr std::uint16_t haste = 3, rest = 4, blessing = 5, poison = 6, tonic = 7, stun = 8, mining = 31,
                         bonusExp = 3001;
+constexpr int huntersHour = 33;
 
 CSPACKET_BUFFINFO ForThreeSeconds(std::uint16_t id) {
   CSPACKET_BUFFINFO buff;
@@ -179,6 +182,19 @@ TEST_F(FieldBuffs, SpecialIconsLineUpByKind) {
   EXPECT_EQ(IconsIn("SpecialBuff"), (std::vector{3022, 5}));
   EXPECT_EQ(std::ranges::count(UI_BuffIcon::GetTimeText(59.9f), ' '), 0);
   EXPECT_EQ(std::ranges::count(UI_BuffIcon::GetTimeText(3600), ' '), 2);
+}
+
+TEST_F(FieldBuffs, AHappyHourBlessesTheFieldForAWhile) {
+  practice::TellNews(server.world, "happy-hour");
+  Wait(2);
+  EXPECT_EQ(IconsIn("SpecialBuff"), std::vector{huntersHour});
+  EXPECT_EQ(practice::HuntersShare(Zone()), 150);
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  EXPECT_TRUE(IconsIn("SpecialBuff").empty());
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  EXPECT_EQ(IconsIn("SpecialBuff"), std::vector{huntersHour});
+  EXPECT_TRUE(Within(200, [] { return IconsIn("SpecialBuff").empty(); }, 0.2));
+  EXPECT_EQ(practice::HuntersShare(Zone()), 100);
 }
 
 } // namespace

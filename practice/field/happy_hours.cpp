@@ -1,0 +1,73 @@
+// Now and then a field is blessed for a while: all who hunt there gain more.
+#include "practice/field/happy_hours.h"
+
+#include "core/helpers/scene_type.h"
+#include "practice/world/news.h"
+#include "protocol/hero/buffs.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/map_tables.h"
+
+namespace practice {
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr double secondsToFirst = 300, seconds = 180, secondsBetween = 600;
+constexpr std::uint16_t huntersHour = 33; // a row of the buff table
+constexpr int extraShare = 50;
+
+struct HappyHour {
+  bool IsOn() const { return age >= 0 && age < seconds; }
+
+  double age = -secondsToFirst; // below 0 before it begins
+};
+
+void TellOfHour(Receive_ZoneMapBuff& news, const HappyHour& hour) {
+  news.buffID = huntersHour;
+  news.remainTime = hour.IsOn() ? static_cast<std::uint32_t>(std::ceil(seconds - hour.age)) : 0;
+  news.values.assign(2, extraShare * 100.0f); // of experience and of gold
+}
+
+void Greet(Zone& zone, WorldGuest& guest) {
+  const HappyHour& hour = zone.place.Of<HappyHour>();
+  if (!hour.IsOn()) return;
+  Receive_ZoneMapBuff news(FIELD_SM_ZONE_MAPBUFF);
+  TellOfHour(news, hour);
+  zone.world.Send(guest, news);
+}
+
+// The buff's icon goes only with a word to each.
+void TakeIconsAway(Zone& zone) {
+  for (WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
+    Receive_BuffEnd end(FIELD_SM_USERBUFF_END);
+    end.endInfo = {guest.player->placing.objectId, huntersHour, 0};
+    zone.world.Send(guest, end);
+  }
+}
+
+void Live(Zone& zone, double passed) {
+  if (E_SceneType{zone.place.Scene().sceneType} != E_SceneType::FIELD) return;
+  HappyHour& hour = zone.place.Of<HappyHour>();
+  const bool wasOn = hour.IsOn();
+  hour.age += passed;
+  if (hour.age >= seconds + secondsBetween) hour.age = 0;
+  if (hour.IsOn() == wasOn) return;
+  Receive_ZoneMapBuff news(FIELD_SM_ZONE_MAPBUFF);
+  TellOfHour(news, hour);
+  zone.TellAll(news);
+  if (wasOn) TakeIconsAway(zone);
+}
+
+const ZoneFeature happyHours({.greet = Greet, .live = Live});
+const News start("happy-hour", [](WorldService&, WorldGuest& guest) {
+  if (guest.place) guest.place->Of<HappyHour>().age = -1;
+});
+
+} // namespace
+
+int HuntersShare(const Zone& zone) {
+  return 100 + (zone.place.Of<HappyHour>().IsOn() ? extraShare : 0);
+}
+
+} // namespace practice
