@@ -1,4 +1,4 @@
-// The auction of a siege: guilds raise their bids, and who gives up gets his gold back.
+// The auction of a siege: guilds raise their bids over each other, and who gives up gets his gold back.
 #include "practice/castles/castles.h"
 #include "practice/world/news.h"
 #include "protocol/guild/castles.h"
@@ -11,6 +11,8 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::uint64_t auctionSeconds = 26 * 3600, entrySeconds = 3600;
+constexpr double secondsToOutbid = 45;
+constexpr std::uint64_t meansOfRivals = 60'000; // guild gold that they bid unasked
 
 struct Auction {
   std::uint64_t end = 0; // seconds since 1970
@@ -59,18 +61,37 @@ void OpenAuction(WorldService& world, WorldGuest& guest) {
   world.Send(guest, info);
 }
 
+// As a guild sees it.
+Receive_CastleAuctionInfo StateOf(WorldService& world, Guild& guild, std::uint32_t castle) {
+  const CastleClaim& claim = ClaimOf(world, guild);
+  Receive_CastleAuctionInfo info(SM_CASTLE_AUCTION_INFO);
+  info.castleID = castle;
+  info.myGuildCastle = claim.bidsFor;
+  info.myGuildRank = RankOf(world, guild);
+  info.myGuildBidGold = claim.bid;
+  NameHolder(world, guild.world, castle, info);
+  ListBidders(world, guild.world, castle, info);
+  return info;
+}
+
 void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleAuctionInfo& request) {
   const auto guild = GuildFor(world, guest, request);
   if (!guild) return;
-  const CastleClaim& claim = ClaimOf(world, *guild);
-  Receive_CastleAuctionInfo info(SM_CASTLE_AUCTION_INFO);
-  info.castleID = request.regionCode;
-  info.myGuildCastle = claim.bidsFor;
-  info.myGuildRank = RankOf(world, *guild);
-  info.myGuildBidGold = claim.bid;
-  NameHolder(world, guild->world, request.regionCode, info);
-  ListBidders(world, guild->world, request.regionCode, info);
+  auto info = StateOf(world, *guild, request.regionCode);
   world.Send(guest, info);
+}
+
+// By the best of the other guilds that bid for the same castle, if that isn't beyond its means.
+void Outbid(WorldService& world, Guild& guild, std::uint64_t means) {
+  const CastleClaim& claim = ClaimOf(world, guild);
+  if (claim.bidsFor == 0 || RankOf(world, guild) != 1) return;
+  const Guilds bidders = BiddersFor(world, guild.world, claim.bidsFor);
+  const std::uint64_t bid =
+      claim.bid + static_cast<std::uint64_t>(castleTable->GetData(claim.bidsFor)->minAuctionGuildGold);
+  if (bidders.size() < 2 || bid > means) return;
+  ClaimOf(world, *bidders[1]).bid = bid;
+  auto news = StateOf(world, guild, claim.bidsFor);
+  TellGuild(world, guild, news);
 }
 
 void Bid(WorldService& world, WorldGuest& guest, const Request_CastleAuctionBid& request) {
@@ -93,6 +114,7 @@ void Bid(WorldService& world, WorldGuest& guest, const Request_CastleAuctionBid&
   answer.finalGuildgold = guild->gold;
   ListBidders(world, guild->world, request.castleID, answer);
   world.Send(guest, answer);
+  world.After(secondsToOutbid, [&world, guild] { Outbid(world, *guild, meansOfRivals); });
 }
 
 void GiveUp(WorldService& world, WorldGuest& guest, const Request_CastleAuctionGiveup& request) {
@@ -109,22 +131,14 @@ void GiveUp(WorldService& world, WorldGuest& guest, const Request_CastleAuctionG
   world.Send(guest, answer);
 }
 
-// By the best of the other guilds that bid for the same castle.
-void Outbid(WorldService& world, WorldGuest& guest) {
-  const auto own = guest.player->guild.lock();
-  if (!own || ClaimOf(world, *own).bidsFor == 0) return;
-  const CastleClaim& claim = ClaimOf(world, *own);
-  for (const auto& rival : BiddersFor(world, own->world, claim.bidsFor)) {
-    if (rival == own) continue;
-    ClaimOf(world, *rival).bid =
-        claim.bid + static_cast<std::uint64_t>(castleTable->GetData(claim.bidsFor)->minAuctionGuildGold);
-    return;
-  }
+void LoseTheLead(WorldService& world, WorldGuest& guest) {
+  constexpr auto all = std::numeric_limits<std::uint64_t>::max();
+  if (const auto guild = guest.player->guild.lock()) Outbid(world, *guild, all);
 }
 
 const News auction("castle-auction", OpenAuction<false>);
 const News auctionEnd("castle-auction-end", OpenAuction<true>);
-const News outbid("castle-outbid", Outbid);
+const News outbid("castle-outbid", LoseTheLead);
 const WorldFeature auctions([](WorldService& world) {
   world.On(CM_CASTLE_AUCTION_INFO, TellOfCastle);
   world.On(CM_CASTLE_AUCTION_BID, Bid);
