@@ -46,11 +46,12 @@ TEST_F(StageGadgets, ABarrelBreaksAtTheThirdBlowAndDropsOrbs) {
 
 TEST_F(StageGadgets, TheLastStatueWakesItsGroupAndLeavingOneStartsItAnew) {
   const auto group = Template(R"(<template name="Group">
-      <include template="Prefabs/Gadget/Guardian" at="Near"> <ActivateGuardianObject activateTime="1"/> </include>
-      <include template="Prefabs/Gadget/Guardian" at="Far" z="9"/> </template>)")
+      <include template="Prefabs/Gadget/Guardian" at="Near"> <ActivateGuardianObject activateTime="1" gift="Gift"/> </include>
+      <include template="Prefabs/Gadget/Guardian" at="Far" z="9"/> <object at="Gift" active="0"/> </template>)")
                          ->Copy();
   const auto statues = group->GetAllBelow<ActivateGuardianObject>();
-  statues[0]->Activate(hero->Object());
+  statues[0]->Object().Send("Activate", Ref(hero->Object())); // as a hero's state does
+  EXPECT_TRUE(statues[0]->activateEffect->Shown());
   Wait(1);
   hero->Object().SetPosition(right * 5.0f);
   Wait(0.5);
@@ -64,6 +65,9 @@ TEST_F(StageGadgets, TheLastStatueWakesItsGroupAndLeavingOneStartsItAnew) {
   Wait(0.3);
   EXPECT_TRUE(statues[0]->completeEffect->Shown());
   EXPECT_TRUE(statues[0]->IsWakingUp());
+  EXPECT_FALSE(group->Find("Gift")->Shown());
+  Wait(2.1);
+  EXPECT_TRUE(group->Find("Gift")->Shown());
 }
 
 TEST_F(StageGadgets, ScenesFadeWhileTheHeroIsInside) {

@@ -15,6 +15,9 @@ void ActivateGuardianObject::Describe(Kind<ActivateGuardianObject>& kind) {
   kind.Member("slider", &ActivateGuardianObject::slider);
   kind.Member("activateEffect", &ActivateGuardianObject::activateEffect);
   kind.Member("completeEffect", &ActivateGuardianObject::completeEffect);
+  kind.Member("gift", &ActivateGuardianObject::gift);
+  kind.Operation("Activate", &ActivateGuardianObject::Activate);
+  kind.Operation("Deactivate", &ActivateGuardianObject::Deactivate);
 }
 
 void ActivateGuardianObject::OnCreate() {
@@ -81,6 +84,7 @@ void ActivateGuardianObject::Complete(Ref<SceneObject> targetObj) {
     wakeUp = StartRoutine(WakeUp());
 }
 
-Routine ActivateGuardianObject::WakeUp() {
+Routine ActivateGuardianObject::WakeUp() const {
   co_await Seconds(2);
+  SetShown(gift, true);
 }

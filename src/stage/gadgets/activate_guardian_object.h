@@ -4,7 +4,8 @@
 
 class ProgressBar;
 
-// A guardian's statue, which a hero wakes by standing at it. The statues under one parent are a group.
+// A guardian's statue, which a hero wakes by standing at it. The statues under one parent are a group, which
+// shows its gift once all are awake.
 class ActivateGuardianObject : public GadgetObject {
  public:
   static void Describe(Kind<ActivateGuardianObject>& kind);
@@ -19,11 +20,12 @@ class ActivateGuardianObject : public GadgetObject {
   float activateTime = 5;
   Ref<ProgressBar> slider;
   Ref<SceneObject> activateEffect, completeEffect;
+  Ref<SceneObject> gift;
 
  private:
   Routine Fill(Ref<SceneObject> hero);
   void PlaceSlider() const;
-  static Routine WakeUp();
+  Routine WakeUp() const;
 
   Ref<SceneObject> parent;
   Ref<Collider> col; // on until it is completed
