@@ -17,8 +17,8 @@ namespace {
 
 const Table<TableDataWorldRegion> regionTable("Kestrix/World_Region");
 
-// The guild's lobby, the castle, the mine and the free battle.
-constexpr std::uint32_t specialMaps[] = {1100, 4001, 100001, 100002};
+// The guild's lobby, the castles, the mine and the free battle.
+constexpr std::uint32_t specialMaps[] = {1100, 4001, 4002, 4003, 100001, 100002};
 
 template <class Request, class Answer, WorldMap_SM_Protocol id>
 void AnswerEmpty(WorldService& world, WorldGuest& guest, const Request&) {

@@ -9,6 +9,7 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "practice/field/monsters.h"
 #include "practice/world/news.h"
 #include "protocol/guild/castles.h"
 #include "tables/local_text.h"
@@ -168,6 +169,15 @@ TEST_F(CastleAuction, ABidLeadsIsOutbidIsRaisedAndIsGivenUp) {
   EXPECT_FALSE(IsShown("TenderInfo/btn_Cancel"));
 }
 
+TEST_F(CastleAuction, ARivalRaisesHisBidWithinHisMeans) {
+  const auto leads = [] { return TextAt("GuildInfo_01/lbl_GuildMasterName") == "Larkspur"; };
+  Bid("50000");
+  EXPECT_TRUE(leads());
+  EXPECT_TRUE(Within(50, [&] { return !leads(); }, 0.2));
+  Bid("20000");
+  EXPECT_FALSE(Within(50, [&] { return !leads(); }, 0.2));
+}
+
 TEST_F(CastleAuction, ABidThatWasMadeElsewhereMeanwhileCanMove) {
   Claim() = {.bidsFor = mist, .bid = 40'000};
   Window().OnClickOpenBiddingPopup();
@@ -194,6 +204,17 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
     EXPECT_TRUE(std::cmp_equal(UserInfo::instance().GetGoods(WealthType::guild_gold), guild->gold));
   }
   EXPECT_FALSE(UI_CastleAuction::instance);
+}
+
+TEST_F(Castles, EachHasAWarAndMonsters) {
+  for (const auto& [region, scene] :
+       {std::pair(4001, "Castle_01"), {4002, "Castle_02"}, {4003, "Castle_03"}}) {
+    SCOPED_TRACE(scene);
+    practice::SendRegionWarp(server.world, Guest(), region, {100, 96});
+    ASSERT_TRUE(InTime([scene] { return ActiveScene() == scene; }));
+    EXPECT_TRUE(InTime([] { return IsShown("CastleOccupation"); }));
+    EXPECT_FALSE(practice::Zone(server.world, *Guest().place).All<practice::ZoneMonster>().empty());
+  }
 }
 
 TEST_F(Castles, AHuntingGroundPaysOnceADayAndStaysWithTheMap) {

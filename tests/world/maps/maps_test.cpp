@@ -143,6 +143,20 @@ TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
   EXPECT_FALSE(IsShown("FX_CH_GuideMarkBlue"));
 }
 
+TEST_F(Maps, AWalkToTheIsleTakesTheBoat) {
+  ASSERT_TRUE(TravelTo(shore, {140, 180}));
+  Wait(1);
+  EXPECT_TRUE(IsShown("ISLAND/100000"));
+  TapAll({"btn_WorldMap", "btn_Other", "Grid/12", "Grid/12/btn_Move", "Body/btn_Move"});
+  const auto standsAt = [](float x, float z) {
+    return glm::distance(Hero()->Object().Position(), Vec3(x, 0, z)) < 1;
+  };
+  ASSERT_TRUE(InTime([&] { return standsAt(140, 232) && !Hero()->IsNavigation(); }));
+  Guest().player->placing.position = {140, 221};
+  Hero()->Object().SetPosition({140, 0.1f, 221});
+  EXPECT_TRUE(InTime([&] { return standsAt(140, 190); }));
+}
+
 TEST_F(Maps, AHeroWhoFightsHearsWhyHeMayNotLeaveASpecialMap) {
   Hero()->IsBattleState = true;
   UI_Shortcut_MMO::SpecialMapLeave();
