@@ -101,6 +101,7 @@ const std::map<std::string_view, std::string_view> korean{
     {"Thank you for your note. See you soon!", "쪽지 고마워요. 곧 봐요!"},
     {"I can't, sorry.", "미안해요, 안 되겠어요."},
     {"The gates stay open tonight.", "오늘 밤에는 성문이 열려 있습니다."},
+    {"Hunters gain more here for three minutes.", "3분 동안 이곳에서 사냥하면 더 많이 얻습니다."},
     {"The servers rest in ten minutes.", "10분 뒤에 서버가 쉽니다."},
 };
 

@@ -1,7 +1,9 @@
 // The auction of a siege: guilds raise their bids over each other, and who gives up gets his gold back.
 #include "practice/castles/castles.h"
+#include "practice/chat_service.h"
 #include "practice/world/news.h"
 #include "protocol/guild/castles.h"
+#include "protocol/social/chat_notices.h"
 
 namespace practice {
 
@@ -11,8 +13,9 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::uint64_t auctionSeconds = 26 * 3600, entrySeconds = 3600;
-constexpr double secondsToOutbid = 45;
+constexpr double secondsToOutbid = 30;
 constexpr std::uint64_t meansOfRivals = 60'000; // guild gold that they bid unasked
+constexpr std::uint32_t outbidText = 1017; // a text's number
 
 struct Auction {
   std::uint64_t end = 0; // seconds since 1970
@@ -61,23 +64,17 @@ void OpenAuction(WorldService& world, WorldGuest& guest) {
   world.Send(guest, info);
 }
 
-// As a guild sees it.
-Receive_CastleAuctionInfo StateOf(WorldService& world, Guild& guild, std::uint32_t castle) {
-  const CastleClaim& claim = ClaimOf(world, guild);
-  Receive_CastleAuctionInfo info(SM_CASTLE_AUCTION_INFO);
-  info.castleID = castle;
-  info.myGuildCastle = claim.bidsFor;
-  info.myGuildRank = RankOf(world, guild);
-  info.myGuildBidGold = claim.bid;
-  NameHolder(world, guild.world, castle, info);
-  ListBidders(world, guild.world, castle, info);
-  return info;
-}
-
 void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleAuctionInfo& request) {
   const auto guild = GuildFor(world, guest, request);
   if (!guild) return;
-  auto info = StateOf(world, *guild, request.regionCode);
+  const CastleClaim& claim = ClaimOf(world, *guild);
+  Receive_CastleAuctionInfo info(SM_CASTLE_AUCTION_INFO);
+  info.castleID = request.regionCode;
+  info.myGuildCastle = claim.bidsFor;
+  info.myGuildRank = RankOf(world, *guild);
+  info.myGuildBidGold = claim.bid;
+  NameHolder(world, guild->world, request.regionCode, info);
+  ListBidders(world, guild->world, request.regionCode, info);
   world.Send(guest, info);
 }
 
@@ -90,8 +87,9 @@ void Outbid(WorldService& world, Guild& guild, std::uint64_t means) {
       claim.bid + static_cast<std::uint64_t>(castleTable->GetData(claim.bidsFor)->minAuctionGuildGold);
   if (bidders.size() < 2 || bid > means) return;
   ClaimOf(world, *bidders[1]).bid = bid;
-  auto news = StateOf(world, guild, claim.bidsFor);
-  TellGuild(world, guild, news);
+  Receive_Castle_Auction_Rank_Change news(Chat_SM_Protocol::SM_CHAT_SYSTEM_CASTLE_AUCTION_RANK_CHANGE);
+  news.messageID = outbidText;
+  for (const auto& member : guild.members) world.chat.Tell(*member.player, news);
 }
 
 void Bid(WorldService& world, WorldGuest& guest, const Request_CastleAuctionBid& request) {

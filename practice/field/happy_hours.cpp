@@ -2,8 +2,10 @@
 #include "practice/field/happy_hours.h"
 
 #include "core/helpers/scene_type.h"
+#include "practice/chat_service.h"
 #include "practice/world/news.h"
 #include "protocol/hero/buffs.h"
+#include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 
@@ -46,6 +48,12 @@ void TakeIconsAway(Zone& zone) {
   }
 }
 
+void Announce(Zone& zone) {
+  Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
+  notice.chat_msg = zone.world.realm.InItsTongue("Hunters gain more here for three minutes.");
+  for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) zone.world.chat.Tell(*guest.player, notice);
+}
+
 void Live(Zone& zone, double passed) {
   if (E_SceneType{zone.place.Scene().sceneType} != E_SceneType::FIELD) return;
   HappyHour& hour = zone.place.Of<HappyHour>();
@@ -56,7 +64,7 @@ void Live(Zone& zone, double passed) {
   Receive_ZoneMapBuff news(FIELD_SM_ZONE_MAPBUFF);
   TellOfHour(news, hour);
   zone.TellAll(news);
-  if (wasOn) TakeIconsAway(zone);
+  wasOn ? TakeIconsAway(zone) : Announce(zone);
 }
 
 const ZoneFeature happyHours({.greet = Greet, .live = Live});

@@ -170,12 +170,17 @@ TEST_F(CastleAuction, ABidLeadsIsOutbidIsRaisedAndIsGivenUp) {
 }
 
 TEST_F(CastleAuction, ARivalRaisesHisBidWithinHisMeans) {
-  const auto leads = [] { return TextAt("GuildInfo_01/lbl_GuildMasterName") == "Larkspur"; };
+  const auto leads = [this] {
+    Choose(0);
+    return TextAt("GuildInfo_01/lbl_GuildMasterName") == "Larkspur";
+  };
   Bid("50000");
   EXPECT_TRUE(leads());
-  EXPECT_TRUE(Within(50, [&] { return !leads(); }, 0.2));
+  Wait(30);
+  EXPECT_FALSE(leads());
   Bid("20000");
-  EXPECT_FALSE(Within(50, [&] { return !leads(); }, 0.2));
+  Wait(30);
+  EXPECT_TRUE(leads());
 }
 
 TEST_F(CastleAuction, ABidThatWasMadeElsewhereMeanwhileCanMove) {
