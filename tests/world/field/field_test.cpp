@@ -200,10 +200,10 @@ TEST_F(FieldTest, ASlotThatAChangeOfSkillsEmptiesLosesItsSpecialSkill) {
 
 TEST_F(FieldTest, PortalsLeadThroughEveryFieldAndTheDungeon) {
   const std::tuple<float, float, const char*> ways[] = {
-      {100, 190, "Level_Mmo02_A"}, {100, 10, "Level_Mmo01_A"},  {190, 100, "Level_Mmo01_B"},
-      {100, 10, "Level_Mmo02_B"},  {100, 190, "Level_Mmo01_B"}, {190, 100, "Level_Mmo01_C"},
-      {190, 100, "Castle_01"},     {190, 100, "Castle_02"},     {190, 100, "Castle_03"},
-      {10, 100, "Castle_02"},      {10, 100, "Castle_01"},      {10, 100, "Level_Mmo01_C"},
+      {100, 190, "Level_Mmo02_A"},   {100, 10, "Level_Mmo01_A"},  {190, 100, "Level_Mmo01_B"},
+      {100, 10, "Level_Mmo02_B"},    {100, 190, "Level_Mmo01_B"}, {190, 100, "Level_Mmo01_C"},
+      {190, 100, "Castle_01"},       {190, 100, "Castle_02"},     {190, 100, "Castle_03"},
+      {10, 100, "Castle_02"},        {10, 100, "Castle_01"},      {10, 100, "Level_Mmo01_C"},
       {100, 190, "BossRaid_Network"}};
   for (const auto& [x, z, scene] : ways) {
     if (z == 190 && Guest().place->region == hill) practice::TellNews(server.world, "seal-broken");
