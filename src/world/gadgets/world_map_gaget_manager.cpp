@@ -7,6 +7,7 @@
 #include "core/helpers/queues.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "engine/physics/navigation.h"
 #include "entry/resources/resource_manager.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "player/items/item_rows.h"
@@ -45,6 +46,13 @@ Ref<UI_DungeonManager> DungeonWindow() {
 Quat PlacementRotation(std::uint32_t zenID) {
   const auto* row = TableManager::instance->tableDataWorldGimmickRP.GetData(static_cast<std::int32_t>(zenID));
   return row ? FromEuler(row->rotation) : noRotation;
+}
+
+// What a gadget stands on may be closed to walkers, but a path ends beside it; over water it ends far away.
+bool IsInReach(const Vec3& place) {
+  constexpr float reach = 4;
+  const NavigationPath path = FindPath(CommonMethod::GetLocalPlayerPosition(), place);
+  return path.state != PathState::Partial || glm::distance(path.corners.back(), place) < reach;
 }
 
 void AnnounceSealStone() {
@@ -208,7 +216,7 @@ Ref<SceneObject> Manager::GetAutoCollectTarget(int gimmickID) const {
     if (gimmickID != -1 && std::cmp_not_equal(gadget->gimmickID, gimmickID)) return {};
     if (gadget->used || gadget->gadgetWorldObject->IsGadgetComplete() || IsErrorGadgets(gadget->objectID))
       return {};
-    return gadget->Object();
+    return IsInReach(gadget->Object().Position()) ? Ref(gadget->Object()) : nullptr;
   };
   return Nearest(CommonMethod::GetLocalPlayerPosition(), farthestTarget,
                  dic_ActivateGagets | std::views::values, ifOpen);
