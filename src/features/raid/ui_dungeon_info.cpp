@@ -1,6 +1,7 @@
 #include "features/raid/ui_dungeon_info.h"
 
 #include "core/common_method.h"
+#include "engine/animation/tween.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -10,6 +11,7 @@
 #include "tables/table_manager.h"
 #include "ui/widgets/countdown.h"
 
+COMPONENT(UI_DungeonCount);
 COMPONENT(UI_DungeonInfo);
 
 namespace {
@@ -19,9 +21,23 @@ constexpr int lastRank = 5;
 
 } // namespace
 
+void UI_DungeonCount::Describe(Kind<UI_DungeonCount>& kind) {
+  kind.Widget("Number", &UI_DungeonCount::number);
+  kind.Widget("Number", &UI_DungeonCount::arrival);
+}
+
+void UI_DungeonCount::EventSetCount(std::int64_t count) {
+  const bool isShown = count > 0 && count <= longest;
+  Object().SetActive(isShown);
+  if (!isShown) return;
+  number->SetText(std::to_string(count));
+  arrival->Restart();
+}
+
 void UI_DungeonInfo::Describe(Kind<UI_DungeonInfo>& kind) {
   kind.Widget("lb_time", &UI_DungeonInfo::label_stage_time);
   kind.Widget("icon_rank", &UI_DungeonInfo::icon_rank);
+  kind.Widget("Count", &UI_DungeonInfo::count);
 }
 
 void UI_DungeonInfo::OnCreate() {
@@ -46,6 +62,7 @@ void UI_DungeonInfo::OnFrame() {
   if (left.total == shownSeconds) return;
   shownSeconds = left.total;
   label_stage_time->SetText(DungeonTimeText(left));
+  count->EventSetCount(left.total);
   if (!dungeon) return;
   const std::int64_t elapsed = dungeon->ingameTime - left.total; // also for who has come late
   UpdateRankItem(elapsed);

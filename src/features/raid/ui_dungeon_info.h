@@ -9,7 +9,21 @@ template <class T>
 class Kind;
 class Label;
 class Sprite;
+class Tween;
 struct TableDataWorld_BossRaid;
+
+// The last seconds, large and one by one.
+class UI_DungeonCount : public Component {
+ public:
+  static constexpr std::int64_t longest = 5;
+
+  static void Describe(Kind<UI_DungeonCount>& kind);
+  void EventSetCount(std::int64_t count); // hides it outside of 1 to 5
+
+ private:
+  Ref<Label> number;
+  Ref<Tween> arrival;
+};
 
 // The time that a field dungeon still lasts, and the rank that a victory would bring now.
 class UI_DungeonInfo : public Component {
@@ -28,6 +42,7 @@ class UI_DungeonInfo : public Component {
 
   Ref<Label> label_stage_time;
   Ref<Sprite> icon_rank;
+  Ref<UI_DungeonCount> count;
   Color orgTextColor;
   const TableDataWorld_BossRaid* dungeon = nullptr;
   DateTime endTime{};

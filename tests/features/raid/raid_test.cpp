@@ -339,6 +339,8 @@ TEST_F(RaidTest, WhenTheTimeIsUpADefeatLeadsOut) {
   practice::TellNews(server.world, "raid-late");
   Frame(3);
   EXPECT_EQ(TextAt("DungeonInfo/lb_time"), "00:20");
+  EXPECT_FALSE(IsShown("DungeonInfo/Count"));
+  EXPECT_TRUE(Within(20, [] { return TextAt("DungeonInfo/Count/Number") == "3"; }));
   server.world.Misbehave({practice::Fault::Kind::denied, "FIELD_CM_INDUN_LEAVE"});
   ASSERT_TRUE(Within(40, [] { return IsShown("UI_Popup_Defeat"); }));
   for (int taps = 0; taps < 2; ++taps) { // the first one is refused
