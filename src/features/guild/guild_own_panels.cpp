@@ -23,7 +23,47 @@ std::string GuildTitle() {
   return fmt::format("LV.{} {}", GuildData::GuildLevel(), AsTyped(GuildData::GuildName()));
 }
 
+// Those of the highest level first, or those who were last seen.
+std::vector<GuildData::Member> SortedMembers() {
+  using enum UI_GuildManager::GuildMemberSortType;
+  std::vector<GuildData::Member> members = GuildData::GetMembers();
+  const auto sort = [&members](auto value) { std::ranges::stable_sort(members, std::greater(), value); };
+  const auto order = UI_GuildManager::instance->sort_type;
+  if (order == Level) sort([](const auto& member) { return member->charLevel; });
+  if (order == Connection) sort([](const auto& member) { return member->visitServerDate; });
+  return members;
+}
+
 } // namespace
+
+// Changes the order in which the own guild's members are listed.
+class UI_GuildPanelMyGuildJoinedSortButton : public Component, public EventListener {
+ public:
+  using Self = UI_GuildPanelMyGuildJoinedSortButton;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget(".", &Self::button);
+    kind.Operation("OnClickSort", &Self::OnClickSort);
+  }
+  void OnCreate() override {
+    HearGuild(Object(), {SetGuildInfo}, {GuildState::Guild}, [this](EventParam&) {
+      button->SetText(
+          Text(fmt::format("IDS_Guild_Sort_{}", static_cast<int>(UI_GuildManager::instance->sort_type))));
+    });
+  }
+  void OnClickSort() {
+    constexpr int orders = 3;
+    auto& order = UI_GuildManager::instance->sort_type;
+    order = UI_GuildManager::GuildMemberSortType{(static_cast<int>(order) + 1) % orders};
+    RaiseGuild(SetGuildInfo);
+    RaiseGuild(SetGuildManagementPanel);
+  }
+
+ private:
+  Ref<Button> button;
+};
+
+COMPONENT(UI_GuildPanelMyGuildJoinedSortButton);
 
 class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
  public:
@@ -83,7 +123,7 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
     management->SetTouchable(GuildData::HasAuthority());
     rename->SetTouchable(GuildData::IsGuildLeader());
     dirty->SetActive(GuildData::GetIsApproval());
-    members->Show(GuildData::GetMembers(), &GuildMemberList::Row::SetInfoGuildMember);
+    members->Show(SortedMembers(), &GuildMemberList::Row::SetInfoGuildMember);
   }
 
   Ref<Sprite> mark;
@@ -138,6 +178,7 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
     kind.Widget("GuildApplicationButton/SpriteDirty", &Self::dirty);
     kind.Widget("ScrollViewGuildMember", &Self::memberView);
     kind.Widget("ScrollViewGuildMember/Table", &Self::members);
+    kind.Widget("SortButton", &Self::sortButton);
     kind.Widget("ScrollViewJoinApplied", &Self::applicantView);
     kind.Widget("ScrollViewJoinApplied/Table", &Self::applicants);
     kind.Operation("CreateEventOpenSelectGuildIcon", &Self::CreateEventOpenSelectGuildIcon);
@@ -154,6 +195,7 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
               [this](EventParam&) { ShowSettings(); });
     HearGuild(Object(), {Refresh}, {GuildState::ManageMent}, [this](EventParam&) {
       memberView->Object().SetActive(IsGuildState(GuildState::ShowGuildMemberList));
+      sortButton->SetActive(memberView->Object().Active());
       applicantView->Object().SetActive(IsGuildState(GuildState::ShowAppliedJoinList));
     });
   }
@@ -175,7 +217,7 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
     title->SetText(GuildTitle());
     rename->SetTouchable(GuildData::IsGuildLeader());
     dirty->SetActive(GuildData::GetIsApproval());
-    members->Show(GuildData::GetMembers(), &GuildMemberList::Row::SetInfoGuildMemberInManagement);
+    members->Show(SortedMembers(), &GuildMemberList::Row::SetInfoGuildMemberInManagement);
     applicants->Show(GuildData::GetApprovalList(), &GuildMemberList::Row::SetInfoJoinApplied);
   }
 
@@ -183,7 +225,7 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
   Ref<Label> title;
   Ref<Button> rename;
   Ref<InputField> notice;
-  Ref<SceneObject> dirty;
+  Ref<SceneObject> dirty, sortButton;
   Ref<ScrollView> memberView, applicantView;
   Ref<GuildMemberList> members, applicants;
 };

@@ -35,6 +35,7 @@ class UI_GuildManager : public Component, public EventListener {
   NAMED_MEMBER_ENUM(ClickedPanel, std::int32_t, MyGuild, GuildSearch, EnjoySearch)
   NAMED_MEMBER_ENUM(ManagementListType, std::int32_t, Member, Join)
   NAMED_MEMBER_ENUM(GuildOptionType, std::int32_t, Rank, Level, Min, Max)
+  NAMED_MEMBER_ENUM(GuildMemberSortType, std::int32_t, Base, Level, Connection)
   // The panels that lie over a tab; the back key closes them first.
   enum class GuildStatus : std::int32_t {
     ManagementOpend,
@@ -68,6 +69,7 @@ class UI_GuildManager : public Component, public EventListener {
   bool ShowMember(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero);
 
   bool isOpen = false;
+  GuildMemberSortType sort_type = GuildMemberSortType::Base; // of the own guild's members
 
  private:
   using Handler = void (UI_GuildManager::*)(EventParam&);

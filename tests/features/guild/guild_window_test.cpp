@@ -1,6 +1,7 @@
 // The guild window against the practice server's guilds.
 #include "engine/widgets/button.h"
 #include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_events.h"
 #include "features/guild/ui_guild_manager.h"
@@ -238,6 +239,29 @@ TEST_F(GuildWindow, ShowsAMemberInItsOwnPlaceAndLeadsOnToHisProfile) {
   RaiseGuild(GuildEvent::Close); // before the answer
   Wait(1);
   EXPECT_FALSE(IsShown(profile) || SupportManager::instance->IsPopup());
+}
+
+TEST_F(GuildWindow, ListsMembersInTheOrderThatIsChosen) {
+  Guest().player->Leader().totalExp = 0;
+  JoinAs(GuildGrade::Leader);
+  Open();
+  const auto levels = [] {
+    std::vector<int> levels;
+    const auto table = UI_GuildManager::instance->Object().Find("PanelGuild/MyGuildJoined/Scroll View/Table");
+    for (const auto& row : table->GetAllBelow<UI_GuildScrollItemGuildMember>())
+      levels.push_back(std::stoi(row->Object().Find("SpriteFrame/Info/LabelLevel")->Get<Label>()->Text()));
+    return levels;
+  };
+  const std::vector<int> usual = levels();
+  EXPECT_FALSE(std::ranges::is_sorted(usual, std::greater()));
+  Tap("MyGuildJoined/SortButton");
+  Frame(8);
+  EXPECT_TRUE(std::ranges::is_sorted(levels(), std::greater()));
+  Tap("MyGuildJoined/SortButton");
+  Frame(8);
+  Tap("MyGuildJoined/SortButton");
+  Frame(8);
+  EXPECT_EQ(levels(), usual);
 }
 
 TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
