@@ -1,7 +1,9 @@
 // Who leads in power and experience, and what a player may know of another.
 #include "protocol/social/rankings.h"
+#include "practice/free_battle/free_battle.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
+#include "practice/single/arena.h"
 #include "practice/single/single_play.h"
 #include "practice/single/trials.h"
 #include "practice/world/friends.h"
@@ -17,6 +19,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::size_t mostRows = 100, lowestGrade = 10;
+constexpr std::uint64_t pointsPerTier = 1000, highestTier = 5; // of the arena
 
 struct Ranked {
   Player* player;
@@ -91,12 +94,41 @@ void RankByExp(WorldService& world, WorldGuest& guest, const Request_Rank_Charac
   world.Send(guest, list);
 }
 
-// Arena, free battle and raids aren't counted here: the strongest lead there too.
-template <class Request, class Answer, WorldMap_SM_Protocol id>
-void RankFighters(WorldService& world, WorldGuest& guest, const Request& request) {
+// The server's own people are as good in the arena as their power lets expect.
+std::uint64_t ArenaPointsOf(const WorldService&, Player& player) {
+  constexpr std::uint64_t powerPerPoint = 20;
+  if (!player.hasClient)
+    return std::min(PowerOf(player.Leader()) / powerPerPoint, pointsPerTier * highestTier);
+  const ArenaStanding& standing = StandingOf(player);
+  return standing.wins > 0 ? static_cast<std::uint64_t>(standing.points) : 0;
+}
+
+std::uint64_t BattlePointsOf(const WorldService& world, Player& player) {
+  return RecordOf(world, player).score;
+}
+
+// Raids aren't counted here: the strongest lead there.
+std::uint64_t RaidPointsOf(const WorldService&, Player& player) {
+  return PowerOf(player.Leader());
+}
+
+// Only who has taken part has a place.
+std::vector<Ranked> RankFighters(const WorldService& world, const Player& asker,
+                                 std::uint64_t (*points)(const WorldService&, Player&)) {
+  std::vector<Ranked> ranking;
+  for (const auto& player : world.realm.PlayersOf(asker.world)) {
+    if (const std::uint64_t score = points(world, *player); score > 0)
+      ranking.push_back({player.get(), &player->Leader(), score});
+  }
+  std::ranges::stable_sort(ranking, std::greater(), &Ranked::score);
+  return ranking;
+}
+
+template <class Answer, WorldMap_SM_Protocol id, auto points, class Request>
+void TellFighters(WorldService& world, WorldGuest& guest, const Request& request) {
   Answer list(id);
   if constexpr (requires { request.nGroupId; }) list.nGroupId = request.nGroupId;
-  Fill(Rank(world, *guest.player, 0, PowerOf), *guest.player, list.sMyInfo, list.listRank);
+  Fill(RankFighters(world, *guest.player, points), *guest.player, list.sMyInfo, list.listRank);
   world.Send(guest, list);
 }
 
@@ -143,6 +175,12 @@ void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOthe
   info.costume_show = hero.costumesShown;
   const auto ranking = Rank(world, *guest.player, 0, PowerOf);
   info.battle_power_rank = std::ranges::find(ranking, other.get(), &Ranked::player) - ranking.begin() + 1;
+  const auto arena = RankFighters(world, *guest.player, ArenaPointsOf);
+  const auto place = std::ranges::find(arena, other.get(), &Ranked::player);
+  if (place != arena.end()) {
+    info.combat_rank = place - arena.begin() + 1;
+    info.combat_grade = static_cast<std::uint32_t>((place->score - 1) / pointsPerTier + 1);
+  }
   info.story_stage_id = LastClearedStory(*other);
   const TrialProgress& trials = TrialsOf(*other);
   info.trial_stage_id = trials.floor;
@@ -160,12 +198,13 @@ void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOthe
 const WorldFeature rankings([](WorldService& world) {
   world.On(CM_RANK_CHARACTER_BATTLEPOWER_LIST, RankByPower);
   world.On(CM_RANK_CHARACTER_EXP_LIST, RankByExp);
-  world.On(CM_RANK_COMBAT_LIST,
-           RankFighters<Request_Rank_Combat_List, Receive_Rank_Combat_List, SM_RANK_COMBAT_LIST>);
-  world.On(CM_RANK_FREEBATTLE_LIST,
-           RankFighters<Request_Rank_Freebattle_List, Receive_Rank_Freebattle_List, SM_RANK_FREEBATTLE_LIST>);
-  world.On(CM_RANK_RAID_GROUP_LIST,
-           RankFighters<Request_Rank_Raid_Group_List, Receive_Rank_Raid_Group_List, SM_RANK_RAID_GROUP_LIST>);
+  world.On(
+      CM_RANK_COMBAT_LIST,
+      TellFighters<Receive_Rank_Combat_List, SM_RANK_COMBAT_LIST, ArenaPointsOf, Request_Rank_Combat_List>);
+  world.On(CM_RANK_FREEBATTLE_LIST, TellFighters<Receive_Rank_Freebattle_List, SM_RANK_FREEBATTLE_LIST,
+                                                 BattlePointsOf, Request_Rank_Freebattle_List>);
+  world.On(CM_RANK_RAID_GROUP_LIST, TellFighters<Receive_Rank_Raid_Group_List, SM_RANK_RAID_GROUP_LIST,
+                                                 RaidPointsOf, Request_Rank_Raid_Group_List>);
   world.On(CM_RANK_EVENT_LIST, RankEvent);
   world.On(CM_EVENT_CNRANK_LIST_COMMON, RankDay);
   world.On(CM_HERO_OTHER_HERO_INFO, TellOfPlayer);

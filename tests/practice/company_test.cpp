@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "kit/wire_game.h"
+#include "practice/single/arena.h"
 #include "practice/world/companions.h"
 #include "practice/world/news.h"
 #include "practice/world/party.h"
@@ -221,4 +222,16 @@ TEST_F(Company, RankingsNamePlayersWhoCanBeLookedAt) {
     EXPECT_EQ(hero.char_battle_power, row.nScore);
     EXPECT_EQ(hero.battle_power_rank, row.nRank);
   }
+}
+
+TEST_F(Company, OnlyWhoHasWonInTheArenaHasAPlaceInItsRanking) {
+  const auto ranking = [this] {
+    return Ask<Receive_Rank_Combat_List>(Request_Rank_Combat_List(CM_RANK_COMBAT_LIST), SM_RANK_COMBAT_LIST);
+  };
+  EXPECT_THAT(ranking().listRank, SizeIs(4));
+  EXPECT_EQ(ranking().sMyInfo.nRank, 0);
+  practice::ArenaStanding& standing = practice::StandingOf(*Guest().player);
+  standing.wins = 1;
+  EXPECT_THAT(ranking().listRank, SizeIs(5));
+  EXPECT_EQ(ranking().sMyInfo.nScore, static_cast<std::uint64_t>(standing.points));
 }
