@@ -87,4 +87,8 @@ void NoteGate(WorldService& world, Player& player, const TableDataPortal& portal
   if (raid && raid->dungeon_type == byEntries) ++EntriesOf(world, player, *raid);
 }
 
+bool HasRaid(std::int32_t group) {
+  return std::ranges::count(raidTable->GetDatas(), group, &TableDataWorld_BossRaid::dungeon_group) > 0;
+}
+
 } // namespace practice

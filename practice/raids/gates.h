@@ -10,6 +10,13 @@ namespace practice {
 // The raid that the hero has come to play here; else the first that is played in the scene. Null elsewhere.
 const TableDataWorld_BossRaid* RaidOf(Player& player, const Place& place);
 
+// A player's best victory over each boss, by the group of his dungeons: in points for the difficulty and for
+// the seconds that were left.
+struct RaidRecord {
+  std::map<std::int32_t, std::uint64_t> points;
+};
+bool HasRaid(std::int32_t group);
+
 // A hero, and how often he had gone through a gate when he came. It outlasts a lost connection.
 using Visit = std::pair<std::uint32_t, int>;
 Visit VisitOf(Player& player);

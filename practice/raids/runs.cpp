@@ -205,6 +205,12 @@ void End(const Zone& zone, Run& run, std::shared_ptr<ReceivePacket> end) {
   zone.TellAll(*run.end);
 }
 
+std::uint64_t PointsOf(const Run& run) {
+  constexpr int perRank = 1000;
+  return static_cast<std::uint64_t>(run.raid->dungeon_rank * perRank +
+                                    std::max(run.raid->ingameTime - run.seconds, 0.0));
+}
+
 void Win(Zone& zone, Run& run) {
   run.isOn = false;
   const auto told = std::make_shared<Receive_Indun_Success>(FIELD_SM_INDUN_SUCCESS);
@@ -213,7 +219,11 @@ void Win(Zone& zone, Run& run) {
   const auto passed = std::ranges::count_if(run.raid->clear_rank_time,
                                             [&run](std::int32_t limit) { return run.seconds > limit; });
   success.clearRank = static_cast<std::uint8_t>(std::min<int>(1 + static_cast<int>(passed), worstRank));
-  for (const auto& hero : zone.All<ZoneHero>()) success.lst_itemInfo.push_back(RewardOf(zone, run, *hero));
+  for (const auto& hero : zone.All<ZoneHero>()) {
+    success.lst_itemInfo.push_back(RewardOf(zone, run, *hero));
+    std::uint64_t& best = hero->player->Of<RaidRecord>().points[run.raid->dungeon_group];
+    best = std::max(best, PointsOf(run));
+  }
   End(zone, run, told);
   for (const CSPACKET_BOSSRAID_REWARD& reward : success.lst_itemInfo) {
     WorldGuest* guest = zone.GuestOf(reward.objectID);

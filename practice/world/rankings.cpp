@@ -3,6 +3,7 @@
 #include "practice/free_battle/free_battle.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
+#include "practice/raids/gates.h"
 #include "practice/single/arena.h"
 #include "practice/single/single_play.h"
 #include "practice/single/trials.h"
@@ -95,7 +96,7 @@ void RankByExp(WorldService& world, WorldGuest& guest, const Request_Rank_Charac
 }
 
 // The server's own people are as good in the arena as their power lets expect.
-std::uint64_t ArenaPointsOf(const WorldService&, Player& player) {
+std::uint64_t ArenaPointsOf(const WorldService&, Player& player, int) {
   constexpr std::uint64_t powerPerPoint = 20;
   if (!player.hasClient)
     return std::min(PowerOf(player.Leader()) / powerPerPoint, pointsPerTier * highestTier);
@@ -103,21 +104,22 @@ std::uint64_t ArenaPointsOf(const WorldService&, Player& player) {
   return standing.wins > 0 ? static_cast<std::uint64_t>(standing.points) : 0;
 }
 
-std::uint64_t BattlePointsOf(const WorldService& world, Player& player) {
+std::uint64_t BattlePointsOf(const WorldService& world, Player& player, int) {
   return RecordOf(world, player).score;
 }
 
-// Raids aren't counted here: the strongest lead there.
-std::uint64_t RaidPointsOf(const WorldService&, Player& player) {
-  return PowerOf(player.Leader());
+// They have also beaten each boss that there is.
+std::uint64_t RaidPointsOf(const WorldService& world, Player& player, int group) {
+  if (!HasRaid(group)) return 0;
+  return player.hasClient ? player.Of<RaidRecord>().points[group] : ArenaPointsOf(world, player, 0);
 }
 
-// Only who has taken part has a place.
+// Only who has taken part has a place. The group is that of a raid.
 std::vector<Ranked> RankFighters(const WorldService& world, const Player& asker,
-                                 std::uint64_t (*points)(const WorldService&, Player&)) {
+                                 std::uint64_t (*points)(const WorldService&, Player&, int), int group = 0) {
   std::vector<Ranked> ranking;
   for (const auto& player : world.realm.PlayersOf(asker.world)) {
-    if (const std::uint64_t score = points(world, *player); score > 0)
+    if (const std::uint64_t score = points(world, *player, group); score > 0)
       ranking.push_back({player.get(), &player->Leader(), score});
   }
   std::ranges::stable_sort(ranking, std::greater(), &Ranked::score);
@@ -127,8 +129,9 @@ std::vector<Ranked> RankFighters(const WorldService& world, const Player& asker,
 template <class Answer, WorldMap_SM_Protocol id, auto points, class Request>
 void TellFighters(WorldService& world, WorldGuest& guest, const Request& request) {
   Answer list(id);
-  if constexpr (requires { request.nGroupId; }) list.nGroupId = request.nGroupId;
-  Fill(RankFighters(world, *guest.player, points), *guest.player, list.sMyInfo, list.listRank);
+  int group = 0;
+  if constexpr (requires { request.nGroupId; }) group = list.nGroupId = request.nGroupId;
+  Fill(RankFighters(world, *guest.player, points, group), *guest.player, list.sMyInfo, list.listRank);
   world.Send(guest, list);
 }
 

@@ -16,6 +16,7 @@
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "practice/guilds/guilds.h"
+#include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/news.h"
@@ -296,6 +297,7 @@ TEST_F(RaidTest, VictoryFillsTheBagAndLeadsBack) {
   ASSERT_GT(king->shieldHp + 1, 0u);
   while (king->hp > 0) Strike(king->objectId, 1e8f);
   ASSERT_TRUE(InTime([] { return Window().isDungeonClear; }));
+  EXPECT_GT(Guest().player->Of<practice::RaidRecord>().points[1], 1000u); // for the ranking
   EXPECT_FALSE(IsShown("UI/Common/Top_Left"));
   EXPECT_GE(Guest().player->Leader().bag.Entries(), items);
   ASSERT_TRUE(Within(40, [] { return IsShown("lbl_ReturnToLobbyTime"); }));
