@@ -1,5 +1,6 @@
 // Making items from recipes: those of the menu, and those of a smith.
 #include "engine/base/game_time.h"
+#include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/item_making.h"
 #include "protocol/wire/protocol_ids.h"
@@ -113,6 +114,7 @@ void Make(WorldService& world, WorldGuest& guest, const Request_MakeItem& reques
   if (!Pay(world, guest, PriceOf(*recipe, request)))
     return world.Refuse(guest, request, Refusal::TooFewMaterials);
   made += request.m_nValue;
+  NeedsNoLesson(hero, Lesson::MakeItem);
 
   Receive_MakeItem answer(SM_MAKE_ITEM);
   answer.nID = request.m_nID;

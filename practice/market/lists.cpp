@@ -1,5 +1,6 @@
 // The market's lists, page by page.
 #include "practice/market/market.h"
+#include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 
@@ -95,6 +96,7 @@ void Send(WorldService& world, WorldGuest& guest, Answer answer, const Offers& o
 
 // A group holds all those whose numbers begin with its own.
 void Search(WorldService& world, WorldGuest& guest, const Request_AuctionSearch& request) {
+  NeedsNoLesson(guest.player->Leader(), Lesson::Market);
   const std::string group = std::to_string(request.sinfo.nItemNameID);
   Offers offers = Select(world, guest, [&group](const Offer& offer) {
     return offer.IsOnSale() && std::to_string(GroupOf(offer.Item())).starts_with(group);

@@ -1,12 +1,16 @@
 // Buying in the shop. No store reports to this server, so it takes each order for paid after a while.
 #include <deque>
 
+#include "player/items/item_kinds.h"
+#include "practice/shared_tables.h"
 #include "practice/shop/shop.h"
 #include "practice/world/events.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
+#include "practice/world/quests.h"
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 
 namespace practice {
@@ -85,6 +89,10 @@ void Sell(WorldService& world, WorldGuest& guest, const Request_Shop_Buy& reques
   const auto gains = Trade(world, guest, request, bargain);
   if (!gains) return;
   Note(world, guest, ware, count, isFree);
+  if (ware.scene != 0) NeedsNoLesson(guest.player->Leader(), Lesson::DrawCard);
+  const auto* item = materialTable->GetData(ware.item);
+  if (item && ItemKind{item->type} == ItemKind::POTION_INSTANT)
+    NeedsNoLesson(guest.player->Leader(), Lesson::BuyPotion);
   if (!isFree) CountPurchase(world, *guest.player, bargain.price);
   for (const Kind& kind : Kinds()) {
     if (kind.fits(ware) && kind.deliver) kind.deliver(sale);

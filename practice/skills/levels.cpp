@@ -2,6 +2,7 @@
 #include "practice/edition.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
@@ -78,6 +79,7 @@ void LevelUp(WorldService& world, WorldGuest& guest, const Request_Skill_LevelUp
   const bool hasRisen =
       request.type == OfRune ? RaiseRune(hero, *skill, request.rune_id) : RaiseSkill(world, guest, *skill);
   if (!hasRisen) return world.Refuse(guest, request, Refusal::NotAffordable);
+  NeedsNoLesson(hero, Lesson::GrowSkill);
   Receive_Skill_LevelUp answer(SM_SKILL_LEVELUP);
   answer.type = request.type;
   answer.skill_point = hero.FreeSkillPoints();

@@ -35,6 +35,7 @@ struct Quests {
   std::vector<CSPACKET_QUESTVALUE> running;
   std::set<std::int32_t> done;
   std::vector<CSPACKET_QUESTSCROLLINFO> scrolls;
+  std::set<std::int32_t> needless; // lessons in what he knows
   int toldLevel = 0; // some quests ask for a level
 };
 
@@ -76,11 +77,27 @@ void PassQuestsWithoutButtons(Quests& quests) {
   }
 }
 
+std::optional<Refusal> WhyNotAccept(const Hero& hero, const Quests& quests, const TableDataQuestMMO* row) {
+  if (!row || quests.done.contains(row->questID)) return Refusal::NotUsable;
+  if (hero.Level() < row->quest_level) return Refusal::LevelTooLow;
+  if (row->questid_prequest != 0 && !quests.done.contains(row->questid_prequest)) return Refusal::NotUsable;
+  return {};
+}
+
+void TakeNeedlessLessons(const Hero& hero, Quests& quests) {
+  for (const std::int32_t id : quests.needless) {
+    const auto lesson = static_cast<std::uint32_t>(id);
+    if (!Find(quests.running, lesson) && !WhyNotAccept(hero, quests, questTable->GetData(id)))
+      quests.running.push_back({.ID = lesson, .value = 1, .grade = gradeB});
+  }
+}
+
 void ListQuests(WorldService& world, WorldGuest& guest) {
   Hero& hero = guest.player->Leader();
   if (!world.givesQuests) FinishAllQuests(hero);
   Quests& quests = QuestsOf(hero);
   PassQuestsWithoutButtons(quests);
+  TakeNeedlessLessons(hero, quests);
   quests.toldLevel = hero.Level();
   Receive_Quest_Info list(SM_QUEST_INFO);
   list.lst_info = quests.running;
@@ -106,13 +123,6 @@ bool StandsBy(const WorldGuest& guest, const Place& place, std::int32_t npcId) {
   const auto* npc = npcTable->GetData(npcId);
   return npc && npc->sceneName == place.Scene().sceneName &&
          Distance({npc->pos_x, npc->pos_z}, guest.player->placing.position) <= npc->dialogRadius + lag;
-}
-
-std::optional<Refusal> WhyNotAccept(const Hero& hero, const Quests& quests, const TableDataQuestMMO* row) {
-  if (!row || quests.done.contains(row->questID)) return Refusal::NotUsable;
-  if (hero.Level() < row->quest_level) return Refusal::LevelTooLow;
-  if (row->questid_prequest != 0 && !quests.done.contains(row->questid_prequest)) return Refusal::NotUsable;
-  return {};
 }
 
 // What can't be done again, or needn't.
@@ -354,6 +364,10 @@ void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::in
 
 DeedListener::DeedListener(void (*hear)(WorldService&, Player&, QuestTitleType, std::int32_t, int)) {
   DeedListeners().push_back(hear);
+}
+
+void NeedsNoLesson(Hero& hero, Lesson lesson) {
+  QuestsOf(hero).needless.insert(static_cast<std::int32_t>(lesson));
 }
 
 bool HasDone(Hero& hero, std::int32_t quest) {

@@ -17,6 +17,19 @@ struct DeedListener {
 // For a quest that has no kind, and is known by its number.
 void CountFor(WorldService& world, Player& player, std::int32_t quest);
 
+// The quests of lessons in what a player may have found by himself.
+enum class Lesson : std::int32_t {
+  PlacePoint = 11014,
+  BuyPotion = 11016,
+  Story = 11018,
+  DrawCard = 11019,
+  GrowSkill = 11021,
+  MakeItem = 11022,
+  Market = 11027
+};
+// If it comes later, it is done when it comes.
+void NeedsNoLesson(Hero& hero, Lesson lesson);
+
 bool HasDone(Hero& hero, std::int32_t quest);
 // For tests: as if he had done all quests of the chain up to this one, or all that there are.
 void FinishQuests(Hero& hero, std::int32_t quest);

@@ -2,6 +2,7 @@
 
 #include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skills.h"
@@ -50,6 +51,7 @@ void PlacePoints(WorldService& world, WorldGuest& guest, const Request_Hero_Stat
   if (count == 0 || PlacedPoints(hero) + count > AllStatPoints(hero))
     return world.Refuse(guest, request, Refusal::NotAffordable);
   std::ranges::transform(hero.placedPoints, more, hero.placedPoints.begin(), std::plus());
+  NeedsNoLesson(hero, Lesson::PlacePoint);
   SendPoints(world, guest);
   Receive_Hero_Stat_Set answer(SM_HERO_STAT_SET);
   answer.all_point = AllStatPoints(hero);

@@ -160,7 +160,8 @@ Routine Guide::Progress_TutorialQuest(bool bImmediately) {
     const auto tracker = UI_WorldQuest_Manager::instance;
     const auto hero = FieldHero();
     const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
-    const bool isOnHisWay = current != -1 && current != quest->QuestID;
+    const bool isOnHisWay =
+        UserInfo::instance().IsAutoPilot_GoTo() || (current != -1 && current != quest->QuestID);
     const bool isBusy = isOnHisWay || (hero && hero->IsBattleState); // a lesson would hold him back
     if (!tracker || !tracker->RowOf(quest->QuestID) || isBusy) continue;
     if (isGraded) {
@@ -248,8 +249,8 @@ Routine Guide::HandInOnceFree(std::int32_t questID) {
     const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
     const auto hub = SupportManager::instance;
     const auto hero = FieldHero();
-    return waitResponse_Server || autoProcess.Running() || (current != -1 && current != questID) ||
-           (hub && (hub->IsPopup() || hub->IsSupport())) ||
+    return waitResponse_Server || autoProcess.Running() || UserInfo::instance().IsAutoPilot_GoTo() ||
+           (current != -1 && current != questID) || (hub && (hub->IsPopup() || hub->IsSupport())) ||
            (hero && (hero->IsBattleState || hero->IsAutoMode()));
   };
   do {

@@ -7,6 +7,7 @@
 #include "features/quest/ui_world_quest_alarm.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
@@ -232,6 +233,20 @@ TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
   TapQuest(Tracked(hunt));
   ASSERT_TRUE(Within(60, [] { return FieldHero()->IsAuto(); }));
   EXPECT_LT(glm::distance(FieldHero()->Object().Position(), ground->startPos), 30); // of 56
+}
+
+TEST_F(QuestRoad, ALessonInWhatThePlayerKnowsIsOnlyHandedIn) {
+  constexpr std::int32_t fightsAlone = 11015, potions = 11016;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(5);
+  practice::FinishQuests(hero, visit);
+  practice::FinishQuests(hero, fightsAlone);
+  practice::NeedsNoLesson(hero, practice::Lesson::BuyPotion);
+  practice::SendRegionWarp(server.world, Newbie(), 2001, {100, 100});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(potions); }));
+  EXPECT_TRUE(Tracked(potions)->Complete);
+  EXPECT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; }));
+  EXPECT_FALSE(TutorialManager::IsRunning());
 }
 
 TEST_F(QuestRoad, ASkillIsTriedInTheFieldWhereTheHeroStands) {
