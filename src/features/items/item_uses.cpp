@@ -86,7 +86,7 @@ void WarpMove(std::int32_t place) {
     return TellPlayer("IDS_System_TeleportFail");
   if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return TellPlayer("IDS_Item_NotHere");
   WarpToMapPoint(place);
-  PrepareGuideForWarp();
+  PrepareGuideForWarp(place);
   if (SupportManager::instance) SupportManager::instance->CloseUIAll();
 }
 

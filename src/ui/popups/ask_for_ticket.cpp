@@ -8,6 +8,8 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
 #include "world/travel/scene_kinds.h"
 
 void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown) {
@@ -33,10 +35,12 @@ void WarpToRegion(std::int32_t region) {
   SendRequest(request);
 }
 
-void PrepareGuideForWarp() {
+void PrepareGuideForWarp(std::int32_t point) {
   const auto guide = QuestGuideManager::instance;
   if (!guide) return;
-  const std::int32_t quest = UserInfo::instance().GetCurrentQuestID();
-  if (quest != -1) return guide->SetQuestWarpAfter_AutoStart(true, quest);
-  guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);
+  const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
+  const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(current);
+  if (quest && (quest->WorldMapTargetID == point || quest->WorldMapCompleteID == point))
+    return guide->SetQuestWarpAfter_AutoStart(true, current);
+  guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
 }

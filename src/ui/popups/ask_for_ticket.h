@@ -9,7 +9,7 @@ void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp
 
 // Warps the hero to that row of BaseMapObject, where the scene allows it.
 void WarpToMapPoint(std::int32_t point);
-// The walk for a quest goes on after the warp; any other ends.
-void PrepareGuideForWarp();
+// The walk for a quest that leads to that point goes on after the warp; any other ends.
+void PrepareGuideForWarp(std::int32_t point);
 // To the start of a special map.
 void WarpToRegion(std::int32_t region);

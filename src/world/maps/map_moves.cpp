@@ -67,7 +67,7 @@ void SupportManager::WarpMove() {
     return TellPlayer("IDS_System_TeleportFail");
   if (IsHeroHeldBack()) return;
   WarpToMapPoint(MoveId);
-  PrepareGuideForWarp();
+  PrepareGuideForWarp(MoveId);
   CloseForTravel(*this);
 }
 

@@ -21,6 +21,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/menu_guards.h"
+#include "ui/popups/ask_for_ticket.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/npc_lobby_controller.h"
@@ -233,6 +234,15 @@ TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
   TapQuest(Tracked(hunt));
   ASSERT_TRUE(Within(60, [] { return FieldHero()->IsAuto(); }));
   EXPECT_LT(glm::distance(FieldHero()->Object().Position(), ground->startPos), 30); // of 56
+}
+
+TEST_F(QuestRoad, AWarpElsewhereCallsOffTheWalkForAQuest) {
+  Tap("Quest/ScrollView/0");
+  const std::int32_t there = TableManager::instance->tableDataQuestMMO.GetData(visit)->WorldMapTargetID;
+  PrepareGuideForWarp(there);
+  EXPECT_EQ(Current(), visit);
+  PrepareGuideForWarp(there + 1);
+  EXPECT_EQ(Current(), -1);
 }
 
 TEST_F(QuestRoad, ALessonInWhatThePlayerKnowsIsOnlyHandedIn) {
