@@ -8,12 +8,20 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
+#include "engine/widgets/scroll_view.h"
 #include "entry/resources/asset_bundle_manager.h"
 #include "entry/steps/entry_manager.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 
 COMPONENT(UI_PopupWebView);
 COMPONENT(UI_PopupEvent);
+
+namespace {
+
+constexpr std::int32_t pictureType = 0, textType = 2; // of a text the address is its key
+
+} // namespace
 
 void UI_PopupWebView::Describe(Kind<UI_PopupWebView>& kind) {
   kind.Operation("CloseEvnet", &UI_PopupWebView::CloseEvnet);
@@ -49,6 +57,8 @@ void UI_PopupEvent::Describe(Kind<UI_PopupEvent>& kind) {
   kind.Widget("Frame/SpriteBG", &UI_PopupEvent::content);
   kind.Widget("Frame/SpriteBG/Hint", &UI_PopupEvent::pageHint);
   kind.Widget("Frame/TextureInfo", &UI_PopupEvent::picture);
+  kind.Widget("Frame/Scroll View", &UI_PopupEvent::textView);
+  kind.Widget("Frame/Scroll View/Text", &UI_PopupEvent::text);
   kind.Operation("OnClickClose", &UI_PopupEvent::CloseEvent);
 }
 
@@ -61,11 +71,15 @@ void UI_PopupEvent::OpenPopupEvent(const EventParamPopupEvent& param) {
   if (std::exchange(isOpened, true)) return;
   Show();
   titleLabel->SetText(param.title.empty() ? "Ashfen" : param.title);
-  const bool isPicture = param.type == 0;
+  const bool isPicture = param.type == pictureType, isText = param.type == textType;
   picture->Object().SetActive(isPicture);
-  pageHint->SetActive(!isPicture);
+  textView->Object().SetActive(isText);
+  pageHint->SetActive(!isPicture && !isText);
   if (isPicture) {
     picture->texture = AssetBundleManager::Load<Texture>(param.url);
+  } else if (isText) {
+    text->SetText(Text(param.url));
+    textView->Reset();
   } else {
     const auto page = PageOver(*content, param.url);
     CommonMethod::CreateEventOpenWebView(page.left, page.top, page.right, page.bottom, page.url);

@@ -4,6 +4,7 @@
 
 class Label;
 class Picture;
+class ScrollView;
 struct EventParamPopupEvent;
 
 // A web page over the game, within the margins that its event names.
@@ -21,7 +22,7 @@ class UI_PopupWebView : public CommonPopup {
   WebPage page;
 };
 
-// A titled frame around a notice: a picture, or a web page.
+// A titled frame around a notice: a picture, a web page or a text.
 class UI_PopupEvent : public CommonPopup {
  public:
   static void Describe(Kind<UI_PopupEvent>& kind);
@@ -37,5 +38,7 @@ class UI_PopupEvent : public CommonPopup {
   Ref<Widget> content;
   Ref<Picture> picture;
   Ref<SceneObject> pageHint;
+  Ref<ScrollView> textView;
+  Ref<Label> text;
   bool isOpened = false;
 };

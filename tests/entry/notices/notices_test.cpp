@@ -10,6 +10,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/helper_type.h"
 
 namespace {
 
@@ -78,6 +79,19 @@ TEST_F(Notices, APictureNeedsNoWebView) {
   ExpectGoodLooks();
   Tap(FindShown("CloseButton")->Path());
   EXPECT_FALSE(IsShown("UI_PopupEvent") || hub.IsPopup());
+}
+
+TEST_F(Notices, TheHelpIsATextInTheGame) {
+  CommonMethod::CallHelper(HelperType::INVEN_MANAGER);
+  Frame(3);
+  EXPECT_EQ(TextAt("Frame/Scroll View/Text"), Text("IDS_Help_1"));
+  EXPECT_FALSE(IsShown("SpriteBG/Hint"));
+  EXPECT_TRUE(page.expired());
+  ExpectGoodLooks("UI_PopupEvent");
+  Back();
+  Frame(2);
+  Open("https://example.org/news", "News", -1);
+  EXPECT_FALSE(IsShown("Frame/Scroll View"));
 }
 
 TEST_F(Notices, AProductLeadsToTheShopOnlyWhenItHasAPlaceThere) {
