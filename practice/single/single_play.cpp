@@ -46,8 +46,15 @@ const TableDataSingleDungeon* RulesOf(SingleDungeonType content) {
   return nullptr;
 }
 
+// The story's map offers the memories of the leader's class too.
+bool ShareLobby(SingleDungeonType one, SingleDungeonType other) {
+  constexpr std::array onMap{SingleDungeonType::STORY, SingleDungeonType::SEALSTONE};
+  return one == other || (std::ranges::count(onMap, one) > 0 && std::ranges::count(onMap, other) > 0);
+}
+
 bool IsOpen(Player& player, SingleDungeonType content) {
-  return player.Of<Visit>().content == content && player.Leader().Level() >= RulesOf(content)->openValue;
+  return ShareLobby(player.Of<Visit>().content, content) &&
+         player.Leader().Level() >= RulesOf(content)->openValue;
 }
 
 bool TakeEntry(Player& player, SingleDungeonType content) {
@@ -112,7 +119,7 @@ void EndFirstBattle(WorldService& world, WorldGuest& guest, const Request_Game_F
   if (request.nTutorial == won) Leave(world, guest, request);
 }
 
-// The request says neither what nor with what: the content is that of the check-in.
+// The request says neither what nor with what: the content is the one that was asked about last.
 void Recharge(WorldService& world, WorldGuest& guest, const Request_Game_Freeuse_Init& request) {
   const SingleDungeonType content = guest.player->Of<Visit>().content;
   const auto* rules = RulesOf(content);

@@ -4,8 +4,9 @@
 
 #include <set>
 
-#include "practice/single/single_play.h"
+#include "practice/single/trials.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/news.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/stage_tables.h"
@@ -19,6 +20,7 @@ namespace {
 
 const Table<TableDataStageResult> resultTable("Kestrix/StageResult");
 const Table<TableDataStageEvent> stageTable("Kestrix/StageEvent");
+const Table<TableDataStageResultSeal> memoryTable("Kestrix/StageResult_Seal");
 
 constexpr auto story = SingleDungeonType::STORY;
 constexpr std::uint32_t firstStage = 101, stagesOfTheme = 3;
@@ -128,21 +130,36 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Gr
   TellResult(world, guest, std::move(finish));
 }
 
-// Once, for all stars of the theme's stages, whose ids follow its own.
+// Once, for all stars of the theme's stages, whose ids follow its own. The map asks for the memories' too.
 void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Theme_reward_Grow& request) {
-  Progress& progress = ProgressOf(*guest.player);
+  const bool isStory = resultTable->GetData(request.nThemeID + 1) != nullptr;
+  const auto& stars = isStory ? ProgressOf(*guest.player).stars : TrialsOf(*guest.player).memories;
   for (std::uint32_t number = 1; number <= stagesOfTheme; ++number) {
-    const auto cleared = progress.stars.find(request.nThemeID + number);
-    if (cleared == progress.stars.end() || cleared->second < allStars)
+    const auto cleared = stars.find(request.nThemeID + number);
+    if (cleared == stars.end() || cleared->second < allStars)
       return world.Refuse(guest, request, Refusal::NoRewardDue);
   }
-  if (!progress.rewardedThemes.insert(request.nThemeID).second)
-    return world.Refuse(guest, request, Refusal::NoRewardDue);
+  auto& rewarded =
+      isStory ? ProgressOf(*guest.player).rewardedThemes : TrialsOf(*guest.player).rewardedThemes;
+  if (!rewarded.insert(request.nThemeID).second) return world.Refuse(guest, request, Refusal::NoRewardDue);
   Receive_Game_Theme_reward_Grow reward(SM_GAME_THEME_REWARD_GROW);
   reward.sInfo.nThemeID = request.nThemeID;
   GiveStacks(guest.player->Leader(), themeReward, reward);
   world.Send(guest, reward);
 }
+
+// Up to the last stages of the story and of the memories, so that every difficulty can be chosen.
+void TellStory(WorldService&, WorldGuest& guest) {
+  Progress& progress = ProgressOf(*guest.player);
+  for (const auto* row : resultTable->GetDatas()) {
+    progress.lastOpen = std::max(progress.lastOpen, static_cast<std::uint32_t>(row->reference_id));
+    if (row->next_stage != 0) progress.stars[row->reference_id] = allStars;
+  }
+  for (const auto* row : memoryTable->GetDatas())
+    if (row->next_stage != 0) TrialsOf(*guest.player).memories[row->reference_id] = allStars;
+}
+
+const News told("story-told", TellStory);
 
 const WorldFeature storyStages([](WorldService& world) {
   world.On(CM_BASIC_INFO_GROW, TellProgress);

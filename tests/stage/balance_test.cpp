@@ -52,6 +52,8 @@ TEST_P(StoryBalance, AtTheAdvisedLevelAutoWinsButNotUnhurt) {
 // The sorcerer has the least health, and the swordsman takes the most blows.
 INSTANTIATE_TEST_SUITE_P(Newcomers, StoryBalance, testing::Values(Attempt{0, 101}, Attempt{3, 101}));
 INSTANTIATE_TEST_SUITE_P(Bosses, StoryBalance, testing::Values(Attempt{0, 103}, Attempt{0, 303}));
+// Beyond the highest level only the gear grows.
+INSTANTIATE_TEST_SUITE_P(Endgame, StoryBalance, testing::Values(Attempt{0, 20403}, Attempt{0, 30403}));
 
 struct TrialAttempt : Attempt {
   const Trial* trial;
@@ -69,7 +71,7 @@ TEST_P(TrialBalance, AtTheAdvisedLevelAutoWins) {
   const std::int32_t stage = GetParam().stage;
   TableManager& tables = *TableManager::instance;
   const auto* floor = tables.tableDataStageResultTrial.GetData(stage);
-  Trial trial = *GetParam().trial;
+  const Trial& trial = *GetParam().trial;
   // Some advise less than it takes to get in.
   const int level = std::max({tables.stageEventBaseData.GetStageEventData(stage).fn_mon_id,
                               EntryPayment::RulesOf(trial.content)->openValue, floor ? floor->NeedLevel : 0});
@@ -81,11 +83,17 @@ TEST_P(TrialBalance, AtTheAdvisedLevelAutoWins) {
     if (row->NextStageID == stage)
       Progress().weekly[E_WayOfAsceticismType{row->DayChallengeType}] = row->reference_id;
   }
-  if (trial.content == memory.content) trial.taps.front() = "SealedMemoryStage1";
+  for (const auto* row : tables.tableDataStageResultSeal.GetDatas())
+    if (row->reference_id < stage) Progress().memories[row->reference_id] = 3;
   ASSERT_NO_FATAL_FAILURE(Enter(trial));
 
   for (practice::Hero& hero : Guest().player->heroes) hero = OrdinaryHero(hero.heroClass, level);
-  ASSERT_NO_FATAL_FAILURE(Begin(trial));
+  if (trial.content == memory.content) {
+    UI_StageReady::GameStart(stage, tables.stageEventBaseData.GetStageEventData(stage));
+    ASSERT_NO_FATAL_FAILURE(AwaitRun());
+  } else {
+    ASSERT_NO_FATAL_FAILURE(Begin(trial));
+  }
   ASSERT_EQ(Main::stageId, stage);
   PlayUntil([] { return Is(InGameManager::InGameStatus::Finish) || Fighter().hp < 1; }, 180);
   EXPECT_EQ(Run().GetStageResult(), StageResult::Success);
@@ -93,7 +101,8 @@ TEST_P(TrialBalance, AtTheAdvisedLevelAutoWins) {
 
 INSTANTIATE_TEST_SUITE_P(Daily, TrialBalance,
                          testing::Values(TrialAttempt{{0, 30000001}, &TrialGame::tower},
-                                         TrialAttempt{{3, 4101}, &TrialGame::memory}));
+                                         TrialAttempt{{3, 4101}, &TrialGame::memory},
+                                         TrialAttempt{{0, 1803}, &TrialGame::memory}));
 INSTANTIATE_TEST_SUITE_P(Weekly, TrialBalance,
                          testing::Values(TrialAttempt{{3, 1000101}, &TrialGame::defence},
                                          TrialAttempt{{0, 2000101}, &TrialGame::annihilation}));

@@ -1,4 +1,5 @@
 // Single play against the practice server: the way in and out, paying, and what goes wrong.
+#include "hud/in_game_events.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "kit/single_game.h"
 #include "kit/window_game.h"
@@ -11,9 +12,11 @@
 #include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/map/ui_stage_ready.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/main.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -133,6 +136,25 @@ TEST_F(SinglePlay, FreePlaysComeFirstThenTicketsThenEitherCurrency) {
   EXPECT_EQ(Payment().type, Dont);
   EXPECT_FALSE(Payment().Settle({}));
   EXPECT_EQ(Payment().rechargesLeft, 1);
+}
+
+TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
+  Tap("TabClass");
+  Wait(0.8);
+  TapWhenShown("StageIcon3");
+  TapWhenShown("StartButton");
+  ASSERT_TRUE(Reaches("Trial_Memory"));
+  EXPECT_EQ(EntryPayment(*EntryPayment::RulesOf(SingleDungeonType::SEALSTONE)).freePlays, 4);
+  ASSERT_TRUE(InTime([] { return InGameManager::instance != nullptr; }));
+  InGameManager::instance->GameFinish(StageResult::Success);
+  ASSERT_TRUE(InTime([] { return IsShown("UI_InGameResultTypeA/btn_01"); }));
+  PostInGameEvent(InGameEvent::ClickedButtonExit);
+  ASSERT_TRUE(Reaches("StageSelectTemp4"));
+  Wait(3);
+  EXPECT_EQ(TextAt("Panel/Name/Label"), Text("IDS_Seal_Chapter_2"));
+  TapWhenShown("StageIcon1");
+  EXPECT_TRUE(InTime([] { return IsShown("UI_StageReady"); }));
+  EXPECT_EQ(UI_StageReady::instance->stageID, 1201);
 }
 
 TEST_F(SinglePlay, TwoTapsOnBackLeadToTheTownOnce) {

@@ -40,6 +40,7 @@ class StageMap : public WithWindows<OnlineGame> {
     UserInfo::instance().SetDungeonPlayCount(SingleDungeonType::STORY, 5, 0);
     data.listMyStatusData = {CharacterStatus(warrior), CharacterStatus(archer)};
     for (CharacterStatus& hero : data.listMyStatusData) hero.Level = 1;
+    data.contentType = SingleDungeonType::STORY;
   }
   ~StageMap() override { UserInfo::instance().ForgetAccount(); }
 
@@ -160,6 +161,29 @@ TEST_F(StageMap, TheStorysEndOpensHardAndNoMore) {
   EXPECT_EQ(Rows()[0]->newinfo.stageID, 10100);
 }
 
+TEST_F(StageMap, TheTaleGoesOnAtTheNextDifficulty) {
+  Open({3, 3});
+  for (const std::int32_t stage : {1101, 1102, 1103, 1201, 1202, 1203})
+    data.Stage.emplace_back(stage, 0, 3, 0, true);
+  data.Stage.emplace_back(1301, 0, 0, 0, false);
+  data.clearStageInfo = StageInfo(1203, 0, 3, 60, true);
+  LoadScene("StageSelectTemp4");
+  Wait(0.8);
+  EXPECT_EQ(Map().curDifficulty, Difficulty::HARD);
+  EXPECT_EQ(Theme(), Text("IDS_Seal_Chapter_3"));
+  EXPECT_TRUE(IsShown("StageIcon1/Container/Beacon"));
+
+  Tap("Difficulties/Main");
+  Wait(0.2);
+  Tap("btn_EasyDifficulty");
+  Wait(0.7);
+  EXPECT_EQ(TextAt("lbl_StarCount"), "9/9");
+  Tap("TabStory");
+  Wait(0.7);
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_1"));
+  EXPECT_EQ(TextAt("lbl_StarCount"), "6/9");
+}
+
 TEST_F(StageMap, NumbersOutsideTheStripAndThemesWithoutStagesAreSurvived) {
   Open({});
   FindInScene<StageScroll>()->ScrollItemClicked(101, 101);
@@ -230,6 +254,7 @@ TEST_F(StageMap, AStoryStageStartsOnceAPartnerIsChosen) {
 
 TEST_F(StageMap, ASealedMemoryNeedsNoPartnerButAWayToPay) {
   Open({});
+  data.contentType = SingleDungeonType::SEALSTONE;
   Map().SelectStage(1101, 0);
   EXPECT_FALSE(IsShown("Character_02"));
   EXPECT_EQ(TextAt("StartButton/Label"), Text("SysMsg_Not_money"));

@@ -84,9 +84,14 @@ void scStageUIMgr::DifficultyButtonSettin() {
 }
 
 void scStageUIMgr::SetDifficultyButtons() {
+  int open = 1; // in either scenario
+  for (const auto scenario : {mainScenario, E_ScenarioType::SUB_SCENARIO}) {
+    const auto& play = TableManager::instance->stageEventBaseData.GetStageEventData(GetPlayStage(scenario));
+    open = std::max(open, play.stage_difficult);
+  }
   for (int i = 0; i < choiceCount; ++i) {
     Button& button = *DifficultyButtonLabel[i]->Object().Parent()->Get<Button>();
-    button.SetEnabled(i <= static_cast<int>(curDifficulty));
+    button.SetEnabled(i < open);
     button.SetTouchable(button.Enabled());
   }
 }
@@ -124,7 +129,7 @@ void scStageUIMgr::DifficultyAni() {
   StageFieldTweenAlpha->duration = ChangeThemeHideTotalTime();
   StageFieldTweenAlpha->PlayForward();
   StartRoutine(ChangeBG());
-  StartRoutine(ShowDiffiAni(curScenarioType));
+  StartRoutine(ShowDiffiAni());
 }
 
 Routine scStageUIMgr::ChangeBG() {
@@ -132,11 +137,11 @@ Routine scStageUIMgr::ChangeBG() {
   stageField->texture = StageBGTex.at(static_cast<std::size_t>(curDifficulty));
 }
 
-Routine scStageUIMgr::ShowDiffiAni(E_ScenarioType type) {
+Routine scStageUIMgr::ShowDiffiAni() {
   co_await Seconds(ChangeThemeHideTotalTime());
   StageFieldTweenAlpha->PlayReverse();
   for (const Ref<StageScroll>& strip : scrolls) strip->ShowThemes();
-  SetStageScroll(mainScenario);
-  SetStageField(type);
+  SetStageScroll(curScenarioType);
+  SetStageField(curScenarioType);
   StartRoutine(ShowStageIcon());
 }

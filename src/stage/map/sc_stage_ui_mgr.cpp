@@ -14,7 +14,11 @@
 #include "stage/map/stage_scroll.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/map/ui_theme_reward.h"
+#include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/stage_event_info.h"
+#include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -82,7 +86,13 @@ Ref<StageIcon> scStageUIMgr::IconAt(int stageIndex) const {
 }
 
 void scStageUIMgr::SelectStage(std::int32_t stageID, int clearGrade) {
-  stageReady->Activate(stageID, clearGrade, curDifficulty);
+  const StageEventInfo& stage = TableManager::instance->stageEventBaseData.GetStageEventData(stageID);
+  const SingleDungeonType content = CommonMethod::GetSingleDungeonType(stage.stageType);
+  SingleDungeonData::instance->TurnTo(content, [=, self = Ref(*this)] {
+    if (!self) return;
+    self->stageReady->Activate(stageID, clearGrade, self->curDifficulty);
+    self->stageReady->SetEnergyIcon(EntryPayment::RulesOf(content)->ticket_icon_path);
+  });
 }
 
 void scStageUIMgr::NextStageReady(E_StageEventType _curType) {

@@ -60,6 +60,7 @@ class scStageUIMgr : public Component {
   ThemeStageInfo* FindRecord(std::int32_t id);
   void UpdateStageInfo(const StageInfo& clearStage, E_ScenarioType scenarioType);
   ThemeStageInfo AddNewStage(std::int32_t addStageID);
+  // The last that may be entered.
   static std::int32_t GetPlayStage(E_ScenarioType scenarioType);
   // Gives the stage to play an entry in the progress, if it has none.
   static void NotePlayStage();
@@ -151,7 +152,7 @@ class scStageUIMgr : public Component {
   void SetDifficultyButtons();
   void EnableDifficultySelectBtn(bool enable);
   Routine ChangeBG();
-  Routine ShowDiffiAni(E_ScenarioType type);
+  Routine ShowDiffiAni();
 
   bool HasAllStars() const; // of the chosen theme
   std::int32_t SelectedThemeId() const; // 0 for none

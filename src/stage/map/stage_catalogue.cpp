@@ -50,6 +50,13 @@ const typename Map::mapped_type* Filled(const Map* map, typename Map::key_type k
   return map && map->contains(key) && !map->at(key).empty() ? &map->at(key) : nullptr;
 }
 
+// To be played now. The stage just cleared stays open until the map has shown its stars.
+std::array<std::int32_t, 3> CurrentStages() {
+  const auto& clear = SingleDungeonData::instance->clearStageInfo;
+  return {scStageUIMgr::GetPlayStage(E_ScenarioType::MAIN_SCENARIO),
+          scStageUIMgr::GetPlayStage(E_ScenarioType::SUB_SCENARIO), clear ? clear->ID : 0};
+}
+
 template <class List>
 const List& OrEmpty(const List* list, std::string_view asker, const std::string& what) {
   static const List empty;
@@ -75,12 +82,11 @@ void scStageUIMgr::NotePlayStage() {
 
 void scStageUIMgr::UpdateThemeStageInfo() {
   NotePlayStage();
-  const SingleDungeonData& data = *SingleDungeonData::instance;
-  for (const StageInfo& entry : data.Stage) {
-    // The stage just cleared stays open until the map has shown its stars.
-    const bool isJustCleared = data.clearStageInfo && data.clearStageInfo->ID == entry.ID;
+  const auto current = CurrentStages();
+  for (const StageInfo& entry : SingleDungeonData::instance->Stage) {
+    const bool isCurrent = std::ranges::count(current, entry.ID) > 0;
     if (ThemeStageInfo* record = FindRecord(entry.ID))
-      record->UpdateStageInfo(&entry, isJustCleared ? entry.ID : data.PlayStage);
+      record->UpdateStageInfo(&entry, isCurrent ? entry.ID : 0);
   }
 }
 
@@ -90,10 +96,8 @@ void scStageUIMgr::UpdateAllTheme() {
 }
 
 void scStageUIMgr::UpdateThemeInfo(E_StageEventType type) {
-  const SingleDungeonData& data = *SingleDungeonData::instance;
-  const auto isCurrent = [&](const ThemeStageInfo& stage) {
-    return stage.stageID == data.PlayStage ||
-           (data.clearStageInfo && stage.stageID == data.clearStageInfo->ID);
+  const auto isCurrent = [current = CurrentStages()](const ThemeStageInfo& stage) {
+    return std::ranges::count(current, stage.stageID) > 0;
   };
   for (auto& [difficulty, themes] : dic_ThemeInfo[type]) {
     for (auto& [number, theme] : themes) {
@@ -122,8 +126,16 @@ E_StageEventType scStageUIMgr::GetCurrentThemeType(E_ScenarioType scenarioType) 
   return scenarioType == mainScenario ? STORY : GetCharacterStageType();
 }
 
-std::int32_t scStageUIMgr::GetPlayStage(E_ScenarioType) {
-  return SingleDungeonData::instance->PlayStage;
+std::int32_t scStageUIMgr::GetPlayStage(E_ScenarioType scenarioType) {
+  const SingleDungeonData& data = *SingleDungeonData::instance;
+  if (scenarioType == mainScenario) return data.PlayStage;
+  const E_StageEventType own = GetCharacterStageType();
+  std::int32_t last = 0;
+  for (const StageInfo& entry : data.Stage) {
+    const StageEventInfo& row = TableManager::instance->stageEventBaseData.GetStageEventData(entry.ID);
+    if (row.stageType == own) last = std::max(last, entry.ID);
+  }
+  return last != 0 ? last : data.PlayStage; // a class whose tale has yet to begin
 }
 
 const scStageUIMgr::ThemesByDifficulty& scStageUIMgr::GetThemeList(E_StageEventType eventType) const {

@@ -61,8 +61,8 @@ void StageIcon::SetStageIcon(const ThemeStageInfo& info) {
   SetSpriteBG(Forbidden, info.iconState == State::FORBIDDEN);
   SetSpriteBG(Selected, info.iconState == State::SELECTED);
 
-  const SingleDungeonData& data = *SingleDungeonData::instance;
-  if (info.stageID == data.PlayStage && !data.clearStageInfo) {
+  if (info.stageID == scStageUIMgr::GetPlayStage(StageUIMgr->curScenarioType) &&
+      !SingleDungeonData::instance->clearStageInfo) {
     ShowEffect(STAGEOPENIDLE, container);
   } else if (UI_StageEffectList::instance->GetEffect(STAGEOPENIDLE)->Parent() == container) {
     // Left from the stage that stood here at another difficulty.

@@ -45,7 +45,7 @@ void StageScroll::OnCreate() {
 void StageScroll::Activate() {
   StageUIMgr->changeTheme = true;
   if (scStageUIMgr::GetPlayStage(curScenarioType) == 0) return;
-  const bool showsClear = IsMain() ? OpenStory() : OpenClassStages();
+  const bool showsClear = Open();
   // As if chosen from the open list, which that closes.
   StageUIMgr->DifficultyCheck = true;
   StageUIMgr->ChooseDifficulty(StageUIMgr->curDifficulty);
@@ -53,31 +53,24 @@ void StageScroll::Activate() {
   if (showsClear) StartRoutine(_Action());
 }
 
-bool StageScroll::OpenStory() {
+bool StageScroll::Open() {
   const auto& clear = SingleDungeonData::instance->clearStageInfo;
-  if (!clear) {
+  if (!clear && IsMain()) {
     OpenOn(RowOf(scStageUIMgr::GetPlayStage(curScenarioType)).themeIndex);
     return false;
   }
-  const StageEventInfo& cleared = RowOf(clear->ID);
+  const StageEventInfo& cleared = RowOf(clear ? clear->ID : 0);
+  if (!clear || cleared.stageType != scStageUIMgr::GetCurrentThemeType(curScenarioType)) {
+    OpenBehind();
+    return false;
+  }
   const StageEventInfo& target = cleared.nextstageid == 0 ? cleared : RowOf(cleared.nextstageid);
   if (target.stageID == 0) return false;
   StageUIMgr->SetStageDifficult(target.stage_difficult);
-  if (target.stage_difficult != cleared.stage_difficult) {
-    OpenOn(target.themeIndex);
-    return false;
-  }
-  const bool isStory = cleared.stageType == E_StageEventType::STORY;
-  isStory ? OpenOn(cleared.themeIndex) : OpenBehind();
-  return isStory;
-}
-
-bool StageScroll::OpenClassStages() {
-  const auto& clear = SingleDungeonData::instance->clearStageInfo;
-  const E_StageEventType type = clear ? RowOf(clear->ID).stageType : E_StageEventType::NONE;
-  const bool isOwn = type >= E_StageEventType::WARRIOR && type <= E_StageEventType::SORCERER;
-  isOwn ? OpenOn(RowOf(clear->ID).themeIndex) : OpenBehind();
-  return isOwn;
+  const bool staysHere = target.stage_difficult == cleared.stage_difficult;
+  if (!staysHere) SingleDungeonData::instance->clearStageInfo.reset(); // its theme isn't shown any more
+  OpenOn(staysHere ? cleared.themeIndex : target.themeIndex);
+  return staysHere;
 }
 
 // As the strip that shows.

@@ -27,8 +27,7 @@ class StageScroll : public Component {
   Routine StageOpenDirection();
 
  private:
-  bool OpenStory(); // true when a clear is to be shown
-  bool OpenClassStages();
+  bool Open(); // true when a clear is to be shown
   void OpenOn(int theme);
   void OpenBehind();
   void InitScroll(const ThemeList& dicInfo, int theme);

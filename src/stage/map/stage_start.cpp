@@ -5,6 +5,7 @@
 #include "stage/events/stage_event_type.h"
 #include "stage/map/ui_panel_select_guardian.h"
 #include "stage/map/ui_stage_ready.h"
+#include "stage/modes/sealed_memory_data.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/start_request.h"
@@ -46,6 +47,7 @@ bool UI_StageReady::GameStart(std::int32_t stage_id_, const StageEventInfo& base
     request.info = {static_cast<std::uint32_t>(data.subCharacter_idx), static_cast<std::uint32_t>(stage_id_)};
     RequestStart(std::move(request));
   } else {
+    SealedMemoryData::selected_stage_id = stage_id_;
     Request_Game_Start_Memory request(WorldMap_CM_Protocol::CM_GAME_START_MEMORY);
     request.info.nStageID = static_cast<std::uint32_t>(stage_id_);
     RequestStart(std::move(request));

@@ -10,6 +10,7 @@
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/sc_stage_ui_mgr.h"
+#include "stage/modes/sealed_memory_data.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/value_info.h"
 #include "ui/widgets/ui_utility.h"
@@ -76,6 +77,8 @@ void scStageUIMgr::PacketResultThemeReward(const Receive_Game_Theme_reward_Grow&
   UserInfo::instance().gameItem->AddInventoryItemData(result_.listEquip, &items);
   UserInfo::instance().gameItem->AddInventoryItemData(result_.listCost, &items);
   NoteTheme(result_.sInfo.nThemeID).Value = 1;
+  if (const auto memories = SealedMemoryData::FindTheme(result_.sInfo.nThemeID))
+    memories->theme_reward = true;
   UpdateThemeReward(SelectedThemeId());
   CommonMethod::CreateEventOpenDirectGetItem(std::move(items), [self = Ref(*this)] {
     if (self) self->OnClickRewardOK();

@@ -2,7 +2,6 @@
 
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
-#include "entry/scene_name.h"
 #include "hud/in_game_events.h"
 #include "net/web/cmd_result.h"
 #include "player/account/user_info.h"
@@ -89,7 +88,7 @@ Routine InGameAdventure::FailExit() {
   ingamemanager->StopFighting();
   if (const auto team = CharacterManager::instance) team->StopAI(team->GetSwapCharacter());
   co_await Seconds(secondsToForcedExit);
-  Exit();
+  ExitToMap();
 }
 
 void InGameAdventure::EventPlayerDie(EventParam& event) {
@@ -97,16 +96,6 @@ void InGameAdventure::EventPlayerDie(EventParam& event) {
   ShowHud(false);
   ingamemanager->Revival();
   CharacterManager::instance->StopAI(CharacterManager::instance->GetSwapCharacter());
-}
-
-void InGameAdventure::WithProgress(std::function<void()> goOn) {
-  Ask<Receive_Basic_Info_Grow>(
-      Request_Basic_Info_Grow(CM_BASIC_INFO_GROW), "SM_BASIC_INFO_GROW", [goOn](const auto&) { goOn(); },
-      [](Ref_CmdResult) { CommonMethod::GotoLobby(); });
-}
-
-void InGameAdventure::Exit() {
-  WithProgress([] { CommonMethod::LoadLevel(SceneName::STAGE_SELECT, false); });
 }
 
 void InGameAdventure::EventClickedButtonRepeat(EventParam&) {

@@ -16,7 +16,7 @@ class InGameAdventure : public InGamePaidRun {
   void CheckScore() override;
 
   void EventPlayerDie(EventParam& event) override;
-  void EventClickedButtonExit(EventParam&) override { Exit(); }
+  void EventClickedButtonExit(EventParam&) override { ExitToMap(); }
   void EventClickedButtonRepeat(EventParam&) override;
   void EventClickedButtonNext(EventParam&) override;
 
@@ -25,9 +25,6 @@ class InGameAdventure : public InGamePaidRun {
   Routine Celebrate(const Receive_Game_Finish_Grow& reply);
   Routine FailExit();
 
-  // Whatever follows a run needs the progress that it has made.
-  void WithProgress(std::function<void()> goOn);
-  void Exit();
   void Restart(std::int32_t stageId);
   void ReStartGame(const StageEventInfo& stage, std::int32_t stageId);
 };

@@ -4,11 +4,13 @@
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
 #include "core/common_method.h"
+#include "entry/scene_name.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_shinmu.h"
 #include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/content/single_play.h"
+#include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/popups/tell_player.h"
@@ -61,6 +63,16 @@ void InGamePaidRun::ShowOutcome(const std::function<Routine()>& celebrate) {
 void InGamePaidRun::ReleaseTeam() {
   UserInfo::instance().singleDungeon->ClearTeamStatus();
   TcpManager::guildChatLock = false;
+}
+
+void InGamePaidRun::WithProgress(std::function<void()> goOn) {
+  Ask<Receive_Basic_Info_Grow>(
+      Request_Basic_Info_Grow(WorldMap_CM_Protocol::CM_BASIC_INFO_GROW), "SM_BASIC_INFO_GROW",
+      [goOn](const auto&) { goOn(); }, [](Ref_CmdResult) { CommonMethod::GotoLobby(); });
+}
+
+void InGamePaidRun::ExitToMap() {
+  WithProgress([] { CommonMethod::LoadLevel(SceneName::STAGE_SELECT, false); });
 }
 
 void InGamePaidRun::SayThereIsNoNext() {

@@ -25,6 +25,10 @@ class InGamePaidRun : public InGamePausable {
   void ShowOutcome(const std::function<Routine()>& celebrate);
   static void ReleaseTeam();
 
+  // Whatever follows a run of the story's map needs the progress that it has made.
+  void WithProgress(std::function<void()> goOn);
+  void ExitToMap();
+
   static void SayThereIsNoNext();
 
  private:

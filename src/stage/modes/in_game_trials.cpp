@@ -12,6 +12,7 @@
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
+#include "stage/run/stage_info.h"
 #include "stage/run/stage_result_info.h"
 #include "stage/run/start_request.h"
 #include "stage/trials/tower_lobby.h"
@@ -65,8 +66,12 @@ Routine NameFloorsAfter(Routine stageClear) {
 }
 
 void StartMemory(std::int32_t stageId) {
-  if (UI_StageReady::GameStart(UI_StageReady::table_data, Main::Stage(), stageId))
-    SealedMemoryData::selected_stage_id = stageId;
+  UI_StageReady::GameStart(UI_StageReady::table_data, Main::Stage(), stageId);
+}
+
+// The story's map offers the memories too.
+bool IsFromMap() {
+  return SingleDungeonData::instance->lobby == SingleDungeonType::STORY;
 }
 
 // Only a town or a field tells the totals again, and the lobby offers to spend the points at once.
@@ -200,7 +205,17 @@ void InGameSealedMemory::GameFinish(StageResult result) {
 Routine InGameSealedMemory::Celebrate(const Receive_Game_Finish_Memory& reply) {
   SealedMemoryData::Update(reply);
   TakePoints(reply.sInfo);
+  if (IsFromMap()) {
+    SingleDungeonData::instance->clearStageInfo.emplace(Main::stageId, 0, reply.sInfo.nStageClearGrade,
+                                                        reply.sInfo.nStageClearTime, true);
+  }
   return ingamemanager->StageClear(StageResultInfo(reply));
+}
+
+void InGameSealedMemory::EventClickedButtonExit(EventParam& event) {
+  if (!IsFromMap()) return InGameTrial::EventClickedButtonExit(event);
+  SingleDungeonData::instance->contentType = SingleDungeonType::STORY;
+  ExitToMap();
 }
 
 void InGameSealedMemory::Repeat() {

@@ -67,6 +67,7 @@ class InGameSealedMemory : public InGameTrial {
   void GameUpdate() override { CheckScore(); }
   void CheckScore() override;
   void EventPlayerDie(EventParam& event) override;
+  void EventClickedButtonExit(EventParam& event) override;
 
  private:
   Routine Celebrate(const Receive_Game_Finish_Memory& reply);

@@ -33,7 +33,18 @@ void SingleDungeonData::InitStoryInfo(const Receive_Basic_Info_Grow& reply) {
   for (const auto& [id, grade] : reply.listStage) Stage.emplace_back(id, 0, grade, 0, grade != 0);
   ThemeReward.clear();
   for (const auto& theme : reply.listTheme) ThemeReward.push_back({.ID = theme.nThemeID, .Value = 1});
+  AddMemories();
   KeepEntries(SingleDungeonType::STORY, reply.sInfo);
+}
+
+// The map shows them beside the story.
+void SingleDungeonData::AddMemories() {
+  for (const auto& [id, theme] : SealedMemoryData::dic_theme) {
+    if (theme->theme_reward) ThemeReward.push_back({.ID = id, .Value = 1});
+    for (const auto& stage : theme->lst_stage_result_seal)
+      if (stage->enable)
+        Stage.emplace_back(stage->stage_id, 0, stage->clear_grade, 0, stage->clear_grade != 0);
+  }
 }
 
 void SingleDungeonData::InitWeekInfo(const Receive_Basic_Info_Week& reply) {

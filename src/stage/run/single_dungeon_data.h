@@ -47,7 +47,9 @@ class SingleDungeonData : public Component {
   void PacketProcess(const std::shared_ptr<ReceivePacket>& packet);
   void SendCheckinPacket() const;
   // The answer leads to the content's lobby.
-  void RequestDungeonInfo() const;
+  void RequestDungeonInfo();
+  // Turns to another content that the open lobby offers. The function runs when its entries are known.
+  void TurnTo(SingleDungeonType content, std::function<void()> then);
   // Back to town or field.
   void RegionWarp(const Receive_RegionWarp& warp);
   static void UpdateCharacterList(const std::vector<CSPACKET_CHARACTERLIST_CHARINFO>& list,
@@ -101,6 +103,7 @@ class SingleDungeonData : public Component {
   void SettingTutorialStatusData();
 
   SingleDungeonType contentType = SingleDungeonType::NONE;
+  SingleDungeonType lobby = SingleDungeonType::NONE; // the content from whose lobby the player sets out
   std::vector<CharacterStatus> listMyStatusData;
   Team dicStatus, dicEnemyStatus;
   std::vector<CharacterStatus> pve_listEnemyStatusData; // the heroes of the arena's rival
@@ -120,5 +123,6 @@ class SingleDungeonData : public Component {
   bool sceneChange = false; // on the way back to the world
 
  private:
+  void AddMemories();
   Routine _RegionWarp(Receive_RegionWarp _warp);
 };

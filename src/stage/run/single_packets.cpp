@@ -33,6 +33,7 @@
 #include "stage/windows/ui_in_game_play_count.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/rows/result_tables.h"
+#include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
@@ -64,10 +65,19 @@ void Ask() {
   SendRequest(Request(id));
 }
 
+// Its map shows the memories of the leader's class too, once they are open to him.
+void AskForStory() {
+  constexpr auto story = Ask<Request_Basic_Info_Grow, CM_BASIC_INFO_GROW>;
+  const auto* memories = EntryPayment::RulesOf(SingleDungeonType::SEALSTONE);
+  if (!memories || UserInfo::instance().GetLevel() < memories->openValue) return story();
+  Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>();
+  PacketProcessResult::RegisterCallBack(
+      "SM_BASIC_INFO_MEMORY", std::nullopt, [](const auto&) { story(); }, [](const auto&) { story(); });
+}
+
 const std::map<SingleDungeonType, ContentLobby> lobbies{
     {SingleDungeonType::STORY,
-     {E_StageEventType::STORY, Ask<Request_Basic_Info_Grow, CM_BASIC_INFO_GROW>, SM_BASIC_INFO_GROW,
-      "StageSelectTemp4"}},
+     {E_StageEventType::STORY, AskForStory, SM_BASIC_INFO_GROW, "StageSelectTemp4"}},
     {SingleDungeonType::TRIALTOWER,
      {E_StageEventType::ORDEAL, Ask<Request_Basic_Info_Endless, CM_BASIC_INFO_ENDLESS>, SM_BASIC_INFO_ENDLESS,
       "TowerOfOrdeal"}},
@@ -265,7 +275,8 @@ void SingleDungeonData::SendCheckinPacket() const {
   SendRequest(request);
 }
 
-void SingleDungeonData::RequestDungeonInfo() const {
+void SingleDungeonData::RequestDungeonInfo() {
+  lobby = contentType;
   if (contentType == SingleDungeonType::TUTORIAL) {
     Main::stageType = E_StageEventType::TUTORIAL;
     if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
@@ -273,12 +284,12 @@ void SingleDungeonData::RequestDungeonInfo() const {
     return;
   }
   if (!lobbies.contains(contentType)) return;
-  const ContentLobby& lobby = lobbies.at(contentType);
-  Main::stageType = lobby.stageType;
-  lobby.ask();
+  const ContentLobby& content = lobbies.at(contentType);
+  Main::stageType = content.stageType;
+  content.ask();
   PacketProcessResult::RegisterCallBack(
-      NameOf(lobby.reply), std::nullopt,
-      [scene = lobby.scene](const auto&) { CommonMethod::LoadLevel(scene, false); },
+      NameOf(content.reply), std::nullopt,
+      [scene = content.scene](const auto&) { CommonMethod::LoadLevel(scene, false); },
       // The scene that is still shown has lost its server.
       [](const auto&) { SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE)); });
 }
@@ -291,6 +302,11 @@ void AskForEntries(std::function<void()> then) {
                                         [then = std::move(then)](const auto&) {
                                           if (then) then();
                                         });
+}
+
+void SingleDungeonData::TurnTo(SingleDungeonType content, std::function<void()> then) {
+  if (std::exchange(contentType, content) == content) return then();
+  AskForEntries(std::move(then));
 }
 
 void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {
