@@ -24,6 +24,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
@@ -146,14 +147,14 @@ void Guide::Exception_TutorialQuest(bool bImmediately) {
 
 Routine Guide::Progress_TutorialQuest(bool bImmediately) {
   constexpr double secondsToRead = 1.2, interval = 0.5;
-  constexpr int tries = 20;
+  constexpr int tries = 30;
   const std::vector<Quest> shown = UI_WorldQuest_Manager::instance->listQuestInfo;
   for (const Quest& quest : shown) {
     const bool isGraded = quest->QuestID == QUEST_GRADE_UP;
     if (!MayGoOn(quest) || !(isGraded || Exception_TutorialProceed(*quest))) continue;
     if (!quest->Complete && !bImmediately) co_await Seconds(secondsToRead);
     // A reward or a new level is read first.
-    for (int i = 0; i < tries && AlarmMessageManager::instance().HasCenterAlarm(); ++i) {
+    for (int i = 0; i < tries && AlarmMessageManager::instance().HasNews(); ++i) {
       waitResponse_Server = false;
       co_await Seconds(interval);
     }
@@ -162,7 +163,8 @@ Routine Guide::Progress_TutorialQuest(bool bImmediately) {
     const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
     const bool isOnHisWay =
         UserInfo::instance().IsAutoPilot_GoTo() || (current != -1 && current != quest->QuestID);
-    const bool isBusy = isOnHisWay || (hero && hero->IsBattleState); // a lesson would hold him back
+    // Monsters don't wait while he learns.
+    const bool isBusy = isOnHisWay || (hero && !WorldMap_FieldManager::InTheSafeZone(hero->Object()));
     if (!tracker || !tracker->RowOf(quest->QuestID) || isBusy) continue;
     if (isGraded) {
       // Only a quest that he has taken shows the button at which it begins.

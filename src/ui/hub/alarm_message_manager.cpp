@@ -29,9 +29,11 @@ void AlarmMessageManager::Describe(Kind<AlarmMessageManager>& kind) {
   kind.Operation("UpdatePopUP", &AlarmMessageManager::UpdatePopUP);
 }
 
-bool AlarmMessageManager::HasCenterAlarm() const {
+bool AlarmMessageManager::HasNews() const {
   return std::ranges::any_of(list_alarm, [](const auto& alarm) {
-    return alarm->_eGroup >= CENTER_QUESTCOMPLETE && alarm->_eGroup <= CENTER_LEVELUP_RESTORE;
+    const bool isInCenter =
+        alarm->_eGroup >= CENTER_QUESTCOMPLETE && alarm->_eGroup <= CENTER_LEVELUP_RESTORE;
+    return isInCenter || alarm->_eGroup == ALARM_UNLOCK;
   });
 }
 

@@ -76,8 +76,8 @@ class AlarmMessageManager : public Component {
   void Stop_NPC_Alarm(eAlarmGroup group);
   void AllStopAlarm();
   static float GetAlarm_Time(eAlarmGroup group);
-  // A reward, an episode or a new level is on show, or waits for its turn.
-  bool HasCenterAlarm() const;
+  // A reward, an episode, a new level or what that unlocks is on show, or waits for its turn.
+  bool HasNews() const;
 
   // These three refuse while an alarm is on show.
   std::shared_ptr<AlarmUnit> Priority_Peek();

@@ -4,9 +4,11 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
 #include "features/party/ui_party_mmo.h"
 #include "hud/ui_buttons.h"
 #include "net/world_map_packet_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
@@ -22,6 +24,7 @@ using Hunting = WorldMap_PC_AutoHunting;
 namespace {
 
 constexpr float homeRadius = 0.5f;
+constexpr float secondsToSearch = 6; // before the player is told
 constexpr float approachShare = 0.8f; // of the weapon's reach
 constexpr float archersGrabReach = 2, monstersGrabReach = 0;
 
@@ -54,6 +57,7 @@ void Hunting::HuntingStart() {
   isGoingToStartPosition = false;
   isAuto = true;
   isPause = false;
+  searchTime = 0;
   const Target picked = controller->pickingTarget;
   if (!picked ||
       !WorldMap_FieldManager::CheckTargetObject(WorldMap_FieldManager::GetTargetObjectID(picked), picked))
@@ -147,7 +151,10 @@ void Hunting::UpdateBehavior() {
 void Hunting::FindTarget() {
   if (target) return;
   controller->target_transform = controller->target = target = GetHuntingTarget();
+  if (target) searchTime = 0;
   if (target || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
+  const float before = std::exchange(searchTime, searchTime + Time().delta);
+  if (before < secondsToSearch && searchTime >= secondsToSearch) TellPlayer("IDS_Auto_NothingNear");
   controller->ChangeStateForceIdle();
   StopWalking();
 }

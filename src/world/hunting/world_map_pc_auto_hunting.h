@@ -133,6 +133,7 @@ class WorldMap_PC_AutoHunting {
   E_AutoMode autoMode = E_AutoMode::HUNTING; // the loop that is stopped, paused and restarted
   E_FindMode findMode = E_FindMode::NONE;
   float returnAutoTime = 0;
+  float searchTime = 0; // without a target
   std::vector<E_AutoHuntingMode> lst_huntingStep;
   int huntingModeIndex = 0;
   void (WorldMap_PC_AutoHunting::*autoUpdate)() = nullptr;

@@ -252,10 +252,13 @@ TEST_F(QuestRoad, ALessonInWhatThePlayerKnowsIsOnlyHandedIn) {
   practice::FinishQuests(hero, visit);
   practice::FinishQuests(hero, fightsAlone);
   practice::NeedsNoLesson(hero, practice::Lesson::BuyPotion);
-  practice::SendRegionWarp(server.world, Newbie(), 2001, {100, 100});
+  practice::SendRegionWarp(server.world, Newbie(), 2001, {145, 48});
   ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(potions); }));
   EXPECT_TRUE(Tracked(potions)->Complete);
-  EXPECT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; }));
+  Wait(3);
+  EXPECT_FALSE(UI_WorldQuest_Info::instance->IsQuestInfo) << "among monsters";
+  practice::SendRegionWarp(server.world, Newbie(), practice::townRegion, {100, 100});
+  EXPECT_TRUE(InTime([] { return TownGame::Hero() && UI_WorldQuest_Info::instance->IsQuestInfo; }));
   EXPECT_FALSE(TutorialManager::IsRunning());
 }
 
