@@ -64,7 +64,6 @@ void MainCameraManager::OnCreate() {
   angle_horizontal = options.camera_angle_x;
   angle_vertical = options.camera_angle_y;
   camera_rot = Object().Find("Camera_Focus");
-  if (camera_rot) camera_rot->SetEuler({angle_horizontal, angle_vertical, 0});
   const Ref<SceneObject> volume = FindObject("Post-process Volume");
   postProcess = volume ? volume->Get<PostProcessVolume>() : nullptr;
   ApplyPostProcessingOption();
@@ -74,6 +73,7 @@ void MainCameraManager::OnStart() {
   _joystick = FindJoystick();
   if (GlobalUtil::GetCheckWorldmap()) PrepareCriticalMove();
   TakeCamera();
+  if (camera_rot) camera_rot->SetEuler({angle_horizontal, angle_vertical, 0}); // its own start has levelled it
 }
 
 // Another camera that sits on the same object no longer moves it.

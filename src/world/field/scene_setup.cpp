@@ -5,6 +5,7 @@
 #include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_manager.h"
+#include "engine/drawing/camera.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
@@ -22,9 +23,13 @@ Routine LoadSoundManager() {
   }
 }
 
+// Until the hero comes it shows what the scene's own camera stands over.
 void MakeFreeCamera() {
   if (!GlobalUtil::GetUseFreeCamera() || FindObject("MainCameraManager")) return;
-  if (const auto camera = LoadTemplate("Prefabs/InGame/MainCameraManager")) camera->Copy(Vec3(0));
+  const auto eye = Camera::Main();
+  const Vec3 place = eye ? eye->Object().Position() : Vec3(0);
+  if (const auto camera = LoadTemplate("Prefabs/InGame/MainCameraManager"))
+    camera->Copy(Vec3(place.x, 0, place.z));
 }
 
 void StartQuestGuide(int level) {

@@ -1,4 +1,5 @@
 #include "core/settings/game_option.h"
+#include "engine/drawing/camera.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "features/gacha/unpacked_box.h"
@@ -220,6 +221,14 @@ TEST_F(FieldTest, PortalsLeadThroughEveryFieldAndTheDungeon) {
   EXPECT_EQ(Store().GetInt("RegionCode"), hill);
   EXPECT_FALSE(UserInfo::instance().exitDungeon);
   EXPECT_TRUE(Players().GetPlayerController(Stranger("Bori", {100, 178})->placing.objectId));
+}
+
+TEST_F(FieldTest, TheCameraLooksAtTheGroundUntilTheHeroComes) {
+  practice::SendRegionWarp(server.world, Guest(), shore, {100, 100});
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_Mmo01_B"; }));
+  Frame();
+  EXPECT_FALSE(Hero());
+  EXPECT_GT(Camera::Main()->Object().Position().y, 5);
 }
 
 TEST_F(FieldTest, TheGardensGatesShowOnlyTheAreaWhereTheyEnd) {
