@@ -1,12 +1,17 @@
 #include "stage/map/stage_scroll.h"
 
+#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/toggle.h"
+#include "player/account/user_info.h"
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "stage/map/stage_icon.h"
 #include "stage/map/stage_scroll_item.h"
+#include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
+#include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 
@@ -214,4 +219,7 @@ void StageScroll::UpdateItems(bool isOn) {
   StopIdleEffect();
   StageUIMgr->SelectTheme(preStageID, curScenarioType);
   StageUIMgr->curScenarioType = curScenarioType;
+  const std::int32_t opensAt = EntryPayment::RulesOf(SingleDungeonType::SEALSTONE)->openValue;
+  if (!IsMain() && UserInfo::instance().GetLevel() < opensAt)
+    CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_UnLock", std::to_string(opensAt)));
 }
