@@ -6,6 +6,7 @@
 #include "hud/shortcuts/small_buttons.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/asset_files.h"
+#include "kit/errors.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
@@ -65,6 +66,7 @@ TEST_F(Openers, AWindowHoldsItsFlagWhileItIsOpenAndSetsNoneWithoutItsTemplate) {
     SCOPED_TRACE(path);
     {
       const AssetFiles none;
+      ExpectError("there is no asset Prefabs/OutGame/" + path);
       open(hub);
       EXPECT_FALSE(hub.*flag);
     }
