@@ -123,10 +123,11 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Gr
   result.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
   result.nCharacterFinalExp = player.Leader().totalExp;
   result.nSubCharacterFinalExp = player.HeroOf(ProgressOf(player).partner).totalExp;
-  NeedsNoLesson(player.Leader(), Lesson::Story);
-  if (result.nIsStageClear == 0)
+  if (result.nIsStageClear == 0) {
+    NeedsNoLesson(player.Leader(), Lesson::Story);
     CountDeed(world, player, QuestTitleType::SINGLE_DUNGEON_GROW,
               static_cast<std::int32_t>(request.info.nStageID));
+  }
   TellResult(world, guest, std::move(finish));
 }
 

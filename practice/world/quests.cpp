@@ -127,7 +127,10 @@ bool StandsBy(const WorldGuest& guest, const Place& place, std::int32_t npcId) {
 
 // What can't be done again, or needn't.
 bool HasDoneBefore(Player& player, const TableDataQuestMMO& quest) {
-  const Hero& hero = player.Leader();
+  Hero& hero = player.Leader();
+  // Or the day's entries might be used up by now.
+  if (KindOf(quest) == QuestTitleType::SINGLE_DUNGEON_GROW)
+    return QuestsOf(hero).needless.contains(static_cast<std::int32_t>(Lesson::Story));
   if (quest.questID == eQuestIdTutorial::SUMMON_VEHICLE_HORSE) return hero.mount != 0;
   if (quest.questID == eQuestIdTutorial::EQUIP_POTION) return !hero.bag.quickSlots.empty();
   return KindOf(quest) == QuestTitleType::WAYPOINT_REGIST && KnowsWayPoint(player, quest.exception_condition);

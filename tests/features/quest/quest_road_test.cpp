@@ -163,6 +163,19 @@ TEST_F(QuestRoad, ATapAcceptsAQuestThatIsPlayedWithoutAWalkToo) {
   }
 }
 
+TEST_F(QuestRoad, AStageThatWasWonBeforeCounts) {
+  constexpr std::int32_t wayPoint = 11102, stage = 11103;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(8);
+  practice::FinishQuests(hero, wayPoint);
+  practice::NeedsNoLesson(hero, practice::Lesson::Story);
+  Guide().Refresh_LocalPlayerLevel(8);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(stage) != nullptr; }));
+  TapQuest(Tracked(stage));
+  EXPECT_TRUE(InTime([] { return Tracked(stage)->Complete; }));
+}
+
 TEST_F(QuestRoad, TheMountThatAQuestAsksForIsSummonedInTheWindowThatItOpens) {
   constexpr std::int32_t hunt = 11004;
   constexpr std::uint32_t whistle = 52004001;
