@@ -30,6 +30,7 @@ struct Ranking {
 struct Fighting {
   bool hasEntered = false; // the battle, beyond the safe yard
   double heldOut = 0; // seconds
+  std::uint32_t struckBy = 0;
 };
 
 bool IsBattle(const Zone& zone) {
@@ -49,7 +50,9 @@ Receive_FreeBattle_Room_User_Count HeroCount(const Zone& zone) {
 }
 
 void SetMode(Zone& zone, const ZoneHero& hero, PK_MODE mode) {
-  hero.player->Leader().Of<Fighting>() = {.hasEntered = mode != PKM_NORMAL};
+  Fighting& fighting = hero.player->Leader().Of<Fighting>();
+  fighting.hasEntered = mode != PKM_NORMAL;
+  fighting.heldOut = 0;
   TakeMode(zone, hero, static_cast<std::uint8_t>(mode));
 }
 
@@ -163,18 +166,27 @@ void ListFighters(WorldService& world, WorldGuest& guest, Place& place,
   world.Send(guest, list);
 }
 
-// The nearest one beyond the safe yard.
+// The nearest one beyond the safe yard; in times of peace only who has struck him.
 std::shared_ptr<ZoneHero> RivalOf(const Zone& zone, const ZoneHero& hero) {
+  const std::uint32_t foe = hero.player->Leader().Of<Fighting>().struckBy;
+  const bool isPeace = !IsBattleTime(zone.world);
   for (const auto& other : HeroesIn(zone, {.from = hero.position, .range = sightRange})) {
-    if (MayAttack(zone, hero, *other)) return other;
+    if ((!isPeace || other->objectId == foe) && MayAttack(zone, hero, *other)) return other;
   }
   return nullptr;
 }
 
-// Heroes can take much from one another: here a fight ends soon.
+// Heroes can take much from one another, and some are far stronger: here a fight ends soon, and each blow
+// counts.
 void Sharpen(Zone& zone, ZoneObject& target, Blow& blow) {
-  constexpr float factor = 5;
-  if (IsBattle(zone) && zone.Find<ZoneHero>(target.objectId)) blow.damage *= factor;
+  constexpr float factor = 5, leastShare = 0.03f;
+  const auto hero = IsBattle(zone) ? zone.Find<ZoneHero>(target.objectId) : nullptr;
+  if (!hero) return;
+  Hero& struck = hero->player->Leader();
+  struck.Of<Fighting>().struckBy = blow.attackerId;
+  const float least =
+      leastShare * static_cast<float>(hero->MaxHp()) * (100 + HeroStats(struck).Defence()) / 100;
+  blow.damage = std::max(blow.damage * factor, least);
 }
 
 // By the first of his rivals, and at once.
@@ -203,7 +215,6 @@ double Brawl(WorldService& world, Place& place, Player& person) {
   Zone zone(world, place);
   const auto hero = zone.Find<ZoneHero>(person.placing.objectId);
   if (!hero || hero->Hp() == 0) return secondsToRise;
-  if (!IsBattleTime(world)) return 0;
   if (!person.Leader().Of<Fighting>().hasEntered) SetMode(zone, *hero, PKM_PK);
   const auto rival = RivalOf(zone, *hero);
   if (!rival) return 0;

@@ -17,7 +17,12 @@ namespace {
 
 const Table<TableDataFreeBattleReward> rewardTable("Kestrix/FreeBattle_Reward");
 
+// The last ten minutes of each half hour, until the news say otherwise.
 struct Hours {
+  std::optional<bool> announced;
+};
+
+struct Told {
   bool isOpen = false;
 };
 
@@ -81,13 +86,17 @@ void PayReward(WorldService& world, WorldGuest& guest, const Request_FreeBattle_
 
 void TellHours(WorldService& world, WorldGuest& guest) {
   Receive_FreeBattle_EventTime time(SM_FREEBATTLE_EVENTTIME);
-  time.isEventTime = IsBattleTime(world);
+  time.isEventTime = guest.Of<Told>().isOpen = IsBattleTime(world);
   world.Send(guest, time);
+}
+
+void FollowHours(WorldService& world, WorldGuest& guest, double) {
+  if (guest.place && guest.Of<Told>().isOpen != IsBattleTime(world)) TellHours(world, guest);
 }
 
 template <bool isOpen>
 void Announce(WorldService& world, WorldGuest& guest) {
-  world.Of<Hours>().isOpen = isOpen;
+  world.Of<Hours>().announced = isOpen;
   TellHours(world, guest);
 }
 
@@ -102,6 +111,7 @@ const WorldFeature records([](WorldService& world) {
   world.On(CM_FREEBATTLE_INFO, TellRecord);
   world.On(CM_FREEBATTLE_REWARD, PayReward);
   world.OnEntry(TellHours);
+  world.OnUpdate(FollowHours);
 });
 
 } // namespace
@@ -114,7 +124,8 @@ BattleRecord& RecordOf(const WorldService& world, Player& player) {
 }
 
 bool IsBattleTime(WorldService& world) {
-  return world.Of<Hours>().isOpen;
+  constexpr std::uint64_t halfHour = 30 * 60, peace = 20 * 60;
+  return world.Of<Hours>().announced.value_or(world.SecondsSince1970() % halfHour >= peace);
 }
 
 } // namespace practice

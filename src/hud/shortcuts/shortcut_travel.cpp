@@ -123,7 +123,7 @@ void UI_Shortcut_MMO::OnClickWorldMap() {
 }
 
 void UI_Shortcut_MMO::OnClickSpecialMapLeave() {
-  if (!WorldMap_PacketManager::instance) return;
+  if (!WorldMap_PacketManager::instance || (!IsGuildRaid() && IsHeroHeldBack())) return;
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
       Text("IDS_System_Msg_ObserveExit"), Text("IDS_Dungeon_Exit", AreaName()),
       Text("IDS_Party_Button_Label_No"), Text("IDS_Party_Button_Label_Yes"), {}, SpecialMapLeave);
