@@ -120,7 +120,8 @@ void Guide::UpdateQuest_Message() {
   for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
     const Quest quest = GetCurrentQuestInfo(told.tableId);
     if (!quest || !IsCounted(TitleTypeOf(*quest)) || CountConditionOf(*quest) <= 1) continue;
-    if (quest->CurCount < told.questValue) Announce(*quest, told.questValue);
+    const bool isOver = quest->bFullCount || (quest->QuestScroll && quest->Complete); // more brings nothing
+    if (quest->CurCount < told.questValue && !isOver) Announce(*quest, told.questValue);
     if (quest->QuestScroll && GameOption::instance && GameOption::instance->isAutoQuestScroll &&
         told.questValue >= CountConditionOf(*quest) && GameItem::instance &&
         GameItem::instance->GetInventoryItem_QuestID(quest->QuestID))
