@@ -51,7 +51,7 @@ void GameChatSdk::Initialize(std::function<void()> connected) {
   const auto enter = [this, connected = std::move(connected)](const std::string& text) {
     SubscribeChannel();
     Announce(Text("IDS_Chatting_Global_Notic"));
-    Announce(Text("IDS_System_Chat_Notice_002", "Global"));
+    Announce(Text("IDS_System_Chat_Notice_002", Text("IDS_Chat_Global")));
     connected();
     ShowLog("onSocketConnected", text);
   };
