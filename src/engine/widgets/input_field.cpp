@@ -57,8 +57,15 @@ void InputField::SetText(std::string_view newText) {
   Replace(Cut(newText, limit), 0);
 }
 
+void InputField::Suggest(std::string_view newText) {
+  SetText(newText);
+  isSuggestion = true;
+  Show();
+}
+
 void InputField::Replace(std::string newText, std::size_t newlyComposed) {
   composed = newlyComposed;
+  isSuggestion = false;
   if (newText == text) return;
   text = std::move(newText);
   Show();
@@ -89,8 +96,11 @@ void InputField::OnKeyboard(bool) {
 }
 
 void InputField::OnText(const std::string& typed, bool isComposing) {
-  const std::size_t settled = text.size() - composed;
-  std::string all = Cut(text.substr(0, settled) + Allowed(typed), limit);
+  if (isSuggestion && typed.empty()) return;
+  const std::size_t settled = isSuggestion ? 0 : text.size() - composed;
+  const std::string wanted = text.substr(0, settled) + Allowed(typed);
+  std::string all = Cut(wanted, limit);
+  if (all.size() < wanted.size() && whenFull) whenFull(limit);
   const std::size_t added = std::max(all.size(), settled) - settled;
   Replace(std::move(all), isComposing ? added : 0);
 }
@@ -126,7 +136,7 @@ void InputField::Show() {
   if (input == InputKind::Password) shown.assign(ToUtf32(shown).size(), '*');
   const bool isHint = shown.empty() && !isTyping;
   if (isHint) shown = hint;
-  label->color = isHint ? hintColor : textColor;
+  label->color = isHint || (isSuggestion && isTyping) ? hintColor : textColor;
   label->style.colorMarks = isHint;
   label->style.mostLines = manyLines ? 0 : 1;
   label->style.fit = manyLines ? TextFit::Shrink : TextFit::Cut;

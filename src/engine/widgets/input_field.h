@@ -14,6 +14,8 @@ class InputField : public Control {
   const std::string& Text() const { return text; }
   // What is longer than the limit is cut off.
   void SetText(std::string_view newText);
+  // What is typed next takes its place, unless a part of it was deleted before.
+  void Suggest(std::string_view newText);
 
   void SetHint(std::string_view newHint);
 
@@ -27,6 +29,7 @@ class InputField : public Control {
   void OnKeyboard(bool mine) override;
 
   int limit = 0; // in UTF-16 units; 0 for any length
+  static inline std::function<void(int limit)> whenFull; // somebody types more than his field holds
   InputKind input = InputKind::Any;
   bool manyLines = false;
   std::string hint; // shown while there is no text
@@ -44,4 +47,5 @@ class InputField : public Control {
 
   std::string text;
   std::size_t composed = 0; // bytes at its end that the keyboard may still change
+  bool isSuggestion = false;
 };

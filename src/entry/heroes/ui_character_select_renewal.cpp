@@ -375,7 +375,7 @@ void UI_CharacterSelect_Renewal::SetEnableCharacterSelectButton(bool enable) {
 }
 
 void UI_CharacterSelect_Renewal::OnClickRandomNickname() {
-  InputName->SetText(RandomNicknameBuilder::GetRandomNickname());
+  InputName->Suggest(RandomNicknameBuilder::GetRandomNickname());
 }
 
 bool UI_CharacterSelect_Renewal::CheckInputName() const {

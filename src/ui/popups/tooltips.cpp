@@ -3,9 +3,11 @@
 #include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/assets.h"
+#include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
+#include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 
 COMPONENT(UI_Tooltip);
@@ -39,6 +41,9 @@ void UI_Tooltip::RegisterEventObject() {
   Listen(CloseTooltip, &UI_Tooltip::Close);
   Listen(OpenToolTip_Manual, &UI_Tooltip::EventOpenManual);
   Listen(CloseToolTip_Manual, &UI_Tooltip::Close);
+  InputField::whenFull = [tooltip = Ref(*this)](int limit) {
+    if (tooltip) CommonMethod::CreateEventOpenTooltip(Text("IDS_System_InputFull", limit));
+  };
 }
 
 bool UI_Tooltip::MakeBody() {

@@ -133,6 +133,23 @@ TEST_F(ControlTest, AnInputCountsUtf16Units) {
   EXPECT_EQ(On<InputField>("N")->Text(), "15");
 }
 
+TEST_F(ControlTest, WhatIsTypedTakesThePlaceOfASuggestion) {
+  Show(R"(<input at="I" limit="8"/>)");
+  const auto input = On<InputField>("I");
+  input->Suggest("SlyAxe");
+  Tap("UI/I");
+  PostInput(TextEvent{"", true}); // a keyboard that begins with nothing
+  Frame();
+  EXPECT_EQ(input->Text(), "SlyAxe");
+  Type("B");
+  Type("ram");
+  EXPECT_EQ(input->Text(), "Bram");
+  input->Suggest("SlyAxe");
+  Strike(Key::Backspace);
+  Type("is");
+  EXPECT_EQ(input->Text(), "SlyAxis");
+}
+
 TEST_F(ControlTest, WhatWasTypedCanBeReadAtAnyTime) {
   Show(R"(<input at="I" manyLines="1" limit="6" change="OnText"/><button at="Send" y="200" text="Send"/>)");
   const auto input = On<InputField>("I");

@@ -66,7 +66,10 @@ TEST_F(CharacterSelect, ANameThatIsEmptyShortOrTakenCanBeTriedAgain) {
   EXPECT_FALSE(SupportManager::instance->LoginTutorialStartCheck);
   EXPECT_FALSE(UserInfo::instance().HasAccount());
 
-  MakeHero("Eightish and more");
+  TapWhenShown("Btn_Select");
+  Type("Eightish and more");
+  EXPECT_TRUE(Tells("No more than 8 letters."));
+  TapWhenShown("Buttons/Ok");
   AwaitTown();
   EXPECT_EQ(server.world.Playing().front().player->nickname, "Eightish");
 }
