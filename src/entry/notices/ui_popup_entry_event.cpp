@@ -1,6 +1,7 @@
 #include "entry/notices/ui_popup_entry_event.h"
 
 #include "core/events/event_params.h"
+#include "engine/host/input.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 
@@ -29,6 +30,11 @@ void UI_PopupEntryEvent::Describe(Kind<UI_PopupEntryEvent>& kind) {
   kind.Widget("Frame/LabelLabel", &UI_PopupEntryEvent::titleLabel);
   kind.Widget("Frame/SpriteBG", &UI_PopupEntryEvent::content);
   kind.Operation("OnClickClose", &UI_PopupEntryEvent::OnClickClose);
+}
+
+// No back stack stands yet.
+void UI_PopupEntryEvent::OnFrame() {
+  if (KeyPressed(Key::Escape)) OnClickClose();
 }
 
 void UI_PopupEntryEvent::OpenPopupEvent(const std::string& url, const std::string& title,

@@ -24,6 +24,7 @@ class UI_PopupEntryWebView : public Component {
 class UI_PopupEntryEvent : public Component {
  public:
   static void Describe(Kind<UI_PopupEntryEvent>& kind);
+  void OnFrame() override;
 
   void OpenPopupEvent(const std::string& url, const std::string& title,
                       Ref<UI_PopupEntryWebView> entryWebView);

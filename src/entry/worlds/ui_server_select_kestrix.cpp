@@ -93,7 +93,8 @@ void UI_ServerSelectKestrix::SetUpTab(int category) {
   SetShown(tab, used);
   if (!used) return;
 
-  name->SetText(row->categoryName);
+  const std::string& written = row->categoryName;
+  name->SetText(HasLocalText(written) ? Text(written) : written);
   if (const auto zone = GetWorldCategoryButtonUI<Label>(place, "Label_uct")) zone->SetText(row->categoryUtc);
   if (const auto icon = GetWorldCategoryButtonUI<Sprite>(place, "SpriteBG")) icon->SetName(row->categoryIcon);
   tab->SetSprite(Button::State::Normal, CommonMethod::GetButtonSpriteName(false));
