@@ -42,10 +42,7 @@ void Window::ListenToSearch() {
 
   HearGuild(Object(), {MMO_ResultBookmarkGuildList}, {State::Guild},
             [](EventParam&) { RaiseGuild(SetEnjoySearchPanel); });
-  On(ClickedGuildRegisterEnjoySearchButton, {State::GuildDetailInfo, State::GuildSearch},
-     &Window::EventClickedRegisterEnjoySearch);
-  On(ClickedGuildRegisterEnjoySearchButton, {State::GuildDetailInfo, State::EnjoySearch},
-     &Window::EventClickedUnregisterEnjoySearch);
+  On(ClickedGuildRegisterEnjoySearchButton, {State::GuildDetailInfo}, &Window::EventClickedBookmark);
   On(MMO_Guild_Not_Exist, {State::Guild}, &Window::EventGuildIsGone);
   HearGuild(Object(), {MMO_ResultRegisterEnjoySearchButton}, {State::Guild}, [this](EventParam&) {
     AskForBookmarks();
@@ -152,16 +149,13 @@ void Window::AskForBookmarks() {
   SendRequest(Request_Guild_Bookmark_List(CM_GUILD_BOOKMARK_LIST));
 }
 
-void Window::EventClickedRegisterEnjoySearch(EventParam&) {
+void Window::EventClickedBookmark(EventParam&) {
   const std::int64_t guild = selected_guild_info->guildEntity.guildIdx;
-  if (GuildData::IsEnjoyGuild(guild)) return TellPlayer("IDS_Guild_ALREADY_BOOKMARK_GUILD");
-  AskAbout<Request_Guild_Bookmark_Regist>(CM_GUILD_BOOKMARK_REGIST, guild);
-}
-
-void Window::EventClickedUnregisterEnjoySearch(EventParam&) {
-  const std::int64_t guild = selected_guild_info->guildEntity.guildIdx;
-  if (!GuildData::IsEnjoyGuild(guild)) return TellPlayer("IDS_Guild_ALREADY_BOOKMARK_Cancel");
-  AskAbout<Request_Guild_Bookmark_Delete>(CM_GUILD_BOOKMARK_DELETE, guild);
+  if (GuildData::IsEnjoyGuild(guild)) {
+    AskAbout<Request_Guild_Bookmark_Delete>(CM_GUILD_BOOKMARK_DELETE, guild);
+  } else {
+    AskAbout<Request_Guild_Bookmark_Regist>(CM_GUILD_BOOKMARK_REGIST, guild);
+  }
 }
 
 // Where the player has just looked there is no guild any more.
@@ -191,9 +185,9 @@ void Window::EventClickedApplyJoin(EventParam&) {
 }
 
 void Window::EventJoined(EventParam&) {
+  RaiseGuild(ClickedSelectingPanelButton, ClickedPanel::MyGuild);
   RaiseGuild(SetGuildInfo);
   TellPlayer("IDS_Guild_Msg_JoinAllowed");
-  backEntry.Close();
 }
 
 void Window::EventApplied(EventParam&) {

@@ -148,7 +148,7 @@ void UI_GuildManager::EventClickedSelectingPanelButton(EventParam& event) {
   RaiseGuild(GuildEvent::Refresh);
   if (clicked_panel == ClickedPanel::MyGuild) AskForMyGuild();
   if (clicked_panel == ClickedPanel::GuildSearch) ReqGuildSearch(false);
-  if (clicked_panel == ClickedPanel::EnjoySearch) AskForBookmarks();
+  if (clicked_panel != ClickedPanel::MyGuild) AskForBookmarks(); // a found guild says whether it is one
 }
 
 // Without a guild the player sees where he has applied, and learns whether one has taken him in meanwhile.

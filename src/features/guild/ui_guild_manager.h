@@ -104,8 +104,7 @@ class UI_GuildManager : public Component, public EventListener {
   void EventChangeSearchOption(EventParam& event);
   void EventClickedApplyType(EventParam& event);
   void AskForBookmarks();
-  void EventClickedRegisterEnjoySearch(EventParam&);
-  void EventClickedUnregisterEnjoySearch(EventParam&);
+  void EventClickedBookmark(EventParam&);
   void EventGuildIsGone(EventParam&);
   void EventOpenGuildDetailInfo(EventParam& event);
   void EventGuildDetailInfo(EventParam& event);

@@ -43,6 +43,8 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
     HearGuild(Object(), {SetGuildDetailInfo}, {GuildState::Guild}, [this](EventParam&) { SetPanel(); });
     HearGuild(Object(), {UpdateSetHostileButtonGuildDetailInfo}, {GuildState::GuildDetailInfo},
               [this](EventParam&) { ShowHostileButton(); });
+    HearGuild(Object(), {SetEnjoySearchPanel}, {GuildState::GuildDetailInfo},
+              [this](EventParam&) { ShowBookmarkButton(); });
   }
 
   void CreateEventClickedClose() { RaiseGuild(ClickedGuildDetailInfoCloseButton); }
@@ -80,14 +82,18 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
     CommonMethod::SetSprite(mark, GuildData::GetGuildMark(guild.markId));
     info->Show(guild);
     notice->SetText(AsTyped(guild.notice));
-    bookmarkLabel->SetText(Text(IsGuildState(GuildState::EnjoySearch) ? "IDS_Guild_Search_Unmark"
-                                                                      : "IDS_Guild_Search_Bookmark"));
+    ShowBookmarkButton();
     joinButton->SetTouchable(!GuildData::IsGuild());
     hostileButton->SetText(Text("EgWar_IDS_Title_Name"));
     ShowHostileButton();
     members->Show(UI_GuildManager::instance->SelectedGuild()->guildMemberList,
                   &GuildMemberList::Row::SetInfoInDetailInfo);
     scroll_view->Reset();
+  }
+
+  void ShowBookmarkButton() {
+    bookmarkLabel->SetText(Text(GuildData::IsEnjoyGuild(Shown().guildIdx) ? "IDS_Guild_Search_Unmark"
+                                                                          : "IDS_Guild_Search_Bookmark"));
   }
 
   void ShowHostileButton() {

@@ -17,6 +17,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/hostile_guilds.h"
+#include "tables/local_text.h"
 
 using practice::GuildGrade;
 using practice::MemberKey;
@@ -302,13 +303,17 @@ TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
   RaiseGuild(GuildEvent::ClickedGuildDetailInfoOpenButton, guilds[1].guildIdx); // too late
   Frame(8);
   ExpectGoodLooks(window);
-  Tap("GuildDetailInfo/RegisterEnjoySearchButton");
-  Frame(8);
-  EXPECT_TRUE(GuildData::IsEnjoyGuild(guilds[0].guildIdx));
+  for (const bool isMarked : {true, false}) {
+    Tap("GuildDetailInfo/RegisterEnjoySearchButton");
+    Frame(12);
+    EXPECT_EQ(GuildData::IsEnjoyGuild(guilds[0].guildIdx), isMarked);
+    EXPECT_EQ(TextAt("RegisterEnjoySearchButton/Label"),
+              Text(isMarked ? "IDS_Guild_Search_Unmark" : "IDS_Guild_Search_Bookmark"));
+  }
   Tap("GuildDetailInfo/ApplyJoinButton");
   Frame(8);
   EXPECT_TRUE(GuildData::IsGuild());
-  EXPECT_FALSE(UI_GuildManager::instance->isOpen || SupportManager::instance->IsPopup());
+  EXPECT_TRUE(IsShown("PanelGuild/MyGuildJoined") && !IsShown("GuildDetailInfo"));
 }
 
 TEST_F(GuildWindow, AGuildIsDeclaredHostileOnceAndAnswersFindTheWindowClosed) {
