@@ -5,6 +5,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/items/item_rows.h"
 #include "protocol/hero/hero_records.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
@@ -56,12 +57,14 @@ float CommonMethod::GetItemMainValue(const TableDataBaseItem* item, int level) {
 }
 
 bool CommonMethod::CheckAbilityUP(BaseEquipItem& item) {
+  const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
+  const auto* row = EquipmentRow(item.ItemID);
+  if (row && (row->item_equiplevel > hero.Level || (row->job != 0 && row->job != hero.ID))) return false;
   if (!item.MainAbility) {
     item.MainAbility = UserInfo::GetItemMainAbility_TableData(item.ItemID, item.ItemLevel);
   }
   if (!item.MainAbility) return false;
-  const std::int32_t set = UserInfo::instance().GetCurrentCharacterStatus().EquipNum;
-  const auto worn = GameItem::instance->GetQuickEquipItemData(set, ItemKind{item.EquipType});
+  const auto worn = GameItem::instance->GetQuickEquipItemData(hero.EquipNum, ItemKind{item.EquipType});
   const bool comparable = worn && worn->equip_item && worn->equip_item->MainAbility;
   return item.MainAbility->Value > (comparable ? worn->equip_item->MainAbility->Value : 0);
 }

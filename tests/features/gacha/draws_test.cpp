@@ -59,7 +59,13 @@ TEST_F(Draws, TheBestCardComesFirst) {
 
 TEST_F(Draws, AreWornWhereTheyBeatWhatIs) {
   const SharedItems swords{MakeItem(plainSword), MakeItem(divineSword), MakeItem(fineSword), MakeItem(herb)};
+  Hero().ID = EquipmentRow(divineSword)->job;
+  Hero().Level = EquipmentRow(divineSword)->item_equiplevel;
   EXPECT_EQ(TableIds(WorthWearing(swords)), std::vector{divineSword});
+  --Hero().Level;
+  EXPECT_EQ(TableIds(WorthWearing(swords)), std::vector{fineSword});
+  Hero().ID = 0;
+  EXPECT_TRUE(WorthWearing(swords).empty());
 }
 
 TEST_F(Draws, ThreeTouchesBreakTheStone) {
