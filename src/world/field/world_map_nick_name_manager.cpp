@@ -102,7 +102,8 @@ void WorldMap_NickNameManager::UpdateShowState() {
   std::vector<std::shared_ptr<Common_NickName>> comers;
   for (const auto& [key, record] : dic_objectNick) {
     const auto unit = record->nickNameTarget;
-    if (!unit || glm::distance(hero, unit->Position()) > nickNameShowDistance) {
+    const float reach = record->nickNameType == E_NICKNAME_TYPE::NPC ? npcNameDistance : nickNameShowDistance;
+    if (!unit || glm::distance(hero, unit->Position()) > reach) {
       if (record->nickObj) ReleaseNickName(*record);
     } else if (!record->nickObj) {
       comers.push_back(record);

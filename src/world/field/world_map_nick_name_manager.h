@@ -35,7 +35,7 @@ struct Common_Monster_NickName : Common_NickName {
 // aren't registered are ignored.
 class WorldMap_NickNameManager {
  public:
-  static constexpr float nickNameShowDistance = 5;
+  static constexpr float nickNameShowDistance = 5, npcNameDistance = 12; // who sells what is seen from afar
 
   void Initialize();
   void Update() { UpdateShowState(); }

@@ -2,7 +2,9 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "engine/host/input.h"
 #include "engine/scene/assets.h"
+#include "engine/widgets/touch_area.h"
 #include "features/chat/chat_records.h"
 #include "features/chat/ui_chatting.h"
 #include "net/send_request.h"
@@ -33,6 +35,18 @@ float ButtonCoolTime(std::size_t parameter, float otherwise) {
 }
 
 } // namespace
+
+std::optional<Vec2> TouchOnScene() {
+  constexpr std::size_t mostFingers = 3;
+  if (Touches().size() > mostFingers) return {};
+  std::optional<Vec2> pixel;
+  for (const Touch& touch : Touches()) {
+    const bool onInterface = touch.over && WorldMap_PC_Controller::CheckUI(touch.over->Object().layer);
+    if (touch.phase == TouchPhase::Began && !onInterface) pixel = touch.position;
+  }
+  const bool isWindowOpen = SupportManager::instance && SupportManager::instance->IsSupport();
+  return pixel && !isWindowOpen && WorldMap_PC_Controller::CheckPickingArea(*pixel) ? pixel : std::nullopt;
+}
 
 bool RefusalEndsWarp(int refusedRequest, int awaitedRequest) {
   constexpr WorldMap_CM_Protocol warps[] = {LOBBY_CM_ACCOUNT_CHECKOUT, LOBBY_CM_MAP_PORTALWARP,

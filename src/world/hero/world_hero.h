@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "features/guild/guild_data.h"
@@ -17,6 +18,8 @@ inline vector2 OnMap(Vec2 pair) {
   return {pair.x, pair.y};
 }
 
+// Where a finger has just come down beside windows, buttons and pad.
+std::optional<Vec2> TouchOnScene();
 // Whether a refusal of that request ends the warp which waits for `awaitedRequest`.
 bool RefusalEndsWarp(int refusedRequest, int awaitedRequest);
 // Asks the server to let him mount, or dismount.

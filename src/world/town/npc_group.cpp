@@ -5,6 +5,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/nearest.h"
+#include "engine/physics/physics.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "tables/local_text.h"
@@ -61,6 +62,21 @@ int NpcGroup::NearestTo(const Vec3& position, float reach) const {
         return npc && npc->Object().Active() ? Ref(npc->Object()) : nullptr;
       });
   return nearest ? nearest->Get<NPC_LobbyController>()->npcID : -1;
+}
+
+Ref<SceneObject> NpcGroup::SeenAlong(const Ray& ray) const {
+  constexpr float waist = 1;
+  float gap = 0.8f; // half as wide again as a figure: fingers are broad
+  Ref<SceneObject> seen;
+  for (const auto& [id, npc] : dic_npcs) {
+    if (!npc || !npc->Object().Active()) continue;
+    const Vec3 way = npc->Object().Position() + up * waist - ray.origin;
+    const float away = glm::length(glm::cross(way, ray.direction));
+    if (away >= gap) continue;
+    gap = away;
+    seen = npc->Object();
+  }
+  return seen;
 }
 
 bool NpcGroup::IsConversation() const {

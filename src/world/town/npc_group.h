@@ -7,6 +7,7 @@
 
 class NPC_LobbyController;
 class SceneObject;
+struct Ray;
 struct IconInfo;
 
 // The people who live in a town or a field.
@@ -16,6 +17,7 @@ class NpcGroup {
   void Create(const Ref<SceneObject>& pool);
   Ref<NPC_LobbyController> Find(int npcID) const;
   int NearestTo(const Vec3& position, float reach) const; // -1 when none is shown within reach
+  Ref<SceneObject> SeenAlong(const Ray& ray) const; // none, or whom the ray passes closest
   bool IsConversation() const;
   void ListIcons(std::vector<IconInfo>& iconList) const;
 

@@ -4,18 +4,23 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/date.h"
+#include "engine/drawing/camera.h"
+#include "engine/physics/physics.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/kind.h"
 #include "engine/scene/scene.h"
 #include "entry/scene_name.h"
+#include "features/quest/quest_guide_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/hero_class.h"
 #include "protocol/field/moves.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/field/scene_setup.h"
 #include "world/field/world_map_nick_name_manager.h"
+#include "world/hero/world_hero.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/path_go_to.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
@@ -119,6 +124,16 @@ void WorldMapLobby::OnStart() {
 
 void WorldMapLobby::OnFrame() {
   if (nickNameManager) nickNameManager->Update();
+  WalkToTouchedNPC();
+}
+
+void WorldMapLobby::WalkToTouchedNPC() const {
+  const auto pixel = TouchOnScene();
+  const auto camera = pixel ? Camera::Main() : nullptr;
+  const auto npc = camera ? npcs.SeenAlong(ScreenRay(*camera, *pixel)) : nullptr;
+  constexpr Vec3 beforeHim(0, 0, 1.5f);
+  if (npc && QuestGuideManager::instance)
+    QuestGuideManager::instance->Call_PathFind({npc->ToWorld(beforeHim), ActiveScene()});
 }
 
 void WorldMapLobby::OnDestroy() {

@@ -112,6 +112,7 @@ class WorldMapLobby : public Component {
 
  private:
   void Initialize();
+  void WalkToTouchedNPC() const;
   void Connect();
   void Listen();
   void AskForPlayers();

@@ -29,8 +29,8 @@ class TownPeople : public TownGame {
 
 TEST_F(TownPeople, TheSmithShowsHisNameAndThenHisService) {
   const std::tuple<float, bool, bool> approach[] = {
-      {5.1f, false, false}, {4.9f, true, false}, {3.1f, true, false}, {2.99f, true, true},
-      {3.2f, true, true},   {3.3f, true, false}, {5.1f, false, false}};
+      {12.1f, false, false}, {11.9f, true, false}, {3.1f, true, false},  {2.99f, true, true},
+      {3.2f, true, true},    {3.3f, true, false},  {12.1f, false, false}};
   for (const auto& [metres, named, serves] : approach) {
     StandBefore(smith, metres);
     EXPECT_EQ(IsShown("NPCNickName"), named) << metres;
@@ -49,8 +49,18 @@ TEST_F(TownPeople, TheButtonOfAServiceStaysAsLongAsTheHero) {
   }
 }
 
+TEST_F(TownPeople, ATouchLeadsTheHeroToThem) {
+  StandBefore(smith, 7);
+  const Vec2 pixel(Camera::Main()->ToScreen(Town().GetNPCController(smith)->Object().Position() + up));
+  for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+    PostInput(TouchEvent{0, phase, pixel});
+    Frame();
+  }
+  EXPECT_TRUE(InTime([] { return SupportManager::instance->makeNPCId == smith; }));
+}
+
 TEST_F(TownPeople, ANameIsInItsPlaceFromItsFirstFrame) {
-  StandBefore(smith, 5.1f);
+  StandBefore(smith, 12.1f);
   Hero()->Object().SetPosition(Hero()->Object().Position() + forward * 0.2f);
   ASSERT_TRUE(InTime([] { return IsShown("NPCNickName"); }));
   EXPECT_GT(FindObject("NPCNickName(Clone)")->LocalPosition().y, 100) << "not in the screen's middle";

@@ -9,7 +9,6 @@
 #include "engine/host/input.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
-#include "engine/widgets/touch_area.h"
 #include "features/party/ui_party_mmo.h"
 #include "hud/ui_button_icons.h"
 #include "hud/yielding_tag.h"
@@ -17,6 +16,7 @@
 #include "ui/hub/support_manager.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
@@ -24,28 +24,15 @@
 
 namespace {
 
-constexpr std::size_t mostFingers = 3;
 constexpr float pickingRange = 100, markerScale = 1.33f, markerHeight = 0.1f;
-
-// The last that came down in this frame beside the interface.
-std::optional<Vec2> NewTouch() {
-  if (Touches().size() > mostFingers) return {};
-  std::optional<Vec2> pixel;
-  for (const Touch& touch : Touches()) {
-    const bool onInterface = touch.over && WorldMap_PC_Controller::CheckUI(touch.over->Object().layer);
-    if (touch.phase == TouchPhase::Began && !onInterface) pixel = touch.position;
-  }
-  return pixel;
-}
 
 } // namespace
 
 void WorldMap_PC_Controller::UpdatePicking() {
   AdjustAboveGround();
-  const auto pixel = NewTouch();
+  const auto pixel = TouchOnScene();
   const auto camera = pixel ? Camera::Main() : nullptr;
-  if (!camera || !CheckPickingArea(*pixel)) return;
-  if (SupportManager::instance && SupportManager::instance->IsSupport()) return;
+  if (!camera) return;
 
   const auto hit = CastRay(ScreenRay(*camera, *pixel, pickingRange), LayerMask::Of("Enemy, Player"));
   if (!hit) return ClearPickingTarget();
