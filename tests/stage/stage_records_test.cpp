@@ -23,6 +23,7 @@ using CommonClass::StageResultInfo;
 using enum WorldMap_SM_Protocol;
 
 constexpr std::int32_t ticket = 56001001;
+constexpr std::uint32_t herb = 52001003;
 
 class StageRecords : public WindowGame {
  protected:
@@ -61,7 +62,13 @@ TEST_F(StageRecords, AFinishPaysAndTellsWhatWasWon) {
                  .nCharacterFinalGold = 1150,
                  .nCharacterFinalExp = practice::ExpOfLevel(5),
                  .nSubCharacterFinalExp = practice::ExpOfLevel(2)};
+  CSPACKET_EQUIPITEMINFO& piece = reply.listEquip.emplace_back();
+  std::tie(piece.uniqueID, piece.itemID, piece.equipType) = std::tuple(7, 11011001, 3);
+  reply.listCost = {{herb, 2}};
   const StageResultInfo alone(reply);
+  EXPECT_TRUE(user.gameItem->GetInventoryItem(7));
+  EXPECT_EQ(user.gameItem->GetItemCount(ProductType::MaterialItem, herb, false, false), 2);
+  EXPECT_EQ(user.GetLevel(), 5);
   EXPECT_EQ(UI_SequenceManager::GetData(E_Result_Sequence::GOLD, alone, true), 150);
   EXPECT_EQ(user.GetGold(), 1150);
   EXPECT_EQ(user.GetDungeonPlayCount(SingleDungeonType::STORY), 4);
@@ -69,7 +76,7 @@ TEST_F(StageRecords, AFinishPaysAndTellsWhatWasWon) {
   ASSERT_EQ(alone.LevelUpChar.size(), 1u);
   EXPECT_EQ(alone.LevelUpChar[0].Value, 2);
   EXPECT_EQ(alone.listCharOriginStat.at(0).Level, 3);
-  EXPECT_EQ(alone.lst_reward_item.size(), 1u); // no entry for no experience
+  EXPECT_EQ(alone.lst_reward_item.size(), 3u); // no entry for no experience
 
   user.singleDungeon->SetCharacterStatus(Hero(archer, 2));
   reply.sInfo.nDungeonTicketItemQty = 0;

@@ -59,7 +59,9 @@ std::int32_t MostBought(const TableDataBaseCharacter& row, int stat) {
 
 bool MayAskForStats() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  return IsTown(scene) || scene == E_SceneType::FIELD;
+  if (IsTown(scene) || scene == E_SceneType::FIELD) return true;
+  TellPlayer("IDS_Status_OnlyOutside");
+  return false;
 }
 
 } // namespace

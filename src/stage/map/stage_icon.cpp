@@ -96,7 +96,8 @@ void StageIcon::StopAnimation() {
 }
 
 void StageIcon::OnClickStageSelect() {
-  if (CanBePlayed(themeStageInfo)) StageUIMgr->SelectStage(themeStageInfo.stageID, themeStageInfo.clearGrade);
+  if (!CanBePlayed(themeStageInfo)) return TellLocked(StageUIMgr->curScenarioType);
+  StageUIMgr->SelectStage(themeStageInfo.stageID, themeStageInfo.clearGrade);
 }
 
 Routine StageIcon::ShowSelectEffect() {

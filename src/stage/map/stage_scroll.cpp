@@ -89,9 +89,12 @@ void StageScroll::OpenOn(int theme) {
 // Ready for its tab, and without a word to the field.
 void StageScroll::OpenBehind() {
   const StageEventInfo& play = RowOf(scStageUIMgr::GetPlayStage(curScenarioType));
-  InitScroll(Themes(), play.themeIndex);
+  const bool isOfClass =
+      play.stageType >= E_StageEventType::WARRIOR && play.stageType <= E_StageEventType::SORCERER;
+  const int theme = IsMain() != isOfClass ? play.themeIndex : 1; // the other strip is played now
+  InitScroll(Themes(), theme);
   if (RowCount() > 0) {
-    CurrIndex = preStageID = std::clamp(play.themeIndex, 1, RowCount());
+    CurrIndex = preStageID = std::clamp(theme, 1, RowCount());
     AnalysisItems();
     DragFinished();
   }
@@ -134,6 +137,11 @@ void StageScroll::UpdateStageScroll(const ThemeList& dicInfo, int theme) {
   if (static_cast<Difficulty>(play.stage_difficult - 1) == Difficulty::HARD)
     theme = std::min(theme, play.themeIndex);
   ScrollItemClicked(theme, theme);
+}
+
+void StageScroll::ChooseTheme(const ThemeStageInfo& theme) {
+  if (!theme.isSelectable && !theme.isClear) return TellLocked(curScenarioType);
+  ScrollItemClicked(theme.themeIndex, theme.themeIndex);
 }
 
 void StageScroll::ScrollItemClicked(int ClickedIndex, int stageID) {

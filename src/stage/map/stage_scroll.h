@@ -21,6 +21,7 @@ class StageScroll : public Component {
   // Those of the difficulty that is chosen now.
   void ShowThemes() { UpdateScroll(Themes(), themeIndex); }
   // Chooses the row of that number, from 1, and shows the theme `stageID` on the field.
+  void ChooseTheme(const ThemeStageInfo& theme); // by a touch on its row
   void ScrollItemClicked(int ClickedIndex, int stageID);
 
   // stage_return.cpp

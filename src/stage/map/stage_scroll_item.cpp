@@ -65,8 +65,7 @@ void StageScrollItem::ChangeNameColor(bool bSelected) {
 }
 
 void StageScrollItem::OnClick() {
-  if (newinfo.isSelectable || newinfo.isClear)
-    Object().GetAbove<StageScroll>()->ScrollItemClicked(newinfo.themeIndex, newinfo.themeIndex);
+  Object().GetAbove<StageScroll>()->ChooseTheme(newinfo);
 }
 
 void StageScrollItem::PlayTween(eTweenTarget target, eTweenDir dir, float duration, float delta) {

@@ -71,7 +71,7 @@ bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titl
   }
   const auto* question = type == Cash1 ? "IDS_SingleIndun_ChargeCoingreen" : "IDS_SingleIndun_ChargeCoin";
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text(titleKey), Text(question, std::to_string(rechargesLeft)), Price(), Currency(),
+      Text(titleKey), Text(question, rechargesLeft, rules.free_maxentercount), Price(), Currency(),
       Text("IDS_SingleIndun_Reset"), [recharged = std::move(recharged)] { Recharge(recharged); }, {},
       CostType::WEALTH, true);
   return false;

@@ -78,11 +78,17 @@ void TakeFinish(StageResultInfo& result, SingleDungeonType type, const auto& rep
   SharedItems& rewards = result.lst_reward_item;
   AddWealth(rewards, WealthType::Gold, earned.gold);
   AddWealth(rewards, WealthType::EXP, earned.exp);
-  for (const auto& piece : reply.listEquip) rewards.push_back(MakeItem(piece));
-  for (const auto& stack : reply.listCost) rewards.push_back(MakeItem(stack));
-  for (const auto& book : reply.listBooks) rewards.push_back(MakeItem(book));
+  UserInfo& user = UserInfo::instance();
+  GameItem& bag = *user.gameItem;
+  bag.AddInventoryItemData(reply.listEquip, &rewards);
+  bag.AddInventoryItemData(reply.listCost, &rewards);
+  for (const auto& stack : reply.listCost) bag.AddInventoryItemData_InsertAmount(MakeItem(stack), true);
+  bag.AddInventoryItemData(reply.listBooks, &rewards);
 
-  UserInfo::instance().SetGoods(WealthType::Gold, result.Gold);
+  user.SetGoods(WealthType::Gold, result.Gold);
+  CharacterStatus& hero = user.GetCurrentCharacterStatus();
+  hero.Level = TableManager::instance->GetExpToLevel(earned.totalExp);
+  hero.SetCharacterExpInfo(earned.totalExp);
   TakeEntries(result, type, reply.sInfo);
 }
 

@@ -31,7 +31,7 @@ void EntryButton::Show(const EntryPayment& payment) const {
   switch (payment.type) {
     case EnterTicketType::Free:
       spt_StartBtn_bg->color = color_ticket;
-      return ShowText(fmt::format("{}({}/{})", Text(startKey), payment.freePlays, rules.free_maxentercount));
+      return ShowText(fmt::format("{} ({}/{})", Text(startKey), payment.freePlays, rules.free_maxentercount));
     case EnterTicketType::Ticket:
       if (const auto* ticket = tables.tableMaterialItem.GetData(rules.ticket_id))
         ShowPrice(color_ticket, ticket->spriteName, icon_size_ticket, ticket->name_kor,

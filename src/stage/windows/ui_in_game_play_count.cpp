@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "hud/hud_widgets.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
@@ -48,7 +49,9 @@ void UI_InGamePlayCount::EventOpenPlayCountUI(const EventParam& event) {
   const auto row = std::ranges::find(rows, count->dungeonType, &TableDataSingleDungeon::type);
   if (row != rows.end()) table_data_single_dungeon = *row;
   if (!table_data_single_dungeon) Warn("EventOpenPlayCountUI === table is Null !!!!!!");
-  SetFreeTicket(count->playCount);
+  const SingleDungeonType type{count->dungeonType};
+  SetFreeTicket(
+      std::max(count->playCount, UserInfo::instance().GetDungeonPlayCount(type))); // recharged since
   SetText(lb_free_text, Text("IDS_Challenge_Number"));
   SetDungeonTickTitle(count->dungeonType);
   SetTicket(count->ticketID, GameItem::GetItemType_ProductType(count->ticketID), count->ticketCount);

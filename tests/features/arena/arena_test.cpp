@@ -186,7 +186,7 @@ TEST_F(ArenaEntries, AreRechargedWithEitherRubyWithoutStartingTheBattle) {
     Click("ChallengeReady/StartButton");
     Click("Frame/ConfirmButton");
     EXPECT_EQ(user.GetGoods(currency), before - price);
-    EXPECT_EQ(TextAt("StartButton/Label"), "Start(5/5)");
+    EXPECT_EQ(TextAt("StartButton/Label"), "Start (5/5)");
     EntryPayment unpaid(*EntryPayment::RulesOf(SingleDungeonType::HEROCOMBAT));
     unpaid.type = EnterTicketType::Dont;
     FindShown("ChallengeReady/StartButton")->Get<EntryButton>()->Show(unpaid);
