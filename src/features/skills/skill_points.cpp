@@ -6,6 +6,7 @@
 #include "features/skills/skill_figures.h"
 #include "features/skills/ui_popup_reset_point.h"
 #include "features/skills/ui_poup_buy_point.h"
+#include "features/skills/ui_panel_skill_desc.h"
 #include "features/skills/ui_skill_management.h"
 #include "net/ask_once.h"
 #include "player/account/skill_record.h"
@@ -72,6 +73,7 @@ bool UI_SkillManagement::SetSendPacket() {
 }
 
 void UI_SkillManagement::OnClick_OpenUpgradeSkill() {
+  if (panel_skillDesc->AskForMissing()) return;
   // In edition KW one button is for all levels.
   const auto* level = selectSkill && curTab != SKILLTAB::Rune ? LevelRow(*selectSkill) : nullptr;
   if (level && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE)

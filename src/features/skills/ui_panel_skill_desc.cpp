@@ -1,5 +1,6 @@
 #include "features/skills/ui_panel_skill_desc.h"
 
+#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "features/skills/skill_figures.h"
@@ -7,8 +8,12 @@
 #include "features/skills/ui_skill_upgrade_slot.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
+#include "player/items/item_rows.h"
 #include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
@@ -17,6 +22,8 @@
 COMPONENT(UI_PanelSkillDesc);
 
 namespace {
+
+constexpr int materialCategory = 10; // of the shop
 
 const UI_SkillManagement& Window() {
   return *UI_SkillManagement::instance;
@@ -109,14 +116,27 @@ void UI_PanelSkillDesc::ShowMaterials(const TableDataSkillLevelUp* level) {
 }
 
 void UI_PanelSkillDesc::EnableButtons(bool canRise, std::int32_t price, bool isCash) {
-  if (IsKwEdition())
-    return btn_open_upgradeSkill->Allow(canRise && upgradeSkillBook->CanPay() && upgradeGold->CanPay());
+  if (IsKwEdition()) return btn_open_upgradeSkill->Allow(canRise);
   SetShown(btn_open_upgradeSkill, !isCash);
   SetShown(upgradeCashPassiveSkillBtn, isCash);
   btn_open_upgradeSkill->Allow(canRise && Window().FreePoints() >= price);
   upgradeCashPassiveSkillBtn->Allow(canRise && UserInfo::instance().GetCrystal() >= price);
   for (const auto& label : {lb_needAmount, needCashLabel}) label->SetText(std::to_string(price));
   UI_SkillManagement::instance->ToggleSkillResetButton(!isCash);
+}
+
+bool UI_PanelSkillDesc::AskForMissing() const {
+  if (!IsKwEdition() || (upgradeSkillBook->CanPay() && upgradeGold->CanPay())) return false;
+  if (upgradeSkillBook->CanPay()) {
+    TellPlayer("SysMsg_Short_of_Gold");
+  } else {
+    const std::string material = Text(MaterialRow(upgradeSkillBook->Asked().id)->name_kor);
+    AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Skill_NoMaterial", material), [] {
+      SupportManager::instance->AllClose();
+      CommonMethod::GoShop(false, materialCategory);
+    });
+  }
+  return true;
 }
 
 void UI_PanelSkillDesc::OnClickItem() {

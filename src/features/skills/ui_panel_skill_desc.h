@@ -21,6 +21,8 @@ class UI_PanelSkillDesc : public Component {
   void InitDesc_Passive(const CSkillV& skill);
   void InitDesc_Rune(const CSkillV& skill, const VInfo& rune);
   void OnClickItem(); // what it costs
+  // Where a level costs an item and gold, tells what the player lacks of them: true when he does.
+  bool AskForMissing() const;
 
   // What a level does, or what the one after it adds (skill_level_texts.cpp).
   static std::string GetActiveSkillLevelDescString(std::int32_t id, int level, bool curLevel);

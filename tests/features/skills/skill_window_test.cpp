@@ -234,6 +234,12 @@ TEST_F(SkillWindow, OneEditionListsAllSkillsAndPaysWithBooksAndGold) {
   LevelUp("Skill_Center/Panel_SkillDesc/Btn_UpgradeSkill");
   EXPECT_EQ(Servers(weaponMastery).skillLevel, 2u);
   EXPECT_EQ(ServersHero().bag.Count(level.material_id), books - level.material_count);
+
+  practice::ChangeItems(server.world, Guest(), static_cast<std::uint32_t>(level.material_id),
+                        -(books - level.material_count));
+  Frame(4);
+  Tap("Skill_Center/Panel_SkillDesc/Btn_UpgradeSkill");
+  EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); })); // which leads to the shop
 }
 
 // Later grades take the place of earlier ones, and nobody gets lost by a number that another one has.
