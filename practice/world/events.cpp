@@ -22,7 +22,7 @@ using enum eEventBoardType;
 
 namespace {
 
-constexpr std::uint8_t ofEvent = 15; // row of Mail_Path
+constexpr std::uint8_t ofEvent = 15, ofToday = 23, ofDaysInRow = 24, ofFirstWeek = 25; // rows of Mail_Path
 const Table<TableDataAttendNormal> calendar("Kestrix/Attend_Normal");
 const Table<TableDataAttendContinue> rowOfDays("Kestrix/Attend_continue");
 constexpr std::uint32_t gold = 50000001, crystals = 50000002, potions = 54001001;
@@ -223,13 +223,14 @@ void ComeToday(WorldService& world, Progress& progress) {
 
 void PayAttendance(WorldService& world, Player& player, const Receive_Login_Attend_Info& attendance,
                    std::uint32_t daysHere) {
-  std::vector<Goods> rewards;
+  std::vector<Parcel> rewards;
   if (const auto* day = calendar->GetData(attendance.nAttendNormal))
-    rewards.emplace_back(day->rewardId, static_cast<std::uint64_t>(day->rewardCount));
+    rewards.push_back({ofToday, Goods(day->rewardId, static_cast<std::uint64_t>(day->rewardCount))});
   if (const auto* day = rowOfDays->GetData(attendance.nAttendContinue))
-    rewards.emplace_back(day->resultItemID, static_cast<std::uint64_t>(day->resultItemValue));
-  if (daysHere <= daysOfEvent) rewards.emplace_back(gold, goldOfDay * daysHere);
-  PostGoods(world, player, ofEvent, rewards);
+    rewards.push_back(
+        {ofDaysInRow, Goods(day->resultItemID, static_cast<std::uint64_t>(day->resultItemValue))});
+  if (daysHere <= daysOfEvent) rewards.push_back({ofFirstWeek, Goods(gold, goldOfDay * daysHere)});
+  PostParcels(world, player, rewards);
 }
 
 // The calendar begins anew after four weeks, days in a row after one. A hero's first steps come before the

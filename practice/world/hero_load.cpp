@@ -80,6 +80,23 @@ void SendSeason(WorldService& world, WorldGuest& guest) {
   world.Send(guest, Receive_SeasonReward(SM_HERO_SEASON_REWARD));
 }
 
+struct LevelGifts {
+  int posted = 0; // up to which level
+};
+
+void PostLevelGifts(WorldService& world, Player& player) {
+  constexpr int firstLevel = 10, lastLevel = 30, step = 5, firstReason = 16;
+  Hero& hero = player.Leader();
+  if (hero.IsGrown()) return;
+  int& posted = hero.Of<LevelGifts>().posted;
+  for (int level = firstLevel; level <= std::min(hero.Level(), lastLevel); level += step) {
+    if (level <= posted) continue;
+    posted = level;
+    const auto reason = static_cast<std::uint8_t>(firstReason + (level - firstLevel) / step);
+    PostGoods(world, player, reason, {Goods(WealthType::Crystal, 10 * level)});
+  }
+}
+
 void SendBelongings(WorldService& world, WorldGuest& guest) {
   for (const auto send : {SendInventory, SendSkills, SendPoints, SendQuickSlots, SendTokens, SendBattlePower,
                           SendAdRewards, SendSeason, SendMailMark, SendParty})
@@ -178,6 +195,7 @@ void SendLevelGains(WorldService& world, WorldGuest& guest) {
     world.Send(guest, news);
   }
   SendBattlePower(world, guest);
+  PostLevelGifts(world, *guest.player);
   if (!guest.place || guest.place->Kind() != PlaceKind::Town) return; // fields tell it themselves
   Receive_Hero_HPChange health(SM_HERO_HPCHANGED);
   health.hp = health.maxHp = static_cast<std::uint32_t>(HeroStats(guest.player->Leader()).MaxHp());

@@ -26,7 +26,7 @@ void SendWealth(WorldService& world, WorldGuest& guest, WealthType currency);
 void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp);
 // For an answer that tells the client itself of the new level, if there is one: then this is true.
 bool GiveExpSilently(WorldService& world, WorldGuest& guest, std::uint64_t exp);
-// What a new level brings, however it was reached: points to spend, and power.
+// What a new level brings, however it was reached: points to spend, power, and now and then a gift.
 void SendLevelGains(WorldService& world, WorldGuest& guest);
 // The stat and skill points: those that are free, and all.
 void SendPoints(WorldService& world, WorldGuest& guest);

@@ -168,9 +168,8 @@ const News manyPosts("much-mail", PostPrizes<60>);
 
 } // namespace
 
-void PostGoods(WorldService& world, Player& player, std::uint8_t reason, const std::vector<Goods>& goods,
-               PostBox box) {
-  for (const Goods& gift : goods) {
+void PostParcels(WorldService& world, Player& player, const std::vector<Parcel>& parcels, PostBox box) {
+  for (const auto& [reason, gift] : parcels) {
     Post post;
     post.info.nPostType = static_cast<std::uint8_t>(box);
     post.info.nPostTextIdx = reason;
@@ -180,6 +179,13 @@ void PostGoods(WorldService& world, Player& player, std::uint8_t reason, const s
     Deliver(world, player, std::move(post));
   }
   TellOfMail(world, player);
+}
+
+void PostGoods(WorldService& world, Player& player, std::uint8_t reason, const std::vector<Goods>& goods,
+               PostBox box) {
+  std::vector<Parcel> parcels;
+  for (const Goods& gift : goods) parcels.push_back({reason, gift});
+  PostParcels(world, player, parcels, box);
 }
 
 bool PostNote(WorldService& world, const Player& sender, Player& receiver, const std::string& text,

@@ -6,7 +6,15 @@ namespace practice {
 
 enum class PostBox : std::uint8_t { Rewards = 1, Purchases, Notes };
 
-// One post for each of the goods. The reason is a row of the table Mail_Path: title, text and icon.
+// The reason is a row of the table Mail_Path: title, text and icon.
+struct Parcel {
+  std::uint8_t reason;
+  Goods goods;
+};
+// The player is told once of them all.
+void PostParcels(WorldService& world, Player& player, const std::vector<Parcel>& parcels,
+                 PostBox box = PostBox::Rewards);
+// One parcel for each of the goods.
 void PostGoods(WorldService& world, Player& player, std::uint8_t reason, const std::vector<Goods>& goods,
                PostBox box = PostBox::Rewards);
 // False when his box is full. The crystals are the sender's to pay.

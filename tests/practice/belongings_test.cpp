@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "kit/wire_game.h"
+#include "practice/world/hero_load.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "protocol/hero/buffs.h"
@@ -279,6 +280,16 @@ TEST_F(Belongings, MailPaysWhoeverClaimsIt) {
   EXPECT_THAT(Ask<Receive_Post_Receive>(claim(0), SM_POST_RECEIVE).lstPostIdx, SizeIs(40));
   EXPECT_EQ(Gold(), gold + 20'000);
   EXPECT_EQ(RefusalOf(claim(0)), Refusal::BagFull);
+}
+
+TEST_F(Belongings, EachFifthLevelBringsAGiftOnce) {
+  const auto list = About(CM_POST_LIST, &Request_Post_List::nPostType, 1);
+  Hero().totalExp = practice::ExpOfLevel(14);
+  for (const auto& [level, gifts] : {std::pair(15, 2u), {16, 2u}, {20, 3u}}) {
+    practice::GiveExp(server.world, Guest(), practice::ExpOfLevel(level) - Hero().totalExp);
+    EXPECT_THAT(Ask<Receive_Post_List>(Request_Post_List(list), SM_POST_LIST).listPost, SizeIs(gifts))
+        << level;
+  }
 }
 
 TEST_F(Belongings, ANoteGoesToAnotherPlayerWithItsCrystals) {
