@@ -84,8 +84,7 @@ void MissionProgress::Reveived_DailyQuest_Info(const Receive_DailyQuest_Info& li
   for (const CSPACKET_DAILYQUEST_INFO& mission : list.lst_info) {
     const auto* row = Missions().GetData(static_cast<std::int32_t>(mission.ID));
     if (row && mission.resetDate != 0)
-      resets[row->periodType] = UI_ServerTime::ConvertUtcTimeToServerLocalTime(
-          CommonMethod::ConvertTimeStampToDateTime(mission.resetDate));
+      resets[row->periodType] = CommonMethod::ConvertTimeStampToDateTime(mission.resetDate);
   }
 }
 
@@ -195,5 +194,6 @@ bool MissionProgress::HasReward() const {
 
 std::optional<DateTime> MissionProgress::ResetOf(QUEST_TAB tab) const {
   const auto reset = resets.find(static_cast<std::int32_t>(PeriodOf(tab)));
-  return reset == resets.end() ? std::nullopt : std::optional(reset->second);
+  if (reset == resets.end()) return std::nullopt;
+  return UI_ServerTime::ConvertUtcTimeToServerLocalTime(reset->second); // its zone may come after the list
 }

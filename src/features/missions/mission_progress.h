@@ -54,7 +54,7 @@ class MissionProgress {
 
  private:
   MissionQuest_Info receiveDailyQuest, receiveArchievement;
-  std::unordered_map<std::int32_t, DateTime> resets; // by the period's tab
+  std::unordered_map<std::int32_t, DateTime> resets; // in universal time, by the period's tab
 };
 
 const QuestMission& RowOf(const QuestInfo& mission);
