@@ -71,7 +71,7 @@ void RewardSlotBase::Visible_ToolTip() const {
 }
 
 void RewardSlotBase::Unvisible_ToolTip() const {
-  if (UI_Reward_Tooltip::instance) UI_Reward_Tooltip::instance->Visible(false);
+  if (UI_Reward_Tooltip::instance) UI_Reward_Tooltip::instance->HideSoon();
 }
 
 bool RewardSlotBase::IsReward_Mission() const {

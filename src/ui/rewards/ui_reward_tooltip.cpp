@@ -13,6 +13,16 @@ void UI_Reward_Tooltip::OnCreate() {
   Visible(false);
 }
 
+void UI_Reward_Tooltip::HideSoon() {
+  hiding.Stop();
+  if (Object().Active()) hiding = StartRoutine(HideAfterReading());
+}
+
+Routine UI_Reward_Tooltip::HideAfterReading() {
+  co_await Seconds(1.5);
+  Visible(false);
+}
+
 void UI_Reward_Tooltip::Set_ItemTooltip(Ref<SceneObject> anchor, std::string_view icon, std::string_view name,
                                         std::string_view explanation, float heightOffset) {
   Set_ItemTooltip(anchor, icon, " ", name, explanation, heightOffset);
@@ -22,6 +32,7 @@ void UI_Reward_Tooltip::Set_ItemTooltip(Ref<SceneObject> anchor, std::string_vie
                                         std::string_view background, std::string_view name,
                                         std::string_view explanation, float heightOffset) {
   if (!slot_tooltip || !anchor) return;
+  hiding.Stop();
   slot_tooltip->SetItemInfo(icon, name, explanation, background);
   Place(*anchor, heightOffset);
 }

@@ -147,6 +147,8 @@ TEST_F(SharedPieces, RewardsSayWhatTheyAreAndRowsAreUsedAgain) {
   EXPECT_TRUE(IsShown("UI_Reward_Tooltip"));
   EXPECT_EQ(TextAt("UI_Reward_Tooltip/Frame/ItemExplain"), "3");
   slots[1].Unvisible_ToolTip();
+  EXPECT_TRUE(IsShown("UI_Reward_Tooltip")); // who only tapped can read it
+  Wait(1.6);
   EXPECT_FALSE(IsShown("UI_Reward_Tooltip"));
 
   ShowRewards(slots, second, grid, -1, true);
