@@ -135,6 +135,9 @@ void UI_PVEReady_RankInfo::WinReward::ShowProgress(PVE_REWARD_TYPE type, int win
     if (PVE_REWARD_TYPE{row->resultType} != type || row->rankTierType != PVE_Data::curTierId) continue;
     SetText(count, fmt::format("{}/{}", CM::GetCommaText(wins), CM::GetCommaText(row->resultCondition)));
     if (bar) bar->SetValue(Share(wins, row->resultCondition));
+    if (button)
+      button->SetSprite(Button::State::Normal,
+                        wins < row->resultCondition ? "common/button" : "common/button_gold");
     return;
   }
 }

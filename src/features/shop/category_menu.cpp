@@ -78,6 +78,13 @@ void UI_StoreNormalSelectMenuScrollView::OnCreate() {
 
 void UI_StoreNormalSelectMenuScrollView::OnEnable() {
   SetListInfo(ListedCategories());
+  StartRoutine(RevealChosen());
+}
+
+// The window chooses it as it opens.
+Routine UI_StoreNormalSelectMenuScrollView::RevealChosen() {
+  co_await NextFrame();
+  Reveal(UI_StoreManager::instance->selected_category);
 }
 
 int UI_StoreNormalSelectMenuScrollView::FindShopCategoryIndex(int category) const {
@@ -87,7 +94,7 @@ int UI_StoreNormalSelectMenuScrollView::FindShopCategoryIndex(int category) cons
 
 void UI_StoreNormalSelectMenuScrollView::Reveal(int category) {
   const int index = FindShopCategoryIndex(category);
-  if (scroll_view && index > 0)
+  if (scroll_view && index >= 0)
     scroll_view->SetFraction({0, static_cast<float>(index) / (lst_infos.size() - 1)});
 }
 

@@ -31,6 +31,9 @@ class UI_StoreNormalSelectMenuScrollView
 
   int FindShopCategoryIndex(int category) const; // -1 when it isn't listed
   void Reveal(int category); // scrolls to it
+
+ private:
+  Routine RevealChosen();
 };
 
 // The menu beside the goods: their categories, or the packages of missions, and the way to the other one.

@@ -174,7 +174,7 @@ std::int64_t Item::SecondsToFreeUse() const {
 
 std::string Item::RemainedTicketCountToString() const {
   const std::string text = Text("IDS_SingleIndun_FreeCoin");
-  return free_ticket_count == 1 ? text : fmt::format("{}({}/{})", text, FreeUsesLeft(), free_ticket_count);
+  return free_ticket_count == 1 ? text : fmt::format("{} ({}/{})", text, FreeUsesLeft(), free_ticket_count);
 }
 
 bool Item::IsSoldOut() const {

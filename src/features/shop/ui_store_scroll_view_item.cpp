@@ -39,9 +39,9 @@ std::string TimeToReset(const TimeLeft& left) {
 
 std::string TimeToFreeUse(const TimeLeft& left) {
   if (left.AllHours() > 0)
-    return fmt::format("{}{}{}{}", left.AllHours(), Text("IDS_Guild_Main_OfflineHour"), left.minutes,
+    return fmt::format("{}{} {}{}", left.AllHours(), Text("IDS_Guild_Main_OfflineHour"), left.minutes,
                        Text("SysMsg_Minute_To_Free"));
-  return fmt::format("{}{}{}{}", left.minutes, Text("IDS_Status_Min"), left.seconds,
+  return fmt::format("{}{} {}{}", left.minutes, Text("IDS_Status_Min"), left.seconds,
                      Text("SysMsg_Second_To_Free"));
 }
 

@@ -57,7 +57,7 @@ void ItemEntry::SetItemData(const WorldMap_DropItem& item, float seconds) {
   const std::string name = GameItem::GetItemIconPath(type, itemID, ItemName);
   const std::string grade = GameItem::GetItemIconPath(type, itemID, GradeName);
   const bool isPlain = type == ProductType::MaterialItem || grade.empty();
-  lbl_ItemName->SetText(isPlain ? Format("[##]{0}", name) : Format("[[##]{0}]{1}", grade, name));
+  lbl_ItemName->SetText(isPlain ? Format("[##]{0}", name) : Format("[[##]{0}] {1}", grade, name));
   lbl_ItemName->color = GameItem::GetItemGradeColor(GameItem::GetItemGrade(type, itemID) - 1);
   CommonMethod::SetSprite(spt_itemBG, GameItem::GetIconBGSpritePath(type, itemID, 0));
   CommonMethod::SetSprite(spt_itemIcon, GameItem::GetIconSpritePath(type, itemID));
