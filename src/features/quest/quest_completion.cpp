@@ -4,6 +4,7 @@
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "entry/steps/entry_manager.h"
 #include "features/quest/next_scroll.h"
 #include "features/quest/quest_gate.h"
 #include "features/quest/quest_guide_manager.h"
@@ -174,8 +175,8 @@ void Guide::LevelUP_FX(int playerLevel) {
 // Guests are reminded now and then that their hero could be lost.
 void Guide::GuestPalyer_LevelUP(int currentLevel) const {
   constexpr int everySoManyLevels = 5;
-  if (currentLevel > 0 && currentLevel % everySoManyLevels == 0 &&
-      IsCompleteQuest(eQuestIdTutorial::GUEST_LEVEL))
+  if (EntryManager::IsLoginType(EntryManager::LoginType::Guest) && currentLevel > 0 &&
+      currentLevel % everySoManyLevels == 0 && IsCompleteQuest(eQuestIdTutorial::GUEST_LEVEL))
     AlarmMessageManager::instance().Start_Alarm(ALARM_GUEST_LEVELUP, ONLY_TIME);
 }
 

@@ -62,7 +62,7 @@ void EntryButton::ShowBarred(std::string_view text) const {
 void EntryButton::ShowPrice(const Color& color, std::string_view icon, float iconSize,
                             std::string_view nameKey, int amount) const {
   ShowParts(true);
-  spt_StartBtn_bg->color = lbl_StartBtn_Ticket->color = lbl_StartBtn_Ticket_Count->color = color;
+  spt_StartBtn_bg->color = color;
   CommonMethod::SetSprite(spt_StartBtn_icon, icon);
   spt_StartBtn_icon->SetSize(Vec2(iconSize));
   lbl_StartBtn_Ticket->SetText(Text(nameKey));

@@ -15,6 +15,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
+#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_activate_guardian_object.h"
 #include "world/gadgets/world_map_gaget_controller.h"
@@ -55,12 +56,9 @@ void WorldMap_PC_Controller::RegisterBtnEvent() {
     OnPadClick(*this, button, std::move(click));
     if (press) OnPadPress(*this, button, press);
   };
-  attach(
-      Button::ATTACK, [this] { BtnEventAttack(); }, [this](bool down) { BtnEventAttackPress(down); });
-  attach(
-      Button::DODGE, [this] { BtnEventDodge(); }, [this](bool down) { BtnEventPressDodge(down); });
-  attach(
-      Button::CHARGE, [this] { BtnEventCharge(); }, [this](bool down) { BtnEventPressCharge(down); });
+  attach(Button::ATTACK, [this] { BtnEventAttack(); }, [this](bool down) { BtnEventAttackPress(down); });
+  attach(Button::DODGE, [this] { BtnEventDodge(); }, [this](bool down) { BtnEventPressDodge(down); });
+  attach(Button::CHARGE, [this] { BtnEventCharge(); }, [this](bool down) { BtnEventPressCharge(down); });
   for (int slot = 0; slot < skillSlots; ++slot) {
     attach(
         ButtonOfSlot(slot), [this, slot] { BtnEventSkill(slot); },
@@ -73,6 +71,7 @@ void WorldMap_PC_Controller::RegisterBtnEvent() {
   attach(Button::VEHICLE, [this] { BtnEventVehicle(); });
   attach(Button::TARGET, [this] { BtnEventTarget(); });
   attach(Button::SCAN, [this] { BtnEventScan(); });
+  attach(Button::REST, [] { TellPlayer("IDS_Rest_OnlyInTown"); });
 }
 
 bool WorldMap_PC_Controller::CanAct() const {
