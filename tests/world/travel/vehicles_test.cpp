@@ -67,7 +67,7 @@ TEST_F(Vehicles, TooLittleMaterialOffersTheShop) {
   Confirm();
   Frame(3);
   EXPECT_FALSE(UI_VehicleManager::instance);
-  EXPECT_EQ(std::exchange(CommonMethod::showshopcategory, -1), 10);
+  EXPECT_EQ(std::exchange(CommonMethod::showshopcategory, -1), 14);
 }
 
 TEST_F(Vehicles, ThePreviewComparesWithTheHighestGrade) {
