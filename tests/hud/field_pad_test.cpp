@@ -17,14 +17,16 @@ using FieldPad = FieldGame;
 
 TEST_F(FieldPad, ANewSceneDropsOldListenersAndASlotsCoolTimeButNotASkills) {
   UI_Buttons& pad = *UI_Buttons::instance;
-  UI_Buttons::GetEventListener(REST)->click.Add(pad, [] {});
+  int clicks = 0;
+  UI_Buttons::GetEventListener(REST)->click.Add(pad, [&] { ++clicks; });
   for (const E_BUTTONS button : {SKILL1, ITEM_QUICK_SLOT4})
     UserInfo::instance().dic_buttonCoolInfo[button] = {.maxCoolTime = 600, .curTime = RealTime()};
   Frame();
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   EXPECT_TRUE(pad.CheckCoolTime(SKILL1));
   EXPECT_FALSE(pad.CheckCoolTime(ITEM_QUICK_SLOT4));
-  EXPECT_TRUE(UI_Buttons::GetEventListener(REST)->click.Empty());
+  UI_Buttons::GetEventListener(REST)->click.Run();
+  EXPECT_EQ(clicks, 0);
 }
 
 TEST_F(FieldFrame, OnlyAFullGaugeAsksForTheDemonForm) {
