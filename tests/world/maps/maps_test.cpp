@@ -64,7 +64,7 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
       std::make_shared<QuestInfo>(QuestInfo{.QuestID = (*hunt)->reference_id})};
   TapAll({"btn_WorldMap"});
   EXPECT_TRUE(IsShown("btn_Monster/img_Quest"));
-  EXPECT_EQ(TextAt("Grid/11/Name"), "Edna");
+  EXPECT_EQ(TextAt("Grid/11/Name"), "Edna (Miller)");
   EXPECT_EQ(FindShown("Player_01")->LocalPosition(), Vec3(256, -256, 0));
 
   TapAll({"Info/SubWorldName", "Region_1/3"});
