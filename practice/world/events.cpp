@@ -105,7 +105,12 @@ CSPACKET_EVENT_MISSION& MissionOf(Progress& progress, std::uint32_t event, std::
   return state;
 }
 
-void AddEvents(Receive_Event_TableInfo& table, const WorldService& world) {
+// All events run for thirty days, and have just begun when the first player asks.
+struct Season {
+  std::optional<DateTime> begin;
+};
+
+void AddEvents(Receive_Event_TableInfo& table, WorldService& world) {
   struct Listed {
     EventId id;
     eEventBoardType kind;
@@ -135,13 +140,15 @@ void AddEvents(Receive_Event_TableInfo& table, const WorldService& world) {
       {adMissions, AD_MISSIONGUIDE, 1090, "IDS_Event_AdMissions", "IDS_Event_AdMissions_Text"},
   };
   const DateTime now = UniversalNow() + world.daysAhead;
+  auto& begin = world.Of<Season>().begin;
+  if (!begin || now >= *begin + std::chrono::days(30)) begin = now - std::chrono::days(2);
   for (const Listed& event : events) {
     CSPACKET_TABLE_EVENT_LIST& row = table.lst_event.emplace_back();
     row.eventID = row.event_subID = event.id;
     row.order = event.order;
     row.eventType = static_cast<std::uint32_t>(event.kind);
-    row.date_start = SecondsSince1970(now - std::chrono::days(2));
-    row.date_end = SecondsSince1970(now + std::chrono::days(28));
+    row.date_start = SecondsSince1970(*begin);
+    row.date_end = SecondsSince1970(*begin + std::chrono::days(30));
     row.showDays.fill(1);
     row.isActive = 1;
     row.str_title = event.title;
