@@ -10,7 +10,7 @@ namespace {
 constexpr std::uint16_t whiteStone = 1, goldStone = 2; // the scenes that the client plays
 constexpr int shareOfSupplies = 25; // in a hundred
 
-// In a thousand, by grade from the first on.
+// In a thousand, by grade from the first on. The shop's help names them: IDS_Help_43.
 using Chances = std::array<int, 7>;
 constexpr Chances white{340, 300, 220, 100, 34, 5, 1}, gold{0, 0, 420, 330, 170, 60, 20};
 
