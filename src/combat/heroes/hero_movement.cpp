@@ -12,7 +12,7 @@
 #include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
 #include "stage/run/spawn_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/opening.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ Vec3 Ground(Vec2 input) {
 } // namespace
 
 Vec2 PlayerUnitController2::GetInputDirection() const {
-  if (SupportManager::instance && SupportManager::instance->IsSupport()) return Vec2(0);
+  if (IsWindowOpen()) return Vec2(0);
   Vec2 input = KeyAxes();
   if (input == Vec2(0) && moveStick && moveStick->Direction() != Vec2(0))
     input = glm::normalize(moveStick->Direction());

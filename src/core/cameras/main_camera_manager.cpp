@@ -10,7 +10,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/touch_area.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/opening.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -122,7 +122,7 @@ void MainCameraManager::OnFrame() {
   if (!avatarT) return;
   const Vec3 goal = avatarT->Position() + GetChatMovePos() + GetVehicleMovePos();
   Object().SetPosition(Blend(Object().Position(), goal, followSpeed * Time().delta));
-  const bool isCovered = SupportManager::instance && SupportManager::instance->IsSupport();
+  const bool isCovered = IsWindowOpen();
   if (!camera_rot) return;
   if (!isCovered && Turn()) {
     const Vec3 angles = camera_rot->Euler();
@@ -269,7 +269,7 @@ void MainCameraManager::HighlightZoom(bool zoomIn) {
   vtarget = zoomIn ? highlightView : _preFov;
 }
 
-void MainCameraManager::Enable(bool PostProcessVolume::*effect, bool enable) {
+void MainCameraManager::Enable(bool PostProcessVolume::* effect, bool enable) {
   if (postProcess) (*postProcess).*effect = enable;
 }
 

@@ -6,11 +6,25 @@
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/opening.h"
+
+using Alarm = e_chat_notice_alarm_type;
+
+namespace {
+
+void Post(const std::string& text, Alarm alarm) {
+  if (ChattingManager::instance)
+    ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_SystemNotice(text, alarm));
+}
+
+} // namespace
 
 void PostSystemNotice(const std::string& text) {
-  if (ChattingManager::instance)
-    ChattingManager::instance->RegisterQueueChatMessage(
-        CreateChatData_SystemNotice(text, e_chat_notice_alarm_type::SYSTEM_NOTICE));
+  Post(text, Alarm::SYSTEM_NOTICE);
+}
+
+void PostSystemNews(const std::string& text) {
+  Post(text, IsWindowOpen() ? Alarm::NONE : Alarm::SYSTEM_NOTICE);
 }
 
 void ShowSystemNoticeInChatWindow(const std::string& text) {

@@ -5,6 +5,7 @@
 // What the game itself has to say in the chat, as long as there is one.
 
 void PostSystemNotice(const std::string& text); // shown as a notice besides
+void PostSystemNews(const std::string& text); // the same, but never over a window
 void ShowSystemNoticeInChatWindow(const std::string& text);
 void CompleteChangeChannel(const std::string& channel);
 

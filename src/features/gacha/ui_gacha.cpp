@@ -9,6 +9,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/visual.h"
 #include "engine/widgets/label.h"
+#include "features/chat/chat_display.h"
 #include "features/gacha/gacha_card.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/items/game_item.h"
@@ -110,6 +111,7 @@ void UI_Gacha::GachaDataSetting(Draw drawn) {
   worthWearing = WorthWearing(draw.items);
 
   backEntry.Open(UI_POPUP_STATE::STORE_GACHA, {this, &UI_Gacha::Close});
+  StopChat(); // a quest that ends in the shop brings it back
   SetShown(draw.behind, false);
   SupportManager::instance->SceneSetting(PopupName::Store, false);
   isOpen = isTouched = false;

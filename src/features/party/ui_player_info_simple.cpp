@@ -11,7 +11,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -55,8 +55,7 @@ void UI_PlayerInfo_Simple::Describe(Kind<UI_PlayerInfo_Simple>& kind) {
 
 bool UI_PlayerInfo_Simple::OpenWindow(std::uint32_t objectID) {
   const auto person = FindPerson(objectID);
-  if (!person || person->isLocal || (SupportManager::instance && SupportManager::instance->IsSupport()))
-    return false;
+  if (!person || person->isLocal || IsWindowOpen()) return false;
   currentPlayerObjectID = objectID;
   player.nickname = person->nickName;
   backEntry.Open(UI_POPUP_STATE::PLAYERINFO_SIMPLE, {this, &UI_PlayerInfo_Simple::CloseEvent});

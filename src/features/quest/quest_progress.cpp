@@ -18,7 +18,7 @@
 #include "player/records/quest_records.h"
 #include "tables/local_text.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -66,7 +66,7 @@ Guide::Quest FirstOpen(const QuestChain& chain) {
 
 // Not over a window, whose buttons the line would cover.
 void Announce(const QuestInfo& quest, int count) {
-  if (SupportManager::instance && SupportManager::instance->IsSupport()) return;
+  if (IsWindowOpen()) return;
   const std::string goal =
       CommonMethod::GetQuestLocalText(OfRow(quest, [](const auto& row) { return row.localize_description; }));
   CommonMethod::CreateEventOpenSystemNotice(

@@ -11,6 +11,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -114,6 +115,7 @@ void UI_Shortcut_MMO::OnEnable() {
 
 Routine UI_Shortcut_MMO::NoticeRecievedPostMessage() {
   while (postNoticeCount < maxPostNoticeCount) {
+    co_await Until([] { return !IsWindowOpen(); });
     LogMgr::Log(LogEnum::Default, "!! Count : {}", postNoticeCount++);
     CommonMethod::CreateEventOpenNotice(Text("IDS_Notice_Mail_Redpoint"));
     co_await Seconds(mailNoticeInterval);

@@ -105,8 +105,8 @@ void UserInfo::ShowWealthMaxSizeMessage(WealthType type) const {
   if (!row || !row->use_max_masseage || row->max_amount < 1) return;
   const double percent = static_cast<double>(GetGoods(type)) / static_cast<double>(row->max_amount) * 100;
   if (percent < 80) return;
-  PostSystemNotice(percent < 100 ? Text(row->wealth_usage, std::to_string(static_cast<int>(percent)))
-                                 : Text(row->wealth_usage100));
+  PostSystemNews(percent < 100 ? Text(row->wealth_usage, std::to_string(static_cast<int>(percent)))
+                               : Text(row->wealth_usage100));
 }
 
 void UserInfo::SendBalanceOfFerl(std::function<void(double)> callback) {

@@ -23,7 +23,7 @@ int CountWhere(const ItemShelf& shelf, auto matches) {
 }
 
 template <class T>
-int CountWith(const ItemShelf& shelf, T Item::*field, T value, bool ignoreWorn, bool ignoreLocked) {
+int CountWith(const ItemShelf& shelf, T Item::* field, T value, bool ignoreWorn, bool ignoreLocked) {
   return CountWhere(shelf, [&](const Item& item) {
     return item.*field == value && Counts(item, ignoreWorn, ignoreLocked);
   });
@@ -188,8 +188,8 @@ void GameItem::ShowInvenSizeMessage() {
   const int before = std::exchange(preInvenPercent, percent);
   const int tens = percent / 10 * 10;
   if (percent == 100) {
-    PostSystemNotice(Text("IDS_Notice2_Usage100"));
+    PostSystemNews(Text("IDS_Notice2_Usage100"));
   } else if (before < tens) {
-    PostSystemNotice(Text("IDS_Notice2_Usage", std::to_string(tens)));
+    PostSystemNews(Text("IDS_Notice2_Usage", std::to_string(tens)));
   }
 }

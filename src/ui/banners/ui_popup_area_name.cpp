@@ -9,6 +9,7 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "world/maps/ui_world_mini_map.h"
 
@@ -60,7 +61,7 @@ void UI_Popup_AreaName::RegisterEventObject() {
 
 void UI_Popup_AreaName::OnFrame() {
   FadingBanner::OnFrame();
-  if (SupportManager::instance && SupportManager::instance->IsPopup()) Close();
+  if (IsWindowOpen() || (SupportManager::instance && SupportManager::instance->IsPopup())) Close();
 }
 
 bool UI_Popup_AreaName::Init() const {

@@ -20,6 +20,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/ui_common.h"
@@ -125,6 +126,10 @@ bool SupportManager::IsSupport() const {
          IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) || IsOpen(&UI_Rank_Board::IsRankBoard) ||
          IsChatOpen() || IsOpen(&TutorialManager::TouchTutorialState) ||
          IsOpen(&TutorialManager::TalkState) || IsCaptcha();
+}
+
+bool IsWindowOpen() {
+  return SupportManager::instance && SupportManager::instance->IsSupport();
 }
 
 bool SupportManager::IsCaptcha() const {

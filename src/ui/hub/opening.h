@@ -8,6 +8,8 @@ enum class NoticeType : std::int32_t;
 
 // True without the world's connection, as in the private lobby; the player then reads the text as it stands.
 bool RefusedOffline(std::string_view text);
+// Any behind which the hero stands still.
+bool IsWindowOpen();
 void AdvanceTutorial();
 void RefreshRedDot(NoticeType type);
 // The market at the kind of that item.

@@ -18,7 +18,7 @@
 #include "player/account/user_info.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/opening.h"
 #include "world/town/world_map_lobby.h"
 #include "world/travel/nav_controller.h"
 #include "world/travel/scene_kinds.h"
@@ -70,7 +70,7 @@ void PC_LobbyController::FindJoystick() {
 }
 
 Vec2 PC_LobbyController::GetDirection() {
-  if (SupportManager::instance && SupportManager::instance->IsSupport()) return Vec2(0);
+  if (IsWindowOpen()) return Vec2(0);
   if (!moveStick) FindJoystick();
   if (const Vec2 keys = KeyAxes(); keys != Vec2(0)) return AsTheCameraSees(keys);
 

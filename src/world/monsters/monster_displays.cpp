@@ -4,7 +4,7 @@
 #include "core/global_util.h"
 #include "entry/pools/pool_manager.h"
 #include "features/raid/ui_dungeon_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/opening.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/monsters/world_map_monster_controller.h"
@@ -45,7 +45,7 @@ void WorldMap_Monster_Controller::ShowNumbers(int damage, Elements elements, int
 }
 
 bool WorldMap_Monster_Controller::CanShowNumbers() const {
-  return targetMark && !(SupportManager::instance && SupportManager::instance->IsSupport());
+  return targetMark && !IsWindowOpen();
 }
 
 void WorldMap_Monster_Controller::UpdateUIDamage(int damage, int damageType, std::uint32_t attackerID) {

@@ -9,7 +9,7 @@
 #include "tables/local_text.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/opening.h"
 #include "world/hero/level_exp.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -18,7 +18,7 @@ namespace {
 
 // Not over a window, whose buttons the lines would cover.
 void Notify(std::string_view key, std::int32_t amount) {
-  if (amount == 0 || (SupportManager::instance && SupportManager::instance->IsSupport())) return;
+  if (amount == 0 || IsWindowOpen()) return;
   CommonMethod::CreateEventOpenSystemNotice(Text(key, std::to_string(amount)));
 }
 

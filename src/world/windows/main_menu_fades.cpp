@@ -7,7 +7,6 @@
 #include "net/world_map_packet_manager.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/windows/ui_world_map.h"
@@ -16,10 +15,6 @@
 COMPONENT(UI_SingleMap);
 
 namespace {
-
-bool IsWindowOpen() {
-  return SupportManager::instance && SupportManager::instance->IsSupport();
-}
 
 void ShowLobbyJoystick(bool shown) {
   if (Lobby::instance) Lobby::instance->Visible_Joystick(shown);
