@@ -69,7 +69,7 @@ void UserInfo::SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, s
   glow->material.colors["_MainColor"] = CommonMethod::GetEnchantMainColor(enchantLevel);
   glow->material.colors["_SubColor"] = CommonMethod::GetEnchantSubColor(enchantLevel);
   glow->material.numbers["_MainPower"] = CommonMethod::GetEnchantMainTexturePower(enchantLevel);
-  effect->SetActive(true);
+  effect->SetActive(CommonMethod::GetEnchantGrade(enchantLevel) != 0);
 }
 
 void UserInfo::SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel,
