@@ -4,6 +4,7 @@
 #include "features/arena/pve_manager.h"
 #include "hud/hud_widgets.h"
 #include "player/account/user_info.h"
+#include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 
@@ -23,5 +24,5 @@ void UI_PVE_ResultCharInfo::InitInfo(int charId, int level, int kill_count) {
   UserInfo& user = UserInfo::instance();
   SetShown(icon_leader, user.HasAccount() && charId == user.Account().LeaderCharater);
   killCount = PVE_Manager::instance ? PVE_Manager::instance->dicKillCount[charId] : kill_count;
-  SetText(lb_kill, fmt::format("{}KILL", killCount));
+  SetText(lb_kill, Text("IDS_Arena_Kills", killCount));
 }
