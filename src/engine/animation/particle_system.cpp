@@ -129,11 +129,17 @@ void ParticleSystem::Draw(WorldPicture& picture) const {
                                                       : Shape{"sign", shape, {}, {pixels, pixels}, true});
   // What lies on the ground faces a camera straight above it.
   const Mat4 view = flat ? Mat4(FromEuler({-90, 0, 0})) : picture.scene.view;
+  const Vec3 eye(glm::inverse(picture.scene.view)[3]);
   for (const Particle& particle : particles) {
+    // The others come nearer, or the ground below them would cut them off.
+    const Vec3 sight = particle.position - eye;
+    const float nearer =
+        flat ? 0 : std::min(particle.size * 0.75f, 0.5f) / std::max(glm::length(sight), 1.0f);
+    const float size = particle.size * (1 - nearer);
     const Vec3 seen = glm::mat3(view) * particle.heading;
     const float turn = seen == Vec3(0) ? particle.turn : glm::degrees(std::atan2(seen.y, seen.x));
-    AddBillboard(picture.flat, view, sprite, particle.position, {particle.size * stretch, particle.size},
-                 turn, particle.color, glows);
+    AddBillboard(picture.flat, view, sprite, particle.position - sight * nearer, {size * stretch, size}, turn,
+                 particle.color, glows);
   }
 }
 
