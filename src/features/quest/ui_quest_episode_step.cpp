@@ -10,6 +10,7 @@
 #include "features/quest/ui_quest_reward_display.h"
 #include "tables/local_text.h"
 #include "tables/table_manager.h"
+#include "ui/hub/opening.h"
 
 COMPONENT(UI_QuestEpisode_Slot);
 COMPONENT(UI_QuestEpisode_Bridge);
@@ -102,6 +103,11 @@ void Strip::SetEpisode(int episode_RefID, int currentStep, int maxStep,
   lbl_episode_title_end->SetText(Text("IDS_QuestEpisode_Clear", title));
   obj_reward->initUI(qInfo);
   if (Object().Shown()) StartRoutine(Progress(std::max(currentStep, 0), last));
+}
+
+// A window that opens meanwhile is read first.
+void Strip::OnFrame() {
+  Object().SetLocalScale(Vec3(IsWindowOpen() ? 0 : 1));
 }
 
 void Strip::SetSteps(int group, int count) {

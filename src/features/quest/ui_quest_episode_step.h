@@ -47,6 +47,7 @@ class UI_QuestEpisode_Step : public Component {
 
   // Step 0 is the beginning: the first step comes next.
   void SetEpisode(int episode_RefID, int currentStep, int maxStep, const std::shared_ptr<QuestInfo>& qInfo);
+  void OnFrame() override;
 
  private:
   void SetSteps(int group, int count);
