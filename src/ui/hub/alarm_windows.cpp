@@ -54,6 +54,7 @@ std::int32_t NpcBehind(ButtonType button) {
 }
 
 void MakeRoomInTheCenter() {
+  CM::CreateEventClosePopupAreaName();
   if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
   if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->OnClicked_Close();
 }
