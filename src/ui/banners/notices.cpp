@@ -4,6 +4,7 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "features/shop/ui_store_manager.h"
+#include "ui/hub/opening.h"
 
 COMPONENT(UI_Panel_SystemNotice);
 COMPONENT(UI_PanelNotice);
@@ -40,6 +41,7 @@ void UI_Panel_SystemNotice::RegisterEventObject() {
 void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
   if (!HoldsText(param)) return;
   Show();
+  saidOverWindow = IsWindowOpen();
   Notice& notice = lst_notice.emplace_front(queue_notice.front());
   queue_notice.pop_front();
   notice.remained_time = noticeSeconds;
@@ -58,6 +60,7 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
 
 void UI_Panel_SystemNotice::OnFrame() {
   if (lst_notice.empty()) return;
+  if (!saidOverWindow && IsWindowOpen()) return Close(); // it would cover the window's buttons
   for (Notice& notice : lst_notice) notice.remained_time -= Time().delta;
   while (!lst_notice.empty() && lst_notice.back().remained_time <= 0) RemoveOldest();
   if (lst_notice.empty()) Post(CommonEvent::CloseSystemNotice);

@@ -33,6 +33,7 @@ class UI_Panel_SystemNotice : public CommonPopup {
   std::array<Vec3, 5> pos{}; // of the slots
   std::deque<Notice> lst_notice; // shown, the newest first
   std::deque<Notice> queue_notice; // free
+  bool saidOverWindow = false; // the newest
 };
 
 // Scrolls texts across its strip, one after the other. Those that wait outlast its closing.
