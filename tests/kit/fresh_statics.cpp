@@ -46,6 +46,7 @@ void PutBackPlay() {
   TcpManager::guildChatLock = false;
   PVE_Data::player_start_position = {};
   UI_Shortcut_MMO::openSurveys = {};
+  UI_Shortcut_MMO::toldOfMail = false;
   UI_BtnCamera::currMainCameraModeType = MainCameraModeType::NOT_SETTED;
   UI_GuildWarData::ClickedMember = {};
   MissionProgress::instance() = {};

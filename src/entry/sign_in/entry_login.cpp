@@ -99,6 +99,7 @@ void EntryLoginBase::InitAccount() {
   }
   TcpManager::guildChatLock = false;
   UI_Shortcut_MMO::openSurveys = {};
+  UI_Shortcut_MMO::toldOfMail = false;
   PVE_Data::controll_char_type = 0;
   PVE_Data::player_start_position = {};
   if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;

@@ -100,9 +100,11 @@ bool UI_Shortcut_MMO::GetUp_Equipment() const {
 }
 
 void UI_Shortcut_MMO::SetDirty_Post(bool on) {
+  const bool isOldNews = toldOfMail && !spt_post_dirty->Object().Active(); // since another scene
   SetDot("post", spt_post_dirty, on);
   StopRoutine("NoticeRecievedPostMessage");
-  if (!on || !Object().Shown()) return;
+  toldOfMail = on && (toldOfMail || Object().Shown());
+  if (!on || isOldNews || !Object().Shown()) return;
   postNoticeCount = 0;
   StartRoutine("NoticeRecievedPostMessage");
 }

@@ -20,6 +20,7 @@ class UI_Shortcut_MMO : public Component {
  public:
   static inline Ref<UI_Shortcut_MMO> instance;
   static inline std::array<bool, 2> openSurveys{}; // single play takes the menu away, not them
+  static inline bool toldOfMail = false; // which still waits
 
   static void Describe(Kind<UI_Shortcut_MMO>& kind);
   void OnCreate() override;
