@@ -324,11 +324,12 @@ void TellOfWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_P
 void Apply(WorldService& world, WorldGuest& guest, const Request_Guild_War_Participation& request) {
   const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
   if (!guild) return;
-  const std::size_t count = request.m_listUserIdx.size();
-  if (IsAtWar(*guild) || count < Value(fewestFighters) || count > Value(mostFighters))
+  if (IsAtWar(*guild) || request.m_listUserIdx.size() < Value(fewestFighters))
     return world.Refuse(guest, request, Refusal::NotUsable);
+  // Of more than may fight, the first go.
+  const auto chosen = request.m_listUserIdx | std::views::take(Value(mostFighters));
   for (GuildMember& member : guild->members)
-    member.isEntered = std::ranges::count(request.m_listUserIdx, MemberKey(*member.player)) > 0;
+    member.isEntered = std::ranges::count(chosen, MemberKey(*member.player)) > 0;
   Enter(world, Declare(world, guild), WAITING);
   SendWar<Receive_Guild_War_Participation>(world, guest, *guild, SM_GUILD_WAR_PARTICIPATION);
 }

@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
@@ -27,9 +28,10 @@ class UI_GuildLobbyPanelDevelopmentTargetItem : public Component {
     CommonMethod::SetSprite(icon, unit.GetSmallSpritePath());
     levelName->SetText(fmt::format("LV.{} {}", unit.GetLevelToString(), unit.GetMonsterName()));
     material->SetValue(unit.GetExp(), unit.GetNecessaryMaterial());
-    const auto [back, name] = BadgeOf(unit.GetMercenaryType());
-    typeBack->SetName(back);
-    type->SetText(Text(name));
+    const Badge badge = BadgeOf(unit.GetMercenaryType());
+    typeBack->SetName(badge.back);
+    type->SetText(Text(badge.name));
+    type->color = badge.color;
   }
 
   void OnClickTarget() {
@@ -41,10 +43,17 @@ class UI_GuildLobbyPanelDevelopmentTargetItem : public Component {
   }
 
  private:
-  static std::pair<std::string_view, std::string_view> BadgeOf(GuildStrengthType type) {
-    if (type == GuildStrengthType::General) return {"text_bg_16", "IDS_GuildWar_Term_Boss"};
-    if (type == GuildStrengthType::Soldier) return {"text_bg_12", "IDS_GuildWar_Term_Merc"};
-    return {"text_bg_14", "IDS_GuildWar_Term_Tower"};
+  struct Badge {
+    std::string_view back, name;
+    Color color;
+  };
+
+  static Badge BadgeOf(GuildStrengthType type) {
+    if (type == GuildStrengthType::General)
+      return {"text_bg_16", "IDS_GuildWar_Term_Boss", FromRgb(255, 168, 159)};
+    if (type == GuildStrengthType::Soldier)
+      return {"text_bg_12", "IDS_GuildWar_Term_Merc", FromRgb(255, 224, 179)};
+    return {"text_bg_14", "IDS_GuildWar_Term_Tower", FromRgb(187, 237, 255)};
   }
 
   std::int32_t id = 0;

@@ -1,5 +1,6 @@
 #include "features/guild_lobby/ui_guild_lobby_panel_participation.h"
 
+#include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
@@ -30,6 +31,7 @@ void Item::SetScrollItem(const GuildLobbyMember& member) {
   level->SetText(std::to_string(member.level));
   hopeBack->SetName(member.war_hope ? "episode_complete_bg_2" : "episode_complete_bg_4");
   hope->SetText(Text(member.war_hope ? "IDS_Guild_Main_WarDraft_Allow" : "IDS_Guild_Main_WarDraft_Deny"));
+  hope->color = member.war_hope ? FromRgb(203, 237, 255) : FromRgb(162, 162, 162);
 }
 
 void Item::OnClickCheckbox() {
@@ -46,8 +48,7 @@ void Window::OnCreate() {
   decisionButton->AllowWhile([] {
     const std::int64_t chosen = std::ranges::count_if(
         GuildData::GetMembers(), [](const auto& member) { return member->isEntryWarForce; });
-    return chosen >= GuildData::GetMinCountToEnterGuildWar() &&
-           chosen <= GuildData::GetLimitCountToEnterGuildWar();
+    return chosen >= GuildData::GetMinCountToEnterGuildWar();
   });
 }
 

@@ -1,3 +1,4 @@
+#include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
@@ -33,18 +34,24 @@ class UI_GuildLobbyWarNotice : public Component {
  private:
   struct Look {
     std::string_view text, line, button;
+    Color color;
   };
 
   static Look LookOf(GuildWarState state) {
-    if (state == WAITING) return {"IDS_GuildWar_Notice_Request", "line_07", "IDS_Guild_Main_RequestCancel"};
+    if (state == WAITING)
+      return {"IDS_GuildWar_Notice_Request", "line_07", "IDS_Guild_Main_RequestCancel",
+              FromRgb(168, 255, 208)};
     if (state == MAINTENANCE)
-      return {"IDS_GuildWar_Notice_Prepare", "line_05", "IDS_GuildWar_Notice_ToBattlefield"};
-    return {"IDS_GuildWar_Notice_War", "line_08", "IDS_GuildWar_Notice_ToBattlefield"};
+      return {"IDS_GuildWar_Notice_Prepare", "line_05", "IDS_GuildWar_Notice_ToBattlefield",
+              FromRgb(255, 240, 170)};
+    return {"IDS_GuildWar_Notice_War", "line_08", "IDS_GuildWar_Notice_ToBattlefield",
+            FromRgb(255, 152, 136)};
   }
 
   void Show(GuildWarState state) {
     const Look look = LookOf(state);
     notice->SetText(Text(look.text));
+    notice->color = look.color;
     effect->SetName(look.line);
     buttonLabel->SetText(Text(look.button));
   }

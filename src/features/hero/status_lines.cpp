@@ -174,6 +174,7 @@ std::vector<StatusLine> StatusLines() {
   }
   AddMine(lines);
   if (!IsKwEdition()) {
+    lines.push_back({ATTR, Text("IDS_Attribute_Info"), [](const StatusData&) { return std::string(); }});
     for (const StatusOptionType id : attributes) AddAttribute(lines, static_cast<std::int32_t>(id));
   }
   for (const auto& [id, value] :

@@ -75,7 +75,7 @@ TEST_F(GuildLobby, OnlyItsLeaderChoosesWhoGoesToWarAndNotInOne) {
   EXPECT_FALSE(IsShown(decide));
 }
 
-TEST_F(GuildLobby, AWarNeedsEnoughMembersAndNotTooMany) {
+TEST_F(GuildLobby, AWarNeedsEnoughMembers) {
   Enter(2, 40);
   Choose();
   const auto isOff = [] { return IsShown("DecisionButton/Btn_Image/img_dimmed"); };
@@ -86,7 +86,7 @@ TEST_F(GuildLobby, AWarNeedsEnoughMembersAndNotTooMany) {
   EXPECT_FALSE(isOff());
   GuildData::SetEnterWar("Member 31");
   Frame(2);
-  EXPECT_TRUE(isOff());
+  EXPECT_FALSE(isOff()); // the server takes as many as may fight
 
   // The back key closes it for good, whatever the war does then.
   hub.CloseUI(0);
