@@ -254,9 +254,15 @@ TEST_F(StageMap, AStoryStageStartsOnceAPartnerIsChosen) {
 
 TEST_F(StageMap, ASealedMemoryNeedsNoPartnerButAWayToPay) {
   Open({});
+  for (const auto& [content, stage] :
+       {std::pair(SingleDungeonType::SEALSTONE, 1101), {SingleDungeonType::STORY, 101}}) {
+    data.contentType = content;
+    Map().SelectStage(stage, 0);
+    EXPECT_EQ(IsShown("Character_02"), content == SingleDungeonType::STORY);
+    Back();
+  }
   data.contentType = SingleDungeonType::SEALSTONE;
   Map().SelectStage(1101, 0);
-  EXPECT_FALSE(IsShown("Character_02"));
   EXPECT_EQ(TextAt("StartButton/Label"), Text("SysMsg_Not_money"));
   Tap("StartButton");
   EXPECT_TRUE(IsShown("UI_StageReady"));

@@ -98,7 +98,7 @@ void ShowBlockList() {
 
 void Block(const Receive_ChatBlockUserRegist& blocked) {
   const auto& [heroClass, nickname] = blocked.info;
-  PostSystemNotice(Text("IDS_System_Chat_Block", nickname));
+  PostSystemNotice(Text("IDS_System_Chat_Block", AsTyped(nickname)));
   ChattingManager::instance->SetBlackList(nickname, static_cast<std::int32_t>(heroClass));
   ShowBlockList();
 }

@@ -1,6 +1,7 @@
 // What a member can do: go to another, call all, leave; and who leads, remove one or hand over the lead.
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
 #include "features/party/party_requests.h"
 #include "features/party/ui_party_mmo.h"
@@ -66,7 +67,7 @@ void UI_Party_mmo::ResetPartyMenu() {
 void UI_Party_mmo::PartyMemberDeportation() {
   const PartyMemberInfo* member = MenuMember();
   if (!member) return;
-  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Party_Alert_Popup_06", member->nickName),
+  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Party_Alert_Popup_06", AsTyped(member->nickName)),
             AnswerTo(*this, [this, key = menuMember] { SendDeportation(key); }), "IDS_Party_Out_Btn_01");
 }
 
@@ -81,7 +82,7 @@ void UI_Party_mmo::SendDeportation(std::int64_t key) {
 void UI_Party_mmo::HostMandate() {
   const PartyMemberInfo* member = MenuMember();
   if (!member) return;
-  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Party_Alert_Popup_08", member->nickName),
+  AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Party_Alert_Popup_08", AsTyped(member->nickName)),
             AnswerTo(*this, [this, key = menuMember] { SendMandate(key); }));
 }
 
@@ -118,7 +119,7 @@ void UI_Party_mmo::OfferWayTo(std::int64_t key) {
   const PartyMemberInfo* member = Find_MemberInfo(key);
   if (!member || IsHeroHeldBack()) return;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_System_Chat_Notice_001"), Text("IDS_Party_Teleport_Message", member->nickName), 1,
+      Text("IDS_System_Chat_Notice_001"), Text("IDS_Party_Teleport_Message", AsTyped(member->nickName)), 1,
       teleportTicket, Text("IDS_Teleport_01"), AnswerTo(*this, [this, key] { MoveToPartyMember(key); }), {},
       CostType::MATERIALITEM);
 }

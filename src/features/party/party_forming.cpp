@@ -176,7 +176,7 @@ void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) 
                          GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY;
   if (!isWelcome || invitation.partyInviteKey != 0) return Reply(from, false);
   invitation = from;
-  invitationBox->Find("lbl_Text")->Get<Label>()->SetText(Text("IDS_Party_Invite_Message", nickName));
+  invitationBox->Find("lbl_Text")->Get<Label>()->SetText(Text("IDS_Party_Invite_Message", AsTyped(nickName)));
   invitationBox->SetActive(true);
   CommonMethod::PlayUITween(*invitationBox, false);
 }
@@ -206,9 +206,9 @@ void UI_Party_mmo::PartyJoinSuccess(const std::string& nickName, int reply) {
   if (reply > 1 && (WorldMap_FieldManager::instance || words.empty()))
     Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{reply});
   if (nickName.empty()) return;
-  if (!words.empty()) NotifyPlayer(Text(words, nickName));
+  if (!words.empty()) NotifyPlayer(Text(words, AsTyped(nickName)));
   if (reply == 0)
-    CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Party_Invite_Reject_Message", nickName));
+    CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Party_Invite_Reject_Message", AsTyped(nickName)));
 }
 
 void UI_Party_mmo::LeaveScene() {

@@ -60,11 +60,11 @@ void UI_Profile::InitProfile() {
 }
 
 void UI_Profile::SetNickName(std::string_view name) {
-  lbNickName->SetText(name);
+  lbNickName->SetText(AsTyped(name));
 }
 
 void UI_Profile::SetGuildName(std::string_view name) {
-  lbGuildName->SetText(name);
+  lbGuildName->SetText(AsTyped(name));
 }
 
 void UI_Profile::SetUserLevel(int level) {

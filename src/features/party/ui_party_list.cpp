@@ -63,7 +63,7 @@ void UI_PartyList_Slot_Big::InitUI(const CSPACKET_PARTY_BOARD_MEMBERINFO& member
   spt_plus->SetActive(!look);
   if (look) CommonMethod::SetSprite(spt_face, look->spriteName);
   lbl_level->SetText(member.charLevel > 0 ? fmt::to_string(member.charLevel) : "");
-  lbl_nickname->SetText(member.nickname);
+  lbl_nickname->SetText(AsTyped(member.nickname));
   spt_host->SetActive(host);
 }
 

@@ -54,7 +54,7 @@ void UI_PartyMove_AnswerBox::Make_Slot(std::string_view message, std::optional<V
     rows[index] = crew[index].objectID;
     const SceneObject& row = Row(index);
     Label& name = *FindWidget<Label>(row, "lbl_nickname");
-    name.SetText(crew[index].nickName);
+    name.SetText(AsTyped(crew[index].nickName));
     name.color = crew[index].localPlayer ? ownName : otherName;
     row.Find("Wait")->SetActive(true);
     row.Find("Finish")->SetActive(false);

@@ -129,7 +129,7 @@ void Guide::Describe(Kind<Guide>& kind) {
 void Guide::Open(const std::vector<Row>& rows, UI_POPUP_STATE state) {
   instance = *this;
   UserInfo& player = UserInfo::instance();
-  lbl_name->SetText(Text("IDS_Grade_Guide_Character", player.Account().NickName));
+  lbl_name->SetText(Text("IDS_Grade_Guide_Character", AsTyped(player.Account().NickName)));
   lbl_level->SetText(Text("IDS_Grade_Guide_Level", std::to_string(player.GetLevel())));
   lbl_power->SetText(Text("IDS_Grade_Guide_Power", CommonMethod::GetCommaText(static_cast<std::int64_t>(
                                                        player.GetCurrentCharacterStatus().TotalPower))));

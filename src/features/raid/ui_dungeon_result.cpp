@@ -91,7 +91,7 @@ void UI_Dungeon_Result_Player::UpdatePlayerSlot(const CSPACKET_BOSSRAID_REWARD& 
   if (!hero) return;
   if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(hero->unitData->unitId))
     CommonMethod::SetSprite(spt_Picture, row->fath_spritename_long);
-  lbl_Name->SetText(fmt::format("LV {} {}", reward.level, hero->nickName));
+  lbl_Name->SetText(fmt::format("LV {} {}", reward.level, AsTyped(hero->nickName)));
   spt_LevelUP->SetActive(reward.isLevelUp);
   emptyNormalItemBox = !Fill(*normalBox, reward.normalReward);
   emptyAddItemBox = !Fill(*addBox, reward.addReward);

@@ -99,7 +99,7 @@ void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty 
   const StageEventInfo& stage = baseInfo();
   const SingleDungeonType content = CommonMethod::GetSingleDungeonType(stage.stageType);
   table_data = EntryPayment::RulesOf(content);
-  if (content == SingleDungeonType::SEALSTONE) SetShown(party[1].character_slot, false);
+  SetShown(party[1].character_slot, content != SingleDungeonType::SEALSTONE);
 
   for (int star = 0; star < std::ssize(spt_GradeStar); ++star)
     SetShown(spt_GradeStar[star], _clearGrade > star);

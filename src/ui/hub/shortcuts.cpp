@@ -1,5 +1,6 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/drawing/text_layout.h"
 #include "engine/scene/object.h"
 #include "features/party/party_requests.h"
 #include "features/party/ui_party_mmo.h"
@@ -68,7 +69,7 @@ void CommonMethod::PartyJoin(const std::string& nickname) {
   Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
   request.nickName = nickname;
   SendByOwner(std::move(request), FIELD_CM_PARTY_INVITE_OUTSERVER);
-  CreateEventOpenSystemNotice(Text("IDS_Party_Invite", nickname));
+  CreateEventOpenSystemNotice(Text("IDS_Party_Invite", AsTyped(nickname)));
 }
 
 void CommonMethod::GoMissionStore() {

@@ -74,7 +74,7 @@ void UI_SelectPlayerForPK::RefreshTargets() {
     player = index < players.size() ? players[index]->Get<WorldMap_PC_Controller>() : nullptr;
     button->SetActive(player != nullptr);
     if (!player) continue;
-    label->SetText(player->nickName);
+    label->SetText(AsTyped(player->nickName));
     mark->SetActive(player->objectID == attackTargetObjectID);
     if (mark->Active()) SetAttackTarget();
   }

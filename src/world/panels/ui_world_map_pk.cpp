@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "engine/base/game_time.h"
+#include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
 #include "features/chat/chat_display.h"
 #include "net/send_request.h"
@@ -125,7 +126,7 @@ void UI_WorldMap_PK::OnClickTeleport(int slot) {
                                                 Text("IDS_Chat_Location_NotMove"));
   const CSPACKET_CNPKRANK_BASIC& rival = shownRivals.at(slot);
   CM::CreateEventOpenTitlePopup_TwoBtn(Text("IDS_Chat_Location_Move"),
-                                       Text("IDS_PK_Location_MoveDesc", rival.strNickName),
+                                       Text("IDS_PK_Location_MoveDesc", AsTyped(rival.strNickName)),
                                        Text("IDS_System_Button_Cancel"), Text("IDS_System_Button_Accept"), {},
                                        [window = Ref(*this), slot, rival] {
                                          if (window) window->OnClick_PopupTeleport(slot, rival);

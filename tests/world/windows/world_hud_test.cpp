@@ -97,6 +97,14 @@ TEST_F(WorldHud, ThereIsOneRootAndItsGroupsFollowSceneAndMenu) {
   EXPECT_EQ(root->GetTranNickName()->ChildCount(), 0);
 }
 
+// The mark in it says that the bracket begins no colour.
+TEST_F(WorldHud, ATagShowsANameAsItWasTyped) {
+  Tag({.nick_name = "[b]Ann", .guild_name = "[00FF00]Lions", .guild = true});
+  Frame();
+  EXPECT_EQ(TextAt("Base/LabelNickName"), "[[##]b]Ann");
+  EXPECT_EQ(TextAt("Base/LabelGuild"), "[[##]00FF00]Lions");
+}
+
 TEST_F(WorldHud, SkillSetsWrapAroundAndWaitForTheServer) {
   UserInfo::instance().selectedSkillSetIndex = 4;
   root->InitSkillSetUI(4);

@@ -2,6 +2,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
+#include "engine/drawing/text_layout.h"
 #include "engine/host/store.h"
 #include "features/guild/guild_data.h"
 #include "features/raid/ui_dungeon_manager.h"
@@ -83,7 +84,7 @@ void WorldMap_PC_Controller::PKShortCut(Ref<SceneObject> attacker) {
   const auto player = attacker->Get<WorldMap_PC_Controller>();
   if (!player) return;
   CommonMethod::CreateEventOpenTooltip_TwoBtn(
-      Text("IDS_Pk_WarningDesc", player->nickName),
+      Text("IDS_Pk_WarningDesc", AsTyped(player->nickName)),
       [hero = Ref<WorldMap_PC_Controller>(*this), attackerID = player->objectID] {
         // By now his figure may be another player's.
         if (hero && WorldMap_FieldManager::instance->GetPlayer(attackerID) == hero->autoRevengeTarget)
