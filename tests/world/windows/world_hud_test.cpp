@@ -97,14 +97,6 @@ TEST_F(WorldHud, ThereIsOneRootAndItsGroupsFollowSceneAndMenu) {
   EXPECT_EQ(root->GetTranNickName()->ChildCount(), 0);
 }
 
-// The mark in it says that the bracket begins no colour.
-TEST_F(WorldHud, ATagShowsANameAsItWasTyped) {
-  Tag({.nick_name = "[b]Ann", .guild_name = "[00FF00]Lions", .guild = true});
-  Frame();
-  EXPECT_EQ(TextAt("Base/LabelNickName"), "[[##]b]Ann");
-  EXPECT_EQ(TextAt("Base/LabelGuild"), "[[##]00FF00]Lions");
-}
-
 TEST_F(WorldHud, SkillSetsWrapAroundAndWaitForTheServer) {
   UserInfo::instance().selectedSkillSetIndex = 4;
   root->InitSkillSetUI(4);
@@ -231,12 +223,14 @@ TEST_F(WorldHud, ABossWarpWithoutATicketLeadsToTheShop) {
 
 TEST_F(WorldHud, ATagShowsItsPlayerAndAsksForHimAtATap) {
   auto& tag = Tag({.objectID = 77,
-                   .nick_name = "Rowan",
-                   .guild_name = "Dawn",
+                   .nick_name = "[b]Rowan",
+                   .guild_name = "[00FF00]Dawn",
                    .guild_icon = "guild/flag_1",
                    .guild = true,
                    .vipTitleID = 3});
   const Ref<Label> name = tag.Object().Find("Base/LabelNickName")->Get<Label>();
+  EXPECT_EQ(name->Text(), AsTyped("[b]Rowan")); // not in bold, nor his guild in green
+  EXPECT_EQ(TextAt("Base/LabelGuild"), AsTyped("[00FF00]Dawn"));
   for (const auto& [time, color] :
        {std::pair(0, "FFFFFF"), {59, "FFD27F"}, {60, "FF8A3C"}, {600, "FF2A2A"}}) {
     tag.SetPKTime(time);
