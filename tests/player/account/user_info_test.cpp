@@ -224,6 +224,8 @@ TEST_F(UserInfoTest, TheRegionIsTheStoredOneOutsideOwnAndGuildLobby) {
 
 TEST_F(UserInfoTest, OnlyTheFirstRewardThatIsBetterIsOffered) {
   constexpr std::int32_t fineSword = 11012001, bestSword = 11018001;
+  user.GetCurrentCharacterStatus().ID = warrior;
+  user.GetCurrentCharacterStatus().Level = 60; // none is too good for him
   const auto worn = MakeItem(sword);
   user.gameItem->AddInventoryItemData(worn, false);
   user.gameItem->SetQuickEquipItemData(user.GetQuickEquipSlotIndex(), worn);
