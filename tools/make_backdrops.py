@@ -19,7 +19,7 @@ FROST = "14284A", "A8CCE0", "FFFFFF", "0E1C2E"
 PICTURES = {"assets/NotBundle/Localize/ch_loading_bg_7": DUSK, "bundles/Texture/Loading/loading_1": DAWN}
 for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (BLOOD, EMBER, NIGHT, FROST) * 2):
     PICTURES[f"assets/NotBundle/Localize/kw_loading_bg_{number:02}"] = colours
-for number, colours in enumerate((DAWN, EMBER), 1):
+for number, colours in enumerate((DAWN, EMBER, FROST), 1):
     PICTURES[f"bundles/shop/notice_{number}"] = colours
 for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (DUSK, DAWN, FROST, NIGHT) * 2):
     PICTURES[f"bundles/UI/Localize/chEtc/ch_loading_bg_{number:02}"] = colours
