@@ -22,9 +22,11 @@ using enum PvE_ChallengeReadyState;
 
 namespace {
 
+constexpr auto warrior = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD); // the edition KW admits no other
+
 bool HasWarrior() {
   const auto& heroes = UserInfo::instance().singleDungeon->listMyStatusData;
-  return std::ranges::count(heroes, static_cast<int>(E_CHARACTER::LONG_SWARD), &CharacterStatus::ID) > 0;
+  return std::ranges::count(heroes, warrior, &CharacterStatus::ID) > 0;
 }
 
 EntryPayment CheckEnterType() {
@@ -87,8 +89,11 @@ void UI_PVE_ChallengeReady::InitChallengeReady(const PVE_ChallengeReadyInfo& inf
   SetMode(COMMON);
   enemy_user_idx = info_enemy.user_idx;
   enemy_nick = info_enemy.team_name;
-  if (PVE_Data::controll_char_type == 0)
+  if (IsKwEdition()) {
+    PVE_Data::controll_char_type = warrior;
+  } else if (PVE_Data::controll_char_type == 0) {
     PVE_Data::controll_char_type = UserInfo::instance().Account().LeaderCharater;
+  }
   PlaceNewcomers(ClassesOf(info_player));
   ShowPositions(player_start_position, PVE_Data::player_start_position);
   ShowPositions(enemy_start_position, ClassesOf(info_enemy));
@@ -133,6 +138,7 @@ void UI_PVE_ChallengeReady::OnClick_Close() {
 void UI_PVE_ChallengeReady::SelectSlot(int index, std::int32_t char_type) {
   if (ready_state == SET_BATTLE_POSITION) return ChangeBattlePosition(index);
   if (ready_state != SELECT_CONTROLL_CHARACTER) return;
+  if (IsKwEdition() && char_type != warrior) return TellPlayer("IDS_Battle_WarriorsOnly");
   PVE_Data::controll_char_type = char_type;
   ownTeam->SetControllMark();
 }

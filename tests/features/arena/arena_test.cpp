@@ -204,7 +204,11 @@ TEST_F(ArenaEntries, AreSoldToNobodyWithoutAWarriorWhereOnlyWarriorsFight) {
   GameOption::instance->servermode = e_Server_Mode::KW;
   ASSERT_NO_FATAL_FAILURE(Enter());
   PVE_Data::controll_char_type = archer;
-  Click("Plate_Corwin2/Fight");
+  for (const char* step : {"Plate_Corwin2/Fight", "btn_select_play_char",
+                           "Team_Info_1/Team_Characters/Character_info_3", "btn_select_play_char"}) {
+    Click(step);
+    EXPECT_EQ(PVE_Data::controll_char_type, warrior) << step;
+  }
   auto& heroes = UserInfo::instance().singleDungeon->listMyStatusData;
   const auto team = std::exchange(heroes, {});
   Click("ChallengeReady/StartButton");
