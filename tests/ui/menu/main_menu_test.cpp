@@ -166,6 +166,7 @@ TEST_F(Menus, RedDotsFollowTheirNews) {
                            Menu().FindSlot(SKILL)->GetActiveStateDirtyMark()})
       EXPECT_NE(dot, isWindowOpen);
   }
+  UI_SkillManagement::instance->IsSkillManagement = false;
 
   HearOf("mail");
   HearOf("mission");

@@ -5,6 +5,7 @@
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
+#include "player/account/user_info.h"
 #include "player/items/item_info.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
@@ -82,6 +83,8 @@ TEST_F(RewardsTest, ABetterSwordOffersToBeWorn) {
   const auto* row = *std::ranges::find_if(rows, [](const auto* each) {
     return ItemKind{each->item_type} == ItemKind::WEAPON && each->grade == 5;
   });
+  UserInfo::instance().GetCurrentCharacterStatus().ID = row->job;
+  UserInfo::instance().GetCurrentCharacterStatus().Level = row->item_equiplevel;
   const auto sword = std::make_shared<BaseEquipItem>(77, row->id, 1, 0, row->item_type);
   hub.CreateWindow("Prefabs/OutGame/OutGame_Common/UI_CommonItemInfo")
       ->Get<UI_CommonItemInfo>()
