@@ -350,7 +350,7 @@ TEST_F(FieldMonsters, TheWavesOfADungeonComeFromItsPools) {
   practice::Zone zone = Zone();
   for (const auto& spawns : std::vector<std::vector<std::int32_t>>{{36, 37}, {38, 39}, {king}}) {
     std::vector<std::shared_ptr<practice::ZoneMonster>> wave;
-    for (float x = 99.5f; const std::int32_t spawn : spawns) wave.push_back(CallUp(spawn, {x++, 103}));
+    for (float x = 99.5f; const std::int32_t spawn : spawns) wave.push_back(CallUp(spawn, {x++, 135}));
     for (const auto& served : wave) {
       const Monster monster = Monsters().GetMonsterController(served->objectId);
       ASSERT_TRUE(monster);
