@@ -6,6 +6,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/date.h"
+#include "engine/base/game_time.h"
 #include "engine/base/log.h"
 #include "engine/host/input.h"
 #include "engine/scene/assets.h"
@@ -45,6 +46,7 @@ using Portals = WorldMap_PortalManager;
 
 constexpr float tagReach = 10;
 constexpr float destinationReach = 1;
+constexpr double secondsToNextWindow = 1; // to which a button of the last has led
 
 bool InTown() {
   return IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType());
@@ -127,11 +129,18 @@ bool PortalTrigger::HoldsLocalHero(const Collider& collider) const {
 
 void PortalTrigger::OnTriggerStay(Collider& other) {
   if (!triggerStay && HoldsLocalHero(other)) triggerStay = true;
-  if (waitsForWindow && !HasOpenWindow() && std::exchange(waitsForWindow, false)) TriggerStart(true);
+  if (!waitsForWindow) return;
+  if (HasOpenWindow()) {
+    windowSeenAt = Time().time;
+  } else if (Time().time - windowSeenAt > secondsToNextWindow) {
+    waitsForWindow = false;
+    TriggerStart(true);
+  }
 }
 
 bool PortalTrigger::BeginWaitForWindow(bool walksByHimself) {
   waitsForWindow = walksByHimself && HasOpenWindow();
+  windowSeenAt = Time().time;
   return waitsForWindow;
 }
 

@@ -82,5 +82,6 @@ class PortalTrigger : public TaggedTrigger {
   Ref<WorldMap_PC_LobbyController> _lobbyCon_Exception;
   bool triggerStay = false;
   bool waitsForWindow = false;
+  double windowSeenAt = 0;
   bool heroIsNear = false; // the tag is made once at each approach
 };

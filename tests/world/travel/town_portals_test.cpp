@@ -94,6 +94,8 @@ TEST_F(TownPortals, WhoWalksByHimselfWaitsAtTheGateForTheOpenMenu) {
   Wait(6);
   EXPECT_FALSE(Hero()->isWarp);
   Back();
+  Wait(0.5); // a button of the menu may lead to another window
+  EXPECT_FALSE(Hero()->isWarp);
   EXPECT_TRUE(InTime([] { return Hero()->isWarp; }));
 }
 
