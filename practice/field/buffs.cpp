@@ -4,8 +4,10 @@
 #include "combat/units/state_attribute.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
+#include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
 #include "practice/world/mounts.h"
+#include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
@@ -66,7 +68,8 @@ CSPACKET_BUFFINFO Record(std::uint32_t objectId, vector2 position, const Running
 
 // After that buff has come or gone.
 void Settle(Zone& zone, std::uint32_t objectId, const RunningBuff& changed) {
-  if (changed.Has({SLOW}) || changed.Has(running) || changed.Has(striking)) SettleSpeeds(zone, objectId);
+  if (changed.Has({SLOW, TARISMAN_INCREASE_HP}) || changed.Has(running) || changed.Has(striking))
+    SettleSpeeds(zone, objectId);
   const auto monster = zone.Find<ZoneMonster>(objectId);
   if (!monster || monster->hp == 0 || !changed.Has(holding)) return;
   double held = 0;
@@ -107,11 +110,12 @@ void Live(Zone& zone, double seconds) {
 }
 
 // In a town the client ends them unasked.
-void AgeInTown(WorldService&, WorldGuest& guest, double seconds) {
+void AgeInTown(WorldService& world, WorldGuest& guest, double seconds) {
   if (!guest.place || guest.place->Kind() == PlaceKind::Field) return;
   auto& buffs = guest.player->Leader().Of<RunningBuffs>();
   for (auto& [id, buff] : buffs) buff.age += seconds;
-  std::erase_if(buffs, [](const auto& entry) { return entry.second.age >= entry.second.seconds; });
+  if (std::erase_if(buffs, [](const auto& entry) { return entry.second.age >= entry.second.seconds; }))
+    SendHealth(world, guest);
 }
 
 void EndAll(Zone& zone, std::uint32_t objectId) {
@@ -131,8 +135,7 @@ void Weigh(Zone& zone, ZoneObject& target, Blow& blow) {
 void Greet(Zone& zone, WorldGuest& guest) {
   const std::uint32_t objectId = guest.player->placing.objectId;
   SendBuffs(zone.world, guest);
-  if (guest.player->isRiding || Sum(zone, objectId, running) + Sum(zone, objectId, striking) > 0)
-    SettleSpeeds(zone, objectId);
+  if (guest.player->isRiding || !BuffsOf(zone, objectId)->empty()) SettleSpeeds(zone, objectId);
 }
 
 const ZoneFeature buffs({.greet = Greet, .live = Live});
@@ -158,6 +161,23 @@ void SettleSpeeds(Zone& zone, std::uint32_t objectId) {
   zone.TellWatchers(objectId, change);
 }
 
+std::uint32_t MaxHealth(Hero& hero) {
+  float gain = 0;
+  for (const auto& [id, buff] : hero.Of<RunningBuffs>())
+    gain += buff.Has({TARISMAN_INCREASE_HP}) ? buff.value : 0;
+  return static_cast<std::uint32_t>(HeroStats(hero).MaxHp() * (1 + gain / whole));
+}
+
+void SendHealth(WorldService& world, WorldGuest& guest) {
+  if (guest.place && guest.place->Kind() == PlaceKind::Field) {
+    Zone zone(world, *guest.place);
+    return SettleSpeeds(zone, guest.player->placing.objectId);
+  }
+  Receive_Hero_HPChange health(SM_HERO_HPCHANGED);
+  health.hp = health.maxHp = MaxHealth(guest.player->Leader());
+  world.Send(guest, health);
+}
+
 void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff) {
   const auto hero = zone.Find<ZoneHero>(targetId);
   const auto monster = zone.Find<ZoneMonster>(targetId);
@@ -180,6 +200,7 @@ void GiveBuff(WorldService& world, WorldGuest& guest, Place& place, Buff buff) {
   start.buffInfo =
       Record(placing.objectId, placing.position, guest.player->Leader().Of<RunningBuffs>()[buff.id] = {buff});
   world.Send(guest, start);
+  SendHealth(world, guest);
 }
 
 void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {

@@ -24,8 +24,10 @@ bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 // The first that begins with that status; 0 for none.
 std::uint16_t BuffWithStatus(std::int32_t statusId);
 
-// Neither buffs nor mounts change a speed in the client: it is told.
+// Neither buffs nor mounts change a speed or the health in the client: they are told.
 void SettleSpeeds(Zone& zone, std::uint32_t objectId);
+std::uint32_t MaxHealth(Hero& hero);
+void SendHealth(WorldService& world, WorldGuest& guest);
 
 // The condition that a skill's row names, by its chance. What hurts takes its share of the blow's damage.
 void Afflict(Zone& zone, std::uint32_t targetId, const TableDataSkillLevelUp& skill, std::uint32_t attackerId,

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "practice/player/hero_stats.h"
+#include "practice/field/buffs.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/mounts.h"
 #include "protocol/account/session.h"
@@ -170,7 +170,7 @@ void ZoneHero::ShowTo(WorldService& world, WorldGuest& guest) const {
 }
 
 std::uint32_t ZoneHero::MaxHp() const {
-  return static_cast<std::uint32_t>(HeroStats(player->Leader()).MaxHp());
+  return MaxHealth(player->Leader());
 }
 
 std::uint32_t ZoneHero::Hp() const {

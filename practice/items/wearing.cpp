@@ -146,12 +146,6 @@ const WorldFeature wearing([](WorldService& world) {
 void ShowEquipment(WorldService& world, WorldGuest& guest) {
   ShowShape(world, guest);
   SendBattlePower(world, guest);
-  if (guest.place && guest.place->Kind() == PlaceKind::Field) {
-    Zone zone(world, *guest.place);
-    return SettleSpeeds(zone, guest.player->placing.objectId); // tells the health too
-  }
-  Receive_Hero_HPChange health(SM_HERO_HPCHANGED);
-  health.hp = health.maxHp = static_cast<std::uint32_t>(HeroStats(guest.player->Leader()).MaxHp());
-  world.Send(guest, health);
+  SendHealth(world, guest);
 }
 } // namespace practice

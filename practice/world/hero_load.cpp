@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "practice/field/buffs.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/mail.h"
@@ -124,12 +125,12 @@ CSPACKET_HEROINFO FieldLook(const Player& player, const Placing& placing) {
 }
 
 void SendTownLoad(WorldService& world, WorldGuest& guest, const Placing& placing) {
-  const Hero& hero = guest.player->Leader();
+  Hero& hero = guest.player->Leader();
   Receive_Lobby_HeroDetailInfo load(LOBBY_SM_HERO_LOADINFO);
   load.heroInfo = TownLook(*guest.player, placing);
   load.detailInfo = DetailsOf<CSPACKET_LOBBY_HEROINFO_DETAIL>(*guest.player);
   load.lst_itemIndex = hero.boxes;
-  load.detailInfo.hp = load.detailInfo.maxHp = static_cast<std::uint32_t>(HeroStats(hero).MaxHp());
+  load.detailInfo.hp = load.detailInfo.maxHp = MaxHealth(hero);
   load.detailInfo.pkGold = hero.purse.Amount(WealthType::PKGold);
   world.Send(guest, load);
   SendBelongings(world, guest);
@@ -196,10 +197,8 @@ void SendLevelGains(WorldService& world, WorldGuest& guest) {
   }
   SendBattlePower(world, guest);
   PostLevelGifts(world, *guest.player);
-  if (!guest.place || guest.place->Kind() != PlaceKind::Town) return; // fields tell it themselves
-  Receive_Hero_HPChange health(SM_HERO_HPCHANGED);
-  health.hp = health.maxHp = static_cast<std::uint32_t>(HeroStats(guest.player->Leader()).MaxHp());
-  world.Send(guest, health);
+  if (guest.place && guest.place->Kind() == PlaceKind::Town)
+    SendHealth(world, guest); // fields do it themselves
 }
 
 void SendPoints(WorldService& world, WorldGuest& guest) {

@@ -1,5 +1,6 @@
 #include <numeric>
 
+#include "practice/field/buffs.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/quests.h"
@@ -61,6 +62,7 @@ void PlacePoints(WorldService& world, WorldGuest& guest, const Request_Hero_Stat
   answer.rBuyStatPoint = Record(hero.boughtPoints);
   world.Send(guest, answer);
   SendBattlePower(world, guest);
+  SendHealth(world, guest);
 }
 
 void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Hero_Stat_Reset& request) {
@@ -77,6 +79,7 @@ void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Hero_S
   answer.basic_stat_point = BasicPoints(hero);
   world.Send(guest, answer);
   SendBattlePower(world, guest);
+  SendHealth(world, guest);
 }
 
 const WorldFeature statWindow([](WorldService& world) {

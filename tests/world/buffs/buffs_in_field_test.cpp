@@ -6,6 +6,7 @@
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info_mmo.h"
 #include "kit/look.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "practice/field/buffs.h"
@@ -13,6 +14,8 @@
 #include "practice/world/news.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/buffs.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/buffs/world_map_buff_state.h"
@@ -54,6 +57,21 @@ class FieldBuffs : public MonsterGame {
     return ids;
   }
 };
+
+TEST_F(FieldBuffs, ATalismanOfLifeAndPlacedPointsRaiseTheHealth) {
+  const auto most = [] { return Hero()->unitData->maxHp; };
+  const auto usual = most();
+  Give(HeroId(), {practice::BuffWithStatus(static_cast<std::int32_t>(TARISMAN_INCREASE_HP)), 1, 1000});
+  EXPECT_NEAR(most(), usual * 1.1, 2);
+  Wait(1.5);
+  EXPECT_EQ(most(), usual);
+
+  Guest().player->Leader().wonStatPoints += 10;
+  Request_Hero_Stat_Set points(WorldMap_CM_Protocol::CM_HERO_STAT_SET);
+  points.alloc_stat_point = {0, 0, 0, 10};
+  SendRequest(points);
+  EXPECT_TRUE(InTime([&] { return most() > usual; }));
+}
 
 TEST_F(FieldBuffs, ConditionsShowAndHurtUntilTheServerEndsThem) {
   const auto foe = CallUp(drake, {110, 100});
