@@ -196,11 +196,11 @@ void GiveBuff(WorldService& world, WorldGuest& guest, Place& place, Buff buff) {
     return GiveBuff(zone, guest.player->placing.objectId, buff);
   }
   const Placing& placing = guest.player->placing;
+  const RunningBuff started = guest.player->Leader().Of<RunningBuffs>()[buff.id] = {buff};
   Receive_Hero_Buff start(SM_HERO_BUFF);
-  start.buffInfo =
-      Record(placing.objectId, placing.position, guest.player->Leader().Of<RunningBuffs>()[buff.id] = {buff});
+  start.buffInfo = Record(placing.objectId, placing.position, started);
   world.Send(guest, start);
-  SendHealth(world, guest);
+  if (started.Has({TARISMAN_INCREASE_HP})) SendHealth(world, guest);
 }
 
 void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {
