@@ -1,6 +1,7 @@
 #include "hud/ui_button_icons.h"
 
 #include "combat/skills/skill_info.h"
+#include "combat/team/stage_hero.h"
 #include "combat/units/unit_data.h"
 #include "core/common_method.h"
 #include "core/settings/edition.h"
@@ -110,7 +111,9 @@ void UI_ButtonIcons::SetButtonIcon(std::int32_t _characterID,
     SetButtonIcon(E_BUTTONS::ATTACK, icons->attack, 0);
     if (!icons->dash.empty()) SetButtonIcon(E_BUTTONS::DASH, icons->dash, 0);
   }
-  const auto setSlot = WorldMap_PacketManager::instance ? SetSkillIcon_MMO : SetSkillIcon;
+  // The connection to the towns stays through a stage.
+  const bool isStage = StageHero() || !WorldMap_PacketManager::instance;
+  const auto setSlot = isStage ? SetSkillIcon : SetSkillIcon_MMO;
   for (int slot = 0; slot < skillSlots; ++slot) setSlot(ButtonOfSlot(slot), _skills[slot]);
 
   const auto pad = UI_Buttons::instance;

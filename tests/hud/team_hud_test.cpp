@@ -1,8 +1,12 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/team_game.h"
 #include "hud/hud_widgets.h"
+#include "hud/ui_button_icons.h"
+#include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
 #include "hud/ui_user_info.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
 
 namespace {
 
@@ -30,6 +34,14 @@ TEST_F(TeamHudTest, OnlyTheHeroWhoRestsIsHealed) {
   const int rested = first.hp;
   Wait(2.5);
   EXPECT_EQ(first.hp, rested);
+}
+
+TEST_F(TeamHudTest, HisOwnLevelOpensAPartnersButtons) {
+  NewObject("Network").Add<WorldMap_PacketManager>(); // the stage was entered from a town
+  Enter({.heroes = {LONG_SWARD, BOW}, .level = 1});
+  UserInfo::instance().GetCurrentCharacterStatus().Level = 9;
+  UI_ButtonIcons::SetButtonIcon(static_cast<std::int32_t>(BOW), {});
+  EXPECT_EQ(UI_Buttons::GetBtnObject(E_BUTTONS::SKILL2)->Get<Sprite>()->Name(), "Skill_Active_None_Icon");
 }
 
 TEST_F(TeamHudTest, OnlyAFullGaugeTurnsTheHeroIntoHisDemonForm) {
