@@ -161,6 +161,19 @@ TEST_F(StageMap, TheStorysEndOpensHardAndNoMore) {
   EXPECT_EQ(Rows()[0]->newinfo.stageID, 10100);
 }
 
+TEST_F(StageMap, AnEasyStageWonAgainIsShownThoughTheStoryIsFarBeyond) {
+  Open(std::vector(25, 1), 401);
+  Wait(3);
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_4"));
+  EXPECT_EQ(TextAt("lbl_StarCount"), "5/9");
+  Map().OnClickDifficultyHard();
+  Wait(0.7);
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_4"));
+  Map().OnClickDifficultyVeryHard();
+  Wait(1.4);
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_1")); // the others are still closed
+}
+
 TEST_F(StageMap, TheTaleGoesOnAtTheNextDifficulty) {
   Open({3, 3});
   for (const std::int32_t stage : {1101, 1102, 1103, 1201, 1202, 1203})

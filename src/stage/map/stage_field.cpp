@@ -146,7 +146,7 @@ void scStageUIMgr::UpdateEpisodeCleraPercentage(const ThemeStages& infoList, E_S
 void scStageUIMgr::SetStageScroll(E_ScenarioType type) {
   const StageEventInfo& play =
       TableManager::instance->stageEventBaseData.GetStageEventData(GetPlayStage(type));
-  if (static_cast<Difficulty>(play.stage_difficult - 1) >= Difficulty::VERY_HARD)
+  if (play.stage_difficult == GetStageDifficult()) // nothing is open beyond it
     SetSelectedIndex(type, std::min(play.themeIndex, GetSelectedIndex(type)));
   const std::size_t strip = type != mainScenario;
   if (strip < scrolls.size())

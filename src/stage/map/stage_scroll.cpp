@@ -133,9 +133,6 @@ void StageScroll::UpdateScroll(const ThemeList& dicInfo, int theme) {
 
 void StageScroll::UpdateStageScroll(const ThemeList& dicInfo, int theme) {
   UpdateScroll(dicInfo, theme);
-  const StageEventInfo& play = RowOf(SingleDungeonData::instance->PlayStage);
-  if (static_cast<Difficulty>(play.stage_difficult - 1) == Difficulty::HARD)
-    theme = std::min(theme, play.themeIndex);
   ScrollItemClicked(theme, theme);
 }
 
