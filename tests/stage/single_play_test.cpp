@@ -157,6 +157,23 @@ TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
   EXPECT_EQ(UI_StageReady::instance->stageID, 1201);
 }
 
+TEST_F(SinglePlay, TheTaleOpensOnceForTwoTapsAndAnOutageLeadsBackToItsMap) {
+  Tap("TabClass");
+  Wait(0.8);
+  Tap("StageIcon3");
+  Tap("StageIcon3");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_StageReady"); }));
+  Wait(0.5);
+  Back();
+  EXPECT_TRUE(SupportManager::instance->UI_STACK.empty());
+
+  Guest().Close();
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  Wait(4);
+  EXPECT_EQ(ActiveScene(), "StageSelectTemp4");
+  EXPECT_EQ(Single().contentType, story);
+}
+
 TEST_F(SinglePlay, TwoTapsOnBackLeadToTheTownOnce) {
   Tap("BackGroup/Btn_Back");
   Tap("BackGroup/Btn_Back");

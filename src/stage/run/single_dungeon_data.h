@@ -43,7 +43,7 @@ class SingleDungeonData : public Component {
   void OnCreate() override;
 
   // The server (single_packets.cpp).
-  void SetDungeonContentsType(SingleDungeonType type) { contentType = type; }
+  void SetDungeonContentsType(SingleDungeonType type) { contentType = lobby = type; }
   void PacketProcess(const std::shared_ptr<ReceivePacket>& packet);
   void SendCheckinPacket() const;
   // The answer leads to the content's lobby.

@@ -91,6 +91,16 @@ const std::map<SingleDungeonType, ContentLobby> lobbies{
      {E_StageEventType::WAYOFASCETICISM, Ask<Request_Basic_Info_Week, CM_BASIC_INFO_WEEK>, SM_BASIC_INFO_WEEK,
       "WayOfAsceticism"}}};
 
+void AskAbout(SingleDungeonType content, std::function<void()> then) {
+  const auto lobby = lobbies.find(content);
+  if (lobby == lobbies.end()) return;
+  lobby->second.ask();
+  PacketProcessResult::RegisterCallBack(NameOf(lobby->second.reply), std::nullopt,
+                                        [then = std::move(then)](const auto&) {
+                                          if (then) then();
+                                        });
+}
+
 // Messages come through both, so they are there.
 SingleDungeonData& Single() {
   return *SingleDungeonData::instance;
@@ -170,7 +180,7 @@ void Recharged(const std::shared_ptr<Receive_Game_Freeuse_Init>& reply) {
                                        NoticeType::DUNGEON_SINGLE);
   }
   PacketProcessResult::RecvResult(reply);
-  if (UI_TopMenu::instance) UI_TopMenu::instance->InitTopInfo();
+  if (UI_TopMenu::instance) UI_TopMenu::instance->GameCountSetting(Single().contentType);
   if (UI_InGamePlayCount::instance) UI_InGamePlayCount::instance->SetFreeTicket(info.nFreePlayCount);
   TellPlayer("IDS_Dungeon_Entry_Reset");
 }
@@ -276,7 +286,7 @@ void SingleDungeonData::SendCheckinPacket() const {
 }
 
 void SingleDungeonData::RequestDungeonInfo() {
-  lobby = contentType;
+  contentType = lobby; // whatever the player had turned to in it
   if (contentType == SingleDungeonType::TUTORIAL) {
     Main::stageType = E_StageEventType::TUTORIAL;
     if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
@@ -295,18 +305,15 @@ void SingleDungeonData::RequestDungeonInfo() {
 }
 
 void AskForEntries(std::function<void()> then) {
-  const auto lobby = lobbies.find(Single().contentType);
-  if (lobby == lobbies.end()) return;
-  lobby->second.ask();
-  PacketProcessResult::RegisterCallBack(NameOf(lobby->second.reply), std::nullopt,
-                                        [then = std::move(then)](const auto&) {
-                                          if (then) then();
-                                        });
+  AskAbout(Single().contentType, std::move(then));
 }
 
 void SingleDungeonData::TurnTo(SingleDungeonType content, std::function<void()> then) {
-  if (std::exchange(contentType, content) == content) return then();
-  AskForEntries(std::move(then));
+  if (contentType == content) return then();
+  AskAbout(content, [this, content, then = std::move(then)] {
+    contentType = content;
+    then();
+  });
 }
 
 void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {
