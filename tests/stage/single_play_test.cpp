@@ -152,6 +152,7 @@ TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
   ASSERT_TRUE(Reaches("StageSelectTemp4"));
   Wait(3);
   EXPECT_EQ(TextAt("Panel/Name/Label"), Text("IDS_Seal_Chapter_2"));
+  EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "4");
   TapWhenShown("StageIcon1");
   EXPECT_TRUE(InTime([] { return IsShown("UI_StageReady"); }));
   EXPECT_EQ(UI_StageReady::instance->stageID, 1201);

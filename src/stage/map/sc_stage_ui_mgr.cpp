@@ -10,16 +10,19 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "hud/ui_buttons.h"
+#include "player/account/user_info.h"
 #include "stage/map/stage_icon.h"
 #include "stage/map/stage_scroll.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/map/ui_theme_reward.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(scStageUIMgr);
@@ -68,6 +71,7 @@ void scStageUIMgr::OnCreate() {
 void scStageUIMgr::OnStart() {
   constexpr int storyTutorial = 200;
   if (topMenu) topMenu->SetPageName("IDS_Dungeon_Tab_Growth1");
+  ShowFreePlays();
   if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(storyTutorial);
   if (SupportManager::instance) SupportManager::instance->EscapeDataInit();
 }
@@ -93,6 +97,22 @@ void scStageUIMgr::SelectStage(std::int32_t stageID, int clearGrade) {
     self->stageReady->Activate(stageID, clearGrade, self->curDifficulty);
     self->stageReady->SetEnergyIcon(EntryPayment::RulesOf(content)->ticket_icon_path);
   });
+}
+
+void scStageUIMgr::TellLocked() const {
+  if (!TellIfTaleIsClosed()) TellPlayer("IDS_Stage_Locked");
+}
+
+bool scStageUIMgr::TellIfTaleIsClosed() const {
+  const std::int32_t opensAt = EntryPayment::RulesOf(SingleDungeonType::SEALSTONE)->openValue;
+  if (curScenarioType == mainScenario || UserInfo::instance().GetLevel() >= opensAt) return false;
+  CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_UnLock", std::to_string(opensAt)));
+  return true;
+}
+
+void scStageUIMgr::ShowFreePlays() const {
+  if (topMenu)
+    topMenu->GameCountSetting(CommonMethod::GetSingleDungeonType(GetCurrentThemeType(curScenarioType)));
 }
 
 void scStageUIMgr::NextStageReady(E_StageEventType _curType) {

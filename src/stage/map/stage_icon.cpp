@@ -96,7 +96,7 @@ void StageIcon::StopAnimation() {
 }
 
 void StageIcon::OnClickStageSelect() {
-  if (!CanBePlayed(themeStageInfo)) return TellLocked(StageUIMgr->curScenarioType);
+  if (!CanBePlayed(themeStageInfo)) return StageUIMgr->TellLocked();
   StageUIMgr->SelectStage(themeStageInfo.stageID, themeStageInfo.clearGrade);
 }
 

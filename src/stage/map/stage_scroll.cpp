@@ -1,17 +1,12 @@
 #include "stage/map/stage_scroll.h"
 
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/toggle.h"
-#include "player/account/user_info.h"
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "stage/map/stage_icon.h"
 #include "stage/map/stage_scroll_item.h"
-#include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
-#include "tables/local_text.h"
-#include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 
@@ -89,9 +84,8 @@ void StageScroll::OpenOn(int theme) {
 // Ready for its tab, and without a word to the field.
 void StageScroll::OpenBehind() {
   const StageEventInfo& play = RowOf(scStageUIMgr::GetPlayStage(curScenarioType));
-  const bool isOfClass =
-      play.stageType >= E_StageEventType::WARRIOR && play.stageType <= E_StageEventType::SORCERER;
-  const int theme = IsMain() != isOfClass ? play.themeIndex : 1; // the other strip is played now
+  const bool hasBegun = play.stageType == scStageUIMgr::GetCurrentThemeType(curScenarioType);
+  const int theme = hasBegun ? play.themeIndex : 1;
   InitScroll(Themes(), theme);
   if (RowCount() > 0) {
     CurrIndex = preStageID = std::clamp(theme, 1, RowCount());
@@ -137,7 +131,7 @@ void StageScroll::UpdateStageScroll(const ThemeList& dicInfo, int theme) {
 }
 
 void StageScroll::ChooseTheme(const ThemeStageInfo& theme) {
-  if (!theme.isSelectable && !theme.isClear) return TellLocked(curScenarioType);
+  if (!theme.isSelectable && !theme.isClear) return StageUIMgr->TellLocked();
   ScrollItemClicked(theme.themeIndex, theme.themeIndex);
 }
 
@@ -224,7 +218,5 @@ void StageScroll::UpdateItems(bool isOn) {
   StopIdleEffect();
   StageUIMgr->SelectTheme(preStageID, curScenarioType);
   StageUIMgr->curScenarioType = curScenarioType;
-  const std::int32_t opensAt = EntryPayment::RulesOf(SingleDungeonType::SEALSTONE)->openValue;
-  if (!IsMain() && UserInfo::instance().GetLevel() < opensAt)
-    CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_UnLock", std::to_string(opensAt)));
+  if (!StageUIMgr->TellIfTaleIsClosed()) StageUIMgr->ShowFreePlays();
 }

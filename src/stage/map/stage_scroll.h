@@ -20,8 +20,8 @@ class StageScroll : public Component {
   void UpdateStageScroll(const ThemeList& dicInfo, int theme);
   // Those of the difficulty that is chosen now.
   void ShowThemes() { UpdateScroll(Themes(), themeIndex); }
-  // Chooses the row of that number, from 1, and shows the theme `stageID` on the field.
   void ChooseTheme(const ThemeStageInfo& theme); // by a touch on its row
+  // Chooses the row of that number, from 1, and shows the theme `stageID` on the field.
   void ScrollItemClicked(int ClickedIndex, int stageID);
 
   // stage_return.cpp

@@ -3,7 +3,6 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
 
 void ThemeStageInfo::Initialize(int _stageIndex) {
   *this = {};
@@ -53,10 +52,6 @@ void ThemeStageInfo::ChooseIconState() {
   } else {
     iconState = isClear ? CLEAR : isSelectable ? SELECTED : LOCK;
   }
-}
-
-void TellLocked(E_ScenarioType scenario) {
-  TellPlayer(scenario == E_ScenarioType::MAIN_SCENARIO ? "IDS_Stage_Locked" : "IDS_Stage_TaleLocked");
 }
 
 int EarnedStars(const ThemeStages& stages) {

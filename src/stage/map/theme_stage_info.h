@@ -45,7 +45,5 @@ struct ThemeStageInfo {
 using ThemeStages = std::vector<ThemeStageInfo>;
 using ThemeList = std::map<int, ThemeStages>; // by the theme's number
 
-// To who touches a theme or a stage that isn't open.
-void TellLocked(E_ScenarioType scenario);
 int EarnedStars(const ThemeStages& stages);
 int MostStars(const ThemeStages& stages);
