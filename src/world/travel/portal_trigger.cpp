@@ -128,13 +128,16 @@ bool PortalTrigger::HoldsLocalHero(const Collider& collider) const {
 }
 
 void PortalTrigger::OnTriggerStay(Collider& other) {
-  if (!triggerStay && HoldsLocalHero(other)) triggerStay = true;
+  if ((triggerStay && !waitsForWindow) || !HoldsLocalHero(other)) return;
+  triggerStay = true;
   if (!waitsForWindow) return;
   if (HasOpenWindow()) {
     windowSeenAt = Time().time;
   } else if (Time().time - windowSeenAt > secondsToNextWindow) {
     waitsForWindow = false;
-    TriggerStart(true);
+    hasWaited = true;
+    OnTriggerEnter(other);
+    hasWaited = false;
   }
 }
 

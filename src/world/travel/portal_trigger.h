@@ -42,8 +42,9 @@ class PortalTrigger : public TaggedTrigger {
 
  protected:
   // A hero who walks by himself waits here while the player reads in a window, which the change of scene
-  // would shut under his finger. Whether he does.
+  // would shut under his finger. Whether he does. Then he enters anew, as one who still walks by himself.
   bool BeginWaitForWindow(bool walksByHimself);
+  bool WalksByHimself(const auto& hero) const { return hasWaited || hero.IsNavigation(); }
   const TableDataPortal* DepartureRow() const;
   const TableDataPortal* ArrivalRow() const;
   // Whether he wants to go there; none when the tables don't know both ends.
@@ -81,7 +82,7 @@ class PortalTrigger : public TaggedTrigger {
   Ref<WorldMap_PC_Controller> _fieldCon_Exception;
   Ref<WorldMap_PC_LobbyController> _lobbyCon_Exception;
   bool triggerStay = false;
-  bool waitsForWindow = false;
+  bool waitsForWindow = false, hasWaited = false;
   double windowSeenAt = 0;
   bool heroIsNear = false; // the tag is made once at each approach
 };

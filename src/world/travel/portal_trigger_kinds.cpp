@@ -107,8 +107,8 @@ void PortalTrigger_Field::OnTriggerExit(Collider& other) {
 
 bool PortalTrigger_Field::EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index) {
   if (!conLocal_PC || !UI_Party_mmo::instance) return false;
-  const bool navigated = conLocal_PC->IsNavigation();
-  if (navigated) conLocal_PC->Navigation_Stop(Stop::ENTER_PORTAL, false);
+  const bool navigated = WalksByHimself(*conLocal_PC);
+  if (conLocal_PC->IsNavigation()) conLocal_PC->Navigation_Stop(Stop::ENTER_PORTAL, false);
 
   const auto go = [&](void (PortalTrigger_Field::*send)(), bool atOnce) {
     atOnce ? (this->*send)() : Ask(_message, Action(send));
@@ -159,7 +159,7 @@ void PortalTrigger_Lobby::OnTriggerEnter(Collider& other) {
   }
 
   E_SceneType destination = Portals::GetPortalSceneType(portalIndex, false);
-  if (hero->IsNavigation() && Portals::GetResion_PortalDest(portalIndex, false) != privateRegion)
+  if (WalksByHimself(*hero) && Portals::GetResion_PortalDest(portalIndex, false) != privateRegion)
     destination = GetSelectQuestSceneType(destination);
 
   if (destination == PRIVATELOBBY) {
@@ -181,8 +181,8 @@ void PortalTrigger_Lobby::OnTriggerExit(Collider& other) {
 
 bool PortalTrigger_Lobby::EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index) {
   if (!con_LocalPCLobby || !UI_Party_mmo::instance) return false;
-  const bool navigated = con_LocalPCLobby->IsNavigation();
-  if (navigated) con_LocalPCLobby->Navigation_Stop(Stop::ENTER_PORTAL);
+  const bool navigated = WalksByHimself(*con_LocalPCLobby);
+  if (con_LocalPCLobby->IsNavigation()) con_LocalPCLobby->Navigation_Stop(Stop::ENTER_PORTAL);
   if (IsInParty()) return MoveWithParty([&] { MovePartyTo(eDest, _message, _portal_index, navigated); });
 
   if (eDest == DUNGEON) {

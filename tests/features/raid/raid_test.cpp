@@ -27,6 +27,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
+#include "world/travel/point_info.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -109,6 +110,16 @@ TEST_F(RaidTest, TheBoardSaysThatTheGateIsSealedAndOpensTheWayLater) {
   Tap("btn_open");
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Owner().dungeonID, 301);
+}
+
+TEST_F(RaidTest, WhoWalksToTheGateByHimselfSeesItsBoardOnceHisMenuIsClosed) {
+  ASSERT_TRUE(TravelTo(hill, {100, 180}));
+  TapWhenShown("btn_Extend");
+  Hero()->Navgation_Add({.position = {100, 0, 190}, ._ePathTye = PathType::PORTAL_FIELD_DUNGEON});
+  Wait(5);
+  EXPECT_FALSE(Hud().GetDungeonSignBoard());
+  Back();
+  EXPECT_TRUE(InTime([] { return Hud().GetDungeonSignBoard() != nullptr; }));
 }
 
 TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
