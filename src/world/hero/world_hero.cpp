@@ -15,6 +15,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -44,8 +45,7 @@ std::optional<Vec2> TouchOnScene() {
     const bool onInterface = touch.over && WorldMap_PC_Controller::CheckUI(touch.over->Object().layer);
     if (touch.phase == TouchPhase::Began && !onInterface) pixel = touch.position;
   }
-  const bool isWindowOpen = SupportManager::instance && SupportManager::instance->IsSupport();
-  return pixel && !isWindowOpen && WorldMap_PC_Controller::CheckPickingArea(*pixel) ? pixel : std::nullopt;
+  return pixel && !IsWindowOpen() && WorldMap_PC_Controller::CheckPickingArea(*pixel) ? pixel : std::nullopt;
 }
 
 bool RefusalEndsWarp(int refusedRequest, int awaitedRequest) {
