@@ -15,6 +15,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/tap_reply.h"
 #include "ui/popups/tell_player.h"
 
 using enum GuildEvent;
@@ -23,6 +24,17 @@ using State = GuildState;
 using Window = UI_GuildManager;
 
 namespace {
+
+// What is answered to it is shown in the guild window.
+struct Request_GuildMember : Request_HeroOtherHeroInfo {
+  using Request_HeroOtherHeroInfo::Request_HeroOtherHeroInfo;
+};
+
+void LookAtMember(const std::string& nickname) {
+  Request_GuildMember request(CM_HERO_OTHER_HERO_INFO);
+  request.nickName = nickname;
+  if (AskOnce(request)) TapReply::Await();
+}
 
 // The buttons of the rows bring the user's id.
 template <class Request>
@@ -49,9 +61,10 @@ void Window::ListenToMembers() {
   const auto always = [this](GuildEvent event, const EventManager::EventFunc& handler) {
     HearGuild(Object(), {event}, {State::Guild}, handler);
   };
+  // Guilds are also shown outside this window.
   always(ClickedShowDetailButton, [this](EventParam& event) {
-    selected_user_nickname_for_show_detail = event.param.As<std::string>();
-    OtherPlayer{selected_user_nickname_for_show_detail}.LookAt();
+    const auto nickname = event.param.As<std::string>();
+    isOpen ? LookAtMember(nickname) : OtherPlayer{nickname}.LookAt();
   });
   always(ClickedMemberInfoCloseButton, [this](EventParam&) { Set(GuildStatus::ShowMemberInfoOpend, false); });
   always(ClickedDemotionButton, Asks<Request_Guild_Dismiss>(CM_GUILD_DISMISS));
@@ -86,7 +99,7 @@ void Window::ListenToMembers() {
 }
 
 bool Window::ShowMember(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero) {
-  if (std::exchange(selected_user_nickname_for_show_detail, {}) != hero->nickname) return false;
+  if (!Asked<Request_GuildMember>()) return false;
   if (!isOpen) return true; // the player has left
   Set(GuildStatus::ShowMemberInfoOpend, true);
   RaiseGuild(SetMemberDetailInfoPanel, hero);

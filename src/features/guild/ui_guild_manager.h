@@ -65,7 +65,7 @@ class UI_GuildManager : public Component, public EventListener {
     return selected_guild_info;
   }
 
-  // False when the player didn't ask for him here.
+  // The answer about a player; false when he wasn't asked for here.
   bool ShowMember(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero);
 
   bool isOpen = false;
@@ -142,7 +142,6 @@ class UI_GuildManager : public Component, public EventListener {
   UI_Status status;
   std::shared_ptr<const RES_GuildOpponentInfoDataContainer> selected_guild_info; // whose details are shown
   std::int64_t selected_enjoy_guild = 0; // whose details were asked for
-  std::string selected_user_nickname_for_show_detail; // the member who was asked for
   int selected_guild_icon = 0; // the mark that is ticked, and not yet taken over
   // What the results were found with, what the running search is for, and what the next one will be for.
   GuildSearchInfo curr_guild_search_info, asked_guild_search_info, next_guild_search_info;

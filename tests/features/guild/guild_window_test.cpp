@@ -240,6 +240,14 @@ TEST_F(GuildWindow, ShowsAMemberInItsOwnPlaceAndLeadsOnToHisProfile) {
   RaiseGuild(GuildEvent::Close); // before the answer
   Wait(1);
   EXPECT_FALSE(IsShown(profile) || SupportManager::instance->IsPopup());
+
+  Open();
+  server.world.Misbehave({practice::Fault::Kind::denied, "CM_HERO_OTHER_HERO_INFO"});
+  look();
+  RaiseGuild(GuildEvent::Close);
+  Wait(1);
+  look(); // from a guild's page elsewhere
+  EXPECT_TRUE(InTime([&] { return IsShown(profile); }));
 }
 
 TEST_F(GuildWindow, ListsMembersInTheOrderThatIsChosen) {
