@@ -21,6 +21,10 @@ struct Auction {
   std::uint64_t end = 0; // seconds since 1970
 };
 
+bool IsOpen(WorldService& world) {
+  return world.Of<Auction>().end > world.SecondsSince1970();
+}
+
 // The highest first.
 Guilds BiddersFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
   Guilds bidders = GuildsOf(world, worldId);
@@ -78,15 +82,18 @@ void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleAu
   world.Send(guest, info);
 }
 
-// By the best of the other guilds that bid for the same castle, if that isn't beyond its means.
+// By the best of the server's own guilds that bid for the same castle, if that isn't beyond its means.
 void Outbid(WorldService& world, Guild& guild, std::uint64_t means) {
   const CastleClaim& claim = ClaimOf(world, guild);
-  if (claim.bidsFor == 0 || RankOf(world, guild) != 1) return;
+  if (!IsOpen(world) || claim.bidsFor == 0 || RankOf(world, guild) != 1) return;
   const Guilds bidders = BiddersFor(world, guild.world, claim.bidsFor);
+  const auto rival = std::ranges::find_if(bidders, [&guild](const auto& other) {
+    return other.get() != &guild && !other->Leader().player->hasClient;
+  });
   const std::uint64_t bid =
       claim.bid + static_cast<std::uint64_t>(castleTable->GetData(claim.bidsFor)->minAuctionGuildGold);
-  if (bidders.size() < 2 || bid > means) return;
-  ClaimOf(world, *bidders[1]).bid = bid;
+  if (rival == bidders.end() || bid > means) return;
+  ClaimOf(world, **rival).bid = bid;
   Receive_Castle_Auction_Rank_Change news(Chat_SM_Protocol::SM_CHAT_SYSTEM_CASTLE_AUCTION_RANK_CHANGE);
   news.messageID = outbidText;
   for (const auto& member : guild.members) world.chat.Tell(*member.player, news);
@@ -98,7 +105,7 @@ void Bid(WorldService& world, WorldGuest& guest, const Request_CastleAuctionBid&
   const auto* castle = castleTable->GetData(request.castleID);
   CastleClaim& claim = ClaimOf(world, *guild);
   const bool isElsewhere = claim.bidsFor != 0 && claim.bidsFor != request.castleID;
-  if (!castle || isElsewhere || guild->castle != 0 || world.Of<Auction>().end <= world.SecondsSince1970() ||
+  if (!castle || isElsewhere || guild->castle != 0 || !IsOpen(world) ||
       std::cmp_less(claim.bid + request.addGold, castle->baseAuctionGuildGold))
     return world.Refuse(guest, request, Refusal::NotOpenedYet);
   if (!PayFromGuild(world, *guild, WealthType::guild_gold, request.addGold))
