@@ -8,8 +8,8 @@ class PositionTween;
 class Sprite;
 struct RES_GuildMemberEntity;
 
-// A row in a list of members or applicants. Each list shows other parts of it (guild_member_rows.cpp). What
-// its buttons raise, the guild window asks the server for, whether it is open or not.
+// A row in a list of members or applicants. Each list shows other parts of it. What its buttons raise, the
+// guild window asks the server for, whether it is open or not.
 class UI_GuildScrollItemGuildMember : public Component, public EventListener {
  public:
   enum class ScrollItemType : std::int32_t { Default, Management, JoinApplied, DetailInfo, NotGuildLobby };

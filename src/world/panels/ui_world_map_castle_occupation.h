@@ -14,7 +14,7 @@ struct Receive_CastleOccupyWarWinnerNotify;
 
 struct GuildRank {
   std::string guildName;
-  std::int32_t guildRank = 0; // from 1; guilds with equal points share the worst of their places
+  std::int32_t guildRank = 0; // from 1; guilds with equal points share the best of their places
   std::uint64_t guildPoint = 0;
 };
 
