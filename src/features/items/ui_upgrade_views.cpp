@@ -4,10 +4,8 @@
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/bag/ui_char_management.h"
 #include "features/items/ui_gem_info.h"
 #include "features/items/ui_item_object_slot.h"
-#include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
@@ -84,8 +82,6 @@ void UI_UpgradeMainInfo::ShowGrades(const CommonClass::ItemInfo& item) {
     gemItems[i]->Initialize(MakeItem(ProductType::UpgradeItem, std::int64_t{id}, id, Owned(id)));
     gemItems[i]->Select(grades[i]->grade == row->grade);
   }
-  const auto window = UI_CharManagement::instance;
-  if (window && window->upgradeCostItemPopup) window->upgradeCostItemPopup->EnableAutoUpgradeGemButton(false);
 }
 
 void UI_UpgradeMainInfo::ClearSelectGemButtons() {

@@ -74,6 +74,7 @@ void UI_PopupUpgradeCostItem::UpdateUpgradeCostItem(const SharedItem& item) {
   noneMainInfo->SetActive(!item);
   if (item) mainInfo->InitUpgradeInfo(item);
   subInfo->InitUpgradeInfo(pageType, item);
+  EnableAutoUpgradeGemButton(false);
 }
 
 void UI_PopupUpgradeCostItem::OnClick_UpgradeItem() {

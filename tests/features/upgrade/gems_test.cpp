@@ -1,3 +1,4 @@
+#include "core/settings/game_option.h"
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "kit/look.h"
@@ -129,6 +130,25 @@ TEST_F(Gems, BetterOnesAreMadeWhereTheyAreMissed) {
   SupportManager::instance->AllClose(); // as a change of scene does
   Frame(3);
   EXPECT_FALSE(Window().IsInventory || IsShown(popup) || SupportManager::instance->IsPopup());
+}
+
+// In the edition that combines whole families.
+TEST_F(UpgradeGame, AllGradesOfAChosenGemAreCombinedAtOnce) {
+  constexpr std::int32_t plainRuby = 42001001, fineRuby = 42002001;
+  constexpr std::string_view all = "Group_UpgradeCostItem/Frame/Btn_Auto";
+  GameOption::instance->servermode = e_Server_Mode::KW;
+  const std::int64_t sword = AddPiece();
+  Open(sword, EQUIPGEM);
+  Window().OpenUpgradeCostItemPanel(ItemCategory::GEM);
+  Frame(3);
+  EXPECT_TRUE(IsShown("Btn_Auto/Btn_Image/img_dimmed"));
+  ASSERT_TRUE(
+      Pick(*Window().upgradeCostItemPanel, [](const auto& item) { return item.GetTableID() == fineRuby; }));
+  ExpectGoodLooks("Group_UpgradeCostItem");
+  Tap(all);
+  EXPECT_TRUE(InTime([] { return GameItem::instance->GetItemAmount_UniqueID(plainRuby) < 3; }));
+  Wait(1);
+  ExpectSameAsServer(sword);
 }
 
 TEST_F(Gems, AnAnswerAfterThePageWasLeftTouchesNothingElse) {
