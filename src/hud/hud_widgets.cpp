@@ -4,7 +4,6 @@
 #include "engine/base/game_time.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/atlas.h"
-#include "tables/local_text.h"
 
 void SetDrawn(Ref<Component> widget, bool drawn) {
   if (widget) widget->SetEnabled(drawn);
@@ -33,9 +32,9 @@ std::string HealthText(int hp, int hpMax) {
   return Format("{0:#,##0}/{1:#,##0}", std::max(hp, 0), hpMax);
 }
 
-void ShowBalloon(Ref<SceneObject> balloon, std::string_view key) {
-  if (!balloon || balloon->Active()) return;
-  SetText(FindWidget<Label>(*balloon, "lbl_text"), Text(key));
+void ShowBalloon(Ref<SceneObject> balloon, std::string_view text) {
+  if (!balloon || balloon->Active() || text.empty()) return;
+  SetText(FindWidget<Label>(*balloon, "lbl_text"), text);
   balloon->SetActive(true);
 
   const Ref<AlphaTween> fade = balloon->Get<AlphaTween>();

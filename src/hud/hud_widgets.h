@@ -17,8 +17,8 @@ Routine Drain(Ref<Sprite> gauge, float seconds);
 void SetText(Ref<Label> label, std::string_view text);
 // "1,234/5,000".
 std::string HealthText(int hp, int hpMax);
-// Shows the text of the key until the balloon has faded. One that is shown keeps its text.
-void ShowBalloon(Ref<SceneObject> balloon, std::string_view key);
+// Shows the text until the balloon has faded. One that is shown keeps its text.
+void ShowBalloon(Ref<SceneObject> balloon, std::string_view text);
 // Of a picture in the atlas "HUD" or "HUD01". One whose name has that ending wins, in whichever of them it
 // lies.
 std::string TranslatedSpritePath(std::string_view atlas, std::string_view name, std::string_view ending);

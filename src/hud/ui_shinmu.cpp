@@ -13,13 +13,13 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/skills/skill_figures.h"
 #include "hud/hud_widgets.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/skill_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -215,10 +215,9 @@ void UI_Shinmu::OnPressBtnShinmu(bool isPress) {
 
 Routine UI_Shinmu::DescribeWhenHeld() {
   co_await RealSeconds(pressSkillBtnDuration);
-  const TableManager& tables = *TableManager::instance;
-  const auto* leader = tables.tableBaseCharacter.GetData(UserInfo::instance().Account().LeaderCharater);
-  const auto* form = leader ? tables.tableDataSkillInfo.GetData(leader->demonformID) : nullptr;
-  if (form) SetTooltipBalloon(form->desc);
+  const auto* leader =
+      TableManager::instance->tableBaseCharacter.GetData(UserInfo::instance().Account().LeaderCharater);
+  if (leader) SetTooltipBalloon(SkillDescription(leader->demonformID));
 }
 
 void UI_Shinmu::SetTooltipBalloon(std::string_view text) {

@@ -169,14 +169,13 @@ TEST_F(PadTest, TheSparserEditionHasNoChargeNoDemonFormAndNoDots) {
 TEST_F(PadTest, AMessageIsReplacedButABalloonIsNot) {
   UI_Buttons& pad = Show();
   pad.SetButtonMessage("first");
-  pad.SetTooltipBalloon(SKILL1, "IDS_Font_Guard");
-  const std::string told = TextAt("Skill1/TooltipBalloon/lbl_text");
+  pad.SetTooltipBalloon(SKILL1, "Strikes all around.");
   Wait(1.5);
   pad.SetButtonMessage("second");
-  pad.SetTooltipBalloon(SKILL1, "IDS_Font_Critical");
+  pad.SetTooltipBalloon(SKILL1, "Heals.");
   Wait(1.5);
   EXPECT_EQ(TextAt("lbl_Message"), "second");
-  EXPECT_EQ(TextAt("Skill1/TooltipBalloon/lbl_text"), told);
+  EXPECT_EQ(TextAt("Skill1/TooltipBalloon/lbl_text"), "Strikes all around.");
   Wait(0.6);
   EXPECT_FALSE(IsShown("lbl_Message") || IsShown("Skill1/TooltipBalloon"));
 }

@@ -10,6 +10,7 @@
 #include "core/settings/game_option.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
+#include "features/skills/skill_figures.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
 #include "player/stats/battle_attribute.h"
@@ -243,6 +244,5 @@ bool PlayerUnitController2::Catched() {
 }
 
 std::string PlayerUnitController2::FindSkillDesc(int skillId) {
-  const TableDataSkillInfo* row = skillId == 0 ? nullptr : SkillRow(skillId);
-  return row ? row->desc : "";
+  return SkillDescription(skillId);
 }

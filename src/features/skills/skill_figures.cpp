@@ -27,6 +27,14 @@ std::int32_t Sum(const CSkillV& skill, std::int32_t TableDataSkillLevelUp::* ofS
   return sum;
 }
 
+// The skill that an active one builds on has to be trained first.
+bool IsHeldBack(const CSkillV& skill) {
+  const auto* row = SkillRow(skill.ID);
+  if (!row || !row->type.starts_with("active")) return false;
+  const auto needed = UI_SkillManagement::instance->FindSkillInActiveList(row->needSkillIndex);
+  return needed && needed->Lv < row->needSkillLevel;
+}
+
 } // namespace
 
 const TableDataSkillLevelUp* LevelRow(const CSkillV& skill) {
@@ -78,11 +86,13 @@ bool IsUnlocked(const CSkillV& skill, int unlockLevel) {
   return ListRow(skill) && LockOf(skill, unlockLevel) == SkillLock::None;
 }
 
-bool IsHeldBack(const CSkillV& skill) {
-  const auto* row = SkillRow(skill.ID);
-  const auto needed =
-      row ? UI_SkillManagement::instance->FindSkillInActiveList(row->needSkillIndex) : nullptr;
-  return needed && needed->Lv < row->needSkillLevel;
+bool CanRise(const CSkillV& skill) {
+  return LevelRow(skill) && !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv) && !IsHeldBack(skill);
+}
+
+bool CanRise(const CSkillV& skill, const VInfo& rune) {
+  const auto* row = RuneRow(rune.ID, rune.Value);
+  return row && rune.Value < row->max_lv && IsUnlocked(skill, row->rune_unlock_lv);
 }
 
 std::string SkillName(std::int32_t skill) {

@@ -25,8 +25,9 @@ SkillLock LockOf(const CSkillV& skill);
 std::string JobStepText(const CSkillV& skill); // that it needs
 // The hero may level it and put it on a button. Never for a skill that no class lists.
 bool IsUnlocked(const CSkillV& skill, int unlockLevel);
-// The skill that it builds on has to be trained first.
-bool IsHeldBack(const CSkillV& skill);
+// Its next level, or that of its rune, is open to the hero, if he can pay for it.
+bool CanRise(const CSkillV& skill);
+bool CanRise(const CSkillV& skill, const VInfo& rune);
 
 // The name and the description of a skill; "" without a row.
 std::string SkillName(std::int32_t skill);

@@ -8,9 +8,8 @@
 #include "features/skills/ui_skill_upgrade_slot.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
-#include "player/items/item_rows.h"
+#include "player/items/game_item.h"
 #include "tables/local_text.h"
-#include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -64,9 +63,7 @@ void UI_PanelSkillDesc::InitDesc_Active(const CSkillV& skill) {
   SetCoolTime(level);
   skill_slot->InitSlot(skill);
   ShowMaterials(level);
-  const bool canRise =
-      level && !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv) && !IsHeldBack(skill);
-  EnableButtons(canRise, level ? level->upgrade_skillPoint_value : 0, false);
+  EnableButtons(CanRise(skill), level ? level->upgrade_skillPoint_value : 0, false);
 }
 
 void UI_PanelSkillDesc::InitDesc_Passive(const CSkillV& skill) {
@@ -76,8 +73,7 @@ void UI_PanelSkillDesc::InitDesc_Passive(const CSkillV& skill) {
   SetCoolTime(nullptr);
   skill_slot->InitSlot(skill);
   ShowMaterials(level);
-  const bool canRise = level && !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv);
-  EnableButtons(canRise, level ? level->upgrade_skillPoint_value : 0,
+  EnableButtons(CanRise(skill), level ? level->upgrade_skillPoint_value : 0,
                 level && level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE);
 }
 
@@ -89,8 +85,7 @@ void UI_PanelSkillDesc::InitDesc_Rune(const CSkillV& skill, const VInfo& rune) {
   SetSkillLevelDesc(SKILLTAB::Rune, rune.ID, rune.Value);
   SetCoolTime(nullptr);
   skill_slot->InitSlot(skill, rune);
-  const bool canRise = row && rune.Value < row->max_lv && IsUnlocked(skill, row->rune_unlock_lv);
-  EnableButtons(canRise, row ? row->upgrade_skillPoint_value : 0, false);
+  EnableButtons(CanRise(skill, rune), row ? row->upgrade_skillPoint_value : 0, false);
 }
 
 void UI_PanelSkillDesc::SetSkillDescText(std::string_view title, std::string_view name,
@@ -130,7 +125,8 @@ bool UI_PanelSkillDesc::AskForMissing() const {
   if (upgradeSkillBook->CanPay()) {
     TellPlayer("SysMsg_Short_of_Gold");
   } else {
-    const std::string material = Text(MaterialRow(upgradeSkillBook->Asked().id)->name_kor);
+    const std::string material =
+        GameItem::GetItemName(ProductType::MaterialItem, upgradeSkillBook->Asked().id);
     AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Skill_NoMaterial", material), [] {
       SupportManager::instance->AllClose();
       CommonMethod::GoShop(false, materialCategory);

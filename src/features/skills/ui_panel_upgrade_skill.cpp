@@ -55,8 +55,7 @@ void UI_PanelUpgradeSkill::ShowSkill(const CSkillV& skill) {
   if (!row || !level) return;
   ShowTexts(SkillName(skill.ID), SkillDescription(skill.ID));
   ShowCost(level->upgrade_skillPoint_value,
-           level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE,
-           !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv) && !IsHeldBack(skill));
+           level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE, CanRise(skill));
   skill_slot->InitSlot(skill);
   if (row->type.starts_with("active")) {
     status_view->InitStatusView_ActiveDamage(skill.ID, skill.Lv);
@@ -69,8 +68,7 @@ void UI_PanelUpgradeSkill::ShowRune(const CSkillV& skill, const VInfo& rune) {
   const auto* row = RuneRow(rune.ID, rune.Value);
   if (!row) return;
   ShowTexts(Text(row->name_kor), Text(row->desc));
-  ShowCost(row->upgrade_skillPoint_value, false,
-           rune.Value < row->max_lv && IsUnlocked(skill, row->rune_unlock_lv));
+  ShowCost(row->upgrade_skillPoint_value, false, CanRise(skill, rune));
   skill_slot->InitSlot(skill, rune);
   status_view->InitStatusView_Rune(rune.ID, rune.Value);
 }

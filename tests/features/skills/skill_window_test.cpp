@@ -1,3 +1,4 @@
+#include "combat/heroes/player_unit_controller2.h"
 #include "combat/skills/skill_info.h"
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
@@ -189,6 +190,7 @@ TEST_F(SkillWindow, AStrongSkillBuildsOnAnother) {
   Open();
   Choose(tornado);
   EXPECT_TRUE(TextAt("Label_DescSkill_Desc").ends_with("Swaying Attack at level 2."));
+  EXPECT_EQ(PlayerUnitController2::FindSkillDesc(tornado), TextAt("Label_DescSkill_Desc")); // on the pad
   Window().UpgradeSkillLevel(); // the button is dim, and the server holds it back too
   Wait(0.6);
   EXPECT_EQ(Servers(tornado).skillLevel, 1u);
