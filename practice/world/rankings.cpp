@@ -1,4 +1,4 @@
-// Who leads in power and experience, and what a player may know of another.
+// Who leads in power, experience, fights and raids, and what a player may know of another.
 #include "protocol/social/rankings.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/guilds/guilds.h"
@@ -19,7 +19,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::size_t mostRows = 100, lowestGrade = 10;
+constexpr std::size_t mostRows = 100;
 constexpr std::uint64_t pointsPerTier = 1000, highestTier = 5; // of the arena
 
 struct Ranked {
@@ -50,6 +50,11 @@ std::vector<Ranked> Rank(const WorldService& world, const Player& asker, std::ui
   return ranking;
 }
 
+// Of the arena, for whoever has points there.
+std::uint32_t TierOf(std::uint64_t points) {
+  return static_cast<std::uint32_t>((points - 1) / pointsPerTier + 1);
+}
+
 template <class Record>
 Record RowOf(const Ranked& ranked, std::size_t place) {
   Record row;
@@ -59,8 +64,8 @@ Record RowOf(const Ranked& ranked, std::size_t place) {
   row.nScore = ranked.score;
   row.wstrNickName = ranked.player->nickname;
   if constexpr (requires { row.nCharacterType; }) row.nCharacterType = ranked.hero->heroClass;
-  if constexpr (requires { row.nCombatGrade; }) // 1 is the highest
-    row.nCombatGrade = static_cast<std::uint8_t>(std::min(place + 1, lowestGrade));
+  if constexpr (requires { row.nCombatGrade; })
+    row.nCombatGrade = static_cast<std::uint8_t>(TierOf(ranked.score));
   return row;
 }
 
@@ -182,7 +187,7 @@ void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOthe
   const auto place = std::ranges::find(arena, other.get(), &Ranked::player);
   if (place != arena.end()) {
     info.combat_rank = place - arena.begin() + 1;
-    info.combat_grade = static_cast<std::uint32_t>((place->score - 1) / pointsPerTier + 1);
+    info.combat_grade = TierOf(place->score);
   }
   info.story_stage_id = LastClearedStory(*other);
   const TrialProgress& trials = TrialsOf(*other);

@@ -234,4 +234,5 @@ TEST_F(Company, OnlyWhoHasWonInTheArenaHasAPlaceInItsRanking) {
   standing.wins = 1;
   EXPECT_THAT(ranking().listRank, SizeIs(5));
   EXPECT_EQ(ranking().sMyInfo.nScore, static_cast<std::uint64_t>(standing.points));
+  EXPECT_EQ(ranking().sMyInfo.nCombatGrade, standing.tier);
 }
