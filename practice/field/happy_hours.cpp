@@ -39,15 +39,6 @@ void Greet(Zone& zone, WorldGuest& guest) {
   zone.world.Send(guest, news);
 }
 
-// The buff's icon goes only with a word to each.
-void TakeIconsAway(Zone& zone) {
-  for (WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
-    Receive_BuffEnd end(FIELD_SM_USERBUFF_END);
-    end.endInfo = {guest.player->placing.objectId, huntersHour, 0};
-    zone.world.Send(guest, end);
-  }
-}
-
 void Announce(Zone& zone) {
   Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   notice.chat_msg = zone.world.realm.InItsTongue("Hunters gain more here for three minutes.");
@@ -64,7 +55,7 @@ void Live(Zone& zone, double passed) {
   Receive_ZoneMapBuff news(FIELD_SM_ZONE_MAPBUFF);
   TellOfHour(news, hour);
   zone.TellAll(news);
-  wasOn ? TakeIconsAway(zone) : Announce(zone);
+  if (!wasOn) Announce(zone);
 }
 
 const ZoneFeature happyHours({.greet = Greet, .live = Live});
