@@ -40,7 +40,7 @@ void UI_PanelCombatPowerIncrease::EventOpen(const EventParamCombatPowerIncrease&
 
 Routine UI_PanelCombatPowerIncrease::Count(Ref<Label> label, int increase) {
   constexpr double secondsAfter = 2;
-  co_await CountUp(increase, [label](int reached) { label->SetText(fmt::format("+{}", reached)); });
+  co_await CountUp(increase, [label](int reached) { label->SetText(std::to_string(reached)); });
   co_await Seconds(secondsAfter);
   CommonMethod::CreateEventCloseIncreasedCombatPower();
 }

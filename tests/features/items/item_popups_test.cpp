@@ -264,5 +264,5 @@ TEST_F(ItemPopupsTest, ABetterPieceIsOfferedForAWhile) {
   EXPECT_FALSE(IsShown("UI_Panel_ImmediatelyEquipItem"));
   const float power = UserInfo::instance().GetTotalPower(true);
   UserInfo::instance().SetBattlePower(power + 150);
-  EXPECT_TRUE(InTime([] { return TextAt("SpriteFrame/Label/LabelIncreasedCombatPower") == "+150"; }));
+  EXPECT_TRUE(InTime([] { return TextAt("SpriteFrame/Label/LabelIncreasedCombatPower") == "150"; }));
 }
