@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/enum_names.h"
 
-// The topics of the help; each has a page on the web.
+// The topics of the help, by their rows in the table `Helper`.
 NAMED_ENUM(HelperType, std::int32_t, NONE, INVEN_MANAGER, INVEN_ADVENCEMENT, INVEN_ITEMLEVELUP, INVEN_ENCHANT,
            JEWEL_MANAGER, INVEN_STATUS, SKILL_MANAGER, RANKING_MANAGER, GUILD_MANAGER, MYGUILD,
            GENERAL_ITEMMAKE, SPECIAL_ITEMMAKE, MARKET_MANAGER, SINGLE_DUNGEON, DAY_DUNGEON, TOWER_DUNGEON,
