@@ -94,7 +94,7 @@ int UI_StoreNormalSelectMenuScrollView::FindShopCategoryIndex(int category) cons
 
 void UI_StoreNormalSelectMenuScrollView::Reveal(int category) {
   const int index = FindShopCategoryIndex(category);
-  if (scroll_view && index >= 0)
+  if (scroll_view && index >= 0 && lst_infos.size() > 1)
     scroll_view->SetFraction({0, static_cast<float>(index) / (lst_infos.size() - 1)});
 }
 
