@@ -27,7 +27,7 @@ COMPONENT(UI_WorldMapNickName);
 
 namespace {
 
-constexpr float markGap = 4;
+constexpr float markGap = 4, ribbonEnds = 26;
 
 // By mode.
 constexpr std::string_view modeIcons[] = {
@@ -145,6 +145,8 @@ void UI_WorldMapNickName::SetVipTitle(std::int32_t titleID) {
   if (!hasImage) return;
   spriteVipTitle->texture = LoadAssetAs<Texture>(title->ImagePath);
   spriteVipTitle->TakeNaturalSize();
+  // The text stands on the picture, which is a ribbon.
+  spriteVipTitle->SetWidth(std::max(spriteVipTitle->Width(), label_title->NaturalSize().x + ribbonEnds));
 }
 
 void UI_WorldMapNickName::ShowGuild(bool shown) {
