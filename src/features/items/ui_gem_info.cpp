@@ -9,7 +9,6 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_scroll.h"
 #include "features/bag/ui_inventory.h"
-#include "features/items/ui_upgrade_views.h"
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
@@ -223,15 +222,10 @@ void UI_GemItemSlot::Select(bool isSelect) {
 void UI_GemItemSlot::OnClickGemItemSlot() {
   const auto window = UI_CharManagement::instance;
   if (!itemInfo || !window) return;
-  if (const auto panel = window->upgradeCostItemPanel; panel && panel->isActivePanel)
-    return panel->UpdateUpgradeCostItem(itemInfo);
-  if (const auto popup = window->upgradeCostItemPopup) {
-    popup->UpdateUpgradeCostItem(itemInfo);
-    if (popup->mainInfo) popup->mainInfo->ClearSelectGemButtons();
-  }
+  if (window->upgradeCostItemPanel->isActivePanel)
+    return window->upgradeCostItemPanel->UpdateUpgradeCostItem(itemInfo);
   window->ClearMultiSelectItem();
   window->SelectedItem = itemInfo;
-  if (window->invenPanel && window->invenPanel->scroll_item)
-    window->invenPanel->scroll_item->SetSelectMark({itemInfo});
-  Select(true);
+  window->invenPanel->scroll_item->SetSelectMark({itemInfo});
+  window->upgradeCostItemPopup->UpdateUpgradeCostItem(itemInfo);
 }

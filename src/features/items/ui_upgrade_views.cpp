@@ -84,10 +84,6 @@ void UI_UpgradeMainInfo::ShowGrades(const CommonClass::ItemInfo& item) {
   }
 }
 
-void UI_UpgradeMainInfo::ClearSelectGemButtons() {
-  for (const auto& gem : gemItems) gem->Select(false);
-}
-
 void UI_UpgradeMaterial::Describe(Kind<UI_UpgradeMaterial>& kind) {
   using Self = UI_UpgradeMaterial;
   kind.Widget("Item_Parent", &Self::item_parent);
@@ -103,10 +99,6 @@ void UI_UpgradeMaterial::OnCreate() {
 
 int UI_UpgradeMaterial::GetMakeAmount() const {
   return static_cast<int>(count->Count());
-}
-
-void UI_UpgradeMaterial::ClearSlider() {
-  count->SetCount(0);
 }
 
 void UI_UpgradeMaterial::InitUpgradeInfo(ItemCategory category, const SharedItem& info) {

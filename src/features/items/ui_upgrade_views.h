@@ -19,7 +19,6 @@ class UI_UpgradeMainInfo : public Component {
   static void Describe(Kind<UI_UpgradeMainInfo>& kind);
 
   void InitUpgradeInfo(const SharedItem& item);
-  void ClearSelectGemButtons();
 
  private:
   void ShowGrades(const CommonClass::ItemInfo& item);
@@ -38,7 +37,6 @@ class UI_UpgradeMaterial : public Component {
   void OnCreate() override;
 
   void InitUpgradeInfo(ItemCategory category, const SharedItem& info); // none empties it
-  void ClearSlider();
   int GetMakeAmount() const;
 
  private:

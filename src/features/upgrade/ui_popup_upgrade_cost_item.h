@@ -24,13 +24,13 @@ class UI_PopupUpgradeCostItem : public UI_PoupItemBase {
   // Whether gems and gold suffice for that.
   bool EnableAutoUpgradeGemButton(bool tells);
 
-  Ref<UI_UpgradeMainInfo> mainInfo;
   bool isActivePanel = false; // it shows
 
  private:
   std::int32_t FindMinGradeGemTableID() const; // of the family; 0 for none
 
   Ref<SceneObject> group, noneMainInfo;
+  Ref<UI_UpgradeMainInfo> mainInfo;
   Ref<UI_UpgradeMaterial> subInfo;
   Ref<Label> lb_MainDescText, lb_BtnTypeText;
   Ref<DimButton> autoButton;
