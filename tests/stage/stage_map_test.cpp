@@ -26,6 +26,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -195,6 +196,35 @@ TEST_F(StageMap, TheTaleGoesOnAtTheNextDifficulty) {
   Wait(0.7);
   EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_1"));
   EXPECT_EQ(TextAt("lbl_StarCount"), "6/9");
+}
+
+TEST_F(StageMap, TheTaleStaysOnItsChapterHoweverFarTheStoryIs) {
+  Open(std::vector<int>(12, 3)); // the story goes on at its first theme, on Hard
+  for (const std::int32_t stage : {1101, 1102, 1103, 1201, 1202, 1203})
+    data.Stage.emplace_back(stage, 0, 3, 0, true);
+  data.Stage.emplace_back(1301, 0, 0, 0, false);
+  data.clearStageInfo = StageInfo(1202, 0, 3, 60, true);
+  LoadScene("StageSelectTemp4");
+  Wait(2);
+  EXPECT_EQ(Theme(), Text("IDS_Seal_Chapter_2"));
+}
+
+TEST_F(StageMap, TwoFingersOnTwoStagesOpenOneWindow) {
+  Open({3, 3});
+  for (const int stage : {101, 102}) Map().SelectStage(stage, 3);
+  Frame();
+  EXPECT_EQ(UI_StageReady::instance->stageID, 102);
+  Back();
+  EXPECT_FALSE(IsShown("UI_StageReady"));
+  EXPECT_TRUE(SupportManager::instance->UI_STACK.empty());
+}
+
+TEST_F(StageMap, AStageThatAnotherHeroHasClearedInHisTaleIsForgotten) {
+  constexpr std::int32_t ofArchers = 3101;
+  data.clearStageInfo = StageInfo(ofArchers, 0, 3, 60, true);
+  Open({3, 3});
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_1"));
+  EXPECT_TRUE(IsShown("StageIcon3/Container/Beacon"));
 }
 
 TEST_F(StageMap, NumbersOutsideTheStripAndThemesWithoutStagesAreSurvived) {

@@ -27,6 +27,18 @@
 
 COMPONENT(scStageUIMgr);
 
+namespace {
+
+// Another hero of the account may have cleared it, in the tale of his class.
+void ForgetClearOfOtherTale() {
+  auto& clear = SingleDungeonData::instance->clearStageInfo;
+  if (!clear) return;
+  const auto type = TableManager::instance->stageEventBaseData.GetStageEventData(clear->ID).stageType;
+  if (type != E_StageEventType::STORY && type != scStageUIMgr::GetCharacterStageType()) clear.reset();
+}
+
+} // namespace
+
 void scStageUIMgr::Describe(Kind<scStageUIMgr>& kind) {
   using Self = scStageUIMgr;
   DescribeField(kind);
@@ -40,6 +52,7 @@ void scStageUIMgr::Describe(Kind<scStageUIMgr>& kind) {
 
 void scStageUIMgr::OnCreate() {
   SetShown(GiftEff, false);
+  ForgetClearOfOtherTale();
   CreateThemeStageInfo();
   UpdateThemeStageInfo();
   UpdateAllTheme();

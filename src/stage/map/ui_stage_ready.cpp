@@ -90,6 +90,7 @@ const StageEventInfo& UI_StageReady::baseInfo() const {
 }
 
 void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty _select_diffculty) {
+  CloseIfOpen(); // a second tap opens it anew
   Object().SetActive(true);
   if (const auto effects = UI_StageEffectList::instance) {
     preStageOpenEffectState = effects->GetEffectActive(idleEffect);
@@ -110,13 +111,13 @@ void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty 
 
   SupportManager& hub = *SupportManager::instance;
   hub.StageReadyIsOpen(true);
-  hub.OpenUI(UI_STATE::ADEVENTURE_STAGE_SELECT, {this, &UI_StageReady::CloseEvent});
+  backEntry.Open(UI_STATE::ADEVENTURE_STAGE_SELECT, {this, &UI_StageReady::CloseEvent});
   hub.Single_D_TypeSetting(SINGLE_MODE_TYPE::NONE);
   SetFriendCharacter(SingleDungeonData::instance->FindPartner());
 }
 
 void UI_StageReady::CloseEvent() {
-  // Else a start from within the stage would close whatever lies on top there.
+  backEntry.Remove();
   SupportManager::instance->StageReadyIsOpen(false);
   Object().SetActive(false);
   if (UI_StageEffectList::instance)
@@ -125,10 +126,7 @@ void UI_StageReady::CloseEvent() {
 }
 
 void UI_StageReady::CloseIfOpen() {
-  SupportManager& hub = *SupportManager::instance;
-  if (!hub.GetStageReadyIsOpen()) return;
-  hub.CloseUI(byCloseEvent);
-  hub.StageReadyIsOpen(false);
+  if (instance && SupportManager::instance->GetStageReadyIsOpen()) instance->backEntry.Close();
 }
 
 void UI_StageReady::SetEnergyIcon(std::string_view energy_icon_) {

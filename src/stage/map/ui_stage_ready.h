@@ -4,6 +4,7 @@
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "stage/map/difficulty.h"
+#include "ui/hub/back_entry.h"
 
 template <class T>
 class Kind;
@@ -116,4 +117,5 @@ class UI_StageReady : public Component {
   Ref<Label> lbl_dropItem_desc;
 
   Ref<EntryButton> startButton;
+  BackEntry backEntry;
 };
