@@ -70,6 +70,21 @@ TEST_F(StageGadgets, TheLastStatueWakesItsGroupAndLeavingOneStartsItAnew) {
   EXPECT_TRUE(group->Find("Gift")->Shown());
 }
 
+TEST_F(StageGadgets, APartnerWhoPassesByHoldsNobodyUp) {
+  const auto statue =
+      Template(R"(<template name="Statue"> <include template="Prefabs/Gadget/Guardian" at="One">
+      <ActivateGuardianObject activateTime="1"/> </include> </template>)")
+          ->Copy()
+          ->GetBelow<ActivateGuardianObject>();
+  const auto partner = AddPartner();
+  Wait(0.1);
+  statue->Activate(hero->Object());
+  Wait(0.5);
+  partner->Object().SetPosition(right * 9.0f);
+  Wait(0.9);
+  EXPECT_TRUE(statue->completeEffect->Shown());
+}
+
 TEST_F(StageGadgets, ScenesFadeWhileTheHeroIsInside) {
   const auto house = LoadTemplate("Prefabs/Stage/Gatehouse")->Copy();
   const auto grove = Template(R"(<template name="Grove"> <boxCollider size="4 4 4"/> <HideObjectNew/>

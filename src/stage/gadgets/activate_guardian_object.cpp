@@ -27,14 +27,15 @@ void ActivateGuardianObject::OnCreate() {
 }
 
 void ActivateGuardianObject::OnFrame() {
-  if (const auto arrived = TakeFirst(lsTriggerEnter)) arrived->Send("InGadget", gadgetInfo);
-  if (const auto left = TakeFirst(lsTriggerExit)) {
+  for (const auto& arrived : TakeAll(lsTriggerEnter)) arrived->Send("InGadget", gadgetInfo);
+  for (const auto& left : TakeAll(lsTriggerExit)) {
     left->Send("OutGadget");
-    Deactivate();
+    if (left == waker) Deactivate(); // his partner comes and goes
   }
 }
 
 void ActivateGuardianObject::Activate(Ref<SceneObject> obj) {
+  waker = obj;
   SceneObject& gauge = slider->Object();
   if (UIManager::instance) gauge.SetParent(UIManager::instance->Object());
   gauge.SetLocalScale(Vec3(1));

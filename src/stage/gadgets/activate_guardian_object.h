@@ -27,7 +27,7 @@ class ActivateGuardianObject : public GadgetObject {
   void PlaceSlider() const;
   Routine WakeUp() const;
 
-  Ref<SceneObject> parent;
+  Ref<SceneObject> parent, waker;
   Ref<Collider> col; // on until it is completed
   RoutineHandle filling, wakeUp;
 };

@@ -26,3 +26,9 @@ Ref<SceneObject> GadgetObject::TakeFirst(std::vector<Ref<SceneObject>>& noticed)
   noticed.clear();
   return first;
 }
+
+std::vector<Ref<SceneObject>> GadgetObject::TakeAll(std::vector<Ref<SceneObject>>& noticed) {
+  std::vector<Ref<SceneObject>> all = std::exchange(noticed, {});
+  std::erase_if(all, [](const auto& object) { return !object; });
+  return all;
+}

@@ -45,6 +45,8 @@ class GadgetObject : public Component {
  protected:
   // Empties a list; none when it was empty, or when its first has gone since.
   static Ref<SceneObject> TakeFirst(std::vector<Ref<SceneObject>>& noticed);
+  // Empties a list; without those that have gone since.
+  static std::vector<Ref<SceneObject>> TakeAll(std::vector<Ref<SceneObject>>& noticed);
 
   std::vector<Ref<SceneObject>> lsTriggerEnter;
   std::vector<Ref<SceneObject>> lsTriggerExit;

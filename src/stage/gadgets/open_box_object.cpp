@@ -7,6 +7,6 @@ void OpenBoxObject::Describe(Kind<OpenBoxObject>& kind) {
 }
 
 void OpenBoxObject::OnFrame() {
-  if (const auto arrived = TakeFirst(lsTriggerEnter)) arrived->Send("InGadget", gadgetInfo);
-  if (const auto left = TakeFirst(lsTriggerExit)) left->Send("OutGadget");
+  for (const auto& arrived : TakeAll(lsTriggerEnter)) arrived->Send("InGadget", gadgetInfo);
+  for (const auto& left : TakeAll(lsTriggerExit)) left->Send("OutGadget");
 }
