@@ -146,8 +146,8 @@ CastleTender::Bounds UI_CastleAuction::BoundsOf(const CastleData& castle) const 
       std::tie(castle.baseTenderMoney, castle.minTenderMoney, castle.maxTenderMoney);
   if (castle.lst_guild.empty()) return {base + step, base + most};
   const auto top = std::ranges::max(castle.lst_guild, {}, &CastleData::GuildInfo::tenderMoney).tenderMoney;
-  return {myGuildTenderCastleID != 0 ? step : base + step,
-          static_cast<std::int64_t>(top) + step - static_cast<std::int64_t>(myGuildTenderMoney)};
+  const std::uint64_t toTop = top + static_cast<std::uint64_t>(step) - myGuildTenderMoney;
+  return {myGuildTenderCastleID != 0 ? step : base + step, static_cast<std::int64_t>(toTop)};
 }
 
 void UI_CastleAuction::OpenBiddingPopup(const CastleData& castle) {

@@ -183,6 +183,16 @@ TEST_F(CastleAuction, ARivalRaisesHisBidWithinHisMeans) {
   EXPECT_TRUE(leads());
 }
 
+TEST_F(CastleAuction, ABidBeyondAllGoldIsSurvived) {
+  constexpr auto most = std::numeric_limits<std::int64_t>::max();
+  const auto& guilds = practice::GuildsOf(server.world, 1);
+  const auto rival = std::ranges::find_if(
+      guilds, [this](const auto& other) { return practice::ClaimOf(server.world, *other).bidsFor == ember; });
+  practice::ClaimOf(server.world, **rival).bid = static_cast<std::uint64_t>(most);
+  Bid("50000");
+  EXPECT_EQ(Claim().bid, 0);
+}
+
 TEST_F(CastleAuction, ABidThatWasMadeElsewhereMeanwhileCanMove) {
   Claim() = {.bidsFor = mist, .bid = 40'000};
   Window().OnClickOpenBiddingPopup();
