@@ -72,7 +72,7 @@ Ref<SceneObject> NpcGroup::SeenAlong(const Ray& ray) const {
     if (!npc || !npc->Object().Active()) continue;
     const Vec3 way = npc->Object().Position() + up * waist - ray.origin;
     const float away = glm::length(glm::cross(way, ray.direction));
-    if (away >= gap) continue;
+    if (away >= gap || glm::dot(way, ray.direction) < 0) continue;
     gap = away;
     seen = npc->Object();
   }

@@ -5,6 +5,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/date.h"
 #include "engine/drawing/camera.h"
+#include "engine/host/input.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/kind.h"
@@ -127,13 +128,23 @@ void WorldMapLobby::OnFrame() {
   WalkToTouchedNPC();
 }
 
-void WorldMapLobby::WalkToTouchedNPC() const {
-  const auto pixel = TouchOnScene();
-  const auto camera = pixel ? Camera::Main() : nullptr;
-  const auto npc = camera ? npcs.SeenAlong(ScreenRay(*camera, *pixel)) : nullptr;
+// When the finger goes up again: one that moves on turns the view.
+void WorldMapLobby::WalkToTouchedNPC() {
+  constexpr float steadyFinger = 20; // pixels
   constexpr Vec3 beforeHim(0, 0, 1.5f);
-  if (npc && QuestGuideManager::instance)
-    QuestGuideManager::instance->Call_PathFind({npc->ToWorld(beforeHim), ActiveScene()});
+  if (const auto pixel = TouchOnScene()) {
+    const auto camera = Camera::Main();
+    touchedNPC = camera && !IsConversation() ? npcs.SeenAlong(ScreenRay(*camera, *pixel)) : nullptr;
+    touchedAt = *pixel;
+  }
+  if (!touchedNPC) return;
+  const std::vector<Touch>& fingers = Touches();
+  if (fingers.size() != 1 || glm::distance(fingers.front().position, touchedAt) > steadyFinger) {
+    touchedNPC = {};
+  } else if (fingers.front().phase == TouchPhase::Ended) {
+    const Vec3 goal = std::exchange(touchedNPC, {})->ToWorld(beforeHim);
+    if (QuestGuideManager::instance) QuestGuideManager::instance->Call_PathFind({goal, ActiveScene()});
+  }
 }
 
 void WorldMapLobby::OnDestroy() {

@@ -112,7 +112,7 @@ class WorldMapLobby : public Component {
 
  private:
   void Initialize();
-  void WalkToTouchedNPC() const;
+  void WalkToTouchedNPC();
   void Connect();
   void Listen();
   void AskForPlayers();
@@ -120,4 +120,7 @@ class WorldMapLobby : public Component {
   void RemovePlayer(std::uint32_t id);
 
   Routine LevelUp();
+
+  Ref<SceneObject> touchedNPC; // while the finger rests on him
+  Vec2 touchedAt{0};
 };

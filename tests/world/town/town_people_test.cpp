@@ -51,11 +51,24 @@ TEST_F(TownPeople, TheButtonOfAServiceStaysAsLongAsTheHero) {
 
 TEST_F(TownPeople, ATouchLeadsTheHeroToThem) {
   StandBefore(smith, 7);
-  const Vec2 pixel(Camera::Main()->ToScreen(Town().GetNPCController(smith)->Object().Position() + up));
-  for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
-    PostInput(TouchEvent{0, phase, pixel});
+  const auto touch = [](Vec2 moved) {
+    const Vec2 pixel(Camera::Main()->ToScreen(Town().GetNPCController(smith)->Object().Position() + up));
+    PostInput(TouchEvent{0, TouchPhase::Began, pixel});
     Frame();
-  }
+    if (moved != Vec2(0)) PostInput(TouchEvent{0, TouchPhase::Moved, pixel + moved});
+    Frame();
+    PostInput(TouchEvent{0, TouchPhase::Ended, pixel + moved});
+    Frame();
+  };
+  const auto speaker = Town().GetNPCController(elder);
+  touch({200, 0}); // turns the view
+  EXPECT_FALSE(Hero()->IsNavigation());
+  StandBefore(smith, 7);
+  speaker->isConversation = true;
+  touch({});
+  EXPECT_FALSE(Hero()->IsNavigation());
+  speaker->isConversation = false;
+  touch({});
   EXPECT_TRUE(InTime([] { return SupportManager::instance->makeNPCId == smith; }));
 }
 
