@@ -3,6 +3,7 @@
 #include "core/events/common_event.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 
@@ -18,6 +19,12 @@ constexpr float untilStopped = 9999;
 // Seconds, by group.
 constexpr std::array<float, static_cast<std::size_t>(MAX)> arrayAlarmTime{
     0, 5, 7, 3, untilStopped, untilStopped, 60, 60, 1, untilStopped, 0, 2, 5, 8, 2.4f, 2.4f, 1, 1, 1, 1};
+
+// What is unlocked leads away from a popup, and a chapter's banner would come and go behind a window.
+bool Waits(const AlarmUnit& alarm) {
+  if (alarm._eGroup == ALARM_UNLOCK) return SupportManager::instance && SupportManager::instance->IsPopup();
+  return (alarm._eGroup == CENTER_EPISODE || alarm._eGroup == CENTER_EPISODE_END) && IsWindowOpen();
+}
 
 } // namespace
 
@@ -100,9 +107,7 @@ std::shared_ptr<AlarmUnit> AlarmMessageManager::Priority_Peek() {
 
 void AlarmMessageManager::UpdatePopUP() {
   const std::shared_ptr<AlarmUnit> next = Priority_Peek();
-  const auto hub = SupportManager::instance;
-  const bool coversWindow = hub && hub->IsPopup();
-  if (!next || (next->_eGroup == ALARM_UNLOCK && coversWindow)) return; // it leads away from there
+  if (!next || Waits(*next)) return;
   topAlarmUnit = next;
   if (SupportManager::instance)
     SupportManager::instance->UnLockDataSetting(next->delegateEventId, next->nextLevel_SingleDungeon);

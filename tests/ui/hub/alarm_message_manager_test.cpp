@@ -66,6 +66,16 @@ TEST_F(Alarms, WhatIsUnlockedIsToldOnceNoWindowIsOpen) {
   EXPECT_THAT(After(1), ElementsAre("unlock: Arena"));
 }
 
+TEST_F(Alarms, AChaptersBannerIsShownOnceNoWindowIsOpen) {
+  hub.IsMarket = true;
+  alarms.Start_Alarm(CENTER_EPISODE, eDialogType::ONCE_PLAY, 1, 1, 3, {});
+  Wait(20);
+  EXPECT_TRUE(alarms.HasNews());
+  hub.IsMarket = false;
+  Wait(10);
+  EXPECT_FALSE(alarms.HasNews());
+}
+
 TEST_F(Alarms, TheSmithsButtonStaysUntilTheHeroWalksOff) {
   alarms.Start_Alarm(ALARM_NPC_SMITH, eDialogType::ONLY_TIME);
   EXPECT_THAT(After(20), ElementsAre("smith"));
