@@ -324,7 +324,7 @@ TEST(LiesInChat, NeitherCrashNorHang) {
   Lies<InChat>().TellAll();
 }
 
-constexpr int usualSeed = 12; // its outing is a stage of the story
+constexpr int usualSeed = 14; // its outing is a stage of the story
 
 // Many replies are only read by whoever has asked for them, or only make sense after others.
 class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {

@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/control.h"
 #include "engine/widgets/tap_target.h"
+#include "features/guild/guild_events.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -120,6 +121,8 @@ const std::vector<Monkey::Outing> Monkey::outings{
     {"Level_Mmo02_A", [](Monkey& monkey) { monkey.Warp(100001); }, ofField},
     {"Level_Mmo02_B", [](Monkey& monkey) { monkey.Warp(100002); }, ofField},
     {"Castle_01", [](Monkey& monkey) { monkey.Warp(4001); }, ofField},
+    {"Castle_02", [](Monkey& monkey) { monkey.Warp(4002); }, ofField},
+    {"Castle_03", [](Monkey& monkey) { monkey.Warp(4003); }, ofField},
     {"BossRaid_Network", [](Monkey& monkey) { monkey.Warp(raidRegion); }, ofField},
     {"Stage_",
      [](Monkey& monkey) { monkey.EnterStory(); },
@@ -145,6 +148,18 @@ const std::vector<Monkey::Outing> Monkey::outings{
      [](Monkey&) { Hub().OnClickWayOfTraning(); },
      OfContent("WEEK"),
      {"Weekly/Defence", "Stages/Stage1", "Stage/StartButton"}},
+    {"Trial_Memory",
+     [](Monkey&) { Hub().OnClickStory(); },
+     OfContent("MEMORY"),
+     {"TabClass", "StageIcon3", "UI_StageReady/Frame/Managed/StartButton"}},
+    {"Stage_",
+     [](Monkey& monkey) {
+       practice::TellNews(monkey.server.world, "story-told");
+       Hub().OnClickStory();
+     },
+     OfContent("GROW"),
+     {"Difficulties/Main", "btn_HellDifficulty", "StageIcon1", "Character_02", "UI_ScrollItemSelectGuardian",
+      "DecisionButton", "StartButton"}},
     // Windows of a guild's leader.
     {town,
      [](Monkey& monkey) {
@@ -153,6 +168,14 @@ const std::vector<Monkey::Outing> Monkey::outings{
      },
      ofGuildWindow,
      {"Tabs/MyGuild"}},
+    At("MemberDetailInfo/",
+       [](Monkey& monkey) {
+         monkey.LeadGuild();
+         UI_MainCategory::instance->OnGuildManager_MyGuild();
+         Pass(1);
+         RaiseGuild(GuildEvent::ClickedShowDetailButton,
+                    monkey.Guest()->player->guild.lock()->members.back().player->nickname);
+       }),
     {town,
      [](Monkey& monkey) {
        monkey.LeadGuild();
@@ -230,6 +253,8 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("ResultPopup", FromMenu(NORMAL_MAKE_ITEM), {"Detail/Btn_Make"}),
     At("Group_Enchant/", FromMenu(EQUIPMENT),
        {"Taps/Btn_Weapon", "Scroll View/0", "BottomBtnGroup/Btn_Enchant_Inven"}),
+    At("Group_Materials/", FromMenu(EQUIPMENT),
+       {"SlotGroup/EquipSlot_Weapon", "BottomBtnGroup/Btn_EquipGem", "Btn_CombineGems"}),
     At("UI_Storage", [](Monkey&) { Hub().OpenStorage(); }),
     At("UI_PopupRestore",
        [](Monkey& monkey) {
@@ -240,6 +265,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("Panel_Inven", FromMenu(EQUIPMENT)),
     At("UI SkillManagement", FromMenu(SKILL, "skill-point")),
     At("UI SkillManagement", FromMenu(SKILL_PASSIVE)),
+    At("UI_PopupEvent", FromMenu(SKILL), {"Btn_Helper"}),
     At("UI_Vehicle", FromMenu(VEHICLE)),
     At("UI_UpgradeClass", FromMenu(UPGRADE_CLASS, "level")),
     At("UI_NickNameTitle", FromMenu(CALL_TITLE, "title")),

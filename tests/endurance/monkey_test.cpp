@@ -139,27 +139,27 @@ TEST_F(MonkeyInTowns, ComesAndGoes) {
 }
 
 TEST_F(MonkeyInFields, ComesAndGoes) {
-  Tour(5, 12);
+  Tour(5, 14);
 }
 
 TEST_F(MonkeyInStages, ComesAndGoes) {
-  Tour(12, 18);
+  Tour(14, 22);
 }
 
 TEST_F(MonkeyInGuild, ComesAndGoes) {
-  Tour(18, 28);
+  Tour(22, 33);
 }
 
 TEST_F(MonkeyInLessons, ComesAndGoes) {
-  Tour(28, 30);
+  Tour(33, 35);
 }
 
 TEST_F(MonkeyAtWindows, ComesAndGoes) {
-  Tour(30, 50);
+  Tour(35, 56);
 }
 
 TEST_F(MonkeyAtBooks, ComesAndGoes) {
-  Tour(50, Monkey::outings.size());
+  Tour(56, Monkey::outings.size());
 }
 
 // Its checks can fail.
