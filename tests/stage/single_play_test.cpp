@@ -158,6 +158,21 @@ TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
   EXPECT_EQ(UI_StageReady::instance->stageID, 1201);
 }
 
+TEST_F(SinglePlay, WhoLosesInTheTaleComesBackToIt) {
+  Tap("TabClass");
+  Wait(0.8);
+  TapWhenShown("StageIcon1");
+  TapWhenShown("StartButton");
+  ASSERT_TRUE(Reaches("Trial_Memory"));
+  ASSERT_TRUE(InTime([] { return InGameManager::instance != nullptr; }));
+  InGameManager::instance->GameFinish(StageResult::Fail);
+  Wait(1);
+  PostInGameEvent(InGameEvent::ClickedButtonExit);
+  ASSERT_TRUE(Reaches("StageSelectTemp4"));
+  Wait(1);
+  EXPECT_EQ(TextAt("Panel/Name/Label"), Text("IDS_Seal_Theme_1100"));
+}
+
 TEST_F(SinglePlay, TheTaleOpensOnceForTwoTapsAndAnOutageLeadsBackToItsMap) {
   Tap("TabClass");
   Wait(0.8);

@@ -6,6 +6,7 @@
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "stage/map/stage_icon.h"
 #include "stage/map/stage_scroll_item.h"
+#include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
@@ -53,22 +54,33 @@ void StageScroll::Activate() {
   if (showsClear) StartRoutine(_Action());
 }
 
-bool StageScroll::Open() {
+// Who comes from the tale finds the tale.
+bool StageScroll::IsFirst() const {
   const auto& clear = SingleDungeonData::instance->clearStageInfo;
-  if (!clear && IsMain()) {
-    OpenOn(RowOf(scStageUIMgr::GetPlayStage(curScenarioType)).themeIndex);
+  const E_StageEventType played = clear ? RowOf(clear->ID).stageType : Main::stageType;
+  const bool isTale = played != E_StageEventType::STORY && played == scStageUIMgr::GetCharacterStageType();
+  return isTale != IsMain();
+}
+
+bool StageScroll::Open() {
+  if (!IsFirst()) {
+    OpenBehind();
     return false;
   }
+  auto& clear = SingleDungeonData::instance->clearStageInfo;
   const StageEventInfo& cleared = RowOf(clear ? clear->ID : 0);
-  if (!clear || cleared.stageType != scStageUIMgr::GetCurrentThemeType(curScenarioType)) {
-    OpenBehind();
+  if (cleared.stageType != scStageUIMgr::GetCurrentThemeType(curScenarioType)) {
+    clear.reset(); // of another class
+    const StageEventInfo& play = RowOf(scStageUIMgr::GetPlayStage(curScenarioType));
+    StageUIMgr->SetStageDifficult(play.stage_difficult);
+    OpenOn(play.themeIndex);
     return false;
   }
   const StageEventInfo& target = cleared.nextstageid == 0 ? cleared : RowOf(cleared.nextstageid);
   if (target.stageID == 0) return false;
   StageUIMgr->SetStageDifficult(target.stage_difficult);
   const bool staysHere = target.stage_difficult == cleared.stage_difficult;
-  if (!staysHere) SingleDungeonData::instance->clearStageInfo.reset(); // its theme isn't shown any more
+  if (!staysHere) clear.reset(); // its theme isn't shown any more
   OpenOn(staysHere ? cleared.themeIndex : target.themeIndex);
   return staysHere;
 }

@@ -13,6 +13,7 @@
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/value_info.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -63,7 +64,8 @@ void scStageUIMgr::AddThemeReward() {
 
 void scStageUIMgr::OnClickThemeReward() {
   const std::int32_t themeID = SelectedThemeId();
-  if (themeID == 0 || !HasAllStars()) return;
+  if (themeID == 0) return;
+  if (!HasAllStars()) return TellPlayer("IDS_Seal_ThemeReward");
   SoundManager::Play(SoundDefine::FX::THEMEREWARD);
   Request_Game_Theme_reward_Grow request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_GROW);
   request.nThemeID = static_cast<std::uint32_t>(themeID);
