@@ -97,19 +97,12 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Me
   TellResult(world, guest, std::move(finish));
 }
 
-// Once, for all stars of the theme's stages.
 void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Theme_reward_Memory& request) {
-  Player& player = *guest.player;
-  auto stages = ChainOf(player);
-  std::erase_if(stages,
-                [&](const Memory* row) { return std::cmp_not_equal(row->theme_id, request.nThemeID); });
-  const auto lacksStars = [&](const Memory* row) { return StarsOf(player, *row) < allStars; };
-  if (stages.empty() || std::ranges::any_of(stages, lacksStars) ||
-      !TrialsOf(player).rewardedThemes.insert(request.nThemeID).second)
-    return world.Refuse(guest, request, Refusal::NoRewardDue);
+  const auto stacks = ClaimMemories(*guest.player, request.nThemeID);
+  if (stacks.empty()) return world.Refuse(guest, request, Refusal::NoRewardDue);
   Receive_Game_Theme_reward_Memory reward(SM_GAME_THEME_REWARD_MEMORY);
   reward.sInfo.nThemeID = request.nThemeID;
-  GiveStacks(player.Leader(), themeReward, reward);
+  GiveStacks(guest.player->Leader(), stacks, reward);
   world.Send(guest, reward);
 }
 
@@ -121,5 +114,15 @@ const WorldFeature sealedMemories([](WorldService& world) {
 });
 
 } // namespace
+
+std::span<const CSPACKET_INVEN_COUNT_INFO> ClaimMemories(Player& player, std::uint32_t theme) {
+  auto stages = ChainOf(player);
+  std::erase_if(stages, [&](const Memory* row) { return std::cmp_not_equal(row->theme_id, theme); });
+  const auto lacksStars = [&](const Memory* row) { return StarsOf(player, *row) < allStars; };
+  if (stages.empty() || std::ranges::any_of(stages, lacksStars) ||
+      !TrialsOf(player).rewardedThemes.insert(theme).second)
+    return {};
+  return themeReward;
+}
 
 } // namespace practice

@@ -131,21 +131,25 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Gr
   TellResult(world, guest, std::move(finish));
 }
 
-// Once, for all stars of the theme's stages, whose ids follow its own. The map asks for the memories' too.
+// Once, for all stars of the theme's stages, whose ids follow its own. Empty when no reward is due.
+std::span<const CSPACKET_INVEN_COUNT_INFO> ClaimTheme(Player& player, std::uint32_t theme) {
+  Progress& progress = ProgressOf(player);
+  for (std::uint32_t number = 1; number <= stagesOfTheme; ++number) {
+    const auto cleared = progress.stars.find(theme + number);
+    if (cleared == progress.stars.end() || cleared->second < allStars) return {};
+  }
+  if (!progress.rewardedThemes.insert(theme).second) return {};
+  return themeReward;
+}
+
+// The map asks for the memories' too.
 void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Theme_reward_Grow& request) {
   const bool isStory = resultTable->GetData(request.nThemeID + 1) != nullptr;
-  const auto& stars = isStory ? ProgressOf(*guest.player).stars : TrialsOf(*guest.player).memories;
-  for (std::uint32_t number = 1; number <= stagesOfTheme; ++number) {
-    const auto cleared = stars.find(request.nThemeID + number);
-    if (cleared == stars.end() || cleared->second < allStars)
-      return world.Refuse(guest, request, Refusal::NoRewardDue);
-  }
-  auto& rewarded =
-      isStory ? ProgressOf(*guest.player).rewardedThemes : TrialsOf(*guest.player).rewardedThemes;
-  if (!rewarded.insert(request.nThemeID).second) return world.Refuse(guest, request, Refusal::NoRewardDue);
+  const auto stacks = (isStory ? ClaimTheme : ClaimMemories)(*guest.player, request.nThemeID);
+  if (stacks.empty()) return world.Refuse(guest, request, Refusal::NoRewardDue);
   Receive_Game_Theme_reward_Grow reward(SM_GAME_THEME_REWARD_GROW);
   reward.sInfo.nThemeID = request.nThemeID;
-  GiveStacks(guest.player->Leader(), themeReward, reward);
+  GiveStacks(guest.player->Leader(), stacks, reward);
   world.Send(guest, reward);
 }
 

@@ -18,10 +18,13 @@ struct TrialProgress {
 // For tests to change, too.
 TrialProgress& TrialsOf(Player& player);
 
+// Once, for all stars of the theme's stages. Empty when no reward is due.
+std::span<const CSPACKET_INVEN_COUNT_INFO> ClaimMemories(Player& player, std::uint32_t theme);
+
 // Begins a trial's stage, which the leader plays alone. The three answers name their fields differently.
 template <class Start, class Record, class Stats>
 void StartAlone(WorldService& world, WorldGuest& guest, const auto& request, SingleDungeonType content,
-                Start start, Record Start::*record, Stats Start::*stats) {
+                Start start, Record Start::* record, Stats Start::* stats) {
   const auto play = BeginPlay(world, guest, request, content, request.info.nStageID);
   if (!play) return;
   const Hero& hero = guest.player->Leader();
