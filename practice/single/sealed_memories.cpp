@@ -1,8 +1,8 @@
 // The sealed memories: a chain of stages for each class, whose first clears pay points.
 #include "protocol/content/sealed_memories.h"
-#include "practice/world/quests.h"
 
 #include "practice/single/trials.h"
+#include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/result_tables.h"
 

@@ -1,12 +1,12 @@
 // The stages of the story: which are open, their stars and their rewards.
 #include "protocol/content/story.h"
-#include "practice/world/quests.h"
 
 #include <set>
 
 #include "practice/single/trials.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/news.h"
+#include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/stage_tables.h"
