@@ -61,6 +61,21 @@ class SinglePlay : public SingleGame {
       ASSERT_NO_FATAL_FAILURE(TapWhenShown(step));
     }
   }
+  // Plays that stage of the tale, and goes back to the map once the result is shown.
+  static void EndTale(std::string_view icon, StageResult result, std::string_view window) {
+    Tap("TabClass");
+    Wait(0.8);
+    TapWhenShown(icon);
+    TapWhenShown("StartButton");
+    ASSERT_TRUE(Reaches("Trial_Memory"));
+    EXPECT_EQ(EntryPayment(*EntryPayment::RulesOf(SingleDungeonType::SEALSTONE)).freePlays, 4);
+    ASSERT_TRUE(InTime([] { return InGameManager::instance != nullptr; }));
+    InGameManager::instance->GameFinish(result);
+    ASSERT_TRUE(InTime([window] { return IsShown(window); }));
+    PostInGameEvent(InGameEvent::ClickedButtonExit);
+    ASSERT_TRUE(Reaches("StageSelectTemp4"));
+    Wait(3);
+  }
   static void Reconnect() {
     ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
     TakeExitPopup();
@@ -139,18 +154,7 @@ TEST_F(SinglePlay, FreePlaysComeFirstThenTicketsThenEitherCurrency) {
 }
 
 TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
-  Tap("TabClass");
-  Wait(0.8);
-  TapWhenShown("StageIcon3");
-  TapWhenShown("StartButton");
-  ASSERT_TRUE(Reaches("Trial_Memory"));
-  EXPECT_EQ(EntryPayment(*EntryPayment::RulesOf(SingleDungeonType::SEALSTONE)).freePlays, 4);
-  ASSERT_TRUE(InTime([] { return InGameManager::instance != nullptr; }));
-  InGameManager::instance->GameFinish(StageResult::Success);
-  ASSERT_TRUE(InTime([] { return IsShown("UI_InGameResultTypeA/btn_01"); }));
-  PostInGameEvent(InGameEvent::ClickedButtonExit);
-  ASSERT_TRUE(Reaches("StageSelectTemp4"));
-  Wait(3);
+  ASSERT_NO_FATAL_FAILURE(EndTale("StageIcon3", StageResult::Success, "UI_InGameResultTypeA/btn_01"));
   EXPECT_EQ(TextAt("Panel/Name/Label"), Text("IDS_Seal_Chapter_2"));
   EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "4");
   TapWhenShown("StageIcon1");
@@ -159,17 +163,7 @@ TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
 }
 
 TEST_F(SinglePlay, WhoLosesInTheTaleComesBackToIt) {
-  Tap("TabClass");
-  Wait(0.8);
-  TapWhenShown("StageIcon1");
-  TapWhenShown("StartButton");
-  ASSERT_TRUE(Reaches("Trial_Memory"));
-  ASSERT_TRUE(InTime([] { return InGameManager::instance != nullptr; }));
-  InGameManager::instance->GameFinish(StageResult::Fail);
-  Wait(1);
-  PostInGameEvent(InGameEvent::ClickedButtonExit);
-  ASSERT_TRUE(Reaches("StageSelectTemp4"));
-  Wait(1);
+  ASSERT_NO_FATAL_FAILURE(EndTale("StageIcon1", StageResult::Fail, "UI_InGamelStageFail"));
   EXPECT_EQ(TextAt("Panel/Name/Label"), Text("IDS_Seal_Theme_1100"));
 }
 

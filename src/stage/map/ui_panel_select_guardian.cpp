@@ -18,6 +18,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_resolution.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -146,6 +147,7 @@ void UI_PanelSelectGuardian::ClickedDecisionButton() {
   if (selected_scroll_item_index == none || selected_scroll_item_index >= std::ssize(lst_scroll_items)) {
     data.subCharacter_idx = 0;
     UI_StageReady::instance->SetFriendCharacter(nullptr);
+    TellPlayer("IDS_Dungeon_SubChar");
     return LogMgr::LogError(LogEnum::Default, "Not Use Web ================= ClickedDecisionButton");
   }
   data.subCharacter_idx = lst_scroll_items[selected_scroll_item_index]->char_guid;
