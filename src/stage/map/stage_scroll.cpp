@@ -68,14 +68,13 @@ bool StageScroll::Open() {
     return false;
   }
   auto& clear = SingleDungeonData::instance->clearStageInfo;
-  const StageEventInfo& cleared = RowOf(clear ? clear->ID : 0);
-  if (cleared.stageType != scStageUIMgr::GetCurrentThemeType(curScenarioType)) {
-    clear.reset(); // of another class
+  if (!clear) {
     const StageEventInfo& play = RowOf(scStageUIMgr::GetPlayStage(curScenarioType));
     StageUIMgr->SetStageDifficult(play.stage_difficult);
     OpenOn(play.themeIndex);
     return false;
   }
+  const StageEventInfo& cleared = RowOf(clear->ID);
   const StageEventInfo& target = cleared.nextstageid == 0 ? cleared : RowOf(cleared.nextstageid);
   if (target.stageID == 0) return false;
   StageUIMgr->SetStageDifficult(target.stage_difficult);
