@@ -49,6 +49,7 @@ TEST_F(PathGuide, NoWayGoesFarAround) {
 TEST_F(PathGuide, AGapIsCrossedByItsWarpGate) {
   ASSERT_TRUE(TravelTo(hill, {100, 40}));
   EXPECT_TRUE(WalksTo({{250, 0, 90}, "Level_Mmo01_C"}));
+  EXPECT_TRUE(WalksTo({{100, 0, 60}, "Level_Mmo01_C"})) << "and back";
 }
 
 TEST_F(PathGuide, TheWayIntoTheMineIsFree) {
