@@ -14,7 +14,7 @@ class CastleAuctionItem : public Component {
 
   void Show(const CastleData& castle, std::function<void(std::int32_t castle)> choose);
   void ShowChosen(std::int32_t castle);
-  // With the rank that the player's guild has there; 0 hides the line.
+  // The rank is the player's guild's.
   void ShowBid(const std::string& rank, std::int64_t least);
   void ShowMark(std::string_view textKey, bool shown); // that the player's guild is involved
   void OnClick() const { choose(id); }
