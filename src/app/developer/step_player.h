@@ -27,7 +27,7 @@
 //   picture shop                saves shop.png
 //   expect error no such item   any error line that isn't expected fails the run at its end
 //   patience 120                seconds that the steps from here on wait before they fail; 30 at first
-//   include shared/sign_in.steps
+//   include shared/title.steps
 //   quit
 // Lines that begin with "start" are for whoever starts the client, see tools/walk.cpp.
 class StepPlayer : public Component {
