@@ -52,15 +52,17 @@ Quests& QuestsOf(Hero& hero) {
   return quests;
 }
 
+std::uint32_t IdOf(const CSPACKET_QUESTVALUE& quest) {
+  return quest.ID;
+}
+
+std::uint32_t IdOf(const CSPACKET_QUESTSCROLLINFO& scroll) {
+  return scroll.questID;
+}
+
 template <class List>
 auto Find(List& list, std::uint32_t id) {
-  const auto found = std::ranges::find_if(list, [id](const auto& quest) {
-    if constexpr (requires { quest.ID; }) {
-      return quest.ID == id;
-    } else {
-      return quest.questID == id;
-    }
-  });
+  const auto found = std::ranges::find_if(list, [id](const auto& quest) { return IdOf(quest) == id; });
   return found == list.end() ? nullptr : &*found;
 }
 
@@ -84,12 +86,11 @@ std::optional<Refusal> WhyNotAccept(const Hero& hero, const Quests& quests, cons
   return {};
 }
 
-void TakeNeedlessLessons(const Hero& hero, Quests& quests) {
-  for (const std::int32_t id : quests.needless) {
-    const auto lesson = static_cast<std::uint32_t>(id);
-    if (!Find(quests.running, lesson) && !WhyNotAccept(hero, quests, questTable->GetData(id)))
-      quests.running.push_back({.ID = lesson, .value = 1, .grade = gradeB});
-  }
+// Unasked, if he hasn't got it and may have it.
+void GiveLesson(const Hero& hero, Quests& quests, std::int32_t id, std::uint32_t value) {
+  const auto lesson = static_cast<std::uint32_t>(id);
+  if (!Find(quests.running, lesson) && !WhyNotAccept(hero, quests, questTable->GetData(id)))
+    quests.running.push_back({.ID = lesson, .value = value, .grade = gradeB});
 }
 
 void ListQuests(WorldService& world, WorldGuest& guest) {
@@ -97,7 +98,7 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
   if (!world.givesQuests) FinishAllQuests(hero);
   Quests& quests = QuestsOf(hero);
   PassQuestsWithoutButtons(quests);
-  TakeNeedlessLessons(hero, quests);
+  for (const std::int32_t lesson : quests.needless) GiveLesson(hero, quests, lesson, 1);
   quests.toldLevel = hero.Level();
   Receive_Quest_Info list(SM_QUEST_INFO);
   list.lst_info = quests.running;
@@ -217,13 +218,7 @@ bool HandIn(WorldService& world, WorldGuest& guest, const Request_Quest_Complete
 
 void Complete(WorldService& world, WorldGuest& guest, Place& place, const Request_Quest_Complete& request) {
   Quests& quests = QuestsOf(guest.player->Leader());
-  const auto isMeant = [&request](const auto& quest) {
-    if constexpr (requires { quest.ID; }) {
-      return quest.ID == request.questID;
-    } else {
-      return quest.questID == request.questID;
-    }
-  };
+  const auto isMeant = [&request](const auto& quest) { return IdOf(quest) == request.questID; };
   if (const auto* scroll = Find(quests.scrolls, request.questID)) {
     const TableDataQuestScroll& row = *scrollTable->GetData(request.questID);
     if (std::cmp_less(scroll->value, row.count_condition))
@@ -379,10 +374,7 @@ bool HasDone(Hero& hero, std::int32_t quest) {
 
 // A lesson begins with the first deed that it asks for, if the player hasn't taken it yet.
 void CountFor(WorldService& world, Player& player, std::int32_t quest) {
-  Quests& quests = QuestsOf(player.Leader());
-  if (world.givesQuests && !Find(quests.running, static_cast<std::uint32_t>(quest)) &&
-      !WhyNotAccept(player.Leader(), quests, questTable->GetData(quest)))
-    quests.running.push_back({.ID = static_cast<std::uint32_t>(quest), .grade = gradeB});
+  if (world.givesQuests) GiveLesson(player.Leader(), QuestsOf(player.Leader()), quest, 0);
   Count(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
 }
 
