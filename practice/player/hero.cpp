@@ -13,6 +13,13 @@ const Table<TableDataBaseCharacter> classes("Kestrix/BaseInfo_Character");
 const TwoKeyTable<TableDataStatusInfo> levels("Kestrix/LevelUpInfo_Character");
 const Table<TableDataLevelExp> levelExp("Common/LevelUpEXP_Character");
 
+// What the levels so far have brought of that.
+std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::* gain) {
+  std::uint32_t sum = 0;
+  for (int level = hero.Level(); level >= 1; --level) sum += levels->GetData(hero.heroClass, level)->*gain;
+  return sum;
+}
+
 } // namespace
 
 std::uint64_t ExpOfLevel(int level) {
@@ -57,10 +64,12 @@ std::uint64_t Hero::Earn(std::uint64_t gold, std::uint64_t exp) {
   return purse.Add(WealthType::Gold, gold).add_value;
 }
 
-std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::* gain) {
-  std::uint32_t sum = 0;
-  for (int level = hero.Level(); level >= 1; --level) sum += levels->GetData(hero.heroClass, level)->*gain;
-  return sum;
+std::uint32_t EarnedStatPoints(const Hero& hero) {
+  return hero.wonStatPoints + SumOverLevels(hero, &TableDataStatusInfo::status_point);
+}
+
+std::uint32_t PlacedStatPoints(const Hero& hero) {
+  return std::accumulate(hero.placedPoints.begin(), hero.placedPoints.end(), 0u);
 }
 
 } // namespace practice

@@ -42,7 +42,8 @@ class HeroStats {
 // What an enchant level adds to a piece, and what it costs to reach it. All 0 for one that there isn't.
 TableDataEnchantItem EnchantGain(const TableDataBaseItem& row, int level);
 
-// What the levels so far have brought of that.
-std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::* gain); // hero.cpp
+// Points for the body's four stats: all that he has earned, and those that he has placed (hero.cpp).
+std::uint32_t EarnedStatPoints(const Hero& hero);
+std::uint32_t PlacedStatPoints(const Hero& hero);
 
 } // namespace practice

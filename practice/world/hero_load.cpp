@@ -1,7 +1,5 @@
 #include "practice/world/hero_load.h"
 
-#include <numeric>
-
 #include "practice/field/buffs.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
@@ -197,8 +195,8 @@ void SendLevelGains(WorldService& world, WorldGuest& guest) {
   }
   SendBattlePower(world, guest);
   PostLevelGifts(world, *guest.player);
-  if (guest.place && guest.place->Kind() == PlaceKind::Town)
-    SendHealth(world, guest); // fields do it themselves
+  // Fields do it themselves.
+  if (guest.place && guest.place->Kind() == PlaceKind::Town) SendHealth(world, guest);
 }
 
 void SendPoints(WorldService& world, WorldGuest& guest) {
@@ -210,8 +208,7 @@ void SendPoints(WorldService& world, WorldGuest& guest) {
     world.Send(guest, points);
   };
   const Hero& hero = guest.player->Leader();
-  send(WealthType::StatPoint, hero.wonStatPoints + SumOverLevels(hero, &TableDataStatusInfo::status_point),
-       std::accumulate(hero.placedPoints.begin(), hero.placedPoints.end(), 0u));
+  send(WealthType::StatPoint, EarnedStatPoints(hero), PlacedStatPoints(hero));
   send(WealthType::SkillPoint, hero.EarnedSkillPoints() + hero.skills.boughtPoints,
        hero.skills.SpentPoints());
 }

@@ -36,27 +36,19 @@ CSPACKET_HEROINFO_STAT BasicPoints(const Hero& hero) {
   return Record(std::array{level.strength, level.dexterity, level.intelligence, level.vital});
 }
 
-std::uint32_t AllStatPoints(const Hero& hero) {
-  return hero.wonStatPoints + SumOverLevels(hero, &TableDataStatusInfo::status_point);
-}
-
-std::uint32_t PlacedPoints(const Hero& hero) {
-  return std::accumulate(hero.placedPoints.begin(), hero.placedPoints.end(), 0u);
-}
-
 void PlacePoints(WorldService& world, WorldGuest& guest, const Request_Hero_Stat_Set& request) {
   Hero& hero = guest.player->Leader();
   const auto& [strength, dexterity, intelligence, vital] = request.alloc_stat_point;
   const std::array more{strength, dexterity, intelligence, vital};
   const std::uint32_t count = std::accumulate(more.begin(), more.end(), 0u);
-  if (count == 0 || PlacedPoints(hero) + count > AllStatPoints(hero))
+  if (count == 0 || PlacedStatPoints(hero) + count > EarnedStatPoints(hero))
     return world.Refuse(guest, request, Refusal::NotAffordable);
   std::ranges::transform(hero.placedPoints, more, hero.placedPoints.begin(), std::plus());
   NeedsNoLesson(hero, Lesson::PlacePoint);
   SendPoints(world, guest);
   Receive_Hero_Stat_Set answer(SM_HERO_STAT_SET);
-  answer.all_point = AllStatPoints(hero);
-  answer.remain_point = answer.all_point - PlacedPoints(hero);
+  answer.all_point = EarnedStatPoints(hero);
+  answer.remain_point = answer.all_point - PlacedStatPoints(hero);
   answer.basic_stat_point = BasicPoints(hero);
   answer.alloc_stat_point = Record(hero.placedPoints);
   answer.rBuyStatPoint = Record(hero.boughtPoints);
@@ -68,14 +60,14 @@ void PlacePoints(WorldService& world, WorldGuest& guest, const Request_Hero_Stat
 void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Hero_Stat_Reset& request) {
   Hero& hero = guest.player->Leader();
   const auto& level = hero.LevelRow();
-  if (PlacedPoints(hero) == 0) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (PlacedStatPoints(hero) == 0) return world.Refuse(guest, request, Refusal::NotOwned);
   if (!Trade(world, guest, request,
              {.price = {Goods(level.reset_status_cost_type, level.reset_status_cost_value)}}))
     return;
   hero.placedPoints = {};
   SendPoints(world, guest);
   Receive_Hero_Stat_Reset answer(SM_HERO_STAT_RESET);
-  answer.all_point = AllStatPoints(hero);
+  answer.all_point = EarnedStatPoints(hero);
   answer.basic_stat_point = BasicPoints(hero);
   world.Send(guest, answer);
   SendBattlePower(world, guest);
