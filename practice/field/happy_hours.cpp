@@ -25,18 +25,17 @@ struct HappyHour {
   double age = -secondsToFirst; // below 0 before it begins
 };
 
-void TellOfHour(Receive_ZoneMapBuff& news, const HappyHour& hour) {
+Receive_ZoneMapBuff NewsOf(const HappyHour& hour) {
+  Receive_ZoneMapBuff news(FIELD_SM_ZONE_MAPBUFF);
   news.buffID = huntersHour;
   news.remainTime = hour.IsOn() ? static_cast<std::uint32_t>(std::ceil(seconds - hour.age)) : 0;
   news.values.assign(2, extraShare * 100.0f); // of experience and of gold
+  return news;
 }
 
 void Greet(Zone& zone, WorldGuest& guest) {
   const HappyHour& hour = zone.place.Of<HappyHour>();
-  if (!hour.IsOn()) return;
-  Receive_ZoneMapBuff news(FIELD_SM_ZONE_MAPBUFF);
-  TellOfHour(news, hour);
-  zone.world.Send(guest, news);
+  if (hour.IsOn()) zone.world.Send(guest, NewsOf(hour));
 }
 
 void Announce(Zone& zone) {
@@ -52,8 +51,7 @@ void Live(Zone& zone, double passed) {
   hour.age += passed;
   if (hour.age >= seconds + secondsBetween) hour.age = 0;
   if (hour.IsOn() == wasOn) return;
-  Receive_ZoneMapBuff news(FIELD_SM_ZONE_MAPBUFF);
-  TellOfHour(news, hour);
+  auto news = NewsOf(hour);
   zone.TellAll(news);
   if (!wasOn) Announce(zone);
 }

@@ -3,7 +3,7 @@
 
 #include "practice/world_service.h"
 
-// The free battle: a zone in which every hero fights for himself, at hours that the news begin and end.
+// The free battle: a zone in which every hero fights for himself, at its hours.
 namespace practice {
 
 inline constexpr std::int32_t battleRegion = 100002;
