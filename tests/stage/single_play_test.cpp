@@ -1,12 +1,12 @@
 // Single play against the practice server: the way in and out, paying, and what goes wrong.
 #include "hud/in_game_events.h"
 #include "hud/top_menu/ui_top_menu.h"
+#include "kit/reconnect.h"
 #include "kit/single_game.h"
 #include "kit/window_game.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/web/tcp_manager.h"
-#include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "practice/player/hero_stats.h"
@@ -75,11 +75,6 @@ class SinglePlay : public SingleGame {
     PostInGameEvent(InGameEvent::ClickedButtonExit);
     ASSERT_TRUE(Reaches("StageSelectTemp4"));
     Wait(3);
-  }
-  static void Reconnect() {
-    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
-    TakeExitPopup();
-    WorldMap_PacketManager::instance->DefaultReconnect();
   }
   // For longer than the client waits for an answer.
   static void ExpectToStayConnected() {

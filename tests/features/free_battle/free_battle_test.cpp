@@ -4,8 +4,8 @@
 #include "features/free_battle/ui_pvp_arena.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
+#include "kit/reconnect.h"
 #include "kit/window_game.h"
-#include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "practice/field/blows.h"
 #include "practice/world/news.h"
@@ -91,9 +91,7 @@ class FreeBattle : public FieldGame {
     const auto served = Zone().HeroOf(Guest());
     Guest().Close();
     served->SetHp(hp);
-    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
-    TakeExitPopup();
-    WorldMap_PacketManager::instance->DefaultReconnect();
+    ASSERT_NO_FATAL_FAILURE(Reconnect());
     Wait(1);
   }
   void Fell(std::uint32_t victim, std::uint32_t killer) {

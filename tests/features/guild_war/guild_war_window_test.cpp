@@ -4,6 +4,7 @@
 #include "features/guild_war/guild_setting.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "kit/look.h"
+#include "kit/reconnect.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/packet_process_result.h"
@@ -84,9 +85,7 @@ TEST_F(GuildWarWindow, LeadsIntoADuelAndBackToTheEnemysField) {
   const auto until = [](const std::function<bool()>& holds) { return Within(60, holds, 0.05); };
   ASSERT_TRUE(until([] { return InGameManager::instance && InGameManager::instance->GetPlayTime() > 0; }));
   Guest().Close(); // the duel goes on all the same
-  ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
-  TakeExitPopup();
-  WorldMap_PacketManager::instance->DefaultReconnect();
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
   InGameManager::instance->SetScore(2);
   InGameManager::instance->SetPlayTime(179);
   ASSERT_TRUE(until([] { return IsShown("btn_exit"); }));

@@ -10,8 +10,8 @@
 #include "hud/ui_joystick.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
+#include "kit/reconnect.h"
 #include "kit/window_game.h"
-#include "net/world_map_packet_manager.h"
 #include "player/items/game_item.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
@@ -81,9 +81,7 @@ class RaidTest : public FieldGame {
   void ComeBackAfter(const std::function<void()>& happens) {
     Guest().Close();
     happens();
-    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
-    TakeExitPopup();
-    WorldMap_PacketManager::instance->DefaultReconnect();
+    ASSERT_NO_FATAL_FAILURE(Reconnect());
     Wait(8);
   }
 };

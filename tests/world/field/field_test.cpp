@@ -5,6 +5,7 @@
 #include "features/gacha/unpacked_box.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "kit/field_game.h"
+#include "kit/reconnect.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -325,9 +326,7 @@ TEST_F(FieldTest, WhoDiesOrRisesDuringACutDoesSoAfterIt) {
     const auto served = Zone().HeroOf(Guest());
     Guest().Close();
     served->SetHp(hp);
-    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
-    TakeExitPopup();
-    WorldMap_PacketManager::instance->DefaultReconnect();
+    ASSERT_NO_FATAL_FAILURE(Reconnect());
     Wait(8);
   };
   ASSERT_NO_FATAL_FAILURE(comeBack(0));

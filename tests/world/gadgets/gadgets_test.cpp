@@ -5,8 +5,8 @@
 #include "engine/widgets/sprite.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
+#include "kit/reconnect.h"
 #include "kit/window_game.h"
-#include "net/world_map_packet_manager.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"
@@ -207,9 +207,7 @@ TEST_F(FieldGadgets, ACutLetsHimBeginAnew) {
     Button().OnClickGadget();
     Frame(framesOfWork);
     Guest().Close();
-    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
-    TakeExitPopup();
-    WorldMap_PacketManager::instance->DefaultReconnect();
+    ASSERT_NO_FATAL_FAILURE(Reconnect());
     ASSERT_TRUE(InTime([] { return Offers() && !Works(); })) << framesOfWork;
   }
   Begin();

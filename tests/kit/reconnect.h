@@ -1,0 +1,10 @@
+#pragma once
+#include "kit/window_game.h"
+#include "net/world_map_packet_manager.h"
+
+// Waits for the offer to connect to the world again, and takes it.
+inline void Reconnect() {
+  ASSERT_TRUE(HeadlessGame::InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+  TakeExitPopup();
+  WorldMap_PacketManager::instance->DefaultReconnect();
+}
