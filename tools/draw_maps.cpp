@@ -3,15 +3,10 @@
 // a scene or those rows have changed.
 #include <fstream>
 
-#include "engine/base/error_watch.h"
-#include "engine/drawing/drawing.h"
-#include "engine/host/window.h"
-#include "engine/physics/layer_table.h"
-#include "engine/scene/assets.h"
 #include "engine/scene/template.h"
-#include "engine/widgets/widget.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_parser.h"
+#include "tools/studio.h"
 #include "world/maps/zone_picture.h"
 
 namespace {
@@ -50,8 +45,7 @@ void DrawZone(FrameDrawer& drawer, const TableDataWorldMiniMap& zone, const std:
   SceneObject& eye = NewObject("Eye");
   eye.SetPosition({(zone.min_x + zone.max_x) / 2, cameraHeight, (zone.min_y + zone.max_y) / 2});
   eye.SetEuler({90, 0, 0});
-  // A square screen is a narrow one, for which views grow.
-  eye.Add<Camera>().halfHeight = (zone.max_y - zone.min_y) / 2 * interfaceHeight / InterfaceSize().y;
+  eye.Add<Camera>().halfHeight = SquareView((zone.max_y - zone.min_y) / 2);
 
   const std::filesystem::path picture = "assets/" + zone.filePath + ".png";
   std::filesystem::create_directories(picture.parent_path());
@@ -94,22 +88,17 @@ void WriteLayouts() {
   }
 }
 
-} // namespace
-
-int main() {
-  setenv("SDL_VIDEODRIVER", "offscreen", 1);
-  const ErrorWatch watch;
-  SetAssetFolders({"assets", "bundles"});
-  LoadLayerTable();
-  const Window window("Maps", zonePictureSize, zonePictureSize);
-  SetScreenSize(glm::ivec2(zonePictureSize));
-  FrameDrawer drawer;
-
+void DrawMaps(FrameDrawer& drawer) {
   const TableParser<TableDataWorldMiniMap> zones(TablePath("minimap"));
   const TableParser<TableDataSceneInfo> scenes(TablePath("Scene_total"));
   for (const TableDataWorldMiniMap* zone : zones.GetDatas()) {
     if (const auto* scene = scenes.GetData(zone->scenetotalID)) DrawZone(drawer, *zone, scene->sceneName);
   }
   WriteLayouts();
-  return watch.Complaints().empty() ? 0 : 1;
+}
+
+} // namespace
+
+int main() {
+  return DrawOffScreen(zonePictureSize, DrawMaps);
 }

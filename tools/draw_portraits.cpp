@@ -2,13 +2,8 @@
 // it from the root of the work tree whenever a look has changed.
 #include "app/showrooms/figure_showroom.h"
 #include "engine/animation/animator.h"
-#include "engine/base/error_watch.h"
-#include "engine/drawing/drawing.h"
-#include "engine/host/window.h"
-#include "engine/physics/layer_table.h"
-#include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
-#include "engine/widgets/widget.h"
+#include "tools/studio.h"
 
 namespace {
 
@@ -55,8 +50,7 @@ Bitmap Draw(FrameDrawer& drawer, const Portrait& portrait, std::uint32_t backgro
   SceneObject& eye = NewObject("Eye");
   eye.SetPosition({0, portrait.middle, -8});
   Camera& camera = eye.Add<Camera>();
-  // A square screen is a narrow one, for which views grow.
-  camera.halfHeight = portrait.reach * interfaceHeight / InterfaceSize().y;
+  camera.halfHeight = SquareView(portrait.reach);
   const auto byte = [&](int shift) { return static_cast<float>(background >> shift & 0xFF) / 255; };
   camera.background = {byte(16), byte(8), byte(0), 1};
   for (int frame = 0; frame < 3; ++frame) RunFrame(0.05);
@@ -86,16 +80,7 @@ void Place(const Bitmap& portrait, const Bitmap& onWhite, int index, Bitmap& she
   }
 }
 
-} // namespace
-
-int main() {
-  setenv("SDL_VIDEODRIVER", "offscreen", 1);
-  const ErrorWatch watch;
-  SetAssetFolders({"assets", "bundles"});
-  LoadLayerTable();
-  const Window window("Portraits", side, side);
-  SetScreenSize(glm::ivec2(side));
-  FrameDrawer drawer;
+void DrawPortraits(FrameDrawer& drawer) {
   constexpr int count = std::size(portraits);
   Bitmap sheet(perRow * side, (count + perRow - 1) / perRow * side);
   for (int index = 0; index < count; ++index) {
@@ -104,5 +89,10 @@ int main() {
     Place(picture, portrait.background == clear ? Draw(drawer, portrait, 0xFFFFFF) : picture, index, sheet);
   }
   SaveBitmap(sheet, "assets/icon.png");
-  return watch.Complaints().empty() ? 0 : 1;
+}
+
+} // namespace
+
+int main() {
+  return DrawOffScreen(side, DrawPortraits);
 }

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/base/error_watch.h"
+#include "engine/drawing/drawing.h"
+#include "engine/host/window.h"
+#include "engine/physics/layer_table.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/widget.h"
+
+// Draws square pictures off screen, of so many pixels a side. Gives the program's exit code.
+inline int DrawOffScreen(int side, void (*draw)(FrameDrawer&)) {
+  setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  const ErrorWatch watch;
+  SetAssetFolders({"assets", "bundles"});
+  LoadLayerTable();
+  const Window window("Studio", side, side);
+  SetScreenSize(glm::ivec2(side));
+  FrameDrawer drawer;
+  draw(drawer);
+  return watch.Complaints().empty() ? 0 : 1;
+}
+
+// For a camera that sees so much above and below its middle: a square screen is a narrow one, for which views
+// grow.
+inline float SquareView(float halfHeight) {
+  return halfHeight * interfaceHeight / InterfaceSize().y;
+}
