@@ -217,7 +217,7 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   constexpr double interval = 1, secondsBeforeTap = 0.8;
   const auto mayTap = [] {
     const auto tracker = UI_WorldQuest_Manager::instance;
-    return tracker && tracker->Object().Shown() && !HasOpenWindow();
+    return tracker && tracker->Object().Shown() && !HasStackedWindow();
   };
   while (!mayTap()) co_await Seconds(interval);
   if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)

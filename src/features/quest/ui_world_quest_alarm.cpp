@@ -41,7 +41,7 @@ QuestGuideManager& Guide() {
 
 // The talk would shut the window in which the player reads.
 Routine TalkOnceRead(std::int32_t questID) {
-  while (HasOpenWindow()) co_await NextFrame();
+  while (HasStackedWindow()) co_await NextFrame();
   if (Alarm::instance && UserInfo::instance().GetCurrentQuestID() == questID)
     Alarm::instance->ExecuteTargetNPC(questID);
 }

@@ -43,7 +43,7 @@ bool TeachesToClose(OutGameTutorial lesson) {
   return lesson == EXIT || lesson == SKILL_BOOK || lesson == QUEST_EXIT;
 }
 
-bool IsWindowOpen() {
+bool HasWindowToClose() {
   const auto hub = SupportManager::instance;
   return hub && (hub->IsPopup() || hub->IsMainCategoryOpen || hub->QuestEvent);
 }
@@ -183,6 +183,6 @@ void TutorialManager::OnFrame() {
   // The fallen have to choose how to rise.
   if (const auto hero = FieldHero(); hero && hero->IsDieState()) return TutorialCriticalExit();
   // There may be nothing left to close, whoever has done it.
-  if (TouchTutorialState && TeachesToClose(OutTutoState) && !TalkState && !IsWindowOpen())
+  if (TouchTutorialState && TeachesToClose(OutTutoState) && !TalkState && !HasWindowToClose())
     TouchTutorialStop();
 }

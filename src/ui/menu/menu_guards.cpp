@@ -46,7 +46,7 @@ void EnterGuildStrength(const std::shared_ptr<RES_GUILD_TOWER_INFO>& tower) {
     CommonMethod::LoadLevel(SceneName::GUILD_STRENGTH_MANAGEMENT, false);
 }
 
-bool HasOpenWindow() {
+bool HasStackedWindow() {
   const auto hub = SupportManager::instance;
   return hub && (hub->IsMainCategoryOpen || !hub->UI_STACK.empty());
 }

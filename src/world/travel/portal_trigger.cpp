@@ -131,7 +131,7 @@ void PortalTrigger::OnTriggerStay(Collider& other) {
   if ((triggerStay && !waitsForWindow) || !HoldsLocalHero(other)) return;
   triggerStay = true;
   if (!waitsForWindow) return;
-  if (HasOpenWindow()) {
+  if (HasStackedWindow()) {
     windowSeenAt = Time().time;
   } else if (Time().time - windowSeenAt > secondsToNextWindow) {
     waitsForWindow = false;
@@ -142,7 +142,7 @@ void PortalTrigger::OnTriggerStay(Collider& other) {
 }
 
 bool PortalTrigger::BeginWaitForWindow(bool walksByHimself) {
-  waitsForWindow = walksByHimself && HasOpenWindow();
+  waitsForWindow = walksByHimself && HasStackedWindow();
   windowSeenAt = Time().time;
   return waitsForWindow;
 }
