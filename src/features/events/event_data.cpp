@@ -210,11 +210,6 @@ std::vector<EventMissionSlot> EventData::MissionsOf(const EventInfo& event) cons
   return missions;
 }
 
-std::uint32_t EventData::ServerKills(const EventInfo& event) const {
-  const auto kills = serverKills.find(event.eventID);
-  return kills == serverKills.end() ? 0 : kills->second.killcount_server;
-}
-
 const CSPACKET_TABLE_EVENT_ATTEND_7DAY* EventData::AttendanceOf(const EventInfo& event) const {
   return FindBy(table.lst_attend, &CSPACKET_TABLE_EVENT_ATTEND_7DAY::eventID, event.event_subID);
 }

@@ -55,7 +55,6 @@ class EventData {
   // Events made of goals. The first definition has the title and the texts.
   const CSPACKET_TABLE_EVENT_COMMON_INFO* DefinitionOf(const EventInfo& event) const;
   std::vector<EventMissionSlot> MissionsOf(const EventInfo& event) const;
-  std::uint32_t ServerKills(const EventInfo& event) const;
 
   // Seven days, each with its reward for having come; then one for all.
   const CSPACKET_TABLE_EVENT_ATTEND_7DAY* AttendanceOf(const EventInfo& event) const;
