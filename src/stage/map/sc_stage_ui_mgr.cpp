@@ -10,7 +10,6 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "hud/ui_buttons.h"
-#include "player/account/user_info.h"
 #include "stage/map/stage_icon.h"
 #include "stage/map/stage_scroll.h"
 #include "stage/map/ui_stage_ready.h"
@@ -117,10 +116,7 @@ void scStageUIMgr::TellLocked() const {
 }
 
 bool scStageUIMgr::TellIfTaleIsClosed() const {
-  const std::int32_t opensAt = EntryPayment::RulesOf(SingleDungeonType::SEALSTONE)->openValue;
-  if (curScenarioType == mainScenario || UserInfo::instance().GetLevel() >= opensAt) return false;
-  CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_UnLock", std::to_string(opensAt)));
-  return true;
+  return curScenarioType != mainScenario && TellOpeningLevel(SingleDungeonType::SEALSTONE);
 }
 
 void scStageUIMgr::ShowFreePlays() const {

@@ -34,6 +34,14 @@ const TableDataSingleDungeon* EntryPayment::RulesOf(SingleDungeonType content) {
   return nullptr;
 }
 
+bool TellOpeningLevel(SingleDungeonType content) {
+  const auto* rules = EntryPayment::RulesOf(content);
+  if (!rules || UserInfo::instance().GetLevel() >= rules->openValue) return false;
+  CommonMethod::CreateEventOpenTooltip(
+      Text("IDS_SingleDungeon_Level_UnLock", std::to_string(rules->openValue)));
+  return true;
+}
+
 EntryPayment::EntryPayment(const TableDataSingleDungeon& rules, WhenShort whenShort) : rules(rules) {
   UserInfo& user = UserInfo::instance();
   const SingleDungeonType content{rules.type};

@@ -34,6 +34,9 @@ struct EntryPayment {
   EnterTicketType type = EnterTicketType::Dont;
 };
 
+// Tells a hero whose level doesn't open a content from which level on it is. Whether it told him.
+bool TellOpeningLevel(SingleDungeonType content);
+
 // What the open content counts. The function runs when it is kept (single_packets.cpp).
 void AskForEntries(std::function<void()> then);
 void KeepTickets(std::int32_t itemId, std::int32_t amount);

@@ -14,6 +14,7 @@
 #include "protocol/content/free_battle.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_season_reward_popuop.h"
 #include "tables/rows/event_tables.h"
@@ -21,7 +22,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -52,14 +52,12 @@ Ref<Window> OpenInTheMiddle(Hub& hub, const HubWindow& row) {
 } // namespace
 
 bool SupportManager::IsPvpOpenLevel() {
-  return std::ranges::any_of(TableManager::instance->tableDataSingleDungeon.GetDatas(), [](const auto* row) {
-    return SingleDungeonType{row->type} == SingleDungeonType::PVP &&
-           row->openValue <= UserInfo::instance().GetLevel();
-  });
+  const auto* rules = EntryPayment::RulesOf(SingleDungeonType::PVP);
+  return rules && rules->openValue <= UserInfo::instance().GetLevel();
 }
 
 void SupportManager::PvpOpen() {
-  if (!IsPvpOpenLevel()) return TellPlayer("IDS_Guide_Move_Noentry");
+  if (TellOpeningLevel(SingleDungeonType::PVP)) return;
   SendRequest(Request_FreeBattle_Info(WorldMap_CM_Protocol::CM_FREEBATTLE_INFO));
 }
 

@@ -48,6 +48,13 @@ TEST_F(FreeBattleWindow, PaysTheRewardsOneByOneUntilNoneIsDue) {
   EXPECT_EQ(practice::RecordOf(server.world, *Guest().player).claimed.size(), 2);
 }
 
+TEST_F(FreeBattleWindow, TellsANewHeroFromWhichLevelOnItOpens) {
+  UserInfo::instance().GetCurrentCharacterStatus().Level = 5;
+  SupportManager::instance->PvpOpen();
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_SingleDungeon_Level_UnLock", "10"));
+}
+
 TEST_F(FreeBattleWindow, OpensOnceAndMarksTheOwnRank) {
   ASSERT_NO_FATAL_FAILURE(Open());
   const auto first = UI_Pvp::instance;
