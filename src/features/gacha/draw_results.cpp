@@ -4,6 +4,7 @@
 
 #include "core/common_method.h"
 #include "engine/base/color.h"
+#include "features/items/put_on.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -77,17 +78,13 @@ SharedItems WorthWearing(const SharedItems& items) {
 }
 
 void Wear(const SharedItems& pieces) {
-  using enum WorldMap_CM_Protocol;
-  const auto set = static_cast<std::uint8_t>(UserInfo::instance().GetQuickEquipSlotIndex());
-  const auto id = [](const SharedItem& piece) { return static_cast<std::uint64_t>(piece->GetUniqueID()); };
-  if (pieces.size() == 1) {
-    Request_Equip_Equip request(CM_INVEN_EQUIP_EQUIP);
-    request.info = {id(pieces.front()), set, static_cast<std::uint8_t>(pieces.front()->item_kind)};
-    AskOnce(request);
-  } else if (!pieces.empty()) {
-    Request_Equip_AutoEquip request(CM_INVEN_EQUIP_AUTOEQUIP);
-    request.info.equip_set = set;
-    std::ranges::transform(pieces, request.info.item_DB_index.begin(), id); // one for each part at most
-    AskOnce(request);
-  }
+  if (pieces.size() == 1) return PutOn(*pieces.front()->equip_item);
+  if (pieces.empty()) return;
+  Request_Equip_AutoEquip request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_AUTOEQUIP);
+  request.info.equip_set = static_cast<std::uint8_t>(UserInfo::instance().GetQuickEquipSlotIndex());
+  std::ranges::transform(
+      pieces, request.info.item_DB_index.begin(), // one for each part at most
+      [](const SharedItem& piece) { return static_cast<std::uint64_t>(piece->GetUniqueID()); });
+  AskOnce(request);
+  TellPowerRise();
 }

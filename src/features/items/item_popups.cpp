@@ -2,21 +2,16 @@
 
 #include "core/common_method.h"
 #include "engine/animation/tween.h"
-#include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/item_head.h"
+#include "features/items/put_on.h"
 #include "features/items/ui_gem_info.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
-#include "net/send_request.h"
-#include "player/account/user_info.h"
 #include "player/items/game_item.h"
-#include "protocol/items/equipment_wearing.h"
-#include "protocol/wire/protocol_ids.h"
 #include "tables/system_values.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Popup_DetailItem);
@@ -113,17 +108,6 @@ namespace {
 
 constexpr std::int32_t offerCommand = 53, usualSeconds = 10; // whether it is put on by itself, and when
 
-// The server tells the new power a moment after the piece is worn.
-Routine ShowPowerRise() {
-  constexpr double longestWait = 3;
-  const auto power = [] { return static_cast<std::int32_t>(UserInfo::instance().GetTotalPower(true)); };
-  const std::int32_t before = power();
-  const double end = RealTime() + longestWait;
-  co_await Until([=] { return power() != before || RealTime() > end; });
-  if (power() > before)
-    CommonMethod::CreateEventOpenIncreasedCombatPower(power(), power() - before, false, false);
-}
-
 } // namespace
 
 void UI_Panel_ImmediatelyEquipItem::EventOpen(const EventParamImmediatelyEquipItem& param) {
@@ -145,12 +129,7 @@ void UI_Panel_ImmediatelyEquipItem::EventOpen(const EventParamImmediatelyEquipIt
 
 void UI_Panel_ImmediatelyEquipItem::OnClicked_ChangeItem() {
   if (!Object().Active()) return;
-  Request_Equip_Equip request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_EQUIP);
-  request.info = {.item_DB_index = static_cast<std::uint64_t>(offered.equip_Item->ID),
-                  .equip_set = static_cast<std::uint8_t>(UserInfo::instance().GetQuickEquipSlotIndex()),
-                  .equip_type = static_cast<std::uint8_t>(offered.equip_Item->EquipType)};
-  SendRequest(request);
-  if (SupportManager::instance) SupportManager::instance->StartRoutine(ShowPowerRise());
+  PutOn(*offered.equip_Item);
   Close();
 }
 

@@ -4,12 +4,9 @@
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/items/put_on.h"
 #include "features/items/ui_item_object_slot.h"
-#include "net/send_request.h"
-#include "player/account/user_info.h"
 #include "player/items/game_item.h"
-#include "protocol/items/equipment_wearing.h"
-#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -117,11 +114,7 @@ void UI_CommonItemInfo::OnClickSkipButton() {
 
 void UI_CommonItemInfo::itemEquipButtonClick() {
   if (!equipitemInfo) return;
-  Request_Equip_Equip request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_EQUIP);
-  request.info = {.item_DB_index = static_cast<std::uint64_t>(equipitemInfo->ID),
-                  .equip_set = static_cast<std::uint8_t>(UserInfo::instance().GetQuickEquipSlotIndex()),
-                  .equip_type = static_cast<std::uint8_t>(equipitemInfo->EquipType)};
-  SendRequest(request);
+  PutOn(*equipitemInfo);
   OnClickCloseButton();
 }
 

@@ -1,0 +1,38 @@
+#include "features/items/put_on.h"
+
+#include "core/common_method.h"
+#include "engine/base/game_time.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/items/base_items.h"
+#include "protocol/items/equipment_wearing.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+// The server tells the new power a moment after the piece is worn.
+Routine ShowPowerRise() {
+  constexpr double longestWait = 3;
+  const auto power = [] { return static_cast<std::int32_t>(UserInfo::instance().GetTotalPower(true)); };
+  const std::int32_t before = power();
+  const double end = RealTime() + longestWait;
+  co_await Until([=] { return power() != before || RealTime() > end; });
+  if (power() > before)
+    CommonMethod::CreateEventOpenIncreasedCombatPower(power(), power() - before, false, false);
+}
+
+} // namespace
+
+void PutOn(const BaseEquipItem& piece) {
+  Request_Equip_Equip request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_EQUIP);
+  request.info = {.item_DB_index = static_cast<std::uint64_t>(piece.ID),
+                  .equip_set = static_cast<std::uint8_t>(UserInfo::instance().GetQuickEquipSlotIndex()),
+                  .equip_type = static_cast<std::uint8_t>(piece.EquipType)};
+  SendRequest(request);
+  TellPowerRise();
+}
+
+void TellPowerRise() {
+  if (SupportManager::instance) SupportManager::instance->StartRoutine(ShowPowerRise());
+}
