@@ -7,4 +7,6 @@ inline constexpr std::int32_t teleportTicket = 57001001; // an item
 inline constexpr std::int32_t closedTestCommand = 13; // 1: nobody can pay real money
 inline constexpr std::int32_t growthCommand = 71; // whether sets and the experience of items are shown
 inline constexpr std::int32_t bindingCommand = 77; // 1: whoever wears a piece binds it
+// Of ShopCategory.
+inline constexpr std::int32_t crystalCategory = 2, goldCategory = 5, materialCategory = 10;
 inline constexpr std::int32_t privateLobbyRegion = 1000, guildLobbyRegion = 1100;

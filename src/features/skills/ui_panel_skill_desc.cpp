@@ -1,6 +1,5 @@
 #include "features/skills/ui_panel_skill_desc.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "features/skills/skill_figures.h"
@@ -9,20 +8,19 @@
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PanelSkillDesc);
 
 namespace {
-
-constexpr int materialCategory = 10; // of the shop
 
 const UI_SkillManagement& Window() {
   return *UI_SkillManagement::instance;
@@ -127,10 +125,8 @@ bool UI_PanelSkillDesc::AskForMissing() const {
   } else {
     const std::string material =
         GameItem::GetItemName(ProductType::MaterialItem, upgradeSkillBook->Asked().id);
-    AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Skill_NoMaterial", material), [] {
-      SupportManager::instance->AllClose();
-      CommonMethod::GoShop(false, materialCategory);
-    });
+    AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Skill_NoMaterial", material),
+              [] { OpenShopAt(materialCategory); });
   }
   return true;
 }

@@ -10,15 +10,16 @@
 #include "player/items/item_rows.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PanelEnchantItem);
@@ -28,7 +29,7 @@ namespace {
 constexpr std::int32_t rateCommand = 38, textCommand = 58, costumeTextCommand = 59, maximumCommand = 60,
                        tenTimesCommand = 72;
 constexpr std::int32_t restoreMinutes = 5003;
-constexpr int minutesADay = 1440, defaultSafeGrade = 15, scrollCategory = 10;
+constexpr int minutesADay = 1440, defaultSafeGrade = 15;
 
 bool IsShown(std::int32_t command) {
   return CommandNumber(command).value_or(0) > 0;
@@ -155,10 +156,8 @@ bool UI_PanelEnchantItem::CanEnchant() const {
 void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (IsAsked(WorldMap_CM_Protocol::CM_INVEN_EQUIP_ENCHANT)) return;
   if (list_enchant_scroll_slots[0]->Held() == 0)
-    return AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Enchant_NoScroll"), [] {
-      SupportManager::instance->AllClose();
-      CommonMethod::GoShop(false, scrollCategory);
-    });
+    return AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Enchant_NoScroll"),
+                     [] { OpenShopAt(materialCategory); });
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))
     text = Text("IDS_Inventory_EnchantRateValueDesc", success_rate) + "/n/n";

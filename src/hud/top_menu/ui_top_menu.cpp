@@ -15,6 +15,7 @@
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
@@ -29,8 +30,6 @@
 COMPONENT(UI_TopMenu);
 
 namespace {
-
-constexpr int goldCategory = 5, rubyCategory = 2;
 
 struct Content {
   E_SceneType lobby;
@@ -196,7 +195,7 @@ void UI_TopMenu::OnClick_TopMenu_Gold() {
 }
 
 void UI_TopMenu::OnClick_TopMenu_GreenRuby() {
-  OpenShopAt(rubyCategory);
+  OpenShopAt(crystalCategory);
 }
 
 void UI_TopMenu::OnClick_TopMenu_Helper() {

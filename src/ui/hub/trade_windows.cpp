@@ -20,6 +20,7 @@
 #include "player/items/item_rows.h"
 #include "protocol/items/account_storage.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/item_tables.h"
@@ -88,7 +89,7 @@ void OfferPrice(const SceneObject& button, WealthType type, int cost, std::strin
 bool SupportManager::InitStoreManagerUI() {
   if (ShopManagerInit || InitializeStoreManager()) return true;
   LogMgr::LogError(LogEnum::Default, "ShopMgr Initialize Fail");
-  CommonMethod::showshopcategory = 2;
+  CommonMethod::showshopcategory = crystalCategory;
   return false;
 }
 

@@ -6,6 +6,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"
@@ -13,12 +14,6 @@
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(TopBar);
-
-namespace {
-
-constexpr int goldCategory = 5, crystalCategory = 2;
-
-} // namespace
 
 void TopBar::Amount::Describe(RecordMembers<Amount>& members) {
   members.Member("label", &Amount::label);
