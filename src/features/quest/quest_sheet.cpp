@@ -77,9 +77,10 @@ void ShowGrade(Sprite& badge, eQuestRank rank) {
 }
 
 int DoneCount(const QuestInfo& quest) {
-  return TitleTypeOf(quest) == QuestTitleType::LEVELUP
-             ? std::min(UserInfo::instance().GetLevel(), CountConditionOf(quest))
-             : quest.CurCount;
+  const int needed = CountConditionOf(quest);
+  if (quest.IsMeet) return needed;
+  return TitleTypeOf(quest) == QuestTitleType::LEVELUP ? std::min(UserInfo::instance().GetLevel(), needed)
+                                                       : quest.CurCount;
 }
 
 void QuestSheet::Describe(Kind<QuestSheet>& kind) {
@@ -95,7 +96,7 @@ void QuestSheet::Describe(Kind<QuestSheet>& kind) {
 void QuestSheet::Show(const QuestInfo& quest) {
   const auto text = [&quest](const auto& key) { return CommonMethod::GetQuestLocalText(OfRow(quest, key)); };
   const int needed = CountConditionOf(quest);
-  const std::string count = fmt::format("{}/{}", quest.IsMeet ? needed : DoneCount(quest), needed);
+  const std::string count = fmt::format("{}/{}", DoneCount(quest), needed);
   lbl_title_quest->SetText(TitleOf(quest));
   lbl_title->SetText(fmt::format("{} {}", GoalOf(quest), count));
   lbl_title->color = ColorOf(quest);

@@ -11,7 +11,8 @@ struct QuestInfo;
 Color QuestTitleColor(std::size_t kind);
 // Hunts are paid by their grade.
 bool IsGraded(const QuestInfo& quest);
-// How much of it is done. A level that is reached counts no further.
+// How much of it is done: all, once the talk that it asks for has been held. A level counts no further than
+// it has to.
 int DoneCount(const QuestInfo& quest);
 // The badge of that grade.
 void ShowGrade(Sprite& badge, eQuestRank rank);

@@ -114,11 +114,10 @@ void Slot::SetHeadline() {
 std::string Slot::Contents() const {
   const QuestInfo& quest = *questInfo;
   const int needed = CountConditionOf(quest);
-  const int count = quest.QuestMMO && quest.Complete && quest.IsMeet ? needed : DoneCount(quest);
   std::string text = CommonMethod::GetQuestLocalText(OfRow(quest, [&quest](const auto& row) {
     return quest.Reward && row.count_condition > 0 ? row.localize_title : row.localize_description;
   }));
-  if (needed > 0) text += fmt::format(" {}/{}", count, needed);
+  if (needed > 0) text += fmt::format(" {}/{}", DoneCount(quest), needed);
   if (quest.QuestMMO && quest.Complete && !quest.Reward && quest.eCompleteStep != eQuestCompleteSTEP::NONE)
     text += " " + Text("IDS_QuestInfo_OverType_Desc", StepText(quest));
   return text;
