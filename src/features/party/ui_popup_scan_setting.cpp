@@ -14,9 +14,9 @@ namespace {
 using Settings = UI_PopupScanSetting;
 
 // By ScanSetting.
-constexpr bool Settings::*switches[] = {&Settings::currentCombatPlayer, &Settings::normalPlayer,
-                                        &Settings::enemyGuildPlayer, &Settings::bossMonster,
-                                        &Settings::normalMonster};
+constexpr bool Settings::* switches[] = {&Settings::currentCombatPlayer, &Settings::normalPlayer,
+                                         &Settings::enemyGuildPlayer, &Settings::bossMonster,
+                                         &Settings::normalMonster};
 
 } // namespace
 

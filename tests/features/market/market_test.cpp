@@ -159,8 +159,7 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
         WorldMap_PacketManager::instance->DefaultReconnect();
         ASSERT_TRUE(Within(20, [this] { return !std::ranges::empty(server.world.Playing()); }));
       }
-      EXPECT_TRUE(Within(
-          60, [&] { return !IsAsked(deal.request) && HasWhatTheServerHas(); }, 0.1));
+      EXPECT_TRUE(Within(60, [&] { return !IsAsked(deal.request) && HasWhatTheServerHas(); }, 0.1));
       EXPECT_EQ(server.world.TimesHeard(deal.request), heard + 1);
       if (!window) Open();
     }
@@ -246,8 +245,7 @@ TEST_F(MarketWindow, OnlyTheLastSearchIsShown) {
   constexpr std::int32_t lastOfTree = 59000011;
   OpenMarketFor(lastOfTree);
   const std::string wanted = GameItem::GetItemName(ProductType::MaterialItem, lastOfTree);
-  EXPECT_TRUE(Within(
-      60, [&] { return name(0) == wanted; }, 0.1));
+  EXPECT_TRUE(Within(60, [&] { return name(0) == wanted; }, 0.1));
   const auto view =
       FindWidget<ScrollView>(UI_Market::instance->Object(), "Panel_Main/Body/Left/Buy/Category/View");
   const auto row = view->Object().Find("Table/461");
@@ -267,8 +265,7 @@ TEST_F(MarketWindow, AListThatIsLateOrLostStillComes) {
   Tap("btn_Sell");
   Wait(1);
   EXPECT_FALSE(IsShown("Body/Center/Null"));
-  EXPECT_TRUE(Within(
-      60, [] { return IsShown("Body/Center/Null"); }, 0.1));
+  EXPECT_TRUE(Within(60, [] { return IsShown("Body/Center/Null"); }, 0.1));
 }
 
 TEST_F(MarketWindow, ManyPagesAreReachedTenByTen) {
