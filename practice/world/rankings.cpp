@@ -113,10 +113,15 @@ std::uint64_t BattlePointsOf(const WorldService& world, Player& player, int) {
   return RecordOf(world, player).score;
 }
 
-// They have also beaten each boss that there is.
-std::uint64_t RaidPointsOf(const WorldService& world, Player& player, int group) {
+// The grown ones have also beaten each boss, the stronger the harder, some sooner than others.
+std::uint64_t RaidPointsOf(const WorldService&, Player& player, int group) {
+  constexpr std::uint64_t powerPerDifficulty = 25'000, mostSecondsLeft = 600;
   if (!HasRaid(group)) return 0;
-  return player.hasClient ? player.Of<RaidRecord>().points[group] : ArenaPointsOf(world, player, 0);
+  if (player.hasClient) return player.Of<RaidRecord>().points[group];
+  if (!player.Leader().IsGrown()) return 0;
+  const std::uint64_t power = PowerOf(player.Leader());
+  return (1 + power / powerPerDifficulty) * 1000 +
+         power * static_cast<std::uint64_t>(group) % mostSecondsLeft;
 }
 
 // Only who has taken part has a place. The group is that of a raid.
