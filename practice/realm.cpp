@@ -1,7 +1,9 @@
 #include "practice/realm.h"
 
+#include <cctype>
 #include <random>
 
+#include "engine/base/unicode.h"
 #include "practice/player/starting_kits.h"
 
 namespace practice {
@@ -115,10 +117,18 @@ std::shared_ptr<Player> Realm::FindPlayer(std::uint16_t world, const std::string
   for (const auto& player : PlayersOf(world)) {
     if (player->nickname == nickname) return player;
   }
-  const auto found = std::ranges::find_if(absent, [&](const auto& person) {
-    return person->world == world && person->nickname == nickname;
-  });
+  const auto found = std::ranges::find_if(
+      absent, [&](const auto& person) { return person->world == world && person->nickname == nickname; });
   return found == absent.end() ? nullptr : *found;
+}
+
+std::optional<Refusal> Realm::Judge(std::uint16_t world, const std::string& nickname) const {
+  // A blank or a mark would break whispers, and make names look alike.
+  const auto isPlain = [](char32_t letter) {
+    return letter > 0x7F || std::isalnum(static_cast<int>(letter));
+  };
+  if (nickname.empty() || !std::ranges::all_of(ToUtf32(nickname), isPlain)) return Refusal::WrongNickname;
+  return IsTaken(world, nickname) ? std::optional(Refusal::NicknameTaken) : std::nullopt;
 }
 
 std::vector<std::shared_ptr<Player>> Realm::PlayersOf(std::uint16_t world) const {

@@ -29,6 +29,7 @@ enum class Refusal : std::uint16_t {
   ItemLocked,
   ItemWorn,
   NoMoreRoom,
+  WrongNickname,
   WrongCoupon = 3101,
   NoSuchPlayer,
   WrongEmail,
@@ -176,6 +177,8 @@ class Realm {
   bool IsTaken(std::uint16_t world, const std::string& nickname) const {
     return FindPlayer(world, nickname) != nullptr;
   }
+  // None when a player may call himself that.
+  std::optional<Refusal> Judge(std::uint16_t world, const std::string& nickname) const;
 
   // From now on its worlds, people and guilds have Korean names, and its people speak it.
   void SpeakKorean();

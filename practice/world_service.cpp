@@ -210,8 +210,7 @@ void WorldService::CreateHeroes(Guest& guest, const Request_Character_create& re
   const auto& [leader, nickname, referralCode] = request.info;
   if (!player.heroes.empty() || std::ranges::count(heroClasses, static_cast<E_CHARACTER>(leader)) == 0)
     return Refuse(guest, request, Refusal::WrongHero);
-  if (nickname.empty() || realm.IsTaken(player.world, nickname))
-    return Refuse(guest, request, Refusal::NicknameTaken);
+  if (const auto fault = realm.Judge(player.world, nickname)) return Refuse(guest, request, *fault);
   player.nickname = nickname;
   player.MakeHeroes(NewHero);
   player.Choose(leader);

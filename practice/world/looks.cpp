@@ -22,8 +22,8 @@ constexpr std::uint32_t nameTicket = 58001003;
 void Rename(WorldService& world, WorldGuest& guest, Place& place,
             const Request_Hero_Nickname_Change& request) {
   Player& player = *guest.player;
-  if (request.wstrNewNickName.empty() || world.realm.IsTaken(player.world, request.wstrNewNickName))
-    return world.Refuse(guest, request, Refusal::NicknameTaken);
+  if (const auto fault = world.realm.Judge(player.world, request.wstrNewNickName))
+    return world.Refuse(guest, request, *fault);
   if (!Trade(world, guest, request, {.price = {Goods(nameTicket)}})) return;
   player.nickname = request.wstrNewNickName;
   Receive_Hero_NickName_Change own(SM_HERO_NICKNAME_CHANGE);

@@ -53,7 +53,7 @@ TEST_F(CharacterSelect, ANewcomerMakesAHeroOfTheChosenClassAndReachesTheTown) {
   EXPECT_TRUE(WorldMap_PacketManager::instance->isLobby);
 }
 
-TEST_F(CharacterSelect, ANameThatIsEmptyShortOrTakenCanBeTriedAgain) {
+TEST_F(CharacterSelect, ANameThatWontDoCanBeTriedAgain) {
   server.realm.LetIn(*server.realm.SignIn("Player 2"), 1);
   Open(Who::Newcomer);
   EXPECT_EQ(Window().CurrScene, SceneType::MAKE);
@@ -63,6 +63,8 @@ TEST_F(CharacterSelect, ANameThatIsEmptyShortOrTakenCanBeTriedAgain) {
   EXPECT_TRUE(Tells("A name has 2 to 8 letters."));
   MakeHero("eteran");
   EXPECT_TRUE(Tells("That name is taken."));
+  MakeHero("Old one!");
+  EXPECT_TRUE(Tells("A name has letters and digits only."));
   EXPECT_FALSE(SupportManager::instance->LoginTutorialStartCheck);
   EXPECT_FALSE(UserInfo::instance().HasAccount());
 
