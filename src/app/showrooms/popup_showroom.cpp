@@ -85,7 +85,8 @@ void DealCards() {
 }
 
 void PostNotices() {
-  for (int line = 1; line <= 6; ++line) CM::CreateEventOpenSystemNotice(fmt::format("{}. {}", line, Line()));
+  for (const char line : {'A', 'B', 'C', 'D', 'E', 'F'})
+    CM::CreateEventOpenSystemNotice(fmt::format("{}. {}", line, Line()));
   CM::CreateEventOpenNotice(Text("IDS_GuildWar_Notice_Prepare"));
   CM::CreateEventOpenCenterNotice(Text("IDS_GuildWar_Notice_War"));
   CM::CreateEventOpenLeftNotice(Text("IDS_Notice3_WarOver"));

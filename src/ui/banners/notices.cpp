@@ -16,6 +16,11 @@ namespace {
 
 constexpr float noticeSeconds = 5;
 
+std::string WithoutDigits(std::string text) {
+  std::erase_if(text, [](char letter) { return letter >= '0' && letter <= '9'; });
+  return text;
+}
+
 bool HoldsText(const EventParam& payload) {
   return payload.param.FitFor<std::string>() == Value::Fit::Exact;
 }
@@ -42,14 +47,19 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
   if (!HoldsText(param)) return;
   Show();
   saidOverWindow = IsWindowOpen();
+  const std::string text = TextOf(param);
+  const auto former = std::ranges::find(lst_notice, WithoutDigits(text), [](const Notice& notice) {
+    return WithoutDigits(notice.label->Text());
+  });
+  if (former != lst_notice.end()) Remove(former);
   Notice& notice = lst_notice.emplace_front(queue_notice.front());
   queue_notice.pop_front();
   notice.remained_time = noticeSeconds;
-  notice.label->SetText(TextOf(param));
+  notice.label->SetText(text);
   notice.label->Object().SetLocalPosition(pos[0]);
   notice.alpha->PlayForward();
 
-  if (lst_notice.size() > pos.size()) RemoveOldest();
+  if (lst_notice.size() > pos.size()) Remove(std::prev(lst_notice.end()));
   for (std::size_t slot = 1; slot < lst_notice.size(); ++slot) {
     PositionTween& move = *lst_notice[slot].position;
     move.from = pos[slot - 1];
@@ -62,17 +72,17 @@ void UI_Panel_SystemNotice::OnFrame() {
   if (lst_notice.empty()) return;
   if (!saidOverWindow && IsWindowOpen()) return Close(); // it would cover the window's buttons
   for (Notice& notice : lst_notice) notice.remained_time -= Time().delta;
-  while (!lst_notice.empty() && lst_notice.back().remained_time <= 0) RemoveOldest();
+  while (!lst_notice.empty() && lst_notice.back().remained_time <= 0) Remove(std::prev(lst_notice.end()));
   if (lst_notice.empty()) Post(CommonEvent::CloseSystemNotice);
 }
 
 void UI_Panel_SystemNotice::OnDisable() {
-  while (!lst_notice.empty()) RemoveOldest();
+  while (!lst_notice.empty()) Remove(lst_notice.begin());
 }
 
-void UI_Panel_SystemNotice::RemoveOldest() {
-  const Notice& notice = queue_notice.emplace_back(lst_notice.back());
-  lst_notice.pop_back();
+void UI_Panel_SystemNotice::Remove(std::deque<Notice>::iterator shown) {
+  const Notice& notice = queue_notice.emplace_back(*shown);
+  lst_notice.erase(shown);
   notice.label->SetText("");
   notice.alpha->PlayReverse();
   notice.position->from = notice.position->to = pos[0];

@@ -10,7 +10,8 @@ class Label;
 class Panel;
 class PositionTween;
 
-// Up to five short lines at once, the newest in the first slot, each for five seconds.
+// Up to five short lines at once, the newest in the first slot, each for five seconds. A line that differs
+// from a former one in its numbers only, as a count of kills, takes its place.
 class UI_Panel_SystemNotice : public CommonPopup {
  public:
   static void Describe(Kind<UI_Panel_SystemNotice>&) {}
@@ -28,7 +29,7 @@ class UI_Panel_SystemNotice : public CommonPopup {
 
   void RegisterEventObject() override;
   void EventOpen(const EventParam& param);
-  void RemoveOldest();
+  void Remove(std::deque<Notice>::iterator shown);
 
   std::array<Vec3, 5> pos{}; // of the slots
   std::deque<Notice> lst_notice; // shown, the newest first

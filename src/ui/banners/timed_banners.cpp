@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
@@ -58,6 +59,10 @@ void TimedBanner::Describe(Kind<TimedBanner>& kind) {
 
 void TimedBanner::ShowFor(double seconds) {
   Show();
+  StayFor(seconds);
+}
+
+void TimedBanner::StayFor(double seconds) {
   CancelCalls("InvokeClosePanel");
   CallLater("InvokeClosePanel", seconds);
 }
@@ -172,6 +177,12 @@ void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {
   ShowFor(unlockSeconds);
   fade->Restart();
   SetShown(slotFX, true);
+}
+
+void UI_PanelUnLock::OnFrame() {
+  const bool waits = IsWindowOpen();
+  Object().SetLocalScale(Vec3(waits ? 0 : 1));
+  if (waits) StayFor(unlockSeconds);
 }
 
 void UI_PanelUnLock::EventClose() {

@@ -18,6 +18,7 @@ class TimedBanner : public CommonPopup {
  protected:
   explicit TimedBanner(CommonEvent closing) : closing(closing) {}
   void ShowFor(double seconds);
+  void StayFor(double seconds); // from now on
   void InvokeClosePanel() { Post(closing); }
 
  private:
@@ -83,11 +84,12 @@ class UI_PanelMonsterAdvent : public TimedBanner {
   Ref<AlphaTween> fade;
 };
 
-// Describes content that has just been unlocked, and leads to it.
+// Describes content that has just been unlocked, and leads to it. It waits until no window is open.
 class UI_PanelUnLock : public TimedBanner {
  public:
   static void Describe(Kind<UI_PanelUnLock>& kind);
   UI_PanelUnLock() : TimedBanner(CommonEvent::CloseUnLock) {}
+  void OnFrame() override;
 
  private:
   void RegisterEventObject() override;

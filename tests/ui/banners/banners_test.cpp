@@ -24,15 +24,22 @@ class Banners : public WindowGame {
 };
 
 TEST_F(Banners, SixNoticesShareFiveSlotsAndEachKeepsItsOwnTime) {
-  for (const auto* text : {"1", "2", "3", "4", "5"}) CM::CreateEventOpenSystemNotice(text);
+  for (const auto* text : {"a", "b", "c", "d", "e"}) CM::CreateEventOpenSystemNotice(text);
   Wait(2);
-  CM::CreateEventOpenSystemNotice("6");
+  CM::CreateEventOpenSystemNotice("f");
   Wait(1);
-  EXPECT_EQ(Notices(), "65432");
+  EXPECT_EQ(Notices(), "fedcb");
   Wait(2.5);
-  EXPECT_EQ(Notices(), "6");
+  EXPECT_EQ(Notices(), "f");
   Wait(2);
   EXPECT_FALSE(IsShown("UI_Panel_SystemNotice"));
+}
+
+TEST_F(Banners, ANoticeTakesThePlaceOfOneWithOtherNumbers) {
+  for (const auto* text : {"Slimes 1/5", "8 gold", "Slimes 2/5", "12 gold", "Slimes 3/5"})
+    CM::CreateEventOpenSystemNotice(text);
+  Wait(1);
+  EXPECT_EQ(Notices(), "Slimes 3/512 gold");
 }
 
 TEST_F(Banners, ATickerScrollsEachTextOnceInOrderAndDropsWhatComesInTheShop) {
