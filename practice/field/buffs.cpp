@@ -217,6 +217,10 @@ bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {
   return buffs && buffs->contains(buffId);
 }
 
+bool HasBuff(Hero& hero, std::uint16_t buffId) {
+  return hero.Of<RunningBuffs>().contains(buffId);
+}
+
 std::uint16_t BuffWithStatus(std::int32_t statusId) {
   for (const std::int32_t id : buffTable->GetIDList()) {
     if (buffTable->GetData(id)->statusID[0] == statusId) return static_cast<std::uint16_t>(id);

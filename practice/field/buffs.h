@@ -20,6 +20,7 @@ void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff);
 void GiveBuff(WorldService& world, WorldGuest& guest, Place& place, Buff buff);
 void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
+bool HasBuff(Hero& hero, std::uint16_t buffId);
 
 // The first that begins with that status; 0 for none.
 std::uint16_t BuffWithStatus(std::int32_t statusId);

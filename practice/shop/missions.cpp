@@ -38,7 +38,7 @@ struct MissionPackage {
 };
 
 constexpr std::int32_t potion = 54001001, tonic = 54004001, scroll = 53001001, soulStone = 41003001,
-                       supplyBox = 55300001;
+                       supplyBox = 55300001, gradeBlessing = 54004003;
 
 // The first ones' ids say which advertisements go with their days.
 const std::vector<MissionPackage>& Packages() {
@@ -134,6 +134,7 @@ const Shelf passes({
      .price = Crystal(200),
      .name = "IDS_Shop_Pass_4",
      .icon = "shop/pass_4",
+     .contents = {Goods(gradeBlessing, 5)},
      .missions = 4000},
     {.id = 100005,
      .category = missionCategory,

@@ -65,6 +65,7 @@ const Shelf potions({
     {.id = 23008, .category = 23, .item = 54002003, .price = Gold(300)},
     {.id = 23009, .category = 23, .item = 54003001, .price = Crystal(20)},
     {.id = 23010, .category = 23, .item = 54004001, .price = Crystal(20)},
+    {.id = 23011, .category = 23, .item = 54004003, .price = Crystal(20)},
     {.id = 31001, .category = 31, .item = healingPotion, .count = 0, .price = Gold(50)},
     {.id = 31002, .category = 31, .item = regeneration, .count = 0, .price = Gold(80)},
     {.id = 31003, .category = 31, .item = 54002001, .price = Gold(300)},

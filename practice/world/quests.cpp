@@ -4,6 +4,7 @@
 #include <set>
 
 #include "practice/field/blows.h"
+#include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
 #include "practice/items/item_use.h"
 #include "practice/shared_tables.h"
@@ -29,7 +30,8 @@ const Table<TableDataQuestScroll> scrollTable("Kestrix/MissionScroll");
 const Table<TableDataQuestOverType> overTable("Kestrix/MMO_Quest_OverType");
 const Table<TableDataNPCPlayer> npcTable("Kestrix/MMO_NPC");
 
-constexpr std::uint32_t gradeB = 2;
+constexpr std::uint32_t gradeA = 1, gradeB = 2;
+constexpr std::uint16_t gradeBlessing = 518;
 
 struct Quests {
   std::vector<CSPACKET_QUESTVALUE> running;
@@ -157,12 +159,15 @@ void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request
     ++running->value;
     return ListQuests(world, guest);
   }
+  bool isBlessed = false;
   if (!Find(quests.scrolls, request.questID)) {
     if (const auto refusal = WhyNotAccept(hero, quests, row)) return world.Refuse(guest, request, *refusal);
-    quests.running.push_back({.ID = request.questID, .grade = gradeB});
+    isBlessed = IsHunt(KindOf(*row)) && HasBuff(hero, gradeBlessing);
+    quests.running.push_back({.ID = request.questID, .grade = isBlessed ? gradeA : gradeB});
     if (HasDoneBefore(*guest.player, *row)) quests.running.back().value = 1;
   }
   world.Send(guest, answer);
+  if (isBlessed) ListQuests(world, guest); // the answer tells no grade
 }
 
 // What a quest pays. Windows show just this.

@@ -48,7 +48,7 @@ bool IsReady(const QuestInfo& quest) {
 
 bool HasGradeBlessing() {
   constexpr std::int32_t questUpgradeBuffId = 518;
-  return UI_UserInfo_mmo::instance && UI_UserInfo_mmo::instance->GetBuffTime(questUpgradeBuffId) != 0;
+  return UI_UserInfo_mmo::instance && UI_UserInfo_mmo::instance->GetBuffTime(questUpgradeBuffId) > 0;
 }
 
 int SecondsToWait() {

@@ -83,6 +83,22 @@ TEST_F(QuestWindows, AHuntIsDrawnANewGradeUntilTheBestOrUntilTheMoneyEnds) {
   EXPECT_FALSE(Window().IsQuestInfo);
 }
 
+TEST_F(QuestWindows, UnderTheGradeBlessingAHuntBeginsAtABetterGrade) {
+  constexpr std::int32_t boars = 11003, blessing = 54004003;
+  practice::Hero& hero = Newbie().player->Leader();
+  practice::FinishQuests(hero, slimes);
+  hero.totalExp = practice::ExpOfLevel(5);
+  practice::Give(server.world, Newbie(), {practice::Goods(blessing)});
+  Frame(3);
+  ASSERT_TRUE(UseItem(blessing));
+  Wait(1);
+  Guide().Request_QuestProgress(boars, elder, true);
+  ASSERT_TRUE(InTime([] { return Quest(boars) && Quest(boars)->Proceeding; }));
+  EXPECT_EQ(Quest(boars)->eRank, eQuestRank::GRADE_A);
+  ShowQuest(Quest(boars));
+  EXPECT_TRUE(IsShown("ItemUseCheckBox/spt_check"));
+}
+
 TEST_F(QuestWindows, TheCountdownHandsInButAnswersNoQuestion) {
   GameOption::instance->isAutoQuestProcess = true;
   Count(5);
