@@ -18,6 +18,8 @@ using enum UI_BuffIcon::Sort;
 namespace {
 
 constexpr std::size_t iconsInLine = 5, iconsInView = 10;
+constexpr int noIcon = -1;
+constexpr float secondsToRead = 5;
 
 template <class Test>
 Ref<UI_BuffIcon> First(const std::vector<Ref<UI_BuffIcon>>& icons, Test test) {
@@ -229,4 +231,20 @@ void UI_Buff::SpecialBuffInfoAllVisible(int _id) {
   for (const Icon icon : lst_speicalBuff) {
     if (icon->statusId != _id) icon->BuffInfoOff();
   }
+}
+
+void UI_Buff::HideInfosSoon() {
+  hidingInfos.Stop();
+  hidingInfos = StartRoutine(HideInfosAfterReading());
+}
+
+Routine UI_Buff::HideInfosAfterReading() {
+  co_await Seconds(secondsToRead);
+  HideInfos();
+}
+
+void UI_Buff::HideInfos() {
+  SetActiveBuffInfo(false, noIcon);
+  BuffInfoChange(noIcon);
+  SpecialBuffInfoAllVisible(noIcon);
 }

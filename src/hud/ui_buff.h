@@ -21,6 +21,7 @@ class UI_Buff : public Component {
  public:
   static void Describe(Kind<UI_Buff>& kind);
   void OnStart() override;
+  void OnDisable() override { HideInfos(); }
 
   // Regular icons, by status id or by buff id.
   void RegisterBuffIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage);
@@ -48,6 +49,7 @@ class UI_Buff : public Component {
   void SetTextBuffInfo(std::string_view message);
   void BuffInfoChange(int id);
   void SpecialBuffInfoAllVisible(int _id);
+  void HideInfosSoon(); // once they can have been read
 
  private:
   using Icon = Ref<UI_BuffIcon>;
@@ -55,6 +57,8 @@ class UI_Buff : public Component {
   Icon AddIcon(std::vector<Icon>& group);
   Icon FindRegular(int id) const;
   void SetIconPosition();
+  void HideInfos();
+  Routine HideInfosAfterReading();
   void HideSpecial(Icon icon);
   void UpdateSpecialBuffPosition();
 
@@ -67,4 +71,5 @@ class UI_Buff : public Component {
   Ref<ChildLayout> IconTable;
   Vec3 firstSpecial{0}, specialStep{0};
   bool FrameChecker = false; // it is open
+  RoutineHandle hidingInfos;
 };

@@ -198,6 +198,7 @@ void UI_BuffIcon::BuffIconActive() {
   }
   IsActive = true;
   if (!buffManager) return;
+  buffManager->HideInfosSoon();
   if (sort != Sort::Regular || IsReward(statusId)) {
     buffManager->SpecialBuffInfoAllVisible(statusId);
     return BuffInfoOn();

@@ -5,6 +5,8 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
+#include "features/bag/ui_char_equip.h"
+#include "features/bag/ui_char_management.h"
 #include "features/hero/ui_popup_restore_exp.h"
 #include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
@@ -43,6 +45,10 @@ void UI_PanelEXP::SetEXPGauge(std::int64_t exp, int heroClass, int level) {
   user.Character->Exp = exp;
   user.Character->NextLevelExp = need;
   user.SetLevel(level);
+  const auto bag = UI_CharManagement::instance;
+  if (!bag || !bag->IsInventory) return;
+  bag->UpdateMiniStat();
+  bag->equipPanel->ShowHero();
 }
 
 void UI_PanelEXP::SetEXPGauge() {

@@ -26,6 +26,7 @@ class UI_CharEquip : public Component {
   void SetSlotData(ItemKind part, const SharedItem& item); // none empties the slot
   SharedItem GetEquipItemInfo(ItemKind part) const;
   Ref<SceneObject> GetEquipSlot(int slot) const;
+  void ShowHero(); // name and level
   void SetNewMark();
   void SetCostumeNewMark();
   void AttributeSetting();
@@ -38,7 +39,6 @@ class UI_CharEquip : public Component {
   ItemCategory beforInvenTab = ItemCategory::ARMS; // what the bag showed before the costumes
 
  private:
-  void ShowHero();
   void ShowView(EQUIP_SLOT_VIEW_TYPE view);
 
   std::vector<Ref<UI_EquipItemSlot>> arrEquipSlots;

@@ -1,3 +1,4 @@
+#include "features/bag/ui_char_management.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
@@ -52,6 +53,15 @@ TEST_F(Growth, EachOfSeveralLevelsTellsWhatItHasBrought) {
     ASSERT_TRUE(InTime([next] { return TextAt(levelUp) == std::to_string(next); }));
     EXPECT_EQ(TextAt("Group_Point/Status/lbl_point_status"), "+5");
   }
+}
+
+TEST_F(Growth, AnOpenBagFollowsLevelAndExperience) {
+  SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+  Frame(3);
+  const int next = ServersHero().Level() + 1;
+  practice::GiveExp(server.world, Guest(), practice::ExpOfLevel(next) + 100 - ServersHero().totalExp);
+  EXPECT_TRUE(InTime([next] { return TextAt("Head/LB_Level") == fmt::format("{}.", next); }));
+  EXPECT_TRUE(TextAt("Group_MiniStat/LB_Exp").starts_with("100/"));
 }
 
 // The loss outlives the HUD's scene; it is given back exactly, and once.
