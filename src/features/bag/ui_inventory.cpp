@@ -9,13 +9,16 @@
 #include "features/bag/ui_inven_tap.h"
 #include "features/quest/quest_gate.h"
 #include "net/ask_once.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
+#include "player/items/item_rows.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
@@ -47,6 +50,20 @@ int CountUnworn(ItemCategory first, ItemCategory last, bool ignoreLocked) {
   for (ItemCategory category = first; category <= last; category = Next(category))
     count += Bag().GetCategoryItemCount(category, true, ignoreLocked);
   return count;
+}
+
+// For the hero, but from a higher level on.
+bool HasPieceForLater() {
+  for (int part = 0; part < Window::EQUIP_ITEM_MAX; ++part) {
+    const auto first = static_cast<int>(ItemKind::HEAD);
+    for (const SharedItem& item : Bag().GetFindItems_Kind(ItemKind{first + part}, true)) {
+      const auto* row = EquipmentRow(item->GetTableID());
+      if (row && item->equip_job == Window::instance->curCharId &&
+          row->item_equiplevel > UserInfo::instance().GetLevel())
+        return true;
+    }
+  }
+  return false;
 }
 
 void SendAutoEquip(std::int32_t set, const SharedItems& pieces) {
@@ -239,7 +256,9 @@ void UI_Inventory::OnClick_AutoEquip() {
   for (int part = first; part < first + Window::EQUIP_ITEM_MAX; ++part) {
     if (const SharedItem item = window.Find_HighRankItem(set, ItemKind{part})) better.push_back(item);
   }
-  if (better.empty()) return TellPlayer("IDS_Inventory_Msg_AutoEquipComp");
+  if (better.empty())
+    return TellPlayer(!isCostume && HasPieceForLater() ? "IDS_Inventory_Msg_AutoEquipLevel"
+                                                       : "IDS_Inventory_Msg_AutoEquipComp");
   const auto isFree = [](const SharedItem& item) {
     return item->equip_item && item->equip_item->belong == 0;
   };

@@ -3,11 +3,13 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
+#include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_compare_value.h"
 #include "features/items/ui_item_object_slot.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/known_ids.h"
@@ -23,6 +25,7 @@ COMPONENT(UI_ItemStatusInfo);
 namespace {
 
 constexpr float valueGap = 10, shiftWithoutGauge = 20;
+constexpr Color tooHigh = FromRgb(255, 90, 90);
 
 // Fixed options show from an enchant level on.
 std::vector<StatV> UnlockedStats(const BaseEquipItem& piece) {
@@ -104,6 +107,7 @@ void UI_ItemStatusInfo::SetStatus(const BaseEquipItem& piece) {
   ShowSubStats(piece);
   AttributeSetting(piece.Attribute);
   lb_levelLimitValue->SetText(std::to_string(row->item_equiplevel));
+  lb_levelLimitValue->color = row->item_equiplevel > UserInfo::instance().GetLevel() ? tooHigh : Color();
   SetShown(lb_levelLimit, row->item_equiplevel != 1);
   SetShown(lb_levelLimitValue, row->item_equiplevel != 1);
 }
