@@ -25,6 +25,7 @@ namespace {
 
 constexpr float homeRadius = 0.5f;
 constexpr float secondsToSearch = 6; // before the player is told
+constexpr float secondsToLookAround = 1.5f; // before he looks farther
 constexpr float approachShare = 0.8f; // of the weapon's reach
 constexpr float archersGrabReach = 2, monstersGrabReach = 0;
 
@@ -35,6 +36,20 @@ bool IsSkill(E_AutoHuntingBehavior behavior) {
 bool IsHelpless(E_PC_State state) {
   return state == E_PC_State::KNOCKDOWN || state == E_PC_State::KNOCKOUT ||
          state == E_PC_State::KNOCKFLOATAIR || state == E_PC_State::STUN;
+}
+
+// So far he strays from where he began.
+float Leash(float weaponRadius) {
+  const float range = GameOption::instance ? static_cast<float>(GameOption::instance->autobattle_range) : 0;
+  return std::max({2 * range, weaponRadius, 1.0f});
+}
+
+Hunting::Target MonsterWithin(float distance, const Vec3& start) {
+  const WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
+  const Hunting::Target nearest = field.GetMonster();
+  const bool isFair =
+      nearest && !field.CannotBeAttacked(nearest) && glm::distance(nearest->Position(), start) < distance;
+  return isFair ? nearest : nullptr;
 }
 
 Hunting::Target FirstScannedPlayer() {
@@ -150,7 +165,10 @@ void Hunting::UpdateBehavior() {
 
 void Hunting::FindTarget() {
   if (target) return;
-  controller->target_transform = controller->target = target = GetHuntingTarget();
+  target = GetHuntingTarget();
+  if (!target && questTargetID < 1 && searchTime > secondsToLookAround)
+    target = MonsterWithin(Leash(WeaponRadius()), huntingStartPosition);
+  controller->target_transform = controller->target = target;
   if (target) searchTime = 0;
   if (target || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
   const float before = std::exchange(searchTime, searchTime + Time().delta);
@@ -234,9 +252,7 @@ bool Hunting::NeedApproachToAutoHuntingStartPosition() {
   if (controller->pickingTarget && WorldMap_FieldManager::instance->CheckPlayer(controller->pickingTarget))
     huntingStartPosition = controller->Object().Position();
   if (isGoingToStartPosition) return true;
-  const float range = GameOption::instance ? static_cast<float>(GameOption::instance->autobattle_range) : 0;
-  return huntingStartPosition != Vec3(0) &&
-         DistanceTo(huntingStartPosition) > std::max({2 * range, WeaponRadius(), 1.0f});
+  return huntingStartPosition != Vec3(0) && DistanceTo(huntingStartPosition) > Leash(WeaponRadius());
 }
 
 void Hunting::NormalAttack() {

@@ -9,6 +9,7 @@
 #include "features/party/ui_popup_scan_setting.h"
 #include "protocol/field/combat.h"
 #include "tables/local_text.h"
+#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/field/world_map_player_manager.h"
@@ -112,7 +113,7 @@ void Scan::OnPlayerButtonClick(std::size_t index) {
 
 void Scan::AttackFirstPlayer(const UI_PopupScanSetting& setting) {
   const auto players = FieldHero() ? PlayersFor(setting, Strikers()) : std::vector<ObjInfo>();
-  if (players.empty()) return;
+  if (players.empty()) return TellPlayer("IDS_PK_Target_None");
   attackTargetObjectID = players.front().objId;
   if (!SetAttackTarget(true)) return;
   ShowSystemNoticeInChatWindow(Text("IDS_PK_Target_User_Setting", players.front().objName));

@@ -82,6 +82,12 @@ TEST_F(AutoHunting, HeWalksBackWhenHeHasStrayedAndGoesOnAfterAButton) {
   EXPECT_TRUE(Hero()->IsAuto() && !Hero()->IsAutoPause());
 }
 
+TEST_F(AutoHunting, WithNobodyNearHeLooksFartherThanHisRange) {
+  const auto far = CallUp(slime, {114, 100});
+  PressAuto();
+  EXPECT_TRUE(InTime([&] { return far->hp == 0; }));
+}
+
 TEST_F(AutoHunting, HeGathersOneHerbAfterAnother) {
   constexpr std::int32_t herb = 1001, herbItem = 52001003;
   auto zone = Zone();

@@ -33,9 +33,12 @@ using enum WorldMap_CM_Protocol;
 constexpr double attackRepeatTime = 0.2, longPressTime = 1; // seconds
 constexpr std::int32_t chargeLessonQuest = 30507;
 
+void Hint(std::string_view key) {
+  if (UI_Buttons::instance) UI_Buttons::instance->SetButtonMessage(Text(key));
+}
+
 void ShowRefusal(bool blamesSkill) {
-  if (!UI_Buttons::instance) return;
-  UI_Buttons::instance->SetButtonMessage(Text(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2"));
+  Hint(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2");
 }
 
 // Only one edition has it.
@@ -108,6 +111,7 @@ void WorldMap_PC_Controller::BtnEventAttack() {
   if (MayAskFor(ATTACK) && pcState->nextCombo == 0) {
     HeroClass() == E_CHARACTER::BOW ? pcState->BtnLongAttack() : pcState->BtnAttack();
     SetBattleState(true);
+    if (!IsInWeaponArea(GetTargetMonster())) Hint("IDS_Battle_TooFar");
   }
   StartRoutine(EtcActionCoolTime(E_BUTTONS::ATTACK, AttackButtonCoolTime()));
 }
