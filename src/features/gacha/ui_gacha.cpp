@@ -111,7 +111,7 @@ void UI_Gacha::GachaDataSetting(Draw drawn) {
   worthWearing = WorthWearing(draw.items);
 
   backEntry.Open(UI_POPUP_STATE::STORE_GACHA, {this, &UI_Gacha::Close});
-  StopChat(); // a quest that ends in the shop brings it back
+  StopChat();
   SetShown(draw.behind, false);
   SupportManager::instance->SceneSetting(PopupName::Store, false);
   isOpen = isTouched = false;

@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "features/chat/chat_display.h"
 #include "features/shop/ui_store_manager.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
@@ -51,6 +52,15 @@ TEST_F(ShopWindow, ShowsTheGoodsOfEachCategoryAtOnce) {
     EXPECT_TRUE(IsShown(row->display_type == 2 ? card : list));
     ExpectGoodLooks(window);
   }
+}
+
+TEST_F(ShopWindow, KeepsTheChatAwayWhateverEndsOverIt) {
+  EXPECT_TRUE(IsShown("UI_Chatting/Panel_Simple"));
+  Open(-1);
+  RestartChat();
+  EXPECT_FALSE(IsShown("UI_Chatting/Panel_Simple"));
+  Back();
+  EXPECT_TRUE(IsShown("UI_Chatting/Panel_Simple"));
 }
 
 TEST_F(ShopWindow, BuysOnceWhateverIsTappedAndWhenever) {
