@@ -2,6 +2,7 @@
 #include "app/developer/look_check.h"
 #include "core/common_method.h"
 #include "endurance/monkey.h"
+#include "endurance/setting.h"
 #include "engine/base/game_time.h"
 #include "engine/host/application.h"
 #include "engine/scene/scene.h"
@@ -171,10 +172,10 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("MemberDetailInfo/",
        [](Monkey& monkey) {
          monkey.LeadGuild();
+         const auto member = monkey.Guest()->player->guild.lock()->members.back().player;
          UI_MainCategory::instance->OnGuildManager_MyGuild();
          Pass(1);
-         RaiseGuild(GuildEvent::ClickedShowDetailButton,
-                    monkey.Guest()->player->guild.lock()->members.back().player->nickname);
+         RaiseGuild(GuildEvent::ClickedShowDetailButton, member->nickname);
        }),
     {town,
      [](Monkey& monkey) {
@@ -389,8 +390,10 @@ void Monkey::WatchTheRun() {
 
 void Monkey::SetOut() {
   // One line stands for all twelve stages of the story.
-  const Outing& outing =
-      chance() % 6 ? OneOf(outings) : *std::ranges::find(outings, "Stage_", &Outing::scene);
+  const int always = Setting("MONKEY_OUTING", -1);
+  const Outing& outing = always >= 0    ? outings.at(static_cast<std::size_t>(always))
+                         : chance() % 6 ? OneOf(outings)
+                                        : *std::ranges::find(outings, "Stage_", &Outing::scene);
   if (makesTrouble && chance() % 4)
     LayAmbush(outing.messages.empty() ? std::string() : OneOf(outing.messages));
   if (chance() % 5 == 0) return Begin(outing);

@@ -12,6 +12,7 @@
 #include "player/account/account_record.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
+#include "player/items/game_item.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/single_play.h"
 #include "protocol/content/story.h"
@@ -261,8 +262,11 @@ TEST_F(StageMap, AThemeWithAllStarsGivesItsReward) {
   Map().AddThemeReward();
   const auto reply =
       std::make_shared<Receive_Game_Theme_reward_Grow>(WorldMap_SM_Protocol::SM_GAME_THEME_REWARD_GROW);
+  constexpr std::uint32_t ticket = 56001001;
   reply->sInfo.nThemeID = 100;
+  reply->listCost = {{ticket, 3}};
   PacketProcessResult::RecvResult(reply);
+  EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(ticket), 3);
   EXPECT_TRUE(IsShown("Claimed"));
   EXPECT_FALSE(IsShown("Due"));
   EXPECT_EQ(data.ThemeReward.size(), 1u);

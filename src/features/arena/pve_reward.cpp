@@ -2,13 +2,13 @@
 
 #include "core/common_method.h"
 #include "features/arena/pve_data.h"
+#include "net/ask_once.h"
 #include "net/packet_process_result.h"
-#include "net/send_request.h"
-#include "player/account/user_info.h"
-#include "player/items/game_item.h"
+#include "player/account/wealth_type.h"
 #include "player/items/item_info.h"
 #include "protocol/content/arena.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/stage_result_info.h"
 
 namespace {
 
@@ -25,8 +25,7 @@ void PacketResultHeroCombatReward(const Receive_Game_Reward_Combat& reward) {
     const auto id = static_cast<std::int32_t>(currency);
     if (amount != 0) shown.push_back(MakeItem(ProductType::Goods, id, id, static_cast<std::int64_t>(amount)));
   }
-  const SharedItems items = UserInfo::instance().gameItem->AddInventoryItemData(
-      reward.listEquip, reward.listCost, reward.listBooks);
+  const SharedItems items = KeepGains(reward.listEquip, reward.listCost, reward.listBooks);
   shown.insert(shown.end(), items.begin(), items.end());
   CommonMethod::CreateEventOpenDirectGetItem(std::move(shown));
 }
@@ -36,7 +35,7 @@ void PacketResultHeroCombatReward(const Receive_Game_Reward_Combat& reward) {
 void ClaimCombatReward(PVE_REWARD_TYPE type, std::function<void()> taken) {
   Request_Game_Reward_Combat request(WorldMap_CM_Protocol::CM_GAME_REWARD_COMBAT);
   request.nRewardType = static_cast<std::uint8_t>(type);
-  SendRequest(request);
+  if (!AskOnce(request)) return;
   PacketProcessResult::RegisterCallBack<Receive_Game_Reward_Combat>(
       "SM_GAME_REWARD_COMBAT", std::nullopt, [taken = std::move(taken)](const auto& reward) {
         PacketResultHeroCombatReward(reward);

@@ -3,15 +3,14 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/sprite.h"
+#include "net/ask_once.h"
 #include "net/packet_process_result.h"
-#include "net/send_request.h"
-#include "player/account/user_info.h"
-#include "player/items/game_item.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/single_dungeon_data.h"
+#include "stage/run/stage_result_info.h"
 #include "tables/rows/value_info.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
@@ -69,15 +68,13 @@ void scStageUIMgr::OnClickThemeReward() {
   SoundManager::Play(SoundDefine::FX::THEMEREWARD);
   Request_Game_Theme_reward_Grow request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_GROW);
   request.nThemeID = static_cast<std::uint32_t>(themeID);
-  SendRequest(request);
+  if (!AskOnce(request)) return;
   PacketProcessResult::RegisterCallBack<Receive_Game_Theme_reward_Grow>(
       "SM_GAME_THEME_REWARD_GROW", *this, std::bind_front(&scStageUIMgr::PacketResultThemeReward, this));
 }
 
 void scStageUIMgr::PacketResultThemeReward(const Receive_Game_Theme_reward_Grow& result_) {
-  SharedItems items;
-  UserInfo::instance().gameItem->AddInventoryItemData(result_.listEquip, &items);
-  UserInfo::instance().gameItem->AddInventoryItemData(result_.listCost, &items);
+  SharedItems items = KeepGains(result_.listEquip, result_.listCost, {});
   NoteTheme(result_.sInfo.nThemeID).Value = 1;
   if (const auto memories = SealedMemoryData::FindTheme(result_.sInfo.nThemeID))
     memories->theme_reward = true;

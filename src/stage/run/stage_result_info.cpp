@@ -78,13 +78,10 @@ void TakeFinish(StageResultInfo& result, SingleDungeonType type, const auto& rep
   SharedItems& rewards = result.lst_reward_item;
   AddWealth(rewards, WealthType::Gold, earned.gold);
   AddWealth(rewards, WealthType::EXP, earned.exp);
-  UserInfo& user = UserInfo::instance();
-  GameItem& bag = *user.gameItem;
-  bag.AddInventoryItemData(reply.listEquip, &rewards);
-  bag.AddInventoryItemData(reply.listCost, &rewards);
-  for (const auto& stack : reply.listCost) bag.AddInventoryItemData_InsertAmount(MakeItem(stack), true);
-  bag.AddInventoryItemData(reply.listBooks, &rewards);
+  const SharedItems items = KeepGains(reply.listEquip, reply.listCost, reply.listBooks);
+  rewards.insert(rewards.end(), items.begin(), items.end());
 
+  UserInfo& user = UserInfo::instance();
   user.SetGoods(WealthType::Gold, result.Gold);
   CharacterStatus& hero = user.GetCurrentCharacterStatus();
   hero.Level = TableManager::instance->GetExpToLevel(earned.totalExp);
@@ -126,6 +123,14 @@ void TakeWebProgress(StageResultInfo& result, const auto& record) {
 }
 
 } // namespace
+
+SharedItems KeepGains(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces,
+                      const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks,
+                      const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books) {
+  GameItem& bag = *UserInfo::instance().gameItem;
+  for (const auto& stack : stacks) bag.AddInventoryItemData_InsertAmount(MakeItem(stack), true);
+  return bag.AddInventoryItemData(pieces, stacks, books);
+}
 
 StageResultInfo::StageResultInfo(const Receive_Game_Finish_Grow& reply)
     : ClearGrade(reply.sInfo.nIsStageClearGrade) {

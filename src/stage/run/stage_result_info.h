@@ -10,6 +10,9 @@
 #include "stage/run/stage_info.h"
 #include "tables/rows/value_info.h"
 
+struct CSPACKET_EQUIPITEMINFO;
+struct CSPACKET_INVEN_COUNT_INFO;
+struct CSPACKET_SKILLBOOKITEMINFO;
 struct RES_DAILY_DUNGEON_RESULT;
 struct RES_GUILDWAR_ENEMY_ATTACK_RESULT;
 struct RES_HERO_COMBAT_RESULT;
@@ -22,6 +25,11 @@ struct Receive_Game_Finish_Grow;
 struct Receive_Game_Finish_Memory;
 struct Receive_Game_Finish_Week;
 struct Receive_Guild_War_Battle_Result;
+
+// Puts what single play has given into the bag, of which no other message tells there, and returns it.
+SharedItems KeepGains(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces,
+                      const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks,
+                      const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books);
 
 namespace CommonClass {
 

@@ -11,14 +11,14 @@
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
 #include "hud/top_menu/ui_top_menu.h"
+#include "net/ask_once.h"
 #include "net/packet_process_result.h"
-#include "net/send_request.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
-#include "player/items/game_item.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/ui_stage_ready.h"
+#include "stage/run/stage_result_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "ui/hub/support_manager.h"
@@ -71,9 +71,7 @@ void SelectStage(const EventParam& click) {
 }
 
 void TakeThemeReward(const Receive_Game_Theme_reward_Memory& reward) {
-  SharedItems items;
-  UserInfo::instance().gameItem->AddInventoryItemData(reward.listEquip, &items);
-  UserInfo::instance().gameItem->AddInventoryItemData(reward.listCost, &items);
+  SharedItems items = KeepGains(reward.listEquip, reward.listCost, {});
   if (const auto theme = Memories::FindTheme(reward.sInfo.nThemeID)) theme->theme_reward = true;
   PostToLobby(UpdateTheme);
   CM::CreateEventOpenDirectGetItem(std::move(items));
@@ -188,7 +186,7 @@ void UI_SealedMemoryManager::ClaimThemeReward() {
   if (theme->clear_count < theme->clear_max_count) return TellPlayer("IDS_Check_ClearCondition");
   Request_Game_Theme_reward_Memory request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_MEMORY);
   request.nThemeID = static_cast<std::uint32_t>(theme->theme_id);
-  SendRequest(request);
+  if (!AskOnce(request)) return;
   PacketProcessResult::RegisterCallBack<Receive_Game_Theme_reward_Memory>("SM_GAME_THEME_REWARD_MEMORY",
                                                                           *this, TakeThemeReward);
 }
