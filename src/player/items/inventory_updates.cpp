@@ -131,7 +131,9 @@ void GameItem::AddInventoryItemData_InsertAmount(ItemCategory category, SharedIt
 
   ItemShelf& shelf = dicCategoryItems[category];
   if (const SharedItem stored = shelf.Find(item->GetUniqueID())) {
-    stored->SetAmount(stored->GetAmount() + item->GetAmount());
+    constexpr std::int64_t most = std::numeric_limits<std::int32_t>::max();
+    const std::int64_t sum = std::int64_t{stored->GetAmount()} + item->GetAmount();
+    stored->SetAmount(static_cast<std::int32_t>(std::clamp<std::int64_t>(sum, 0, most)));
     if (stored->GetAmount() < 1) RemoveInventoryItemData(item);
     return;
   }

@@ -45,6 +45,10 @@ TEST_F(Inventory, LootReplacesItsStackAndTheCraftableRecipesFollow) {
   EXPECT_THAT(hub.CanMakeItemList, Not(Contains(1)));
   Bag().AddInventoryItemData_InsertAmount(Stack(herb, 7), true);
   EXPECT_EQ(Bag().GetItemCount(ProductType::MaterialItem, herb, true, true), 9);
+  constexpr auto most = std::numeric_limits<std::int32_t>::max();
+  Bag().GetInventoryItem(herb, herb)->SetAmount(most);
+  Bag().AddInventoryItemData_InsertAmount(Stack(herb, 7), true);
+  EXPECT_EQ(Bag().GetItemAmount_UniqueID(herb), most);
 
   std::vector<std::int32_t> craftable{1, 2};
   EXPECT_TRUE(MaterialItemMakeItemListData::CheckRemoveItem(craftable));
