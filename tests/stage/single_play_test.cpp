@@ -179,6 +179,19 @@ TEST_F(SinglePlay, TheTaleOpensOnceForTwoTapsAndAnOutageLeadsBackToItsMap) {
   EXPECT_EQ(Single().contentType, story);
 }
 
+TEST_F(SinglePlay, TheStageThatWasTappedLastStaysOpen) {
+  Tap("TabClass");
+  Wait(0.8);
+  server.world.Misbehave({practice::Fault::Kind::late, "SM_BASIC_INFO_MEMORY", 3});
+  Tap("StageIcon3");
+  Tap("TabStory");
+  Wait(0.8);
+  Tap("StageIcon3");
+  Wait(4);
+  EXPECT_EQ(UI_StageReady::instance->stageID, 203);
+  EXPECT_EQ(Single().contentType, story);
+}
+
 TEST_F(SinglePlay, TwoTapsOnBackLeadToTheTownOnce) {
   Tap("BackGroup/Btn_Back");
   Tap("BackGroup/Btn_Back");

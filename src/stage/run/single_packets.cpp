@@ -309,8 +309,11 @@ void AskForEntries(std::function<void()> then) {
 }
 
 void SingleDungeonData::TurnTo(SingleDungeonType content, std::function<void()> then) {
+  static int lastTurn = 0; // the player may turn elsewhere before the answer
+  const int turn = ++lastTurn;
   if (contentType == content) return then();
-  AskAbout(content, [this, content, then = std::move(then)] {
+  AskAbout(content, [this, turn, content, then = std::move(then)] {
+    if (turn != lastTurn) return;
     contentType = content;
     then();
   });
