@@ -8,6 +8,7 @@
 //   start settings {"showLogo": false}
 //   start server --captcha         see practice/options.cpp
 //   start developer
+// Such lines behind the file hold instead of its own: walk FILE 'start language KOREA' 'start size 1600 720'.
 // With "-" behind the file, another program goes on from its end: it writes a step on standard input, and
 // reads the answer on standard output (StepPlayer::Partner).
 #include <charconv>
@@ -112,14 +113,21 @@ void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pic
 } // namespace
 
 int main(int count, char** words) {
-  const bool goesOn = count == 3 && words[2] == std::string_view("-");
-  if (count != 2 && !goesOn) {
+  if (count < 2) {
     fmt::print(stderr, "Plays a walk, from the root of the work tree: walk tests/walks/NAME.steps [-]\n");
     return 2;
   }
   const std::filesystem::path file = words[1];
   auto steps = ReadSteps(file);
   if (!steps) return 1;
+  bool goesOn = false;
+  for (const std::string_view word : std::span(words, count).subspan(2)) {
+    if (word == "-") {
+      goesOn = true;
+    } else {
+      steps->push_back({"the command line", std::string(word)});
+    }
+  }
   const auto pictures = "build/pictures" / file.stem();
   std::filesystem::remove_all(pictures);
   std::string data = std::filesystem::temp_directory_path() / "walk_XXXXXX";

@@ -1,5 +1,6 @@
 #include "app/developer/look_check.h"
 
+#include "app/developer/step_list.h"
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/base/pattern.h"
@@ -189,10 +190,6 @@ void Speak(e_Game_language language) {
   if (differs && TableManager::instance) TableManager::instance->LoadLocalizedTable();
 }
 
-std::string Spelled(std::string_view wordsOrKey) {
-  return wordsOrKey.starts_with("IDS_") ? Text(wordsOrKey) : std::string(wordsOrKey);
-}
-
 // What was typed stands on labels as AsTyped writes it.
 bool Says(const Label& label, std::string_view wanted) {
   const std::string shown = label.ShownText();
@@ -201,23 +198,37 @@ bool Says(const Label& label, std::string_view wanted) {
 
 } // namespace
 
+std::string Spelled(std::string_view wordsOrKey) {
+  std::string rest(wordsOrKey);
+  const std::string key = TakeWord(rest);
+  const auto tables = TableManager::instance;
+  if (tables && tables->tableLocalizeQuest.GetData(key)) return CommonMethod::GetQuestLocalText(key);
+  if (tables && tables->tableDataErroMsgPacket.GetData(key)) return CommonMethod::GetLocalTextPacketError(key);
+  if (!key.starts_with("IDS_") && !HasLocalText(key)) return std::string(wordsOrKey);
+  std::vector<std::string> values;
+  while (!rest.empty()) values.push_back(TakeWord(rest));
+  return values.empty() ? Text(key) : Text(key, values);
+}
+
 std::vector<std::string> LookProblems(std::string_view window) {
   const Ref<SceneObject> top = window.empty() ? nullptr : FindShown(window);
   if (!window.empty() && !top) return {fmt::format("{} isn't shown", window)};
   return Inspection(top).problems;
 }
 
-std::optional<Vec2> FindText(std::string_view words) {
+std::optional<Vec2> FindText(std::string_view words, bool takesTouches) {
   const std::string wanted = Spelled(words);
   if (wanted.empty()) return std::nullopt;
-  std::optional<Vec2> found;
+  std::optional<Vec2> within, whole;
   for (const Sight& sight : InterfaceView().Sights()) {
     const Ref<Label> label = sight.widget.As<Label>();
     if (!label || !Says(*label, wanted)) continue;
     const Rect seen = Intersection(sight.Clipped(Ink(sight)), Screen());
-    if (!IsEmpty(seen)) found = seen.Center();
+    if (IsEmpty(seen) || (takesTouches && !TouchArea::At(seen.Center()))) continue;
+    const std::size_t letters = LayOutText(wanted, label->style).letters.size();
+    (label->Layout().letters.size() == letters ? whole : within) = seen.Center();
   }
-  return found;
+  return whole ? whole : within;
 }
 
 bool IsOnCoveredTag(std::string_view words) {
@@ -243,7 +254,7 @@ Viewing::Viewing(const Way& way) : screenBefore(ScreenSize()), languageBefore(Ga
   Speak(way.language);
   for (const Ref<Label>& label : FindAllInScene<Label>()) {
     const auto key = keys.find(label->Text());
-    if (key == keys.end()) continue;
+    if (key == keys.end() || label->Size() == label->NaturalSize()) continue;
     translations.push_back({label, label->Text(), Text(key->second)});
     label->SetText(translations.back().after);
   }

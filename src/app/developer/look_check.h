@@ -22,13 +22,16 @@ class Label;
 // in the world, as name tags do, may overlap and leave the screen: it says so with tag="Floating".
 std::vector<std::string> LookProblems(std::string_view window = {});
 
-// The pixel in the middle of the front-most label that shows these words, or the text of this key.
-std::optional<Vec2> FindText(std::string_view words);
+// The words as they are, or the text of a key, filled with the values behind it: "IDS_System_LimitName 2 8".
+std::string Spelled(std::string_view wordsOrKey);
+// The pixel in the middle of the front-most label that shows this, spelled, and best nothing else.
+std::optional<Vec2> FindText(std::string_view words, bool takesTouches = false);
 // Whether they stand on a name tag that has only made way for another.
 bool IsOnCoveredTag(std::string_view words);
 
 // As long as it is there, the screen has another shape and the texts another language. Labels that show a
-// whole text of the tables follow; those that were put together stay as they are. Anchors need a frame.
+// whole text of the tables follow; those that were put together stay as they are, and those whose box was made
+// for their text, as others stand beside it. Anchors need a frame.
 class Viewing {
  public:
   struct Way {

@@ -53,9 +53,8 @@ Aim AimAt(std::string target) {
   if (TouchesLocked()) return {.problem = "touches are locked"};
   if (Take(target, "unit")) return AimAtUnit(target);
   if (Take(target, "text")) {
-    const auto pixel = FindText(target);
-    if (!pixel) return {.problem = "no label shows it"};
-    return {*pixel, TouchArea::At(*pixel) ? "" : "nothing takes touches there"};
+    if (const auto pixel = FindText(target, true)) return {*pixel};
+    return {.problem = FindText(target) ? "nothing takes touches there" : "no label shows it"};
   }
   const TapTarget widget(target);
   return {widget.pixel, widget.problem};
@@ -250,7 +249,7 @@ Routine StepPlayer::Drag(std::string pathAndWay) {
 
 Routine StepPlayer::Type(std::string text) {
   co_await Patiently([] { return KeyboardOwner() ? "" : "no input has the keyboard"; });
-  PostInput(TextEvent{text});
+  PostInput(TextEvent{Spelled(text)});
   co_await NextFrame();
 }
 

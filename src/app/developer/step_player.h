@@ -10,7 +10,9 @@
 //   wait 2                      seconds
 //   wait scene Showroom         until the scene plays
 //   wait Popup_Confirm          until the object is shown; "wait no Popup_Confirm" until it no longer is
-//   wait text Welcome           until a label shows these words, or those of a key; also "wait no text"
+//   wait text Welcome           until a label shows these words; also "wait no text"
+//   wait text IDS_Welcome Mira  the same for a text of the tables, with its values. So a walk goes in any
+//                               language: it names by key what isn't a name
 //   tap Popup_Confirm/Frame/Yes
 //   tap text IDS_Yes            where that text is shown
 //   tap unit Wolf               an object of the world
@@ -18,7 +20,7 @@
 //   hold 1.5 Bag/Slot3          presses for so many seconds
 //   hold 2 stick 0 1            the stick, to the right and up, each -1 to 1
 //   hold 2 key w d
-//   type Hello                  into the input that was tapped last
+//   type Hello                  into the input that was tapped last; or a text of the tables
 //   key return                  a letter or digit, or return, escape, backspace, space, f1, pad0, pad.
 //   key shift f1                several at once; also control and alt
 //   call Hub OpenShop 3         an operation of an object, with a number, true, false, a text or nothing
