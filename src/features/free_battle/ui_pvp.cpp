@@ -86,6 +86,7 @@ void UI_Pvp::Describe(Kind<UI_Pvp>& kind) {
   kind.Widget("Panel_Main/Body/Info/Gift/txt_Gift", &UI_Pvp::reward);
   kind.Widget("Panel_Main/Body/Info/Gift/img_Gift", &UI_Pvp::RewardIcon);
   kind.Widget("Panel_Main/Body/Info/Gift/img_Lock", &UI_Pvp::LockImg);
+  kind.Widget("Panel_Main/Body/Info/Gift/btn_Gift", &UI_Pvp::claim);
   kind.Widget("Panel_Popup", &UI_Pvp::PopupPanel);
   kind.Widget("Panel_Popup/Body/List", &UI_Pvp::RewardScrView);
   kind.Widget("Panel_Popup/Body/List/Grid", &UI_Pvp::ScrGrid);
@@ -159,6 +160,9 @@ void UI_Pvp::SetRewardData() {
   reward->SetText(Text("IDS_Battle_ResultPoint", CurrFreeBattleData.m_nScore, row->goalpoint_value));
   CM::SetSprite(RewardIcon, row->reward_fildname);
   SetShown(LockImg, isLocked);
+  const bool isEarned =
+      !isLocked && std::cmp_greater_equal(CurrFreeBattleData.m_nScore, row->goalpoint_value);
+  claim->SetSprite(Button::State::Normal, isEarned ? "common/button_gold" : "common/button");
 }
 
 void UI_Pvp::GiftButtonClick() {

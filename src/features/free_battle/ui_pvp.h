@@ -42,6 +42,7 @@ class UI_Pvp : public Component {
 
   Receive_FreeBattle_Info CurrFreeBattleData;
   Ref<Label> level, nick, score, power, kills, reward;
+  Ref<Button> claim;
   Ref<Sprite> CharImg, RewardIcon;
   Ref<SceneObject> LockImg, PopupPanel;
   Ref<ScrollView> RewardScrView;

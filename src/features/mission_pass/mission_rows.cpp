@@ -73,7 +73,8 @@ void UI_MissionStoreScrollViewItem::Show(const Mission& mission, StoreData::Miss
   const bool isReceived = counted && counted->isComplete > 0;
   const bool isDue = counted && !isReceived && counted->missionValue == mission.clearValue;
   const int target = TargetOf(mission, type);
-  const int reached = isDue || isReceived ? target : ReachedOf(type, counted ? counted->missionValue : 0);
+  const int counter = ReachedOf(type, counted ? counted->missionValue : 0);
+  const int reached = isDue || isReceived ? target : std::min(counter, target);
 
   reward->Show(RewardOf(mission), -1, isReceived);
   received->SetActive(isReceived);

@@ -30,6 +30,12 @@ void UI_Popup_UnlockPush::EventOpenPopup(const EventParam& param) {
   Play();
 }
 
+// Not over a window that has opened meanwhile: the panel tells the same behind it.
+void UI_Popup_UnlockPush::OnFrame() {
+  FadingBanner::OnFrame();
+  Object().SetLocalScale(Vec3(SupportManager::instance && SupportManager::instance->IsPopup() ? 0 : 1));
+}
+
 void UI_Popup_UnlockPush::ShowText() {
   textAlphaTw->Restart();
   textAlphaTw->Object().SetActive(true);

@@ -7,6 +7,7 @@ class Label;
 class UI_Popup_UnlockPush : public FadingBanner {
  public:
   static void Describe(Kind<UI_Popup_UnlockPush>& kind);
+  void OnFrame() override;
 
   Routine EffectOn(float seconds);
 

@@ -110,6 +110,8 @@ void UI_WorldMap_PK::UpdatePKRecord() {
     CM::UpdateUILabel(slot, "lbl_Kill_Name", name);
     CM::UpdateUILabel(slot, "lbl_Kill_Desc", Text("IDS_PK_Record_KillDesc", name));
   }
+  CM::UpdateUILabel(Object(), "MyPkRecord/lbl_Record_Desc",
+                    shownRivals.empty() ? Text("IDS_Single_NoRecord") : "");
   historyUpdateTime = Time().time;
 }
 
