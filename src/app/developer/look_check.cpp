@@ -203,7 +203,8 @@ std::string Spelled(std::string_view wordsOrKey) {
   const std::string key = TakeWord(rest);
   const auto tables = TableManager::instance;
   if (tables && tables->tableLocalizeQuest.GetData(key)) return CommonMethod::GetQuestLocalText(key);
-  if (tables && tables->tableDataErroMsgPacket.GetData(key)) return CommonMethod::GetLocalTextPacketError(key);
+  if (tables && tables->tableDataErroMsgPacket.GetData(key))
+    return CommonMethod::GetLocalTextPacketError(key);
   if (!key.starts_with("IDS_") && !HasLocalText(key)) return std::string(wordsOrKey);
   std::vector<std::string> values;
   while (!rest.empty()) values.push_back(TakeWord(rest));
@@ -254,9 +255,15 @@ Viewing::Viewing(const Way& way) : screenBefore(ScreenSize()), languageBefore(Ga
   Speak(way.language);
   for (const Ref<Label>& label : FindAllInScene<Label>()) {
     const auto key = keys.find(label->Text());
-    if (key == keys.end() || label->Size() == label->NaturalSize()) continue;
-    translations.push_back({label, label->Text(), Text(key->second)});
-    label->SetText(translations.back().after);
+    if (key == keys.end()) continue;
+    const std::string before = label->Text();
+    const bool isFitted = label->Size() == label->NaturalSize();
+    label->SetText(Text(key->second));
+    if (isFitted && label->Size() != label->NaturalSize()) {
+      label->SetText(before);
+    } else {
+      translations.push_back({label, before, label->Text()});
+    }
   }
 }
 

@@ -30,8 +30,8 @@ std::optional<Vec2> FindText(std::string_view words, bool takesTouches = false);
 bool IsOnCoveredTag(std::string_view words);
 
 // As long as it is there, the screen has another shape and the texts another language. Labels that show a
-// whole text of the tables follow; those that were put together stay as they are, and those whose box was made
-// for their text, as others stand beside it. Anchors need a frame.
+// whole text of the tables follow; those that were put together stay as they are, and those whose box was
+// made for their text, as others stand beside it. Anchors need a frame.
 class Viewing {
  public:
   struct Way {

@@ -42,9 +42,9 @@ void UI_PanelSelectUseItem::EventOpenSelectUseItem(const EventParamSelectUseItem
   if (!param.itemInfo) return;
   data = param;
   const bool sells = data.popup_type == ePopupSelectItemType::SELL;
-  lb_title->SetText(sells ? Text("IDS_Inventory_Button_Sell") : "정수 사용");
-  txt_Info->SetText(sells ? Text("IDS_Inventory_Msg_SellPieces") : "사용할 개수");
-  txt_ActionButton->SetText(sells ? Text("IDS_Inventory_Button_Sell") : "사용");
+  lb_title->SetText(Text(sells ? "IDS_Inventory_Button_Sell" : "IDS_Use_Essence"));
+  txt_Info->SetText(Text(sells ? "IDS_Inventory_Msg_SellPieces" : "IDS_Use_HowMany"));
+  txt_ActionButton->SetText(Text(sells ? "IDS_Inventory_Button_Sell" : "IDS_Inventory_Use"));
   lb_costText->Object().SetActive(sells);
   icon_wealth->Object().SetActive(sells);
   if (const auto* wealth = WealthRow(static_cast<std::int32_t>(data.wealthType)))

@@ -42,8 +42,8 @@ void UI_ThemeReward::Init(std::string_view /*_themeName*/, std::int32_t _itemID,
   if (!UpdateItemData(tables.tableBaseItemInfo.GetData(_itemID)))
     UpdateItemData(tables.tableDataUpgradeItem.GetData(_itemID));
   lbl_RewardThemeName->SetText(Text("SysMsg_Complete_Reward"));
-  lbl_RewardDesc->SetText(
-      Format("{0}{1}[-] {2}개를 습득하였습니다.", colorHexCode.at(itemGrade), itemName, _itemCount));
+  lbl_RewardDesc->SetText(Text("IDS_Theme_Reward_Desc",
+                               fmt::format("{}{}[-]", colorHexCode.at(itemGrade), itemName), _itemCount));
   spt_ItemGradeBG->SetName(Format("item_bg_grade_0{0}", itemGrade + 1));
   CommonMethod::SetSprite(spt_ItemIcon, spriteName);
 }

@@ -62,7 +62,7 @@ void SupportManager::PvpOpen() {
 }
 
 void SupportManager::PvpOpenSuccess(const Receive_FreeBattle_Info& info) {
-  if (RefusedOffline("개인 로비에서는 난투전을 열 수 없습니다.")) return;
+  if (RefusedOffline("IDS_PrivateLobby_NoBrawl")) return;
   const auto window = UI_Pvp::instance ? UI_Pvp::instance : OpenWindow<UI_Pvp>(freeBattle);
   if (window) window->DataSetting(info);
 }

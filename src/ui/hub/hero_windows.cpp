@@ -93,7 +93,7 @@ void SupportManager::CloseUpgradeClass() {
 }
 
 void SupportManager::OpenNickNameTitle() {
-  if (RefusedOffline("개인 로비에서는 칭호 등록창을 열수 없습니다.") || std::exchange(netCheck, true)) return;
+  if (RefusedOffline("IDS_PrivateLobby_NoTitles") || std::exchange(netCheck, true)) return;
   SendRequest(Request_TitleInfo(WorldMap_CM_Protocol::CM_TITLE_INFO));
   AdvanceTutorial();
 }
@@ -114,7 +114,7 @@ void SupportManager::CloseNickNameTitle() {
 }
 
 void SupportManager::CollectionBookOpen() {
-  if (RefusedOffline("개인 로비에서는 도감을 열 수 없습니다.")) return;
+  if (RefusedOffline("IDS_PrivateLobby_NoBooks")) return;
   if (OpenWindow(monsterBook)) AdvanceTutorial();
 }
 

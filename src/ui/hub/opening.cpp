@@ -4,12 +4,13 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/world_map_packet_manager.h"
+#include "tables/local_text.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/menu/ui_main_category.h"
 
-bool RefusedOffline(std::string_view text) {
+bool RefusedOffline(std::string_view key) {
   if (WorldMap_PacketManager::instance) return false;
-  CommonMethod::CreateEventOpenTooltip(text);
+  CommonMethod::CreateEventOpenTooltip(Text(key));
   return true;
 }
 

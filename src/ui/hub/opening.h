@@ -6,8 +6,8 @@ enum class NoticeType : std::int32_t;
 
 // What the hub's openers share, and others with them. Whoever is told of something here may be missing.
 
-// True without the world's connection, as in the private lobby; the player then reads the text as it stands.
-bool RefusedOffline(std::string_view text);
+// True without the world's connection, as in the private lobby; the player then reads that text.
+bool RefusedOffline(std::string_view key);
 // Any behind which the hero stands still.
 bool IsWindowOpen();
 void AdvanceTutorial();

@@ -159,7 +159,7 @@ void SupportManager::GotoRestoreItem() {
 }
 
 void SupportManager::NormalMakeItemOpen(int num) {
-  if (RefusedOffline("개인 로비에서는 일반아이템제작을 열 수 없습니다.")) return;
+  if (RefusedOffline("IDS_PrivateLobby_NoCrafting")) return;
   const Ref<SceneObject> made = OpenWindow(smithy);
   if (!made) return;
   if (const auto window = made->Get<UI_NormalMakeItem>()) window->Open(num);
@@ -173,7 +173,7 @@ void SupportManager::NormalMakeItemClose() {
 }
 
 void SupportManager::BossInfoOpen(int _npc_id) {
-  if (RefusedOffline("개인 로비에서는 레이드 시간정보를 열 수 없습니다.") || !UI_BossInfo::instance) return;
+  if (RefusedOffline("IDS_PrivateLobby_NoBosses") || !UI_BossInfo::instance) return;
   IsBossInfo = true;
   StopChat();
   UI_BossInfo::instance->OpenPopup(_npc_id);
