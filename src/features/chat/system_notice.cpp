@@ -24,7 +24,7 @@ void PostSystemNotice(const std::string& text) {
 }
 
 void PostSystemNews(const std::string& text) {
-  Post(text, IsWindowOpen() ? Alarm::NONE : Alarm::SYSTEM_NOTICE);
+  Post(text, IsAnythingOpen() ? Alarm::NONE : Alarm::SYSTEM_NOTICE);
 }
 
 void ShowSystemNoticeInChatWindow(const std::string& text) {

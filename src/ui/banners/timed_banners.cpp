@@ -180,7 +180,7 @@ void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {
 }
 
 void UI_PanelUnLock::OnFrame() {
-  const bool waits = IsWindowOpen();
+  const bool waits = IsAnythingOpen();
   Object().SetLocalScale(Vec3(waits ? 0 : 1));
   if (waits) StayFor(unlockSeconds);
 }

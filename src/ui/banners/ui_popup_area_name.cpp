@@ -10,7 +10,6 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "world/maps/ui_world_mini_map.h"
 
 COMPONENT(UI_Popup_AreaName);
@@ -61,7 +60,7 @@ void UI_Popup_AreaName::RegisterEventObject() {
 
 void UI_Popup_AreaName::OnFrame() {
   FadingBanner::OnFrame();
-  if (IsWindowOpen() || (SupportManager::instance && SupportManager::instance->IsPopup())) Close();
+  if (IsAnythingOpen()) Close();
 }
 
 bool UI_Popup_AreaName::Init() const {

@@ -132,6 +132,10 @@ bool IsWindowOpen() {
   return SupportManager::instance && SupportManager::instance->IsSupport();
 }
 
+bool IsAnythingOpen() {
+  return IsWindowOpen() || (SupportManager::instance && SupportManager::instance->IsPopup());
+}
+
 bool SupportManager::IsCaptcha() const {
   return UI_Common::instance && UI_Common::instance->IsOpenedCaptcha();
 }

@@ -10,6 +10,8 @@ enum class NoticeType : std::int32_t;
 bool RefusedOffline(std::string_view key);
 // Any behind which the hero stands still.
 bool IsWindowOpen();
+// That or any other that the back key closes.
+bool IsAnythingOpen();
 void AdvanceTutorial();
 void RefreshRedDot(NoticeType type);
 // The market at the kind of that item.
