@@ -376,7 +376,7 @@ TEST_F(StageMap, PiecesThatNoFlowReachesWork) {
   sword.ID = 11011001;
   sword.Value = 2;
   UI_ThemeReward::instance->ReceiveReward(100, {sword});
-  EXPECT_TRUE(TextAt("lbl_Desc").ends_with("[-] x2"));
+  EXPECT_TRUE(TextAt("lbl_Desc").ends_with("[-] 2개를 습득하였습니다."));
   ExpectGoodLooks("UI_ThemeReward");
   Tap("UI_ThemeReward/ButtonOK");
   EXPECT_FALSE(IsShown("UI_ThemeReward"));

@@ -11,6 +11,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
 #include "world/maps/ui_world_mini_map.h"
+#include "world/windows/ui_monster_info_mmo.h"
 
 COMPONENT(UI_Popup_AreaName);
 
@@ -60,7 +61,8 @@ void UI_Popup_AreaName::RegisterEventObject() {
 
 void UI_Popup_AreaName::OnFrame() {
   FadingBanner::OnFrame();
-  if (IsAnythingOpen()) Close();
+  const auto target = UI_MonsterInfo_MMO::instance;
+  if (IsAnythingOpen() || (target && target->IsShown())) Close(); // they would lie over one another
 }
 
 bool UI_Popup_AreaName::Init() const {

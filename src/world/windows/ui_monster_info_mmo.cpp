@@ -113,7 +113,6 @@ void Frame::ActivateUserInfo(std::string_view name, const Color& color, std::uin
 
 // One look at a time, since their gauges lie in the same place; none hides the frame.
 void Frame::ShowLook(Ref<SceneObject> look) {
-  if (look && !body->Active()) CommonMethod::CreateEventClosePopupAreaName(); // it would stand behind
   for (const auto& group : {field, raid, player}) group->SetActive(group == look);
   for (const auto& shared : {common, body}) shared->SetActive(look != nullptr);
 }

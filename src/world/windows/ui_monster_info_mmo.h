@@ -13,6 +13,7 @@ class UI_MonsterInfo_MMO : public Component {
   static void Describe(Kind<UI_MonsterInfo_MMO>& kind);
   void OnCreate() override { instance = *this; }
   void OnEnable() override;
+  bool IsShown() const { return body && body->Shown(); }
   void Enable_SceneChange() { AllDeactivate(); }
 
   // For the hero's own hits, or those of attacker 0. In a dungeon only for its boss.
