@@ -34,17 +34,13 @@ void CountCharge(WorldService& world, const WorldGuest& guest, std::uint32_t ski
 
 void Attack(WorldService& world, WorldGuest& guest, Place& place, const Request_NormalAttack& request) {
   Zone zone(world, place);
-  const auto hero = Fighter(zone, guest, request.pos, request.dir);
-  const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
-  if (row) HeroAttack{zone, *hero, *row, request.pos, request.dir}.Swing(request.newPos);
+  if (const auto attack = AttackOf(zone, guest, request)) attack->Swing(request.newPos);
   CountCharge(world, guest, request.skillID);
 }
 
 void Shoot(WorldService& world, WorldGuest& guest, Place& place, const Request_Archer_NormalAttack& request) {
   Zone zone(world, place);
-  const auto hero = Fighter(zone, guest, request.pos, request.dir);
-  const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
-  if (row) HeroAttack{zone, *hero, *row, request.pos, request.dir}.Shoot(request.targetID);
+  if (const auto attack = AttackOf(zone, guest, request)) attack->Shoot(request.targetID);
   CountCharge(world, guest, request.skillID);
 }
 
@@ -78,10 +74,9 @@ void Grab(WorldService& world, WorldGuest& guest, Place& place, const Request_Gr
 // It has no answer: the buff tells the others.
 void Guard(WorldService& world, WorldGuest& guest, Place& place, const Request_Defence& request) {
   Zone zone(world, place);
-  const auto hero = Fighter(zone, guest, request.pos, request.dir);
-  const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
-  if (row && request.defenceOn)
-    GiveBuff(zone, hero->objectId, {.id = guardBuff, .seconds = double(row->status_lifeTime)});
+  const auto stance = AttackOf(zone, guest, request);
+  if (stance && request.defenceOn)
+    GiveBuff(zone, stance->hero.objectId, {.id = guardBuff, .seconds = double(stance->row.status_lifeTime)});
 }
 
 void SoftenByGuard(Zone& zone, ZoneObject& target, Blow& blow) {

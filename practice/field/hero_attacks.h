@@ -47,6 +47,13 @@ struct SkillFeature {
 
 // The hero of that client, if he lives; he now stands where his request says.
 std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 position, vector2 direction);
+// What he does by his request. None for a dead hero, and for what the tables lack.
+std::optional<HeroAttack> AttackOf(Zone& zone, WorldGuest& guest, const auto& request) {
+  const auto hero = Fighter(zone, guest, request.pos, request.dir);
+  const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
+  if (!row) return {};
+  return HeroAttack{zone, *hero, *row, request.pos, request.dir};
+}
 
 // A dead hero rises where he lies (revivals.cpp).
 void Rise(const Zone& zone, std::uint32_t heroId);

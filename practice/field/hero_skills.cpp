@@ -75,9 +75,8 @@ void StrikeLater(const HeroAttack& attack, Timing timing, const Reach& reach, st
 // None for a dead hero, and for a skill that he can't cast.
 template <class Request>
 std::optional<HeroAttack> Begin(Zone& zone, WorldGuest& guest, const Request& request) {
-  const auto hero = Fighter(zone, guest, request.pos, request.dir);
-  const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
-  if (!row || !SpendGauge(zone, *hero, request.skillID)) {
+  const auto attack = AttackOf(zone, guest, request);
+  if (!attack || !SpendGauge(zone, attack->hero, request.skillID)) {
     Receive_SkillAttack refusal(FIELD_SM_SKILLATTACK);
     refusal.info = {guest.player->placing.objectId, request.pos, request.pos, request.dir, request.skillID};
     refusal.result = 1;
@@ -88,7 +87,7 @@ std::optional<HeroAttack> Begin(Zone& zone, WorldGuest& guest, const Request& re
   CountFor(zone.world, *guest.player, eQuestIdTutorial::USE_SKILL_THRICE);
   if (skillTable->GetData(request.skillID)->skill_grade == 0)
     CountFor(zone.world, *guest.player, eQuestIdTutorial::USE_SKILL_SPECIAL);
-  return HeroAttack{zone, *hero, *row, request.pos, request.dir};
+  return attack;
 }
 
 void Cast(WorldService& world, WorldGuest& guest, Place& place, const Request_SkillAttack& request) {
