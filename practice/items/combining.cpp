@@ -36,6 +36,21 @@ CSPACKET_RANDOMOPTION OptionFrom(const TableDataUpgradeItem* stone) {
   return {static_cast<std::uint16_t>(stone->option_type), static_cast<std::uint16_t>(stone->option_value)};
 }
 
+// Its next form. What it was made of may have brought an option.
+void Turn(CSPACKET_EQUIPITEMINFO& piece, const TableDataItemLevelUpInfo& step,
+          const TableDataUpgradeItem* stone, const std::vector<CSPACKET_EQUIPITEMINFO>& added,
+          CSPACKET_INVEN_EQUIP_UPGRADE_RLT& result) {
+  auto& options = piece.list_random_option;
+  const auto free = std::ranges::find(options, 0, &CSPACKET_RANDOMOPTION::statusID);
+  if (free != options.end() && Random(0, certain) < OptionRate(step, stone, added)) {
+    *free = OptionFrom(stone);
+    result.item_option = {free->statusID, free->value, static_cast<std::uint8_t>(free - options.begin())};
+  }
+  piece.itemID = result.item_new_index = static_cast<std::uint32_t>(step.upgrade_id);
+  piece.level = 1;
+  piece.exp = 0;
+}
+
 void Combine(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Upgrade& request) {
   const auto& [id, stoneId, addedIds] = request.info;
   Bag& bag = guest.player->Leader().bag;
@@ -64,17 +79,8 @@ void Combine(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_U
   }
 
   Receive_Inven_Equip_Upgrade answer(SM_INVEN_EQUIP_UPGRADE);
-  const auto free = std::ranges::find(piece.list_random_option, 0, &CSPACKET_RANDOMOPTION::statusID);
-  if (free != piece.list_random_option.end() && Random(0, certain) < OptionRate(*step, stone, added)) {
-    *free = OptionFrom(stone);
-    answer.info.item_option = {free->statusID, free->value,
-                               static_cast<std::uint8_t>(free - piece.list_random_option.begin())};
-  }
-  piece.itemID = static_cast<std::uint32_t>(step->upgrade_id);
-  piece.level = 1;
-  piece.exp = 0;
+  Turn(piece, *step, stone, added, answer.info);
   answer.info.item_DB_index = id;
-  answer.info.item_new_index = piece.itemID;
   answer.info.upgradeStoneItem_id = static_cast<std::uint32_t>(step->upgrade_stone_id);
   answer.info.upgradeStoneItem_value = static_cast<std::uint16_t>(bag.Count(answer.info.upgradeStoneItem_id));
   answer.info.resourceItem_DB_index = addedIds;

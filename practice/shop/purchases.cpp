@@ -38,6 +38,12 @@ std::vector<Kind>& Kinds() {
   return kinds;
 }
 
+void Run(SpecialWares::Act Kind::* step, Sale& sale) {
+  for (const Kind& kind : Kinds()) {
+    if (kind.fits(sale.ware) && kind.*step) (kind.*step)(sale);
+  }
+}
+
 // What an event has taken off it.
 Goods PriceOf(WorldGuest& guest, const Ware& ware, std::uint32_t count) {
   Goods price = ware.price;
@@ -74,14 +80,18 @@ void Note(WorldService& world, WorldGuest& guest, const Ware& ware, std::uint32_
   if (ware.limit > 0) record.bought[ware.id] = {ware.limit - LeftToBuy(world, guest, ware) + count, now};
 }
 
+void NoteLessons(Hero& hero, const Ware& ware) {
+  if (ware.scene != 0) NeedsNoLesson(hero, Lesson::DrawCard);
+  const auto* item = materialTable->GetData(ware.item);
+  if (item && ItemKind{item->type} == ItemKind::POTION_INSTANT) NeedsNoLesson(hero, Lesson::BuyPotion);
+}
+
 void Sell(WorldService& world, WorldGuest& guest, const Request_Shop_Buy& request) {
   if (const auto refusal = WhyNot(world, guest, request)) return world.Refuse(guest, request, *refusal);
   const Ware& ware = *FindWare(request.m_nShopID);
   const std::uint32_t count = std::max(request.m_nBuyQty, 1u);
   Sale sale{world, guest, ware, count, GoodsOf(ware, count), Receive_Shop_Buy(SM_SHOP_BUY)};
-  for (const Kind& kind : Kinds()) {
-    if (kind.fits(ware) && kind.pack) kind.pack(sale);
-  }
+  Run(&Kind::pack, sale);
   if (sale.refusal) return world.Refuse(guest, request, *sale.refusal);
   const bool isFree = PayType{request.m_nPayType} == PayType::Free;
   Bargain bargain{.goods = sale.goods};
@@ -89,14 +99,9 @@ void Sell(WorldService& world, WorldGuest& guest, const Request_Shop_Buy& reques
   const auto gains = Trade(world, guest, request, bargain);
   if (!gains) return;
   Note(world, guest, ware, count, isFree);
-  if (ware.scene != 0) NeedsNoLesson(guest.player->Leader(), Lesson::DrawCard);
-  const auto* item = materialTable->GetData(ware.item);
-  if (item && ItemKind{item->type} == ItemKind::POTION_INSTANT)
-    NeedsNoLesson(guest.player->Leader(), Lesson::BuyPotion);
+  NoteLessons(guest.player->Leader(), ware);
   if (!isFree) CountPurchase(world, *guest.player, bargain.price);
-  for (const Kind& kind : Kinds()) {
-    if (kind.fits(ware) && kind.deliver) kind.deliver(sale);
-  }
+  Run(&Kind::deliver, sale);
   sale.answer.m_nShopVersion = ShopVersion(world);
   sale.answer.listWealth = gains->wealth;
   sale.answer.listEquips = gains->pieces;
@@ -191,9 +196,7 @@ std::uint32_t LeftForFree(WorldService& world, WorldGuest& guest, const Ware& wa
 
 void DeliverPaid(WorldService& world, WorldGuest& guest, const Ware& ware) {
   Sale sale{world, guest, ware, 1, GoodsOf(ware, 1), Receive_Shop_Buy(SM_SHOP_BUY)};
-  for (const Kind& kind : Kinds()) {
-    if (kind.fits(ware) && kind.pack) kind.pack(sale);
-  }
+  Run(&Kind::pack, sale);
   for (const Goods& goods : sale.goods) {
     const bool isTold = Purse::IsCurrency(goods.id) || Bag::IsStacked(goods.id);
     if (isTold && HasRoomFor(guest.player->Leader(), {goods})) {
@@ -204,9 +207,7 @@ void DeliverPaid(WorldService& world, WorldGuest& guest, const Ware& ware) {
   }
   Note(world, guest, ware, 1, false);
   CountPurchase(world, *guest.player, {});
-  for (const Kind& kind : Kinds()) {
-    if (kind.fits(ware) && kind.deliver) kind.deliver(sale);
-  }
+  Run(&Kind::deliver, sale);
 }
 
 } // namespace practice

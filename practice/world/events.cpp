@@ -106,9 +106,17 @@ CSPACKET_EVENT_MISSION& MissionOf(Progress& progress, std::uint32_t event, std::
 }
 
 // All events run for thirty days, and have just begun when the first player asks.
+constexpr std::chrono::days seasonLength(30);
 struct Season {
   std::optional<DateTime> begin;
 };
+
+DateTime BeginOfSeason(WorldService& world) {
+  const DateTime now = UniversalNow() + world.daysAhead;
+  auto& begin = world.Of<Season>().begin;
+  if (!begin || now >= *begin + seasonLength) begin = now - std::chrono::days(2);
+  return *begin;
+}
 
 void AddEvents(Receive_Event_TableInfo& table, WorldService& world) {
   struct Listed {
@@ -139,16 +147,14 @@ void AddEvents(Receive_Event_TableInfo& table, WorldService& world) {
       {page, URL_EXTERNAL_1, 1080, "IDS_Event_Page", "https://example.com/events"},
       {adMissions, AD_MISSIONGUIDE, 1090, "IDS_Event_AdMissions", "IDS_Event_AdMissions_Text"},
   };
-  const DateTime now = UniversalNow() + world.daysAhead;
-  auto& begin = world.Of<Season>().begin;
-  if (!begin || now >= *begin + std::chrono::days(30)) begin = now - std::chrono::days(2);
+  const DateTime begin = BeginOfSeason(world);
   for (const Listed& event : events) {
     CSPACKET_TABLE_EVENT_LIST& row = table.lst_event.emplace_back();
     row.eventID = row.event_subID = event.id;
     row.order = event.order;
     row.eventType = static_cast<std::uint32_t>(event.kind);
-    row.date_start = SecondsSince1970(*begin);
-    row.date_end = SecondsSince1970(*begin + std::chrono::days(30));
+    row.date_start = SecondsSince1970(begin);
+    row.date_end = SecondsSince1970(begin + seasonLength);
     row.showDays.fill(1);
     row.isActive = 1;
     row.str_title = event.title;
