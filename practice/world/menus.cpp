@@ -1,10 +1,8 @@
-// What the menus ask for: the ways into special maps and out, and the lists of windows, most of them empty
-// yet.
+// What the menus ask for: the ways into special maps and out.
 #include "practice/player/tables.h"
 #include "practice/world/travel.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
-#include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 
@@ -19,11 +17,6 @@ const Table<TableDataWorldRegion> regionTable("Kestrix/World_Region");
 
 // The guild's lobby, the castles, the mine and the free battle.
 constexpr std::uint32_t specialMaps[] = {1100, 4001, 4002, 4003, 100001, 100002};
-
-template <class Request, class Answer, WorldMap_SM_Protocol id>
-void AnswerEmpty(WorldService& world, WorldGuest& guest, const Request&) {
-  world.Send(guest, Answer(id));
-}
 
 // How often a player has gone to each of the regions that count it.
 struct Entries {

@@ -73,7 +73,8 @@ void MainCameraManager::OnStart() {
   _joystick = FindJoystick();
   if (GlobalUtil::GetCheckWorldmap()) PrepareCriticalMove();
   TakeCamera();
-  if (camera_rot) camera_rot->SetEuler({angle_horizontal, angle_vertical, 0}); // its own start has levelled it
+  if (camera_rot)
+    camera_rot->SetEuler({angle_horizontal, angle_vertical, 0}); // its own start has levelled it
 }
 
 // Another camera that sits on the same object no longer moves it.
@@ -122,9 +123,8 @@ void MainCameraManager::OnFrame() {
   if (!avatarT) return;
   const Vec3 goal = avatarT->Position() + GetChatMovePos() + GetVehicleMovePos();
   Object().SetPosition(Blend(Object().Position(), goal, followSpeed * Time().delta));
-  const bool isCovered = IsWindowOpen();
   if (!camera_rot) return;
-  if (!isCovered && Turn()) {
+  if (!IsWindowOpen() && Turn()) {
     const Vec3 angles = camera_rot->Euler();
     GameOption::instance->camera_angle_x = angles.x;
     GameOption::instance->camera_angle_y = angles.y;

@@ -33,7 +33,6 @@ class UI_Chatting_Detail : public Component {
   void SetTab(e_chatting_type tab);
   void SetScrollType(e_chatting_scroll_type type);
   const ChatHistory& ShownLines() const;
-  bool SayHere(const std::string& text) const;
   bool IsRefusedHere() const;
 
   void OnClickTab(int tab);

@@ -17,10 +17,9 @@ class GuildRaids {
   static bool IsOpen(std::int32_t raid) { return raid == openRaid && SecondsOpen() > 0; }
   static bool IsAnyOpen() { return SecondsOpen() > 0; }
   static std::int64_t SecondsOpen(); // of the one that is open, by the server's clock
-  static std::uint64_t FinishTime() { return finishTime; } // seconds since 1970
 
  private:
   static inline std::vector<std::uint32_t> unlocked;
   static inline std::int32_t openRaid = 0;
-  static inline std::uint64_t finishTime = 0;
+  static inline std::uint64_t finishTime = 0; // seconds since 1970
 };

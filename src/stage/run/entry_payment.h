@@ -24,7 +24,6 @@ struct EntryPayment {
   // Without asking the player. The new counts are kept before the function runs.
   static void Recharge(std::function<void()> recharged);
 
-  bool NeedsRecharge() const { return type == EnterTicketType::Cash1 || type == EnterTicketType::Cash2; }
   // Of the recharge.
   std::int32_t Currency() const;
   std::int32_t Price() const;
