@@ -5,7 +5,6 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
-#include "managers.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/table_manager.h"

@@ -5,7 +5,6 @@
 #include "entry/scene_name.h"
 #include "hud/ui_joystick.h"
 #include "net/client_network.h"
-#include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/account/session.h"

@@ -2,7 +2,6 @@
 #include "combat/monsters/monster_controller.h"
 #include "core/common_method.h"
 #include "features/guild_war/ui_guild_war_data.h"
-#include "kit/errors.h"
 #include "kit/look.h"
 #include "kit/stage_game.h"
 #include "net/packet_process_result.h"

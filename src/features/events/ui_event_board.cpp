@@ -10,7 +10,6 @@
 #include "net/send_request.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
-#include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 
 COMPONENT(UI_EventBoard);

@@ -19,7 +19,6 @@
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/panels/ui_world_map_seal_stone.h"
 #include "world/travel/scene_kinds.h"
 #include "world/windows/ui_world_map.h"
 

@@ -23,7 +23,6 @@
 #include "hud/ui_user_info_mmo.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
-#include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"

@@ -13,7 +13,6 @@
 #include "features/rankings/ui_rank_reward_popup.h"
 #include "features/rankings/ui_rank_slot.h"
 #include "net/send_request.h"
-#include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_rankings.h"
 #include "protocol/social/rankings.h"

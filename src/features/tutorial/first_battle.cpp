@@ -2,7 +2,6 @@
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/heroes/player_unit_controller2.h"
-#include "combat/monsters/monster_state_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/team/stage_hero.h"
 #include "combat/units/unit_weapon_area.h"
@@ -32,7 +31,6 @@
 #include "tables/local_text.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 using enum TutorialManager::InGameTutorial;

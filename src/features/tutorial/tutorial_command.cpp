@@ -18,7 +18,6 @@
 #include "features/skills/ui_skill_setting.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_reinforce.h"
-#include "features/upgrade/ui_popup_combine_result.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"

@@ -10,7 +10,6 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
-#include "player/items/game_item.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"

@@ -8,7 +8,6 @@
 #include "protocol/field/moves.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/table_manager.h"
 #include "world/hero/cancel_rules.h"
 #include "world/hero/player_state.h"
 #include "world/hero/world_hero.h"

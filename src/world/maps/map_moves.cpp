@@ -1,6 +1,5 @@
 // Walks and warps to the objects of the maps, and the way into a castle.
 #include "core/common_method.h"
-#include "core/global_util.h"
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/send_request.h"

@@ -18,7 +18,6 @@
 #include "stage/run/in_game_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
-#include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

@@ -1,6 +1,5 @@
 // What a party hears: who is in it, invitations, its board and its moves.
 #include "core/helpers/log_mgr.h"
-#include "features/party/ui_party_alarm_mmo.h"
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_alarm.h"

@@ -2,7 +2,6 @@
 
 #include <strings.h>
 
-#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/nearest.h"
 #include "engine/physics/physics.h"

@@ -21,7 +21,6 @@
 #include "world/travel/scene_exit.h"
 #include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
-#include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_channel.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #include "world/travel/world_map_area.h"
 
 #include "core/common_method.h"
-#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/place_text.h"
 #include "engine/host/store.h"

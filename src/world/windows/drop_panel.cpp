@@ -7,7 +7,6 @@
 #include "player/account/user_info.h"
 #include "protocol/hero/hero.h"
 #include "tables/local_text.h"
-#include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/opening.h"
 #include "world/hero/level_exp.h"

@@ -13,7 +13,6 @@
 #include "features/limited_offers/limited_offers.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shop/store_data.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"

@@ -24,7 +24,6 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_WorldDie);
 

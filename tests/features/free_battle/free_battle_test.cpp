@@ -1,5 +1,4 @@
 #include "practice/free_battle/free_battle.h"
-#include "features/chat/chatting_manager.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/free_battle/ui_pvp_arena.h"
 #include "kit/field_game.h"

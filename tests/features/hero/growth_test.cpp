@@ -7,7 +7,6 @@
 #include "practice/field/blows.h"
 #include "practice/field/lost_exp.h"
 #include "practice/world/hero_load.h"
-#include "tables/table_manager.h"
 
 namespace {
 

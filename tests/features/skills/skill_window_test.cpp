@@ -2,7 +2,6 @@
 #include "combat/skills/skill_info.h"
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
-#include "features/skills/skill_figures.h"
 #include "features/skills/ui_panel_skill_desc.h"
 #include "features/skills/ui_skill_setting.h"
 #include "hud/ui_buttons.h"

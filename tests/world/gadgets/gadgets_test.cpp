@@ -6,7 +6,6 @@
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/reconnect.h"
-#include "kit/window_game.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"

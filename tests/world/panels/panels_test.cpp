@@ -18,7 +18,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
-#include "tables/table_manager.h"
 #include "world/panels/fragments.h"
 #include "world/panels/ui_inven_mmo.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"

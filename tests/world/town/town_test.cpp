@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include "kit/window_game.h"
 
 #include "engine/drawing/camera.h"
 #include "features/bag/ui_char_management.h"

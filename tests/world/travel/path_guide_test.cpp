@@ -1,7 +1,6 @@
 #include "core/settings/game_option.h"
 #include "engine/physics/navigation.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/ui_auto_hunting.h"
 #include "kit/field_game.h"
 #include "player/account/user_info.h"
 #include "tables/rows/quest_tables.h"

@@ -5,7 +5,6 @@
 #include "engine/widgets/label.h"
 #include "features/chat/chat_records.h"
 #include "features/raid/guild_raids.h"
-#include "features/raid/ui_dungeon_complete.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "hud/ui_joystick.h"

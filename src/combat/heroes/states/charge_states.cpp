@@ -1,6 +1,5 @@
 // The heavy blow of each class. A second click in the midst of it queues the chain that follows.
 #include "combat/heroes/charge_effects.h"
-#include "combat/heroes/class_controllers.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/skills/archer/arrow_launchers.h"

@@ -8,7 +8,6 @@
 #include "protocol/field/moves.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/table_manager.h"
 #include "world/hero/player_state.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/skills/world_map_unit_data.h"
