@@ -6,6 +6,7 @@
 #include "practice/field/steering.h"
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
+#include "practice/world/party.h"
 #include "protocol/field/moves.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
@@ -255,12 +256,27 @@ void ZoneMonster::SetAwake(Zone& zone, bool awake) {
   if (awake) Hold(1.2); // it gets up
 }
 
+namespace {
+
+// What the server's own people slay counts for the player whom they follow.
+std::shared_ptr<ZoneHero> KillerFor(Zone& zone, std::uint32_t attackerId) {
+  const auto attacker = zone.Find<ZoneHero>(attackerId);
+  const auto party = attacker && !attacker->player->hasClient ? PartyOf(*attacker->player) : nullptr;
+  if (!party) return attacker;
+  const auto leader = std::ranges::find_if(party->members, &Player::hasClient);
+  const auto hero =
+      leader == party->members.end() ? nullptr : zone.Find<ZoneHero>((*leader)->placing.objectId);
+  return hero ? hero : attacker;
+}
+
+} // namespace
+
 void ZoneMonster::Die(Zone& zone) {
   doing = Doing::Lying;
   wait = corpseSeconds;
   zone.TellDeath(objectId);
 
-  const auto killer = zone.Find<ZoneHero>(lastAttackerId);
+  const auto killer = KillerFor(zone, lastAttackerId);
   if (killer) Reward(zone, *killer, *this);
   for (const auto& feature : FightFeature::All()) {
     if (feature.monsterDied) feature.monsterDied(zone, *this, killer.get());

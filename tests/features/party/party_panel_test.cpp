@@ -4,6 +4,8 @@
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "practice/field/blows.h"
+#include "practice/field/monsters.h"
 #include "practice/world/companions.h"
 #include "practice/world/party.h"
 #include "protocol/field/travel.h"
@@ -56,6 +58,21 @@ TEST_F(PartyPanel, AFreeBattleHasItsRanksInThePlaceOfQuests) {
     Frame(2);
     EXPECT_FALSE(IsShown(fmt::format("Checklist/{}/Btn_Check/img_CostumeChecker", row)));
   }
+}
+
+TEST_F(PartyPanel, WhatACompanionSlaysCountsForThePlayer) {
+  const auto companion = Stranger("Ida", {101, 100}, practice::GrownHero);
+  companion->hasClient = false;
+  practice::SetHome(server.world, *companion);
+  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, companion));
+  practice::Zone zone(server.world, *Guest().place);
+  const auto monsters = MonstersIn(zone, {{100, 100}, {0, 1}, 100});
+  ASSERT_FALSE(monsters.empty());
+  const std::int64_t before = Guest().player->Leader().totalExp;
+  Hurt(zone, monsters[0]->objectId,
+       {.attackerId = companion->placing.objectId, .damage = 1e6f, .ignoresDefence = true});
+  Wait(1);
+  EXPECT_GT(Guest().player->Leader().totalExp, before);
 }
 
 TEST_F(PartyPanel, ADungeonListsWhoIsThereAndWaitsForAll) {
