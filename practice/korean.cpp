@@ -95,6 +95,10 @@ const std::map<std::string_view, std::string_view> korean{
     // What they say
     {"{} welcome you!", "{} 길드에 잘 오셨습니다!"},
     {"Good day, {}!", "{}님, 안녕하세요!"},
+    {"Fine weather for a hunt, isn't it?", "사냥하기 좋은 날씨네요."},
+    {"I'm saving up for a horse.", "저는 말을 사려고 골드를 모으고 있어요."},
+    {"The dungeon on the hill is no place to go alone.", "언덕의 던전은 혼자 갈 곳이 아니에요."},
+    {"Good luck out there, {}!", "{}님, 행운을 빌어요!"},
     {"Gladly. Lead the way!", "좋아요. 앞장서세요!"},
     {"Not today, I'm afraid.", "미안하지만 오늘은 안 되겠어요."},
     {"Well met! I'm right behind you.", "반가워요! 바로 따라갈게요."},

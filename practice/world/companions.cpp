@@ -24,6 +24,14 @@ struct Errand {
   double wait = 0; // until the next step or blow
 };
 
+constexpr std::array<std::string_view, 5> smallTalk{
+    "Good day, {}!", "Fine weather for a hunt, isn't it?", "I'm saving up for a horse.",
+    "The dungeon on the hill is no place to go alone.", "Good luck out there, {}!"};
+
+struct SmallTalk {
+  std::size_t turn = 0; // answers that the player has heard
+};
+
 bool IsFirstClient(const Party& party, const Player& player) {
   const auto first = std::ranges::find_if(party.members, &Player::hasClient);
   return first != party.members.end() && first->get() == &player;
@@ -95,17 +103,20 @@ void AnswerWhisper(WorldService& world, const std::shared_ptr<Player>& speaker,
   });
 }
 
-// The first who stands there returns the greeting.
-void AnswerGreeting(WorldService& world, const std::shared_ptr<Player>& speaker) {
+// Those who stand there return the greeting, and then take turns at small talk.
+void AnswerChannel(WorldService& world, const std::shared_ptr<Player>& speaker) {
   const auto place = world.PlaceOf(*speaker);
   if (!place) return;
-  const auto found = std::ranges::find(place->present, false, &Player::hasClient);
-  if (found == place->present.end()) return;
-  AskPerson(world, [&world, speaker, person = *found](bool) {
+  auto people = place->present;
+  std::erase_if(people, [](const auto& person) { return person->hasClient; });
+  if (people.empty()) return;
+  const std::size_t turn = speaker->Of<SmallTalk>().turn++;
+  AskPerson(world, [&world, speaker, turn, person = people[turn % people.size()]](bool) {
     Receive_ChatChannel line(Chat_SM_Protocol::SM_CHAT_CHANNEL);
     line.character_index = person->leader;
     line.user_nickname = person->nickname;
-    line.chat_msg = fmt::format(fmt::runtime(world.realm.InItsTongue("Good day, {}!")), speaker->nickname);
+    line.chat_msg = fmt::format(fmt::runtime(world.realm.InItsTongue(smallTalk[turn % smallTalk.size()])),
+                                speaker->nickname);
     world.chat.TellChannelOf(*speaker, line);
   });
 }
@@ -118,7 +129,7 @@ void SetMood(WorldService& world, WorldGuest&) {
 const WorldFeature companions([](WorldService& world) {
   world.OnUpdate(LeadPeople);
   world.chat.hearPerson = std::bind_front(AnswerWhisper, std::ref(world));
-  world.chat.hearChannel = std::bind_front(AnswerGreeting, std::ref(world));
+  world.chat.hearChannel = std::bind_front(AnswerChannel, std::ref(world));
 });
 const News agreeing("people-agree", SetMood<Mood::Agrees>);
 const News refusing("people-refuse", SetMood<Mood::Refuses>);
