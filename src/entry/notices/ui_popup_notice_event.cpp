@@ -22,10 +22,14 @@ void UI_PopupNoticeEvent::Describe(Kind<UI_PopupNoticeEvent>& kind) {
   kind.Operation("OnClickBackButton", &UI_PopupNoticeEvent::OnClickBackButton);
 }
 
+void UI_PopupNoticeEvent::OnEnable() {
+  backEntry.Open(UI_POPUP_STATE::NONE, {*this, [this] { Object().SetActive(false); }});
+}
+
 void UI_PopupNoticeEvent::InitObjectLink() {
   if (table) return;
   const auto rows = TableManager::instance->tableDataProductNotice.GetDatas();
-  if (rows.empty()) return Object().SetActive(false);
+  if (rows.empty()) return backEntry.Close();
   const int level = CommonMethod::GetLocalPlayerLevel();
   const auto fitting =
       std::ranges::find_if(rows, [level](auto* row) { return row->IsLevelUpRewardNotice(level); });
@@ -42,7 +46,7 @@ void UI_PopupNoticeEvent::SetProductData(const TableDataProductNotice* row) {
 }
 
 void UI_PopupNoticeEvent::OnClickGoShop() {
-  Object().SetActive(false);
+  backEntry.Close();
   const bool missionStore = ShopCategory == TableDataQuestMMO::passStoreNum;
   CommonMethod::GoShop(missionStore, missionStore ? -1 : ShopCategory);
 }

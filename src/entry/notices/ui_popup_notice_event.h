@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/object.h"
+#include "ui/hub/back_entry.h"
 
 class Label;
 class Picture;
@@ -10,6 +11,7 @@ class UI_PopupNoticeEvent : public Component {
  public:
   static void Describe(Kind<UI_PopupNoticeEvent>& kind);
   void OnStart() override { InitObjectLink(); }
+  void OnEnable() override;
 
   // Without a row it shows the one that it has.
   void SetProductData(const TableDataProductNotice* row);
@@ -18,8 +20,9 @@ class UI_PopupNoticeEvent : public Component {
   // Begins with the notice of the hero's level.
   void InitObjectLink();
   void OnClickGoShop();
-  void OnClickBackButton() { Object().SetActive(false); }
+  void OnClickBackButton() { backEntry.Close(); }
 
+  BackEntry backEntry;
   Ref<SceneObject> btn_shop;
   Ref<Picture> texture;
   Ref<Label> lbl_title;
