@@ -197,9 +197,7 @@ SharedItem UI_CharManagement::Find_HighRankItem(std::int32_t set, ItemKind part)
   const GameItem& bag = *GameItem::instance;
   SharedItems candidates = bag.GetFindItems_Kind(part, true);
   std::erase_if(candidates, [&](const SharedItem& item) {
-    const auto* row = EquipmentRow(item->GetTableID());
-    return item->equip_job != curCharId || IsWorn(*item) || item->item_variety != ItemVariety::NORMAL ||
-           UserInfo::instance().GetLevel() < (row ? row->item_equiplevel : 1);
+    return IsWorn(*item) || !CanBeWorn(item->GetTableID(), curCharId);
   });
   if (candidates.empty()) return nullptr;
   GameItem::SortItems(candidates, CompareItem_AuteEquip);

@@ -33,11 +33,9 @@ bool IsAtMostLevel(const ItemInfo& item) {
   return row && item.GetLevel() >= row->maxlv;
 }
 
-bool CanBeWorn(const ItemInfo& item) {
-  const auto* row = EquipmentRow(item.GetTableID());
-  return UI_CharManagement::instance && item.equip_job == UI_CharManagement::instance->curCharId &&
-         item.item_variety == ItemVariety::NORMAL &&
-         (!row || UserInfo::instance().GetLevel() >= row->item_equiplevel);
+bool CanWear(const ItemInfo& item) {
+  const auto window = UI_CharManagement::instance;
+  return window && CanBeWorn(item.GetTableID(), window->curCharId);
 }
 
 // The highest grade becomes nothing more.
@@ -159,7 +157,7 @@ void UI_PopupItemInfo::SetButtons() {
   ShowButtons({"Btn_ReleaseBelong"}, own && plain && CanBeReleased(item));
   ShowButtons({"Btn_Equip"}, popupType == SELECT);
   ShowButtons({"Btn_TakeOff"}, own && popupType != SELECT && !tag);
-  AllowButton("Btn_Equip", CanBeWorn(item));
+  AllowButton("Btn_Equip", CanWear(item));
   ShowLockCaption();
 }
 

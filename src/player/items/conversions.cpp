@@ -58,8 +58,7 @@ float CommonMethod::GetItemMainValue(const TableDataBaseItem* item, int level) {
 
 bool CommonMethod::CheckAbilityUP(BaseEquipItem& item) {
   const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
-  const auto* row = EquipmentRow(item.ItemID);
-  if (row && (row->item_equiplevel > hero.Level || (row->job != 0 && row->job != hero.ID))) return false;
+  if (!CanBeWorn(item.ItemID, hero.ID)) return false;
   if (!item.MainAbility) {
     item.MainAbility = UserInfo::GetItemMainAbility_TableData(item.ItemID, item.ItemLevel);
   }

@@ -1,5 +1,7 @@
 #include "player/items/item_rows.h"
 
+#include "player/account/user_info.h"
+#include "player/items/item_kinds.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
@@ -7,7 +9,7 @@
 namespace {
 
 template <class Row>
-const Row* RowOf(TableParser<Row> TableManager::*table, std::int32_t id) {
+const Row* RowOf(TableParser<Row> TableManager::* table, std::int32_t id) {
   return TableManager::instance ? ((*TableManager::instance).*table).GetData(id) : nullptr;
 }
 
@@ -31,4 +33,10 @@ const TableDataSkillSecretBook* SkillBookRow(std::int32_t tableId) {
 
 const TableDataWealth* WealthRow(std::int32_t tableId) {
   return RowOf(&TableManager::tableDataWealth, tableId);
+}
+
+bool CanBeWorn(std::int32_t tableId, std::int32_t heroClass) {
+  const auto* row = EquipmentRow(tableId);
+  return row && row->job == heroClass && ItemVariety{row->item_variety} == ItemVariety::NORMAL &&
+         row->item_equiplevel <= UserInfo::instance().GetCurrentCharacterStatus().Level;
 }

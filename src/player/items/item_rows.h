@@ -13,3 +13,6 @@ const TableDataMaterialItem* MaterialRow(std::int32_t tableId);
 const TableDataUpgradeItem* UpgradeItemRow(std::int32_t tableId);
 const TableDataSkillSecretBook* SkillBookRow(std::int32_t tableId);
 const TableDataWealth* WealthRow(std::int32_t tableId);
+
+// Whether that equipment is there to be worn, and by a hero of that class at the player's level.
+bool CanBeWorn(std::int32_t tableId, std::int32_t heroClass);

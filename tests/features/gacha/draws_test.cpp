@@ -58,7 +58,9 @@ TEST_F(Draws, TheBestCardComesFirst) {
 }
 
 TEST_F(Draws, AreWornWhereTheyBeatWhatIs) {
-  const SharedItems swords{MakeItem(plainSword), MakeItem(divineSword), MakeItem(fineSword), MakeItem(herb)};
+  constexpr std::int32_t sealedSword = 11003004; // nobody can wear it
+  const SharedItems swords{MakeItem(sealedSword), MakeItem(plainSword), MakeItem(divineSword),
+                           MakeItem(fineSword), MakeItem(herb)};
   Hero().ID = EquipmentRow(divineSword)->job;
   Hero().Level = EquipmentRow(divineSword)->item_equiplevel;
   EXPECT_EQ(TableIds(WorthWearing(swords)), std::vector{divineSword});
