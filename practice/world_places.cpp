@@ -62,7 +62,7 @@ SOCKADDR_INET WorldService::Warp(Guest& guest, std::int32_t region, vector2 posi
   return LoopbackAddress(Port(player.warp->entrance));
 }
 
-void WorldService::Show(PlaceRules::Show PlaceRules::*happening, Place& place, const Player& player) {
+void WorldService::Show(PlaceRules::Show PlaceRules::* happening, Place& place, const Player& player) {
   if (const auto& show = placeRules[place.Kind()].*happening) show(*this, place, player);
 }
 

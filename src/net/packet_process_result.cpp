@@ -23,7 +23,7 @@ std::map<std::string, Callbacks, std::less<>>& Waiting() {
 }
 
 template <class Function>
-bool RunOnce(std::string_view key, Function Callbacks::*which, const auto& answer) {
+bool RunOnce(std::string_view key, Function Callbacks::* which, const auto& answer) {
   const auto found = Waiting().find(key);
   if (found == Waiting().end()) return false;
   // They wait no longer, and can be left anew while they run.

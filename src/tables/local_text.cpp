@@ -14,7 +14,7 @@
 namespace {
 
 template <class Row, class Key>
-std::string TextOf(TableParser<Row> TableManager::*table, Key id) {
+std::string TextOf(TableParser<Row> TableManager::* table, Key id) {
   const auto tables = TableManager::instance;
   const auto* row = tables ? ((*tables).*table).GetData(id) : nullptr;
   if (!row && tables && id != Key{})

@@ -20,7 +20,7 @@ const typename Map::mapped_type* ValueAt(const Map& map, std::int32_t key) {
 }
 
 template <class T>
-const T* FirstOfRegion(const TableParser<T>& table, std::int32_t T::*region, std::int32_t regionCode) {
+const T* FirstOfRegion(const TableParser<T>& table, std::int32_t T::* region, std::int32_t regionCode) {
   for (const T* row : table.GetEnumerator())
     if (row->*region == regionCode) return row;
   return nullptr;

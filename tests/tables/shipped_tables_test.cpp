@@ -79,7 +79,7 @@ bool Has(const std::set<Key>& keys, const Key& key) {
   return keys.contains(key);
 }
 template <class Table, class Row, class Key>
-std::set<Key> Column(const Table& table, Key Row::*field) {
+std::set<Key> Column(const Table& table, Key Row::* field) {
   std::set<Key> keys;
   for (const auto* row : Rows(table)) keys.insert(row->*field);
   return keys;
@@ -126,14 +126,14 @@ class ShippedTables : public HeadlessGame {
   const TableManager& Tables() const { return *TableManager::instance; }
 
   template <class Table, class Row, class Value, class Target>
-  void Refers(const Table& table, Value Row::*field, const Target& target) {
+  void Refers(const Table& table, Value Row::* field, const Target& target) {
     for (const auto* row : Rows(table))
       Check(*row, row->*field, [&](const auto& key) { return Has(target, key); });
   }
 
   // Ids with the kind of product beside them.
   template <class Table, class Row, class Kinds, class Ids>
-  void Products(const Table& table, Kinds Row::*kinds, Ids Row::*ids) {
+  void Products(const Table& table, Kinds Row::* kinds, Ids Row::* ids) {
     for (const auto* row : Rows(table)) CheckProducts(*row, row->*kinds, row->*ids);
   }
 
@@ -758,8 +758,8 @@ TEST_F(ShippedTables, HoldTheRowsThatTheClientOpens) {
   for (const auto quest : {11006, 11008, 11009, 11010, 11012, 11017, 11020, 11023, 20014, 30105, 30204, 30208,
                            30209, 30507, 31111, 31123, 90001})
     EXPECT_TRUE(t.tableDataQuestMMO.GetData(quest)) << quest;
-  for (const auto tutorial : {100, 101, 200, 201, 202, 203, 204, 205, 206, 207, 209, 211,
-                              212, 213, 214, 217, 218, 219, 238, 239, 997})
+  for (const auto tutorial : {100, 101, 200, 201, 202, 203, 204, 205, 206, 207, 209,
+                              211, 212, 213, 214, 217, 218, 219, 238, 239, 997})
     EXPECT_EQ(t.tableDataTutorial.GetCount(tutorial), 2) << tutorial; // a talk, and the end
   for (const auto buff : {1, 106, 2001, 2002, 2003, 3001, 3002, 4005, 9000, 9001, 9002, 10006, 10021, 20000,
                           20001, 20002, 20003, 20004, 60007})

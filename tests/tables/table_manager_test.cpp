@@ -98,7 +98,13 @@ TEST_F(OwnTables, PlaceTheLineUpOfAnEnemyGuild) {
   Common("LevelUpExp_WarUnit", "10,,,1001,5,,,,,,,2\n20,,,1002,6,,,,,,,3\n20,,,1003,7,,,,,,,0\n");
   TableManager& tables = Load();
   RES_GUILDWAR_ENEMY_ATTACK_START enemy;
-  enemy.Towers = {{.ID = 10, .TowerID = 10, .Level = 2, .Exp = 0, .Location = 4, .Mercenary = {20, 20, 99}, .MercenaryLv = {}}};
+  enemy.Towers = {{.ID = 10,
+                   .TowerID = 10,
+                   .Level = 2,
+                   .Exp = 0,
+                   .Location = 4,
+                   .Mercenary = {20, 20, 99},
+                   .MercenaryLv = {}}};
   enemy.Mercernarys = {{20, 3}};
   enemy.Guardians = {{7, 20}, {8, 30}}; // the last has no row for its level
   tables.LoadStageMonster(enemy);

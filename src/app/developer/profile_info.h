@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/drawing/overlay.h"
 
-// Shows how much memory the loaded assets take and how much a frame has to draw, and lists the assets in files. Left Shift and F12 switch it on,
-// with developer tools.
+// Shows how much memory the loaded assets take and how much a frame has to draw, and lists the assets in
+// files. Left Shift and F12 switch it on, with developer tools.
 class ProfileInfo : public Overlay {
  public:
   // Made when there is none.

@@ -52,8 +52,7 @@ void EventShowroom::ListenToGreetings() {
     listener.SetEventFunc(tree, Open, [this, name](EventParam& event) {
       Note(name + " hears " + event.param.As<std::string>());
     });
-    listener.SetEventFunc(
-        tree, Open, [this, name](EventParam&) { Note(name + " is closed"); }, false);
+    listener.SetEventFunc(tree, Open, [this, name](EventParam&) { Note(name + " is closed"); }, false);
   }
 }
 

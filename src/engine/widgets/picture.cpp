@@ -11,9 +11,7 @@ void Picture::Describe(Kind<Picture>& kind) {
   kind.Property(
       "area",
       [](const Picture& from) { return Vec4(from.area.x, from.area.y, from.area.width, from.area.height); },
-      [](Picture& to, const Vec4& area) {
-        to.area = {area.x, area.y, area.z, area.w};
-      });
+      [](Picture& to, const Vec4& area) { to.area = {area.x, area.y, area.z, area.w}; });
   kind.Member("flipX", &Picture::style, &SpriteStyle::flipX);
   kind.Member("flipY", &Picture::style, &SpriteStyle::flipY);
   kind.Member("keepAspect", &Picture::style, &SpriteStyle::keepAspect);

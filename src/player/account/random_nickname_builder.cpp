@@ -5,7 +5,7 @@
 
 namespace {
 
-std::vector<std::string> WordsIn(std::string TableDataRandomMakeNickname::*column) {
+std::vector<std::string> WordsIn(std::string TableDataRandomMakeNickname::* column) {
   std::vector<std::string> words;
   for (const auto* row : TableManager::instance->tableDataRandomMakeNickname.GetDatas()) {
     if (row->*column != "" && row->*column != "0") words.push_back(row->*column);

@@ -19,7 +19,7 @@ const Look* LookOf(int enchantLevel) {
 }
 
 // White where the tables don't know the level.
-Color ColorOf(int enchantLevel, float Look::*red, float Look::*green, float Look::*blue) {
+Color ColorOf(int enchantLevel, float Look::* red, float Look::* green, float Look::* blue) {
   const Look* look = LookOf(enchantLevel);
   return look ? Color{look->*red / 255, look->*green / 255, look->*blue / 255, 1} : Color();
 }

@@ -19,7 +19,7 @@ std::optional<ItemCategory> CategoryOf(const Row* row) {
 }
 
 template <class Row>
-ItemKind KindIn(const Row* row, std::int32_t Row::*column) {
+ItemKind KindIn(const Row* row, std::int32_t Row::* column) {
   return row ? ItemKind{row->*column} : ItemKind::MAX;
 }
 

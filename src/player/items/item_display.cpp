@@ -40,9 +40,8 @@ std::optional<Look> LookIn(const Row* row, auto read) {
 std::optional<Look> LookOf(ProductType type, std::int32_t id) {
   switch (type) {
     case ProductType::Goods:
-      return LookIn(WealthRow(id), [](auto& row) {
-        return Look{row.name_kor, row.IconImage, row.small_bg, row.big_bg};
-      });
+      return LookIn(WealthRow(id),
+                    [](auto& row) { return Look{row.name_kor, row.IconImage, row.small_bg, row.big_bg}; });
     case ProductType::Equip:
       return LookIn(EquipmentRow(id), [](auto& row) {
         return Look{row.name_kor, row.spriteName, row.bg_small,

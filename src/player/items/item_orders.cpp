@@ -23,7 +23,7 @@ int ByClassThen(const Item& left, const Item& right, auto... keys) {
 }
 
 template <class T>
-auto Has(T Item::*field, T value) {
+auto Has(T Item::* field, T value) {
   return [=](const Item& item) { return item.*field == value; };
 }
 

@@ -175,7 +175,7 @@ float StatusData::GetHit_ReflectRate() const {
   return Sum(&Sheet::reflectDamage_rate, window, base | buffs);
 }
 
-float StatusData::Resistance(Field field, float Status_Info::*ofOthers) const {
+float StatusData::Resistance(Field field, float Status_Info::* ofOthers) const {
   if (const auto* other = Other()) return other->status.*ofOthers;
   return Sum(field, window, record) + Sum(&Sheet::resistRate_all, window, record);
 }

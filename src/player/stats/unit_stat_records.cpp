@@ -6,7 +6,7 @@
 namespace {
 
 // What is added up and multiplied.
-constexpr float Status_Info::*amounts[] = {
+constexpr float Status_Info::* amounts[] = {
     &Status_Info::minAttackDamage,   &Status_Info::maxAttackDamage,   &Status_Info::criticalChance,
     &Status_Info::minCriticalDamage, &Status_Info::maxCriticalDamage, &Status_Info::attackSpeed,
     &Status_Info::moveSpeed,         &Status_Info::defencePoint,      &Status_Info::healthPoint,

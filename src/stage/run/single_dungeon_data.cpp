@@ -14,7 +14,7 @@
 namespace {
 
 template <class Key>
-CharacterStatus* Find(std::vector<CharacterStatus>& heroes, Key key, Key HeroFields::*field) {
+CharacterStatus* Find(std::vector<CharacterStatus>& heroes, Key key, Key HeroFields::* field) {
   const auto found = std::ranges::find(heroes, key, field);
   return found != heroes.end() ? &*found : nullptr;
 }

@@ -34,9 +34,9 @@ struct Level {
   WorldMapState state;
   WorldMapItemType entries;
   std::string_view builder;
-  Ref<Picture> WorldMapPopupObj::*picture;
-  std::int32_t CurrWorldMap::*heroPlace;
-  std::int32_t WorldmapQuestData::*questPlace;
+  Ref<Picture> WorldMapPopupObj::* picture;
+  std::int32_t CurrWorldMap::* heroPlace;
+  std::int32_t WorldmapQuestData::* questPlace;
   Vec3 questMark;
 };
 

@@ -74,5 +74,6 @@ TEST_F(LookCheckWithTexts, SeesAllShapesAndLanguagesAndPutsAllBack) {
   };
   ExpectGoodLooks({}, note);
   note();
-  EXPECT_THAT(seen, ElementsAre("1280 예 예", "1600 예 예", "1280 Yes Yes", "1600 Yes Yes", "960 Yes Yes", "1280 예 예"));
+  EXPECT_THAT(seen, ElementsAre("1280 예 예", "1600 예 예", "1280 Yes Yes", "1600 Yes Yes", "960 Yes Yes",
+                                "1280 예 예"));
 }

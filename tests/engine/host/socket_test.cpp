@@ -75,7 +75,9 @@ TEST(Socket, CarriesBytesBothWaysUntilTheOtherSideCloses) {
 
 TEST(Socket, SaysWhyItFailed) {
   std::uint16_t free = 0;
-  { free = Listener(0, {}).Port(); }
+  {
+    free = Listener(0, {}).Port();
+  }
   for (const auto& [host, reason] : std::map<std::string, std::string>{
            {"127.0.0.1", "Connection refused"}, {"no.such.host.invalid", "Host not found"}}) {
     Record record;

@@ -48,7 +48,8 @@ TEST_F(ShopWindow, ShowsTheGoodsOfEachCategoryAtOnce) {
     Store()->selected_category = row->category_id;
     Store()->CreateEventSetMenuTypeButton();
     Frame(3);
-    const std::string list = fmt::format("ScrollView/ScrollViewType{0}/StoreScrollViewItemType{0}", row->display_type);
+    const std::string list =
+        fmt::format("ScrollView/ScrollViewType{0}/StoreScrollViewItemType{0}", row->display_type);
     EXPECT_TRUE(IsShown(row->display_type == 2 ? card : list));
     ExpectGoodLooks(window);
   }

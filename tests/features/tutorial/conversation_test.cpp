@@ -13,8 +13,7 @@ class Conversations : public WindowGame {
  public:
   Conversations() { Frame(2); }
   void Open(std::int32_t group) {
-    CM::CreateEventOpenPopupConversation(
-        group, [this] { ++finished; }, DialogType::DIALOG_MMO, 0);
+    CM::CreateEventOpenPopupConversation(group, [this] { ++finished; }, DialogType::DIALOG_MMO, 0);
   }
 
   int finished = 0;

@@ -35,7 +35,7 @@ TEST_F(Openers, AWindowHoldsItsFlagWhileItIsOpenAndSetsNoneWithoutItsTemplate) {
   struct Opener {
     std::string path;
     void (*open)(Hub&);
-    bool Hub::*flag;
+    bool Hub::* flag;
     void (Hub::*close)();
   };
   const Opener openers[] = {

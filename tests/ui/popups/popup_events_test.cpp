@@ -95,10 +95,7 @@ TEST_F(PopupEventsTest, RequestsReachTheWindowsInTheirOrder) {
 TEST_F(PopupEventsTest, APopupKeepsNothingOfTheOneBefore) {
   int confirmed = 0;
   Expect<EventParamTitlePopupOneBtn>(
-      [&] {
-        CM::CreateEventOpenTitlePopup_OneBtn(
-            "a", "A", false, [&] { ++confirmed; }, {}, "go", 5);
-      },
+      [&] { CM::CreateEventOpenTitlePopup_OneBtn("a", "A", false, [&] { ++confirmed; }, {}, "go", 5); },
       [](const auto& param) {
         EXPECT_EQ(param.title, "A");
         EXPECT_FALSE(param.visibleCancelButton);

@@ -38,8 +38,7 @@ class ResultSequenceTest : public WindowGame {
     return digits;
   }
   static void WaitFor(std::string_view path) {
-    ASSERT_TRUE(Within(
-        10, [path] { return IsShown(path); }, 1.0 / 60));
+    ASSERT_TRUE(Within(10, [path] { return IsShown(path); }, 1.0 / 60));
   }
 
   CommonClass::StageResultInfo result;

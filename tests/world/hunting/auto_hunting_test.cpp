@@ -112,8 +112,7 @@ class FirstFights : public MonsterGame, public testing::WithParamInterface<int> 
     const auto foe = practice::ZoneMonster::Make(spawn);
     foe->position = foe->home = {103, 100};
     practice::Zone(server.world, *Guest("Newbie").place).Add(foe);
-    EXPECT_TRUE(Within(
-        180, [&] { return foe->hp == 0 || Hero()->IsDead(); }, 0.05));
+    EXPECT_TRUE(Within(180, [&] { return foe->hp == 0 || Hero()->IsDead(); }, 0.05));
     return foe->hp == 0;
   }
 };
