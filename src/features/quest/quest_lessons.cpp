@@ -21,7 +21,7 @@
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/begining_notice_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
@@ -249,10 +249,9 @@ void Guide::HandInByItself() {
 Routine Guide::HandInOnceFree(std::int32_t questID) {
   const auto isBusy = [this, questID] {
     const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
-    const auto hub = SupportManager::instance;
     const auto hero = FieldHero();
     return waitResponse_Server || autoProcess.Running() || UserInfo::instance().IsAutoPilot_GoTo() ||
-           (current != -1 && current != questID) || (hub && (hub->IsPopup() || hub->IsSupport())) ||
+           (current != -1 && current != questID) || IsAnythingOpen() ||
            (hero && (hero->IsBattleState || hero->IsAutoMode()));
   };
   do {
