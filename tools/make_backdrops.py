@@ -24,6 +24,11 @@ for number, colours in enumerate((DAWN, EMBER, FROST), 1):
 for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (DUSK, DAWN, FROST, NIGHT) * 2):
     PICTURES[f"bundles/UI/Localize/chEtc/ch_loading_bg_{number:02}"] = colours
 
+# The one that announces crystals shows some: their middles, and half their widths.
+WITH_CRYSTALS = "bundles/shop/notice_3"
+CRYSTALS = (500, 395, 62), (780, 395, 62), (420, 455, 38), (860, 455, 38), (640, 345, 100)
+FACETS = "C8FADB", "7FEBA5", "3FD673", "1F8F4B"
+
 
 def mix(one, other, part):
     return bytes(round(a + (b - a) * part) for a, b in zip(one, other))
@@ -52,6 +57,13 @@ def add_pines(chance, line, count, tallest):
             line[x] = min(line[x], ground[middle] - height + 3.6 * abs(x - middle))
 
 
+def lay_crystals(row, y):
+    for middle, height, half in CRYSTALS:
+        reach = half * (1 - abs(y - height) / (half * 1.5))
+        for x in range(math.ceil(middle - reach), math.ceil(middle + reach)):
+            row[x] = bytes.fromhex(FACETS[(x > middle) + 2 * (y > height)])
+
+
 def paint(name, colours):
     top, horizon, sun, near = (bytes.fromhex(colour) for colour in colours)
     chance = random.Random(name)
@@ -72,6 +84,8 @@ def paint(name, colours):
             mist = max(y - 400 - 62 * index, 0) / 900
             land = mix(mix(mix(horizon, top, 0.45), near, (index + 0.5) / (RIDGES - 0.5)), horizon, mist * 0.6)
             row = [land if y >= edge + 1 else was if y <= edge else mix(was, land, y - edge) for was, edge in zip(row, line)]
+        if name == WITH_CRYSTALS:
+            lay_crystals(row, y)
         yield b"".join(row)
 
 
