@@ -66,6 +66,15 @@ class StageMap : public WithWindows<OnlineGame> {
     Wait(0.8);
   }
 
+  // After `Open`. All easy stages of the tale are won, that one at last.
+  void ComeFromTheTale(std::int32_t last) {
+    for (const std::int32_t stage : {1101, 1102, 1103, 1201, 1202, 1203})
+      data.Stage.emplace_back(stage, 0, 3, 0, true);
+    data.Stage.emplace_back(1301, 0, 0, 0, false);
+    data.clearStageInfo = StageInfo(last, 0, 3, 60, true);
+    LoadScene("StageSelectTemp4");
+  }
+
   static scStageUIMgr& Map() { return *FindInScene<scStageUIMgr>(); }
   static std::string Theme() { return TextAt("Panel/Name/Label"); }
   static std::vector<Ref<StageScrollItem>> Rows() { return FindAllInScene<StageScrollItem>(); }
@@ -178,11 +187,7 @@ TEST_F(StageMap, AnEasyStageWonAgainIsShownThoughTheStoryIsFarBeyond) {
 
 TEST_F(StageMap, TheTaleGoesOnAtTheNextDifficulty) {
   Open({3, 3});
-  for (const std::int32_t stage : {1101, 1102, 1103, 1201, 1202, 1203})
-    data.Stage.emplace_back(stage, 0, 3, 0, true);
-  data.Stage.emplace_back(1301, 0, 0, 0, false);
-  data.clearStageInfo = StageInfo(1203, 0, 3, 60, true);
-  LoadScene("StageSelectTemp4");
+  ComeFromTheTale(1203);
   Wait(0.8);
   EXPECT_EQ(Map().curDifficulty, Difficulty::HARD);
   EXPECT_EQ(Theme(), Text("IDS_Seal_Chapter_3"));
@@ -201,11 +206,7 @@ TEST_F(StageMap, TheTaleGoesOnAtTheNextDifficulty) {
 
 TEST_F(StageMap, TheTaleStaysOnItsChapterHoweverFarTheStoryIs) {
   Open(std::vector<int>(12, 3)); // the story goes on at its first theme, on Hard
-  for (const std::int32_t stage : {1101, 1102, 1103, 1201, 1202, 1203})
-    data.Stage.emplace_back(stage, 0, 3, 0, true);
-  data.Stage.emplace_back(1301, 0, 0, 0, false);
-  data.clearStageInfo = StageInfo(1202, 0, 3, 60, true);
-  LoadScene("StageSelectTemp4");
+  ComeFromTheTale(1202);
   Wait(2);
   EXPECT_EQ(Theme(), Text("IDS_Seal_Chapter_2"));
 }
