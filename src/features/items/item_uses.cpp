@@ -17,10 +17,12 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "protocol/items/inventory.h"
+#include "stage/run/single_dungeon_data.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
@@ -90,7 +92,34 @@ void WarpMove(std::int32_t place) {
   if (SupportManager::instance) SupportManager::instance->CloseUIAll();
 }
 
+// Those of single play lead to what they pay for.
+bool EnterContentOf(std::int32_t ticket) {
+  const auto& contents = TableManager::instance->tableDataSingleDungeon.GetDatas();
+  const auto content = std::ranges::find(contents, ticket, &TableDataSingleDungeon::ticket_id);
+  if (content == contents.end() || !SupportManager::instance) return false;
+  SupportManager& hub = *SupportManager::instance;
+  hub.CloseUIAll();
+  switch (SingleDungeonType{(*content)->type}) {
+    case SingleDungeonType::STORY:
+      hub.OnClickStory();
+      break;
+    case SingleDungeonType::TRIALTOWER:
+      hub.OnClickTowerOfOrdeal(0);
+      break;
+    case SingleDungeonType::SEALSTONE:
+      hub.OnClickSealedMemory(0);
+      break;
+    case SingleDungeonType::HEROCOMBAT:
+      hub.OnClickColosseum();
+      break;
+    default:
+      hub.OnClickWayOfTraning();
+  }
+  return true;
+}
+
 void OfferWarp(const TableDataMaterialItem& item) {
+  if (item.MovePortal == 0 && EnterContentOf(item.reference_id)) return;
   AskForTicket(teleportTicket, 1, [place = item.MovePortal] { WarpMove(place); });
 }
 

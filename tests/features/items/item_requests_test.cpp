@@ -1,5 +1,6 @@
 #include "core/common_method.h"
 #include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
@@ -88,4 +89,11 @@ TEST_F(ItemRequests, ItemsAreUsedByTheirKind) {
   EXPECT_TRUE(InTime([&] { return Bag().quickSlots[2] == 0; }));
   other->OnClick_Equip();
   EXPECT_TRUE(InTime([&] { return Bag().quickSlots[2] == talisman; }));
+}
+
+TEST_F(ItemRequests, ATicketLeadsToWhatItPaysFor) {
+  constexpr std::int32_t towerTicket = 56003001;
+  other->OpenPopup(MakeItem(towerTicket));
+  other->OnClick_UseItem();
+  EXPECT_TRUE(InTime([] { return ActiveScene() == "TowerOfOrdeal"; }));
 }
