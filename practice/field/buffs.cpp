@@ -69,7 +69,7 @@ CSPACKET_BUFFINFO Record(std::uint32_t objectId, vector2 position, const Running
 // After that buff has come or gone.
 void Settle(Zone& zone, std::uint32_t objectId, const RunningBuff& changed) {
   if (changed.Has({SLOW, TARISMAN_INCREASE_HP}) || changed.Has(running) || changed.Has(striking))
-    SettleSpeeds(zone, objectId);
+    SettleAbilities(zone, objectId);
   const auto monster = zone.Find<ZoneMonster>(objectId);
   if (!monster || monster->hp == 0 || !changed.Has(holding)) return;
   double held = 0;
@@ -135,7 +135,7 @@ void Weigh(Zone& zone, ZoneObject& target, Blow& blow) {
 void Greet(Zone& zone, WorldGuest& guest) {
   const std::uint32_t objectId = guest.player->placing.objectId;
   SendBuffs(zone.world, guest);
-  if (guest.player->isRiding || !BuffsOf(zone, objectId)->empty()) SettleSpeeds(zone, objectId);
+  if (guest.player->isRiding || !BuffsOf(zone, objectId)->empty()) SettleAbilities(zone, objectId);
 }
 
 const ZoneFeature buffs({.greet = Greet, .live = Live});
@@ -147,7 +147,7 @@ const WorldFeature towns([](WorldService& world) { world.OnUpdate(AgeInTown); })
 
 } // namespace
 
-void SettleSpeeds(Zone& zone, std::uint32_t objectId) {
+void SettleAbilities(Zone& zone, std::uint32_t objectId) {
   const float gain = Sum(zone, objectId, running) - Sum(zone, objectId, {SLOW});
   const float factor = std::max(1 + gain / whole, 0.1f);
   if (const auto monster = zone.Find<ZoneMonster>(objectId)) monster->speedFactor = factor;
@@ -171,7 +171,7 @@ std::uint32_t MaxHealth(Hero& hero) {
 void SendHealth(WorldService& world, WorldGuest& guest) {
   if (guest.place && guest.place->Kind() == PlaceKind::Field) {
     Zone zone(world, *guest.place);
-    return SettleSpeeds(zone, guest.player->placing.objectId);
+    return SettleAbilities(zone, guest.player->placing.objectId);
   }
   Receive_Hero_HPChange health(SM_HERO_HPCHANGED);
   health.hp = health.maxHp = MaxHealth(guest.player->Leader());

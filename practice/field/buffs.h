@@ -26,7 +26,7 @@ bool HasBuff(Hero& hero, std::uint16_t buffId);
 std::uint16_t BuffWithStatus(std::int32_t statusId);
 
 // Neither buffs nor mounts change a speed or the health in the client: they are told.
-void SettleSpeeds(Zone& zone, std::uint32_t objectId);
+void SettleAbilities(Zone& zone, std::uint32_t objectId);
 std::uint32_t MaxHealth(Hero& hero);
 void SendHealth(WorldService& world, WorldGuest& guest);
 

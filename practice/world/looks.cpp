@@ -39,7 +39,7 @@ void Rename(WorldService& world, WorldGuest& guest, Place& place,
 void TellSpeed(WorldService& world, Place& place, const Player& player) {
   if (place.Kind() != PlaceKind::Field) return;
   Zone zone(world, place);
-  SettleSpeeds(zone, player.placing.objectId);
+  SettleAbilities(zone, player.placing.objectId);
 }
 
 void GetOn(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_GetOn& request) {
