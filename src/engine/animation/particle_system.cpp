@@ -135,11 +135,11 @@ void ParticleSystem::Draw(WorldPicture& picture) const {
     const Vec3 sight = particle.position - eye;
     const float nearer =
         flat ? 0 : std::min(particle.size * 0.75f, 0.5f) / std::max(glm::length(sight), 1.0f);
-    const float size = particle.size * (1 - nearer);
+    const float height = particle.size * (1 - nearer);
     const Vec3 seen = glm::mat3(view) * particle.heading;
     const float turn = seen == Vec3(0) ? particle.turn : glm::degrees(std::atan2(seen.y, seen.x));
-    AddBillboard(picture.flat, view, sprite, particle.position - sight * nearer, {size * stretch, size}, turn,
-                 particle.color, glows);
+    AddBillboard(picture.flat, view, sprite, particle.position - sight * nearer, {height * stretch, height},
+                 turn, particle.color, glows);
   }
 }
 
