@@ -3,6 +3,7 @@
 #include "engine/base/replaced.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "features/chat/chat_display.h"
 #include "features/quest/guide_ways.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
@@ -48,6 +49,7 @@ void Guide::Describe(Kind<Guide>& kind) {
 }
 
 void Guide::Initialize() {
+  StopChat();
   ButtonLockSetting("btn_Dungeon", LevelOfFirstDungeon());
   ButtonLockSetting("btn_CollectionBook", OpenLevelOf(GoPageType::COLLECTIONBOOK).value_or(never));
   ButtonLockSetting("btn_UpgradeClass", LevelOfNextClass());
@@ -62,6 +64,12 @@ void Guide::ButtonLockSetting(std::string_view name, int unlockLevel) {
   SetShown(button->Find("btn_unlock"), isLocked);
   FindWidget<Label>(*button, "btn_unlock/lbl_unlockLevel")
       ->SetText(Replaced(Text("IDS_Indun_ChaLv"), "[n1]", std::to_string(unlockLevel)));
+}
+
+// At once: the window that he goes to puts the chat away again.
+void Guide::CloseEvent() {
+  RestartChat();
+  Object().Destroy();
 }
 
 template <GoPageType page>

@@ -17,7 +17,7 @@ class UI_DeadGuide : public Component {
   template <GoPageType page>
   void Go();
   void ButtonLockSetting(std::string_view name, int unlockLevel);
-  void CloseEvent() { Object().Destroy(); }
+  void CloseEvent();
 
   BackEntry backEntry;
 };
