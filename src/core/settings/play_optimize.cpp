@@ -12,6 +12,7 @@
 #include "engine/scene/kind.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
+#include "ui/hub/opening.h"
 
 COMPONENT(PlayOptimize);
 
@@ -87,6 +88,7 @@ void PlayOptimize::EndPlayOptimize() {
 }
 
 void PlayOptimize::ShowTooltip(int index) {
+  if (IsWindowOpen()) return;
   const auto textId = CommandNumber(index);
   const std::string text = textId ? Text(*textId) : "";
   if (!text.empty()) CommonMethod::CreateEventOpenTooltip(text);

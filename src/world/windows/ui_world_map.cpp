@@ -81,6 +81,13 @@ void UI_WorldMap::OnCreate() {
   RegistRaidDisableUI_Result();
 }
 
+// Single play takes it away.
+void UI_WorldMap::OnDestroy() {
+  Object().Destroy();
+  if ((!instance || instance.Get() == this) && GameOption::instance)
+    GameOption::instance->playOptimize->OnExitScene();
+}
+
 // A layout may leave out any of them.
 void UI_WorldMap::FindParts() {
   const SceneObject& root = Object();

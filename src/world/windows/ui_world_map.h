@@ -36,7 +36,7 @@ class UI_WorldMap : public Component {
   static void Describe(Kind<UI_WorldMap>& kind);
   void OnCreate() override;
   void OnStart() override;
-  void OnDestroy() override { Object().Destroy(); }
+  void OnDestroy() override;
 
   // From scene to scene. Initializing twice in one does no harm.
   void Initialize();

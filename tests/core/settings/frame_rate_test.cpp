@@ -8,6 +8,7 @@
 #include "engine/host/device.h"
 #include "engine/widgets/label.h"
 #include "kit/started_game.h"
+#include "world/windows/ui_world_map.h"
 
 namespace {
 
@@ -76,6 +77,14 @@ TEST_F(FrameRateTest, CrowdedPlacesShowLess) {
   Play(11, 12.5);
   EXPECT_TRUE(isOptimized());
   Play(21, 20);
+  EXPECT_FALSE(isOptimized());
+
+  SceneObject& windows = NewObject("UI_WorldMap"); // single play takes them away
+  windows.Add<UI_WorldMap>();
+  Frame();
+  optimizer.OnEnterScene(FIELD, NONE);
+  windows.Destroy();
+  Play(21, 5);
   EXPECT_FALSE(isOptimized());
 }
 
