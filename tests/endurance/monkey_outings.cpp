@@ -171,8 +171,9 @@ const std::vector<Monkey::Outing> Monkey::outings{
      {"Tabs/MyGuild"}},
     At("MemberDetailInfo/",
        [](Monkey& monkey) {
+         const auto player = monkey.Guest()->player; // the ambush may cut him off while he is made leader
          monkey.LeadGuild();
-         const auto member = monkey.Guest()->player->guild.lock()->members.back().player;
+         const auto member = player->guild.lock()->members.back().player;
          UI_MainCategory::instance->OnGuildManager_MyGuild();
          Pass(1);
          RaiseGuild(GuildEvent::ClickedShowDetailButton, member->nickname);
