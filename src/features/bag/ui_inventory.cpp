@@ -8,6 +8,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/quest/quest_gate.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -43,6 +44,10 @@ int TabOf(ItemCategory category) {
 
 ItemCategory Next(ItemCategory category) {
   return ItemCategory{static_cast<std::int32_t>(category) + 1};
+}
+
+bool IsMarkedNew(const SharedItem& item) {
+  return Bag().CheckNewItem(item->item_category, item->item_kind, IdentityOf(*item));
 }
 
 int CountUnworn(ItemCategory first, ItemCategory last, bool ignoreLocked) {
@@ -120,12 +125,13 @@ void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isIni
   Window& window = *Window::instance;
   curInvenTab = window.category_tab = tab;
   curSlotSize = size;
+  listedAsNew.clear();
   if (isInitInvenTap) invenTap->InitTab("bg_tab_02_on", "bg_tab_02_off");
   ShowTab();
   btn_changeSlotSize->SetSprite(Button::State::Normal,
                                 size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
   scroll_item->SetInvenScroll(
-      window.SortListData(tab), CHAR_MANAGEMENT_TAB::INVEN, size,
+      ListItems(), CHAR_MANAGEMENT_TAB::INVEN, size,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
   ShowCounts();
 }
@@ -134,9 +140,21 @@ void UI_Inventory::UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type) {
   Window& window = *Window::instance;
   window.category_tab = curInvenTab;
   ShowTab();
-  scroll_item->UpdateScroll(window.SortListData(curInvenTab), type);
+  if (type == INVEN_SCROLL_UPDATE_TYPE::RESET) listedAsNew.clear();
+  scroll_item->UpdateScroll(ListItems(), type);
   ShowCounts();
   Bag().ClearNewItemCount(curInvenTab); // they have been seen
+}
+
+// Nothing changes its place because it has been seen.
+SharedItems UI_Inventory::ListItems() {
+  SharedItems items = Window::instance->SortListData(curInvenTab);
+  if (TutorialManager::IsRunning()) return items; // what it shows comes first
+  for (const SharedItem& item : items) {
+    if (IsMarkedNew(item)) listedAsNew.insert(item);
+  }
+  std::ranges::stable_partition(items, [this](const SharedItem& item) { return listedAsNew.contains(item); });
+  return items;
 }
 
 void UI_Inventory::ShowTab() {
@@ -173,7 +191,7 @@ void UI_Inventory::SetShownMenu(bool isShown) {
 void UI_Inventory::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::INVEN);
   slot.SetSlotData(item, curSlotSize);
-  slot.SetNewMark(Bag().CheckNewItem(item->item_category, item->item_kind, IdentityOf(*item)));
+  slot.SetNewMark(IsMarkedNew(item));
   slot.ShowSelectMark(std::ranges::count(Window::instance->listMultiSelectedItems, item) > 0);
 }
 
@@ -221,6 +239,7 @@ void UI_Inventory::OnClick_ChangeSlotSize() {
 void UI_Inventory::OnClick_Sort() {
   Window& window = *Window::instance;
   window.ChangeNextSortType(curInvenTab);
+  listedAsNew.clear();
   UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
   window.ActivateSortPopup(window.GetSortType(curInvenTab));
 }

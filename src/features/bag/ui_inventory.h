@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <vector>
 
 #include "features/bag/ui_inven_scroll.h"
@@ -40,6 +41,7 @@ class UI_Inventory : public Component {
   Ref<UI_InvenTap> invenTap;
 
  private:
+  SharedItems ListItems();
   void ShowTab();
   void ShowCounts();
   void UpdateBtnGroup();
@@ -52,6 +54,7 @@ class UI_Inventory : public Component {
   Ref<SceneObject> group_equip, group_etc, group_sell, sellMenu, btn_sellAndDisassemble, btn_allDisassemble;
   Ref<SceneObject> btn_allSell; // of KW
   Ref<DimButton> btn_equipSort, btn_etcSort, btn_autoUse;
+  std::set<SharedItem> listedAsNew; // which stay first until the tab is opened again
   ItemCategory curInvenTab = ItemCategory::ARMS;
   ItemSlotSize curSlotSize{1};
 };

@@ -82,9 +82,10 @@ void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
     return;
   }
   const auto counts = [](const Quest& quest) { return quest && quest->Proceeding && !quest->Complete; };
-  if (GuideObject && !counts(GetCurrentQuestInfo(CurrentGuideQuestId))) RemoveGuide();
+  const bool isInLesson = TutorialManager::IsRunning();
+  if (GuideObject && (isInLesson || !counts(GetCurrentQuestInfo(CurrentGuideQuestId)))) RemoveGuide();
   const bool mayFight = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
-  if (GuideObject || !mayFight) return;
+  if (GuideObject || isInLesson || !mayFight) return;
   for (const Quest& quest : _resultQInfo) {
     const auto* guidance = std::ranges::find(guidances, quest->QuestID, &Guidance::quest);
     if (guidance == std::end(guidances) || !counts(quest) ||

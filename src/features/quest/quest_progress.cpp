@@ -66,7 +66,7 @@ Guide::Quest FirstOpen(const QuestChain& chain) {
 
 // Not over a window, whose buttons the line would cover.
 void Announce(const QuestInfo& quest, int count) {
-  if (IsWindowOpen()) return;
+  if (IsAnythingOpen()) return;
   const std::string goal =
       CommonMethod::GetQuestLocalText(OfRow(quest, [](const auto& row) { return row.localize_description; }));
   CommonMethod::CreateEventOpenSystemNotice(

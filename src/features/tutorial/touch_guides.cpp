@@ -99,6 +99,7 @@ void TutorialManager::StartOutTutorial(int id) {
   const auto menu = UI_Shortcut_MMO::instance;
   if (menu && menu->menuHideButton) menu->menuHideButton->ShowMenu();
   IsTutorialState = true;
+  if (QuestGuideManager::instance) QuestGuideManager::instance->Exception_ShowGuideUI(true, 0); // it waits
   SelectTutoType = TutorialType::OUT;
   OutTutoState = OutGameTutorial{id % 100};
   UI_Tutorial& opened = OpenTalk(id);

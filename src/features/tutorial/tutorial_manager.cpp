@@ -147,6 +147,7 @@ void TutorialManager::TutorialCriticalExit() {
   QuestTutorialState = asked = QuestTutorial::None;
   InTutoState = InGameTutorial::NONE;
   CurrTutorialEvent = {};
+  if (QuestGuideManager::instance) QuestGuideManager::instance->Exception_ShowGuideUI(true, 0);
 }
 
 void TutorialManager::GiveWay() {

@@ -46,7 +46,7 @@ void UI_Panel_SystemNotice::RegisterEventObject() {
 void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
   if (!HoldsText(param)) return;
   Show();
-  saidOverWindow = IsWindowOpen();
+  saidOverWindow = IsAnythingOpen();
   const std::string text = TextOf(param);
   const auto former = std::ranges::find(lst_notice, WithoutDigits(text), [](const Notice& notice) {
     return WithoutDigits(notice.label->Text());
@@ -70,7 +70,7 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
 
 void UI_Panel_SystemNotice::OnFrame() {
   if (lst_notice.empty()) return;
-  if (!saidOverWindow && IsWindowOpen()) return Close(); // it would cover the window's buttons
+  if (!saidOverWindow && IsAnythingOpen()) return Close(); // it would cover the window's buttons
   for (Notice& notice : lst_notice) notice.remained_time -= Time().delta;
   while (!lst_notice.empty() && lst_notice.back().remained_time <= 0) Remove(std::prev(lst_notice.end()));
   if (lst_notice.empty()) Post(CommonEvent::CloseSystemNotice);

@@ -17,7 +17,7 @@ namespace {
 
 // Not over a window, whose buttons the lines would cover.
 void Notify(std::string_view key, std::int32_t amount) {
-  if (amount == 0 || IsWindowOpen()) return;
+  if (amount == 0 || IsAnythingOpen()) return;
   CommonMethod::CreateEventOpenSystemNotice(Text(key, std::to_string(amount)));
 }
 

@@ -59,6 +59,21 @@ class CharacterWindow : public TownGame {
 
 } // namespace
 
+TEST_F(CharacterWindow, WhatWasNewKeepsItsPlaceWhileItsTabIsOpen) {
+  const auto first = [] { return Window().invenPanel->scroll_item->GetItemListData(0); };
+  const SharedItem last = Window().invenPanel->scroll_item->GetItemListData(
+      Window().invenPanel->scroll_item->GetItemListCount() - 1);
+  Tap("Taps/Btn_Gem");
+  GameItem::instance->AddNewItem(last);
+  Tap("Taps/Btn_Weapon");
+  EXPECT_EQ(first(), last);
+  Window().RefreshInventory();
+  EXPECT_EQ(first(), last);
+  Tap("Taps/Btn_Gem");
+  Tap("Taps/Btn_Weapon");
+  EXPECT_NE(first(), last);
+}
+
 TEST_F(CharacterWindow, LeavesNothingBehindAndReopensWhereThePlayerLeft) {
   const auto glows = [] {
     return EffectManager::instance->GetActiveEffectList(EffectType::FX_ARMOR_ENCHANT).size();
