@@ -116,6 +116,7 @@ void UI_ItemStatusInfo::ShowMain(const BaseEquipItem& piece, std::int32_t status
   const float value = piece.MainAbility ? piece.MainAbility->Value : 0;
   const bool hasMain = statusId >= 0 && piece.MainAbility;
   lb_MainStat->SetText(statusId >= 0 ? StatName(statusId) : "");
+  lb_MainStat->TakeNaturalSize(); // its value stands beside it
   lb_MainStatNum->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, false, true) : "");
   const Vec3 place = lb_MainStat->Object().LocalPosition();
   lb_MainStatNum->Object().SetLocalPosition({place.x + lb_MainStat->Width() + valueGap, place.y, 0});
