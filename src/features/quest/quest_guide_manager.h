@@ -229,6 +229,7 @@ class QuestGuideManager : public Component {
   bool IsTutorial_AlreadyComplete_Change_Skill = false, IsTutorial_AlreadyComplete_Weapon_Equip = false;
   RoutineHandle lessons, autoProcess, handingIn;
   std::int32_t handedInByItself = 0; // once in a scene: who closes its window wants to wait
+  std::int32_t beingHandedIn = 0; // it stays listed for a moment
   Ref<SceneObject> GuideObject;
   std::int32_t CurrentGuideQuestId = 0;
   std::vector<std::int32_t> ShowGuideClickList; // quests whose lesson has been followed

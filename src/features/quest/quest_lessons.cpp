@@ -11,6 +11,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
 #include "features/quest/quest_tap.h"
+#include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/quest/ui_world_quest_slot.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -41,6 +42,10 @@ constexpr std::int32_t changesSkill = 205, wearsWeapon = 215;
 
 bool MayGoOn(const Guide::Quest& quest) {
   return quest->QuestMMO && quest->QuestMMO->tutorial > 1 && !quest->Reward;
+}
+
+bool IsReadingOfQuest() {
+  return UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo;
 }
 
 // What shows how a quest is done, and where it stands at its button.
@@ -165,7 +170,8 @@ Routine Guide::Progress_TutorialQuest(bool bImmediately) {
     const bool isOnHisWay =
         UserInfo::instance().IsAutoPilot_GoTo() || (current != -1 && current != quest->QuestID);
     // Monsters don't wait while he learns.
-    const bool isBusy = isOnHisWay || (hero && !WorldMap_FieldManager::InTheSafeZone(hero->Object()));
+    const bool isBusy =
+        isOnHisWay || IsReadingOfQuest() || (hero && !WorldMap_FieldManager::InTheSafeZone(hero->Object()));
     if (!tracker || !tracker->RowOf(quest->QuestID) || isBusy) continue;
     if (isGraded) {
       // Only a quest that he has taken shows the button at which it begins.
@@ -208,7 +214,7 @@ void Guide::GoOnByItself(const QuestInfo& quest) {
   if (!GameOption::instance || !GameOption::instance->isAutoQuestProcess || !quest.QuestMMO ||
       autoProcessQuestType == QuestRepeatType::NONE || RepeatTypeOf(quest) != autoProcessQuestType)
     return;
-  if (quest.Complete && waitResponse_Server) return; // it is being handed in: the next one's turn is to come
+  if (quest.QuestID == beingHandedIn) return; // the next one's turn is to come
   autoProcessQuestType = QuestRepeatType::NONE;
   autoProcess.Stop();
   autoProcess = StartRoutine(ProcessQuest(quest.QuestID));
@@ -216,19 +222,22 @@ void Guide::GoOnByItself(const QuestInfo& quest) {
 
 Routine Guide::ProcessQuest(std::int32_t questID) {
   constexpr double interval = 1, secondsBeforeTap = 0.8;
-  const auto mayTap = [] {
+  // What is taught or paid on the spot comes first.
+  const auto mayTap = [this] {
     const auto tracker = UI_WorldQuest_Manager::instance;
-    return tracker && tracker->Object().Shown() && !HasStackedWindow();
+    return tracker && tracker->Object().Shown() && !HasStackedWindow() && !IsReadingOfQuest() &&
+           !waitResponse_Server && !lessons.Running() && !TutorialManager::IsRunning();
   };
-  while (!mayTap()) co_await Seconds(interval);
-  if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)
-    hero->pcState->ChangeState(E_PC_State::IDLE);
-  while (waitResponse_Server) co_await Seconds(interval);
-  if (questID == QUEST_GRADE_UP) {
-    const QuestInfo& graded = *FindQuest_ID(questID)->_qinfo;
-    if (graded.QuestMMO->tutorial >= 1 && graded.Proceeding) co_return; // its lesson goes on with it
-  }
-  co_await Seconds(secondsBeforeTap);
+  do {
+    while (!mayTap()) co_await Seconds(interval);
+    if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)
+      hero->pcState->ChangeState(E_PC_State::IDLE);
+    if (questID == QUEST_GRADE_UP) {
+      const QuestInfo& graded = *FindQuest_ID(questID)->_qinfo;
+      if (graded.QuestMMO->tutorial >= 1 && graded.Proceeding) co_return; // its lesson goes on with it
+    }
+    co_await Seconds(secondsBeforeTap);
+  } while (!mayTap());
   const Quest quest = GetCurrentQuestInfo(questID);
   const bool isUnderWay = quest && !quest->Complete && UserInfo::instance().GetCurrentQuestID() == questID;
   if (isUnderWay) co_return; // another tap would call him off

@@ -92,7 +92,7 @@ void Guide::Reset() {
   lessons.Stop();
   autoProcess.Stop();
   handingIn.Stop();
-  handedInByItself = 0;
+  handedInByItself = beingHandedIn = 0;
   ShowGuideClickList.clear();
   autoProcessQuestType = QuestRepeatType::NONE;
   if (TutorialManager::instance) TutorialManager::instance->ResetTutorialComplete();

@@ -121,9 +121,11 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
   const auto goOn = [this](AskEnd end) {
     if (end == AskEnd::Answered) return;
     waitResponse_Server = false;
+    beingHandedIn = 0;
     UpdateNPC_Alarm(); // the window has let go of who stands by
   };
   if (!AskOnce(request, {*this, goOn})) return;
+  beingHandedIn = questID;
   waitResponse_Server = true;
   if (const auto lesson = TutorialManager::Running(); lesson && questID == tutorial_questID)
     lesson->TutorialEnd();
