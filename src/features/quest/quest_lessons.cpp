@@ -152,14 +152,15 @@ void Guide::Exception_TutorialQuest(bool bImmediately) {
 }
 
 Routine Guide::Progress_TutorialQuest(bool bImmediately) {
-  constexpr double secondsToRead = 1.2, interval = 0.5;
+  constexpr double secondsToRead = 1.2, secondsToNews = 0.5, interval = 0.5;
   constexpr int tries = 30;
   const std::vector<Quest> shown = UI_WorldQuest_Manager::instance->listQuestInfo;
   for (const Quest& quest : shown) {
     const bool isGraded = quest->QuestID == QUEST_GRADE_UP;
     if (!MayGoOn(quest) || !(isGraded || Exception_TutorialProceed(*quest))) continue;
-    if (!quest->Complete && !bImmediately) co_await Seconds(secondsToRead);
-    // A reward or a new level is read first.
+    // A reward or a new level is read first. It is told a moment after the list, and closes the quest's
+    // window.
+    if (!bImmediately) co_await Seconds(quest->Complete ? secondsToNews : secondsToRead);
     for (int i = 0; i < tries && AlarmMessageManager::instance().HasNews(); ++i) {
       waitResponse_Server = false;
       co_await Seconds(interval);

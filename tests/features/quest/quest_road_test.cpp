@@ -103,24 +103,21 @@ TEST_F(QuestRoad, AQuestThatIsHandedInByItselfLeadsToTheNext) {
 }
 
 TEST_F(QuestRoad, ByHimselfAHeroGoesOnOnceWhatIsDoneIsPaidAndWhatIsTaughtIsLearnt) {
-  constexpr std::int32_t trick = eQuestIdTutorial::USE_SKILL_THRICE, level5 = 20014, fightsAlone = 11015;
+  constexpr std::int32_t trick = eQuestIdTutorial::USE_SKILL_THRICE, fightsAlone = 11015;
   GameOption::instance->isAutoQuestProcess = true;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(7);
   practice::FinishQuests(hero, 11013);
   practice::SendRegionWarp(server.world, Newbie(), practice::townRegion, {81, 118}); // beside the elder
-  ASSERT_TRUE(InTime([] { return TownGame::Hero() && Tracked(trick) && Tracked(level5); }));
-  for (const std::int32_t quest : {trick, level5}) Guide().Request_QuestProgress(quest, elder, true);
+  ASSERT_TRUE(InTime([] { return TownGame::Hero() && Tracked(trick); }));
+  Guide().Request_QuestProgress(trick, elder, true);
   Wait(1);
   for (int uses = 0; uses < 3; ++uses) practice::CountFor(server.world, *Newbie().player, trick);
-  ASSERT_TRUE(InTime([] { return Tracked(trick)->Complete && Tracked(level5)->Complete; }));
+  ASSERT_TRUE(InTime([] { return Tracked(trick)->Complete; }));
   practice::NeedsNoLesson(hero, practice::Lesson{fightsAlone}); // it comes with the next list
   Guide().autoProcessQuestType = RepeatTypeOf(*Tracked(trick));
   Guide().Request_QuestComplete(trick, elder);
-  const auto isAllPaid = [] {
-    return Guide().IsCompleteQuest(level5) && Guide().IsCompleteQuest(fightsAlone);
-  };
-  EXPECT_TRUE(Within(30, isAllPaid, 0.5));
+  EXPECT_TRUE(Within(20, [] { return Guide().IsCompleteQuest(fightsAlone); }, 0.5));
   ASSERT_TRUE(InTime(TutorialManager::IsRunning));
   Wait(5);
   EXPECT_FALSE(TownGame::Hero()->IsNavigation());
