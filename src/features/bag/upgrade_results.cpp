@@ -92,8 +92,13 @@ void TellOutcome(const SharedItem& piece, std::string_view outcome) {
       fmt::format("{}: {}", GameItem::GetItemName(ProductType::Equip, piece->GetTableID()), Text(outcome)));
 }
 
-RStatV OptionOf(const CSPACKET_INVEN_EQUIP_OPTION& option) {
-  return {option.option_id, static_cast<float>(option.option_value), option.option_slot};
+// In place of the one that its slot has held; none when it has no id.
+void PutOption(const SharedItem& item, const CSPACKET_INVEN_EQUIP_OPTION& option) {
+  if (option.option_id == 0) return;
+  auto& options = item->equip_item->RandomAbility;
+  const auto old = std::ranges::find(options, std::int32_t{option.option_slot}, &RStatV::Extra);
+  (old == options.end() ? options.emplace_back() : *old) = {
+      option.option_id, static_cast<float>(option.option_value), option.option_slot};
 }
 
 } // namespace
@@ -165,12 +170,7 @@ void UI_CharManagement::Complete_ReinforceItem_MMO(const Receive_Inven_Equip_Lev
 void UI_CharManagement::Complete_ChangeRandomOption_MMO(const Receive_Inven_Equip_Option_Change& answer) {
   const SharedItem item = Find(answer.info.item_DB_index);
   if (item) {
-    auto& options = item->equip_item->RandomAbility;
-    for (const auto& option : answer.info.option) {
-      if (option.option_id == 0) continue;
-      const auto old = std::ranges::find(options, std::int32_t{option.option_slot}, &RStatV::Extra);
-      (old == options.end() ? options.emplace_back() : *old) = OptionOf(option);
-    }
+    for (const auto& option : answer.info.option) PutOption(item, option);
     Keep(item);
   }
   ShowOptions();
@@ -179,7 +179,7 @@ void UI_CharManagement::Complete_ChangeRandomOption_MMO(const Receive_Inven_Equi
 void UI_CharManagement::Complete_AddOption(const Receive_Inven_Equip_Option_Unlock& answer) {
   const SharedItem item = Find(answer.info.item_DB_index);
   if (item) {
-    item->equip_item->RandomAbility.push_back(OptionOf(answer.info.option));
+    PutOption(item, answer.info.option);
     Keep(item);
   }
   UserInfo::instance().SetGoods(WealthType::Cash, static_cast<std::int64_t>(answer.info.finalCashB));
@@ -237,8 +237,7 @@ void UI_CharManagement::Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_
     item->MakeItemData(tableId, ProductType::Equip);
     item->SetExp(0);
     item->SetLevel(1);
-    if (answer.info.item_option.option_id != 0)
-      item->equip_item->RandomAbility.push_back(OptionOf(answer.info.item_option));
+    PutOption(item, answer.info.item_option);
     Keep(item);
   }
   if (!IsInventory) return;

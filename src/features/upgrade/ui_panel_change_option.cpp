@@ -97,6 +97,7 @@ bool UI_PanelChangeOption::Shows(std::int64_t uniqueId) const {
 
 void UI_PanelChangeOption::UpdateOptionData(const std::vector<RStatV>& options) {
   listOptionData = options;
+  if (options.size() > listSlots.size()) listOptionData.resize(listSlots.size());
   ShowOptions();
   CalculateCost();
 }

@@ -2,6 +2,8 @@
 #include "features/upgrade/ui_panel_change_option.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 
@@ -66,6 +68,20 @@ TEST_F(OptionChanges, OneMoreOptionIsBoughtAndTheNextCostsMore) {
   }
   EXPECT_EQ(UserInfo::instance().GetGold(), gold - 4'000 - 8'000);
   ExpectSameAsServer(sword);
+}
+
+TEST_F(OptionChanges, AnAnswerThatComesTwiceAddsOneOptionAndTooManyAreSurvived) {
+  Receive_Inven_Equip_Option_Unlock answer(WorldMap_SM_Protocol::SM_INVEN_EQUIP_OPTION_UNLOCK);
+  answer.info.item_DB_index = static_cast<std::uint64_t>(sword);
+  const auto add = [&answer](std::uint8_t slot) {
+    answer.info.option = {.option_id = 101, .option_value = 5, .option_slot = slot};
+    Window().Complete_AddOption(answer);
+  };
+  for (int times = 0; times < 2; ++times) add(1);
+  EXPECT_EQ(Mine(sword)->equip_item->RandomAbility.size(), 3u);
+  for (std::uint8_t slot = 10; slot < 20; ++slot) add(slot);
+  Frame(2);
+  EXPECT_TRUE(IsShown(window));
 }
 
 TEST_F(OptionChanges, ARunStartsOnlyWhenAgreedAndEndsWithTheWindow) {
