@@ -1,12 +1,15 @@
 #include "features/upgrade/ui_combine_item_info.h"
 
 #include "core/common_method.h"
+#include "engine/base/color.h"
+#include "engine/widgets/label.h"
 #include "features/items/ui_item_object_slot.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
@@ -18,6 +21,7 @@ COMPONENT(UI_CombineItemInfo);
 
 void UI_CombineItemInfo::Describe(Kind<UI_CombineItemInfo>& kind) {
   using Self = UI_CombineItemInfo;
+  kind.Widget("Materia_SoulStone/Title", &Self::stoneTitle);
   kind.Widget("Materia_SoulStone/Item_Parent", &Self::stonePlace);
   kind.Widget("Materia_SoulStone/CanMake", &Self::icon_possible_make);
   kind.Widget("Materia_SoulStone/Btn_Make", &Self::btn_make_stone);
@@ -38,6 +42,7 @@ void UI_CombineItemInfo::InitInfoData(const CommonClass::ItemInfo& item) {
   const auto* step = TableManager::instance->tableDataItemLevelUpInfo.GetData(item.GetTableID());
   need_cost_item_id = step ? step->upgrade_stone_id : 0;
   need_cost_item_value = step ? step->upgrade_stone_value : 0;
+  ShowStonesHeld();
   const bool isMissing =
       need_cost_item_id > 0 && GameItem::instance->GetItemAmount_UniqueID(need_cost_item_id) < 1;
   cost_slot->ShowViewOnly(need_cost_item_id > 0 ? MakeItem(ProductType::UpgradeItem, need_cost_item_id,
@@ -47,6 +52,15 @@ void UI_CombineItemInfo::InitInfoData(const CommonClass::ItemInfo& item) {
   btn_make_stone->Object().SetActive(isMissing);
   btn_make_stone->Allow(CanMakeStone());
   icon_possible_make->SetActive(isMissing && CanMakeStone());
+}
+
+void UI_CombineItemInfo::ShowStonesHeld() const {
+  const Color enough = FromRgb(242, 212, 135), tooFew = FromRgb(255, 74, 58);
+  const std::string title = Text("IDS_Combine_Stone");
+  const std::int64_t held = GameItem::instance->GetItemAmount_UniqueID(need_cost_item_id);
+  stoneTitle->SetText(need_cost_item_id > 0 ? fmt::format("{} {}/{}", title, held, need_cost_item_value)
+                                            : title);
+  stoneTitle->color = held >= need_cost_item_value ? enough : tooFew;
 }
 
 bool UI_CombineItemInfo::CanMakeStone() const {
@@ -59,6 +73,7 @@ bool UI_CombineItemInfo::CanMakeStone() const {
 void UI_CombineItemInfo::SetMaterialSoulStone(const SharedItem& stone) {
   if (!stone || stone->GetTableID() != need_cost_item_id) return; // was made for another piece
   cost_slot->ShowViewOnly(stone, ItemSlotSize::Small);
+  ShowStonesHeld();
   btn_make_stone->Object().SetActive(false);
   icon_possible_make->SetActive(false);
 }

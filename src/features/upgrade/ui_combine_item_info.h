@@ -5,6 +5,7 @@
 #include "player/items/item_kinds.h"
 
 class DimButton;
+class Label;
 class UI_ItemObjectSlot;
 
 // What a piece of equipment needs to rise a grade, and what the player adds. A stone that he lacks is made
@@ -21,7 +22,9 @@ class UI_CombineItemInfo : public Component {
  private:
   void MakeSlots();
   bool CanMakeStone() const;
+  void ShowStonesHeld() const;
 
+  Ref<Label> stoneTitle;
   Ref<SceneObject> stonePlace, icon_possible_make;
   std::vector<Ref<SceneObject>> addedPlaces; // of the sub stone and of two pieces
   Ref<UI_ItemObjectSlot> cost_slot;

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "core/common_method.h"
 #include "engine/widgets/tap_target.h"
 #include "features/bag/ui_inventory.h"
@@ -34,6 +36,7 @@ TEST_F(Combining, MakesAGrownSwordIntoOneOfTheNextGrade) {
   const std::int64_t sword = AddGrown(plainSword, 10), added = AddPiece();
   Open(sword, COMBINE);
   ExpectGoodLooks("Group_Combine");
+  EXPECT_THAT(TextAt("Materia_SoulStone/Title"), testing::EndsWith("/3"));
   EXPECT_EQ(TextAt(rate), "80.00%");
   const auto pick = [](std::int64_t id) {
     return Pick(*Window().combinePanel,
