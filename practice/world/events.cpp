@@ -173,7 +173,8 @@ void AddGoals(Receive_Event_TableInfo& table) {
     row.str_popup_title =
         std::ranges::find(table.lst_event, goal.event, &CSPACKET_TABLE_EVENT_LIST::eventID)->str_title;
     row.str_popup_desc = "IDS_Event_Time";
-    if (goal.event == serverHunt || goal.event == guildHunt) row.str_event_title = "IDS_Event_AllTogether";
+    if (goal.event == serverHunt) row.str_event_title = "IDS_Event_AllTogether";
+    if (goal.event == guildHunt) row.str_event_title = "IDS_Event_ForGuild";
   }
 }
 
@@ -376,8 +377,8 @@ void HearOfDeed(WorldService& world, Player& player, QuestTitleType kind, std::i
   const auto today = static_cast<std::uint32_t>(DayOf(world, player.Of<Progress>()));
   Count(
       world, player,
-      [today](std::uint32_t event, std::uint32_t mission) {
-        return event == ownHunt || event == guildHunt ||
+      [today, hasGuild = !player.guild.expired()](std::uint32_t event, std::uint32_t mission) {
+        return event == ownHunt || (event == guildHunt && hasGuild) ||
                (event == dayMissions && (mission - 1) / goalsOfDay + 1 <= today);
       },
       static_cast<std::uint32_t>(times));
