@@ -28,6 +28,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/travel/scene_kinds.h"
 
 using Guide = QuestGuideManager;
 
@@ -46,6 +47,12 @@ bool MayGoOn(const Guide::Quest& quest) {
 
 bool IsReadingOfQuest() {
   return UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo;
+}
+
+// Elsewhere the hero is because the player wants him there, as on the duel grounds.
+bool MayBeLedAway() {
+  return IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) &&
+         GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::NONE;
 }
 
 // What shows how a quest is done, and where it stands at its button.
@@ -226,8 +233,8 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   // What is taught or paid on the spot comes first.
   const auto mayTap = [this] {
     const auto tracker = UI_WorldQuest_Manager::instance;
-    return tracker && tracker->Object().Shown() && !HasStackedWindow() && !IsReadingOfQuest() &&
-           !waitResponse_Server && !lessons.Running() && !TutorialManager::IsRunning();
+    return tracker && tracker->Object().Shown() && MayBeLedAway() && !HasStackedWindow() &&
+           !IsReadingOfQuest() && !waitResponse_Server && !lessons.Running() && !TutorialManager::IsRunning();
   };
   do {
     while (!mayTap()) co_await Seconds(interval);
@@ -261,9 +268,9 @@ Routine Guide::HandInOnceFree(std::int32_t questID) {
   const auto isBusy = [this, questID] {
     const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
     const auto hero = FieldHero();
-    return waitResponse_Server || autoProcess.Running() || UserInfo::instance().IsAutoPilot_GoTo() ||
-           (current != -1 && current != questID) || IsAnythingOpen() ||
-           (hero && (hero->IsBattleState || hero->IsAutoMode()));
+    return !MayBeLedAway() || waitResponse_Server || autoProcess.Running() ||
+           UserInfo::instance().IsAutoPilot_GoTo() || (current != -1 && current != questID) ||
+           IsAnythingOpen() || (hero && (hero->IsBattleState || hero->IsAutoMode()));
   };
   do {
     co_await Seconds(1);

@@ -82,6 +82,21 @@ TEST_F(QuestRoad, WhoWantsQuestsToGoOnByThemselvesSetsOutAtOnce) {
   EXPECT_TRUE(InTime([] { return Current() == visit && TownGame::Hero()->IsNavigation(); }));
 }
 
+TEST_F(QuestRoad, ByItselfNoQuestLeadsAHeroOffTheDuelGrounds) {
+  constexpr std::int32_t duelGrounds = 100002;
+  const auto isAskedToLeave = [] { return IsShown("UI_TitlePopup_TwoButton"); };
+  Guide().Request_QuestProgress(visit, elder, true);
+  Wait(1);
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
+  GameOption::instance->isAutoQuestProcess = true;
+  practice::SendRegionWarp(server.world, Newbie(), duelGrounds, {100, 100});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(visit) && Tracked(visit)->Complete; }));
+  Wait(5);
+  EXPECT_FALSE(isAskedToLeave());
+  TapQuest(Tracked(visit));
+  EXPECT_TRUE(InTime(isAskedToLeave)) << "the player himself may want to";
+}
+
 TEST_F(QuestRoad, AQuestThatIsHandedInByItselfLeadsToTheNext) {
   GameOption::instance->isAutoQuestProcess = true;
   Tap("Quest/ScrollView/0");
