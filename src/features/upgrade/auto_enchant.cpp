@@ -19,7 +19,7 @@
 namespace {
 
 constexpr std::int32_t shopCommand = 2;
-constexpr int certain = 10'000, guardedFrom = 15; // safe grades below it stop no run
+constexpr int certain = 10'000, usualSafeGrade = 15;
 constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
 
 void OpenStore() {
@@ -81,9 +81,8 @@ void UI_PanelEnchantItem::EnchantStart() {
 // From there on a great failure destroys the piece, so a run that began below it asks for a new start, and
 // the scroll against that is used again.
 bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
-  const int safe = row ? row->safe_enchant_grade : guardedFrom;
-  if (safe < guardedFrom || item_info->equip_item->enchant_level < safe || enchant_start_lv >= safe)
-    return false;
+  const int safe = row ? row->safe_enchant_grade : usualSafeGrade;
+  if (item_info->equip_item->enchant_level < safe || enchant_start_lv >= safe) return false;
   StopAutoEnchant(false);
   list_enchant_scroll_slots[3]->ForgetChoice();
   NotifyPlayer(Text("IDS_Inventory_Enchant_Warning"));

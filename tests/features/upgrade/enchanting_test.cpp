@@ -69,6 +69,14 @@ TEST_F(Enchanting, ARunGoesOnByItselfUntilThePlayerStopsIt) {
   EXPECT_EQ(Window().CurTap, ENCHANT);
 }
 
+TEST_F(Enchanting, ARunStopsWhereThePieceIsAtRisk) {
+  OpenWith(4);
+  Tap(ten);
+  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  EXPECT_GE(Level(), 5);
+  EXPECT_FALSE(Window().panel_enchantItem->isAutoEnchant);
+}
+
 // Above the safe level something may go wrong, and the scroll against it is used again.
 TEST_F(Enchanting, ScrollsAreSparedOnlyWhereNothingCanFail) {
   OpenWith(4);
