@@ -1,5 +1,8 @@
 #include "ui/menu/menu_guards.h"
 
+#include <algorithm>
+#include <array>
+
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "entry/scene_name.h"
@@ -47,8 +50,12 @@ void EnterGuildStrength(const std::shared_ptr<RES_GUILD_TOWER_INFO>& tower) {
 }
 
 bool HasStackedWindow() {
+  using enum UI_POPUP_STATE;
+  constexpr std::array pages{EVENT_POPUP, MISSION_POPUP, PVP, RANK_INFO, SINGLE_DUNGEON, CN_RANK_EVENT};
+  const auto isPage = [&](const auto& popup) { return std::ranges::count(pages, popup->_uiPopupState) > 0; };
   const auto hub = SupportManager::instance;
-  return hub && (hub->IsMainCategoryOpen || !hub->UI_STACK.empty());
+  return hub && (hub->IsMainCategoryOpen || !hub->UI_STACK.empty() ||
+                 std::ranges::any_of(hub->UI_POPUP_STACK, isPage));
 }
 
 void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason) {
