@@ -17,6 +17,7 @@ namespace {
 constexpr std::array names{"Alwin", "Brann", "Cora",   "Delia",  "Edric",  "Falk",  "Greta",  "Hanna",
                            "Ivo",   "Jorun", "Kelda",  "Lothar", "Mirren", "Nils",  "Odila",  "Perrin",
                            "Quinn", "Ragna", "Sorrel", "Tamsin", "Ulric",  "Vesna", "Wendel", "Yrsa"};
+constexpr std::array endings{"", "mund", "ric", "bert", "win"}; // once all names are taken
 constexpr vector2 nearCorner{-12, -5}, farCorner{12, 7}; // from the middle
 constexpr double reportInterval = 0.2;
 constexpr std::size_t largeGuilds = 5;
@@ -40,11 +41,12 @@ struct Strollers {
 };
 
 std::string NewName(const Realm& realm, std::uint16_t world) {
-  for (int round = 1;; ++round) {
+  for (std::size_t round = 0;; ++round) {
+    const std::string ending =
+        round < endings.size() ? realm.InItsTongue(endings[round]) : std::to_string(round);
     for (const std::string_view english : names) {
-      const std::string name = realm.InItsTongue(english);
-      const std::string full = round == 1 ? name : fmt::format("{} {}", name, round);
-      if (!realm.IsTaken(world, full)) return full;
+      const std::string name = realm.InItsTongue(english) + ending;
+      if (!realm.IsTaken(world, name)) return name;
     }
   }
 }
