@@ -1,8 +1,10 @@
 #include "engine/scene/scene.h"
+#include "features/quest/quest_guide_manager.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "practice/player/hero.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "ui/hub/support_manager.h"
@@ -11,10 +13,9 @@
 
 namespace {
 
-class DungeonList : public RoadGame {
+class DungeonList : public TownGame {
  public:
   void SetUp() override {
-    server.world.botCount = 0;
     ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
     ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
     Frame(5);
@@ -67,6 +68,27 @@ TEST_F(DungeonList, EachUnlockingIsShownOnceAndHoldsTheListUp) {
   Open();
   EXPECT_FALSE(IsLocked(1) || IsLocked(3) || IsShown("bg_InputLimit"));
   EXPECT_TRUE(IsLocked(2));
+}
+
+TEST_F(DungeonList, ClosingItLeadsToTheHudWhileAQuestWaitsForTheServer) {
+  Open();
+  QuestGuideManager::instance->SetWaitResponseServer(true);
+  Close();
+  EXPECT_TRUE(IsShown("UI/Common") && IsShown("UI/Lobby"));
+  EXPECT_FALSE(IsShown("UI/Panel_Dungeon"));
+}
+
+TEST_F(DungeonList, WhatALevelGainedInSinglePlayOpensIsShownInTheTown) {
+  SupportManager::instance->OnClickStory();
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "StageSelectTemp4"; }));
+  Guest("Newbie").player->Leader().totalExp = practice::ExpOfLevel(10);
+  TapWhenShown("BackGroup/Btn_Back");
+  ASSERT_NO_FATAL_FAILURE(AwaitTown());
+  ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
+  Open();
+  EXPECT_TRUE(IsLocked(1) && IsShown("bg_InputLimit"));
+  Wait(4);
+  EXPECT_FALSE(IsLocked(1));
 }
 
 } // namespace

@@ -152,12 +152,12 @@ Routine UI_SingleDungeon::TweenReverse(SingleDungeonType type, std::int32_t dung
   UI_SingleDungeon_Slot::OpenContent(type, dungeonID);
 
   const auto hero = FieldHero();
-  if (type == SingleDungeonType::CASTLE_AUCTION || (hero && hero->IsBattleState)) {
-    if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOUT_MainCategory();
-    Object().SetActive(false);
-  } else if (UI_WorldMap::instance) {
-    UI_WorldMap::instance->FadeIN_MainCategory();
-  }
+  const bool toHud = type == SingleDungeonType::CASTLE_AUCTION || (hero && hero->IsBattleState);
+  if (!toHud && UI_WorldMap::instance) UI_WorldMap::instance->FadeIN_MainCategory();
+  if (!toHud && !Object().Shown()) co_return;
+  // Or the menu was refused, as while a quest waits for the server.
+  if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOUT_MainCategory();
+  Object().SetActive(false);
 }
 
 void UI_SingleDungeon::EventClose() {
@@ -199,12 +199,16 @@ bool UI_SingleDungeon::IsDirtyMark() const {
 void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (!IsPublicTownOrOpenField(scene)) return;
-  const std::int32_t hero = UserInfo::instance().GetCurrentCharacterStatus().ID;
-  if (isSetUnlockAnimation && hero == prevCharacterId) return;
-  isSetUnlockAnimation = true;
-  prevCharacterId = hero;
-  for (const auto* row : Dungeons().GetDatas())
-    row->unlockAnimationState = playerLevel < row->openValue ? Locked : Unlocked;
+  UserInfo& user = UserInfo::instance();
+  const auto hero = fmt::format("{} {}", user.Account().NickName, user.GetCurrentCharacterStatus().ID);
+  for (const auto* row : Dungeons().GetDatas()) {
+    const bool isFirstLoad = std::exchange(row->shownTo, hero) != hero;
+    if (playerLevel < row->openValue) {
+      row->unlockAnimationState = Locked;
+    } else if (isFirstLoad) {
+      row->unlockAnimationState = Unlocked;
+    }
+  }
 }
 
 Routine UI_SingleDungeon::ShowUnlocks() {

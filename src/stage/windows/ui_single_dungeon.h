@@ -46,7 +46,8 @@ class UI_SingleDungeon : public Component {
   void Update_LockState(SingleDungeonType type,
                         eLockState state); // with no type, each row finds out for itself
   bool IsDirtyMark() const;
-  // What a hero has reached when he is loaded is not shown as new.
+  // What a hero has reached when he is first loaded is not shown as new. What he reaches in single play is,
+  // though the list is made anew after it.
   void SetShowUnlockAnimation(int playerLevel);
 
  private:
@@ -76,6 +77,4 @@ class UI_SingleDungeon : public Component {
   CUIListView singleView;
   std::vector<SlotInfo> listSlot;
   bool isClosing = false;
-  bool isSetUnlockAnimation = false;
-  std::int32_t prevCharacterId = 0;
 };

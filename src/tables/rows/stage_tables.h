@@ -111,8 +111,9 @@ struct TableDataSingleDungeon : ITableData {
   std::int32_t single_dungeon_type = 0;
   std::int32_t moveDungeonID = 0;
   std::int32_t usecontents = 0; // 1 lists it
-  // No column: the menu keeps here how far it has shown the opening.
+  // No columns: the menu keeps here how far it has shown the opening, and to which hero.
   mutable UnlockAnimationState unlockAnimationState = UnlockAnimationState::Locked;
+  mutable std::string shownTo;
   void Columns(Cells& cells) override;
 };
 
