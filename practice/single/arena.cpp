@@ -1,7 +1,6 @@
 // The arena: rivals, points, tiers and rewards.
 #include "practice/single/arena.h"
 
-#include "engine/base/date.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/quests.h"
@@ -265,7 +264,15 @@ void Reward(WorldService& world, WorldGuest& guest, const Request_Game_Reward_Co
   world.Send(guest, reward);
 }
 
+void BeginDay(WorldService& world, WorldGuest& guest, double) {
+  ArenaStanding& standing = guest.player->Of<ArenaStanding>();
+  if (std::exchange(standing.day, world.Today()) == world.Today()) return;
+  standing.daily = {};
+  standing.ranking.refreshes = standing.challenge.refreshes = 0;
+}
+
 const WorldFeature arenaBattles([](WorldService& world) {
+  world.OnUpdate(BeginDay);
   world.On(CM_BASIC_INFO_COMBAT, TellStanding);
   world.On(CM_RIVAL_INFO, TellRivals);
   world.On(CM_RIVAL_CHANGE, ChangeRivals);
@@ -283,11 +290,6 @@ ArenaStanding& StandingOf(Player& player) {
     const bool isGrown = player.Leader().IsGrown();
     standing.tier = isGrown ? 2 : 1;
     standing.points = isGrown ? TierOf(standing).h_rank_point - pointsPerWin : 0;
-  }
-  if (const auto today = std::chrono::floor<std::chrono::days>(UniversalNow()); standing.day != today) {
-    standing.day = today;
-    standing.daily = {};
-    standing.ranking.refreshes = standing.challenge.refreshes = 0;
   }
   return standing;
 }

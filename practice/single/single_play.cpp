@@ -3,7 +3,6 @@
 
 #include <set>
 
-#include "engine/base/date.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/field/travel.h"
@@ -37,6 +36,7 @@ struct TalksHeard {
 
 struct AllEntries {
   std::map<SingleDungeonType, Entries> byContent;
+  std::chrono::local_days day{};
 };
 
 const TableDataSingleDungeon* RulesOf(SingleDungeonType content) {
@@ -44,6 +44,10 @@ const TableDataSingleDungeon* RulesOf(SingleDungeonType content) {
     if (SingleDungeonType{row->type} == content && row->free_maxentercount > 0) return row;
   }
   return nullptr;
+}
+
+Entries NewEntries(SingleDungeonType content) {
+  return {.freePlays = static_cast<std::uint8_t>(RulesOf(content)->free_maxentercount)};
 }
 
 // The story's map offers the memories of the leader's class too.
@@ -87,6 +91,12 @@ void Welcome(WorldService& world, WorldGuest& guest, std::uint8_t dungeonType) {
 
 void ForgetVisit(WorldService&, WorldGuest& guest, double) {
   if (guest.place) guest.player->Of<Visit>() = {};
+}
+
+void BringFreePlays(WorldService& world, WorldGuest& guest, double) {
+  AllEntries& all = guest.player->Of<AllEntries>();
+  if (std::exchange(all.day, world.Today()) == world.Today()) return;
+  for (auto& [content, entries] : all.byContent) entries = NewEntries(content);
 }
 
 // Back to where the hero stood, or out of a stage into the town: its result offers that way.
@@ -154,6 +164,7 @@ void Revive(WorldService& world, WorldGuest& guest, const Request_Dungeon_Resurr
 const WorldFeature singlePlay([](WorldService& world) {
   world.welcomeAlone = Welcome;
   world.OnUpdate(ForgetVisit);
+  world.OnUpdate(BringFreePlays);
   world.On(CM_DUNGEON_LEAVE, LeaveByRequest);
   world.On(CM_TUTORIAL_SAVE, SaveTalk);
   world.On(CM_GAME_FINISH_TUTORIAL, EndFirstBattle);
@@ -164,11 +175,9 @@ const WorldFeature singlePlay([](WorldService& world) {
 } // namespace
 
 Entries& EntriesOf(Player& player, SingleDungeonType content) {
-  const TableDataSingleDungeon& rules = *RulesOf(content);
-  Entries& entries = player.Of<AllEntries>().byContent[content];
-  if (const auto today = std::chrono::floor<std::chrono::days>(UniversalNow()); entries.day != today)
-    entries = {.freePlays = static_cast<std::uint8_t>(rules.free_maxentercount), .day = today};
-  entries.ticket = rules.ticket_id;
+  Entries& entries =
+      player.Of<AllEntries>().byContent.try_emplace(content, NewEntries(content)).first->second;
+  entries.ticket = RulesOf(content)->ticket_id;
   entries.tickets = player.Leader().bag.Count(entries.ticket);
   return entries;
 }

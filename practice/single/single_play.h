@@ -12,7 +12,6 @@ struct Entries {
   std::uint8_t freePlays = 0, recharges = 0;
   std::uint32_t ticket = 0;
   std::uint16_t tickets = 0;
-  std::chrono::local_days day{};
 };
 
 // For tests to change, too; the tickets are those in the leader's bag.

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/scene.h"
+#include "hud/ui_server_time.h"
 #include "kit/town_game.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -32,7 +33,18 @@ class SingleGame : public TownGame {
     Single().CurrentStage = stage;
     SendRequest(request);
   }
+  // The client isn't told what the new day brings: it only has the clock.
+  void PassMidnight() {
+    server.world.daysAhead += std::chrono::days(1);
+    UI_ServerTime::SetServerTime(9 * 3600, server.world.SecondsSince1970());
+    Frame(3);
+  }
   // The server's side.
+  void SpendEntries(SingleDungeonType content) {
+    practice::Entries& entries = practice::EntriesOf(*Guest().player, content);
+    entries.freePlays = 0;
+    Leader().bag.AddToStack(entries.ticket, -entries.tickets);
+  }
   practice::Entries& Entries() { return practice::EntriesOf(*Guest().player, SingleDungeonType::STORY); }
   practice::Hero& Leader() { return Guest().player->Leader(); }
 };

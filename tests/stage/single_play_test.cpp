@@ -148,6 +148,28 @@ TEST_F(SinglePlay, FreePlaysComeFirstThenTicketsThenEitherCurrency) {
   EXPECT_EQ(Payment().rechargesLeft, 1);
 }
 
+TEST_F(SinglePlay, MidnightBringsFreePlaysToAStageThatIsOpen) {
+  for (const auto& [tab, content] :
+       {std::pair{"TabStory", story}, {"TabClass", SingleDungeonType::SEALSTONE}}) {
+    SCOPED_TRACE(tab);
+    SpendEntries(content);
+    Reload();
+    Tap(tab);
+    Wait(0.8);
+    TapWhenShown("StageIcon1");
+    ASSERT_TRUE(InTime([] { return IsShown("UI_StageReady"); }));
+    const std::int32_t stage = UI_StageReady::instance->stageID;
+    PassMidnight();
+    Wait(0.6);
+    Tap("StartButton");
+    EXPECT_TRUE(InTime([] { return TextAt("StartButton/Label").ends_with("(5/5)"); }));
+    EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "5");
+    EXPECT_EQ(UI_StageReady::instance->stageID, stage);
+    Back();
+    Wait(0.6);
+  }
+}
+
 TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
   ASSERT_NO_FATAL_FAILURE(EndTale("StageIcon3", StageResult::Success, "UI_InGameResultTypeA/btn_01"));
   EXPECT_EQ(TextAt("Panel/Name/Label"), Text("IDS_Seal_Chapter_2"));

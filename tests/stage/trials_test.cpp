@@ -141,15 +141,16 @@ TEST_F(TowerLobby, TheListFollowsItsViewAndARechargeRedrawsTheButton) {
 }
 
 TEST_F(TowerLobby, ANewDayBringsFreePlaysBeforeARechargeIsOffered) {
-  practice::Entries& entries = practice::EntriesOf(*Guest().player, tower.content);
-  entries.freePlays = 0;
-  Leader().bag.AddToStack(entries.ticket, -entries.tickets);
+  Progress().floor = ground + 5;
+  SpendEntries(tower.content);
   ASSERT_NO_FATAL_FAILURE(Enter(tower));
-  entries.freePlays = 5;
-  UI_ServerTime::SetServerTime(0, 24 * 3600);
+  PostToLobby(TowerOfOrealEvent::ClickedFloorScollItem, Tower::GetFloorInfo(ground + 2));
+  PassMidnight();
   Choose("ButtonOrdealStart");
   ASSERT_TRUE(Shows("ButtonOrdealStart/Label"));
   EXPECT_TRUE(TextAt("ButtonOrdealStart/Label").ends_with("(5/5)"));
+  EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "5");
+  EXPECT_EQ(Tower::GetCurrentFloorInfo()->table_data->Floor, 2);
 }
 
 TEST_F(TowerLobby, ATicketThatTheTablesLackBarsTheStart) {
@@ -250,6 +251,17 @@ TEST_F(WeeklyLobby, TheDayChoosesTheKind) {
   Choose("Weekly/Annihilation");
   EXPECT_TRUE(Says("IDS_Dungeon_DayAttack"));
   EXPECT_EQ(Weekly::GetSelectedType(), Defence);
+}
+
+TEST_F(WeeklyLobby, ANewDaysEntriesLeaveTheChosenStage) {
+  SpendEntries(defence.content);
+  ASSERT_NO_FATAL_FAILURE(Enter(defence));
+  Choose("Weekly/Defence");
+  Choose("Stages/Stage1");
+  PassMidnight();
+  Choose("Stage/StartButton");
+  EXPECT_TRUE(PlayUntil([] { return TextAt("Stage/StartButton/Label").ends_with("(3/3)"); }));
+  EXPECT_EQ(Weekly::GetSelectedStageReferenceId(), 1000101);
 }
 
 TEST_F(WeeklyLobby, ASeventhStageOpensTheNextDifficulty) {

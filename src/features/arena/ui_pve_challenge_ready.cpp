@@ -166,7 +166,8 @@ void UI_PVE_ChallengeReady::StartButtonEnable(bool value) {
 
 void UI_PVE_ChallengeReady::OnClick_StartReady() {
   if (IsKwEdition() && !HasWarrior()) return TellPlayer("IDS_Battle_WarriorsOnly");
-  const auto redraw = [screen = Ref(*this)] {
+  const auto redraw = [screen = Ref(*this), fighter = PVE_Data::controll_char_type] {
+    PVE_Data::controll_char_type = fighter; // new entries come with the standing, which chooses the leader
     if (screen) screen->InitGameStartBtn();
   };
   if (CheckEnterType().Settle(redraw, "IDS_Battle_PopUp")) StartPveBattle();

@@ -305,7 +305,10 @@ void SingleDungeonData::RequestDungeonInfo() {
 }
 
 void AskForEntries(std::function<void()> then) {
-  AskAbout(Single().contentType, std::move(then));
+  AskAbout(Single().contentType, [then = std::move(then)] {
+    if (UI_TopMenu::instance) UI_TopMenu::instance->GameCountSetting(Single().contentType);
+    if (then) then();
+  });
 }
 
 void SingleDungeonData::TurnTo(SingleDungeonType content, std::function<void()> then) {

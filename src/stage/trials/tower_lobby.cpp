@@ -74,7 +74,11 @@ bool UI_TowerOfOrdealManager::OrdealStart(const SharedFloor& info) {
     return false;
   }
   const auto payment = Tower::PaymentFor(info);
-  if (!payment || !payment->Settle([] { PostToLobby(Event::InitMain); })) return false;
+  const auto redraw = [floor = info->table_data->reference_id] {
+    Tower::SetCurrentFloorID(floor); // new entries come with the progress, which selects the next one
+    PostToLobby(Event::InitMain);
+  };
+  if (!payment || !payment->Settle(redraw)) return false;
   Request_Game_Start_Endless request(WorldMap_CM_Protocol::CM_GAME_START_ENDLESS);
   request.info.nStageID = static_cast<std::uint32_t>(info->table_data->reference_id);
   Tower::SetStartingFloorInfo(info);

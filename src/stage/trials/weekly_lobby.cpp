@@ -84,7 +84,11 @@ bool UI_WayOfAsceticismManager::StageStart(std::int32_t referenceId) {
     return false;
   }
   const auto payment = StartIsAwaited() ? std::nullopt : Trials::Payment();
-  if (!payment || !payment->Settle(RedrawAll)) return false;
+  const auto redraw = [referenceId] {
+    Trials::SelectStage(referenceId); // new entries come with the progress, which selects the next stage
+    RedrawAll();
+  };
+  if (!payment || !payment->Settle(redraw)) return false;
   Main::SetStageInfo(referenceId);
   Request_Game_Start_Week request(WorldMap_CM_Protocol::CM_GAME_START_WEEK);
   request.info.nStageID = static_cast<std::uint32_t>(referenceId);

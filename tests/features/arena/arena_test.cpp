@@ -172,6 +172,17 @@ TEST_F(ArenaLobby, ListsRewardsAndGivesTheDailyOneForFiveWins) {
   EXPECT_TRUE(IsShown("DirectItemSlot"));
 }
 
+TEST_F(ArenaEntries, OfANewDayLeaveTheChosenFighter) {
+  SpendEntries(SingleDungeonType::HEROCOMBAT);
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  Click("Plate_Corwin2/Fight");
+  PVE_Data::controll_char_type = archer;
+  PassMidnight();
+  Click("ChallengeReady/StartButton");
+  EXPECT_TRUE(InTime([] { return TextAt("StartButton/Label") == "Start (5/5)"; }));
+  EXPECT_EQ(PVE_Data::controll_char_type, archer);
+}
+
 TEST_F(ArenaEntries, AreRechargedWithEitherRubyWithoutStartingTheBattle) {
   practice::Hero& leader = Guest().player->Leader();
   practice::EntriesOf(*Guest().player, SingleDungeonType::HEROCOMBAT).freePlays = 0;
