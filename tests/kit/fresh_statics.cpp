@@ -12,6 +12,7 @@
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/small_buttons.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "hud/ui_server_time.h"
 #include "kit/headless_game.h"
 #include "net/web/tcp_manager.h"
 #include "net/world_map_packet_manager.h"
@@ -40,6 +41,7 @@ void PutBackEvents() {
 }
 
 void PutBackPlay() {
+  UI_ServerTime::SetServerTime(0, 0);
   CommonMethod::sceneName.clear();
   Main::SetStageInfo(StageEventInfo());
   Main::stageType = E_StageEventType::NONE;

@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "hud/ui_server_time.h"
 #include "tables/system_values.h"
 
 using namespace std::chrono;
@@ -36,11 +37,12 @@ std::optional<DateTime> CommonMethod::ConvertStringToDateTimeUseNowMethod(std::s
 }
 
 double CommonMethod::GetUtcTimeStamp() {
-  return ConvertDateTimeToTimeStamp(floor<seconds>(UniversalNow()));
+  return ConvertDateTimeToTimeStamp(floor<seconds>(UI_ServerTime::UniversalNow()));
 }
 
 DateTime CommonMethod::GetCalculateDefinedCountryTime(DateTime date) {
-  return ToUniversal(date) + hours(SystemVariable(5114));
+  const auto clockError = UI_ServerTime::UniversalNow() - ::UniversalNow();
+  return ToUniversal(date) + clockError + hours(SystemVariable(5114));
 }
 
 bool CommonMethod::CheckTimeRange(DateTime start, DateTime end, DateTime date) {

@@ -6,6 +6,7 @@
 #include "features/mail/mail_texts.h"
 #include "features/mail/post_types.h"
 #include "features/mail/ui_mail.h"
+#include "hud/ui_server_time.h"
 #include "player/items/game_item.h"
 #include "player/records/mail_records.h"
 #include "tables/local_text.h"
@@ -18,7 +19,8 @@ COMPONENT(UI_MailScrollView);
 namespace {
 
 std::string LifeOf(const RES_PostEntity& post) {
-  const auto seconds = std::chrono::floor<std::chrono::seconds>(post.expireDate - UniversalNow());
+  const auto seconds =
+      std::chrono::floor<std::chrono::seconds>(post.expireDate - UI_ServerTime::UniversalNow());
   const TimeLeft left(seconds.count());
   return Text("IDS_MAIL1", left.days, left.hours, left.minutes);
 }

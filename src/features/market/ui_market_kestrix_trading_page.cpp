@@ -6,6 +6,7 @@
 #include "engine/base/date.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "hud/ui_server_time.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -115,9 +116,10 @@ void UI_MarketKestrixTradingPage::RefreshWealthData(double balanceOfFerl) {
 
 // The server counts anew once a day, when that hour of universal time begins.
 Routine UI_MarketKestrixTradingPage::CheckResetTime(int resetHour) {
-  DateTime reset = std::chrono::floor<std::chrono::days>(UniversalNow()) + std::chrono::hours(resetHour);
-  if (reset <= UniversalNow()) reset += std::chrono::days(1);
-  while (UniversalNow() < reset) co_await Seconds(1);
+  DateTime reset =
+      std::chrono::floor<std::chrono::days>(UI_ServerTime::UniversalNow()) + std::chrono::hours(resetHour);
+  if (reset <= UI_ServerTime::UniversalNow()) reset += std::chrono::days(1);
+  while (UI_ServerTime::UniversalNow() < reset) co_await Seconds(1);
   SendRequest(Request_FT_Exchange_Base_Info(WorldMap_CM_Protocol::CM_FT_EXCHANGE_BASE_INFO));
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/helpers/check_date_time_range.h"
+#include "hud/ui_server_time.h"
 #include "kit/own_tables.h"
 
 using namespace std::chrono_literals;
@@ -17,6 +18,12 @@ DateTime At(std::string_view text) {
 class DatesTest : public OwnTables {
  public:
   DatesTest() { SetClock(At("2024-05-15 06:30:00"), 9h); }
+
+  // The server's too.
+  static void SetClock(DateTime universal, std::chrono::minutes aheadOfUniversal) {
+    ::SetClock(universal, aheadOfUniversal);
+    UI_ServerTime::SetServerTime(0, 0);
+  }
 };
 
 } // namespace
@@ -37,6 +44,13 @@ TEST_F(DatesTest, WeeksAndDays) {
   EXPECT_EQ(CM::NextDay(6), 0);
   EXPECT_EQ(CM::GetUtcTimeStamp(), 1'715'754'600);
   EXPECT_FALSE(CM::ConvertStringToDateTime("2024-05-15"));
+}
+
+TEST_F(DatesTest, TheGamesDayIsTheServersThoughTheDevicesClockIsOff) {
+  UI_ServerTime::SetServerTime(0, 1'715'754'600);
+  ::SetClock(At("2024-05-16 07:30:00"), 9h);
+  EXPECT_EQ(CM::GetDateTime(930), At("2024-05-15 09:30:00"));
+  EXPECT_EQ(CM::GetUtcTimeStamp(), 1'715'754'600);
 }
 
 TEST_F(DatesTest, DaysOfAnEventAreCountedFromItsStart) {
