@@ -88,6 +88,9 @@ using GuildWarOnAuto = GuildWarGame;
 TEST_F(GuildWarOnAuto, IsWonWithThreeStarsAndLeadsBackToTheWar) {
   const std::int64_t before = Contribution();
   EnterGuildWarBattle(*start);
+  ASSERT_TRUE(PlayUntil([] { return InGameManager::instance != nullptr; }));
+  Pass(4);
+  Back(); // while it counts down, nobody would see that it is paused
   ASSERT_TRUE(PlayUntil([] { return Is(Started); }));
   EXPECT_EQ(Run().GetScore(), 0);
   CharacterManager::instance->SetMainCharacterControll(true);
@@ -117,13 +120,16 @@ TEST_F(GuildWar, GivenUpItKeepsTheStarsSoFar) {
   EXPECT_EQ(Run().GetScore(), 1); // for the hero who doesn't defend
   Slay(2);
   Frame(3);
-  Tap("PauseButton");
+  Back();
   ASSERT_TRUE(Shows("ButtonGiveUp"));
   Frame(30);
   Tap("ButtonGiveUp");
   ASSERT_TRUE(Shows("btn_exit"));
   EXPECT_EQ(Run().GetStageResult(), StageResult::Draw);
   EXPECT_EQ(TextAt("Destroyed/LabelValue"), "12%");
+  Pass(4.5);
+  Back();
+  EXPECT_TRUE(IsBackInWar());
 }
 
 TEST_F(GuildWar, TheClockEndsItAndARefusedReportLeavesAWayOut) {

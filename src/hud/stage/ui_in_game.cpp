@@ -11,8 +11,10 @@ void UI_InGame::OnCreate() {
 }
 
 void UI_InGame::EventPlayAlpha(EventParam& event) {
-  if (const auto* fade = dynamic_cast<EventParamUIIngamePlayAlpha*>(&event))
-    Fade(Object().Find("UI"), fade->forward, fade->time);
+  const auto* fade = dynamic_cast<EventParamUIIngamePlayAlpha*>(&event);
+  if (!fade) return;
+  isAway = fade->forward;
+  Fade(Object().Find("UI"), fade->forward, fade->time);
 }
 
 void UI_InGame::EventEnablePlayUI(EventParam& event) {

@@ -10,6 +10,8 @@ class UI_InGame : public HudRoot {
   void OnCreate() override;
   void OnStart() override { CollectHideObjects(); }
 
+  bool isAway = false; // faded, with all windows below it
+
  private:
   void EventPlayAlpha(EventParam& event);
   void EventEnablePlayUI(EventParam& event);

@@ -74,7 +74,7 @@ void UI_InGameResultTypeB::EventSetResultUI(const EventParam& event) const {
   SetLabel(LB_NEXT, texts->next);
 }
 
-void UI_InGameResultPVE::EventActivate(const EventParam& event) {
+void DuelResultWindow::EventActivate(const EventParam& event) {
   ResultWindow::EventActivate(event);
   LockBackKey();
 }

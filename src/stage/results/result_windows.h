@@ -40,17 +40,22 @@ class UI_InGameResultTypeB : public ReplayResultWindow {
   void EventSetResultUI(const EventParam& event) const;
 };
 
+// With one way out, which the back key takes too.
+class DuelResultWindow : public ResultWindow {
+ protected:
+  void EventActivate(const EventParam& event) override;
+};
+
 // The arena, whatever the outcome.
-class UI_InGameResultPVE : public ResultWindow {
+class UI_InGameResultPVE : public DuelResultWindow {
  public:
   static void Describe(Kind<UI_InGameResultPVE>&) {}
 
  private:
   void SetUp() override { BindButton("btn_EndStage", InGameEvent::ClickedButtonExit); }
-  void EventActivate(const EventParam& event) override;
 };
 
-class UI_InGameResultGuildWar : public ResultWindow {
+class UI_InGameResultGuildWar : public DuelResultWindow {
  public:
   static void Describe(Kind<UI_InGameResultGuildWar>&) {}
 

@@ -2,7 +2,9 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/scene/scene.h"
 #include "hud/in_game_events.h"
+#include "hud/stage/ui_in_game.h"
 #include "player/account/user_info.h"
 #include "stage/modes/in_game_base.h"
 #include "stage/run/in_game_manager.h"
@@ -19,6 +21,12 @@ bool TooLateToRevive() {
   const bool ended = CharacterManager::instance && CharacterManager::instance->GetEndStage();
   if (ended) LogMgr::LogWarning(LogEnum::Default, "Already End Stage, Not Revival");
   return ended;
+}
+
+// With it the question whether to go on would be away, over a game that stands still.
+bool HudIsAway() {
+  const auto hud = FindInScene<UI_InGame>();
+  return hud && hud->isAway;
 }
 
 void ForgetResultWindow() {
@@ -62,7 +70,7 @@ void InGameManager::EventPlayerDie(EventParam& event) {
 
 void InGameManager::EventClickedButtonPause(EventParam& event) {
   const auto team = CharacterManager::instance;
-  if (!team || team->GetEndStage() || Is(InGameStatus::Pause)) return;
+  if (!team || team->GetEndStage() || Is(InGameStatus::Pause) || HudIsAway()) return;
   Set(InGameStatus::Pause, true);
   CreateEventRefresh();
   Time().scale = 0;

@@ -66,7 +66,7 @@ void SupportManager::Exit() {
     OpenExitPopup(EXIT_POPUP_TYPE::EXIT);
   } else if (scene == "GuildSetting") {
     CommonMethod::GotoLobby();
-  } else if (single_mode_Type != SINGLE_MODE_TYPE::NONE) {
+  } else if (single_mode_Type != SINGLE_MODE_TYPE::NONE || InGameManager::instance) { // guild wars have none
     using enum InGameManager::InGameEvent;
     const auto button = _SingleResultIsOpen ? ClickedButtonExit : ClickedButtonPause;
     EventManager::instance().CreateEventRegister(eEventMainKey::EMK_INGAME, button);
