@@ -74,8 +74,10 @@ class Cells {
   void Read(int column, double& field) const;
   void Read(int column, DateTime& field) const;
   template <class E>
-  requires std::is_enum_v<E>
-  void Read(int column, E& field) const { field = static_cast<E>(Get<std::int32_t>(column)); }
+    requires std::is_enum_v<E>
+  void Read(int column, E& field) const {
+    field = static_cast<E>(Get<std::int32_t>(column));
+  }
 
   std::string_view Text(int column) const;
   template <class Number>

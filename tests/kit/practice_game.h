@@ -4,8 +4,8 @@
 #include "practice/practice_server.h"
 
 // A headless game that is set up to play against a practice server of its own. Both follow the test's clock.
-// What greets a newcomer stays away, unless a test sets `server.world.greetsNewcomers`; so do quests, unless it
-// sets `givesQuests`.
+// What greets a newcomer stays away, unless a test sets `server.world.greetsNewcomers`; so do quests, unless
+// it sets `givesQuests`.
 class PracticeGame : public HeadlessGame {
  public:
   explicit PracticeGame(std::filesystem::path patchFolder = "practice/patch");

@@ -15,7 +15,7 @@ class WireGame : public PracticeGame {
 
   // A request with one field filled.
   template <class Request>
-  static Request About(WorldMap_CM_Protocol id, auto Request::*field, auto value) {
+  static Request About(WorldMap_CM_Protocol id, auto Request::* field, auto value) {
     Request request(id);
     request.*field = value;
     return request;

@@ -65,7 +65,8 @@ struct EventParam {
 struct EventSubKey {
   EventSubKey(std::int32_t value) : value(value) {}
   template <class E>
-  requires std::is_enum_v<E> EventSubKey(E value) : value(static_cast<std::int32_t>(value)) {}
+    requires std::is_enum_v<E>
+  EventSubKey(E value) : value(static_cast<std::int32_t>(value)) {}
   std::int32_t value;
 };
 

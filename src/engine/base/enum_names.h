@@ -40,9 +40,7 @@ class EnumTable {
 };
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E value) {
-  EnumList(value);
-};
+concept NamedEnum = std::is_enum_v<E> && requires(E value) { EnumList(value); };
 
 template <NamedEnum E>
 const EnumTable& EnumTableOf() {

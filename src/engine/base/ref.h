@@ -54,8 +54,8 @@ class Ref {
     if (target) *this = Ref(*target);
   }
   template <class U>
-  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other)
-      : slot(other.slot), generation(other.generation) {}
+    requires std::is_convertible_v<U*, T*>
+  Ref(const Ref<U>& other) : slot(other.slot), generation(other.generation) {}
 
   // The pointer is good for this call only: never keep it.
   T* Get() const {

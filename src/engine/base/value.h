@@ -23,10 +23,11 @@ class Value {
   Value(Ref<T> ref) : held(Ref<Entity>(ref)) {}
   // Any record; it is copied for each receiver.
   template <class T>
-  requires(std::is_class_v<T> && !std::same_as<T, Value>) Value(T record)
-      : held(std::any(std::move(record))) {}
+    requires(std::is_class_v<T> && !std::same_as<T, Value>)
+  Value(T record) : held(std::any(std::move(record))) {}
   template <class T>
-  requires std::is_enum_v<T> Value(T value) : held(static_cast<std::int64_t>(value)) {}
+    requires std::is_enum_v<T>
+  Value(T value) : held(static_cast<std::int64_t>(value)) {}
 
   bool None() const { return held.index() == 0; }
 
@@ -50,9 +51,7 @@ struct RefTarget<Ref<T>> {
   using Type = T;
 };
 template <class T>
-concept AnyRef = requires {
-  typename RefTarget<T>::Type;
-};
+concept AnyRef = requires { typename RefTarget<T>::Type; };
 
 template <class T>
 Value::Fit Value::FitFor() const {

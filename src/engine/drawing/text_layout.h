@@ -51,8 +51,8 @@ struct TextLayout {
   std::vector<Letter> letters; // without blanks
 };
 
-// Breaks lines at words, between Chinese letters anywhere. A box without width or height sets no limit on that
-// side.
+// Breaks lines at words, between Chinese letters anywhere. A box without width or height sets no limit on
+// that side.
 TextLayout LayOutText(std::string_view text, const TextStyle& style, Vec2 box = {});
 
 Vec2 Anchor(const Rect& box, const TextStyle& style);

@@ -69,9 +69,7 @@ bool ReadBindings(const FieldText& text, std::vector<Binding>& bindings);
 template <class R>
 class RecordMembers;
 template <class R>
-concept DescribedRecord = requires(RecordMembers<R>& members) {
-  R::Describe(members);
-};
+concept DescribedRecord = requires(RecordMembers<R>& members) { R::Describe(members); };
 
 template <class T>
 struct IsVector : std::false_type {};
@@ -209,7 +207,7 @@ class RecordMembers {
   }
 
   template <class F>
-  void Member(std::string name, F R::*member) {
+  void Member(std::string name, F R::* member) {
     members.push_back({std::move(name),
                        [member](const FieldText& text, R& record) { return ReadField(text, record.*member); },
                        [member](const R& from, R& to, const CopyMap& copies) {
@@ -262,7 +260,7 @@ class Field {
 template <class C, class F>
 class MemberField final : public Field {
  public:
-  MemberField(std::string name, F C::*member) : Field(std::move(name)), member(member) {}
+  MemberField(std::string name, F C::* member) : Field(std::move(name)), member(member) {}
 
   bool Read(Component& component, const FieldText& text) const override {
     return ReadField(text, static_cast<C&>(component).*member);
@@ -286,7 +284,7 @@ class MemberField final : public Field {
   }
 
  private:
-  F C::*member;
+  F C::* member;
 };
 
 template <class C, class Get, class Set>
@@ -344,7 +342,7 @@ class SettingField final : public Field {
 template <class C, class W>
 class WidgetField final : public Field {
  public:
-  WidgetField(std::string path, Ref<W> C::*member) : Field(std::move(path)), member(member) {}
+  WidgetField(std::string path, Ref<W> C::* member) : Field(std::move(path)), member(member) {}
 
   bool Read(Component& component, const FieldText& text) const override {
     return ReadField(text, static_cast<C&>(component).*member);
@@ -358,5 +356,5 @@ class WidgetField final : public Field {
   }
 
  private:
-  Ref<W> C::*member;
+  Ref<W> C::* member;
 };

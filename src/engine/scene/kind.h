@@ -64,12 +64,12 @@ class Kind {
 
   // A field that templates can set and that copies take over.
   template <class Owner, class F>
-  void Member(std::string name, F Owner::*member) {
+  void Member(std::string name, F Owner::* member) {
     AddField(std::make_shared<MemberField<T, F>>(std::move(name), static_cast<F T::*>(member)));
   }
   // A member of a record that the class holds.
   template <class Owner, class Record, class F>
-  void Member(std::string name, Record Owner::*record, F Record::*member) {
+  void Member(std::string name, Record Owner::* record, F Record::* member) {
     Property(
         std::move(name), [=](const T& component) { return component.*record.*member; },
         [=](T& component, const F& value) { component.*record.*member = value; });
@@ -86,7 +86,7 @@ class Kind {
   }
   // A component or object below this one, found by its path when the template loads.
   template <class Owner, class W>
-  void Widget(std::string path, Ref<W> Owner::*member) {
+  void Widget(std::string path, Ref<W> Owner::* member) {
     AddField(std::make_shared<WidgetField<T, W>>(std::move(path), static_cast<Ref<W> T::*>(member)));
   }
 

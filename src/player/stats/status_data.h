@@ -139,5 +139,5 @@ class StatusData {
   float Sum(Field field, Sources inWindow, Sources inRecord) const;
   float Damage(Field field, float levelBonus) const;
   float CriticalDamage(Field field) const;
-  float Resistance(Field field, float Status_Info::*ofOthers) const;
+  float Resistance(Field field, float Status_Info::* ofOthers) const;
 };

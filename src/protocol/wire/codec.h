@@ -20,9 +20,7 @@ class Codec;
 
 // Some records need to be told what stands elsewhere in their message.
 template <class T, class... Context>
-concept Record = requires(T& record, Codec& io, Context... context) {
-  record.Layout(io, context...);
-};
+concept Record = requires(T& record, Codec& io, Context... context) { record.Layout(io, context...); };
 
 // Walks the fields of a message in wire order. A message lists its fields once, in Layout; whether that
 // reads, writes or does something else with them is up to the codec that it is given. Once a codec has
