@@ -42,12 +42,12 @@ const TableDataStatusInfo& Hero::LevelRow() const {
   return *levels->GetData(heroClass, Level());
 }
 
-std::uint32_t Hero::EarnedSkillPoints() const {
-  return wonSkillPoints + SumOverLevels(*this, &TableDataStatusInfo::skill_point);
+std::uint32_t Hero::AllSkillPoints() const {
+  return wonSkillPoints + SumOverLevels(*this, &TableDataStatusInfo::skill_point) + skills.boughtPoints;
 }
 
 std::uint32_t Hero::FreeSkillPoints() const {
-  const std::uint32_t all = EarnedSkillPoints() + skills.boughtPoints;
+  const std::uint32_t all = AllSkillPoints();
   return all - std::min(all, skills.SpentPoints());
 }
 

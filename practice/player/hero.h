@@ -42,8 +42,8 @@ struct Hero : FeatureStates {
   bool IsGrown() const { return Level() >= grownLevel; }
   const TableDataBaseCharacter& Class() const;
   const TableDataStatusInfo& LevelRow() const;
-  // All that levels and memories have brought so far.
-  std::uint32_t EarnedSkillPoints() const;
+  // All that levels and memories have brought so far, and those he has bought.
+  std::uint32_t AllSkillPoints() const;
   std::uint32_t FreeSkillPoints() const;
   // Equipment for another class is made for this one, where there is such a piece.
   std::int32_t VariantOf(std::int32_t itemId) const;

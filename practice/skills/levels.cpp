@@ -130,7 +130,7 @@ void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Skill_
   answer.cash_green = hero.purse.Amount(WealthType::Crystal);
   answer.cash_red = hero.purse.Amount(WealthType::Cash);
   answer.cur_skill_point = hero.FreeSkillPoints();
-  answer.max_skill_point = hero.EarnedSkillPoints() + hero.skills.boughtPoints;
+  answer.max_skill_point = hero.AllSkillPoints();
   answer.listSkill = request.type == OneSkill ? std::vector{*chosen.front()} : hero.skills.known;
   world.Send(guest, answer);
   SendButtons(world, guest);
@@ -148,7 +148,7 @@ void BuyPoints(WorldService& world, WorldGuest& guest, const Request_Skill_Point
   hero.skills.boughtPoints += request.skill_ponit;
   Receive_Skill_Point_Buy answer(SM_SKILL_POINT_BUY);
   answer.cur_skill_point = hero.FreeSkillPoints();
-  answer.max_skill_point = hero.EarnedSkillPoints() + hero.skills.boughtPoints;
+  answer.max_skill_point = hero.AllSkillPoints();
   answer.buy_skill_point = hero.skills.boughtPoints;
   answer.gold = hero.purse.Amount(WealthType::Gold);
   answer.cash_green = hero.purse.Amount(WealthType::Crystal);

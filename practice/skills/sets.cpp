@@ -72,7 +72,7 @@ void SendSkills(WorldService& world, WorldGuest& guest) {
   const Skills& skills = hero.skills;
   Receive_Skills_Info info(SM_SKILLS_INFO);
   info.buy_skill_point = skills.boughtPoints;
-  info.max_skill_point = hero.EarnedSkillPoints() + skills.boughtPoints;
+  info.max_skill_point = hero.AllSkillPoints();
   info.cur_skill_point = hero.FreeSkillPoints();
   info.select_skill = skills.Chosen();
   info.skillSets.selectedSkillSetIndex = skills.chosenSet;

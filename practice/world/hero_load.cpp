@@ -209,8 +209,7 @@ void SendPoints(WorldService& world, WorldGuest& guest) {
   };
   const Hero& hero = guest.player->Leader();
   send(WealthType::StatPoint, EarnedStatPoints(hero), PlacedStatPoints(hero));
-  send(WealthType::SkillPoint, hero.EarnedSkillPoints() + hero.skills.boughtPoints,
-       hero.skills.SpentPoints());
+  send(WealthType::SkillPoint, hero.AllSkillPoints(), hero.skills.SpentPoints());
 }
 
 } // namespace practice
