@@ -1,6 +1,7 @@
 #include "practice/options.h"
 
 #include "practice/edition.h"
+#include "practice/free_battle/free_battle.h"
 #include "practice/practice_server.h"
 
 namespace practice {
@@ -27,6 +28,10 @@ constexpr Option options[] = {
     {"--days-ahead", "=DAYS sets its calendar so far ahead, for another day's weekly trial",
      [](PracticeServer& server, std::string_view days) {
        server.world.daysAhead = std::chrono::days(std::atoi(std::string(days).c_str()));
+     }},
+    {"--free-battle", "=1 holds it without end, =0 never; else it comes each half hour",
+     [](PracticeServer& server, std::string_view value) {
+       server.world.Of<BattleHours>().announced = value != "0";
      }},
     {"--korean", "gives its worlds and people Korean names, and has them speak it",
      [](PracticeServer& server, std::string_view) { server.realm.SpeakKorean(); }},

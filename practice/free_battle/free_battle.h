@@ -17,6 +17,10 @@ struct BattleRecord {
 };
 BattleRecord& RecordOf(const WorldService& world, Player& player);
 
+// The last ten minutes of each half hour, until the news or an option say otherwise.
+struct BattleHours {
+  std::optional<bool> announced;
+};
 bool IsBattleTime(WorldService& world);
 // What one of the server's people does instead of strolling; 0 when there is nobody for him to fight, or how
 // long he waits then.

@@ -17,11 +17,6 @@ namespace {
 
 const Table<TableDataFreeBattleReward> rewardTable("Kestrix/FreeBattle_Reward");
 
-// The last ten minutes of each half hour, until the news say otherwise.
-struct Hours {
-  std::optional<bool> announced;
-};
-
 struct Told {
   bool isOpen = false;
 };
@@ -96,7 +91,7 @@ void FollowHours(WorldService& world, WorldGuest& guest, double) {
 
 template <bool isOpen>
 void Announce(WorldService& world, WorldGuest& guest) {
-  world.Of<Hours>().announced = isOpen;
+  world.Of<BattleHours>().announced = isOpen;
   TellHours(world, guest);
 }
 
@@ -125,7 +120,7 @@ BattleRecord& RecordOf(const WorldService& world, Player& player) {
 
 bool IsBattleTime(WorldService& world) {
   constexpr std::uint64_t halfHour = 30 * 60, peace = 20 * 60;
-  return world.Of<Hours>().announced.value_or(world.SecondsSince1970() % halfHour >= peace);
+  return world.Of<BattleHours>().announced.value_or(world.SecondsSince1970() % halfHour >= peace);
 }
 
 } // namespace practice

@@ -5,7 +5,8 @@ set -euo pipefail
 work=$(mktemp -d)
 trap 'rm -rf "$work"' EXIT # the ending server removes its own settings meanwhile
 ln -s "$1/client" "$1/practice_server" "$1/patch" "$work"
-export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy PRACTICE="--bots=0 --newcomers=0"
+export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
+export PRACTICE="--bots=0 --newcomers=0 --free-battle=0" # whose call would pop up in the middle
 
 Play() {
   CLIENT_DATA=$work/$1 tools/play.sh "$work" --steps "tests/walks/two_clients/$1.steps" >"$work/$1.log" 2>&1 ||
