@@ -151,9 +151,10 @@ SharedItems UI_Inventory::ListItems() {
   SharedItems items = Window::instance->SortListData(curInvenTab);
   if (TutorialManager::IsRunning()) return items; // what it shows comes first
   for (const SharedItem& item : items) {
-    if (IsMarkedNew(item)) listedAsNew.insert(item);
+    if (IsMarkedNew(item)) listedAsNew.insert(IdentityOf(*item));
   }
-  std::ranges::stable_partition(items, [this](const SharedItem& item) { return listedAsNew.contains(item); });
+  std::ranges::stable_partition(
+      items, [this](const SharedItem& item) { return listedAsNew.contains(IdentityOf(*item)); });
   return items;
 }
 

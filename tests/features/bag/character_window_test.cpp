@@ -67,11 +67,12 @@ TEST_F(CharacterWindow, WhatWasNewKeepsItsPlaceWhileItsTabIsOpen) {
   GameItem::instance->AddNewItem(last);
   Tap("Taps/Btn_Weapon");
   EXPECT_EQ(first(), last);
+  GameItem::instance->AddInventoryItemData(MakeItem(*last), false); // an answer has changed it
   Window().RefreshInventory();
-  EXPECT_EQ(first(), last);
+  EXPECT_EQ(first()->GetUniqueID(), last->GetUniqueID());
   Tap("Taps/Btn_Gem");
   Tap("Taps/Btn_Weapon");
-  EXPECT_NE(first(), last);
+  EXPECT_NE(first()->GetUniqueID(), last->GetUniqueID());
 }
 
 TEST_F(CharacterWindow, LeavesNothingBehindAndReopensWhereThePlayerLeft) {
