@@ -188,6 +188,12 @@ TEST_F(ShippedTables, Items) {
                       &Item::transcendence_rate_item_id, &Item::transcendence_protect_item_id})
     Refers(t.tableBaseItemInfo, scroll, t.tableMaterialItem);
   Refers(t.tableBaseItemInfo, &Item::id, t.tableDataItemLevelUpInfo);
+  for (const Item* item : t.tableBaseItemInfo.GetDatas()) {
+    std::multiset<std::int32_t> options(item->option_sub_type.begin(), item->option_sub_type.end());
+    options.insert(item->option_main_type);
+    options.erase(0);
+    EXPECT_TRUE(std::ranges::adjacent_find(options) == options.end()) << item->reference_id;
+  }
 
   using Step = TableDataItemLevelUpInfo;
   Refers(t.tableDataItemLevelUpInfo, &Step::upgrade_id, t.tableBaseItemInfo);
