@@ -50,9 +50,10 @@ std::vector<Ranked> Rank(const WorldService& world, const Player& asker, std::ui
   return ranking;
 }
 
-// Of the arena, for whoever has points there.
-std::uint32_t TierOf(std::uint64_t points) {
-  return static_cast<std::uint32_t>((points - 1) / pointsPerTier + 1);
+// Of the arena, for whoever has points there. A player rises by a challenge, not by his points.
+std::uint32_t TierOf(const Ranked& ranked) {
+  return static_cast<std::uint32_t>(ranked.player->hasClient ? StandingOf(*ranked.player).tier
+                                                             : (ranked.score - 1) / pointsPerTier + 1);
 }
 
 template <class Record>
@@ -63,9 +64,10 @@ Record RowOf(const Ranked& ranked, std::size_t place) {
   if constexpr (requires { row.nTotalExp; }) row.nTotalExp = ranked.hero->totalExp;
   row.nScore = ranked.score;
   row.wstrNickName = ranked.player->nickname;
+  const auto guild = ranked.player->guild.lock();
+  if constexpr (requires { row.wstrGuildName; }) row.wstrGuildName = guild ? guild->name : "";
   if constexpr (requires { row.nCharacterType; }) row.nCharacterType = ranked.hero->heroClass;
-  if constexpr (requires { row.nCombatGrade; })
-    row.nCombatGrade = static_cast<std::uint8_t>(TierOf(ranked.score));
+  if constexpr (requires { row.nCombatGrade; }) row.nCombatGrade = static_cast<std::uint8_t>(TierOf(ranked));
   return row;
 }
 
@@ -192,7 +194,7 @@ void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOthe
   const auto place = std::ranges::find(arena, other.get(), &Ranked::player);
   if (place != arena.end()) {
     info.combat_rank = place - arena.begin() + 1;
-    info.combat_grade = TierOf(place->score);
+    info.combat_grade = TierOf(*place);
   }
   info.story_stage_id = LastClearedStory(*other);
   const TrialProgress& trials = TrialsOf(*other);

@@ -221,6 +221,7 @@ TEST_F(Company, RankingsNamePlayersWhoCanBeLookedAt) {
         SM_HERO_OTHER_HERO_INFO);
     EXPECT_EQ(hero.char_battle_power, row.nScore);
     EXPECT_EQ(hero.battle_power_rank, row.nRank);
+    EXPECT_EQ(hero.guild_name, row.wstrGuildName);
   }
 }
 
@@ -232,6 +233,7 @@ TEST_F(Company, OnlyWhoHasWonInTheArenaHasAPlaceInItsRanking) {
   EXPECT_EQ(ranking().sMyInfo.nRank, 0);
   practice::ArenaStanding& standing = practice::StandingOf(*Guest().player);
   standing.wins = 1;
+  standing.points = 1000; // the second tier's lowest, and the first one's highest
   EXPECT_THAT(ranking().listRank, SizeIs(5));
   EXPECT_EQ(ranking().sMyInfo.nScore, static_cast<std::uint64_t>(standing.points));
   EXPECT_EQ(ranking().sMyInfo.nCombatGrade, standing.tier);
