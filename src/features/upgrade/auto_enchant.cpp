@@ -19,7 +19,7 @@
 namespace {
 
 constexpr std::int32_t shopCommand = 2;
-constexpr int certain = 10'000, usualSafeGrade = 15;
+constexpr int certain = 10'000;
 constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
 
 void OpenStore() {
@@ -78,11 +78,9 @@ void UI_PanelEnchantItem::EnchantStart() {
   SendPacket();
 }
 
-// From there on a great failure destroys the piece, so a run that began below it asks for a new start, and
-// the scroll against that is used again.
+// A run that began below it asks for a new start there, and the scroll against a great failure is used again.
 bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
-  const int safe = row ? row->safe_enchant_grade : usualSafeGrade;
-  if (item_info->equip_item->enchant_level < safe || enchant_start_lv >= safe) return false;
+  if (item_info->equip_item->enchant_level < SafeGrade() || enchant_start_lv >= SafeGrade()) return false;
   StopAutoEnchant(false);
   list_enchant_scroll_slots[3]->ForgetChoice();
   NotifyPlayer(Text("IDS_Inventory_Enchant_Warning"));

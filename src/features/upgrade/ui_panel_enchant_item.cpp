@@ -29,7 +29,7 @@ namespace {
 constexpr std::int32_t rateCommand = 38, textCommand = 58, costumeTextCommand = 59, maximumCommand = 60,
                        tenTimesCommand = 72;
 constexpr std::int32_t restoreMinutes = 5003;
-constexpr int minutesADay = 1440, defaultSafeGrade = 15;
+constexpr int minutesADay = 1440, usualSafeGrade = 15;
 
 bool IsShown(std::int32_t command) {
   return CommandNumber(command).value_or(0) > 0;
@@ -149,6 +149,10 @@ bool UI_PanelEnchantItem::IsAtMaximum() const {
   return row && item_info->equip_item->enchant_level >= row->enchant_max_level;
 }
 
+int UI_PanelEnchantItem::SafeGrade() const {
+  return row ? row->safe_enchant_grade : usualSafeGrade;
+}
+
 bool UI_PanelEnchantItem::CanEnchant() const {
   return item_info && list_enchant_scroll_slots[0]->Held() > 0 && cost->CanPay() && !IsAtMaximum();
 }
@@ -161,7 +165,7 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))
     text = Text("IDS_Inventory_EnchantRateValueDesc", success_rate) + "/n/n";
-  const std::string safe = std::to_string(row ? row->safe_enchant_grade : defaultSafeGrade);
+  const std::string safe = std::to_string(SafeGrade());
   if (const auto warning = CommandNumber(textCommand)) {
     text += CommonMethod::GetLocalTextDirect(Text(*warning), {&safe, 1});
   } else {

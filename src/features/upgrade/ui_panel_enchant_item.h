@@ -44,6 +44,7 @@ class UI_PanelEnchantItem : public Component {
   void SetNextEnchantLevelStatus();
   void ShowTitle();
   bool IsAtMaximum() const;
+  int SafeGrade() const; // from there on a great failure destroys the piece
   bool CanEnchant() const;
   bool CanRepeat() const;
 
