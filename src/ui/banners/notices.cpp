@@ -51,6 +51,7 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
   const auto former = std::ranges::find(lst_notice, WithoutDigits(text), [](const Notice& notice) {
     return WithoutDigits(notice.label->Text());
   });
+  const auto before = static_cast<std::size_t>(former - lst_notice.begin()); // they make room for it
   if (former != lst_notice.end()) Remove(former);
   Notice& notice = lst_notice.emplace_front(queue_notice.front());
   queue_notice.pop_front();
@@ -60,7 +61,7 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
   notice.alpha->PlayForward();
 
   if (lst_notice.size() > pos.size()) Remove(std::prev(lst_notice.end()));
-  for (std::size_t slot = 1; slot < lst_notice.size(); ++slot) {
+  for (std::size_t slot = 1; slot < lst_notice.size() && slot <= before; ++slot) {
     PositionTween& move = *lst_notice[slot].position;
     move.from = pos[slot - 1];
     move.to = pos[slot];

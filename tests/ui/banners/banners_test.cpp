@@ -36,10 +36,18 @@ TEST_F(Banners, SixNoticesShareFiveSlotsAndEachKeepsItsOwnTime) {
 }
 
 TEST_F(Banners, ANoticeTakesThePlaceOfOneWithOtherNumbers) {
-  for (const auto* text : {"Slimes 1/5", "8 gold", "Slimes 2/5", "12 gold", "Slimes 3/5"})
+  const auto placeOfOldest = [] {
+    const auto labels = FindObject("UI_Panel_SystemNotice")->GetAllBelow<Label>();
+    return (*std::ranges::find(labels, "Boars", &Label::Text))->Object().LocalPosition();
+  };
+  for (const auto* text : {"Boars", "Slimes 1/5", "8 gold", "Slimes 2/5", "12 gold", "Slimes 3/5"})
     CM::CreateEventOpenSystemNotice(text);
   Wait(1);
-  EXPECT_EQ(Notices(), "Slimes 3/512 gold");
+  EXPECT_EQ(Notices(), "Slimes 3/512 goldBoars");
+  const Vec3 place = placeOfOldest();
+  CM::CreateEventOpenSystemNotice("14 gold");
+  Frame(2);
+  EXPECT_EQ(placeOfOldest(), place);
 }
 
 TEST_F(Banners, ATickerScrollsEachTextOnceInOrderAndDropsWhatComesInTheShop) {
