@@ -107,13 +107,16 @@ void CommonMethod::UpdateActionButtons(const std::array<std::uint32_t, 5>& skill
 void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQuestId) {
   const auto guide = QuestGuideManager::instance;
   if (!guide) return;
-  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(nextLevel);
+  const auto frame = UI_UserInfo_mmo::instance;
+  if (frame) frame->SetLevel(nextLevel);
   AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME);
   guide->GuestPalyer_LevelUP(nextLevel);
   if (completedQuestId > 0) guide->Call_Display_Episode(completedQuestId);
   guide->LevelUP_FX(nextLevel);
-  guide->Call_UnlockMessage(completedQuestId, nextLevel);
-  if (completedQuestId != 0) guide->Call_UnlockMessage(0, nextLevel); // what the level itself brings
+  if (completedQuestId != 0) guide->Call_UnlockMessage(completedQuestId, nextLevel);
+  // And what the levels themselves bring: a quest may raise him by several.
+  const int former = frame ? std::min(frame->GetLevel_Old(), nextLevel - 1) : nextLevel - 1;
+  for (int level = former + 1; level <= nextLevel; ++level) guide->Call_UnlockMessage(0, level);
   guide->Refresh_LocalPlayerLevel(nextLevel);
   RefreshRedDot(NoticeType::SKILL);
   RefreshRedDot(NoticeType::ITEM);

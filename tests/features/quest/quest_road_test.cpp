@@ -328,7 +328,7 @@ TEST_F(QuestRoad, ASkillIsTriedInTheFieldWhereTheHeroStands) {
 }
 
 TEST_F(QuestRoad, ALevelThatAQuestHasBroughtTellsWhatItUnlocks) {
-  CommonMethod::LocalPlayer_LevelUp(5, visit);
+  CommonMethod::LocalPlayer_LevelUp(6, visit); // at once, from the first: the fifth brings something
   EXPECT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
 }
 
