@@ -268,7 +268,7 @@ Routine Guide::HandInOnceFree(std::int32_t questID) {
   const auto isBusy = [this, questID] {
     const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
     const auto hero = FieldHero();
-    return !MayBeLedAway() || waitResponse_Server || autoProcess.Running() ||
+    return !MayBeLedAway() || waitResponse_Server || lessons.Running() || autoProcess.Running() ||
            UserInfo::instance().IsAutoPilot_GoTo() || (current != -1 && current != questID) ||
            IsAnythingOpen() || (hero && (hero->IsBattleState || hero->IsAutoMode()));
   };

@@ -138,6 +138,23 @@ TEST_F(QuestRoad, ByHimselfAHeroGoesOnOnceWhatIsDoneIsPaidAndWhatIsTaughtIsLearn
   EXPECT_FALSE(TownGame::Hero()->IsNavigation());
 }
 
+TEST_F(QuestRoad, WhatIsTaughtComesBeforeAQuestThatHandsItselfIn) {
+  constexpr std::int32_t skillsAtHand = 11013; // the next lesson begins by itself
+  practice::Hero& hero = Newbie().player->Leader();
+  GameOption::instance->isAutoQuestProcess = true;
+  Guide().Request_QuestProgress(visit, elder, true);
+  Wait(1);
+  hero.totalExp = practice::ExpOfLevel(4);
+  practice::FinishQuests(hero, skillsAtHand);
+  Guide().Refresh_LocalPlayerLevel(4);
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(visit)->Complete; }));
+  ASSERT_TRUE(InTime(TutorialManager::IsRunning));
+  EXPECT_TRUE(Tracked(visit));
+  EXPECT_EQ(Current(), -1);
+}
+
 TEST_F(QuestRoad, ARefusedOrLostCompletionLetsThePlayerTapAgain) {
   const practice::Fault faults[] = {{practice::Fault::Kind::denied, "CM_QUEST_COMPLETE"},
                                     {practice::Fault::Kind::dropped, "SM_QUEST_COMPLETE"}};
