@@ -49,6 +49,11 @@ bool IsReadingOfQuest() {
   return UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo;
 }
 
+// The player has chosen it, and may change his mind while the hero waits.
+bool IsToGoOnByHimself() {
+  return GameOption::instance && GameOption::instance->isAutoQuestProcess;
+}
+
 // Elsewhere the hero is because the player wants him there, as on the duel grounds.
 bool MayBeLedAway() {
   return IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) &&
@@ -219,8 +224,8 @@ void Guide::BeginByItself() {
 
 // Where the player has chosen that, the next quest of the kind that he has accepted is tapped for him.
 void Guide::GoOnByItself(const QuestInfo& quest) {
-  if (!GameOption::instance || !GameOption::instance->isAutoQuestProcess || !quest.QuestMMO ||
-      autoProcessQuestType == QuestRepeatType::NONE || RepeatTypeOf(quest) != autoProcessQuestType)
+  if (!IsToGoOnByHimself() || !quest.QuestMMO || autoProcessQuestType == QuestRepeatType::NONE ||
+      RepeatTypeOf(quest) != autoProcessQuestType)
     return;
   if (quest.QuestID == beingHandedIn) return; // the next one's turn is to come
   autoProcessQuestType = QuestRepeatType::NONE;
@@ -248,13 +253,13 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   } while (!mayTap());
   const Quest quest = GetCurrentQuestInfo(questID);
   const bool isUnderWay = quest && !quest->Complete && UserInfo::instance().GetCurrentQuestID() == questID;
-  if (isUnderWay) co_return; // another tap would call him off
+  if (isUnderWay || !IsToGoOnByHimself()) co_return; // another tap would call him off
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(questID);
 }
 
 // There too, a main quest that is done doesn't wait for a tap, unless it may be hunted on for.
 void Guide::HandInByItself() {
-  if (!GameOption::instance || !GameOption::instance->isAutoQuestProcess) return;
+  if (!IsToGoOnByHimself()) return;
   const Quest done = FirstCurrent([](const QuestInfo& quest) {
     return quest.QuestMMO && quest.Complete && !quest.Reward && !IsHunt(quest) &&
            RepeatTypeOf(quest) == QuestRepeatType::MISSION_MAIN;
@@ -276,7 +281,7 @@ Routine Guide::HandInOnceFree(std::int32_t questID) {
     co_await Seconds(1);
   } while (isBusy());
   const Quest quest = GetCurrentQuestInfo(questID);
-  if (!quest || !quest->Complete || quest->Reward) co_return;
+  if (!quest || !quest->Complete || quest->Reward || !IsToGoOnByHimself()) co_return;
   // Or the tap would do just that.
   Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, questID, false, false);
   TapQuest(quest);

@@ -155,6 +155,16 @@ TEST_F(QuestRoad, WhatIsTaughtComesBeforeAQuestThatHandsItselfIn) {
   EXPECT_EQ(Current(), -1);
 }
 
+TEST_F(QuestRoad, WhoHasChangedHisMindStaysWhereHeIs) {
+  SupportManager::instance->OnCancelAutoQutoQuestProcess();
+  TapWhenShown("btn_Extend");
+  Wait(2);
+  GameOption::instance->isAutoQuestProcess = false;
+  Back();
+  Wait(3);
+  EXPECT_EQ(Current(), -1);
+}
+
 TEST_F(QuestRoad, ARefusedOrLostCompletionLetsThePlayerTapAgain) {
   const practice::Fault faults[] = {{practice::Fault::Kind::denied, "CM_QUEST_COMPLETE"},
                                     {practice::Fault::Kind::dropped, "SM_QUEST_COMPLETE"}};
