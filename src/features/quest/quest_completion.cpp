@@ -108,7 +108,8 @@ Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp)
   }
   // The new list lets the player tap again; it may have been lost.
   co_await Seconds(secondsForList);
-  if (!IsAsked(CM_QUEST_COMPLETE)) waitResponse_Server = false;
+  if (!IsAsked(CM_QUEST_COMPLETE) && std::exchange(waitResponse_Server, false))
+    Request_QuestInfo(false, false);
 }
 
 void Guide::AutoUseScorll(std::int32_t done) {

@@ -123,6 +123,7 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
     waitResponse_Server = false;
     beingHandedIn = 0;
     UpdateNPC_Alarm(); // the window has let go of who stands by
+    if (end == AskEnd::Lost) Request_QuestInfo(false, false); // it may have been paid all the same
   };
   if (!AskOnce(request, {*this, goOn})) return;
   beingHandedIn = questID;

@@ -61,6 +61,12 @@ void RefreshAfterLoad() {
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->StopApplicationReload();
 }
 
+// He may have reached it while the connection was lost.
+void CatchUpWith(int level) {
+  const int known = CommonMethod::GetLocalPlayerLevel();
+  if (known > 0 && known < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
+}
+
 void EnterGame(const auto& heroInfo, std::int32_t formerHero) {
   if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->EnterGame(heroInfo);
   if (const auto hub = SupportManager::instance) {
@@ -87,6 +93,7 @@ void LoadTownHero(const Receive_Lobby_HeroDetailInfo& load) {
 
   WorldMapLobby& town = *WorldMapLobby::instance;
   town.CreatePlayer(info, true);
+  CatchUpWith(info.level);
   town.UpdateUserProfile(details.hp, details.maxHp);
   town.localUserNickName = info.nickName;
   town.localUserObjectID = info.object_id;
@@ -121,6 +128,7 @@ void LoadFieldHero(const Receive_HeroDetailInfo& load) {
 
   WorldMap_FieldManager::instance->ActiveStartFieldArea({info.pos.x, 0, info.pos.z});
   if (const auto players = FieldPlayers()) players->CreatePlayer(info, true);
+  CatchUpWith(info.level);
   KeepBoxes(load);
   RefreshAfterLoad();
   if (UI_SingleDungeon::instance) UI_SingleDungeon::instance->SetShowUnlockAnimation(info.level);

@@ -9,6 +9,7 @@
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/field_game.h"
+#include "kit/reconnect.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -185,6 +186,30 @@ TEST_F(QuestRoad, WhoWasRefusedHandsInAgainOnTheSpot) {
   server.world.Misbehave({practice::Fault::Kind::denied, "CM_QUEST_COMPLETE"});
   Tap("btn_right");
   EXPECT_TRUE(InTime([] { return UI_WorldQuest_Alarm::instance->GetTargetNPC() != nullptr; }));
+}
+
+TEST_F(QuestRoad, TheNextQuestComesThoughTheListThatBringsItIsLostOnce) {
+  Tap("Quest/ScrollView/0");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+  Back();
+  Frame(5);
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_QUEST_INFO"});
+  Guide().Request_QuestComplete(visit, elder);
+  EXPECT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
+}
+
+TEST_F(QuestRoad, ALevelThatWasReachedDuringAnOutageBringsTheNextQuest) {
+  practice::Hero& hero = Newbie().player->Leader();
+  for (const auto& [done, next, level] : {std::tuple(visit, slimes, 3), {slimes, boars, 5}}) {
+    Newbie().Close();
+    practice::FinishQuests(hero, done);
+    hero.totalExp = practice::ExpOfLevel(level);
+    ASSERT_NO_FATAL_FAILURE(Reconnect());
+    EXPECT_TRUE(InTime([next] { return Tracked(next) != nullptr; })) << next;
+    practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100}); // the second time in a field
+    ASSERT_TRUE(InTime([] { return FieldHero() != nullptr; }));
+    Wait(1);
+  }
 }
 
 TEST_F(QuestRoad, KillsCountAndHuntingOnRaisesWhatIsPaid) {
