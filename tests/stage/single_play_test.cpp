@@ -170,6 +170,17 @@ TEST_F(SinglePlay, MidnightBringsFreePlaysToAStageThatIsOpen) {
   }
 }
 
+TEST_F(SinglePlay, ARechargeThatWasOfferedBeforeMidnightCostsNothingBehindIt) {
+  SpendEntries(story);
+  Reload();
+  const auto crystals = Leader().purse.Amount(WealthType::Crystal);
+  EXPECT_FALSE(Payment().Settle({}));
+  PassMidnight();
+  TapWhenShown("Frame/ConfirmButton");
+  EXPECT_TRUE(InTime([] { return Payment().freePlays == 5; }));
+  EXPECT_EQ(Leader().purse.Amount(WealthType::Crystal), crystals);
+}
+
 TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
   ASSERT_NO_FATAL_FAILURE(EndTale("StageIcon3", StageResult::Success, "UI_InGameResultTypeA/btn_01"));
   EXPECT_EQ(TextAt("Panel/Name/Label"), Text("IDS_Seal_Chapter_2"));

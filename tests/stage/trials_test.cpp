@@ -146,7 +146,7 @@ TEST_F(TowerLobby, ANewDayBringsFreePlaysBeforeARechargeIsOffered) {
   ASSERT_NO_FATAL_FAILURE(Enter(tower));
   PostToLobby(TowerOfOrealEvent::ClickedFloorScollItem, Tower::GetFloorInfo(ground + 2));
   PassMidnight();
-  Choose("ButtonOrdealStart");
+  for (int tap = 0; tap < 2; ++tap) PostToLobby(TowerOfOrealEvent::ClickedOrdealStart);
   ASSERT_TRUE(Shows("ButtonOrdealStart/Label"));
   EXPECT_TRUE(TextAt("ButtonOrdealStart/Label").ends_with("(5/5)"));
   EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "5");

@@ -25,6 +25,13 @@ DateTime Today() {
   return std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow());
 }
 
+// A new day brings new free plays. Whether they had to be asked for.
+bool AskOnNewDay(const std::function<void()>& then) {
+  if (!countedOn || countedOn == Today()) return false;
+  AskForEntries(then);
+  return true;
+}
+
 } // namespace
 
 const TableDataSingleDungeon* EntryPayment::RulesOf(SingleDungeonType content) {
@@ -69,10 +76,7 @@ std::int32_t EntryPayment::Price() const {
 
 bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titleKey) const {
   if (type == Free || type == Ticket) return true;
-  if (countedOn && countedOn != Today()) {
-    AskForEntries(std::move(recharged)); // a new day brings new free plays
-    return false;
-  }
+  if (AskOnNewDay(recharged)) return false;
   if (type == Dont) {
     TellPlayer("SysMsg_Not_money");
     return false;
@@ -86,6 +90,7 @@ bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titl
 }
 
 void EntryPayment::Recharge(std::function<void()> recharged) {
+  if (AskOnNewDay(recharged)) return;
   SendRequest(Request_Game_Freeuse_Init(WorldMap_CM_Protocol::CM_GAME_FREEUSE_INIT));
   PacketProcessResult::RegisterCallBack("SM_GAME_FREEUSE_INIT", std::nullopt,
                                         [recharged = std::move(recharged)](const auto&) {

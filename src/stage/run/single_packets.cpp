@@ -8,6 +8,7 @@
 #include "hud/top_menu/ui_top_menu.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
+#include "net/ask_once.h"
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"
 #include "net/packet_process_result.h"
@@ -60,9 +61,10 @@ struct ContentLobby {
   std::string_view scene;
 };
 
+// A second answer would put back what is chosen in the lobby.
 template <class Request, WorldMap_CM_Protocol id>
 void Ask() {
-  SendRequest(Request(id));
+  AskOnce(Request(id));
 }
 
 // Its map shows the memories of the leader's class too, once they are open to him.
