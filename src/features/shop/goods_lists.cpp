@@ -9,6 +9,7 @@
 
 COMPONENT(UI_StoreGoodsList);
 COMPONENT(UI_StoreScrollViewType3);
+COMPONENT(UI_StoreArrows);
 
 void UI_StoreGoodsList::Describe(Kind<UI_StoreGoodsList>& kind) {
   kind.Extends<UI_ScrollView>();
@@ -38,8 +39,6 @@ void UI_StoreGoodsList::Show(int category) {
 void UI_StoreScrollViewType3::Describe(Kind<UI_StoreScrollViewType3>& kind) {
   kind.Extends<UI_ScrollView>();
   kind.Member("empty", &UI_StoreScrollViewType3::empty);
-  kind.Member("left", &UI_StoreScrollViewType3::left);
-  kind.Member("right", &UI_StoreScrollViewType3::right);
 }
 
 void UI_StoreScrollViewType3::OnCreate() {
@@ -56,14 +55,17 @@ void UI_StoreScrollViewType3::Show() {
   PostStoreEvent(StoreEvent::ShopEventSetting, 3);
 }
 
-void UI_StoreScrollViewType3::OnDisable() {
-  for (const auto& arrow : {left, right}) SetShown(arrow, false);
+void UI_StoreArrows::Describe(Kind<UI_StoreArrows>& kind) {
+  kind.Member("layouts", &UI_StoreArrows::layouts);
+  kind.Member("left", &UI_StoreArrows::left);
+  kind.Member("right", &UI_StoreArrows::right);
 }
 
-void UI_StoreScrollViewType3::OnFrame() {
-  UI_ScrollView::OnFrame();
-  if (!scroll_view) return;
-  const float place = scroll_view->Fraction().x;
+void UI_StoreArrows::OnFrame() {
+  const auto goods = std::ranges::find_if(layouts, [](const auto& view) { return view->Object().Shown(); });
+  const bool isLonger =
+      goods != layouts.end() && (*goods)->Bounds().width > (*goods)->ClippedPanel()->Size().x;
+  const float place = isLonger ? (*goods)->Fraction().x : 0;
   left->SetActive(place > 0.01f);
-  right->SetActive(lst_infos.size() > 1 && place < 0.99f);
+  right->SetActive(isLonger && place < 0.99f);
 }

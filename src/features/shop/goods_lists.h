@@ -5,7 +5,7 @@
 #include "features/shop/ui_store_scroll_view_item_type3.h"
 #include "ui/lists/ui_scroll_view.h"
 
-class SnapToCenter;
+class ScrollView;
 
 // The goods of the chosen category, in one of three layouts. Only the one that the category names is shown.
 class UI_StoreGoodsList : public UI_ScrollView<UI_StoreScrollViewItem, StoreData::Goods>,
@@ -21,18 +21,26 @@ class UI_StoreGoodsList : public UI_ScrollView<UI_StoreScrollViewItem, StoreData
   int layout = 1; // 1, 2 or 4
 };
 
-// The popular goods, one after the other, between two arrows.
+// The popular goods, one after the other.
 class UI_StoreScrollViewType3 : public UI_ScrollView<UI_StoreScrollViewItemType3, StoreData::PopularItem>,
                                 public EventListener {
  public:
   static void Describe(Kind<UI_StoreScrollViewType3>& kind);
   void OnCreate() override;
-  void OnFrame() override;
-  void OnDisable() override;
 
  private:
   void Show();
 
-  Ref<SceneObject> left, right; // where there are more
   Ref<SceneObject> empty;
+};
+
+// The arrows beside the goods, on the sides on which there are more.
+class UI_StoreArrows : public Component {
+ public:
+  static void Describe(Kind<UI_StoreArrows>& kind);
+  void OnFrame() override;
+
+ private:
+  std::vector<Ref<ScrollView>> layouts; // of which one is shown
+  Ref<SceneObject> left, right;
 };

@@ -1,4 +1,6 @@
 #include "core/common_method.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/tap_target.h"
 #include "features/chat/chat_display.h"
 #include "features/shop/ui_store_manager.h"
 #include "kit/look.h"
@@ -53,6 +55,15 @@ TEST_F(ShopWindow, ShowsTheGoodsOfEachCategoryAtOnce) {
     EXPECT_TRUE(IsShown(row->display_type == 2 ? card : list));
     ExpectGoodLooks(window);
   }
+}
+
+TEST_F(ShopWindow, ShowsOnWhichSideThereAreMoreGoods) {
+  constexpr std::string_view left = "ScrollView/SpriteLeft", right = "ScrollView/SpriteRight";
+  Open(23);
+  EXPECT_TRUE(IsShown(right) && !IsShown(left));
+  FindShown("ScrollViewType2")->Get<ScrollView>()->SetFraction({1, 0});
+  Frame(2);
+  EXPECT_TRUE(IsShown(left) && !IsShown(right));
 }
 
 TEST_F(ShopWindow, KeepsTheChatAwayWhateverEndsOverIt) {
