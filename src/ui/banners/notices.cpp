@@ -128,6 +128,12 @@ void UI_PanelNotice::Describe(Kind<UI_PanelNotice>& kind) {
   kind.Extends<Ticker>();
 }
 
+void UI_PanelNotice::OnFrame() {
+  const bool waits = IsAnythingOpen();
+  Object().SetLocalScale(Vec3(waits ? 0 : 1));
+  if (waits) scroll->Restart();
+}
+
 void UI_PanelCenterNotice::Describe(Kind<UI_PanelCenterNotice>& kind) {
   kind.Extends<Ticker>();
 }

@@ -46,6 +46,8 @@ class Ticker : public CommonPopup {
   void Register(CommonEvent openKey, CommonEvent closeKey);
   virtual void RunDry() { Post(closing); }
 
+  Ref<PositionTween> scroll;
+
  private:
   void EventOpen(const EventParam& param);
   void UpdateNotice();
@@ -55,12 +57,13 @@ class Ticker : public CommonPopup {
   std::deque<std::string> queue_notice;
   Ref<Panel> strip;
   Ref<Label> label;
-  Ref<PositionTween> scroll;
 };
 
+// In the HUD's free place. In a window it would run over the purses, so it begins again behind that.
 class UI_PanelNotice : public Ticker {
  public:
   static void Describe(Kind<UI_PanelNotice>& kind);
+  void OnFrame() override;
 
  private:
   void RegisterEventObject() override { Register(CommonEvent::OpenNotice, CommonEvent::CloseNotice); }

@@ -50,12 +50,14 @@ TEST_F(Banners, ANoticeTakesThePlaceOfOneWithOtherNumbers) {
   EXPECT_EQ(placeOfOldest(), place);
 }
 
-TEST_F(Banners, ATickerScrollsEachTextOnceInOrderAndDropsWhatComesInTheShop) {
+TEST_F(Banners, ATickerScrollsEachTextOnceInOrderBehindTheShopAndDropsWhatCameInIt) {
   for (const auto* text : {"one", "two", "two", "one", "three"}) CM::CreateEventOpenNotice(text);
   Frame();
   ASSERT_TRUE(hub.InitializeStoreManager());
   UI_StoreManager::instance->IsShop = true;
   CM::CreateEventOpenNotice("never");
+  Wait(20);
+  UI_StoreManager::instance->IsShop = false;
   for (const auto* text : {"one", "two", "three"}) {
     Wait(5);
     EXPECT_EQ(TextAt("UI_PanelNotice/Panel_T/LabelNotice"), text);
