@@ -103,7 +103,6 @@ const Shelf goods({
     {.id = 14002, .category = 14, .item = 57001001, .count = 0, .price = Gold(120)},
     {.id = 14003, .category = 14, .item = 52004002, .count = 10, .price = Gold(1000)},
     {.id = 14004, .category = 14, .item = 52004001, .price = Crystal(300), .limit = 1},
-    {.id = 14005, .category = 14, .item = 52001004, .price = Gold(300)},
 });
 
 const Shelf tickets({
