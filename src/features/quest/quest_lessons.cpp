@@ -23,7 +23,6 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/begining_notice_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/menu/menu_guards.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -238,8 +237,8 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   // What is taught or paid on the spot comes first.
   const auto mayTap = [this] {
     const auto tracker = UI_WorldQuest_Manager::instance;
-    return tracker && tracker->Object().Shown() && MayBeLedAway() && !HasStackedWindow() &&
-           !IsReadingOfQuest() && !waitResponse_Server && !lessons.Running() && !TutorialManager::IsRunning();
+    return tracker && tracker->Object().Shown() && MayBeLedAway() && !IsPageOpen() && !IsReadingOfQuest() &&
+           !waitResponse_Server && !lessons.Running() && !TutorialManager::IsRunning();
   };
   do {
     while (!mayTap()) co_await Seconds(interval);

@@ -9,9 +9,9 @@
 #include "features/quest/ui_quest_info_scroll.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "player/account/user_info.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
-#include "ui/menu/menu_guards.h"
 #include "ui/popups/answer_to.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/npc_lobby_controller.h"
@@ -41,7 +41,7 @@ QuestGuideManager& Guide() {
 
 // The talk would shut the window in which the player reads.
 Routine TalkOnceRead(std::int32_t questID) {
-  while (HasStackedWindow()) co_await NextFrame();
+  while (IsPageOpen()) co_await NextFrame();
   if (Alarm::instance && UserInfo::instance().GetCurrentQuestID() == questID)
     Alarm::instance->ExecuteTargetNPC(questID);
 }

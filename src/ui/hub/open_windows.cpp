@@ -134,6 +134,15 @@ bool IsAnythingOpen() {
   return IsWindowOpen() || (SupportManager::instance && SupportManager::instance->IsPopup());
 }
 
+bool IsPageOpen() {
+  using enum UI_POPUP_STATE;
+  constexpr std::array pages{EVENT_POPUP, MISSION_POPUP, PVP, SINGLE_DUNGEON, CN_RANK_EVENT};
+  const auto isPage = [&](const auto& popup) { return std::ranges::count(pages, popup->_uiPopupState) > 0; };
+  const auto hub = SupportManager::instance;
+  return hub && (hub->IsMainCategoryOpen || !hub->UI_STACK.empty() ||
+                 std::ranges::any_of(hub->UI_POPUP_STACK, isPage));
+}
+
 bool SupportManager::IsCaptcha() const {
   return UI_Common::instance && UI_Common::instance->IsOpenedCaptcha();
 }

@@ -12,6 +12,8 @@ bool RefusedOffline(std::string_view key);
 bool IsWindowOpen();
 // That or any other that the back key closes.
 bool IsAnythingOpen();
+// The main menu or a whole page, before which a hero who walks by himself waits.
+bool IsPageOpen();
 void AdvanceTutorial();
 void RefreshRedDot(NoticeType type);
 // The market at the kind of that item.

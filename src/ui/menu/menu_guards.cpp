@@ -1,8 +1,5 @@
 #include "ui/menu/menu_guards.h"
 
-#include <algorithm>
-#include <array>
-
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "entry/scene_name.h"
@@ -13,7 +10,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/pc_lobby_controller.h"
 #include "ui/popups/tell_player.h"
@@ -47,15 +43,6 @@ void EnterGuildStrength(const std::shared_ptr<RES_GUILD_TOWER_INFO>& tower) {
   UserInfo::instance().guild_tower_info = tower;
   if (MayManageGuildStrength(tower ? std::optional(tower->State) : std::nullopt))
     CommonMethod::LoadLevel(SceneName::GUILD_STRENGTH_MANAGEMENT, false);
-}
-
-bool HasStackedWindow() {
-  using enum UI_POPUP_STATE;
-  constexpr std::array pages{EVENT_POPUP, MISSION_POPUP, PVP, RANK_INFO, SINGLE_DUNGEON, CN_RANK_EVENT};
-  const auto isPage = [&](const auto& popup) { return std::ranges::count(pages, popup->_uiPopupState) > 0; };
-  const auto hub = SupportManager::instance;
-  return hub && (hub->IsMainCategoryOpen || !hub->UI_STACK.empty() ||
-                 std::ranges::any_of(hub->UI_POPUP_STACK, isPage));
 }
 
 void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason) {

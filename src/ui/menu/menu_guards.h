@@ -18,9 +18,6 @@ bool StandsStillAsMember();
 bool MayManageGuildStrength(std::optional<GuildWarState> towerState);
 // Keeps what the server has said of the tower, and goes there if that is allowed.
 void EnterGuildStrength(const std::shared_ptr<RES_GUILD_TOWER_INFO>& tower);
-// The main menu, or a window that the back key closes; of those that are stacked as popups, whole pages.
-// `IsWindowOpen` also counts chat and lessons.
-bool HasStackedWindow();
 void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason = eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE);
 // The page of a row of the table of help pages.
 void OpenHelperPage(int row, std::string_view titleKey = {});

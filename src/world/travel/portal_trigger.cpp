@@ -1,4 +1,5 @@
 #include "world/travel/portal_trigger.h"
+#include "ui/hub/opening.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/travel/local_hero.h"
 
@@ -24,7 +25,6 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
-#include "ui/menu/menu_guards.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_dungeon_info.h"
 #include "world/field/world_map_field_manager.h"
@@ -131,7 +131,7 @@ void PortalTrigger::OnTriggerStay(Collider& other) {
   if ((triggerStay && !waitsForWindow) || !HoldsLocalHero(other)) return;
   triggerStay = true;
   if (!waitsForWindow) return;
-  if (HasStackedWindow()) {
+  if (IsPageOpen()) {
     windowSeenAt = Time().time;
   } else if (Time().time - windowSeenAt > secondsToNextWindow) {
     waitsForWindow = false;
@@ -142,7 +142,7 @@ void PortalTrigger::OnTriggerStay(Collider& other) {
 }
 
 bool PortalTrigger::BeginWaitForWindow(bool walksByHimself) {
-  waitsForWindow = walksByHimself && HasStackedWindow();
+  waitsForWindow = walksByHimself && IsPageOpen();
   windowSeenAt = Time().time;
   return waitsForWindow;
 }

@@ -6,7 +6,7 @@
 #include "kit/window_game.h"
 #include "practice/world/news.h"
 #include "tables/local_text.h"
-#include "ui/menu/menu_guards.h"
+#include "ui/hub/opening.h"
 
 namespace {
 
@@ -34,7 +34,7 @@ class Events : public TownGame {
 
 TEST_F(Events, EachPanelShowsItsEvent) {
   Open();
-  EXPECT_TRUE(HasStackedWindow()) << "a hero who walks by himself waits for it";
+  EXPECT_TRUE(IsPageOpen()) << "a hero who walks by himself waits for it";
   for (const eEventTab tab : {eEventTab::TAB_BENEFIT, eEventTab::TAB_EVENT}) {
     UI_EventBoard::instance->SetEventTab(static_cast<int>(tab));
     for (const EventInfo* event : EventData::instance().Listed(tab)) {
