@@ -107,7 +107,7 @@ void Bid(WorldService& world, WorldGuest& guest, const Request_CastleAuctionBid&
   const bool isElsewhere = claim.bidsFor != 0 && claim.bidsFor != request.castleID;
   if (!castle || isElsewhere || guild->castle != 0 || !IsOpen(world) ||
       std::cmp_less(claim.bid + request.addGold, castle->baseAuctionGuildGold))
-    return world.Refuse(guest, request, Refusal::NotOpenedYet);
+    return world.Refuse(guest, request, Refusal::NotNow);
   if (!PayFromGuild(world, *guild, WealthType::guild_gold, request.addGold))
     return world.Refuse(guest, request, Refusal::GuildTooPoor);
   claim.bidsFor = request.castleID;
@@ -127,7 +127,7 @@ void GiveUp(WorldService& world, WorldGuest& guest, const Request_CastleAuctionG
   if (!guild) return;
   CastleClaim& claim = ClaimOf(world, *guild);
   if (claim.bidsFor == 0 || claim.bidsFor != request.castleID)
-    return world.Refuse(guest, request, Refusal::NotOpenedYet);
+    return world.Refuse(guest, request, Refusal::NotNow);
   AddToGuild(world, *guild, WealthType::guild_gold, std::exchange(claim.bid, 0));
   claim.bidsFor = 0;
   Receive_CastleAuctionGiveup answer(SM_CASTLE_AUCTION_GIVEUP);

@@ -88,9 +88,8 @@ void Apply(WorldService& world, WorldGuest& guest, const Request_CastleWarApplic
   const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
   if (!guild) return;
   CastleClaim& claim = ClaimOf(world, *guild);
-  if (!castleTable->GetData(request.castleId) || SecondsLeft(world) == 0)
-    return world.Refuse(guest, request, Refusal::NotOpenedYet);
-  if (claim.appliedFor != 0) return world.Refuse(guest, request, Refusal::AppliedAlready);
+  if (!castleTable->GetData(request.castleId) || SecondsLeft(world) == 0 || claim.appliedFor != 0)
+    return world.Refuse(guest, request, Refusal::NotNow);
   if (!PayFromGuild(world, *guild, WealthType::guild_gold, Variable(applicationCost)))
     return world.Refuse(guest, request, Refusal::GuildTooPoor);
   claim.appliedFor = request.castleId;
@@ -106,7 +105,7 @@ void Withdraw(WorldService& world, WorldGuest& guest, const Request_CastleWarApp
   if (!guild) return;
   CastleClaim& claim = ClaimOf(world, *guild);
   if (claim.appliedFor != request.castleId || SecondsLeft(world) == 0)
-    return world.Refuse(guest, request, Refusal::NotOpenedYet);
+    return world.Refuse(guest, request, Refusal::NotNow);
   claim.appliedFor = 0;
   Receive_CastleWarApplicationCancel answer(SM_CASTLE_WAR_APPLICATION_CANCEL);
   answer.castleId = request.castleId;

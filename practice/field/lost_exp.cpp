@@ -94,12 +94,12 @@ void GiveBack(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
 void Restore(WorldService& world, WorldGuest& guest, const Request_Hero_LostExp_Restore& request) {
   Hero& hero = guest.player->Leader();
   Loss& loss = LossOf(world, hero);
-  if (loss.exp == 0) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (loss.exp == 0) return world.Refuse(guest, request, Refusal::NotNow);
   const RestorePrices prices = PricesOf(world, hero);
   std::vector<Goods> price;
   std::uint64_t exp = loss.exp;
   if (request.restoreType == 1) {
-    if (loss.usedFree >= freeRestores) return world.Refuse(guest, request, Refusal::NoRechargeLeft);
+    if (loss.usedFree >= freeRestores) return world.Refuse(guest, request, Refusal::NotAgainToday);
     exp = static_cast<std::uint64_t>(prices.freeExp);
   } else if (request.restoreType == 2) {
     price = {Goods(WealthType::Gold, prices.gold)};

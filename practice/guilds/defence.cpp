@@ -37,7 +37,7 @@ void PlaceDefence(WorldService& world, WorldGuest& guest, const Request_Guild_Wa
   const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
   if (!guild) return;
   if (guild->warState != GuildWarState::MAINTENANCE || !IsWhole(*guild, request.m_listGuildWarSetting))
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(guest, request, Refusal::NotNow);
   guild->defence = request.m_listGuildWarSetting;
   Receive_Guild_War_Tower_Setting answer(SM_GUILD_WAR_TOWER_SETTING);
   answer.m_nGuildWarState = static_cast<std::uint32_t>(guild->warState);

@@ -67,7 +67,7 @@ void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War
   if (!guild) return;
   GiveUp(world, *guest.player); // the duel that he left without a word
   const GuildWar::Fighter* target = TargetOf(*guild, request.m_wstrTargetNick);
-  if (!target) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
+  if (!target) return world.Refuse(guest, request, Refusal::NotNow);
   const auto war = WarOf(*guild);
   Player& player = *guest.player;
   const GuildWar::Fighter* attacker = war->Find(player.nickname);

@@ -61,7 +61,7 @@ void Feed(WorldService& world, WorldGuest& guest, const Request_Guild_Injection_
   const auto* next = unit ? LevelRow(*unit, 1) : nullptr;
   if (!next || amount == 0 || amount > LeftToday(*guest.player, unit->warUnitType) ||
       std::cmp_greater(amount, next->material_value - static_cast<std::int32_t>(unit->warUnitExp)))
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(guest, request, Refusal::NotNow);
   const auto material = static_cast<std::uint32_t>(LevelRow(*unit)->material_id);
   if (!Trade(world, guest, request, {.price = {Goods(material, amount)}})) return;
   LeftToday(*guest.player, unit->warUnitType) -= amount;
@@ -96,7 +96,7 @@ void ChooseTarget(WorldService& world, WorldGuest& guest, const Request_Guild_Se
   const auto* unit = FindUnit(*guild, choice.unitId);
   const bool isKnown = unit ? unit->warUnitType == choice.unitType
                             : choice.unitId == 0 && choice.unitType >= 1 && choice.unitType <= 3;
-  if (!isKnown) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!isKnown) return world.Refuse(guest, request, Refusal::NotNow);
   Develop(world, *guild, choice);
 }
 
@@ -109,7 +109,7 @@ void LevelUp(WorldService& world, WorldGuest& guest, const Request& request) {
   auto* unit = FindUnit(*guild, request.m_GuildUnit.unitId);
   const auto* next = unit ? LevelRow(*unit, 1) : nullptr;
   if (!next || wins != (unit->warUnitLevel == 0) || std::cmp_less(unit->warUnitExp, next->material_value))
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(guest, request, Refusal::NotNow);
   if (!PayFromGuild(world, *guild, WealthType::guild_gold, static_cast<std::uint64_t>(next->upgrade_cost)))
     return world.Refuse(guest, request, Refusal::GuildTooPoor);
   ++unit->warUnitLevel;

@@ -325,7 +325,7 @@ void Apply(WorldService& world, WorldGuest& guest, const Request_Guild_War_Parti
   const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
   if (!guild) return;
   if (IsAtWar(*guild) || request.m_listUserIdx.size() < Value(fewestFighters))
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(guest, request, Refusal::NotNow);
   // Of more than may fight, the first go.
   const auto chosen = request.m_listUserIdx | std::views::take(Value(mostFighters));
   for (GuildMember& member : guild->members)
@@ -337,7 +337,7 @@ void Apply(WorldService& world, WorldGuest& guest, const Request_Guild_War_Parti
 void Withdraw(WorldService& world, WorldGuest& guest, const Request_Guild_War_Cancel& request) {
   const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
   if (!guild) return;
-  if (guild->warState != WAITING) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (guild->warState != WAITING) return world.Refuse(guest, request, Refusal::NotNow);
   const auto war = WarOf(*guild);
   war->state = ENDED; // its clock stops
   guild->Of<Wars>().latest.reset();
@@ -371,7 +371,7 @@ void MoveOn(WorldService& world, WorldGuest& guest, const Request_Guild_War_Chea
   const auto guild = GuildFor(world, guest, request);
   if (!guild) return;
   if (std::ranges::count(keys, std::pair(guild->warState, request.m_nCheatKey)) == 0)
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(guest, request, Refusal::NotNow);
   Advance(world, WarOf(*guild));
   Receive_Guild_War_Cheatkey answer(SM_GUILD_WAR_CHEATKEY);
   answer.m_GuildWarStatus = StatusOf(*guild);

@@ -25,7 +25,7 @@ void OpenBoxes(WorldService& world, WorldGuest& guest, const Request_OpenGacha& 
   const bool isFree = request.openType == 0;
   const auto* price = priceTable->GetData(static_cast<std::int32_t>(hero.boxes.size()));
   if (!price || (isFree && world.SecondsSince1970() < hero.freeOpening))
-    return world.Refuse(guest, request, Refusal::NotOpenedYet);
+    return world.Refuse(guest, request, Refusal::BoxNotReady);
 
   Bargain bargain;
   if (!isFree) bargain.price = {Goods(price->open_wealth, price->open_cost)};

@@ -103,7 +103,7 @@ void RewardArea(WorldService& world, WorldGuest& guest, const Request_Monsterboo
       std::ranges::all_of(monsters, [](const auto& page) { return Row(page).journal_lv > 1; });
   if (!reward || reward->Reward_Item_ID == 0 || monsters.empty() || !isDone ||
       taken.contains(request.m_nGroupID))
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(guest, request, Refusal::NoRewardDue);
   auto gains = Trade(
       world, guest, request,
       {.goods = {Goods(reward->Reward_Item_ID, static_cast<std::uint64_t>(reward->Reward_Item_Count))}});

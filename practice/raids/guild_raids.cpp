@@ -47,7 +47,7 @@ void Unlock(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Unlo
   if (!guild) return;
   auto& unlocked = guild->Of<Raids>().unlocked;
   if (!row || guild->Level() < row->unlockGuildLevel || std::ranges::count(unlocked, request.guildRaidID) > 0)
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(guest, request, Refusal::NotNow);
   if (!PayFromGuild(world, *guild, WealthType::guild_seal, row->unlockWealthValue))
     return world.Refuse(guest, request, Refusal::GuildTooPoor);
   unlocked.push_back(request.guildRaidID);
@@ -62,7 +62,7 @@ void Open(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Open& 
   if (!guild) return;
   Raids& raids = guild->Of<Raids>();
   if (!row || IsOpen(world, raids) || std::ranges::count(raids.unlocked, request.guildRaidID) == 0)
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(guest, request, Refusal::NotNow);
   const bool paysSeals = request.costType == bySeals;
   if (!PayFromGuild(world, *guild, paysSeals ? WealthType::guild_seal : WealthType::guild_gold,
                     paysSeals ? row->openWealthValue01 : row->openWealthValue02))
@@ -81,7 +81,7 @@ void Enter(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Reser
   if (!guild) return;
   const Raids& raids = guild->Of<Raids>();
   if (!IsOpen(world, raids) || raids.open != request.guildRaidID)
-    return world.Refuse(guest, request, Refusal::NotOpenedYet);
+    return world.Refuse(guest, request, Refusal::NotNow);
   const auto region = static_cast<std::int32_t>(raids.open);
   Receive_GuildRaid_Reserve answer(SM_GUILD_RAID_RESERVE);
   answer.guildRaidID = raids.open;

@@ -156,13 +156,13 @@ void ChangeRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Ch
   if (!row) return world.Refuse(guest, request, Refusal::StageClosed);
   if (request.nPayType != 0) {
     const auto* price = refreshTable->GetData(request.nRivalType, row->refreshes);
-    if (!price) return world.Refuse(guest, request, Refusal::NoRechargeLeft);
+    if (!price) return world.Refuse(guest, request, Refusal::NotAgainToday);
     if (!player.Leader().purse.Spend(WealthType{price->wealth_type}, price->wealth_value))
       return world.Refuse(guest, request, Refusal::NotAffordable);
     ++row->refreshes;
     SendWealth(world, guest, WealthType{price->wealth_type});
   } else if (!std::ranges::all_of(row->rivals, &Rival::isBeaten)) {
-    return world.Refuse(guest, request, Refusal::NoRewardDue);
+    return world.Refuse(guest, request, Refusal::NotNow);
   }
   row->rivals.clear();
   Receive_Rival_Change answer(SM_RIVAL_CHANGE);

@@ -135,8 +135,7 @@ void Recharge(WorldService& world, WorldGuest& guest, const Request_Game_Freeuse
   const auto* rules = RulesOf(content);
   if (!rules) return world.Refuse(guest, request, Refusal::NotHere);
   Entries& entries = EntriesOf(*guest.player, content);
-  if (entries.recharges >= rules->charge_day_max)
-    return world.Refuse(guest, request, Refusal::NoRechargeLeft);
+  if (entries.recharges >= rules->charge_day_max) return world.Refuse(guest, request, Refusal::NotAgainToday);
   Purse& purse = guest.player->Leader().purse;
   if (!purse.Spend(WealthType{rules->cash_id}, rules->cash_entercount) &&
       !purse.Spend(WealthType{rules->cash_id2}, rules->cash_entercount2))

@@ -75,7 +75,7 @@ void LevelUp(WorldService& world, WorldGuest& guest, const Request_Skill_LevelUp
   Hero& hero = guest.player->Leader();
   CSPACKET_SKILLINFO* skill = hero.skills.Find(request.skill_id);
   if (!skill || !HasOpened(hero, *skill) || (request.type == OfSkill && IsHeldBack(hero, *skill)))
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(guest, request, Refusal::NotNow);
   const bool hasRisen =
       request.type == OfRune ? RaiseRune(hero, *skill, request.rune_id) : RaiseSkill(world, guest, *skill);
   if (!hasRisen) return world.Refuse(guest, request, Refusal::NotAffordable);
@@ -119,7 +119,7 @@ void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Skill_
     chosen.push_back(&skill);
     price += ResetPrice(skill);
   }
-  if (price == 0) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (price == 0) return world.Refuse(guest, request, Refusal::NotNow);
   if (!Trade(world, guest, request, {.price = {Goods(WealthType::Gold, price)}})) return;
 
   for (CSPACKET_SKILLINFO* skill : chosen) TakeBack(hero.skills, *skill);

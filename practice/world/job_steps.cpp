@@ -40,7 +40,7 @@ void Judge(WorldService& world, WorldGuest& guest, double) {
 
 void Advance(WorldService& world, WorldGuest& guest, const Request_JobUpgrade& request) {
   Hero& hero = guest.player->Leader();
-  if (!MayAdvance(hero)) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!MayAdvance(hero)) return world.Refuse(guest, request, Refusal::NotNow);
   Receive_JobUpgrade answer(SM_HERO_JOB_UPGRADE);
   answer.jobStep = ++hero.jobStep;
   world.Send(guest, answer);

@@ -63,7 +63,7 @@ void Summon(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicl
   Hero& hero = guest.player->Leader();
   const auto* row = vehicleTable->GetData(request.vehicleIndex);
   if (!row || row->grade != 1 || Owned(guest, row->groupID))
-    return world.Refuse(guest, request, Refusal::NotOwned);
+    return world.Refuse(guest, request, Refusal::NotNow);
   if (hero.Level() < row->unlockLevel) return world.Refuse(guest, request, Refusal::LevelTooLow);
   if (!Trade(world, guest, request, {.price = {Goods(row->unlockItemID, row->unlockItemCount)}})) return;
   Stable& stable = StableOf(hero);
@@ -76,7 +76,7 @@ void Summon(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicl
 void Feed(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicle_LevelUp& request) {
   auto* mount = Owned(guest, request.vehicleIndex);
   if (!mount || mount->level >= vehicleTable->GetData(mount->id)->levelLimite)
-    return world.Refuse(guest, request, Refusal::NotOwned);
+    return world.Refuse(guest, request, Refusal::NotNow);
   const TableDataVehicleStatus& level = *levelTable->GetData(mount->id, mount->level);
   if (!Trade(world, guest, request, {.price = {Goods(level.levelupItemID, level.levelupItemCount)}})) return;
   ++mount->level;
@@ -94,7 +94,7 @@ void Upgrade(WorldService& world, WorldGuest& guest, Place& place, const Request
   auto* mount = Owned(guest, request.vehicleIndex);
   const auto* row = mount ? vehicleTable->GetData(mount->id) : nullptr;
   if (!row || row->nextGradeID == 0 || mount->level < row->levelLimite)
-    return world.Refuse(guest, request, Refusal::NotOwned);
+    return world.Refuse(guest, request, Refusal::NotNow);
   if (!Trade(world, guest, request, {.price = {Goods(row->upgradeItemID, row->upgradeItemCount)}})) return;
   mount->id = row->nextGradeID;
   mount->level = 1;

@@ -82,9 +82,9 @@ void PassQuestsWithoutButtons(Quests& quests) {
 }
 
 std::optional<Refusal> WhyNotAccept(const Hero& hero, const Quests& quests, const TableDataQuestMMO* row) {
-  if (!row || quests.done.contains(row->questID)) return Refusal::NotUsable;
+  if (!row || quests.done.contains(row->questID)) return Refusal::NotNow;
   if (hero.Level() < row->quest_level) return Refusal::LevelTooLow;
-  if (row->questid_prequest != 0 && !quests.done.contains(row->questid_prequest)) return Refusal::NotUsable;
+  if (row->questid_prequest != 0 && !quests.done.contains(row->questid_prequest)) return Refusal::NotNow;
   return {};
 }
 
@@ -227,16 +227,16 @@ void Complete(WorldService& world, WorldGuest& guest, Place& place, const Reques
   if (const auto* scroll = Find(quests.scrolls, request.questID)) {
     const TableDataQuestScroll& row = *scrollTable->GetData(request.questID);
     if (std::cmp_less(scroll->value, row.count_condition))
-      return world.Refuse(guest, request, Refusal::NotUsable);
+      return world.Refuse(guest, request, Refusal::NotNow);
     if (HandIn(world, guest, request, row, *scroll)) std::erase_if(quests.scrolls, isMeant);
     return;
   }
   const auto* quest = Find(quests.running, request.questID);
   const auto* row = questTable->GetData(request.questID);
-  if (!quest || !row) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!quest || !row) return world.Refuse(guest, request, Refusal::NotNow);
   const int count = KindOf(*row) == QuestTitleType::LEVELUP ? guest.player->Leader().Level()
                                                             : static_cast<int>(quest->value);
-  if (count < row->count_condition) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (count < row->count_condition) return world.Refuse(guest, request, Refusal::NotNow);
   if (row->npc_end_id != 0 && !StandsBy(guest, place, row->npc_end_id))
     return world.Refuse(guest, request, Refusal::NotHere);
   if (!HandIn(world, guest, request, *row, *quest)) return;
@@ -248,7 +248,7 @@ void Complete(WorldService& world, WorldGuest& guest, Place& place, const Reques
 void RenewGrade(WorldService& world, WorldGuest& guest, const Request_Quest_Grade_Change& request) {
   Hero& hero = guest.player->Leader();
   auto* quest = Find(QuestsOf(hero).running, request.questID);
-  if (!quest || quest->grade == 0) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!quest || quest->grade == 0) return world.Refuse(guest, request, Refusal::NotNow);
   const auto fee = questTable->GetData(request.questID)->GradeFee(quest->changeCount);
   if (!Trade(world, guest, request, {.price = {Goods(fee.currency, std::uint64_t(fee.amount))}})) return;
   quest->grade = std::min<std::uint32_t>(quest->grade, Random(0, 4));
@@ -264,7 +264,7 @@ void RenewGrade(WorldService& world, WorldGuest& guest, const Request_Quest_Grad
 void GiveUp(WorldService& world, WorldGuest& guest, const Request_Quest_GiveUp& request) {
   auto& scrolls = QuestsOf(guest.player->Leader()).scrolls;
   if (std::erase_if(scrolls, [&](const auto& scroll) { return scroll.questID == request.questID; }) == 0)
-    return world.Refuse(guest, request, Refusal::NotUsable);
+    return world.Refuse(guest, request, Refusal::NotNow);
   Receive_Quest_GiveUp answer(SM_QUEST_GIVEUP);
   answer.questID = request.questID;
   world.Send(guest, answer);

@@ -40,10 +40,10 @@ class GuildWarOverTheWire : public WireGame {
 } // namespace
 
 TEST_F(GuildWarOverTheWire, BeginsByItselfOnceALeaderHasApplied) {
-  EXPECT_EQ(RefusalOf(Application(guild)), Refusal::NotUsable); // too few
+  EXPECT_EQ(RefusalOf(Application(guild)), Refusal::NotNow); // too few
   while (guild.members.size() < 5) SeekGuild(server.world, guild.members[0].player->guild.lock());
   EXPECT_EQ(Apply(), WAITING);
-  EXPECT_EQ(RefusalOf(Application(guild)), Refusal::NotUsable);
+  EXPECT_EQ(RefusalOf(Application(guild)), Refusal::NotNow);
   EXPECT_EQ(GuildWarState(Ask<Receive_Guild_War_Cancel>(Request_Guild_War_Cancel(CM_GUILD_WAR_CANCEL),
                                                         SM_GUILD_WAR_CANCEL)
                               .m_nGuildWarState),
@@ -60,9 +60,9 @@ TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
   const auto war = practice::WarOf(guild);
   ASSERT_EQ(war->state, BATTLE);
   const std::string first = war->EnemyOf(guild).fighters[0].player->nickname;
-  EXPECT_EQ(Attack("Nobody"), Refusal::NoSuchPlayer);
+  EXPECT_EQ(Attack("Nobody"), Refusal::NotNow);
   BeginDuel(server.world, *war, "Veteran", first);
-  EXPECT_EQ(Attack(first), Refusal::NoSuchPlayer); // somebody else is there
+  EXPECT_EQ(Attack(first), Refusal::NotNow); // somebody else is there
   for (const std::uint32_t stars : {2, 1}) EndDuel(server.world, *war, "Veteran", first, {stars, 5000});
   EXPECT_EQ(Attack(war->EnemyOf(guild).fighters[1].player->nickname), Refusal::NoEntryLeft);
 

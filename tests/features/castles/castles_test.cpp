@@ -86,6 +86,17 @@ TEST_F(Sieges, AGuildAppliesForOneCastleAndEntersItWhenTheTimeIsOver) {
   ASSERT_TRUE(InTime([] { return IsShown("CastleOccupation"); }));
 }
 
+TEST_F(Sieges, WhoAppliesTooLateIsToldSo) {
+  Choose(0);
+  Window().OnClickApplication();
+  Frame(3);
+  practice::TellNews(server.world, "castle-siege");
+  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  Wait(0.5);
+  EXPECT_EQ(Claim().appliedFor, 0);
+  EXPECT_EQ(Tooltip(), "That can't be done now.");
+}
+
 TEST_F(Sieges, OnlyTheLeaderWithdrawsAndTheWindowOpensOnce) {
   const auto first = UI_CastleApplication::instance;
   for (int times = 0; times < 2; ++times) UI_WorldMap::SendCastleAuction();
