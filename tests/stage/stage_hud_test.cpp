@@ -2,6 +2,7 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "core/common_method.h"
 #include "engine/scene/assets.h"
+#include "engine/widgets/progress_bar.h"
 #include "engine/widgets/touch_area.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/stage/ui_in_game_user_info.h"
@@ -9,6 +10,7 @@
 #include "hud/ui_buttons.h"
 #include "kit/look.h"
 #include "kit/stage_game.h"
+#include "stage/gadgets/activate_guardian_object.h"
 
 namespace {
 
@@ -27,6 +29,13 @@ class StageHud : public StageGame {
     CharacterManager::instance->SetMainCharacterControll(false);
     CharacterManager::instance->SetSubCharacterControll(false);
     Wait(0.6);
+  }
+  static void SwapIn() {
+    const auto leader = StageHero();
+    TapWhenShown("SwapButton");
+    ASSERT_TRUE(PlayUntil([&] { return StageHero() != leader && StageHero()->Shown(); }));
+    const auto hero = OfStageHero<PlayerUnitController2>();
+    ASSERT_TRUE(PlayUntil([&] { return hero->stateMgr->state == E_PC_State::IDLE; }));
   }
 };
 
@@ -49,17 +58,35 @@ TEST_F(StageHud, ShowsTheTeamAndSwapsIt) {
 }
 
 TEST_F(StageHud, ThePartnerWhoIsSwappedInIsThePlayersOwn) {
-  const auto leader = StageHero();
-  TapWhenShown("SwapButton");
-  ASSERT_TRUE(PlayUntil([&] { return StageHero() != leader && StageHero()->Shown(); }));
-  const auto hero = OfStageHero<PlayerUnitController2>();
-  ASSERT_TRUE(PlayUntil([&] { return hero->stateMgr->state == E_PC_State::IDLE; }));
+  ASSERT_NO_FATAL_FAILURE(SwapIn());
   Fighter().hp = 1234;
   Fighter().AnnounceHeroHP();
   Frame(2);
   EXPECT_EQ(TextAt("Info/SpriteHPFrame/LabelHp"), HealthText(1234, Fighter().maxHp));
   UI_Buttons::GetEventListener(E_BUTTONS::DODGE)->click.Run();
+  const auto hero = OfStageHero<PlayerUnitController2>();
   EXPECT_TRUE(PlayUntil([&] { return hero->stateMgr->state == E_PC_State::ROLL; }, 1));
+}
+
+TEST_F(StageHud, WhoIsSwappedInWakesAStatueAnew) {
+  const auto group =
+      Template(R"(<template name="Statue"> <include template="Prefabs/Gadget/Guardian" at="One">
+      <ActivateGuardianObject activateTime="3"/> </include> </template>)")
+          ->Copy();
+  group->SetPosition(StageHero()->Position() + right * 1.0f);
+  const auto statue = group->GetBelow<ActivateGuardianObject>();
+  const auto work = [&statue] {
+    UI_Buttons::GetEventListener(E_BUTTONS::ATTACK)->click.Run();
+    return PlayUntil([&] { return statue->slider->Object().Shown(); }, 2);
+  };
+  Pass(0.3);
+  ASSERT_TRUE(work());
+  ASSERT_NO_FATAL_FAILURE(SwapIn());
+  EXPECT_FALSE(statue->slider->Object().Shown());
+  Pass(4);
+  EXPECT_FALSE(statue->completeEffect->Shown()) << "nobody works at it";
+  ASSERT_TRUE(work());
+  EXPECT_TRUE(PlayUntil([&] { return statue->completeEffect->Shown(); }, 4));
 }
 
 TEST_F(StageHud, AFallenPartnerIsNotSwappedIn) {

@@ -259,7 +259,7 @@ TEST_F(RaidTest, AVictoryIsToldToWhoWasAwayAndTheKingComesAgain) {
 }
 
 // How far a run can have come when the hero is called away.
-enum class Point { Fallen, Watching, Lost, Won, Counted };
+enum class Point { Fallen, Watching, Late, Lost, Won, Counted };
 
 class CalledAway : public RaidTest, public testing::WithParamInterface<Point> {
  public:
@@ -269,9 +269,10 @@ class CalledAway : public RaidTest, public testing::WithParamInterface<Point> {
       practice::TellNews(server.world, "hero-falls");
       ASSERT_TRUE(InTime([] { return IsShown("UI_Popup_TowButton_Cost"); }));
       if (point == Point::Watching) Tap("UI_Popup_TowButton_Cost/Frame/CancelButton");
-    } else if (point == Point::Lost) {
+    } else if (point == Point::Late || point == Point::Lost) {
       practice::TellNews(server.world, "raid-late");
-      ASSERT_TRUE(Within(40, [] { return IsShown("UI_Popup_Defeat"); }));
+      const std::string_view sign = point == Point::Late ? "DungeonInfo/Count" : "UI_Popup_Defeat";
+      ASSERT_TRUE(Within(40, [sign] { return IsShown(sign); }));
     } else {
       const auto king = CallKing();
       ASSERT_TRUE(king);
@@ -288,13 +289,13 @@ TEST_P(CalledAway, AHeroHasHisWholeHudAgain) {
   Wait(12); // for what was still to come
   EXPECT_TRUE(IsShown("UI/Common/Top_Left") && HasControls());
   for (const auto* left :
-       {"UI_Popup_TowButton_Cost", "UI_Popup_Defeat", "UI_Popup_Victory", "Dungeon_Result"})
+       {"UI_Popup_TowButton_Cost", "DungeonInfo", "UI_Popup_Defeat", "UI_Popup_Victory", "Dungeon_Result"})
     EXPECT_FALSE(IsShown(left)) << left;
   EXPECT_EQ(Owner().dungeonID, 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(At, CalledAway,
-                         testing::Values(Point::Fallen, Point::Watching, Point::Lost, Point::Won,
+                         testing::Values(Point::Fallen, Point::Watching, Point::Late, Point::Lost, Point::Won,
                                          Point::Counted));
 
 TEST_F(RaidTest, VictoryFillsTheBagAndLeadsBack) {
@@ -361,6 +362,27 @@ TEST_F(RaidTest, WhenTheTimeIsUpADefeatLeadsOut) {
   ASSERT_TRUE(Arrives());
   EXPECT_FALSE(IsShown("UI_Popup_Defeat"));
   EXPECT_TRUE(HasControls());
+}
+
+TEST_F(RaidTest, ItsLastSecondsAreCountedUntilAVictoryOrMoreTime) {
+  ASSERT_NO_FATAL_FAILURE(EnterHall());
+  const auto isCounted = [this](std::uint32_t secondsLeft) {
+    Receive_Indun_Start start(FIELD_SM_INDUN_START);
+    start.play_time = secondsLeft;
+    Hear(start);
+    Frame(2);
+    return IsShown("DungeonInfo/Count");
+  };
+  EXPECT_TRUE(isCounted(4));
+  EXPECT_FALSE(isCounted(600));
+  EXPECT_EQ(TextAt("DungeonInfo/lb_time"), "10:00");
+
+  const auto king = CallKing();
+  ASSERT_TRUE(king);
+  EXPECT_TRUE(isCounted(4));
+  while (king->hp > 0) Strike(king->objectId, 1e8f);
+  ASSERT_TRUE(InTime([] { return Window().isDungeonClear; }));
+  EXPECT_FALSE(Within(7, [] { return IsShown("UI_Popup_Defeat") || IsShown("DungeonInfo/Count"); }));
 }
 
 TEST_F(RaidTest, ARegionWithALimitWarnsOnceAndThenLeadsToTown) {
