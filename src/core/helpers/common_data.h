@@ -32,6 +32,8 @@ class CommonData : public Component {
                                                             FromRgb(255, 239, 196), FromRgb(255, 111, 103),
                                                             FromRgb(255, 111, 103)};
 
+  static constexpr Color color_lack = FromRgb(223, 71, 42); // of too little, of a loss, of what is full
+
   static constexpr Color color_player_state_normal = FromRgb(255, 255, 255);
   static constexpr Color color_player_state_party = FromRgb(137, 205, 255);
   static constexpr Color color_player_state_pvp = FromRgb(218, 111, 255);

@@ -1,6 +1,7 @@
 #include "features/bag/ui_inventory.h"
 
 #include "core/common_method.h"
+#include "core/helpers/common_data.h"
 #include "core/settings/edition.h"
 #include "engine/base/color.h"
 #include "engine/widgets/button.h"
@@ -208,7 +209,7 @@ void UI_Inventory::ClearInven() {
 void UI_Inventory::UpdateInvenSize() {
   const int held = Bag().GetCurInvenItemAmount(), most = Bag().GetMaxInvenSize();
   lbInvenCount->SetText(fmt::format("{}/{}", held, most));
-  lbInvenCount->color = held < most ? Color() : FromRgb(223, 71, 42);
+  lbInvenCount->color = held < most ? Color() : CommonData::color_lack;
 }
 
 void UI_Inventory::ClearPrevInvenTabSetting() {

@@ -1,6 +1,7 @@
 #include "features/crafting/recipe_rows.h"
 
 #include "core/common_method.h"
+#include "core/helpers/common_data.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/bag/ui_popup_select_inven_item.h"
@@ -17,8 +18,6 @@ COMPONENT(UI_NormalMakeItemListItem);
 COMPONENT(RecipeMaterial);
 
 namespace {
-
-const Color enough = FromRgb(255, 245, 210), tooFew = FromRgb(255, 74, 58);
 
 // Of equipment and books the player says which may be used.
 int Held(ProductType type, std::int32_t id) {
@@ -104,7 +103,7 @@ bool RecipeMaterial::Show(const TableDataNormal_MakeItem& recipe, std::size_t in
   choose->SetActive(IsUnique(type));
   const int needed = recipe.Material_value[index] * made, held = Held(type, id);
   count->SetText(fmt::format("{} / {}", held, needed));
-  count->color = held >= needed ? enough : tooFew;
+  count->color = held >= needed ? FromRgb(255, 245, 210) : CommonData::color_lack;
   return held >= needed;
 }
 

@@ -1,6 +1,7 @@
 #include "features/items/ui_compare_value.h"
 
 #include "core/common_method.h"
+#include "core/helpers/common_data.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/items/game_item.h"
@@ -37,7 +38,7 @@ void UI_CompareValue::ShowText(double difference, std::string_view text) {
   if (!lb_AddValue) return;
   SetShown(lb_AddValue, difference != 0);
   lb_AddValue->SetText(text);
-  lb_AddValue->color = difference > 0 ? FromRgb(95, 235, 86) : FromRgb(223, 71, 42);
+  lb_AddValue->color = difference > 0 ? FromRgb(95, 235, 86) : CommonData::color_lack;
 }
 
 void UI_CompareValue::ShowArrow(double difference) {

@@ -1,6 +1,7 @@
 #include "features/market/ui_market_kestrix_trading_page.h"
 
 #include "core/common_method.h"
+#include "core/helpers/common_data.h"
 #include "core/settings/edition.h"
 #include "engine/base/color.h"
 #include "engine/base/date.h"
@@ -28,7 +29,6 @@ namespace {
 constexpr std::int64_t MAX_COST = 999'999'999;
 constexpr std::int32_t ticketVariable = 5155;
 constexpr std::string_view ferlName = "Ferl";
-const Color tooMuch(1, 0.29f, 0.23f, 1);
 
 std::int64_t RedRubies() {
   return UserInfo::instance().GetCash();
@@ -154,7 +154,8 @@ void UI_MarketKestrixTradingPage::OnClickExchange(PopupType type) {
   popupTitleRightLabel->SetText(isBuying ? ferlName : redRubies);
   popupRemainExchangeObj->SetActive(isBuying);
   popupRemainExchangeValueLabel->SetText(CommonMethod::GetCommaText(Tickets()));
-  popupRemainExchangeValueLabel->color = remainExchangeCount < 1 ? tooMuch : FromRgb(122, 255, 0);
+  popupRemainExchangeValueLabel->color =
+      remainExchangeCount < 1 ? CommonData::color_lack : FromRgb(122, 255, 0);
   popupExchangeButton->AllowWhile([this] { return CanExchange(); });
   RefreshPopup();
   backEntry.Open(UI_POPUP_STATE::MARKET_POPUP_TWOBUTTON, {this, &UI_MarketKestrixTradingPage::HidePopup});
@@ -175,7 +176,7 @@ double UI_MarketKestrixTradingPage::MostFerl() {
 }
 
 void UI_MarketKestrixTradingPage::RefreshPopup() {
-  const Color color = CanExchange() ? Color() : tooMuch;
+  const Color color = CanExchange() ? Color() : CommonData::color_lack;
   popupExchangeFerlValueLabel->SetText(CommonMethod::GetCommaText(exchangeFerlAmount));
   popupExchangeRedRubyValueLabel->SetText(
       CommonMethod::GetCommaText(exchangeFerlAmount * WayOf(popupType).ratio));

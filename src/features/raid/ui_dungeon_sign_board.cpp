@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/common_data.h"
 #include "engine/base/text_parts.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/choice_list.h"
@@ -41,7 +42,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr Color tooWeak{223 / 255.0f, 71 / 255.0f, 42 / 255.0f, 1};
 constexpr Color entriesLeft{0, 200 / 255.0f, 1, 1}, noEntryLeft{1, 47 / 255.0f, 0, 1};
 
 bool IsEvent(const TableDataWorld_BossRaid& raid) {
@@ -163,7 +163,7 @@ void UI_DungeonSignBoard::SetUIData() {
   CommonMethod::SetSprite(bg_boss_img, texts->dungeon_difficulty_path);
   lb_battle_power_value->SetText(CommonMethod::GetCommaText(texts->dungeon_fnt));
   const bool isStrong = static_cast<int>(UserInfo::instance().GetTotalPower(true)) >= texts->dungeon_fnt;
-  lb_battle_power_value->color = isStrong ? Color{1} : tooWeak;
+  lb_battle_power_value->color = isStrong ? Color{1} : CommonData::color_lack;
   lb_species_value->SetText(Text(texts->dunegeon_species));
   lb_attribute_value->SetText(Text(texts->dunegeon_weekpoint));
   lb_dungeon_story->SetText(Text(texts->dunegeon_story));

@@ -2,6 +2,7 @@
 
 #include "combat/skills/skill_info.h"
 #include "core/common_method.h"
+#include "core/helpers/common_data.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -16,12 +17,6 @@
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_PanelUpgradeSkill);
-
-namespace {
-
-constexpr Color enough = FromRgb(233, 223, 167), tooLittle = FromRgb(223, 71, 42);
-
-} // namespace
 
 void UI_PanelUpgradeSkill::Describe(Kind<UI_PanelUpgradeSkill>& kind) {
   using Self = UI_PanelUpgradeSkill;
@@ -83,7 +78,7 @@ void UI_PanelUpgradeSkill::ShowCost(std::int32_t price, bool isCrystals, bool ca
       isCrystals ? UserInfo::instance().GetCrystal() : UI_SkillManagement::instance->FreePoints();
   CommonMethod::SetSprite(icon_cost, isCrystals ? "icon/goods_crystal" : "icon/goods_skillpoint");
   lb_needAmount->SetText(std::to_string(price));
-  lb_needAmount->color = held >= price ? enough : tooLittle;
+  lb_needAmount->color = held >= price ? FromRgb(233, 223, 167) : CommonData::color_lack;
   btn_open_upgradeSkill->Allow(canRise);
 }
 

@@ -1,6 +1,7 @@
 #include "features/storage/storage_side.h"
 
 #include "core/common_method.h"
+#include "core/helpers/common_data.h"
 #include "engine/base/color.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -42,5 +43,5 @@ void StorageSide::ShowCounts(ItemCategory chosen, const std::function<int(ItemCa
 
 void StorageSide::ShowFill(int held, int size) {
   lbCount->SetText(fmt::format("{}/{}", held, size));
-  lbCount->color = held < size ? Color() : FromRgb(223, 71, 42);
+  lbCount->color = held < size ? Color() : CommonData::color_lack;
 }

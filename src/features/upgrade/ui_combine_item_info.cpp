@@ -1,6 +1,7 @@
 #include "features/upgrade/ui_combine_item_info.h"
 
 #include "core/common_method.h"
+#include "core/helpers/common_data.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "features/items/ui_item_object_slot.h"
@@ -55,12 +56,11 @@ void UI_CombineItemInfo::InitInfoData(const CommonClass::ItemInfo& item) {
 }
 
 void UI_CombineItemInfo::ShowStonesHeld() const {
-  const Color enough = FromRgb(242, 212, 135), tooFew = FromRgb(255, 74, 58);
   const std::string title = Text("IDS_Combine_Stone");
   const std::int64_t held = GameItem::instance->GetItemAmount_UniqueID(need_cost_item_id);
   stoneTitle->SetText(need_cost_item_id > 0 ? fmt::format("{} {}/{}", title, held, need_cost_item_value)
                                             : title);
-  stoneTitle->color = held >= need_cost_item_value ? enough : tooFew;
+  stoneTitle->color = held >= need_cost_item_value ? FromRgb(242, 212, 135) : CommonData::color_lack;
 }
 
 bool UI_CombineItemInfo::CanMakeStone() const {

@@ -1,6 +1,7 @@
 #include "ui/widgets/price.h"
 
 #include "core/common_method.h"
+#include "core/helpers/common_data.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
@@ -16,8 +17,6 @@ std::int64_t Cost::Held() const {
 
 void Price::Describe(Kind<Price>& kind) {
   kind.Member("icon", &Price::icon);
-  kind.Member("payable", &Price::payable);
-  kind.Member("tooMuch", &Price::tooMuch);
 }
 
 void Price::Show(Cost asked) {
@@ -30,5 +29,6 @@ void Price::Show(Cost asked) {
 }
 
 void Price::ShowColor() const {
-  if (cost.id != 0) Object().Get<Label>()->color = CanPay() ? payable : tooMuch;
+  constexpr Color payable{1, 0.95f, 0.76f, 1};
+  if (cost.id != 0) Object().Get<Label>()->color = CanPay() ? payable : CommonData::color_lack;
 }

@@ -35,5 +35,4 @@ class Price : public Component {
 
   Cost cost;
   Ref<Sprite> icon;
-  Color payable{1, 0.95f, 0.76f, 1}, tooMuch{1, 0.29f, 0.23f, 1};
 };
