@@ -273,7 +273,9 @@ FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
     return QuestPathFind(quest, back);
   }
   StopWalk(*quest, how);
-  return IsDone(*quest) ? QuestPathFind(quest, how) : FindPathResult();
+  if (IsDone(*quest)) return QuestPathFind(quest, how);
+  if (IsPlain(how)) TellPlayer("IDS_Quest_Walk_Stopped");
+  return {};
 }
 
 void Accept(const Quest& quest) {

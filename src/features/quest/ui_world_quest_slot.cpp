@@ -10,6 +10,7 @@
 #include "features/quest/quest_windows.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
+#include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -40,10 +41,11 @@ bool StopsOtherBusiness() {
     hero->pcState->ChangeState(E_PC_State::IDLE);
     return true;
   }
-  const bool walks = UserInfo::instance().IsAutoPilot_GoTo();
-  if (walks && QuestGuideManager::instance)
+  if (!UserInfo::instance().IsAutoPilot_GoTo()) return false;
+  if (QuestGuideManager::instance)
     QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
-  return walks;
+  TellPlayer("IDS_Quest_Walk_Stopped");
+  return true;
 }
 
 } // namespace

@@ -18,6 +18,7 @@
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
@@ -335,6 +336,10 @@ TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
   TapQuest(Tracked(hunt));
   ASSERT_TRUE(Within(60, [] { return FieldHero()->IsAuto(); }));
   EXPECT_LT(glm::distance(FieldHero()->Object().Position(), ground->startPos), 30); // of 56
+  TapQuest(Tracked(hunt));
+  EXPECT_FALSE(FieldHero()->IsAuto());
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Quest_Walk_Stopped"));
 }
 
 TEST_F(QuestRoad, AWarpElsewhereCallsOffTheWalkForAQuest) {
