@@ -2,10 +2,22 @@
 
 #include <numeric>
 
-#include "engine/widgets/widget.h"
+#include "engine/widgets/scroll_view.h"
 
 COMPONENT(GridLayout);
 COMPONENT(TableLayout);
+
+namespace {
+
+// Only the layout of the whole content: within a row, nothing changes its length.
+void TellScrollView(const SceneObject& content) {
+  const Ref<SceneObject> parent = content.Parent();
+  Ref<ScrollView> view = content.Get<ScrollView>();
+  if (!view && parent) view = parent->Get<ScrollView>();
+  if (view) view->ContentChanged();
+}
+
+} // namespace
 
 void ChildLayout::Describe(Kind<ChildLayout>& kind) {
   kind.Member("pivot", &ChildLayout::pivot);
@@ -48,6 +60,7 @@ void GridLayout::Reposition() {
   for (const Cell& one : cells) {
     one.child->SetLocalPosition({start + place(one), one.child->LocalPosition().z});
   }
+  TellScrollView(Object());
 }
 
 void TableLayout::Describe(Kind<TableLayout>& kind) {
@@ -83,4 +96,5 @@ void TableLayout::Reposition() {
                    corner.y - tops[cells[i].row] - bounds[i].Top());
     cells[i].child->SetLocalPosition(cells[i].child->LocalPosition() + Vec3(way, 0));
   }
+  TellScrollView(Object());
 }

@@ -53,7 +53,8 @@ Vec2 ScrollView::WayBack() const {
 std::array<Vec2, 2> ScrollView::Ends() const {
   const Rect bounds = Bounds();
   const Vec2 half = ClippedPanel()->Size() / 2.0f;
-  return {Vec2(bounds.x + half.x, bounds.Top() - half.y), Vec2(bounds.Right() - half.x, bounds.y + half.y)};
+  const Vec2 start(bounds.x + half.x, bounds.Top() - half.y);
+  return {start, Vec2(std::max(start.x, bounds.Right() - half.x), std::min(start.y, bounds.y + half.y))};
 }
 
 Vec2 ScrollView::Fraction() const {
@@ -62,8 +63,7 @@ Vec2 ScrollView::Fraction() const {
   const auto [start, end] = Ends();
   const Vec2 gone = panel->Region().Center() - start, way = end - start;
   const auto part = [](float gone, float way) { return way == 0 ? 0 : glm::clamp(gone / way, 0.0f, 1.0f); };
-  // Where all of it fits, the ends have changed sides.
-  return {way.x > 0 ? part(gone.x, way.x) : 0, way.y < 0 ? part(gone.y, way.y) : 0};
+  return {part(gone.x, way.x), part(gone.y, way.y)};
 }
 
 void ScrollView::SetFraction(Vec2 fraction) {
@@ -72,13 +72,14 @@ void ScrollView::SetFraction(Vec2 fraction) {
   if (!panel || !panel->Clips() || Bounds() == Rect()) return;
   const auto [start, end] = Ends();
   panel->Slide((panel->Region().Center() - glm::mix(start, end, fraction)) * Axes());
+  contentChanged = false;
 }
 
-void ScrollView::PullBack(bool atOnce) {
+void ScrollView::PullBack() {
   Stop();
   const Vec2 way = WayBack();
   if (way == Vec2(0)) return;
-  PanelSpring::Begin(*ClippedPanel(), Vec2(Object().LocalPosition()) + way, atOnce ? 0 : backStrength);
+  PanelSpring::Begin(*ClippedPanel(), Vec2(Object().LocalPosition()) + way, backStrength);
 }
 
 void ScrollView::Stop() {
@@ -99,14 +100,19 @@ bool ScrollView::OnDrag(const Touch& touch) {
   return (follows || along > 0) && Follow(touch);
 }
 
+Vec2 ScrollView::Movable() const {
+  const Rect bounds = Bounds();
+  const Vec2 view = ClippedPanel()->Size();
+  return Axes() * Vec2(bounds.width > view.x, bounds.height > view.y);
+}
+
 bool ScrollView::Follow(const Touch& touch) {
   const Ref<Panel> panel = ClippedPanel();
   if (!Enabled() || !held || !panel) return false;
-  const Rect bounds = Bounds();
-  const Vec2 longer(bounds.width > panel->Size().x, bounds.height > panel->Size().y);
-  if (!follows && longer * Axes() == Vec2(0)) return false;
+  const Vec2 movable = Movable();
+  if (!follows && movable == Vec2(0)) return false;
   if (!std::exchange(follows, true)) Stop();
-  Vec2 way = ToUnits(touch.moved, Object().Parent()) * Axes() * longer;
+  Vec2 way = ToUnits(touch.moved, Object().Parent()) * movable;
   // Beyond the ends it gives way slowly.
   if (WayBack() != Vec2(0)) way /= 2.0f;
   dragged += way;
@@ -117,7 +123,11 @@ bool ScrollView::Follow(const Touch& touch) {
 void ScrollView::OnRelease(const Touch&) {
   held = false;
   if (!std::exchange(follows, false)) return;
-  if (WayBack() != Vec2(0)) PullBack(false);
+  if (Movable() == Vec2(0)) {
+    Reset(); // it has become so short meanwhile
+  } else if (WayBack() != Vec2(0)) {
+    PullBack();
+  }
   dragFinished.Run();
 }
 
@@ -133,13 +143,30 @@ void ScrollView::OnTween() {
   speed *= kept;
   if (const Ref<Panel> panel = ClippedPanel()) panel->Slide(way);
   if (WayBack() != Vec2(0)) {
-    PullBack(false);
+    PullBack();
   } else if (glm::length(speed) < slowest) {
     speed = Vec2(0);
   }
 }
 
+bool ScrollView::Rests() const {
+  const Ref<PanelSpring> spring = Object().Get<PanelSpring>();
+  return !held && speed == Vec2(0) && !(spring && spring->Enabled());
+}
+
+// Content that starts within the region, below a margin, stays there.
+void ScrollView::FollowContent() {
+  contentChanged = false;
+  const Ref<Panel> panel = ClippedPanel();
+  if (!panel || !panel->Clips() || Object().Get<SnapToCenter>()) return;
+  const Rect bounds = Bounds();
+  if (bounds == Rect()) return;
+  const Vec2 way = panel->WayInto(bounds) * Axes();
+  panel->Slide({std::max(way.x, 0.0f), std::min(way.y, 0.0f)});
+}
+
 void ScrollView::OnLateFrame() {
+  if (contentChanged && Rests()) FollowContent();
   const Ref<Panel> panel = ClippedPanel();
   if (!bar || !panel) return;
   const Rect bounds = Bounds();

@@ -27,8 +27,10 @@ class ScrollView : public Control {
   // 0 shows the start of the content, left or top, 1 its end.
   Vec2 Fraction() const;
   void SetFraction(Vec2 fraction);
-  // Back within the region.
-  void PullBack(bool atOnce = true);
+  // Springs back within the region.
+  void PullBack();
+  // Once it rests, it comes back if its content now ends before the region does.
+  void ContentChanged() { contentChanged = true; }
   void Stop();
 
   void AddParts() override;
@@ -48,12 +50,16 @@ class ScrollView : public Control {
  private:
   static constexpr float friction = 4;
 
-  // Where the region's center stands for the start and for the end of the content.
+  // Where the region's center stands for the start and for the end of the content: the same where it fits.
   std::array<Vec2, 2> Ends() const;
+  // 1 where the content doesn't fit into the region and can be moved.
+  Vec2 Movable() const;
+  bool Rests() const;
+  void FollowContent();
 
   Vec2 speed{0};
   Vec2 dragged{0}; // in this frame
-  bool held = false, follows = false;
+  bool held = false, follows = false, contentChanged = false;
 };
 
 // Draws a panel's object to a place, its region staying where it is seen.

@@ -172,7 +172,6 @@ void UI_PvpArena::RankUISetting() {
                   [](UI_PvpRankListItem& row, const Line& line) {
                     row.Show(line.group.Rank, line.nickName, line.group.Cnt);
                   });
-  if (Src) Src->PullBack();
   ShowOwnRank();
 }
 

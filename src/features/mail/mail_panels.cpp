@@ -68,7 +68,6 @@ void UI_PanelMailBox::SetUnread(bool hasUnreadNotes) {
 void UI_PanelMailBox::SetPosts(const std::vector<std::shared_ptr<RES_PostEntity>>& posts, int count) {
   isEmpty = posts.empty();
   list->SetListInfo(posts);
-  if (const auto view = list->GetScrollViewCom()) view->PullBack();
   MailInfoLabel->Object().SetActive(isEmpty);
   MessageCountValue->SetText(fmt::format("{}/{}", count, mostPosts));
 }

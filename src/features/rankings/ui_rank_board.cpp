@@ -150,7 +150,6 @@ void UI_Rank_Board::RefreshMenu() {
   rankRewardBtnObj->SetActive(isRewarded);
   // Where there are no rewards, the menu has their room too.
   menu->ClippedPanel()->SetRegion({0, isRewarded ? 0 : -48}, {270, isRewarded ? 446 : 542});
-  menu->PullBack();
 }
 
 void UI_Rank_Board::ShowRanking(const RankEntity& ownPlace, std::vector<RankEntity> places) {

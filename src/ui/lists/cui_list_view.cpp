@@ -102,10 +102,12 @@ void CUIListView::RefreshOnly() {
 void CUIListView::Refresh() {
   if (m_listItem.empty()) return;
   RefreshOnly();
-  const float half = ViewLength() / 2;
+  const float half = ViewLength() / 2, center = ViewCenter();
   const float last = m_InitBound + std::max(GetContentsSize() - half, half);
-  if (ViewCenter() > last) Spring(last - ViewCenter(), usualStrength);
-  m_ScrollView->SetEnabled(GetContentsSize() >= ViewLength());
+  const bool scrolls = GetContentsSize() >= ViewLength();
+  // Nothing else brings back what a finger holds while it becomes too short to be dragged.
+  if (center > last || (!scrolls && m_ScrollView->Enabled())) Spring(last - center, usualStrength);
+  m_ScrollView->SetEnabled(scrolls);
 }
 
 void CUIListView::OnMove() {

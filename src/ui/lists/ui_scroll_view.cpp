@@ -74,14 +74,26 @@ bool UI_ScrollViewBase::Vertical() const {
 }
 
 void UI_ScrollViewBase::SetItemCount(int count) {
-  item_total_count = count;
+  const bool isShorter = count < std::exchange(item_total_count, count);
   if (templateMissing) {
     LogMgr::LogWarning(LogEnum::Default, "ScrollItem is Null, ScrollView Name is {0}, ScrollItem name is {1}",
                        Object().name, scroll_item_prefab_name);
   }
   if (item_capacity_count == 0) return; // not built yet
   AddItems(std::min(item_capacity_count, count - static_cast<int>(lst_scroll_item.size())));
+  if (isShorter) PullBack();
   ResetList();
+}
+
+void UI_ScrollViewBase::PullBack() {
+  const int lines = (item_total_count + column_limit - 1) / column_limit;
+  const float place = Onward() * (Along(Vec2(scroll_view->Object().LocalPosition())) - scroll_view_offset);
+  const float past = place - std::max(Along(scroll_item_size) * lines - panel_size, 0.0f);
+  if (past <= 0) return;
+  scroll_view->Stop();
+  scroll_view->ClippedPanel()->Slide(Vec2(-Onward() * past) * scroll_view->Axes());
+  CalculateNextScrollItemIndex();
+  curr_scroll_column_index = -1;
 }
 
 void UI_ScrollViewBase::OnFrame() {
@@ -104,7 +116,7 @@ void UI_ScrollViewBase::CalculateScollItemPosition() {
 }
 
 void UI_ScrollViewBase::ResetList() {
-  if (curr_scroll_column_index < 0) CalculateScollItemPosition();
+  if (curr_scroll_column_index < 0) return CalculateScollItemPosition(); // which comes back here
   for (int i = 0; i < std::ssize(lst_scroll_item); ++i) {
     SceneObject& item = *lst_scroll_item[i];
     const int record = i + curr_scroll_column_index * column_limit;

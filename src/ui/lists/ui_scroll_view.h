@@ -39,6 +39,7 @@ class UI_ScrollViewBase : public Component {
   void CalculateScollItemPosition();
   void CaculateScollViewAndClipping();
   void CheckScrollEndAndCallback();
+  void PullBack();
 
   void SetItemCount(int count);
   virtual void BindItem(SceneObject& item, int record) = 0;
@@ -79,7 +80,8 @@ class UI_ScrollView : public UI_ScrollViewBase {
  public:
   static void Describe(Kind<UI_ScrollView>& kind) { kind.template Extends<UI_ScrollViewBase>(); }
 
-  // The view stays where it is. A list that hasn't started yet shows them when it does.
+  // The view stays where it is, as far as the records reach. A list that hasn't started yet shows them when
+  // it does.
   void SetListInfo(std::vector<ScrollInfo> lst_infos_) {
     lst_infos = std::move(lst_infos_);
     SetItemCount(static_cast<int>(lst_infos.size()));

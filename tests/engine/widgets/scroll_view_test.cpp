@@ -1,5 +1,6 @@
 #include "engine/widgets/scroll_view.h"
 
+#include "engine/widgets/child_layout.h"
 #include "kit/headless_game.h"
 
 namespace {
@@ -53,14 +54,49 @@ TEST_F(ScrollViewTest, TheObjectMovesAndTheRegionStays) {
   panel->Slide({0, 520});
   EXPECT_EQ(view->WayBack(), Vec2(0, -20));
   view->PullBack();
-  EXPECT_EQ(Place(), Vec2(0, 700));
-  panel->Slide({0, 20});
-  view->PullBack(false);
   Frame();
   EXPECT_GT(Place().y, 701);
   Frame(60);
   EXPECT_EQ(Place(), Vec2(0, 700));
   EXPECT_EQ(panel->Offset(), Vec2(0, -700));
+}
+
+TEST_F(ScrollViewTest, ItFollowsContentThatBecomesShorter) {
+  Show(tenRows);
+  const auto leave = [this](int rows) {
+    for (int i = 0; i < 10; ++i) ui->Find(fmt::format("List/Row{}", i))->SetActive(i < rows);
+    ui->Find("List")->Get<GridLayout>()->Reposition();
+  };
+  for (const auto& [rows, y] : {std::pair(10, 700), {9, 600}, {6, 300}, {2, 200}}) {
+    leave(10);
+    view->SetFraction({0, 1});
+    leave(rows);
+    Frame();
+    EXPECT_EQ(Place(), Vec2(0, y));
+  }
+  // A finger may be on its way to a tap.
+  leave(10);
+  view->SetFraction({0, 1});
+  Press("UI/List/Row8");
+  leave(9);
+  Frame();
+  EXPECT_EQ(Place(), Vec2(0, 700));
+  Release();
+  EXPECT_EQ(Place(), Vec2(0, 600));
+  // Or drag it down while it becomes too short for that.
+  view->Reset();
+  Press("UI/List/Row1");
+  Move({0, -40});
+  leave(2);
+  Release();
+  EXPECT_EQ(Place(), Vec2(0, 200));
+  // Content may begin below a margin.
+  leave(9);
+  view->Reset();
+  panel->Slide({0, -10});
+  leave(8);
+  Frame();
+  EXPECT_EQ(Place(), Vec2(0, 190));
 }
 
 TEST_F(ScrollViewTest, RowsPassDragsOn) {
@@ -153,6 +189,7 @@ TEST_F(ScrollViewTest, WhatFitsDoesNotMove) {
   Press("UI/List/Row");
   Move({0, -40});
   Release();
+  view->SetFraction({0, 1});
   EXPECT_EQ(Place(), Vec2(0, 200));
 }
 

@@ -2,6 +2,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_events.h"
 #include "features/guild/ui_guild_manager.h"
@@ -271,6 +272,26 @@ TEST_F(GuildWindow, ListsMembersInTheOrderThatIsChosen) {
   Tap("MyGuildJoined/SortButton");
   Frame(8);
   EXPECT_EQ(levels(), usual);
+}
+
+TEST_F(GuildWindow, AMemberListThatShrinksStaysInView) {
+  JoinAs(GuildGrade::Leader);
+  const auto guild = Guest().player->guild.lock();
+  for (std::size_t person = 3; person < 18; ++person)
+    practice::JoinGuild(server.world, guild, Person(person));
+  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+  Frame(8);
+  Open();
+  const auto view =
+      UI_GuildManager::instance->Object().Find("PanelGuild/MyGuildJoined/Scroll View")->Get<ScrollView>();
+  view->SetFraction({0, 1});
+  for (const std::size_t left : {17, 8, 1}) {
+    while (guild->members.size() > left) practice::LeaveGuild(server.world, *guild->members.back().player);
+    SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+    Frame(8);
+    EXPECT_EQ(GuildData::GetMembers().size(), left);
+    EXPECT_EQ(view->WayBack(), Vec2(0)) << left;
+  }
 }
 
 TEST_F(GuildWindow, SearchesPageByPageAndJoins) {

@@ -112,14 +112,23 @@ TEST_F(ListTest, AScrollViewTellsOfItsEndOnceEachTime) {
 }
 
 TEST_F(ListTest, AScrollViewFollowsFewerRecordsAndStartsAnew) {
-  NumberList& numbers = ShowNumbers(shapes[0], 100);
-  Scroll(5'000);
-  numbers.Count(3);
-  numbers.Reset();
-  Frame();
-  EXPECT_EQ(Seen(), FromLine(0, 3));
-  numbers.Count(0);
-  EXPECT_TRUE(Seen().empty());
+  for (const Form& each : shapes) {
+    NumberList& numbers = ShowNumbers(each, 100 * each.perLine);
+    Scroll(9'500);
+    for (const int lines : {99, 50, 2}) {
+      numbers.Count(lines * each.perLine);
+      EXPECT_EQ(Seen(), FromLine(std::max(lines - 5, 0), lines * each.perLine)) << each.movement << lines;
+      Frame();
+      EXPECT_LE(glm::length(view->WayBack()), 1);
+    }
+    numbers.Count(0);
+    EXPECT_TRUE(Seen().empty());
+    numbers.Count(100 * each.perLine);
+    Scroll(3'000);
+    numbers.Reset();
+    Frame();
+    EXPECT_EQ(Seen(), FromLine(0, 100 * each.perLine));
+  }
 }
 
 TEST_F(ListTest, AScrollViewKeepsWhatItWasGivenBeforeItStarted) {
@@ -177,6 +186,18 @@ TEST_F(ListTest, ABlockSpringsToItsFocusAndBackWhenItsDataShrink) {
     EXPECT_EQ(block.GetItem(2)->name, "2");
     EXPECT_FALSE(view->Enabled());
   }
+}
+
+TEST_F(ListTest, ABlockThatIsHeldWhileItsDataShrinkComesBack) {
+  ShowBlock(shapes[0], 6);
+  Press("UI/List");
+  Move({0, -60});
+  count = 3;
+  block.Refresh();
+  Release();
+  Wait(2);
+  EXPECT_EQ(view->Fraction(), Vec2(0));
+  EXPECT_NEAR(view->ClippedPanel()->Region().Top(), view->Bounds().Top(), 1);
 }
 
 TEST_F(ListTest, RefreshingLeavesABlockWhereItIs) {
