@@ -13,6 +13,11 @@ void UI_ViewPower::Describe(Kind<UI_ViewPower>& kind) {
   kind.Widget("SpriteFrame/AddValue_Main", &UI_ViewPower::compareValue);
 }
 
+// It would go on fading when the player comes back.
+void UI_ViewPower::OnDisable() {
+  obj_frame->SetActive(false);
+}
+
 void UI_ViewPower::OpenPopup(float before, float after) {
   constexpr float gap = 12;
   obj_frame->SetActive(true);

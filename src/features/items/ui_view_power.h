@@ -9,6 +9,7 @@ class UI_CompareValue;
 class UI_ViewPower : public Component {
  public:
   static void Describe(Kind<UI_ViewPower>& kind);
+  void OnDisable() override;
 
   void OpenPopup(float before, float after);
 

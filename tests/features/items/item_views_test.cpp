@@ -78,6 +78,9 @@ TEST_F(ItemViewsTest, AChangeOfPowerFadesAndCanBeShownAgain) {
     Wait(2);
     EXPECT_EQ(frame->Alpha(), 0);
   }
+  badge->OpenPopup(12'000, 13'500);
+  for (const bool isOpen : {false, true}) badge->Object().SetActive(isOpen);
+  EXPECT_FALSE(IsShown("SpriteFrame"));
 }
 
 TEST_F(ItemViewsTest, StatsThatAreStillLockedNeitherShowNorCompare) {
