@@ -136,11 +136,12 @@ bool IsAnythingOpen() {
 
 bool IsPageOpen() {
   using enum UI_POPUP_STATE;
-  constexpr std::array pages{EVENT_POPUP, MISSION_POPUP, PVP, SINGLE_DUNGEON, CN_RANK_EVENT};
-  const auto isPage = [&](const auto& popup) { return std::ranges::count(pages, popup->_uiPopupState) > 0; };
+  const auto isOffer = [](const auto& popup) {
+    return popup->_uiPopupState == POPUP_STORE || popup->_uiPopupState == NONE;
+  };
   const auto hub = SupportManager::instance;
   return hub && (hub->IsMainCategoryOpen || !hub->UI_STACK.empty() ||
-                 std::ranges::any_of(hub->UI_POPUP_STACK, isPage));
+                 !std::ranges::all_of(hub->UI_POPUP_STACK, isOffer));
 }
 
 bool SupportManager::IsCaptcha() const {

@@ -12,7 +12,8 @@ bool RefusedOffline(std::string_view key);
 bool IsWindowOpen();
 // That or any other that the back key closes.
 bool IsAnythingOpen();
-// The main menu or a whole page, before which a hero who walks by himself waits.
+// Any for which a hero who walks by himself waits: the next scene would shut it under the player's finger.
+// Offers that come unasked hold nobody up.
 bool IsPageOpen();
 void AdvanceTutorial();
 void RefreshRedDot(NoticeType type);

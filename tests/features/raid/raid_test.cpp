@@ -27,6 +27,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/event_delegate.h"
+#include "ui/menu/ui_main_category.h"
 #include "world/travel/point_info.h"
 #include "world/windows/ui_world_map.h"
 
@@ -110,9 +112,9 @@ TEST_F(RaidTest, TheBoardSaysThatTheGateIsSealedAndOpensTheWayLater) {
   EXPECT_EQ(Owner().dungeonID, 301);
 }
 
-TEST_F(RaidTest, WhoWalksToTheGateByHimselfSeesItsBoardOnceHisMenuIsClosed) {
+TEST_F(RaidTest, WhoWalksToTheGateByHimselfSeesItsBoardOnceHisJournalIsClosed) {
   ASSERT_TRUE(TravelTo(hill, {100, 180}));
-  TapWhenShown("btn_Extend");
+  UI_MainCategory::instance->ExecuteEvent(eEventDelegate::QUESTBOOK);
   Hero()->Navgation_Add({.position = {100, 0, 190}, ._ePathTye = PathType::PORTAL_FIELD_DUNGEON});
   Wait(5);
   EXPECT_FALSE(Hud().GetDungeonSignBoard());
