@@ -8,15 +8,13 @@
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_tap.h"
+#include "features/items/put_on.h"
 #include "features/quest/quest_gate.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
 #include "player/items/item_rows.h"
-#include "protocol/items/equipment_wearing.h"
-#include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
@@ -58,11 +56,17 @@ int CountUnworn(ItemCategory first, ItemCategory last, bool ignoreLocked) {
   return count;
 }
 
+// All that a hero wears at once: nine pieces, or eight costumes.
+auto PartsOf(bool isCostume) {
+  const auto first = static_cast<int>(isCostume ? ItemKind::COSTUME_HEAD : ItemKind::HEAD);
+  const auto last = static_cast<int>(isCostume ? ItemKind::PAYMENT_COSTUME_GLOVES : ItemKind::MAPAE);
+  return std::views::iota(first, last + 1) | std::views::transform([](int part) { return ItemKind{part}; });
+}
+
 // For the hero, but from a higher level on.
 bool HasPieceForLater() {
-  for (int part = 0; part < Window::EQUIP_ITEM_MAX; ++part) {
-    const auto first = static_cast<int>(ItemKind::HEAD);
-    for (const SharedItem& item : Bag().GetFindItems_Kind(ItemKind{first + part}, true)) {
+  for (const ItemKind part : PartsOf(false)) {
+    for (const SharedItem& item : Bag().GetFindItems_Kind(part, true)) {
       const auto* row = EquipmentRow(item->GetTableID());
       if (row && item->equip_job == Window::instance->curCharId &&
           row->item_equiplevel > UserInfo::instance().GetLevel())
@@ -70,15 +74,6 @@ bool HasPieceForLater() {
     }
   }
   return false;
-}
-
-void SendAutoEquip(std::int32_t set, const SharedItems& pieces) {
-  Request_Equip_AutoEquip request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_AUTOEQUIP);
-  request.info.equip_set = static_cast<std::uint8_t>(set);
-  std::ranges::transform(pieces, request.info.item_DB_index.begin(), [](const SharedItem& piece) {
-    return static_cast<std::uint64_t>(piece->GetUniqueID());
-  });
-  AskOnce(request);
 }
 
 } // namespace
@@ -272,10 +267,9 @@ void UI_Inventory::OnClick_AutoEquip() {
   if (free < 1) return TellPlayer("IDS_Inventory_Msg_AutoEquipFail");
 
   const std::int32_t set = isCostume ? Window::costume_quick_equip : window.select_quick_equip;
-  const auto first = static_cast<int>(isCostume ? ItemKind::COSTUME_HEAD : ItemKind::HEAD);
   SharedItems better;
-  for (int part = first; part < first + Window::EQUIP_ITEM_MAX; ++part) {
-    if (const SharedItem item = window.Find_HighRankItem(set, ItemKind{part})) better.push_back(item);
+  for (const ItemKind part : PartsOf(isCostume)) {
+    if (const SharedItem item = window.Find_HighRankItem(set, part)) better.push_back(item);
   }
   if (better.empty())
     return TellPlayer(!isCostume && HasPieceForLater() ? "IDS_Inventory_Msg_AutoEquipLevel"
@@ -284,9 +278,9 @@ void UI_Inventory::OnClick_AutoEquip() {
     return item->equip_item && item->equip_item->belong == 0;
   };
   if (CommandNumber(bindingCommand) != 1 || std::ranges::none_of(better, isFree))
-    return SendAutoEquip(set, better);
+    return PutOnAll(better, set);
   AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Itme_attribution_Desc01"),
-            [set, better] { SendAutoEquip(set, better); });
+            [set, better] { PutOnAll(better, set); });
 }
 
 void UI_Inventory::OnClickConsumeAutoUse() {

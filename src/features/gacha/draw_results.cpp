@@ -5,12 +5,9 @@
 #include "core/common_method.h"
 #include "engine/base/color.h"
 #include "features/items/put_on.h"
-#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
-#include "protocol/items/equipment_wearing.h"
-#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 
 namespace {
@@ -80,11 +77,6 @@ SharedItems WorthWearing(const SharedItems& items) {
 void Wear(const SharedItems& pieces) {
   if (pieces.size() == 1) return PutOn(*pieces.front()->equip_item);
   if (pieces.empty()) return;
-  Request_Equip_AutoEquip request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_AUTOEQUIP);
-  request.info.equip_set = static_cast<std::uint8_t>(UserInfo::instance().GetQuickEquipSlotIndex());
-  std::ranges::transform(
-      pieces, request.info.item_DB_index.begin(), // one for each part at most
-      [](const SharedItem& piece) { return static_cast<std::uint64_t>(piece->GetUniqueID()); });
-  AskOnce(request);
+  PutOnAll(pieces, UserInfo::instance().GetQuickEquipSlotIndex());
   TellPowerRise();
 }

@@ -2,9 +2,10 @@
 
 #include "core/common_method.h"
 #include "engine/base/game_time.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
-#include "player/items/base_items.h"
+#include "player/items/item_info.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
@@ -31,6 +32,15 @@ void PutOn(const BaseEquipItem& piece) {
                   .equip_type = static_cast<std::uint8_t>(piece.EquipType)};
   SendRequest(request);
   TellPowerRise();
+}
+
+void PutOnAll(const SharedItems& pieces, std::int32_t set) {
+  Request_Equip_AutoEquip request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_AUTOEQUIP);
+  request.info.equip_set = static_cast<std::uint8_t>(set);
+  std::ranges::transform(pieces, request.info.item_DB_index.begin(), [](const SharedItem& piece) {
+    return static_cast<std::uint64_t>(piece->GetUniqueID());
+  });
+  AskOnce(request);
 }
 
 void TellPowerRise() {

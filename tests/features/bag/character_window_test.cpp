@@ -170,8 +170,13 @@ TEST_F(CharacterWindow, WhatIsWornFollowsTheServerEvenAfterClosing) {
 
 TEST_F(CharacterWindow, TheBestPiecesAreWornAndASetKeepsItsOwn) {
   const std::int32_t set = Window().select_quick_equip;
+  const auto horseTag = [set] { return GameItem::instance->GetQuickEquipItemData(set, ItemKind::MAPAE); };
+  Window().OpenEquipPopup(horseTag(), eITEM_POPUP_TYPE::EQUIP);
+  Window().equipPopup->TakeOffItem();
+  ASSERT_TRUE(InTime([&] { return !horseTag(); }));
   Tap("Btn_AutoEquip");
   Confirm();
+  EXPECT_TRUE(InTime([&] { return horseTag() != nullptr; }));
   EXPECT_TRUE(InTime([&] { return !Window().Find_HighRankItem(set, ItemKind::WEAPON); }));
   const SharedItem weapon = GameItem::instance->GetQuickEquipItemData(set, ItemKind::WEAPON);
   Window().OpenEquipPopup(weapon, eITEM_POPUP_TYPE::EQUIP);
