@@ -164,7 +164,7 @@ void Guide::LevelUP_FX(int playerLevel) {
   if (scene == E_SceneType::FIELD && FieldHero()) {
     FieldHero()->SetLevel(playerLevel);
     ShowLevelUpOn(FieldHero()->Object());
-  } else if (scene == E_SceneType::LOBBY && TownHero()) {
+  } else if (TownHero()) {
     TownHero()->level = playerLevel;
     ShowLevelUpOn(TownHero()->Object());
   } else if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY) {

@@ -7,6 +7,7 @@
 #include "features/party/ui_party_move_alarm.h"
 #include "features/party/ui_party_move_answer_box.h"
 #include "kit/look.h"
+#include "kit/reconnect.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
@@ -154,6 +155,18 @@ TEST_F(PartyTest, APartyThatEndedUnheardCanBeLeft) {
   Panel().OnClickBtn_RequestParty();
   EXPECT_EQ(Panel().state, PARTY_STATE::SEARCHING);
   EXPECT_TRUE(InTime([] { return Panel().state == PARTY_STATE::NONE; }));
+}
+
+TEST_F(PartyTest, AfterAnOutageItIsListedAsItIsNow) {
+  ASSERT_TRUE(JoinedBy(2));
+  const auto player = Guest().player;
+  for (const int members : {2, 0}) {
+    Guest().Close();
+    if (members == 0) practice::LeaveParty(server.world, player, ePARTYLEAVE_TYPE::LEAVE);
+    ASSERT_NO_FATAL_FAILURE(Reconnect());
+    Wait(5);
+    EXPECT_EQ(Panel().GetPartyMemberCount(), members);
+  }
 }
 
 TEST_F(PartyTest, AStrangerWithTheNumberOfAMemberElsewhereIsNoMember) {
