@@ -41,9 +41,11 @@ const News fullBag("full-bag", FillBag);
 } // namespace
 
 void SendInventory(WorldService& world, WorldGuest& guest) {
-  const Bag& bag = guest.player->Leader().bag;
+  Hero& hero = guest.player->Leader();
+  const Bag& bag = hero.bag;
   Receive_Inven_Equip_Info pieces(SM_INVEN_EQUIP_INFO);
   pieces.m_list = Listed(bag.pieces);
+  std::erase_if(pieces.m_list, [&hero](const auto& piece) { return IsUnlockedToken(hero, piece.uniqueID); });
   world.Send(guest, pieces);
   Receive_Inven_Count_Info stacks(SM_INVEN_COUNT_INFO);
   stacks.item_info = Listed(bag.stacks);

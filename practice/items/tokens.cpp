@@ -99,6 +99,10 @@ const WorldFeature tokens([](WorldService& world) {
 
 } // namespace
 
+bool IsUnlockedToken(Hero& hero, std::uint64_t piece) {
+  return hero.Of<Tokens>().unlocked.contains(piece);
+}
+
 void SendTokens(WorldService& world, WorldGuest& guest) {
   const Tokens& tokens = guest.player->Leader().Of<Tokens>();
   ReceiveNftTokensInfo list(SM_NFT_TOKENS_INFO);

@@ -32,6 +32,7 @@ void SendLevelGains(WorldService& world, WorldGuest& guest);
 void SendPoints(WorldService& world, WorldGuest& guest);
 void SendQuickSlots(WorldService& world, WorldGuest& guest);
 void SendTokens(WorldService& world, WorldGuest& guest); // tokens.cpp
+bool IsUnlockedToken(Hero& hero, std::uint64_t piece); // which is listed with the tokens alone
 void SendSkills(WorldService& world, WorldGuest& guest); // skills/sets.cpp
 // Those on the buttons, with which a hero in a field then fights.
 void SendButtons(WorldService& world, WorldGuest& guest);

@@ -54,13 +54,13 @@ void UI_CharManagement::OnReceived_SM_NFT_UNLOCK_INFO(const ReceiveNftLockAndUnl
 }
 
 void UI_CharManagement::OnReceived_SM_NFT_LOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece) {
+  const std::string token = Bag().GetNftUnlockedToken(piece.nItemDBIdx);
+  Bag().RemoveNftUnlockedItem(piece.nItemDBIdx);
+  Bag().AddNftLockedItem(piece.nItemDBIdx, token);
   if (const SharedItem item = Bag().GetInventoryItem(static_cast<std::int64_t>(piece.nItemDBIdx))) {
     Bag().RemoveInventoryItemData(ItemCategory::UNLOCKED_NFT, item);
     Bag().AddInventoryItemData(item, true);
   }
-  const std::string token = Bag().GetNftUnlockedToken(piece.nItemDBIdx);
-  Bag().RemoveNftUnlockedItem(piece.nItemDBIdx);
-  Bag().AddNftLockedItem(piece.nItemDBIdx, token);
   OnTokenMoved("IDS_MadeNftItem_Msg15");
 }
 

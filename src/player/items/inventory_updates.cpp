@@ -26,7 +26,10 @@ bool IsStack(const Item& item) {
 }
 
 std::optional<ItemCategory> CategoryOf(const SharedItem& item) {
-  return item ? GameItem::GetCategory(item->GetProductType(), item->GetTableID()) : std::nullopt;
+  if (!item) return {};
+  if (!IsStack(*item) && item->GetNftItemState() == Item::NftItemState::UnlockedNftItem)
+    return ItemCategory::UNLOCKED_NFT;
+  return GameItem::GetCategory(item->GetProductType(), item->GetTableID());
 }
 
 void LogAdded(ItemCategory category, const Item& item) {

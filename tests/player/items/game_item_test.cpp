@@ -172,6 +172,8 @@ TEST_F(Inventory, TokensCountOnceTheirListsHaveCome) {
   Bag().InitNftUnlockedItems({Piece(1, plainSword)}, {{1, "a"}});
   EXPECT_EQ(sword->GetNftItemState(), UnlockedNftItem);
   EXPECT_TRUE(Bag().CheckNewCategory(UNLOCKED_NFT));
+  Bag().AddInventoryItemData(MakeItem(Piece(1, plainSword)), true); // it has been improved
+  EXPECT_EQ(Bag().GetInventoryAllItemCount(), 1);
 
   Bag().InitEquipItemList({});
   EXPECT_THAT(Ids(Bag().GetFindItem_Category(UNLOCKED_NFT)), ElementsAre(1));
