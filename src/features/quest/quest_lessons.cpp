@@ -53,10 +53,12 @@ bool IsToGoOnByHimself() {
   return GameOption::instance && GameOption::instance->isAutoQuestProcess;
 }
 
-// Elsewhere the hero is because the player wants him there, as on the duel grounds.
+// Elsewhere the hero is because the player wants him there, as on the duel grounds. And nobody is led away
+// from what he reads or learns.
 bool MayBeLedAway() {
   return IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) &&
-         GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::NONE;
+         GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::NONE &&
+         !IsPageOpen() && !IsReadingOfQuest() && !TutorialManager::IsRunning();
 }
 
 // What shows how a quest is done, and where it stands at its button.
@@ -237,8 +239,8 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   // What is taught or paid on the spot comes first.
   const auto mayTap = [this] {
     const auto tracker = UI_WorldQuest_Manager::instance;
-    return tracker && tracker->Object().Shown() && MayBeLedAway() && !IsPageOpen() && !IsReadingOfQuest() &&
-           !waitResponse_Server && !lessons.Running() && !TutorialManager::IsRunning();
+    return tracker && tracker->Object().Shown() && MayBeLedAway() && !waitResponse_Server &&
+           !lessons.Running();
   };
   do {
     while (!mayTap()) co_await Seconds(interval);
@@ -274,7 +276,7 @@ Routine Guide::HandInOnceFree(std::int32_t questID) {
     const auto hero = FieldHero();
     return !MayBeLedAway() || waitResponse_Server || lessons.Running() || autoProcess.Running() ||
            UserInfo::instance().IsAutoPilot_GoTo() || (current != -1 && current != questID) ||
-           IsAnythingOpen() || (hero && (hero->IsBattleState || hero->IsAutoMode()));
+           (hero && (hero->IsBattleState || hero->IsAutoMode()));
   };
   do {
     co_await Seconds(1);
