@@ -37,10 +37,6 @@ Input& TheInput() {
   return input;
 }
 
-float UnitsPerPixel() {
-  return InterfaceSize().y / static_cast<float>(ScreenSize().y);
-}
-
 Ref<SceneObject> ObjectOf(const Ref<TouchArea>& area) {
   return area ? &area->Object() : nullptr;
 }
@@ -203,6 +199,10 @@ bool CanTake(const WindowEvent& event) {
 }
 
 } // namespace
+
+float UnitsPerPixel() {
+  return InterfaceSize().y / static_cast<float>(ScreenSize().y);
+}
 
 const std::vector<Touch>& Touches() {
   return TheInput().touches;

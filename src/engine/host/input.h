@@ -18,6 +18,8 @@ struct Touch {
 // The touches of this frame; one that has ended is still among them. A touch goes through one phase a frame,
 // so that those who look once a frame miss none.
 const std::vector<Touch>& Touches();
+// Of the interface: a finger's way is as long on every screen.
+float UnitsPerPixel();
 
 // Gone down in this frame, or held down.
 bool KeyPressed(Key key);

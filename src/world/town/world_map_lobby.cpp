@@ -10,6 +10,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/kind.h"
 #include "engine/scene/scene.h"
+#include "engine/widgets/control.h"
 #include "entry/scene_name.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/world_map_packet_manager.h"
@@ -130,7 +131,6 @@ void WorldMapLobby::OnFrame() {
 
 // When the finger goes up again: one that moves on turns the view.
 void WorldMapLobby::WalkToTouchedNPC() {
-  constexpr float steadyFinger = 20; // pixels
   constexpr Vec3 beforeHim(0, 0, 1.5f);
   if (const auto pixel = TouchOnScene()) {
     const auto camera = Camera::Main();
@@ -139,7 +139,8 @@ void WorldMapLobby::WalkToTouchedNPC() {
   }
   if (!touchedNPC) return;
   const std::vector<Touch>& fingers = Touches();
-  if (fingers.size() != 1 || glm::distance(fingers.front().position, touchedAt) > steadyFinger) {
+  if (fingers.size() != 1 ||
+      glm::distance(fingers.front().position, touchedAt) * UnitsPerPixel() > Control::usualDragStart) {
     touchedNPC = {};
   } else if (fingers.front().phase == TouchPhase::Ended) {
     const Vec3 goal = std::exchange(touchedNPC, {})->ToWorld(beforeHim);

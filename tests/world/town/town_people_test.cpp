@@ -50,6 +50,7 @@ TEST_F(TownPeople, TheButtonOfAServiceStaysAsLongAsTheHero) {
 }
 
 TEST_F(TownPeople, ATouchLeadsTheHeroToThem) {
+  SetScreenSize({2560, 1440});
   StandBefore(smith, 7);
   const auto touch = [](Vec2 moved) {
     const Vec2 pixel(Camera::Main()->ToScreen(Town().GetNPCController(smith)->Object().Position() + up));
@@ -68,7 +69,7 @@ TEST_F(TownPeople, ATouchLeadsTheHeroToThem) {
   touch({});
   EXPECT_FALSE(Hero()->IsNavigation());
   speaker->isConversation = false;
-  touch({});
+  touch({28, 0}); // no finger rests quite still
   EXPECT_TRUE(InTime([] { return SupportManager::instance->makeNPCId == smith; }));
 }
 
