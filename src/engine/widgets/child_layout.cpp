@@ -10,11 +10,11 @@ COMPONENT(TableLayout);
 namespace {
 
 // Only the layout of the whole content: within a row, nothing changes its length.
-void TellScrollView(const SceneObject& content) {
-  const Ref<SceneObject> parent = content.Parent();
-  Ref<ScrollView> view = content.Get<ScrollView>();
+void TellScrollView(SceneObject& rows) {
+  const Ref<SceneObject> parent = rows.Parent();
+  Ref<ScrollView> view = rows.Get<ScrollView>();
   if (!view && parent) view = parent->Get<ScrollView>();
-  if (view) view->ContentChanged();
+  if (view) view->ContentChanged(rows);
 }
 
 } // namespace

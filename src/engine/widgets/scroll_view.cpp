@@ -72,7 +72,7 @@ void ScrollView::SetFraction(Vec2 fraction) {
   if (!panel || !panel->Clips() || Bounds() == Rect()) return;
   const auto [start, end] = Ends();
   panel->Slide((panel->Region().Center() - glm::mix(start, end, fraction)) * Axes());
-  contentChanged = false;
+  changedRows = {};
 }
 
 void ScrollView::PullBack() {
@@ -154,11 +154,20 @@ bool ScrollView::Rests() const {
   return !held && speed == Vec2(0) && !(spring && spring->Enabled());
 }
 
+// The last row mostly tells it, so that the others needn't be measured.
+bool ScrollView::ReachesEnd(const SceneObject& rows) const {
+  if (!rows.Shown() || rows.ChildCount() == 0) return false;
+  const SceneObject& row = rows.Child(rows.ChildCount() - 1);
+  if (!row.Shown()) return false;
+  const Rect last = Around(WidgetBounds(row), row.MatrixIn(Object())), region = ClippedPanel()->Region();
+  return (Axes().x == 0 || last.Right() >= region.Right()) && (Axes().y == 0 || last.y <= region.y);
+}
+
 // Content that starts within the region, below a margin, stays there.
 void ScrollView::FollowContent() {
-  contentChanged = false;
+  const Ref<SceneObject> rows = std::exchange(changedRows, {});
   const Ref<Panel> panel = ClippedPanel();
-  if (!panel || !panel->Clips() || Object().Get<SnapToCenter>()) return;
+  if (!panel || !panel->Clips() || Object().Get<SnapToCenter>() || ReachesEnd(*rows)) return;
   const Rect bounds = Bounds();
   if (bounds == Rect()) return;
   const Vec2 way = panel->WayInto(bounds) * Axes();
@@ -166,7 +175,7 @@ void ScrollView::FollowContent() {
 }
 
 void ScrollView::OnLateFrame() {
-  if (contentChanged && Rests()) FollowContent();
+  if (changedRows && Rests()) FollowContent();
   const Ref<Panel> panel = ClippedPanel();
   if (!bar || !panel) return;
   const Rect bounds = Bounds();

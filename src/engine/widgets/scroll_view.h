@@ -17,6 +17,8 @@ class ScrollView : public Control {
   Rect Bounds() const { return WidgetBounds(Object()); }
   // 1 where it moves, 0 where it doesn't.
   Vec2 Axes() const;
+  // 1 where it moves and its content is longer than the region.
+  Vec2 Movable() const;
   // How far the content has to move to be back within the region.
   Vec2 WayBack() const;
   // How far it would go on by itself.
@@ -29,8 +31,8 @@ class ScrollView : public Control {
   void SetFraction(Vec2 fraction);
   // Springs back within the region.
   void PullBack();
-  // Once it rests, it comes back if its content now ends before the region does.
-  void ContentChanged() { contentChanged = true; }
+  // Its rows have been laid out anew. Once it rests, it comes back if they now end before the region does.
+  void ContentChanged(Ref<SceneObject> rows) { changedRows = rows; }
   void Stop();
 
   void AddParts() override;
@@ -52,14 +54,14 @@ class ScrollView : public Control {
 
   // Where the region's center stands for the start and for the end of the content: the same where it fits.
   std::array<Vec2, 2> Ends() const;
-  // 1 where the content doesn't fit into the region and can be moved.
-  Vec2 Movable() const;
   bool Rests() const;
+  bool ReachesEnd(const SceneObject& rows) const;
   void FollowContent();
 
   Vec2 speed{0};
   Vec2 dragged{0}; // in this frame
-  bool held = false, follows = false, contentChanged = false;
+  bool held = false, follows = false;
+  Ref<SceneObject> changedRows;
 };
 
 // Draws a panel's object to a place, its region staying where it is seen.

@@ -63,8 +63,7 @@ void UI_StoreArrows::Describe(Kind<UI_StoreArrows>& kind) {
 
 void UI_StoreArrows::OnFrame() {
   const auto goods = std::ranges::find_if(layouts, [](const auto& view) { return view->Object().Shown(); });
-  const bool isLonger =
-      goods != layouts.end() && (*goods)->Bounds().width > (*goods)->ClippedPanel()->Size().x;
+  const bool isLonger = goods != layouts.end() && (*goods)->Movable().x > 0;
   const float place = isLonger ? (*goods)->Fraction().x : 0;
   left->SetActive(place > 0.01f);
   right->SetActive(isLonger && place < 0.99f);
