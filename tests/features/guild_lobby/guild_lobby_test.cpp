@@ -5,6 +5,7 @@
 #include "core/helpers/copy_of.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
 #include "features/guild/guild_data.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_guild_reward.h"
 #include "kit/window_game.h"
@@ -95,6 +96,29 @@ TEST_F(GuildLobby, AWarNeedsEnoughMembers) {
   EXPECT_FALSE(IsShown(decide));
   Choose();
   EXPECT_TRUE(IsShown(decide));
+}
+
+TEST_F(GuildLobby, OfFiveHundredTheTappedOneFights) {
+  Enter(2, 500);
+  Choose();
+  const Ref<SceneObject> list = lobby->Find("Panels/Participation/ScrollView");
+  const auto rowOf = [&list](std::string_view name) {
+    const auto rows = list->Children();
+    const auto found = std::ranges::find_if(rows, [name](const auto& row) {
+      return row->Active() && row->Find("LabelNickname")->template Get<Label>()->Text() == name;
+    });
+    return found == rows.end() ? nullptr : *found;
+  };
+  for (int step = 0; step < 100 && !rowOf("Member 500"); ++step) {
+    list->Get<ScrollView>()->SetFraction({0, 1});
+    Frame();
+  }
+  list->Get<ScrollView>()->SetFraction({0, 1});
+  Frame();
+  ASSERT_TRUE(rowOf("Member 500"));
+  rowOf("Member 500")->name = "Last";
+  Tap("Last/SpriteCheckbox");
+  EXPECT_EQ(GuildData::GetEnterWarMembers(), std::vector<std::uint64_t>{500});
 }
 
 TEST_F(GuildLobby, AWarIsWonByStarsThenByDestruction) {
