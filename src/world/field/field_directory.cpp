@@ -54,10 +54,6 @@ Node WorldMap_FieldManager::GetMonster(std::uint32_t id) const {
   return monsterMgr ? monsterMgr->GetMonster(id) : nullptr;
 }
 
-Node WorldMap_FieldManager::GetMonster() const {
-  return monsterMgr ? monsterMgr->GetMonster() : nullptr;
-}
-
 Node WorldMap_FieldManager::GetTarget(std::uint32_t id) const {
   const Node player = GetPlayer(id);
   return player ? player : GetMonster(id);

@@ -76,7 +76,6 @@ class WorldMap_FieldManager : public Component {
   bool CheckMonster(std::uint32_t id) const;
   Node GetPlayer(std::uint32_t id) const;
   Node GetMonster(std::uint32_t id) const;
-  Node GetMonster() const; // the nearest that lives
   Node GetTarget(std::uint32_t id) const;
   Node GetTarget(std::uint32_t id, FieldObjectType type) const;
   Ref<WorldMap_PC_Controller> GetPlayerController(std::uint32_t id) const;

@@ -46,10 +46,10 @@ float Leash(float weaponRadius) {
 
 Hunting::Target MonsterWithin(float distance, const Vec3& start) {
   const WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
-  const Hunting::Target nearest = field.GetMonster();
-  const bool isFair =
-      nearest && !field.CannotBeAttacked(nearest) && glm::distance(nearest->Position(), start) < distance;
-  return isFair ? nearest : nullptr;
+  return field.GetMonsterManager()->GetMonster([&](const Hunting::Target& monster) {
+    return glm::distance(monster->Position(), start) < distance && monster->Shown() &&
+           !field.CannotBeAttacked(monster);
+  });
 }
 
 Hunting::Target FirstScannedPlayer() {

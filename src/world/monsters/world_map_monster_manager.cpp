@@ -180,9 +180,10 @@ Node WorldMap_MonsterManager::GetMonsterTransform(std::uint32_t objectID) const 
   return monster ? Node(monster->Object()) : nullptr;
 }
 
-Node WorldMap_MonsterManager::GetMonster() const {
-  return NearestToHero(dic_ActivateMonsters, 999,
-                       [](const WorldMap_Monster_Controller& monster) { return !monster.IsDie; });
+Node WorldMap_MonsterManager::GetMonster(const std::function<bool(const Node&)>& counts) const {
+  return NearestToHero(dic_ActivateMonsters, 999, [&](const WorldMap_Monster_Controller& monster) {
+    return !monster.IsDie && counts(monster.Object());
+  });
 }
 
 Node WorldMap_MonsterManager::GetQuestMonster(std::int32_t monsterID) const {

@@ -74,7 +74,8 @@ class WorldMap_MonsterManager : public Component {
   Monster GetMonsterController(std::uint32_t objectID) const;
   Node GetMonsterTransform(std::uint32_t objectID) const;
   Node GetMonster(std::uint32_t objectID) const { return GetMonsterTransform(objectID); }
-  Node GetMonster() const; // the nearest that lives
+  // The nearest that lives, of those for which the function holds.
+  Node GetMonster(const std::function<bool(const Node&)>& counts) const;
   Node GetQuestMonster(std::int32_t monsterID) const;
   std::vector<Node> GetActivateMonster() const;
   const OrderedMap<std::uint32_t, Monster>& Dic_ActivateMonsters() const { return dic_ActivateMonsters; }

@@ -84,6 +84,7 @@ TEST_F(AutoHunting, HeWalksBackWhenHeHasStrayedAndGoesOnAfterAButton) {
 
 TEST_F(AutoHunting, WithNobodyNearHeLooksFartherThanHisRange) {
   const auto far = CallUp(slime, {114, 100});
+  Puppet(slime, {88, 100})->isAlliance = true;
   PressAuto();
   EXPECT_TRUE(InTime([&] { return far->hp == 0; }));
 }
