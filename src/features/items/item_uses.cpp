@@ -97,24 +97,8 @@ bool EnterContentOf(std::int32_t ticket) {
   const auto& contents = TableManager::instance->tableDataSingleDungeon.GetDatas();
   const auto content = std::ranges::find(contents, ticket, &TableDataSingleDungeon::ticket_id);
   if (content == contents.end() || !SupportManager::instance) return false;
-  SupportManager& hub = *SupportManager::instance;
-  hub.CloseUIAll();
-  switch (SingleDungeonType{(*content)->type}) {
-    case SingleDungeonType::STORY:
-      hub.OnClickStory();
-      break;
-    case SingleDungeonType::TRIALTOWER:
-      hub.OnClickTowerOfOrdeal(0);
-      break;
-    case SingleDungeonType::SEALSTONE:
-      hub.OnClickSealedMemory(0);
-      break;
-    case SingleDungeonType::HEROCOMBAT:
-      hub.OnClickColosseum();
-      break;
-    default:
-      hub.OnClickWayOfTraning();
-  }
+  SupportManager::instance->CloseUIAll();
+  SupportManager::instance->OnClickContent(SingleDungeonType{(*content)->type});
   return true;
 }
 

@@ -287,6 +287,7 @@ class SupportManager : public Component {
   bool GotoTowerOfOrdeal(bool _isLobby, int index_);
   bool GotoWayOfTraning(bool _isLobby);
   bool GotoSealedMemory(bool _isLobby, int index_);
+  void OnClickContent(SingleDungeonType content);
   void OnClickStory();
   void OnClickColosseum();
   void OnClickTowerOfOrdeal(int index_);
@@ -635,7 +636,6 @@ class SupportManager : public Component {
   void HideNpcCard();
   void RestoreNpcCard();
   bool GotoContent(SingleDungeonType content, bool _isLobby);
-  void OnClickContent(SingleDungeonType content);
   Routine AniCheck();
   void Push(BackStack& stack, BackStack::value_type entry);
   void CloseTopPopup(int Type);
