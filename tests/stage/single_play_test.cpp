@@ -69,6 +69,9 @@ class SinglePlay : public SingleGame {
     TapWhenShown("StartButton");
     ASSERT_TRUE(Reaches("Trial_Memory"));
     EXPECT_EQ(EntryPayment(*EntryPayment::RulesOf(SingleDungeonType::SEALSTONE)).freePlays, 4);
+    EndStage(result, window);
+  }
+  static void EndStage(StageResult result, std::string_view window) {
     ASSERT_TRUE(InTime([] { return InGameManager::instance != nullptr; }));
     InGameManager::instance->GameFinish(result);
     ASSERT_TRUE(InTime([window] { return IsShown(window); }));
@@ -80,6 +83,16 @@ class SinglePlay : public SingleGame {
   static void ExpectToStayConnected() {
     Frame(450, 0.1);
     EXPECT_FALSE(IsShown("UI_PopupExit"));
+  }
+};
+
+class NewcomersStory : public SinglePlay {
+ public:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
+    ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
+    SupportManager::instance->OnClickStory();
+    ASSERT_TRUE(Reaches("StageSelectTemp4"));
   }
 };
 
@@ -188,6 +201,17 @@ TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
   TapWhenShown("StageIcon1");
   EXPECT_TRUE(InTime([] { return IsShown("UI_StageReady"); }));
   EXPECT_EQ(UI_StageReady::instance->stageID, 1201);
+}
+
+TEST_F(NewcomersStory, OpensTheTaleWithTheLevelForIt) {
+  Guest("Newbie").player->Leader().totalExp = practice::ExpOfLevel(15);
+  AskForStage(101);
+  ASSERT_TRUE(Reaches("Stage_101"));
+  ASSERT_NO_FATAL_FAILURE(EndStage(StageResult::Success, "UI_InGameResultTypeA/btn_01"));
+  Tap("TabClass");
+  Wait(0.8);
+  Tap("StageIcon1");
+  EXPECT_TRUE(InTime([] { return IsShown("UI_StageReady"); }));
 }
 
 TEST_F(SinglePlay, WhoLosesInTheTaleComesBackToIt) {

@@ -7,8 +7,10 @@
 #include "entry/scene_name.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_shinmu.h"
+#include "net/send_request.h"
 #include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
+#include "protocol/content/sealed_memories.h"
 #include "protocol/content/single_play.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
@@ -72,6 +74,9 @@ void InGamePaidRun::WithProgress(std::function<void()> goOn) {
 }
 
 void InGamePaidRun::ExitToMap() {
+  // The run may have brought the level that opens the hero's tale. The answers come in this order.
+  if (CommonMethod::GetSingleDungeonOpenState(SingleDungeonType::SEALSTONE))
+    SendRequest(Request_Basic_Info_Memory(WorldMap_CM_Protocol::CM_BASIC_INFO_MEMORY));
   WithProgress([] { CommonMethod::LoadLevel(SceneName::STAGE_SELECT, false); });
 }
 

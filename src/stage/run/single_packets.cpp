@@ -70,8 +70,7 @@ void Ask() {
 // Its map shows the memories of the leader's class too, once they are open to him.
 void AskForStory() {
   constexpr auto story = Ask<Request_Basic_Info_Grow, CM_BASIC_INFO_GROW>;
-  const auto* memories = EntryPayment::RulesOf(SingleDungeonType::SEALSTONE);
-  if (!memories || UserInfo::instance().GetLevel() < memories->openValue) return story();
+  if (!CommonMethod::GetSingleDungeonOpenState(SingleDungeonType::SEALSTONE)) return story();
   Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>();
   PacketProcessResult::RegisterCallBack(
       "SM_BASIC_INFO_MEMORY", std::nullopt, [](const auto&) { story(); }, [](const auto&) { story(); });
