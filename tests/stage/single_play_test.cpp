@@ -247,6 +247,8 @@ TEST_F(SinglePlay, TheStageThatWasTappedLastStaysOpen) {
   Wait(4);
   EXPECT_EQ(UI_StageReady::instance->stageID, 203);
   EXPECT_EQ(Single().contentType, story);
+  Ask<Receive_Game_Freeuse_Init>(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT)); // for what is open
+  EXPECT_EQ(Entries().recharges, 1);
 }
 
 TEST_F(SinglePlay, TwoTapsOnBackLeadToTheTownOnce) {

@@ -123,6 +123,7 @@ class SingleDungeonData : public Component {
   bool sceneChange = false; // on the way back to the world
 
  private:
+  int lastTurn = 0, lastAnswered = 0; // of those to another content
   void AddMemories();
   Routine _RegionWarp(Receive_RegionWarp _warp);
 };

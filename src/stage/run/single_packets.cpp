@@ -313,11 +313,12 @@ void AskForEntries(std::function<void()> then) {
 }
 
 void SingleDungeonData::TurnTo(SingleDungeonType content, std::function<void()> then) {
-  static int lastTurn = 0; // the player may turn elsewhere before the answer
+  // He may turn elsewhere, and back, before the answer; and the server recharges what was asked about last.
+  if (contentType == content && lastTurn == lastAnswered) return then();
   const int turn = ++lastTurn;
-  if (contentType == content) return then();
   AskAbout(content, [this, turn, content, then = std::move(then)] {
     if (turn != lastTurn) return;
+    lastAnswered = turn;
     contentType = content;
     then();
   });
