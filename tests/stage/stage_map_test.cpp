@@ -240,6 +240,13 @@ TEST_F(StageMap, NumbersOutsideTheStripAndThemesWithoutStagesAreSurvived) {
   EXPECT_EQ(TextAt("lbl_StarCount"), "0/0");
 }
 
+TEST_F(StageMap, AStageToPlayThatTheTablesLackLeavesAMap) {
+  data.PlayStage = 99'999;
+  LoadScene("StageSelectTemp4");
+  Wait(0.8);
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_1"));
+}
+
 TEST_F(StageMap, ZoomedOutTheFieldTakesATapOnlyToZoomIn) {
   Open({});
   for (const auto& [tapped, scale] : {std::pair("ButtonZoom", 0.85f), {"Blocker", 1.0f}}) {

@@ -86,7 +86,10 @@ class scStageUIMgr : public Component {
 
   static int GetFinalDifficult();
   int GetStageDifficult() const { return static_cast<int>(curDifficulty) + 1; }
-  void SetStageDifficult(int _difficult) { curDifficulty = static_cast<Difficulty>(_difficult - 1); }
+  // The nearest there is: the server may name a stage that the tables lack.
+  void SetStageDifficult(int _difficult) {
+    curDifficulty = static_cast<Difficulty>(std::clamp(_difficult, 1, static_cast<int>(Difficulty::MAX)) - 1);
+  }
   void SetStageDifficult(Difficulty _difficult) { curDifficulty = _difficult; }
   void ChooseDifficulty(Difficulty difficulty);
   void OnClickDifficultyEasy() { ChooseDifficulty(Difficulty::EASY); }
