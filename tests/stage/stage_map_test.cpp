@@ -211,6 +211,19 @@ TEST_F(StageMap, TheTaleStaysOnItsChapterHoweverFarTheStoryIs) {
   EXPECT_EQ(Theme(), Text("IDS_Seal_Chapter_2"));
 }
 
+TEST_F(StageMap, ATaleThatIsBehindTheStoryOpensOnItsOwnDifficulty) {
+  Open(std::vector<int>(12, 3));
+  UserInfo::instance().SetLevel(15); // opens the tale
+  data.Stage.emplace_back(1101, 0, 0, 0, false);
+  LoadScene("StageSelectTemp4");
+  Wait(0.8);
+  EXPECT_EQ(Map().curDifficulty, Difficulty::HARD);
+  Tap("TabClass");
+  Wait(1.4);
+  EXPECT_EQ(Map().curDifficulty, Difficulty::EASY);
+  EXPECT_TRUE(IsShown("StageIcon1/Container/Beacon"));
+}
+
 TEST_F(StageMap, TwoFingersOnTwoStagesOpenOneWindow) {
   Open({3, 3});
   for (const int stage : {101, 102}) Map().SelectStage(stage, 3);

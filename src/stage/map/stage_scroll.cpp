@@ -47,11 +47,15 @@ void StageScroll::Activate() {
   StageUIMgr->changeTheme = true;
   if (scStageUIMgr::GetPlayStage(curScenarioType) == 0) return;
   const bool showsClear = Open();
-  // As if chosen from the open list, which that closes.
-  StageUIMgr->DifficultyCheck = true;
-  StageUIMgr->ChooseDifficulty(StageUIMgr->curDifficulty);
+  ShowDifficulty();
   if (toggle->change.Empty()) toggle->change.Add(*this, [this](bool isOn) { UpdateItems(isOn); });
   if (showsClear) StartRoutine(_Action());
+}
+
+// As if chosen from the open list, which that closes.
+void StageScroll::ShowDifficulty() const {
+  StageUIMgr->DifficultyCheck = true;
+  StageUIMgr->ChooseDifficulty(StageUIMgr->curDifficulty);
 }
 
 // Who comes from the tale finds the tale.
@@ -229,5 +233,10 @@ void StageScroll::UpdateItems(bool isOn) {
   StopIdleEffect();
   StageUIMgr->SelectTheme(preStageID, curScenarioType);
   StageUIMgr->curScenarioType = curScenarioType;
-  if (!StageUIMgr->TellIfTaleIsClosed()) StageUIMgr->ShowFreePlays();
+  if (StageUIMgr->TellIfTaleIsClosed()) return;
+  StageUIMgr->ShowFreePlays();
+  // Its stage to play may wait at another difficulty than the other strip's.
+  const Difficulty shown = StageUIMgr->curDifficulty;
+  StageUIMgr->SetStageDifficult(RowOf(scStageUIMgr::GetPlayStage(curScenarioType)).stage_difficult);
+  if (StageUIMgr->curDifficulty != shown) ShowDifficulty();
 }

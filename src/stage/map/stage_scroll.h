@@ -28,6 +28,7 @@ class StageScroll : public Component {
   Routine StageOpenDirection();
 
  private:
+  void ShowDifficulty() const;
   bool IsFirst() const; // of the strips
   bool Open(); // true when a clear is to be shown
   void OpenOn(int theme);
