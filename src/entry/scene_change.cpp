@@ -48,7 +48,10 @@ void KeepWindowsFor(E_SceneType type) {
 void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   const std::string next(scene);
   LogMgr::Log(LogEnum::Default, "LoadLevel : {}, isShowLoadPage : {}", next, showLoadingPage);
+  static int waysToTitle = 0;
+  const int before = next == SceneName::LOGIN ? ++waysToTitle : waysToTitle;
   if (SupportManager::instance) SupportManager::instance->AllClose();
+  if (waysToTitle != before) return; // it has closed the notice of a lost connection, which leads there
   AlarmMessageManager::instance().AllStopAlarm();
   // A scene has its type only within its region, and no server tells of this one.
   if (next == SceneName::LOBBY) Store().SetInt("RegionCode", privateLobbyRegion);

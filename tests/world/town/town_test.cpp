@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/common_method.h"
 #include "engine/drawing/camera.h"
 #include "features/bag/ui_char_management.h"
 #include "features/chat/chat_records.h"
@@ -246,6 +247,8 @@ TEST_F(TownTest, ARefusedCheckInEndsAtTheTitle) {
   ASSERT_TRUE(InTime([] { return static_cast<bool>(SupportManager::instance->exitPopupCom); }));
   EXPECT_TRUE(SupportManager::instance->IsReconnectFail);
   EXPECT_FALSE(Hero());
+  CommonMethod::LoadLevel("Level_ComLobby_A", true); // a warp that was under way
+  EXPECT_TRUE(InTime([] { return ActiveScene() == "Login"; }));
 }
 
 TEST_F(TownTest, ATownThatFindsTheLockHeldAsksForItsPlayersAndKeepsItsPeople) {
