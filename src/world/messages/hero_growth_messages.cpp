@@ -62,8 +62,7 @@ void RefreshAfterLoad() {
 }
 
 // He may have reached it while the connection was lost.
-void CatchUpWith(int level) {
-  const int known = CommonMethod::GetLocalPlayerLevel();
+void CatchUp(int known, int level) {
   if (known > 0 && known < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
 }
 
@@ -92,8 +91,9 @@ void LoadTownHero(const Receive_Lobby_HeroDetailInfo& load) {
   UserInfo::instance().SetPacketData(load);
 
   WorldMapLobby& town = *WorldMapLobby::instance;
+  const int known = CommonMethod::GetLocalPlayerLevel(); // under a new id he is made anew
   town.CreatePlayer(info, true);
-  CatchUpWith(info.level);
+  CatchUp(known, info.level);
   town.UpdateUserProfile(details.hp, details.maxHp);
   town.localUserNickName = info.nickName;
   town.localUserObjectID = info.object_id;
@@ -128,7 +128,7 @@ void LoadFieldHero(const Receive_HeroDetailInfo& load) {
 
   WorldMap_FieldManager::instance->ActiveStartFieldArea({info.pos.x, 0, info.pos.z});
   if (const auto players = FieldPlayers()) players->CreatePlayer(info, true);
-  CatchUpWith(info.level);
+  CatchUp(CommonMethod::GetLocalPlayerLevel(), info.level);
   KeepBoxes(load);
   RefreshAfterLoad();
   if (UI_SingleDungeon::instance) UI_SingleDungeon::instance->SetShowUnlockAnimation(info.level);

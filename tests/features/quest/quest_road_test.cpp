@@ -200,9 +200,11 @@ TEST_F(QuestRoad, TheNextQuestComesThoughTheListThatBringsItIsLostOnce) {
 }
 
 TEST_F(QuestRoad, ALevelThatWasReachedDuringAnOutageBringsTheNextQuest) {
-  practice::Hero& hero = Newbie().player->Leader();
+  const auto player = Newbie().player;
+  practice::Hero& hero = player->Leader();
   for (const auto& [done, next, level] : {std::tuple(visit, slimes, 3), {slimes, boars, 5}}) {
     Newbie().Close();
+    if (TownHero()) player->placing.objectId = 0; // he comes back under another id
     practice::FinishQuests(hero, done);
     hero.totalExp = practice::ExpOfLevel(level);
     ASSERT_NO_FATAL_FAILURE(Reconnect());
