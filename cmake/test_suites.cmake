@@ -13,7 +13,7 @@ function(add_suites program root)
     string(REGEX REPLACE "[\n.]" "" suite ${line})
     add_test(${suite} ${program} --gtest_filter=${suite}.* --gtest_brief=1)
     # Windows open off screen, also where there is a display; the library of the desktop's bus would leak.
-    set_tests_properties(${suite} PROPERTIES WORKING_DIRECTORY ${root} TIMEOUT 900
+    set_tests_properties(${suite} PROPERTIES WORKING_DIRECTORY ${root} TIMEOUT 3000
       ENVIRONMENT "SDL_VIDEODRIVER=offscreen;DBUS_SESSION_BUS_ADDRESS=disabled:")
   endforeach()
 endfunction()

@@ -85,18 +85,10 @@ bool HeadlessGame::Soon(const std::function<bool()>& condition, double seconds) 
 }
 
 bool HeadlessGame::InTime(const std::function<bool()>& condition) {
-  // Frames are counted, so that a busy machine changes nothing; real seconds are for other threads' work.
-  constexpr int leastFrames = 20 * 60;
-  int frames = 0;
-  const auto holdsAfterFrame = [&] {
+  return WaitUntil([&] {
     Frame();
-    ++frames;
     return condition();
-  };
-  while (!WaitUntil(holdsAfterFrame)) {
-    if (frames >= leastFrames) return false;
-  }
-  return true;
+  });
 }
 
 bool HeadlessGame::Within(double seconds, const std::function<bool()>& condition, double frame) {

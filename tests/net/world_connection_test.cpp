@@ -137,10 +137,8 @@ TEST_F(WorldConnection, GivesUpAfterThreeRefusedTries) {
   EventRecorder events;
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenToolTip_Manual, "notice");
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::CloseToolTip_Manual, "no notice");
-  {
-    ScriptedServer gone;
-    NetworkManager::instance().SetWorldServer("127.0.0.1", gone.Port());
-  }
+  const ReservedPort gone;
+  NetworkManager::instance().SetWorldServer("127.0.0.1", gone.Number());
   manager->Connect();
   ASSERT_TRUE(Asked(EXIT_POPUP_TYPE::RECONNECT));
   EXPECT_TRUE(Logged("Connection refused"));

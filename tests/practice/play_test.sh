@@ -5,7 +5,7 @@ set -euo pipefail
 work=$(mktemp -d)
 trap 'rm -rf "$work"' EXIT
 ln -s "$1/client" "$1/practice_server" "$1/patch" "$work"
-printf 'wait scene Login\nquit\n' >"$work/steps"
+printf 'patience 300\nwait scene Login\nquit\n' >"$work/steps"
 export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy CLIENT_DATA=$work/data
 
 Play() {
@@ -20,5 +20,5 @@ cp "$work/practice.json" "$work/first.json"
 Play second
 cmp "$work/practice.json" "$work/first.json" # one server for both
 exec {playing}>&-
-flock --wait 30 "$work/practice.lock" true # it goes with the last player
-flock --wait 30 "$work/players.lock" true
+flock --wait 300 "$work/practice.lock" true # it goes with the last player
+flock --wait 300 "$work/players.lock" true

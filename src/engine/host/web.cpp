@@ -251,7 +251,7 @@ std::shared_ptr<WebCall> SendWeb(WebRequest request, WebCall::Done done) {
 }
 
 bool WebIsBusy() {
-  return transfersUnderWay > 0 && std::chrono::steady_clock::now() < lastSent + std::chrono::seconds(3);
+  return transfersUnderWay > 0 && std::chrono::steady_clock::now() < lastSent + std::chrono::seconds(20);
 }
 
 WebAnswer SendWebAndWait(WebRequest request) {

@@ -74,15 +74,12 @@ TEST(Socket, CarriesBytesBothWaysUntilTheOtherSideCloses) {
 }
 
 TEST(Socket, SaysWhyItFailed) {
-  std::uint16_t free = 0;
-  {
-    free = Listener(0, {}).Port();
-  }
+  const ReservedPort port;
   for (const auto& [host, reason] : std::map<std::string, std::string>{
-           {"127.0.0.1", "Connection refused"}, {"no.such.host.invalid", "Host not found"}}) {
+           {"127.0.0.1", "Connection refused"}, {"no host's name", "Host not found"}}) {
     Record record;
     Socket socket;
-    socket.Connect(host, free, record.Events());
+    socket.Connect(host, port.Number(), record.Events());
     ASSERT_TRUE(WaitUntil([&] { return record.closed == 1; }));
     EXPECT_THAT(record.reason, testing::StartsWith(reason));
     EXPECT_FALSE(record.connected);

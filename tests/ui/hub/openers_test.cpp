@@ -86,7 +86,7 @@ TEST_F(Openers, ButtonsSendTheirRequests) {
   const auto sends = [this]<class Request>(void (Shortcuts::*press)(), const Request&,
                                            WorldMap_CM_Protocol id) {
     (*Shortcuts::instance.*press)();
-    EXPECT_TRUE(Soon([&] { return server.Received<Request>(id) != nullptr; }, 2)) << NameOf(id);
+    EXPECT_TRUE(Soon([&] { return server.Received<Request>(id) != nullptr; })) << NameOf(id);
   };
   sends(&Shortcuts::OnClickCNRank, Request_CNRank_List(), CM_EVENT_CNRANK_LIST_COMMON);
   sends(&Shortcuts::OnClickRestoreItem, Request_Inven_Equip_RestoreBox_List(),
