@@ -62,8 +62,9 @@ bool TakeSettings(const std::string& file) {
   return false;
 }
 
-// The longest time that a frame counts for: after a pause the game goes on where it stood.
-constexpr double longestFrame = 1.0 / 3;
+// The longest time that a frame counts for: after a pause the game goes on where it stood. It is what physics
+// can make up for, or a hero would fall short of the way that he is steered.
+constexpr double longestFrame = 1.0 / 5;
 
 void Run(Client& client) {
   for (double last = RealTime(); !applicationQuits;) {
