@@ -200,11 +200,9 @@ TEST_F(QuestRoad, TheNextQuestComesThoughTheListThatBringsItIsLostOnce) {
 }
 
 TEST_F(QuestRoad, ALevelThatWasReachedDuringAnOutageBringsTheNextQuest) {
-  const auto player = Newbie().player;
-  practice::Hero& hero = player->Leader();
+  practice::Hero& hero = Newbie().player->Leader();
   for (const auto& [done, next, level] : {std::tuple(visit, slimes, 3), {slimes, boars, 5}}) {
     Newbie().Close();
-    if (TownHero()) player->placing.objectId = 0; // he comes back under another id
     practice::FinishQuests(hero, done);
     hero.totalExp = practice::ExpOfLevel(level);
     ASSERT_NO_FATAL_FAILURE(Reconnect());
@@ -213,6 +211,15 @@ TEST_F(QuestRoad, ALevelThatWasReachedDuringAnOutageBringsTheNextQuest) {
     ASSERT_TRUE(InTime([] { return FieldHero() != nullptr; }));
     Wait(1);
   }
+}
+
+TEST_F(QuestRoad, WhoComesBackUnderAnotherIdIsToldOfHisNewLevelToo) {
+  const auto player = Newbie().player;
+  Newbie().Close();
+  player->placing.objectId = 0;
+  player->Leader().totalExp = practice::ExpOfLevel(3);
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  EXPECT_TRUE(InTime([] { return IsShown("UI_Popup_LevelUp_Simple"); }));
 }
 
 TEST_F(QuestRoad, KillsCountAndHuntingOnRaisesWhatIsPaid) {
