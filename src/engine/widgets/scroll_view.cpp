@@ -76,8 +76,16 @@ void ScrollView::SetFraction(Vec2 fraction) {
 }
 
 void ScrollView::PullBack() {
+  Spring(WayBack());
+}
+
+void ScrollView::Reveal(const SceneObject& part) {
+  const Ref<Panel> panel = ClippedPanel();
+  if (panel && !held) Spring(panel->WayInto(Around(WidgetBounds(part), part.MatrixIn(Object()))) * Axes());
+}
+
+void ScrollView::Spring(Vec2 way) {
   Stop();
-  const Vec2 way = WayBack();
   if (way == Vec2(0)) return;
   PanelSpring::Begin(*ClippedPanel(), Vec2(Object().LocalPosition()) + way, backStrength);
 }

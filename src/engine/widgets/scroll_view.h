@@ -31,6 +31,8 @@ class ScrollView : public Control {
   void SetFraction(Vec2 fraction);
   // Springs back within the region.
   void PullBack();
+  // Springs just as far as it takes to see all of this part.
+  void Reveal(const SceneObject& part);
   // Its rows have been laid out anew. Once it rests, it comes back if they now end before the region does.
   void ContentChanged(Ref<SceneObject> rows) { changedRows = rows; }
   void Stop();
@@ -54,6 +56,7 @@ class ScrollView : public Control {
 
   // Where the region's center stands for the start and for the end of the content: the same where it fits.
   std::array<Vec2, 2> Ends() const;
+  void Spring(Vec2 way);
   bool Rests() const;
   bool ReachesEnd(const SceneObject& rows) const;
   void FollowContent();

@@ -8,6 +8,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_window.h"
@@ -207,6 +208,8 @@ void Row::FinishTween() {
   sprite_clicked_effect->SetActive(isOpen);
   tweenposition_bottom->Object().SetActive(isOpen);
   if (const auto list = Object().Parent()->Get<ChildLayout>()) list->RepositionLater();
+  if (!isOpen) return;
+  if (const auto view = Object().GetAbove<ScrollView>()) view->Reveal(Object());
 }
 
 void Row::CreateEventClickedShowDetail() {

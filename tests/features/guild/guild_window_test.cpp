@@ -274,16 +274,40 @@ TEST_F(GuildWindow, ListsMembersInTheOrderThatIsChosen) {
   EXPECT_EQ(levels(), usual);
 }
 
-TEST_F(GuildWindow, AMemberListThatShrinksStaysInView) {
-  JoinAs(GuildGrade::Leader);
+struct LongMemberList : GuildWindow {
+  Ref<ScrollView> OpenList() {
+    JoinAs(GuildGrade::Leader);
+    for (std::size_t person = 3; person < 18; ++person)
+      practice::JoinGuild(server.world, Guest().player->guild.lock(), Person(person));
+    SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+    Frame(8);
+    Open();
+    return UI_GuildManager::instance->Object()
+        .Find("PanelGuild/MyGuildJoined/Scroll View")
+        ->Get<ScrollView>();
+  }
+};
+
+TEST_F(LongMemberList, MakesRoomForADrawerAtItsEdge) {
+  const auto view = OpenList();
+  const auto wayIntoView = [view](const UI_GuildScrollItemGuildMember& row) {
+    return view->ClippedPanel()->WayInto(
+        Around(WidgetBounds(row.Object()), row.Object().MatrixIn(view->Object())));
+  };
+  const auto rows = view->Object().GetAllBelow<UI_GuildScrollItemGuildMember>();
+  const auto hidden = std::ranges::find_if(rows, [&](const auto& row) { return wayIntoView(*row).y != 0; });
+  ASSERT_TRUE(hidden != rows.begin() && hidden != rows.end());
+  const auto last = *std::prev(hidden);
+  const Vec3 place = view->Object().LocalPosition();
+  last->CreateEventClickedScrollItem();
+  Frame(60);
+  EXPECT_NE(view->Object().LocalPosition(), place);
+  EXPECT_NEAR(wayIntoView(*last).y, 0, 0.5f);
+}
+
+TEST_F(LongMemberList, StaysInViewWhenItShrinks) {
+  const auto view = OpenList();
   const auto guild = Guest().player->guild.lock();
-  for (std::size_t person = 3; person < 18; ++person)
-    practice::JoinGuild(server.world, guild, Person(person));
-  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
-  Frame(8);
-  Open();
-  const auto view =
-      UI_GuildManager::instance->Object().Find("PanelGuild/MyGuildJoined/Scroll View")->Get<ScrollView>();
   view->SetFraction({0, 1});
   for (const std::size_t left : {17, 8, 1}) {
     while (guild->members.size() > left) practice::LeaveGuild(server.world, *guild->members.back().player);
