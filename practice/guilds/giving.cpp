@@ -17,7 +17,7 @@ namespace {
 const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 const Table<TableDataGuildDailyReward> rewardTable("Common/GuildDailyReward");
 
-constexpr std::uint8_t guildMail = 21;
+constexpr std::uint8_t guildMail = 26;
 constexpr std::uint32_t pointsOfAttendance = 5;
 
 struct Attendance {
