@@ -63,7 +63,7 @@ Record Described(WorldService& world, const Guild& guild) {
   record.exp = ExpInLevel(guild);
   record.level = static_cast<std::uint32_t>(guild.Level());
   record.expRank = Rank(world, guild, [](const Guild& other) { return other.exp; });
-  record.warRank = Rank(world, guild, [](const Guild& other) { return other.warsWon; });
+  record.warRank = Rank(world, guild, [](const Guild& other) { return std::pair(other.warsWon, other.exp); });
   record.guild_gold = guild.gold;
   record.guild_seal = guild.seals;
   record.memberCnt = static_cast<std::uint32_t>(guild.members.size());
