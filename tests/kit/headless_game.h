@@ -23,8 +23,8 @@ class HeadlessGame : public testing::Test {
   static void Frame(int count = 1, double seconds = 1.0 / 60);
   // Runs frames for so long.
   static void Wait(double seconds);
-  // Lets servers and sockets work until the condition holds, while no time passes in the game. False when
-  // that takes longer than so many real seconds.
+  // Lets servers and sockets work until the condition holds, while no time passes in the game. False after
+  // naps of so many seconds in all.
   static bool Soon(const std::function<bool()>& condition, double seconds = 10);
   // The same while time goes by.
   static bool InTime(const std::function<bool()>& condition);
