@@ -28,10 +28,6 @@ bool Take(std::string& text, std::string_view word) {
   return true;
 }
 
-float PixelsPerUnit() {
-  return static_cast<float>(ScreenSize().y) / InterfaceSize().y;
-}
-
 // Where a finger goes down, or why it can't now.
 struct Aim {
   Vec2 pixel{0};
@@ -218,7 +214,7 @@ Routine StepPlayer::HoldStick(std::string direction, float seconds) {
   if (!fault.empty()) co_return;
   const Ref<Joystick> stick = FindInScene<Joystick>();
   const Vec2 middle = AimAt(stick->Object().Path()).pixel;
-  const Vec2 pulled = middle + way * stick->radius * PixelsPerUnit();
+  const Vec2 pulled = middle + way * stick->radius / UnitsPerPixel();
   PostInput(TouchEvent{0, TouchPhase::Began, middle});
   PostInput(TouchEvent{0, TouchPhase::Moved, pulled});
   co_await NextFrame();
@@ -235,7 +231,7 @@ Routine StepPlayer::Drag(std::string pathAndWay) {
   if (!Read(way, std::span(&units.x, 2))) co_return;
   co_await Patiently([path] { return AimAt(path).problem; });
   if (!fault.empty()) co_return;
-  const Vec2 start = AimAt(path).pixel, whole = units * PixelsPerUnit();
+  const Vec2 start = AimAt(path).pixel, whole = units / UnitsPerPixel();
   PostInput(TouchEvent{0, TouchPhase::Began, start});
   for (int i = 1; i <= moves; ++i) {
     co_await NextFrame();

@@ -1,7 +1,6 @@
 #include "engine/widgets/scroll_view.h"
 
 #include "engine/base/game_time.h"
-#include "engine/drawing/camera.h"
 #include "engine/host/input.h"
 
 COMPONENT(ScrollView);
@@ -19,8 +18,7 @@ constexpr float backStrength = 13;
 Vec2 ToUnits(Vec2 pixels, const Ref<SceneObject>& parent) {
   const Vec2 scale(parent ? parent->Scale() : Vec3(1));
   if (scale.x == 0 || scale.y == 0) return Vec2(0);
-  const float unitsPerPixel = InterfaceSize().y / static_cast<float>(ScreenSize().y);
-  return pixels * unitsPerPixel * (2 / interfaceHeight) / scale;
+  return pixels * UnitsPerPixel() * (2 / interfaceHeight) / scale;
 }
 
 Vec2 PlaceIn(const Panel& panel, const SceneObject& object) {
