@@ -116,9 +116,7 @@ TEST_F(TowerLobby, OnlyTheNextFloorIsOpenAndOnlyWithItsLevel) {
 }
 
 TEST_F(TowerLobby, TheListFollowsItsViewAndARechargeRedrawsTheButton) {
-  practice::Entries& entries = practice::EntriesOf(*Guest().player, tower.content);
-  entries.freePlays = 0;
-  Leader().bag.AddToStack(entries.ticket, -entries.tickets);
+  SpendEntries(tower.content);
   ASSERT_NO_FATAL_FAILURE(Enter(tower));
   const auto lists = [](int floor) { return ShowsText(FloorName(*Tower::GetFloorInfo(ground + floor))); };
   EXPECT_TRUE(lists(1) && lists(8) && lists(30) && !lists(9));
@@ -421,9 +419,7 @@ TEST_F(MemoryRuns, StarsFallWithTheClockAndANextThatIsNotPaidLeavesTheStage) {
     Frame(3);
     EXPECT_EQ(Run().GetScore(), stars);
   }
-  practice::Entries& entries = practice::EntriesOf(*Guest().player, memory.content);
-  entries.freePlays = 0;
-  Leader().bag.AddToStack(entries.ticket, -entries.tickets);
+  SpendEntries(memory.content);
   WinAnd(memory, InGameEvent::ClickedButtonNext);
   ASSERT_TRUE(Shows("UI_Popup_TowButton_Cost"));
   EXPECT_EQ(Memories::selected_stage_id, 1103);
