@@ -6,6 +6,7 @@
 #include "practice/field/steering.h"
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
+#include "practice/world/companions.h"
 #include "practice/world/party.h"
 #include "protocol/field/moves.h"
 #include "protocol/wire/protocol_ids.h"
@@ -262,10 +263,8 @@ namespace {
 std::shared_ptr<ZoneHero> KillerFor(Zone& zone, std::uint32_t attackerId) {
   const auto attacker = zone.Find<ZoneHero>(attackerId);
   const auto party = attacker && !attacker->player->hasClient ? PartyOf(*attacker->player) : nullptr;
-  if (!party) return attacker;
-  const auto leader = std::ranges::find_if(party->members, &Player::hasClient);
-  const auto hero =
-      leader == party->members.end() ? nullptr : zone.Find<ZoneHero>((*leader)->placing.objectId);
+  const auto leader = party ? WhomPeopleFollow(*party) : nullptr;
+  const auto hero = leader ? zone.Find<ZoneHero>(leader->placing.objectId) : nullptr;
   return hero ? hero : attacker;
 }
 

@@ -32,11 +32,6 @@ struct SmallTalk {
   std::size_t turn = 0; // answers that the player has heard
 };
 
-bool IsFirstClient(const Party& party, const Player& player) {
-  const auto first = std::ranges::find_if(party.members, &Player::hasClient);
-  return first != party.members.end() && first->get() == &player;
-}
-
 // Each has a side of his own.
 vector2 SpotBeside(const Player& leader, const Player& person) {
   const float side = static_cast<float>(person.placing.objectId % 3) - 1;
@@ -89,7 +84,7 @@ void Follow(WorldService& world, WorldGuest& guest, const Party& party, const st
 
 void LeadPeople(WorldService& world, WorldGuest& guest, double seconds) {
   const auto party = PartyOf(*guest.player);
-  if (!party || !guest.place || !IsFirstClient(*party, *guest.player)) return;
+  if (!party || !guest.place || WhomPeopleFollow(*party) != guest.player) return;
   for (const auto& member : party->members) {
     if (!member->hasClient) Follow(world, guest, *party, member, seconds);
   }
@@ -136,6 +131,11 @@ const News refusing("people-refuse", SetMood<Mood::Refuses>);
 const News silent("people-silent", SetMood<Mood::IsSilent>);
 
 } // namespace
+
+std::shared_ptr<Player> WhomPeopleFollow(const Party& party) {
+  const auto first = std::ranges::find_if(party.members, &Player::hasClient);
+  return first == party.members.end() ? nullptr : *first;
+}
 
 double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy) {
   const int attack = hero.player->Leader().Class().attackStart_ID;

@@ -4,6 +4,7 @@
 // The server's own people: they stroll about, answer when they are asked, and follow a party that they join.
 namespace practice {
 
+struct Party;
 class Zone;
 class ZoneHero;
 class ZoneObject;
@@ -13,6 +14,9 @@ enum class Mood { Agrees, Refuses, IsSilent };
 Mood& MoodOf(WorldService& world);
 // They take a moment to think. Who is silent never answers.
 void AskPerson(WorldService& world, std::function<void(bool agrees)> answer);
+
+// The first with a client; null when there is none.
+std::shared_ptr<Player> WhomPeopleFollow(const Party& party);
 
 // A step towards the enemy, or a blow; then he waits for so long.
 double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy);
