@@ -23,7 +23,7 @@ struct Hunt {
 };
 
 Hunt& HuntOf(const WorldService& world, Player& player) {
-  const auto today = std::chrono::floor<std::chrono::days>(world.Now());
+  const auto today = world.Today();
   Hunt& hunt = player.Of<Hunt>();
   if (hunt.day != today) hunt = {.day = today};
   return hunt;

@@ -112,7 +112,7 @@ const WorldFeature records([](WorldService& world) {
 } // namespace
 
 BattleRecord& RecordOf(const WorldService& world, Player& player) {
-  const auto today = std::chrono::floor<std::chrono::days>(world.Now());
+  const auto today = world.Today();
   BattleRecord& record = player.Of<BattleRecord>();
   if (record.day != today) record = {.day = today};
   return record;

@@ -33,7 +33,7 @@ struct Chosen {
 
 int& EntriesOf(WorldService& world, Player& player, const TableDataWorld_BossRaid& raid) {
   Entries& entries = player.Of<Entries>();
-  const auto today = std::chrono::floor<std::chrono::days>(world.Now()).time_since_epoch();
+  const auto today = world.Today().time_since_epoch();
   if (std::exchange(entries.day, today) != today) entries.used.clear();
   return entries.used[raid.dungeon_group];
 }

@@ -22,7 +22,7 @@ constexpr auto weekly = SingleDungeonType::DAYDUNGEON;
 // The ids of a kind rise with its stages.
 bool MayEnter(const WorldService& world, Player& player, const Stage& stage) {
   const E_WayOfAsceticismType kind{stage.DayChallengeType};
-  const std::chrono::weekday today(std::chrono::floor<std::chrono::days>(world.Now()));
+  const std::chrono::weekday today(world.Today());
   if (!WayOfAsceticismData::IsOpenOn(kind, static_cast<int>(today.c_encoding()))) return false;
   const Stage* cleared = stageTable->GetData(TrialsOf(player).weekly[kind]);
   if (!cleared) return stage.Difficulty == 1 && stage.StageID == 1;

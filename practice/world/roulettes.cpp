@@ -31,7 +31,7 @@ struct Draws {
 
 Draws& DrawsOf(const WorldService& world, Player& player) {
   Draws& draws = player.Of<Draws>();
-  const auto today = std::chrono::floor<std::chrono::days>(world.Now());
+  const auto today = world.Today();
   if (std::exchange(draws.day, today) != today) draws.free = 0, draws.today = 0;
   if (draws.step > 1 && world.Now() > draws.stepEnds) draws.step = 1;
   return draws;
