@@ -87,10 +87,6 @@ Order OrderOf(ItemCategory category, ItemSortType type) {
   return GameItem::CompareItem_ID;
 }
 
-bool IsNew(const ItemInfo& item) {
-  return GameItem::instance->CheckNewItem(item.item_category, item.item_kind, IdentityOf(item));
-}
-
 bool IsWorn(const ItemInfo& item) {
   return item.isEquip || GameItem::instance->GetEquipItem_SlotNum(item.GetUniqueID()) != -1;
 }
@@ -156,7 +152,7 @@ SharedItems UI_CharManagement::SortListData(ItemCategory category) {
   for (const SharedItem& item : GameItem::instance->GetFindItem_Category(category)) {
     if (isLesson && item->GetUniqueID() == findId) {
       lead.push_back(item);
-    } else if (IsNew(*item)) {
+    } else if (IsMarkedNew(*item)) {
       fresh.push_back(item);
     } else if (!IsWorn(*item)) {
       rest.push_back(item);

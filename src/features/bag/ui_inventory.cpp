@@ -45,10 +45,6 @@ ItemCategory Next(ItemCategory category) {
   return ItemCategory{static_cast<std::int32_t>(category) + 1};
 }
 
-bool IsMarkedNew(const SharedItem& item) {
-  return Bag().CheckNewItem(item->item_category, item->item_kind, IdentityOf(*item));
-}
-
 int CountUnworn(ItemCategory first, ItemCategory last, bool ignoreLocked) {
   int count = 0;
   for (ItemCategory category = first; category <= last; category = Next(category))
@@ -147,7 +143,7 @@ SharedItems UI_Inventory::ListItems() {
   SharedItems items = Window::instance->SortListData(curInvenTab);
   if (TutorialManager::IsRunning()) return items; // what it shows comes first
   for (const SharedItem& item : items) {
-    if (IsMarkedNew(item)) listedAsNew.insert(IdentityOf(*item));
+    if (IsMarkedNew(*item)) listedAsNew.insert(IdentityOf(*item));
   }
   std::ranges::stable_partition(
       items, [this](const SharedItem& item) { return listedAsNew.contains(IdentityOf(*item)); });
@@ -188,7 +184,7 @@ void UI_Inventory::SetShownMenu(bool isShown) {
 void UI_Inventory::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::INVEN);
   slot.SetSlotData(item, curSlotSize);
-  slot.SetNewMark(IsMarkedNew(item));
+  slot.SetNewMark(IsMarkedNew(*item));
   slot.ShowSelectMark(std::ranges::count(Window::instance->listMultiSelectedItems, item) > 0);
 }
 

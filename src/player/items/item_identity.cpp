@@ -1,5 +1,6 @@
 #include "player/items/item_identity.h"
 
+#include "player/items/game_item.h"
 #include "player/items/item_info.h"
 
 bool IsUnique(ProductType type) {
@@ -12,4 +13,8 @@ bool IsUnique(const CommonClass::ItemInfo& item) {
 
 std::int64_t IdentityOf(const CommonClass::ItemInfo& item) {
   return IsUnique(item) ? item.GetUniqueID() : item.GetTableID();
+}
+
+bool IsMarkedNew(const CommonClass::ItemInfo& item) {
+  return GameItem::instance->CheckNewItem(item.item_category, item.item_kind, IdentityOf(item));
 }

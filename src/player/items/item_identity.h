@@ -11,3 +11,6 @@ struct ItemInfo;
 bool IsUnique(ProductType type);
 bool IsUnique(const CommonClass::ItemInfo& item);
 std::int64_t IdentityOf(const CommonClass::ItemInfo& item);
+
+// Whether the player has yet to see it in the bag.
+bool IsMarkedNew(const CommonClass::ItemInfo& item);
