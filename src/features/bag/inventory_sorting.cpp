@@ -4,12 +4,10 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_popup_sort_info.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
-#include "tables/rows/item_tables.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PopupSortInfo);

@@ -9,7 +9,6 @@
 #include "features/items/ui_gem_info.h"
 #include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
-#include "player/account/user_info.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
 #include "tables/known_ids.h"
