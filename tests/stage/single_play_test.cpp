@@ -261,8 +261,7 @@ TEST_F(SinglePlay, TwoTapsOnBackLeadToTheTownOnce) {
 }
 
 TEST_F(SinglePlay, AfterARefusedStartAnotherCanBeAskedFor) {
-  Entries().freePlays = 0;
-  Leader().bag.AddToStack(storyTicket, -Leader().bag.Count(storyTicket));
+  SpendEntries(story);
   ASSERT_NO_FATAL_FAILURE(StartFromTheMap());
   Wait(4);
   EXPECT_EQ(ActiveScene(), "StageSelectTemp4");
