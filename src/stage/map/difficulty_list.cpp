@@ -46,7 +46,7 @@ void scStageUIMgr::DescribeDifficulties(Kind<scStageUIMgr>& kind) {
 
 int scStageUIMgr::GetFinalDifficult() {
   const auto& play = TableManager::instance->stageEventBaseData.GetStageEventData(GetPlayStage(mainScenario));
-  return std::clamp(play.stage_difficult, 1, choiceCount);
+  return play.stage_difficult;
 }
 
 void scStageUIMgr::DifficultyTabSetting() {
