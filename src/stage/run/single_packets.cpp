@@ -97,9 +97,7 @@ void AskAbout(SingleDungeonType content, std::function<void()> then) {
   if (lobby == lobbies.end()) return;
   lobby->second.ask();
   PacketProcessResult::RegisterCallBack(NameOf(lobby->second.reply), std::nullopt,
-                                        [then = std::move(then)](const auto&) {
-                                          if (then) then();
-                                        });
+                                        [then = std::move(then)](const auto&) { then(); });
 }
 
 // Messages come through both, so they are there.
