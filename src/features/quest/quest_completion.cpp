@@ -167,7 +167,7 @@ void Guide::LevelUP_FX(int playerLevel) {
   } else if (TownHero()) {
     TownHero()->level = playerLevel;
     ShowLevelUpOn(TownHero()->Object());
-  } else if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY) {
+  } else if (scene == E_SceneType::PRIVATELOBBY) {
     if (const auto hero = Lobby::instance ? Lobby::instance->GetPCController() : nullptr)
       ShowLevelUpOn(hero->Object());
   }
