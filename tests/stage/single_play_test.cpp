@@ -194,6 +194,31 @@ TEST_F(SinglePlay, ARechargeThatWasOfferedBeforeMidnightCostsNothingBehindIt) {
   EXPECT_EQ(Leader().purse.Amount(WealthType::Crystal), crystals);
 }
 
+TEST_F(SinglePlay, WhatMidnightHasBroughtIsAskedForAgainAfterARefusal) {
+  SpendEntries(story);
+  Reload();
+  PassMidnight();
+  server.world.Misbehave({practice::Fault::Kind::denied, "CM_BASIC_INFO_GROW"});
+  for (int tap = 0; tap < 2; ++tap) {
+    EXPECT_FALSE(Payment().Settle({}));
+    Wait(1);
+  }
+  EXPECT_EQ(Payment().freePlays, 5);
+}
+
+TEST_F(SinglePlay, ARechargeWhoseAnswerIsLateIsPaidForOnce) {
+  SpendEntries(story);
+  Reload();
+  server.world.Misbehave({practice::Fault::Kind::late, "SM_GAME_FREEUSE_INIT", 3});
+  EXPECT_FALSE(Payment().Settle({}));
+  TapWhenShown("Frame/ConfirmButton");
+  EXPECT_FALSE(Payment().Settle({}));
+  Wait(1);
+  EXPECT_FALSE(IsShown("Frame/ConfirmButton"));
+  EXPECT_TRUE(InTime([] { return Payment().freePlays == 5; }));
+  EXPECT_EQ(Entries().recharges, 1);
+}
+
 TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
   ASSERT_NO_FATAL_FAILURE(EndTale("StageIcon3", StageResult::Success, "UI_InGameResultTypeA/btn_01"));
   EXPECT_EQ(TextAt("Panel/Name/Label"), Text("IDS_Seal_Chapter_2"));

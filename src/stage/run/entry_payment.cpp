@@ -2,8 +2,8 @@
 
 #include "core/common_method.h"
 #include "hud/ui_server_time.h"
+#include "net/ask_once.h"
 #include "net/packet_process_result.h"
-#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
@@ -16,10 +16,11 @@
 #include "ui/popups/tell_player.h"
 
 using enum EnterTicketType;
+using enum WorldMap_CM_Protocol;
 
 namespace {
 
-std::optional<DateTime> countedOn; // the day, by the server's clock
+std::map<SingleDungeonType, DateTime> countedOn; // the day, by the server's clock
 
 DateTime Today() {
   return std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow());
@@ -27,7 +28,8 @@ DateTime Today() {
 
 // A new day brings new free plays. Whether they had to be asked for.
 bool AskOnNewDay(const std::function<void()>& then) {
-  if (!countedOn || countedOn == Today()) return false;
+  const auto counted = countedOn.find(SingleDungeonData::instance->contentType);
+  if (counted == countedOn.end() || counted->second == Today()) return false;
   AskForEntries(then);
   return true;
 }
@@ -76,7 +78,7 @@ std::int32_t EntryPayment::Price() const {
 
 bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titleKey) const {
   if (type == Free || type == Ticket) return true;
-  if (AskOnNewDay(recharged)) return false;
+  if (IsAsked(CM_GAME_FREEUSE_INIT) || AskOnNewDay(recharged)) return false;
   if (type == Dont) {
     TellPlayer("SysMsg_Not_money");
     return false;
@@ -91,7 +93,7 @@ bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titl
 
 void EntryPayment::Recharge(std::function<void()> recharged) {
   if (AskOnNewDay(recharged)) return;
-  SendRequest(Request_Game_Freeuse_Init(WorldMap_CM_Protocol::CM_GAME_FREEUSE_INIT));
+  if (!AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT))) return;
   PacketProcessResult::RegisterCallBack("SM_GAME_FREEUSE_INIT", std::nullopt,
                                         [recharged = std::move(recharged)](const auto&) {
                                           if (recharged) recharged();
@@ -106,5 +108,5 @@ void KeepTickets(std::int32_t itemId, std::int32_t amount) {
 
 void KeepFreePlays(SingleDungeonType content, std::int32_t plays, std::int32_t recharges) {
   UserInfo::instance().SetDungeonPlayCount(content, plays, recharges);
-  countedOn = Today();
+  countedOn[content] = Today();
 }
