@@ -54,8 +54,10 @@ bool IsToGoOnByHimself() {
 }
 
 // Elsewhere the hero is because the player wants him there, as on the duel grounds. And nobody is led away
-// from what he reads or learns.
+// from what he reads or learns, nor while he lies dead.
 bool MayBeLedAway() {
+  const auto hero = FieldHero();
+  if (hero && hero->IsDead()) return false;
   return IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) &&
          GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::NONE &&
          !IsPageOpen() && !IsReadingOfQuest() && !TutorialManager::IsRunning();

@@ -14,6 +14,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "practice/field/blows.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -22,11 +23,13 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/npc_lobby_controller.h"
+#include "world/windows/ui_world_die.h"
 
 namespace {
 
@@ -155,6 +158,23 @@ TEST_F(QuestRoad, WhatIsTaughtComesBeforeAQuestThatHandsItselfIn) {
   ASSERT_TRUE(InTime(TutorialManager::IsRunning));
   EXPECT_TRUE(Tracked(visit));
   EXPECT_EQ(Current(), -1);
+}
+
+TEST_F(QuestRoad, WhoHasFallenHandsInByHimselfOnceHeStandsAgain) {
+  practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
+  ASSERT_TRUE(Arrives());
+  Guide().Request_QuestProgress(visit, elder, true);
+  Wait(1);
+  practice::Zone zone{server.world, *Newbie().place};
+  practice::Hurt(zone, Hero()->objectID, {.damage = 1e7f});
+  ASSERT_TRUE(InTime([] { return Hero()->IsDead(); }));
+  GameOption::instance->isAutoQuestProcess = true;
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
+  Wait(3);
+  UI_WorldDie::instance->OnClickResurrectionOK();
+  ASSERT_TRUE(InTime([] { return IsPageOpen(); })); // tells how to grow stronger
+  Back();
+  EXPECT_TRUE(InTime([] { return Current() == visit && Hero()->IsNavigation(); }));
 }
 
 TEST_F(QuestRoad, WhoHasChangedHisMindStaysWhereHeIs) {
