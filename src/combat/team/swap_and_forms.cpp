@@ -26,6 +26,10 @@ void LetCameraAndSoulsFollow(Ref<SceneObject> hero) {
   if (SoulManager::instance) SoulManager::instance->Swap(hero);
 }
 
+void ClearButtonCoolTimes() {
+  if (UI_Buttons::instance) UI_Buttons::instance->ClearAllSkillCoolTime();
+}
+
 // The story's partner has fought along by himself so far, deaf to the pad. He leaves, to arrive as any other
 // does.
 void TakeOver(PlayerUnitController2& partner) {
@@ -33,12 +37,9 @@ void TakeOver(PlayerUnitController2& partner) {
   partner.Object().SetActive(false);
   partner.isAutoChar = false;
   partner.isUseDirect_SpecialSkill = !GameOption::instance || GameOption::instance->isShowUltimateSkill;
+  ClearButtonCoolTimes(); // cooling buttons withhold the leader's clicks, and would lose them to his
   partner.RegistryBtnEvent();
   partner.RegisterPressBtn();
-}
-
-void ClearButtonCoolTimes() {
-  if (UI_Buttons::instance) UI_Buttons::instance->ClearAllSkillCoolTime();
 }
 
 void EnableSwapButton(bool isEnabled) {

@@ -61,6 +61,18 @@ TEST_F(TeamTest, ThePartnerArrivesASecondAfterTheHeroHasLeft) {
   EXPECT_EQ(Member(LONG_SWARD).stateMgr->state, DIE);
 }
 
+TEST_F(TeamTest, ASkillThatCooledAtTheFirstSwapCanBeCastAfterTheNextOne) {
+  auto& team = Enter({{LONG_SWARD, BOW}, Stage::STORY});
+  for (const E_CHARACTER heroClass : {LONG_SWARD, BOW, LONG_SWARD}) {
+    const auto& hero = Member(heroClass);
+    Click(E_BUTTONS::SKILL1);
+    EXPECT_EQ(hero.stateMgr->state, SKILL_A) << NameOf(heroClass);
+    ASSERT_TRUE(Reaches(hero, IDLE));
+    team.Swap();
+    Wait(30);
+  }
+}
+
 TEST_F(TeamTest, AHeroWithoutPartnerStays) {
   auto& team = Enter({{Macho}});
   Member(Macho).BtnEventSwap();
