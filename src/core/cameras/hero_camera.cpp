@@ -57,7 +57,11 @@ void HeroCamera::StartView(float fov) {
 
 bool HeroCamera::PinchZoom() {
   if (isOpenChat || !_joystick || !_camera) return false;
-  if (!_joystick->Held()) ReadFingers();
+  if (_joystick->Held()) {
+    isPinching = false;
+  } else {
+    ReadFingers();
+  }
   float& fov = _camera->fieldOfView;
   fov = std::clamp(Blend(fov, vtarget, Time().delta * _timeSpeed), _minFOV, _maxFOV);
   return true;
@@ -71,8 +75,10 @@ void HeroCamera::ReadFingers() {
   if (fingers[1].phase == TouchPhase::Began) {
     FirstTouch = now;
     initTouchDist = spread;
+    isPinching = true;
     hasPinched = false;
   }
+  if (!isPinching) return;
   const auto moves = [&](std::size_t i) {
     return fingers[i].phase == TouchPhase::Moved && glm::distance(now[i], FirstTouch[i]) > steadyFinger;
   };

@@ -68,7 +68,8 @@ class HeroCamera : public Component {
 
   std::array<Vec2, 2> FirstTouch{}; // where two fingers were when they last zoomed
   float initTouchDist = 0; // between them when the second one came
-  bool hasPinched = false; // since then
+  bool isPinching = false; // since then, and no finger has moved the hero
+  bool hasPinched = false; // and the view has changed
   Ref<Animator> cameraMoveAni;
   RoutineHandle criticalMove, highlight;
 };

@@ -235,6 +235,19 @@ TEST_F(ActionCameraTest, TwoFingersZoom) {
   Pinch(200, 205); // one walks, the other attacks
   LiftFingers();
   EXPECT_NEAR(options.GetCameraFOV(), 35, 0.01f);
+
+  const Vec2 stick{140, 160};
+  Finger(0, TouchPhase::Began, stick);
+  Frame();
+  Finger(1, TouchPhase::Began, {800, 360});
+  Frame(2);
+  Finger(0, TouchPhase::Ended, stick); // he stops, and attacks on
+  Finger(1, TouchPhase::Moved, {801, 360});
+  Frame();
+  Finger(1, TouchPhase::Ended, {801, 360});
+  Wait(2);
+  EXPECT_FLOAT_EQ(eye.fieldOfView, 18);
+  EXPECT_NEAR(options.GetCameraFOV(), 35, 0.01f);
 }
 
 TEST_F(ActionCameraTest, ItShakesForAWhile) {
