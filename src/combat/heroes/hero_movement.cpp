@@ -25,7 +25,7 @@ Vec3 Ground(Vec2 input) {
 } // namespace
 
 Vec2 PlayerUnitController2::GetInputDirection() const {
-  if (IsWindowOpen()) return Vec2(0);
+  if (isAutoChar || IsWindowOpen()) return Vec2(0);
   Vec2 input = KeyAxes();
   if (input == Vec2(0) && moveStick && moveStick->Direction() != Vec2(0))
     input = glm::normalize(moveStick->Direction());

@@ -242,13 +242,16 @@ TEST_F(ClassSkills, TheThirdChargeRunsByItself) {
   EXPECT_GT(glm::length(caster->Object().Position()), 6);
 }
 
-TEST_F(ClassSkills, OnlyTheHigherGradesAreSteered) {
-  const std::pair<std::int32_t, bool> cases[] = {{3109, false}, {3110, true}, {3302, false}, {3303, true}};
-  for (const auto& [skill, steers] : cases) {
+TEST_F(ClassSkills, OnlyTheHigherGradesOfThePlayersHeroAreSteered) {
+  const std::tuple<std::int32_t, bool, bool> cases[] = {{3109, false, false}, {3110, false, true},
+                                                        {3302, false, false}, {3303, false, true},
+                                                        {3110, true, false},  {3303, true, false}};
+  for (const auto& [skill, isRival, steers] : cases) {
     const int slot = EnterWith(skill);
     caster->Object().SetRotation(noRotation);
     const float start = caster->Object().Position().x;
     Cast(slot);
+    caster->isAutoChar = isRival;
     PostInput(KeyEvent{Key::Right, true});
     Wait(0.6);
     EXPECT_EQ(caster->Object().Position().x - start > 0.1f, steers) << skill;

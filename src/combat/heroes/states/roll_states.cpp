@@ -112,7 +112,7 @@ class PC_State_Roll_Macho : public DodgeState {
   void UpdateCustom() override {
     LogMgr::Log(LogEnum::Default, "PC_State_Roll_Macho->UpdateCustom");
     if (CutSceneManager::instance && CutSceneManager::instance->IsPlaying()) SetState(IDLE);
-    con->EaseRollState(!con->isAutoChar && con->MoveInputForMachoRoll());
+    con->EaseRollState(con->MoveInputForMachoRoll());
     CheckPlayingAniMotion("RollState");
   }
 
