@@ -100,7 +100,9 @@ void Button::OnRelease(const Touch&) {
 }
 
 void Button::OnClick() {
-  if (Enabled() && touchable) click.Run();
+  if (!Enabled() || !touchable) return;
+  if (whenClicked && !click.Empty()) whenClicked(*this);
+  click.Run();
 }
 
 void Button::OnHover(bool over) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <functional>
 #include <optional>
 
 #include "engine/widgets/control.h"
@@ -30,6 +31,7 @@ class Button : public Control {
   void OnHover(bool over) override;
 
   Handlers<> click;
+  static inline std::function<void(const Button&)> whenClicked; // just before a click that does something
   float pressedScale = 1; // of its object, while it is pressed
 
  private:

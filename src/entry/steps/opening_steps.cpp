@@ -3,7 +3,6 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_setting.h"
-#include "core/sound/sound_manager.h"
 #include "engine/host/application.h"
 #include "engine/host/store.h"
 #include "engine/widgets/button.h"
@@ -118,7 +117,6 @@ void EntryTerms::OnClickCheckBox(int index) {
   icon.SetActive(!icon.Active());
   IsServiceAgree.at(index) = icon.Active();
   if (index != AdsPush) SetAgreeButton(IsServiceAgree[Service] && IsServiceAgree[Privacy]);
-  SoundManager::Play(SoundDefine::FX::BTN_1);
 }
 
 void EntryTerms::OnClickAllSelect() {
@@ -129,7 +127,6 @@ void EntryTerms::OnClickAllSelect() {
 
 void EntryTerms::OnClickView(int index) {
   entry_manager->OpenWebView(GameSetting::GetInstance().ServiceViewUrl.at(index), DocumentTitle(index));
-  SoundManager::Play(SoundDefine::FX::BTN_2);
 }
 
 void EntryTerms::OnClickAssetBundleAgree() {
@@ -142,7 +139,6 @@ void EntryTerms::OnClickAgree() {
 
 void EntryTerms::Agree(std::unique_ptr<EntryComponentBase> next) {
   Store().SetInt(agreedKey, 1);
-  SoundManager::Play(SoundDefine::FX::BTN_1);
   entry_manager->ChangeComponent(std::move(next));
 }
 

@@ -18,13 +18,15 @@ void UI_ButtonSound::Describe(Kind<UI_ButtonSound>& kind) {
   kind.Member("sound_type", &UI_ButtonSound::sound_type);
 }
 
+void UI_ButtonSound::PlayFor(const Button& clicked) {
+  const Ref<UI_ButtonSound> own = clicked.Object().Get<UI_ButtonSound>();
+  SoundManager::Play(clips[static_cast<int>(own ? own->sound_type : SoundType::BTN_1)]);
+}
+
 void UI_ButtonSound::OnStart() {
-  const auto play = [this] { SoundManager::Play(clips[static_cast<int>(sound_type)]); };
-  if (const Ref<Button> button = Object().Get<Button>()) {
-    button->click.Add(*this, play);
-  } else if (const Ref<TouchArea> area = Object().Get<TouchArea>()) {
-    area->click.Add(*this, play);
-  }
+  const Ref<TouchArea> area = Object().Get<TouchArea>();
+  if (area && !Object().Get<Button>())
+    area->click.Add(*this, [this] { SoundManager::Play(clips[static_cast<int>(sound_type)]); });
 }
 
 void UI_EnableObjectSound::Describe(Kind<UI_EnableObjectSound>& kind) {

@@ -1,10 +1,14 @@
 #pragma once
 #include "engine/scene/kind.h"
 
-// Sounds when the button or the touch area on its object is clicked.
+class Button;
+
+// Sounds when the button or the touch area on its object is clicked. Buttons without one sound as BTN_1.
 class UI_ButtonSound : public Component {
  public:
   NAMED_MEMBER_ENUM(SoundType, int, BTN_1, BTN_2, TAB_1, TAB_2)
+
+  static void PlayFor(const Button& clicked);
 
   static void Describe(Kind<UI_ButtonSound>& kind);
   void OnStart() override;

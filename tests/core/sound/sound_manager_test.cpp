@@ -5,6 +5,7 @@
 #include <set>
 
 #include "core/settings/game_option.h"
+#include "engine/widgets/button.h"
 #include "kit/asset_files.h"
 #include "kit/headless_game.h"
 
@@ -45,6 +46,22 @@ TEST_F(SoundManagerTest, EffectsPlayOnIdleSources) {
   SoundManager::PlayOneOf(Group::TICK);
   EXPECT_THAT(Playing(), ElementsAre("Tick"));
   sounds->AllStopSFX();
+  EXPECT_THAT(Playing(), ElementsAre());
+}
+
+TEST_F(SoundManagerTest, ButtonsThatDoSomethingSound) {
+  const auto play = [this](std::string_view parts) {
+    sounds->AllStopSFX();
+    const auto button =
+        Template(fmt::format("<template name='Any'>{}</template>", parts))->Copy()->Get<Button>();
+    button->click.Add([] {});
+    button->OnClick();
+    return Playing();
+  };
+  EXPECT_THAT(play("<button/>"), ElementsAre("Impact_BTN_Press1"));
+  EXPECT_THAT(play("<button/><UI_ButtonSound sound_type='TAB_1'/>"), ElementsAre("Impact_TAB_Press1"));
+  sounds->AllStopSFX();
+  NewObject("Idle").Add<Button>().OnClick();
   EXPECT_THAT(Playing(), ElementsAre());
 }
 
