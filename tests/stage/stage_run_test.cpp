@@ -12,6 +12,7 @@ using enum WorldMap_CM_Protocol;
 using enum InGameManager::InGameStatus;
 
 constexpr std::string_view result = "UI_InGameResultTypeA", failExit = "UI_InGamelStageFail/Frame/ExitButton";
+constexpr std::string_view reconnect = "UI_PopupExit(Clone)/Frame/Left";
 constexpr std::string_view payRevival = "UI_Popup_TowButton_Cost/Frame/ConfirmButton";
 
 class StageRun : public StageGame {
@@ -152,10 +153,46 @@ TEST_F(StageMishaps, AConnectionLostWithTheFinishStillShowsTheResult) {
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_FINISH_GROW"});
   const std::uint64_t exp = Leader().totalExp;
   Win();
-  Choose("UI_PopupExit(Clone)/Frame/Left"); // connects again
+  Choose(reconnect);
   EXPECT_TRUE(Shows(result));
   EXPECT_FALSE(IsShown(failExit));
   EXPECT_EQ(Leader().totalExp, exp + 200); // paid once
+}
+
+TEST_F(StageMishaps, AnUnansweredFinishIsSentAgain) {
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_GAME_FINISH_GROW"});
+  Win();
+  EXPECT_TRUE(Shows(result, 20));
+  EXPECT_EQ(Heard(CM_GAME_FINISH_GROW), 2);
+}
+
+TEST_F(StageMishaps, ALostConnectionLeavesThePauseAndTheOfferOfARevival) {
+  Choose("PauseButton");
+  Guest().Close();
+  Choose(reconnect);
+  EXPECT_EQ(Time().scale, 0);
+  Choose("ButtonContinue");
+  EXPECT_EQ(Time().scale, 1);
+
+  Die();
+  ASSERT_TRUE(Shows(payRevival));
+  Guest().Close();
+  Choose(reconnect);
+  Pass(2);
+  Choose(payRevival);
+  EXPECT_TRUE(PlayUntil([] { return Fighter().hp == Fighter().maxHp; }));
+}
+
+TEST_F(StageMishaps, ARevivalWhoseAnswerIsLostIsOfferedAtItsNextPrice) {
+  const std::int64_t crystals = UserInfo::instance().GetCrystal();
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_DUNGEON_RESURRECTION"});
+  Die();
+  Choose(payRevival);
+  Pass(10);
+  Choose(payRevival);
+  ASSERT_TRUE(PlayUntil([] { return Fighter().hp == Fighter().maxHp; }));
+  EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals - 5 - 10);
+  EXPECT_EQ(Run().revival_count, 2);
 }
 
 TEST_F(StageMishaps, ALateAnswerTakesTheExitBackAndShowsTheResult) {

@@ -61,9 +61,13 @@ void InGameBase::EventClickedButtonLobby(EventParam&) {
 
 void InGameBase::Ask(RequestPacket& request, std::string_view replyName, EventFunction onReply,
                      ExceptionFunction onFailure) {
-  RoutineHandle& waiting = patience[std::string(replyName)];
+  const std::string key(replyName);
+  RoutineHandle& waiting = patience[key];
   if (waiting.Running()) return; // a second tap
-  waiting = ingamemanager->StartRoutine(LosePatience(onFailure));
+  waiting = ingamemanager->StartRoutine(LosePatience([this, key, onFailure](Ref_CmdResult code) {
+    patience.erase(key); // so that it can ask again
+    onFailure(code);
+  }));
   PacketProcessResult::RegisterCallBack(
       replyName, ingamemanager,
       [this, waiting, onReply](const std::shared_ptr<ReceivePacket>& reply) {

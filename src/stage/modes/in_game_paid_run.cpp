@@ -34,16 +34,22 @@ void InGamePaidRun::ScoreByTime(int threeStars, int twoStars) const {
 }
 
 void InGamePaidRun::EventClickedButtonRevival(EventParam&) {
+  const int paid = ingamemanager->revival_count + 1;
   Ask<Receive_Dungeon_Resurrection>(
       Request_Dungeon_Resurrection(WorldMap_CM_Protocol::CM_DUNGEON_RESURRECTION), "SM_DUNGEON_RESURRECTION",
-      std::bind_front(&InGamePaidRun::PacketResultRevival, this),
-      [this](Ref_CmdResult) { ingamemanager->Revival(); });
+      [this, paid](const auto& reply) {
+        ingamemanager->revival_count = paid;
+        PacketResultRevival(reply);
+      },
+      [this, paid](Ref_CmdResult code) {
+        if (IsLost(code)) ingamemanager->revival_count = paid; // the next one has its price all the same
+        ingamemanager->Revival();
+      });
 }
 
 void InGamePaidRun::PacketResultRevival(const Receive_Dungeon_Resurrection& reply) {
   UserInfo::instance().SetGoods(WealthType::Crystal,
                                 static_cast<std::int64_t>(reply.sInfo.nFinalCrystalGreen));
-  ++ingamemanager->revival_count;
   if (ingamemanager->Is(InGameManager::InGameStatus::Finish)) return;
   CommonMethod::CreateEventClosePopupTwoButtonCost(); // a late answer finds the offer open again
   ReviveHeroes();

@@ -116,7 +116,8 @@ bool SupportManager::CloseUnstackedWindow() {
 void SupportManager::OpenExitPopup(EXIT_POPUP_TYPE type) {
   TapReply::Note();
   if (IsReconnectFail) return;
-  ExceptionCloseUI();
+  // A stage waits below as it is: it may be paused, or offer a revival.
+  if (!InGameManager::instance) ExceptionCloseUI();
   if (exitPopupCom) return exitPopupCom->Init(type, true);
   const Ref<SceneObject> popup = CreateWindow("Prefabs/ETC/UI_PopupExit");
   if (popup) exitPopupCom = popup->Get<UI_PopupExit>();
