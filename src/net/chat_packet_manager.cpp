@@ -45,7 +45,7 @@ void Chat_PacketManager::SendAccountCheckinRequest(Chat_CM_Protocol checkin) {
   if (Server().isReconnect && UI_Chatting::instance) UI_Chatting::instance->ClearList();
   const SessionEntity& session = NetworkManager::instance().session_entity;
   if (session.tokenId == 0) {
-    CommonMethod::CreateEventOpenSystemNotice("서버 접속에 실패했습니다.");
+    CommonMethod::CreateEventOpenSystemNotice(Text("IDS_System_CheckInFail"));
     return;
   }
   if (!HasConnection()) return;

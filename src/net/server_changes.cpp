@@ -7,6 +7,7 @@
 #include "protocol/account/session.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -107,7 +108,7 @@ Routine WorldMap_PacketManager::EnterSingleMode(SingleDungeonType type, WorldMap
 
 void WorldMap_PacketManager::SendAccountCheckIn(WorldMap_CM_Protocol checkin) {
   if (NetworkManager::instance().session_entity.tokenId == 0)
-    return CommonMethod::CreateEventOpenSystemNotice("서버 접속에 실패했습니다.");
+    return CommonMethod::CreateEventOpenSystemNotice(Text("IDS_System_CheckInFail"));
   SendPacket(CheckInRequest<Request_AccountCheckIn>(checkin));
 }
 

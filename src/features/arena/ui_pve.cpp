@@ -119,7 +119,8 @@ void UI_PVE::InitPVE() {
       if (window) window->AskForRivals(PVE_RANKING, false);
     };
     CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Battle_AllVictiory"), Text("IDS_System_Chat_Notice_001"),
-                                         false, AllWinResetRival, {}, Text("IDS_Battle_Reset"), 0);
+                                         false, AllWinResetRival, AllWinResetRival, Text("IDS_Battle_Reset"),
+                                         0);
   } else {
     SetRivalData(PVE_RANKING, PVE_Data::listRivals);
   }

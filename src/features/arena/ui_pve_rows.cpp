@@ -151,7 +151,8 @@ void UI_PVE::SetVisibleCharInfoObject(PVE_READY_STATE state) {
 
 void UI_PVE::OfferRefresh(PVE_READY_STATE state) {
   const auto* price = RefreshPrice(state);
-  if (!price || std::exchange(RowOf(state).isRefresh, true)) return;
+  if (!price) return TellPlayer("IDS_Battle_NoRefresh");
+  if (std::exchange(RowOf(state).isRefresh, true)) return;
   SetCameraMove(false);
   const auto answer = [this, state](void (UI_PVE::*handler)(PVE_READY_STATE)) {
     return [window = Ref(*this), state, handler] {

@@ -140,6 +140,9 @@ TEST_F(ArenaLobby, RefreshesAtARisingPriceAndSurvivesRefusals) {
   NetworkManager::instance().UseNetwork = true;
   EXPECT_EQ(Heard(CM_RIVAL_CHANGE), 3);
   EXPECT_FALSE(IsShown("Plate_Veteran"));
+  PVE_Data::curBattleResetCnt = 99;
+  Click("RankInfo/Refresh");
+  EXPECT_TRUE(Says("IDS_Battle_NoRefresh"));
 
   const auto panel = FindObject("RankInfo")->Get<UI_PVEReady_RankInfo>();
   panel->StartRefreshCoolTime(1.5f);
@@ -293,7 +296,7 @@ TEST_F(ArenaBattle, IsWonAsArrangedAndTheLastWinBringsNewRivals) {
   ASSERT_NO_FATAL_FAILURE(Leave());
   EXPECT_TRUE(Says("IDS_Battle_AllVictiory"));
   EXPECT_FALSE(IsShown("Plate_Veteran"));
-  Click("Frame/SpriteFrame/ButtonOK");
+  Back(); // as its button does
   EXPECT_TRUE(IsShown("Plate_Gareth6/Fight"));
 }
 
