@@ -337,6 +337,7 @@ TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   ASSERT_TRUE(Shows("FirstReward/Frame"));
   EXPECT_EQ(Memories::GetSelectedThemeID(), 1100);
   EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().StatPoint, points + 2);
+  EXPECT_FALSE(IsShown("FirstReward/Frame/Choice/ButtonUse")) << "they are placed outside";
   Pass(0.5);
   WithWindows<TrialGame>::Back();
   ASSERT_TRUE(PlayUntil([] { return !Memories::stage_open; }));

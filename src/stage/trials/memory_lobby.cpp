@@ -6,7 +6,6 @@
 #include "engine/base/replaced.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/progress_bar.h"
-#include "features/bag/ui_char_management.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
@@ -97,12 +96,7 @@ void AfterRewardEffect() {
 
 void UseReward() {
   if (!Memories::stage_reward) return;
-  if (Memories::stage_reward->table->first_reward_type == statusPoints) {
-    UserInfo::instance().beforeSceneName = "SealedMemory";
-    SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
-  } else if (UI_SkillManagement::instance) {
-    UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
-  }
+  if (UI_SkillManagement::instance) UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
   PostToLobby(ClickedStageRewardCloseButton);
 }
 
@@ -265,6 +259,8 @@ void UI_SealedMemoryPanelStageReward::Describe(Kind<UI_SealedMemoryPanelStageRew
   kind.Widget("Frame", &Self::frame);
   kind.Widget("Frame/SpriteReward", &Self::reward);
   kind.Widget("Frame/LabelReward", &Self::message);
+  kind.Widget("Frame/Choice", &Self::choice);
+  kind.Widget("Frame/ButtonOk", &Self::accept);
   kind.Operation("CreateEventClickedCloseButton", &Self::CreateEventClickedCloseButton);
   kind.Operation("CreateEventClickedUsingButton", &Self::CreateEventClickedUsingButton);
 }
@@ -282,6 +278,10 @@ void UI_SealedMemoryPanelStageReward::Open() {
   Object().SetActive(true);
   CM::SetStatusSkillRewardIcon(*reward, stage.first_reward_type);
   message->SetText(FirstRewardText(stage));
+  // Those of stats are placed in towns and fields alone.
+  const bool isUsableHere = stage.first_reward_type == skillPoints;
+  choice->SetActive(isUsableHere);
+  accept->SetActive(!isUsableHere);
   frame->Get<ScaleTween>()->Restart();
   IsOpen = true;
   SupportManager::instance->OpenUI(UI_STATE::MEMORY_POINT_POPUP,

@@ -119,7 +119,7 @@ class UI_SealedMemoryPanelStageReward : public Component {
     PostToLobby(SealedMemoryEvent::ClickedStageRewardUsingButton);
   }
 
-  Ref<SceneObject> frame, reward;
+  Ref<SceneObject> frame, reward, choice, accept;
   Ref<Label> message;
   bool IsOpen = false;
 };
