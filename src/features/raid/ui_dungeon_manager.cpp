@@ -169,6 +169,7 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   if (UI_WorldMap_SealStone::instance) UI_WorldMap_SealStone::instance->ResetKillSealStone();
   if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
   CommonMethod::CreateEventClosePopupTwoButtonCost();
+  CommonMethod::CreateEventCloseTooltip_TwoBtn(); // whether to leave without a reward
   if (end != SUCCESS) return;
   if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->ShowPlayerVictoryAction();
   ui_result->Play();

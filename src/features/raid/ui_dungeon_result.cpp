@@ -135,9 +135,8 @@ float UI_Dungeon_Result_Player::ShowNormalItems() const {
 }
 
 float UI_Dungeon_Result_Player::ShowAddItems() const {
-  if (emptyAddItemBox) return 0;
-  if (!emptyNormalItemBox) Move(*normalBox, rewardMovePos.x, rewardMovePos.y);
-  return Move(*addBox, itemBoxStartPosition, rewardMovePos.x);
+  if (!emptyNormalItemBox) Move(*normalBox, rewardMovePos.x, rewardMovePos.y); // in one row with the others'
+  return emptyAddItemBox ? 0 : Move(*addBox, itemBoxStartPosition, rewardMovePos.x);
 }
 
 void UI_Dungeon_Result::Step::Describe(RecordMembers<Step>& record) {
