@@ -79,6 +79,11 @@ void DressHero() {
 } // namespace
 
 void TutorialManager::InGameTutorialStart() {
+  // Whoever lost his connection in it is led to its start: he fights on, or goes home once it is over.
+  if (ActiveScene() == SceneName::TUTORIAL) {
+    if (!IsTutorialState) SendRequest(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE));
+    return;
+  }
   Main::SetStageInfo(firstStage);
   TableManager::instance->LoadStageMonster(Main::Stage().monsterTableID);
   CommonMethod::LoadLevel(SceneName::TUTORIAL, true); // which ends whatever ran

@@ -7,6 +7,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/field_game.h"
+#include "kit/reconnect.h"
 #include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
 #include "practice/field/blows.h"
@@ -131,6 +132,10 @@ TEST_F(Lessons, TheFirstBattleWaitsForWhoWantsToLeaveIt) {
   const std::string popup = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/";
   WorldMap_PacketManager::instance->ChangeSingleMode(SingleDungeonType::TUTORIAL, true);
   ASSERT_TRUE(InTime([] { return IsShown("Obj/Info/Box/btn_AutoMove"); }));
+  Guest().Close();
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  Wait(3);
+  EXPECT_TRUE(IsShown("Obj/Info/Box/btn_AutoMove")) << "it goes on where it was";
   for (const bool leaves : {false, true}) {
     Tap("Obj/btn_Exit");
     ASSERT_TRUE(InTime([&popup] { return IsShown(popup + "ButtonTwo"); }));
