@@ -21,6 +21,7 @@
 #include "entry/heroes/job_steps_ui_group.h"
 #include "entry/scene_name.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
+#include "net/ask_once.h"
 #include "net/client_network.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -390,16 +391,16 @@ bool UI_CharacterSelect_Renewal::CheckInputName() const {
 
 void UI_CharacterSelect_Renewal::OnClickNickNameOk() {
   if (!CheckInputName()) return;
+  Request_Character_create request(CM_CHARACTER_CREATE);
+  request.info.nCharacter = CurrCharId;
+  request.info.wstrNickName = InputName->Text();
+  request.info.nReferralCode = ClientNetwork::Instance().referralCode;
+  if (!AskOnce(request)) return;
+
   SupportManager::instance->LoginTutorialStartCheck = true;
   RES_INIT& account = UserInfo::instance().Account();
   account.LeaderCharater = CurrCharId;
-  account.NickName = InputName->Text();
-
-  Request_Character_create request(CM_CHARACTER_CREATE);
-  request.info.nCharacter = CurrCharId;
-  request.info.wstrNickName = account.NickName;
-  request.info.nReferralCode = ClientNetwork::Instance().referralCode;
-  SendRequest(request);
+  account.NickName = request.info.wstrNickName;
   WorldMap_PacketManager::instance->isCharacterChangeSelect = true;
   OnClickClose();
 }

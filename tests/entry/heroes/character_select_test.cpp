@@ -76,6 +76,16 @@ TEST_F(CharacterSelect, ANameThatWontDoCanBeTriedAgain) {
   EXPECT_EQ(server.world.Playing().front().player->nickname, "Eightish");
 }
 
+TEST_F(CharacterSelect, AHeroIsMadeOnceHoweverLateTheAnswer) {
+  Open(Who::Newcomer);
+  server.world.Misbehave({practice::Fault::Kind::late, "SM_CHARACTER_CREATE", 3});
+  MakeHero("First");
+  MakeHero("Second");
+  AwaitTown();
+  EXPECT_EQ(server.world.Playing().front().player->nickname, "First");
+  EXPECT_EQ(UserInfo::instance().Account().NickName, "First");
+}
+
 TEST_F(CharacterSelect, TheSkipButtonStaysForTheIntroOfEachNewClass) {
   Open(Who::Newcomer);
   ExpectGoodLooks();
