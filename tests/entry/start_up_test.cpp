@@ -210,6 +210,14 @@ TEST_F(Patching, TakesUnsoundListsForAServerThatIsAway) {
   }
   Wait(3);
   EXPECT_FALSE(Shows(signIn)) << "nothing goes on behind the message";
+  Tap("UI Root/PanelConfirm/Frame/ButtonRetry");
+  Frame();
+  EXPECT_FALSE(Shows(noServer));
+  ASSERT_TRUE(Reaches(noServer));
+  practice::PackBundles(path / "assets", path / "patch");
+  Tap("UI Root/PanelConfirm/Frame/ButtonRetry");
+  EXPECT_TRUE(Reaches(consent));
+  EntryManager::instance->FaillToConnectToPatchServer();
   Tap("UI Root/PanelConfirm/Frame/ButtonOK");
   EXPECT_TRUE(applicationQuits);
 }

@@ -210,7 +210,7 @@ void EntryAssetBunddle::CallbackDownloadException() {
 }
 
 void EntryAssetBunddle::onConfirmReDownloading() {
-  entry_manager->Show("ConfirmReDownloading", false);
+  for (const auto question : {"ConfirmReDownloading", "PanelConfirm"}) entry_manager->Show(question, false);
   Bundles().stopDownloadException = false;
   Restart();
 }

@@ -173,6 +173,7 @@ void EntryManager::FaillToConnectToPatchServer() {
   ui_container.GetNGUI<UI_PanelConfirm>("PanelConfirm")
       ->Set(GetLocalize("IDS_System_Alarm"), GetLocalize("IDS_System_message_01"),
             OnFaillToConnectToPatchServer);
+  SetText("PanelConfirm/Frame/ButtonOK/Label", GetLocalize("IDS_Title_Quit"));
 }
 
 void EntryManager::OnFaillToConnectToPatchServer() {
