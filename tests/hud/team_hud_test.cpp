@@ -1,10 +1,12 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/team_game.h"
+#include "combat/units/state_attribute.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
 #include "hud/ui_user_info.h"
+#include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 
@@ -34,6 +36,19 @@ TEST_F(TeamHudTest, OnlyTheHeroWhoRestsIsHealed) {
   const int rested = first.hp;
   Wait(2.5);
   EXPECT_EQ(first.hp, rested);
+}
+
+TEST_F(TeamHudTest, TheIconsAreThoseOfTheHeroInPlay) {
+  auto& team = Enter({{LONG_SWARD, BOW}});
+  const auto shown = [] { return TextAt("txt_BuffCount"); };
+  UnitData& hero = *Member(LONG_SWARD).unitData;
+  hero.AddStateAttribute(hero, 0, static_cast<int>(StateAttribute::ATK_DAM_BUFF), 20, 1);
+  EXPECT_EQ(shown(), "1");
+  for (const char* count : {"", "1", "", ""}) { // it has ended when he comes back the second time
+    team.Swap();
+    Wait(6);
+    EXPECT_EQ(shown(), count);
+  }
 }
 
 TEST_F(TeamHudTest, HisOwnLevelOpensAPartnersButtons) {

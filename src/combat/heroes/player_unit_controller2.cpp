@@ -97,6 +97,7 @@ void PlayerUnitController2::OnEnable() {
   if (UI_UserInfo::instance) UI_UserInfo::instance->SetCurrentUnitInfoData(Object());
   PostInGameEvent(InGameEvent::SetCurrentUnitInfoData).param = Ref(Object());
   ResumeCoolTimes();
+  if (unitData) unitData->RefreshBuffIcons(); // those of whom he takes over from go
   // While he was hidden he heard of no release, for which the AI would wait for ever.
   list_userInputBtns.clear();
   isUserUserInputBtn = isInputAction = false;

@@ -37,6 +37,12 @@ class BuffBody : public SkillObject {
     GrantStatus(object.Get<UnitData>(), StatusLife());
   }
 
+  // Worn already, it begins anew: its attribute gets its whole time once more.
+  void Renew() {
+    WithdrawStatus(parent_object->Get<UnitData>());
+    Listen(true);
+  }
+
   Ref<SceneObject> parent_object;
 
  private:
@@ -98,7 +104,9 @@ class BuffField : public SkillObject {
     if (type == EffectType::NONE) return {};
     for (const auto& effect : EffectManager::instance->GetActiveEffectList(type)) {
       const auto worn = effect->Get<BuffBody>();
-      if (worn && worn->parent_object.Get() == &unit) return worn;
+      if (!worn || worn->parent_object.Get() != &unit) continue;
+      worn->Renew();
+      return worn;
     }
     const auto effect = EffectManager::instance->Fetch(type, position, Object().Rotation(), false);
     return effect ? effect->Get<BuffBody>() : nullptr;

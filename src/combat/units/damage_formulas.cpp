@@ -99,7 +99,8 @@ float UnitData::GetDamage_Player(int combo, UnitData& targetData, float critical
   damage = AfterDefence(damage + BonusAgainstMonster(status, targetData), status, targetData);
   if (damage <= 0) damage = static_cast<float>(Random(1, 6));
 
-  if (const int stolen = static_cast<int>(damage * status.GetStealHP_Percent()); stolen >= 1) {
+  // What he left behind may still strike when he has fallen.
+  if (const int stolen = static_cast<int>(damage * status.GetStealHP_Percent()); stolen >= 1 && hp > 0) {
     AddHP(stolen);
     AnnounceHeroHP();
   }

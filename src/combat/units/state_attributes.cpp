@@ -71,6 +71,10 @@ bool IsStatBuff(StateAttribute type) {
          type == RETURNSOUL_BUFF;
 }
 
+bool HasIcon(StateAttribute type) {
+  return IsStatBuff(type) || RowOf(looks, type);
+}
+
 bool Hurts(StateAttribute type) {
   return type == FREEZE || RowOf(damagesOverTime, type);
 }
@@ -162,6 +166,7 @@ void UnitData::AddStateAttribute(UnitData& attacker, std::int32_t skillID, int n
 bool UnitData::RecordAttribute(const UnitData& attacker, std::int32_t skillID, StateAttribute type,
                                float time, float value) {
   const bool own = &attacker == this;
+  attributeEnds[type] = Time().time + time;
   if (AttrbuteInfo* record = FindStateAttribute(type)) {
     record->m_LifeTime = time;
     record->m_Value = value;
@@ -305,9 +310,10 @@ void UnitData::SetDurationEffect(int, EffectType _type, std::string_view posnode
 void UnitData::ShowBuffIcon(StateAttribute type, const AttrbuteInfo& record) const {
   if (!IsPlayersHero() || !Object().Shown()) return;
   const int id = static_cast<int>(type);
-  if (UI_UserInfo::instance) UI_UserInfo::instance->RegisterBuffIcon(id, record.m_LifeTime, record.m_Value);
+  const auto seconds = static_cast<float>(attributeEnds.at(type) - Time().time);
+  if (UI_UserInfo::instance) UI_UserInfo::instance->RegisterBuffIcon(id, seconds, record.m_Value);
   PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::RegisterBuff)
-      .SetInfo(id, record.m_LifeTime, type == HEAL_DOT ? record.m_Value * 100 : record.m_Value);
+      .SetInfo(id, seconds, type == HEAL_DOT ? record.m_Value * 100 : record.m_Value);
 }
 
 void UnitData::HideBuffIcon(StateAttribute type) const {
@@ -315,6 +321,15 @@ void UnitData::HideBuffIcon(StateAttribute type) const {
   if (UI_UserInfo::instance) UI_UserInfo::instance->UnRegisterBuffIcon(static_cast<int>(type));
   PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::UnRegisterBuff)
       .SetInfo(static_cast<int>(type), 0, 0);
+}
+
+void UnitData::RefreshBuffIcons() {
+  for (int num = static_cast<int>(STUN); num <= static_cast<int>(ELECTRIC); ++num) {
+    const auto type = static_cast<StateAttribute>(num);
+    if (!HasIcon(type)) continue;
+    const AttrbuteInfo* record = FindStateAttribute(type);
+    record ? ShowBuffIcon(type, *record) : HideBuffIcon(type);
+  }
 }
 
 void UnitData::DamageTick(StateAttribute type) {

@@ -182,6 +182,8 @@ class UnitData : public Component {
   void AllDelStateAttribute();
   // None when it isn't on the unit. Good until an attribute is added or removed.
   AttrbuteInfo* FindStateAttribute(StateAttribute type);
+  // For the hero who comes into play: the icons become his.
+  void RefreshBuffIcons();
   // Takes this frame off the attribute's time. False once that is over, or the attribute is gone.
   bool RunDown(StateAttribute type);
   static void CompulsionReleaseEffect(std::int32_t _skill_id);
@@ -281,4 +283,6 @@ class UnitData : public Component {
   void SlowProcess();
   void Atk_Dam_BuffProcess();
   void ReturnSoulProcess();
+
+  std::map<StateAttribute, double> attributeEnds; // by the game's clock
 };
