@@ -42,7 +42,7 @@ void GameOption::SetPatchConfig(const nlohmann::json& config) {
   read("showCoupon", isShowCoupon);
   if (AssetBundleManager::instance) AssetBundleManager::instance->LoadSelectLanguageTable(config);
   if (const auto modulator = Object().Get<FrameModulator>()) modulator->ConfigEvaluationTest(read);
-  read("maxKeepAliveTime", WorldMap_PacketManager::maxKeepAliveTime);
+  read("maxKeepAliveTime", WorldMap_PacketManager::maxKeepAliveTime, 5.0f, 600.0f); // seconds
   std::vector<LogEnum> logs;
   read("logs", logs);
   for (const LogEnum group : logs) LogMgr::SetGroup(group);
