@@ -10,6 +10,7 @@
 #include "features/hero/ui_popup_restore_exp.h"
 #include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
@@ -65,11 +66,11 @@ void UI_PanelEXP::Show(std::int64_t exp, std::int64_t need) {
 }
 
 void UI_PanelEXP::ShowLoss() {
-  const std::int64_t lost = LostExp::Amount();
+  const std::int64_t lost = ThisHero().Of<LostExp>().Amount();
   lostExpObj->SetActive(lost > 0);
   if (lost < 1) return;
   lostExpProgressBar->SetValue(std::min(Share(shownExp, shownNeed) + Share(lost, shownNeed), 1.0f));
-  btn_RestoreEffect->SetActive(LostExp::IsLastHour());
+  btn_RestoreEffect->SetActive(ThisHero().Of<LostExp>().IsLastHour());
 }
 
 void UI_PanelEXP::OnClick_RestoreExp() {

@@ -11,6 +11,7 @@
 #include "hud/ui_buff.h"
 #include "hud/ui_user_info.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/stats/status_data.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -49,6 +50,7 @@ void UI_UserInfo_mmo::OnCreate() {
   SetDrawn(spt_faceWarning, false);
   SetDrawn(hpGageWarning, false);
   Display_PartyHost(false);
+  OnChange(*this, Change::Purse, [this] { UpdateGoods(); });
 }
 
 void UI_UserInfo_mmo::OnStart() {

@@ -17,8 +17,8 @@
 #include "net/web/tcp_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/friend_data.h"
-#include "player/account/lost_exp.h"
 #include "player/account/wallet_board.h"
+#include "player/records_of.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/main.h"
@@ -55,7 +55,8 @@ void PutBackPlay() {
   StoreData::Init();
   FriendData::Forget();
   GuildData::Forget();
-  LostExp::Forget();
+  ThisAccount().Forget();
+  ThisHero().Forget();
   GuildRaids::Set(Receive_GuildRaidInfo(WorldMap_SM_Protocol::SM_GUILD_RAID_INFO));
   KestrixBlackboard::walletAddress.clear();
   KestrixBlackboard::Ask(0, "");

@@ -20,9 +20,9 @@
 #include "net/send_request.h"
 #include "net/web/tcp_manager.h"
 #include "player/account/friend_data.h"
-#include "player/account/lost_exp.h"
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/main.h"
@@ -57,7 +57,6 @@ void SignInByName(const std::string& name, std::uint64_t tokenKey) {
 void ForgetMarks() {
   NickTitleData::Forget();
   FriendData::Forget();
-  LostExp::Forget();
   UserInfo::instance().revival = false;
   const auto hub = SupportManager::instance;
   if (!hub) return;
@@ -86,6 +85,7 @@ void EntryLoginBase::InitAccount() {
   SealedMemoryData::Init();
   WayOfAsceticismData::Reset();
   UserInfo::instance().ForgetAccount();
+  ThisAccount().Forget();
   ForgetMarks();
   if (UI_Chatting::instance) UI_Chatting::instance->Forget();
   if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetScroll();

@@ -86,7 +86,6 @@ void UI_PVE::Claim(PVE_REWARD_TYPE type, int wins, std::string_view refusalKey) 
   ClaimCombatReward(type, [window = Ref(*this)] {
     if (!window) return;
     window->ShowClaims();
-    window->topMenu->UpdateGoods();
   });
 }
 

@@ -196,5 +196,4 @@ void UI_PVE::PacketResultRefreshHeroCombatInfo(const Receive_Rival_Change& chang
   if (row != PVE_RANKING && row != PVE_CHALLENGE_TIER_UP) return;
   RefreshesOf(row) = change.nResetCount;
   SetRivalData(row, change.listRival);
-  topMenu->UpdateGoods();
 }

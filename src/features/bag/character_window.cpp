@@ -35,6 +35,7 @@
 #include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "tables/system_values.h"
 #include "ui/hub/opening.h"
@@ -103,6 +104,10 @@ bool UI_CharManagement::ObjectSetting() {
     if (half) half->Destroy();
   }
   ObjectInit = BindStage() && BindTree() && BindPanels();
+  if (ObjectInit)
+    OnChange(*this, Change::Purse, [this] {
+      if (IsInventory) TopInfoSetting();
+    });
   SetShown(UIBody, false);
   SetShown(Character, false);
   if (!ObjectInit)

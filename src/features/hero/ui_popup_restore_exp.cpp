@@ -9,6 +9,7 @@
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -41,11 +42,12 @@ void UI_PopupRestoreExp::OpenPopup() {
   instance = *this;
   OnEvent(*this, eEventMainKey::EMK_POPUP_RESTORE_EXP, CommonEvent::ClosePopupRestoreExp,
           [this](EventParam&) { OnClick_Close(); });
-  const RestorePrices prices = LostExp::Prices();
+  const LostExp& lost = ThisHero().Of<LostExp>();
+  const RestorePrices prices = lost.Prices();
   const auto number = [](std::int64_t amount) { return CommonMethod::GetCommaText(amount); };
-  lblDesc->SetText(Text("IDS_RestoreExp_Desc", number(LostExp::Amount()), number(prices.freeExp),
+  lblDesc->SetText(Text("IDS_RestoreExp_Desc", number(lost.Amount()), number(prices.freeExp),
                         number(prices.crystals), number(prices.gold)));
-  lblBtnFree->SetText(Text("IDS_RestoreExp_ButtonMsg", LostExp::UsedFree(), LostExp::MaxFree()));
+  lblBtnFree->SetText(Text("IDS_RestoreExp_ButtonMsg", lost.UsedFree(), lost.MaxFree()));
   lblBtnGold->SetText(Text("IDS_RestoreExp_ButtonMsg_01", number(prices.gold)));
   lblBtnGreenruby->SetText(Text("IDS_RestoreExp_ButtonMsg_02", number(prices.crystals)));
   lblBtnItem->SetText(Text("IDS_RestoreExp_ButtonMsg_03", number(prices.itemExp)));
@@ -55,7 +57,7 @@ void UI_PopupRestoreExp::OpenPopup() {
 // Its offer ends with the day.
 void UI_PopupRestoreExp::OnFrame() {
   Popup::OnFrame();
-  if (LostExp::Amount() == 0) OnClick_Close();
+  if (ThisHero().Of<LostExp>().Amount() == 0) OnClick_Close();
 }
 
 void UI_PopupRestoreExp::ClosePopup() {
@@ -75,11 +77,11 @@ void UI_PopupRestoreExp::OnClick_Free() {
 }
 
 void UI_PopupRestoreExp::OnClick_Gold() {
-  Ask(2, UserInfo::instance().GetGold() >= LostExp::Prices().gold);
+  Ask(2, UserInfo::instance().GetGold() >= ThisHero().Of<LostExp>().Prices().gold);
 }
 
 void UI_PopupRestoreExp::OnClick_Greenruby() {
-  Ask(3, UserInfo::instance().GetCrystal() >= LostExp::Prices().crystals);
+  Ask(3, UserInfo::instance().GetCrystal() >= ThisHero().Of<LostExp>().Prices().crystals);
 }
 
 void UI_PopupRestoreExp::OnClick_Item() {

@@ -13,6 +13,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/top_menu/ui_top_menu_position.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
@@ -79,6 +80,9 @@ void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
 void UI_StoreManager::OnCreate() {
   instance = *this;
   MakeStates();
+  OnChange(*this, Change::Purse, [this] {
+    if (IsShop) TopInfoSetting();
+  });
   using enum StoreEvent;
   const auto on = [this](StoreEvent event, auto handle) {
     OnStoreEvent(*this, event, StoreState::Store, [handle](EventParam& told) { handle(told.param); });

@@ -13,6 +13,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/system_values.h"
@@ -155,6 +156,7 @@ void UI_Shortcut_MMO::OnCreate() {
   maxPostNoticeCount = CommandNumber(mailNoticesCommand).value_or(maxPostNoticeCount);
   guildWarChecker.Set(CheckDateTimeRange::GetGuildWarDateTime, warCheckSeconds);
   guildWarOccupyChecker.Set(CheckDateTimeRange::GetGuildWarOccupyDateTime, warCheckSeconds);
+  OnChange(*this, Change::Purse, [this] { SetWealthUIValue(); });
 }
 
 // Its dots are off in the layout; those that were set while it was hidden stay.

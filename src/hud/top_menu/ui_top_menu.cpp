@@ -11,6 +11,7 @@
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
@@ -90,6 +91,7 @@ void UI_TopMenu::OnCreate() {
   SetShown(object_energe, false);
   SetShown(object_sealstone, false);
   if (group_helper) CommonMethod::SetShowHelperButton(group_helper);
+  OnChange(*this, Change::Purse, [this] { UpdateGoods(); });
 }
 
 void UI_TopMenu::OnStart() {

@@ -47,7 +47,6 @@ RestorePrices::RestorePrices(std::int64_t lost, int level, std::int64_t levelNee
 void LostExp::Take(const Receive_Hero_LostExp_Info& info) {
   constexpr std::uint64_t most = std::numeric_limits<std::int64_t>::max();
   amount = static_cast<std::int64_t>(std::min<std::uint64_t>(info.lostExp, most));
-  heroClass = UserInfo::instance().Account().LeaderCharater;
   usedFree = info.freeRestore;
   maxFree = info.freeRestoremax;
   end = NextTime(SystemVariable(limitHour));
@@ -57,16 +56,15 @@ void LostExp::Restore(std::int64_t restored) {
   amount -= std::clamp<std::int64_t>(restored, 0, amount);
 }
 
-std::int64_t LostExp::Amount() {
-  if (amount > 0 && CommonMethod::GameNow() >= end) amount = 0;
-  return UserInfo::instance().Account().LeaderCharater == heroClass ? amount : 0;
+std::int64_t LostExp::Amount() const {
+  return CommonMethod::GameNow() < end ? amount : 0;
 }
 
-bool LostExp::IsLastHour() {
+bool LostExp::IsLastHour() const {
   return Amount() > 0 && CommonMethod::GameNow() >= end - std::chrono::hours(1);
 }
 
-RestorePrices LostExp::Prices() {
+RestorePrices LostExp::Prices() const {
   const int level = UserInfo::instance().GetLevel();
   const auto* levels = TableManager::instance->tableLevelExp.GetData(0);
   const bool isKnown = levels && level >= 1 && level <= std::ssize(levels->levelList);

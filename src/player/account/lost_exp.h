@@ -16,23 +16,21 @@ struct RestorePrices {
 };
 
 // The experience that dying has cost the hero, as long as it can be restored: until an hour of the game's
-// day.
+// day. ThisHero().Of<LostExp>() is that of the hero who plays.
 class LostExp {
  public:
-  static void Take(const Receive_Hero_LostExp_Info& info);
-  static void Restore(std::int64_t restored);
-  static void Forget() { amount = 0; }
+  void Take(const Receive_Hero_LostExp_Info& info);
+  void Restore(std::int64_t restored);
 
-  static std::int64_t Amount();
-  static bool IsLastHour();
-  static int UsedFree() { return usedFree; }
-  static int MaxFree() { return maxFree; }
+  std::int64_t Amount() const;
+  bool IsLastHour() const;
+  int UsedFree() const { return usedFree; }
+  int MaxFree() const { return maxFree; }
   // For the hero as he is now.
-  static RestorePrices Prices();
+  RestorePrices Prices() const;
 
  private:
-  static inline std::int64_t amount = 0;
-  static inline std::int32_t heroClass = 0; // whose it is
-  static inline int usedFree = 0, maxFree = 0;
-  static inline DateTime end;
+  std::int64_t amount = 0;
+  int usedFree = 0, maxFree = 0;
+  DateTime end;
 };

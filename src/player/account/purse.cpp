@@ -2,17 +2,16 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/field.h"
 #include "features/chat/system_notice.h"
-#include "hud/top_menu/ui_top_menu.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/account/wallet_board.h"
+#include "player/changes.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 namespace {
@@ -36,15 +35,6 @@ std::int64_t RES_INIT::* BalanceOf(WealthType type) {
     if (kept == type) return balance;
   }
   return nullptr;
-}
-
-void RefreshTopMenu() {
-  if (UI_TopMenu::instance) UI_TopMenu::instance->UpdateGoods();
-}
-
-void RefreshDisplays() {
-  RefreshTopMenu();
-  if (SupportManager::instance) SupportManager::instance->TopInfoSetting();
 }
 
 // The server counts in 10^-18 of a token. Four decimals are kept, and less than one token is none.
@@ -83,14 +73,14 @@ void UserInfo::Add(WealthType type, std::int64_t change) {
 
 void UserInfo::SetGoods(WealthType type, std::int64_t amount) {
   Keep(type, amount);
-  RefreshDisplays();
+  Tell(Change::Purse);
 }
 
 void UserInfo::AddGoods(WealthType type, std::int64_t change) {
   using enum WealthType;
   constexpr std::array grows{Gold, Crystal, Cash, GuildPoint, guild_gold, guild_Contribution};
   if (std::ranges::count(grows, type) > 0) Add(type, change);
-  RefreshDisplays();
+  Tell(Change::Purse);
 }
 
 void UserInfo::SetGoodsPoint(WealthType type, std::int32_t current, std::int32_t total) {
@@ -186,12 +176,10 @@ std::int32_t UserInfo::GetDungeonResetCount(SingleDungeonType type) {
 
 void UserInfo::SetDungeonPlayCount(SingleDungeonType type, std::int32_t plays, std::int32_t resets) {
   if (HasTickets(type)) SetPlayCount(type, plays, resets);
-  RefreshTopMenu();
 }
 
 void UserInfo::AddDungeonPlayCount(SingleDungeonType type, std::int32_t plays) {
   if (HasTickets(type)) AddPlayCount(type, plays);
-  RefreshTopMenu();
 }
 
 std::int32_t UserInfo::GetPlayStageCharacterScenario() {

@@ -10,6 +10,7 @@
 #include "player/account/nick_title_data.h"
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
+#include "player/records_of.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/hero/hero_load.h"
@@ -37,6 +38,11 @@ void UserInfo::OnCreate() {
   singleDungeon = Object().GetOrAdd<SingleDungeonData>();
 }
 
+void UserInfo::ForgetAccount() {
+  data = nullptr;
+  ThisHero().Forget();
+}
+
 RES_INIT& UserInfo::Account() {
   if (!data) data = std::make_shared<RES_INIT>();
   return *data;
@@ -44,6 +50,7 @@ RES_INIT& UserInfo::Account() {
 
 // His titles and points to spend are told anew, but only once they change or a window asks.
 void UserInfo::ForgetLastHero() {
+  ThisHero().Forget();
   NickTitleData::Forget();
   SetAutoPilot_GoTo(nullptr, -1);
   if (QuestGuideManager::instance) QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();

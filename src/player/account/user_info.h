@@ -80,7 +80,7 @@ class UserInfo : public Component {
   bool HasAccount() const { return data != nullptr; }
   RES_INIT& Account(); // made when there is none
   // At a sign-in: whoever comes next must see nothing of the last account's purse.
-  void ForgetAccount() { data = nullptr; }
+  void ForgetAccount();
   void SetPacketData(const Receive_Lobby_HeroDetailInfo& load);
   void SetPacketData(const Receive_HeroDetailInfo& load);
   void UpdateUnitData(const RES_REGIST_NICK* registered);
@@ -88,7 +88,7 @@ class UserInfo : public Component {
   // The player's own, whatever the nickname.
   static GuildPosion GetGuildPostion(std::string_view nickname);
 
-  // Currencies (purse.cpp). The first two refresh the displays; a type that isn't kept here is always 0.
+  // Currencies (purse.cpp). The first two tell of the change; a type that isn't kept here is always 0.
   void SetGoods(WealthType type, std::int64_t amount);
   void AddGoods(WealthType type, std::int64_t change);
   std::int64_t GetGoods(WealthType type) const;

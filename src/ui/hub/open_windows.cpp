@@ -16,7 +16,6 @@
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "tables/local_text.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
@@ -153,12 +152,6 @@ void SupportManager::ResetIsSupport() {
   Clear(*this, laterStackedWindows);
   Clear(*this, otherWindows);
   IsReconnectFail = netCheck = false;
-}
-
-void SupportManager::TopInfoSetting() {
-  if (IsOpen(&UI_StoreManager::IsShop)) UI_StoreManager::instance->TopInfoSetting();
-  if (IsOpen(&UI_CharManagement::IsInventory)) UI_CharManagement::instance->TopInfoSetting();
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetWealthUIValue();
 }
 
 void SupportManager::TooltipMessage(WorldMapMassage type) {

@@ -219,7 +219,6 @@ class SupportManager : public Component {
   bool IsSupport() const;
   bool IsCaptcha() const;
   void ResetIsSupport();
-  void TopInfoSetting(); // the currencies have changed
   void TooltipMessage(WorldMapMassage type);
   void CameraMove(bool value); // aside, for a window that covers half the screen
   void OpenWarpMovePopup(const std::string& value, int baseMapObjID, int elapsedTimeToClose);

@@ -15,6 +15,7 @@
 #include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "protocol/account/session.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/hostile_guilds.h"
@@ -181,7 +182,7 @@ void RestoreExp(const Receive_Hero_LostExp_Restore& restored) {
   const auto exp = ExpWithinLevel(restored.characterLevel, static_cast<std::int64_t>(restored.finalTotalExp));
   if (!exp) return;
   ReachLevel(restored.characterLevel);
-  LostExp::Restore(static_cast<std::int64_t>(restored.restoreExp));
+  ThisHero().Of<LostExp>().Restore(static_cast<std::int64_t>(restored.restoreExp));
   UserInfo::instance().GetCurrentCharacterStatus().SetCharacterExpInfo(restored.finalTotalExp);
   if (UI_PanelEXP::instance)
     UI_PanelEXP::instance->SetEXPGauge(*exp, UserInfo::instance().Account().LeaderCharater,
@@ -226,7 +227,8 @@ void AddStats(PacketHandlers& handlers) {
 
 void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_ExpLevel_Info>({SM_HERO_EXPLEVEL_INFO}, KeepExp);
-  handlers.On<Receive_Hero_LostExp_Info>({SM_HERO_LOSTEXP_INFO}, LostExp::Take);
+  handlers.On<Receive_Hero_LostExp_Info>({SM_HERO_LOSTEXP_INFO},
+                                         [](const auto& info) { ThisHero().Of<LostExp>().Take(info); });
   handlers.On<Receive_Hero_LostExp_Restore>({SM_HERO_LOSTEXP_RESTORE}, RestoreExp);
   handlers.On<Receive_HeroNewPoint>({SM_HERO_NEW_POINT}, MarkNewPoint);
   handlers.On<Receive_JobUpgrade>({SM_HERO_JOB_UPGRADE}, UpgradeJob);

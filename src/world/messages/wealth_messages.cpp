@@ -4,7 +4,6 @@
 #include "core/sound/sound_manager.h"
 #include "features/bag/ui_char_management.h"
 #include "features/skills/ui_skill_management.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/hero.h"
@@ -19,10 +18,6 @@
 namespace {
 
 using enum WorldMap_SM_Protocol;
-
-void ShowGoods() {
-  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->UpdateGoods();
-}
 
 void ShowMiningGain(std::int64_t gain) {
   if (UI_CharManagement::instance) UI_CharManagement::instance->UpdateMineExp();
@@ -40,7 +35,6 @@ void KeepInField(const Receive_Hero_Wealth_Info& wealth) {
   if (type == WealthType::PKGold && UI_WorldMap_FieldDrop::instance)
     UI_WorldMap_FieldDrop::instance->DropWealth(type, gain);
   if (type == WealthType::MinePoint) ShowMiningGain(gain);
-  ShowGoods();
 }
 
 void AddShared(PacketHandlers& handlers) {
@@ -57,7 +51,6 @@ void AddShared(PacketHandlers& handlers) {
 void AddTown(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_Wealth_Info>({SM_HERO_WEALTH_INFO}, [](const auto& wealth) {
     UserInfo::instance().SetGoods(static_cast<WealthType>(wealth.wealth_id), wealth.final_value);
-    ShowGoods();
   });
 }
 

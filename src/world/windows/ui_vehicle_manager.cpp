@@ -44,10 +44,6 @@ void Ask(WorldMap_CM_Protocol id, decltype(Request::vehicleIndex) vehicle) {
   AskOnce(request);
 }
 
-void UpdateGoods() {
-  if (UI_TopMenu::instance) UI_TopMenu::instance->UpdateGoods();
-}
-
 } // namespace
 
 void UI_VehicleManager::Describe(Kind<UI_VehicleManager>& kind) {
@@ -77,7 +73,6 @@ void UI_VehicleManager::OnCreate() {
 
 void UI_VehicleManager::Initialize() {
   CreateItems();
-  UpdateGoods();
   if (const auto bar = UI_TopMenu::instance; bar && bar->lbPageName)
     bar->lbPageName->SetText(Text("IDS_Vehicle"));
   backEntry.Open(UI_STATE::VEHICLE, {this, &UI_VehicleManager::Close});
@@ -251,7 +246,6 @@ void UI_VehicleManager::UpdateItem(std::int32_t _itemID, const VehicleInfo& info
   if (_itemNameChange) item->name = std::to_string(info.id);
   UpdateVehicleItem(*item, info);
   UpdateVehicleCount();
-  UpdateGoods();
   OnClickVehicleItem(FindItem(info.id));
 }
 

@@ -11,6 +11,7 @@
 #include "net/send_request.h"
 #include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -212,5 +213,5 @@ void UI_WorldDie::OnClickResurrectionCancel() {
 }
 
 std::int32_t UI_WorldDie::GetLostExpGreenRubyCost() {
-  return static_cast<std::int32_t>(LostExp::Prices().crystals);
+  return static_cast<std::int32_t>(ThisHero().Of<LostExp>().Prices().crystals);
 }

@@ -4,7 +4,6 @@
 #include "features/bag/ui_char_management.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/game_item.h"
@@ -58,7 +57,6 @@ void FieldDrop::AddReward(const Receive_Monster_Reward_Info& reward) {
 
 void FieldDrop::TakeGold(const Receive_Monster_Reward_Info& reward) {
   UserInfo::instance().SetGoods(WealthType::Gold, static_cast<std::int64_t>(reward.finalGold));
-  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->UpdateGoods();
 }
 
 void FieldDrop::TakeLoot(const Receive_Monster_Reward_Info& reward) {

@@ -4,9 +4,12 @@
 #include "kit/window_game.h"
 #include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "practice/field/blows.h"
 #include "practice/field/lost_exp.h"
 #include "practice/world/hero_load.h"
+#include "protocol/hero/hero_load.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 
@@ -19,7 +22,7 @@ class Growth : public FieldGame {
   void Die() {
     practice::Zone zone = Zone();
     practice::Hurt(zone, Guest().player->placing.objectId, {.damage = 1e9f, .ignoresDefence = true});
-    ASSERT_TRUE(InTime([] { return LostExp::Amount() > 0; }));
+    ASSERT_TRUE(InTime([] { return ThisHero().Of<LostExp>().Amount() > 0; }));
   }
   void Rise() {
     const int next = ServersHero().Level() + 1;
@@ -69,7 +72,7 @@ TEST_F(Growth, WhatDyingCostsCanBeWonBackUntilMidnight) {
   Frame(5);
   const std::uint64_t before = ServersHero().totalExp;
   ASSERT_NO_FATAL_FAILURE(Die());
-  const std::int64_t lost = LostExp::Amount();
+  const std::int64_t lost = ThisHero().Of<LostExp>().Amount();
   EXPECT_EQ(ServersHero().totalExp + static_cast<std::uint64_t>(lost), before);
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   TapWhenShown("DeadGuide(Clone)/Frame/ButtonClose");
@@ -101,14 +104,14 @@ TEST_F(Growth, EachWayBackGivesExactlyWhatItTells) {
   ASSERT_TRUE(InTime([] { return IsShown(lostPart); }));
   for (const std::string_view way : {"btn_Free", "btn_Item", "btn_Greenruby"}) {
     SCOPED_TRACE(way);
-    const std::int64_t lost = LostExp::Amount();
-    const RestorePrices prices = LostExp::Prices();
+    const std::int64_t lost = ThisHero().Of<LostExp>().Amount();
+    const RestorePrices prices = ThisHero().Of<LostExp>().Prices();
     const std::int64_t back = way == "btn_Free" ? prices.freeExp : way == "btn_Item" ? prices.itemExp : lost;
     ASSERT_GT(back, 0);
     Tap("LostExp/btn_Restore");
     Frame(2);
     Tap(fmt::format("SpriteFrame/{}", way));
-    EXPECT_TRUE(InTime([=] { return !IsShown(popup) && LostExp::Amount() == lost - back; }));
+    EXPECT_TRUE(InTime([=] { return !IsShown(popup) && ThisHero().Of<LostExp>().Amount() == lost - back; }));
     EXPECT_EQ(ServersHero().totalExp + static_cast<std::uint64_t>(lost - back), before);
   }
   EXPECT_EQ(ServersHero().totalExp, before);
@@ -120,8 +123,10 @@ TEST_F(Growth, ALossIsThatOfOneHeroAndEndsWithTheDay) {
   Frame(5);
   ASSERT_NO_FATAL_FAILURE(Die());
   EXPECT_GT(practice::PriceOfLostExp(server.world, ServersHero()).count, 0);
-  UserInfo::instance().Account().LeaderCharater = 10102001;
-  EXPECT_EQ(LostExp::Amount(), 0);
+  Receive_Lobby_HeroDetailInfo another(WorldMap_SM_Protocol::LOBBY_SM_HERO_LOADINFO);
+  another.heroInfo.character = 10102001;
+  UserInfo::instance().SetPacketData(another);
+  EXPECT_EQ(ThisHero().Of<LostExp>().Amount(), 0);
   server.world.daysAhead = std::chrono::days(1);
   EXPECT_EQ(practice::PriceOfLostExp(server.world, ServersHero()).count, 0);
 }
