@@ -4,6 +4,7 @@
 
 #include "core/settings/game_setting.h"
 #include "practice/patch_files.h"
+#include "practice/shop/shop.h"
 #include "practice/world/news.h"
 
 namespace practice {
@@ -17,6 +18,9 @@ PracticeServer::PracticeServer(std::filesystem::path folder) : patchFolder(std::
   web.On("/patch/", [this](const std::string& path, Query) { return PatchFile(patchFolder, path); });
   web.On("/captcha-bin/v1/ncaptcha",
          [this](const std::string&, Query query) { return CaptchaPicture(query["key"]); });
+  web.On("/paid/", [this](const std::string& order, Query) {
+    return HearPayment(world, order) ? std::optional<std::string>("Thanks.\n") : std::nullopt;
+  });
   web.On("/tell/", [this](const std::string& news, Query) {
     return TellNews(world, news) ? std::optional<std::string>("Told.\n") : std::nullopt;
   });
@@ -38,6 +42,7 @@ nlohmann::json PracticeServer::ClientSettings() const {
           {"useAssetBundle", PatchFile(patchFolder, "version_data.json").has_value()},
           {"ServiceViewUrl", std::vector(2, web.Url("/patch/terms.html"))},
           {"captchaUrl", web.Url()},
+          {"paymentReportUrl", web.Url("/paid/")},
           {"chatPublicKey", chat.PublicKey()}};
 }
 

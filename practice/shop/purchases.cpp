@@ -1,6 +1,4 @@
-// Buying in the shop. No store reports to this server, so it takes each order for paid after a while.
-#include <deque>
-
+// Buying in the shop. What costs real money is delivered once its store has reported the payment.
 #include "player/items/item_kinds.h"
 #include "practice/shared_tables.h"
 #include "practice/shop/shop.h"
@@ -23,7 +21,6 @@ namespace {
 const TwoKeyTable<TableDataWorldBuffEvent> eventBuffTable("Common/MMO_Buff_Event");
 
 constexpr std::uint64_t day = 86'400;
-constexpr double secondsToPay = 3;
 constexpr std::uint16_t discountBuff = 1, limitBuff = 2;
 constexpr std::uint8_t packageMail = 12;
 
@@ -130,16 +127,20 @@ void ResetLimit(WorldService& world, WorldGuest& guest, const Request_Shop_PPurC
 }
 
 struct Orders {
-  std::deque<CSPACKET_SHOP_INAPP_RESERVE_RESULT> open;
-  int count = 0;
-  double waited = 0; // for the oldest
+  struct Order {
+    std::shared_ptr<Player> buyer;
+    std::string product;
+    bool isPaid = false;
+  };
+  std::map<std::string, Order> open; // by id
+  int count = 0; // ever placed
 };
 
 void Reserve(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Reserve& request) {
-  Orders& orders = guest.player->Of<Orders>();
+  Orders& orders = world.Of<Orders>();
   Receive_Shop_InApp_Reserve answer(SM_SHOP_INAPP_RESERVE);
   answer.result = {request.info.wstrProductID, "order-" + std::to_string(++orders.count)};
-  orders.open.push_back(answer.result);
+  orders.open[answer.result.wstrOrderID] = {guest.player, answer.result.wstrProductID};
   world.Send(guest, answer);
 }
 
@@ -149,19 +150,19 @@ const Ware* WareOfProduct(std::string_view product) {
                                      : nullptr;
 }
 
-void Settle(WorldService& world, WorldGuest& guest, double seconds) {
-  Orders& orders = guest.player->Of<Orders>();
-  if (orders.open.empty()) return;
-  orders.waited += seconds;
-  if (orders.waited < secondsToPay) return;
-  const CSPACKET_SHOP_INAPP_RESERVE_RESULT order = orders.open.front();
-  orders.open.pop_front();
-  orders.waited = 0;
-  if (const Ware* ware = WareOfProduct(order.wstrProductID)) DeliverPaid(world, guest, *ware);
-  Receive_Shop_InApp_Complete paid(SM_SHOP_INAPP_COMPLETE);
-  paid.wstrProductID = order.wstrProductID;
-  paid.wstrOrderID = order.wstrOrderID;
-  world.Send(guest, paid);
+// Who has left meanwhile gets what he paid for when he is back.
+void Settle(WorldService& world, WorldGuest& guest, double) {
+  auto& open = world.Of<Orders>().open;
+  const auto paid = std::ranges::find_if(open, [&guest](const auto& order) {
+    return order.second.isPaid && order.second.buyer == guest.player;
+  });
+  if (paid == open.end()) return;
+  Receive_Shop_InApp_Complete answer(SM_SHOP_INAPP_COMPLETE);
+  answer.wstrProductID = paid->second.product;
+  answer.wstrOrderID = paid->first;
+  open.erase(paid);
+  if (const Ware* ware = WareOfProduct(answer.wstrProductID)) DeliverPaid(world, guest, *ware);
+  world.Send(guest, answer);
 }
 
 const WorldFeature purchases([](WorldService& world) {
@@ -192,6 +193,14 @@ std::uint32_t LeftForFree(WorldService& world, WorldGuest& guest, const Ware& wa
   const auto had = hadFree.find(ware.id);
   const bool isToday = had != hadFree.end() && had->second.last / day == world.SecondsSince1970() / day;
   return ware.freeUses - (isToday ? std::min<std::uint32_t>(had->second.count, ware.freeUses) : 0);
+}
+
+bool HearPayment(WorldService& world, const std::string& order) {
+  auto& open = world.Of<Orders>().open;
+  const auto placed = open.find(order);
+  if (placed == open.end()) return false;
+  placed->second.isPaid = true;
+  return true;
 }
 
 void DeliverPaid(WorldService& world, WorldGuest& guest, const Ware& ware) {

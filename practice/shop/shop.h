@@ -95,6 +95,8 @@ struct ShopRecord {
 std::uint32_t ShopVersion(WorldService& world);
 std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware);
 std::uint32_t LeftForFree(WorldService& world, WorldGuest& guest, const Ware& ware);
+// A store reports that an order is paid. False when there is none of that name.
+bool HearPayment(WorldService& world, const std::string& order);
 // Hands out what was paid for already. What the client learns only from lists comes by mail.
 void DeliverPaid(WorldService& world, WorldGuest& guest, const Ware& ware);
 

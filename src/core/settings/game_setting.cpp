@@ -25,6 +25,7 @@ bool GameSetting::Read(std::string_view text) {
   read("assetBundleUrlList", assetBundleUrlList);
   read("captchaUrl", captchaUrl);
   read("captchaClientId", captchaClientId);
+  read("paymentReportUrl", paymentReportUrl);
   read("chatPublicKey", chatPublicKey);
   read("gameChatProject", gameChatProject);
   read("gameChatChannel", gameChatChannel);

@@ -42,6 +42,7 @@ class GameSetting {
   std::array<std::string, 7> assetBundleUrlList; // of the patch server
   std::string captchaUrl; // of the service that has the captchas' pictures
   std::string captchaClientId; // by which that service knows the game
+  std::string paymentReportUrl; // at which the game's server hears of paid orders, each at the end of it
   std::string chatPublicKey; // of the chat server, as PEM text
   std::string gameChatProject; // by which the chat of all servers knows the game
   std::string gameChatChannel, gameChatTestChannel;

@@ -6,6 +6,7 @@
 #include "engine/base/main_queue.h"
 #include "engine/host/device.h"
 #include "engine/host/host.h"
+#include "engine/host/web.h"
 #include "engine/scene/scene.h"
 
 namespace {
@@ -50,7 +51,8 @@ class DeskChannel : public ChannelSdk {
   void Pay(const ChannelOrder& order, const ChannelRole&) override {
     const ChannelPayment payment{"desk-" + order.orderId, order.orderId, order.extras};
     Ask(fmt::format("Pay {} for {}?", order.amount, order.goodsName), {"Pay", "Cancel", "Let it fail"},
-        [listener = listener, payment](std::size_t choice) {
+        [listener = listener, payment, report = order.callbackUrl](std::size_t choice) {
+          if (choice == 0 && !report.empty()) SendWeb({.url = report + EscapeForUrl(payment.orderId)});
           const auto event = choice == 0   ? &ChannelListener::OnPaySuccess
                              : choice == 1 ? &ChannelListener::OnPayCancel
                                            : &ChannelListener::OnPayFailed;

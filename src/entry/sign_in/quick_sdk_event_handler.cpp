@@ -4,6 +4,7 @@
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
+#include "core/settings/game_setting.h"
 #include "engine/host/application.h"
 #include "entry/sign_in/entry_login.h"
 #include "entry/steps/entry_manager.h"
@@ -127,6 +128,7 @@ void QuickSDKEventHandler::BuyProduct(const std::string& orderID, const std::str
   order.goodsId = order.extras = productID;
   order.goodsName = order.goodsDescription = GoodsName;
   order.orderId = orderID;
+  order.callbackUrl = GameSetting::GetInstance().paymentReportUrl;
   order.price = "0";
   order.amount = item.GetCostValue();
   order.count = 1;

@@ -15,12 +15,14 @@ TEST_F(Purchase, IsCompleteWhenTheServerSaysSo) {
   Request_Shop_InApp_Reserve order(WorldMap_CM_Protocol::CM_SHOP_INAPP_RESERVE);
   order.info.wstrProductID = "rubies";
   WorldMap_PacketManager::instance->SendPacket(order);
-  SetAskPerson([](const auto&, const auto&, const auto& answer) { answer(0); });
+  std::function<void(std::size_t)> pay;
+  SetAskPerson([&pay](const auto&, const auto&, const auto& answer) { pay = answer; });
   StoreData::StoreItem goods;
   goods.title = "IDS_Goods_50000001";
   QuickSDKEventHandler::instance->BuyProduct("order-1", "rubies", goods);
   Wait(1);
   EXPECT_FALSE(IsShown("UI_Tooltip"));
+  pay(0);
   ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
   EXPECT_THAT(TextAt("UI_Tooltip"), testing::HasSubstr("Received"));
   EXPECT_FALSE(PacketProcessResult::RecvResult(
