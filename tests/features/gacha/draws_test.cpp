@@ -1,4 +1,5 @@
 #include "engine/drawing/visual.h"
+#include "engine/widgets/touch_area.h"
 #include "features/gacha/mesh_animation.h"
 #include "features/gacha/ui_gacha.h"
 #include "kit/inventory_game.h"
@@ -81,6 +82,7 @@ TEST_F(Draws, ThreeTouchesBreakTheStone) {
   EXPECT_TRUE(Within(10, [] { return IsShown(closeButton); }));
   EXPECT_EQ(Cards(), 11u);
   ExpectGoodLooks("Gacha(Clone)");
+  EXPECT_TRUE(TouchArea::At({8, 360})) << "beside the cards";
 
   Tap(again);
   EXPECT_EQ(asked, 1);
