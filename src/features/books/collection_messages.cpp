@@ -29,7 +29,10 @@ void HearLevelUp(const Receive_MonsterBookLevelup& risen) {
   SharedItems exchanged; // at the last page souls give these
   GameItem::instance->AddInventoryItemData(risen.m_listEquips, &exchanged);
   GameItem::instance->AddInventoryItemData(risen.m_listCosts, &exchanged);
-  if (exchanged.empty()) RaiseHero(risen.m_sBookInfo.nIndex);
+  // They may also have come by mail.
+  const bool stays = !exchanged.empty() ||
+                     (UI_CollectionBook::instance && UI_CollectionBook::instance->Shows(risen.m_sBookInfo));
+  if (!stays) RaiseHero(risen.m_sBookInfo.nIndex);
   if (UI_CollectionBook::instance)
     UI_CollectionBook::instance->ChangeCollectionBooklistItemInfo(
         risen.m_sBookInfo, exchanged.empty() ? nullptr : exchanged.front());
@@ -38,6 +41,9 @@ void HearLevelUp(const Receive_MonsterBookLevelup& risen) {
 void HearReward(const Receive_MonsterbookAcceptGroupReward& reward) {
   GameItem::instance->AddInventoryItemData(reward.m_listEquips, reward.m_listCosts, reward.m_listBooks);
   if (UI_CollectionBook::instance) UI_CollectionBook::instance->GroupRewardSuccess(reward.m_nGroupID);
+  const bool hasGoods =
+      !reward.m_listEquips.empty() || !reward.m_listCosts.empty() || !reward.m_listBooks.empty();
+  if (reward.m_listWealths.empty() && hasGoods) return TellPlayer("SysMsg_Acquire_item");
   const WealthType first =
       reward.m_listWealths.empty()
           ? WealthType::SkillPoint

@@ -80,6 +80,7 @@ void UI_CollectionBook::Describe(Kind<UI_CollectionBook>& kind) {
   kind.Operation("BackButtonClick", &Self::BackButtonClick);
   kind.Operation("ClosePopup", &Self::ClosePopup);
   kind.Operation("CloseMonsterInfoPopup", &Self::CloseMonsterInfoPopup);
+  kind.Operation("MonsterDataLoad", &Self::MonsterDataLoad);
   kind.Operation("AllRegistClick", &Self::AllRegistClick);
   kind.Operation("MainGiftButtonClick", &Self::MainGiftButtonClick);
 }
@@ -174,9 +175,11 @@ void UI_CollectionBook::MonsterDataLoad() {
   if (group == 0) return;
   Request_MonsterBookInfo request(CM_MONSTERBOOK_INFO);
   request.m_nGroupId = static_cast<std::uint32_t>(group);
-  AskOnce(request, {std::nullopt, [group](AskEnd) {
-                      if (instance && group != instance->Group()) instance->MonsterDataLoad();
-                    }});
+  const auto goOn = [group](AskEnd end) {
+    if (instance && (end == AskEnd::Lost || group != instance->Group())) instance->MonsterDataLoad();
+  };
+  const bool isOut = AskOnce(request, {std::nullopt, goOn}) || IsAsked(CM_MONSTERBOOK_INFO);
+  if (!isOut) CallLater("MonsterDataLoad", 1); // there is no connection yet
 }
 
 void UI_CollectionBook::MonsterDataLoadSuccess(const Receive_MonsterBookInfo& told) {
@@ -266,6 +269,12 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
                                                  : SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
   if (exchanged) return CommonMethod::CreateEventOpenPopupReward(std::move(exchanged));
   before == row ? TellPlayer("SysMsg_Soul_use") : OpenPopup(*before, *row);
+}
+
+bool UI_CollectionBook::Shows(const CSPACKET_MONSTERBOOKINFO& info) const {
+  return std::ranges::any_of(_lstCollectionBook, [&info](const CollectionBookInfo& page) {
+    return std::cmp_equal(page.TbInfo->reference_id, info.nIndex);
+  });
 }
 
 bool UI_CollectionBook::TurnsPage(const CSPACKET_MONSTERBOOKINFO& info) const {

@@ -43,6 +43,7 @@ class UI_CollectionBook : public Component {
   // A page after an answer, and what souls have been exchanged for. None of that monster may be shown.
   void ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERBOOKINFO& info,
                                         std::shared_ptr<CommonClass::ItemInfo> exchanged);
+  bool Shows(const CSPACKET_MONSTERBOOKINFO& info) const;
   bool TurnsPage(const CSPACKET_MONSTERBOOKINFO& info) const; // of a monster that is shown
   void GroupRewardSuccess(std::uint32_t group);
 

@@ -1,9 +1,14 @@
+#include <numeric>
+
 #include "features/books/ui_collection_book.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/collections.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
 
 namespace {
 
@@ -61,6 +66,21 @@ TEST_F(MonsterBook, EnteringAllRaisesEveryPageThatCanRise) {
   EXPECT_TRUE(InTime([&] { return ServersHero().wonSkillPoints == before + 1; }));
 }
 
+TEST_F(MonsterBook, AListThatIsLostStillComes) {
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_MONSTERBOOK_INFO"});
+  UI_CollectionBook::instance->SubAreaListItemClick(1);
+  EXPECT_FALSE(IsShown(firstLevelUp));
+  EXPECT_TRUE(Within(60, [] { return IsShown(firstLevelUp); }, 0.1));
+}
+
+TEST_F(MonsterBook, ASoulLeadsToItsOwnPage) {
+  const TableManager& tables = *TableManager::instance;
+  for (const auto* page : tables.tableDataJournalStat.GetDatas()) {
+    if (page->journal_lv == 1)
+      EXPECT_EQ(tables.tableMaterialItem.GetData(page->item_id)->JopId1, page->reference_id);
+  }
+}
+
 TEST_F(MonsterBook, AnAnswerForAnotherPartChangesNothingShown) {
   Receive_MonsterBookLevelup risen(WorldMap_SM_Protocol::SM_MONSTERBOOK_LEVELUP);
   risen.m_sBookInfo = {.nIndex = 502, .nValue = 3}; // lives elsewhere
@@ -68,6 +88,14 @@ TEST_F(MonsterBook, AnAnswerForAnotherPartChangesNothingShown) {
   EXPECT_FALSE(IsShown("Popup/Frame/StatAfter"));
   const auto& stats = UserInfo::instance().GetCurrentCharacterStatus().MonsterBookStats;
   EXPECT_EQ(std::ranges::count(stats, 50, &StatV::Value), 1); // but the hero has it
+  risen.m_sBookInfo = {.nIndex = 101, .nValue = 0}; // shown: souls were exchanged, and the goods came by mail
+  const auto total = [&stats] {
+    return std::transform_reduce(stats.begin(), stats.end(), 0.0, std::plus(),
+                                 [](const StatV& stat) { return stat.Value; });
+  };
+  const double before = total();
+  Hear(risen);
+  EXPECT_EQ(total(), before);
   UI_CollectionBook::instance->BackButtonClick();
   Hear(risen);
   EXPECT_FALSE(SupportManager::instance->ISCollectionBook);
