@@ -76,6 +76,10 @@ void UI_PanelMailBox::ShowStart() {
   list->Reset();
 }
 
+bool UI_PanelMailBox::CanScroll() const {
+  return list->GetScrollViewCom()->Movable().y > 0;
+}
+
 void UI_PanelReadMail::Describe(Kind<UI_PanelReadMail>& kind) {
   using Self = UI_PanelReadMail;
   kind.Widget("Frame/SpriteCharIcon", &Self::SpriteCharIcon);

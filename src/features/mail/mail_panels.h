@@ -27,6 +27,7 @@ class UI_PanelMailBox : public Component {
   void SetUnread(bool hasUnreadNotes);
   void SetPosts(const std::vector<std::shared_ptr<RES_PostEntity>>& posts, int count);
   void ShowStart();
+  bool CanScroll() const;
 
  private:
   Ref<UI_InvenTap> tabs;

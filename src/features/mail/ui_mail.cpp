@@ -188,10 +188,12 @@ void UI_Mail::RemovePosts(MailBoxType from, std::span<const std::uint64_t> ids) 
   const auto isGone = [ids](const auto& post) { return std::ranges::count(ids, IdOf(post)) > 0; };
   if (readMail->data && isGone(readMail->data)) CloseReadMail();
   if (from != curr_boxType) return;
-  std::erase_if(lst_data, isGone);
+  const bool wereListed = std::erase_if(lst_data, isGone) == ids.size();
   count = std::max(count - static_cast<int>(ids.size()), 0);
   if (!Object().Active()) return;
   ShowPosts();
-  // The others haven't been listed yet, or the box has lost its mark. Another box may be on its way by now.
-  if (lst_data.empty() && wanted.box == curr_boxType) AskFor({curr_boxType, 0});
+  if (wanted.box != curr_boxType) return; // another box is on its way
+  // Of what came meanwhile the count knows nothing, and an empty box has lost its mark.
+  if (lst_data.empty() || !wereListed) return AskFor({curr_boxType, 0});
+  if (std::ssize(lst_data) < count && !box->CanScroll()) EventScrollEnd(); // no drag would do it
 }

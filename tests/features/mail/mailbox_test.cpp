@@ -3,6 +3,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "features/mail/mail_texts.h"
 #include "features/mail/ui_mail.h"
+#include "features/mail/ui_mail_scroll_item.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
@@ -76,6 +77,24 @@ TEST_F(Mailbox, PaysWhatIsClaimedAndCountsWhatIsLeft) {
   EXPECT_EQ(UserInfo::instance().GetGold(), gold + 4600);
   EXPECT_TRUE(IsShown("PanelMailBox/Frame/MailInfoLabel"));
   EXPECT_FALSE(IsShown("Tabs/img_RewardNotice"));
+}
+
+TEST_F(Mailbox, ListsTheRestOnceNoDragWouldDoIt) {
+  Post(30);
+  Open();
+  constexpr int listed = 20;
+  RES_PostEntity mail;
+  for (mail.postIdx = 30; mail.postIdx > 30 - (listed - 3); --mail.postIdx) {
+    UI_Mail::instance->EventClickedReceiveButton(mail);
+    Frame(3);
+  }
+  EXPECT_EQ(TextAt(counter), "13/200");
+  EXPECT_GT(UI_Mail::instance->Object().GetAllBelow<UI_MailScrollItem>().size(), 3);
+  // Whatever leaves the box without having been listed, the counter follows the server.
+  Post(1);
+  UI_Mail::instance->RemovePosts(MailBoxType::REWARDBOX, std::array<std::uint64_t, 1>{99});
+  Frame(3);
+  EXPECT_EQ(TextAt(counter), "14/200");
 }
 
 TEST_F(Mailbox, ShowsTheTabThatWasTappedLast) {
