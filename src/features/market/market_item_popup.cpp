@@ -7,6 +7,7 @@
 #include "features/market/market_password.h"
 #include "features/market/market_register.h"
 #include "features/market/trade_currency.h"
+#include "features/market/ui_market.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
@@ -31,7 +32,7 @@ template <class Request>
 bool AskAbout(WorldMap_CM_Protocol id, std::uint64_t offer) {
   Request request(id);
   request.sinfo.nAuctionIdx = offer;
-  return AskOnce(std::move(request));
+  return AskOnce(std::move(request), UI_Market::ReadsAnew());
 }
 
 void SendUnRegister(std::uint64_t offer) {
@@ -146,7 +147,7 @@ void MarketItemPopup::ItemPopupReRegisterButtonClick() {
   request.sinfo = {own->nAuctionIdx, own->bPassword};
   const std::int64_t fee = std::int64_t{own->nSellPrice} * *rate;
   AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Exchange_ReRegistration", std::to_string(fee)),
-            AnswerTo(*this, [request] { AskOnce(request); }), "IDS_Trade_Btn_ReSell");
+            AnswerTo(*this, [request] { AskOnce(request, UI_Market::ReadsAnew()); }), "IDS_Trade_Btn_ReSell");
 }
 
 void MarketItemPopup::ItemPopupSoldButtonClick() {

@@ -20,10 +20,7 @@ void MarketPassword::Describe(Kind<MarketPassword>& kind) {
 void MarketPassword::Buy(std::uint64_t offer, std::uint32_t password) {
   Request_AuctionBuy request(WorldMap_CM_Protocol::CM_AUCTION_BUY);
   request.sinfo = {offer, password};
-  AskOnce(request, {std::nullopt, [](AskEnd end) {
-                      // It may be gone.
-                      if (end == AskEnd::Refused && UI_Market::instance) UI_Market::instance->SearchAgain();
-                    }});
+  AskOnce(request, UI_Market::ReadsAnew(false)); // another password may do
 }
 
 void MarketPassword::Open(std::uint64_t newOffer) {

@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/items/counted_item.h"
 #include "features/market/trade_currency.h"
+#include "features/market/ui_market.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -150,5 +151,5 @@ void MarketRegister::RegisterPopupEnterButtonClick() {
                    .nItemQty = static_cast<std::uint16_t>(count),
                    .bNeedPassword = needsPassword,
                    .nUserSellPrice = static_cast<std::uint32_t>(TotalCost())};
-  AskOnce(request);
+  AskOnce(request, UI_Market::ReadsAnew(false));
 }

@@ -34,9 +34,14 @@ constexpr std::array<Order, 6> orders{{
     {"IDS_Auction_Dropdown_Grade_Low", ISC_GRADE, IST_LOW},
 }};
 
+// Of a seller's offers the server can't be asked for the reverse.
+bool CanBeAsked(const Order& order, const MarketQuery& query) {
+  return query.type != SEARCH_TYPE::ID || order.type == IST_LOW;
+}
+
 MarketQuery InOrder(MarketQuery query, const ChoiceList& choice) {
   const auto order = std::ranges::find(orders, choice.Chosen(), &Order::choice);
-  if (order == orders.end()) return query;
+  if (order == orders.end() || !CanBeAsked(*order, query)) return query;
   query.orderBy = order->category;
   query.orderType = order->type;
   return query;
@@ -97,6 +102,7 @@ void UI_Market::Hear(MarketPage answer) {
 }
 
 void UI_Market::ShowList() {
+  if (IsSearchShown()) ShowOrders();
   listView.Reset();
   pager->PageSetting(shown ? static_cast<int>(shown->pages) : 0, shown ? static_cast<int>(shown->page) : 0);
 }
@@ -142,6 +148,22 @@ void UI_Market::ChangeItemSort() {
   Search(std::move(query));
 }
 
+// The one in which the list came, among those in which it can come.
+void UI_Market::ShowOrders() {
+  const MarketQuery query = shown->query;
+  std::vector<std::string> choices;
+  std::string_view current;
+  for (const Order& order : orders) {
+    if (!CanBeAsked(order, query)) continue;
+    choices.emplace_back(order.choice);
+    if (order.category == query.orderBy && order.type == query.orderType) current = order.choice;
+  }
+  auto kept = std::exchange(shown, std::nullopt); // so that nothing is asked
+  if (changeItemSort->Entries() != choices) changeItemSort->SetEntries(std::move(choices));
+  if (changeItemSort->Chosen() != current) changeItemSort->Choose(current);
+  shown = std::move(kept);
+}
+
 void UI_Market::SetOrder(std::string_view choice) {
   auto kept = std::exchange(shown, std::nullopt);
   changeItemSort->Choose(choice);
@@ -156,7 +178,15 @@ void UI_Market::AskForPage(int number) {
 }
 
 void UI_Market::SearchAgain() {
-  if (IsSearchShown()) Search(shown->query);
+  if (shown && shown->query != MarketQuery()) Search(shown->query); // kinds are known here
+}
+
+AskHearer UI_Market::ReadsAnew(bool closesItem) {
+  return {std::nullopt, [closesItem](AskEnd end) {
+            if (end == AskEnd::Answered || !instance) return;
+            if (closesItem) instance->itemPopup->ItemPopupClose();
+            instance->SearchAgain();
+          }};
 }
 
 void UI_Market::OpenItem(const MarketRecord& record) {

@@ -21,6 +21,7 @@ class PanelSwitch;
 class UI_InvenTap;
 class UI_MarketKestrixTradingPage;
 enum class AskEnd;
+struct AskHearer;
 enum class CommonEvent : std::int32_t;
 struct TableDataTradeCategory;
 
@@ -52,7 +53,9 @@ class UI_Market : public Component, public EventListener {
   void ChangeItemSort();
   void SetOrder(std::string_view choice); // asks nothing
   void AskForPage(int page);
-  void SearchAgain(); // if offers of others are shown
+  void SearchAgain(); // for what is shown
+  // For deals: what is refused may be gone, and what is lost may have been done.
+  static AskHearer ReadsAnew(bool closesItem = true);
   // A touch on a row.
   void ItemClick(const TableDataItemCategory* kind);
   void ItemClick(const CSPACKET_AUCTION_ITEM_INFO& offer) { OpenItem(offer); }
@@ -88,6 +91,7 @@ class UI_Market : public Component, public EventListener {
   Routine KeepSending();
   void Hear(MarketPage answer);
   void ShowList();
+  void ShowOrders();
   void CategoryItemSearchName(std::string_view Name);
   void OpenItem(const MarketRecord& record);
 

@@ -161,6 +161,8 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
       }
       EXPECT_TRUE(Within(60, [&] { return !IsAsked(deal.request) && HasWhatTheServerHas(); }, 0.1));
       EXPECT_EQ(server.world.TimesHeard(deal.request), heard + 1);
+      if (kind == Fault::Kind::missing && deal.request == CM_AUCTION_SETTLEUP)
+        EXPECT_FALSE(IsShown("ItemPopup/Body")) << "it may be settled";
       if (!window) Open();
     }
   }
@@ -297,9 +299,13 @@ TEST_F(MarketWindow, ASellersOffersStayWhenAnotherIsUnknown) {
     Wait(0.5);
   };
   const auto seller = [] { return TextAt("Center/List/0/Seller/txt_UserName"); };
+  const auto order = FindWidget<ChoiceList>(window->Object(), "Panel_Main/Body/Center/LBItemSort");
+  order->Choose("IDS_Auction_Dropdown_Price_High");
   FindWidget<ChoiceList>(window->Object(), row + "Type")->Choose("IDS_exchange_seller");
   search("Merchant Ada");
   EXPECT_EQ(seller(), "Merchant Ada");
+  EXPECT_EQ(order->Entries().size(), 3) << "that request can't name the others";
+  EXPECT_EQ(order->Chosen(), "IDS_Auction_Dropdown_Register");
   search("Nobody");
   Tap("Pages/btn_Right");
   Wait(0.5);
