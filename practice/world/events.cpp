@@ -173,6 +173,7 @@ void AddGoals(Receive_Event_TableInfo& table) {
     row.str_popup_title =
         std::ranges::find(table.lst_event, goal.event, &CSPACKET_TABLE_EVENT_LIST::eventID)->str_title;
     row.str_popup_desc = "IDS_Event_Time";
+    if (goal.text == "IDS_Event_Goal_Hunt") row.str_Popup_Desc_BG = "event/hunt";
     if (goal.event == serverHunt) row.str_event_title = "IDS_Event_AllTogether";
     if (goal.event == guildHunt) row.str_event_title = "IDS_Event_ForGuild";
   }
@@ -183,6 +184,7 @@ void AddDays(Receive_Event_TableInfo& table) {
   attendance.eventID = week;
   attendance.str_Popup_TitleID = "IDS_Event_Week";
   attendance.str_Event_Time = "IDS_Event_Time";
+  attendance.str_Popup_Desc_BG = "event/week";
   attendance.str_Addition_TextID = "IDS_Event_Week_Text";
   attendance.allclear_rewardInfo = {0, crystals, 500};
   CSPACKET_TABLE_EVENT_ATTEND_MISSION_7DAY& missions = table.lst_attendMission.emplace_back();

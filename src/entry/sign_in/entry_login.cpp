@@ -11,6 +11,7 @@
 #include "entry/steps/entry_manager.h"
 #include "features/arena/pve_data.h"
 #include "features/chat/ui_chatting.h"
+#include "features/events/event_data.h"
 #include "features/guild/guild_data.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/store_data.h"
@@ -81,6 +82,7 @@ void EntryLoginBase::Activate(EntryManager& manager) {
 void EntryLoginBase::InitAccount() {
   LogMgr::Log(LogEnum::Default, "Called InitAccount");
   StoreData::Init();
+  EventData::instance().Forget();
   GuildData::Forget();
   SealedMemoryData::Init();
   WayOfAsceticismData::Reset();

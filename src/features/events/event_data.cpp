@@ -7,7 +7,9 @@
 #include "player/account/user_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/event_tables.h"
 #include "tables/system_values.h"
+#include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 
 using enum eEventBoardType;
@@ -48,10 +50,9 @@ Status StatusOf(bool isReceived, bool isEarned) {
   return isReceived ? Status::RECEIVED : isEarned ? Status::READY_ACTIVE : Status::READY_INACTIVE;
 }
 
-void Apply(std::vector<CSPACKET_EVENT_MISSION>& missions, const CSPACKET_EVENT_MISSION& change) {
-  for (CSPACKET_EVENT_MISSION& mission : missions) {
-    if (mission.event_ID == change.event_ID && mission.mission_ID == change.mission_ID) mission = change;
-  }
+// The others make no row of a goal without a reward.
+bool ListsEveryGoal(eEventBoardType kind) {
+  return kind == MONSTERKILL_PRIVATE || (kind >= ACCUMULATE_CHARGE && kind <= GREENRUBBY_ACCUMULATE);
 }
 
 } // namespace
@@ -65,6 +66,7 @@ DateTime EventDate(std::uint64_t seconds) {
 }
 
 std::string EventText(const std::string& text) {
+  if (text == "0") return ""; // as in the tables
   return HasLocalText(text) ? Text(text) : text;
 }
 
@@ -87,20 +89,23 @@ EventData& EventData::instance() {
 void EventData::SetTable(const Receive_Event_TableInfo& events) {
   table = events;
   std::ranges::stable_sort(table.lst_event, {}, &EventInfo::order);
-  progress = Receive_Event_Info();
 }
 
 void EventData::SetProgress(const Receive_Event_Info& news) {
   progress = news;
+  missions.clear();
+  const auto keep = [this](std::uint32_t event, const std::vector<CSPACKET_EVENT_MISSION>& listed) {
+    for (const CSPACKET_EVENT_MISSION& mission : listed) missions[{event, mission.mission_ID}] = mission;
+  };
+  for (const CSPACKET_EVENT_MISSION& mission : news.lst_eventCommon) keep(mission.event_ID, {mission});
+  for (const auto& event : news.lst_eventMission) {
+    for (const auto& day : event.attend_dayInfo) keep(event.eventID, day.listMission);
+  }
 }
 
 void EventData::Change(const Receive_Event_ChangeInfo& changes) {
-  for (const CSPACKET_EVENT_MISSION& change : changes.lst_eventMission) {
-    Apply(progress.lst_eventCommon, change);
-    for (auto& event : progress.lst_eventMission) {
-      for (auto& day : event.attend_dayInfo) Apply(day.listMission, change);
-    }
-  }
+  for (const CSPACKET_EVENT_MISSION& change : changes.lst_eventMission)
+    missions[{change.event_ID, change.mission_ID}] = change;
 }
 
 void EventData::SetKills(const Receive_Event_Serverkill_Info& kills) {
@@ -108,20 +113,15 @@ void EventData::SetKills(const Receive_Event_Serverkill_Info& kills) {
 }
 
 void EventData::Complete(const Receive_Event_Complete& claimed) {
-  const auto isMeant = [&](const CSPACKET_EVENT_MISSION& mission) {
-    return mission.event_ID == claimed.eventID && mission.mission_ID == claimed.missionID;
-  };
-  const auto reward = [&](std::vector<CSPACKET_EVENT_MISSION>& missions) {
-    for (auto& mission : missions | std::views::filter(isMeant)) mission.isReward = 1;
-  };
-  reward(progress.lst_eventCommon);
+  if (claimed.missionID != 0) {
+    missions[{claimed.eventID, claimed.missionID}].isReward = 1;
+    return;
+  }
   if (auto* attendance = FindBy(progress.lst_eventAttend, &CSPACKET_EVENT_ATTEND::event_ID, claimed.eventID))
     attendance->isReward = 1;
   auto* days = FindBy(progress.lst_eventMission, &CSPACKET_EVENT_ATTEND_MISSION::eventID, claimed.eventID);
   if (!days) return;
-  if (claimed.missionID != 0) {
-    for (auto& day : days->attend_dayInfo) reward(day.listMission);
-  } else if (claimed.dayConstant == 0) {
+  if (claimed.dayConstant == 0) {
     days->rewardFinal = 1;
   } else if (claimed.dayConstant <= daysOfEvent) {
     days->attend_dayInfo[claimed.dayConstant - 1u].isReward = 1;
@@ -133,8 +133,9 @@ const EventInfo* EventData::Find(std::uint32_t eventID) const {
 }
 
 bool EventData::HasProgress(const EventInfo& event) const {
+  const auto first = missions.lower_bound({event.eventID, 0});
   return AttendProgressOf(event) || DayProgressOf(event) ||
-         FindBy(progress.lst_eventCommon, &CSPACKET_EVENT_MISSION::event_ID, event.eventID);
+         (first != missions.end() && first->first.first == event.eventID);
 }
 
 // The reward of the first purchase is had once.
@@ -177,29 +178,50 @@ bool EventData::HasReward(const EventInfo& event) const {
          });
 }
 
+std::string EventData::PictureOf(const EventInfo& event) const {
+  const eEventBoardType kind = KindOf(event);
+  std::string picture;
+  if (const auto* goals = DefinitionOf(event)) picture = goals->str_Popup_Desc_BG;
+  if (const auto* days = AttendanceOf(event)) picture = days->str_Popup_Desc_BG;
+  if (const auto* days = DayMissionsOf(event)) picture = days->str_Popup_Desc_BG;
+  const bool isRanking = kind >= RANK_EVENT_GREENRUBBY_ACCUMULATE;
+  if (isRanking || (kind >= ROULETTE && kind <= ROULETTE6))
+    picture = event.str_url.substr(0, event.str_url.find(';'));
+  if (picture != "0") return picture;
+  const auto bands = TableManager::instance->tableDataEventRankBoardReward.GetGroupData(
+      static_cast<std::int32_t>(event.eventID));
+  return isRanking && !bands.empty() ? bands.front()->bgFileName : "";
+}
+
 const CSPACKET_TABLE_EVENT_COMMON_INFO* EventData::DefinitionOf(const EventInfo& event) const {
   return FindBy(table.lst_eventCommon, &CSPACKET_TABLE_EVENT_COMMON_INFO::eventID, event.eventID);
 }
 
+void EventData::SetProgressOf(EventMissionSlot& mission) const {
+  const auto state = missions.find({mission.eventID, mission.missionID});
+  if (state == missions.end()) return;
+  mission.value = state->second.value;
+  mission.isReward = state->second.isReward == 1;
+}
+
 std::vector<EventMissionSlot> EventData::MissionsOf(const EventInfo& event) const {
+  const eEventBoardType kind = KindOf(event);
   const auto kills = serverKills.find(event.eventID);
-  std::vector<EventMissionSlot> missions;
+  std::vector<EventMissionSlot> goals;
   for (const auto& definition : table.lst_eventCommon) {
-    if (definition.eventID != event.eventID) continue;
-    EventMissionSlot& mission = missions.emplace_back();
+    const bool isListed = !definition.list_rewardInfo.empty() || ListsEveryGoal(kind);
+    if (definition.eventID != event.eventID || !isListed) continue;
+    EventMissionSlot& mission = goals.emplace_back();
     mission.eventID = event.eventID;
     mission.missionID = definition.subGroupID;
-    mission.isClaimed = IsClaimed(KindOf(event));
-    mission.strName = definition.str_condition.empty() ? definition.str_result : definition.str_condition;
+    mission.isClaimed = IsClaimed(kind);
+    const bool isNamedByResult = kind == GUILD_MISSION || definition.str_condition.empty();
+    mission.strName = isNamedByResult ? definition.str_result : definition.str_condition;
     mission.tableCondition = definition.condition_count;
     for (const auto& reward : definition.list_rewardInfo)
       mission.rewards.push_back(
           {reward.item_type, static_cast<std::int32_t>(reward.item_id), static_cast<int>(reward.item_value)});
-    for (const CSPACKET_EVENT_MISSION& state : progress.lst_eventCommon) {
-      if (state.event_ID != event.eventID || state.mission_ID != mission.missionID) continue;
-      mission.value = state.value;
-      mission.isReward = state.isReward == 1;
-    }
+    SetProgressOf(mission);
     if (kills == serverKills.end()) continue;
     mission.value = kills->second.killcount_server;
     const auto* first = FindBy(kills->second.lst_eventMission, &CSPACKET_EVENT_SERVERKILL_INFO::mission_id,
@@ -207,7 +229,7 @@ std::vector<EventMissionSlot> EventData::MissionsOf(const EventInfo& event) cons
     if (first) mission.strDescription = first->nickName;
     mission.isReward = !mission.strDescription.empty();
   }
-  return missions;
+  return goals;
 }
 
 const CSPACKET_TABLE_EVENT_ATTEND_7DAY* EventData::AttendanceOf(const EventInfo& event) const {
@@ -260,19 +282,16 @@ std::vector<EventMissonDayContainer> EventData::DaysOf(const EventInfo& event) c
     EventMissonDayContainer& day = days.emplace_back();
     for (const auto& row : table.lst_eventMission) {
       if (row.mission_ID < definedDay.mission_start || row.mission_ID > definedDay.mission_end) continue;
-      const auto* mission =
-          FindBy(state->attend_dayInfo[i].listMission, &CSPACKET_EVENT_MISSION::mission_ID, row.mission_ID);
       day.listMissionSlots.push_back({
           .eventID = event.eventID,
           .missionID = row.mission_ID,
           .strName = row.str_mission_Title,
           .strDescription = row.str_mission_Desc,
           .tableCondition = row.mission_tablecount,
-          .value = mission ? mission->value : 0,
-          .isReward = mission && mission->isReward == 1,
           .rewards = {{row.reward_type_1, static_cast<std::int32_t>(row.reward_item_1),
                        static_cast<int>(row.reward_count_1)}},
       });
+      SetProgressOf(day.listMissionSlots.back());
     }
     const int number = static_cast<int>(i) + 1;
     const bool isDone =

@@ -45,12 +45,14 @@ class EventData {
   void Change(const Receive_Event_ChangeInfo& changes);
   void SetKills(const Receive_Event_Serverkill_Info& kills);
   void Complete(const Receive_Event_Complete& claimed);
+  void Forget() { *this = {}; } // they were another account's
 
   const EventInfo* Find(std::uint32_t eventID) const;
   // Those that the player can see now, in their order.
   std::vector<const EventInfo*> Listed(eEventTab tab) const;
   bool HasReward(const EventInfo& event) const; // that waits to be claimed
   bool HasReward(eEventTab tab) const;
+  std::string PictureOf(const EventInfo& event) const; // behind its panel; empty for none
 
   // Events made of goals. The first definition has the title and the texts.
   const CSPACKET_TABLE_EVENT_COMMON_INFO* DefinitionOf(const EventInfo& event) const;
@@ -72,9 +74,11 @@ class EventData {
   bool HasProgress(const EventInfo& event) const;
   const CSPACKET_EVENT_ATTEND_MISSION* DayProgressOf(const EventInfo& event) const;
   const CSPACKET_EVENT_ATTEND* AttendProgressOf(const EventInfo& event) const;
+  void SetProgressOf(EventMissionSlot& mission) const;
 
   Receive_Event_TableInfo table;
-  Receive_Event_Info progress;
+  Receive_Event_Info progress; // but for that of missions, which lists needn't name before they are begun
+  std::map<std::pair<std::uint32_t, std::uint32_t>, CSPACKET_EVENT_MISSION> missions; // by event and mission
   std::map<std::uint32_t, Receive_Event_Serverkill_Info> serverKills;
 };
 

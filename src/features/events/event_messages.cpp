@@ -2,12 +2,14 @@
 #include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "engine/base/number.h"
 #include "features/events/event_data.h"
 #include "features/events/ui_event_board.h"
 #include "features/events/ui_event_board_roulette.h"
 #include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "player/account/wealth_type.h"
 #include "protocol/content/events.h"
-#include "protocol/content/roulettes.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
@@ -91,24 +93,40 @@ void ToRoulette(PacketHandlers& handlers, WorldMap_SM_Protocol id,
   });
 }
 
+// What the player has now. The purse may know more already.
+void HearPoints(std::uint64_t total) {
+  UserInfo& user = UserInfo::instance();
+  const auto points = Convert<std::int64_t>(total);
+  if (user.GetGoods(WealthType::Mileage) < points) user.SetGoods(WealthType::Mileage, points);
+}
+
+void HearPrize(std::uint32_t prize, int step = 0) {
+  const auto id = static_cast<std::int32_t>(prize);
+  const auto wheel = UI_EventBoard_Roulette::instance;
+  if (!wheel || !wheel->ShowResult(id, step)) TellPrize(id, step);
+}
+
 void AddRoulettes(PacketHandlers& handlers) {
   using Panel = UI_EventBoard_Roulette;
-  ToRoulette<Receive_Event_Roulette_Play>(
-      handlers, SM_EVENT_ROULETTE_PLAY,
-      [](Panel& panel, const auto& play) { panel.ShowResult(static_cast<std::int32_t>(play.rouletteID)); });
-  ToRoulette<Receive_Event_Roulette2_Play>(
-      handlers, SM_EVENT_ROULETTE2_PLAY,
-      [](Panel& panel, const auto& play) { panel.ShowResult(static_cast<std::int32_t>(play.rouletteID)); });
-  ToRoulette<Receive_Event_Roulette3_Play>(
-      handlers, SM_EVENT_ROULETTE3_PLAY,
-      [](Panel& panel, const auto& play) { panel.ShowResult(static_cast<std::int32_t>(play.rouletteID)); });
+  handlers.On<Receive_Event_Roulette_Play>({SM_EVENT_ROULETTE_PLAY}, [](const auto& play) {
+    HearPoints(play.mileageFinal);
+    HearPrize(play.rouletteID);
+  });
+  handlers.On<Receive_Event_Roulette2_Play>({SM_EVENT_ROULETTE2_PLAY}, [](const auto& play) {
+    const auto* asked = Asked<StepDraw>();
+    HearPrize(play.rouletteID, asked ? asked->step : 1);
+  });
+  handlers.On<Receive_Event_Roulette3_Play>({SM_EVENT_ROULETTE3_PLAY},
+                                            [](const auto& play) { HearPrize(play.rouletteID); });
   // Its first field is the prize, whatever its name says.
-  ToRoulette<Receive_Event_Roulette6_Play>(
-      handlers, SM_EVENT_ROULETTE6_PLAY,
-      [](Panel& panel, const auto& play) { panel.ShowResult(static_cast<std::int32_t>(play.nGroupId)); });
-  ToRoulette<Receive_Event_Roulette6_MultiPlay>(
-      handlers, SM_EVENT_ROULETTE6_MULTIPLAY,
-      [](Panel& panel, const auto& play) { panel.ShowResults(play.listRouletteID); });
+  handlers.On<Receive_Event_Roulette6_Play>({SM_EVENT_ROULETTE6_PLAY}, [](const auto& play) {
+    HearPoints(play.nMileageFinal);
+    HearPrize(play.nGroupId);
+  });
+  handlers.On<Receive_Event_Roulette6_MultiPlay>({SM_EVENT_ROULETTE6_MULTIPLAY}, [](const auto& play) {
+    HearPoints(play.nMileageFinal);
+    if (Panel::instance) Panel::instance->ShowResults(play.listRouletteID);
+  });
   ToRoulette<Receive_Event_Roulette2_Info>(
       handlers, SM_EVENT_ROULETTE2_INFO,
       [](Panel& panel, const auto& info) { panel.SetStep(info.playStep, info.playStepRemainValidSec); });

@@ -76,7 +76,7 @@ void Goals::Show(const EventInfo& event) {
   lbl_name->Object().SetActive(isShared);
   lbl_value->Object().SetActive(isShared);
   lbl_name->SetText(EventText(definition->str_event_title));
-  lbl_value->SetText(CommonMethod::GetCommaText(missions.back().value));
+  lbl_value->SetText(CommonMethod::GetCommaText(missions.empty() ? 0 : missions.back().value));
   shopButton->SetActive(event.eventID == eventWithShop);
   rows.Fill(missions, "Prefabs/OutGame/EventBoard/Event_Mission_Slot", *grid,
             [](UI_EventBoard_Slot& row, const EventMissionSlot& mission) { row.initUI(mission); });
@@ -89,6 +89,7 @@ void Goals::OnClickGotoShop() {
 
 void Week::Describe(Kind<Week>& kind) {
   kind.Widget("Top", &Week::head);
+  kind.Widget("Center", &Week::center);
   kind.Widget("Center/lbl_count", &Week::countday);
   kind.Widget("Center/lbl_add_text", &Week::addText);
   kind.Widget("Reward_Day/Grid", &Week::grid);
@@ -98,6 +99,9 @@ void Week::Describe(Kind<Week>& kind) {
 void Week::Show(const EventInfo& event) {
   const auto* definition = Data().AttendanceOf(event);
   if (!definition) return Object().SetActive(false);
+  const bool hasTitle = definition->str_Popup_TitleID != "0"; // otherwise its picture says all
+  head->Object().SetActive(hasTitle);
+  center->SetActive(hasTitle);
   head->Show(event, definition->str_Popup_TitleID, definition->str_Event_Time);
   countday->SetText(Text("IDS_EventBoard_Day7_Count", std::to_string(Data().DaysAttended(event))));
   addText->SetText(EventText(definition->str_Addition_TextID));

@@ -42,7 +42,7 @@ class UI_EventBoard_Day7 : public EventPanel {
  private:
   Ref<EventHead> head;
   Ref<Label> countday, addText;
-  Ref<SceneObject> grid;
+  Ref<SceneObject> center, grid;
   Ref<UI_EventBoard_RewardItem> finalReward;
   RowPool<UI_EventBoard_RewardItem> days;
 };

@@ -79,7 +79,11 @@ void Slot::initUI(const EventMissionSlot& mission, int today) {
   slotInfo = mission;
   startDay = today;
   const std::string goal = CommonMethod::GetCommaText(mission.tableCondition);
-  const auto text = [&goal](const std::string& key) { return HasLocalText(key) ? Text(key, goal) : key; };
+  // The server writes some itself.
+  const auto text = [&goal](const std::string& keyOrText) {
+    return HasLocalText(keyOrText) ? Text(keyOrText, goal)
+                                   : CommonMethod::GetLocalTextDirect(keyOrText, std::array{goal});
+  };
   lbl_name->SetText(text(mission.strName));
   lbl_description->SetText(text(mission.strDescription));
   lbl_value->Object().SetActive(mission.tableCondition > 0);

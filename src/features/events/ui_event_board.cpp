@@ -1,9 +1,12 @@
 #include "features/events/ui_event_board.h"
 
 #include "core/common_method.h"
+#include "core/settings/game_option.h"
 #include "engine/base/color.h"
+#include "engine/base/replaced.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/chat/chat_display.h"
 #include "features/events/event_panel.h"
@@ -11,6 +14,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
 #include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_EventBoard);
 COMPONENT(UI_EventBoard_Depth0);
@@ -73,6 +77,7 @@ void Board::Describe(Kind<Board>& kind) {
   kind.Widget("Frame/Depth_0/Grid", &Board::grid);
   kind.Widget("Frame/Board_Tran", &Board::board);
   kind.Widget("Frame/Empty", &Board::empty);
+  kind.Widget("Frame/Picture", &Board::picture);
   kind.Operation("SetEventTab", &Board::SetEventTab);
   kind.Operation("OnClickClose", &Board::OnClickClose);
 }
@@ -148,9 +153,15 @@ void Board::Refresh() {
       events, "Prefabs/OutGame/EventBoard/Event_Depth1", *grid,
       [shown](UI_EventBoard_Depth0& item, const EventInfo* event) { item.initUI(*event, event == shown); });
   empty->SetActive(!shown);
+  ShowPicture(shown ? Data().PictureOf(*shown) : "");
   if (shown) return ShowPanel(*shown);
   if (panel) panel->Object().Destroy();
   shownEvent = 0;
+}
+
+void Board::ShowPicture(const std::string& name) {
+  SetShown(picture, !name.empty());
+  if (!name.empty()) CommonMethod::SetSprite(picture, Replaced(name, "[n]", GameOption::GetNationCode()));
 }
 
 void Board::ShowPanel(const EventInfo& event) {

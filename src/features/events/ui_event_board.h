@@ -23,10 +23,12 @@ class UI_EventBoard : public CommonPopup {
   void RegisterEventObject() override;
   void EventBoardOpen(EventParam& opener);
   void CloseEvent();
+  void ShowPicture(const std::string& name);
   void ShowPanel(const EventInfo& event);
 
   Ref<UI_InvenTap> tabs;
   Ref<SceneObject> grid, board, empty;
+  Ref<Sprite> picture; // behind the panel
   RowPool<UI_EventBoard_Depth0> listItemDepth;
   Ref<EventPanel> panel;
   std::uint32_t shownEvent = 0; // to which the panel belongs

@@ -4,14 +4,12 @@
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
-#include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
-#include "protocol/content/roulettes.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
@@ -19,8 +17,10 @@
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
+#include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_EventBoard_Roulette);
@@ -43,6 +43,18 @@ ProductType TypeOf(std::int32_t item) {
   return GameItem::GetItemType_ProductType(item);
 }
 
+// On a wheel of steps a part of what the draw has cost.
+int AmountOf(const TableDataEventRoulette& row, int step) {
+  if (step == 0) return row.resultValue;
+  return static_cast<int>(std::nearbyint(static_cast<float>(row.resultValue) * partsOfWhole *
+                                         static_cast<float>(SystemVariable(stepsVariable + step))));
+}
+
+std::string WonText(const TableDataEventRoulette& row, int step) {
+  return Text("IDS_MMO_Collect_005", GameItem::GetItemName(TypeOf(row.resultId), row.resultId),
+              CommonMethod::GetCommaText(AmountOf(row, step)));
+}
+
 template <class Request>
 std::shared_ptr<RequestPacket> For(WorldMap_CM_Protocol id, std::uint32_t group = 0) {
   auto request = std::make_shared<Request>(id);
@@ -53,6 +65,13 @@ std::shared_ptr<RequestPacket> For(WorldMap_CM_Protocol id, std::uint32_t group 
 }
 
 } // namespace
+
+StepDraw::StepDraw(int step) : Request_Event_Roulette2_Play(CM_EVENT_ROULETTE2_PLAY), step(step) {}
+
+void TellPrize(std::int32_t rouletteID, int step) {
+  const auto* row = TableManager::instance->tableDataEventRoulette.GetDataTwoKey(rouletteID);
+  if (row) CommonMethod::CreateEventOpenTooltip(WonText(*row, step));
+}
 
 void Roulette::Describe(Kind<Roulette>& kind) {
   kind.Widget("Top/lbl_text", &Roulette::title);
@@ -76,6 +95,7 @@ void Roulette::Describe(Kind<Roulette>& kind) {
   kind.Operation("OnClickGamble", &Roulette::OnClickGamble);
   kind.Operation("OnClickSkip", &Roulette::OnClickSkip);
   kind.Operation("OnClickStop", &Roulette::OnClickStop);
+  kind.Operation("OnClick_GoShop", &Roulette::OnClick_GoShop);
 }
 
 void Roulette::Show(const EventInfo& event) {
@@ -94,10 +114,7 @@ void Roulette::Show(const EventInfo& event) {
     const Ref<SceneObject> slot = wheel->Find(std::to_string(i));
     slot->SetActive(i < rows.size());
     if (i >= rows.size()) continue;
-    const TableDataEventRoulette& row = *rows[i];
-    slot->Get<RouletteSlot>()->Show(row.resultId, type == Type::steps
-                                                      ? fmt::format("x{:.1f}", row.resultValue * partsOfWhole)
-                                                      : CommonMethod::GetCommaText(row.resultValue));
+    slot->Get<RouletteSlot>()->Show(*rows[i], type == Type::steps);
   }
   exchangeSlots.Fill(table.GetGroupData(exchangeGroup),
                      "Prefabs/OutGame/EventBoard/Event_Roulette_ExchangeItem_Slot", *exchange,
@@ -145,11 +162,10 @@ void Roulette::OnClickGamble(int times) {
 // One request for each draw. A refusal ends the series.
 void Roulette::Draw() {
   const auto request =
-      type == Type::steps           ? For<Request_Event_Roulette2_Play>(CM_EVENT_ROULETTE2_PLAY)
+      type == Type::steps           ? std::make_shared<StepDraw>(currentStep)
       : type == Type::ticketsOnly   ? For<Request_Event_Roulette3_Play>(CM_EVENT_ROULETTE3_PLAY)
       : type == Type::withFreePlays ? For<Request_Event_Roulette6_Play>(CM_EVENT_ROULETTE6_PLAY, groupId)
                                     : For<Request_Event_Roulette_Play>(CM_EVENT_ROULETTE_PLAY, groupId);
-  drawnStep = currentStep;
   isDrawing = AskOnce(request, {*this, [this](AskEnd end) {
                                   if (end != AskEnd::Answered) EndSeries();
                                 }});
@@ -158,18 +174,21 @@ void Roulette::Draw() {
   playing->SetActive(true);
 }
 
-void Roulette::ShowResult(std::int32_t rouletteID) {
+bool Roulette::ShowResult(std::int32_t rouletteID, int step) {
   const auto row = std::ranges::find(rows, rouletteID, &TableDataEventRoulette::id);
-  if (row == rows.end()) return EndSeries();
+  if (row == rows.end()) return false;
   isDrawing = true; // it may have been asked before the panel was opened anew
+  drawnStep = step;
   playing->SetActive(true);
   lst_roulette.push_back(ItemOf(**row));
   AskForState();
-  StartRoutine(Spin(static_cast<std::size_t>(row - rows.begin()), **row));
+  unsaid = WonText(**row, drawnStep);
+  StartRoutine(Spin(static_cast<std::size_t>(row - rows.begin())));
+  return true;
 }
 
 // The hand goes round once more and stops at the prize.
-Routine Roulette::Spin(std::size_t slot, const TableDataEventRoulette& row) {
+Routine Roulette::Spin(std::size_t slot) {
   constexpr float slow = 4, quick = 0.1f;
   constexpr double shown = 1.5, shownQuickly = 0.4;
   const float end = turn * 3 + betweenSlots * static_cast<float>(slot);
@@ -179,7 +198,8 @@ Routine Roulette::Spin(std::size_t slot, const TableDataEventRoulette& row) {
     hand->SetLocalRotation(glm::angleAxis(glm::radians(-end * eased), Vec3(0, 0, 1)));
     co_await Seconds(0);
   }
-  ShowWon(row);
+  won->SetText(std::exchange(unsaid, ""));
+  popup->SetActive(true);
   co_await Seconds(isSkip ? shownQuickly : shown);
   popup->SetActive(false);
   if (drawCount > 0) {
@@ -189,21 +209,9 @@ Routine Roulette::Spin(std::size_t slot, const TableDataEventRoulette& row) {
   }
 }
 
-int Roulette::AmountOf(const TableDataEventRoulette& row) const {
-  if (type != Type::steps) return row.resultValue;
-  return static_cast<int>(std::nearbyint(static_cast<float>(row.resultValue) * partsOfWhole *
-                                         static_cast<float>(SystemVariable(stepsVariable + drawnStep))));
-}
-
 SharedItem Roulette::ItemOf(const TableDataEventRoulette& row) const {
   return std::make_shared<CommonClass::ItemInfo>(TypeOf(row.resultId), std::int64_t{row.resultId},
-                                                 row.resultId, std::int32_t{AmountOf(row)});
-}
-
-void Roulette::ShowWon(const TableDataEventRoulette& row) const {
-  won->SetText(Text("IDS_MMO_Collect_005", GameItem::GetItemName(TypeOf(row.resultId), row.resultId),
-                    CommonMethod::GetCommaText(AmountOf(row))));
-  popup->SetActive(true);
+                                                 row.resultId, std::int32_t{AmountOf(row, drawnStep)});
 }
 
 void Roulette::EndSeries() {
@@ -213,6 +221,15 @@ void Roulette::EndSeries() {
   ShowPrices();
   if (lst_roulette.size() > 1) CommonMethod::CreateEventOpenDirectGetItem_Roulette(std::move(lst_roulette));
   lst_roulette.clear();
+}
+
+void Roulette::OnDisable() {
+  if (!unsaid.empty()) CommonMethod::CreateEventOpenTooltip(std::exchange(unsaid, ""));
+}
+
+void Roulette::OnClick_GoShop() {
+  constexpr int supplies = 10;
+  OpenShopAt(supplies);
 }
 
 void Roulette::OnClickStop() {
@@ -238,6 +255,7 @@ void Roulette::ShowResults(const std::vector<std::uint32_t>& rouletteIDs) {
     if (row != rows.end()) lst_roulette.push_back(ItemOf(**row));
   }
   StopAllRoutines();
+  unsaid.clear(); // the list has it
   popup->SetActive(false);
   EndSeries();
 }
@@ -265,15 +283,13 @@ void Roulette::SetStep(int newStep, double validSeconds) {
 }
 
 void RouletteSlot::Describe(Kind<RouletteSlot>& kind) {
-  kind.Widget("Icon", &RouletteSlot::icon);
-  kind.Widget("Background", &RouletteSlot::background);
-  kind.Widget("Label", &RouletteSlot::label);
+  kind.Widget("Reward", &RouletteSlot::reward);
+  kind.Widget("Reward/lbl_text", &RouletteSlot::label);
 }
 
-void RouletteSlot::Show(std::int32_t item, const std::string& text) {
-  CommonMethod::SetSprite(icon, GameItem::GetIconSpritePath(TypeOf(item), item));
-  CommonMethod::SetSprite(background, GameItem::GetIconBGSpritePath(TypeOf(item), item, 0));
-  label->SetText(text);
+void RouletteSlot::Show(const TableDataEventRoulette& row, bool isPartOfPrice) {
+  reward->Show({static_cast<int>(TypeOf(row.resultId)), row.resultId, row.resultValue});
+  if (isPartOfPrice) label->SetText(fmt::format("x{:.1f}", row.resultValue * partsOfWhole));
 }
 
 void Exchange::Describe(Kind<Exchange>& kind) {

@@ -1,15 +1,16 @@
 #pragma once
 #include "features/events/event_panel.h"
 #include "player/items/item_kinds.h"
+#include "protocol/content/roulettes.h"
 #include "ui/lists/row_pool.h"
 #include "ui/widgets/price.h"
 
 class Countdown;
 class DimButton;
 class Label;
-class Sprite;
 class RouletteSlot;
 class UI_EventBoard_Roulette_RewardSlot;
+class UI_Quest_RewardSlot;
 struct TableDataEventRoulette;
 
 // A wheel of ten prizes. A draw costs tickets or a currency, or now and then nothing; ten in a row go out one
@@ -26,8 +27,12 @@ class UI_EventBoard_Roulette : public EventPanel {
   void OnClickSkip(); // shows the rest of the draws quickly, or all at once
   void OnClickStop(); // after the draw under way
 
-  // What the server says. The purse has been told already.
-  void ShowResult(std::int32_t rouletteID);
+  void OnClick_GoShop();
+  // What has been won and wasn't shown yet is told in a line.
+  void OnDisable() override;
+
+  // What the server says.
+  bool ShowResult(std::int32_t rouletteID, int step); // false for a prize of another wheel
   void ShowResults(const std::vector<std::uint32_t>& rouletteIDs);
   void SetFreePlays(int played, int most, std::optional<DateTime> next = {});
   void SetDailyPlays(std::uint32_t played, std::uint32_t most);
@@ -40,10 +45,8 @@ class UI_EventBoard_Roulette : public EventPanel {
   void AskForState() const;
   Cost PriceOf(int draws) const;
   void Draw();
-  Routine Spin(std::size_t slot, const TableDataEventRoulette& row);
-  void ShowWon(const TableDataEventRoulette& row) const;
+  Routine Spin(std::size_t slot);
   SharedItem ItemOf(const TableDataEventRoulette& row) const;
-  int AmountOf(const TableDataEventRoulette& row) const;
   void EndSeries();
 
   Ref<Label> title, desc, step, won, points, daily;
@@ -58,18 +61,29 @@ class UI_EventBoard_Roulette : public EventPanel {
   std::vector<const TableDataEventRoulette*> rows; // in the order of the wheel's slots
   SharedItems lst_roulette; // won in this series
   int drawCount = 0; // that are still to come
-  int currentStep = 1, drawnStep = 1; // of a wheel with steps: the next draw's, and that of the one shown
+  int currentStep = 1; // of a wheel with steps: the next draw's
+  int drawnStep = 0; // of the draw that is shown; 0 on another wheel
+  std::string unsaid; // what has been won, until the hand stops at it
   bool isFree = false, isSkip = false, isDrawing = false;
+};
+
+// For a draw whose wheel isn't seen any more. The step is that of a wheel of steps, and else 0.
+void TellPrize(std::int32_t rouletteID, int step);
+
+// A draw on a wheel of steps.
+struct StepDraw : Request_Event_Roulette2_Play {
+  explicit StepDraw(int step);
+  int step;
 };
 
 // A prize on the wheel.
 class RouletteSlot : public Component {
  public:
   static void Describe(Kind<RouletteSlot>& kind);
-  void Show(std::int32_t item, const std::string& text);
+  void Show(const TableDataEventRoulette& row, bool isPartOfPrice);
 
  private:
-  Ref<Sprite> icon, background;
+  Ref<UI_Quest_RewardSlot> reward;
   Ref<Label> label;
 };
 

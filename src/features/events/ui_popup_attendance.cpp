@@ -17,19 +17,31 @@ using Calendar = UI_PopupAttendance;
 
 namespace {
 
-RewardLine RewardOf(const TableDataAttendNormal& row) {
-  return {row.productType, row.rewardId, row.rewardCount};
+std::string TextOf(const TableDataAttendNormal& row) {
+  return Text("IDS_EventBoard_Day7_Count", std::to_string(row.reference_id));
 }
 
-RewardLine RewardOf(const TableDataAttendContinue& row) {
-  return {row.resultItemType, row.resultItemID, row.resultItemValue};
+std::string TextOf(const TableDataAttendContinue& row) {
+  return Text(row.localize, std::to_string(row.index));
+}
+
+void Fill(UI_Quest_RewardSlot& slot, const TableDataAttendNormal& row, bool isReceived) {
+  slot.Show({row.productType, row.rewardId, row.rewardCount}, -1, isReceived);
+}
+
+// Its row names the picture: such a bonus needn't be an item.
+void Fill(UI_Quest_RewardSlot& slot, const TableDataAttendContinue& row, bool isReceived) {
+  slot.initUI(row.resultItemID, row.resultItemType, row.resultItemValue, row.spriteName, -1, isReceived);
 }
 
 // The board's slots are named by their days.
 void ShowDays(const SceneObject& popup, std::string_view name, const auto& table, int today) {
   for (const auto* row : table.GetDatas()) {
     const Ref<SceneObject> slot = popup.Find(fmt::format("{}{}", name, row->reference_id));
-    if (slot) slot->Get<Day>()->Show(row->reference_id, RewardOf(*row), today);
+    if (!slot) continue;
+    const Ref<Day> day = slot->Get<Day>();
+    Fill(*day->slot, *row, row->reference_id < today);
+    day->Show(row->reference_id, TextOf(*row), today);
   }
 }
 
@@ -72,9 +84,8 @@ void Day::Describe(Kind<Day>& kind) {
   kind.Widget("Highlight", &Day::highlight);
 }
 
-void Day::Show(int day, const RewardLine& reward, int today) {
-  slot->Show(reward, -1, day < today);
-  label->SetText(Text("IDS_EventBoard_Day7_Count", std::to_string(day)));
+void Day::Show(int day, const std::string& text, int today) {
+  label->SetText(text);
   check->SetActive(day <= today);
   highlight->SetActive(day == today);
   if (day == today) check->Get<ScaleTween>()->Restart();

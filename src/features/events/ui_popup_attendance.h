@@ -24,10 +24,11 @@ class UI_PopupAttendance : public CommonPopup {
 class UI_DayAttandanceReward : public Component {
  public:
   static void Describe(Kind<UI_DayAttandanceReward>& kind);
-  void Show(int day, const RewardLine& reward, int today);
+  void Show(int day, const std::string& text, int today);
+
+  Ref<UI_Quest_RewardSlot> slot; // for its reward
 
  private:
-  Ref<UI_Quest_RewardSlot> slot;
   Ref<Label> label;
   Ref<SceneObject> check, highlight;
 };

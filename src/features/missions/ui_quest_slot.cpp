@@ -79,8 +79,7 @@ void Slot::SetSlotData(const QuestInfo& mission) {
 
 void Slot::SetSummary() {
   const QuestMission& row = RowOf(questInfo);
-  spt_questicon->SetName(
-      CommonMethod::ChangeSpriteName_Last(spt_questicon->Name(), std::to_string(row.iconID)));
+  spt_questicon->SetName(fmt::format("mission_{}", row.iconID));
   lbl_title->SetText(CommonMethod::GetQuestLocalText(row.localize_title));
   lbl_title->color = QuestTitleColor(static_cast<std::size_t>(row.title_color));
   lbl_discription->SetText(Replaced(CommonMethod::GetQuestLocalText(row.localize_description), "[n1]",

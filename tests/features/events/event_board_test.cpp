@@ -4,13 +4,15 @@
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "player/account/user_info.h"
 #include "practice/world/news.h"
+#include "protocol/content/roulettes.h"
 #include "tables/local_text.h"
 #include "ui/hub/opening.h"
 
 namespace {
 
-constexpr std::uint32_t week = 90001, dayMissions = 90002, logins = 90003, ownHunt = 90006;
+constexpr std::uint32_t week = 90001, dayMissions = 90002, logins = 90003, guildHunt = 90005, ownHunt = 90006;
 
 // The event board against the practice server, which runs one event of each kind.
 class Events : public TownGame {
@@ -75,4 +77,58 @@ TEST_F(Events, TheSeventhDayClaimsItselfAndEachDaysMissionsOpenInTurn) {
     return EventData::instance().AttendanceRewards(Event(week)).back().status == eEventRewardStatus::RECEIVED;
   }));
   EXPECT_EQ(EventData::instance().TodayOf(Event(dayMissions)), 7);
+}
+
+TEST_F(Events, AGoalThatNoListHasNamedCountsFromItsFirstChange) {
+  Receive_Event_Info progress(WorldMap_SM_Protocol::SM_EVENT_INFO);
+  Hear(progress);
+  Receive_Event_ChangeInfo kills(WorldMap_SM_Protocol::SM_EVENT_MISSION_CHANGE_INFO);
+  kills.lst_eventMission = {{.event_ID = ownHunt, .mission_ID = 1, .value = 5}};
+  Hear(kills);
+  EXPECT_TRUE(HasReward(ownHunt));
+
+  // A day's records may name the definition in the event's place.
+  CSPACKET_EVENT_ATTEND_MISSION days;
+  days.eventID = dayMissions;
+  days.dayNow = 1;
+  days.attend_dayInfo[0].listMission = {{.event_ID = 7, .mission_ID = 1, .value = 5}};
+  progress.lst_eventMission = {days};
+  Hear(progress);
+  EXPECT_EQ(EventData::instance().DaysOf(Event(dayMissions))[0].listMissionSlots[0].value, 5u);
+}
+
+TEST_F(Events, WhatTheServerWritesItselfIsFilledInOrLeftOut) {
+  Receive_Event_TableInfo table(WorldMap_SM_Protocol::SM_EVENT_TABLE_INFO);
+  auto& event = table.lst_event.emplace_back(Event(guildHunt));
+  event.str_title = "0";
+  auto& goal = table.lst_eventCommon.emplace_back();
+  goal.eventID = guildHunt;
+  goal.subGroupID = 1;
+  goal.condition_count = 1000;
+  goal.str_result = "Kill [n1] orcs";
+  goal.str_condition = "IDS_Event_Goal_Hunt";
+  goal.list_rewardInfo = {{0, 50000001, 5}};
+  table.lst_eventCommon.push_back(goal);
+  table.lst_eventCommon.back().list_rewardInfo.clear(); // makes no row
+  Hear(table);
+  EXPECT_EQ(Missions(guildHunt).size(), 1);
+  Open(guildHunt);
+  EXPECT_EQ(TextAt("Event_Mission_Slot(Clone)/lbl_name"), "Kill 1,000 orcs");
+  EXPECT_EQ(TextAt("Event_Depth1(Clone)/lbl_text"), "");
+}
+
+TEST_F(Events, APrizeIsToldAndItsPointsCountWhateverIsShownByThen) {
+  constexpr std::uint32_t wheel = 90020, goldPrize = 101;
+  Open(wheel);
+  Receive_Event_Roulette_Play prize(WorldMap_SM_Protocol::SM_EVENT_ROULETTE_PLAY);
+  prize.rouletteID = goldPrize;
+  prize.mileageFinal = 7'777'777;
+  Hear(prize);
+  EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Mileage), 7'777'777);
+  UI_EventBoard::instance->OnClickClose(); // the hand still turns
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
+  EXPECT_EQ(TextAt("UI_Tooltip"), "Obtained Gold x1,000.");
+  Wait(4);
+  Hear(prize);
+  EXPECT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
 }
