@@ -16,6 +16,7 @@ const Table<TableDataWealth> currencyTable("Common/Wealth");
 
 constexpr std::uint64_t longAhead = 4'102'444'800; // the year 2100
 constexpr std::uint64_t day = 86'400;
+constexpr std::uint16_t nothingOfItsOwn = 8; // the product type of a draw
 
 struct Version {
   std::uint32_t number = 1;
@@ -62,7 +63,7 @@ CSPACKET_SHOP_TBL_SHOP RowOf(const Ware& ware, std::size_t place) {
   row.nEndDay = longAhead;
   row.saleWeeks.fill(1);
   row.nGoods_Tag = ware.tag;
-  row.nProduct_ItemType = look.productType;
+  row.nProduct_ItemType = ware.scene != 0 ? nothingOfItsOwn : look.productType;
   row.nSell_Item_Id = static_cast<std::uint32_t>(ware.item);
   row.nSell_Item_Count = ware.count;
   row.m_nFree_Count = ware.freeUses;

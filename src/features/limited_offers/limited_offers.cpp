@@ -53,7 +53,8 @@ std::vector<const TableDataEventMissionLimitShop*> OpenOffers() {
   std::set<std::int32_t> groups;
   for (const auto* first : TableManager::instance->tableDataEventMissionLimitShop.GetDatas()) {
     if (!groups.insert(first->group_id).second || !IsOfferOpen(*first)) continue;
-    if (const auto* offer = OfferOf(first->group_id)) open.push_back(offer);
+    const auto* offer = OfferOf(first->group_id);
+    if (offer && (!HasOfferStarted(*offer) || IsOfferOpen(*offer))) open.push_back(offer);
   }
   return open;
 }

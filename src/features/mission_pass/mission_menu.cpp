@@ -36,5 +36,5 @@ void Row::OnClickItem() {
 
 void UI_StoreMissionlSelectMenuScrollView::OnCreate() {
   OnStoreEvent(*this, StoreEvent::SetMenuTypeButton, StoreState::MissionStore,
-               [this](EventParam&) { SetListInfo(ShownGoods(StoreData::MISSION_PACKAGE_CATEGORY_INDEX)); });
+               [this](EventParam&) { SetListInfo(ShownMissionPackages()); });
 }

@@ -1,12 +1,11 @@
 #include "features/mission_pass/mission_rows.h"
 
 #include "core/events/common_event.h"
-#include "core/events/event_manager.h"
 #include "engine/widgets/label.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
+#include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/shop/store_event.h"
-#include "features/shop/ui_store_manager.h"
 #include "hud/ui_server_time.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
@@ -14,7 +13,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
-#include "ui/popups/ui_common.h"
+#include "ui/popups/common_events.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/dim_button.h"
 
@@ -36,9 +35,11 @@ int TargetOf(const Mission& mission, StoreData::MissionType type) {
 }
 
 // What the player sees of levels and quests; the rest only the server counts.
-int ReachedOf(StoreData::MissionType type, int counted) {
+int ReachedOf(const Mission& mission, StoreData::MissionType type, int counted) {
   if (type == Type2) return UserInfo::instance().GetLevel();
   if (type != Type4) return counted;
+  const auto guide = QuestGuideManager::instance;
+  if (guide && guide->IsCompleteQuest(mission.clearValue)) return TargetOf(mission, type);
   const auto tracker = UI_WorldQuest_Manager::instance;
   return tracker ? std::max(QuestNumber(tracker->GetID_ProgressMainQuest()) - 1, 0) : 0;
 }
@@ -73,7 +74,7 @@ void UI_MissionStoreScrollViewItem::Show(const Mission& mission, StoreData::Miss
   const bool isReceived = counted && counted->isComplete > 0;
   const bool isDue = counted && !isReceived && counted->missionValue == mission.clearValue;
   const int target = TargetOf(mission, type);
-  const int counter = ReachedOf(type, counted ? counted->missionValue : 0);
+  const int counter = ReachedOf(mission, type, counted ? counted->missionValue : 0);
   const int reached = isDue || isReceived ? target : std::min(counter, target);
 
   reward->Show(RewardOf(mission), -1, isReceived);
@@ -104,6 +105,10 @@ void UI_MissionStoreType1ScrollViewItem::Describe(Kind<UI_MissionStoreType1Scrol
   kind.Operation("OnClickShowAdReward", &Self::OnClickShowAdReward);
 }
 
+void UI_MissionStoreType1ScrollViewItem::OnCreate() {
+  OnCommonEvent(*this, CommonEvent::RefreshAdPopcorn, [this](EventParam&) { EventRefreshAdReward(); });
+}
+
 // Each day's advertisement pays from that day on, counted from the purchase.
 void UI_MissionStoreType1ScrollViewItem::Show(const Mission& mission, DateTime purchaseDateTime) {
   const auto* counted = StoreData::ProgressOf(mission.missionPackageId);
@@ -116,17 +121,7 @@ void UI_MissionStoreType1ScrollViewItem::Show(const Mission& mission, DateTime p
   adID = ad ? ad->reference_id : 0;
   adDay = UI_ServerTime::ServerTheday(UI_ServerTime::ConvertUtcTimeToServerLocalTime(purchaseDateTime)) +
           std::chrono::days(mission.clearValue - 1);
-  if (ad) ListenForAd();
   EventRefreshAdReward();
-}
-
-void UI_MissionStoreType1ScrollViewItem::ListenForAd() {
-  EventManager& events = EventManager::instance();
-  const int key = static_cast<int>(CommonEvent::RefreshAdPopcorn) + adID;
-  if (events.FindEventObject(eEventMainKey::EMK_AD_POPCORN, key, Object())) return;
-  events.CreateEventObject(eEventMainKey::EMK_AD_POPCORN, key, Object())
-      .SetEventFunc(EventOwner<UI_StoreManager>(), static_cast<int>(StoreState::Store),
-                    [this](EventParam&) { EventRefreshAdReward(); });
 }
 
 void UI_MissionStoreType1ScrollViewItem::EventRefreshAdReward() {

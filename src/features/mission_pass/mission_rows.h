@@ -26,13 +26,13 @@ class UI_MissionStoreScrollViewItem : public Component {
 class UI_MissionStoreType1ScrollViewItem : public Component {
  public:
   static void Describe(Kind<UI_MissionStoreType1ScrollViewItem>& kind);
+  void OnCreate() override;
 
   void Show(const RES_ShopMissionPackageEntity& mission, DateTime purchaseDateTime);
   void OnClickShowAdReward();
 
  private:
   void EventRefreshAdReward();
-  void ListenForAd();
 
   int adID = 0; // 0 for none
   DateTime adDay; // from when on it pays

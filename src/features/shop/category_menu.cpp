@@ -106,6 +106,7 @@ void UI_StorePanelSelectMenu::Describe(Kind<UI_StorePanelSelectMenu>& kind) {
   kind.Widget("MissionPackageButton/Label", &Self::label);
   kind.Widget("MissionPackageButton/SpriteLock", &Self::lock);
   kind.Widget("MissionPackageButton/Dot", &Self::dot);
+  kind.Member("ofGoods", &Self::ofGoods);
   kind.Operation("OnClickChangeStore", &Self::OnClickChangeStore);
 }
 
@@ -119,6 +120,7 @@ void UI_StorePanelSelectMenu::OnCreate() {
 void UI_StorePanelSelectMenu::Show(bool showsGoods) {
   normal_store->SetActive(showsGoods);
   mission_store->SetActive(!showsGoods);
+  if (!showsGoods) std::ranges::for_each(ofGoods, [](const auto& part) { part->SetActive(false); });
   const std::string_view toPasses = IsKwEdition() ? "IDS_Store_menu_01KW" : "IDS_Store_menu_01";
   label->SetText(Text(showsGoods ? toPasses : "IDS_Store_menu_02"));
   dot->SetActive(showsGoods && SupportManager::instance->GetMissionPackageDotInfoShop());

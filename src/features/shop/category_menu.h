@@ -47,6 +47,7 @@ class UI_StorePanelSelectMenu : public Component, public EventListener {
   void Show(bool showsGoods);
 
   Ref<SceneObject> normal_store, mission_store, lock, dot;
+  std::vector<Ref<SceneObject>> ofGoods; // what only the lists of goods show
   Ref<Label> label;
   Ref<DimButton> button;
 };

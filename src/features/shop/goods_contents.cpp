@@ -8,6 +8,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/shop/shop_purchases.h"
+#include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 
@@ -40,6 +41,15 @@ std::string DescriptionOf(const CommonClass::ItemInfo& item) {
 }
 
 } // namespace
+
+std::string DescriptionOf(const StoreData::StoreItem& goods) {
+  const ProductType type = GameItem::GetItemType_ProductType(goods.product_id);
+  if (type == ProductType::MaterialItem)
+    return Text(goods.desc, GameItem::GetItemName(type, goods.product_id));
+  const bool isFromTokenStore = goods.category == StoreData::FERLSTORE_CATEGORY;
+  return Text(goods.desc,
+              isFromTokenStore ? CommonMethod::GetCommaText(goods.GetFerlStoreAmountValue()) : "");
+}
 
 std::vector<RewardLine> ContentsOf(const StoreData::StoreItem& goods) {
   if (goods.shop_type != ShopType::PACKAGE) {

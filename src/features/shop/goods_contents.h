@@ -8,6 +8,8 @@
 class Label;
 class Sprite;
 
+// With the item's name, or how much of a currency the token store gives.
+std::string DescriptionOf(const StoreData::StoreItem& goods);
 // What goods bring.
 std::vector<RewardLine> ContentsOf(const StoreData::StoreItem& goods);
 // The same, but of a box what is in it.

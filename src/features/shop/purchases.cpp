@@ -4,6 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "engine/base/game_time.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "features/shop/draws.h"
 #include "features/shop/store_event.h"
@@ -81,9 +82,19 @@ void StartPayment(const Receive_Shop_InApp_Reserve& reply) {
   LogMgr::Log(LogEnum::IAP, "SM_SHOP_INAPP_RESERVE {} {}", product, order);
   const auto* asked = Asked<PaymentRequest>();
   if (!asked) return;
-  StoreData::openOrders.push_back({order, asked->goods});
+  StoreData::openOrders.push_back({order, asked->goods, RealTime()});
   if (QuickSDKEventHandler::instance)
     QuickSDKEventHandler::instance->BuyProduct(order, product, *asked->goods);
+}
+
+// Other goods can be paid for meanwhile. The word that an order is complete may get lost.
+bool IsUnderWay(const StoreData::StoreItem& goods) {
+  constexpr double longestPayment = 300; // seconds
+  if (goods.GetCostType() != StoreData::CostType::Cash) return IsAsked(CM_SHOP_BUY);
+  return IsAsked(CM_SHOP_INAPP_RESERVE) ||
+         std::ranges::any_of(StoreData::openOrders, [&goods](const StoreData::Order& order) {
+           return order.goods->id == goods.id && RealTime() < order.placedAt + longestPayment;
+         });
 }
 
 // An order without a name is the oldest one.
@@ -163,10 +174,12 @@ bool IsDraw(const StoreData::StoreItem& goods) {
 }
 
 bool Buy(const Goods& goods, int count) {
+  if (IsUnderWay(*goods)) {
+    TellPlayer("IDS_Shop_Under_Way");
+    return false;
+  }
   if (goods->GetCostType() != StoreData::CostType::Cash)
     return AskOnce(PurchaseRequest(goods, count), {std::nullopt, ReadAgainIfLost});
-  const auto isOfThese = [&goods](const StoreData::Order& order) { return order.goods->id == goods->id; };
-  if (std::ranges::any_of(StoreData::openOrders, isOfThese)) return false; // they are being paid for
   const PaymentRequest payment(goods);
   if (payment.info.wstrProductID.empty()) return false;
   LogMgr::Log(LogEnum::IAP, "CM_SHOP_INAPP_RESERVE marketType : {}, productId : {}", payment.info.nAppStoreCd,

@@ -69,11 +69,19 @@ std::vector<Goods> ShownGoodsByGroup(std::int32_t category) {
 }
 
 std::vector<StoreData::PopularItem> ShownPopularGoods() {
+  const auto find = [](const StoreData::PopularItem& popular) {
+    return StoreData::Find(static_cast<std::int32_t>(popular.m_nGoodsID));
+  };
   auto shown = StoreData::lst_popular_item;
-  std::ranges::stable_partition(shown, [](const StoreData::PopularItem& popular) {
-    const Goods goods = StoreData::Find(static_cast<std::int32_t>(popular.m_nGoodsID));
-    return !goods || !goods->IsSoldOut();
-  });
+  std::erase_if(shown, [&find](const auto& popular) { return !find(popular); });
+  std::ranges::stable_partition(shown, [&find](const auto& popular) { return !find(popular)->IsSoldOut(); });
+  return shown;
+}
+
+std::vector<Goods> ShownMissionPackages() {
+  auto shown = StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX);
+  std::erase_if(shown, [](const Goods& package) { return IsHidden(*package); });
+  std::ranges::stable_sort(shown, {}, &Item::order);
   return shown;
 }
 

@@ -22,6 +22,13 @@ constexpr int asksFirst = 3, leadsToCategory = 4, leadsToRealMoney = 5;
 
 constexpr double secondsBetweenPurchases = 1;
 
+// False while it isn't due: the package is for sale then, or still runs.
+bool ClaimLastReward(std::int32_t package) {
+  const bool isDue = StoreData::CheckPackageState(package) == StoreData::PackageState::EnableReceive;
+  if (isDue) ClaimMissionReward(package);
+  return isDue;
+}
+
 } // namespace
 
 void UI_StoreManager::ListenToPurchases() {
@@ -92,6 +99,8 @@ void UI_StoreManager::OfferLimitReset(const StoreData::StoreItem& goods) {
 void UI_StoreManager::EventClickedBuyPopularItemButton(const StoreData::PopularItem& popular) {
   const Goods goods = StoreData::Find(static_cast<std::int32_t>(popular.m_nGoodsID));
   if (!enable_buying || !goods) return;
+  const std::int32_t package = goods->mission_package_id;
+  if (popular.m_nGoodsGetType <= asksFirst && package != 0 && ClaimLastReward(package)) return;
   switch (popular.m_nGoodsGetType) {
     case 1:
     case 2:
@@ -111,8 +120,7 @@ void UI_StoreManager::EventClickedBuyPopularItemButton(const StoreData::PopularI
 // Its button claims the last reward once all missions are done.
 void UI_StoreManager::EventClickedBuyMissionItemButton() {
   if (!enable_buying || selected_mission_package == 0) return;
-  if (StoreData::CheckPackageState(selected_mission_package) == StoreData::PackageState::EnableReceive)
-    return ClaimMissionReward(selected_mission_package);
+  if (ClaimLastReward(selected_mission_package)) return;
   const Goods goods = StoreData::FindMissionPackage(selected_mission_package);
   if (goods && !Refuses(*goods)) AskOnce(PreCheckRequest(goods));
 }

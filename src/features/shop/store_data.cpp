@@ -84,7 +84,9 @@ void StoreData::ListGoods() {
       dic_store_item[row.category].push_back(std::make_shared<StoreItem>(row));
   }
   for (const auto& row : _packet_result->packageGoodsEntities) {
-    if (IsOnSale(row.startSalesDate, row.endSalesDate, now))
+    const auto* purchase = row.missionPackageId != 0 ? PurchaseOf(row) : nullptr;
+    const bool hasRewardsLeft = purchase && purchase->getReward == 0;
+    if (IsOnSale(row.startSalesDate, row.endSalesDate, now) || hasRewardsLeft)
       dic_store_item[row.category].push_back(std::make_shared<StoreItem>(row));
   }
 }

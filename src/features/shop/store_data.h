@@ -23,6 +23,7 @@ class StoreData {
   static constexpr std::int32_t FERLSTORE_CATEGORY = 30;
   static constexpr std::int32_t MISSION_PACKAGE_CATEGORY_INDEX = 100;
   static constexpr std::int32_t DP_CATEGORY = 1000; // tickets for a choice among goods
+  static constexpr std::int32_t NO_PRODUCT = 8; // the product type of goods that bring what is drawn
 
   // How goods are paid for: with a currency or an item, not at all, with real money.
   enum class CostType : std::int32_t { Normal = 1, Ticket, Cash };
@@ -123,6 +124,7 @@ class StoreData {
   struct Order {
     std::string id;
     Goods goods;
+    double placedAt = 0; // on RealTime()'s clock
   };
 
   // At a sign-in: nothing of the last account's stays.

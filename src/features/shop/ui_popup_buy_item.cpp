@@ -6,14 +6,15 @@
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/shop/goods_contents.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_market_price.h"
 #include "features/shop/ui_store_manager.h"
-#include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/opening.h"
+#include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 
 COMPONENT(UI_PopupBuyItem);
@@ -31,6 +32,7 @@ void UI_PopupBuyItem::Describe(Kind<UI_PopupBuyItem>& kind) {
   kind.Widget("Frame/Info/LabelName", &Self::name);
   kind.Widget("Frame/Info/LabelDesc", &Self::desc);
   kind.Widget("Frame/Info/SpriteIcon", &Self::icon);
+  kind.Widget("Frame/ButtonConfirm", &Self::confirm);
   kind.Widget("Frame/ButtonConfirm/Price", &Self::price);
   kind.Widget("Frame/MarketPrice", &Self::marketPrice);
   kind.Widget("Frame/Count", &Self::countGroup);
@@ -44,6 +46,7 @@ void UI_PopupBuyItem::Describe(Kind<UI_PopupBuyItem>& kind) {
 }
 
 void UI_PopupBuyItem::OnCreate() {
+  confirm->AllowWhile([this] { return !IsPaidInTokens() || UI_StoreManager::instance->KnowsWallet(); });
   entry->change.Add(*this, [this] { OnChangeCount(); });
 }
 
@@ -53,9 +56,7 @@ void UI_PopupBuyItem::Open(const StoreData::Goods& asked) {
   const bool isLowered = CheckShopEventType(*goods) == SpecialEventBuffType::DISCOUNT;
   title->SetText(Text(isLowered ? RunningShopEvent()->buffName : "IDS_System_ShopBuyTitle"));
   name->SetText(Text(goods->title, CommonMethod::GetCommaText(goods->product_amount)));
-  const ProductType type = GameItem::GetItemType_ProductType(goods->product_id);
-  desc->SetText(Text(
-      goods->desc, type == ProductType::MaterialItem ? GameItem::GetItemName(type, goods->product_id) : ""));
+  desc->SetText(DescriptionOf(*goods));
   CommonMethod::SetSprite(icon, goods->icon);
   marketPrice->Ask(goods->category == StoreData::FERLSTORE_CATEGORY ? goods->product_id : 0);
   countGroup->SetActive(IsByThePiece());
@@ -88,7 +89,7 @@ void UI_PopupBuyItem::OnClickMaxCount() {
 void UI_PopupBuyItem::SetCountText(std::int64_t wanted) {
   count = static_cast<int>(std::clamp<std::int64_t>(wanted, 1, std::max(MostCount(), 1)));
   entry->SetText(std::to_string(count));
-  price->Show(AskedFor(*goods, count));
+  IsPaidInTokens() ? price->ShowTokens(goods->GetFerlStoreCostValue()) : price->Show(AskedFor(*goods, count));
 }
 
 void UI_PopupBuyItem::OnChangeCount() {

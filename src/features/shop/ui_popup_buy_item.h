@@ -1,7 +1,9 @@
 #pragma once
 #include "features/shop/store_data.h"
+#include "player/account/wealth_type.h"
 #include "ui/popups/popup.h"
 
+class DimButton;
 class InputField;
 class Label;
 class Price;
@@ -28,12 +30,14 @@ class UI_PopupBuyItem : public Popup {
 
  private:
   bool IsByThePiece() const { return goods->product_id != 0 && goods->product_amount == 0; }
+  bool IsPaidInTokens() const { return WealthType{goods->cost_id} == WealthType::Ferl; }
   int MostCount() const;
   void SetCountText(std::int64_t wanted);
   void OnChangeCount();
 
   Ref<Label> title, name, desc;
   Ref<Sprite> icon;
+  Ref<DimButton> confirm;
   Ref<Price> price;
   Ref<UI_MarketPrice> marketPrice;
   Ref<SceneObject> countGroup;

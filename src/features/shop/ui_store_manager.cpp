@@ -8,6 +8,7 @@
 #include "features/chat/chat_display.h"
 #include "features/shop/category_menu.h"
 #include "features/shop/shop_event.h"
+#include "features/shop/shown_goods.h"
 #include "features/shop/store_event.h"
 #include "features/shop/ui_popup_buy_item.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -158,7 +159,7 @@ void UI_StoreManager::ChooseCategory(int asked) {
 }
 
 void UI_StoreManager::ChooseMissionPackage() {
-  const auto& packages = StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX);
+  const auto packages = ShownMissionPackages();
   if (!StoreData::FindMissionPackage(selected_mission_package))
     selected_mission_package = packages.empty() ? 0 : packages.front()->mission_package_id;
   if (selected_mission_package != 0)

@@ -37,6 +37,7 @@ class UI_StoreManager : public Component, public EventListener {
   // The lists hold still while a lesson points at something in them.
   void ScrollVeiwState(bool isFree);
   static bool isNPCShopCategoryNum(int category);
+  bool KnowsWallet() const { return myFerlBalance >= 0; }
 
   // Buying (store_buying.cpp).
   void EventClickedBuyItemButton(const StoreData::Goods& goods);

@@ -106,11 +106,10 @@ void UI_StoreScrollViewItem::SetScrollItem(const StoreData::Goods& goods) {
   SetShown(mileage, item->mileage != 0);
   mileage->SetText("+" + CommonMethod::GetCommaText(item->mileage));
 
-  const ProductType type = GameItem::GetItemType_ProductType(item->product_id);
-  desc->SetText(Text(item->desc,
-                     type == ProductType::MaterialItem ? GameItem::GetItemName(type, item->product_id) : ""));
+  desc->SetText(DescriptionOf(*item));
   SetShown(desc, alwaysDescribes || item->GetCostType() == Payment::Cash);
-  SetShown(infoButton, item->category != StoreData::DP_CATEGORY);
+  SetShown(infoButton,
+           item->product_type != StoreData::NO_PRODUCT && item->category != StoreData::DP_CATEGORY);
 
   const std::string reason = LockOf(*item);
   SetShown(lock, !reason.empty());

@@ -4,7 +4,9 @@
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
+#include "features/shop/purchases.h"
 #include "features/shop/store_data.h"
+#include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
@@ -84,7 +86,9 @@ bool SupportManager::IsExistDirtyFlagInFriends() const {
 void SupportManager::MissionPackageInfoSetting(const Receive_Shop_MissionPackage_Info_Change& data) {
   for (const auto& mission : data.listMissions)
     dicMissionPackageInfo[mission.m_nPackageId].insert(mission.m_nMissionId);
-  if (!data.listMissions.empty()) MarkStore(true);
+  if (data.listMissions.empty()) return;
+  MarkStore(true);
+  if (UI_StoreManager::instance && UI_StoreManager::instance->IsShop) ReadShop(); // how far they are
 }
 
 void SupportManager::SelectPackageIdSetting(int num) {

@@ -28,6 +28,11 @@ void Price::Show(Cost asked) {
   ShowColor();
 }
 
+void Price::ShowTokens(double amount) {
+  Show({WealthType::Ferl, 0});
+  Object().Get<Label>()->SetText(CommonMethod::GetCommaText(amount));
+}
+
 void Price::ShowColor() const {
   constexpr Color payable{1, 0.95f, 0.76f, 1};
   if (cost.id != 0) Object().Get<Label>()->color = CanPay() ? payable : CommonData::color_lack;

@@ -27,6 +27,7 @@ class Price : public Component {
   void OnFrame() override { ShowColor(); }
 
   void Show(Cost asked);
+  void ShowTokens(double amount); // which only the linked wallet knows whether it can pay
   const Cost& Asked() const { return cost; }
   bool CanPay() const { return cost.CanPay(); }
 

@@ -41,7 +41,7 @@ class Passes : public TownGame {
 } // namespace
 
 TEST_F(Passes, AllSevenKindsAreOnSaleWithTheirMissions) {
-  const auto passes = ShownGoods(StoreData::MISSION_PACKAGE_CATEGORY_INDEX);
+  const auto passes = ShownMissionPackages();
   std::set<int> types;
   for (const auto& pass : passes) {
     const auto* package = StoreData::FindMission(pass->mission_package_id);
@@ -65,6 +65,17 @@ TEST_F(Passes, WhatHasBeenReachedAlreadyCanBeClaimedOnce) {
   EXPECT_TRUE(IsPaid(growth + 1));
   ASSERT_TRUE(BuyPass(growth)); // refused
   EXPECT_TRUE(IsPaid(growth + 1));
+}
+
+TEST_F(Passes, OneThatRunsStaysWhenItsSaleIsOver) {
+  ASSERT_TRUE(BuyPass(growth));
+  for (auto& package : StoreData::_packet_result->packageGoodsEntities) {
+    package.onOff = 0;
+    package.endSalesDate = package.startSalesDate;
+  }
+  Read();
+  ASSERT_EQ(ShownMissionPackages().size(), 1);
+  EXPECT_EQ(ShownMissionPackages().front()->mission_package_id, growth);
 }
 
 TEST_F(Passes, TheLastRewardWaitsForAllMissions) {

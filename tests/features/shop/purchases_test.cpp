@@ -81,14 +81,30 @@ TEST_F(Purchases, OfEveryWareAgreeWithTheServer) {
 
 TEST_F(Purchases, OnTheWayTogetherKeepTheirOwnGoods) {
   const auto rubies = Find(7004), box = Find(23005);
+  std::function<void(std::size_t)> pay;
+  SetAskPerson([&pay](const auto&, const auto&, const auto& answer) { pay = answer; });
   ASSERT_TRUE(Buy(rubies));
-  Wait(0.5); // the payment goes on
+  ASSERT_TRUE(InTime([&pay] { return pay != nullptr; }));
+  EXPECT_FALSE(Buy(rubies)) << "they are being paid for";
   ASSERT_TRUE(Buy(box));
   EXPECT_FALSE(Buy(box)) << "one at a time";
+  pay(0);
   ASSERT_TRUE(Within(10, IsDone));
   EXPECT_EQ(StoreData::LimitValue(box->id), 1);
   EXPECT_EQ(StoreData::LimitValue(rubies->id), 1);
   ExpectSameAsServer(*rubies);
+}
+
+TEST_F(Purchases, ThatNobodyPaysBringNothing) {
+  const auto rubies = Find(7004);
+  const auto held = Leader().purse.Amount(WealthType::Cash);
+  for (const std::size_t choice : {1, 2}) { // cancelled, failed
+    SetAskPerson([choice](const auto&, const auto&, const auto& answer) { answer(choice); });
+    BuyAndWait(rubies->id);
+    Wait(5);
+    EXPECT_EQ(Leader().purse.Amount(WealthType::Cash), held);
+  }
+  EXPECT_TRUE(Buy(rubies)) << "it can still be bought";
 }
 
 TEST_F(Purchases, OfOldGoodsAreRefusedAndTheShopIsReadAgain) {
