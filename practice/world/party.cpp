@@ -16,6 +16,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr double healthInterval = 0.5, searchInterval = 3; // seconds
+constexpr std::uint64_t secondsToDecide = 60;
 
 struct Parties {
   std::vector<std::shared_ptr<Party>> all;
@@ -39,7 +40,7 @@ struct KnownMembers {
 
 struct Search {
   bool isOn = false;
-  std::array<std::uint32_t, 3> classes{}; // 0 for any
+  std::vector<std::uint32_t> classes{}; // that are wanted; whoever comes fills the other free places
   double waited = 0;
 };
 
@@ -47,6 +48,7 @@ struct Invitation {
   std::weak_ptr<Player> from;
   std::uint32_t key = 0;
   bool isByName = false;
+  std::uint64_t askedAt = 0;
 };
 
 std::uint64_t NewKey() {
@@ -132,16 +134,17 @@ void ShowMembers(WorldService& world, WorldGuest& guest, double seconds) {
   }
 }
 
-bool IsWanted(const Search& search, const Player& candidate) {
-  const bool wantsAny = std::ranges::count(search.classes, 0u) > 0;
-  return wantsAny || std::ranges::count(search.classes, candidate.leader) > 0;
+bool IsWanted(Player& searcher, const Search& search, const Player& candidate) {
+  const auto party = PartyOf(searcher);
+  const std::size_t freePlaces = Party::mostMembers - (party ? party->members.size() : 1);
+  return search.classes.size() < freePlaces || std::ranges::count(search.classes, candidate.leader) > 0;
 }
 
 // Others who search come first, then people who have nothing else to do.
-std::shared_ptr<Player> FindPartner(WorldService& world, const Player& searcher, const Search& search) {
+std::shared_ptr<Player> FindPartner(WorldService& world, Player& searcher, const Search& search) {
   std::shared_ptr<Player> found;
   for (const auto& player : world.realm.PlayersOf(searcher.world)) {
-    if (player.get() == &searcher || PartyOf(*player) || !IsWanted(search, *player)) continue;
+    if (player.get() == &searcher || PartyOf(*player) || !IsWanted(searcher, search, *player)) continue;
     if (player->hasClient && player->Of<Search>().isOn && world.GuestOf(*player)) return player;
     if (!player->hasClient && !found && MoodOf(world) == Mood::Agrees) found = player;
   }
@@ -160,7 +163,9 @@ void LookForPartners(WorldService& world, WorldGuest& guest, double seconds) {
 
 void BeginSearch(WorldService& world, WorldGuest& guest, const Request_Party_Match& request) {
   if (!Leads(*guest.player)) return world.Refuse(guest, request, Refusal::NotTheHost);
-  guest.player->Of<Search>() = {true, {request.classType1, request.classType2, request.classType3}};
+  Search& search =
+      guest.player->Of<Search>() = {true, {request.classType1, request.classType2, request.classType3}};
+  std::erase(search.classes, 0u); // any, or a place that is taken
 }
 
 void EndSearch(WorldService&, WorldGuest& guest, const Request_Party_Halt&) {
@@ -273,7 +278,7 @@ void Ask(WorldService& world, const Player& inviter, WorldGuest& invited, const 
   }
   Receive_Party_Invite_InServer question(
       invited.Either(LOBBY_SM_PARTY_INVITE_INSERVER, FIELD_SM_PARTY_INVITE_INSERVER));
-  question.masterObjectID = inviter.placing.objectId;
+  question.masterObjectID = invitation.key;
   world.Send(invited, question);
 }
 
@@ -289,13 +294,15 @@ void Invite(WorldService& world, WorldGuest& guest, const RequestPacket& request
   };
   if (const auto other = PartyOf(*invited))
     return fail(other == party ? Refusal::MemberAlready : Refusal::HasParty);
-  const std::uint32_t key = isByName ? static_cast<std::uint32_t>(NewKey()) : guest.player->placing.objectId;
-  const Invitation invitation = invited->Of<Invitation>() = {guest.player, key, isByName};
-  if (!invited->hasClient)
-    return AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
   WorldGuest* hearer = world.GuestOf(*invited);
-  if (!hearer || !hearer->place) return fail(Refusal::PartnerIsAway);
-  Ask(world, *guest.player, *hearer, invitation);
+  if (invited->hasClient && (!hearer || !hearer->place)) return fail(Refusal::PartnerIsAway);
+  Invitation& open = invited->Of<Invitation>();
+  const bool isOpen = !open.from.expired() && world.SecondsSince1970() < open.askedAt + secondsToDecide;
+  if (isOpen && open.from.lock() != guest.player) return fail(Refusal::IsInvited);
+  const std::uint32_t key = isByName ? static_cast<std::uint32_t>(NewKey()) : guest.player->placing.objectId;
+  if (!isOpen) open = {guest.player, key, isByName, world.SecondsSince1970()};
+  if (hearer) return Ask(world, *guest.player, *hearer, open);
+  AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
 }
 
 void InviteNeighbour(WorldService& world, WorldGuest& guest, Place& place,
@@ -333,7 +340,8 @@ void SendInvitation(WorldService& world, WorldGuest& guest) {
   const Player& inviter = **found;
   const bool isByName = world.PlaceOf(inviter) != guest.place;
   const std::uint32_t key = isByName ? static_cast<std::uint32_t>(NewKey()) : inviter.placing.objectId;
-  Ask(world, inviter, guest, guest.player->Of<Invitation>() = {*found, key, isByName});
+  Ask(world, inviter, guest,
+      guest.player->Of<Invitation>() = {*found, key, isByName, world.SecondsSince1970()});
 }
 
 void CallFromCompanion(WorldService& world, WorldGuest& guest) {
@@ -398,6 +406,8 @@ bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
   party->members.push_back(newcomer);
   newcomer->Of<Membership>().party = party;
   newcomer->Of<Search>() = {}; // from now on the host looks for others
+  auto& wanted = host->Of<Search>().classes;
+  if (const auto met = std::ranges::find(wanted, newcomer->leader); met != wanted.end()) wanted.erase(met);
   for (const auto& member : party->members) {
     WorldGuest* guest = world.GuestOf(*member);
     if (!guest || !guest->place) continue;
@@ -426,6 +436,7 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
     world.Send(*guest, Farewell(*guest, reason, key, 0));
   TellMembers(world, *party, [&](const WorldGuest& guest) { return Farewell(guest, reason, key, newHost); });
   if (!member->hasClient) GoHome(world, member);
+  LeavePartyMove(world, *party, member);
   if (goesOn) return;
   std::erase(world.Of<Parties>().all, party);
   for (const auto& other : party->members) {

@@ -35,5 +35,7 @@ enum class PartyMove { Alone, Asked, Busy };
 PartyMove AskPartyToMove(WorldService& world, const std::shared_ptr<Player>& starter, Place& place,
                          std::int32_t portalId,
                          const std::function<void(WorldGuest&)>& warp); // party_moves.cpp
+// Nobody waits for who has left the party.
+void LeavePartyMove(WorldService& world, const Party& party, const std::shared_ptr<Player>& member);
 
 } // namespace practice

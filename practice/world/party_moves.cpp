@@ -36,6 +36,16 @@ void TellAsked(WorldService& world, const Move& move, ReceivePacket& message) {
   }
 }
 
+void GoOnceAllAgree(WorldService& world, std::uint64_t partyId) {
+  auto& moves = world.Of<Moves>().byParty;
+  const Move& move = moves.at(partyId);
+  if (move.agreed.size() < move.asked.size()) return;
+  const Move done = std::move(moves.extract(partyId).mapped());
+  for (const auto& traveller : done.asked) {
+    if (WorldGuest* guest = world.GuestOf(*traveller); guest && guest->place) done.warp(*guest);
+  }
+}
+
 void Answer(WorldService& world, std::uint64_t partyId, const std::shared_ptr<Player>& player, bool agrees) {
   auto& moves = world.Of<Moves>().byParty;
   const auto found = moves.find(partyId);
@@ -45,13 +55,9 @@ void Answer(WorldService& world, std::uint64_t partyId, const std::shared_ptr<Pl
   reply.objectID = player->placing.objectId;
   reply.reply = agrees;
   TellAsked(world, move, reply);
+  if (!agrees) return void(moves.erase(found));
   move.agreed.push_back(player);
-  if (agrees && move.agreed.size() < move.asked.size()) return;
-  const Move done = std::move(moves.extract(found).mapped());
-  if (!agrees) return;
-  for (const auto& traveller : done.asked) {
-    if (WorldGuest* guest = world.GuestOf(*traveller); guest && guest->place) done.warp(*guest);
-  }
+  GoOnceAllAgree(world, partyId);
 }
 
 void GiveUp(WorldService& world, std::uint64_t partyId, std::uint64_t moveId) {
@@ -114,6 +120,16 @@ PartyMove AskPartyToMove(WorldService& world, const std::shared_ptr<Player>& sta
     AskPerson(world, [&world, id = party->id, member](bool agrees) { Answer(world, id, member, agrees); });
   }
   return PartyMove::Asked;
+}
+
+void LeavePartyMove(WorldService& world, const Party& party, const std::shared_ptr<Player>& member) {
+  auto& moves = world.Of<Moves>().byParty;
+  const auto found = moves.find(party.id);
+  if (found == moves.end()) return;
+  if (party.members.size() < 2) return void(moves.erase(found));
+  std::erase(found->second.asked, member);
+  std::erase(found->second.agreed, member);
+  GoOnceAllAgree(world, party.id);
 }
 
 } // namespace practice
