@@ -144,8 +144,9 @@ void UI_Party_mmo::OnClicked_Exile() {
 }
 
 void UI_Party_mmo::BreakawayParty_Me() {
-  OfferPlayer(Text("IDS_MMO_Msg_Party_Leave"), [] {
-    if (!UI_PartyMove_Alarm::IsMoving())
-      SendByScene(Request_Party_Leave(LOBBY_CM_PARTY_LEAVE), FIELD_CM_PARTY_LEAVE);
-  });
+  OfferPlayer(Text("IDS_MMO_Msg_Party_Leave"), AnswerTo(*this, [this] {
+                if (UI_PartyMove_Alarm::IsMoving()) return;
+                SearchStop(); // or it would bring him into another
+                SendByScene(Request_Party_Leave(LOBBY_CM_PARTY_LEAVE), FIELD_CM_PARTY_LEAVE);
+              }));
 }

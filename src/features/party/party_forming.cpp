@@ -9,6 +9,7 @@
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_alarm.h"
+#include "features/party/ui_party_move_answer_box.h"
 #include "net/packet_error_message.h"
 #include "net/send_request.h"
 #include "player/account/hero_class.h"
@@ -169,10 +170,12 @@ void UI_Party_mmo::MemberToJoinHost(const std::string& nickName, std::uint32_t p
   OpenInvitation(nickName, {partyKey, false});
 }
 
-// A second one doesn't take the place of the first: a tap that is on its way would accept the wrong one.
+// A second one doesn't take the place of the first: a tap that is on its way would accept the wrong one. The
+// first, told again, waits on.
 void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) {
   const bool isWelcome = GameOption::instance && GameOption::instance->invitation &&
                          GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY;
+  if (isWelcome && from == invitation) return;
   if (!isWelcome || invitation.partyInviteKey != 0) return Reply(from, false);
   invitation = from;
   invitationBox->Find("lbl_Text")->Get<Label>()->SetText(Text("IDS_Party_Invite_Message", AsTyped(nickName)));
@@ -211,6 +214,7 @@ void UI_Party_mmo::PartyJoinSuccess(const std::string& nickName, int reply) {
 }
 
 void UI_Party_mmo::LeaveScene() {
+  if (UI_PartyMove_AnswerBox::instance) UI_PartyMove_AnswerBox::instance->OnClicked_Cancel();
   if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
   if (!instance) return;
   instance->SearchStop();

@@ -10,6 +10,7 @@
 #include "features/party/ui_party_dungeon.h"
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
+#include "features/party/ui_party_move_alarm.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "protocol/social/party.h"
@@ -214,8 +215,10 @@ void UI_Party_mmo::Reset_PartyMember(ePARTYLEAVE_TYPE leaveType, bool isMine) {
   memberInfo.assign(PartyMAX, {});
   request_Job = {};
   IsParty = bAlreadyPartry = false;
-  // It is known from scene to scene, so that nobody is told again who leads.
-  if (leaveType != ePARTYLEAVE_TYPE::MAX) UserInfo::instance().Party_HostNickName.clear();
+  // Who leads is known from scene to scene, so that nobody is told again.
+  const bool isOver = leaveType != ePARTYLEAVE_TYPE::MAX;
+  if (isOver) UserInfo::instance().Party_HostNickName.clear();
+  if (isOver && UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
   ResetPartyMenu();
   ShowParty();
   if (UI_WorldMap_SealStone::instance) UI_WorldMap_SealStone::instance->ResetKillSealStone();

@@ -149,7 +149,10 @@ void UI_PartyList::ShowEntries() {
 
 void UI_PartyList::Received_PartyList(const Receive_Party_Board_List& list) {
   mayRefreshAt = RealTime() + secondsToRefresh;
-  entries = list.lstboardinfo;
+  entries.clear();
+  for (const Entry& entry : list.lstboardinfo) {
+    if (std::ranges::count(entries, entry.boardID, &Entry::boardID) == 0) entries.push_back(entry);
+  }
   if (isWanted) SetVisible(true);
   ShowEntries();
   scroll->Reset();

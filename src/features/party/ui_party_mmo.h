@@ -135,6 +135,7 @@ class UI_Party_mmo : public Component {
   struct Invitation {
     std::uint32_t partyInviteKey = 0; // or the inviter's object id
     bool inServer = true;
+    bool operator==(const Invitation&) const = default;
   };
 
   SceneObject& TabButton(TAB_TYPE tab) const;

@@ -143,30 +143,31 @@ void ChooseHeroAnew(std::uint32_t request) {
     Event(EMK_SELECT_MAIN_CHARACTER, CommonEvent::ResultCharacterChangeFail)();
 }
 
-// Nobody is looked for then; and who can't leave his party has none any more.
-void EndPartyRequest(std::uint32_t request) {
+// Nobody is looked for then; and who can't leave because he has no party doesn't need to.
+void EndPartyRequest(std::uint32_t request, E_ERR_PACKET error) {
   using enum WorldMap_CM_Protocol;
   const auto party = UI_Party_mmo::instance;
   const WorldMap_CM_Protocol id{request};
   if (!party) return;
   if (id == LOBBY_CM_REQUEST_PARTY_MATCH || id == FIELD_CM_REQUEST_PARTY_MATCH) party->SearchStop();
-  if (id == LOBBY_CM_PARTY_LEAVE || id == FIELD_CM_PARTY_LEAVE)
+  constexpr std::array isInNone{ERR_PARTY_NULL, ERR_PARTY_NOTEXISTPARTY, ERR_PARTY_ISNOTMEMBER};
+  if ((id == LOBBY_CM_PARTY_LEAVE || id == FIELD_CM_PARTY_LEAVE) && std::ranges::count(isInNone, error) > 0)
     party->Reset_PartyMember(ePARTYLEAVE_TYPE::LEAVE, false);
 }
 
-void StopWaitingFor(std::uint32_t request) {
+void StopWaitingFor(std::uint32_t request, int error) {
   CastleOccupationInit(request);
   ResetGadgetAction(request);
   TakeBackRevival(request);
   StayInChannel(request);
   ChooseHeroAnew(request);
-  EndPartyRequest(request);
+  EndPartyRequest(request, E_ERR_PACKET{error});
   GiveUpEntry(request);
 }
 
 void Refuse(std::uint32_t request, int error) {
   Log(request, error);
-  StopWaitingFor(request);
+  StopWaitingFor(request, error);
   Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{error});
   PacketProcessResult::RecvRefusal(WorldMap_CM_Protocol{request}, error);
 }
@@ -204,7 +205,7 @@ void Packet_ErrorMessage::Receive_Error(const struct CHAT::Receive_Error& error)
 
 void Packet_ErrorMessage::ReceiveError3(const struct ::Receive_Error3& error) {
   Log(error.packetID, error.errorCode);
-  StopWaitingFor(error.packetID);
+  StopWaitingFor(error.packetID, error.errorCode);
   PacketProcessResult::RecvRefusal(WorldMap_CM_Protocol{error.packetID}, error.errorCode);
   const std::string text = TextOf(E_ERR_PACKET{error.errorCode});
   switch (error.errorType) {

@@ -139,8 +139,10 @@ void CheckInAtTown(const ReceivePacket&) {
 void ForgetRequests() {
   if (SupportManager::instance) SupportManager::instance->netCheck = false;
   PacketProcessResult::RefuseAll();
-  if (const auto party = UI_Party_mmo::instance; party && party->IsParty_LocalPlayer())
+  if (const auto party = UI_Party_mmo::instance; party && party->IsParty_LocalPlayer()) {
+    party->SearchStop();
     party->Reset_PartyMember(ePARTYLEAVE_TYPE::MAX, false); // if it goes on, he is told of it anew
+  }
   if (!QuestGuideManager::instance) return;
   QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
   QuestGuideManager::instance->Request_QuestInfo(false, false); // a quest may be over without his knowing

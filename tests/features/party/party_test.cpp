@@ -20,6 +20,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -157,6 +158,22 @@ TEST_F(PartyTest, APartyThatEndedUnheardCanBeLeft) {
   EXPECT_TRUE(InTime([] { return Panel().state == PARTY_STATE::NONE; }));
 }
 
+TEST_F(PartyTest, WhoLeavesLooksForNobodyAnyMore) {
+  ASSERT_TRUE(JoinedBy(1));
+  const auto leave = [] {
+    Panel().OnClickBtn_RequestParty();
+    EXPECT_EQ(Panel().state, PARTY_STATE::SEARCHING);
+    Panel().OnClicked_Exile();
+    Confirm();
+    Wait(5);
+  };
+  server.world.Misbehave({practice::Fault::Kind::denied, "LOBBY_CM_PARTY_LEAVE"});
+  leave();
+  EXPECT_EQ(Panel().GetPartyMemberCount(), 1) << "he couldn't leave";
+  leave();
+  EXPECT_EQ(Panel().GetPartyMemberCount(), 0);
+}
+
 TEST_F(PartyTest, AfterAnOutageItIsListedAsItIsNow) {
   ASSERT_TRUE(JoinedBy(2));
   const auto player = Guest().player;
@@ -201,10 +218,24 @@ TEST_F(PartyTest, AWishForAClassEndsWithTheFirstWhoHasIt) {
   EXPECT_EQ(Panel().request_Job[1].table_id, archer) << "in a free place";
 }
 
+TEST_F(PartyTest, OnlyTheWantedClassComes) {
+  ASSERT_TRUE(JoinedBy(1));
+  for (const int slot : {1, 2}) {
+    while (Panel().request_Job[slot].table_id != Person(2).leader) Panel().OnChoiceClassMember(slot);
+  }
+  ASSERT_NE(Person(1).leader, Person(2).leader);
+  Panel().OnClickBtn_RequestParty();
+  Wait(10);
+  EXPECT_EQ(Panel().GetPartyMemberCount(), 2);
+  EXPECT_EQ(Panel().memberInfo[1].nickName, Person(2).nickname);
+}
+
 TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
   ASSERT_TRUE(practice::TellNews(server.world, "party-invitation"));
   ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
   const std::string first = TextAt("JoinParty/Member/lbl_Text");
+  practice::TellNews(server.world, "party-invitation"); // again, by the same
+  Frame(3);
   Receive_Party_Invite_OutServer second(LOBBY_SM_PARTY_INVITE_OUTSERVER);
   second.partyInviteKey = 999;
   second.nickName = "Stranger";
@@ -289,6 +320,20 @@ TEST_F(PartyTest, AMoveEndsInEachOfItsWaysAndLeavesTheHeroFree) {
   EXPECT_EQ(Health(1), 100);
 }
 
+TEST_F(PartyTest, NobodyWaitsForWhoHasLeft) {
+  ASSERT_TRUE(JoinedBy(2));
+  practice::MoodOf(server.world) = Mood::IsSilent;
+  const Vec3 gate = practice::portalTable->GetData(101)->startPos;
+  Guest().player->placing.position = {gate.x, gate.z};
+  SendRequest(Request_MapPortalWarp(LOBBY_CM_MAP_PORTALWARP));
+  ASSERT_TRUE(InTime([] { return UI_PartyMove_Alarm::IsMoving(); }));
+  for (const bool isMoving : {true, false}) {
+    practice::LeaveParty(server.world, server.world.realm.people[isMoving], ePARTYLEAVE_TYPE::REJECT);
+    Frame(5);
+    EXPECT_EQ(UI_PartyMove_Alarm::IsMoving(), isMoving);
+  }
+}
+
 TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
   ASSERT_TRUE(JoinedBy(2));
   practice::MoodOf(server.world) = Mood::IsSilent;
@@ -299,7 +344,9 @@ TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
     EXPECT_FALSE(Hero()->GetIsWarp());
     EXPECT_FALSE(IsShown("PartyAnswers/Frame"));
     if (answers) {
+      SupportManager::instance->OpenFriend();
       Confirm();
+      EXPECT_FALSE(IsWindowOpen()) << "he couldn't see the answers";
       EXPECT_TRUE(IsShown("PartyAnswers/Frame"));
       Tap("PartyAnswers/Frame/Action/Cancel/spt_bg");
     } else {
