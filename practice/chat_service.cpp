@@ -18,6 +18,16 @@ struct BlockList {
   std::vector<CSPACKET_CHAT_BLOCK_USER> users;
 };
 
+// The list of partners shows it.
+void NameGuild(auto& message, const Player& player) {
+  const auto guild = player.guild.lock();
+  if (!guild) return;
+  message.isGuildMember = true;
+  message.gradeInGuild = static_cast<std::uint8_t>(guild->Find(player)->grade);
+  message.guild_name = guild->name;
+  message.guild_mark_id = guild->mark;
+}
+
 } // namespace
 
 ChatService::ChatService(const Realm& realm) : realm(realm) {
@@ -186,6 +196,7 @@ void ChatService::Whisper(const Player& speaker, const Player& receiver, const s
   line.character_index = speaker.leader;
   line.sender_user_nickname = speaker.nickname;
   line.chat_msg = text;
+  NameGuild(line, speaker);
   Tell(receiver, line);
 }
 
@@ -195,6 +206,7 @@ void ChatService::Introduce(Guest& guest, const Request_ChatWhisperInfo& request
   Receive_ChatWhisperInfo info(SM_CHAT_WHISPER_INFO);
   info.character_index = other->leader;
   info.user_nickname = other->nickname;
+  NameGuild(info, *other);
   Send(guest, info);
 }
 
