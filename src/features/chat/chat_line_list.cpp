@@ -1,13 +1,14 @@
 #include "features/chat/chat_line_list.h"
 
 #include "engine/scene/assets.h"
+#include "engine/widgets/scroll_view.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/ui_chatting.h"
 #include "features/chat/ui_chatting_slot.h"
 
 namespace {
 
-constexpr std::size_t mostWithoutScrolling = 4;
+constexpr int mostWithoutScrolling = 4;
 constexpr int moveRange = 2; // rows from the end
 constexpr float movePower = 8;
 
@@ -23,25 +24,40 @@ void ChatLineList::Init(Ref<SceneObject> scroll, Source source) {
     row.Get<UI_Chatting_Slot>()->InitSlot(all[all.size() - 1 - static_cast<std::size_t>(index)]);
   };
   listView.Init(true);
+  scrollView = scroll->Get<ScrollView>();
+  scrollView->dragFinished.Add([this] { isOnItsWay = false; });
 }
 
 void ChatLineList::Show() {
-  shownChanges = lines().changes;
+  TakeCount();
   listView.Reset();
   FocusLastChat();
 }
 
 void ChatLineList::Update() {
-  if (lines().changes == shownChanges) return;
+  if (lines().changes == shownChanges || UI_Chatting::instance->isPress) return;
+  const bool followed = Follows();
+  TakeCount();
+  shownCount > mostWithoutScrolling ? listView.Refresh() : listView.Reset();
+  if (followed) FocusLastChat();
+}
+
+void ChatLineList::TakeCount() {
   shownChanges = lines().changes;
-  const bool isAtEnd = listView.BetweenLast(moveRange);
-  lines().lines.size() > mostWithoutScrolling ? listView.Refresh() : listView.Reset();
-  if (isAtEnd) FocusLastChat();
+  shownCount = static_cast<int>(lines().lines.size());
+}
+
+// By what was shown: however many lines have come, they don't make him a reader of old ones. A finger that
+// drags stops the spring.
+bool ChatLineList::Follows() const {
+  const Ref<PanelSpring> spring = scrollView->Object().Get<PanelSpring>();
+  const bool springs = isOnItsWay && spring && spring->Enabled();
+  return springs || listView.GetLastItemIndex() >= shownCount - moveRange;
 }
 
 void ChatLineList::FocusLastChat() {
-  const std::size_t count = lines().lines.size();
-  if (UI_Chatting::instance->isPress || count <= mostWithoutScrolling) return;
+  if (shownCount <= mostWithoutScrolling) return;
   listView.SetMove(0.8f);
-  listView.SetFocus(static_cast<int>(count) - 1, movePower);
+  listView.SetFocus(shownCount - 1, movePower);
+  isOnItsWay = true;
 }

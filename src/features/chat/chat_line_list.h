@@ -14,13 +14,17 @@ class ChatLineList {
   void Init(Ref<SceneObject> scroll, Source source);
   // From the newest line.
   void Show();
-  // Follows what has come, unless the player reads further up or holds a line.
+  // Follows what has come, unless the player reads further up. While he holds a line, all of them stay.
   void Update();
 
  private:
+  void TakeCount();
+  bool Follows() const;
   void FocusLastChat();
 
   CUIListView listView;
+  Ref<ScrollView> scrollView;
   Source lines;
-  int shownChanges = 0;
+  int shownChanges = 0, shownCount = 0;
+  bool isOnItsWay = false; // to the newest line, unless somebody has stopped it
 };

@@ -63,7 +63,8 @@ bool UI_Chatting::SetMyChat(std::string_view typed) {
     return false;
   }
   const std::string text = AsSent(typed);
-  if (megaPhoneMode != MEGAPHONEMODE::NONE) return Shout(MyLine(CHATTING_MEGAPHONE, text));
+  if (megaPhoneMode != MEGAPHONEMODE::NONE && curTab != CHATTING_WHISPER)
+    return Shout(MyLine(CHATTING_MEGAPHONE, text));
   ChatMessage line = MyLine(curTab == CHATTING_ALL ? CHATTING_COMMON : curTab, text);
   switch (line.m_chat_type) {
     case CHATTING_COMMON:

@@ -98,6 +98,12 @@ void UI_ChatEditMessageCmd::OnEnable() {
   for (std::size_t i = 0; i < listInputs.size(); ++i) listInputs[i]->SetText(LoadMessageCmd(i));
 }
 
+void UI_ChatEditMessageCmd::OnDisable() {
+  for (std::size_t i = 0; i < listInputs.size(); ++i) {
+    if (listInputs[i] && listInputs[i]->Text() != LoadMessageCmd(i)) SaveMessage(static_cast<int>(i));
+  }
+}
+
 void UI_ChatEditMessageCmd::ShowBtnMessage(int number) {
   std::string text = listInputs.at(static_cast<std::size_t>(number))->Text();
   UI_Chatting& chat = *UI_Chatting::instance;

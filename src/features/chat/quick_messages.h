@@ -53,6 +53,7 @@ class UI_ChatEditMessageCmd : public Component {
  public:
   static void Describe(Kind<UI_ChatEditMessageCmd>& kind);
   void OnEnable() override;
+  void OnDisable() override; // what he has written counts, however he leaves
 
  private:
   void ShowBtnMessage(int number); // says what is written there now

@@ -186,11 +186,10 @@ void UI_Chatting::OnClick_ShowChat_Big() {
 
 void UI_Chatting::UpdateChatting() {
   ChattingManager& chat = *ChattingManager::instance;
-  if (chat.UpdateQueueChatMessage()) {
-    if (curChatSizeType == DETAIL && obj_Chat_detail) obj_Chat_detail->UpdateScroll();
-    if (curChatSizeType == DETAIL_GLOBAL && obj_Chat_global) obj_Chat_global->UpdateScroll();
-    if (obj_Chat_simple) obj_Chat_simple->UpdateSimpleMessage();
-  }
+  if (chat.UpdateQueueChatMessage() && obj_Chat_simple) obj_Chat_simple->UpdateSimpleMessage();
+  // Lines may also have waited for the finger that held one.
+  if (curChatSizeType == DETAIL && obj_Chat_detail) obj_Chat_detail->UpdateScroll();
+  if (curChatSizeType == DETAIL_GLOBAL && obj_Chat_global) obj_Chat_global->UpdateScroll();
   for (const SharedChatMessage& line : chat.TakeBubbles()) SayAloud(*line);
 }
 

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/animation/tween.h"
+#include "engine/host/application.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
@@ -198,11 +199,12 @@ void UI_Chatting_Detail::ClearInput() {
 }
 
 void UI_Chatting_Detail::OnClickInputOk() {
+  if (Chat().RefusedByPunishment()) return inputMessage->SetText("");
+  if (IsRefusedHere()) return; // the line stays, for another tab
   std::string text = inputMessage->Text();
-  const bool isBanned = Chat().RefusedByPunishment(), isCommand = !isBanned && text.starts_with('@');
+  const bool isCommand = hasDeveloperTools && text.starts_with('@');
   if (isCommand) Chat().SendCommand(text);
-  if (isBanned || isCommand || IsRefusedHere() ||
-      Chat().SayTyped(text, [](const std::string& line) { return Chat().SetMyChat(line); }))
+  if (isCommand || Chat().SayTyped(text, [](const std::string& line) { return Chat().SetMyChat(line); }))
     text.clear();
   inputMessage->SetText(text);
 }

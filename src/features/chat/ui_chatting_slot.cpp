@@ -97,6 +97,7 @@ void OfferPlace(const ChatMessage& line) {
       Text("IDS_System_Chat_Notice_001"), Text("IDS_Quest_DirectMove"), SystemVariable(priceVariable),
       SystemVariable(ticketVariable), Text("IDS_QuestInfo_Title_DirectMove"),
       [request] {
+        CM::ResetNavController(); // or he would walk back to his quest
         AskOnce(request, {},
                 {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
       },

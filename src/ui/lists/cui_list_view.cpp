@@ -191,13 +191,6 @@ Ref<SceneObject> CUIListView::GetItem(int index) const {
   return found == m_listItem.end() ? nullptr : found->m_GameObject;
 }
 
-bool CUIListView::BetweenLast(int _range) const {
-  const int count = OnGetItemCount();
-  return std::ranges::any_of(m_listItem, [&](const CListViewItem& item) {
-    return item.m_Index >= count - _range && item.m_Index <= count;
-  });
-}
-
 void CUIListView::UpdateScrollBars() {
   if (!m_Panel || OnGetItemCount() == 0) return;
   const float half = Convert<int>(ViewLength()) / 2;

@@ -43,8 +43,6 @@ class CUIListView {
   Ref<SceneObject> GetItem(int index) const;
   int GetFirstItemIndex() const { return m_listItem.empty() ? 0 : m_listItem.front().m_Index; }
   int GetLastItemIndex() const { return m_listItem.empty() ? 0 : m_listItem.back().m_Index; }
-  // Whether an object has reached the last so many items.
-  bool BetweenLast(int _range) const;
   Ref<ScrollView> GetScrollViewComponent() const { return m_ScrollView; }
 
   void UpdateScrollBars();

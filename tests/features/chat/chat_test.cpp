@@ -89,6 +89,7 @@ TEST_F(Chat, WhatIsTypedIsWhatAllRead) {
                {"yes/no", "yes/no"},
                {"[FF0000]red[-]", "[FF0000]red[-]"},
                {"{0} {} [n]", "{0}{}[n]"},
+               {"@Bori come here", "@Boricomehere"},
                {"[[##]", "[[##]"},
                {"한글 badword", "한글*******"}};
   for (const auto& [typed, read] : cases) {
@@ -150,7 +151,31 @@ TEST_F(Chat, HasteBlanksAndTabsWithoutCompanyAreRefused) {
     Tap(fmt::format("Group_Tab/{}", tab));
     Say("Hello");
     expectRefusal(refusal);
+    EXPECT_EQ(TextAt("Panel_Detail/Input_Field/Input"), "Hello"); // for another tab
   }
+}
+
+TEST_F(Chat, FollowsTheNewestLineHoweverManyCome) {
+  const auto hear = [](int lines) {
+    for (int i = 0; i < lines; ++i)
+      Lines().RegisterQueueChatMessage(std::make_shared<ChatMessage>(
+          ChatMessage{.m_user_nick = "Aru", .m_chat_type = CHATTING_COMMON, .m_message = "Hello"}));
+    Wait(3);
+  };
+  const auto seesNewest = [] {
+    return IsShown(fmt::format("Scroll View/{}", Lines().GetCountChattingMessage(CHATTING_ALL) - 1));
+  };
+  hear(20);
+  Open();
+  Wait(1);
+  hear(8);
+  EXPECT_TRUE(seesNewest());
+  Press(fmt::format("Scroll View/{}", Lines().GetCountChattingMessage(CHATTING_ALL) - 1));
+  hear(8);
+  EXPECT_FALSE(seesNewest());
+  Release();
+  Wait(3);
+  EXPECT_TRUE(seesNewest());
 }
 
 TEST_F(Chat, AWhisperOpensFromTheMenuAndStaysBetweenTheTwo) {
@@ -166,7 +191,8 @@ TEST_F(Chat, AWhisperOpensFromTheMenuAndStaysBetweenTheTwo) {
   ASSERT_TRUE(InTime([] { return Front().selectUserData.has_value(); }));
   EXPECT_EQ(TextAt("Tab_Whisper/LB_text"), "Bori");
   EXPECT_FALSE(IsShown("Group_UserMenu"));
-  Say("I do");
+  Front().megaPhoneMode = UI_Chatting::MEGAPHONEMODE::SPECIAL_MEGAPHONE;
+  Say("I do"); // which nobody else hears
   EXPECT_EQ(other->chat.Await<Receive_ChatWhisper>(SM_CHAT_WHISPER).chat_msg, "I do");
   EXPECT_EQ(Lines().GetCountWhisper("Bori"), 1);
 
@@ -356,6 +382,11 @@ TEST_F(Chat, QuickWordsAreSaidByATapShownWhenHeldAndLast) {
   EXPECT_EQ(Store().GetText("chatEditCmd2"), "To [[##]arms]!");
   Tap("Group_Edit_MessageCommend/Other");
   EXPECT_EQ(LettersAt("Group_MessageCommend/Rows/2/Label"), "To[arms]!");
+
+  Tap("Group_MessageCommend/Other");
+  FindShown("Group_Edit_MessageCommend/Rows/3/Input")->Get<InputField>()->SetText("Follow me!");
+  Tap("Group_Edit_MessageCommend/Close");
+  EXPECT_EQ(LoadMessageCmd(2), "Follow me!");
 }
 
 TEST_F(Chat, ComesBackByItselfAndTheGameGoesOn) {

@@ -175,7 +175,6 @@ TEST_F(ListTest, ABlockSpringsToItsFocusAndBackWhenItsDataShrink) {
     block.SetFocus(count, false);
     Wait(2);
     EXPECT_EQ(Seen(), FromLine(95, count));
-    EXPECT_TRUE(block.BetweenLast(2));
     EXPECT_FLOAT_EQ(block.m_Scrollbar->Value(), 1);
     EXPECT_NEAR(block.m_Scrollbar.As<ScrollBar>()->Seen(), 0.05f, 1e-4f);
 
