@@ -5,6 +5,7 @@
 #include "features/guild/guild_events.h"
 #include "features/guild/guild_lobby_member.h"
 #include "features/guild/guild_strength_mercenary.h"
+#include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_strength.h"
@@ -38,7 +39,6 @@ struct Data {
   std::shared_ptr<RES_GuildTowerInfoDataContainer> towers;
   std::vector<RES_GuildWarUnitEntity> units; // as the server last told them
   std::vector<GuildStrengthMercenary> targets;
-  std::shared_ptr<GuildStrengthMercenary> tappedTarget;
 
   GuildData::GuildInfo created;
   GuildData::GuildInfo settings;
@@ -76,8 +76,14 @@ void Enter(const RES_GuildInfoDataContainer& info) {
   data.guild = info.guildEntity;
   data.player = GuildData::IsGuild() ? info.guildMemberEntity : nullptr;
   data.subLeaders = info.subLeaderUserIdx;
+  const auto chosen = GuildData::GetEnterWarMembers();
   data.members = info.guildMemberList;
   for (const Member& member : data.members) member->guildIdx = data.guild.guildIdx;
+  // The leader, who is just choosing, knows better than the server.
+  if (const auto lobby = UI_GuildLobbyManager::instance; lobby && lobby->IsChoosingFighters()) {
+    for (const Member& member : data.members)
+      member->isEntryWarForce = std::ranges::count(chosen, static_cast<std::uint64_t>(member->userIdx)) > 0;
+  }
   GuildData::SetTargetMercenary(info.guildWarUnitList);
 }
 
@@ -472,14 +478,6 @@ std::int32_t GuildData::GetTargetID(GuildStrengthType type) {
 
 const std::shared_ptr<RES_GuildTowerInfoDataContainer>& GuildData::GetGuildTowerInfoDataContainer() {
   return data.towers;
-}
-
-void GuildData::SetClickedDevelopmentTarget(const GuildStrengthMercenary& target) {
-  data.tappedTarget = std::make_shared<GuildStrengthMercenary>(target);
-}
-
-std::shared_ptr<GuildStrengthMercenary> GuildData::GetClickedDevelopmentTarget() {
-  return std::exchange(data.tappedTarget, nullptr);
 }
 
 std::string GuildData::GetGuildMark(std::int32_t markId) {

@@ -130,9 +130,6 @@ class GuildData {
   static void SetTargetMercenary(const std::vector<RES_GuildWarUnitEntity>& units);
   static std::int32_t GetTargetID(GuildStrengthType type); // 0 for none
   static const std::shared_ptr<RES_GuildTowerInfoDataContainer>& GetGuildTowerInfoDataContainer();
-  // A target tapped in the lobby, for the window that opens next: taken once.
-  static void SetClickedDevelopmentTarget(const GuildStrengthMercenary& target);
-  static std::shared_ptr<GuildStrengthMercenary> GetClickedDevelopmentTarget();
 
   static std::string GetGuildMark(std::int32_t markId); // its sprite, empty for an unknown one
   static std::string GetGuildMark();

@@ -104,5 +104,7 @@ inline void RaiseGuild(GuildEvent event, Value param = {}) {
   EventManager::instance().PostEvent(eEventMainKey::EMK_GUILD, event, std::move(param));
 }
 
+// Whether the player has yet to attend his guild today, which the menu marks.
+void AskForGuildAttendance();
 // The guild lobby shows its gold and seals, which a raid costs.
 void LoadGuildWealth();

@@ -4,7 +4,6 @@
 #include "features/guild/ui_guild_manager.h"
 #include "features/party/other_player.h"
 #include "net/ask_once.h"
-#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
@@ -36,12 +35,20 @@ void LookAtMember(const std::string& nickname) {
   if (AskOnce(request)) TapReply::Await();
 }
 
+// What was refused shows that the lists are out of date, and what got lost may have been done all the same.
+void ReadAnew(AskEnd end) {
+  if (end == AskEnd::Answered || !GuildData::IsGuild()) return;
+  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+  if (GuildData::HasAuthority())
+    SendRequest(Request_Guild_Member_Approval_Info(CM_GUILD_MEMBER_APPROVAL_INFO));
+}
+
 // The buttons of the rows bring the user's id.
 template <class Request>
 void AskAbout(WorldMap_CM_Protocol id, std::int64_t user) {
   Request request(id);
   request.m_nUserIdx = static_cast<std::uint64_t>(user);
-  AskOnce(request);
+  AskOnce(request, {std::nullopt, ReadAnew});
 }
 
 template <class Request>
@@ -56,6 +63,10 @@ void KeepGuildPurse() {
 }
 
 } // namespace
+
+void Window::AskForApplicants() {
+  SendRequest(Request_Guild_Member_Approval_Info(CM_GUILD_MEMBER_APPROVAL_INFO));
+}
 
 void Window::ListenToMembers() {
   const auto always = [this](GuildEvent event, const EventManager::EventFunc& handler) {
@@ -75,12 +86,12 @@ void Window::ListenToMembers() {
   On(ClickedDeportationButton, {State::Guild}, &Window::EventClickedDeportation);
   On(ClickedManagementListTypeButton, {State::ManageMent}, &Window::EventClickedManagementListType);
   HearGuild(Object(), {MMO_Guild_Approval_Exist_Info}, {State::ShowAppliedJoinList},
-            [this](EventParam&) { AskForApplicants(); });
+            [](EventParam&) { AskForApplicants(); });
 
   HearGuild(Object(),
             {MMO_ResultDeportation, MMO_ResultDemotion, MMO_ResultPromotion, MMO_ResultMandate,
              MMO_ResultApproveGuildJoin, MMO_ResultRejectGuildJoin},
-            {State::Guild}, [this](EventParam&) { ShowMembers(); });
+            {State::Guild}, [this](EventParam&) { ShowMyGuild(); });
   // Who leads now, and what the guild says of itself.
   always(MMO_ResultMandate, [](EventParam&) { SendRequest(Request_Guild_Info(CM_GUILD_INFO)); });
   // Whoever is demoted meanwhile has nothing to manage any more, and who is taken in founds no guild.
@@ -106,22 +117,10 @@ bool Window::ShowMember(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero) 
   return true;
 }
 
-void Window::ShowMembers() {
-  RaiseGuild(Refresh); // what the player may do goes with his rank
-  RaiseGuild(SetGuildInfo);
-  RaiseGuild(SetGuildManagementPanel);
-}
-
 void Window::EventClickedManagementListType(EventParam& event) {
   mamagetment_lst_type = event.param.As<ManagementListType>();
   RaiseGuild(Refresh);
   if (mamagetment_lst_type == ManagementListType::Join) AskForApplicants();
-}
-
-void Window::AskForApplicants() {
-  SendRequest(Request_Guild_Member_Approval_Info(CM_GUILD_MEMBER_APPROVAL_INFO));
-  PacketProcessResult::RegisterCallBack("SM_GUILD_MEMBER_APPROVAL_INFO", *this,
-                                        [this](const auto&) { ShowMembers(); });
 }
 
 void Window::EventClickedDeportation(EventParam& event) {
@@ -148,7 +147,7 @@ void Window::EventClickedCheckToEnterWar(EventParam&) {
   const auto me = GuildData::GetMyEntity();
   if (!me) return;
   if (me->isEntryWar == 0)
-    AskOnce(Request_Guild_War_Entry(CM_GUILD_WAR_ENTRY));
+    AskOnce(Request_Guild_War_Entry(CM_GUILD_WAR_ENTRY), {std::nullopt, ReadAnew});
   else
-    AskOnce(Request_Guild_War_Absence(CM_GUILD_WAR_ABSENCE));
+    AskOnce(Request_Guild_War_Absence(CM_GUILD_WAR_ABSENCE), {std::nullopt, ReadAnew});
 }

@@ -18,6 +18,7 @@
 #include "protocol/guild/guild_raid.h"
 #include "protocol/guild/guild_strength.h"
 #include "protocol/guild/hostile_guilds.h"
+#include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/notice_manager.h"
@@ -75,6 +76,7 @@ void Tell(PacketHandlers& handlers, WorldMap_SM_Protocol id, std::optional<Guild
 }
 
 void ChangeMembership() {
+  AskForGuildAttendance();
   ShowRank();
   ShowGuildOnTag();
   JudgeAllPlayers();
@@ -139,7 +141,7 @@ void AddMembership(PacketHandlers& handlers) {
   Tell<Receive_Guild_Dismiss>(handlers, SM_GUILD_DISMISS, MMO_ResultDemotion);
   Tell<Receive_Guild_Entitle>(handlers, SM_GUILD_ENTITLE, MMO_ResultPromotion);
   Tell<Receive_Guild_Member_Approval>(handlers, SM_GUILD_MEMBER_APPROVAL, MMO_ResultApproveGuildJoin);
-  Tell<Receive_Guild_Member_Approval_Info>(handlers, SM_GUILD_MEMBER_APPROVAL_INFO);
+  Tell<Receive_Guild_Member_Approval_Info>(handlers, SM_GUILD_MEMBER_APPROVAL_INFO, SetGuildManagementPanel);
   Tell<Receive_Guild_Member_Approval_Myinfo>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO);
   Tell<Receive_Guild_Member_Approval_Myinfo_Delete>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE,
                                                     MMO_ResultReqCancelJoinGuild);
@@ -198,6 +200,12 @@ const PacketFamily otherGuilds(PacketFamily::Everywhere, AddOtherGuilds);
 const PacketFamily raids(PacketFamily::Town, AddRaids);
 
 } // namespace
+
+void AskForGuildAttendance() {
+  RequestHeroRedDotInfo request(WorldMap_CM_Protocol::CM_HERO_REDDOT_INFO);
+  request.redDotType = RedDotType::GuildAttended;
+  SendRequest(request);
+}
 
 void LoadGuildWealth() {
   if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return;

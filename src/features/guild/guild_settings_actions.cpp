@@ -138,7 +138,7 @@ void Window::EventOpenManagement(EventParam&) {
   GuildData::CacheGuildInfo();
   Set(GuildStatus::ManagementOpend, true);
   ShowForm();
-  ShowMembers();
+  ShowMyGuild();
   // The list that was shown last; others may have applied since.
   if (mamagetment_lst_type == ManagementListType::Join) AskForApplicants();
 }

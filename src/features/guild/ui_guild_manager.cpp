@@ -161,7 +161,8 @@ void UI_GuildManager::AskForMyGuild() {
 }
 
 void UI_GuildManager::ShowMyGuild() {
-  RaiseGuild(GuildEvent::Refresh);
+  RaiseGuild(GuildEvent::Refresh); // what the player may do goes with his rank
   RaiseGuild(GuildEvent::SetGuildInfo);
+  RaiseGuild(GuildEvent::SetGuildManagementPanel);
   RaiseGuild(GuildEvent::SetNoGuildInfo);
 }

@@ -129,9 +129,8 @@ class UI_GuildManager : public Component, public EventListener {
   void EventSavedGuildInfo(EventParam&);
 
   // Members and applicants.
-  void ShowMembers();
+  static void AskForApplicants();
   void EventClickedManagementListType(EventParam& event);
-  void AskForApplicants();
   void EventClickedDeportation(EventParam& event);
   void EventClickedGuildDropOut(EventParam&);
   void EventLeftGuild(EventParam&);

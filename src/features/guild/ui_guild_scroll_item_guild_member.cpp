@@ -5,7 +5,6 @@
 #include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/base/color.h"
-#include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
@@ -18,6 +17,7 @@
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
+#include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_GuildScrollItemGuildMember);
 
@@ -115,10 +115,10 @@ void Row::SetInfoGuildMemberInManagement(const RES_GuildMemberEntity& member) {
   const bool isLeader = GuildData::IsGuildLeader();
   const bool isMember = !IsMe(member) && member.memberGrade == GuildPosion::MEMBER;
   const bool isSubLeader = !IsMe(member) && member.memberGrade == GuildPosion::SUBLEADER;
-  button_deportation->SetTouchable(isMember);
-  button_promotion->SetTouchable(isMember && isLeader);
-  button_demotion->SetTouchable(isSubLeader && isLeader);
-  button_mandate->SetTouchable(isSubLeader && isLeader);
+  button_deportation->Allow(isMember);
+  button_promotion->Allow(isMember && isLeader);
+  button_demotion->Allow(isSubLeader && isLeader);
+  button_mandate->Allow(isSubLeader && isLeader);
 }
 
 void Row::SetInfoJoinApplied(const RES_GuildMemberEntity& applicant) {

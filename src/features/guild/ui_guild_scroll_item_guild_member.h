@@ -2,7 +2,7 @@
 #include "engine/scene/event_listener.h"
 #include "engine/scene/kind.h"
 
-class Button;
+class DimButton;
 class Label;
 class PositionTween;
 class Sprite;
@@ -51,7 +51,7 @@ class UI_GuildScrollItemGuildMember : public Component, public EventListener {
   Ref<Sprite> sprite_icon_bg, sprite_icon, sprite_enter_war;
   Ref<Label> label_rank, label_level, label_name, label_name_in_join_applied, label_connect_time,
       label_enter_war, label_character, label_LabelContributionValue;
-  Ref<Button> button_deportation, button_demotion, button_promotion, button_mandate;
+  Ref<DimButton> button_deportation, button_demotion, button_promotion, button_mandate;
   Ref<PositionTween> tweenposition_bottom;
   Ref<SceneObject> sprite_clicked_effect;
 };

@@ -6,6 +6,7 @@
 #include "entry/scene_name.h"
 #include "features/chat/chat_display.h"
 #include "features/guild/guild_data.h"
+#include "features/guild/guild_events.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_guild_reward.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_participation.h"
 #include "features/guild_war/ui_guild_war_data.h"
@@ -72,13 +73,16 @@ void UI_GuildLobbyManager::OnCreate() {
           [this](EventParam&) { EventClickedGuildWarButton(); });
   OnEvent(*this, eEventMainKey::EMK_GLOBAL, warHasChanged,
           [](EventParam&) { SendRequest(Request_Guild_War_Status(CM_GUILD_WAR_STATUS)); });
+  OnEvent(*this, eEventMainKey::EMK_GUILD, static_cast<int>(GuildEvent::ResultGuildInfo),
+          [this](EventParam&) {
+            if (IsChoosingFighters()) participation->UpdateParticipationPanel(); // members come and go
+          });
 }
 
 void UI_GuildLobbyManager::OnStart() {
   using enum GuildWarState;
   panels->ShowWhile(*warNotice, [] { return IsInBattle() || GuildData::GetGuildWarState() == WAITING; });
-  panels->ShowWhile(participation->Object(),
-                    [this] { return status == GuildLobbyStatus::ParticipationPanelOpened; });
+  panels->ShowWhile(participation->Object(), [this] { return IsChoosingFighters(); });
   panels->ShowWhile(reward->Object(), [this] { return status == GuildLobbyStatus::RewardPanelOpend; });
   InitGuildData();
 }

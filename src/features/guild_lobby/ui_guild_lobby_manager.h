@@ -28,6 +28,7 @@ class UI_GuildLobbyManager : public Component, public EventListener {
   void EventClickedScrollItemCheckBox(const std::string& nickname);
   void EventClickedParticipationButton(); // the choice is made
   void EventClickedPanelCloseButton() { backEntry.Close(); }
+  bool IsChoosingFighters() const { return status == GuildLobbyStatus::ParticipationPanelOpened; }
 
  private:
   void InitGuildData();

@@ -37,9 +37,7 @@ class UI_GuildLobbyPanelDevelopmentTargetItem : public Component {
   void OnClickTarget() {
     const auto& targets = GuildData::GetDelvelopmentTargetList();
     const auto target = std::ranges::find(targets, id, &GuildStrengthMercenary::GetID);
-    if (target == targets.end()) return;
-    GuildData::SetClickedDevelopmentTarget(*target);
-    OpenGuildStrength();
+    if (target != targets.end()) OpenGuildStrength(target->GetMercenaryType(), id);
   }
 
  private:

@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild_strength/mercenary_manager.h"
+#include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "net/ask_once.h"
 #include "protocol/guild/guild_strength.h"
 #include "protocol/wire/protocol_ids.h"
@@ -152,6 +153,7 @@ void Reinforce::OnClickOk() {
   request.m_GuildUnit = {static_cast<std::uint16_t>(type), static_cast<std::uint32_t>(id)};
   AskOnce(request, {*this, [this, asked = id](AskEnd end) {
                       if (end == AskEnd::Answered && id == asked) Close();
+                      ReadStrengthAnew(end);
                     }});
 }
 
@@ -197,5 +199,6 @@ void Injection::OnClickInjection() {
                              static_cast<std::uint32_t>(support->Count())};
   AskOnce(request, {*this, [this](AskEnd end) {
                       if (end == AskEnd::Answered) support->SetCount(0);
+                      ReadStrengthAnew(end);
                     }});
 }

@@ -7,7 +7,9 @@
 #include "features/guild_strength/strength_panels.h"
 #include "features/guild_strength/ui_guild_strength_scroll_item.h"
 #include "net/ask_once.h"
+#include "net/send_request.h"
 #include "player/records/guild_records.h"
+#include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_strength.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/opening.h"
@@ -29,12 +31,21 @@ constexpr GuildStrengthType tabTypes[] = {Tower, Soldier, General};
 
 } // namespace
 
-void OpenGuildStrength(GuildStrengthType type) {
+void OpenGuildStrength(GuildStrengthType type, std::int32_t unitId) {
   if (!StandsStillAsMember()) return;
-  const auto open = [type, scene = ActiveScene()](AskEnd end) {
-    if (end == AskEnd::Answered && scene == ActiveScene()) Self::Open(type);
+  const auto open = [type, unitId, scene = ActiveScene()](AskEnd end) {
+    if (end == AskEnd::Answered && scene == ActiveScene()) Self::Open(type, unitId);
   };
   AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, open});
+}
+
+void ReadStrengthAnew(AskEnd end) {
+  if (end == AskEnd::Answered) return;
+  SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // its gold
+  AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, [](AskEnd read) {
+                                                            if (read == AskEnd::Answered && Self::instance)
+                                                              Self::instance->Refresh();
+                                                          }});
 }
 
 void Self::Describe(Kind<Self>& kind) {
@@ -49,16 +60,12 @@ void Self::Describe(Kind<Self>& kind) {
   kind.Operation("OnClickBack", &Self::OnClickBack);
 }
 
-void Self::Open(GuildStrengthType type) {
+void Self::Open(GuildStrengthType type, std::int32_t unitId) {
   const auto towers = GuildData::GetGuildTowerInfoDataContainer();
   if (!MayManageGuildStrength(towers ? std::optional(GuildData::GetGuildWarState()) : std::nullopt)) return;
   MercenaryManager units;
   if (!units.Initialize(*towers)) return TellPlayer("SysMsg_Invalid_Path_Management_Menu");
-  // In the lobby a touch on what the guild develops leads here.
-  if (const auto target = GuildData::GetClickedDevelopmentTarget()) {
-    type = target->GetMercenaryType();
-    units.ChooseMercenary(type, target->GetID());
-  }
+  if (unitId != 0) units.ChooseMercenary(type, unitId);
   if (!instance) {
     const auto window = SupportManager::instance->OpenWindow(strengthWindow);
     if (!window) return;
@@ -125,7 +132,7 @@ void Self::AskForTarget(std::int32_t unitId) {
   const bool isTarget = GuildData::GetTargetID(shownType) == unitId;
   request.m_GuildUnit = {static_cast<std::uint16_t>(shownType),
                          isTarget ? 0 : static_cast<std::uint32_t>(unitId)};
-  AskOnce(request);
+  AskOnce(request, {std::nullopt, ReadStrengthAnew});
 }
 
 void Self::OnClickReinforce() {
@@ -137,5 +144,5 @@ void Self::OnClickReinforce() {
   if (!IsToBeWon(*unit)) return reinforcePanel->Open(*unit);
   Request_Guild_Unlock_Unit request(CM_GUILD_UNLOCK_UNIT);
   request.m_GuildUnit = {static_cast<std::uint16_t>(shownType), static_cast<std::uint32_t>(unit->GetID())};
-  AskOnce(request);
+  AskOnce(request, {std::nullopt, ReadStrengthAnew});
 }

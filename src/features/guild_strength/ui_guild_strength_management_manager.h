@@ -4,6 +4,7 @@
 #include "ui/hub/back_entry.h"
 #include "ui/lists/row_pool.h"
 
+enum class AskEnd;
 class ScrollView;
 class UI_GuildStrengthMernenaryInfoFrame;
 class UI_GuildStrengthPanelMaterialInjection;
@@ -19,8 +20,8 @@ class UI_GuildStrengthManagementManager : public Component {
 
   static void Describe(Kind<UI_GuildStrengthManagementManager>& kind);
 
-  // With what the server last told, unless the guild is at war.
-  static void Open(GuildStrengthType type);
+  // With what the server last told, unless the guild is at war. With a unit's id, that one is chosen.
+  static void Open(GuildStrengthType type, std::int32_t unitId);
   void Refresh(); // the server has told more
 
   void ClickedGuildStrengthTab(int tab);
@@ -49,4 +50,7 @@ class UI_GuildStrengthManagementManager : public Component {
 };
 
 // Asks the server how strong the guild is, then opens the window at that kind.
-void OpenGuildStrength(GuildStrengthType type = GuildStrengthType::Tower);
+void OpenGuildStrength(GuildStrengthType type = GuildStrengthType::Tower, std::int32_t unitId = 0);
+// After a request about a unit: what was refused shows that the window is out of date, and what got lost may
+// have been done all the same.
+void ReadStrengthAnew(AskEnd end);

@@ -51,7 +51,6 @@ void Item::OnPress(const Touch&) {
 }
 
 void Item::OnClick() {
-  if (!locked)
-    UI_GuildStrengthManagementManager::instance->ClickedScrollItem(guid,
-                                                                   RealTime() - press_time >= decision_time);
+  UI_GuildStrengthManagementManager::instance->ClickedScrollItem(guid,
+                                                                 RealTime() - press_time >= decision_time);
 }

@@ -6,6 +6,7 @@
 #include "core/helpers/log_mgr.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "features/bag/ui_char_management.h"
+#include "features/guild/guild_events.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_panel_exp.h"
@@ -77,9 +78,7 @@ void EnterGame(const auto& heroInfo, std::int32_t formerHero) {
     UI_Shortcut_MMO::instance->ShowLevelRewardNoticeIcon(CommonMethod::GetLocalPlayerLevel());
 
   SendRequest(Request_Guild_Info(CM_GUILD_INFO));
-  RequestHeroRedDotInfo attendance(CM_HERO_REDDOT_INFO);
-  attendance.redDotType = RedDotType::GuildAttended;
-  SendRequest(attendance);
+  AskForGuildAttendance();
   SendRequest(RequestGuildHostileList(CM_GUILD_HOSTILE_LIST));
   SendRequest(RequestServerGmtOffset(CM_SERVER_GMTOFF));
 }

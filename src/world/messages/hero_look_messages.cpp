@@ -55,6 +55,7 @@ void KeepOwnGuild(const Receive_HeroGuildInfo& guild) {
   GuildData::SetData(guild);
   if (!GuildData::GetMyEntity()) {
     SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+    AskForGuildAttendance();
     SendRequest(RequestGuildHostileList(CM_GUILD_HOSTILE_LIST));
   }
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(GuildData::IsGuildLeader());

@@ -207,6 +207,17 @@ TEST_F(GuildWindow, FollowsWhatOthersDoMeanwhile) {
   EXPECT_FALSE(UI_GuildManager::instance->isOpen || SupportManager::instance->IsPopup());
 }
 
+TEST_F(GuildWindow, ReadsItsMembersAnewAfterARefusal) {
+  JoinAs(GuildGrade::Leader);
+  Open();
+  Tap("GuildInfo/Buttons/GuildManagementButton");
+  Frame(8);
+  const auto gone = Person(1); // a deputy was faster
+  RaiseGuild(GuildEvent::ClickedPromotionButton, static_cast<std::int64_t>(MemberKey(*gone)));
+  Frame(8);
+  EXPECT_EQ(GuildData::GetMembers().size(), 2u);
+}
+
 TEST_F(GuildWindow, ShowsAMemberInItsOwnPlaceAndLeadsOnToHisProfile) {
   constexpr std::string_view panel = "PanelGuild/MemberDetailInfo", profile = "UI_Popup_UserInfo_Detail";
   JoinAs(GuildGrade::Leader);

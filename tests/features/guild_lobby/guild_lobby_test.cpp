@@ -24,6 +24,11 @@ class GuildLobby : public WindowGame {
 
   // The player's rank is that of the messages; all the others want to go to war.
   void Enter(std::uint32_t rank, int members) {
+    TellOfGuild(rank, members);
+    lobby = CopyOf("Prefabs/OutGame/GuildLobby/GuildLobby");
+    Frame(3);
+  }
+  static void TellOfGuild(std::uint32_t rank, int members) {
     Receive_Guild_Info guild(WorldMap_SM_Protocol::SM_GUILD_INFO);
     guild.m_GuildInfo.guildIdx = 7;
     guild.m_GuildInfo.name = "Lions";
@@ -37,8 +42,6 @@ class GuildLobby : public WindowGame {
     }
     guild.m_MyInfo = guild.m_listMembers.front();
     GuildData::SetData(guild);
-    lobby = CopyOf("Prefabs/OutGame/GuildLobby/GuildLobby");
-    Frame(3);
   }
   void Choose() { Lobby().PacketResultClickedGuildWarParicipationButton(), Frame(4); }
   static UI_GuildLobbyManager& Lobby() { return *UI_GuildLobbyManager::instance; }
@@ -88,6 +91,8 @@ TEST_F(GuildLobby, AWarNeedsEnoughMembers) {
   GuildData::SetEnterWar("Member 31");
   Frame(2);
   EXPECT_FALSE(isOff()); // the server takes as many as may fight
+  TellOfGuild(2, 39);
+  EXPECT_EQ(GuildData::GetEnterWarMembers().size(), 31) << "news of the guild don't undo his choice";
 
   // The back key closes it for good, whatever the war does then.
   hub.CloseUI(0);

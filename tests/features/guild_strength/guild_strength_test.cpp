@@ -1,6 +1,5 @@
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_events.h"
-#include "features/guild/guild_strength_mercenary.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "kit/look.h"
@@ -28,8 +27,8 @@ class GuildStrength : public TownGame {
     ASSERT_TRUE(InTime([] { return GuildData::IsGuildLeader(); }));
   }
   static void AskForGuild() { SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO)); }
-  static void Open(GuildStrengthType type) {
-    OpenGuildStrength(type);
+  static void Open(GuildStrengthType type, std::int32_t unit = 0) {
+    OpenGuildStrength(type, unit);
     ASSERT_TRUE(InTime([] { return Strength::instance != nullptr; }));
     Frame(3);
   }
@@ -84,11 +83,20 @@ TEST_F(GuildStrength, ARefusalChangesNothingAndAnAnswerCountsWithoutTheWindow) {
   EXPECT_FALSE(Strength::instance);
 }
 
-// It can't be touched in the list, but is what the guild develops.
+TEST_F(GuildStrength, KnowsWhatBecameOfALostAnswer) {
+  Open(Soldier);
+  Tap("Info/ButtonReinforce");
+  Tap("Injection/Frame/SupportBar/Btn_Plus");
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_GUILD_INJECTION_UNIT"});
+  Tap("Injection/Frame/SupportButton");
+  EXPECT_TRUE(Within(
+      60, [] { return TextAt("Injection/Frame/LabelLimitSupportCount") == "You can still add 59 today."; },
+      0.5));
+}
+
 TEST_F(GuildStrength, ATargetOfTheLobbyIsWon) {
-  GuildData::SetClickedDevelopmentTarget(GuildStrengthMercenary(soldierToWin, 0, 0));
   Unit(soldierToWin).warUnitExp = 5;
-  Open(Tower);
+  Open(Soldier, soldierToWin);
   EXPECT_EQ(TextAt("Info/ButtonReinforce"), "Recruit");
   Tap("Info/ButtonReinforce");
   EXPECT_TRUE(InTime([this] { return Unit(soldierToWin).warUnitLevel == 1; }));
