@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "entry/scene_name.h"
 #include "hud/hud_widgets.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -201,6 +202,7 @@ void UI_TopMenu::OnClick_TopMenu_GreenRuby() {
 }
 
 void UI_TopMenu::OnClick_TopMenu_Helper() {
+  if (ActiveScene() == SceneName::GUILD_WAR) return CommonMethod::CallHelper(HelperType::GUILDWAR);
   if (const Content* content = ContentOfScene()) CommonMethod::CallHelper(content->help);
 }
 

@@ -13,6 +13,7 @@
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "hud/top_menu/ui_top_menu.h"
 #include "net/client_network.h"
 #include "net/world_map_packet_manager.h"
 #include "stage/run/in_game_manager.h"
@@ -64,8 +65,8 @@ void SupportManager::Exit() {
   } else if (scene == SceneName::TUTORIAL) {
     LogMgr::Log(LogEnum::Default, "EXIT Tutorial Scene");
     OpenExitPopup(EXIT_POPUP_TYPE::EXIT);
-  } else if (scene == "GuildSetting") {
-    CommonMethod::GotoLobby();
+  } else if (scene == SceneName::GUILD_WAR) {
+    if (UI_TopMenu::instance) UI_TopMenu::instance->ExitScene(); // which the window may refuse
   } else if (single_mode_Type != SINGLE_MODE_TYPE::NONE || InGameManager::instance) { // guild wars have none
     using enum InGameManager::InGameEvent;
     const auto button = _SingleResultIsOpen ? ClickedButtonExit : ClickedButtonPause;

@@ -69,7 +69,8 @@ TEST_F(GuildWarWindow, GoesThroughAllPhasesByTheServersClock) {
   Frame(3);
   EXPECT_FALSE(IsShown("CombatSituation"));
 
-  ASSERT_TRUE(Within(700, [] { return Data::GetGuildWarState() == GuildWarState::BATTLE; }, 0.2));
+  ASSERT_TRUE(Within(
+      700, [] { return Data::GetGuildWarState() == GuildWarState::BATTLE; }, 0.2));
   GoOn();
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton/Frame"); }));
   Wait(0.5);
@@ -95,10 +96,22 @@ TEST_F(GuildWarWindow, LeadsIntoADuelAndBackToTheEnemysField) {
   EXPECT_EQ(std::pair(Data::GetLoseScore(target), Data::GetCurBattleCout()), std::pair(2, 1));
 }
 
+TEST_F(GuildWarWindow, NobodyLeavesOnTheWayIntoADuel) {
+  GoOn();
+  Choose(Enemy());
+  server.world.Misbehave({practice::Fault::Kind::late, "SM_GUILD_WAR_BATTLE_START", 3});
+  Tap("CombatSituation/CombatButton");
+  Back();
+  Back();
+  Wait(1);
+  EXPECT_EQ(ActiveScene(), "GuildSetting");
+}
+
 TEST_F(GuildWarWindow, TakesInWhoWasAwayWhenTheBattleBegan) {
   const practice::GuildWar& war = War();
   SupportManager::instance->GoToLogin();
-  ASSERT_TRUE(Within(700, [&war] { return war.state == GuildWarState::BATTLE; }, 0.2));
+  ASSERT_TRUE(Within(
+      700, [&war] { return war.state == GuildWarState::BATTLE; }, 0.2));
   SignIn(Who::Veteran);
   TapWhenShown("ButtonTouch");
   TapWhenShown("Btn_Select");
