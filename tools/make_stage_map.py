@@ -1,6 +1,5 @@
 #!/usr/bin/env python3
-"""Paints the island of the stage map, once for each difficulty, the ground of each theme that lies over it, and the field
-of the guild war.
+"""Paints the island of the stage map, once for each difficulty, and the ground of each theme that lies over it.
 Run it from the root of the work tree."""
 import functools
 import math
@@ -166,13 +165,6 @@ def save(path, light, hue):
                      for upper, lower in zip(canvas[::2], canvas[1::2])])
 
 
-def save_strip(path, left, top, wide, high):
-    """A part of the land in full size: the ground of a guild's field."""
-    colours = [bytes.fromhex(ink) for ink in INKS.values()]
-    rows = canvas[top * FINE:(top + high) * FINE]
-    write_png(path, [b"".join(colours[ink] for ink in row[left * FINE:(left + wide) * FINE]) for row in rows])
-
-
 def save_ground(path, changes):
     """The land alone: the sea is that of the difficulty."""
     colours = [bytes.fromhex(changes.get(ink, colour)) for ink, colour in INKS.items()]
@@ -195,7 +187,6 @@ def save_trail(path):
 
 
 paint()
-save_strip("assets/UI/Texture/map_02.png", 110, 196, 660, 120)
 for number, (light, hue) in enumerate(LIGHTS, 1):
     save(f"{FOLDER}/Land_{number}.png", light, hue)
 for number, (changes, small, large, home, bank, water) in enumerate(THEMES, 1):

@@ -156,6 +156,7 @@ void InGameGuildWar::MMO_PacketResultGuildWarResult(const Receive_Guild_War_Batt
 Routine InGameGuildWar::StageClear(CommonClass::StageResultInfo result) {
   InGameManager::CreateEventOpenStageClearUI();
   co_await Seconds(bannerSeconds);
+  if (ingamemanager->GetStageResult() != StageResult::Fail) ingamemanager->SetVictoryAction();
   InGameManager::CreateEventCloseStageClearUI();
   ingamemanager->CreateEventOpenStageResultUI(std::move(result));
 }
