@@ -11,7 +11,6 @@
 #include "features/hero/ui_upgrade_class.h"
 #include "features/titles/ui_nick_name_title.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/nick_title_data.h"
 #include "protocol/hero/hero_look.h"
@@ -36,6 +35,11 @@ constexpr HubWindow journal{"Prefabs/OutGame/OutGameEtc/UI_JournalItemBook", &Hu
 constexpr HubWindow journalKw{"Prefabs/OutGame/OutGameEtc/UI_JournalItemBook_KW_New", &Hub::IsJournalItemBook,
                               true};
 constexpr float defaultView = 35; // degrees
+
+// Its answer opens the window.
+struct Request_TitlesToOpen : Request_TitleInfo {
+  using Request_TitleInfo::Request_TitleInfo;
+};
 
 // A book stops the chat itself.
 void CloseBook(Hub& hub, HubWindow book) {
@@ -93,16 +97,15 @@ void SupportManager::CloseUpgradeClass() {
 }
 
 void SupportManager::OpenNickNameTitle() {
-  if (RefusedOffline("IDS_PrivateLobby_NoTitles") || std::exchange(netCheck, true)) return;
-  SendRequest(Request_TitleInfo(WorldMap_CM_Protocol::CM_TITLE_INFO));
-  AdvanceTutorial();
+  if (RefusedOffline("IDS_PrivateLobby_NoTitles")) return;
+  if (AskOnce(Request_TitlesToOpen(WorldMap_CM_Protocol::CM_TITLE_INFO))) AdvanceTutorial();
 }
 
 void SupportManager::TitleOpenSuccess(const Receive_TitleInfo& _title_Info) {
   if (!IsNickNameTitle) {
     // The window asked once more, and was closed meanwhile.
-    if (Asked<Request_TitleInfo>()) return NickTitleData::InitTitleData(_title_Info);
-    netCheck = false;
+    if (Asked<Request_TitleInfo>() && !Asked<Request_TitlesToOpen>())
+      return NickTitleData::InitTitleData(_title_Info);
     if (const auto window = OpenWindow<UI_NickNameTitle>(titles)) window->LoadTableData();
   }
   NickTitleData::InitTitleData(_title_Info);

@@ -38,6 +38,18 @@ TEST_F(Titles, AreWornAndTakenOffByTheServersWord) {
   EXPECT_FALSE(SupportManager::instance->IsNickNameTitle);
 }
 
+TEST_F(Titles, OpenAtTheNextTryAfterALostAnswer) {
+  Back();
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_TITLE_INFO"});
+  const auto opens = [] {
+    SupportManager::instance->OpenNickNameTitle();
+    Frame(5);
+    return SupportManager::instance->IsNickNameTitle;
+  };
+  EXPECT_FALSE(opens());
+  EXPECT_TRUE(Within(60, opens, 1));
+}
+
 // Won while the window is open, it has a clock at once.
 TEST_F(Titles, OneThatRunsOutCanBeWornUntilThen) {
   ASSERT_TRUE(practice::TellNews(server.world, "title"));
