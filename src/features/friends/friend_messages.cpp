@@ -36,13 +36,13 @@ void MarkRequests(bool exist) {
   if (SupportManager::instance) SupportManager::instance->SetFriendRequestsExistFromServer(exist);
 }
 
-// In the edition KW the list of friends waits for the referrals that mark them.
 void KeepLists(const Receive_FriendInfo& lists) {
   FriendData::SetLists(lists);
   MarkRequests(!lists.m_listRequest.empty());
-  if (Window() && !(IsKwEdition() && Window()->currPage == FriendPage::MY_LIST)) Window()->ShowLists();
+  if (Window()) Window()->ShowLists();
 }
 
+// They mark who is among the friends.
 void KeepReferrals(const Receive_Referral_Info& referrals) {
   if (!IsKwEdition()) return;
   FriendData::referrals = referrals.listInfo;
