@@ -1,6 +1,7 @@
 #include "features/castles/ui_castle_application.h"
 
 #include "core/common_method.h"
+#include "engine/widgets/label.h"
 #include "features/guild/guild_data.h"
 #include "net/ask_once.h"
 #include "player/account/wealth_type.h"
@@ -20,6 +21,8 @@ using enum WorldMap_CM_Protocol;
 void UI_CastleApplication::Describe(Kind<UI_CastleApplication>& kind) {
   using Self = UI_CastleApplication;
   kind.Extends<CastleWindow>();
+  kind.Widget("Left/AuctionTime/lbl_EndText", &Self::siegeTitle);
+  kind.Widget("Left/AuctionTime/lbl_RemainTime", &Self::siegeTime);
   kind.Widget("Right/Application/GuildList/Scroll View/Grid", &Self::guildGrid);
   kind.Widget("Right/Application/btn_Application", &Self::applyButton);
   kind.Widget("Right/Application/btn_Cancel", &Self::cancelButton);
@@ -30,8 +33,19 @@ void UI_CastleApplication::Describe(Kind<UI_CastleApplication>& kind) {
 void UI_CastleApplication::Open(const Receive_CastleWarApplicationBasicInfo& info) {
   myGuildApplicationCastleID = static_cast<std::int32_t>(info.myGuildCastleId);
   applicationEnd = ServerTimeIn(static_cast<double>(info.applicationFinishRemainTime));
+  ShowSiege(ServerTimeIn(static_cast<double>(info.occupyWarEnterFinishRemainTime)));
   KeepGuildGold(info.myGuildGold);
   OpenList();
+}
+
+// It begins when no guild can apply any more.
+void UI_CastleApplication::ShowSiege(DateTime end) const {
+  constexpr std::string_view dayAndTime = "MM/dd HH:mm";
+  const bool isSameDay = floor<std::chrono::days>(applicationEnd) == floor<std::chrono::days>(end);
+  const std::string last = FormatDate(end, isSameDay ? "HH:mm" : dayAndTime);
+  siegeTitle->SetText(Text(IsApplicationTime() ? "IDS_Occup_Siege_Next" : "IDS_Occup_Entry_End"));
+  siegeTime->SetText(IsApplicationTime() ? FormatDate(applicationEnd, dayAndTime) + " - " + last
+                                         : Text("IDS_Occup_Siege_Until", last));
 }
 
 bool UI_CastleApplication::IsApplicationTime() const {

@@ -2,6 +2,7 @@
 #include "engine/base/date.h"
 #include "features/castles/castle_window.h"
 
+class Label;
 struct Receive_CastleWarApplication;
 struct Receive_CastleWarApplicationBasicInfo;
 struct Receive_CastleWarApplicationCancel;
@@ -31,6 +32,7 @@ class UI_CastleApplication : public CastleWindow {
   std::int32_t OwnCastle() const override { return myGuildApplicationCastleID; }
   std::string_view EntryRefusal(bool isInvolved) const override;
 
+  void ShowSiege(DateTime end) const;
   bool IsApplicationTime() const;
   void UpdateApplicationButton() const;
   void KeepGuilds(CastleData& castle, const std::vector<CSPACKET_CASTLE_WAR_APPLICATION_INFO>& guilds) const;
@@ -38,5 +40,6 @@ class UI_CastleApplication : public CastleWindow {
   std::int32_t myGuildApplicationCastleID = 0;
   DateTime applicationEnd; // of the server's time
   Ref<SceneObject> guildGrid, applyButton, cancelButton;
+  Ref<Label> siegeTitle, siegeTime;
   RowPool<CastleGuildItem> guildRows;
 };

@@ -7,6 +7,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
+#include "features/guild/guild_data.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
@@ -114,7 +115,7 @@ void ShortcutSlot::Update_Select(eSelectSlot eSelect) {
 void ShortcutSlot::OnClick(eEventDelegate action) {
   if (action == NONE) return OnPanel();
   LogMgr::LogWarning(LogEnum::Default, "Shortcut : {}", NameOf(action));
-  if (Status == LOCK || LvStatus == LOCK) return;
+  if (Status == LOCK || LvStatus == LOCK) return TellWhyLocked();
   if (action == GUILD_LOBBY && !MayGoToGuildLobby()) return;
   if (action == DUNGEON_SINGLE && HeldByContent()) action = EXIT;
   if (action == EQUIPMENT && NoticeManager::instance)
@@ -122,8 +123,19 @@ void ShortcutSlot::OnClick(eEventDelegate action) {
   if (UI_MainCategory::instance) UI_MainCategory::instance->ClosePanel(action);
 }
 
+void ShortcutSlot::TellWhyLocked() const {
+  if (LvStatus == LOCK)
+    return CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_Lock", std::to_string(openLv)));
+  if (EventDelegate != GUILDWAR && EventDelegate != GUILDWAR_STRENGTH) return;
+  if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_PopupMsg_NoGuild");
+  OfferPlayer(Text("IDS_Menu_InGuildLobby"), [] {
+    if (UI_MainCategory::instance && MayGoToGuildLobby()) UI_MainCategory::instance->ClosePanel(GUILD_LOBBY);
+  });
+}
+
 void ShortcutSlot::OnPanel() {
-  if (!UI_MainCategory::instance || LvStatus == LOCK) return;
+  if (LvStatus == LOCK) return TellWhyLocked();
+  if (!UI_MainCategory::instance) return;
   Update_Select(eSelectSlot::SELECT);
   UI_MainCategory::instance->Event_SelectSlot(table_groupID, Object().name);
 }

@@ -42,6 +42,7 @@ class ShortcutSlot : public Component {
  private:
   void OnClick(eEventDelegate action);
   void OnPanel();
+  void TellWhyLocked() const;
   void CheckLevel();
 
   eStatusSlot Status = eStatusSlot::UNLOCK; // by the row or the scene

@@ -56,6 +56,7 @@ class Sieges : public Castles {
 
 TEST_F(Sieges, AGuildAppliesForOneCastleAndEntersItWhenTheTimeIsOver) {
   EXPECT_FALSE(IsShown("Castle/lbl_Name"));
+  EXPECT_EQ(TextAt("AuctionTime/lbl_RemainTime"), "12/16 21:30 - 22:30");
   Choose(0);
   ExpectGoodLooks("UI_CastleApplication(Clone)");
   Window().OnClickApplication();
@@ -225,7 +226,8 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
     Bid("50000");
     EXPECT_FALSE(IsShown("Popup_Tender"));
     if (kind == late) Window().OnClickBack();
-    EXPECT_TRUE(Within(60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_CASTLE_AUCTION_BID); }, 0.1));
+    EXPECT_TRUE(Within(
+        60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_CASTLE_AUCTION_BID); }, 0.1));
     EXPECT_EQ(Claim().bid, kind == denied ? 0 : 50'000);
     EXPECT_TRUE(std::cmp_equal(UserInfo::instance().GetGoods(WealthType::guild_gold), guild->gold));
   }
