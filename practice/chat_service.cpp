@@ -15,6 +15,9 @@ constexpr std::uint16_t unknownToken = 1;
 constexpr std::uint32_t channels = 10;
 
 struct BlockList {
+  static constexpr std::string_view savedAs = "blocked";
+  void Layout(StateCodec& io) { io(users); }
+
   std::vector<CSPACKET_CHAT_BLOCK_USER> users;
 };
 

@@ -1,4 +1,5 @@
 #include <chrono>
+#include <csignal>
 #include <thread>
 
 #include <nlohmann/json.hpp>
@@ -13,21 +14,62 @@
 namespace {
 
 constexpr const char* usage = R"(A small server to play and test against: practice_server SETTINGS [OPTION...]
-  SETTINGS    the file to which it writes what a client needs: client --settings SETTINGS
+  SETTINGS             the file to which it writes what a client needs: client --settings SETTINGS
+  --fresh              forgets all that it has saved
+  --forget             NAME forgets that account
 )";
+
+volatile std::sig_atomic_t isEnding = 0;
+
+// Unless whoever has started it wants to keep it from that, as tools/play.sh does.
+void EndOn(int signal) {
+  if (std::signal(signal, [](int) { isEnding = 1; }) == SIG_IGN) std::signal(signal, SIG_IGN);
+}
+
+std::filesystem::path MemoryPath() {
+  const auto folder = [](const char* variable) {
+    const char* value = std::getenv(variable);
+    return std::filesystem::path(value ? value : "");
+  };
+  const std::filesystem::path data = folder("XDG_DATA_HOME");
+  return (data.is_absolute() ? data : folder("HOME") / ".local/share") / "practice_server/memory.sqlite";
+}
+
+void Remember(practice::PracticeServer& server, bool isFresh, const std::string& forgotten) {
+  const auto path = MemoryPath();
+  if (isFresh) practice::SaveFile::SetAside(path, ".old");
+  if (server.RememberIn(path, forgotten)) LogInformation("All that lasts is in {}", path.string());
+}
 
 } // namespace
 
 int main(int count, char** words) {
-  const std::vector<std::string_view> options(words + 1, words + count);
+  std::vector<std::string> options;
+  for (const std::string_view word : std::span(words + 1, words + count)) {
+    // A name may have several words: --forget Player 1.
+    if (options.size() > 1 && !word.starts_with('-')) {
+      options.back() += (options.back().find('=') == std::string::npos ? "=" : " ") + std::string(word);
+    } else {
+      options.emplace_back(word);
+    }
+  }
+  bool isFresh = false;
+  std::string forgotten;
   SetAssetFolders({"assets"}); // for the tables
   practice::PracticeServer server(std::filesystem::path(words[0]).replace_filename("patch"));
-  const auto apply = std::bind_front(practice::ApplyOption, std::ref(server));
+  const auto apply = [&](const std::string& option) {
+    constexpr std::string_view forget = "--forget=";
+    if (option == "--fresh") return isFresh = true;
+    if (!option.starts_with(forget)) return practice::ApplyOption(server, option);
+    forgotten = option.substr(forget.size());
+    return true;
+  };
   if (options.empty() || options[0].starts_with('-') ||
       !std::all_of(options.begin() + 1, options.end(), apply)) {
     fmt::print(stderr, "{}{}", usage, practice::DescribeOptions());
     return 2;
   }
+  if (!server.memory) Remember(server, isFresh, forgotten);
   if (const auto error = ReplaceFile(options[0], server.ClientSettings().dump(2))) {
     LogError("{}: can't be written: {}", options[0], error.message());
     return 1;
@@ -36,7 +78,8 @@ int main(int count, char** words) {
                  server.web.Url("/misbehave/world?how=late&answer=SM_ACCOUNT_CHARACTER_LIST&seconds=5"));
   LogInformation("It tells all who play of {}: curl '{}'", practice::NewsNames(),
                  server.web.Url("/tell/mail"));
-  for (double last = RealTime();;) {
+  for (const int signal : {SIGTERM, SIGINT, SIGHUP}) EndOn(signal);
+  for (double last = RealTime(); !isEnding;) {
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
     const double now = RealTime();
     server.Update(now - std::exchange(last, now));

@@ -42,6 +42,8 @@ constexpr Option options[] = {
      [](PracticeServer& server, std::string_view value) { server.world.greetsNewcomers = value != "0"; }},
     {"--quests", "gives quests, which walks leave out otherwise",
      [](PracticeServer& server, std::string_view) { server.world.givesQuests = true; }},
+    {"--remember", "=FILE keeps there what lasts, not where it usually does; walks forget it otherwise",
+     [](PracticeServer& server, std::string_view file) { server.RememberIn(file); }},
     {"--outdated", "calls each client's version wrong",
      [](PracticeServer& server, std::string_view) {
        server.signIn.versionResult = Receive_Client_Version_Check::wrongVersion;

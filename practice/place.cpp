@@ -12,13 +12,18 @@ namespace {
 const Table<TableDataSceneInfo> sceneTable("Kestrix/Scene_total");
 const Table<TableDataWorldRegion> regionTable("Kestrix/World_Region");
 
+// Null for a region without a scene.
+const TableDataSceneInfo* SceneOf(std::int32_t region) {
+  const auto scenes = sceneTable->GetDatas();
+  const auto found = std::ranges::find(scenes, region, &TableDataSceneInfo::regionCode);
+  return region == 0 || found == scenes.end() ? nullptr : *found;
+}
+
 } // namespace
 
 const TableDataSceneInfo& Place::Scene() const {
-  const auto scenes = sceneTable->GetDatas();
-  const auto found = std::ranges::find(scenes, region, &TableDataSceneInfo::regionCode);
-  if (found == scenes.end()) throw std::runtime_error(fmt::format("Region {} has no scene", region));
-  return **found;
+  if (const auto* scene = SceneOf(region)) return *scene;
+  throw std::runtime_error(fmt::format("Region {} has no scene", region));
 }
 
 PlaceKind Place::Kind() const {
@@ -29,6 +34,12 @@ std::shared_ptr<Player> Place::Find(std::uint32_t objectId) const {
   const auto found =
       std::ranges::find(present, objectId, [](const auto& player) { return player->placing.objectId; });
   return found == present.end() ? nullptr : *found;
+}
+
+bool IsOpen(std::int32_t region) {
+  const auto* scene = SceneOf(region);
+  return scene && IsPublicTownOrOpenField(E_SceneType{scene->sceneType}) &&
+         E_FIELDSCENE_SUBTYPE{scene->subSceneType} == E_FIELDSCENE_SUBTYPE::NONE;
 }
 
 vector2 StartOf(std::int32_t region) {

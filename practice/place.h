@@ -42,6 +42,8 @@ struct PlaceRules {
   Show showComing, showMove, showLeaving;
 };
 
+// Whether everybody may come there at any time: the town and the fields around it.
+bool IsOpen(std::int32_t region);
 // The middle of a region, where heroes begin.
 vector2 StartOf(std::int32_t region);
 float Distance(vector2 from, vector2 to);

@@ -32,6 +32,13 @@ void PracticeServer::Update(double seconds) {
   world.Update(seconds);
   chat.Update(seconds);
   web.Update(seconds);
+  if (memory) memory->Update(seconds);
+}
+
+bool PracticeServer::RememberIn(const std::filesystem::path& path, const std::string& forgottenAccount) {
+  auto file = SaveFile::Open(path);
+  if (file) memory = std::make_unique<Memory>(std::move(file), *this, forgottenAccount);
+  return memory != nullptr;
 }
 
 nlohmann::json PracticeServer::ClientSettings() const {

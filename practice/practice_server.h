@@ -4,6 +4,7 @@
 #include <nlohmann/json_fwd.hpp>
 
 #include "practice/chat_service.h"
+#include "practice/memory/memory.h"
 #include "practice/sign_in_service.h"
 #include "practice/web_service.h"
 #include "practice/world_service.h"
@@ -17,6 +18,9 @@ class PracticeServer {
   explicit PracticeServer(std::filesystem::path patchFolder);
 
   void Update(double seconds);
+  // From now on all that lasts is kept in that file, and what it held is known again. Otherwise a server
+  // forgets everything when it ends. False when the file can't be used.
+  bool RememberIn(const std::filesystem::path& file, const std::string& forgottenAccount = {});
   // What a client must know to play here, in the form of its build settings.
   nlohmann::json ClientSettings() const;
 
@@ -25,6 +29,7 @@ class PracticeServer {
   WorldService world{realm, chat};
   SignInService signIn{realm, world.Port(), chat.Port()};
   WebService web;
+  std::unique_ptr<Memory> memory; // none of a server that forgets
 
  private:
   std::optional<std::string> CaptchaPicture(const std::string& key) const;

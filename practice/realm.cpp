@@ -5,6 +5,7 @@
 
 #include "engine/base/unicode.h"
 #include "practice/player/starting_kits.h"
+#include "practice/world_service.h"
 
 namespace practice {
 
@@ -43,7 +44,9 @@ void Player::MakeHeroes(Hero (*make)(std::int32_t)) {
 }
 
 Hero& Player::HeroOf(std::uint32_t heroClass) {
-  return *std::ranges::find(heroes, static_cast<std::int32_t>(heroClass), &Hero::heroClass);
+  Hero& hero = *std::ranges::find(heroes, static_cast<std::int32_t>(heroClass), &Hero::heroClass);
+  hero.isTouched = true;
+  return hero;
 }
 
 const Hero& Player::Leader() const {
@@ -54,14 +57,47 @@ bool Player::Has(std::uint32_t heroClass) const {
   return std::ranges::count(heroes, static_cast<std::int32_t>(heroClass), &Hero::heroClass) > 0;
 }
 
+void Player::NotePlace() {
+  if (whereabouts) Leader().stoodAt = {whereabouts->region, placing.position};
+}
+
 bool Player::Choose(std::uint32_t heroClass) {
   if (!Has(heroClass)) return false;
+  NotePlace();
   leader = heroClass;
   hasChosen = true;
   whereabouts = warp = std::nullopt;
   placing = {};
   isRiding = false;
   return true;
+}
+
+// The server's own people are made anew, each as he was: of him only that lasts by which others know him.
+void Player::Layout(StateCodec& io) {
+  bool hasHeroes = !heroes.empty();
+  std::uint64_t exp = hasHeroes ? std::as_const(*this).Leader().totalExp : 0;
+  std::uint32_t title = hasHeroes ? std::as_const(*this).Leader().wornTitle : 0;
+  io(key, world, nickname, leader, optionSwitch, hasClient, hasHeroes, exp, title);
+  if (!io.Reads() || !hasHeroes) return;
+  const auto heroClass = static_cast<std::int32_t>(leader);
+  if (hasClient) {
+    MakeHeroes(NewHero);
+    leader = heroClass;
+    return;
+  }
+  heroes.push_back(exp >= ExpOfLevel(Hero::grownLevel) ? GrownHero(heroClass) : NewHero(heroClass));
+  heroes.front().totalExp = exp;
+  heroes.front().wornTitle = title;
+  Choose(leader);
+}
+
+void LayOut(StateCodec& io, std::shared_ptr<Player>& player) {
+  std::uint64_t key = player ? player->key : 0;
+  io(key);
+  if (!io.Reads()) return;
+  const auto& remembered = io.world->realm.remembered;
+  const auto found = remembered.find(key);
+  player = found == remembered.end() ? nullptr : found->second;
 }
 
 Realm::Realm()
@@ -72,7 +108,10 @@ Realm::Realm()
              {.info = WorldInfo(5, "Maple", 1, Badge::Test, 3)}} {}
 
 std::shared_ptr<Account> Realm::AddAccount(std::uint64_t id, std::string name) {
-  return accounts[id] = std::make_shared<Account>(Account{.id = id, .name = std::move(name)});
+  auto& account = accounts[id] = std::make_shared<Account>();
+  account->id = id;
+  account->name = std::move(name);
+  return account;
 }
 
 std::shared_ptr<Account> Realm::SignIn(const std::string& name) {

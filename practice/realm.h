@@ -8,6 +8,7 @@
 
 #include "player/account/hero_class.h"
 #include "practice/captchas.h"
+#include "practice/memory/numbering.h"
 #include "practice/player/hero.h"
 #include "protocol/account/sign_in.h"
 
@@ -122,17 +123,24 @@ struct Guild;
 
 // An account in one world.
 struct Player : FeatureStates {
+  static inline Numbering keys{0};
+
   explicit Player(std::uint16_t world) : world(world) {}
+
+  static constexpr std::string_view savedAs = "player";
+  void Layout(StateCodec& io);
 
   void MakeHeroes(Hero (*make)(std::int32_t heroClass));
   bool Has(std::uint32_t heroClass) const;
   // Makes that hero the leader. False when there is none of that class.
   bool Choose(std::uint32_t heroClass);
+  void NotePlace(); // for the leader to come back to
   // Only once there are heroes.
   Hero& HeroOf(std::uint32_t heroClass);
   Hero& Leader() { return HeroOf(leader); }
   const Hero& Leader() const;
 
+  std::uint64_t key = keys.Next(); // by which clients and the file know him
   std::uint16_t world;
   std::string nickname; // comes with the heroes
   std::vector<Hero> heroes; // none yet, or one of each class
@@ -149,7 +157,13 @@ struct Player : FeatureStates {
   bool isRiding = false;
 };
 
-struct Account {
+struct Account : FeatureStates {
+  static constexpr std::string_view savedAs = "account";
+  void Layout(StateCodec& io) {
+    io(id, name, pushAgreement, lastWorld, players);
+    std::erase_if(players, [](const auto& player) { return !player.second; });
+  }
+
   std::uint64_t id = 0;
   std::string name;
   std::uint8_t pushAgreement = 0;
@@ -158,10 +172,21 @@ struct Account {
   std::map<std::uint16_t, std::shared_ptr<Player>> players{}; // by world
 };
 
-// All that the services know together. It lasts as long as the server runs.
+// A state that mentions a player has his key in the file. Null when he is there no longer.
+void LayOut(StateCodec& io, std::shared_ptr<Player>& player);
+
+// All that the services know together.
 class Realm {
  public:
   Realm();
+
+  static constexpr std::string_view savedAs = "people";
+  void Layout(StateCodec& io) {
+    for (auto* list : {&people, &absent, &traders}) {
+      io(*list);
+      std::erase(*list, nullptr);
+    }
+  }
 
   // Whoever comes for the first time gets an account.
   std::shared_ptr<Account> SignIn(const std::string& name);
@@ -191,11 +216,13 @@ class Realm {
   Captchas captchas;
   std::vector<std::shared_ptr<Player>> people; // of the server's own, in all worlds
   std::vector<std::shared_ptr<Player>> absent; // people too, whom one only finds by name
+  std::vector<std::shared_ptr<Player>> traders; // of the markets, whom nobody ever meets
+  std::map<std::uint64_t, std::shared_ptr<Account>> accounts; // by id
+  std::map<std::uint64_t, std::shared_ptr<Player>> remembered; // from servers before, by key
 
  private:
   std::shared_ptr<Account> AddAccount(std::uint64_t id, std::string name);
 
-  std::map<std::uint64_t, std::shared_ptr<Account>> accounts;
   bool speaksKorean = false;
 };
 

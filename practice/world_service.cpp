@@ -51,6 +51,10 @@ WorldFeature::WorldFeature(void (*addHandlers)(WorldService&)) {
   Features().push_back(addHandlers);
 }
 
+DateTime ServerTime() {
+  return UniversalNow() + WorldService::daysAhead;
+}
+
 std::uint64_t SecondsSince1970(DateTime universal) {
   return static_cast<std::uint64_t>(
       std::chrono::floor<std::chrono::seconds>(universal.time_since_epoch()).count());
@@ -59,6 +63,7 @@ std::uint64_t SecondsSince1970(DateTime universal) {
 WorldService::WorldService(Realm& realm, ChatService& chat)
     : MessageService(portCount), realm(realm), chat(chat), openedAt(SecondsSince1970()) {
   using Stage = WorldStage;
+  daysAhead = {};
   On(Stage::CheckIn, LOBBY_CM_ACCOUNT_CHECKIN, &WorldService::CheckIn);
   On(Stage::CheckIn, FIELD_CM_ACCOUNT_CHECKIN, &WorldService::CheckIn);
   On(Stage::CheckIn, CM_ACCOUNT_CHECKIN_WEBLOBBY, &WorldService::CheckInAtWebLobby);
@@ -113,7 +118,7 @@ void WorldService::CheckIn(Guest& guest, const Request_AccountCheckIn& request) 
     return;
   }
   // Before the first arrival, the way into the town may be what was lost.
-  if (!player->whereabouts || (request.reconnect && player->placing.objectId == 0)) return EnterTown(guest);
+  if (!player->whereabouts || (request.reconnect && player->placing.objectId == 0)) return EnterWorld(guest);
   Arrive(guest);
   // After a reconnect the client asks for itself.
   const auto& welcome = placeRules[guest.place->Kind()].welcome;
@@ -174,11 +179,7 @@ void WorldService::CheckOut(Guest& guest, const Request_AccountCheckOut&) {
 }
 
 DateTime WorldService::Now() const {
-  return UniversalNow() + daysAhead + std::chrono::seconds(serverGmtOffset);
-}
-
-std::uint64_t WorldService::SecondsSince1970() const {
-  return practice::SecondsSince1970(UniversalNow() + daysAhead);
+  return ServerTime() + std::chrono::seconds(serverGmtOffset);
 }
 
 void WorldService::TellTime(Guest& guest, const RequestServerGmtOffset&) {
@@ -215,7 +216,7 @@ void WorldService::CreateHeroes(Guest& guest, const Request_Character_create& re
   player.MakeHeroes(NewHero);
   player.Choose(leader);
   Send(guest, SM_CHARACTER_CREATE);
-  EnterTown(guest); // unasked: the client takes the new leader as chosen already
+  EnterWorld(guest); // unasked: the client takes the new leader as chosen already
 }
 
 bool WorldService::SwitchHero(Guest& guest, std::uint32_t heroClass) {
@@ -226,7 +227,7 @@ bool WorldService::SwitchHero(Guest& guest, std::uint32_t heroClass) {
 
 void WorldService::ChooseHero(Guest& guest, const Request_Account_Character_Select& request) {
   if (!SwitchHero(guest, request.nCharacter)) return Refuse(guest, request, Refusal::WrongHero);
-  EnterTown(guest);
+  EnterWorld(guest);
 }
 
 // The client leaves, and checks in anew where it is sent.
@@ -237,14 +238,17 @@ void WorldService::ChangeHero(Guest& guest, const Request_Channel_Change& reques
   Send(guest, way);
 }
 
-// The message names no address: the town's scene comes back to this one.
-void WorldService::EnterTown(Guest& guest) {
-  guest.player->whereabouts = {
-      .region = townRegion, .position = StartOf(townRegion), .entrance = guest.entrance};
-  guest.player->placing.position = StartOf(townRegion);
+// Where the hero stood, if he may come back there by himself; else in the town. The message names no address:
+// the scene comes back to this one.
+void WorldService::EnterWorld(Guest& guest) {
+  Player& player = *guest.player;
+  Spot spot = player.Leader().stoodAt;
+  if (!IsOpen(spot.region)) spot = {townRegion, StartOf(townRegion)};
+  player.whereabouts = {.region = spot.region, .position = spot.position, .entrance = guest.entrance};
+  player.placing.position = spot.position;
   Receive_Map_Web_Enter enter(SM_MAP_WEB_ENTER);
-  enter.regionCode = townRegion;
-  enter.pos = StartOf(townRegion);
+  enter.regionCode = spot.region;
+  enter.pos = spot.position;
   Send(guest, enter);
 }
 

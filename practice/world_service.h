@@ -8,8 +8,10 @@ namespace practice {
 
 class ChatService;
 
+// By the calendar that the server tells its clients, in universal time.
+DateTime ServerTime();
 // As the client's messages count.
-std::uint64_t SecondsSince1970(DateTime universal = UniversalNow());
+std::uint64_t SecondsSince1970(DateTime universal = ServerTime());
 
 enum class WorldStage { CheckIn, Inside };
 
@@ -59,6 +61,11 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   // Runs each time a client has been told of its hero in a region: after each check-in, change of scene and
   // reconnect. What the client forgets with a scene is told anew here.
   void OnEntry(void (*tell)(WorldService&, WorldGuest&)) { entryHandlers.push_back(tell); }
+  // Runs once, when the server knows again what it has saved: what was under way goes on.
+  void OnReturn(void (*goOn)(WorldService&)) { returnHandlers.push_back(goOn); }
+  void HasReturned() {
+    for (const auto goOn : returnHandlers) goOn(*this);
+  }
   // For the rules of towns and fields, at the end of what they tell.
   void HasEntered(WorldGuest& guest) {
     for (const auto tell : entryHandlers) tell(*this, guest);
@@ -109,10 +116,10 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   // nothing comes up unasked.
   bool greetsNewcomers = true;
   bool givesQuests = true; // otherwise all are done already
-  std::chrono::days daysAhead{0}; // of the calendar that it tells its clients
+  static inline std::chrono::days daysAhead{0}; // of the calendar that it tells its clients
   DateTime Now() const; // by that calendar, in its own time zone
   std::chrono::local_days Today() const { return std::chrono::floor<std::chrono::days>(Now()); }
-  std::uint64_t SecondsSince1970() const; // by that calendar, in universal time
+  std::uint64_t SecondsSince1970() const { return practice::SecondsSince1970(); }
   bool asksCaptchaAtHeroes = false;
   double secondsToCaptcha = 0; // of play, after which one is asked; 0: never
 
@@ -142,7 +149,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   void SendAway(std::uint64_t accountId);
   bool SwitchHero(Guest& guest, std::uint32_t heroClass);
   void OfferHeroes(Guest& guest);
-  void EnterTown(Guest& guest);
+  void EnterWorld(Guest& guest);
   void Show(PlaceRules::Show PlaceRules::* happening, Place& place, const Player& player);
 
   std::uint64_t openedAt; // seconds since 1970
@@ -154,6 +161,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   };
   std::vector<Errand> errands;
   std::vector<void (*)(WorldService&, Guest&)> entryHandlers;
+  std::vector<void (*)(WorldService&)> returnHandlers;
   std::map<PlaceKind, PlaceRules> placeRules;
   std::map<std::tuple<std::uint16_t, std::int32_t, std::uint32_t>, std::shared_ptr<Place>> places;
   std::uint32_t lastObjectId = 200000; // the minimap's icons of spawns, NPCs and gates have the ids below

@@ -4,7 +4,7 @@ packages=(
   clang-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libgles-dev libegl-dev libgles2 libegl1 libegl-mesa0 libgl1-mesa-dri
   libglm-dev libbullet-dev librecast-dev libfreetype-dev fonts-noto-cjk fonts-noto-color-emoji
-  libcurl4-openssl-dev ca-certificates libasio-dev libssl-dev zlib1g-dev libzip-dev
+  libcurl4-openssl-dev ca-certificates libasio-dev libssl-dev libsqlite3-dev zlib1g-dev libzip-dev
   libpugixml-dev nlohmann-json3-dev libpcre2-dev libfmt-dev libtsl-ordered-map-dev
   libgtest-dev libgmock-dev libbenchmark-dev
 )

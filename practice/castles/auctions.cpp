@@ -18,6 +18,9 @@ constexpr std::uint64_t meansOfRivals = 60'000; // guild gold that they bid unas
 constexpr std::uint32_t outbidText = 1017; // a text's number
 
 struct Auction {
+  static constexpr std::string_view savedAs = "castle auction";
+  void Layout(StateCodec& io) { io(end); }
+
   std::uint64_t end = 0; // seconds since 1970
 };
 

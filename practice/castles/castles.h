@@ -7,6 +7,9 @@ namespace practice {
 
 // What a guild does about that; regions, 0 for none.
 struct CastleClaim {
+  static constexpr std::string_view savedAs = "castle claim";
+  void Layout(StateCodec& io) { io(appliedFor, bidsFor, bid); }
+
   std::uint32_t appliedFor = 0, bidsFor = 0;
   std::uint64_t bid = 0; // guild gold, in all
 };

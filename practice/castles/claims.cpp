@@ -18,10 +18,16 @@ constexpr std::int32_t applicationMinutes = 2502, siegeMinutes = 2505, applicati
 constexpr std::size_t guildsPerCastle = 3;
 
 struct Season {
+  static constexpr std::string_view savedAs = "castle season";
+  void Layout(StateCodec& io) { io(applicationEnd); }
+
   std::uint64_t applicationEnd = 0; // seconds since 1970
 };
 
 struct Beginnings {
+  static constexpr std::string_view savedAs = "first castle claims";
+  void Layout(StateCodec& io) { io(worlds); }
+
   std::set<std::uint16_t> worlds; // in which the first guilds have made their claims
 };
 

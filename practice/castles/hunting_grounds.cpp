@@ -17,6 +17,9 @@ constexpr std::uint32_t pointsPerMonster = 10;
 
 // Of one day, by castle.
 struct Hunt {
+  static constexpr std::string_view savedAs = "castle hunt";
+  void Layout(StateCodec& io) { io(day, scores, rewarded); }
+
   std::chrono::local_days day;
   std::map<std::uint32_t, std::uint32_t> scores{};
   std::set<std::uint32_t> rewarded{};

@@ -31,14 +31,29 @@ struct RunningBuff : Buff {
     });
   }
 
+  void Layout(StateCodec& io) { io(id, seconds, value, age); }
+
   double age = 0;
 };
 using RunningBuffs = std::map<std::uint16_t, RunningBuff>;
+
+// The long ones last; they run only while he plays.
+struct HerosBuffs : RunningBuffs {
+  static constexpr std::string_view savedAs = "buffs";
+  void Layout(StateCodec& io);
+};
 using MonstersBuffs = std::map<std::uint32_t, RunningBuffs>;
+
+void HerosBuffs::Layout(StateCodec& io) {
+  RunningBuffs lasting = *this;
+  std::erase_if(lasting, [](const auto& entry) { return entry.second.seconds < longBuffSeconds; });
+  io(lasting);
+  if (io.Reads()) RunningBuffs::operator=(std::move(lasting));
+}
 
 // A hero's go with him from place to place.
 RunningBuffs* BuffsOf(const Zone& zone, std::uint32_t objectId) {
-  if (const auto hero = zone.Find<ZoneHero>(objectId)) return &hero->player->Leader().Of<RunningBuffs>();
+  if (const auto hero = zone.Find<ZoneHero>(objectId)) return &hero->player->Leader().Of<HerosBuffs>();
   auto& monsters = zone.place.Of<MonstersBuffs>();
   return monsters.contains(objectId) ? &monsters[objectId] : nullptr;
 }
@@ -112,7 +127,7 @@ void Live(Zone& zone, double seconds) {
 // In a town the client ends them unasked.
 void AgeInTown(WorldService& world, WorldGuest& guest, double seconds) {
   if (!guest.place || guest.place->Kind() == PlaceKind::Field) return;
-  auto& buffs = guest.player->Leader().Of<RunningBuffs>();
+  auto& buffs = guest.player->Leader().Of<HerosBuffs>();
   for (auto& [id, buff] : buffs) buff.age += seconds;
   if (std::erase_if(buffs, [](const auto& entry) { return entry.second.age >= entry.second.seconds; }))
     SendHealth(world, guest);
@@ -163,7 +178,7 @@ void SettleAbilities(Zone& zone, std::uint32_t objectId) {
 
 std::uint32_t MaxHealth(Hero& hero) {
   float gain = 0;
-  for (const auto& [id, buff] : hero.Of<RunningBuffs>())
+  for (const auto& [id, buff] : hero.Of<HerosBuffs>())
     gain += buff.Has({TARISMAN_INCREASE_HP}) ? buff.value : 0;
   return static_cast<std::uint32_t>(HeroStats(hero).MaxHp() * (1 + gain / whole));
 }
@@ -196,7 +211,7 @@ void GiveBuff(WorldService& world, WorldGuest& guest, Place& place, Buff buff) {
     return GiveBuff(zone, guest.player->placing.objectId, buff);
   }
   const Placing& placing = guest.player->placing;
-  const RunningBuff started = guest.player->Leader().Of<RunningBuffs>()[buff.id] = {buff};
+  const RunningBuff started = guest.player->Leader().Of<HerosBuffs>()[buff.id] = {buff};
   Receive_Hero_Buff start(SM_HERO_BUFF);
   start.buffInfo = Record(placing.objectId, placing.position, started);
   world.Send(guest, start);
@@ -218,7 +233,7 @@ bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {
 }
 
 bool HasBuff(Hero& hero, std::uint16_t buffId) {
-  return hero.Of<RunningBuffs>().contains(buffId);
+  return hero.Of<HerosBuffs>().contains(buffId);
 }
 
 std::uint16_t BuffWithStatus(std::int32_t statusId) {
@@ -243,7 +258,7 @@ void Afflict(Zone& zone, std::uint32_t targetId, const TableDataSkillLevelUp& sk
 }
 
 void SendBuffs(WorldService& world, WorldGuest& guest) {
-  auto& buffs = guest.player->Leader().Of<RunningBuffs>();
+  auto& buffs = guest.player->Leader().Of<HerosBuffs>();
   std::erase_if(buffs, [](const auto& entry) { return entry.second.seconds < longBuffSeconds; });
   const auto& placing = guest.player->placing;
   Receive_Hero_Buff_Info list(SM_HERO_BUFF_INFO);

@@ -25,6 +25,9 @@ constexpr std::uint64_t partLost = 20; // of what the level needs: one in so man
 constexpr int freeRestores = 3;
 
 struct Loss {
+  static constexpr std::string_view savedAs = "lost experience";
+  void Layout(StateCodec& io) { io(exp, usedFree, day); }
+
   std::uint64_t exp = 0;
   int usedFree = 0;
   std::chrono::local_days day;

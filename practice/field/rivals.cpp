@@ -16,6 +16,9 @@ namespace {
 enum Outcome : std::uint8_t { lost, won };
 
 struct Feuds {
+  static constexpr std::string_view savedAs = "feuds";
+  void Layout(StateCodec& io) { io(history, rivals); }
+
   std::vector<CSPACKET_PK_HISTROY> history; // the latest first
   std::vector<CSPACKET_CNPKRANK_BASIC> rivals; // by their fights with him, and numbered as he met them
 };

@@ -24,8 +24,11 @@ const Table<Condition> conditionTable("Common/MMO_BossRaid_OpenCondition");
 constexpr std::uint8_t openedBySealStones = 1;
 
 struct Seal {
+  static constexpr std::string_view savedAs = "seal";
+  void Layout(StateCodec& io) { io(broken, openUntil); }
+
   std::set<std::int32_t> broken; // by spawn
-  double secondsOpen = 0;
+  std::uint64_t openUntil = 0; // in seconds since 1970; 0 before it opens
 };
 
 const Condition* ConditionOf(const Place& place) {
@@ -34,12 +37,13 @@ const Condition* ConditionOf(const Place& place) {
   return found == conditions.end() ? nullptr : *found;
 }
 
-Receive_Party_IndunInfo Report(const Condition& condition, const Seal& seal) {
+Receive_Party_IndunInfo Report(const WorldService& world, const Condition& condition, const Seal& seal) {
   Receive_Party_IndunInfo report(WorldMap_SM_Protocol::FIELD_SM_PARTY_INDUNINFO);
   CSPACKET_PARTYINDUNINFO& info = report.partyIndunInfo;
   info.indunType = openedBySealStones;
-  info.isOpen = seal.secondsOpen > 0;
-  info.remainTime = static_cast<std::uint32_t>(seal.secondsOpen * 1000);
+  info.isOpen = seal.openUntil > 0;
+  if (info.isOpen)
+    info.remainTime = static_cast<std::uint32_t>((seal.openUntil - world.SecondsSince1970()) * 1000);
   for (const auto* portal : portalTable->GetDatas()) {
     if (portal->departure_region == condition.region_code && portal->dungeonID != 0)
       info.indunID = portal->dungeonID;
@@ -56,7 +60,7 @@ void Tell(Zone& zone, WorldGuest& guest) {
   const Condition* condition = ConditionOf(zone.place);
   const Seal& seal = guest.player->Of<Seal>();
   if (!condition || seal.broken.empty()) return;
-  auto report = Report(*condition, seal);
+  auto report = Report(zone.world, *condition, seal);
   zone.world.Send(guest, report);
 }
 
@@ -68,14 +72,14 @@ void NoteBreak(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   if (!seal.broken.insert(monster.spawn.reference_id).second) return;
   Tell(zone, *guest);
   if (seal.broken.size() < CSPACKET_PARTYINDUNINFO().lst_condition.size()) return;
-  seal.secondsOpen = condition->openTime * 60;
+  seal.openUntil = zone.world.SecondsSince1970() + condition->openTime * 60;
   Tell(zone, *guest);
 }
 
 // The client counts by itself.
-void CountDown(WorldService&, WorldGuest& guest, double seconds) {
+void CountDown(WorldService& world, WorldGuest& guest, double) {
   Seal& seal = guest.player->Of<Seal>();
-  if (seal.secondsOpen > 0 && (seal.secondsOpen -= seconds) <= 0) seal = {};
+  if (seal.openUntil > 0 && seal.openUntil <= world.SecondsSince1970()) seal = {};
 }
 
 // As if he had broken all stones of the hill. He is taken to the gate.
@@ -83,7 +87,7 @@ void OpenDungeon(WorldService& world, WorldGuest& guest) {
   constexpr vector2 beforeGate{100, 178};
   const Condition& condition = *conditionTable->GetDatas().front();
   Seal& seal = guest.player->Of<Seal>();
-  seal.secondsOpen = condition.openTime * 60;
+  seal.openUntil = world.SecondsSince1970() + condition.openTime * 60;
   for (const auto* spawn : spawnTable->GetDatas()) {
     if (spawn->regionCode == condition.region_code && spawn->monsterID == condition.entryMon_1)
       seal.broken.insert(spawn->reference_id);
@@ -102,7 +106,7 @@ const WorldFeature openTime([](WorldService& world) { world.OnUpdate(CountDown);
 } // namespace
 
 bool HasBrokenSeal(Player& player) {
-  return player.Of<Seal>().secondsOpen > 0;
+  return player.Of<Seal>().openUntil > 0;
 }
 
 } // namespace practice

@@ -36,8 +36,9 @@ struct Sight {
   std::set<std::uint32_t> seen;
 };
 
+// Whoever is chosen anew has another object, and none of these.
 struct Wounds {
-  std::uint32_t lostHp = 0;
+  std::uint32_t objectId = 0, lostHp = 0;
 };
 
 auto& Features() {
@@ -175,12 +176,13 @@ std::uint32_t ZoneHero::MaxHp() const {
 
 std::uint32_t ZoneHero::Hp() const {
   const std::uint32_t most = MaxHp();
-  return most - std::min(most, player->Leader().Of<Wounds>().lostHp);
+  const Wounds& wounds = player->Leader().Of<Wounds>();
+  return most - (wounds.objectId == objectId ? std::min(most, wounds.lostHp) : 0);
 }
 
 void ZoneHero::SetHp(std::uint32_t hp) {
   const std::uint32_t most = MaxHp();
-  player->Leader().Of<Wounds>().lostHp = most - std::min(most, hp);
+  player->Leader().Of<Wounds>() = {objectId, most - std::min(most, hp)};
 }
 
 std::map<std::uint32_t, std::shared_ptr<ZoneObject>>& Zone::Objects() const {

@@ -11,6 +11,9 @@ inline constexpr vector2 battleGround{100, 128}; // where the server's people wa
 
 // What a player has achieved in it today, with all his heroes.
 struct BattleRecord {
+  static constexpr std::string_view savedAs = "free battle";
+  void Layout(StateCodec& io) { io(day, score, kills, deaths, claimed); }
+
   std::chrono::local_days day;
   std::uint32_t score = 0, kills = 0, deaths = 0;
   std::set<std::uint32_t> claimed{}; // rewards

@@ -59,7 +59,7 @@ void Found(WorldService& world, WorldGuest& guest, const Request_Guild_Regist& r
   Receive_Guild_Regist answer(SM_GUILD_REGIST);
   answer.m_GuildDetailInfo = DetailsOf(world, *guild);
   answer.m_GuildMyInfo = RecordOf(world, *guild, guild->Leader());
-  answer.m_WealthInfo = {MemberKey(*player), static_cast<std::uint32_t>(currency),
+  answer.m_WealthInfo = {player->key, static_cast<std::uint32_t>(currency),
                          player->Leader().purse.Amount(currency)};
   world.Send(guest, answer);
 }

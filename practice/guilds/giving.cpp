@@ -21,6 +21,9 @@ constexpr std::uint8_t guildMail = 26;
 constexpr std::uint32_t pointsOfAttendance = 5;
 
 struct Attendance {
+  static constexpr std::string_view savedAs = "guild attendance";
+  void Layout(StateCodec& io) { io(day, rewards); }
+
   std::chrono::local_days day{};
   std::size_t rewards = 0; // of that day's tiers
 };

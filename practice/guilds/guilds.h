@@ -15,6 +15,13 @@ struct GuildMember {
   std::uint64_t joined = 0; // seconds since 1970
   bool wantsWar = false; // to take part in the next one
   bool isEntered = false; // in it, by the leader
+  void Layout(StateCodec& io) { io(player, grade, joined, wantsWar, isEntered); }
+};
+
+// What a player may still give to the guild's units today.
+struct UnitAllowance : CSPACKET_Guild_Char_Unit_Injection {
+  static constexpr std::string_view savedAs = "unit allowance";
+  void Layout(StateCodec& io) { io(static_cast<CSPACKET_Guild_Char_Unit_Injection&>(*this)); }
 };
 
 // What a feature needs besides, it keeps in Of<State>().
@@ -23,9 +30,10 @@ struct Guild : FeatureStates {
 
   int Level() const;
   const GuildMember& Leader() const;
-  // Null for who isn't in it. The key is MemberKey(player), by which clients know everybody.
+  // Null for who isn't in it. The key is player.key, by which clients know everybody.
   GuildMember* Find(const Player& player);
   GuildMember* Find(std::uint64_t key);
+  void Layout(StateCodec& io);
 
   std::uint16_t world = 0;
   std::uint64_t id = 0;
@@ -48,6 +56,9 @@ struct Guild : FeatureStates {
 
 using Guilds = std::vector<std::shared_ptr<Guild>>;
 
+// A state that mentions a guild has its id in the file. Null when there is none any longer.
+void LayOut(StateCodec& io, std::shared_ptr<Guild>& guild);
+
 // Each guild has a lobby of its own: the channel of that region. Who is in none is let into a common one.
 inline std::uint32_t LobbyOf(const Guild* guild) {
   return guild ? static_cast<std::uint32_t>(guild->id) : 0;
@@ -56,6 +67,8 @@ inline std::uint32_t LobbyOf(const Guild* guild) {
 // Of one world. It has some from the start, the strongest first; player.guild is a player's own.
 const Guilds& GuildsOf(WorldService& world, std::uint16_t worldId);
 std::shared_ptr<Guild> FindGuild(WorldService& world, std::uint16_t worldId, std::uint64_t id);
+// Of all worlds that anybody has asked for.
+Guilds AllGuilds(WorldService& world);
 // The guest's own, when he has at least that grade in it. Otherwise the request is refused, and there is
 // none.
 std::shared_ptr<Guild> GuildFor(WorldService& world, WorldGuest& guest, const RequestPacket& request,

@@ -13,6 +13,9 @@ namespace {
 constexpr std::size_t pageSize = 10;
 
 struct Bookmarks {
+  static constexpr std::string_view savedAs = "guild bookmarks";
+  void Layout(StateCodec& io) { io(guilds); }
+
   std::vector<std::uint64_t> guilds;
 };
 

@@ -18,7 +18,7 @@ namespace {
 constexpr double secondsToDecide = 20; // for people who lead a guild
 
 auto FindApplicant(Guild& guild, std::uint64_t key) {
-  return std::ranges::find(guild.applicants, key, [](const auto& player) { return MemberKey(*player); });
+  return std::ranges::find(guild.applicants, key, [](const auto& player) { return player->key; });
 }
 
 // What the player hears in the chat, wherever he is.
@@ -52,6 +52,17 @@ void Judge(WorldService& world, const std::shared_ptr<Guild>& guild, const std::
   });
 }
 
+void JudgeLater(WorldService& world, const std::shared_ptr<Guild>& guild,
+                const std::shared_ptr<Player>& player) {
+  world.After(secondsToDecide, [&world, guild, player] { Judge(world, guild, player); });
+}
+
+void JudgeAll(WorldService& world) {
+  for (const auto& guild : AllGuilds(world)) {
+    for (const auto& player : guild->applicants) JudgeLater(world, guild, player);
+  }
+}
+
 void TellOfOwnGuild(WorldService& world, WorldGuest& guest, const Request_Guild_Info&) {
   Receive_Guild_Info info(SM_GUILD_INFO);
   if (const auto guild = guest.player->guild.lock()) {
@@ -71,7 +82,7 @@ void TellOfUnits(WorldService& world, WorldGuest& guest, const Request_Guild_Tow
     info.m_GuildGrowTarget = guild->targets;
     info.m_listGuildWarUnit = guild->units;
     info.m_listGuildWarSetting = guild->defence;
-    info.m_GuildUnitInjection = guest.player->Of<CSPACKET_Guild_Char_Unit_Injection>();
+    info.m_GuildUnitInjection = guest.player->Of<UnitAllowance>();
   }
   world.Send(guest, info);
 }
@@ -104,7 +115,7 @@ void Apply(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Re
   waits.m_GuildMemberRegist = {guild->id, guild->joinType};
   waits.m_GuildInfo = SummaryOf(world, *guild);
   world.Send(guest, waits);
-  world.After(secondsToDecide, [&world, guild, player] { Judge(world, guild, player); });
+  JudgeLater(world, guild, player);
 }
 
 void ListApplications(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Approval_Myinfo&) {
@@ -205,7 +216,7 @@ void RemindOfApplicants(WorldService& world, WorldGuest& guest) {
 CSPACKET_Guild_Auth Grade(WorldService& world, GuildMember& member, GuildGrade grade) {
   member.grade = grade;
   ShowGuild(world, *member.player);
-  return {MemberKey(*member.player), static_cast<std::uint32_t>(grade)};
+  return {member.player->key, static_cast<std::uint32_t>(grade)};
 }
 
 void Promote(WorldService& world, WorldGuest& guest, const Request_Guild_Entitle& request) {
@@ -260,6 +271,7 @@ void WishForWar(WorldService& world, WorldGuest& guest, const Request& request) 
 }
 
 const WorldFeature members([](WorldService& world) {
+  world.OnReturn(JudgeAll);
   world.On(CM_GUILD_INFO, TellOfOwnGuild);
   world.On(CM_GUILD_TOWER_INFO, TellOfUnits);
   world.On(CM_GUILD_MEMBER_REGIST, Apply);

@@ -75,6 +75,13 @@ void SendSeeker(WorldService& world, WorldGuest& guest) {
   if (const auto guild = guest.player->guild.lock()) SeekGuild(world, guild);
 }
 
+const WorldFeature people([](WorldService& world) {
+  world.OnReturn([](WorldService& world) {
+    for (const auto& guild : AllGuilds(world)) {
+      if (guild->Leader().player->hasClient) AttractPeople(world, guild);
+    }
+  });
+});
 const News seeker("guild-seeker", SendSeeker);
 
 } // namespace

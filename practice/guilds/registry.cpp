@@ -18,9 +18,32 @@ namespace {
 const Table<TableDataGuildLevel> levelTable("Common/GuildLevel");
 
 struct Registry {
+  static constexpr std::string_view savedAs = "guilds";
+  void Layout(StateCodec& io);
+
   std::map<std::uint16_t, Guilds> byWorld;
   std::uint64_t lastId = 0;
 };
+
+// With all that is its own, where others only mention it.
+struct OwnGuild {
+  std::shared_ptr<Guild> guild = std::make_shared<Guild>();
+  void Layout(StateCodec& io) { io(*guild); }
+};
+
+void Registry::Layout(StateCodec& io) {
+  std::vector<OwnGuild> all;
+  for (const auto& [worldId, guilds] : byWorld) {
+    for (const auto& guild : guilds) all.push_back({guild});
+  }
+  io(lastId, all);
+  if (!io.Reads()) return;
+  for (const auto& [guild] : all) {
+    if (guild->members.empty()) continue;
+    byWorld[guild->world].push_back(guild);
+    for (const GuildMember& member : guild->members) member.player->guild = guild;
+  }
+}
 
 Guilds& AllOf(WorldService& world, std::uint16_t worldId) {
   auto& byWorld = world.Of<Registry>().byWorld;
@@ -53,7 +76,7 @@ Record Described(WorldService& world, const Guild& guild) {
   Player& leader = *guild.Leader().player;
   Record record;
   record.guildIdx = guild.id;
-  record.masterUserIdx = MemberKey(leader);
+  record.masterUserIdx = leader.key;
   record.masterUserNickname = leader.nickname;
   record.masterCharType = leader.leader;
   record.masterCharLevel = static_cast<std::uint32_t>(leader.Leader().Level());
@@ -97,12 +120,29 @@ std::uint64_t& Funds(Guild& guild, WealthType currency) {
 }
 
 // The hero's own record names only the guild's id.
-const WorldFeature registry([](WorldService& world) { world.OnEntry(SendOwnGuild); });
+const WorldFeature registry([](WorldService& world) {
+  world.OnEntry(SendOwnGuild);
+  world.OnReturn([](WorldService& world) { world.Of<Registry>(); }); // its members know it by that
+});
 
 } // namespace
 
 int Guild::Level() const {
   return LevelRow(*this).reference_id;
+}
+
+void Guild::Layout(StateCodec& io) {
+  io(world, id, name, introduction, notice, joinType, mark, exp, gold, seals, members, applicants,
+     hostileGuilds, wars, warsWon, units, defence, targets, castle, static_cast<FeatureStates&>(*this));
+  std::erase_if(members, [](const GuildMember& member) { return !member.player; });
+  std::erase(applicants, nullptr);
+}
+
+void LayOut(StateCodec& io, std::shared_ptr<Guild>& guild) {
+  std::uint16_t worldId = guild ? guild->world : 0;
+  std::uint64_t id = guild ? guild->id : 0;
+  io(worldId, id);
+  if (io.Reads()) guild = worldId == 0 ? nullptr : FindGuild(*io.world, worldId, id);
 }
 
 const GuildMember& Guild::Leader() const {
@@ -116,13 +156,19 @@ GuildMember* Guild::Find(const Player& player) {
 }
 
 GuildMember* Guild::Find(std::uint64_t key) {
-  const auto found =
-      std::ranges::find(members, key, [](const auto& member) { return MemberKey(*member.player); });
+  const auto found = std::ranges::find(members, key, [](const auto& member) { return member.player->key; });
   return found == members.end() ? nullptr : &*found;
 }
 
 const Guilds& GuildsOf(WorldService& world, std::uint16_t worldId) {
   return AllOf(world, worldId);
+}
+
+Guilds AllGuilds(WorldService& world) {
+  Guilds all;
+  for (const auto& [worldId, guilds] : world.Of<Registry>().byWorld)
+    std::ranges::copy(guilds, std::back_inserter(all));
+  return all;
 }
 
 std::shared_ptr<Guild> FindGuild(WorldService& world, std::uint16_t worldId, std::uint64_t id) {
@@ -241,7 +287,7 @@ CSPACKET_Guild_Member_Info RecordOf(WorldService& world, const Guild& guild, con
   const Hero& hero = player.Leader();
   CSPACKET_Guild_Member_Info record;
   record.guildIdx = guild.id;
-  record.userIdx = MemberKey(player);
+  record.userIdx = player.key;
   record.nickName = player.nickname;
   record.charType = player.leader;
   record.charLevel = static_cast<std::uint32_t>(hero.Level());
@@ -264,7 +310,7 @@ std::vector<CSPACKET_Guild_Member_Info> MembersOf(WorldService& world, const Gui
 std::vector<std::uint64_t> SubLeadersOf(const Guild& guild) {
   std::vector<std::uint64_t> keys;
   for (const auto& member : guild.members) {
-    if (member.grade == GuildGrade::SubLeader) keys.push_back(MemberKey(*member.player));
+    if (member.grade == GuildGrade::SubLeader) keys.push_back(member.player->key);
   }
   return keys;
 }

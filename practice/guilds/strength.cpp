@@ -15,15 +15,14 @@ namespace {
 
 const TwoKeyTable<TableDataLevelUpExpWarUnit> levelTable("Common/LevelUpExp_WarUnit");
 
-using Allowance = CSPACKET_Guild_Char_Unit_Injection; // what a player may still give today
 constexpr std::uint32_t allowanceOfDay = 60; // for each kind
 
 void RenewAllowance(WorldService& world, WorldGuest& guest, double) {
   constexpr std::uint64_t day = 24 * 60 * 60;
   const std::uint64_t now = world.SecondsSince1970();
-  Allowance& allowance = guest.player->Of<Allowance>();
+  UnitAllowance& allowance = guest.player->Of<UnitAllowance>();
   if (allowance.lastDate / day != now / day)
-    allowance = {allowanceOfDay, allowanceOfDay, allowanceOfDay, now};
+    allowance = {{allowanceOfDay, allowanceOfDay, allowanceOfDay, now}};
 }
 
 // Records name the kinds that messages number from 1.
@@ -33,7 +32,7 @@ std::uint32_t& OfKind(std::uint32_t kind, std::uint32_t& general, std::uint32_t&
 }
 
 std::uint32_t& LeftToday(Player& player, std::uint32_t kind) {
-  Allowance& left = player.Of<Allowance>();
+  UnitAllowance& left = player.Of<UnitAllowance>();
   return OfKind(kind, left.mercBossValue, left.towerValue, left.mercValue);
 }
 
@@ -71,7 +70,7 @@ void Feed(WorldService& world, WorldGuest& guest, const Request_Guild_Injection_
   answer.m_ItemInfo.itemId = material;
   answer.m_ItemInfo.itemValue = static_cast<std::uint32_t>(guest.player->Leader().bag.Count(material));
   answer.m_WarUnitInfo = *unit;
-  answer.m_CharUnitInjection = guest.player->Of<Allowance>();
+  answer.m_CharUnitInjection = guest.player->Of<UnitAllowance>();
   world.Send(guest, answer);
 }
 

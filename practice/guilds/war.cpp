@@ -23,7 +23,7 @@ const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 enum Variable { mostFighters = 2600, fewestFighters };
 constexpr std::uint64_t expOfStar = 50, goldOfStar = 1000, sealsOfVictory = 10;
-constexpr double secondsBetweenDuels = 20;
+constexpr std::uint64_t secondsBetweenDuels = 20;
 
 struct Phase {
   GuildWarState state;
@@ -47,13 +47,29 @@ std::size_t Value(Variable variable) {
 
 // What a guild knows of its wars.
 struct Wars {
+  static constexpr std::string_view savedAs = "wars";
+  void Layout(StateCodec& io) { io(result); }
+
   std::weak_ptr<GuildWar> latest;
   CSPACKET_Guild_War_History result; // of the last one that has ended
 };
 
 struct AllWars {
+  static constexpr std::string_view savedAs = "guild wars";
+  void Layout(StateCodec& io);
+
   std::vector<std::shared_ptr<GuildWar>> wars;
 };
+
+void AllWars::Layout(StateCodec& io) {
+  std::vector<GuildWar> all;
+  for (const auto& war : wars) all.push_back(*war);
+  io(all);
+  if (!io.Reads()) return;
+  for (GuildWar& war : all) {
+    if (war.camps[0].guild) wars.push_back(std::make_shared<GuildWar>(std::move(war)));
+  }
+}
 
 // Also those who look at the war, or fight in it, and so stand in no place.
 void Tell(WorldService& world, const GuildWar& war, ReceivePacket& message) {
@@ -67,10 +83,19 @@ void Tell(WorldService& world, const GuildWar& war, ReceivePacket& message) {
 
 void Advance(WorldService& world, const std::shared_ptr<GuildWar>& war);
 
+void AdvanceInTime(WorldService& world, const std::shared_ptr<GuildWar>& war) {
+  const std::uint64_t now = world.SecondsSince1970();
+  const auto seconds = static_cast<double>(std::max(war->until, now) - now);
+  world.After(seconds, [&world, war, since = war->since, state = war->state] {
+    if (war->state == state && war->since == since) Advance(world, war);
+  });
+}
+
+// Where the phase before ends, even if the server was away then.
 void Enter(WorldService& world, const std::shared_ptr<GuildWar>& war, GuildWarState state) {
   const Phase& phase = PhaseOf(state);
   war->state = state;
-  war->since = world.SecondsSince1970();
+  war->since = war->foughtUntil = std::min(war->until, world.SecondsSince1970());
   war->until = war->since + static_cast<std::uint64_t>(phase.seconds);
   for (const GuildWar::Camp& camp : war->camps) {
     if (camp.guild) camp.guild->warState = state;
@@ -78,10 +103,7 @@ void Enter(WorldService& world, const std::shared_ptr<GuildWar>& war, GuildWarSt
   Receive_GuildWarInfo news(SM_GUILD_WAR_INFO);
   news.guild_war_state = static_cast<std::uint16_t>(phase.news);
   Tell(world, *war, news);
-  if (state == ENDED) return;
-  world.After(phase.seconds, [&world, war, since = war->since, state] {
-    if (war->state == state && war->since == since) Advance(world, war);
-  });
+  if (state != ENDED) AdvanceInTime(world, war);
 }
 
 GuildWar::Camp CampOf(const std::shared_ptr<Guild>& guild) {
@@ -115,6 +137,7 @@ std::shared_ptr<Guild> FindOpponent(WorldService& world, const Guild& guild) {
 std::shared_ptr<GuildWar> Declare(WorldService& world, const std::shared_ptr<Guild>& guild) {
   const auto war = std::make_shared<GuildWar>();
   war->camps[0].guild = guild;
+  war->until = world.SecondsSince1970();
   guild->Of<Wars>().latest = war;
   auto& wars = world.Of<AllWars>().wars;
   std::erase_if(wars, [&guild](const auto& old) { return old->camps[0].guild == guild; });
@@ -198,8 +221,8 @@ std::shared_ptr<Player> OneOf(const GuildWar::Camp& camp, bool (*may)(const Guil
   return players[static_cast<std::size_t>(Random(0, static_cast<int>(players.size())))];
 }
 
-// One of the server's own people attacks somebody of the other side.
-void SendSomebody(WorldService& world, const std::shared_ptr<GuildWar>& war) {
+// One of the server's own people attacks somebody of the other side, and may have done so already.
+void SendSomebody(WorldService& world, const std::shared_ptr<GuildWar>& war, bool isOver) {
   constexpr float shortest = 5, longest = 15; // seconds
   const auto side = static_cast<std::size_t>(Random(0, 2));
   const auto attacker = OneOf(war->camps[side], [](const auto& fighter) {
@@ -211,18 +234,21 @@ void SendSomebody(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   if (!attacker || !defender) return;
   BeginDuel(world, *war, attacker->nickname, defender->nickname);
   const auto stars = static_cast<std::uint32_t>(Random(0, 3));
-  world.After(Random(shortest, longest), [&world, war, attacker, defender, stars] {
+  const auto end = [&world, war, attacker, defender, stars] {
     // Either may have taken another name meanwhile.
     EndDuel(world, *war, attacker->nickname, defender->nickname, {stars, stars * 3000});
-  });
+  };
+  isOver ? end() : world.After(Random(shortest, longest), end);
 }
 
 void KeepFighting(WorldService& world, const std::shared_ptr<GuildWar>& war) {
-  world.After(secondsBetweenDuels, [&world, war] {
-    if (war->state != BATTLE) return;
-    SendSomebody(world, war);
-    KeepFighting(world, war);
-  });
+  if (war->state != BATTLE) return;
+  const std::uint64_t now = std::min(world.SecondsSince1970(), war->until);
+  while (war->foughtUntil + secondsBetweenDuels <= now) {
+    war->foughtUntil += secondsBetweenDuels;
+    SendSomebody(world, war, war->foughtUntil + secondsBetweenDuels <= now);
+  }
+  world.After(secondsBetweenDuels, [&world, war] { KeepFighting(world, war); });
 }
 
 void Advance(WorldService& world, const std::shared_ptr<GuildWar>& war) {
@@ -329,7 +355,7 @@ void Apply(WorldService& world, WorldGuest& guest, const Request_Guild_War_Parti
   // Of more than may fight, the first go.
   const auto chosen = request.m_listUserIdx | std::views::take(Value(mostFighters));
   for (GuildMember& member : guild->members)
-    member.isEntered = std::ranges::count(chosen, MemberKey(*member.player)) > 0;
+    member.isEntered = std::ranges::count(chosen, member.player->key) > 0;
   Enter(world, Declare(world, guild), WAITING);
   SendWar<Receive_Guild_War_Participation>(world, guest, *guild, SM_GUILD_WAR_PARTICIPATION);
 }
@@ -393,7 +419,20 @@ void HurryWar(WorldService& world, WorldGuest& guest) {
 
 const News hurry("guild-war", HurryWar);
 
+void GoOn(WorldService& world) {
+  for (const auto& war : world.Of<AllWars>().wars) {
+    for (const GuildWar::Camp& camp : war->camps) {
+      if (!camp.guild) continue;
+      camp.guild->Of<Wars>().latest = war;
+      camp.guild->warState = war->state;
+    }
+    if (war->state != ENDED) AdvanceInTime(world, war);
+    KeepFighting(world, war);
+  }
+}
+
 const WorldFeature guildWar([](WorldService& world) {
+  world.OnReturn(GoOn);
   world.On(CM_GUILD_WAR_PARTICIPATION, Apply);
   world.On(CM_GUILD_WAR_PARTICIPATION_INFO, TellOfWar);
   world.On(CM_GUILD_WAR_CANCEL, Withdraw);

@@ -9,21 +9,29 @@ struct GuildWar {
 
   struct Outcome {
     std::uint32_t stars = 0, destroyed = 0; // hundredths of a percent
+    void Layout(StateCodec& io) { io(stars, destroyed); }
   };
   struct Attack {
     std::string defender;
     Outcome outcome;
+    void Layout(StateCodec& io) { io(defender, outcome); }
   };
   struct Fighter {
     std::shared_ptr<Player> player;
     std::vector<Attack> attacks;
     bool isDefending = false; // somebody attacks him now
     Outcome lost; // to the best attack on him
+    void Layout(StateCodec& io) { io(player, attacks, lost); }
   };
   struct Camp {
     std::shared_ptr<Guild> guild;
     std::vector<Fighter> fighters;
+    void Layout(StateCodec& io) {
+      io(guild, fighters);
+      std::erase_if(fighters, [](const Fighter& fighter) { return !fighter.player; });
+    }
   };
+  void Layout(StateCodec& io) { io(state, since, until, foughtUntil, camps); }
 
   // Null for who isn't in it.
   Fighter* Find(std::string_view nickname);
@@ -32,6 +40,7 @@ struct GuildWar {
 
   GuildWarState state = GuildWarState::NONE;
   std::uint64_t since = 0, until = 0; // of the phase, in seconds since 1970
+  std::uint64_t foughtUntil = 0; // by the server's own people
   std::array<Camp, 2> camps;
 };
 

@@ -21,6 +21,9 @@ enum Result : std::uint8_t { Failure, Success, GreatSuccess };
 
 // How often a hero has made what has a limit.
 struct LimitedMakes {
+  static constexpr std::string_view savedAs = "limited makes";
+  void Layout(StateCodec& io) { io(counts); }
+
   std::map<std::uint32_t, std::uint32_t> counts;
 };
 

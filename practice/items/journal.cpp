@@ -24,6 +24,9 @@ const TwoKeyTable<Entry> entries("Kestrix/Journal_Item_List");
 constexpr std::uint8_t giftReason = 11;
 
 struct Journal {
+  static constexpr std::string_view savedAs = "journal";
+  void Layout(StateCodec& io) { io(counts, rewarded); }
+
   int Missing(const Entry& entry) const {
     const auto found = counts.find(entry.two_key);
     return entry.itemCount - (found == counts.end() ? 0 : found->second);

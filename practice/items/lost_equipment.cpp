@@ -24,9 +24,13 @@ constexpr std::int32_t priceItem = 5001, priceCount = 5002, minutesKept = 5003;
 struct LostPiece {
   CSPACKET_EQUIPITEMINFO piece;
   std::uint64_t until = 0; // in seconds since 1970
+  void Layout(StateCodec& io) { io(piece, until); }
 };
 
 struct LostPieces {
+  static constexpr std::string_view savedAs = "lost equipment";
+  void Layout(StateCodec& io) { io(list); }
+
   std::vector<LostPiece> list;
 };
 

@@ -19,6 +19,9 @@ const Table<TableDataZoneReward> rewards("Kestrix/Zone_Reward");
 const Table<TableDataJournalStat> pages("Kestrix/Journal_Stat");
 
 struct MonsterBook {
+  static constexpr std::string_view savedAs = "monster book";
+  void Layout(StateCodec& io) { io(pages, rewarded); }
+
   std::map<std::uint32_t, CSPACKET_MONSTERBOOKINFO> pages; // by soul
   std::set<std::uint32_t> rewarded; // sub-areas
 };

@@ -21,6 +21,9 @@ const TwoKeyTable<TableDataWealthCost> slotPrices("Kestrix/Wealth_Cost");
 constexpr std::int32_t bagSlots = 51000001, storageSlots = 51000002; // groups of prices
 
 struct Storage {
+  static constexpr std::string_view savedAs = "storage";
+  void Layout(StateCodec& io) { io(bag, gold); }
+
   Bag bag;
   std::uint64_t gold = 0;
 };

@@ -14,6 +14,9 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 struct Tokens {
+  static constexpr std::string_view savedAs = "tokens";
+  void Layout(StateCodec& io) { io(locked, unlocked); }
+
   TokensOfItems locked, unlocked;
 };
 

@@ -17,8 +17,6 @@ const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 constexpr std::int32_t currencyVariable = 5019, listingFee = 4001, renewalFee = 4002;
 constexpr std::uint32_t commissionPercent = 5;
-constexpr double secondsToSale = 60;
-constexpr std::int64_t fairPrice = 20; // times the least
 
 Goods Fee(std::int32_t variable, std::uint32_t price) {
   return Goods(WealthType::Gold,
@@ -51,8 +49,8 @@ bool HasRoomForOffer(const WorldGuest& guest, const Offer& offer) {
 // What the request names, still in the bag. None when it can't be given away.
 std::optional<Offer> Offered(const WorldGuest& guest, const CSPACKET_AUCTION_REGISTER_INFO& wish) {
   const Hero& hero = guest.player->Leader();
-  Offer offer{
-      .seller = guest.player, .price = wish.nUserSellPrice, .endsAt = SecondsSince1970() + saleSeconds};
+  Offer offer{.seller = guest.player, .price = wish.nUserSellPrice};
+  PutOnSale(offer);
   if (const auto piece = hero.bag.pieces.find(wish.nItemDBIndex); piece != hero.bag.pieces.end()) {
     offer.piece = piece->second;
     const bool isSpare = offer.piece.equipSet == 0 && !offer.piece.itemLock && !offer.piece.belong;
@@ -76,19 +74,6 @@ void TakeFromBag(WorldService& world, WorldGuest& guest, const Offer& offer) {
   if (offer.stack.item_id != 0) ChangeItems(world, guest, offer.stack.item_id, -offer.stack.item_qty);
 }
 
-void SellToTrader(Market& market, Offer& offer) {
-  const std::int64_t least = std::max<std::int64_t>(LeastPrice(offer.Item()), 1) * offer.Count();
-  if (offer.IsOnSale() && offer.password == 0 && offer.price <= least * fairPrice)
-    offer.buyer = market.traders[offer.id % market.traders.size()];
-}
-
-void SellInAWhile(WorldService& world, Market& market, std::uint64_t id) {
-  world.After(secondsToSale, [&market, id] {
-    if (const auto offer = market.offers.find(id); offer != market.offers.end())
-      SellToTrader(market, offer->second);
-  });
-}
-
 void Register(WorldService& world, WorldGuest& guest, const Request_AuctionRegister& request) {
   auto offer = Offered(guest, request.sinfo);
   if (!offer) {
@@ -102,7 +87,6 @@ void Register(WorldService& world, WorldGuest& guest, const Request_AuctionRegis
   Market& market = MarketOf(world, *guest.player);
   if (request.sinfo.bNeedPassword) offer->password = 1000 + static_cast<std::uint32_t>(NewToken() % 9000);
   const std::uint64_t id = market.Add(*offer).id;
-  SellInAWhile(world, market, id);
   Receive_AuctionRegister answer(SM_AUCTION_REGISTER);
   answer.sInfo = {id, request.sinfo.nItemDBIndex, request.sinfo.nItemDb, request.sinfo.nItemQty};
   world.Send(guest, answer);
@@ -112,8 +96,7 @@ void Renew(WorldService& world, WorldGuest& guest, const Request_AuctionReRegist
   Offer* offer = OwnOffer(world, guest, request.sinfo.nAuctionIdx);
   if (!offer || offer->buyer || offer->IsOnSale()) return world.Refuse(guest, request, Refusal::NotOwned);
   if (!Trade(world, guest, request, {.price = {Fee(renewalFee, offer->price)}})) return;
-  offer->endsAt = SecondsSince1970() + saleSeconds;
-  SellInAWhile(world, MarketOf(world, *guest.player), offer->id);
+  PutOnSale(*offer);
   Receive_AuctionReRegister answer(SM_AUCTION_REREGISTER);
   answer.sInfo.nAuctionIdx = offer->id;
   world.Send(guest, answer);
@@ -177,8 +160,11 @@ const WorldFeature deals([](WorldService& world) {
   world.On(CM_AUCTION_BUY, Buy);
   world.On(CM_AUCTION_SETTLEUP, Settle);
 });
-const News sale("market-sale",
-                [](WorldService& world, WorldGuest& guest) { ForEachOwn(world, guest, SellToTrader); });
+const News sale("market-sale", [](WorldService& world, WorldGuest& guest) {
+  ForEachOwn(world, guest, [](Market& market, Offer& offer) {
+    if (offer.IsOnSale()) SellToTrader(market, offer);
+  });
+});
 const News end("market-end", [](WorldService& world, WorldGuest& guest) {
   ForEachOwn(world, guest, [](Market&, Offer& offer) { offer.endsAt = SecondsSince1970(); });
 });

@@ -6,6 +6,16 @@
 namespace practice {
 namespace {
 
+constexpr std::uint64_t secondsToSale = 60;
+constexpr std::int64_t fairPrice = 20; // times the least
+
+struct Markets {
+  static constexpr std::string_view savedAs = "markets";
+  void Layout(StateCodec& io) { io(byWorld); }
+
+  std::map<std::uint16_t, Market> byWorld;
+};
+
 // Whichever table has the item.
 template <class Read>
 std::int32_t FromRow(std::int32_t item, Read read) {
@@ -32,14 +42,29 @@ Offer& Market::Add(Offer offer) {
 }
 
 Market& MarketOf(WorldService& world, const Player& player) {
-  Market& market = world.Of<std::map<std::uint16_t, Market>>()[player.world];
+  Market& market = world.Of<Markets>().byWorld[player.world];
   if (market.traders.empty()) Stock(market, world.realm, player.world);
-  // What a trader hasn't sold he offers again.
   for (auto& [id, offer] : market.offers) {
-    if (!offer.seller->hasClient && !offer.buyer && !offer.IsOnSale())
-      offer.endsAt = SecondsSince1970() + saleSeconds;
+    const std::uint64_t due = offer.offeredAt + secondsToSale;
+    if (offer.buyer) continue;
+    if (!offer.seller->hasClient) {
+      if (!offer.IsOnSale()) PutOnSale(offer); // once more
+    } else if (due <= world.SecondsSince1970() && due < offer.endsAt) {
+      SellToTrader(market, offer);
+    }
   }
   return market;
+}
+
+void PutOnSale(Offer& offer) {
+  offer.offeredAt = SecondsSince1970();
+  offer.endsAt = offer.offeredAt + saleSeconds;
+}
+
+void SellToTrader(Market& market, Offer& offer) {
+  const std::int64_t least = std::max<std::int64_t>(LeastPrice(offer.Item()), 1) * offer.Count();
+  if (offer.password == 0 && offer.price <= least * fairPrice)
+    offer.buyer = market.traders[offer.id % market.traders.size()];
 }
 
 std::int64_t LeastPrice(std::int32_t item) {

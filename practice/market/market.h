@@ -17,13 +17,22 @@ struct Offer {
   CSPACKET_SKILLBOOKITEMINFO book{};
   std::uint32_t price = 0; // of all together
   std::uint32_t password = 0; // 0: none
-  std::uint64_t endsAt = 0; // in seconds since 1970
+  std::uint64_t offeredAt = 0, endsAt = 0; // in seconds since 1970
   bool isSettled = false;
+
+  void Layout(StateCodec& io) {
+    io(id, seller, buyer, piece, stack, book, price, password, offeredAt, endsAt, isSettled);
+  }
 };
 
 // Of one world.
 struct Market {
   Offer& Add(Offer offer);
+  void Layout(StateCodec& io) {
+    io(offers, lastId, traders);
+    std::erase_if(offers, [](const auto& offer) { return !offer.second.seller; });
+    std::erase(traders, nullptr);
+  }
 
   std::map<std::uint64_t, Offer> offers; // by id
   std::uint64_t lastId = 0; // a withdrawn offer may still be on a list: no id is given twice
@@ -32,7 +41,7 @@ struct Market {
 
 // Stocked by its traders when it is first asked for.
 Market& MarketOf(WorldService& world, const Player& player);
-void Stock(Market& market, const Realm& realm, std::uint16_t world);
+void Stock(Market& market, Realm& realm, std::uint16_t world);
 
 // Why a deal is refused, beside what every trade may be refused for.
 enum class MarketRefusal : std::uint16_t {
@@ -44,6 +53,9 @@ enum class MarketRefusal : std::uint16_t {
 };
 
 inline constexpr std::uint64_t saleSeconds = 48 * 3600;
+void PutOnSale(Offer& offer); // from now on
+// If its price is fair. A trader does so by himself a while after it was put on sale.
+void SellToTrader(Market& market, Offer& offer);
 // Of one; 0 for what may go for any price.
 std::int64_t LeastPrice(std::int32_t item);
 std::int32_t GroupOf(std::int32_t item);

@@ -60,13 +60,14 @@ class Stocker {
 
 } // namespace
 
-void Stock(Market& market, const Realm& realm, std::uint16_t world) {
+void Stock(Market& market, Realm& realm, std::uint16_t world) {
   for (const std::string_view english : names) {
     const std::string name = realm.InItsTongue(english);
     const auto trader = std::make_shared<Player>(world);
     trader->hasClient = false;
     trader->nickname = realm.IsTaken(world, name) ? name + " 2" : name;
     market.traders.push_back(trader);
+    realm.traders.push_back(trader);
   }
   Stocker stocker(market);
   const auto addAll = [&stocker](const auto& table, ProductType type) {

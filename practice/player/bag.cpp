@@ -10,22 +10,20 @@ const Table<TableDataMaterialItem> materialTable("Kestrix/MaterialItem");
 const Table<TableDataUpgradeItem> upgradeItemTable("Kestrix/UpgradeItem");
 const Table<TableDataSkillSecretBook> skillBookTable("Common/Skill_SecretBook");
 
-namespace {
-
-// Above all table ids, which the client takes for the unique ids of stacks.
-std::uint64_t NewUniqueId() {
-  static std::uint64_t last = 1'000'000'000;
-  return ++last;
+void Bag::Layout(StateCodec& io) {
+  io(size, chosenSet, pieces, books, stacks, quickSlots);
+  if (!io.Reads()) return;
+  std::erase_if(pieces, [](const auto& piece) { return !equipmentTable->GetData(piece.second.itemID); });
+  std::erase_if(books, [](const auto& book) { return !skillBookTable->GetData(book.second.nID); });
+  std::erase_if(stacks, [](const auto& stack) { return !IsStacked(stack.first); });
 }
-
-} // namespace
 
 bool Bag::IsStacked(std::int32_t tableId) {
   return materialTable->GetData(tableId) || upgradeItemTable->GetData(tableId);
 }
 
 CSPACKET_EQUIPITEMINFO& Bag::AddPiece(std::int32_t tableId) {
-  const std::uint64_t id = NewUniqueId();
+  const std::uint64_t id = ids.Next();
   CSPACKET_EQUIPITEMINFO& piece = pieces[id];
   piece.uniqueID = id;
   piece.itemID = tableId;
@@ -37,7 +35,7 @@ CSPACKET_EQUIPITEMINFO& Bag::AddPiece(std::int32_t tableId) {
 CSPACKET_SKILLBOOKITEMINFO& Bag::AddBook(std::int32_t tableId) {
   const auto& row = *skillBookTable->GetData(tableId);
   const auto middle = [](int least, int most) { return static_cast<std::uint16_t>((least + most) / 2); };
-  const std::uint64_t id = NewUniqueId();
+  const std::uint64_t id = ids.Next();
   return books[id] = {.nSkillBookIdx = id,
                       .nID = static_cast<std::uint32_t>(tableId),
                       .nPercent = middle(row.status_per_min, row.status_per_max),

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "player/items/item_kinds.h"
+#include "practice/memory/numbering.h"
 #include "practice/player/tables.h"
 #include "protocol/items/item_records.h"
 
@@ -22,6 +23,8 @@ extern const Table<TableDataSkillSecretBook> skillBookTable;
 struct Bag {
   static constexpr std::uint8_t costumeSet = 10;
   static constexpr int largestStack = 9'999;
+  // Above all table ids, which the client takes for the unique ids of stacks.
+  static inline Numbering ids{1'000'000'000};
 
   // Whether items of that kind are only counted.
   static bool IsStacked(std::int32_t tableId);
@@ -50,6 +53,9 @@ struct Bag {
   std::vector<CSPACKET_EQUIPITEMINFO> Worn() const;
   // All 0 when the part is bare.
   CSPACKET_EQUIPITEMINFO WornOn(ItemKind part) const;
+
+  // What the tables no longer have is gone from it.
+  void Layout(StateCodec& io);
 
   std::uint16_t size = 0;
   std::uint8_t chosenSet = 1;

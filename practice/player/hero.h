@@ -1,7 +1,7 @@
 #pragma once
-#include <any>
 #include <map>
 
+#include "practice/memory/feature_states.h"
 #include "practice/player/bag.h"
 #include "practice/player/purse.h"
 #include "practice/player/skills.h"
@@ -11,22 +11,12 @@ struct TableDataStatusInfo;
 
 namespace practice {
 
-// What features remember of a hero or a player, each in a struct that only its own file needs to know.
-class FeatureStates {
- public:
-  // Made when it is first asked for.
-  template <class State>
-  State& Of() {
-    std::any& state = states[&key<State>];
-    return state.has_value() ? std::any_cast<State&>(state) : state.emplace<State>();
-  }
+// In a town or an open field.
+struct Spot {
+  void Layout(StateCodec& io) { io(region, position); }
 
- private:
-  // Features may call their states alike, each in its own file: those have one type name, but not one key.
-  template <class State>
-  static inline char key = 0;
-
-  std::map<const void*, std::any> states;
+  std::int32_t region = 0; // none
+  vector2 position;
 };
 
 struct Hero : FeatureStates {
@@ -36,6 +26,13 @@ struct Hero : FeatureStates {
 
   // With nothing to its name: starting_kits.h makes heroes to play.
   explicit Hero(std::int32_t heroClass) : heroClass(heroClass) {}
+
+  static constexpr std::string_view savedAs = "hero";
+  void Layout(StateCodec& io) {
+    io(heroClass, totalExp, jobStep, placedPoints, boughtPoints, wonStatPoints, wonSkillPoints, purse, bag,
+       skills, costumesShown, beads, boxes, boxSlots, freeOpening, titles, wornTitle, bookStats, mount,
+       stoodAt);
+  }
 
   int Level() const;
   // Who comes grown is taken to have played before.
@@ -68,6 +65,7 @@ struct Hero : FeatureStates {
   std::uint32_t wornTitle = 0;
   std::map<std::int32_t, float> bookStats; // what entries of the books have brought for good, by stat
   std::uint32_t mount = 0; // the kind of vehicle that is chosen for riding
+  Spot stoodAt; // when another was chosen, or the player left
 };
 
 // The total at which a level begins.

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "player/account/wealth_type.h"
+#include "practice/memory/state_codec.h"
 #include "protocol/hero/hero_records.h"
 
 namespace practice {
@@ -19,6 +20,8 @@ class Purse {
   bool Spend(WealthType currency, std::uint64_t amount);
   // Half of what fits of each, so that more can be earned without a warning.
   void Fill();
+
+  void Layout(StateCodec& io) { io(amounts); }
 
  private:
   std::map<WealthType, std::uint64_t> amounts;

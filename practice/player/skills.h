@@ -4,6 +4,7 @@
 #include <set>
 #include <vector>
 
+#include "practice/memory/state_codec.h"
 #include "protocol/hero/hero_records.h"
 
 namespace practice {
@@ -20,6 +21,8 @@ struct Skills {
   void Become(CSPACKET_SKILLINFO& skill, std::uint32_t id);
   // What levels of skills and runes have taken.
   std::uint32_t SpentPoints() const;
+
+  void Layout(StateCodec& io) { io(known, sets, chosenSet, takenOff, boughtPoints); }
 
   std::vector<CSPACKET_SKILLINFO> known;
   std::array<Buttons, 5> sets{};

@@ -22,6 +22,9 @@ constexpr int entriesADay = 3;
 
 // By the group of dungeons that differ in difficulty.
 struct Entries {
+  static constexpr std::string_view savedAs = "raid entries";
+  void Layout(StateCodec& io) { io(day, used); }
+
   std::chrono::days day{};
   std::map<std::int32_t, int> used;
 };

@@ -13,6 +13,9 @@ const TableDataWorld_BossRaid* RaidOf(Player& player, const Place& place);
 // A player's best victory over each boss, by the group of his dungeons: in points for the difficulty and for
 // the seconds that were left.
 struct RaidRecord {
+  static constexpr std::string_view savedAs = "raid record";
+  void Layout(StateCodec& io) { io(points); }
+
   std::map<std::int32_t, std::uint64_t> points;
 };
 bool HasRaid(std::int32_t group);

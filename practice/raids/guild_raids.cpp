@@ -21,6 +21,9 @@ const Table<TableDataGuildRaid> guildRaidTable("Common/Guild_Raid");
 constexpr std::uint8_t bySeals = 2;
 
 struct Raids {
+  static constexpr std::string_view savedAs = "guild raids";
+  void Layout(StateCodec& io) { io(unlocked, open, finish); }
+
   std::vector<std::uint32_t> unlocked;
   std::uint32_t open = 0;
   std::uint64_t finish = 0; // seconds since 1970

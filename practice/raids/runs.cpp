@@ -54,7 +54,7 @@ struct Run {
 
 Receive_Indun_Start StartMessage(const Run& run) {
   using namespace std::chrono;
-  const auto begin = floor<seconds>(UniversalNow() - duration<double>(run.seconds));
+  const auto begin = floor<seconds>(ServerTime() - duration<double>(run.seconds));
   const year_month_day date(floor<days>(begin));
   const hh_mm_ss time(begin - floor<days>(begin));
   Receive_Indun_Start start(FIELD_SM_INDUN_START);

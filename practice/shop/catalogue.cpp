@@ -19,6 +19,9 @@ constexpr std::uint64_t day = 86'400;
 constexpr std::uint16_t nothingOfItsOwn = 8; // the product type of a draw
 
 struct Version {
+  static constexpr std::string_view savedAs = "shop version";
+  void Layout(StateCodec& io) { io(number); }
+
   std::uint32_t number = 1;
 };
 

@@ -163,7 +163,17 @@ struct Run {
     std::uint32_t value = 0;
     bool isPaid = false, isTold = false;
     std::uint64_t changed = 0; // seconds since 1970, as are all of these
+    void Layout(StateCodec& io) { io(value, isPaid, isTold, changed); }
   };
+  // What is no longer sold has no ware.
+  void Layout(StateCodec& io) {
+    std::uint32_t id = ware ? ware->id : 0;
+    io(index, id, bought, completed, isDone, missions);
+    ware = FindWare(id);
+    package = ware ? FindPackage(ware->missions) : nullptr;
+    if (package) missions.resize(package->missions.size());
+  }
+
   std::uint64_t index = 0;
   const Ware* ware = nullptr;
   const MissionPackage* package = nullptr;
@@ -177,6 +187,12 @@ struct Run {
 };
 
 struct Runs {
+  static constexpr std::string_view savedAs = "mission packages";
+  void Layout(StateCodec& io) {
+    io(lastIndex, all);
+    std::erase_if(all, [](const Run& run) { return !run.package; });
+  }
+
   std::uint64_t lastIndex = 0;
   std::vector<Run> all; // the newest of each package
 };

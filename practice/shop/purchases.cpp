@@ -127,10 +127,17 @@ void ResetLimit(WorldService& world, WorldGuest& guest, const Request_Shop_PPurC
 }
 
 struct Orders {
+  static constexpr std::string_view savedAs = "store orders";
+  void Layout(StateCodec& io) {
+    io(open, count);
+    std::erase_if(open, [](const auto& order) { return !order.second.buyer; });
+  }
+
   struct Order {
     std::shared_ptr<Player> buyer;
     std::string product;
     bool isPaid = false;
+    void Layout(StateCodec& io) { io(buyer, product, isPaid); }
   };
   std::map<std::string, Order> open; // by id
   int count = 0; // ever placed

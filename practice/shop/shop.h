@@ -84,9 +84,13 @@ struct ShopPage {
 
 // What a player has bought, for as long as it counts.
 struct ShopRecord {
+  static constexpr std::string_view savedAs = "shop";
+  void Layout(StateCodec& io) { io(bought, hadFree); }
+
   struct Entry {
     std::uint32_t count = 0;
     std::uint64_t last = 0; // seconds since 1970
+    void Layout(StateCodec& io) { io(count, last); }
   };
   std::map<std::uint32_t, Entry> bought; // by ware, those with a limit
   std::map<std::uint32_t, Entry> hadFree;

@@ -50,23 +50,27 @@ std::uint32_t RankOf(std::int64_t points) {
   return static_cast<std::uint32_t>(std::max<std::int64_t>(behind, 0) / 5 + 1);
 }
 
-// Near the player's level; against a grown one, in the lesser of his two sets.
-Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points) {
-  const std::uint64_t id = ++standing.rivalsMade;
-  Rival rival{.id = id,
-              .nickname = fmt::format("{}{}", names[id % names.size()], id),
-              .points = std::max<std::int64_t>(points, 0),
-              .leader = static_cast<std::int32_t>(heroClasses[id % heroClasses.size()]),
-              .heroes = {}};
-  const bool isGrown = player.Leader().IsGrown();
-  const int level = std::max(player.Leader().Level() - static_cast<int>(id % 5), 1);
+// Grown ones wear the lesser of their two sets.
+std::vector<Hero> TeamOf(int level, bool isGrown) {
+  std::vector<Hero> heroes;
   for (const E_CHARACTER heroClass : heroClasses) {
-    Hero& hero = rival.heroes.emplace_back((isGrown ? GrownHero : NewHero)(static_cast<int>(heroClass)));
+    Hero& hero = heroes.emplace_back((isGrown ? GrownHero : NewHero)(static_cast<int>(heroClass)));
     if (isGrown) hero.bag.chosenSet = 2;
     hero.totalExp = ExpOfLevel(level);
     hero.skills = FirstSkills(hero);
   }
-  return rival;
+  return heroes;
+}
+
+// Near the player's level.
+Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points) {
+  const std::uint64_t id = ++standing.rivalsMade;
+  const int level = std::max(player.Leader().Level() - static_cast<int>(id % 5), 1);
+  return {.id = id,
+          .nickname = fmt::format("{}{}", names[id % names.size()], id),
+          .points = std::max<std::int64_t>(points, 0),
+          .leader = static_cast<std::int32_t>(heroClasses[id % heroClasses.size()]),
+          .heroes = TeamOf(level, player.Leader().IsGrown())};
 }
 
 // None for a row that doesn't exist, or isn't open. An empty one gets new rivals.
@@ -282,6 +286,13 @@ const WorldFeature arenaBattles([](WorldService& world) {
 });
 
 } // namespace
+
+void Rival::Layout(StateCodec& io) {
+  int level = heroes.empty() ? 1 : heroes.front().Level();
+  bool isGrown = !heroes.empty() && heroes.front().bag.chosenSet == 2;
+  io(id, nickname, points, leader, isBeaten, level, isGrown);
+  if (io.Reads()) heroes = TeamOf(level, isGrown);
+}
 
 ArenaStanding& StandingOf(Player& player) {
   ArenaStanding& standing = player.Of<ArenaStanding>();

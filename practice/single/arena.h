@@ -9,8 +9,11 @@ struct Rival {
   std::string nickname;
   std::int64_t points = 0;
   std::int32_t leader = 0;
-  std::vector<Hero> heroes;
+  std::vector<Hero> heroes; // one of each class
   bool isBeaten = false;
+
+  // His heroes are made anew, as strong as before.
+  void Layout(StateCodec& io);
 };
 
 // Where a player stands in the arena.
@@ -18,11 +21,17 @@ struct ArenaStanding {
   struct Row {
     std::vector<Rival> rivals;
     std::uint32_t refreshes = 0; // paid ones, today
+    void Layout(StateCodec& io) { io(rivals, refreshes); }
   };
   struct WinReward {
     std::uint16_t wins = 0;
     bool isTaken = false;
+    void Layout(StateCodec& io) { io(wins, isTaken); }
   };
+  static constexpr std::string_view savedAs = "arena";
+  void Layout(StateCodec& io) {
+    io(tier, points, wins, streak, daily, season, hasChangedTier, ranking, challenge, rivalsMade, day);
+  }
 
   std::int32_t tier = 0;
   std::int64_t points = 0;

@@ -31,10 +31,16 @@ struct Visit {
 
 // The talks of first visits that a player has heard to their end.
 struct TalksHeard {
+  static constexpr std::string_view savedAs = "talks heard";
+  void Layout(StateCodec& io) { io(ids); }
+
   std::set<std::uint16_t> ids;
 };
 
 struct AllEntries {
+  static constexpr std::string_view savedAs = "single play entries";
+  void Layout(StateCodec& io) { io(byContent, day); }
+
   std::map<SingleDungeonType, Entries> byContent;
   std::chrono::local_days day{};
 };

@@ -9,6 +9,8 @@ namespace practice {
 
 // What is left to enter a content with. The free plays come back each day.
 struct Entries {
+  void Layout(StateCodec& io) { io(freePlays, recharges); }
+
   std::uint8_t freePlays = 0, recharges = 0;
   std::uint32_t ticket = 0;
   std::uint16_t tickets = 0;

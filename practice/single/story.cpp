@@ -28,6 +28,9 @@ constexpr int goldPerLevel = 150, expPerLevel = 200;
 constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56001001, 3}, {54001001, 10}}; // tickets and potions
 
 struct Progress {
+  static constexpr std::string_view savedAs = "story";
+  void Layout(StateCodec& io) { io(stars, rewardedThemes, current, lastOpen); }
+
   std::map<std::uint32_t, std::uint8_t> stars; // of the cleared stages
   std::set<std::uint32_t> rewardedThemes;
   std::uint32_t current = 0, lastOpen = 0;

@@ -6,14 +6,13 @@ namespace practice {
 
 // Who comes grown has been here before.
 TrialProgress& TrialsOf(Player& player) {
-  auto& progress = player.Of<std::optional<TrialProgress>>();
-  if (progress) return *progress;
-  if (!player.Leader().IsGrown()) return progress.emplace();
+  TrialProgress& progress = player.Of<TrialProgress>();
+  if (std::exchange(progress.hasBegun, true) || !player.Leader().IsGrown()) return progress;
   using enum E_WayOfAsceticismType;
-  return progress.emplace(TrialProgress{.floor = 30000002,
-                                        .weekly = {{Defence, 1000102}, {Annihilation, 2000102}},
-                                        .memories = {{1101, 3}, {1102, 3}},
-                                        .rewardedThemes = {}});
+  progress.floor = 30000002;
+  progress.weekly = {{Defence, 1000102}, {Annihilation, 2000102}};
+  progress.memories = {{1101, 3}, {1102, 3}};
+  return progress;
 }
 
 } // namespace practice

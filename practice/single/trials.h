@@ -9,6 +9,10 @@ enum class E_WayOfAsceticismType : std::int32_t;
 namespace practice {
 
 struct TrialProgress {
+  static constexpr std::string_view savedAs = "trials";
+  void Layout(StateCodec& io) { io(hasBegun, floor, weekly, memories, rewardedThemes); }
+
+  bool hasBegun = false;
   std::uint32_t floor = 0; // the highest that is cleared
   std::map<E_WayOfAsceticismType, std::uint32_t> weekly; // the last stage cleared of each kind
   std::map<std::uint32_t, std::uint8_t> memories; // stars of those cleared, whose ids tell their class

@@ -45,6 +45,9 @@ void Arrange(WorldService& world, WorldGuest& guest, const Request_Skill_Change&
 }
 
 struct Arranged {
+  static constexpr std::string_view savedAs = "arranged buttons";
+  void Layout(StateCodec& io) { io(level, jobStep); }
+
   int level = 0, jobStep = 0; // at which the buttons were looked through
   bool operator==(const Arranged&) const = default;
 };

@@ -17,10 +17,16 @@ namespace {
 constexpr int rowsOnPage = 8;
 
 struct Coupons {
+  static constexpr std::string_view savedAs = "coupons";
+  void Layout(StateCodec& io) { io(unused); }
+
   std::set<std::string> unused{"WELCOME", "ABC"};
 };
 
 struct Referrer {
+  static constexpr std::string_view savedAs = "referrer";
+  void Layout(StateCodec& io) { io(nickname); }
+
   std::string nickname;
 };
 

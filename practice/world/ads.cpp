@@ -16,6 +16,9 @@ namespace {
 const Table<TableDataMarketingReward> rewards("Kestrix/Marketing_Reward");
 
 struct AdRewards {
+  static constexpr std::string_view savedAs = "ad rewards";
+  void Layout(StateCodec& io) { io(times); }
+
   std::map<std::uint32_t, std::uint64_t> times; // seconds since 1970, by row
 };
 

@@ -69,6 +69,23 @@ void AddBot(WorldService& world, Place& place, Strollers& strollers) {
   SetHome(world, *player);
 }
 
+void Settle(WorldService& world, Place& place, Strollers& strollers, const std::shared_ptr<Player>& person) {
+  BringTo(world, place, person, strollers.Spot(place));
+  SetHome(world, *person);
+  strollers.bots.push_back({person, strollers.Spot(place), strollers.Between(0, longestPause)});
+}
+
+// Those who lived here under the server before this one come first.
+void Populate(WorldService& world, Place& place, Strollers& strollers) {
+  const auto isFull = [&] { return std::ssize(strollers.bots) >= world.botCount; };
+  if (isFull()) return;
+  for (const auto& person : world.realm.people) {
+    if (!isFull() && IsAtHome(*person, place) && !PartyOf(*person) && !world.PlaceOf(*person))
+      Settle(world, place, strollers, person);
+  }
+  while (!isFull()) AddBot(world, place, strollers);
+}
+
 // In the lobby of a guild its own people stroll, as far as they are nowhere else.
 void GatherMembers(WorldService& world, Place& place, Strollers& strollers, const Guild& guild) {
   std::erase_if(strollers.bots, [&](const Bot& bot) {
@@ -80,9 +97,7 @@ void GatherMembers(WorldService& world, Place& place, Strollers& strollers, cons
     const auto& player = member.player;
     if (std::ssize(strollers.bots) >= world.botCount) return;
     if (player->hasClient || PartyOf(*player) || world.PlaceOf(*player)) continue;
-    BringTo(world, place, player, strollers.Spot(place));
-    SetHome(world, *player);
-    strollers.bots.push_back({player, strollers.Spot(place), strollers.Between(0, longestPause)});
+    Settle(world, place, strollers, player);
   }
 }
 
@@ -102,7 +117,7 @@ void Stroll(WorldService& world, Place& place, double seconds) {
   if (const auto guild = isLobby ? FindGuild(world, place.world, place.channel) : nullptr)
     GatherMembers(world, place, strollers, *guild);
   else
-    while (std::ssize(strollers.bots) < world.botCount) AddBot(world, place, strollers);
+    Populate(world, place, strollers);
   for (Bot& bot : strollers.bots) {
     if (PartyOf(*bot.player)) continue; // companions.cpp leads him
     bot.wait -= seconds;

@@ -16,7 +16,12 @@ constexpr double secondsToThink = 1, stepInterval = 0.2, attackInterval = 1.2, s
 constexpr float besides = 2, farAway = 25, sightRange = 12; // metres
 
 struct Home {
+  static constexpr std::string_view savedAs = "home";
+  void Layout(StateCodec& io) { io(region, channel, spot); }
+
   std::weak_ptr<Place> place;
+  std::int32_t region = 0;
+  std::uint32_t channel = 0;
   vector2 spot;
 };
 
@@ -183,7 +188,13 @@ void BringTo(WorldService& world, Place& place, const std::shared_ptr<Player>& p
 }
 
 void SetHome(WorldService& world, Player& person) {
-  person.Of<Home>() = {world.PlaceOf(person), person.placing.position};
+  const auto place = world.PlaceOf(person);
+  person.Of<Home>() = {place, place->region, place->channel, person.placing.position};
+}
+
+bool IsAtHome(Player& person, const Place& place) {
+  const Home& home = person.Of<Home>();
+  return person.world == place.world && home.region == place.region && home.channel == place.channel;
 }
 
 void GoHome(WorldService& world, const std::shared_ptr<Player>& person) {

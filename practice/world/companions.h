@@ -26,6 +26,7 @@ bool Walk(WorldService& world, Place& place, Player& person, vector2 goal, doubl
 void BringTo(WorldService& world, Place& place, const std::shared_ptr<Player>& person, vector2 spot);
 // Where he stands now is where he goes back to when his party ends.
 void SetHome(WorldService& world, Player& person);
+bool IsAtHome(Player& person, const Place& place); // whether he belongs there
 void GoHome(WorldService& world, const std::shared_ptr<Player>& person);
 // In the chat of his new party.
 void SayHello(WorldService& world, const std::shared_ptr<Player>& person);

@@ -85,6 +85,11 @@ constexpr DayGoal dayGoals[] = {{5, 1000}, {20, 3000}, {50, 10000}};
 constexpr std::uint32_t goalsOfDay = std::size(dayGoals), daysOfEvent = 7, goldOfDay = 1000;
 
 struct Progress {
+  static constexpr std::string_view savedAs = "events";
+  void Layout(StateCodec& io) {
+    io(missions, rewardedDays, hasFinal, hasWeek, firstDay, lastDay, days, daysInRow, isGreeted);
+  }
+
   std::map<std::pair<std::uint32_t, std::uint32_t>, CSPACKET_EVENT_MISSION> missions; // by event and mission
   std::set<int> rewardedDays;
   bool hasFinal = false, hasWeek = false;
@@ -108,11 +113,14 @@ CSPACKET_EVENT_MISSION& MissionOf(Progress& progress, std::uint32_t event, std::
 // All events run for thirty days, and have just begun when the first player asks.
 constexpr std::chrono::days seasonLength(30);
 struct Season {
+  static constexpr std::string_view savedAs = "event season";
+  void Layout(StateCodec& io) { io(begin); }
+
   std::optional<DateTime> begin;
 };
 
 DateTime BeginOfSeason(WorldService& world) {
-  const DateTime now = UniversalNow() + world.daysAhead;
+  const DateTime now = ServerTime();
   auto& begin = world.Of<Season>().begin;
   if (!begin || now >= *begin + seasonLength) begin = now - std::chrono::days(2);
   return *begin;
@@ -211,7 +219,7 @@ void TellProgress(WorldService& world, WorldGuest& guest) {
   Progress& progress = guest.player->Of<Progress>();
   Receive_Event_Info info(SM_EVENT_INFO);
   info.lst_eventAttend = {{week, week, static_cast<std::uint8_t>(std::min(progress.days, daysOfEvent)),
-                           SecondsSince1970(UniversalNow()), progress.hasWeek}};
+                           SecondsSince1970(), progress.hasWeek}};
   CSPACKET_EVENT_ATTEND_MISSION& days = info.lst_eventMission.emplace_back();
   days.eventID = days.event_mission_ID = dayMissions;
   days.dayNow = static_cast<std::uint8_t>(DayOf(world, progress));
@@ -341,6 +349,9 @@ void Reward(WorldService& world, WorldGuest& guest, const Request_Event_Complete
 }
 
 struct ServerHunt {
+  static constexpr std::string_view savedAs = "server hunt";
+  void Layout(StateCodec& io) { io(kills, first); }
+
   std::uint32_t kills = 980;
   std::string first;
 };

@@ -20,18 +20,40 @@ constexpr std::size_t mostSuggestions = 5;
 using Players = std::vector<std::shared_ptr<Player>>;
 
 struct Friends {
+  void Layout(StateCodec& io) {
+    io(friends, asking);
+    std::erase(friends, nullptr);
+    std::erase(asking, nullptr);
+  }
+
   Players friends;
   Players asking; // who wait for the player's answer
   std::size_t suggested = 0;
 };
 
 struct Visit {
+  static constexpr std::string_view savedAs = "last seen";
+  void Layout(StateCodec& io) { io(at); }
+
   std::uint64_t at = 0; // seconds since 1970
 };
 
 struct AllFriends {
-  std::map<const Player*, Friends> byPlayer;
+  static constexpr std::string_view savedAs = "friends";
+  void Layout(StateCodec& io);
+
+  std::map<std::shared_ptr<Player>, Friends> byPlayer;
 };
+
+void AllFriends::Layout(StateCodec& io) {
+  io(byPlayer);
+  byPlayer.erase(nullptr);
+  if (!io.Reads()) return;
+  // The server's own people no longer know what they were asked: the player may ask again.
+  for (auto& [player, own] : byPlayer) {
+    if (!player->hasClient) own.asking.clear();
+  }
+}
 
 // The server's own people in the player's world.
 auto PeopleOf(WorldService& world, const Player& player) {
@@ -40,7 +62,7 @@ auto PeopleOf(WorldService& world, const Player& player) {
 }
 
 Friends& FriendsOf(WorldService& world, const std::shared_ptr<Player>& player) {
-  return world.Of<AllFriends>().byPlayer[player.get()];
+  return world.Of<AllFriends>().byPlayer[player];
 }
 
 bool Has(const Players& players, const std::shared_ptr<Player>& player) {
@@ -192,8 +214,8 @@ void TellOfRequests(WorldService& world, WorldGuest& guest) {
   world.Send(guest, waiting);
 }
 
-void NoteTime(WorldService&, WorldGuest& guest, double) {
-  guest.player->Of<Visit>().at = SecondsSince1970();
+void NoteTime(WorldService& world, WorldGuest& guest, double) {
+  guest.player->Of<Visit>().at = world.SecondsSince1970();
 }
 
 const WorldFeature friends([](WorldService& world) {

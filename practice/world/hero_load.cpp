@@ -80,6 +80,9 @@ void SendSeason(WorldService& world, WorldGuest& guest) {
 }
 
 struct LevelGifts {
+  static constexpr std::string_view savedAs = "level gifts";
+  void Layout(StateCodec& io) { io(posted); }
+
   int posted = 0; // up to which level
 };
 

@@ -14,6 +14,9 @@ namespace {
 const TwoKeyTable<TableDataJobStep> steps("Kestrix/Job_Step");
 
 struct Offer {
+  static constexpr std::string_view savedAs = "job step";
+  void Layout(StateCodec& io) { io(isOpen, judgedAt); }
+
   bool isOpen = false;
   std::optional<std::uint64_t> judgedAt; // his experience then
 };

@@ -22,12 +22,17 @@ constexpr std::uint8_t noteReason = 10;
 constexpr std::chrono::days keepingTime{30};
 
 struct Post {
+  void Layout(StateCodec& io) { io(info); }
+
   CSPACKET_POST_INFO info; // its message is the whole text
   bool IsIn(PostBox box) const { return info.nPostType == static_cast<std::uint8_t>(box); }
   Goods Gift() const { return Goods(info.nItemID, info.nItemValue); }
 };
 
 struct Mailbox {
+  static constexpr std::string_view savedAs = "mail";
+  void Layout(StateCodec& io) { io(posts, lastId); }
+
   auto Find(std::uint64_t id) {
     return std::ranges::find(posts, id, [](const Post& post) { return post.info.nPostIdx; });
   }

@@ -18,10 +18,20 @@ const Table<TableDataWorldRegion> regionTable("Kestrix/World_Region");
 // The guild's lobby, the castles, the mine and the free battle.
 constexpr std::uint32_t specialMaps[] = {1100, 4001, 4002, 4003, 100001, 100002};
 
-// How often a player has gone to each of the regions that count it.
+// How often a player has gone to each of the regions that count it, today.
 struct Entries {
+  static constexpr std::string_view savedAs = "region entries";
+  void Layout(StateCodec& io) { io(counts, day); }
+
   std::map<std::uint32_t, std::uint16_t> counts;
+  std::chrono::local_days day{};
 };
+
+Entries& EntriesOf(const WorldService& world, Player& player) {
+  Entries& entries = player.Of<Entries>();
+  if (std::exchange(entries.day, world.Today()) != world.Today()) entries.counts.clear();
+  return entries;
+}
 
 void EnterSpecialMap(WorldService& world, WorldGuest& guest, Place&,
                      const Request_DungeonPortalWarp& request) {
@@ -31,7 +41,7 @@ void EnterSpecialMap(WorldService& world, WorldGuest& guest, Place&,
   if (most == 0 && std::ranges::count(specialMaps, region) == 0)
     return world.Refuse(guest, request, Refusal::NotHere);
   if (most > 0) {
-    std::uint16_t& count = guest.player->Of<Entries>().counts[region];
+    std::uint16_t& count = EntriesOf(world, *guest.player).counts[region];
     if (count >= most) return world.Refuse(guest, request, Refusal::NoEntryLeft);
     ++count;
   }
@@ -40,7 +50,7 @@ void EnterSpecialMap(WorldService& world, WorldGuest& guest, Place&,
 
 void ListEntries(WorldService& world, WorldGuest& guest, const Request_FieldPlayInfo&) {
   Receive_FieldPlayInfo list(SM_PORTAL_FIELDPLAY_INFO);
-  for (const auto& [region, count] : guest.player->Of<Entries>().counts)
+  for (const auto& [region, count] : EntriesOf(world, *guest.player).counts)
     list.listInfo.push_back({region, count});
   world.Send(guest, list);
 }

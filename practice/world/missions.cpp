@@ -50,6 +50,9 @@ Day EndOf(Period period, Day today) {
 }
 
 struct Missions {
+  static constexpr std::string_view savedAs = "missions";
+  void Layout(StateCodec& io) { io(counts, rewarded, day, toldLevel); }
+
   std::map<std::int32_t, int> counts; // of missions and achievements, by id
   std::set<std::int32_t> rewarded;
   Day day{}; // of the last look
@@ -59,7 +62,7 @@ struct Missions {
 // In universal time.
 std::uint64_t ResetOf(const WorldService& world, const TableDataQuestPeriod& mission) {
   const auto left = DateTime(EndOf(PeriodOf(mission), world.Today())) - world.Now();
-  return SecondsSince1970(UniversalNow() + world.daysAhead + left);
+  return SecondsSince1970(ServerTime() + left);
 }
 
 std::uint32_t CountOf(const Player& player, Missions& missions, const QuestMission& row) {

@@ -24,7 +24,13 @@ const TwoKeyTable<TableDataVehicleStatus> levelTable("Kestrix/LevelUpInfo_Vehicl
 constexpr std::int32_t raiseQuest = 31111, upgradeQuest = 31123;
 
 // One mount of each group, which is also its index.
-using Stable = std::map<std::uint64_t, CSPACKET_VEHICLE>;
+struct Stable : std::map<std::uint64_t, CSPACKET_VEHICLE> {
+  static constexpr std::string_view savedAs = "stable";
+  void Layout(StateCodec& io) {
+    io(static_cast<map&>(*this));
+    std::erase_if(*this, [](const auto& mount) { return !vehicleTable->GetData(mount.second.id); });
+  }
+};
 
 CSPACKET_VEHICLE Foal(const TableDataVehicleInfo& row) {
   return {.dbIndex = static_cast<std::uint64_t>(row.groupID),

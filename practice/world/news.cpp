@@ -18,7 +18,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr double specialBuffSeconds = 120;
+constexpr std::chrono::minutes specialBuffTime(2);
 
 auto& AllNews() {
   static std::map<std::string_view, News::Tell> news;
@@ -26,27 +26,32 @@ auto& AllNews() {
 }
 
 struct SpecialBuffs {
-  std::map<std::uint16_t, double> secondsLeft;
+  static constexpr std::string_view savedAs = "special buffs";
+  void Layout(StateCodec& io) { io(ends); }
+
+  std::map<std::uint16_t, DateTime> ends;
 };
 
-CSPACKET_SPECIALBUFFINFO RecordOf(std::uint16_t buff, double seconds) {
+CSPACKET_SPECIALBUFFINFO RecordOf(const WorldService& world, std::uint16_t buff, DateTime end) {
   constexpr std::int32_t percent = 10;
-  return {buff, static_cast<std::uint32_t>(std::ceil(seconds)), percent};
+  const auto left = std::chrono::ceil<std::chrono::seconds>(end - world.Now()).count();
+  return {buff, static_cast<std::uint32_t>(std::max<std::int64_t>(left, 0)), percent};
 }
 
 template <std::uint16_t buff>
 void GiveSpecialBuff(WorldService& world, WorldGuest& guest) {
-  if (!guest.player->Of<SpecialBuffs>().secondsLeft.try_emplace(buff, specialBuffSeconds).second) return;
+  const DateTime end = world.Now() + specialBuffTime;
+  if (!guest.player->Of<SpecialBuffs>().ends.try_emplace(buff, end).second) return;
   Receive_Hero_SpecialBuff_Add added(SM_HERO_SPECIALBUFF_ADD);
-  added.info = RecordOf(buff, specialBuffSeconds);
+  added.info = RecordOf(world, buff, end);
   world.Send(guest, added);
 }
 
 // One that runs out between two places is ended in the next, where the client listens again.
-void WearSpecialBuffs(WorldService& world, WorldGuest& guest, double seconds) {
-  auto& buffs = guest.player->Of<SpecialBuffs>().secondsLeft;
-  for (auto& [buff, left] : buffs) left = std::max(left - seconds, 0.0);
-  const auto over = std::ranges::find(buffs, 0.0, [](const auto& buff) { return buff.second; });
+void WearSpecialBuffs(WorldService& world, WorldGuest& guest, double) {
+  auto& buffs = guest.player->Of<SpecialBuffs>().ends;
+  const auto over =
+      std::ranges::find_if(buffs, [now = world.Now()](const auto& buff) { return buff.second <= now; });
   if (over == buffs.end() || !guest.place) return;
   Receive_Hero_SpecialBuff_Delete ended(SM_HERO_SPECIALBUFF_DEL);
   ended.buffId = over->first;
@@ -108,8 +113,8 @@ const News find("find", AnnounceFind);
 
 void SendSpecialBuffs(WorldService& world, WorldGuest& guest) {
   Receive_Hero_SpecialBuff_Infos buffs(SM_HERO_SPECIALBUFF_INFOS);
-  for (const auto& [buff, left] : guest.player->Of<SpecialBuffs>().secondsLeft)
-    buffs.listBuffs.push_back(RecordOf(buff, left));
+  for (const auto& [buff, end] : guest.player->Of<SpecialBuffs>().ends)
+    buffs.listBuffs.push_back(RecordOf(world, buff, end));
   if (!buffs.listBuffs.empty()) world.Send(guest, buffs);
 }
 
@@ -121,11 +126,11 @@ const WorldFeature specialBuffs([](WorldService& world) {
 } // namespace
 
 bool HasSpecialBuff(Player& player, std::uint16_t buff) {
-  return player.Of<SpecialBuffs>().secondsLeft.contains(buff);
+  return player.Of<SpecialBuffs>().ends.contains(buff);
 }
 
 bool EndSpecialBuff(Player& player, std::uint16_t buff) {
-  return player.Of<SpecialBuffs>().secondsLeft.erase(buff) > 0;
+  return player.Of<SpecialBuffs>().ends.erase(buff) > 0;
 }
 
 News::News(std::string_view name, Tell tell) {

@@ -24,7 +24,6 @@ struct Parties {
 
 struct Membership {
   std::weak_ptr<Party> party;
-  std::uint64_t key = 0;
 };
 
 // What a client was last told of another member.
@@ -58,7 +57,7 @@ std::uint64_t NewKey() {
 
 CSPACKET_PARTYMEMBERINFO RecordOf(const WorldService& world, Player& member) {
   const auto place = world.PlaceOf(member);
-  return {.partyMemberKey = MemberKey(member),
+  return {.partyMemberKey = member.key,
           .nickName = member.nickname,
           .charType = member.leader,
           .charLevel = static_cast<std::uint32_t>(member.Leader().Level()),
@@ -129,7 +128,7 @@ void ShowMembers(WorldService& world, WorldGuest& guest, double seconds) {
   for (const auto& member : party->members) {
     if (member == guest.player) continue;
     const KnownMember now = StateOf(world, member);
-    const KnownMember before = std::exchange(known.byKey[MemberKey(*member)], now);
+    const KnownMember before = std::exchange(known.byKey[member->key], now);
     if (before != now) TellChange(world, guest, *member, before, now);
   }
 }
@@ -180,9 +179,9 @@ void Leave(WorldService& world, WorldGuest& guest, const Request_Party_Leave& re
 // Null, and the request refused, when there is none or the guest may not decide about him.
 std::shared_ptr<Player> MemberOf(WorldService& world, WorldGuest& guest, const auto& request, bool asHost) {
   const auto party = PartyOf(*guest.player);
-  if (party && request.partyMemberKey != MemberKey(*guest.player)) {
+  if (party && request.partyMemberKey != guest.player->key) {
     const auto member = std::ranges::find(party->members, request.partyMemberKey,
-                                          [](const auto& player) { return MemberKey(*player); });
+                                          [](const auto& player) { return player->key; });
     const bool mayDecide = !asHost || Leads(*guest.player);
     if (member != party->members.end() && mayDecide) return *member;
     if (!mayDecide) return world.Refuse(guest, request, Refusal::NotTheHost), nullptr;
@@ -230,7 +229,7 @@ void CallParty(WorldService& world, Player& caller) {
     WorldGuest* guest = world.GuestOf(*member);
     if (!guest || !guest->place) continue;
     Receive_PartyCalled call(SM_PARTY_HELP);
-    call.info.partyUserKey = MemberKey(caller);
+    call.info.partyUserKey = caller.key;
     world.Send(*guest, call);
   }
 }
@@ -381,12 +380,6 @@ bool Leads(Player& player) {
   return !party || party->members.front().get() == &player;
 }
 
-std::uint64_t MemberKey(Player& player) {
-  std::uint64_t& key = player.Of<Membership>().key;
-  if (key == 0) key = NewKey();
-  return key;
-}
-
 std::shared_ptr<Player> CompanionOf(const WorldGuest& guest) {
   const auto party = PartyOf(*guest.player);
   if (!party) return nullptr;
@@ -427,11 +420,11 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
   const auto party = PartyOf(*member);
   if (!party) return;
   const bool wasHost = Leads(*member);
-  const std::uint64_t key = MemberKey(*member);
+  const std::uint64_t key = member->key;
   member->Of<Membership>().party.reset();
   std::erase(party->members, member);
   const bool goesOn = party->members.size() > 1 && std::ranges::any_of(party->members, &Player::hasClient);
-  const std::uint64_t newHost = wasHost && goesOn ? MemberKey(*party->members.front()) : 0;
+  const std::uint64_t newHost = wasHost && goesOn ? party->members.front()->key : 0;
   if (WorldGuest* guest = world.GuestOf(*member); guest && guest->place)
     world.Send(*guest, Farewell(*guest, reason, key, 0));
   TellMembers(world, *party, [&](const WorldGuest& guest) { return Farewell(guest, reason, key, newHost); });
@@ -449,11 +442,11 @@ void SendParty(WorldService& world, WorldGuest& guest) {
   const auto party = PartyOf(*guest.player);
   if (!party) return;
   Receive_PartyInfo info(guest.Either(LOBBY_SM_PARTYINFO, FIELD_SM_PARTYINFO));
-  info.partyInfo = {party->id, MemberKey(*party->members.front())};
+  info.partyInfo = {party->id, party->members.front()->key};
   KnownMembers& known = guest.Of<KnownMembers>() = {};
   for (const auto& member : party->members) {
     info.lst_info.push_back(RecordOf(world, *member));
-    known.byKey[MemberKey(*member)] = {info.lst_info.back().regionCode, info.lst_info.back().objectID};
+    known.byKey[member->key] = {info.lst_info.back().regionCode, info.lst_info.back().objectID};
   }
   world.Send(guest, info);
 }

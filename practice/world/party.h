@@ -15,8 +15,6 @@ struct Party {
 // Null for who is alone.
 std::shared_ptr<Party> PartyOf(Player& player);
 bool Leads(Player& player); // also nobody but himself
-// By which clients know a member.
-std::uint64_t MemberKey(Player& player);
 
 // Brings the newcomer into the host's party, which may begin with him. False when there is no room, or when
 // he has a party already.

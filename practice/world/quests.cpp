@@ -34,6 +34,13 @@ constexpr std::uint32_t gradeA = 1, gradeB = 2;
 constexpr std::uint16_t gradeBlessing = 518;
 
 struct Quests {
+  static constexpr std::string_view savedAs = "quests";
+  void Layout(StateCodec& io) {
+    io(running, done, scrolls, needless, toldLevel);
+    std::erase_if(running, [](const auto& quest) { return !questTable->GetData(quest.ID); });
+    std::erase_if(scrolls, [](const auto& scroll) { return !scrollTable->GetData(scroll.questID); });
+  }
+
   std::vector<CSPACKET_QUESTVALUE> running;
   std::set<std::int32_t> done;
   std::vector<CSPACKET_QUESTSCROLLINFO> scrolls;

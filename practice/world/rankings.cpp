@@ -60,7 +60,7 @@ template <class Record>
 Record RowOf(const Ranked& ranked, std::size_t place) {
   Record row;
   row.nRank = static_cast<std::uint16_t>(place + 1);
-  row.nUserID = MemberKey(*ranked.player);
+  row.nUserID = ranked.player->key;
   if constexpr (requires { row.nTotalExp; }) row.nTotalExp = ranked.hero->totalExp;
   row.nScore = ranked.score;
   row.wstrNickName = ranked.player->nickname;
@@ -154,7 +154,7 @@ void RankEvent(WorldService& world, WorldGuest& guest, const Request_Rank_Event_
   const auto ranking = Rank(world, *guest.player, 0, ExpOf);
   for (std::size_t place = 0; place < ranking.size(); ++place) {
     Player& player = *ranking[place].player;
-    const CSPACKET_RANK_EVENT_INFO row{static_cast<std::uint16_t>(place + 1), MemberKey(player),
+    const CSPACKET_RANK_EVENT_INFO row{static_cast<std::uint16_t>(place + 1), player.key,
                                        ranking[place].score / 1000, player.nickname};
     if (&player == guest.player.get()) list.myInfo = row;
     list.listRank.push_back(row);

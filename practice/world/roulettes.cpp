@@ -22,6 +22,9 @@ constexpr std::uint64_t pointsPerDraw = 3;
 constexpr std::uint8_t freePlays = 1;
 
 struct Draws {
+  static constexpr std::string_view savedAs = "roulettes";
+  void Layout(StateCodec& io) { io(free, today, day, step, stepEnds); }
+
   std::uint8_t free = 0; // of the free plays, today
   std::uint32_t today = 0;
   std::chrono::local_days day{};
@@ -150,7 +153,7 @@ void TellDay(WorldService& world, WorldGuest& guest, const Request_Event_Roulett
   info.nGroupId = request.nGroupId;
   info.nFreePlay = draws.free;
   info.nFreeMax = freePlays;
-  info.nDFreeNextPlayTime = SecondsSince1970(UniversalNow() + world.daysAhead + left);
+  info.nDFreeNextPlayTime = SecondsSince1970(ServerTime() + left);
   info.nDailyPlayQty = draws.today;
   info.nDailyPlayMax = mostPlays;
   world.Send(guest, info);

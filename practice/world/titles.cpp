@@ -23,6 +23,9 @@ enum class Condition { None, Kills, Level, Title, KillsOfRank, AllKills };
 constexpr std::int32_t festivalTitle = 21; // lasts a day
 
 struct TitleDeeds {
+  static constexpr std::string_view savedAs = "title deeds";
+  void Layout(StateCodec& io) { io(kills, killsOfRank, allKills, ends); }
+
   std::map<std::int32_t, std::uint32_t> kills, killsOfRank; // by monster, and by its class
   std::uint32_t allKills = 0;
   std::map<std::uint32_t, DateTime> ends; // of titles that run out

@@ -31,6 +31,9 @@ const Table<TableDataRandomBossRegion> bossRegionTable("Kestrix/Random_Boss_Regi
 constexpr float portalReach = 8; // the last report of a running hero is some metres old
 
 struct KnownWayPoints {
+  static constexpr std::string_view savedAs = "way points";
+  void Layout(StateCodec& io) { io(ids); }
+
   std::set<std::uint32_t> ids{1}; // the town's
 };
 

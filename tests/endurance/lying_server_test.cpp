@@ -185,7 +185,7 @@ struct AtWindows : InTown {
     practice::TellNews(server.world, "guild-leader");
     practice::Player& leader = *Guest().player;
     present.push_back(static_cast<std::uint32_t>(leader.guild.lock()->id));
-    present.push_back(static_cast<std::uint32_t>(practice::MemberKey(leader)));
+    present.push_back(static_cast<std::uint32_t>(leader.key));
     for (const auto& stack : leader.Leader().bag.stacks | std::views::keys)
       present.push_back(static_cast<std::uint32_t>(stack));
     return present;

@@ -26,10 +26,20 @@ class Postman : public Component {
 } // namespace
 
 PracticeGame::PracticeGame(std::filesystem::path patchFolder) : server(std::move(patchFolder)) {
-  server.world.greetsNewcomers = server.world.givesQuests = false;
-  GameSetting::GetInstance().Read(server.ClientSettings().dump());
+  Introduce();
   SceneObject& clock = NewObject("practice server");
   clock.SurviveSceneChanges();
   clock.Add<Postman>();
   clock.Add<ServerClock>().update = [this](double seconds) { practice::UpdateInStep(server, seconds); };
+}
+
+void PracticeGame::RestartServer() {
+  std::destroy_at(&server);
+  std::construct_at(&server, "practice/patch");
+  Introduce();
+}
+
+void PracticeGame::Introduce() {
+  server.world.greetsNewcomers = server.world.givesQuests = false;
+  GameSetting::GetInstance().Read(server.ClientSettings().dump());
 }

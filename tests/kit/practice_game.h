@@ -10,5 +10,11 @@ class PracticeGame : public HeadlessGame {
  public:
   explicit PracticeGame(std::filesystem::path patchFolder = "practice/patch");
 
+  // As if its program had ended, and been started anew.
+  void RestartServer();
+
   practice::PracticeServer server;
+
+ private:
+  void Introduce();
 };

@@ -29,7 +29,10 @@ Receive_World_Connect_info SignIn(std::uint16_t port, const std::string& account
 
 WirePlayer::WirePlayer(const practice::PracticeServer& server, const std::string& account,
                        std::uint16_t worldId)
-    : way(SignIn(server.signIn.Port(), account, worldId)) {
+    : WirePlayer(server.signIn.Port(), account, worldId) {}
+
+WirePlayer::WirePlayer(std::uint16_t signInPort, const std::string& account, std::uint16_t worldId)
+    : way(SignIn(signInPort, account, worldId)) {
   world.Expect(LOBBY_SM_SERVER_READY);
   chat.Expect<ChatReceivePacket>(Chat_SM_Protocol::SM_ACCOUNT_READY_TO_CHECK_IN);
 }

@@ -7,6 +7,7 @@ class WirePlayer {
  public:
   // Signs in, and stands before the door of the world.
   WirePlayer(const practice::PracticeServer& server, const std::string& account, std::uint16_t worldId = 1);
+  WirePlayer(std::uint16_t signInPort, const std::string& account, std::uint16_t worldId = 1);
 
   Request_AccountCheckIn CheckInRequest() const;
   // Checks in; returns the heroes that are offered.

@@ -86,10 +86,10 @@ TEST_F(Company, AnInvitationIsAcceptedOrNot) {
             "Bori");
 
   // The host hands over, and is sent away.
-  const std::uint64_t key = practice::MemberKey(*server.realm.FindPlayer(1, "Bori"));
+  const std::uint64_t key = server.realm.FindPlayer(1, "Bori")->key;
   player.world.Send(About(LOBBY_CM_PARTY_DELEGATE, &Request_Party_Delegate::partyMemberKey, key));
   EXPECT_EQ(other.world.Await<Receive_Party_Delegate>(LOBBY_SM_PARTY_DELEGATE).partyMemberKey, key);
-  const auto own = practice::MemberKey(*Guest().player);
+  const auto own = Guest().player->key;
   EXPECT_EQ(RefusalOf(About(LOBBY_CM_PARTY_DEPORT, &Request_Party_Deport::partyMemberKey, key)),
             Refusal::NotTheHost);
   other.world.Send(About(LOBBY_CM_PARTY_DEPORT, &Request_Party_Deport::partyMemberKey, own));

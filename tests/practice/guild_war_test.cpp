@@ -18,7 +18,7 @@ class GuildWarOverTheWire : public WireGame {
 
   static Request_Guild_War_Participation Application(const practice::Guild& guild) {
     Request_Guild_War_Participation request(CM_GUILD_WAR_PARTICIPATION);
-    for (const auto& member : guild.members) request.m_listUserIdx.push_back(MemberKey(*member.player));
+    for (const auto& member : guild.members) request.m_listUserIdx.push_back(member.player->key);
     return request;
   }
   GuildWarState Apply() {

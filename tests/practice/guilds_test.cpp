@@ -11,7 +11,6 @@
 #include "protocol/social/mail.h"
 
 using practice::GuildGrade;
-using practice::MemberKey;
 using practice::Refusal;
 using testing::Each;
 using testing::ElementsAre;
@@ -39,7 +38,7 @@ class GuildOverTheWire : public WireGame {
   // One who has been admitted.
   std::uint64_t Newcomer() {
     practice::TellNews(server.world, "guild-seeker");
-    const std::uint64_t key = MemberKey(*Own().applicants.back());
+    const std::uint64_t key = Own().applicants.back()->key;
     player.world.Send(About(CM_GUILD_MEMBER_APPROVAL, &Request_Guild_Member_Approval::m_nUserIdx, key));
     player.world.Await(SM_GUILD_MEMBER_APPROVAL);
     return key;
@@ -83,7 +82,7 @@ TEST_F(GuildOverTheWire, IsFoundedForGoldAndReadyForAWar) {
 TEST_F(GuildOverTheWire, PeopleComeAndAreLed) {
   Found();
   EXPECT_TRUE(InTime([this] { return Own().applicants.size() == 2; }));
-  const auto refused = MemberKey(*Own().applicants.front());
+  const auto refused = Own().applicants.front()->key;
   player.world.Send(Of<Request_Guild_Member_Not_Approval>(CM_GUILD_MEMBER_NOT_APPROVAL, refused));
   player.world.Await(SM_GUILD_MEMBER_NOT_APPROVAL);
   const std::uint64_t deputy = Newcomer(), member = Newcomer();

@@ -21,7 +21,6 @@
 #include "tables/local_text.h"
 
 using practice::GuildGrade;
-using practice::MemberKey;
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 

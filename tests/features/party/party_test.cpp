@@ -92,21 +92,21 @@ TEST_F(PartyTest, TheLeadIsOneForAllWhoTellOfIt) {
   Wait(0.5);
   const auto lead = [](const char* slot) { return IsShown(std::string(slot) + "/Object/spt_host"); };
   Receive_Party_Delegate change(LOBBY_SM_PARTY_DELEGATE);
-  change.partyMemberKey = practice::MemberKey(Person(1));
+  change.partyMemberKey = Person(1).key;
   Hear(change);
   EXPECT_FALSE(Panel().IsHost());
   EXPECT_TRUE(lead("Party_1") && !lead("Party_0"));
 
   Receive_Party_Member_CheckIN back(LOBBY_SM_PARTY_MEMBER_CHECKIN);
-  back.partyMemberKey = practice::MemberKey(Person(0));
+  back.partyMemberKey = Person(0).key;
   back.regionCode = 2100;
   Hear(back);
   EXPECT_TRUE(lead("Party_1") && !lead("Party_0"));
 
   Receive_Party_Leave_Lobby leave(LOBBY_SM_PARTY_LEAVE);
   leave.reson = ePARTYLEAVE_TYPE::REJECT;
-  leave.partyMemberKey = practice::MemberKey(*Guest().player);
-  leave.newMasterKey = practice::MemberKey(Person(0));
+  leave.partyMemberKey = Guest().player->key;
+  leave.newMasterKey = Person(0).key;
   Hear(leave);
   EXPECT_FALSE(Panel().IsParty_LocalPlayer());
   EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
@@ -117,11 +117,11 @@ TEST_F(PartyTest, WhoIsAwayCanBeFollowedAndWhoIsOfflineOnlyRemoved) {
   ASSERT_TRUE(JoinedBy(2));
   Tap("btn_party");
   Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
-  moved.info = {practice::MemberKey(Person(0)), Person(0).nickname, Person(0).leader, 1, 2001, 5};
+  moved.info = {Person(0).key, Person(0).nickname, Person(0).leader, 1, 2001, 5};
   Hear(moved);
   EXPECT_TRUE(IsShown("Party_0/Object/txt_away"));
   Receive_Party_Member_CheckOUT gone(LOBBY_SM_PARTY_MEMBER_CHECKOUT);
-  gone.partyMemberKey = practice::MemberKey(Person(1));
+  gone.partyMemberKey = Person(1).key;
   Hear(gone);
   EXPECT_FALSE(IsShown("Party_1/Object/txt_away"));
   EXPECT_FALSE(IsShown("Party_1/Object/HP_Gauge"));
@@ -190,7 +190,7 @@ TEST_F(PartyTest, AStrangerWithTheNumberOfAMemberElsewhereIsNoMember) {
   ASSERT_TRUE(JoinedBy(1));
   constexpr std::uint32_t number = 987654;
   Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
-  moved.info = {.partyMemberKey = practice::MemberKey(Person(0)), .nickName = Person(0).nickname};
+  moved.info = {.partyMemberKey = Person(0).key, .nickName = Person(0).nickname};
   moved.info.objectID = number;
   for (const std::uint32_t region : {2100, 2001}) {
     moved.info.regionCode = region;

@@ -1,0 +1,46 @@
+#include "practice/memory/feature_states.h"
+
+#include "engine/base/date.h"
+#include "engine/base/log.h"
+
+namespace practice {
+
+bool FeatureStates::Read(std::string_view name, const std::string& shape,
+                         const std::function<void(StateCodec&)>& read) {
+  const auto found = saved.find(name);
+  if (found == saved.end()) return false;
+  if (IsReadable(found->second.shape, shape)) {
+    StateCodec io(found->second.bytes, *world);
+    read(io);
+    if (!io.Failed()) return true;
+  }
+  auto unread = saved.extract(found);
+  unread.key() += FormatDate(LocalNow(), " (unread yyyy-MM-dd HH:mm:ss)");
+  unread.mapped().isInFile = false;
+  LogWarning("What was saved as {} can't be read, and begins anew", unread.key());
+  saved.insert(std::move(unread));
+  return false;
+}
+
+void FeatureStates::Keep(std::string_view name, const std::string& shape, StateCodec& io) {
+  if (io.Failed()) return LogError("{} can't be saved", name);
+  auto bytes = io.TakeBytes();
+  SavedState& before = saved[std::string(name)];
+  if (before.shape == shape && before.bytes == bytes) return;
+  before = {shape, std::move(bytes)};
+}
+
+SavedStates& FeatureStates::Saved() {
+  for (auto& [key, entry] : states) {
+    if (entry.write) entry.write(*this, entry.state);
+  }
+  return saved;
+}
+
+void FeatureStates::Layout(StateCodec& io) {
+  if (!io.Reads()) Saved();
+  io(saved);
+  if (io.Reads()) world = io.world;
+}
+
+} // namespace practice

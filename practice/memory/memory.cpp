@@ -1,0 +1,129 @@
+#include "practice/memory/memory.h"
+
+#include "engine/base/log.h"
+#include "practice/player/starting_kits.h"
+#include "practice/practice_server.h"
+
+namespace practice {
+namespace {
+
+struct Numbers {
+  static constexpr std::string_view savedAs = "numbers";
+  void Layout(StateCodec& io) { io(Player::keys, Bag::ids); }
+};
+
+// The names of the owners in the file.
+constexpr std::string_view account = "account ", player = "player ", world = "world";
+
+std::string NameOf(const Account& owner) {
+  return fmt::format("{}{}", account, owner.id);
+}
+
+std::string NameOf(const Player& owner) {
+  return fmt::format("{}{}", player, owner.key);
+}
+
+std::string NameOf(const Player& owner, const Hero& hero) {
+  return fmt::format("hero {} of {}", hero.heroClass, owner.key);
+}
+
+} // namespace
+
+Memory::Memory(std::unique_ptr<SaveFile> opened, PracticeServer& server, const std::string& forgotten)
+    : file(std::move(opened)), server(server) {
+  SaveFile::Owners owners = file->TakeOwners();
+  server.world.Remember(std::move(owners[std::string(world)]), server.world);
+  Numbers numbers;
+  server.world.Read(numbers);
+  for (auto& [name, states] : owners) {
+    if (name.starts_with(player)) RecallPlayer(name, owners);
+  }
+  for (auto& [name, states] : owners) {
+    if (!name.starts_with(account)) continue;
+    const auto known = std::make_shared<Account>();
+    if (Recall(name, std::move(states), *known)) server.realm.accounts[known->id] = known;
+  }
+  if (!forgotten.empty()) Forget(forgotten); // before anybody mentions him
+  server.world.Read(server.realm);
+  server.world.HasReturned();
+}
+
+template <class Owner>
+bool Memory::Recall(const std::string& name, SavedStates states, Owner& owner) {
+  owner.Remember(std::move(states), server.world);
+  if (owner.Read(owner)) return true;
+  file->SetAside(name);
+  return false;
+}
+
+void Memory::RecallPlayer(const std::string& name, SaveFile::Owners& owners) {
+  const auto known = std::make_shared<Player>(std::uint16_t{0});
+  if (!Recall(name, std::move(owners[name]), *known)) return;
+  server.realm.remembered[known->key] = known;
+  if (!known->hasClient) return; // his hero was made anew
+  for (Hero& hero : known->heroes) {
+    const std::int32_t heroClass = hero.heroClass;
+    const std::string heroName = NameOf(*known, hero);
+    if (!Recall(heroName, std::move(owners[heroName]), hero)) hero = NewHero(heroClass);
+  }
+}
+
+void Memory::Forget(const std::string& name) {
+  const auto found =
+      std::ranges::find(server.realm.accounts, name,
+                        [](const auto& known) -> const std::string& { return known.second->name; });
+  if (found == server.realm.accounts.end()) return LogWarning("Nobody is known as {}", name);
+  for (const auto& [worldId, known] : found->second->players) {
+    for (const Hero& hero : known->heroes) file->Remove(NameOf(*known, hero));
+    file->Remove(NameOf(*known));
+    server.realm.remembered.erase(known->key);
+  }
+  file->Remove(NameOf(*found->second));
+  server.realm.accounts.erase(found);
+  LogInformation("{} is forgotten", name);
+}
+
+void Memory::Update(double seconds) {
+  sinceSaved += seconds;
+  if (sinceSaved < interval || file->IsBusy()) return;
+  sinceSaved = 0;
+  Save();
+}
+
+void Memory::Save() {
+  std::vector<SaveFile::Row> changes;
+  const auto note = [&changes](const std::string& name, FeatureStates& owner) {
+    owner.isTouched = false;
+    for (auto& [stateName, state] : owner.Saved()) {
+      if (!std::exchange(state.isInFile, true)) changes.push_back({name, stateName, state});
+    }
+  };
+  const auto notePlayer = [&](Player& known) {
+    if (!known.isTouched) return;
+    known.NotePlace();
+    known.Write(known);
+    note(NameOf(known), known);
+  };
+  for (const auto& [id, known] : server.realm.accounts) {
+    known->Write(*known);
+    note(NameOf(*known), *known);
+    for (const auto& [worldId, inWorld] : known->players) {
+      notePlayer(*inWorld);
+      for (Hero& hero : inWorld->heroes) {
+        if (!hero.isTouched) continue;
+        hero.Write(hero);
+        note(NameOf(*inWorld, hero), hero);
+      }
+    }
+  }
+  for (const auto* people : {&server.realm.people, &server.realm.absent, &server.realm.traders}) {
+    for (const auto& person : *people) notePlayer(*person);
+  }
+  Numbers numbers;
+  server.world.Write(numbers);
+  server.world.Write(server.realm);
+  note(std::string(world), server.world);
+  if (!changes.empty()) file->Write(std::move(changes));
+}
+
+} // namespace practice

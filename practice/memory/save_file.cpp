@@ -1,0 +1,180 @@
+#include "practice/memory/save_file.h"
+
+#include <sqlite3.h>
+
+#include "engine/base/date.h"
+#include "engine/base/log.h"
+
+namespace practice {
+namespace {
+
+constexpr std::chrono::seconds retryInterval(2);
+
+bool Run(sqlite3* database, const char* statement) {
+  return sqlite3_exec(database, statement, nullptr, nullptr, nullptr) == SQLITE_OK;
+}
+
+// What is written is on the disk before the next change is begun, and no other server can open the file.
+constexpr const char* beginning = R"(
+  PRAGMA locking_mode = EXCLUSIVE;
+  PRAGMA journal_mode = WAL;
+  PRAGMA synchronous = FULL;
+  CREATE TABLE IF NOT EXISTS states (owner TEXT, name TEXT, shape TEXT, data BLOB, PRIMARY KEY (owner, name));
+  BEGIN IMMEDIATE;
+  COMMIT;)";
+
+} // namespace
+
+class SaveFile::Statement {
+ public:
+  Statement(sqlite3* database, const char* text) {
+    sqlite3_prepare_v2(database, text, -1, &statement, nullptr);
+  }
+  Statement(const Statement&) = delete;
+  ~Statement() { sqlite3_finalize(statement); }
+
+  int Step() { return statement ? sqlite3_step(statement) : SQLITE_ERROR; }
+  std::span<const std::uint8_t> Column(int column) {
+    const auto* first = static_cast<const std::uint8_t*>(sqlite3_column_blob(statement, column));
+    return {first, static_cast<std::size_t>(sqlite3_column_bytes(statement, column))};
+  }
+  std::string Text(int column) {
+    const auto bytes = Column(column);
+    return {bytes.begin(), bytes.end()};
+  }
+  void Bind(int place, const std::string& text) {
+    sqlite3_bind_text(statement, place, text.data(), static_cast<int>(text.size()), SQLITE_STATIC);
+  }
+  void Bind(int place, const std::vector<std::uint8_t>& bytes) {
+    // A null pointer would be a NULL.
+    const void* first = bytes.empty() ? static_cast<const void*>("") : bytes.data();
+    sqlite3_bind_blob(statement, place, first, static_cast<int>(bytes.size()), SQLITE_STATIC);
+  }
+  bool Finish() { return Step() == SQLITE_DONE && sqlite3_reset(statement) == SQLITE_OK; }
+
+ private:
+  sqlite3_stmt* statement = nullptr;
+};
+
+void SaveFile::Close::operator()(sqlite3* database) const {
+  sqlite3_close(database);
+}
+
+void SaveFile::SetAside(const std::filesystem::path& path, const std::string& suffix) {
+  for (const char* part : {"", "-wal", "-shm"}) {
+    std::error_code ignored; // not all of them are always there
+    std::filesystem::remove(path.string() + suffix + part, ignored);
+    std::filesystem::rename(path.string() + part, path.string() + suffix + part, ignored);
+  }
+}
+
+std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
+  std::error_code ignored;
+  std::filesystem::create_directories(path.parent_path(), ignored);
+  for (const bool isLastTry : {false, true}) {
+    sqlite3* opened = nullptr;
+    sqlite3_open(path.c_str(), &opened);
+    Database database(opened);
+    if (Run(database.get(), beginning)) {
+      if (auto owners = ReadAll(database.get()))
+        return std::unique_ptr<SaveFile>(new SaveFile(std::move(database), std::move(*owners)));
+    }
+    const int error = sqlite3_errcode(database.get());
+    const bool isDamaged = error == SQLITE_CORRUPT || error == SQLITE_NOTADB || error == SQLITE_ERROR;
+    if (isLastTry || !isDamaged) {
+      LogWarning("{} can't be used, so all will be forgotten: {}", path.string(),
+                 sqlite3_errmsg(database.get()));
+      return nullptr;
+    }
+    database.reset();
+    const std::string suffix = FormatDate(LocalNow(), ".damaged-yyyyMMdd-HHmmss");
+    SetAside(path, suffix);
+    LogWarning("{0} is damaged: it is now {0}{1}, and a new one begins", path.string(), suffix);
+  }
+  return nullptr;
+}
+
+SaveFile::SaveFile(Database database, Owners owners)
+    : database(std::move(database)),
+      owners(std::move(owners)),
+      writer(std::bind_front(&SaveFile::WriteInTime, this)) {}
+
+SaveFile::~SaveFile() {
+  writer.request_stop();
+  writer.join();
+}
+
+std::optional<SaveFile::Owners> SaveFile::ReadAll(sqlite3* database) {
+  Statement check(database, "PRAGMA quick_check(1)");
+  if (check.Step() != SQLITE_ROW || check.Text(0) != "ok") return std::nullopt;
+  Owners owners;
+  Statement rows(database, "SELECT owner, name, shape, data FROM states");
+  int step = rows.Step();
+  for (; step == SQLITE_ROW; step = rows.Step()) {
+    const auto data = rows.Column(3);
+    owners[rows.Text(0)][rows.Text(1)] = {rows.Text(2), {data.begin(), data.end()}, true};
+  }
+  return step == SQLITE_DONE ? std::optional(std::move(owners)) : std::nullopt;
+}
+
+void SaveFile::Remove(const std::string& owner) {
+  Statement remove(database.get(), "DELETE FROM states WHERE owner = ?");
+  remove.Bind(1, owner);
+  remove.Finish();
+}
+
+void SaveFile::SetAside(const std::string& owner) {
+  const std::string newName = FormatDate(LocalNow(), "unread yyyy-MM-dd HH:mm:ss ") + owner;
+  Statement rename(database.get(), "UPDATE states SET owner = ? WHERE owner = ?");
+  rename.Bind(1, newName);
+  rename.Bind(2, owner);
+  rename.Finish();
+}
+
+bool SaveFile::IsBusy() {
+  const std::lock_guard lock(mutex);
+  return !waiting.empty();
+}
+
+void SaveFile::Write(std::vector<Row> changes) {
+  const std::lock_guard lock(mutex);
+  std::ranges::move(changes, std::back_inserter(waiting));
+  hasWork.notify_one();
+}
+
+void SaveFile::WriteInTime(std::stop_token stop) {
+  std::unique_lock lock(mutex);
+  while (hasWork.wait(lock, stop, [this] { return !waiting.empty(); })) {
+    const std::vector<Row> changes = waiting;
+    lock.unlock();
+    const bool isWritten = WriteAll(changes);
+    lock.lock();
+    if (isWritten) {
+      waiting.erase(waiting.begin(), waiting.begin() + std::ssize(changes));
+    } else if (stop.stop_requested()) {
+      return;
+    } else {
+      hasWork.wait_for(lock, stop, retryInterval, [] { return false; });
+    }
+  }
+}
+
+bool SaveFile::WriteAll(const std::vector<Row>& changes) {
+  bool isWritten = Run(database.get(), "BEGIN IMMEDIATE");
+  if (isWritten) {
+    Statement insert(database.get(), "INSERT OR REPLACE INTO states VALUES (?, ?, ?, ?)");
+    for (const auto& [owner, name, state] : changes) {
+      insert.Bind(1, owner);
+      insert.Bind(2, name);
+      insert.Bind(3, state.shape);
+      insert.Bind(4, state.bytes);
+      isWritten = isWritten && insert.Finish();
+    }
+  }
+  if (isWritten && Run(database.get(), "COMMIT")) return true;
+  LogWarning("What happens can't be saved, and is tried again: {}", sqlite3_errmsg(database.get()));
+  Run(database.get(), "ROLLBACK");
+  return false;
+}
+
+} // namespace practice
