@@ -7,10 +7,14 @@
 //   start store BGM 0              a whole number or a text that the client finds saved
 //   start settings {"showLogo": false}
 //   start server --captcha         see practice/options.cpp
+//   start date 2026-12-17 09:00    for both; noon of the day before without
 //   start developer
 // Such lines behind the file hold instead of its own: walk FILE 'start language KOREA' 'start size 1600 720'.
 // With "-" behind the file, another program goes on from its end: it writes a step on standard input, and
 // reads the answer on standard output (StepPlayer::Partner).
+// A second day of the same player, with all that client and server have kept:
+//   WALK_DATA=/tmp/days walk FILE 'start date 2026-12-17 09:00' 'start server
+//   --remember=/tmp/days/server.sqlite'
 #include <charconv>
 #include <iostream>
 
@@ -57,6 +61,11 @@ bool Prepare(std::string line, Client::Options& options, practice::PracticeServe
   if (what == "language") return SetLanguage(ValueOf<e_Game_language>(line));
   if (what == "settings") return GameSetting::GetInstance().Read(line);
   if (what == "server") return practice::ApplyOption(server, line);
+  if (what == "date") {
+    const auto date = ParseDate(line, "yyyy-MM-dd HH:mm");
+    SetClock(date);
+    return date.has_value();
+  }
   if (what == "scene") {
     options.scene = line;
   } else if (what == "store") {
@@ -130,8 +139,9 @@ int main(int count, char** words) {
   }
   const auto pictures = "build/pictures" / file.stem();
   std::filesystem::remove_all(pictures);
-  std::string data = std::filesystem::temp_directory_path() / "walk_XXXXXX";
-  if (!mkdtemp(data.data())) return 1;
+  const char* keptData = std::getenv("WALK_DATA");
+  std::string data = keptData ? keptData : std::filesystem::temp_directory_path() / "walk_XXXXXX";
+  if (!keptData && !mkdtemp(data.data())) return 1;
   setenv("CLIENT_DATA", data.c_str(), 1);
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   setenv("SDL_AUDIODRIVER", "dummy", 1);
@@ -139,7 +149,7 @@ int main(int count, char** words) {
 
   const ErrorWatch watch;
   Walk(std::move(*steps), goesOn, pictures, std::filesystem::path(words[0]).replace_filename("patch"));
-  std::filesystem::remove_all(data);
+  if (!keptData) std::filesystem::remove_all(data);
   const auto complaints = watch.Complaints();
   for (const std::string& complaint : complaints) fmt::print(stderr, "{}\n", complaint);
   const bool passed = complaints.empty() && !StepPlayer::HasFailed();

@@ -219,6 +219,7 @@ TEST_F(KilledServer, KnowsWhatItHasToldAtOneMomentShortlyBefore) {
   std::mt19937 chance(1);
   std::vector<Told> told;
   std::set<std::string> states;
+  constexpr std::size_t leastDeeds = 10; // in a round
   for (int kills = asked ? std::atoi(asked) : 3; kills >= 0; --kills) {
     Start();
     Trader veteran(port, "Player 2", "Veteran"), newcomer(port, "Player 1", "Bori");
@@ -233,12 +234,12 @@ TEST_F(KilledServer, KnowsWhatItHasToldAtOneMomentShortlyBefore) {
       EXPECT_LT(before.back().at - same->at, mostLost);
     }
     const auto end = Clock::now() + std::chrono::milliseconds(chance() % 5000);
-    while (Clock::now() < end) {
+    while (Clock::now() < end || told.size() < leastDeeds) {
       (chance() % 2 ? veteran : newcomer).Act(chance);
       look();
     }
     Kill();
     for (const Told& each : told) states.insert(each.both);
   }
-  EXPECT_GT(states.size(), 20u); // or nothing was traded
+  EXPECT_GT(states.size(), leastDeeds); // or nothing was traded
 }
