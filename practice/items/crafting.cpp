@@ -34,21 +34,22 @@ void ListLimits(WorldService& world, WorldGuest& guest, const Request_MakeItemLi
   world.Send(guest, answer);
 }
 
-// What the player has picked and must give up: no more and no less than the recipe takes of each.
+// What the player has picked and can give up: no more and no less than the recipe takes of each.
 bool AreFitting(const Hero& hero, const Recipe& recipe, const Request_MakeItem& request) {
   std::map<std::int32_t, int> picked;
-  for (const std::uint64_t id : request.selectedEquipItems) {
+  const auto &pieces = request.selectedEquipItems, &books = request.selectedSecretBookItems;
+  for (const std::uint64_t id : std::set(pieces.begin(), pieces.end())) {
     const auto piece = hero.bag.pieces.find(id);
-    if (piece == hero.bag.pieces.end()) return false;
+    if (piece == hero.bag.pieces.end() || !Bag::IsSpare(piece->second)) return false;
     const auto slot = std::ranges::find(recipe.Material_idx, static_cast<std::int32_t>(piece->second.itemID));
     if (slot == recipe.Material_idx.end()) return false;
     if (piece->second.enchant_level < recipe.Material_UpValue[slot - recipe.Material_idx.begin()])
       return false;
     ++picked[*slot];
   }
-  for (const std::uint64_t id : request.selectedSecretBookItems) {
+  for (const std::uint64_t id : std::set(books.begin(), books.end())) {
     const auto book = hero.bag.books.find(id);
-    if (book == hero.bag.books.end()) return false;
+    if (book == hero.bag.books.end() || hero.skills.HoldsBook(id)) return false;
     ++picked[static_cast<std::int32_t>(book->second.nID)];
   }
   for (std::size_t i = 0; i < recipe.Material_idx.size(); ++i) {

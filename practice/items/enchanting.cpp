@@ -27,12 +27,13 @@ struct Outcome {
   bool isGuarded = false;
 };
 
-Outcome Roll(Hero& hero, const TableDataEnchantItem& step, const std::array<std::uint32_t, 4>& scrolls) {
+Outcome Roll(Hero& hero, const TableDataEnchantItem& step, const std::array<std::uint32_t, 4>& scrolls,
+             bool isCostume) {
   using enum ITEM_ENCHANT_RESULT;
   if (Random(0, certain) < step.perfect_fail_rate) return {PERFECT_FAIL, 0, scrolls[Guard] != 0};
   const auto* fortune = materialTable->GetData(static_cast<std::int32_t>(scrolls[Fortune]));
   if (!Succeeds(hero, step.enchant_rate + (fortune ? fortune->plus_enchant_rate : 0)))
-    return scrolls[Protection] != 0 ? Outcome{FAIL, 0, true} : Outcome{FAIL, -1};
+    return scrolls[Protection] != 0 ? Outcome{FAIL, 0, true} : Outcome{FAIL, isCostume ? 0 : -1};
   if (Random(0, certain) >= step.perfect_enchant_rate) return {SUCCESS, 1};
   return {PERFECT_SUCCESS, Random(step.perfect_enchant_min, step.perfect_enchant_max + 1)};
 }
@@ -53,7 +54,8 @@ void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_E
   }
   if (!Trade(world, guest, request, {.price = std::move(price)})) return;
 
-  const Outcome outcome = Roll(guest.player->Leader(), step, scrolls);
+  const Outcome outcome =
+      Roll(guest.player->Leader(), step, scrolls, ItemKind{piece.equipType} >= ItemKind::COSTUME_HEAD);
   const int level = std::clamp(piece.enchant_level + outcome.change, 0, row.enchant_max_level);
   Receive_Inven_Equip_Enchant answer(SM_INVEN_EQUIP_ENCHANT);
   answer.info.item_DB_index = id;

@@ -1,4 +1,5 @@
 // Gems in the sockets of equipment: put in, taken out, and more sockets for them.
+#include "practice/edition.h"
 #include "practice/items/slot_prices.h"
 #include "practice/world/looks.h"
 #include "practice/world/trade.h"
@@ -72,7 +73,9 @@ void Return(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Je
 void OpenSocket(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_Unlock& request) {
   auto* piece = guest.player->Leader().bag.FindPiece(request.info.item_DB_index);
   const bool hasRoom = piece && piece->quality_grade < piece->list_jewel.size();
-  const auto price = hasRoom ? PriceOfNext(SlotKind::Gem, *piece, piece->quality_grade) : std::nullopt;
+  const auto price = hasRoom
+                         ? PriceOfNext(SlotKind::Gem, *piece, piece->quality_grade, world.Of<Edition>().isKw)
+                         : std::nullopt;
   if (!price) return world.Refuse(guest, request, Refusal::NotUsable);
   if (!Trade(world, guest, request, {.price = {*price}})) return;
   Receive_Inven_Equip_Jewel_Unlock answer(SM_INVEN_EQUIP_JEWEL_UNLOCK);

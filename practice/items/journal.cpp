@@ -86,10 +86,12 @@ bool Suits(const CSPACKET_EQUIPITEMINFO& piece, const Entry& entry) {
 }
 
 // Pieces or skill books, all or none.
-bool TakeUnique(Bag& bag, const Entry& entry, const std::vector<std::uint64_t>& ids) {
+bool TakeUnique(Hero& hero, const Entry& entry, const std::vector<std::uint64_t>& ids) {
+  Bag& bag = hero.bag;
   if (std::set(ids.begin(), ids.end()).size() != ids.size()) return false;
   const auto isBook = [&](std::uint64_t id) {
-    return bag.books.contains(id) && std::cmp_equal(bag.books.at(id).nID, entry.itemId);
+    return bag.books.contains(id) && std::cmp_equal(bag.books.at(id).nID, entry.itemId) &&
+           !hero.skills.HoldsBook(id);
   };
   if (std::ranges::all_of(ids, isBook)) {
     for (const std::uint64_t id : ids) bag.books.erase(id);
@@ -103,7 +105,7 @@ bool TakeUnique(Bag& bag, const Entry& entry, const std::vector<std::uint64_t>& 
 
 void RegisterMany(WorldService& world, WorldGuest& guest, const RequestItemBookRegisterMulti& request) {
   const Entry* entry = OpenEntry(guest, request.itemBookID, request.listItemDBIdx.size());
-  if (!entry || !TakeUnique(guest.player->Leader().bag, *entry, request.listItemDBIdx))
+  if (!entry || !TakeUnique(guest.player->Leader(), *entry, request.listItemDBIdx))
     return world.Refuse(guest, request, Refusal::NotUsable);
   ReceiveItemBookRegisterMutli answer(SM_ITEMBOOK_REGISTER_MULTI);
   answer.bookInfo = Count(world, guest, *entry, static_cast<int>(request.listItemDBIdx.size()));
@@ -112,15 +114,15 @@ void RegisterMany(WorldService& world, WorldGuest& guest, const RequestItemBookR
 }
 
 void Register(WorldService& world, WorldGuest& guest, const RequestItemBookRegister& request) {
-  Bag& bag = guest.player->Leader().bag;
+  Hero& hero = guest.player->Leader();
   const bool isUnique = request.itemDBIdx != 0;
   const Entry* entry = OpenEntry(guest, request.itemBookID, isUnique ? 1 : request.itemValue);
   if (!entry) return world.Refuse(guest, request, Refusal::NotUsable);
   ReceiveItemBookRegister answer(SM_ITEMBOOK_REGISTER);
   if (isUnique) {
-    (bag.books.contains(request.itemDBIdx) ? answer.skillBookItemDBIdx : answer.equipItemDBIdx) =
+    (hero.bag.books.contains(request.itemDBIdx) ? answer.skillBookItemDBIdx : answer.equipItemDBIdx) =
         request.itemDBIdx;
-    if (!TakeUnique(bag, *entry, {request.itemDBIdx}))
+    if (!TakeUnique(hero, *entry, {request.itemDBIdx}))
       return world.Refuse(guest, request, Refusal::NotUsable);
   } else if (std::cmp_not_equal(request.itemID, entry->itemId) ||
              !Pay(world, guest, {Goods(request.itemID, request.itemValue)})) {

@@ -54,8 +54,7 @@ void SellFromStack(WorldService& world, WorldGuest& guest, const Request_Inven_C
 void SellBooks(WorldService& world, WorldGuest& guest, const Request_Inven_SkillBook_SellItem& request) {
   Hero& hero = guest.player->Leader();
   const auto isSpare = [&hero](std::uint64_t id) {
-    return hero.bag.books.contains(id) &&
-           std::ranges::count(hero.skills.known, id, &CSPACKET_SKILLINFO::skillBookIdx) == 0;
+    return hero.bag.books.contains(id) && !hero.skills.HoldsBook(id);
   };
   if (request.item_list.empty() || !std::ranges::all_of(request.item_list, isSpare))
     return world.Refuse(guest, request, Refusal::ItemWorn);

@@ -145,9 +145,7 @@ bool MayBeStored(std::int32_t id) {
 std::optional<Refusal> WhyNotKeep(const Hero& hero, std::uint64_t id) {
   const auto piece = hero.bag.pieces.find(id);
   const bool isPiece = piece != hero.bag.pieces.end();
-  if ((isPiece && piece->second.equipSet != 0) ||
-      std::ranges::count(hero.skills.known, id, &CSPACKET_SKILLINFO::skillBookIdx) > 0)
-    return Refusal::ItemWorn;
+  if ((isPiece && piece->second.equipSet != 0) || hero.skills.HoldsBook(id)) return Refusal::ItemWorn;
   if (!MayBeStored(isPiece ? piece->second.itemID : hero.bag.books.at(id).nID)) return Refusal::NotUsable;
   return std::nullopt;
 }

@@ -29,8 +29,7 @@ Goods Price(std::int32_t variable) {
 // The piece that transcends, if both are there, and the other one can be given away.
 CSPACKET_EQUIPITEMINFO* FindPiece(Bag& bag, std::uint64_t id, std::uint64_t otherId) {
   const auto* other = bag.FindPiece(otherId);
-  const bool isSpare = other && id != otherId && other->equipSet == 0 && !other->itemLock;
-  return isSpare ? bag.FindPiece(id) : nullptr;
+  return other && id != otherId && Bag::IsSpare(*other) ? bag.FindPiece(id) : nullptr;
 }
 
 // False when it has all that it can have.

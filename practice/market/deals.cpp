@@ -53,14 +53,12 @@ std::optional<Offer> Offered(const WorldGuest& guest, const CSPACKET_AUCTION_REG
   PutOnSale(offer);
   if (const auto piece = hero.bag.pieces.find(wish.nItemDBIndex); piece != hero.bag.pieces.end()) {
     offer.piece = piece->second;
-    const bool isSpare = offer.piece.equipSet == 0 && !offer.piece.itemLock && !offer.piece.belong;
-    return isSpare ? std::optional(offer) : std::nullopt;
+    return Bag::IsSpare(offer.piece) && !offer.piece.belong ? std::optional(offer) : std::nullopt;
   }
   if (const auto book = hero.bag.books.find(wish.nItemDBIndex); book != hero.bag.books.end()) {
     offer.book = book->second;
-    const bool isRead =
-        std::ranges::count(hero.skills.known, wish.nItemDBIndex, &CSPACKET_SKILLINFO::skillBookIdx) > 0;
-    return isRead || offer.book.belong ? std::nullopt : std::optional(offer);
+    return hero.skills.HoldsBook(wish.nItemDBIndex) || offer.book.belong ? std::nullopt
+                                                                         : std::optional(offer);
   }
   if (wish.nItemQty == 0 || hero.bag.Count(wish.nItemDb) < wish.nItemQty) return std::nullopt;
   offer.stack = {wish.nItemDb, wish.nItemQty};

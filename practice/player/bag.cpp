@@ -98,7 +98,7 @@ bool Bag::TakeOff(std::uint8_t set, ItemKind part) {
 std::vector<CSPACKET_EQUIPITEMINFO> Bag::TakeSpare(const std::vector<std::uint64_t>& ids) {
   const auto isSpare = [this](std::uint64_t id) {
     const auto* piece = FindPiece(id);
-    return piece && piece->equipSet == 0 && !piece->itemLock;
+    return piece && IsSpare(*piece);
   };
   if (!std::ranges::all_of(ids, isSpare)) return {};
   std::vector<CSPACKET_EQUIPITEMINFO> taken;

@@ -43,11 +43,13 @@ struct Bag {
   std::size_t Entries() const;
   bool IsFull() const { return Entries() >= size; }
 
+  // Neither worn in any set nor locked: only such a piece may be given away or used up.
+  static bool IsSpare(const CSPACKET_EQUIPITEMINFO& piece) { return piece.equipSet == 0 && !piece.itemLock; }
   // Binds the piece, and takes from the set what it had on that part.
   void Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set);
   // False when the set had nothing there.
   bool TakeOff(std::uint8_t set, ItemKind part);
-  // Out of the bag, all or none: they are returned unless one is missing, worn in any set or locked.
+  // Out of the bag, all or none: they are returned unless one is missing or not spare.
   std::vector<CSPACKET_EQUIPITEMINFO> TakeSpare(const std::vector<std::uint64_t>& ids);
   // The pieces of the chosen set, and the costumes.
   std::vector<CSPACKET_EQUIPITEMINFO> Worn() const;

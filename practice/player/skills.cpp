@@ -36,6 +36,10 @@ bool PutOnButton(const Hero& hero, std::uint32_t skill, Skills::Buttons& buttons
 
 } // namespace
 
+bool Skills::HoldsBook(std::uint64_t id) const {
+  return std::ranges::count(known, id, &CSPACKET_SKILLINFO::skillBookIdx) > 0;
+}
+
 CSPACKET_SKILLINFO* Skills::Find(std::uint32_t id) {
   const auto found = std::ranges::find(known, id, &CSPACKET_SKILLINFO::skillID);
   return found == known.end() ? nullptr : &*found;

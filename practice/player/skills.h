@@ -17,6 +17,7 @@ struct Skills {
 
   const Buttons& Chosen() const { return sets[chosenSet]; }
   CSPACKET_SKILLINFO* Find(std::uint32_t id); // null for one that isn't known
+  bool HoldsBook(std::uint64_t id) const; // no book may leave the bag while a skill holds it
   // In its place on the buttons, too.
   void Become(CSPACKET_SKILLINFO& skill, std::uint32_t id);
   // What levels of skills and runes have taken.

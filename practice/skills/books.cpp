@@ -19,9 +19,8 @@ void PutOn(WorldService& world, WorldGuest& guest, const Request_Inven_SkillBook
   Hero& hero = guest.player->Leader();
   const auto& [book, skillId] = request.info;
   CSPACKET_SKILLINFO* skill = FindSkill(hero, skillId);
-  const bool isTaken = std::ranges::count(hero.skills.known, book, &CSPACKET_SKILLINFO::skillBookIdx) > 0;
   if (!skill || !hero.bag.books.contains(book)) return world.Refuse(guest, request, Refusal::NotOwned);
-  if (isTaken) return world.Refuse(guest, request, Refusal::ItemWorn);
+  if (hero.skills.HoldsBook(book)) return world.Refuse(guest, request, Refusal::ItemWorn);
   Receive_Inven_SkillBook_EquipItem answer(SM_INVEN_SKILLBOOK_EQUIPITEM);
   answer.info = {book, skillId, std::exchange(skill->skillBookIdx, book)};
   world.Send(guest, answer);
