@@ -195,6 +195,17 @@ TEST_F(ShippedTables, Items) {
     EXPECT_TRUE(std::ranges::adjacent_find(options) == options.end()) << item->reference_id;
   }
 
+  // From this level on a great failure destroys the piece.
+  for (const Item* item : t.tableBaseItemInfo.GetDatas()) {
+    int safe = 0;
+    for (int level = item->enchant_max_level; level > 0; --level) {
+      const auto step = TableDataEnchantItemBuilder::GetData(item->reference_id, level);
+      if (step && step->perfect_fail_rate > 0) safe = level - 1;
+    }
+    if (TableDataEnchantItemBuilder::GetData(item->reference_id, 1))
+      EXPECT_EQ(item->safe_enchant_grade, safe) << item->reference_id;
+  }
+
   using Step = TableDataItemLevelUpInfo;
   Refers(t.tableDataItemLevelUpInfo, &Step::upgrade_id, t.tableBaseItemInfo);
   Refers(t.tableDataItemLevelUpInfo, &Step::upgrade_stone_id, t.tableDataUpgradeItem);
@@ -758,6 +769,10 @@ TEST_F(ShippedTables, HoldTheRowsThatTheClientOpens) {
   for (const auto category : {2, 5, 7, 9, 10, 14, 35}) EXPECT_TRUE(shop.contains(category)) << category;
   for (const auto command : {2, 7, 42, 43, 45})
     EXPECT_TRUE(shop.contains(t.tableDataSystemClientCommand.GetData(command)->listParams[0])) << command;
+  constexpr std::int32_t potion = 16, talisman = 17;
+  const auto& fillSlots = t.tableDataSystemClientCommand.GetData(54)->listParams;
+  EXPECT_EQ(t.tableMaterialItem.GetData(fillSlots[0])->type, potion);
+  EXPECT_EQ(t.tableMaterialItem.GetData(fillSlots[1])->type, talisman);
   for (const auto entry : {6, 10, 11, 13, 104})
     EXPECT_TRUE(t.tableDataUIMainCategory.GetData(entry)) << entry;
   EXPECT_TRUE(t.tableDataQuestCategory.GetData(10000));
