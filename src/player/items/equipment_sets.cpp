@@ -121,6 +121,10 @@ void GameItem::ClearQuickEquipItemData(std::int32_t set) {
   if (quick_equip_data.contains(set)) quick_equip_data[set].clear();
 }
 
+bool GameItem::IsWorn(const Item& item) const {
+  return item.isEquip || (item.equip_item && GetEquipItem_SlotNum(item.GetUniqueID()) != -1);
+}
+
 std::int32_t GameItem::GetEquipItem_SlotNum(std::int64_t uniqueId) const {
   for (const auto& [set, pieces] : quick_equip_data) {
     if (IndexOf(pieces, uniqueId) >= 0) return set;

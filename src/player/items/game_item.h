@@ -128,6 +128,10 @@ class GameItem : public Component {
   void RemoveQuickEquipItem_PartType(std::int32_t set, ItemKind part);
   void ClearQuickEquipItemData();
   void ClearQuickEquipItemData(std::int32_t set);
+  // In any set, or held by a skill.
+  bool IsWorn(const Item& item) const;
+  // Neither worn nor locked: only such an item may be given away or used up.
+  bool IsSpare(const Item& item) const { return !IsWorn(item) && !item.GetLock(); }
   // These three answer -1 for none.
   std::int32_t GetEquipItem_SlotNum(std::int64_t uniqueId) const;
   int GetQuickEquipItem_EquipIndex(std::int32_t set, ItemKind part);

@@ -35,6 +35,13 @@ const TableDataWealth* WealthRow(std::int32_t tableId) {
   return RowOf(&TableManager::tableDataWealth, tableId);
 }
 
+bool IsForQuickSlots(std::int32_t tableId) {
+  using enum ItemKind;
+  const auto* row = MaterialRow(tableId);
+  const ItemKind kind = row ? ItemKind{row->type} : MAX;
+  return kind == POTION_DOT || kind == POTION_INSTANT || kind == TALISMAN;
+}
+
 bool CanBeWorn(std::int32_t tableId, std::int32_t heroClass) {
   const auto* row = EquipmentRow(tableId);
   return row && row->job == heroClass && ItemVariety{row->item_variety} == ItemVariety::NORMAL &&

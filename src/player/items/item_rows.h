@@ -14,5 +14,7 @@ const TableDataUpgradeItem* UpgradeItemRow(std::int32_t tableId);
 const TableDataSkillSecretBook* SkillBookRow(std::int32_t tableId);
 const TableDataWealth* WealthRow(std::int32_t tableId);
 
+// Whether a quick slot can hold it: a potion or a talisman.
+bool IsForQuickSlots(std::int32_t tableId);
 // Whether that equipment is there to be worn, and by a hero of that class at the player's level.
 bool CanBeWorn(std::int32_t tableId, std::int32_t heroClass);

@@ -1,6 +1,8 @@
 #include "ui/widgets/dim_button.h"
 
+#include "core/common_method.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/touch_area.h"
 #include "net/ask_once.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -14,6 +16,17 @@ void DimButton::Describe(Kind<DimButton>& kind) {
 void DimButton::AllowWhile(std::function<bool()> holds) {
   rule = std::move(holds);
   Show();
+}
+
+void DimButton::AllowUnless(std::function<std::string()> reason) {
+  if (cover && !whyNot) cover->GetOrAdd<TouchArea>().click.Add(*this, [this] { TellReason(); });
+  whyNot = std::move(reason);
+  AllowWhile([this] { return whyNot().empty(); });
+}
+
+void DimButton::TellReason() const {
+  const std::string reason = whyNot();
+  if (!reason.empty()) CommonMethod::CreateEventOpenTooltip(reason);
 }
 
 void DimButton::Allow(bool allowed) {

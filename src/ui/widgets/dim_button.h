@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "engine/scene/kind.h"
@@ -17,13 +18,18 @@ class DimButton : public Component {
 
   // Asked in every frame, so keep it cheap.
   void AllowWhile(std::function<bool()> holds);
+  // The same with a rule that gives its reason, a text: while there is one the button rests, and a touch on
+  // it tells the player.
+  void AllowUnless(std::function<std::string()> reason);
   void Allow(bool allowed);
   bool IsAllowed() const;
 
  private:
   void Show() const;
+  void TellReason() const;
 
   Ref<SceneObject> cover;
   std::vector<WorldMap_CM_Protocol> asks;
   std::function<bool()> rule;
+  std::function<std::string()> whyNot;
 };
