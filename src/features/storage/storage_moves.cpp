@@ -55,10 +55,10 @@ Wording WordingOf(UI_Storage::COUNT_POPUP_TYPE type) {
 
 // A piece or a book.
 template <class Request>
-void Ask(WorldMap_CM_Protocol id, const ItemInfo& item) {
-  Request request(id);
-  request.nItemDBIdx = static_cast<std::uint64_t>(item.GetUniqueID());
-  AskOnce(request);
+std::shared_ptr<RequestPacket> RequestFor(WorldMap_CM_Protocol id, const ItemInfo& item) {
+  auto request = std::make_shared<Request>(id);
+  request->nItemDBIdx = static_cast<std::uint64_t>(item.GetUniqueID());
+  return request;
 }
 
 template <class Request>
@@ -91,9 +91,11 @@ void UI_Storage::InventorySlotClickSuccess(const SharedItem& item) {
   if (StoredItems::instance->IsFull())
     return Refuse(notMoved, "IDS_Warehouse_Slot_Errer", &UI_Storage::ExtendStorage);
   const ProductType type = item->GetProductType();
-  if (type == ProductType::Equip) Ask<Request_Awarehouse_Equip_Keep>(CM_AWAREHOUSE_EQUIP_KEEP, *item);
+  const std::int64_t id = item->GetUniqueID();
+  if (type == ProductType::Equip)
+    MoveWhole(id, RequestFor<Request_Awarehouse_Equip_Keep>(CM_AWAREHOUSE_EQUIP_KEEP, *item));
   if (type == ProductType::SecretBook)
-    Ask<Request_Awarehouse_SkillBook_Keep>(CM_AWAREHOUSE_SKILLBOK_KEEP, *item);
+    MoveWhole(id, RequestFor<Request_Awarehouse_SkillBook_Keep>(CM_AWAREHOUSE_SKILLBOK_KEEP, *item));
   if (type == ProductType::UpgradeItem || type == ProductType::MaterialItem) MoveStack(item, ITEM_KEEP);
 }
 
@@ -101,9 +103,11 @@ void UI_Storage::StorageSlotClickSuccess(const SharedItem& item) {
   if (GameItem::instance->GetCurInvenItemAmount() >= GameItem::instance->GetMaxInvenSize())
     return Refuse(notMoved, "IDS_Inven_Slot_Errer", &UI_Storage::ExtendInven);
   const ProductType type = item->GetProductType();
-  if (type == ProductType::Equip) Ask<Request_Awarehouse_Equip_Take>(CM_AWAREHOUSE_EQUIP_TAKE, *item);
+  const std::int64_t id = item->GetUniqueID();
+  if (type == ProductType::Equip)
+    MoveWhole(id, RequestFor<Request_Awarehouse_Equip_Take>(CM_AWAREHOUSE_EQUIP_TAKE, *item));
   if (type == ProductType::SecretBook)
-    Ask<Request_Awarehouse_SkillBook_Take>(CM_AWAREHOUSE_SKILLBOK_TAKE, *item);
+    MoveWhole(id, RequestFor<Request_Awarehouse_SkillBook_Take>(CM_AWAREHOUSE_SKILLBOK_TAKE, *item));
   if (type == ProductType::UpgradeItem || type == ProductType::MaterialItem) MoveStack(item, ITEM_TAKE);
 }
 
@@ -111,6 +115,21 @@ void UI_Storage::Refuse(std::string_view title, std::string_view text, void (UI_
   VoidVoidDelegate confirm;
   if (onConfirm) confirm = AnswerTo(*this, [this, onConfirm] { (this->*onConfirm)(); });
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(text), Text(title), std::move(confirm));
+}
+
+// One after the other: no touch is lost, and two on the same thing count once.
+void UI_Storage::MoveWhole(std::int64_t item, std::shared_ptr<RequestPacket> request) {
+  if (std::ranges::count(moves, item, &Move::item) > 0) return;
+  moves.push_back({item, std::move(request)});
+  if (moves.size() == 1) AskForNextMove();
+}
+
+void UI_Storage::AskForNextMove() {
+  const auto goOn = [this](AskEnd end) {
+    moves.erase(moves.begin(), end == AskEnd::Lost ? moves.end() : moves.begin() + 1);
+    if (!moves.empty()) AskForNextMove();
+  };
+  if (!AskOnce(moves.front().request, {*this, goOn})) moves.clear();
 }
 
 void UI_Storage::MoveStack(const SharedItem& item, COUNT_POPUP_TYPE type) {

@@ -3,7 +3,10 @@
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/label.h"
 #include "features/items/ui_get_high_rank_item.h"
+#include "player/account/user_info.h"
 #include "player/items/base_items.h"
+#include "player/items/item_info.h"
+#include "player/items/item_rows.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ResultGetHighRank);
@@ -20,6 +23,15 @@ void UI_ResultGetHighRank::Describe(Kind<UI_ResultGetHighRank>& kind) {
 
 void UI_ResultGetHighRank::OnCreate() {
   if (ui_changehighItem) ui_changehighItem->changehighRankFinished.Add(*this, [this] { EndEquipItem(); });
+}
+
+void UI_ResultGetHighRank::SetData(const SharedItems& rewards) {
+  listEquipItems.clear();
+  for (const SharedItem& item : rewards) {
+    if (item && item->equip_item &&
+        CanBeWorn(item->GetTableID(), UserInfo::instance().Account().LeaderCharater))
+      listEquipItems.push_back(item->equip_item);
+  }
 }
 
 void UI_ResultGetHighRank::SequenceUpdate() {

@@ -10,6 +10,8 @@ class UI_ResultGetHighRank : public TimedStep {
  public:
   static void Describe(Kind<UI_ResultGetHighRank>& kind);
   void OnCreate() override;
+  using UI_Sequence::SetData;
+  void SetData(const SharedItems& rewards) override; // what the hero can wear of them
   void SequenceUpdate() override;
 
   // False past the end of the list.
@@ -19,7 +21,7 @@ class UI_ResultGetHighRank : public TimedStep {
   void ArrangeList();
   void EndEquipItem();
 
-  std::vector<std::shared_ptr<BaseEquipItem>> listEquipItems; // a result doesn't fill it
+  std::vector<std::shared_ptr<BaseEquipItem>> listEquipItems;
 
  private:
   Ref<UI_GetHighRankItem> ui_changehighItem;

@@ -22,9 +22,9 @@ bool HasDisplay(const CSPACKET_SPECIALBUFFINFO& buff) {
   return buff.buffID == 1 || buff.buffID == 2;
 }
 
-bool Owns(ItemCategory category, std::int32_t material) {
+bool Owns(std::int32_t material) {
   return GameItem::instance &&
-         std::ranges::any_of(GameItem::instance->GetFindItem_Category(category),
+         std::ranges::any_of(GameItem::instance->GetFindItem_Category(ItemCategory::CONSUM),
                              [material](const auto& item) { return item->GetTableID() == material; });
 }
 
@@ -96,9 +96,10 @@ void SupportManager::OnBuffEnded(std::int32_t buffID) {
   const auto* row = TableManager::instance->tableDataBuffContinueDefine.GetData(buffID);
   if (!row) return;
   const std::int32_t material = row->materialID;
-  const bool ofKw = options->servermode == e_Server_Mode::KW;
-  if (!Owns(ofKw ? ItemCategory::STONE : ItemCategory::CONSUM, material)) return;
-  if (ofKw && continueUseConsume.contains(material) && !IsContinuousBuff(material)) return;
+  if (!Owns(material)) return;
+  if (options->servermode == e_Server_Mode::KW && continueUseConsume.contains(material) &&
+      !IsContinuousBuff(material))
+    return;
   if (std::ranges::count(continuousBuffItemTableIDs, material) > 0) return;
   continuousBuffItemTableIDs.push_back(material);
   StopRoutine("ContinuousBuff");

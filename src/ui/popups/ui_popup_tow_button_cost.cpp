@@ -17,20 +17,20 @@ using enum CostType;
 
 namespace {
 
-// None for real money, and for what the tables don't know.
-const std::string* IconOf(CostType type, std::int32_t id) {
-  if (type == CASH) return nullptr;
+// Empty for real money, and for what the tables don't know.
+std::string IconOf(CostType type, std::int32_t id) {
+  if (type == CASH) return {};
   if (type == WEALTH) {
     const auto* wealth = TableManager::instance->tableDataWealth.GetData(id);
-    return wealth ? &wealth->IconImage : nullptr;
+    return wealth ? wealth->IconImage : "";
   }
-  const auto* material = TableManager::instance->tableMaterialItem.GetData(id);
-  return material ? &material->spriteName : nullptr;
+  const ProductType kind = GameItem::GetItemType_ProductType(id);
+  return kind == ProductType::MAX ? "" : GameItem::GetIconSpritePath(kind, id);
 }
 
-void ShowIcon(Sprite& icon, const std::string* path) {
-  icon.Object().SetActive(path != nullptr);
-  if (path) CommonMethod::SetSprite(icon, *path);
+void ShowIcon(Sprite& icon, std::string_view path) {
+  icon.Object().SetActive(!path.empty());
+  if (!path.empty()) CommonMethod::SetSprite(icon, path);
 }
 
 } // namespace
@@ -73,12 +73,12 @@ void UI_Popup_TowButton_Cost::EventOpenPopup(const EventParamPopupTwoBtnCost& pa
 
 void UI_Popup_TowButton_Cost::SetCost() {
   const CostType type = data.cost_type;
-  const std::string* icon = IconOf(type, data.cost_id);
+  const std::string icon = IconOf(type, data.cost_id);
   ShowIcon(*icon_cost, icon);
   label_cost->SetText((type == CASH ? GameOption::GetNationCashCode() : "") +
                       CommonMethod::GetCommaText(data.cost));
   label_cost_desc->SetText(data.cost_desc);
-  const bool isUnknown = !icon && (type == WEALTH || type == MATERIALITEM);
+  const bool isUnknown = icon.empty() && (type == WEALTH || type == MATERIALITEM);
   label_cost_desc->style.align = isUnknown ? TextAlign::Center : TextAlign::Left;
 
   const bool isInShop =

@@ -7,6 +7,9 @@
 #include "engine/widgets/touch_area.h"
 #include "features/quest/quest_guide_manager.h"
 #include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
+#include "ui/popups/ui_common.h"
 #include "ui/rewards/ui_reward_tooltip.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -49,6 +52,8 @@ void RewardSlotBase::Fill(int itemId, int itemType, int itemCount, std::string_v
   ref_questID = questId;
   reward_itemType = itemType;
   reward_itemCount = itemCount;
+  const auto* material = type == ProductType::MaterialItem ? MaterialRow(itemId) : nullptr;
+  boxId = material && ItemKind{material->type} == ItemKind::ITEM_BOX ? itemId : 0;
   icon_spritePath = spritePath;
   icon_bgPath = GameItem::GetIconBGSpritePath(type, itemId, 0);
   CommonMethod::SetSprite(spt_icon, icon_spritePath);
@@ -62,6 +67,8 @@ void RewardSlotBase::Fill(int itemId, int itemType, int itemCount, std::string_v
 void RewardSlotBase::Visible_ToolTip() const {
   const auto tooltip = UI_Reward_Tooltip::instance;
   if (!tooltip || reward_itemType < 0 || IsReward_Mission()) return;
+  if (boxId != 0 && UI_Common::instance)
+    return UI_Common::instance->OpenPopupSimpleItemInfoUI(boxId, Object());
   const bool isGoods = ProductType{reward_itemType} == ProductType::Goods;
   const std::string count = reward_itemCount > 0 ? std::to_string(reward_itemCount) : "";
   const auto area = Object().Get<TouchArea>();

@@ -25,7 +25,7 @@ class RewardSlotBase : public Component {
 
   void SetVisible(bool _visible) { Object().SetActive(_visible); }
   void Visible_ToolTip() const;
-  void Unvisible_ToolTip() const;
+  void Unvisible_ToolTip() const; // the contents of a box stay until they are touched
   // Its mission has been rewarded already.
   bool IsReward_Mission() const;
   int GetRewardItemType() const { return reward_itemType; }
@@ -39,6 +39,7 @@ class RewardSlotBase : public Component {
  private:
   std::string icon_spritePath, icon_bgPath, goodsName;
   int reward_itemType = -1, reward_itemCount = -1, ref_questID = -1;
+  std::int32_t boxId = 0; // what it is, if it is a box
 };
 
 // A reward in a window: "Prefabs/OutGame/Quest/Reward_slot_FX".

@@ -9,6 +9,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/items/item_rows.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
 #include "tables/rows/system_tables.h"
@@ -141,7 +142,7 @@ void QuickSlotOwner::SetConsumItemInfo(const Receive_ItemCountChanged& change) {
 
 void QuickSlotOwner::SetAutoEquipQuickSlot(std::uint32_t itemID) const {
   const auto* command = ClientCommand(autoQuickSlotCommand);
-  if (!command) return;
+  if (!command || !IsForQuickSlots(static_cast<std::int32_t>(itemID))) return;
   const auto& items = command->listParams;
   const auto slot =
       static_cast<std::uint16_t>(std::ranges::find(items, static_cast<std::int32_t>(itemID)) - items.begin());

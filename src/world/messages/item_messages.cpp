@@ -141,8 +141,11 @@ void AddBag(PacketHandlers& handlers) {
                                         [](const auto& pieces) { Bag().InitEquipItemList(pieces.m_list); });
   handlers.On<Receive_Inven_Count_Info>({SM_INVEN_COUNT_INFO},
                                         [](const auto& stacks) { Bag().InitCostItemList(stacks.item_info); });
-  handlers.On<Receive_Inven_SkillBook_Info>({SM_INVEN_SKILLBOOK_INFO},
-                                            [](const auto& books) { Bag().InitSkillBookList(books.list); });
+  // The last of the three, also when they are asked for anew because an answer was lost.
+  handlers.On<Receive_Inven_SkillBook_Info>({SM_INVEN_SKILLBOOK_INFO}, [](const auto& books) {
+    Bag().InitSkillBookList(books.list);
+    if (Window::instance) Window::instance->RefreshInventory();
+  });
   ForwardWithGold(handlers, SM_INVEN_EQUIP_SELLITEM, &Window::Complete_SellItem_MMO);
   ForwardWithGold(handlers, SM_INVEN_COUNT_SELLITEM, &Window::Complete_SellCostItem_MMO);
   handlers.On<Receive_Inven_Count_Use>({SM_INVEN_COUNT_USE}, [](const auto& use) {

@@ -64,6 +64,17 @@ TEST_F(StorageWindow, APieceGoesThereAndBackEvenIfTheWindowCloses) {
   EXPECT_TRUE(IsShown("Storage/EmptyLabel"));
 }
 
+TEST_F(StorageWindow, NoTouchIsLostWhileAnotherPieceIsOnItsWay) {
+  SharedItems swords = UI_CharManagement::instance->SortListData(ItemCategory::ARMS);
+  std::erase_if(swords, [](const SharedItem& sword) { return sword->isUseWarehouse; });
+  ASSERT_GE(swords.size(), 3);
+  swords.resize(3);
+  for (const SharedItem& sword : swords) {
+    for (int touch = 0; touch < 2; ++touch) window->InventorySlotClickSuccess(sword);
+  }
+  EXPECT_TRUE(InTime([&] { return std::ranges::all_of(swords, IsStored); }));
+}
+
 TEST_F(StorageWindow, PartOfAStackIsMoved) {
   const SharedItem herbs = Bag().GetInventoryItem(herb);
   ASSERT_TRUE(herbs);

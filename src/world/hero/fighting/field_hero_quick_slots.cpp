@@ -50,7 +50,7 @@ void OpenShopAt(const TableDataSystemClientCommand* command) {
 }
 
 void OfferPotions() {
-  const ItemCategory tab = IsKwEdition() ? ItemCategory::STONE : ItemCategory::CONSUM;
+  constexpr ItemCategory tab = ItemCategory::CONSUM;
   if (Owns(tab, ItemKind::POTION_DOT) || Owns(tab, ItemKind::POTION_INSTANT)) return OpenBag(tab);
   const auto* shop = ClientCommand(potionShopCommand);
   if (!shop || !IsKwEdition()) return OpenShopAt(shop);
