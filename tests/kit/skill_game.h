@@ -21,10 +21,11 @@ class SkillGame : public TownGame {
     Window().OpenSkillManagement(tab);
     Frame(3);
   }
-  // The skill or rune that is chosen, through the question.
+  // The skill or rune that is chosen, through the question if there is one.
   static void LevelUp(std::string_view button = levelUp) {
     Tap(button);
-    TapWhenShown(yes);
+    Frame(3);
+    if (IsShown(yes)) Tap(yes);
     Wait(0.6);
   }
 };

@@ -78,7 +78,7 @@ void UI_SkillManagement::OnClick_OpenUpgradeSkill() {
   const auto* level = selectSkill && curTab != SKILLTAB::Rune ? LevelRow(*selectSkill) : nullptr;
   if (level && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE)
     return OnClick_OpenUpgradeCashPassiveSkill();
-  AskForLevelUp(Text("IDS_Skill_Tab_2_Desc"));
+  hasAgreed ? UpgradeSkillLevel() : AskForLevelUp(Text("IDS_Skill_Tab_2_Desc"));
 }
 
 void UI_SkillManagement::OnClick_OpenUpgradeCashPassiveSkill() {
@@ -89,6 +89,7 @@ void UI_SkillManagement::OnClick_OpenUpgradeCashPassiveSkill() {
 void UI_SkillManagement::AskForLevelUp(std::string_view text) {
   if (!selectSkill) return;
   AskPlayer("IDS_Skill_Tab_2", text, AnswerTo(*this, [this, skill = selectSkill->ID, rune = selectRune] {
+              hasAgreed = true;
               if (selectSkill && selectSkill->ID == skill && selectRune == rune) UpgradeSkillLevel();
             }));
 }

@@ -5,6 +5,7 @@
 #include "engine/scene/kind.h"
 #include "features/items/item_tabs.h"
 #include "features/items/ui_item_object_slot.h"
+#include "features/items/using_up.h"
 #include "features/skills/ui_skill_book_info.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -147,5 +148,5 @@ void UI_PanelSkillBook::OnClick_Sell_SkillBook() {
   Request_Inven_SkillBook_SellItem request(CM_INVEN_SKILLBOOK_SELLITEM);
   for (const SharedItem& book : listMultiSelectedItems)
     request.item_list.push_back(static_cast<std::uint64_t>(book->GetUniqueID()));
-  AskOnce(request);
+  AskToUseUp(listMultiSelectedItems, [request] { AskOnce(request); });
 }
