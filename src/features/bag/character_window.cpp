@@ -213,7 +213,7 @@ void UI_CharManagement::OpenInventory(ItemCategory tab, ItemSortType sort) {
   Character->SetActive(true);
 
   if (tab != ItemCategory::NONE) category_tab = tab;
-  if (sort != ItemSortType::NONE) initSortType = sort;
+  initSortType = sort;
   sendType = eINVEN_PACKET_SEND_TYPE::NONE;
   curCharId = UserInfo::instance().Account().LeaderCharater;
   select_quick_equip = UserInfo::instance().GetQuickEquipSlotIndex();

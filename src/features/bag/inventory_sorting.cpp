@@ -85,10 +85,6 @@ Order OrderOf(ItemCategory category, ItemSortType type) {
   return GameItem::CompareItem_ID;
 }
 
-bool IsWorn(const ItemInfo& item) {
-  return item.isEquip || GameItem::instance->GetEquipItem_SlotNum(item.GetUniqueID()) != -1;
-}
-
 std::string_view NameOfOrder(ItemSortType type) {
   switch (type) {
     case ID:
@@ -138,6 +134,7 @@ ItemSortType UI_CharManagement::GetSortType(ItemCategory category) const {
 
 void UI_CharManagement::ChangeNextSortType(ItemCategory category) {
   const auto cycle = CycleOf(category);
+  ForgetOpeningOrder();
   if (cycle.empty()) return;
   const auto current = std::ranges::find(cycle, dicCurSortType[category]);
   const auto place = current == cycle.end() ? 0 : current - cycle.begin();
@@ -152,12 +149,12 @@ SharedItems UI_CharManagement::SortListData(ItemCategory category) {
       lead.push_back(item);
     } else if (IsMarkedNew(*item)) {
       fresh.push_back(item);
-    } else if (!IsWorn(*item)) {
+    } else if (!GameItem::instance->IsWorn(*item)) {
       rest.push_back(item);
     }
   }
-  const ItemSortType once = std::exchange(initSortType, NONE);
-  const ItemSortType type = once == NONE ? GetSortType(category) : once;
+  const bool hasOwnOrder = initSortType != NONE && category == category_tab;
+  const ItemSortType type = hasOwnOrder ? initSortType : GetSortType(category);
   for (SharedItems* group : {&fresh, &rest}) {
     const SharedItems sorted = ExecuteSort(category, type, std::move(*group));
     lead.insert(lead.end(), sorted.begin(), sorted.end());
@@ -171,7 +168,7 @@ SharedItems UI_CharManagement::SortListData(ItemCategory category,
   for (const SharedItem& item : GameItem::instance->GetFindItem_Category(category)) {
     if (std::ranges::count(first, item->GetUniqueID()) > 0) {
       named.push_back(item);
-    } else if (GameItem::instance->GetEquipItem_SlotNum(item->GetUniqueID()) == -1) {
+    } else if (!GameItem::instance->IsWorn(*item)) {
       rest.push_back(item);
     }
   }
@@ -191,7 +188,7 @@ SharedItem UI_CharManagement::Find_HighRankItem(std::int32_t set, ItemKind part)
   const GameItem& bag = *GameItem::instance;
   SharedItems candidates = bag.GetFindItems_Kind(part, true);
   std::erase_if(candidates, [&](const SharedItem& item) {
-    return IsWorn(*item) || !CanBeWorn(item->GetTableID(), curCharId);
+    return bag.IsWorn(*item) || !CanBeWorn(item->GetTableID(), curCharId);
   });
   if (candidates.empty()) return nullptr;
   GameItem::SortItems(candidates, CompareItem_AuteEquip);

@@ -145,10 +145,6 @@ void UI_CharManagement::Complete_ExpendInven() {
   CloseBuyInvenPopup();
 }
 
-void UI_CharManagement::Reset_Inventory_Stone() {
-  if (IsInventory) invenPanel->ResetInventory(ItemCategory::STONE);
-}
-
 // The list of the bag holds still while a lesson points at one of its items.
 void UI_CharManagement::ScrollVeiwState(bool isEnabled) {
   const auto view = invenPanel ? invenPanel->scroll_item->GetScrollViewComponent() : nullptr;

@@ -171,7 +171,7 @@ class UI_CharManagement : public Component {
   void ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit);
   void ShowEnchantResult(ITEM_ENCHANT_RESULT result, bool isGuard, SharedItem before, SharedItem after);
   void CloseEnchantResult();
-  void ShowTranscendenceResult(int result, SharedItem item, SharedItem after);
+  void ShowTranscendenceResult(int result, SharedItem item, SharedItem after, SharedItem used);
   void BackButton(); // what the back key does
   void BackButtonClick();
   void GotoInven();
@@ -198,6 +198,7 @@ class UI_CharManagement : public Component {
   // Sorting, also for the other windows that list items (inventory_sorting.cpp). The lists are the caller's.
   ItemSortType GetSortType(ItemCategory category) const;
   void ChangeNextSortType(ItemCategory category);
+  void ForgetOpeningOrder() { initSortType = ItemSortType::NONE; }
   SharedItems SortListData(ItemCategory category); // without what is worn; new ones first
   SharedItems SortListData(ItemCategory category, std::span<const std::int64_t> first) const;
   SharedItems ExecuteSort(ItemCategory category, ItemSortType type, SharedItems items) const;
@@ -261,7 +262,6 @@ class UI_CharManagement : public Component {
   void Complete_Stat_Info_MMO(const Receive_Hero_Stat_Info& answer);
   void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Reset& answer);
   void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Set& answer);
-  void Reset_Inventory_Stone();
   void ScrollVeiwState(bool isEnabled);
   void UpdateMineExp();
   // The tokens that pieces of equipment are held as (token_results.cpp):
@@ -312,7 +312,7 @@ class UI_CharManagement : public Component {
   bool ReloadSelectedItem();
   void ShowGems(bool wasTakenOut);
   void ShowOptions();
-  void OnTranscended(int result, const SharedItem& before, const SharedItem& after);
+  void OnTranscended(int result, const SharedItem& before, const SharedItem& after, const SharedItem& used);
   void ShowMadeItem(std::int32_t id, int amount);
   void OnSold(std::span<const std::uint64_t> items);
   void OnItemUsed(std::uint32_t id, std::uint32_t left, bool isPopupKept);
@@ -334,7 +334,7 @@ class UI_CharManagement : public Component {
   Ref<TopBar> topBar;
   BackEntry windowEntry, tabEntry, etcEntry, gemEntry;
 
-  ItemSortType initSortType = ItemSortType::NONE; // for the next list alone
+  ItemSortType initSortType = ItemSortType::NONE; // of the first tab, until a tab or the order is touched
   std::map<ItemCategory, ItemSortType> dicCurSortType;
   std::int64_t findId = 0; // the item that a lesson is about
   RoutineHandle autoUse;

@@ -107,10 +107,13 @@ void UI_Inventory::Describe(Kind<UI_Inventory>& kind) {
 void UI_Inventory::OnCreate() {
   scroll_item = Object().GetOrAdd<UI_InvenScroll>();
   scroll_item->InitInvenScroll(*Object().Find("Scroll View"));
-  const auto hasItems = [this] { return scroll_item->GetItemListCount() > 0; };
-  btn_equipSort->AllowWhile(hasItems);
-  btn_etcSort->AllowWhile(hasItems);
-  btn_autoUse->AllowWhile([this, hasItems] { return curInvenTab == CONSUM && hasItems(); });
+  const auto whyNotSort = [this] {
+    return scroll_item->GetItemListCount() > 0 ? std::string() : Text("IDS_Inven_Not_Item");
+  };
+  btn_equipSort->AllowUnless(whyNotSort);
+  btn_etcSort->AllowUnless(whyNotSort);
+  btn_autoUse->AllowUnless(
+      [this, whyNotSort] { return curInvenTab == CONSUM ? whyNotSort() : Text("IDS_Item_NotForAutoUse"); });
 }
 
 void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isInitInvenTap) {
@@ -211,6 +214,7 @@ void UI_Inventory::ClearPrevInvenTabSetting() {
 
 void UI_Inventory::OnTouch_Tab(ItemCategory tab) {
   ClearPrevInvenTabSetting();
+  Window::instance->ForgetOpeningOrder();
   ResetInventory(tab);
 }
 

@@ -7,6 +7,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/bag/ui_popup_sell_item.h"
+#include "features/items/using_up.h"
 #include "net/ask_once.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
@@ -72,10 +73,13 @@ void UI_PanelSellItem::OnCreate() {
   scroll_item = Object().GetOrAdd<UI_InvenScroll>();
   scroll_item->InitInvenScroll(*group_sellItem->Find("List_SellItems/Scroll View"));
   for (const auto& strip : {invenTap, costumeTap}) strip->InitTab("bg_tab_01_on", "bg_tab_01_off");
-  const auto hasPicked = [] { return !Bag().listMultiSelectedItems.empty(); };
-  btn_sell->AllowWhile(hasPicked);
-  btn_disassemble->AllowWhile(hasPicked);
-  btn_search->AllowWhile([this] { return scroll_item->GetItemListCount() > 0; });
+  const auto whyNotGive = [] {
+    return Bag().listMultiSelectedItems.empty() ? Text("IDS_Inventory_Msg_SellNoSelected") : std::string();
+  };
+  btn_sell->AllowUnless(whyNotGive);
+  btn_disassemble->AllowUnless(whyNotGive);
+  btn_search->AllowUnless(
+      [this] { return scroll_item->GetItemListCount() > 0 ? std::string() : Text("IDS_Inven_Not_Item"); });
 }
 
 void UI_PanelSellItem::OpenPopup(ItemCategory tab, ItemSlotSize size) {
@@ -107,8 +111,7 @@ void UI_PanelSellItem::InitSellItem(ItemCategory tab, ItemSlotSize size) {
 SharedItems UI_PanelSellItem::SortListData() const {
   SharedItems items = Bag().SortListData(curInvenTab);
   std::erase_if(items, [](const SharedItem& item) {
-    return GameItem::instance->GetEquipItem_SlotNum(item->GetUniqueID()) != -1 || item->GetLock() ||
-           (TakesApart() && !CanBeTakenApart(*item)) ||
+    return !GameItem::instance->IsSpare(*item) || (TakesApart() && !CanBeTakenApart(*item)) ||
            item->GetNftItemState() != ItemInfo::NftItemState::NonNftItem ||
            item->item_variety == ItemVariety::CANNOTEQUIP;
   });
@@ -118,7 +121,7 @@ SharedItems UI_PanelSellItem::SortListData() const {
 int UI_PanelSellItem::CountItems(ItemCategory category) const {
   if (!TakesApart()) return GameItem::instance->GetCategoryItemCount(category, true, true);
   const auto counts = [](const SharedItem& item) {
-    return !item->isEquip && !item->GetLock() && CanBeTakenApart(*item);
+    return GameItem::instance->IsSpare(*item) && CanBeTakenApart(*item);
   };
   return static_cast<int>(std::ranges::count_if(GameItem::instance->GetFindItem_Category(category), counts));
 }
@@ -210,8 +213,10 @@ void UI_PanelSellItem::OnClick_SellItem() {
   if (ids.empty()) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
   const std::int64_t price = CalculateSellCost();
   if (!MayEarn(WealthType::Gold, price)) return;
+  const std::string names = NamesOfPrecious(Bag().listMultiSelectedItems);
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_Inventory_Button_Sell"), Text("IDS_Inventory_Msg_SellExecute"),
+      Text("IDS_Inventory_Button_Sell"),
+      Text("IDS_Inventory_Msg_SellExecute") + (names.empty() ? "" : "/n" + names),
       static_cast<std::int32_t>(price), static_cast<std::int32_t>(WealthType::Gold),
       Text("IDS_System_Msg_SellPopup"), AnswerTo(*this, [ids] {
         Request_Inven_Equip_SellItem request(CM_INVEN_EQUIP_SELLITEM);
@@ -224,5 +229,5 @@ void UI_PanelSellItem::OnClick_Disassemble() {
   Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
   request.listEquips = PickedIds();
   if (request.listEquips.empty()) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
-  AskOnce(request);
+  AskToUseUp(Bag().listMultiSelectedItems, [request] { AskOnce(request); });
 }

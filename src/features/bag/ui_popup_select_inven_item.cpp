@@ -7,6 +7,7 @@
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/books/journal_data.h"
+#include "features/items/using_up.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
@@ -54,7 +55,10 @@ void UI_PopupSelectInvenItem::Describe(Kind<UI_PopupSelectInvenItem>& kind) {
 void UI_PopupSelectInvenItem::OnCreate() {
   scrollView = Object().GetOrAdd<UI_InvenScroll>();
   scrollView->InitInvenScroll(*Object().Find("ScrollView"));
-  btn_Regist->AllowWhile([this] { return selectInvenItemType == NormalMakeItem || selectItem; });
+  btn_Regist->AllowUnless([this] {
+    const bool hasPicked = selectInvenItemType == NormalMakeItem || selectItem;
+    return hasPicked ? std::string() : Text("IDS_Inventory_Msg_SellNoSelected");
+  });
 }
 
 void UI_PopupSelectInvenItem::OpenPopup(const TableDataJournalItemList& row, int remain) {
@@ -77,8 +81,9 @@ void UI_PopupSelectInvenItem::OpenPopupOnNormalMakeItem(SharedItem material) {
   }
   const int least = material->equip_item ? material->equip_item->enchant_level : 0;
   std::erase_if(found, [least](const SharedItem& item) {
-    return item->GetProductType() != ProductType::SecretBook &&
-           !(item->equip_item && item->equip_item->enchant_level >= least);
+    const bool fits = item->equip_item ? item->equip_item->enchant_level >= least
+                                       : item->GetProductType() == ProductType::SecretBook;
+    return !fits || !GameItem::instance->IsSpare(*item);
   });
   selectInvenItemType = NormalMakeItem;
   ShowItems(std::move(found));
@@ -129,7 +134,9 @@ void UI_PopupSelectInvenItem::Pick(const SharedItem& item, bool isPicked) {
 
 const SharedItems& UI_PopupSelectInvenItem::GetSavedSelecedItems() {
   std::erase_if(savedSelectedItems, [](const SharedItem& item) {
-    return !GameItem::instance->GetInventoryItem(item->GetProductType(), IdOf(item), item->GetTableID());
+    const SharedItem held =
+        GameItem::instance->GetInventoryItem(item->GetProductType(), IdOf(item), item->GetTableID());
+    return !held || !GameItem::instance->IsSpare(*held);
   });
   return savedSelectedItems;
 }
@@ -155,8 +162,7 @@ void UI_PopupSelectInvenItem::Regist() {
     request.itemBookID = book;
     for (const SharedItem& item : picked)
       request.listItemDBIdx.push_back(static_cast<std::uint64_t>(IdOf(item)));
-    AskOnce(request, closes);
-    return;
+    return AskToUseUp(picked, [request, closes] { AskOnce(request, closes); });
   }
   const SharedItem& item = picked.size() == 1 ? picked.front() : selectItem;
   RequestItemBookRegister request(CM_ITEMBOOK_REGISTER);
@@ -167,7 +173,7 @@ void UI_PopupSelectInvenItem::Regist() {
     request.itemID = static_cast<std::uint32_t>(item->GetTableID());
     request.itemValue = static_cast<std::uint16_t>(std::min(item->GetAmount(), remainRegisterValue));
   }
-  AskOnce(request, closes);
+  AskToUseUp({item}, [request, closes] { AskOnce(request, closes); });
 }
 
 void UI_PopupSelectInvenItem::ClosePopup() {

@@ -251,33 +251,35 @@ void UI_CharManagement::Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_
 }
 
 void UI_CharManagement::Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend& answer) {
-  const SharedItem before = CopyOf(Find(answer.rInfo.uniqueID));
+  const SharedItem before = CopyOf(Find(answer.rInfo.uniqueID)), used = Find(answer.nMaterialItemDBIndex);
   const SharedItem after = answer.nResult == success ? MakeItem(answer.rInfo) : nullptr;
   if (after) Keep(after);
   RemoveItem(answer.nMaterialItemDBIndex);
-  OnTranscended(answer.nResult, before, after);
+  OnTranscended(answer.nResult, before, after, used);
 }
 
 void UI_CharManagement::Complete_TranscendenceItem_Enchant_MMO(
     const Receive_Inven_Item_Transcend_Enchant& answer) {
   const SharedItem before = Find(answer.nItemDBIndex);
-  SharedItem after;
+  SharedItem after, used;
   if (before && answer.nResult == success) {
     after = CopyOf(before);
     after->UpdateEnchantEquipItemAbillity(answer.nFinalEnchantLevel);
     Keep(after);
+    used = Find(answer.nMaterialItemDBIndex);
     RemoveItem(answer.nMaterialItemDBIndex);
   }
-  OnTranscended(answer.nResult, before, after);
+  OnTranscended(answer.nResult, before, after, used);
 }
 
-void UI_CharManagement::OnTranscended(int result, const SharedItem& before, const SharedItem& after) {
+void UI_CharManagement::OnTranscended(int result, const SharedItem& before, const SharedItem& after,
+                                      const SharedItem& used) {
   if (!before) return;
   const bool isChosen = IsInventory && IsStillChosen(before);
   if (isChosen && after) SelectedItem = after;
   RefreshStats();
   if (isChosen && CurTap == CHAR_MANAGEMENT_TAB::TRANSCENDENCE)
-    return ShowTranscendenceResult(result, before, after);
+    return ShowTranscendenceResult(result, before, after, used);
   ShowAnew(*this);
   TellOutcome(before, after ? "IDS_Transcendence_Product_Title1" : "IDS_Transcendence_Product_Title2");
 }

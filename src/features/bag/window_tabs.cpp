@@ -173,10 +173,11 @@ void UI_CharManagement::CloseEnchantResult() {
   if (panel_enchantResult) panel_enchantResult->ClosePopup();
 }
 
-void UI_CharManagement::ShowTranscendenceResult(int result, SharedItem item, SharedItem after) {
+void UI_CharManagement::ShowTranscendenceResult(int result, SharedItem item, SharedItem after,
+                                                SharedItem used) {
   ShowTap(TRANSCENDENCE_RESULT, true);
   if (!IsInventory || CurTap != TRANSCENDENCE_RESULT) return;
-  panel_transcendenceResult->OpenPopup(result, item, panel_transcendence->transcendenceType, after);
+  panel_transcendenceResult->OpenPopup(result, item, panel_transcendence->transcendenceType, after, used);
 }
 
 void UI_CharManagement::GotoInven() {

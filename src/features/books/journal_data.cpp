@@ -27,8 +27,8 @@ bool IsForHero(const TableDataJournalItem& group) {
 
 bool Fits(const CommonClass::ItemInfo& item, const Entry& entry) {
   return item.GetProductType() == ProductType{entry.itemType} && item.GetLevel() == entry.itemLevel &&
-         (!item.equip_item || item.equip_item->enchant_level == entry.itemEnchant) && !item.isEquip &&
-         !item.GetLock();
+         (!item.equip_item || item.equip_item->enchant_level == entry.itemEnchant) &&
+         GameItem::instance->IsSpare(item);
 }
 
 Routine TellOfChange(bool& isTold) {

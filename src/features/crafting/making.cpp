@@ -6,6 +6,7 @@
 #include "features/bag/ui_popup_select_inven_item.h"
 #include "features/crafting/make_item_results.h"
 #include "features/crafting/ui_normal_make_item.h"
+#include "features/items/using_up.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
@@ -14,6 +15,7 @@
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
+#include "ui/popups/answer_to.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/price.h"
 
@@ -45,7 +47,6 @@ bool UI_NormalMakeItem::IsReady() const {
 void UI_NormalMakeItem::ItemMake() {
   if (MakeButtonCh || !recipe || _itemCount < 1 || !IsReady()) return;
   NetItemMakeSend();
-  AdvanceTutorial();
 }
 
 // Of the chosen pieces and books, so many as are needed.
@@ -56,14 +57,19 @@ void UI_NormalMakeItem::NetItemMakeSend() {
   request.m_nUseProtectItem = runes[0].isUsed;
   request.m_nUserSuccessItem = runes[1].isUsed;
   request.m_nUserSuccessItem2 = runes[2].isUsed;
+  SharedItems used;
   for (std::size_t i = 0; i < recipe->Material_idx.size(); ++i) {
     int needed = recipe->Material_value[i] * _itemCount;
     for (const SharedItem& item : UI_PopupSelectInvenItem::GetSavedSelecedItems()) {
       if (item->GetTableID() != recipe->Material_idx[i] || needed-- <= 0) continue;
       request.Select(item->GetProductType(), static_cast<std::uint64_t>(item->GetUniqueID()));
+      used.push_back(item);
     }
   }
-  if (AskOnce(request)) Lock(answerTime);
+  AskToUseUp(used, AnswerTo(*this, [this, request] {
+               if (AskOnce(request)) Lock(answerTime);
+               AdvanceTutorial();
+             }));
 }
 
 void UI_NormalMakeItem::Lock(float seconds) {

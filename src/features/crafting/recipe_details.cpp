@@ -50,10 +50,17 @@ void UI_NormalMakeItem::SelectItem() {
   for (std::size_t slot = 0; slot < materials.size(); ++slot)
     hasMaterials = materials[slot]->Show(*recipe, slot, count) && hasMaterials;
   ShowCosts(count);
-  canBeMade = _itemCount > 0 && recipe->MakeLimit != neverMade && hasMaterials && cost->CanPay() &&
-              (recipe->SecCost_Idx < 1 || secondCost->CanPay());
   makeLabel->SetText(
       Text(recipe->MakeLimit == neverMade ? "IDS_MakeItem_CantMake" : "IDS_MakeDetail_SelectByTouchoff"));
+}
+
+std::string UI_NormalMakeItem::WhyNotMake() const {
+  if (MakeButtonCh) return Text("IDS_Jewelry_AutodelayTime_Desc");
+  if (!recipe || recipe->MakeLimit == neverMade) return Text("IDS_MakeItem_CantMake");
+  if (_itemCount < 1) return Text("IDS_MakeItem_LimitReached");
+  if (!hasMaterials) return Text("IDS_NMake_Fail Desc");
+  const bool isAffordable = cost->CanPay() && (recipe->SecCost_Idx < 1 || secondCost->CanPay());
+  return isAffordable ? std::string() : Text("IDS_Status_Msg_NotEnoughCash");
 }
 
 // None without a limit.

@@ -106,7 +106,7 @@ void UI_NormalMakeItem::Open(std::int32_t smith) {
     SetShown(rateTitle, *shows == 1);
     SetShown(rateLabel, *shows == 1);
   }
-  makeButton->AllowWhile([this] { return canBeMade && !MakeButtonCh; });
+  makeButton->AllowUnless([this] { return WhyNotMake(); });
   EventSetting();
   lstMakeItem = RecipeMenu(smith);
   Select(lstMakeItem.Find(SupportManager::instance->MakeItemLinkId).value_or(lstMakeItem.FirstShown({})));

@@ -82,6 +82,7 @@ class UI_NormalMakeItem : public Component {
 
   std::int32_t RuneId(std::size_t rune) const;
   std::optional<int> Remaining() const;
+  std::string WhyNotMake() const; // empty when it can be made
   void ItemCountSetting(bool up);
   void ShowLimit();
   void ShowCosts(int count);
@@ -99,7 +100,7 @@ class UI_NormalMakeItem : public Component {
   RecipePlace selected;
   const TableDataNormal_MakeItem* recipe = nullptr; // the selected one
   int _itemCount = 1;
-  bool hasMaterials = false, canBeMade = false;
+  bool hasMaterials = false;
   std::vector<CSPACKET_MAKEITEM_LIMIT_INFO> MakeItemQuantityList;
   Receive_MakeItem ResultData;
   bool MakeButtonCh = false; // the button is locked

@@ -174,13 +174,14 @@ void UI_PopupItemInfo::OnClick_ShareItem() {
 void UI_PopupItemInfo::OnClick_DisassembleItem() {
   constexpr std::string_view title = "IDS_Disassemble_Item";
   if (IsInert()) return;
-  if (itemInfo->GetLock() || itemInfo->isEquip)
+  if (!GameItem::instance->IsSpare(*itemInfo))
     return CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Disassemble_Error"), Text(title));
   std::vector<std::string> pieces;
   if (const auto* row = EquipmentRow(itemInfo->GetTableID()))
     pieces = {std::to_string(row->disassemble_count_min), std::to_string(row->disassemble_count_max)};
+  const std::string name = GameItem::GetItemName(ProductType::Equip, itemInfo->GetTableID());
   AskPlayer(
-      title, Text("IDS_Disassemble_Desc", pieces),
+      title, fmt::format("{}/n{}", name, Text("IDS_Disassemble_Desc", pieces)),
       [id = itemInfo->GetUniqueID()] {
         Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
         request.listEquips = {static_cast<std::uint64_t>(id)};

@@ -210,7 +210,7 @@ void UI_PopupEtcItemInfo::UseRewardBuff() {
   if (IsKwEdition() && hub && hub->continueUseConsume.contains(id) && hub->continueUseConsume[id]) {
     hub->continueUseConsume[id] = false;
     InitPopup(itemInfo);
-    return window->Reset_Inventory_Stone();
+    return window->RefreshInventory();
   }
   window->UseBuffItem(id, false);
 }

@@ -51,7 +51,11 @@ void ShowDetails(const ItemInfo& item) {
 
 // A gem or a stone: one at a time, with its popup.
 void PickUpgradeItem(Slot& slot, Window& window) {
-  if (!slot.isSelected) window.ClearMultiSelectItem();
+  if (!slot.isSelected) {
+    window.CloseEtcItemPopup();
+    if (window.CurTap != CHAR_MANAGEMENT_TAB::INVEN) window.GotoInven(); // from the popup of a piece
+    window.ClearMultiSelectItem();
+  }
   Toggle(slot);
   if (slot.isSelected) return window.OpenUpgradeCostItemPopup(slot.itemInfo);
   window.CloseUpgradeCostItemPopup();

@@ -24,7 +24,7 @@ COMPONENT(UI_ItemStatusInfo);
 
 namespace {
 
-constexpr float valueGap = 10, shiftWithoutGauge = 20;
+constexpr float valueGap = 10, markerPlace = 86, shiftWithoutGauge = 20;
 constexpr Color tooHigh = FromRgb(255, 90, 90);
 
 // Fixed options show from an enchant level on.
@@ -125,16 +125,25 @@ void UI_ItemStatusInfo::ShowMain(const BaseEquipItem& piece, std::int32_t status
   SetShown(mainStatKW->Object().Parent(), isHorseTag);
   for (const auto& label : {lb_MainStat, lb_MainStatNum})
     label->Object().SetLocalScale(Vec3(isHorseTag ? 0 : 1));
+  // In line with those below, unless the value is too long for that.
+  lb_MainStatNum->TakeNaturalSize();
+  mainStatKW->TakeNaturalSize();
+  const Label& last = isHorseTag ? *mainStatKW : *lb_MainStatNum;
+  SceneObject& marker = compareValue_Main->Object();
+  const float end = last.Object().LocalPosition().x + last.Width();
+  marker.SetLocalPosition({std::max(markerPlace, end), marker.LocalPosition().y, 0});
 }
 
 void UI_ItemStatusInfo::ShowSubStats(const BaseEquipItem& piece) {
   const std::vector<StatV> stats = UnlockedStats(piece);
+  bool hasAny = false;
   for (std::size_t i = 0; i < listSubStat.size(); ++i) {
     const bool shown = i < stats.size() && stats[i].ID > 0;
+    hasAny = hasAny || shown;
     SetShown(listSubStat[i]->Object().Parent(), shown);
     if (shown) listSubStat[i]->SetText(GameItem::GetItemOptionText(stats[i].ID, stats[i].Value, true, true));
   }
-  notSubStat->SetActive(stats.empty());
+  notSubStat->SetActive(!hasAny);
 }
 
 void UI_ItemStatusInfo::AttributeSetting(const StatV& attribute) {

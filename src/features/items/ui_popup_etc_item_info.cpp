@@ -1,7 +1,6 @@
 #include "features/items/ui_popup_etc_item_info.h"
 
 #include "core/common_method.h"
-#include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -32,11 +31,14 @@ namespace {
 
 constexpr std::int32_t bookEntry = 10, craftingEntry = 13; // of the main menu
 
-bool IsQuickItem(ItemKind kind) {
-  return kind == POTION_DOT || kind == POTION_INSTANT || kind == TALISMAN;
+// Some materials are only handed over somewhere.
+bool LeadsSomewhere(const TableDataMaterialItem& material) {
+  return material.reference_id == teleportTicket || material.Fatory_Type != 0 || material.JopId1 != 0 ||
+         material.JopId2 != 0 || material.JopId3 != 0 || material.JopId4 != 0;
 }
 
-bool CanBeUsed(ItemKind kind) {
+bool CanBeUsed(const TableDataMaterialItem& item) {
+  const ItemKind kind{item.type};
   static constexpr std::array kinds{Q_SCROLL,
                                     Q_SCROLL_PARTY,
                                     MATERIAL,
@@ -57,7 +59,7 @@ bool CanBeUsed(ItemKind kind) {
                                     SKILL_BOOK_MATERIAL,
                                     STORAGE_EXPAND_TICKET,
                                     STATUS_POTION};
-  return std::ranges::count(kinds, kind) > 0;
+  return std::ranges::count(kinds, kind) > 0 && (kind != MATERIAL || LeadsSomewhere(item));
 }
 
 std::string_view UseCaption(ItemKind kind) {
@@ -87,28 +89,28 @@ bool HasLevelFor(std::int32_t tableId) {
   return row && UserInfo::instance().GetLevel() >= row->limit_lv;
 }
 
-bool MayUse(ItemKind kind, std::int32_t tableId) {
+std::string LevelNote(bool isHighEnough) {
+  return isHighEnough ? std::string() : Text("SysMsg_Character_Level_short");
+}
+
+// Empty when he may.
+std::string WhyNotUse(ItemKind kind, std::int32_t tableId) {
   switch (kind) {
     case MATERIAL:
-      return HasUnlocked(craftingEntry) && HasLevelFor(tableId);
+      return LevelNote(HasUnlocked(craftingEntry) && HasLevelFor(tableId));
     case JOURNAL:
-      return HasUnlocked(bookEntry);
+      return LevelNote(HasUnlocked(bookEntry));
     case ENCHANT_SCROLL:
-      return UserInfo::instance().GetEquipItem_PartsType(static_cast<std::int32_t>(WEAPON)) != nullptr;
+      return UserInfo::instance().GetEquipItem_PartsType(static_cast<std::int32_t>(WEAPON))
+                 ? std::string()
+                 : Text("IDS_Item_NoWeapon");
     default:
-      return true;
+      return {};
   }
 }
 
-RewardInfo Currency(WealthType type, std::int32_t amount) {
-  return {ProductType::Goods, static_cast<std::int32_t>(type), amount};
-}
-
-// Equipment comes as the leader's class wears it.
-std::int32_t OwnVariant(const RewardInfo& reward) {
-  if (reward.type != ProductType::Equip) return reward.id;
-  const std::int32_t own = GlobalUtil::Convert_BaseInfoItem(std::to_string(reward.id));
-  return own == -1 ? reward.id : own;
+RewardLine Currency(WealthType type, std::int32_t amount) {
+  return {static_cast<int>(ProductType::Goods), static_cast<std::int32_t>(type), amount};
 }
 
 } // namespace
@@ -162,7 +164,7 @@ void UI_PopupEtcItemInfo::ShowDescription() {
   const auto* row = itemInfo->GetProductType() == ProductType::MaterialItem ? MaterialRow(id) : nullptr;
   const ItemKind kind = row ? ItemKind{row->type} : partType;
   const bool inMarket = SupportManager::instance && SupportManager::instance->IsMarket;
-  isEquip = row && !inMarket && IsQuickItem(kind) && UserInfo::instance().GetEquipPotion(id);
+  isEquip = row && !inMarket && IsForQuickSlots(id) && UserInfo::instance().GetEquipPotion(id);
   SetShown(equipMark, isEquip);
   lb_desc->SetText(GameItem::GetItemDesc(id));
   const std::string hint = row ? Text(row->make_local) : "";
@@ -184,46 +186,40 @@ void UI_PopupEtcItemInfo::SetQuestInfo(const TableDataMaterialItem& scroll) {
   lb_desc->SetText(fmt::format("{} 0/{}", CommonMethod::GetQuestLocalText(quest->localize_description),
                                CommonMethod::GetCommaText(quest->count_condition)));
   lb_quest_desc->SetText(GameItem::GetItemDesc(scroll.reference_id));
-  std::vector<RewardInfo> rewards{Currency(WealthType::EXP, quest->rewardExp),
+  std::vector<RewardLine> rewards{Currency(WealthType::EXP, quest->rewardExp),
                                   Currency(WealthType::Gold, quest->rewardGold)};
   if (quest->reward1_id > 0)
-    rewards.push_back({ProductType{quest->reward1_type}, quest->reward1_id, quest->reward1_conunt});
+    rewards.push_back({quest->reward1_type, quest->reward1_id, quest->reward1_conunt});
   SetQuestRewardItem(rewards);
 }
 
 void UI_PopupEtcItemInfo::SetItemBoxInfo(std::int32_t boxId) {
-  std::vector<RewardInfo> rewards;
+  std::vector<RewardLine> rewards;
   for (const auto* row : ContentsOfBox(boxId)) {
-    if (row->item_group_id == 0)
-      rewards.push_back({ProductType{row->product_type}, row->item_id, row->item_count});
+    if (row->item_group_id == 0) rewards.push_back({row->product_type, row->item_id, row->item_count});
   }
   SetQuestRewardItem(rewards);
 }
 
-void UI_PopupEtcItemInfo::SetQuestRewardItem(std::vector<RewardInfo> rewards) {
-  const auto icon = [](const RewardInfo& reward) {
-    return GameItem::GetIconSpritePath(reward.type, reward.id);
-  };
-  std::erase_if(rewards, [&icon](const RewardInfo& reward) { return icon(reward).empty(); });
-  rewardSlots.Fill(rewards, "Prefabs/OutGame/Quest/Reward_slot_FX", *rewardRow,
-                   [&icon](UI_Quest_RewardSlot& slot, const RewardInfo& reward) {
-                     slot.initUI(OwnVariant(reward), static_cast<int>(reward.type), reward.count,
-                                 icon(reward), -1, false);
-                   });
+void UI_PopupEtcItemInfo::SetQuestRewardItem(std::vector<RewardLine> rewards) {
+  std::erase_if(rewards, [](const RewardLine& reward) {
+    return GameItem::GetIconSpritePath(ProductType{reward.type}, reward.id).empty();
+  });
+  ShowRewards(rewardSlots, rewards, *rewardRow);
 }
 
 void UI_PopupEtcItemInfo::SetButtons() {
-  const bool isMaterial = itemInfo->GetProductType() == ProductType::MaterialItem;
-  const bool isQuick = isMaterial && IsQuickItem(partType), isUsable = isMaterial && CanBeUsed(partType);
+  const std::int32_t id = itemInfo->GetTableID();
+  const auto* row = itemInfo->GetProductType() == ProductType::MaterialItem ? MaterialRow(id) : nullptr;
+  const bool isQuick = row && IsForQuickSlots(id), isUsable = row && CanBeUsed(*row);
   HideButtons();
   ShowButtons({"Btn_Sell_Small"}, isQuick || isUsable);
   ShowButtons({"Btn_Sell_Big"}, !isQuick && !isUsable && itemInfo->GetProductType() != ProductType::Equip);
   ShowButtons({isEquip ? "Btn_UnEquip" : "Btn_Equip"}, isQuick);
   ShowButtons({"Btn_Use"}, isUsable);
-  const std::int32_t id = itemInfo->GetTableID();
-  AllowButton("Btn_Equip", HasLevelFor(id));
+  AllowButtonUnless("Btn_Equip", LevelNote(HasLevelFor(id)));
   const bool leadsToMap = id == teleportTicket; // though it counts among the materials
-  AllowButton("Btn_Use", leadsToMap || MayUse(partType, id));
+  AllowButtonUnless("Btn_Use", leadsToMap ? std::string() : WhyNotUse(partType, id));
   lb_btn_use->SetText(Text(leadsToMap ? "IDS_Inventory_Use" : UseCaption(partType)));
   ShowContinuedUse();
   SetNftItem();

@@ -4,17 +4,10 @@
 #include "features/items/ui_poup_item_base.h"
 #include "ui/lists/row_pool.h"
 
-enum class ProductType : std::int32_t;
 class UI_ItemObjectSlot;
 class UI_Quest_RewardSlot;
+struct RewardLine;
 struct TableDataMaterialItem;
-
-// What a quest or a box gives.
-struct RewardInfo {
-  ProductType type{};
-  std::int32_t id = 0;
-  std::int32_t count = 0;
-};
 
 // All there is to say of an item that isn't worn, and what can be done with it.
 class UI_PopupEtcItemInfo : public UI_PoupItemBase {
@@ -43,7 +36,7 @@ class UI_PopupEtcItemInfo : public UI_PoupItemBase {
   void ShowContinuedUse();
   void SetQuestInfo(const TableDataMaterialItem& scroll);
   void SetItemBoxInfo(std::int32_t boxId);
-  void SetQuestRewardItem(std::vector<RewardInfo> rewards);
+  void SetQuestRewardItem(std::vector<RewardLine> rewards);
   std::uint16_t QuickSlot() const;
   void UseRewardBuff();
   void EnchantWeapon();

@@ -32,9 +32,15 @@ bool IsAtMostLevel(const ItemInfo& item) {
   return row && item.GetLevel() >= row->maxlv;
 }
 
-bool CanWear(const ItemInfo& item) {
+// Empty when the hero that the window shows can.
+std::string WhyNotWear(const ItemInfo& item) {
   const auto window = UI_CharManagement::instance;
-  return window && CanBeWorn(item.GetTableID(), window->curCharId);
+  const auto* row = EquipmentRow(item.GetTableID());
+  if (!window || !row) return Text("IDS_Item_NotEquip_Desc");
+  if (CanBeWorn(item.GetTableID(), window->curCharId)) return {};
+  if (ItemVariety{row->item_variety} != ItemVariety::NORMAL) return Text(row->unEquipItem_Desc);
+  return row->job != window->curCharId ? Text("IDS_Item_OtherClass")
+                                       : Text("IDS_Item_WearLevel", row->item_equiplevel);
 }
 
 // The highest grade becomes nothing more.
@@ -146,17 +152,14 @@ void UI_PopupItemInfo::SetButtons() {
   ShowButtons({"Btn_DisassembleItem"}, row && row->disassemble_item != 0);
   ShowButtons({"Btn_ShareItem"}, !tag);
   ShowButtons({"Btn_ChangeOption", "Btn_EquipGem"}, plain && !tag);
-  // In the token edition the button of tokens lies there.
-  const bool hasTokens = btnNftItem && btnNftItem->Object().Active();
-  ShowButtons({"Btn_Transcendence"},
-              own && plain && !tag && !hasTokens && row && row->transcendence_condition_type != 0);
+  ShowButtons({"Btn_Transcendence"}, own && plain && !tag && row && row->transcendence_condition_type != 0);
   ShowButtons({"Btn_LockItem"}, plain ? !tag : popupType == SELECT || popupType == EQUIP);
   ShowButtons({"Btn_Enchant_Inven"},
               own && (canEnchant || (!plain && popupType == SELECT && !IsKwEdition())));
   ShowButtons({"Btn_ReleaseBelong"}, own && plain && CanBeReleased(item));
   ShowButtons({"Btn_Equip"}, popupType == SELECT);
   ShowButtons({"Btn_TakeOff"}, own && popupType != SELECT && !tag);
-  AllowButton("Btn_Equip", CanWear(item));
+  AllowButtonUnless("Btn_Equip", WhyNotWear(item));
   ShowLockCaption();
 }
 
@@ -168,7 +171,7 @@ void UI_PopupItemInfo::ShowUpgradeButton() {
   if (itemInfo->GetNftItemState() == ItemInfo::NftItemState::UnlockedNftItem) return;
   ShowButtons({inBag ? "Btn_Reinforce_Inven" : "Btn_Reinforce_Equip"}, !atMost);
   ShowButtons({combine}, atMost && row->maxlv != 0);
-  AllowButton(combine, HasNextGrade(*itemInfo));
+  AllowButtonUnless(combine, HasNextGrade(*itemInfo) ? "" : Text("IDS_Inventory_Msg_ReachGradeLimit"));
 }
 
 void UI_PopupItemInfo::ShowLockCaption() {

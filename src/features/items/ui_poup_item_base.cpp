@@ -75,8 +75,9 @@ void UI_PoupItemBase::ShowButtons(std::initializer_list<std::string_view> names,
   for (const std::string_view name : names) SetShown(buttons->Find(name), shown);
 }
 
-void UI_PoupItemBase::AllowButton(std::string_view name, bool allowed) {
-  if (const auto button = FindWidget<DimButton>(*buttons, name)) button->Allow(allowed);
+void UI_PoupItemBase::AllowButtonUnless(std::string_view name, std::string reason) {
+  if (const auto button = FindWidget<DimButton>(*buttons, name))
+    button->AllowUnless([reason = std::move(reason)] { return reason; });
 }
 
 void UI_PoupItemBase::SetNftItem() {

@@ -43,7 +43,7 @@ class UI_PoupItemBase : public Component {
   // Of the buttons below `buttons`, by their names.
   void HideButtons();
   void ShowButtons(std::initializer_list<std::string_view> names, bool shown = true);
-  void AllowButton(std::string_view name, bool allowed);
+  void AllowButtonUnless(std::string_view name, std::string reason); // empty: it may be touched
 
   Ref<Label> lbName, labelNftItem;
   Ref<Sprite> bgGrade;

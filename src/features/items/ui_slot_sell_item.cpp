@@ -69,7 +69,7 @@ int UI_SlotSellItem::Count() const {
   const bool takesApart = Shows(CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE);
   const auto feeds = Shows(CHAR_MANAGEMENT_TAB::REINFORCE) ? Window::instance->reinforcePanel : nullptr;
   const auto counts = [&](const SharedItem& item) {
-    return Matches(*item) && !item->isEquip && !item->GetLock() && (!feeds || feeds->CanBeFed(*item)) &&
+    return Matches(*item) && GameItem::instance->IsSpare(*item) && (!feeds || feeds->CanBeFed(*item)) &&
            (!takesApart || CanBeTakenApart(*item));
   };
   return static_cast<int>(std::ranges::count_if(GameItem::instance->GetFindItem_Category(category), counts));

@@ -52,6 +52,26 @@ void UI_PanelEnchantItem::StopAutoEnchant(bool isPause) {
   if (!isPause) autoEnchantCount = 0;
 }
 
+void UI_PanelEnchantItem::NoteResult(const SharedItem& before, const SharedItem& after) {
+  const int was = before->equip_item->enchant_level, is = after ? after->equip_item->enchant_level : was;
+  if (run.tries == 1) run.firstLevel = was;
+  run.level = is;
+  run.successes += is > was;
+  run.isLost = !after;
+}
+
+std::string UI_PanelEnchantItem::RunSummary() const {
+  if (run.tries == 0) return {};
+  const std::string tries = Text("IDS_Enchant_RunTries", run.tries, run.successes);
+  return run.isLost ? tries : fmt::format("{}  +{} → +{}", tries, run.firstLevel, run.level);
+}
+
+// By itself: the player reads what it has brought, and why it goes no further.
+void UI_PanelEnchantItem::EndRun(std::string_view reason) {
+  StopAutoEnchant(false);
+  NotifyPlayer(run.tries == 0 ? std::string(reason) : fmt::format("{}/n/n{}", RunSummary(), reason));
+}
+
 void UI_PanelEnchantItem::OfferShop(std::string_view missing) {
   StopAutoEnchant(false);
   AskPlayer(notice, Text("IDS_Enchant_WanningMsg_02", missing), &OpenStore, "IDS_Shop_Move_Button_01");
@@ -81,9 +101,8 @@ void UI_PanelEnchantItem::EnchantStart() {
 // A run that began below it asks for a new start there, and the scroll against a great failure is used again.
 bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
   if (item_info->equip_item->enchant_level < SafeGrade() || enchant_start_lv >= SafeGrade()) return false;
-  StopAutoEnchant(false);
   list_enchant_scroll_slots[3]->ForgetChoice();
-  NotifyPlayer(Text("IDS_Inventory_Enchant_Warning"));
+  EndRun(Text("IDS_Inventory_Enchant_Warning"));
   return true;
 }
 

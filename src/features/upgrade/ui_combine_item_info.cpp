@@ -51,7 +51,8 @@ void UI_CombineItemInfo::InitInfoData(const CommonClass::ItemInfo& item) {
                                                 : nullptr,
                           ItemSlotSize::Small);
   btn_make_stone->Object().SetActive(isMissing);
-  btn_make_stone->Allow(CanMakeStone());
+  btn_make_stone->AllowUnless(
+      [this] { return CanMakeStone() ? std::string() : Text("IDS_Inventory_Msg_MatInputError"); });
   icon_possible_make->SetActive(isMissing && CanMakeStone());
 }
 

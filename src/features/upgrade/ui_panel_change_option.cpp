@@ -60,7 +60,11 @@ void UI_PanelChangeOption::Describe(Kind<UI_PanelChangeOption>& kind) {
 }
 
 void UI_PanelChangeOption::OnCreate() {
-  btn_change->AllowWhile([this] { return !isAuto && !UnlockedSlots().empty(); });
+  btn_change->AllowUnless([this] {
+    if (isAuto) return Text("IDS_Jewelry_AutodelayTime_Desc");
+    if (listOptionData.empty()) return Text("IDS_Inventory_Msg_NoRandomOptions");
+    return UnlockedSlots().empty() ? Text("IDS_Status_Msg_ChangeOptionAllLocked") : std::string();
+  });
 }
 
 void UI_PanelChangeOption::OpenChangeOption(std::int64_t uniqueId, std::int32_t tableId,

@@ -4,6 +4,7 @@
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_scroll.h"
+#include "features/items/using_up.h"
 #include "features/upgrade/ui_popup_combine.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -62,9 +63,7 @@ SharedItems UI_PanelCombine::SortListData() const {
   SharedItems items = GameItem::instance->GetFindItems_Kind(ItemCategory::STONE, ItemKind::UPGRADE_SUB_STONE);
   items = window.ExecuteSort(ItemCategory::STONE, ItemSortType::GRADE, std::move(items));
   for (const SharedItem& item : window.SortListData(ItemInfo->item_category)) {
-    const std::int64_t id = item->GetUniqueID();
-    if (id != ItemInfo->GetUniqueID() && !item->GetLock() &&
-        GameItem::instance->GetEquipItem_SlotNum(id) == -1)
+    if (item->GetUniqueID() != ItemInfo->GetUniqueID() && GameItem::instance->IsSpare(*item))
       items.push_back(item);
   }
   return items;
@@ -107,5 +106,7 @@ void UI_PanelCombine::OnClick_CombineItem() {
       request.info.supplementItemID = static_cast<std::uint32_t>(material->GetTableID());
     }
   }
-  if (AskOnce(request)) AdvanceTutorial();
+  AskToUseUp(Window::instance->listMultiSelectedItems, [request] {
+    if (AskOnce(request)) AdvanceTutorial();
+  });
 }

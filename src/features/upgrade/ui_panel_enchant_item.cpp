@@ -63,9 +63,7 @@ void UI_PanelEnchantItem::OpenPopup(const SharedItem& item) {
   row = EquipmentRow(item->GetTableID());
   InitData();
   if (const std::int32_t scroll = ScrollThatRanOut(); isAutoEnchant && scroll != 0) {
-    StopAutoEnchant(false);
-    CommonMethod::CreateEventOpenTooltip(
-        Text("IDS_Enchant_RanOut", GameItem::GetItemName(ProductType::MaterialItem, scroll)));
+    EndRun(Text("IDS_Enchant_RanOut", GameItem::GetItemName(ProductType::MaterialItem, scroll)));
   }
   if (isAutoEnchant) EnchantStart();
 }
@@ -89,8 +87,8 @@ void UI_PanelEnchantItem::ResetSlotEffect() {
 }
 
 void UI_PanelEnchantItem::InitData() {
-  btn_enchant->AllowWhile([this] { return item_info && cost->CanPay() && !IsAtMaximum(); });
-  btn_enchant_ten->AllowWhile([this] { return CanEnchant() && CanRepeat(); });
+  btn_enchant->AllowUnless([this] { return WhyNotEnchant(); });
+  btn_enchant_ten->AllowUnless([this] { return WhyNotRepeat(); });
   item_status_info->InitItemStatusInfo(item_info);
   item_status_info->SetAddValue(false);
   SetNextEnchantLevelStatus();
@@ -132,17 +130,19 @@ void UI_PanelEnchantItem::ShowTitle() {
   if (row && IsShown(maximumCommand))
     title += ' ' + Text("IDS_Equip_Max_Enchant", std::to_string(row->enchant_max_level));
   lb_enchant_title->SetText(title);
-  const auto costumeText = CommandNumber(costumeTextCommand);
-  const bool isCostume = GameItem::IsCostumeCategory(item_info->item_category) && costumeText;
-  lb_enchant_rate_info->SetText(
-      isCostume ? Text(*costumeText)
-                : Text(IsKwEdition() ? "IDS_Inventory_EnchantFailDescKW" : "IDS_Inventory_EnchantFailDesc"));
+  lb_enchant_rate_info->SetText(FailureNote());
   lb_enchant_restore_desc->SetText(
       IsKwEdition()
           ? Text("IDS_Enchant_Notice_KW")
           : Text("IDS_Enchant_Notice_01", std::to_string(SystemVariable(restoreMinutes) / minutesADay)));
   obj_rate->SetActive(IsKwEdition() || CommandNumber(rateCommand).value_or(1) > 0);
   SetShown(btn_enchant_ten, IsKwEdition() ? next_rate == 10'000 : IsShown(tenTimesCommand));
+}
+
+std::string UI_PanelEnchantItem::FailureNote() const {
+  const auto costumeText = CommandNumber(costumeTextCommand);
+  if (GameItem::IsCostumeCategory(item_info->item_category) && costumeText) return Text(*costumeText);
+  return Text(IsKwEdition() ? "IDS_Inventory_EnchantFailDescKW" : "IDS_Inventory_EnchantFailDesc");
 }
 
 bool UI_PanelEnchantItem::IsAtMaximum() const {
@@ -153,8 +153,14 @@ int UI_PanelEnchantItem::SafeGrade() const {
   return row ? row->safe_enchant_grade : usualSafeGrade;
 }
 
-bool UI_PanelEnchantItem::CanEnchant() const {
-  return item_info && list_enchant_scroll_slots[0]->Held() > 0 && cost->CanPay() && !IsAtMaximum();
+std::string UI_PanelEnchantItem::WhyNotEnchant() const {
+  if (IsAtMaximum()) return Text("IDS_Enchant_MaxDesc");
+  return cost->CanPay() ? std::string() : Text("IDS_Enchant_CostDesc");
+}
+
+std::string UI_PanelEnchantItem::WhyNotRepeat() const {
+  if (list_enchant_scroll_slots[0]->Held() < 1) return Text("IDS_Enchant_ScollDesc");
+  return CanRepeat() ? WhyNotEnchant() : Text("IDS_Enchant_OnlyCertain");
 }
 
 void UI_PanelEnchantItem::OnClick_EnchantStart() {
@@ -162,11 +168,17 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (list_enchant_scroll_slots[0]->Held() == 0)
     return AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Enchant_NoScroll"),
                      [] { OpenShopAt(materialCategory); });
+  if (success_rate >= 100 && next.perfect_fail_rate < 1) { // nothing to warn of
+    EnchantStart();
+    return AdvanceTutorial();
+  }
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))
     text = Text("IDS_Inventory_EnchantRateValueDesc", success_rate) + "/n/n";
   const std::string safe = std::to_string(SafeGrade());
-  if (const auto warning = CommandNumber(textCommand)) {
+  if (SafeGrade() == 0) {
+    text += FailureNote();
+  } else if (const auto warning = CommandNumber(textCommand)) {
     text += CommonMethod::GetLocalTextDirect(Text(*warning), {&safe, 1});
   } else {
     text += IsKwEdition() ? Text("IDS_EnchantKW_WarningMsgDesc") : Text("IDS_Enchant_WarningMsgDesc", safe);
@@ -198,5 +210,8 @@ void UI_PanelEnchantItem::SendPacket() {
     if (end != AskEnd::Answered) StopAutoEnchant(false);
   };
   if (!AskOnce(request, {*this, stopUnlessAnswered})) return StopAutoEnchant(false);
-  if (isAutoEnchant && ++autoEnchantCount >= MAXAUTOENCHANTCOUNT) StopAutoEnchant(false);
+  if (!isAutoEnchant || autoEnchantCount == 0) run = {};
+  if (!isAutoEnchant) return;
+  run.tries = ++autoEnchantCount;
+  if (run.tries == MAXAUTOENCHANTCOUNT) StopAutoEnchant(false);
 }

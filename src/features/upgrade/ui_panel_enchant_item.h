@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <string>
 #include <vector>
 
 #include "engine/scene/kind.h"
@@ -37,6 +38,8 @@ class UI_PanelEnchantItem : public Component {
   void OnClick_EnchantTenStart();
   void StopAutoEnchant(bool isPause); // paused, it goes on counting
   bool IsLastEnchant() const { return !isAutoEnchant; }
+  void NoteResult(const SharedItem& before, const SharedItem& after); // without `after` it is destroyed
+  std::string RunSummary() const; // what the run has brought so far; empty for a single try
   bool isAutoEnchant = false;
 
  private:
@@ -44,8 +47,9 @@ class UI_PanelEnchantItem : public Component {
   void SetNextEnchantLevelStatus();
   void ShowTitle();
   bool IsAtMaximum() const;
-  int SafeGrade() const; // from there on a great failure destroys the piece
-  bool CanEnchant() const;
+  int SafeGrade() const; // from there on a great failure destroys the piece; 0 where none does
+  std::string FailureNote() const;
+  std::string WhyNotEnchant() const, WhyNotRepeat() const; // empty when it can be done
   bool CanRepeat() const;
 
   std::int32_t GetEnchantScrollItemType(std::size_t slot) const;
@@ -58,6 +62,7 @@ class UI_PanelEnchantItem : public Component {
   void EnchantStart();
   void SendPacket();
   bool IsStoppedAtSafeGrade();
+  void EndRun(std::string_view reason);
   bool WarnsOfMissingScroll();
   void OfferShop(std::string_view missing);
 
@@ -75,5 +80,10 @@ class UI_PanelEnchantItem : public Component {
   double success_rate = 0;
   std::array<std::uint32_t, 4> sent{}; // the scrolls of the last request
   int autoEnchantCount = 0;
+  // Of the run that the last request belongs to; without tries it was a single one.
+  struct Run {
+    int tries = 0, successes = 0, firstLevel = 0, level = 0;
+    bool isLost = false;
+  } run;
   int enchant_start_lv = -1; // where the run began
 };

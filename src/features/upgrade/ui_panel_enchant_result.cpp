@@ -66,6 +66,7 @@ void UI_PanelEnchantResult::Describe(Kind<UI_PanelEnchantResult>& kind) {
   kind.Widget("Group_Enchant_Result/Info/Level/Protected", &Self::lb_protect_arrow);
   kind.Widget("Group_Enchant_Result/Info/Options", &Self::obj_status_info);
   kind.Widget("Group_Enchant_Result/Info/Item", &Self::item_parent);
+  kind.Widget("Group_Enchant_Result/Info/Run", &Self::lb_run);
   kind.Widget("Group_Enchant_Result/Btn_Confirm", &Self::btn_confirm);
   kind.Widget("Group_Enchant_Result/Btn_Confirm/Label", &Self::lb_confirm);
   kind.Widget("Group_Enchant_Result/Effects/Protect", &Self::fx_protect);
@@ -88,13 +89,17 @@ void UI_PanelEnchantResult::OpenPopup(ITEM_ENCHANT_RESULT result, bool guarded, 
   after_item = after;
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Small);
   itemSlot->ShowViewOnly(result == PERFECT_FAIL ? before : after, ItemSlotSize::Small);
-  SetEnchantResultTitle();
+  SetEnchantResultTitle(before);
   SetEnchantResultLevel(before);
   SetOptionText(before);
   const auto panel = EnchantPanel();
   lb_confirm->SetText(
       Text(!panel || panel->IsLastEnchant() ? "IDS_System_Button_Accept" : "IDS_System_Button_Cancel"));
+  if (panel) panel->NoteResult(before, after);
+  const std::string summary = panel ? panel->RunSummary() : "";
+  lb_run->SetText(summary);
   obj_frame->Play(CoShowResult(), [this] { ShowResult(); });
+  if (!summary.empty()) obj_frame->Skip(); // ten reveals in a row would take a minute
   continuation.Stop();
   continuation = StartRoutine(AutoEnchant());
 }
@@ -104,19 +109,20 @@ void UI_PanelEnchantResult::ClosePopup() {
   if (obj_frame) obj_frame->Object().SetActive(false);
 }
 
-void UI_PanelEnchantResult::SetEnchantResultTitle() {
+void UI_PanelEnchantResult::SetEnchantResultTitle(const SharedItem& before) {
   const Wording wording = WordingOf(enchant_result, isGuard);
   lb_result_title->SetText(Text(wording.title));
-  const std::string level = after_item ? std::to_string(after_item->equip_item->enchant_level) : "";
-  lb_result_change_value->SetText(Text(wording.message, level));
-  lb_result_title->color = lb_result_change_value->color = wording.color;
+  const int now = after_item ? after_item->equip_item->enchant_level : 0;
+  const bool isKept = enchant_result == FAIL && !isGuard && now == before->equip_item->enchant_level;
+  lb_result_change_value->SetText(Text(isKept ? "IDS_Enchant_Protected" : wording.message, now));
+  lb_result_title->color = wording.color;
 }
 
 void UI_PanelEnchantResult::SetEnchantResultLevel(const SharedItem& before) {
   obj_arrow_info->SetActive(!IsLost());
   if (IsLost()) return;
   const int change = after_item->equip_item->enchant_level - before->equip_item->enchant_level;
-  const bool isSaved = isGuard && change <= 0;
+  const bool isSaved = change == 0;
   icon_value_arrow->Object().SetActive(!isSaved);
   lb_value_arrow->Object().SetActive(!isSaved);
   lb_protect_arrow->Object().SetActive(isSaved);

@@ -24,7 +24,7 @@ class UI_PanelEnchantResult : public Component {
   void OnClick_Confirm();
 
  private:
-  void SetEnchantResultTitle();
+  void SetEnchantResultTitle(const SharedItem& before);
   void SetEnchantResultLevel(const SharedItem& before);
   void SetOptionText(const SharedItem& before);
   void ShowEffect(bool isBurst);
@@ -38,7 +38,7 @@ class UI_PanelEnchantResult : public Component {
   Ref<Reveal> obj_frame;
   Ref<SceneObject> obj_group_ui_info, obj_status_info, obj_arrow_info, item_parent, btn_confirm, fx_protect;
   Ref<SceneObject> fx_success, fx_p_success, fx_fail, fx_p_fail; // shown while it is open
-  Ref<Label> lb_result_title, lb_result_change_value, lb_value_arrow, lb_protect_arrow, lb_confirm;
+  Ref<Label> lb_result_title, lb_result_change_value, lb_value_arrow, lb_protect_arrow, lb_confirm, lb_run;
   Ref<Sprite> icon_value_arrow;
   std::vector<Ref<OptionChangeRow>> abilities; // the main one first
   Ref<UI_ItemObjectSlot> itemSlot;

@@ -30,6 +30,8 @@ constexpr std::array returnCurrencies{WealthType::Cash, WealthType::Crystal, Wea
 constexpr std::array requests{CM_INVEN_EQUIP_JEWEL_MOUNT, CM_INVEN_EQUIP_JEWEL_UNMOUNT,
                               CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN, CM_INVEN_EQUIP_JEWEL_UNLOCK};
 
+constexpr std::string_view busy = "IDS_Jewelry_AutodelayTime_Desc";
+
 SharedItem PickedGem() {
   return Window::instance->GetMultiSelectItem(0);
 }
@@ -60,9 +62,16 @@ void UI_PanelEquipGem::OnCreate() {
   scroll_item = Object().GetOrAdd<UI_InvenScroll>();
   scroll_item->InitInvenScroll(*group->Find("List/Scroll View"));
   for (const auto& button : {btn_equip_gem, btn_change_gem})
-    button->AllowWhile([this] { return select_gem_slot > 0 && PickedGem() && !IsBusy(); });
+    button->AllowUnless([this] {
+      if (IsBusy()) return Text(busy);
+      if (select_gem_slot < 1) return Text("IDS_Inventory_Msg_NoSlotLeft");
+      return PickedGem() ? std::string() : Text("IDS_Inventory_Msg_CombineGemEmpty1");
+    });
   for (const auto& button : {btn_remove_gem, btn_unmount_gem})
-    button->AllowWhile([this] { return HoldsGem(select_gem_slot) && !IsBusy(); });
+    button->AllowUnless([this] {
+      if (IsBusy()) return Text(busy);
+      return HoldsGem(select_gem_slot) ? std::string() : Text("IDS_Inventory_Msg_SocketEmpty");
+    });
 }
 
 void UI_PanelEquipGem::OpenPopup(const SharedItem& item) {

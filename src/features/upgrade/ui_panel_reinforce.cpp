@@ -8,6 +8,7 @@
 #include "features/bag/ui_popup_sell_item.h"
 #include "features/items/item_growth.h"
 #include "features/items/ui_item_status_info.h"
+#include "features/items/using_up.h"
 #include "features/upgrade/ui_popup_reinforce.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -73,8 +74,7 @@ void UI_PanelReinforce::ShowItems() {
 }
 
 bool UI_PanelReinforce::CanBeFed(const CommonClass::ItemInfo& item) const {
-  return ItemInfo && item.GetUniqueID() != ItemInfo->GetUniqueID() && !item.GetLock() &&
-         GameItem::instance->GetEquipItem_SlotNum(item.GetUniqueID()) == -1 &&
+  return ItemInfo && item.GetUniqueID() != ItemInfo->GetUniqueID() && GameItem::instance->IsSpare(item) &&
          item.item_variety != ItemVariety::SELL && item.item_variety != ItemVariety::CANNOTEQUIP &&
          item.GetNftItemState() == CommonClass::ItemInfo::NftItemState::NonNftItem;
 }
@@ -141,7 +141,9 @@ void UI_PanelReinforce::OnClick_StartReinforce() {
   request.itemDBIndex = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
   for (const SharedItem& material : materials)
     request.resourceItems.push_back(static_cast<std::uint64_t>(material->GetUniqueID()));
-  if (AskOnce(request)) AdvanceTutorial();
+  AskToUseUp(materials, [request] {
+    if (AskOnce(request)) AdvanceTutorial();
+  });
 }
 
 void UI_PanelReinforce::OnClick_GotoCombine() {

@@ -109,9 +109,8 @@ SharedItems UI_PanelTranscendence::SortListData() const {
 bool UI_PanelTranscendence::IsEligible(const CommonClass::ItemInfo& candidate) const {
   const auto* main = EquipmentRow(selectItem->GetTableID());
   const auto* row = EquipmentRow(candidate.GetTableID());
-  if (!main || !row || row->transcendence_condition_type == 0 || candidate.GetLock() ||
+  if (!main || !row || row->transcendence_condition_type == 0 || !GameItem::instance->IsSpare(candidate) ||
       candidate.GetUniqueID() == selectItem->GetUniqueID() ||
-      GameItem::instance->GetEquipItem_SlotNum(candidate.GetUniqueID()) != -1 ||
       candidate.grade < main->transcendence_rank_min || candidate.grade > main->transcendence_rank_max ||
       candidate.item_variety == ItemVariety::SELL || candidate.item_variety == ItemVariety::LEVLE ||
       (SystemVariable(sameItem) == 1 && candidate.GetTableID() != selectItem->GetTableID()))

@@ -11,6 +11,7 @@
 #include "features/items/ui_item_options.h"
 #include "features/upgrade/option_change_row.h"
 #include "features/upgrade/ui_panel_transcendence.h"
+#include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "tables/local_text.h"
 #include "ui/sequences/reveal.h"
@@ -40,13 +41,13 @@ void UI_PanelTranscendenceResult::Describe(Kind<UI_PanelTranscendenceResult>& ki
 }
 
 void UI_PanelTranscendenceResult::OpenPopup(int result, const SharedItem& item, Transcendence_Type type,
-                                            const SharedItem& after) {
+                                            const SharedItem& after, const SharedItem& used) {
   isResult = result == 1;
   mode = type;
   currentItem = isResult ? after : item;
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemPlace, ItemSlotSize::Small);
   itemSlot->ShowViewOnly(currentItem, ItemSlotSize::Small);
-  SetTitle();
+  SetTitle(used);
   SetAddStatusInfo();
   SetGroups(item);
   group_Transcendence_Result->Play(ShowSteps(), [this] { ShowResult(); });
@@ -56,11 +57,15 @@ void UI_PanelTranscendenceResult::ClosePopup() {
   group_Transcendence_Result->Object().SetActive(false);
 }
 
-void UI_PanelTranscendenceResult::SetTitle() {
+void UI_PanelTranscendenceResult::SetTitle(const SharedItem& used) {
   const int number = isResult ? 1 : 2;
   resultTitle->SetText(Text(fmt::format("IDS_Transcendence_Product_Title{}", number)));
-  resultValue->SetText(Text(fmt::format("IDS_Transcendence_Product_Desc{}", number)));
-  resultTitle->color = resultValue->color = isResult ? FromRgb(0, 160, 255) : FromRgb(255, 25, 25);
+  std::string text = Text(fmt::format("IDS_Transcendence_Product_Desc{}", number));
+  if (used)
+    text +=
+        ' ' + Text("IDS_Transcendence_Used", GameItem::GetItemName(ProductType::Equip, used->GetTableID()));
+  resultValue->SetText(text);
+  resultTitle->color = isResult ? FromRgb(0, 160, 255) : FromRgb(255, 25, 25);
 }
 
 void UI_PanelTranscendenceResult::SetAddStatusInfo() {

@@ -17,12 +17,14 @@ class UI_PanelTranscendenceResult : public Component {
  public:
   static void Describe(Kind<UI_PanelTranscendenceResult>& kind);
 
-  void OpenPopup(int result, const SharedItem& item, Transcendence_Type type, const SharedItem& after);
+  // Without `used` the other piece is still there.
+  void OpenPopup(int result, const SharedItem& item, Transcendence_Type type, const SharedItem& after,
+                 const SharedItem& used);
   void ClosePopup();
   void OnClick_Confirm();
 
  private:
-  void SetTitle();
+  void SetTitle(const SharedItem& used);
   void SetAddStatusInfo();
   void SetGroups(const SharedItem& before);
   Routine ShowSteps();

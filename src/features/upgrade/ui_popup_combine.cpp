@@ -64,14 +64,16 @@ void UI_PopupCombine::InitPopup(const SharedItem& item) {
   materialInfo->InitInfoData(*item);
   if (const auto* step = StepOf(*item)) lbCombineCostText->Show({WealthType::Gold, step->upgrade_goldCost});
   SetOptionSuccesssText({});
-  btn_combine->AllowWhile([this] { return CanCombine(); });
+  btn_combine->AllowUnless([this] { return WhyNot(); });
 }
 
-bool UI_PopupCombine::CanCombine() const {
+std::string UI_PopupCombine::WhyNot() const {
   const auto* row = EquipmentRow(itemInfo->GetTableID());
   const auto* step = StepOf(*itemInfo);
-  return row && step && itemInfo->GetLevel() >= row->maxlv &&
-         Cost(step->upgrade_stone_id, step->upgrade_stone_value).CanPay();
+  if (!row || !step) return Text("IDS_Inventory_Msg_ReachGradeLimit");
+  if (itemInfo->GetLevel() < row->maxlv) return Text("IDS_Item_MustReachLevel", row->maxlv);
+  const Cost stones(step->upgrade_stone_id, step->upgrade_stone_value);
+  return stones.CanPay() ? std::string() : Text("IDS_Inventory_Msg_NotEnoughMat");
 }
 
 void UI_PopupCombine::ChangeMaterialSoulStone(const SharedItem& stone) {

@@ -16,7 +16,7 @@ class UI_PopupCombine : public UI_PoupItemBase {
   void ChangeMaterialItem(const SharedItems& materials);
 
  private:
-  bool CanCombine() const;
+  std::string WhyNot() const; // empty when it can be combined
   float GetOptionSuccessRate(const SharedItems& materials);
   void SetOptionSuccesssText(const SharedItems& materials);
 

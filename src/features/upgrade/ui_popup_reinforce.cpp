@@ -40,9 +40,14 @@ void UI_PopupReinforce::InitPopup(const SharedItem& item) {
   const auto* step = TableManager::instance->tableDataItemLevelUpInfo.GetData(id);
   const bool isGrown = row && item->GetLevel() >= row->maxlv;
   btn_reinforce->Object().SetActive(!isGrown);
-  btn_reinforce->AllowWhile([this] { return !Window::instance->listMultiSelectedItems.empty() && CanPay(); });
+  btn_reinforce->AllowUnless([this] {
+    if (Window::instance->listMultiSelectedItems.empty()) return Text("IDS_Inventory_Msg_NoSelected");
+    return CanPay() ? std::string() : Text("IDS_Status_Msg_NotEnoughCash");
+  });
   btn_combine->Object().SetActive(isGrown);
-  btn_combine->Allow(step && step->upgrade_id > 0);
+  const bool hasNextGrade = step && step->upgrade_id > 0;
+  btn_combine->AllowUnless(
+      [hasNextGrade] { return hasNextGrade ? std::string() : Text("IDS_Inventory_Msg_ReachGradeLimit"); });
 }
 
 void UI_PopupReinforce::ShowMaterials(const SharedItems& materials) {

@@ -6,6 +6,7 @@
 #include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
 #include "features/items/ui_transcendence_item_info.h"
+#include "features/items/using_up.h"
 #include "features/upgrade/ui_panel_transcendence.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -87,7 +88,7 @@ void UI_PopupTranscendence::Describe(Kind<UI_PopupTranscendence>& kind) {
 }
 
 void UI_PopupTranscendence::OnCreate() {
-  btn_Transcendence->AllowWhile([this] { return mainItem && CanTranscend(); });
+  btn_Transcendence->AllowUnless([this] { return WhyNot(); });
 }
 
 void UI_PopupTranscendence::InitPopup(Transcendence_Type type, const SharedItem& item) {
@@ -136,15 +137,23 @@ void UI_PopupTranscendence::SetRate() {
   lb_Rate->Object().Parent()->SetActive(CommandNumber(rateCommand).value_or(1) == 1);
 }
 
-bool UI_PopupTranscendence::CanTranscend() const {
-  if (currentType == ENCHANT)
-    return listMaterialItem.size() >= 2 && std::ranges::any_of(listMaterialItem, [](const SharedItem& item) {
-             return item->GetTableID() == SystemVariable(enchantScroll);
-           });
-  const auto* row = EquipmentRow(mainItem->GetTableID());
+std::string UI_PopupTranscendence::WhyNot() const {
+  const auto* row = mainItem ? EquipmentRow(mainItem->GetTableID()) : nullptr;
+  if (!row) return Text("IDS_Transcendence_Full");
+  if (currentType == ENCHANT) {
+    const std::int32_t scroll = SystemVariable(enchantScroll);
+    if (!Sacrifice()) return Text("IDS_Inventory_Msg_ComposeNoSelect");
+    const bool hasScroll = std::ranges::any_of(
+        listMaterialItem, [scroll](const SharedItem& item) { return item->GetTableID() == scroll; });
+    return hasScroll ? std::string()
+                     : Text("IDS_Transcendence_AddScroll",
+                            GameItem::GetItemName(ProductType::MaterialItem, scroll));
+  }
+  if (IsFull(currentType, *mainItem->equip_item)) return Text("IDS_Transcendence_Full");
+  if (mainItem->GetLevel() < row->transcendence_level)
+    return Text("IDS_Item_MustReachLevel", row->transcendence_level);
   const auto price = PriceOf(currentType, mainItem->grade);
-  return row && mainItem->GetLevel() >= row->transcendence_level &&
-         !IsFull(currentType, *mainItem->equip_item) && (!price || price->CanPay());
+  return !price || price->CanPay() ? std::string() : Text("IDS_Status_Msg_NotEnoughCash");
 }
 
 SharedItem UI_PopupTranscendence::Sacrifice() const {
@@ -165,12 +174,12 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
   if (price && !price->CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
   const auto id = static_cast<std::uint64_t>(mainItem->GetUniqueID()),
              otherId = static_cast<std::uint64_t>(other->GetUniqueID());
+  constexpr std::string_view onSuccess = "IDS_UseUp_OnSuccess";
   if (currentType == ENCHANT) {
     Request_Inven_Item_Transcend_Enchant request(CM_INVEN_ITEM_TRANSCEND_ENCHANT);
     request.nItemDBIndex = id;
     request.nMaterialItemDBIndex = otherId;
-    AskOnce(request);
-    return;
+    return AskToUseUp({other}, [request] { AskOnce(request); }, onSuccess);
   }
   Request_Inven_Item_Transcend request(CM_INVEN_ITEM_TRANSCEND);
   request.nType = static_cast<std::uint8_t>(currentType);
@@ -178,5 +187,6 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
   request.nUseRateItem = Has(ItemKind::TRANSCENDENCE_RATE_SCROLL);
   request.nUseProtectItem = Has(ItemKind::TRANSCENDENCE_PROTECT_SCROLL);
   request.nMaterialItemDBIndex = otherId;
-  AskOnce(request);
+  AskToUseUp(
+      {other}, [request] { AskOnce(request); }, request.nUseProtectItem ? onSuccess : "IDS_UseUp_Desc");
 }

@@ -24,7 +24,7 @@ class UI_PopupTranscendence : public Component {
  private:
   void SetInitLabel();
   void SetRate();
-  bool CanTranscend() const;
+  std::string WhyNot() const; // empty when it can transcend
   SharedItem Sacrifice() const;
   bool Has(ItemKind scroll) const;
 

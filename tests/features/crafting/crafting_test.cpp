@@ -101,9 +101,10 @@ TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
   Back();
   EXPECT_FALSE(IsShown("Popup_SelectInvenItem"));
   EXPECT_TRUE(SupportManager::instance->IsNormalMakeItem);
-  for (int i = 0; i < 2; ++i) {
+  for (int i = 0; i < 3; ++i) {
     CSPACKET_EQUIPITEMINFO& piece = ServersBag().AddPiece(plainSword);
     piece.enchant_level = 3;
+    piece.itemLock = i == 2; // which keeps it out of the list
     GameItem::instance->AddInventoryItemData(std::vector{piece});
   }
   EXPECT_TRUE(window->SelectRecipe(sword));
@@ -112,13 +113,14 @@ TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
   Frame(3);
   EXPECT_FALSE(IsShown("Popup_SelectInvenItem/Empty"));
   const auto slots = window->popupSelectInvenItem->Object().GetAllBelow<UI_ItemObjectSlot>();
-  ASSERT_GE(slots.size(), 2);
+  ASSERT_EQ(slots.size(), 2);
   const std::int64_t picked = slots[0]->itemInfo->GetUniqueID(), other = slots[1]->itemInfo->GetUniqueID();
   slots[0]->OnClick();
   Tap("btn_Regist");
   Frame(2);
   EXPECT_EQ(TextAt("Material1/Count"), "1 / 1");
   Tap(make);
+  Confirm(); // that an enchanted piece goes
   CloseResults();
   EXPECT_FALSE(GameItem::instance->GetInventoryItem(picked));
   EXPECT_TRUE(GameItem::instance->GetInventoryItem(other));

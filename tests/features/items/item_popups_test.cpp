@@ -147,8 +147,11 @@ TEST_F(ItemPopupsTest, EveryKindOfItemHasItsButtons) {
   std::map<ItemKind, std::string> seen;
   for (const auto* row : TableManager::instance->tableMaterialItem.GetDatas()) {
     window.etcItemPopup->OpenPopup(MakeItem(row->id));
-    seen[ItemKind{row->type}] = ShownButtons("Group_EtcItemInfo/Frame/BottomGroup_Btn");
+    seen.try_emplace(ItemKind{row->type}, ShownButtons("Group_EtcItemInfo/Frame/BottomGroup_Btn"));
   }
+  constexpr std::int32_t megaphone = 55100077; // a material that nothing is made of
+  window.etcItemPopup->OpenPopup(MakeItem(megaphone));
+  EXPECT_EQ(ShownButtons("Group_EtcItemInfo/Frame/BottomGroup_Btn"), "Sell_Big ");
   using enum ItemKind;
   for (const auto& [kind, buttons] : seen) {
     const bool quick = kind == POTION_DOT || kind == POTION_INSTANT || kind == TALISMAN;

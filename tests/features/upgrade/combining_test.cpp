@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/tap_target.h"
 #include "features/bag/ui_inventory.h"
+#include "features/items/ui_popup_item_info.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "kit/look.h"
@@ -92,6 +93,22 @@ TEST_F(Combining, StonesBecomeHigherOnesInTheBagToo) {
   ExpectSameAsServer(0);
   Back();
   EXPECT_FALSE(IsShown("Group_UpgradeCostItem"));
+}
+
+TEST_F(Combining, AStoneTakesThePlaceOfThePopupOfAPiece) {
+  SupportManager::instance->OpenCharManagement(ItemCategory::ARMS, ItemSortType::NONE);
+  Frame(3);
+  ASSERT_TRUE(Pick(*Window().invenPanel, [](const auto& item) { return item.equip_item != nullptr; }));
+  EXPECT_TRUE(Window().selectPopup->IsOpen());
+  Tap("Taps/Btn_Stone");
+  Frame(2);
+  for (const std::int32_t stone : {firstStone, secondStone}) {
+    ASSERT_TRUE(Pick(*Window().invenPanel, [=](const auto& item) { return item.GetTableID() == stone; }));
+    EXPECT_FALSE(Window().selectPopup->IsOpen());
+    ASSERT_EQ(Window().listMultiSelectedItems.size(), 1);
+    EXPECT_EQ(Window().listMultiSelectedItems[0]->GetTableID(), stone);
+    EXPECT_TRUE(IsShown("Group_UpgradeCostItem"));
+  }
 }
 
 TEST_F(Combining, TheBackKeyClosesAResultThatIsStillRevealed) {

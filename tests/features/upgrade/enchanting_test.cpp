@@ -3,6 +3,7 @@
 #include "features/upgrade/ui_panel_enchant_item.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
+#include "practice/world/news.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "tables/local_text.h"
 
@@ -25,11 +26,10 @@ class Enchanting : public UpgradeGame {
   }
   SharedItem Sword() const { return Mine(sword); }
   int Level() const { return Sword() ? Sword()->equip_item->enchant_level : -1; }
+  // Without a question where nothing can go wrong.
   void Once() {
     Tap(enchant);
-    Frame(2);
-    Window().panel_enchantItem->OnClick_EnchantStart(); // a second tap asks the same
-    TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+    Window().panel_enchantItem->OnClick_EnchantStart(); // it is asked for once
     ASSERT_TRUE(InTime([] { return IsShown(skip); }));
   }
 
@@ -54,6 +54,40 @@ TEST_F(Enchanting, RaisesASwordShowsItAndLeadsBackForMore) {
   EXPECT_EQ(Window().CurTap, ENCHANT);
   Back();
   EXPECT_EQ(Window().CurTap, INVEN);
+}
+
+TEST_F(Enchanting, ItIsAskedForWhereItMayFail) {
+  OpenWith(5);
+  Tap(enchant);
+  Frame(2);
+  Window().panel_enchantItem->OnClick_EnchantStart(); // a second tap asks the same
+  Confirm();
+  EXPECT_TRUE(InTime([] { return IsShown(skip); }));
+}
+
+TEST_F(Enchanting, ACostumeKeepsItsLevelAtAFailure) {
+  constexpr std::int32_t costume = 31011009;
+  sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) { piece.enchant_level = 4; }, costume);
+  Open(sword, ENCHANT);
+  practice::TellNews(server.world, "mischance");
+  Tap(enchant);
+  Frame(2);
+  ExpectGoodLooks("UI_TitlePopup_TwoButton");
+  Confirm();
+  ASSERT_TRUE(InTime([] { return IsShown(skip); }));
+  Tap(skip);
+  EXPECT_EQ(Level(), 4);
+  EXPECT_EQ(TextAt("Group_Enchant_Result/Info/Message"), Text("IDS_Enchant_Protected"));
+}
+
+// Ten in a row are there to be quick: no reveal, and the sum of them.
+TEST_F(Enchanting, ARunShowsItsSumInsteadOfReveals) {
+  OpenWith(0);
+  Tap(ten);
+  ASSERT_TRUE(InTime([] { return IsShown(confirm); }));
+  EXPECT_FALSE(IsShown(skip));
+  EXPECT_TRUE(TextAt("Group_Enchant_Result/Info/Run").starts_with(Text("IDS_Enchant_RunTries", 1, 1)));
+  ExpectGoodLooks("Group_Enchant_Result");
 }
 
 TEST_F(Enchanting, ARunGoesOnByItselfUntilThePlayerStopsIt) {

@@ -14,7 +14,6 @@ class Reveals : public UpgradeGame {
   void Enchant() {
     Open(AddPiece(), CHAR_MANAGEMENT_TAB::ENCHANT);
     Tap("Group_Enchant/Btn_Enchant");
-    TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
   }
   void Transcend() {
     const std::int64_t sword = AddPiece([](auto& piece) { piece.level = 10; });
@@ -24,6 +23,7 @@ class Reveals : public UpgradeGame {
     Frame(3);
     Pick(*Window().panel_transcendence, [other](const auto& item) { return item.GetUniqueID() == other; });
     Tap("Group_Transcendence/Popup/Frame/Btn_Transcendence");
+    Confirm();
   }
   void Make() {
     SupportManager::instance->MakeItemLinkId = 1; // potions

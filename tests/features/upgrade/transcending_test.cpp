@@ -2,6 +2,7 @@
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
 #include "protocol/items/equipment_upgrade.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -25,6 +26,8 @@ class Transcending : public UpgradeGame {
   }
   void Reveal() {
     Tap(start);
+    ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); })); // names the other piece
+    Confirm();
     ASSERT_TRUE(InTime([] { return IsShown(skip); }));
     Back(); // nobody leaves a result unseen
     Tap(skip);
@@ -55,6 +58,9 @@ TEST_F(Transcending, GivesASocketOrFailsAndAProtectedPieceStays) {
     EXPECT_EQ(Mine(other) == nullptr, works);
     (works ? hasWorked : hasFailed) = true;
     if (i == 0) ExpectGoodLooks("Group_Transcendence_Result");
+    const std::string used =
+        Text("IDS_Transcendence_Used", GameItem::GetItemName(ProductType::Equip, plainSword));
+    EXPECT_EQ(TextAt("Group_Transcendence_Result/Info/Message").find(used) != std::string::npos, works);
     if (works) other = addOther();
     Tap(confirm);
     Frame(3);
