@@ -10,7 +10,7 @@ using CommonClass::ItemInfo;
 namespace {
 
 constexpr int highGrade = 5;
-constexpr std::size_t mostNames = 4; // as many as a question has room for
+constexpr std::size_t mostNames = 3; // as many as a question has room for
 
 // What it has beyond its row.
 std::string Gains(const BaseEquipItem& piece) {
