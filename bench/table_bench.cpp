@@ -10,7 +10,6 @@
 #include "engine/scene/assets.h"
 #include "tables/table_data.h"
 #include "tables/table_parser.h"
-#include "tables/text_asset.h"
 
 namespace {
 
@@ -39,7 +38,7 @@ std::string WideTable() {
 
 // Reads the file and finds its line ends and commas, no more.
 std::size_t PlainRead(std::string_view path) {
-  const auto text = LoadTextAsset(path);
+  const auto text = ReadTextFile(*FindAssetFile(path));
   std::size_t found = 0;
   for (const char c : *text)
     if (c == '\n' || c == ',') ++found;

@@ -60,7 +60,6 @@ class CommonMethod {
  public:
   // Texts of quests and packet errors in the player's language, by key or number; all others: `Text`.
   static std::string GetQuestLocalText(std::string_view id);
-  static std::string GetQuestLocalText(std::int32_t id);
   static std::string GetLocalTextPacketError(std::string_view id);
   static std::string GetLocalTextPacketError(std::int32_t id);
   // Fills a text that is at hand; "[n]" stays.
@@ -74,8 +73,6 @@ class CommonMethod {
   // it. Given as a double, a rate is not cut to a whole number and ends in "%".
   static std::string ExchangeToString(float value, std::string_view type, double scale, int decimals,
                                       std::string_view key, int sec_type);
-  static std::string ExchangeToString(double value, std::string_view type, double scale, int decimals,
-                                      std::string_view key, int sec_type);
   // "" for a stat or a buff that the tables don't know.
   static std::string GetOptionText(std::int32_t statusId, float value);
   static std::string GetBuffMessage(std::int32_t buffId, std::span<const float> values);
@@ -86,25 +83,18 @@ class CommonMethod {
   static Color GetChatTextColor(int chattingType);
   // Sprites of a family differ in their last one or two characters.
   static std::string ChangeSpriteName_Last(std::string_view name, std::string_view suffix);
-  static std::string ChangeSpriteName_Two(std::string_view name, std::string_view suffix);
 
   // Dates and times. Week days run from 0, Sunday, to 6; hhmm is 930 for half past nine.
   static double ConvertDateTimeToTimeStamp(DateTime date);
   static DateTime ConvertTimeStampToDateTime(std::uint64_t seconds);
-  // "yyyy-MM-dd HH:mm:ss", and "yyyy-MM-dd-HH-mm-ss". None for a text of any other form.
+  // "yyyy-MM-dd HH:mm:ss". None for a text of any other form.
   static std::optional<DateTime> ConvertStringToDateTime(std::string_view text);
-  static std::optional<DateTime> ConvertStringToDateTimeUseNowMethod(std::string_view text);
   static double GetUtcTimeStamp(); // whole seconds
   // The time by which the game's days change everywhere, when the device's clock shows this.
   static DateTime GetCalculateDefinedCountryTime(DateTime date);
   static DateTime GameNow() { return GetCalculateDefinedCountryTime(LocalNow()); }
   static bool CheckTimeRange(DateTime start, DateTime end, DateTime date);
-  // 1 on the first day; -1 before the start and after the end.
-  static int GetPassedDayBasedOnUtc(double startSeconds, double endSeconds);
   static int NextDay(int day);
-  static DateTime DayPassesFromUtcTodayMidnight(int days);
-  static DateTime TimePasses(DateTime base, int days, int hours, int minutes, int seconds,
-                             int hourOffset = 0);
   static DateTime GetNextWeekday(DateTime start, int weekDay);
   static DateTime GetThisWeekMonday(DateTime date);
   // What is left until the end, or until the next day that is marked with 1.
@@ -128,8 +118,6 @@ class CommonMethod {
 
   // For those who work on the client.
   static void Debug(std::string_view text); // a warning, whatever the log's level
-  // Appends a JSON text in lines; those where brackets open or close are indented by their depth.
-  static void ParsingJson(std::string& lines, std::string_view json, int depth);
   // Log a record that lists its JSON fields: a line for each field, or all in one. See
   // core/helpers/debug_dumps.h.
   template <class Record>
@@ -142,7 +130,6 @@ class CommonMethod {
   static void LoadLevel(std::string_view scene, bool showLoadingPage);
   static inline std::string sceneName; // asked for last
   static const std::string& GetCurrentSceneName();
-  static bool IsSingleContents(std::string_view scene);
   static bool IsCastleSubSceneType(E_FIELDSCENE_SUBTYPE type);
   static void GotoLobby();
   static void GoPreScene();
@@ -151,9 +138,7 @@ class CommonMethod {
   static void ResetNavController();
 
   // The connection to the world.
-  static void PacketProcessLock(); // before a warp: the next scene gets the messages
   static void Disconnect_WorldMap();
-  static void Reconnect();
   // Offers the way back to the sign-in when the web server can't be reached.
   static void WebRevonnect(Ref_CmdResult code);
   static void SendServerSelect(int worldIndex, const std::string& worldName);
@@ -161,7 +146,6 @@ class CommonMethod {
 
   // The player's hero in the field or the town. Elsewhere there is none: 0, "", false.
   static int GetLocalPlayerLevel();
-  static std::string GetLocalPlayerName();
   static std::string GetLocalPlayerGuildName();
   static int GetLocalPlayerJobStep(); // 1 without a hero
   static std::int32_t GetLoclaPlayerCharacterID();
@@ -223,9 +207,7 @@ class CommonMethod {
   static Ref<Label> GetUILabel(const SceneObject& root, std::string_view path);
   static void UpdateUILabel(const SceneObject& parent, std::string_view path, std::string_view text);
   static void UpdateUISprite(const SceneObject& parent, std::string_view path, std::string_view name);
-  static void UpdateGameObjectVisible(const SceneObject& parent, std::string_view path, bool visible);
   static void PlayUITween(const SceneObject& target, bool reverse);
-  static void SetComponentActive(Ref<Component> component, bool active);
   static void ResetTransfrom(SceneObject& object);
   static SceneObject& CreateGameObject(std::string name, Ref<SceneObject> parent);
   static Ref<UI_ItemObjectSlot> MakeItemObjectSlot(ItemSlotSize size);
@@ -256,27 +238,20 @@ class CommonMethod {
 
   // Lines that go by themselves.
   static void CreateEventOpenTooltip(std::string_view content);
-  static void CreateEventOpenTooltipDebug(std::string_view content);
-  static void CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result);
   static void CreateEventOpenTooltip_Manual(std::string_view content);
   static void CreateEventCloseTooltip_Manual();
   static void CreateEventOpenTooltip_Item(std::string_view content,
                                           std::shared_ptr<CommonClass::ItemInfo> itemInfo);
   static void CreateEventOpenTooltipIconDesc(std::string_view iconPath, std::string_view message);
-  static void CreateEventCloseTooltipIconDesc();
   static void CreateEventOpenTooltip_Purple(std::string_view content);
   static void CreateEventOpenTooltip_Purple(std::string_view content, float duration);
   static void CreateEventOpenTooltip_Hilight(std::string_view content);
   static void CreateEventOpenSystemNotice(std::string_view notice);
-  static void CreateEventCloseSystemNotice();
   static void CreateEventOpenNotice(std::string_view notice);
   static void CreateEventCloseNotice();
   static void CreateEventOpenCenterNotice(std::string_view notice);
-  static void CreateEventCloseCenterNotice();
   static void CreateEventOpenLeftNotice(std::string_view notice);
-  static void CreateEventCloseLeftNotice();
   static void CreateEventOpenLog(std::string_view log);
-  static void CreateEventCloseLog();
 
   // Questions and messages with buttons.
   static void CreateEventOpenTooltip_TwoBtn(std::string_view content, OnClickConfirm onConfirm,
@@ -287,7 +262,6 @@ class CommonMethod {
                                           OnClickCancel onCancel = {});
   static void CreateEventOpenPopup_TwoBtn(std::string_view content, OnClickConfirm onConfirm = {},
                                           OnClickCancel onCancel = {});
-  static void CreateEventClosePopup_TwoBtn();
   static void CreateEventOpenTitlePopup_OneBtn(std::string_view content, std::string_view title,
                                                OnClickConfirm onConfirm = {}, OnClickCancel onCancel = {},
                                                std::string_view label_button = {});
@@ -330,9 +304,6 @@ class CommonMethod {
   static void CreateEventOpenDirectGetItem_Roulette(
       std::vector<std::shared_ptr<CommonClass::ItemInfo>> listItems, OnClickConfirm onConfirm = {});
   static void CreateEventOpenPopupReward(std::shared_ptr<CommonClass::ItemInfo> info);
-  static void CreateEventOpenPopupReward(std::shared_ptr<BaseEquipItem> info);
-  static void CreateEventOpenPopupReward(std::shared_ptr<BaseItem> info);
-  static void CreateEventOpenPopupReward(std::shared_ptr<SecretBook> info);
   static void CreateEventClosePopupReward();
   static void CreateEventOpenPopupCombineResult(std::shared_ptr<BaseEquipItem> beforeInfo,
                                                 std::shared_ptr<BaseEquipItem> afterInfo);
@@ -340,18 +311,15 @@ class CommonMethod {
   static void CreateEventOpenPopupDetailItem(std::shared_ptr<BaseEquipItem> info, const Vec3& popupPos,
                                              std::vector<ItemKind> listEquipSetTypes = {},
                                              OnClickConfirm onConfirm = {});
-  static void CreateEventClosePopupDetailItem();
   static void CreateEventOpenPopupSimpleItem(std::shared_ptr<BaseEquipItem> info, const Vec3& popupPos,
                                              OnClickConfirm onConfirm = {});
   static void CreateEventOpenPopupSimpleItem(std::shared_ptr<BaseItem> info, const Vec3& popupPos,
                                              OnClickConfirm onConfirm = {});
   static void CreateEventClosePopupSimpleItem();
   static void CreateEventOpenImmediatelyEquipItem(std::int32_t table_id, std::shared_ptr<BaseEquipItem> item);
-  static void CreateEventCloseImmediatelyEquipItem();
   static void CreateEventOpenSelectUseItem(ePopupSelectItemType popup_type,
                                            std::shared_ptr<CommonClass::ItemInfo> itemInfo,
                                            WealthType wealth_type, OnClickCancel onClose = {});
-  static void CreateEventCloseSelectUseItem();
 
   // Heroes.
   // Also brings the hero's action buttons up to date. Nothing for no hero.
@@ -372,15 +340,12 @@ class CommonMethod {
                                                  OnClickConfirm onConfirm = {});
   static void CreateEventClosePopupUserInfoDetail();
   static void CreateEventOpenPopup_SelectPlayerForPK();
-  static void CreateEventChangeTarget_SelectPlayerForPK(std::uint32_t target);
   static void CreateEventClosePopup_SelectPlayerForPK();
 
-  // Places, stages and bosses.
-  static void CreateEventOpenPopupAreaName(std::int32_t WPIdx, NameType nameType = NameType::NONE);
+  // Stages and bosses.
   static void CreateEventOpenPopupAreaName(std::int32_t regionCode, const Vec3& pos, NameType nameType);
   static void CreateEventClosePopupAreaName();
   static void CreateEventOpenPopupFieldName(std::int32_t WPIdx);
-  static void CreateEventOpenPopupMoveFieldSetting(std::int32_t WPIdx, NameType nameType = NameType::NONE);
   static void CreateEventOpenPopupStageStart(std::string_view top, std::string_view bottom,
                                              VoidVoidDelegate complete = {});
   static void CreateEventClosePopupStageStart();
@@ -391,11 +356,8 @@ class CommonMethod {
   static void CreateEventClosePopupDefeat();
   static void CreateEventOpenMonsterAdvent(std::string_view monster_icon_sprite, std::string_view title,
                                            std::string_view desc, VoidVoidDelegate move_delete = {});
-  static void CreateEventCloseMonsterAdvent();
   static void CreateEventOpenRandomBoss(std::string_view notice);
-  static void CreateEventCloseRandomBoss();
   static void CreateEventOpenRandomBossShow(const ChatMessage& chatmessage);
-  static void CreateEventCloseRandomBossShow();
 
   // Conversations, quests and what has been reached.
   static void CreateEventOpenPopupConversation(std::int32_t group_id, VoidVoidDelegate finish,
@@ -420,31 +382,23 @@ class CommonMethod {
 
   // Guild and mail.
   static void CreateEventOpenGuildAttendance(std::shared_ptr<RES_GuildAttendDataContainer> attend);
-  static void CreateEventCloseGuildAttendance();
   static void CreateEventOpenGuildInfo(std::shared_ptr<RES_GuildInfoDataContainer> guild_info);
-  static void CreateEventCloseGuildInfo();
   static void CreateEventOpenGuildWarNotice(std::int32_t guild_state, std::string_view killer,
                                             std::string_view killed_member);
-  static void CreateEventCloseGuildWarNotice();
   static void CreateEventOpenMail();
   static void CreateEventCloseMail();
   static void CreateEventOpenSendMail(Value param = {});
-  static void CreateEventCloseSendMail();
 
   // Events, rankings and pages of the web.
   static void CreateEventOpenEventBoard(std::int32_t eventID = 0); // 0: the first that is listed
-  static void CreateEventCloseEventBoard();
   static void CreateEventOpenRankBoard();
   static void CreateEventCloseRankBoard();
   static void CreateEventOpenAttendance();
-  static void CreateEventCloseAttendance();
   static void CreateEventOpenEvent(std::string_view url, std::string_view title, std::int32_t type);
-  static void CreateEventCloseEvent();
   static void CreateEventOpenWebView(std::int32_t left, std::int32_t top, std::int32_t right,
                                      std::int32_t bottom, std::string_view url);
   static void CreateEventCloseWebView();
   static void CreateEventOpenPopup_AdPopcorn(std::string_view param);
-  static void CreateEventClosePopup_AdPopcorn();
   static void CreateEventOpenFirstUpdate();
   static void CreateEventCloseFirstUpdate();
   static void CreateEventImplementNextBeginingNotice();
@@ -452,9 +406,6 @@ class CommonMethod {
   // Loading and settings.
   static void CreateEventOpenLoading();
   static void CreateEventCloseLoading();
-  static void CreateEventUIFirstInitCheck();
-  static void CreateEventOpenOption();
-  static void CreateEventCloseOption();
   static void CreateEventAddReferrerSuccess(std::string_view userName);
   static void CreateEventAddEMailSuccess(std::string_view userEmail);
 };

@@ -36,10 +36,8 @@ class GlobalUtil {
   static std::int32_t GetApplicationLoaded_Region(std::string_view name = {}); // -1 when unknown
   static const TableDataSceneInfo* GetApplicationLoaded_SceneInfo(std::string_view name = {});
   static std::int32_t GetApplicationLoaded_SceneIndex(std::string_view name = {}); // -1 when unknown
-  static std::string GetSceneTotal_Localize(std::string_view name); // as the table spells it
   // Towns and fields, where the world map is at hand.
   static bool GetCheckWorldmap();
-  static bool CheckLoadingPage();
   // What the account leaves the scene before this one with.
   static WorldMap_CM_Protocol GetCheckOutProtocol();
   // Whether the action camera shows the world, or another one.
@@ -48,8 +46,6 @@ class GlobalUtil {
   // Where a portal stands, and where it leads to.
   static E_SceneType GetPortalIndexSceneType(std::int32_t portalIndex, bool isDepartureInfo);
   static std::string GetPortalIndex_SceneName(std::int32_t portalIndex, bool isTargetScene);
-  // The scene to go to from the sign-in; "" for all but the private lobby.
-  static std::string GetLastRegion(int index, std::int32_t baseRegion);
 
   // What the owner of the scene holds.
   static bool IsCreateLocalPlayer();
@@ -87,14 +83,8 @@ class GlobalUtil {
   static Ref<SceneObject> CreateWorldMapUnit(const Ref<SceneObject>& prefab, const CSPACKET_HEROINFO& hero,
                                              const Ref<SceneObject>& parent,
                                              const Ref<SceneObject>& startPoint, std::string_view path);
-  static Ref<SceneObject> CreateWorldMapUnit(const CSPACKET_MOBINFO& monster, const Ref<SceneObject>& parent,
-                                             const Ref<SceneObject>& startPoint, std::string_view name,
-                                             std::string_view path);
   static Ref<SceneObject> CreateNickName(Ref<SceneObject> parent = {});
 
-  static void SetLayerRecursively(const Ref<SceneObject>& object, int layer);
-  // Effects with a higher number are drawn over others.
-  static void FX_BaseRenderQ(const Ref<SceneObject>& effect, int queue);
   // Seconds until an effect has played; 200 for one that never ends.
   static float GetParticleSystemDuration(const Ref<SceneObject>& object);
   // No widget of that interface takes touches while it is locked.

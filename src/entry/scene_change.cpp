@@ -20,7 +20,6 @@
 #include "stage/run/main.h"
 #include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
-#include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common.h"
@@ -70,10 +69,6 @@ const std::string& CommonMethod::GetCurrentSceneName() {
   return ActiveScene();
 }
 
-bool CommonMethod::IsSingleContents(std::string_view scene) {
-  return !IsShared(GlobalUtil::GetApplicationLoaded_SceneType(scene));
-}
-
 bool CommonMethod::IsCastleSubSceneType(E_FIELDSCENE_SUBTYPE type) {
   return type == E_FIELDSCENE_SUBTYPE::CASTLE || type == E_FIELDSCENE_SUBTYPE::BOSS_EVENT ||
          type == E_FIELDSCENE_SUBTYPE::SEVER_BATTLE;
@@ -111,15 +106,4 @@ void CommonMethod::GoToLogin() {
 void CommonMethod::ResetNavController() {
   if (!QuestGuideManager::instance) return;
   QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE, -1, false, true);
-}
-
-void CommonMethod::PacketProcessLock() {
-  const auto portals = WorldMap_PortalManager::instance;
-  if (portals && portals->isPrivateLobby) return;
-  const auto* scene = TableManager::instance->GetRegionScene(Store().GetInt("RegionCode"));
-  if (!scene || !WorldMap_PacketManager::instance) return;
-  const auto type = static_cast<E_SceneType>(scene->sceneType);
-  if (!IsPublicTownOrOpenField(type)) return;
-  if (type == E_SceneType::FIELD) WorldMap_PacketManager::instance->isLobby = false;
-  WorldMap_PacketManager::instance->PacketProcessLock(true);
 }

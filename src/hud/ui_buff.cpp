@@ -207,10 +207,6 @@ void UI_Buff::UpdateSpecialBuffPosition() {
   }
 }
 
-int UI_Buff::GetSortingNumber(int statusID) {
-  return StateAttribute{statusID} == StateAttribute::ADD_GOLD ? 1 : 0;
-}
-
 void UI_Buff::SetActiveBuffInfo(bool isVisible, int statusId) {
   if (const Icon icon = FindRegular(statusId); icon && isVisible)
     BuffInfoTextObj->SetPosition(icon->Object().Position());

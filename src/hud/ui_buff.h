@@ -29,7 +29,6 @@ class UI_Buff : public Component {
   void UnRegisterBuffIcon(int _id);
   // Below 0 once it has run out; 0 for an id that never came.
   float GetBuffTime(int _buffID) const;
-  float GetBuffRemainTime(int _statusID) const { return GetBuffTime(_statusID); }
   void FrameOnOff();
 
   // Special icons.
@@ -42,7 +41,6 @@ class UI_Buff : public Component {
   void UnRegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTimeInfo);
   void SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _values);
   void EndMapBuff(const TableDataWorldBuff& _buff);
-  static int GetSortingNumber(int statusID);
 
   // For the icons: one description of each group is shown at a time.
   void SetActiveBuffInfo(bool isVisible, int statusId);

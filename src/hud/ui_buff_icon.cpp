@@ -17,7 +17,6 @@
 #include "tables/table_manager.h"
 
 COMPONENT(UI_BuffIcon);
-COMPONENT(UI_BuffSpeicalIcon);
 
 using enum StateAttribute;
 
@@ -39,7 +38,8 @@ bool IsReward(int id) {
 }
 
 std::string RewardText(int id, float time, float value) {
-  return Text(UI_BuffSpeicalIcon::GetSpecialBuffName(id), Percent(value), UI_BuffIcon::GetTimeText(time));
+  return Text(StateAttribute{id} == ADD_EXP ? "IDS_RewardBuff_BonusExp" : "IDS_RewardBuff_BonusGold",
+              Percent(value), UI_BuffIcon::GetTimeText(time));
 }
 
 Routine HideBriefly(Ref<Sprite> picture) {
@@ -206,61 +206,4 @@ void UI_BuffIcon::BuffIconActive() {
   buffManager->BuffInfoChange(statusId);
   buffManager->SetTextBuffInfo(BuffInfoText->Text());
   buffManager->SetActiveBuffInfo(true, statusId);
-}
-
-void UI_BuffSpeicalIcon::Describe(Kind<UI_BuffSpeicalIcon>& kind) {
-  kind.Widget("Picture", &UI_BuffSpeicalIcon::img_icon);
-  kind.Widget("spt_RemainTime", &UI_BuffSpeicalIcon::spt_RemainTime);
-  kind.Widget("Info", &UI_BuffSpeicalIcon::BuffInfoText);
-  kind.Operation("BuffIconActive", &UI_BuffSpeicalIcon::BuffIconActive);
-}
-
-void UI_BuffSpeicalIcon::OnCreate() {
-  SetFill(spt_RemainTime, 0);
-}
-
-void UI_BuffSpeicalIcon::Init(int _id, float _lifeTime, float _value) {
-  statusID = _id;
-  buffValue = static_cast<int>(_value);
-  startTime = Time().time;
-  fullTime = _lifeTime;
-  const auto* row = StatusRow(_id);
-  if (!row) return;
-  CommonMethod::SetSprite(img_icon, row->sprite_name);
-  remainTime = _lifeTime;
-  SetBuffInfoVisible(false);
-  SetName(_lifeTime);
-}
-
-void UI_BuffSpeicalIcon::OnFrame() {
-  if (remainTime < 0) return;
-  const auto age = static_cast<float>(Time().time - startTime);
-  remainTime = fullTime - age;
-  SetName(remainTime);
-  SetFill(spt_RemainTime, Share(age, fullTime));
-}
-
-void UI_BuffSpeicalIcon::SetName(float time) {
-  if (IsReward(statusID))
-    return SetText(BuffInfoText, RewardText(statusID, time, static_cast<float>(buffValue)));
-  const std::string_view key = GetSpecialBuffName(statusID);
-  SetText(BuffInfoText, key.empty() ? "" : Text(key, buffValue));
-}
-
-std::string_view UI_BuffSpeicalIcon::GetSpecialBuffName(int id) {
-  constexpr int firstPartyExp = 3024, firstPartyGold = 3027, lastPartyGold = 3029;
-  if (IsReward(id))
-    return StateAttribute{id} == ADD_EXP ? "IDS_RewardBuff_BonusExp" : "IDS_RewardBuff_BonusGold";
-  if (id < firstPartyExp || id > lastPartyGold) return "";
-  return id < firstPartyGold ? "IDS_PartyBuff_ExpBonus" : "IDS_PartyBuff_GoldBonus";
-}
-
-void UI_BuffSpeicalIcon::SetBuffInfoVisible(bool visible) {
-  BuffInfoText->Object().SetActive(visible);
-}
-
-void UI_BuffSpeicalIcon::BuffIconActive() {
-  IsActive = !IsActive;
-  if (IsActive && buffManager) buffManager->SpecialBuffInfoAllVisible(statusID);
-  SetBuffInfoVisible(IsActive && buffManager);
 }

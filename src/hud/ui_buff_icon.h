@@ -60,30 +60,3 @@ class UI_BuffIcon : public Component {
   double startTime = 0;
   float waitTime = 0, destWaitTime = 0; // since the last blink, and between two; 0 before the first
 };
-
-// A special icon by itself, whose gauge fills as its time passes.
-class UI_BuffSpeicalIcon : public Component {
- public:
-  static void Describe(Kind<UI_BuffSpeicalIcon>& kind);
-  void OnCreate() override;
-  void OnFrame() override;
-
-  void Init(int _id, float _lifeTime, float _value);
-  static std::string_view GetSpecialBuffName(int id); // a key
-  void SetBuffManager(Ref<UI_Buff> _manager) { buffManager = _manager; }
-  void SetBuffInfoVisible(bool visible);
-  void BuffIconActive();
-
-  int statusID = 0;
-
- private:
-  void SetName(float time);
-
-  Ref<Sprite> img_icon, spt_RemainTime;
-  Ref<Label> BuffInfoText;
-  Ref<UI_Buff> buffManager;
-  float fullTime = 0, remainTime = -1;
-  double startTime = 0;
-  int buffValue = 0;
-  bool IsActive = false;
-};

@@ -30,7 +30,6 @@ class UI_Buttons : public Component {
   void OnCreate() override;
   // Draws the cool-times that the player's data has recorded.
   void OnFrame() override;
-  void OnDisable() override;
 
   // ui_buttons.cpp
 
@@ -74,15 +73,11 @@ class UI_Buttons : public Component {
   bool CheckCoolTime(E_BUTTONS _button) const;
   // Draws one moment of it. A skill that cools has no click.
   void SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool);
-  // One that runs by itself.
-  void SetCoolTimeForce(E_BUTTONS e_button, float coolTime, bool isShowCoolDown);
-  void SetSpriteCoolTime(E_BUTTONS e_button, float _value);
   void ClearCoolTime(E_BUTTONS e_button);
   void ClearQuickSlotCoolTime(E_BUTTONS e_button);
   void ClearAllSkillCoolTime();
   // Whether it can be touched.
   void EnableUICoolTimeBtn(E_BUTTONS e_button, bool _isEnabled);
-  void EnableSptCoolTime(E_BUTTONS e_button, bool isEnabled);
 
   // ui_buttons_slots.cpp
 
@@ -141,8 +136,6 @@ class UI_Buttons : public Component {
   static void DrawCoolTime(E_BUTTONS button, bool drawn);
   void FinishCoolTime(E_BUTTONS button);
   void GiveClickBack(E_BUTTONS button);
-  Routine Sweep(E_BUTTONS button, float seconds);
-  static Routine CountDown(Ref<Label> label, float seconds);
 
   void ChooseManual(E_BUTTONS button, bool isManual);
 
@@ -150,7 +143,6 @@ class UI_Buttons : public Component {
   static inline std::map<E_BUTTONS, Widgets> dic_button;
   static inline std::map<E_BUTTONS, bool> dic_lock_btn, manualSkillButtons;
 
-  std::map<E_BUTTONS, float> dic_buttonCoolTime; // those that run by themselves
   std::map<E_BUTTONS, Handlers<>> withheldClicks; // of the skills that cool
   std::map<E_BUTTONS, Ref<SceneObject>> dic_btn_effect;
 };

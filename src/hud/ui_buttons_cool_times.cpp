@@ -83,47 +83,6 @@ void UI_Buttons::FinishCoolTime(E_BUTTONS button) {
   if (AttachSkillClick(button)) SetButtonScale(button, Vec3(1), true);
 }
 
-void UI_Buttons::SetCoolTimeForce(E_BUTTONS e_button, float coolTime, bool isShowCoolDown) {
-  // A hidden pad runs no routine, and would never free the button.
-  if (!GetBtnObject(e_button) || !Object().Shown()) return;
-  if (!dic_buttonCoolTime.try_emplace(e_button, coolTime).second) return;
-  EnableUICoolTimeBtn(e_button, false);
-  StartRoutine(Sweep(e_button, coolTime));
-  if (isShowCoolDown) StartRoutine(CountDown(WidgetsOf(e_button).lbl_coolTime, coolTime));
-}
-
-Routine UI_Buttons::Sweep(E_BUTTONS button, float seconds) {
-  const Widgets widgets = WidgetsOf(button);
-  SetDrawn(widgets.spt_coolTime, true);
-  SetDrawn(widgets.bg_coolTime, true);
-  SetFill(widgets.spt_coolTime, 1);
-  co_await Drain(widgets.spt_coolTime, seconds);
-  SetDrawn(widgets.bg_coolTime, false);
-  EnableUICoolTimeBtn(button, true);
-  dic_buttonCoolTime.erase(button);
-}
-
-Routine UI_Buttons::CountDown(Ref<Label> label, float seconds) {
-  SetDrawn(label, true);
-  for (int left = Truncate<int>(seconds); left >= 1; --left) {
-    SetText(label, std::to_string(left));
-    co_await Seconds(1);
-  }
-  SetDrawn(label, false);
-}
-
-// Hiding ends the routines that would free these buttons.
-void UI_Buttons::OnDisable() {
-  for (const auto& [button, seconds] : std::exchange(dic_buttonCoolTime, {})) ClearCoolTime(button);
-}
-
-void UI_Buttons::SetSpriteCoolTime(E_BUTTONS e_button, float _value) {
-  DrawCoolTime(e_button, _value > 0);
-  EnableSptCoolTime(e_button, true);
-  SetFill(WidgetsOf(e_button).spt_coolTime, _value);
-  if (_value <= 0) EnableUICoolTimeBtn(e_button, true);
-}
-
 void UI_Buttons::DrawCoolTime(E_BUTTONS button, bool drawn) {
   const Widgets& widgets = WidgetsOf(button);
   SetDrawn(widgets.spt_coolTime, drawn);
@@ -159,10 +118,6 @@ void UI_Buttons::ClearAllSkillCoolTime() {
 
 void UI_Buttons::EnableUICoolTimeBtn(E_BUTTONS e_button, bool _isEnabled) {
   if (const auto button = WidgetsOf(e_button).button) button->SetTouchable(_isEnabled);
-}
-
-void UI_Buttons::EnableSptCoolTime(E_BUTTONS e_button, bool isEnabled) {
-  SetDrawn(WidgetsOf(e_button).spt_coolTime, isEnabled);
 }
 
 bool Cools(E_BUTTONS button) {

@@ -116,11 +116,6 @@ void UI_Damage::SetColor(E_PoolObjectType _type) {
   if (const Weakness* weakness = WeaknessOf(_type)) Paint(weakness->color);
 }
 
-void UI_Damage::SetColorCri(bool _isUser) {
-  lbl_damage->style.size = _isUser ? 40 : 50;
-  Paint(_isUser ? FromRgb(255, 0, 0) : FromRgb(255, 255, 255));
-}
-
 void UI_Damage::SetWeankeesIcon(bool enabled, E_PoolObjectType damtype) {
   if (!enabled) return SetShown(spt_icon, false);
   const Weakness* weakness = WeaknessOf(damtype);
@@ -129,11 +124,6 @@ void UI_Damage::SetWeankeesIcon(bool enabled, E_PoolObjectType damtype) {
   if (!attribute) return;
   SetShown(spt_icon, true);
   CommonMethod::SetSprite(spt_icon, attribute->icon);
-}
-
-std::string UI_Damage::GetWeankeesString(E_PoolObjectType damtype, int _damage) {
-  const Weakness* weakness = WeaknessOf(damtype);
-  return weakness ? Text(weakness->key, std::to_string(_damage)) : fmt::format("+ {0}", _damage);
 }
 
 void UI_Damage::AutoRelease() {

@@ -20,13 +20,10 @@ class UI_Damage : public Component {
   void SetDamageType(E_PoolObjectType _type) { _temptype = _type; }
   // That of the damage which an attribute adds: a weakness, or the plain one of races.
   static E_PoolObjectType KindOfRace(std::int32_t attribute, bool overMonster);
-  void SetColorCri(bool _isUser);
 
   // For the kinds that name a race's weakness; others change nothing.
   void SetColor(E_PoolObjectType _type);
-  void SetColor_Monster(E_PoolObjectType _type) { SetColor(_type); }
   void SetWeankeesIcon(bool enabled, E_PoolObjectType damtype);
-  static std::string GetWeankeesString(E_PoolObjectType damtype, int _damage);
 
   // Back into its pool, once its clip has ended.
   void AutoRelease();

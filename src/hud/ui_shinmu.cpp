@@ -94,10 +94,6 @@ bool UI_Shinmu::IsFull() const {
   return FillOf(spt_chargeGage) >= 1;
 }
 
-bool UI_Shinmu::isEnabled() const {
-  return btn_shinmu->Touchable();
-}
-
 void UI_Shinmu::SetIsEnabled(bool value) {
   if (!IsFull()) return;
   btn_shinmu->SetTouchable(value);
@@ -112,10 +108,6 @@ void UI_Shinmu::AccumCharge(float charge) {
   const auto stage = StageManager::instance;
   if (stage && stage->GetCurrentEventType() == E_EVENT_TYPE::FINISH) return;
   ShowCharge((GlobalUtil::GetCheckWorldmap() ? 0 : FillOf(spt_chargeGage)) + Share(charge, accumulationMax));
-}
-
-void UI_Shinmu::AccumCharge(float maxGauge, float current) {
-  ShowCharge(Share(current, maxGauge));
 }
 
 void UI_Shinmu::ShowCharge(float fill) {

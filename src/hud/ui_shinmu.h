@@ -18,15 +18,12 @@ class UI_Shinmu : public Component {
   void OnStart() override;
   void OnFrame() override;
 
-  // Whether it can be touched; that can only be set while the gauge is full.
-  bool isEnabled() const;
+  // Whether it can be touched; that is only set while the gauge is full.
   void SetIsEnabled(bool value);
   void VisibleDemonform(bool isVisible);
 
   void AccumMaxGauge(int value) { accumulationMax = static_cast<float>(value); }
-  // A stage adds the charge; the server of the open world tells all of it.
   void AccumCharge(float charge);
-  void AccumCharge(float maxGauge, float current);
   // The form lasts for so many seconds from now.
   void DecreaseShinmu(std::uint32_t _durationTime);
   void Cancel();

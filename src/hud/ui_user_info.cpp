@@ -23,26 +23,17 @@ void UI_UserInfo::Describe(Kind<UI_UserInfo>& kind) {
   kind.Widget("Info/Face", &Self::spt_face);
   kind.Widget("Info/Face/Warning", &Self::spt_faceWarning);
   kind.Widget("Info/Level/Number", &Self::lbl_level);
-  kind.Widget("Info/spt_bg_QuestStone/FX_UI_QuestStoneFull", &Self::FXDragonball_Full);
   kind.Widget("SwapInfo/Slide", &Self::twn_infoSwap);
   kind.Widget("SwapInfo/Slide/Face", &Self::spt_faceSwap);
   kind.Widget("SwapInfo/Slide/Hp/Gage", &Self::hpGageSwap);
   kind.Widget("SwapInfo/Slide/Swap", &Self::btn_swap);
   kind.Widget("SwapInfo/Slide/Swap/spt_CoolTime", &Self::spt_coolTimeSwap);
   kind.Widget("SwapInfo/Slide/Swap/spt_bg_CoolTime", &Self::spt_bg_coolTimeSwap);
-
-  kind.Operation("OnClickPkStateChange", &Self::OnClickPkStateChange);
-  kind.Operation("OnClickPKModePeaceMode", &Self::OnClickPKModePeaceMode);
-  kind.Operation("OnClickPKModeJudgementMode", &Self::OnClickPKModeJudgementMode);
-  kind.Operation("OnClickPKModePartyAndGuild", &Self::OnClickPKModePartyAndGuild);
-  kind.Operation("OnClickPKModeMurdererMode", &Self::OnClickPKModeMurdererMode);
 }
 
 void UI_UserInfo::OnCreate() {
   instance = *this;
   UI_TeamFrame::OnCreate();
-  SetShown(FXDragonball_Full, false);
-  for (int slot = 0; slot < DRAGONBALL_MAX; ++slot) HideStone(slot);
 }
 
 void UI_UserInfo::SetHp(int hp, int hpMax, bool) {
@@ -76,17 +67,6 @@ void UI_UserInfo::SetCurrentUnitInfoData() {
   SetCurrentUnitInfoData(StageHero());
   const auto hero = OfStageHero<UnitData>();
   if (hero && hero->statusData) SetLevel(static_cast<float>(hero->statusData->unitLevel));
-}
-
-void UI_UserInfo::SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level) {
-  if (!IsHeroClass(_characterID)) return;
-  ChangeProfile(E_CHARACTER{_characterID});
-  SetHp(_hp, _maxHp, false);
-  SetLevel(static_cast<float>(_level));
-}
-
-void UI_UserInfo::Display_PartyHost(bool _visible) {
-  SetShown(Object().Find("Info/spt_host"), _visible);
 }
 
 void UI_UserInfo::RegisterBuffIcon(std::int32_t _id, float _lifeTime, float value) {

@@ -75,19 +75,6 @@ void UI_UserInfo_mmo::SetWorldUserInfo(std::int32_t _characterID, int _hp, int _
   SetMaxHP(_maxHp);
 }
 
-void UI_UserInfo_mmo::SetCurrentUnitInfoData(Ref<SceneObject> target) {
-  const Ref<UnitData> unit = target ? target->Get<UnitData>() : nullptr;
-  if (!unit) return;
-  SetHp(unit->hp, unit->maxHp, false);
-  ShareDemonFormTime(*unit);
-}
-
-void UI_UserInfo_mmo::SetCurrentUnitInfoData() {
-  SetCurrentUnitInfoData(StageHero());
-  if (const auto hero = OfStageHero<UnitData>(); hero && hero->statusData)
-    SetLevel(hero->statusData->unitLevel);
-}
-
 void UI_UserInfo_mmo::SetHp(int hp, int hpMax, bool) {
   ShowHealthNumbers(hp, hpMax);
   MoveHealth(Share(hp, hpMax));
@@ -135,7 +122,10 @@ void UI_UserInfo_mmo::ChangePKMode(int _pkMode) {
 }
 
 std::string_view UI_UserInfo_mmo::GetPKModeSpriteName(int _pkMode) {
-  return UI_UserInfo::GetPKModeSpriteName(_pkMode == PKM_PARTY ? PKM_GUILDPARTY : _pkMode);
+  static constexpr std::string_view icons[] = {"icon_status_01", "icon_status_02", "icon_status_03",
+                                               "icon_status_04"};
+  const int icon = _pkMode == PKM_PARTY ? PKM_GUILDPARTY : _pkMode;
+  return icons[icon >= 0 && icon < std::ssize(icons) ? icon : 0];
 }
 
 void UI_UserInfo_mmo::OnClickPkStateChange() {
@@ -183,10 +173,6 @@ void UI_UserInfo_mmo::UnRegisterSpecialBuff(int _id) {
 
 void UI_UserInfo_mmo::RegisterPartyBuff(int _partyMemberCount) {
   if (buffCon) buffCon->RegisterPartyBuff(_partyMemberCount);
-}
-
-void UI_UserInfo_mmo::UnRegisterPartyBuff() {
-  if (buffCon) buffCon->UnRegisterPartyBuff();
 }
 
 void UI_UserInfo_mmo::RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info) {

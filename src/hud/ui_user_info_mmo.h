@@ -19,9 +19,6 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   void OnDisable() override;
 
   void SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level);
-  void SetCurrentUnitInfoData(Ref<SceneObject> target);
-  // That of the team's hero in play, with his level.
-  void SetCurrentUnitInfoData();
   void SetHp(int hp, int hpMax, bool isattack);
   // Only the numbers. Outside the shared world a hero is always whole.
   void SetMaxHP(int _maxHP);
@@ -40,8 +37,6 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   static std::string_view GetPKModeSpriteName(int _pkMode);
   void OnClickPkStateChange();
   void ClearPkModeWindow();
-  void BtnPKModeChange(int /*_pkMode*/) {}
-  void PkModeCloseEvent() {}
 
   // For the buff bar, which a layout may lack.
   void RegisterBuffIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage);
@@ -50,21 +45,14 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   void UnRegisterBuff(std::int32_t _id) { UnRegisterBuffIcon(_id); }
   float GetBuffTime(std::int32_t _buffID) const;
   void RegisterSpecialBuff(int _id, float _lifeTime, float value);
-  void SetSpecialBuff(int _id, float _lifeTime, float value) { RegisterSpecialBuff(_id, _lifeTime, value); }
   void UnRegisterSpecialBuff(int _id);
   void EndSpecialBuff(int _id) { UnRegisterSpecialBuff(_id); }
   void RegisterPartyBuff(int _partyMemberCount);
-  void UnRegisterPartyBuff();
   void RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info);
   void SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _valuse);
   void EndMapBuff(const TableDataWorldBuff& _buff);
 
   void ShowGold(bool shown) { obj_gold->SetActive(shown); }
-
-  // This frame shows no quest stones.
-  void ReceivedPacket(const Receive_BeadInfo&) {}
-  void ReceivedPacket(const Receive_HeroDetailInfo&) {}
-  void SetLastDragonBall(int /*grade*/) {}
 
   bool isPKModeOpen = false, PkUIInitCheck = false;
 

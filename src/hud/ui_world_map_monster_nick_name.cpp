@@ -48,7 +48,7 @@ void UI_WorldMapMonsterNickName::SetTargetPos(Ref<SceneObject> target) {
 }
 
 void UI_WorldMapMonsterNickName::SetInfo(Info info, bool _isMMO) {
-  Begin(info, !IsKwEdition());
+  Begin(!IsKwEdition());
   SetFieldModeType(_isMMO);
   if (_isMMO) {
     ShowGrade(info);
@@ -63,16 +63,15 @@ void UI_WorldMapMonsterNickName::SetInfo(Info info, bool _isMMO) {
 }
 
 void UI_WorldMapMonsterNickName::SetInfo_Single(const Info& info) {
-  Begin(info, true);
+  Begin(true);
   SetFieldModeType(true);
   SetName(info.nick_name);
   ShowGrade(info);
 }
 
-void UI_WorldMapMonsterNickName::Begin(const Info& info, bool showsBar) {
+void UI_WorldMapMonsterNickName::Begin(bool showsBar) {
   const Ref<HeroCamera> view = HeroCamera::Current();
   mainCam = view ? view->GetMainCamera() : Camera::Main();
-  SubClass = info.sub_class;
   hpBar->ResetHP();
   hpBar->UseThisUpdatePosition(false);
   SetShown(hpBar, showsBar);
@@ -101,10 +100,6 @@ void UI_WorldMapMonsterNickName::RecoveryHP(int hp, int hpMax) {
 
 void UI_WorldMapMonsterNickName::SetName(std::string_view name) {
   label_name->SetText(name);
-}
-
-std::string UI_WorldMapMonsterNickName::GetName() const {
-  return label_name->Text();
 }
 
 std::string UI_WorldMapMonsterNickName::GetHexColorCode(const Color& color) {

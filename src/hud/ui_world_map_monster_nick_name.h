@@ -36,13 +36,11 @@ class UI_WorldMapMonsterNickName : public Component {
   void SetHp(int hp, int hpMax);
   void RecoveryHP(int hp, int hpMax);
   void SetName(std::string_view name);
-  std::string GetName() const;
-  std::int32_t GetSubClass() const { return SubClass; }
   // As labels read it: "[ff007f]".
   static std::string GetHexColorCode(const Color& color);
 
  private:
-  void Begin(const Info& info, bool showsBar);
+  void Begin(bool showsBar);
   void SetFieldModeType(bool shown);
   void ShowGrade(const Info& info);
 
@@ -50,7 +48,6 @@ class UI_WorldMapMonsterNickName : public Component {
   Ref<Label> label_grade, label_name;
   Ref<UI_Hpbar> hpBar;
   Color plainGradeColor; // the template's
-  std::int32_t SubClass = 0;
   Ref<Camera> mainCam;
   Ref<SceneObject> targetPos;
 };

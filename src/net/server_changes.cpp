@@ -61,22 +61,11 @@ void WorldMap_PacketManager::DisconnectAndConnect() {
   Connect(); // leaves the old server first
 }
 
-void WorldMap_PacketManager::ConnectorToSever(const std::string& ip, int port) {
-  NetworkManager::instance().SetWorldServer(ip, port);
-  CheckOut(CheckOutOf(isLobby));
-  DisconnectAndConnect();
-}
-
 void WorldMap_PacketManager::RegionWarpDisconnect(const std::string& ip, int port) {
   Install({});
   NetworkManager::instance().SetWorldServer(ip, port);
   ClientNetwork::Instance().WorldMap_Disconnect();
   StopKeepAlive();
-}
-
-void WorldMap_PacketManager::GoToLobby() {
-  CheckOut(FIELD_CM_ACCOUNT_CHECKOUT);
-  DisconnectAndConnect();
 }
 
 void WorldMap_PacketManager::DelayDisconnectAndJoin(WorldMap_CM_Protocol checkout) {

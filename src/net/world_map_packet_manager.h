@@ -48,9 +48,7 @@ class WorldMap_PacketManager : public Component {
   void Connect();
   void Disconnect();
   void DisconnectAndConnect();
-  void ConnectorToSever(const std::string& ip, int port);
   void RegionWarpDisconnect(const std::string& ip, int port); // the next scene connects
-  void GoToLobby();
   void DelayDisconnectAndJoin(WorldMap_CM_Protocol checkout);
   void ChangeSingleMode(SingleDungeonType type, bool fromLobby);
   void SendAccountCheckIn(WorldMap_CM_Protocol checkin);

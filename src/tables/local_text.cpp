@@ -89,10 +89,6 @@ std::string CommonMethod::GetQuestLocalText(std::string_view id) {
   return WithCommas(TextOf(&TableManager::tableLocalizeQuest, id));
 }
 
-std::string CommonMethod::GetQuestLocalText(std::int32_t id) {
-  return WithCommas(TextOf(&TableManager::tableLocalizeQuest, id));
-}
-
 std::string CommonMethod::GetLocalTextPacketError(std::string_view id) {
   return WithCommas(TextOf(&TableManager::tableDataErroMsgPacket, id));
 }

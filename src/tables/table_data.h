@@ -11,8 +11,6 @@ struct ITableData {
 
   // Reads the row from its line: every column of the table is named here, once.
   virtual void Columns(Cells& cells) = 0;
-  // The elements that stand for the columns in an XML sheet, for the one class that has such a form.
-  virtual std::vector<const char*> Elements() const { return {}; }
 
   std::int32_t reference_id = 0;
   std::string reference_code;

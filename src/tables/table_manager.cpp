@@ -192,8 +192,6 @@ void TableManager::LoadPublisherTable() {
   load("Attend_Normal", tableDataAttendNormal);
   load("Attend_continue", tableDataAttendContinue);
   load("Attribute", tableDataAttribute);
-  load("PK_Lower_status", tableDataPkLowerStatus);
-  load("Adjust", tableDataAdjust);
   load("MMO_NPC", tableDataNPCPlayer);
   load("BoxSlot_Info", tableDataBoxSlotInfo);
   load("DungeonManagement", tableDataSingleDungeon);
@@ -287,10 +285,6 @@ void TableManager::BuildCaches() {
 
 void TableManager::LoadStageMonster(std::string_view path) {
   tableDataStageMonsters = TableParser<TableDataStageMonsters>(path);
-}
-
-void TableManager::LoadOrdealStageMonster(std::string_view path) {
-  tableDataOrdealStageMonsters = TableParser<TableDataOrdealStageMonsters>(path);
 }
 
 void TableManager::LoadPurchaseID(const std::vector<RES_ShopPurchaseIdEntity>& records) {

@@ -16,9 +16,6 @@ class Kind;
 struct ITableDataResources;
 struct RES_GUILDWAR_ENEMY_ATTACK_START;
 struct RES_ShopPurchaseIdEntity;
-struct TableDataAblity;
-struct TableDataAblityCost;
-struct TableDataAdjust;
 struct TableDataAttendContinue;
 struct TableDataAttendNormal;
 struct TableDataAttribute;
@@ -73,7 +70,6 @@ struct TableDataGuildRaid;
 struct TableDataHelper;
 struct TableDataItemAttribution;
 struct TableDataItemCategory;
-struct TableDataItemInfo;
 struct TableDataItemLevelUpInfo;
 struct TableDataJobStep;
 struct TableDataJournalItem;
@@ -98,13 +94,10 @@ struct TableDataNPCPlayer;
 struct TableDataNormal_MakeItem;
 struct TableDataOptionSlot;
 struct TableDataOrbInfo;
-struct TableDataOrdealStageMonsters;
 struct TableDataPKChinaSystem;
 struct TableDataPKIndicator;
 struct TableDataPartyBonus;
-struct TableDataPkLowerStatus;
 struct TableDataPortal;
-struct TableDataProductItemType;
 struct TableDataProductNotice;
 struct TableDataProhibitedWords;
 struct TableDataPurchaseID;
@@ -119,7 +112,6 @@ struct TableDataQuestScroll;
 struct TableDataRandomBossRegion;
 struct TableDataRandomMakeNickname;
 struct TableDataRandomOption;
-struct TableDataRankPoint;
 struct TableDataRankTier;
 struct TableDataRegionMap;
 struct TableDataRegionWP;
@@ -128,13 +120,10 @@ struct TableDataResultRank;
 struct TableDataResultRankBoardReward;
 struct TableDataResultRankSeason;
 struct TableDataRevival;
-struct TableDataRewardUI;
 struct TableDataSafeZone;
 struct TableDataSceneInfo;
 struct TableDataSetOption;
 struct TableDataShopCategory;
-struct TableDataShopItem;
-struct TableDataShopPackage;
 struct TableDataSingleAtk;
 struct TableDataSingleDungeon;
 struct TableDataSkillInfo;
@@ -178,7 +167,6 @@ struct TableDataWorld_BossRaidLocalize;
 struct TableDataWorld_BossRaidLotation;
 struct TableDataWorld_BossRaidOpenCondition;
 struct TableDataWorld_BossRaidWave;
-struct TableDataWorld_Dungeon;
 struct TableDataWorld_Gimmick;
 struct TableDataZoneReward;
 
@@ -203,7 +191,6 @@ class TableManager : public Component {
   // The monsters of the stage to be played, from its table or from an enemy's line-up.
   void LoadStageMonster(std::string_view path);
   void LoadStageMonster(const RES_GUILDWAR_ENEMY_ATTACK_START& enemy);
-  void LoadOrdealStageMonster(std::string_view path);
   void LoadPurchaseID(const std::vector<RES_ShopPurchaseIdEntity>& records);
 
   // Every look-up answers none, or 0, for what it doesn't know.
@@ -322,8 +309,6 @@ class TableManager : public Component {
   TableParser<TableDataAttendNormal> tableDataAttendNormal;
   TableParser<TableDataAttendContinue> tableDataAttendContinue;
   TableParser<TableDataAttribute> tableDataAttribute;
-  TableParser<TableDataPkLowerStatus> tableDataPkLowerStatus;
-  TableParser<TableDataAdjust> tableDataAdjust;
   TableParser<TableDataNPCPlayer> tableDataNPCPlayer;
   TableParser<TableDataBoxSlotInfo> tableDataBoxSlotInfo;
   TableParser<TableDataSingleDungeon> tableDataSingleDungeon;
@@ -389,21 +374,11 @@ class TableManager : public Component {
 
   // Filled while the game runs.
   TableParser<TableDataStageMonsters> tableDataStageMonsters;
-  TableParser<TableDataOrdealStageMonsters> tableDataOrdealStageMonsters;
   TableParser<TableDataPurchaseID> tableDataPurchaseID;
 
   // No file fills these.
-  TableParser<TableDataItemInfo> tableItemInfo;
-  TableParser<TableDataAblity> tableDataAblity;
-  TableParser<TableDataAblityCost> tableDataAblityCost;
-  TableParser<TableDataRankPoint> tableDataRankPoint;
-  TableParser<TableDataRewardUI> tableDataRewardUI;
   TableParser<TableDataMakeItem> tableDataMakeItem;
   TableParser<TableDataMakeItemListBaseItem> tableDataMakeItemListBaseItem;
-  TableParser<TableDataWorld_Dungeon> tableDataWorldDungeon;
-  TableParser<TableDataProductItemType> tableDataProductItemType;
-  TableParser<TableDataShopItem> tableDataShopItem;
-  TableParser<TableDataShopPackage> tableDataShopPackage;
 
   // What it takes in all to leave each level, from 0 on.
   std::vector<std::int64_t> lst_levelExp;

@@ -34,11 +34,6 @@ class TableParser {
     table.rows.Read(list, &MakeRow<T>);
     return table;
   }
-  static TableParser FromXml(std::string_view path) {
-    TableParser table;
-    table.rows.ReadXml(path, &MakeRow<T>);
-    return table;
-  }
 
   void AddData(T row) { rows.Add(std::make_unique<T>(std::move(row))); }
 

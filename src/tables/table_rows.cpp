@@ -9,7 +9,6 @@
 #include <utility>
 
 #include <nlohmann/json.hpp>
-#include <pugixml.hpp>
 
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/assets.h"
@@ -133,22 +132,6 @@ void TableRows::Read(const nlohmann::json& list, RowMaker make) {
     for (const auto& cell : row)
       texts.push_back(cell.is_string() ? cell.get<std::string>() : cell.is_null() ? "" : cell.dump());
     cells.Set({texts.begin(), texts.end()}, number);
-    Add(Filled(make, cells));
-  }
-}
-
-void TableRows::ReadXml(std::string_view path, RowMaker make) {
-  const auto asset = FindTable(path);
-  if (!asset) return;
-  pugi::xml_document document;
-  document.load_file(asset->c_str());
-  const auto names = make()->Elements();
-  Cells cells(path);
-  int number = 0;
-  for (const auto& row : document.child("Sheet1").children("Row")) {
-    std::vector<std::string_view> texts;
-    for (const char* name : names) texts.emplace_back(row.child_value(name));
-    cells.Set(std::move(texts), ++number);
     Add(Filled(make, cells));
   }
 }

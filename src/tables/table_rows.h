@@ -26,7 +26,6 @@ class TableRows {
   // A row for each array of cells.
   void Read(const nlohmann::json& list, RowMaker make);
   // A row for each element Sheet1/Row of an XML asset.
-  void ReadXml(std::string_view path, RowMaker make);
   // The first row of an id or a code holds it.
   void Add(std::unique_ptr<const ITableData> row);
 

@@ -56,33 +56,6 @@ TEST_F(BattleHudTest, LostHealthTrailsAndLowHealthWarns) {
   EXPECT_EQ(At("UI/UI_Joystick/UI_UserInfo/Info/Hp/Gage").Fill(), 0);
 }
 
-TEST_F(BattleHudTest, QuestStonesThatComeDuringTheRewardWaitForIt) {
-  Receive_BeadInfo stones;
-  stones.Bead = {1, 2, 1, 1, 0};
-  frame.ReceivedPacket(stones);
-  Wait(4.1);
-  const Sprite& second = At("UI/UI_Joystick/UI_UserInfo/Info/spt_QuestStone_1");
-  EXPECT_TRUE(second.Enabled());
-  EXPECT_EQ(second.Name(), "icon_quest_stone_02");
-
-  frame.SetLastDragonBall(2);
-  stones.Bead = {2, 0, 0, 0, 0};
-  frame.ReceivedPacket(stones);
-  EXPECT_EQ(frame.CurBallTotal, 5);
-  Wait(6.1);
-  EXPECT_EQ(frame.CurBallTotal, 1);
-  EXPECT_FALSE(second.Enabled());
-}
-
-TEST_F(BattleHudTest, ThePkModeIsShownOnlyForALocalHero) {
-  const Label& mode = At<Label>("UI/UI_Joystick/UI_UserInfo/PK_Mode/btn_ModeChange/lbl_Mode");
-  frame.ChangePKMode(3);
-  frame.ReceivePKModeChange(1);
-  EXPECT_EQ(mode.Text(), "살의");
-  frame.ChangePKMode(7);
-  EXPECT_EQ(mode.Text(), "평화");
-}
-
 TEST_F(BattleHudTest, TheDemonGaugeFillsAndRunsOutWithTheForm) {
   UI_Shinmu& demon = *UI_Shinmu::instance;
   const Sprite& gauge = At("UI/Bottom_Right/UI_InGameShinmu/btn_Shinmu/spt_ChargeGage");
@@ -91,7 +64,6 @@ TEST_F(BattleHudTest, TheDemonGaugeFillsAndRunsOutWithTheForm) {
   demon.AccumMaxGauge(100);
   for (const float charge : {30, 30}) demon.AccumCharge(charge);
   demon.SetIsEnabled(false);
-  EXPECT_TRUE(demon.isEnabled());
   demon.AccumCharge(40);
   EXPECT_TRUE(IsShown("ReadyLight"));
 
@@ -150,7 +122,6 @@ TEST_F(BattleHudTest, ATagFollowsItsMonsterAndCarriesItsGrade) {
   tag.SetTargetPos(monster);
   tag.SetInfo({.nick_name = "LV3Wolf", .sub_class = 3, .tribe_text = "IDS_Indun_Kind0001"}, true);
   Frame();
-  EXPECT_EQ(tag.GetName(), "[ffefc4][[##]보스] 종족[-]\nLV3Wolf\n");
   EXPECT_GT(tag.Object().LocalPosition().x, 100);
   EXPECT_NEAR(tag.Object().LocalPosition().y, 0, 1);
 

@@ -1,7 +1,5 @@
-#include "engine/widgets/label.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
-#include "hud/ui_user_info.h"
 #include "kit/field_game.h"
 #include "kit/field_hero_game.h"
 #include "player/account/user_info.h"
@@ -31,23 +29,13 @@ TEST_F(FieldPad, ANewSceneDropsOldListenersAndASlotsCoolTimeButNotASkills) {
 
 TEST_F(FieldFrame, OnlyAFullGaugeAsksForTheDemonForm) {
   UI_Shinmu& demon = *UI_Shinmu::instance;
+  demon.AccumMaxGauge(100);
   for (const float charge : {99, 100}) {
-    demon.AccumCharge(100, charge);
+    demon.AccumCharge(charge);
     Tap(demon.Object().Path() + "/btn_Shinmu");
     EXPECT_EQ(AllSent<Request_HeroTransform>(WorldMap_CM_Protocol::FIELD_CM_HERO_TRANSFORM).size(),
               charge == 100 ? 1 : 0);
   }
-}
-
-TEST_F(FieldFrame, AsksForAPkModeAndShowsTheAnswer) {
-  LoadTemplate("Prefabs/HUD/PlayerFrame")->CopyUnder(FindObject("UI"));
-  UI_UserInfo& frame = *UI_UserInfo::instance;
-  frame.Object().Send("OnClickPKModeMurdererMode");
-  const auto sent = AllSent<Request_Hero_PKMode>(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE);
-  ASSERT_EQ(sent.size(), 1);
-  EXPECT_EQ(sent[0].pkMode, 3);
-  frame.ReceivePKModeChange(sent[0].pkMode);
-  EXPECT_EQ(frame.Object().Find("PK_Mode/btn_ModeChange/lbl_Mode")->Get<Label>()->Text(), "살의");
 }
 
 } // namespace

@@ -76,21 +76,6 @@ TEST_F(PadTest, DrawsAMomentOfACoolTime) {
   }
 }
 
-TEST_F(PadTest, AForcedCoolTimeRunsOnceAndEndsWhenThePadIsHidden) {
-  UI_Buttons& pad = Show();
-  pad.SetCoolTimeForce(DODGE, 3.7f, true);
-  pad.SetCoolTimeForce(DODGE, 60, true);
-  Wait(1.5);
-  EXPECT_EQ(Part<Label>(DODGE, "lbl_Time").Text(), "2");
-  EXPECT_FALSE(ButtonOf(DODGE).Touchable());
-  Wait(2.3);
-  EXPECT_TRUE(ButtonOf(DODGE).Touchable());
-
-  pad.SetCoolTimeForce(DODGE, 60, false);
-  pad.Object().SetActive(false);
-  EXPECT_TRUE(ButtonOf(DODGE).Touchable());
-}
-
 TEST_F(PadTest, ASkillsGaugeFillsUnlessItIsLocked) {
   UI_Buttons& pad = Show();
   EXPECT_FALSE(pad.AccumSkillSpecialCharge(SKILL3, 60, 100, false));

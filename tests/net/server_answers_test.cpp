@@ -42,8 +42,8 @@ class ServerErrors : public HeadlessGame {
                                             {CommonEvent::OpenPopupTwoBtn, "question"}})
       events.Listen(EMK_COMMON_UI, event, name);
     events.Listen(EMK_MARKET, CommonEvent::MarketSellListReset, "list own goods again");
-    events.Listen(EMK_GUILD, 91, "no guild any more");
-    events.Listen(EMK_STORE, 19, "read the shop again");
+    events.Listen(EMK_GUILD, 75, "no guild any more");
+    events.Listen(EMK_STORE, 18, "read the shop again");
   }
 
   std::vector<std::string> After(E_ERR_PACKET error) {

@@ -227,15 +227,4 @@ TEST_F(GuildWar, WhoIsOutOfTheGuildMeanwhileStillGetsOut) {
   EXPECT_TRUE(PlayUntil([] { return ActiveScene() == guildLobby && Hero(); }));
 }
 
-using GuildTowers = HeadlessGame;
-
-TEST_F(GuildTowers, AreShownAsFarAsTheyStillExist) {
-  const auto keep = Template(R"(<template name="Keep"> <TowerManager lst_tower="A, B"/>
-      <object at="A" active="0"/> <object at="B" active="0"/> </template>)")
-                        ->Copy();
-  keep->Find("A")->Destroy();
-  keep->Send("ActiveTower");
-  EXPECT_TRUE(keep->Find("B")->Shown());
-}
-
 } // namespace

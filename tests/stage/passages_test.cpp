@@ -1,6 +1,5 @@
 #include "core/events/common_event.h"
 #include "engine/physics/collider.h"
-#include "engine/widgets/label.h"
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "features/tutorial/direct_skip.h"
 #include "kit/event_recorder.h"
@@ -58,21 +57,6 @@ TEST_F(Passages, ATapSkipsALevelUpOnceAndNotInItsFirstSecond) {
     Frame(2);
     EXPECT_EQ(events.Taken().size(), closings);
   }
-}
-
-TEST_F(Passages, ADirectedSceneShowsOnlyCaptionsThatItHas) {
-  const auto scene =
-      Template(R"(<template name="Scene"> <TutorialDirect_AniEvent title="Title" GroupID="101"/>
-      <object at="Title" active="0"/> <label at="Title/Text"/> </template>)")
-          ->Copy();
-  const auto caption = scene->GetBelow<Label>(true);
-  scene->Send("AniEventPlayTitle", 7);
-  EXPECT_FALSE(caption->Object().Shown());
-  scene->Send("AniEventPlayTitle", 1);
-  EXPECT_TRUE(caption->Object().Shown());
-  EXPECT_NE(caption->Text(), "");
-  scene->Send("AniEventStopTitle");
-  EXPECT_FALSE(caption->Object().Shown());
 }
 
 } // namespace

@@ -8,7 +8,6 @@
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
-#include "stage/results/hud_fade.h"
 #include "stage/results/reward_steps.h"
 #include "stage/results/ui_result_get_item.h"
 #include "stage/run/main.h"
@@ -295,14 +294,4 @@ TEST_F(StageWindowsTest, BothSeasonsAreToldInTurn) {
   }
   EXPECT_FALSE(IsShown("UI_PvpSeasonResult"));
   EXPECT_FALSE(hub.IsPopup());
-}
-
-TEST_F(StageWindowsTest, TheHudFadesWhatItHas) {
-  ui = Interface(R"(<UI_ResultDirection/><panel at="UI/UserInfo"/>)");
-  const auto panel = ui->Find("UI/UserInfo")->Get<Panel>();
-  ui->Get<HudFade>()->EventStartDirection();
-  Wait(0.25);
-  EXPECT_NEAR(panel->Alpha(), 0.5, 0.05);
-  Wait(0.5);
-  EXPECT_LT(panel->Alpha(), 0.05);
 }

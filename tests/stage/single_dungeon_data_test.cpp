@@ -40,7 +40,6 @@ TEST_F(SingleData, TheTutorialLendsEachClassItsSkillsAndABody) {
     const auto status = single.GetTeamCharacterStatusData(std::to_string(heroClass));
     ASSERT_TRUE(status);
     EXPECT_EQ(status->originStatus.SelectSkills.at("0"), skill);
-    EXPECT_TRUE(single.FindTeamEquipSkill(heroClass, skill, ""));
     EXPECT_GT(status->GetMaxHP(), 0);
   }
   EXPECT_TRUE(SingleDungeonData::CreateTutorialAllSkill(E_CHARACTER::SHINMU).empty());
@@ -66,24 +65,6 @@ TEST_F(TopMenu, TheFirstBarStaysAndItsCurrenciesCloseUpToTheRight) {
   EXPECT_EQ(x("Group_Cash"), right);
   bar.Get<UI_TopMenu_Position>()->SetStoreTopMenu(0, 0, 0);
   EXPECT_FALSE(IsShown("Group_Cash_2"));
-}
-
-TEST_F(TopMenu, TheDropDownOffersTheOtherWindows) {
-  auto& menu = TableManager::instance->tableDataUIMainCategory = {};
-  for (const int order : {3, 1, 2, 4}) {
-    TableDataUIMainCategory entry;
-    entry.reference_id = entry.event_delegate = entry.swapOrder = order;
-    entry.swapUse = 1;
-    entry.name = "IDS_System_Menu_Dungeon";
-    menu.AddData(entry);
-  }
-  const auto top = Interface(
-      R"(<include template="Prefabs/OutGame/TopMenu/Swap" at="Swap"><UI_TopMenuSwapUI currentUIType="VEHICLE"/></include>)");
-  Tap("Swap/ButtonMenu");
-  ExpectGoodLooks();
-  std::string rows;
-  for (const auto& row : top->FindNamed("Table")->Children()) rows += row->Shown() ? row->name : "";
-  EXPECT_EQ(rows, "123");
 }
 
 using BetterItem = WindowGame;

@@ -176,20 +176,6 @@ TEST_F(StageEvents, OnlyTheLastOfTwoBossesClearsAndTakesTheGuardsAlong) {
   EXPECT_TRUE(Living().empty());
 }
 
-TEST_F(StageEvents, ABossOfTheGuildWarOnlyReportsItsDeaths) {
-  EventRecorder events;
-  events.Listen(eEventMainKey::EMK_INGAME, InGameEvent::MonsterDie, "died");
-  Play(R"(<Event_GuildWar_Boss at="First" bossGroup="Boss" spawnGroups="Guards" linkCutsceneEvent="1"
-      nextEventStage="Last"/> <Spawn_Info at="Boss" monsterIndex="11" z="6"/>
-      <Spawn_Info at="Guards/1" monsterIndex="1" z="-6"/> <Spawn_Info at="Guards/2" monsterIndex="99"/>)");
-  ASSERT_TRUE(Fighting(2));
-  Kill(1);
-  Kill(11);
-  Frame(2);
-  EXPECT_EQ(events.Taken().size(), 2u);
-  EXPECT_EQ(Reached(), 0);
-}
-
 TEST_F(StageEvents, ADoorShutsThenFadesAndOpens) {
   Play(R"(<include template="Prefabs/Stage/Door" at="Door" z="8"/> <object at="Exit" position="0 2 9"/>
       <DoorManager> <lst_doorEventInfo obj_animatorDoor="Door/Gate" obj_wallEffect="Door/Wall"

@@ -85,27 +85,18 @@ TEST_F(StageGadgets, APartnerWhoPassesByHoldsNobodyUp) {
   EXPECT_TRUE(statue->completeEffect->Shown());
 }
 
-TEST_F(StageGadgets, ScenesFadeWhileTheHeroIsInside) {
+TEST_F(StageGadgets, ARoofFadesWhileTheHeroIsInside) {
   const auto house = LoadTemplate("Prefabs/Stage/Gatehouse")->Copy();
-  const auto grove = Template(R"(<template name="Grove"> <boxCollider size="4 4 4"/> <HideObjectNew/>
-      <model at="Crown" material="shader=Rivizo/PCUnlitTexAlpha, _Color=#FFFFFF"/>
-      <model at="Trunk" material="_Color=#FFFFFF"/> </template>)")
-                         ->Copy();
-  const auto alphas = [&] {
-    std::vector<float> all;
-    for (const auto& part : {house->Find("Roof"), grove->Find("Crown"), grove->Find("Trunk")})
-      all.push_back(part->Get<Model>()->material.colors["_Color"].a);
-    return all;
-  };
+  const float& alpha = house->Find("Roof")->Get<Model>()->material.colors["_Color"].a;
   const auto partner = AddPartner();
   Wait(0.6);
-  EXPECT_EQ(alphas(), (std::vector<float>{0, 0, 1}));
+  EXPECT_EQ(alpha, 0);
   partner->Object().SetPosition(right * 10.0f);
   Wait(0.6);
-  EXPECT_EQ(alphas(), (std::vector<float>{0, 0, 1}));
+  EXPECT_EQ(alpha, 0);
   hero->Object().SetPosition(right * 10.0f);
   Wait(0.6);
-  EXPECT_EQ(alphas(), (std::vector<float>{1, 1, 1}));
+  EXPECT_EQ(alpha, 1);
 }
 
 } // namespace

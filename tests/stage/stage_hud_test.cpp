@@ -168,14 +168,11 @@ TEST_F(StageOverlays, TheCountShowsItsLastNumeralOnly) {
   EXPECT_FALSE(IsShown("UI_InGameCount/Sprite3"));
 }
 
-TEST_F(StageOverlays, TheBlackScreenReadsAsClearWhileThereIsNone) {
+TEST_F(StageOverlays, TheBlackScreenReadsAsHiddenWhileThereIsNone) {
   UI_BlackScreen::SetEnabled(true);
   EXPECT_FALSE(UI_BlackScreen::IsEnabled());
-  EXPECT_EQ(UI_BlackScreen::Alpha(), 0);
   Part("Shade");
-  UI_BlackScreen::SetAlpha(0.5f);
   EXPECT_TRUE(UI_BlackScreen::IsEnabled());
-  EXPECT_EQ(UI_BlackScreen::Alpha(), 0.5f);
 }
 
 } // namespace

@@ -364,28 +364,8 @@ TEST_F(StageMap, TooManySkillsLeaveTheLastRowToTheSpecialAction) {
   ExpectGoodLooks("Skill_Detail_Desc");
 }
 
-TEST_F(StageMap, PiecesThatNoFlowReachesWork) {
+TEST_F(StageMap, TheNextStageAndAThemesRewardAreShown) {
   Open({});
-  BonusStage& bonus = *FindInScene<BonusStage>();
-  bonus.SetState(BonusStage::BonusIconState::BIS_NORMAL);
-  bonus.SetState(ThemeStageInfo::E_StageIconState::LOCK);
-  EXPECT_TRUE(IsShown("Bonus1/Locked") && !IsShown("Bonus1/Normal"));
-  bonus.Object().Get<AlphaTween>()->SetFactor(1);
-  Map().Object().Send("ShowBonusIcon");
-  Wait(0.3);
-  EXPECT_EQ(bonus.Object().Get<AlphaTween>()->Current(), 1);
-
-  StageScroll& strip = *FindInScene<StageScroll>();
-  strip.StartRoutine(strip.StageOpenDirection());
-  EXPECT_TRUE(IsShown("StageIcon1/Container/StageOpen"));
-  Wait(1);
-  EXPECT_FALSE(IsShown("StageOpen"));
-  const auto opening = E_UIStageSelectEffect::THEMEOPEN;
-  Rows()[1]->ShowEffect(opening);
-  EXPECT_TRUE(UI_StageEffectList::instance->GetEffectActive(opening));
-  Wait(UI_StageEffectList::instance->GetEffectWaitTime(opening) + 0.1);
-  EXPECT_FALSE(UI_StageEffectList::instance->GetEffectActive(opening));
-
   data.nextStageId = 101;
   data.isSettingNextStage = true;
   Map().NextStageReady(E_StageEventType::WARRIOR);

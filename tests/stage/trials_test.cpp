@@ -98,13 +98,8 @@ TEST_F(TowerLobby, OnlyTheNextFloorIsOpenAndOnlyWithItsLevel) {
   EXPECT_FALSE(UI_TowerOfOrdealManager::OrdealStart(Tower::GetFloorInfo(ground + 20)));
   PostToLobby(TowerOfOrealEvent::ClickedFloorScollItem, Tower::GetFloorInfo(ground + 20));
   Frame(3);
-  EXPECT_EQ(Tower::CheckEnterType(), EnterTicketType::Dont);
   EXPECT_FALSE(IsTouchable("ButtonOrdealStart"));
   EXPECT_EQ(Heard(tower.start), 0);
-  EXPECT_EQ(Tower::GetFloorInfo(ground + 20)->IsEnter(), FloorInfo::Enterable);
-  EXPECT_EQ(Tower::GetFloorInfo(ground + 21)->IsEnter(), FloorInfo::NotEnterable);
-  Tower::SetCurrentFloorID(0);
-  EXPECT_EQ(Tower::GetFloorInfo(ground + 20)->IsEnter(), FloorInfo::NoCurrentFloor);
 
   UserInfo::instance().GetCurrentCharacterStatus().Level = 10;
   Tower::SetData(ground + 24);
@@ -165,7 +160,7 @@ TEST_F(TowerLobby, ATicketThatTheTablesLackBarsTheStart) {
   EXPECT_FALSE(IsShown("ButtonOrdealStart/LabelTicket"));
 }
 
-TEST_F(LowTower, ListsEachFloorOnceAndHearsTheSealButton) {
+TEST_F(LowTower, ListsEachFloorOnce) {
   auto& floors = TableManager::instance->tableDataStageResultTrial;
   const auto all = std::exchange(floors, {});
   for (int floor = 1; floor <= 4; ++floor) floors.AddData(*all.GetData(ground + floor));
@@ -176,15 +171,6 @@ TEST_F(LowTower, ListsEachFloorOnceAndHearsTheSealButton) {
   }
   EXPECT_EQ(listed.size(), 4u);
   for (const auto& [id, floor] : Tower::GetFloorInfo()) EXPECT_EQ(listed.count(FloorName(*floor)), 1u) << id;
-
-  int clicks = 0;
-  OnLobbyEvent(*UI_TowerOfOrdealManager::instance, TowerOfOrealEvent::ClickedSealCancellation,
-               [&] { ++clicks; });
-  const auto button =
-      Template("<template><button/><UI_TowerOfOrdealButtonSealCancellation/></template>")->Copy();
-  button->Get<Button>()->OnClick();
-  Frame(2);
-  EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(TowerRuns, NextLeadsUpwardsAndADeathEndsTheFloorButTheClockDoesNot) {
@@ -307,12 +293,6 @@ TEST_F(WeeklyLosses, MonstersGoForTheStoneWhichCracksAtHalfAndLosesTheStage) {
   EXPECT_EQ(stone->state, eSealStoneState::Normal);
   unit.hp = unit.maxHp / 2;
   ASSERT_TRUE(Shows("Broken/probe01"));
-
-  stone->StartPos = stone->Object().Position();
-  stone->EndPos = stone->StartPos + Vec3(0.5f, 0, 0);
-  EXPECT_FALSE(stone->UpdatePos());
-  EXPECT_TRUE(PlayUntil([&] { return stone->UpdatePos(); }, 1.2));
-  EXPECT_EQ(stone->Object().Position(), stone->EndPos);
   unit.hp = 1;
   ExpectLost(defence, StageResult::Fail);
 }

@@ -102,19 +102,6 @@ TEST(ShopRows, NoticeALevelOnceOrOverARange) {
   }
 }
 
-TEST(ShopRows, PickTheTokenOfTheStoreThatTheClientComesFrom) {
-  const auto row = Row<TableDataAdjust>("3,level_up,one,goo,ios,");
-  EXPECT_EQ(row.reference_code, "level_up");
-  for (const auto& [application, token] : {std::pair("com.orvane.teskarn.google", "goo"),
-                                           {"com.orvane.palquin.mycard", "one"},
-                                           {"com.brintel.lumacrest.ios", "ios"},
-                                           {"com.example", ""}}) {
-    applicationIdentifier = application;
-    EXPECT_EQ(row.getToken(), token) << application;
-  }
-  applicationIdentifier.clear();
-}
-
 TEST(FieldRows, LeaveThePointsAtTheOriginOutOfASafeZone) {
   const auto zone = Row<TableDataSafeZone>("1,2001,,1,0,0,0,3,4,0,0,5,6,0,0,0,0,0,0");
   EXPECT_THAT(zone.lstPoint, ElementsAre(Vec2(3, 4), Vec2(5, 6)));

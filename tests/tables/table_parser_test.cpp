@@ -93,18 +93,6 @@ TEST(TableParser, FindsRowsByIdCodeAndPlace) {
   EXPECT_EQ(bow->reference_code, "bow");
 }
 
-TEST(TableParser, ReadsTheRowsOfAnXmlSheet) {
-  AssetFiles files;
-  files.Table("Items",
-              "<Sheet1><Row><DP>2.5</DP><id>7</id><Move_Speed>150</Move_Speed><HP>12 or so</HP></Row>"
-              "<Row><id>8</id></Row></Sheet1>");
-  const auto table = TableParser<TableDataItemInfo>::FromXml("Items");
-  EXPECT_EQ(table.GetData(7)->defencePoint, 2.5f);
-  EXPECT_FLOAT_EQ(table.GetData(7)->moveSpeed, 1.5f);
-  EXPECT_EQ(table.GetData(7)->healthPoint, 0);
-  EXPECT_EQ(table.GetCount(), 2);
-}
-
 TEST(TableParser, KeepsOnlyTheStepsOfARoute) {
   AssetFiles files;
   files.Table("Routes", "INDEX,PATH\n7,101,0,102,-1,103\n");

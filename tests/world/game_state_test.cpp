@@ -45,9 +45,7 @@ TEST_F(GameStateTest, TheHeroIsFoundInFieldAndTown) {
 
   auto& inField = NewObject("Hero").Add<WorldMap_PC_Controller>();
   field.playerMgr->Register(inField, {});
-  inField.nickName = "Aru";
   inField.Object().SetPosition({1, 2, 3});
-  EXPECT_EQ(CM::GetLocalPlayerName(), "Aru");
   EXPECT_EQ(CM::GetLocalPlayerPosition(), Vec3(1, 2, 3));
 }
 

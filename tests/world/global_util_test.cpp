@@ -74,8 +74,6 @@ TEST_F(GlobalUtilTest, ScenesAreKnownByName) {
   EXPECT_EQ(GlobalUtil::GetApplicationLoaded_Region("town"), 1);
   EXPECT_EQ(GlobalUtil::GetApplicationLoaded_SceneIndex("ARENA"), 3);
   EXPECT_EQ(GlobalUtil::GetApplicationLoaded_SceneInfo("TOWN")->BgmName, "BgmTown");
-  EXPECT_EQ(GlobalUtil::GetSceneTotal_Localize("town"), "Town");
-  EXPECT_EQ(GlobalUtil::GetSceneTotal_Localize(""), "");
   EXPECT_EQ(GlobalUtil::GetApplicationLoaded_Region("Nowhere"), -1);
   FindObject("TableManager")->DestroyNow();
   EXPECT_EQ(GlobalUtil::GetApplicationLoaded_Region("town"), -1);
@@ -213,14 +211,6 @@ TEST_F(GlobalUtilTest, EffectsSayHowLongTheyPlay) {
     EXPECT_FLOAT_EQ(GlobalUtil::GetParticleSystemDuration(effect), seconds) << particles;
   }
   EXPECT_EQ(GlobalUtil::GetParticleSystemDuration(nullptr), 0);
-}
-
-TEST_F(GlobalUtilTest, AHiddenEffectTakesItsPlaceInTheOrderOfDrawing) {
-  SceneObject& effect = NewObject("Effect");
-  const auto& sparks = NewObject("Sparks", effect).Add<ParticleSystem>();
-  effect.SetActive(false);
-  GlobalUtil::FX_BaseRenderQ(effect, 3100);
-  EXPECT_EQ(sparks.order, 3100);
 }
 
 TEST_F(GlobalUtilTest, AnInterfaceCanBeLocked) {

@@ -185,7 +185,7 @@ void Heal(UnitData& hero) {
   const int full = static_cast<int>(hero.statusData->DefaultHP());
   hero.SetUnitHP(full, full);
   if (UI_UserInfo::instance) UI_UserInfo::instance->SetHp(full, full, false);
-  EventManager::instance().PostEvent(eEventMainKey::EMK_INGAME, 24,
+  EventManager::instance().PostEvent(eEventMainKey::EMK_INGAME, InGameManager::InGameEvent::SetUserInfoHP,
                                      Ref<SceneObject>(GameCheat::instance->Object()));
 }
 

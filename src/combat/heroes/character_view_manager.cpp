@@ -20,7 +20,6 @@
 #include "world/travel/vehicle_manager.h"
 
 COMPONENT(CharacterViewManager);
-COMPONENT(PC_SelectCharacterEvent);
 
 namespace {
 
@@ -185,10 +184,6 @@ void CharacterViewManager::SetEnableCharacterView(bool _isEnable) {
   if (_isEnable && GameOption::instance) view->camera->highRange = GameOption::instance->isHDR;
 }
 
-void CharacterViewManager::SetEnableModel(bool _isShow) {
-  if (curCharModel) curCharModel->SetActive(_isShow);
-}
-
 void CharacterViewManager::ActiveCharacterRotate() {
   const auto turning = curCharModel ? curCharModel->Get<UI_CharacterRotate>() : nullptr;
   if (!turning) return;
@@ -196,20 +191,7 @@ void CharacterViewManager::ActiveCharacterRotate() {
   turning->ActiveRotate();
 }
 
-void CharacterViewManager::DeactiveCharacterRotate() {
-  if (const auto turning = curCharModel ? curCharModel->Get<UI_CharacterRotate>() : nullptr)
-    turning->DeactiveRotate();
-}
-
 void CharacterViewManager::SetIsZoom() {
   const ViewData* view = OpenView();
   if (view && view->RotateCom) view->RotateCom->CharacterZoomInit(view->camera);
-}
-
-void PC_SelectCharacterEvent::Describe(Kind<PC_SelectCharacterEvent>& kind) {
-  kind.Operation("AniEventPlaySound", &PC_SelectCharacterEvent::AniEventPlaySound);
-}
-
-void PC_SelectCharacterEvent::AniEventPlaySound(std::string_view soundName) {
-  SoundManager::Play(soundName);
 }

@@ -33,9 +33,7 @@ class CharacterViewManager : public Component {
   void CloseVehicleView() { CloseCharacterView(); }
 
   void SetEnableCharacterView(bool _isEnable);
-  void SetEnableModel(bool _isShow);
   void ActiveCharacterRotate();
-  void DeactiveCharacterRotate();
   void SetIsZoom();
   Ref<SceneObject> GetCurrentModel() const { return curCharModel; }
 
@@ -64,12 +62,4 @@ class CharacterViewManager : public Component {
   Ref<SceneObject> curCharModel;
   std::vector<std::pair<EffectType, Ref<SceneObject>>> glows; // lent by the scene's pool
   std::map<CharacterViewType, ViewData> dicViewData;
-};
-
-// Hears the clips of the heroes on the selection screen.
-class PC_SelectCharacterEvent : public Component {
- public:
-  static void Describe(Kind<PC_SelectCharacterEvent>& kind);
-
-  void AniEventPlaySound(std::string_view soundName);
 };

@@ -154,10 +154,6 @@ void PC_WarriorController::MessageEnemyHit() {
   SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
 }
 
-std::vector<Ref<SceneObject>> PC_WarriorController::GetNormalAttackTarget() {
-  return weaponArea->GetTargets(180);
-}
-
 void PC_BowController::Describe(Kind<PC_BowController>& kind) {
   kind.Extends<PlayerUnitController2>();
   kind.Member("arrowStartPos", &PC_BowController::arrowStartPos);
@@ -203,15 +199,6 @@ void PC_BowController::MessageForceIdleState() {
 
 void PC_BowController::MessageEnemyHit() {
   SoundManager::Play(SoundDefine::FX::BOW_HIT);
-}
-
-void PC_BowController::CheckTouch() {
-  const auto camera = Camera::Main();
-  if (!camera || Touches().empty()) return;
-  const auto hit = CastRay(ScreenRay(*camera, Touches().front().position), LayerMask::Of("Enemy"));
-  if (!hit) return;
-  stateMgr->state == ATTACK ? Object().Send("TouchEnemy", Ref(hit->collider->Object()))
-                            : stateMgr->SetState(ATTACK);
 }
 
 void PC_SinmuController::Describe(Kind<PC_SinmuController>& kind) {

@@ -23,7 +23,6 @@ class PC_WarriorController : public PlayerUnitController2 {
   void Revival() override;
   void MessageForceIdleState() override;
   void MessageEnemyHit();
-  std::vector<Ref<SceneObject>> GetNormalAttackTarget();
 
   Ref<SceneObject> SwordHandT;
   EnchantGlow glow;
@@ -49,8 +48,6 @@ class PC_BowController : public PlayerUnitController2 {
   void Revival() override;
   void MessageForceIdleState() override;
   void MessageEnemyHit();
-  // Attacks the enemy that the player touches.
-  void CheckTouch();
 
   Ref<SceneObject> arrowStartPos;
   Ref<SceneObject> obj_arrow; // in his hand

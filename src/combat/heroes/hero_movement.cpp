@@ -123,10 +123,6 @@ void PlayerUnitController2::CheckDetect() {
   if (target_transform) FaceOnGround(Object(), target_transform->Position());
 }
 
-void PlayerUnitController2::CheckTarget() {
-  if (weaponArea && !CheckInput()) FaceNearestTarget();
-}
-
 void PlayerUnitController2::FaceNearestTarget() {
   if (!weaponArea) return;
   Ref<SceneObject> target = weaponArea->GetShortDistanceTargetTransform(Object(), 180);

@@ -223,16 +223,6 @@ void PC_StateManager::ResetAniSpeed() {
   if (const auto current = GetState(state)) current->ResetSpeed();
 }
 
-bool PC_StateManager::Action(const HitPair& attacker) {
-  const auto current = GetState(state);
-  return current && current->Action(attacker);
-}
-
-bool PC_StateManager::Action(const Hit_Data& hitData) {
-  const auto current = GetState(state);
-  return current && current->Action(hitData);
-}
-
 E_PC_State PC_StateManager::CheckReserveState() const {
   return queue_ReserveState.empty() ? NONE : queue_ReserveState.front();
 }
@@ -256,9 +246,4 @@ Ref<PC_AbstractState> PC_StateManager::GetSkillComponent(E_PC_SKILL skill) {
   Ref<PC_AbstractState>& shared = specialSkills[family->animation];
   if (!shared) shared = AddState(kind());
   return shared;
-}
-
-void PC_StateManager::Destroy() {
-  for (const auto& [listed, component] : std::exchange(dic_state, {})) component->Remove();
-  if (unit) unit->Remove();
 }

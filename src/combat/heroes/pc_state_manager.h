@@ -47,8 +47,6 @@ class PC_StateManager : public Component {
   void StateHit(const Hit_Data& hitData);
   void StateAddHP(int value, bool isskill);
   void ResetAniSpeed();
-  bool Action(const HitPair& attacker);
-  bool Action(const Hit_Data& hitData);
 
   // The end of the demon form waits here for the next change of state.
   void SetReserveState(E_PC_State reserveState) { queue_ReserveState.push(reserveState); }
@@ -61,8 +59,6 @@ class PC_StateManager : public Component {
   // A new component, bound to this machine; the special skills of a family share one.
   Ref<PC_AbstractState> GetSkillComponent(E_PC_SKILL skill);
   Ref<PC_AbstractState> GetSkillComponent(int id) { return GetSkillComponent(E_PC_SKILL{id}); }
-  // Takes the states and the controller off the object.
-  void Destroy();
 
   E_PC_State state = E_PC_State::NONE, preState = E_PC_State::NONE;
   E_CHARACTER characterType{};

@@ -119,7 +119,6 @@ class PlayerUnitController2 : public UnitController {
   void UpdateDirection();
   void UpdateForwardDirection();
   void CheckDetect();
-  void CheckTarget();
   // One in front of him if there is any.
   void FaceNearestTarget();
   void SetMonsterCollider(bool isActivate);

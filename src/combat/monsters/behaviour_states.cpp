@@ -241,38 +241,3 @@ void MonsterState_TowerAttack::ActivateState() {
 void MonsterState_TowerAttack::StateUpdate() {
   if (animator().NormalizedTime() >= 1) ChangeState(IDLE);
 }
-
-void MonsterState_Back::Move() {
-  Object().SetPosition(Object().Position() - Object().Forward() * Time().delta);
-}
-
-void MonsterState_Back::StateUpdate() {
-  MonsterState_Abstract::StateUpdate();
-  if (PlayedThrough(hashData().stateBattleBack)) ChangeState(IDLE);
-}
-
-void MonsterState_BattleMove::ActivateState() {
-  moveFlag = Random(0, 2) == 0 ? 1 : -1;
-  animator().Set(hashData().paramMainState, moveFlag > 0 ? 2 : 3);
-  navMeshAgent().SetEnabled(true);
-}
-
-void MonsterState_BattleMove::DeactivateState() {
-  moveFlag = 0;
-  navMeshAgent().SetEnabled(false);
-}
-
-void MonsterState_BattleMove::Move() {
-  if (!target()) return;
-  const float degrees = battleAttribute().attackType == E_Monster_Attack_Type::Short ? 1 : 0.1f;
-  const Vec3 centre = target()->Position();
-  Object().SetPosition(centre + FromEuler(up * degrees * moveFlag) * (Object().Position() - centre));
-}
-
-void MonsterState_BattleMove::StateUpdate() {
-  MonsterState_Abstract::StateUpdate();
-  Rotate();
-  if (TargetDistance() >= battleAttribute().chaseDistance) ChangeState(CHASE);
-  if (PlayedThrough(hashData().stateBattleLeft) || PlayedThrough(hashData().stateBattleRight))
-    ChangeState(IDLE);
-}

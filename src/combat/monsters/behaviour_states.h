@@ -101,25 +101,4 @@ class MonsterState_TowerAttack : public MonsterState_TowerAbstract {
   void StateUpdate() override;
 };
 
-// Steps back. No type of monster installs it.
-class MonsterState_Back : public MonsterState_Abstract {
- public:
-  static void Describe(Kind<MonsterState_Back>&) {}
-  void StateUpdate() override;
-  void Move() override;
-};
-
-// Steps around the target. No type of monster installs it.
-class MonsterState_BattleMove : public MonsterState_Abstract {
- public:
-  static void Describe(Kind<MonsterState_BattleMove>&) {}
-  void ActivateState() override;
-  void DeactivateState() override;
-  void StateUpdate() override;
-  void Move() override;
-
- private:
-  float moveFlag = 0; // to which side
-};
-
 using MonsterState_EscapeIdle = MonsterState_Idle;

@@ -14,10 +14,6 @@ void MonsterState_Abstract::StateUpdate() {
   if (!controller().IsDie) Move();
 }
 
-Vec3 MonsterState_Abstract::GetAxis() const {
-  return target() ? OnGround(target()->Position()) + up * Object().Position().y : Vec3(0);
-}
-
 int MonsterState_Abstract::GetAttackTypeHash(E_Monster_Attack_Type type) const {
   if (type == E_Monster_Attack_Type::Short) return hashData().stateBattleShortAttack;
   return type == E_Monster_Attack_Type::Long ? hashData().stateBattleLongAttack : 0;

@@ -18,8 +18,6 @@ class MonsterState_Abstract : public Component {
   virtual void ChangeIsMove(bool /*st*/) {}
   virtual void Move() {}
 
-  // Where the target stands, at the monster's height; the origin without one.
-  Vec3 GetAxis() const;
   int GetAttackTypeHash(E_Monster_Attack_Type type) const;
 
   Ref<MonsterStateManager> stateMgr;

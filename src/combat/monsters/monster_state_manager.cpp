@@ -78,10 +78,6 @@ void MonsterStateManager::InstallStates() {
   Install<MonsterState_Freeze>({FREEZE});
 }
 
-void MonsterStateManager::Destroy() {
-  for (const auto& [number, state] : std::exchange(dic_State, {})) state->Remove();
-}
-
 Ref<MonsterState_Abstract> MonsterStateManager::Current() const {
   const auto found = dic_State.find(curState);
   return found == dic_State.end() ? nullptr : found->second;

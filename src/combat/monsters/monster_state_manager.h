@@ -21,7 +21,6 @@ class MonsterStateManager : public Component {
   bool HasState(E_MonsterState state) const { return dic_State.contains(state); }
   void StateHit(const Hit_Data& hitData);
   void ActiveBossState();
-  void Destroy();
 
   // monster_attacks.cpp
   void NormalAttack(float angle);

@@ -262,12 +262,6 @@ void CharacterManager::Revival() {
   if (InStory()) PlayAI(GetSwapCharacter());
 }
 
-void CharacterManager::RecoveryHP() {
-  for (const auto& [key, hero] : dic_characters) {
-    if (hero) hero->Send("RecoveryHP");
-  }
-}
-
 void CharacterManager::ReleaseSubCharacter() {
   StartRoutine(DismissPartner());
 }

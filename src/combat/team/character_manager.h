@@ -62,7 +62,6 @@ class CharacterManager : public Component {
   void PlayAI(Ref<SceneObject> CharObj) const { TellAutoHero(CharObj, "PlayAI"); }
   void StopAI(Ref<SceneObject> CharObj) const { TellAutoHero(CharObj, "StopAI"); }
   void Revival();
-  void RecoveryHP();
   // The partner leaves after a while.
   void ReleaseSubCharacter();
 

@@ -270,11 +270,6 @@ void PC_AI::StayAction() {
   unitCon->stateMgr->SetState(IDLE);
 }
 
-void PC_AI::DashAction() {
-  const E_PC_State state = unitCon->stateMgr->state;
-  if (state != DASH && state != ATTACK) unitCon->stateMgr->SetState(DASH);
-}
-
 void PC_AI::WalkTo(const Vec3& place) {
   ActiveNav(true);
   if (unitCon->nav && unitCon->nav->OnMesh()) unitCon->nav->GoTo(place);

@@ -30,7 +30,6 @@ class PC_AI : public Component {
   void SetEndState(E_PC_State _state);
   void SetPlayAniMotion(bool _isPlay) { isPlayAniMotion = _isPlay; }
 
-  void DashAction();
   Routine _Wait(float _waitTime);
 
   Ref<PlayerUnitController2> unitCon;

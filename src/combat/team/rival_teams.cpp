@@ -6,7 +6,6 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "features/arena/pve_data.h"
-#include "features/arena/pve_manager.h"
 #include "features/arena/ui_pve_battle_score.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "hud/ui_shinmu.h"
@@ -173,10 +172,6 @@ void CharacterManager::ActiveCharacter_PVE() {
     rival->StopAI();
   }
   if (Main::stageType == E_StageEventType::GUILD) PlayPVECharacter();
-  if (Main::stageType != E_StageEventType::PVE || !PVE_Manager::instance) return;
-  PVE_Manager::instance->StartCount([team = Ref(*this)] {
-    if (team) team->PlayPVECharacter();
-  });
 }
 
 void CharacterManager::PlayPVECharacter() {

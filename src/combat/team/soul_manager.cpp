@@ -163,10 +163,3 @@ Vec3 SoulManager::GetWorldStartPos(std::uint32_t objectID) {
   if (const auto gadget = field->GetActivateGadget(objectID)) return gadget->Object().Position();
   return Vec3(0);
 }
-
-Vec3 SoulManager::GetWorldStartPos(const WorldMap_PC_Controller& hero) {
-  if (hero.gadgetController) return hero.gadgetController->Object().Position();
-  if (hero.target) return hero.target->Position();
-  LogMgr::LogWarning(LogEnum::Default, "Not Found Target Monster");
-  return hero.Object().Position();
-}

@@ -51,7 +51,6 @@ class SoulManager : public Component {
   void Swap(Ref<SceneObject> hero) { targetT = hero; }
 
   static Vec3 GetWorldStartPos(std::uint32_t objectID);
-  static Vec3 GetWorldStartPos(const WorldMap_PC_Controller& hero);
 
   Ref<SceneObject> targetT;
   std::vector<Ref<SceneObject>> lst_prefabs; // in the order of the types, from GOLD on

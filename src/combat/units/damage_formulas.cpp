@@ -187,12 +187,6 @@ std::vector<AttibuteDamage> UnitData::GetRaceDamage(float damage, const UnitData
   return entries;
 }
 
-float UnitData::RaceDamage(float damage, const UnitData& targetData) const {
-  float sum = 0;
-  for (const AttibuteDamage& entry : GetRaceDamage(damage, targetData)) sum += entry.Damage;
-  return sum;
-}
-
 float UnitData::GetDefence() const {
   return statusData->GetDefencePoint();
 }

@@ -24,10 +24,7 @@ class MonsterHashData : public BaseHashData {
   const int stateChase = AnimationHash("Base Layer.Chase");
   const int statePatroll = AnimationHash("Base Layer.Patroll");
   const int stateBattleIdle = AnimationHash("Battle.Idle");
-  const int stateBattleLeft = AnimationHash("Battle.Left");
-  const int stateBattleRight = AnimationHash("Battle.Right");
   const int stateBattleForward = AnimationHash("Battle.Forward");
-  const int stateBattleBack = AnimationHash("Battle.Back");
   const int stateBattleAttack = AnimationHash("Battle.Attack");
   const int stateBattleLongAttack = AnimationHash("Base Layer.Long_Attack");
   const int stateBattleShortAttack = AnimationHash("Base Layer.Short_Attack");

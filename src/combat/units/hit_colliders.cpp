@@ -13,7 +13,6 @@
 COMPONENT(NormalAttackCollider);
 COMPONENT(ThrowHitArea);
 COMPONENT(ThrowHitArea_Tutorial);
-COMPONENT(AttackTrigger);
 COMPONENT(CheckCollider);
 COMPONENT(HitObject);
 
@@ -154,21 +153,6 @@ void ThrowHitArea_Tutorial::OnTriggerStay(Collider& other) {
 
 void ThrowHitArea_Tutorial::OnDisable() {
   if (const auto tutorial = TutorialManager::Running()) tutorial->GrabRangeOut();
-}
-
-void AttackTrigger::OnCreate() {
-  box = Object().Get<BoxCollider>();
-  if (box) box->trigger = true;
-}
-
-void AttackTrigger::Activate(Ref<UnitData> _unitData, bool isActivate) {
-  unitData = _unitData;
-  box->SetEnabled(isActivate);
-}
-
-void AttackTrigger::OnTriggerEnter(Collider& other) {
-  SceneObject& hero = other.Object();
-  if (hero.tag == "Player") hero.Send("Raid_PC_Hit", Hit_Data(unitData, hero, 0, false));
 }
 
 void CheckCollider::OnTriggerEnter(Collider& other) {

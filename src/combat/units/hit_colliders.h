@@ -70,20 +70,6 @@ class ThrowHitArea_Tutorial : public ThrowHitArea {
   void OnDisable() override;
 };
 
-// A box that sends "Raid_PC_Hit" to the heroes who touch it.
-class AttackTrigger : public Component {
- public:
-  static void Describe(Kind<AttackTrigger>&) {}
-  void OnCreate() override;
-  void OnTriggerEnter(Collider& other) override;
-
-  void Init() { box->SetEnabled(false); }
-  void Activate(Ref<UnitData> _unitData, bool isActivate);
-
-  Ref<UnitData> unitData;
-  Ref<BoxCollider> box;
-};
-
 // A monster's trigger "CheckCollider": while a hero is inside the monster, its body lets him out.
 class CheckCollider : public Component {
  public:

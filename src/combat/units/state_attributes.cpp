@@ -381,10 +381,6 @@ void UnitData::ReturnSoulProcess() {
   DelStateAttribute(RETURNSOUL_BUFF);
 }
 
-Routine UnitData::FreezeProcess(float _time) {
-  return DelayProcess(_time, FREEZE);
-}
-
 Routine UnitData::DelayProcess(float _time, StateAttribute type) {
   co_await Seconds(_time);
   DelStateAttribute(type);

@@ -9,7 +9,6 @@ class UnitArea : public Component {
 
   void SetTargetTag(E_TagDefine _targetTag) { targetTag = _targetTag; }
   std::string_view targetTagString() const { return TagOf(targetTag); }
-  Ref<SceneObject> GetFirstTarget() const { return lst_target.empty() ? nullptr : lst_target.front(); }
   void RemoveTarget(Ref<SceneObject> obj) { std::erase(lst_target, obj); }
   void ClearTargets() { lst_target.clear(); }
 

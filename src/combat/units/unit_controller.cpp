@@ -101,10 +101,6 @@ void UnitController::SetTargetTag(E_TagDefine _targetTag) {
   }
 }
 
-std::string_view UnitController::GetTargetTag_String() const {
-  return unitData ? unitData->GetTargetTag_String() : "";
-}
-
 void UnitController::ActivateBodyCollider(bool _isActivate) {
   if (bodyCol) bodyCol->SetEnabled(_isActivate);
 }

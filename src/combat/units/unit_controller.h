@@ -79,7 +79,6 @@ class UnitController : public Component {
 
   void SetUnitState(UnitState state) { unitState = state; }
   void SetTargetTag(E_TagDefine _targetTag);
-  std::string_view GetTargetTag_String() const;
   void ActivateBodyCollider(bool _isActivate);
   void ChangeNavMesh_DestPosition(const Vec3& _tranPos);
   void PlaySoundHit() {}
@@ -139,9 +138,6 @@ class UnitController : public Component {
     bool isUser = false;
   };
   static Ref<UI_Damage> ShowNumber(const Number& number, const Vec3& worldPoint);
-  // The place is one of the interface.
-  void UI_UnitPointVariation_Dot(int _value, E_PoolObjectType _poolType, const Vec3& _pos,
-                                 const Quat& _rot) const;
   // By race: human, dragon, demon, taoist.
   void UIRaceDamageMMO(const std::vector<int>& _lstElementDamage);
   static int GetNormalDamage(int _damageAll, std::span<const int> _lstElementDamage);

@@ -238,13 +238,6 @@ int UnitData::GetConsumeMp(E_PC_SKILL state) {
   }
 }
 
-bool UnitData::MpAction(E_PC_SKILL state) {
-  if (GetConsumeMp(state) > mp) return false;
-  mp -= GetConsumeMp(state);
-  ShowMp();
-  return true;
-}
-
 bool UnitData::MpAction_Skill(std::int32_t) {
   if (mp < 0) return false;
   ShowMp();

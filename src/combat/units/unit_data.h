@@ -98,7 +98,6 @@ class UnitData : public Component {
   bool SpActionEnable(E_PC_State state) const { return GetConsumeSp(state) <= static_cast<float>(sp); }
   bool SpAction(E_PC_State) const { return true; } // stamina is never spent
   static int GetConsumeMp(E_PC_SKILL state);
-  bool MpAction(E_PC_SKILL state);
   bool MpAction_Skill(std::int32_t id);
   void CatchOrb(OrbType type, int mount);
   static void SetSoul(float soulPower);
@@ -162,7 +161,6 @@ class UnitData : public Component {
   void GetApplyNormalDamage(float damage, UnitData& target);
   float GetNormalAttackdam(int comb) const;
   std::vector<AttibuteDamage> GetRaceDamage(float damage, const UnitData& targetData) const;
-  float RaceDamage(float damage, const UnitData& targetData) const;
   static bool CheckReflect(const UnitData& targetData, float damage);
   static bool CheckImmune(const UnitData& targetData) { return targetData.CheckImmune(); }
   static bool CheckStateAttribute(float /*attackChance*/, float /*resistRate*/) { return false; }
@@ -190,7 +188,6 @@ class UnitData : public Component {
   void SetDurationEffect(int num, EffectType _type, std::string_view posnode, std::string_view serchnode,
                          bool isShow);
   void SetSkinShader(bool /*isReturn*/, const Color& /*rimColor*/, float /*rimPower*/) {}
-  Routine FreezeProcess(float _time);
   Routine DelayProcess(float _time, StateAttribute type);
   // Asked of the attacker: whether an attribute takes hold, for how long and how strongly.
   bool SkillDuration(const Skill_Info& info, const UnitData& target, bool skillbookst) const;

@@ -16,19 +16,6 @@ void UnitDetectArea::UpdateTargets() {
   });
 }
 
-Ref<SceneObject> UnitDetectArea::GetShortDistanceTargetTransform(const SceneObject& t) {
-  UpdateTargets();
-  Ref<SceneObject> nearest;
-  float best = 100;
-  for (const auto& target : lst_target) {
-    const float distance = glm::distance(t.Position(), target->Position());
-    if (distance > best) continue;
-    nearest = target;
-    best = distance;
-  }
-  return nearest;
-}
-
 Ref<SceneObject> UnitDetectArea::GetRandomTarget() {
   UpdateTargets();
   const auto living = Living(lst_target);

@@ -11,6 +11,5 @@ class UnitDetectArea : public UnitArea {
 
   // Drops what is hidden, and dead monsters.
   virtual void UpdateTargets();
-  Ref<SceneObject> GetShortDistanceTargetTransform(const SceneObject& t);
   Ref<SceneObject> GetRandomTarget();
 };

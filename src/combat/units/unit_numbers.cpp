@@ -55,11 +55,6 @@ Ref<UI_Damage> UnitController::ShowNumber(const Number& number, const Vec3& worl
   return damage;
 }
 
-void UnitController::UI_UnitPointVariation_Dot(int _value, E_PoolObjectType _poolType, const Vec3& _pos,
-                                               const Quat& _rot) const {
-  if (IsEffectVisible()) Float({_value, _poolType}, _pos, _rot);
-}
-
 void UnitController::UIRaceDamageMMO(const std::vector<int>& _lstElementDamage) {
   if (Object().Shown() && !_lstElementDamage.empty() && IsEffectVisible())
     StartRoutine(RaceDamage(_lstElementDamage));

@@ -144,10 +144,6 @@ std::vector<Ref<SceneObject>> UnitWeaponArea::GetTargets(float angle, const Vec3
   return targets;
 }
 
-Ref<SceneObject> UnitWeaponArea::GetTarget(int index) const {
-  return index >= 0 && index < std::ssize(lst_target) ? lst_target[index] : GetFirstTarget();
-}
-
 bool UnitWeaponArea::CheckTarget(Ref<SceneObject> _target) const {
   return _target && std::ranges::find(lst_target, _target) != lst_target.end();
 }

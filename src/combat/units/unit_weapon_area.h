@@ -17,7 +17,6 @@ class UnitWeaponArea : public UnitArea {
   std::vector<Ref<SceneObject>> GetTargets(float angle) const;
   std::vector<Ref<SceneObject>> GetTargets(float angle, const Vec3& centerPos, float distanceFrom,
                                            float distanceTo) const;
-  Ref<SceneObject> GetTarget(int index) const; // the first for an index that there isn't
   bool CheckTarget(Ref<SceneObject> _target) const;
 
   // In stages: the nearest living unit.
@@ -31,7 +30,6 @@ class UnitWeaponArea : public UnitArea {
                                                          AutoHuntingFindTarget autoHuntingFindTargetType);
   virtual void UpdateTargets_World();
   bool FindTarget(Ref<SceneObject> _target);
-  void SetExcludedTarget(Ref<SceneObject> target) { excludedTarget = target; }
 
   // After a roll.
   void ClearTargets_OutOfRange();

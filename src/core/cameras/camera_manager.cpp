@@ -71,7 +71,6 @@ void CameraManager::LookAtAvatarT() {
 
 void CameraManager::OnFrame() {
   if (!avatarT) return;
-  if (swapMove != SwapMove::None) return RunSwapMove();
   const Vec3 goal =
       avatarT->Position() + startPoint + Object().Forward() * defaultZoomPower + GetChatMovePos();
   if (IsSingle) EaseZoom();
@@ -83,62 +82,4 @@ void CameraManager::HighlightZoom(bool zoomIn) {
   if (!IsSingle) return ZoomOnHighlight(zoomIn);
   if (zoomIn) _timeSpeed = 5;
   vtarget = zoomIn ? 30 : _baseFOV;
-}
-
-void CameraManager::ZoomUpdate() {
-  constexpr float near = 5;
-  zoomIn = avatarT && std::ranges::any_of(GlobalUtil::GetActiveMonster(), [this](const auto& monster) {
-             return glm::distance(monster->Position(), avatarT->Position()) < near;
-           });
-}
-
-void CameraManager::BeginSwapMove(SwapMove move) {
-  swapMove = move;
-  accumulateTime = 0;
-}
-
-void CameraManager::SwapEventCameraUp(const Ref<SceneObject>& character) {
-  BeginSwapMove(SwapMove::Up);
-  originRot = Object().Rotation();
-  const Vec3 place = character->Position(), front = place + character->Forward() * 4.0f;
-  Object().SetPosition({front.x, place.y + 2, front.z});
-  Object().LookAt(place);
-}
-
-void CameraManager::SwapEventCameraDown(const Ref<SceneObject>&) {
-  BeginSwapMove(SwapMove::Down);
-}
-
-void CameraManager::SwapEventCameraRotation(const Ref<SceneObject>& character) {
-  BeginSwapMove(SwapMove::Rotation);
-  rotationTargetPos = character->Position();
-  Time().scale = 0;
-}
-
-void CameraManager::SwapEventFinish(const Ref<SceneObject>& character) {
-  BeginSwapMove(SwapMove::None);
-  Object().SetPosition(character->Position() + startPoint);
-  Object().SetRotation(originRot);
-}
-
-void CameraManager::RunSwapMove() {
-  if (swapMove == SwapMove::Rotation) return Circle();
-  accumulateTime += Time().delta;
-  const bool isUp = swapMove == SwapMove::Up;
-  const float pitch = (isUp ? -15 : 60) * accumulateTime;
-  if (pitch < -5 || pitch > 20) return;
-  const Vec3 angles = Object().Euler();
-  Object().SetEuler({pitch, angles.y, angles.z});
-}
-
-// Half a turn a second, for two seconds.
-void CameraManager::Circle() {
-  accumulateTime += Time().unscaledDelta;
-  if (accumulateTime > 2) {
-    Time().scale = 1;
-    return;
-  }
-  const Quat turn = FromEuler({0, 180 * Time().unscaledDelta, 0});
-  Object().SetPosition(rotationTargetPos + turn * (Object().Position() - rotationTargetPos));
-  Object().SetRotation(turn * Object().Rotation());
 }

@@ -194,14 +194,6 @@ void EffectManager::MappingPathToEffectType(std::string_view name, EffectType ty
   mapping_path_to_effecttype.emplace(name, type);
 }
 
-float EffectManager::GetEffectPlayTime(const Ref<SceneObject>& effect) {
-  float longest = 0;
-  for (const auto& system : effect->GetAllBelow<ParticleSystem>(true)) {
-    longest = std::max(longest, system->duration);
-  }
-  return longest;
-}
-
 bool EffectManager::CheckSkipNum(EffectType type) const {
   constexpr int shownFrom = 3; // blows
   const auto hero = FieldHero();

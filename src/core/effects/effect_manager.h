@@ -58,7 +58,6 @@ class EffectManager : public Component {
   Ref<SceneObject> GetEffect(std::string_view name) { return GetEffect(GetEffectType(name)); }
   EffectType GetEffectType(std::string_view name); // NONE for an unknown one
   void MappingPathToEffectType(std::string_view name, EffectType type);
-  static float GetEffectPlayTime(const Ref<SceneObject>& effect); // seconds
 
  private:
   struct Active {

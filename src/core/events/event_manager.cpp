@@ -64,10 +64,6 @@ EventParam& EventManager::Post(eEventMainKey main, EventSubKey sub, std::unique_
   return *posted.back().payload;
 }
 
-void EventManager::ExcuteEvent(eEventMainKey main, EventSubKey sub, std::unique_ptr<EventParam> payload) {
-  Dispatch(Key(main, sub), std::move(payload));
-}
-
 void EventManager::ExcuteEvent(eEventMainKey main, EventSubKey sub, Value param) {
   auto payload = CreateEventParam();
   payload->param = std::move(param);
@@ -158,10 +154,6 @@ const EventManager::EventState* EventManager::FindState(const StateTree* tree, i
   if (!tree) return nullptr;
   const auto found = tree->find(index);
   return found == tree->end() ? nullptr : &found->second;
-}
-
-bool EventManager::HasEventState(int objectIndex, int state) const {
-  return FindState(FindTree(objectIndex).get(), state) != nullptr;
 }
 
 bool EventManager::GetEventState(int objectIndex, int state) const {

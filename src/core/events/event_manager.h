@@ -15,16 +15,12 @@
 
 // The feature areas that events belong to.
 enum class eEventMainKey : std::int32_t {
-  EMK_LOGIN,
-  EMK_SELECT_CHARACTER,
   EMK_SELECT_MAIN_CHARACTER,
   EMK_COMMON_UI,
   EMK_HERO_SETTING,
   EMK_GUILD,
   EMK_GUILD_LOBBY,
-  EMK_GUILD_STRENGTH,
   EMK_GUILDWAR,
-  EMK_GUILDWAR_INGAME,
   EMK_GUILD_DONATION,
   EMK_INGAME,
   EMK_STORE,
@@ -32,26 +28,19 @@ enum class eEventMainKey : std::int32_t {
   EMK_WAY_OF_ASCETICISM,
   EMK_SEAL,
   EMK_SMITHY,
-  EMK_PVE,
   EMK_GLOBAL,
   EMK_NOTICE_DIRTYMARK,
   EMK_DEVICE_INFO,
-  EMK_COLLECTION_BOOK,
   EMK_PVP_ARENA,
   EMK_BEGINING_NOTICE,
   EMK_MARKET,
   EMK_STORAGE,
   EMK_NORMAL_MAKE_ITEM,
-  EMK_EVENTBOARD,
   EMK_QUEST_TUTORIAL,
   EMK_COSTUME_SHOP,
-  EMK_GRADE_GUIDE,
-  EMK_ITEM_COLLECTION_BOOK,
   EMK_POPUP_RESTORE_EXP,
-  EMK_POPUP_RESTORE_ITEM,
   EMK_CAPTCHA,
   EMK_AD_POPCORN,
-  EMK_BOSS_GUIDE,
 };
 
 // What an event carries. Payloads come from a pool for each class: only `param` starts empty, so who posts
@@ -125,8 +114,6 @@ class EventManager {
   }
   // With a payload, say which you mean: ExcuteEvent runs the handlers at once, PostEvent in the next pass.
   void CreateEventRegister(eEventMainKey main, EventSubKey sub, auto&& payload, auto&&...) = delete;
-  // Runs the handlers at once, within this call.
-  void ExcuteEvent(eEventMainKey main, EventSubKey sub, std::unique_ptr<EventParam> payload);
   void ExcuteEvent(eEventMainKey main, EventSubKey sub, Value param = {});
 
   template <class Param = EventParam>
@@ -154,7 +141,6 @@ class EventManager {
   // reads as false without any.
   void CreateEventState(int objectIndex, int state, int parent, Ref<SceneObject> owner, SetState evaluator);
   bool HasEventObject(int objectIndex) const { return states.contains(objectIndex); }
-  bool HasEventState(int objectIndex, int state) const;
   bool GetEventState(int objectIndex, int state) const;
   void ReleaseEventState(int objectIndex);
   void ReleaseEventState();

@@ -32,10 +32,6 @@ std::optional<DateTime> CommonMethod::ConvertStringToDateTime(std::string_view t
   return ParseDate(text, "yyyy-MM-dd HH:mm:ss");
 }
 
-std::optional<DateTime> CommonMethod::ConvertStringToDateTimeUseNowMethod(std::string_view text) {
-  return ParseDate(text, "yyyy-MM-dd-HH-mm-ss");
-}
-
 double CommonMethod::GetUtcTimeStamp() {
   return ConvertDateTimeToTimeStamp(floor<seconds>(UI_ServerTime::UniversalNow()));
 }
@@ -49,24 +45,8 @@ bool CommonMethod::CheckTimeRange(DateTime start, DateTime end, DateTime date) {
   return start <= date && date <= end;
 }
 
-int CommonMethod::GetPassedDayBasedOnUtc(double startSeconds, double endSeconds) {
-  const double now = ConvertDateTimeToTimeStamp(UniversalNow());
-  if (now < startSeconds || now > endSeconds) return -1;
-  return 1 + static_cast<int>((now - startSeconds) / duration<double>(days(1)).count());
-}
-
 int CommonMethod::NextDay(int day) {
   return day >= 6 ? 0 : day + 1;
-}
-
-DateTime CommonMethod::DayPassesFromUtcTodayMidnight(int days) {
-  return ToUniversal(Midnight(LocalNow())) + std::chrono::days(days);
-}
-
-DateTime CommonMethod::TimePasses(DateTime base, int days, int hours, int minutes, int seconds,
-                                  int hourOffset) {
-  return base + std::chrono::days(days) + std::chrono::hours(hours + hourOffset) +
-         std::chrono::minutes(minutes) + std::chrono::seconds(seconds);
 }
 
 DateTime CommonMethod::GetNextWeekday(DateTime start, int weekDay) {

@@ -54,11 +54,6 @@ std::string GameSetting::GetConnectAssetbundleURL() const {
   return assetbundleUrlSubPath.empty() ? base : base + "/" + assetbundleUrlSubPath;
 }
 
-void GameSetting::SetConnectServerID(CONNECT_SERVER_ID id, std::string_view funcName) {
-  connectServerID = id;
-  LogInformation("ChangeServerID: {}{}", funcName, NameOf(id));
-}
-
 void GameSetting::SetPatchConfigData(const nlohmann::json& config) {
   ConfigReader{config}("connectUrlType", connectServerID);
 }

@@ -32,7 +32,6 @@ class GameSetting {
   const std::string& GetPublisherDataPath() const {
     return publisherDataPathList[static_cast<std::size_t>(publisherDataType)];
   }
-  void SetConnectServerID(CONNECT_SERVER_ID id, std::string_view funcName);
   void SetPatchConfigData(const nlohmann::json& config);
   // Takes over what a text in the form of its file says; the rest stays. False when it is no JSON object.
   bool Read(std::string_view text);

@@ -105,15 +105,6 @@ std::shared_ptr<PoolClass> ResourceManager::ResourceLoad_CharacterSkillPool(
   return dic_skillPool[key] = std::make_shared<PoolClass>(skill);
 }
 
-Ref<SceneObject> ResourceManager::ResourceAdd_CharacterSkillfx(std::int32_t key,
-                                                               std::string_view prefabname) {
-  const auto skill = dic_skillPool.find(key);
-  if (skill == dic_skillPool.end()) return {};
-  const Ref<SceneObject> effect = LoadTemplate(prefabname);
-  if (effect) skill->second->_fxChilds.push_back(effect);
-  return effect;
-}
-
 void ResourceManager::AllDeletePool() {
   for (const KindOfPool& kind : kinds) {
     if (kind.type != E_PoolType::TYPE_CHARACTER) kind.pool.clear();
@@ -134,16 +125,4 @@ Ref<SceneObject> ResourceManager::LoadPrefabWithAssets(std::string_view path) {
     LogFailedLoad(path);
   }
   return prefab;
-}
-
-Ref<SceneObject> ResourceManager::LoadResource(std::string_view path) {
-  LogMgr::Log(LogEnum::Default, "ResourceManager LoadResource : {0}", path);
-  if (const Ref<SceneObject> prefab = LoadPrefabWithAssets(path)) return prefab->Copy();
-  LogFailedLoad(path);
-  return {};
-}
-
-void ResourceManager::ClearRes() {
-  dic_prefabs.clear();
-  UnloadUnusedAssets();
 }

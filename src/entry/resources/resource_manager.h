@@ -43,17 +43,12 @@ class ResourceManager : public Component {
   // A hero's skill with its effects; "0" names no effect. None when one of them is missing.
   std::shared_ptr<PoolClass> ResourceLoad_CharacterSkillPool(E_PoolType resourcetype, std::int32_t key,
                                                              const std::vector<std::string>& prefabnames);
-  // One more effect for a skill that is there.
-  Ref<SceneObject> ResourceAdd_CharacterSkillfx(std::int32_t key, std::string_view prefabname);
   // At a scene change. Heroes and the templates by path stay.
   void AllDeletePool();
   // One idle check: drops the skills and monsters that nobody has asked for since the last one.
   void DeletePool();
 
   Ref<SceneObject> LoadPrefabWithAssets(std::string_view path);
-  // A new copy of that template.
-  Ref<SceneObject> LoadResource(std::string_view path);
-  void ClearRes();
 
   static inline Pool dic_MonsterPool, dic_skillPool, dic_EffectPool, dic_GadgetPool, dic_VehiclePool;
   static inline Pool dic_Character;

@@ -26,12 +26,6 @@ constexpr std::string_view pushInfoSentKey = "SendPushCode";
 
 using StoreNumber = std::pair<std::string_view, std::int32_t>;
 
-constexpr StoreNumber brintelStores[] = {
-    {"com.brintel.lumacrest.google", 1},   {"com.orvane.teskarn.google", 1}, {"com.orvane.mirevo.google", 1},
-    {"com.brintel.lumacrest.onestore", 2}, {"com.brintel.lumacrest.ios", 3}, {"com.orvane.teskarn.ios", 3},
-    {"com.orvane.mirevo.ios", 3},          {"com.orvane.palquin.mycard", 4},
-};
-
 constexpr StoreNumber gamePotStores[] = {
     {"com.quillmark.varnholdonkestrix", 1},    {"com.quillmark.varnholdHardcore", 1},
     {"com.quillmark.varnholdONE", 2},          {"com.quillmark.varnholdonkestrix.ios", 3},
@@ -44,10 +38,6 @@ std::int32_t OwnStore(std::span<const StoreNumber> stores) {
 }
 
 } // namespace
-
-std::int32_t EntryManager::GetBrintelAppID() {
-  return OwnStore(brintelStores);
-}
 
 std::int32_t EntryManager::GetGamePotAppID() {
   return OwnStore(gamePotStores);

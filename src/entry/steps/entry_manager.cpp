@@ -51,7 +51,6 @@ void EntryManager::OnStart() {
   ShowLoginScreen();
   HideIntro();
   SetUpDevLogin();
-  Show("PanelLogin/ServerSelect", false);
   Show("PanelLogin/ServerSelectKestrix", true);
   SDKInitAndNext();
   TextureBgAnchorSetting();

@@ -80,8 +80,7 @@ class EntryManager : public Component {
   static void SetLoginType(LoginType type) { loginType = type; }
   static LoginType GetLoginType() { return loginType; }
   static bool IsLoginType(LoginType type) { return loginType == type; }
-  // The number of the store from which this edition was installed; 0 for any other.
-  static std::int32_t GetBrintelAppID();
+  // The number of the store from which the edition was installed; 0 for any other.
   static std::int32_t GetGamePotAppID();
 
   // Whether the player takes push messages.

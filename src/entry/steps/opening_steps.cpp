@@ -119,22 +119,12 @@ void EntryTerms::OnClickCheckBox(int index) {
   if (index != AdsPush) SetAgreeButton(IsServiceAgree[Service] && IsServiceAgree[Privacy]);
 }
 
-void EntryTerms::OnClickAllSelect() {
-  for (const int index : {Service, Privacy, AdsPush}) {
-    if (!entry_manager->Find(CheckIcon(index))->Active()) OnClickCheckBox(index);
-  }
-}
-
 void EntryTerms::OnClickView(int index) {
   entry_manager->OpenWebView(GameSetting::GetInstance().ServiceViewUrl.at(index), DocumentTitle(index));
 }
 
 void EntryTerms::OnClickAssetBundleAgree() {
   Agree(std::make_unique<EntryAssetBunddle>());
-}
-
-void EntryTerms::OnClickAgree() {
-  Agree(std::make_unique<EntryLoginAOS>());
 }
 
 void EntryTerms::Agree(std::unique_ptr<EntryComponentBase> next) {

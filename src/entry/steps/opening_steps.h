@@ -35,10 +35,8 @@ class EntryTerms : public EntryComponentBase {
   void DeActivate() override;
 
   void OnClickCheckBox(int index);
-  void OnClickAllSelect();
   void OnClickView(int index);
   void OnClickAssetBundleAgree(); // on to the patching
-  void OnClickAgree(); // straight to the sign-in
   static void OnClickDisagree();
 
   std::array<bool, 3> IsServiceAgree{};

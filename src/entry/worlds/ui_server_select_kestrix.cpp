@@ -124,11 +124,6 @@ const TableDataGlobalServerList* UI_ServerSelectKestrix::GetWorldCategory(int in
   return nullptr;
 }
 
-std::string UI_ServerSelectKestrix::GetWorldCategoryUtc(int index) {
-  const auto* row = GetWorldCategory(index);
-  return row ? row->categoryUtc : "";
-}
-
 std::string UI_ServerSelectKestrix::GetWorldCategoryName(int index) {
   const auto* row = GetWorldCategory(index);
   return row ? row->categoryName : "";
@@ -215,10 +210,4 @@ void UI_ServerSelectKestrix::TestFunc() {
   if (world != worlds.end()) SetSelectedWorldCategoryIndex(TabOf(*world));
   serverScrollViewKestrix->SetScrollView(selectedWorldCategoryIndex, std::exchange(listViewInitialized, true),
                                          referralServerId);
-}
-
-Routine UI_ServerSelectKestrix::GetLocationData(std::string address) {
-  const auto call = SendWeb({.url = std::move(address)});
-  co_await Until([call] { return call->Finished(); });
-  LogMgr::Log(LogEnum::Default, "{}", call->Answer().Ok() ? call->Answer().body : call->Answer().error);
 }

@@ -25,7 +25,6 @@ class UI_ServerSelectKestrix : public Component {
   void SetSelectedWorldCategoryIndex(int index);
   void SetFirstLoginServer() { SetSelectedWorldCategoryIndex(1); }
   static const TableDataGlobalServerList* GetWorldCategory(int index);
-  static std::string GetWorldCategoryUtc(int index);
   static std::string GetWorldCategoryName(int index);
   // The first for a world whose own category has none.
   static int TabOf(const RES_WorldEntity& world);
@@ -35,9 +34,6 @@ class UI_ServerSelectKestrix : public Component {
   static bool IsNumeric(std::string_view str);
   // Narrows the list to the referrer's world.
   void TestFunc();
-
-  // Logs where the service at that address takes the device to be.
-  static Routine GetLocationData(std::string address);
 
   int referralServerId = 0;
 

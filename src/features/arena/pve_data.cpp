@@ -8,16 +8,6 @@
 
 PVE_Data::Rivals PVE_Data::listRivals, PVE_Data::listChallengeRivals;
 
-void PVE_Data::Init() {
-  SetPVE_Data({});
-  isPlayingSeason = false;
-  curCharId = curGroupRank = 0;
-  curTeamPower = 0;
-  listRivals.clear();
-  listChallengeRivals.clear();
-  controll_char_type = UserInfo::instance().Account().LeaderCharater;
-}
-
 void PVE_Data::Init(const Receive_Basic_Info_Combat& reply) {
   UserInfo& user = UserInfo::instance();
   curCharId = controll_char_type = user.Account().LeaderCharater;

@@ -19,14 +19,12 @@ struct PVE_Data {
 
   static constexpr std::int32_t stageId = 40000001;
 
-  static void Init();
   static void Init(const Receive_Basic_Info_Combat& reply);
   static void SetPVE_Data(const CSPACKET_SINGLE_DUNGEON_COMBAT_INFO& info);
   static Rivals& RivalsOf(PVE_READY_STATE row);
   // The heroes of a rival in the row of `pve_battleType`; none for a stranger.
   static std::vector<CharacterStatus> GetRivalData(std::uint64_t userIdx);
 
-  static inline bool isPlayingSeason = false;
   static inline std::int32_t curTierId = 0, curCharId = 0;
   static inline std::int64_t curRankPoint = 0, curRank = 0;
   static inline std::int32_t curGroupRank = 0; // among the teams of the ranking row

@@ -1,12 +1,16 @@
 #pragma once
 #include <set>
 
-#include "features/arena/pve_manager.h"
+#include "engine/scene/component.h"
 
+template <class T>
+class Kind;
 class Label;
 class UI_PVE_BattleCharInfo;
 struct CharacterStatus;
 struct EventParam;
+
+enum class PVE_Battle_State : std::int32_t { PLAY, WIN, DRAW, LOSE };
 
 // The score board of a battle in the arena. It keeps the clock and knows who has fallen, so it decides the
 // end.
@@ -29,7 +33,6 @@ class UI_PVE_BattleScore : public Component {
 
   void SetHP_PVE(std::int32_t unitId, bool isEnemy, int hp, int maxHp);
   int GetPlayerDieCount() const { return static_cast<int>(myTeam.fallen.size()); }
-  int GetEnemyDieCount() const { return static_cast<int>(enemyTeam.fallen.size()); }
   PVE_Battle_State CheckEndBattle() const;
 
  private:

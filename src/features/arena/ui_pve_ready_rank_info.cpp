@@ -42,7 +42,6 @@ void UI_PVEReady_RankInfo::Describe(Kind<UI_PVEReady_RankInfo>& kind) {
   kind.Widget("Refresh", &Self::btn_refresh);
   kind.Widget("Refresh/Enabled", &Self::enable_refresh);
   kind.Widget("Refresh/Disabled", &Self::disable_refresh);
-  kind.Widget("Refresh/Disabled/Time", &Self::lb_refreshTime);
   kind.Member("lb_battleCnt", &Self::daily, &WinReward::count);
   kind.Member("bar_battleCnt", &Self::daily, &WinReward::bar);
   kind.Member("btn_dailyReward", &Self::daily, &WinReward::button);
@@ -146,14 +145,6 @@ void UI_PVEReady_RankInfo::SetSeasonDesc(std::string_view _desc) {
   SetText(lb_seasonTime, _desc);
 }
 
-void UI_PVEReady_RankInfo::SetSeasonTime(int _time) {
-  const auto part = [](int number, std::string_view unit) { return std::to_string(number) + Text(unit); };
-  SetSeasonDesc(fmt::format(
-      "{} {} {} {} {} {}", Text("IDS_Battle_Alarm_1"), part(_time / 86400, "IDS_Guild_Main_Day"),
-      part(_time % 86400 / 3600, "IDS_Guild_Main_OfflineHour"), part(_time % 3600 / 60, "IDS_Status_Min"),
-      part(_time % 60, "IDS_Status_Sec"), Text("IDS_Battle_Alarm_5")));
-}
-
 void UI_PVEReady_RankInfo::EnabledRefreshBtn(bool _isEnabled) {
   btn_refresh->SetTouchable(_isEnabled);
   SetShown(enable_refresh, _isEnabled);
@@ -171,23 +162,4 @@ void UI_PVEReady_RankInfo::EnableClaim(const WinReward& reward, bool enabled) co
   reward.button->SetTouchable(enabled);
   SetShown(reward.complete, !enabled);
   if (reward.caption) reward.caption->color = enabled ? enabledText : claimedText;
-}
-
-void UI_PVEReady_RankInfo::StartRefreshCoolTime(float _maxTime) {
-  if (_maxTime > 0) StartRoutine(CoolDown(_maxTime));
-}
-
-Routine UI_PVEReady_RankInfo::CoolDown(float remainBattleRefreshTime) {
-  EnabledRefreshBtn(false);
-  while (remainBattleRefreshTime >= 0) {
-    remainBattleRefreshTime -= Time().delta;
-    SetRefreshTime(Truncate<int>(remainBattleRefreshTime));
-    co_await NextFrame();
-  }
-  EnabledRefreshBtn(true);
-  if (UI_PVE::instance) UI_PVE::instance->AllowRefresh(PVE_READY_STATE::PVE_RANKING);
-}
-
-void UI_PVEReady_RankInfo::SetRefreshTime(int _time) {
-  SetText(lb_refreshTime, fmt::format("{}:{}", _time / 60, _time % 60));
 }

@@ -29,14 +29,11 @@ class UI_PVEReady_RankInfo : public Component {
   void SetDailyPoint(int currentDailyWinCount);
   void SetSeasonPoint(int currentSeasonWinCount);
   void SetSeasonDesc(std::string_view _desc);
-  void SetSeasonTime(int _time);
 
   void EnabledRefreshBtn(bool _isEnabled);
   void EnabledChallengeBtn(bool _isEnabled);
   void EnableDailyBtn(bool _enabled) { EnableClaim(daily, _enabled); }
   void EnableSeasonBtn(bool _enabled) { EnableClaim(season, _enabled); }
-  void StartRefreshCoolTime(float _maxTime);
-  void SetRefreshTime(int _time);
 
  private:
   // The way to a reward for wins, and its button.
@@ -50,14 +47,13 @@ class UI_PVEReady_RankInfo : public Component {
   };
 
   void EnableClaim(const WinReward& reward, bool enabled) const;
-  Routine CoolDown(float remainBattleRefreshTime);
 
   Ref<Label> lb_tierName, lb_seasonTime, lb_lv, lb_name, lb_teamTotalPower;
   Ref<Label> lb_rankPoint, lb_rank, lb_winCount, lb_winStreak;
   Ref<Sprite> icon_tierIcon, icon_face;
   WinReward daily, season;
   Ref<Button> btn_challenge_tierUp, btn_refresh;
-  Ref<Label> lb_challengebtnText, lb_refreshTime;
+  Ref<Label> lb_challengebtnText;
   Ref<SceneObject> enable_refresh, disable_refresh;
   Color enabledText, claimedText, challengeOpen, challengeClosed;
 };

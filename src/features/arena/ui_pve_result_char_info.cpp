@@ -1,7 +1,6 @@
 #include "features/arena/ui_pve_result_char_info.h"
 
 #include "core/common_method.h"
-#include "features/arena/pve_manager.h"
 #include "hud/hud_widgets.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
@@ -23,6 +22,5 @@ void UI_PVE_ResultCharInfo::InitInfo(int charId, int level, int kill_count) {
   SetText(lb_lv, std::to_string(level));
   UserInfo& user = UserInfo::instance();
   SetShown(icon_leader, user.HasAccount() && charId == user.Account().LeaderCharater);
-  killCount = PVE_Manager::instance ? PVE_Manager::instance->dicKillCount[charId] : kill_count;
-  SetText(lb_kill, Text("IDS_Arena_Kills", killCount));
+  SetText(lb_kill, Text("IDS_Arena_Kills", kill_count));
 }

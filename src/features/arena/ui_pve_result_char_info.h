@@ -9,10 +9,7 @@ class UI_PVE_ResultCharInfo : public Component {
  public:
   static void Describe(Kind<UI_PVE_ResultCharInfo>& kind);
 
-  // Where a PVE_Manager runs the battle, the kills are those that it has counted.
   void InitInfo(int charId, int level, int kill_count);
-
-  int killCount = 0;
 
  private:
   Ref<Sprite> icon_face, icon_leader;

@@ -13,7 +13,6 @@
 COMPONENT(UI_PopupSortInfo);
 
 using CommonClass::ItemInfo;
-using Window = UI_CharManagement;
 using enum ItemSortType;
 
 namespace {
@@ -160,22 +159,6 @@ SharedItems UI_CharManagement::SortListData(ItemCategory category) {
     lead.insert(lead.end(), sorted.begin(), sorted.end());
   }
   return lead;
-}
-
-SharedItems UI_CharManagement::SortListData(ItemCategory category,
-                                            std::span<const std::int64_t> first) const {
-  SharedItems named, rest;
-  for (const SharedItem& item : GameItem::instance->GetFindItem_Category(category)) {
-    if (std::ranges::count(first, item->GetUniqueID()) > 0) {
-      named.push_back(item);
-    } else if (!GameItem::instance->IsWorn(*item)) {
-      rest.push_back(item);
-    }
-  }
-  named = ExecuteSort(category, GetSortType(category), std::move(named));
-  rest = ExecuteSort(category, GetSortType(category), std::move(rest));
-  named.insert(named.end(), rest.begin(), rest.end());
-  return named;
 }
 
 SharedItems UI_CharManagement::ExecuteSort(ItemCategory category, ItemSortType type,

@@ -138,11 +138,6 @@ SharedItem UI_CharEquip::GetEquipItemInfo(ItemKind part) const {
   return SlotOf(part) < arrEquipSlots.size() ? arrEquipSlots[SlotOf(part)]->itemInfo : nullptr;
 }
 
-Ref<SceneObject> UI_CharEquip::GetEquipSlot(int slot) const {
-  return slot >= 0 && slot < std::ssize(arrEquipSlots) ? Ref<SceneObject>(arrEquipSlots[slot]->Object())
-                                                       : Ref<SceneObject>();
-}
-
 void UI_CharEquip::UpdateQuickEquipTab(std::int32_t set) {
   quick_equip_tap->SetInvenTab(set - 1);
 }

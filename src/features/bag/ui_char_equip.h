@@ -25,7 +25,6 @@ class UI_CharEquip : public Component {
   void UpdateShowCostume(); // the hero's record says which ones are seen
   void SetSlotData(ItemKind part, const SharedItem& item); // none empties the slot
   SharedItem GetEquipItemInfo(ItemKind part) const;
-  Ref<SceneObject> GetEquipSlot(int slot) const;
   void ShowHero(); // name and level
   void SetNewMark();
   void SetCostumeNewMark();

@@ -108,15 +108,3 @@ void UI_InvenScroll::SetSelectMark(const SharedItems& items) {
     if (std::ranges::any_of(items, isShown)) slot->ShowSelectMark(true);
   }
 }
-
-SharedItems UI_InvenScroll::GetSelectedItems() const {
-  SharedItems selected;
-  for (const auto& slot : VisibleSlots()) {
-    if (slot->isSelected) selected.push_back(slot->itemInfo);
-  }
-  return selected;
-}
-
-void UI_InvenScroll::SetInfoMarkListItemSlot(bool active) {
-  for (const auto& slot : VisibleSlots()) slot->SetIconInfo(active);
-}

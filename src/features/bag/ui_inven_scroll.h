@@ -30,8 +30,6 @@ class UI_InvenScroll : public Component {
   // These reach only the slots that are seen; others get their marks from the callback.
   void ClearSelect();
   void SetSelectMark(const SharedItems& items);
-  SharedItems GetSelectedItems() const;
-  void SetInfoMarkListItemSlot(bool active);
 
  private:
   std::vector<Ref<UI_ItemObjectSlot>> VisibleSlots() const;

@@ -54,12 +54,6 @@ void UI_InvenTap::InitTab(std::string_view onSprite, std::string_view offSprite)
   TabUIViewSetting(0);
 }
 
-void UI_InvenTap::InitTabImageName(int index, std::string_view onSprite, std::string_view offSprite) {
-  InitObjectLink();
-  if (At(arrBtnInvenTab, index))
-    spriteNames[static_cast<std::size_t>(index)] = {std::string(onSprite), std::string(offSprite)};
-}
-
 void UI_InvenTap::SetInvenTab(int index) {
   InitObjectLink();
   for (std::size_t tab = 0; tab < arrBtnInvenTab.size(); ++tab) {

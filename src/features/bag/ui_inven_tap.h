@@ -16,8 +16,6 @@ class UI_InvenTap : public Component {
 
   // The sprites of a chosen tab and of the others, for all tabs or for one.
   void InitTab(std::string_view onSprite, std::string_view offSprite);
-  void InitTabImageName(int index, std::string_view onSprite, std::string_view offSprite);
-  bool IsInitTab() const { return isInit; }
 
   void SetInvenTab(int index); // chooses it
   void SetActiveTabLabel(int index); // only this tab says its name

@@ -39,7 +39,6 @@ class UI_PanelSellItem : public Component {
   void SetTabGroup();
   void ShowItems();
   void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
-  void ClearSlotCheck();
   void ShowSelection();
   std::int64_t CalculateSellCost() const;
 

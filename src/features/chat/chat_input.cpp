@@ -17,20 +17,6 @@ bool ChattingManager::CheckPossibleMessage(std::string_view text) {
   return text.find_first_not_of(' ') != text.npos;
 }
 
-std::string ChattingManager::RemoveLastSpaceBar(std::string_view text) {
-  return std::string(text.substr(0, text.find_last_not_of(' ') + 1));
-}
-
-bool ChattingManager::CheckConsecutiveDigitsLength(std::string_view text) {
-  static const Pattern fiveDigits("\\d{5}");
-  return fiveDigits.In(text);
-}
-
-std::string ChattingManager::FilterConsecutiveDigits(std::string_view text) {
-  static const Pattern fiveDigits("\\d{5}");
-  return fiveDigits.Replace(text, "*****");
-}
-
 bool MayBeRead(std::string_view text, std::string_view refusal) {
   if (!ChattingManager::instance || !ChattingManager::instance->CheckProhibitedWords(text)) return true;
   TellPlayer(refusal);

@@ -52,12 +52,6 @@ void SendChatMessage_Whisper(const std::string& receiver, const std::string& tex
   SendToChat(std::move(request));
 }
 
-void SendChatMessage_GuildMemberCharacterInfo(const std::string& nickname) {
-  Request_ChatCharacterInfo request(CM_CHAT_GUILD_MEMBER_CHARACTER_INFO);
-  request.user_nickname = nickname;
-  SendToChat(std::move(request));
-}
-
 void SendChatBlockUserDelete(const std::string& nickname) {
   Request_ChatBlockUserDelete request(CM_CHAT_BLOCK_USER_DELETE);
   request.user_nickname = nickname;

@@ -10,5 +10,4 @@ void SendChatMessage_Common(const std::string& text);
 void SendChatMessage_Party(const std::string& text);
 void SendChatMessage_Guild(const std::string& text);
 void SendChatMessage_Whisper(const std::string& receiver, const std::string& text);
-void SendChatMessage_GuildMemberCharacterInfo(const std::string& nickname);
 void SendChatBlockUserDelete(const std::string& nickname);

@@ -85,9 +85,6 @@ class ChattingManager : public Component {
     return chat_prohibitedWordsFilter.CheckWord(text);
   }
   static bool CheckPossibleMessage(std::string_view text); // false for blanks alone
-  static std::string RemoveLastSpaceBar(std::string_view text);
-  static bool CheckConsecutiveDigitsLength(std::string_view text); // five in a row
-  static std::string FilterConsecutiveDigits(std::string_view text);
 
   // What the chat server says (chat_messages.cpp).
   void PacketProcess(const std::shared_ptr<ChatReceivePacket>& packet);

@@ -23,7 +23,6 @@
 
 COMPONENT(UI_PvpArena);
 
-using CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
 
 namespace {
@@ -62,7 +61,6 @@ void UI_PvpArena::Describe(Kind<UI_PvpArena>& kind) {
   kind.Widget("Frame/RankInfo/My/txt_Rank", &Self::lbMyRank);
   kind.Widget("Frame/RankInfo/My/txt_Name", &Self::lbMyNink);
   kind.Widget("Frame/RankInfo/My/txt_Point", &Self::lbMyKill);
-  kind.Member("buttonFxShortcut", &Self::buttonFxShortcut);
   kind.Operation("AllUserInfoButtonClick", &Self::AllUserInfoButtonClick);
   kind.Operation("PopupClose", &Self::PopupClose);
 }
@@ -88,9 +86,6 @@ void UI_PvpArena::SetCenterUI(Ref<SceneObject> part) {
 }
 
 void UI_PvpArena::OnOff_UI(bool on) {
-  if (buttonFxShortcut) {
-    if (const auto effects = buttonFxShortcut->Object().Get<UI_BtnFxShortcut>()) effects->Close();
-  }
   if (!RightUI) return;
   IsOpen = on;
   if (!on) {

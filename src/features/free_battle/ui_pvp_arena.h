@@ -43,7 +43,6 @@ class UI_PvpArena : public Component {
   void FollowEventTime();
   void RankUIOnOff(bool on); // the list behind the party panel's tab
   void Visible_Tween(bool forward); // out of view, and back
-  void MaxMamberCountSetting(int count) { MAX_MEMBER_CNT = count; }
 
   void RankDataSetting(std::uint32_t objectID, int kills, const std::string& nickName, bool newUser);
   void DeleteUserRank(std::uint32_t objectID);
@@ -79,7 +78,6 @@ class UI_PvpArena : public Component {
   Ref<Label> Scorelabel, lbMamberCount, lbMyRank, lbMyNink, lbMyKill, lbPopupTitle;
   Ref<ScrollView> Src, UserSrc;
   Ref<SceneObject> _Grid, UserGrid;
-  Ref<Button> buttonFxShortcut;
   RowPool<UI_PvpRankListItem> rankRows;
   RowPool<UI_PvpUserListItem> userRows;
   BackEntry backEntry;

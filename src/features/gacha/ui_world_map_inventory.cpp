@@ -165,11 +165,6 @@ bool UI_WorldMap_Inventory::IsFull() {
   return std::cmp_greater_equal(Kept().lstItem.size(), Kept().inventorySize);
 }
 
-void UI_WorldMap_Inventory::ClearItemBoxInventory() {
-  GameItem::instance->userGachaInventoryInfo.lstItem.clear();
-  ShowAll();
-}
-
 // What arrives.
 
 void UI_WorldMap_Inventory::AddBead(std::span<const std::uint8_t> row) {

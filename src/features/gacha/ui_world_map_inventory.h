@@ -30,8 +30,6 @@ class UI_WorldMap_Inventory : public Component {
   void OnClickInventory(); // opens and closes it
   bool isInventoryOpen() const { return Object().Shown(); }
   static bool IsFull();
-  Ref<SceneObject> GetClearEffect() const { return clearEffect; }
-  void ClearItemBoxInventory();
 
   // After `GameItem` has changed.
   void AddBead(std::span<const std::uint8_t> beads);

@@ -13,7 +13,4 @@ struct RES_UNPACKAGE_GACHA {
   std::vector<std::shared_ptr<BaseItem>> RewardItems;
   std::vector<std::shared_ptr<BaseEquipItem>> EquipItems;
   std::vector<std::shared_ptr<SecretBook>> BookItems;
-
-  // Without any, no popup opens whose button would let the game go on.
-  bool HasItems() const { return !RewardItems.empty() || !EquipItems.empty() || !BookItems.empty(); }
 };

@@ -494,10 +494,6 @@ ApplyState GuildData::JoinTypeToApplyState(std::string_view joinType) {
   return joinType == "B" ? ApplyState::STOP : ApplyState::FREE;
 }
 
-ApplyState GuildData::JoinTypeToApplyState() {
-  return JoinTypeToApplyState(data.guild.joinType);
-}
-
 std::string GuildData::ApplyStateToJoinType(ApplyState state) {
   if (state == ApplyState::CHECK) return "M";
   return state == ApplyState::STOP ? "B" : "A";

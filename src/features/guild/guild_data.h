@@ -134,7 +134,6 @@ class GuildData {
   static std::string GetGuildMark(std::int32_t markId); // its sprite, empty for an unknown one
   static std::string GetGuildMark();
   static ApplyState JoinTypeToApplyState(std::string_view joinType);
-  static ApplyState JoinTypeToApplyState();
   static std::string ApplyStateToJoinType(ApplyState state);
 
   static inline bool isAttended = false; // today

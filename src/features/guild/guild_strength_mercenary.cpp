@@ -30,11 +30,6 @@ const TableDataBaseMonster* MonsterRow(std::int32_t unit) {
 GuildStrengthMercenary::GuildStrengthMercenary(const RES_GuildWarUnitEntity& unit)
     : GuildStrengthMercenary(unit.warUnitId, unit.warUnitLevel, unit.warUnitExp) {}
 
-void GuildStrengthMercenary::UpdateInfo(const RES_GuildWarUnitEntity& unit) {
-  level = unit.warUnitLevel;
-  exp = unit.warUnitExp;
-}
-
 GuildStrengthType GuildStrengthMercenary::GetMercenaryType() const {
   const std::string type = Of(UnitRow(id), &TableDataBaseInfoWarUnit::type);
   if (type == "tower") return GuildStrengthType::Tower;

@@ -11,7 +11,6 @@ class GuildStrengthMercenary {
   GuildStrengthMercenary(std::int32_t id, std::int32_t level, std::int32_t exp)
       : id(id), level(level), exp(exp) {}
   explicit GuildStrengthMercenary(const RES_GuildWarUnitEntity& unit);
-  void UpdateInfo(const RES_GuildWarUnitEntity& unit);
 
   std::int32_t GetID() const { return id; }
   std::int32_t GetLevel() const { return level; }

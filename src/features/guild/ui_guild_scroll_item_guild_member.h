@@ -12,7 +12,7 @@ struct RES_GuildMemberEntity;
 // guild window asks the server for, whether it is open or not.
 class UI_GuildScrollItemGuildMember : public Component, public EventListener {
  public:
-  enum class ScrollItemType : std::int32_t { Default, Management, JoinApplied, DetailInfo, NotGuildLobby };
+  enum class ScrollItemType : std::int32_t { Default, Management, JoinApplied, DetailInfo };
 
   static void Describe(Kind<UI_GuildScrollItemGuildMember>& kind);
   void OnCreate() override;
@@ -22,9 +22,6 @@ class UI_GuildScrollItemGuildMember : public Component, public EventListener {
   void SetInfoGuildMemberInManagement(const RES_GuildMemberEntity& member);
   void SetInfoJoinApplied(const RES_GuildMemberEntity& applicant);
   void SetInfoInDetailInfo(const RES_GuildMemberEntity& member) { Fill(ScrollItemType::DetailInfo, member); }
-  void SetInfoGuildMemberNotGuildLobby(const RES_GuildMemberEntity& member) {
-    Fill(ScrollItemType::NotGuildLobby, member);
-  }
 
   void CreateEventClickedScrollItem();
   void CreateEventClickedShowDetail();

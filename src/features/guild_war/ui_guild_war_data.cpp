@@ -70,11 +70,6 @@ std::int32_t UI_GuildWarData::Mercenary::GetCombatPower() const {
   return strength ? strength->battlePoint : 0;
 }
 
-const UI_GuildWarData::SharedMercenary& UI_GuildWarData::Location::GetMercenary(
-    GuildStrengthType type) const {
-  return type == GuildStrengthType::Tower ? tower : soldier;
-}
-
 std::int64_t UI_GuildWarData::Side::CombatPower() const {
   return std::accumulate(
       members.begin(), members.end(), std::int64_t{0},

@@ -73,8 +73,6 @@ class UI_GuildWarData {
 
   // A place for a tower with its soldier.
   struct Location {
-    const SharedMercenary& GetMercenary(GuildStrengthType type) const;
-
     std::int32_t location = 0;
     SharedMercenary tower, soldier;
   };

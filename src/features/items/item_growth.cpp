@@ -17,7 +17,7 @@ using CommonClass::ItemInfo;
 
 namespace {
 
-constexpr float previewStep = 0.05f, confirmedStep = 0.1f; // of the gauge, in a frame and for each level
+constexpr float previewStep = 0.05f; // of the gauge, in a frame and for each level
 
 const TableDataLevelUpExpItem* ExpRow(std::int32_t itemId, std::int32_t level) {
   const auto* row = EquipmentRow(itemId);
@@ -52,7 +52,6 @@ std::int64_t ExpToLastLevel(const ItemInfo& item) {
 
 void UI_ItemStatusInfo::InitItemGaugeBar(const BaseEquipItem& piece) {
   StopAllRoutines();
-  AniCheck = false;
   IsMaxLv = IsAtMost(piece.ItemID, piece.ItemLevel);
   levelsShown = 0;
   shareShown = IsMaxLv ? 1 : ShareOf(piece.ItemExp, ExpRow(piece.ItemID, piece.ItemLevel));
@@ -125,7 +124,6 @@ void UI_ItemStatusInfo::MoveToPreview() {
   if (IsMaxLv && preview.levels > 0) --preview.levels;
   shareShown = preview.share;
   StopAllRoutines();
-  AniCheck = true;
   StartRoutine(MoveGauge(preview.share, std::abs(preview.levels - levelsShown), isLess ? -1.0f : 1.0f));
 }
 
@@ -141,25 +139,4 @@ Routine UI_ItemStatusInfo::MoveGauge(float share, std::int32_t levels, float way
       co_await NextFrame();
     } while (value != target);
   }
-  AniCheck = false;
-}
-
-void UI_ItemStatusInfo::ItemExpAniStart() {
-  StopAllRoutines();
-  AniCheck = true;
-  StartRoutine(GaugeAni(std::exchange(preview, {})));
-}
-
-Routine UI_ItemStatusInfo::GaugeAni(Growth to) {
-  const float step = confirmedStep * static_cast<float>(to.levels + 1);
-  for (std::int32_t segment = 0; segment <= to.levels; ++segment) {
-    const float target = segment == to.levels ? to.share : 1;
-    PlusGauge->SetValue(target);
-    for (float value = segment == 0 ? BaseGauge->Value() : 0; value <= target;) {
-      value += step;
-      ShowGauge(std::min(value, target));
-      co_await NextFrame();
-    }
-  }
-  AniCheck = false;
 }

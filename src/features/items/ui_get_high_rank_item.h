@@ -26,9 +26,6 @@ class UI_GetHighRankItem : public Component {
 
   // Also remembers the stat's name.
   int GetStatus(std::int32_t itemId, int lv);
-  static float GetMainOptionValue(int baseValue, int lvUpValue, int itemLv, int /*grade*/) {
-    return static_cast<float>(baseValue + lvUpValue * itemLv);
-  }
 
   Handlers<> changehighRankFinished; // a showing has ended
 

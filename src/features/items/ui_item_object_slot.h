@@ -58,7 +58,6 @@ class UI_ItemObjectSlot : public Component {
   void SetStorage() { isStorage = true; }
   void SettingSlot(CHAR_MANAGEMENT_TAB tab) { tabType = tab; }
   void SettingSlot(SkillBook_InvenTab tab) { skill_tab_type = tab; }
-  void SetPartsType(ItemKind /*type*/) {}
 
   // Touches (slot_touches.cpp).
   void OnClick();

@@ -32,10 +32,8 @@ class UI_ItemStatusInfo : public Component {
   // Frames, not seconds, count.
   void InitItemGaugeBar(const BaseEquipItem& piece);
   void SetPopupMaterialItem(const SharedItem& item, const SharedItems& materials);
-  void ItemExpAniStart(); // after the server has agreed
 
   bool IsMaxLv = false; // with the materials, if there are any
-  bool AniCheck = false; // the gauge moves
 
  private:
   struct Growth {
@@ -54,7 +52,6 @@ class UI_ItemStatusInfo : public Component {
   void ShowGauge(float share);
   void MoveToPreview();
   Routine MoveGauge(float share, std::int32_t levels, float way);
-  Routine GaugeAni(Growth to);
 
   Ref<SceneObject> item_parent, notSubStat, gauge;
   Ref<UI_ItemObjectSlot> itemSlot;

@@ -54,12 +54,6 @@ void UI_PoupItemBase::SetInfoData(const SharedItem& item) {
   ShowItemHead(*item, bgGrade, lbName);
 }
 
-void UI_PoupItemBase::SetInfoData(const VInfo& costItem) {
-  costItemInfo = costItem;
-  if (const auto* row = UpgradeItemRow(costItem.ID))
-    ShowItemHead(row->grade, Text(row->name_kor), bgGrade, lbName);
-}
-
 void UI_PoupItemBase::SetInfoData_Default() {
   if (bgGrade) bgGrade->SetName("headline_bg_01");
   if (!lbName) return;

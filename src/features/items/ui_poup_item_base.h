@@ -18,11 +18,9 @@ class UI_PoupItemBase : public Component {
  public:
   static void Describe(Kind<UI_PoupItemBase>& kind);
 
-  // Fill the head. Without an item it is empty, and the item stays.
+  // Fills the head.
   void SetInfoData(const SharedItem& item);
-  void SetInfoData(const VInfo& costItem); // a gem or a stone, with its table id
   void SetInfoData_Default();
-  void SetPartType(ItemKind kind) { partType = kind; }
 
   // The token edition's button, which does what suits the item's token.
   void SetNftItem();
@@ -34,7 +32,6 @@ class UI_PoupItemBase : public Component {
   std::string GetNftCreateFailedString(const TableDataBaseItem& row) const;
 
   SharedItem itemInfo;
-  VInfo costItemInfo;
   ItemKind partType = ItemKind::HEAD;
 
  protected:

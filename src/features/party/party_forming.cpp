@@ -62,7 +62,6 @@ void UI_Party_mmo::OnClickBtn_RequestParty() {
 void UI_Party_mmo::StartSearching() {
   if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) return;
   state = SEARCHING;
-  FieldPartyUnLock = false;
   ShowParty();
   Request_Party_Match request(LOBBY_CM_REQUEST_PARTY_MATCH);
   request.classType1 = request_Job[0].table_id;
@@ -81,23 +80,6 @@ void UI_Party_mmo::StopSearching() {
 
 void UI_Party_mmo::SearchStop() {
   if (state == SEARCHING) StopSearching();
-}
-
-// Fills up a party that is there.
-void UI_Party_mmo::OnClickBtn_RequestAddParty() {
-  if (IsDungeon || UI_PartyMove_Alarm::IsMoving() || partyType == PARTY_TYPE::MANUAL || state == SEARCHING ||
-      GetPartyMemberCount() == 0 || IsFullMember())
-    return;
-  const bool isField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
-  if (isField && FieldPartyUnLock) return NotifyPlayer(Text("IDS_Party_WaitInField"));
-  request_Job = {};
-  StartSearching();
-}
-
-void UI_Party_mmo::ReceivedUnlimitMatch() {
-  if (IsFullMember()) return;
-  SearchStop();
-  FieldPartyUnLock = true;
 }
 
 // Once in a run, and only for who isn't looking already: the button would end his search.

@@ -87,12 +87,10 @@ class UI_Party_mmo : public Component {
 
   // Looking for partners, and invitations (party_forming.cpp).
   void OnClickBtn_RequestParty();
-  void OnClickBtn_RequestAddParty();
   void AutoRequestParty();
   void SearchStop();
   void OnChoiceClassMember(int slot);
   bool PartyRequest_Dirty() const; // some class is wanted
-  void ReceivedUnlimitMatch();
   void OnRequest_PartyList();
   void OnClicked_PartyMake();
   void Set_InputMessage(const std::string& text) { str_message = text; }
@@ -127,7 +125,6 @@ class UI_Party_mmo : public Component {
   PartyMemberInfo localPlayerInfo;
   std::vector<PartyMemberInfo> memberInfo; // the first three are the places
   std::array<PartyInfo_Request, PersonnelMAX> request_Job;
-  bool FieldPartyUnLock = false; // fields make the player wait before the next search
   Ref<SceneObject> obj_popupscansetting;
   Ref<UI_SelectPlayerForPKScan> ui_SelectPlayerForPKScan;
 

@@ -44,8 +44,6 @@ class QuestGuideManager : public Component {
   void Init_MMO(int _playerLevel, bool rebuild);
   Node FindQuest_ID(std::int32_t _questID) const; // a main quest
   Node FindScroll_ID(std::int32_t _questID) const;
-  Chain FindQuest_NodeList(std::int32_t _questID) const;
-  Chain FindQuest_NodeList_First(std::int32_t _questID_First) const;
   Quest FindQuest_EpisodeID(std::int32_t _episodeID) const;
   const EpisodeInfo* Find_EpisodeID(std::int32_t _episodeActionID) const;
   std::span<const EpisodeInfo> GetEpisodeList(std::int32_t _episodeGroupID) const;
@@ -109,7 +107,6 @@ class QuestGuideManager : public Component {
   void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _questID, bool _autoReturnNPC,
                       bool _UserForceReturnNPC);
   static void Display_NaigationFX(bool visible);
-  static float AutoPilot_DelayTime() { return 0.3f; } // before a hero sets out in a new scene
   Routine AutoPilot_Player();
   // Whoever follows a quest that he has just taken sets out for what it asks.
   Routine GoOnAfterTalk(Quest quest);
@@ -122,7 +119,6 @@ class QuestGuideManager : public Component {
   bool GetWarpEnterAfter_AutoStart() const { return WarpEnterAfter_AutoStart; }
   // Where hunting comes first, the player may still send him to the NPC or back to the hunt.
   void SetUserForceGoto(std::int32_t questID);
-  bool IsUserForceGoto() const { return UserForceGoto_QuestID > 0; }
   void ResetUserForceGoto();
   void Set_UserForceReturnHunt(bool returns) { bUserForceReturnHunt = returns; }
 
@@ -148,7 +144,6 @@ class QuestGuideManager : public Component {
   static bool IsReward_Mission(std::int32_t questID);
   // Quests that are done lead to the next one by themselves.
   void SetCheatWorking(bool on) { isCheatWorking = on; }
-  bool GetCheatWorking() const { return isCheatWorking; }
 
   OrderedMap<std::int32_t, Chain> listQuestInfo; // main quests, by the first of their chain
   std::vector<Node> listScroll;

@@ -14,11 +14,6 @@ QuestNodeInfo::QuestNodeInfo(std::int32_t questID, std::int32_t episodeActionID,
           QuestInfo{.QuestID = questID, .eQuestType = QuestType::SCROLL, .QuestScroll = &row})),
       EpisodeActionID(episodeActionID) {}
 
-QuestNodeInfo::QuestNodeInfo(std::int32_t questID, const TableDataQuestAchieve& row)
-    : _qinfo(std::make_shared<QuestInfo>(
-          QuestInfo{.QuestID = questID, .eQuestType = QuestType::ACHIVEMENTS, .AchieveTable = &row})),
-      EpisodeActionID(-1) {}
-
 std::string TitleOf(const QuestInfo& quest) {
   const std::string title =
       CommonMethod::GetQuestLocalText(OfRow(quest, [](const auto& row) { return row.localize_questtitle; }));

@@ -12,7 +12,6 @@
 struct QuestNodeInfo {
   QuestNodeInfo(std::int32_t questID, std::int32_t episodeActionID, const TableDataQuestMMO& row);
   QuestNodeInfo(std::int32_t questID, std::int32_t episodeActionID, const TableDataQuestScroll& row);
-  QuestNodeInfo(std::int32_t questID, const TableDataQuestAchieve& row);
 
   std::shared_ptr<QuestInfo> _qinfo;
   std::int32_t PreQuestID = 0, NextQuestID = 0;

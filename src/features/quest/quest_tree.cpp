@@ -104,16 +104,6 @@ Guide::Node Guide::FindScroll_ID(std::int32_t _questID) const {
   return place ? place->node : nullptr;
 }
 
-Guide::Chain Guide::FindQuest_NodeList(std::int32_t _questID) const {
-  const Place* place = PlaceOf(mainQuests, _questID);
-  return place ? place->chain : nullptr;
-}
-
-Guide::Chain Guide::FindQuest_NodeList_First(std::int32_t _questID_First) const {
-  const auto found = listQuestInfo.find(_questID_First);
-  return found == listQuestInfo.end() ? nullptr : found->second;
-}
-
 Guide::Quest Guide::FindQuest_EpisodeID(std::int32_t _episodeID) const {
   for (const auto& [first, chain] : listQuestInfo) {
     const auto node = std::ranges::find(*chain, _episodeID, &QuestNodeInfo::EpisodeActionID);

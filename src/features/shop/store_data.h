@@ -37,15 +37,12 @@ class StoreData {
 
     CostType GetCostType() const;
     std::int32_t GetCostValue() const; // 0 for a free use
-    std::int32_t GetCostCashKr() const;
-    std::int32_t GetRetryCostValue() const; // of a draw that may have been free
     std::int32_t PaidWith() const { return ticket_id != 0 ? ticket_id : cost_id; }
     bool HasPrice() const;
     std::string GetProductID() const; // its code in the app store
 
     double GetFerlStoreCostValue() const;
     double GetFerlStoreAmountValue() const;
-    std::int32_t GetFerlStorePurchaseId() const;
 
     int FreeUsesLeft() const;
     // Until there are free uses again; 0 while there are some, or never any.

@@ -4,7 +4,6 @@
 // What the parts of the shop's window tell one another, under the main key EMK_STORE. Goods travel as
 // `StoreData::Goods`, categories and packages of missions by their ids.
 enum class StoreEvent : std::int32_t {
-  InitStore,
   UpdateStore, // it was read anew
   SetMenuTypeButton, // show it anew: the chosen category, or in the mission store the chosen package
   ClickedStoreItemButton, // a category
@@ -26,8 +25,6 @@ enum class StoreEvent : std::int32_t {
   MMO_Version_Changed,
   ClickedMissionReward, // a mission, or its package
   ListViewReset, // whether the lists can be dragged
-  LinkInAppPlugin,
-  Type3ScrollViewOnScrollEnter, // the place of the popular goods in the middle
   ShopEventSetting, // the layout of the list that was filled; 0 when an event's buff has ended
   LimitCountInit,
 };

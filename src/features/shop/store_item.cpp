@@ -120,15 +120,6 @@ std::int32_t Item::GetCostValue() const {
   return IsKwEdition() ? price->cashKR : price->cashGooglePlayStore;
 }
 
-std::int32_t Item::GetCostCashKr() const {
-  const auto* price = MoneyPrice(*this);
-  return price ? price->cashKR : 0;
-}
-
-std::int32_t Item::GetRetryCostValue() const {
-  return GetCostType() == CostType::Ticket ? cost : GetCostValue();
-}
-
 // What is free just now has one too.
 bool Item::HasPrice() const {
   return GetCostType() == CostType::Ticket || GetCostValue() != 0;
@@ -152,11 +143,6 @@ double Item::GetFerlStoreAmountValue() const {
   return product == WealthType::Cash   ? price->redrubyAmount
          : product == WealthType::Ferl ? price->ferlAmount
                                        : 0;
-}
-
-std::int32_t Item::GetFerlStorePurchaseId() const {
-  const auto* price = TokenPrice(*this);
-  return price ? price->id : 0;
 }
 
 int Item::FreeUsesLeft() const {

@@ -46,14 +46,6 @@ void ProducedResult::SetByCostResult(const RES_MAKE_ITEM_COST& result) {
   Set(result.IsSuccess, nullptr, nullptr, result.ItemInfo);
 }
 
-void ProducedResult::SetByResult(int success_, const CommonClass::ItemInfo& result_, bool is_great_) {
-  is_great = is_great_;
-  const bool isPiece = success_ == static_cast<int>(ProductType::Equip);
-  const bool isBook = success_ == static_cast<int>(ProductType::SecretBook);
-  Set(success_ != 0, isPiece ? result_.equip_item : nullptr, isBook ? result_.skill_book : nullptr,
-      success_ != 0 && !isPiece && !isBook ? result_.base_item : nullptr);
-}
-
 void ProducedResult::Set(bool success, std::shared_ptr<BaseEquipItem> piece, std::shared_ptr<SecretBook> book,
                          std::shared_ptr<BaseItem> stack) {
   is_success = success;

@@ -15,8 +15,6 @@ struct ProducedResult {
   void SetByEquipResult(const RES_MAKE_ITEM_EQUIP& result);
   void SetBySecretBookResult(const RES_MAKE_ITEM_SECRETBOOK& result);
   void SetByCostResult(const RES_MAKE_ITEM_COST& result);
-  // 0 is a failure; else the number says which of the item's records is meant.
-  void SetByResult(int success_, const CommonClass::ItemInfo& result_, bool is_great_);
 
   bool is_success = false;
   bool is_great = false;

@@ -257,14 +257,6 @@ void UI_SmithyManager::PacketResultProduceCostItem(const RES_MAKE_ITEM_COST& res
   StartRoutine(Produce());
 }
 
-void UI_SmithyManager::PacketResultEquipItem() {
-  TellPlayer("IDS_Make_EquipAccepted");
-}
-
-void UI_SmithyManager::PacketResultGoToStage() {
-  CommonMethod::Disconnect_WorldMap();
-}
-
 Routine UI_SmithyManager::Produce() {
   CreateEventItemProduceStart();
   co_await Seconds(secondsAtWork);

@@ -37,7 +37,6 @@ class UI_SmithyManager : public Component {
     Refresh,
     Initialize,
     ClickedSpecialPanelButtonForOpening,
-    ClickedSpecialPanelCloseButton,
     ClickedUpDownButtonForListPanel,
     ClickedItemTypeSelect,
     ClickedCheckBoxForToLookEnableItemList,
@@ -97,8 +96,6 @@ class UI_SmithyManager : public Component {
   void PacketResultProduceEquipItem(const RES_MAKE_ITEM_EQUIP& result);
   void PacketResultProduceSecretBookItem(const RES_MAKE_ITEM_SECRETBOOK& result);
   void PacketResultProduceCostItem(const RES_MAKE_ITEM_COST& result);
-  void PacketResultEquipItem();
-  void PacketResultGoToStage();
 
  private:
   using Handler = void (UI_SmithyManager::*)(EventParam&);

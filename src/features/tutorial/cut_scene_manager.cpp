@@ -14,8 +14,6 @@
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(CutSceneManager);
-COMPONENT(CutsceneEnd);
-COMPONENT(CutsceneSpawn);
 
 using enum E_EVENT_CUT_SCENE_TYPE;
 
@@ -116,13 +114,6 @@ void CutSceneManager::CutSceneComplete(Cutscene& sender) {
   RestartCoolTimes();
 }
 
-void CutSceneManager::StopCutScene(E_EVENT_CUT_SCENE_TYPE type) const {
-  for (std::size_t index = 0; index < lst_cutScene.size(); ++index) {
-    const CutSceneInfo& info = lst_cutScene[index];
-    if (info.cutSceneType == type && info.cutScene->Object().Shown()) StopCutScene(index);
-  }
-}
-
 void CutSceneManager::StopCutScene(std::size_t cutSceneIndex) const {
   if (cutSceneIndex >= lst_cutScene.size()) return;
   Cutscene& cutscene = *lst_cutScene[cutSceneIndex].cutScene;
@@ -163,18 +154,4 @@ void CutSceneManager::SetTriggerObject(const Ref<SceneObject>& obj) const {
 
 void CutSceneManager::SetFlyColHide(bool visible) const {
   for (const auto& wall : lst_FlyCol) SetShown(wall, visible);
-}
-
-void CutSceneManager::VisibleBossName(bool) {
-  const auto windows = FindObjectsWithTag("CutsceneUI");
-  if (!windows.empty()) SetShown(windows.front()->Find("Title"), false);
-}
-
-void CutsceneEnd::OnEnable() {
-  StartRaid();
-}
-
-void CutsceneSpawn::OnEnable() {
-  if (CharacterManager::instance && !NetworkManager::instance().UseNetwork)
-    CharacterManager::instance->ActiveCharacter();
 }

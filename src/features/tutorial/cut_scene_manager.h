@@ -42,8 +42,6 @@ class CutSceneManager : public CutScenePlayer {
   // The first of that type, or none.
   const CutSceneInfo* GetCutSceneInfo(E_EVENT_CUT_SCENE_TYPE type) const;
   void PlayCutScene(E_EVENT_CUT_SCENE_TYPE type);
-  // All of that type. Nobody is told.
-  void StopCutScene(E_EVENT_CUT_SCENE_TYPE type) const;
   void StopCutScene(std::size_t cutSceneIndex) const;
   bool IsPlaying() const;
   float GetCutSceneTime(std::size_t cutSceneIndex) const;
@@ -54,8 +52,6 @@ class CutSceneManager : public CutScenePlayer {
   // The walls over which a hero flies.
   const std::vector<Ref<SceneObject>>& GetFlyCol() const { return lst_FlyCol; }
   void SetFlyColHide(bool visible) const;
-  // Hides it, whatever is asked.
-  static void VisibleBossName(bool visible);
 
   std::vector<CutSceneInfo> lst_cutScene;
 
@@ -67,18 +63,4 @@ class CutSceneManager : public CutScenePlayer {
   std::vector<Ref<SceneObject>> lst_FlyCol;
   std::size_t currentCutSceneIndex = 0;
   RoutineHandle skipping;
-};
-
-// Shown by a cutscene, it starts the raid.
-class CutsceneEnd : public Component {
- public:
-  static void Describe(Kind<CutsceneEnd>&) {}
-  void OnEnable() override;
-};
-
-// Shown by a cutscene, it brings in the hero where no server does.
-class CutsceneSpawn : public Component {
- public:
-  static void Describe(Kind<CutsceneSpawn>&) {}
-  void OnEnable() override;
 };

@@ -81,7 +81,6 @@ class TutorialManager : public Component {
   // Outside of a tutorial every button is allowed.
   static bool Allows(SubUIImg button) { return !Running() || instance->TutorialButtonCheck(button); }
   bool TutorialButtonCheck(SubUIImg) const { return !TalkState; }
-  InGameTutorial GetCurrIngameTutoState() const { return InTutoState; }
   // What the hero does.
   void CurrEventSuccess(InGameTutorial type);
   bool GetSuccessCheck() const;

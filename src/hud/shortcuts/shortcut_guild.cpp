@@ -7,12 +7,10 @@
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
-#include "player/records/guild_results.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
 #include "world/windows/ui_world_map.h"
@@ -29,10 +27,6 @@ void UI_Shortcut_MMO::OnClickGuildWar() {
 
 void UI_Shortcut_MMO::OnClickGuildWarNotice() {
   if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildLobby();
-}
-
-void UI_Shortcut_MMO::OnClickGuildUnitMAnager() {
-  if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildWar_Strength();
 }
 
 void UI_Shortcut_MMO::OnClickCastleAuction() {
@@ -59,16 +53,4 @@ void UI_Shortcut_MMO::OnClickGuildAttendance() {
 
 void UI_Shortcut_MMO::OnClickGuildRaid() {
   SendRequest(Request_GuildRaidInfo(CM_GUILD_RAID_INFO));
-}
-
-void UI_Shortcut_MMO::OnClickGuildStrengthManagement() {
-  if (RefusedByPartyMove()) return;
-  ResetNavController();
-  if (!GuildData::IsGuild()) TellPlayer("IDS_Guild_Msg_AccessDenied");
-}
-
-void UI_Shortcut_MMO::ResultOnClickGuildStrengthManagement(std::shared_ptr<RES_GUILD_TOWER_INFO> eventparam) {
-  if (RefusedByPartyMove()) return;
-  ResetNavController();
-  EnterGuildStrength(eventparam);
 }

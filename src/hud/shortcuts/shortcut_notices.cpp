@@ -59,7 +59,6 @@ void UI_Shortcut_MMO::DescribeDots(Kind<UI_Shortcut_MMO>& kind) {
       {"package", &Self::spt_dirty_package},
       {"Community", &Self::spt_dirty_community},
       {"LevelRewardNotice", &Self::spt_level_reward_notice_dirty},
-      {"ProductNotice", &Self::spt_product_notice_dirty},
       {"PvpNotice", &Self::spt_pvp_notice_dirty},
       {"GuildWarNotice", &Self::spt_guildwar_notice_dirty},
       {"GuildWarOccupyNotice", &Self::spt_guildwar_occupy_notice_dirty},

@@ -112,10 +112,6 @@ void UI_Shortcut_MMO::OnClickServerBattle(int dungeonID) {
   OfferWarp("IDS_Event_ServerBossRAID_Dungeon", dungeonID);
 }
 
-void UI_Shortcut_MMO::OnClickSingleLobby() {
-  if (!RefusedByPartyMove() && Lobby::instance) Lobby::instance->OnClickSingleLobby();
-}
-
 void UI_Shortcut_MMO::OnClickWorldMap() {
   if (Lobby::instance) return Lobby::instance->OnClickWorldMap(); // a connection alone leads nowhere
   NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
@@ -141,20 +137,4 @@ void UI_Shortcut_MMO::SpecialMapLeave() {
 
 void UI_Shortcut_MMO::ReturnTown() {
   SendRequest(Request_Portal_ReturnToTown(FIELD_CM_PORTAL_RETURNTOTOWN));
-}
-
-void UI_Shortcut_MMO::Naigation_Stop() {
-  StopHeroNavigation();
-}
-
-void UI_Shortcut_MMO::ResetNavController() {
-  CommonMethod::ResetNavController();
-}
-
-void UI_Shortcut_MMO::Disconnect_WorldMap() {
-  CommonMethod::Disconnect_WorldMap();
-}
-
-void UI_Shortcut_MMO::OnStory_Disconnect_WorldMap() {
-  if (!RefusedByPartyMove()) Disconnect_WorldMap();
 }

@@ -9,8 +9,6 @@
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_BtnCamera);
-COMPONENT(UI_BtnFxShortcut);
-COMPONENT(UI_SideMenu);
 
 namespace {
 
@@ -59,79 +57,4 @@ void UI_BtnCamera::SetBtnIcon(MainCameraModeType type) {
 void UI_BtnCamera::OnClick_ChangeMode() {
   SetMainCameraModeType(MainCameraModeType{(static_cast<int>(currMainCameraModeType) + 1) % cameraViews});
   SetBtnIcon(currMainCameraModeType);
-}
-
-void UI_BtnFxShortcut::Describe(Kind<UI_BtnFxShortcut>& kind) {
-  kind.Widget("Background", &UI_BtnFxShortcut::sprite);
-  kind.Operation("OnFxShortcutButton", &UI_BtnFxShortcut::OnFxShortcutButton);
-}
-
-void UI_BtnFxShortcut::OnFrame() {
-  if (opened && savedEffectDrawType != GameOption::instance->effectDrawType)
-    SetEffectDrawType(!isLocalEffect);
-}
-
-void UI_BtnFxShortcut::Open() {
-  if (!opened) SetEffectDrawType(true); // or its own switch would be taken for the player's choice
-  opened = true;
-  Object().SetActive(true);
-}
-
-void UI_BtnFxShortcut::Close() {
-  if (!std::exchange(opened, false)) return;
-  GameOption::instance->effectDrawType = savedEffectDrawType;
-  Object().SetActive(false);
-}
-
-void UI_BtnFxShortcut::OnFxShortcutButton() {
-  isLocalEffect = !isLocalEffect;
-  SetEffectDrawType(false);
-}
-
-void UI_BtnFxShortcut::SetEffectDrawType(bool fromGameOption) {
-  EffectDrawType& drawn = GameOption::instance->effectDrawType;
-  if (fromGameOption) {
-    savedEffectDrawType = drawn;
-    isLocalEffect = drawn == EffectDrawType::LOCAL;
-  }
-  drawn = isLocalEffect ? EffectDrawType::LOCAL : savedEffectDrawType;
-  CommonMethod::SetSprite(sprite, isLocalEffect ? "UI/prefab/Lobby_icon_01/lobby_icon_fxon"
-                                                : "UI/prefab/Lobby_icon_01/lobby_icon_fxoff");
-}
-
-void UI_SideMenu::Describe(Kind<UI_SideMenu>& kind) {
-  kind.Member("btnItemManagent", &UI_SideMenu::btnItemManagent);
-  kind.Member("btnSkillManagent", &UI_SideMenu::btnSkillManagent);
-  kind.Operation("OnClickChar1", &UI_SideMenu::OnClickChar1);
-  kind.Operation("OnClickChar2", &UI_SideMenu::OnClickChar2);
-  kind.Operation("OnClickChar3", &UI_SideMenu::OnClickChar3);
-}
-
-void UI_SideMenu::ShowBtnItemManagent(bool isShow) {
-  SetShown(btnItemManagent, isShow);
-}
-
-void UI_SideMenu::ShowBtnSkillManagent(bool isShow) {
-  SetShown(btnSkillManagent, isShow);
-}
-
-void UI_SideMenu::OnClickChar1() {
-  LogMgr::Log(LogEnum::Default, "Click 1");
-}
-
-void UI_SideMenu::OnClickChar2() {
-  LogMgr::Log(LogEnum::Default, "Click 2");
-}
-
-void UI_SideMenu::OnClickChar3() {
-  LogMgr::Log(LogEnum::Default, "Click 3");
-}
-
-Ref<InterfaceCamera> UI_Camera::GetCurrentCamera(Ref<SceneObject> transform_) {
-  if (transform_) ui_camera = InterfaceCamera::Of(*transform_);
-  if (ui_camera) return ui_camera;
-  for (const Ref<Camera>& camera : Camera::All()) {
-    if (const auto front = camera.As<InterfaceCamera>()) ui_camera = front;
-  }
-  return ui_camera;
 }

@@ -71,7 +71,6 @@ class UI_Shortcut_MMO : public Component {
   void SetDirty_LevelRewardNotice(bool on) {
     SetDot("level_reward_notice", spt_level_reward_notice_dirty, on);
   }
-  void SetDirty_ProductNotice(bool on) { SetDot("product_notice", spt_product_notice_dirty, on); }
   void SetDirty_PvpNotice(bool on) { SetDot("pvp_notice", spt_pvp_notice_dirty, on); }
   void SetDirty_GuildWarNotice(bool on) { SetDot("guildwar_notice", spt_guildwar_notice_dirty, on); }
   void SetDirty_GuildWarOccupyNotice(bool on) {
@@ -123,12 +122,9 @@ class UI_Shortcut_MMO : public Component {
   void OnClickGuildWarOccupyNotice() { OnClickCastleAuction(); }
   void OnClickGuildWarParticipation();
   void OnClickCastleAuction();
-  void OnClickGuildUnitMAnager();
   void OnClickGuildDonation();
   void OnClickGuildAttendance();
   void OnClickGuildRaid();
-  void OnClickGuildStrengthManagement();
-  void ResultOnClickGuildStrengthManagement(std::shared_ptr<RES_GUILD_TOWER_INFO> eventparam);
 
   // Ways to other content, and back (shortcut_travel.cpp).
   void OnClickTutorialMap();
@@ -144,15 +140,10 @@ class UI_Shortcut_MMO : public Component {
   void OnClickMine();
   void OnClickBossEvent(int dungeonID);
   void OnClickServerBattle(int dungeonID);
-  void OnClickSingleLobby();
   void OnClickWorldMap();
   void OnClickSpecialMapLeave();
   static void SpecialMapLeave();
   void ReturnTown();
-  void Naigation_Stop();
-  void ResetNavController();
-  void Disconnect_WorldMap();
-  void OnStory_Disconnect_WorldMap();
 
   Ref<UI_Shortcut_MMO_HideButton> menuHideButton;
   std::vector<std::string> ListShowRedDot; // the keys of the dots that are on
@@ -185,7 +176,7 @@ class UI_Shortcut_MMO : public Component {
   Ref<Sprite> spt_dirty_ad_achivements, spt_guild_attendance_dirty, spt_grade_guide_dirty,
       spt_dirty_dailybook;
   Ref<Sprite> spt_dirty_board, spt_dirty_package, spt_dirty_community, spt_level_reward_notice_dirty;
-  Ref<Sprite> spt_product_notice_dirty, spt_pvp_notice_dirty, spt_guildwar_notice_dirty;
+  Ref<Sprite> spt_pvp_notice_dirty, spt_guildwar_notice_dirty;
   Ref<Sprite> spt_guildwar_occupy_notice_dirty;
 
   Vec3 default_transform{0}, guildlobby_transform{0}; // where the frame stands

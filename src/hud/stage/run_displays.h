@@ -22,7 +22,6 @@ class UI_InGameStageInfoNew : public Component {
   void OnCreate() override;
 
   void EventActivate(EventParam&) { Object().SetActive(true); }
-  void EventInActive(EventParam&) { Object().SetActive(false); }
 
  private:
   void EventSetInfo(EventParam& event);

@@ -1,18 +1,9 @@
 #include "hud/stage/ui_black_screen.h"
 
-#include "engine/widgets/widget.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_BlackScreen);
 
 void UI_BlackScreen::SetEnabled(bool enabled) {
   SetShown(instance, enabled);
-}
-
-float UI_BlackScreen::Alpha() {
-  return instance ? instance->Object().Get<Panel>()->Alpha() : 0;
-}
-
-void UI_BlackScreen::SetAlpha(float alpha) {
-  if (instance) instance->Object().Get<Panel>()->SetAlpha(alpha);
 }

@@ -11,6 +11,4 @@ class UI_BlackScreen : public Component {
 
   static bool IsEnabled() { return instance && instance->Object().Active(); }
   static void SetEnabled(bool enabled);
-  static float Alpha();
-  static void SetAlpha(float alpha);
 };

@@ -8,7 +8,7 @@ COMPONENT(UI_MonsterInfo);
 namespace {
 
 constexpr float EffectDuration = 0.2f;
-constexpr double GaugeDelay = 0.25, secondsShown = 2;
+constexpr double GaugeDelay = 0.25;
 
 // Faster with each frame.
 Routine Lower(Ref<Sprite> gauge, Ref<Sprite> flash, float target, float acceleration) {
@@ -67,14 +67,4 @@ void UI_MonsterInfo::SetHp(int currentHp, int nextHp, int hpMax, std::int32_t _t
                            bool isattack) {
   if (!Object().Shown() || _type != monster_type || (isattack && currentHp < nextHp)) return;
   Drop(Share(currentHp, hpMax), Share(nextHp, hpMax), GaugeDelay);
-}
-
-void UI_MonsterInfo::SetHpBar_Image(bool isFreeze) {
-  spt_hpGage1->SetName(isFreeze ? "target_info_hp_7" : "target_info_hp_1");
-}
-
-Routine UI_MonsterInfo::ShowInfo() {
-  obj_monsterInfo->SetActive(true);
-  co_await Seconds(secondsShown);
-  Deactivate();
 }

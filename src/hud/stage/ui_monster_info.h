@@ -36,8 +36,6 @@ class UI_MonsterInfo : public MonsterGauges {
   void Deactivate() { obj_monsterInfo->SetActive(false); }
   void SetHp(int currentHp, int nextHp, int hpMax, std::int32_t _type, std::uint32_t monsterId,
              bool isattack);
-  void SetHpBar_Image(bool isFreeze);
-  Routine ShowInfo();
 
  private:
   static inline std::vector<Ref<UI_MonsterInfo>> _lst_instance;

@@ -20,7 +20,6 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
-#include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -56,8 +55,6 @@ const Content* ContentOfScene() {
 
 // A layout may leave any part out, so it names those that it has.
 void UI_TopMenu::Describe(Kind<UI_TopMenu>& kind) {
-  kind.Member("group_back", &UI_TopMenu::group_back);
-  kind.Member("group_Info", &UI_TopMenu::group_Info);
   kind.Member("group_helper", &UI_TopMenu::group_helper);
   kind.Member("lbPageName", &UI_TopMenu::lbPageName);
   kind.Member("lbGold", &UI_TopMenu::lbGold);
@@ -73,8 +70,6 @@ void UI_TopMenu::Describe(Kind<UI_TopMenu>& kind) {
   kind.Member("GameCountlb", &UI_TopMenu::GameCountlb);
   kind.Member("lbEnterCount", &UI_TopMenu::lbEnterCount);
   kind.Member("ChargeObj", &UI_TopMenu::ChargeObj);
-  kind.Member("ChargeValuelb", &UI_TopMenu::ChargeValuelb);
-  kind.Member("icon_Charge", &UI_TopMenu::icon_Charge);
   kind.Operation("ExitScene", &UI_TopMenu::ExitScene);
   kind.Operation("OnClickGotoLobby", &UI_TopMenu::OnClickGotoLobby);
   kind.Operation("OnClick_TopMenu_Gold", &UI_TopMenu::OnClick_TopMenu_Gold);
@@ -157,26 +152,6 @@ void UI_TopMenu::ChangeEnergeToSealStone() {
   SetText(label_sealstone, std::to_string(UserInfo::instance().GetCurrentCharacterStatus().MFragment));
 }
 
-void UI_TopMenu::ShowTopMenuType(TopMenuState state) {
-  using enum TopMenuState;
-  if (state < BACK_MENU || state > ALL_DISABLE) return;
-  SetShown(group_back, state == BACK_MENU || state == ALL_ENABLE);
-  SetShown(group_Info, state == INFO_MENU || state == ALL_ENABLE);
-}
-
-void UI_TopMenu::SetTicketInfo(std::int32_t _item_id, int _value) {
-  if (!TicketImg) return;
-  CommonMethod::SetSprite(TicketImg,
-                          GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(_item_id), _item_id));
-  SetText(GameCountlb, std::to_string(_value));
-}
-
-void UI_TopMenu::SetCashInfo(WealthType _type, int _value) {
-  const auto* currency = TableManager::instance->tableDataWealth.GetData(static_cast<std::int32_t>(_type));
-  if (currency && icon_Charge) CommonMethod::SetSprite(icon_Charge, currency->IconImage);
-  SetText(ChargeValuelb, std::to_string(currency ? _value : 0));
-}
-
 void UI_TopMenu::ExitScene() {
   if (backMenu) return backMenu();
   OnClickGotoLobby();
@@ -204,9 +179,4 @@ void UI_TopMenu::OnClick_TopMenu_GreenRuby() {
 void UI_TopMenu::OnClick_TopMenu_Helper() {
   if (ActiveScene() == SceneName::GUILD_WAR) return CommonMethod::CallHelper(HelperType::GUILDWAR);
   if (const Content* content = ContentOfScene()) CommonMethod::CallHelper(content->help);
-}
-
-void UI_TopMenu::SaveBackScene(const std::string& scene_, std::function<void()> _delegate) {
-  que_back_scene.push(scene_);
-  if (_delegate) dic_back_scene[scene_] = std::move(_delegate);
 }

@@ -10,9 +10,6 @@ class Kind;
 class Label;
 class Sprite;
 enum class SingleDungeonType : std::int32_t;
-enum class WealthType : std::int32_t;
-
-enum class TopMenuState : std::int32_t { BACK_MENU, INFO_MENU, ALL_ENABLE, ALL_DISABLE };
 
 // The bar at the top of a content's lobby: its title, the currencies, the plays that are left, and the way
 // back. There is one at a time.
@@ -21,8 +18,6 @@ class UI_TopMenu : public Component {
   using BackMethod = std::function<void()>;
 
   static inline Ref<UI_TopMenu> instance;
-  static inline std::queue<std::string> que_back_scene;
-  static inline std::map<std::string, std::function<void()>> dic_back_scene;
 
   static void Describe(Kind<UI_TopMenu>& kind);
   void OnCreate() override;
@@ -37,12 +32,8 @@ class UI_TopMenu : public Component {
   void GameCountSetting(SingleDungeonType _type);
   void SetPageName(std::string_view pageNameId);
   void ChangeEnergeToSealStone();
-  void ShowTopMenuType(TopMenuState state);
-  void SetTicketInfo(std::int32_t _item_id, int _value);
-  void SetCashInfo(WealthType _type, int _value);
   // Amounts are read from the player, never given.
   void SetGoods(std::int32_t /*goods_id_*/, int /*value_*/) {}
-  void SetEnerge() {}
   void SetCash() {}
   void SetGold() {}
 
@@ -51,7 +42,6 @@ class UI_TopMenu : public Component {
   void OnClick_TopMenu_Gold();
   void OnClick_TopMenu_GreenRuby();
   void OnClick_TopMenu_Helper();
-  static void SaveBackScene(const std::string& scene_, std::function<void()> _delegate);
 
   // The group of the play count belongs to the lobbies of single play.
   static bool IsContentLobby();
@@ -60,12 +50,12 @@ class UI_TopMenu : public Component {
   BackMethod backMenu; // in the place of leaving
 
  private:
-  Ref<SceneObject> group_back, group_Info, group_helper;
+  Ref<SceneObject> group_helper;
   Ref<Label> lbGold, lbCash, lbCrystal;
   Ref<Sprite> sprite_char_icon;
   Ref<SceneObject> object_energe, object_sealstone;
   Ref<Label> label_sealstone;
   Ref<SceneObject> object_gamecount, CountObj, ChargeObj;
-  Ref<Sprite> TicketImg, icon_Charge;
-  Ref<Label> GameCountlb, lbEnterCount, ChargeValuelb;
+  Ref<Sprite> TicketImg;
+  Ref<Label> GameCountlb, lbEnterCount;
 };

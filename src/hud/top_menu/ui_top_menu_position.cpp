@@ -67,12 +67,6 @@ void UI_TopMenu_Position::SetStoreTopMenu(int displayWealth, int displayRedruby,
   SetTopMenuPostion(slots);
 }
 
-void UI_TopMenu_Position::SetGoldLeftWealth(std::string_view path) {
-  group_goldLeftWealth = Object().Find(path);
-  if (!group_goldLeftWealth && Object().Parent()) group_goldLeftWealth = Object().Parent()->Find(path);
-  if (group_goldLeftWealth) popupTopMenuPositionX.push_back(group_goldLeftWealth->LocalPosition().x);
-}
-
 void UI_TopMenu_Position::SetTopMenuPostion(const Slots& slots) const {
   FromTheRight(slots, popupTopMenuPositionX.size(), [this](SceneObject& group, std::size_t place) {
     Vec3 position = group.LocalPosition();

@@ -16,8 +16,6 @@ class UI_TopMenu_Position : public Component {
   void SetTopMenu();
   // The red ruby's group carries the second currency of a category that has no use for red rubies.
   void SetStoreTopMenu(int displayWealth, int displayRedruby, int displayWealth2);
-  // The path may begin with the bar's own name.
-  void SetGoldLeftWealth(std::string_view path);
   void SetTopMenuPostion(const Slots& slots) const;
   void SetTopMenuAnchorGroupPostion(const Slots& slots) const;
 

@@ -54,10 +54,6 @@ void UserInfo::UpdateCharacter(Hero hero, bool showPower) {
                                                        LastStat(now, INT_VALUE), LastStat(now, VIT_VALUE));
 }
 
-void UserInfo::UpdateCharacter(const std::vector<Hero>& heroes, bool showPower) {
-  for (const Hero& hero : heroes) UpdateCharacter(hero, showPower);
-}
-
 std::int32_t UserInfo::GetLevel() const {
   if (Character) return Character->Level;
   LogMgr::LogError(LogEnum::Default, "GetLevel Character is null");

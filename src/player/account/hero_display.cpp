@@ -33,36 +33,6 @@ Ref<Model> AttachGlow(Ref<SceneObject> parent, Ref<SceneObject> effect) {
 
 } // namespace
 
-std::vector<AttributeData> UserInfo::GetAttribute() {
-  std::vector<AttributeData> attributes;
-  for (const Equipment& item : GetCurrentCharacterStatus().Equip) {
-    const auto [statId, points] = item->Attribute;
-    if (statId <= 0) continue;
-    const auto id = statId - AttributeData::statOffset;
-    const auto* attribute = TableManager::instance->tableDataAttribute.GetData(id);
-    const auto* stat = TableManager::instance->tableDataStatusID.GetData(statId);
-    if (!attribute) {
-      LogMgr::LogWarning(LogEnum::Default,
-                         "UserInfo - GetAttribute - tableDataAttribute is null - ID : {0} / Value : {1}", id,
-                         points);
-    } else if (!stat) {
-      LogMgr::LogWarning(LogEnum::Default, "UserInfo - GetAttribute - TableDataStatusID is null - ID : {0}",
-                         statId);
-    } else {
-      attributes.push_back(AttributeData::Graded(*attribute, *stat, points));
-    }
-  }
-  return attributes;
-}
-
-float UserInfo::AttributeRate(std::int32_t points, const TableDataAttribute& attribute) {
-  return AttributeData::RateAt(points, attribute);
-}
-
-std::string UserInfo::AttributeGrade(std::int32_t points, const TableDataAttribute& attribute) {
-  return AttributeData::GradeAt(points, attribute);
-}
-
 void UserInfo::SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel) {
   const auto glow = AttachGlow(parent, effect);
   if (!glow) return;

@@ -47,24 +47,8 @@ void UserInfo::UpdateUnitData_EquipItem_Equip(Equipment item) {
   (found != worn.end() ? *found : worn.emplace_back()) = std::move(item);
 }
 
-void UserInfo::UpdateCharacter_EquipItem(Equipment item, bool showPower) {
-  if (showPower) SetChangeEquip_OldTotalPower();
-  UpdateUnitData_EquipItem_Equip(std::move(item));
-}
-
 void UserInfo::UpdateUnitData_EquipItem_UnEquip(std::int64_t uniqueId) {
   EraseFirst(GetCurrentCharacterStatus().Equip, uniqueId, &BaseEquipItem::ID);
-}
-
-void UserInfo::SetEquipItem(std::int32_t part, Equipment item) {
-  auto& worn = GetCurrentCharacterStatus().Equip;
-  if (!item) return EraseFirst(worn, part, &BaseEquipItem::EquipType);
-  const auto found = std::ranges::find(worn, part, &BaseEquipItem::EquipType);
-  if (found != worn.end()) {
-    *found = std::move(item);
-  } else if (item->ID != 0) {
-    worn.push_back(std::move(item));
-  }
 }
 
 UserInfo::Equipment UserInfo::GetEquipItem_PartsType(std::int32_t part) const {
@@ -75,16 +59,6 @@ UserInfo::Equipment UserInfo::Worn(std::int64_t uniqueId) const {
   if (!Character) return nullptr;
   const auto found = std::ranges::find(Character->Equip, uniqueId, &BaseEquipItem::ID);
   return found == Character->Equip.end() ? nullptr : *found;
-}
-
-UserInfo::Item UserInfo::GetEquipItem_Id(std::int64_t uniqueId) const {
-  const Equipment worn = Worn(uniqueId);
-  return worn ? MakeItem(worn) : nullptr;
-}
-
-std::int32_t UserInfo::GetEquipItemType(std::int32_t itemId) {
-  const auto* row = TableManager::instance->tableBaseItemInfo.GetData(itemId);
-  return row ? row->item_type : -1;
 }
 
 std::optional<StatV> UserInfo::GetItemMainAbility_TableData(std::int32_t itemId, std::int32_t level) {

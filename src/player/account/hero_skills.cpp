@@ -11,10 +11,6 @@ namespace {
 
 constexpr std::int32_t skillButtons = 5;
 
-E_BUTTONS SkillButton(std::ptrdiff_t place) {
-  return static_cast<E_BUTTONS>(static_cast<std::int32_t>(E_BUTTONS::SKILL1) + place);
-}
-
 UserInfo::Skill Converted(const CSPACKET_SKILLINFO& skill) {
   return std::make_shared<CSkillV>(CommonMethod::Converter_SkillInfo(skill));
 }
@@ -70,11 +66,6 @@ void UserInfo::InitCharacter_SelectSkill(const Receive_Skills_Info& skills) {
   ChangeSkillSet(skills.skillSets.selectedSkillSetIndex);
 }
 
-void UserInfo::InitCharacter_SelectSkill(std::span<const std::uint32_t> skills) {
-  skillSets = {std::vector(skills.begin(), skills.end())};
-  ChangeSkillSet(0);
-}
-
 bool UserInfo::CheckSkillSet(std::int32_t index) const {
   if (index >= 0 && index < std::ssize(skillSets)) return true;
   LogMgr::LogWarning(LogEnum::Default, "There is no skill set {}", index);
@@ -111,11 +102,6 @@ void UserInfo::InitUnitData_SelectSkill(OrderedMap<std::string, std::int32_t> bu
   GetCurrentCharacterStatus().SelectSkills = std::move(buttons);
 }
 
-void UserInfo::UpdateUnitData_SelectSkill(const std::string& button, std::int32_t skillId) {
-  auto& buttons = GetCurrentCharacterStatus().SelectSkills;
-  if (buttons.contains(button)) buttons[button] = skillId;
-}
-
 std::array<std::int32_t, 5> UserInfo::GetCurrentCharacterSkill() {
   std::array<std::int32_t, skillButtons> skills{};
   for (std::int32_t button = 0; button < skillButtons; ++button)
@@ -131,19 +117,4 @@ std::int32_t UserInfo::GetSkill(const CharacterStatus* hero, std::int32_t button
 
 void UserInfo::SaveButtonCoolTimeInfo(E_BUTTONS button, float seconds, float) {
   dic_buttonCoolInfo[button] = {.buttonID = button, .maxCoolTime = seconds, .curTime = RealTime()};
-}
-
-void UserInfo::ChangeButtonCoolTimeInfo(std::span<const std::int32_t> oldSkills,
-                                        std::span<const std::uint32_t> newSkills) {
-  // All leave their buttons before any arrives, so that two can swap.
-  std::vector<ButtonCoolTimeInfo> moving;
-  for (std::ptrdiff_t place = 0; place < std::ssize(oldSkills); ++place) {
-    const E_BUTTONS button = SkillButton(place);
-    const auto now = std::ranges::find(newSkills, static_cast<std::uint32_t>(oldSkills[place]));
-    if (now == newSkills.end() || !dic_buttonCoolInfo.contains(button)) continue;
-    moving.push_back(dic_buttonCoolInfo.extract(button).mapped());
-    moving.back().buttonID = SkillButton(now - newSkills.begin());
-    if (UI_Buttons::instance) UI_Buttons::instance->ClearCoolTime(button);
-  }
-  for (const ButtonCoolTimeInfo& coolTime : moving) dic_buttonCoolInfo.emplace(coolTime.buttonID, coolTime);
 }

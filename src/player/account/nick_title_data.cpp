@@ -41,11 +41,6 @@ void NickTitleData::SetAddNewTitle(std::int32_t id) {
   if (std::ranges::count(marked, id) == 0) marked.push_back(id);
 }
 
-void NickTitleData::RemoveNewTitle(std::int32_t id) {
-  const auto* title = TableManager::instance->tableDataBaseTitle.GetData(id);
-  if (title && dicNewTitle.contains(title->grade)) std::erase(dicNewTitle[title->grade], id);
-}
-
 bool NickTitleData::CheckNewTitle() {
   return std::ranges::any_of(dicNewTitle, [](const auto& grade) { return !grade.second.empty(); });
 }

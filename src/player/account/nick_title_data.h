@@ -39,7 +39,6 @@ class NickTitleData {
 
   // A title that the table lacks is never marked.
   static void SetAddNewTitle(std::int32_t id);
-  static void RemoveNewTitle(std::int32_t id);
   static void ClearNewTitle() { dicNewTitle.clear(); }
   static void ClearNewTitle(std::int32_t grade) { dicNewTitle.erase(grade); }
   static bool CheckNewTitle();

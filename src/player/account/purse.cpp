@@ -162,10 +162,6 @@ void UserInfo::SetPlayCount(SingleDungeonType type, std::int32_t plays, std::int
   ticket->Reset_Count.Value = resets;
 }
 
-void UserInfo::AddPlayCount(SingleDungeonType type, std::int32_t plays) {
-  if (auto* ticket = TicketOf(type)) ticket->PlayCnts.Value += plays;
-}
-
 std::int32_t UserInfo::GetDungeonPlayCount(SingleDungeonType type) {
   return HasTickets(type) ? GetPlayCount(type) : 0;
 }
@@ -176,14 +172,4 @@ std::int32_t UserInfo::GetDungeonResetCount(SingleDungeonType type) {
 
 void UserInfo::SetDungeonPlayCount(SingleDungeonType type, std::int32_t plays, std::int32_t resets) {
   if (HasTickets(type)) SetPlayCount(type, plays, resets);
-}
-
-void UserInfo::AddDungeonPlayCount(SingleDungeonType type, std::int32_t plays) {
-  if (HasTickets(type)) AddPlayCount(type, plays);
-}
-
-std::int32_t UserInfo::GetPlayStageCharacterScenario() {
-  const auto& stages = singleDungeon->PlayStageDic;
-  const auto found = stages.find(std::to_string(Account().LeaderCharater));
-  return found == stages.end() ? 0 : found->second;
 }

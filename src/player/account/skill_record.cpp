@@ -10,16 +10,3 @@ CSkillV::CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, st
       TypeIndex(static_cast<std::int16_t>(typeIndex)),
       UnlockLv(static_cast<std::int16_t>(unlockLevel)),
       SecretBookID(bookId) {}
-
-CSkillV::CSkillV(const CSkill& skill) : CSkillV(0, skill.Lv) {
-  ReadNumber(skill.ID, ID);
-  for (const ValueInfo& rune : skill.Rune) ReadNumber(rune.ID, Rune.emplace_back(VInfo{0, rune.value}).ID);
-}
-
-CSkill CSkillV::ToCSkill() const {
-  return CSkill(*this);
-}
-
-CSkill::CSkill(const CSkillV& skill) : CSkill(std::to_string(skill.ID), skill.Lv) {
-  for (const VInfo& rune : skill.Rune) Rune.push_back(ValueInfo::From(rune));
-}

@@ -19,11 +19,8 @@ struct CSkillV {
       : CSkillV(id, level, typeIndex, unlockLevel, {}, bookId) {}
   CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel,
           std::vector<VInfo> runes, std::int64_t bookId = 0);
-  // An id that is no number gives 0.
-  explicit CSkillV(const CSkill& skill);
 
   CSkillV Clone() const { return *this; }
-  CSkill ToCSkill() const;
 
   std::int32_t ID = 0;
   std::int16_t Lv = 0;
@@ -41,9 +38,6 @@ std::shared_ptr<SecretBook> BookIn(CSkillV& skill);
 // The same with texts for ids.
 struct CSkill {
   CSkill() = default;
-  CSkill(std::string id, std::int32_t level, std::vector<ValueInfo> runes = {})
-      : ID(std::move(id)), Lv(level), Rune(std::move(runes)) {}
-  explicit CSkill(const CSkillV& skill);
 
   CSkill Clone() const { return *this; }
 

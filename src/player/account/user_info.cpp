@@ -102,15 +102,6 @@ void UserInfo::UpdateUnitData(const RES_REGIST_NICK* registered) {
   if (!registered->charaters.empty()) Account().LeaderCharater = registered->charaters.front()->ID;
 }
 
-std::int32_t UserInfo::GetCurrentRegion(UI_LOBBY_TYPE lobby) const {
-  constexpr std::int32_t firstTown = 2100;
-  if (!Character) return -1;
-  if (lobby == UI_LOBBY_TYPE::PRIVATE) return privateLobbyRegion;
-  if (lobby == UI_LOBBY_TYPE::GUILD) return guildLobbyRegion;
-  const std::int32_t stored = Store().GetInt("RegionCode");
-  return lobby == UI_LOBBY_TYPE::MMO && stored == 0 ? firstTown : stored;
-}
-
 GuildPosion UserInfo::GetGuildPostion(std::string_view) {
   if (GuildData::IsGuildLeader()) return GuildPosion::LEADER;
   if (GuildData::IsGuildSubLeader()) return GuildPosion::SUBLEADER;
@@ -120,21 +111,6 @@ GuildPosion UserInfo::GetGuildPostion(std::string_view) {
 std::int32_t UserInfo::GetMineLeve() const {
   const auto* mine = TableManager::instance->GetMineData(GetMinePoint());
   return mine ? mine->level : 0;
-}
-
-float UserInfo::GetMineSpeed() const {
-  const auto* mine = TableManager::instance->GetMineData(GetMinePoint());
-  return mine ? mineBuffSpeed + static_cast<float>(mine->speed) * tenThousandth : 0;
-}
-
-float UserInfo::GetMineSuccess() const {
-  const auto* mine = TableManager::instance->GetMineData(GetMinePoint());
-  return mine ? static_cast<float>(mine->success) * tenThousandth : 0;
-}
-
-void UserInfo::SetMineBuff(float speed, float success) {
-  mineBuffSpeed = speed;
-  mineBuffSuccess = success;
 }
 
 void UserInfo::SetAutoPilot_GoTo(const PathGoTo* path, std::int32_t questID) {

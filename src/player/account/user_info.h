@@ -84,7 +84,6 @@ class UserInfo : public Component {
   void SetPacketData(const Receive_Lobby_HeroDetailInfo& load);
   void SetPacketData(const Receive_HeroDetailInfo& load);
   void UpdateUnitData(const RES_REGIST_NICK* registered);
-  std::int32_t GetCurrentRegion(UI_LOBBY_TYPE lobby) const;
   // The player's own, whatever the nickname.
   static GuildPosion GetGuildPostion(std::string_view nickname);
 
@@ -135,12 +134,9 @@ class UserInfo : public Component {
   std::int32_t GetDungeonPlayCount(SingleDungeonType type);
   std::int32_t GetDungeonResetCount(SingleDungeonType type);
   void SetDungeonPlayCount(SingleDungeonType type, std::int32_t plays, std::int32_t resets);
-  void AddDungeonPlayCount(SingleDungeonType type, std::int32_t plays);
   std::int32_t GetPlayCount(SingleDungeonType type);
   std::int32_t GetResetCount(SingleDungeonType type);
   void SetPlayCount(SingleDungeonType type, std::int32_t plays, std::int32_t resets);
-  void AddPlayCount(SingleDungeonType type, std::int32_t plays);
-  std::int32_t GetPlayStageCharacterScenario();
 
   // The current hero (current_hero.cpp). Record and calculator are made when there is none.
   CharacterStatus& GetCurrentCharacterStatus();
@@ -151,7 +147,6 @@ class UserInfo : public Component {
   void UpdateUnitData(Hero hero) { Character = std::move(hero); }
   // With `showPower` the power before the change is kept, to be shown beside the new one.
   void UpdateCharacter(Hero hero, bool showPower);
-  void UpdateCharacter(const std::vector<Hero>& heroes, bool showPower);
 
   std::int32_t GetLevel() const;
   void SetLevel(std::int32_t level);
@@ -181,15 +176,11 @@ class UserInfo : public Component {
   void InitCharacter_EquipItem(std::int32_t set, std::vector<Equipment> worn);
   void InitCharacter_EquipItem(std::int32_t set, const std::vector<Item>& items); // wears copies
   void UpdateUnitData_EquipItem_Equip(Equipment item);
-  void UpdateCharacter_EquipItem(Equipment item, bool showPower);
   void UpdateUnitData_EquipItem_UnEquip(std::int64_t uniqueId);
-  void SetEquipItem(std::int32_t part, Equipment item); // none takes it off
   Equipment GetEquipItem_PartsType(std::int32_t part) const;
   Equipment GetEquipItem_Id(std::int32_t uniqueId) const { return Worn(uniqueId); }
-  Item GetEquipItem_Id(std::int64_t uniqueId) const;
   bool FindIsEquipItem(std::int64_t uniqueId) const { return Worn(uniqueId) != nullptr; }
   std::int32_t GetQuickEquipSlotIndex() const { return Character ? Character->EquipNum : 0; }
-  static std::int32_t GetEquipItemType(std::int32_t itemId); // -1 for what is no equipment
   // The main stat that a piece of equipment has at a level.
   static std::optional<StatV> GetItemMainAbility_TableData(std::int32_t itemId, std::int32_t level);
   // Offers to put on the first of a quest's rewards that is better than what is worn.
@@ -219,26 +210,18 @@ class UserInfo : public Component {
   Skill FindEquipSkill(std::int32_t id) const { return Character ? Character->FindSkill(id) : nullptr; }
 
   void InitCharacter_SelectSkill(const Receive_Skills_Info& skills);
-  void InitCharacter_SelectSkill(std::span<const std::uint32_t> skills);
   // A set that there isn't, or too few skills for it, are logged and change nothing.
   void ChangeSkillSet(std::int32_t index);
   void ChangeSkillSet(std::int32_t index, std::span<const std::uint32_t> skills);
   std::span<std::uint32_t> GetSkills(std::int32_t index); // empty for a set that there isn't
   void InitUnitData_SelectSkill(OrderedMap<std::string, std::int32_t> buttons);
-  void UpdateUnitData_SelectSkill(const std::string& button, std::int32_t skillId);
   std::array<std::int32_t, 5> GetCurrentCharacterSkill();
   static std::int32_t GetSkill(const CharacterStatus* hero, std::int32_t button);
 
   void SaveButtonCoolTimeInfo(E_BUTTONS button, float seconds, float last);
   void ResetCoolTime() { dic_buttonCoolInfo.clear(); }
-  // Cool-times follow their skills to other buttons.
-  void ChangeButtonCoolTimeInfo(std::span<const std::int32_t> oldSkills,
-                                std::span<const std::uint32_t> newSkills);
 
   // How a hero is shown (hero_display.cpp).
-  std::vector<AttributeData> GetAttribute(); // of what is worn
-  static float AttributeRate(std::int32_t points, const TableDataAttribute& attribute);
-  static std::string AttributeGrade(std::int32_t points, const TableDataAttribute& attribute);
   static void SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel);
   static void SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel,
                                  bool onRootBone);
@@ -247,9 +230,6 @@ class UserInfo : public Component {
 
   // Mining.
   std::int32_t GetMineLeve() const;
-  float GetMineSpeed() const;
-  float GetMineSuccess() const; // without its buff
-  void SetMineBuff(float speed, float success);
   void SetMineBuffSpeed(float speed) { mineBuffSpeed = speed; }
   void SetMineBuffSuccess(float success) { mineBuffSuccess = success; }
   float GetMineBuffSpeed() const { return mineBuffSpeed; }

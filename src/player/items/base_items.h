@@ -42,8 +42,6 @@ struct RStatInfo {
 struct RStatV {
   RStatV() = default;
   RStatV(std::int32_t id, float value, std::int32_t extra = 0) : ID(id), Value(value), Extra(extra) {}
-  explicit RStatV(const RStatInfo& stat);
-  RStatInfo ToRStatInfo() const;
 
   std::int32_t ID = 0;
   float Value = 0;
@@ -62,8 +60,6 @@ struct BaseEquipItem {
 
   // The same piece, but not bound.
   BaseEquipItem Copy() const;
-  // The same piece, neither bound nor enchanted.
-  BaseEquipItem Clone() const;
   // How many sockets hold a gem.
   int UseItemGemSlot() const;
 

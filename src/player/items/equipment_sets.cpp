@@ -3,13 +3,10 @@
 #include "core/helpers/log_mgr.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
-#include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"
 #include "ui/hub/support_manager.h"
 
 namespace {
-
-constexpr int epicCostumeGrade = 5;
 
 int IndexWhere(const std::vector<QuickEquipInfo>& pieces, auto matches) {
   const auto found = std::ranges::find_if(pieces, matches);
@@ -21,14 +18,6 @@ int IndexOf(const std::vector<QuickEquipInfo>& pieces, std::int64_t uniqueId) {
 }
 
 // How rare a costume looks is told only by the two digits that end the name of its background.
-int BackgroundGrade(const std::string& sprite) {
-  const char* end = sprite.data() + sprite.size();
-  int grade = 0;
-  if (sprite.size() >= 2 && std::from_chars(end - 2, end, grade).ptr == end) return grade;
-  LogMgr::LogWarning(LogEnum::Default, "The costume background \"{}\" doesn't end in a grade", sprite);
-  return 0;
-}
-
 } // namespace
 
 const GameItem::EquipmentSet& GameItem::PiecesOf(std::int32_t set) const {
@@ -71,35 +60,6 @@ void GameItem::SetQuickEquipItemData(std::int32_t set, SharedItem piece) {
   PutInSet(set, GetQuickEquipItem_EquipIndex(set, piece->item_kind),
            {piece->GetUniqueID(), piece->GetTableID()});
   UserInfo::instance().UpdateUserInfoEquipInfo_Equip(set, piece);
-}
-
-void GameItem::SetQuickEquipItemData(std::int32_t set, std::int64_t uniqueId, std::int32_t tableId) {
-  RemoveNewItem(uniqueId);
-  PutInSet(set, GetQuickEquipItem_EquipIndex(set, uniqueId), {uniqueId, tableId});
-  if (const SharedItem piece = GetInventoryItem(uniqueId, tableId)) {
-    UserInfo::instance().UpdateUserInfoEquipInfo_Equip(set, piece);
-  }
-}
-
-void GameItem::InitQuickEquipItemData(const std::vector<std::pair<std::int32_t, SharedItems>>& sets) {
-  quick_equip_data.clear();
-  for (const auto& [set, pieces] : sets) {
-    quick_equip_data.try_emplace(set);
-    for (const SharedItem& piece : pieces) {
-      piece->isEquip = true;
-      PutInSet(set, -1, {piece->GetUniqueID(), piece->GetTableID()});
-    }
-  }
-}
-
-void GameItem::ChangeQuickSlotData(std::int32_t oldSet, std::int32_t newSet) {
-  SetWorn(oldSet, false);
-  SetWorn(newSet, true);
-  SharedItems pieces;
-  for (const auto& [uniqueId, tableId] : PiecesOf(newSet)) {
-    if (SharedItem piece = GetInventoryItem(uniqueId, tableId)) pieces.push_back(std::move(piece));
-  }
-  UserInfo::instance().UpdateUserInfoEquipInfo_Equip(newSet, pieces);
 }
 
 void GameItem::RemoveQuickEquipItem(std::int32_t set, std::int64_t uniqueId) {
@@ -170,12 +130,4 @@ std::vector<ItemKind> GameItem::GetSetItemInfos(std::int32_t set, std::int32_t s
     if (piece->set_item_id == setItemId) parts.push_back(piece->item_kind);
   }
   return parts;
-}
-
-bool GameItem::IsEquipEpicCostumeWeapon() const {
-  return std::ranges::any_of(PiecesOf(costumeSet), [](const QuickEquipInfo& piece) {
-    const auto* row = EquipmentRow(piece.table_id);
-    return row && ItemCategory{row->item_category} == ItemCategory::COSTUME_ARMS &&
-           BackgroundGrade(row->bg_big) >= epicCostumeGrade;
-  });
 }

@@ -74,10 +74,6 @@ SharedItem GameItem::GetInventoryItem_QuestID(std::int32_t questId) const {
   return nullptr;
 }
 
-SharedItem GameItem::GetFirstFindMaterialItem(std::int32_t tableId) const {
-  return GetInventoryItem(ProductType::MaterialItem, tableId, tableId);
-}
-
 SharedItems GameItem::GetFindItem_Category(ItemCategory category) const {
   const auto& items = Shelf(category).Items();
   return {items.begin(), items.end()};
@@ -104,20 +100,9 @@ SharedItems GameItem::GetFindItemsFromTableID(std::int32_t tableId) const {
   return found;
 }
 
-SharedItems GameItem::GetFindGemsBySubTypeOfItemInfo(UPGRADE_ITEM_SUB_TYPE subType) const {
-  return Select(Shelf(ItemCategory::GEM), [&](const Item& gem) {
-    const auto* row = UpgradeItemRow(gem.GetTableID());
-    return row && UPGRADE_ITEM_SUB_TYPE{row->sub_type} == subType;
-  });
-}
-
 int GameItem::GetCategoryItemCount(ItemCategory category, bool ignoreWorn, bool ignoreLocked) const {
   return CountWhere(Shelf(category),
                     [&](const Item& item) { return !ignoreWorn || Counts(item, true, ignoreLocked); });
-}
-
-int GameItem::GetTradeItemCount(ItemCategory category) const {
-  return CountWhere(Shelf(category), [](const Item& item) { return !item.isEquip && item.GetTrade(); });
 }
 
 int GameItem::GetInventoryAllItemCount() const {
@@ -133,11 +118,6 @@ int GameItem::GetItemCount(ItemCategory category, ItemKind kind, bool ignoreWorn
 int GameItem::GetItemCount(ItemCategory category, std::int32_t grade, bool ignoreWorn,
                            bool ignoreLocked) const {
   return CountWith(Shelf(category), &Item::grade, grade, ignoreWorn, ignoreLocked);
-}
-
-int GameItem::GetItemCount(ItemCategory category, ItemVariety variety, bool ignoreWorn,
-                           bool ignoreLocked) const {
-  return CountWith(Shelf(category), &Item::item_variety, variety, ignoreWorn, ignoreLocked);
 }
 
 int GameItem::GetItemCount(ProductType type, std::int32_t tableId, bool ignoreWorn, bool ignoreLocked) const {

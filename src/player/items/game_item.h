@@ -43,7 +43,6 @@ class GameItem : public Component {
   static ProductType GetItemType_ProductType(std::int32_t tableId);
   // None for goods, and without a row.
   static std::optional<ItemCategory> GetCategory(ProductType type, std::int32_t tableId);
-  static std::optional<ItemCategory> GetCategory(std::int32_t tableId);
   static ItemKind GetItemKind(ProductType type, std::int32_t tableId);
   // NONE for the kinds from JOURNAL up to the costumes.
   static ItemCategory GetItemCategory(ItemKind kind, std::int32_t tableId);
@@ -51,7 +50,6 @@ class GameItem : public Component {
   static bool IsCostumeCategory(ItemCategory category);
   static bool IsCostumeItemKind(ItemKind kind);
   static bool IsPaymentCostumeTabType(int tabType);
-  static bool IsPaymentCostumeEquipSlotType(int slotType);
   static bool UsePaymentCostume();
 
   // Look-ups and counts (game_item.cpp). A stack's unique id is its table id, which a piece may have too: the
@@ -60,19 +58,15 @@ class GameItem : public Component {
   SharedItem GetInventoryItem(std::int64_t uniqueId, std::int32_t tableId) const;
   SharedItem GetInventoryItem(ProductType type, std::int64_t uniqueId, std::int32_t tableId) const;
   SharedItem GetInventoryItem_QuestID(std::int32_t questId) const;
-  SharedItem GetFirstFindMaterialItem(std::int32_t tableId) const;
   SharedItems GetFindItem_Category(ItemCategory category) const;
   SharedItems GetFindItems_Kind(ItemCategory category, ItemKind kind) const;
   SharedItems GetFindItems_Kind(ItemKind kind, bool ignoreWorn) const;
   SharedItems GetFindItemsFromTableID(std::int32_t tableId) const;
-  SharedItems GetFindGemsBySubTypeOfItemInfo(UPGRADE_ITEM_SUB_TYPE subType) const;
   // These count entries: a stack is one. The first leaves out locked ones only together with worn ones.
   int GetCategoryItemCount(ItemCategory category, bool ignoreWorn, bool ignoreLocked) const;
-  int GetTradeItemCount(ItemCategory category) const;
   int GetInventoryAllItemCount() const;
   int GetItemCount(ItemCategory category, ItemKind kind, bool ignoreWorn, bool ignoreLocked) const;
   int GetItemCount(ItemCategory category, std::int32_t grade, bool ignoreWorn, bool ignoreLocked) const;
-  int GetItemCount(ItemCategory category, ItemVariety variety, bool ignoreWorn, bool ignoreLocked) const;
   // These count amounts.
   int GetItemCount(ProductType type, std::int32_t tableId, bool ignoreWorn, bool ignoreLocked) const;
   int GetItemAmount_UniqueID(std::int64_t uniqueId) const;
@@ -105,9 +99,6 @@ class GameItem : public Component {
   void RemoveInventoryItemData(std::int64_t uniqueId);
   std::string RemoveInventoryItemData_GetName(std::int64_t uniqueId);
   SharedItem RemoveInventoryItemData_GetItemClass(std::int64_t uniqueId);
-  // The hub doesn't hear of this one. A copy of the item is appended to `removed`.
-  void RemoveInventoryItemData(std::int64_t uniqueId, std::int32_t tableId, SharedItems* removed = nullptr);
-  void ClearInventoryItemData();
   // Each of the three lists replaces only its own kind.
   void InitEquipItemList(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces);
   void InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks);
@@ -120,10 +111,6 @@ class GameItem : public Component {
   void SetInventoryItem_EquipInfo(std::int64_t uniqueId, bool worn);
   // In place of the set's piece of that kind.
   void SetQuickEquipItemData(std::int32_t set, SharedItem piece);
-  // Beside the set's piece of that kind.
-  void SetQuickEquipItemData(std::int32_t set, std::int64_t uniqueId, std::int32_t tableId);
-  void InitQuickEquipItemData(const std::vector<std::pair<std::int32_t, SharedItems>>& sets);
-  void ChangeQuickSlotData(std::int32_t oldSet, std::int32_t newSet);
   void RemoveQuickEquipItem(std::int32_t set, std::int64_t uniqueId);
   void RemoveQuickEquipItem_PartType(std::int32_t set, ItemKind part);
   void ClearQuickEquipItemData();
@@ -143,7 +130,6 @@ class GameItem : public Component {
   SharedItem GetQuickEquipItemData(std::int64_t uniqueId) const;
   // The parts on which the set has pieces of one group of matching equipment.
   std::vector<ItemKind> GetSetItemInfos(std::int32_t set, std::int32_t setItemId) const;
-  bool IsEquipEpicCostumeWeapon() const;
 
   // Marks on what the player hasn't looked at yet (new_item_marks.cpp).
   void AddNewItem(ItemCategory category, ItemKind kind, std::int64_t id);
@@ -152,19 +138,12 @@ class GameItem : public Component {
   void AddNewItem(const BaseEquipItem& piece);
   void AddNewItem(const BaseItem& stack);
   void AddNewItem_SkillBook(const SecretBook& book);
-  void AddNewItem(const std::vector<std::shared_ptr<BaseEquipItem>>& pieces);
-  void AddNewItem(const std::vector<std::shared_ptr<BaseItem>>& stacks);
-  void AddNewItem(const std::vector<std::shared_ptr<SecretBook>>& books);
   void RemoveNewItem(ItemCategory category, ItemKind kind, std::int64_t id);
-  void RemoveNewItem(ItemCategory category, std::int64_t id);
-  void RemoveNewItem(std::int64_t id);
   bool CheckNewItem(ItemCategory category, ItemKind kind, std::int64_t id) const;
   bool CheckNewItem_Kind(ItemKind kind, std::int64_t id) const;
   bool CheckNewCategory(ItemCategory category) const;
   int GetNewItemCount_Category(ItemCategory category) const;
-  int GetNewItemCount_Kind(ItemKind kind) const;
   int GetNewItemCount_All() const;
-  void ClearNewItemCount(ItemCategory category, ItemKind kind);
   void ClearNewItemCount(ItemCategory category);
   void ClearNewItemCount_All();
   void DropStaleMarks(); // of what isn't in the bag any more
@@ -194,8 +173,6 @@ class GameItem : public Component {
                                        std::string& valueText);
   static std::int32_t GetItemEnchantIndex(std::int32_t tableId);
   // Enchant levels go in steps of five: which step, and how far into it.
-  static std::int32_t GetItemEnchantType(std::int32_t enchantLevel);
-  static float GetItemEnchantCorrentValue(std::int32_t enchantLevel);
   static std::int32_t GetLowTableItemGradeID(std::int32_t tableId);
   static std::int32_t GetItemID_CharacterType(std::int32_t tableId, std::int32_t heroClass);
   static void Converter_GetItemInfo(const CSPACKET_GUILD_WAR_REWARD& reward, SharedItems& shown);
@@ -226,9 +203,7 @@ class GameItem : public Component {
   void ShowLogUnlockedToken(std::string_view tag) const;
 
   // Orders (item_orders.cpp): below 0 when left comes first. Sort with SortItems.
-  static int CompareItem(const Item& left, const Item& right);
   static int CompareItem_Job(const Item& left, const Item& right);
-  static int CompareItem_Basic(const Item& left, const Item& right);
   static int CompareItem_ID(const Item& left, const Item& right);
   static int CompareItem_Grade(const Item& left, const Item& right, bool classFirst);
   static int CompareItem_GachaDisplay(const Item& left, const Item& right, bool classFirst);

@@ -192,21 +192,6 @@ SharedItem GameItem::RemoveInventoryItemData_GetItemClass(std::int64_t uniqueId)
   return stored;
 }
 
-void GameItem::RemoveInventoryItemData(std::int64_t uniqueId, std::int32_t tableId, SharedItems* removed) {
-  const SharedItem stored = GetInventoryItem(uniqueId, tableId);
-  if (!stored) return;
-  TakeOut(*GetCategory(tableId), *stored);
-  if (removed) removed->push_back(MakeItem(*stored));
-  ShowFill();
-}
-
-void GameItem::ClearInventoryItemData() {
-  if (std::exchange(storeDropped, true)) {
-    LogMgr::LogWarning(LogEnum::Default, "[GameItem : ClearInventoryItemData()], dicCategoryItems is null");
-  }
-  dicCategoryItems.clear();
-}
-
 void GameItem::RemoveWhere(const std::function<bool(ItemCategory, const Item&)>& goes) {
   for (auto shelf = dicCategoryItems.begin(); shelf != dicCategoryItems.end(); ++shelf) {
     for (const SharedItem& item : GetFindItem_Category(shelf.key())) {

@@ -72,10 +72,6 @@ std::optional<ItemCategory> GameItem::GetCategory(ProductType type, std::int32_t
   }
 }
 
-std::optional<ItemCategory> GameItem::GetCategory(std::int32_t tableId) {
-  return GetCategory(GetItemType_ProductType(tableId), tableId);
-}
-
 ItemKind GameItem::GetItemKind(ProductType type, std::int32_t tableId) {
   switch (type) {
     case ProductType::Goods:
@@ -133,10 +129,6 @@ bool GameItem::IsCostumeItemKind(ItemKind kind) {
 
 bool GameItem::IsPaymentCostumeTabType(int tabType) {
   return tabType > 10;
-}
-
-bool GameItem::IsPaymentCostumeEquipSlotType(int slotType) {
-  return Within(slotType, 13, 16);
 }
 
 bool GameItem::UsePaymentCostume() {

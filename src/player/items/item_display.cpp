@@ -19,7 +19,6 @@ using Item = GameItem::Item;
 
 constexpr int gradeStep = 1000; // between the ids of one item's grades
 constexpr int classStep = 10'000; // and between those of its classes
-constexpr int enchantStep = 5;
 constexpr int lastGradeOfFirstAtlas = 7;
 
 // What the tables of items have in common, each under names of its own.
@@ -292,14 +291,6 @@ std::int32_t GameItem::GetItemEnchantIndex(std::int32_t tableId) {
   if (!row) return 0;
   const bool gradesShareRows = !IsKwEdition() && row->enchant_guard_item_id != 0;
   return gradesShareRows ? tableId - (row->grade - 1) * gradeStep : tableId;
-}
-
-std::int32_t GameItem::GetItemEnchantType(std::int32_t enchantLevel) {
-  return enchantLevel < 1 ? 0 : (enchantLevel - 1) / enchantStep + 1;
-}
-
-float GameItem::GetItemEnchantCorrentValue(std::int32_t enchantLevel) {
-  return static_cast<float>(enchantLevel < 1 ? 1 : (enchantLevel - 1) % enchantStep + 1);
 }
 
 std::int32_t GameItem::GetLowTableItemGradeID(std::int32_t tableId) {

@@ -170,18 +170,11 @@ ItemInfo::ItemInfo(const CSPACKET_WEALTHINFO& wealth)
   wealth_final_value = static_cast<std::int64_t>(wealth.total_value);
 }
 
-ItemInfo::ItemInfo(const CSPACKET_SKILLBOOK& book)
-    : ItemInfo(BookFromServer(book, book.nSkillBookIdx, book.nID, 0)) {}
-
 ItemInfo::ItemInfo(const CSPACKET_SKILLBOOKITEMINFO& book)
     : ItemInfo(BookFromServer(book, book.nSkillBookIdx, book.nID, book.belong)) {}
 
 ItemInfo::ItemInfo(const CSPACKET_AUCTION_SKILLBOOKITEMINFO& book)
     : ItemInfo(BookFromServer(book, 0, book.nItemId, 1)) {}
-
-ItemInfo::ItemInfo(const CSPACKET_REWARDITEMINFO& reward, std::int32_t count) {
-  WrapNew(reward.itemType, reward.itemDBIndex, reward.itemID, count);
-}
 
 ItemInfo::ItemInfo(ProductType type, std::int64_t uniqueId, std::int32_t tableId, std::int32_t amount) {
   using enum ProductType;
@@ -257,14 +250,6 @@ bool ItemInfo::GetLock() const {
   return equip_item && equip_item->RemoveLock;
 }
 
-std::int32_t ItemInfo::GetPercent() const {
-  return skill_book ? skill_book->Percent : 0;
-}
-
-std::int32_t ItemInfo::GetLifeTime() const {
-  return skill_book ? skill_book->LifeTime : 0;
-}
-
 bool ItemInfo::GetTrade() const {
   if (equip_item) return equip_item->belong == 0;
   if (base_item) return base_item->belong == 0;
@@ -309,20 +294,8 @@ void ItemInfo::SetLock(bool locked) {
   if (equip_item) equip_item->RemoveLock = locked;
 }
 
-void ItemInfo::SetPercent(std::int32_t percent) {
-  if (skill_book) skill_book->Percent = percent;
-}
-
-void ItemInfo::SetLifeTime(std::int32_t lifeTime) {
-  if (skill_book) skill_book->LifeTime = lifeTime;
-}
-
 void ItemInfo::SetTrade(bool tradeable) {
   SetTrade(static_cast<std::int16_t>(tradeable ? 0 : 1));
-}
-
-void ItemInfo::SetTrade(std::int32_t belong) {
-  SetTrade(belong == 0);
 }
 
 void ItemInfo::SetTrade(std::int16_t belong) {
@@ -368,10 +341,6 @@ void ItemInfo::MakeItemData(std::int32_t tableId, ProductType type) {
 void ItemInfo::SetCostumeItem(ProductType type, std::int32_t tableId) {
   const auto* row = type == ProductType::Equip ? EquipmentRow(tableId) : nullptr;
   if (row && GameItem::IsCostumeItemKind(ItemKind{row->item_type})) isCostume = true;
-}
-
-void ItemInfo::UpdateEquipItemAbillity() {
-  if (equip_item) WorkOutLevelStats(*equip_item);
 }
 
 void ItemInfo::UpdateEnchantEquipItemAbillity(std::int32_t enchantLevel) {

@@ -35,10 +35,8 @@ struct ItemInfo {
   explicit ItemInfo(const CSPACKET_AUCTION_EQUIPITEMINFO& item);
   explicit ItemInfo(const CSPACKET_INVEN_COUNT_INFO& item);
   explicit ItemInfo(const CSPACKET_WEALTHINFO& wealth);
-  explicit ItemInfo(const CSPACKET_SKILLBOOK& book);
   explicit ItemInfo(const CSPACKET_SKILLBOOKITEMINFO& book);
   explicit ItemInfo(const CSPACKET_AUCTION_SKILLBOOKITEMINFO& book);
-  ItemInfo(const CSPACKET_REWARDITEMINFO& reward, std::int32_t count);
 
   // From the tables, to be shown. Boxes and the shop's products wrap nothing.
   ItemInfo(ProductType type, std::int64_t uniqueId, std::int32_t tableId, std::int32_t amount);
@@ -55,8 +53,6 @@ struct ItemInfo {
   std::int32_t GetExp() const;
   std::int32_t GetQualityGrade() const;
   bool GetLock() const;
-  std::int32_t GetPercent() const;
-  std::int32_t GetLifeTime() const;
   bool GetTrade() const;
 
   void SetUniqueID(std::int64_t id);
@@ -67,11 +63,8 @@ struct ItemInfo {
   void SetExp(std::int32_t exp);
   void SetQualityGrade(std::int32_t sockets);
   void SetLock(bool locked);
-  void SetPercent(std::int32_t percent);
-  void SetLifeTime(std::int32_t lifeTime);
   // A number is the server's flag, and so says the opposite of a bool: not 0 binds.
   void SetTrade(bool tradeable);
-  void SetTrade(std::int32_t belong);
   void SetTrade(std::int16_t belong);
   void SetBelong(std::int16_t belong); // of equipment only
 
@@ -80,7 +73,6 @@ struct ItemInfo {
   void SetCostumeItem(ProductType type, std::int32_t tableId);
 
   // Work out the stats of equipment: for its level alone, and with an enchant level on top.
-  void UpdateEquipItemAbillity();
   void UpdateEnchantEquipItemAbillity(std::int32_t enchantLevel);
   void EquipItem_SetGem(std::int32_t gemId, std::int32_t socket);
   void EquipItem_RemoveGem(std::int32_t socket);

@@ -41,20 +41,11 @@ int NeverEqual(int order) {
 
 } // namespace
 
-int GameItem::CompareItem(const Item& left, const Item& right) {
-  return NeverEqual(
-      HigherFirst(left, right, &Item::grade, &Item::GetLevel, &Item::GetTableID, &Item::GetUniqueID));
-}
-
 int GameItem::CompareItem_Job(const Item& left, const Item& right) {
   if (left.equip_job == right.equip_job) return 0;
   const std::int32_t leader = UserInfo::instance().Account().LeaderCharater;
   if (const int order = HigherFirst(left, right, Has(&Item::equip_job, leader))) return order;
   return -HigherFirst(left, right, &Item::equip_job);
-}
-
-int GameItem::CompareItem_Basic(const Item& left, const Item& right) {
-  return HigherFirst(left, right, &Item::GetTableID, &Item::GetUniqueID);
 }
 
 int GameItem::CompareItem_ID(const Item& left, const Item& right) {

@@ -79,11 +79,3 @@ void MaterialItemMakeItemListData::CanMakeItemListDataSetting(std::int32_t itemI
     }
   }
 }
-
-bool MaterialItemMakeItemListData::CheckRemoveItem(Recipes& craftable) {
-  std::erase_if(craftable, [](std::int32_t id) {
-    const Recipe* recipe = RecipeRow(id);
-    return recipe && !HasMaterials(*recipe, &Spare);
-  });
-  return !craftable.empty();
-}

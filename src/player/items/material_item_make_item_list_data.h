@@ -15,6 +15,4 @@ struct MaterialItemMakeItemListData {
   // Looks again at the recipes that use a material.
   static void CanMakeItemListDataSetting(std::int32_t itemIndex, const RecipesByMaterial& index,
                                          Recipes& craftable);
-  // Drops the recipes whose materials have run short, and tells whether any is left.
-  static bool CheckRemoveItem(Recipes& craftable);
 };

@@ -3,18 +3,6 @@
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
 
-namespace {
-
-// Of the first kind that has it.
-bool Unmark(auto& marksByKind, std::int64_t id) {
-  for (auto marks = marksByKind.begin(); marks != marksByKind.end(); ++marks) {
-    if (marks.value().erase(id) != 0) return true;
-  }
-  return false;
-}
-
-} // namespace
-
 const GameItem::MarksByKind& GameItem::MarksOf(ItemCategory category) const {
   static const MarksByKind none;
   const auto marks = dicNewItemIds.find(category);
@@ -53,36 +41,8 @@ void GameItem::AddNewItem_SkillBook(const SecretBook& book) {
   AddNewItem(GetItemCategory(kind, book.ID), kind, book.UniqueID);
 }
 
-void GameItem::AddNewItem(const std::vector<std::shared_ptr<BaseEquipItem>>& pieces) {
-  for (const auto& piece : pieces) {
-    if (piece) AddNewItem(*piece);
-  }
-}
-
-void GameItem::AddNewItem(const std::vector<std::shared_ptr<BaseItem>>& stacks) {
-  for (const auto& stack : stacks) {
-    if (stack) AddNewItem(*stack);
-  }
-}
-
-void GameItem::AddNewItem(const std::vector<std::shared_ptr<SecretBook>>& books) {
-  for (const auto& book : books) {
-    if (book) AddNewItem_SkillBook(*book);
-  }
-}
-
 void GameItem::RemoveNewItem(ItemCategory category, ItemKind kind, std::int64_t id) {
   if (CheckNewItem(category, kind, id)) dicNewItemIds[category][kind].erase(id);
-}
-
-void GameItem::RemoveNewItem(ItemCategory category, std::int64_t id) {
-  if (dicNewItemIds.contains(category)) Unmark(dicNewItemIds[category], id);
-}
-
-void GameItem::RemoveNewItem(std::int64_t id) {
-  for (auto marks = dicNewItemIds.begin(); marks != dicNewItemIds.end(); ++marks) {
-    if (Unmark(marks.value(), id)) return;
-  }
 }
 
 bool GameItem::CheckNewItem(ItemCategory category, ItemKind kind, std::int64_t id) const {
@@ -105,22 +65,10 @@ int GameItem::GetNewItemCount_Category(ItemCategory category) const {
   return static_cast<int>(count);
 }
 
-int GameItem::GetNewItemCount_Kind(ItemKind kind) const {
-  std::size_t count = 0;
-  for (const auto& [category, marks] : dicNewItemIds) {
-    if (marks.contains(kind)) count += marks.at(kind).size();
-  }
-  return static_cast<int>(count);
-}
-
 int GameItem::GetNewItemCount_All() const {
   int count = 0;
   for (const auto& [category, marks] : dicNewItemIds) count += GetNewItemCount_Category(category);
   return count;
-}
-
-void GameItem::ClearNewItemCount(ItemCategory category, ItemKind kind) {
-  if (MarksOf(category).contains(kind)) dicNewItemIds[category][kind].clear();
 }
 
 void GameItem::ClearNewItemCount(ItemCategory category) {

@@ -6,14 +6,6 @@ ResultItemData::ResultItemData(SharedItem item) : item_info(std::move(item)) {
   if (item_info) itemType = static_cast<std::int32_t>(item_info->GetProductType());
 }
 
-EquipItemInfo::EquipItemInfo(std::string id, std::string itemID, std::int32_t itemLv, std::int32_t itemExp,
-                             std::int32_t equipType)
-    : ID(std::move(id)),
-      ItemID(std::move(itemID)),
-      ItemLevel(itemLv),
-      EquipType(equipType),
-      ItemExp(itemExp) {}
-
 GachaInventoryInfo::GachaInventoryInfo(std::int32_t size, std::int64_t time, std::vector<std::uint32_t> boxes,
                                        std::vector<std::uint8_t> beads)
     : inventorySize(size), preOpenTime(time), lstItem(std::move(boxes)), lstBead(std::move(beads)) {}

@@ -25,8 +25,6 @@ struct ResultItemData {
 // BaseEquipItem with texts for ids.
 struct EquipItemInfo {
   EquipItemInfo() = default;
-  explicit EquipItemInfo(std::string id, std::string itemID = {}, std::int32_t itemLv = 0,
-                         std::int32_t itemExp = 0, std::int32_t equipType = 0);
 
   std::string ID;
   std::string ItemID;

@@ -194,11 +194,6 @@ std::shared_ptr<BaseEquipItem> CharacterStatus::WornOn(std::int32_t part) const 
   return found == Equip.end() ? nullptr : *found;
 }
 
-std::int32_t CharacterStatus::GetWeaponEnchantLevel() const {
-  const auto weapon = WornOn(weaponPart);
-  return weapon ? weapon->enchant_level : 0;
-}
-
 std::array<std::uint32_t, 4> CharacterStatus::GetCurrentCharEquipInfo() const {
   std::array<std::uint32_t, 4> worn{};
   for (std::int32_t part = 0; part < std::ssize(worn); ++part) {

@@ -94,7 +94,6 @@ struct CharacterStatus : HeroFields {
 
   void ClearCharacterEquipList() { Equip.clear(); }
   std::shared_ptr<BaseEquipItem> WornOn(std::int32_t part) const;
-  std::int32_t GetWeaponEnchantLevel() const;
   // What is seen on each part: the costume where it is shown, else the equipment.
   std::array<std::uint32_t, 4> GetCurrentCharEquipInfo() const;
   // A slot that there isn't holds nothing and takes nothing.

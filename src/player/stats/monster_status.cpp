@@ -120,10 +120,3 @@ std::int32_t Status_Unit_Monster::GetAttributeId(std::int32_t id, std::int32_t t
   LogMgr::Log(LogEnum::Default, "Status_Player - GetAttributeId - TableDataAttribute is null {0}", id);
   return 0;
 }
-
-float Status_Unit_Monster::GetAttributeRate(std::int32_t id, std::int32_t grade) {
-  const auto* row = TableManager::instance->tableDataAttribute.GetData(id);
-  if (!row || grade < 1 || grade > 4) return 0;
-  const float rates[] = {row->grade1_dmgrate, row->grade2_dmgrate, row->grade3_dmgrate, row->grade4_dmgrate};
-  return rates[grade - 1] * tenThousandth;
-}

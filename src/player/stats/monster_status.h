@@ -36,7 +36,6 @@ class Status {
   float GetCriticalChance() const { return status.criticalChance; }
   float GetAttackSpeed() const { return status.attackSpeed; }
   float GetMoveSpeed() const { return status.moveSpeed; }
-  float GetAroundCheckTime() const { return status.around_checktime; }
   float GetResist_Poison() const { return status.resistRate_poison; }
   float GetResist_Bleed() const { return status.resistRate_bleed; }
   float GetResist_Freeze() const { return status.resistRate_freeze; }
@@ -77,5 +76,4 @@ class Status_Unit_Monster : public S2::Status {
   static std::string GetStatusName(std::int32_t id);
   // What an attribute is strong against for type 0, else what it is weak against.
   static std::int32_t GetAttributeId(std::int32_t id, std::int32_t type);
-  static float GetAttributeRate(std::int32_t id, std::int32_t grade);
 };

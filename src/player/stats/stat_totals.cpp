@@ -60,10 +60,6 @@ float StatusData::GetHP_RegenValue() const {
   return Sum(&Sheet::hpRegen_value, window, record);
 }
 
-float StatusData::GetHP_RegenPercent() const {
-  return GetMaxHP() * Sum(&Sheet::hpRegen_rate, window, record);
-}
-
 float StatusData::GetHP_RegenDelayTime_Second() const {
   return Sum(&Sheet::hpRegen_delayTime, window, base);
 }
@@ -175,31 +171,6 @@ float StatusData::GetHit_ReflectRate() const {
   return Sum(&Sheet::reflectDamage_rate, window, base | buffs);
 }
 
-float StatusData::Resistance(Field field, float Status_Info::* ofOthers) const {
-  if (const auto* other = Other()) return other->status.*ofOthers;
-  return Sum(field, window, record) + Sum(&Sheet::resistRate_all, window, record);
-}
-
-float StatusData::GetResist_Poison() const {
-  return Resistance(&Sheet::resistRate_poison, &Status_Info::resistRate_poison);
-}
-
-float StatusData::GetResist_Bleed() const {
-  return Resistance(&Sheet::resistRate_bleeding, &Status_Info::resistRate_bleed);
-}
-
-float StatusData::GetResist_Freeze() const {
-  return Resistance(&Sheet::resistRate_freeze, &Status_Info::resistRate_freeze);
-}
-
-float StatusData::GetResist_Slow() const {
-  return Resistance(&Sheet::resistRate_slow, &Status_Info::resistRate_slow);
-}
-
-float StatusData::GetResist_Stun() const {
-  return Resistance(&Sheet::resistRate_stun, &Status_Info::resistRate_stun);
-}
-
 float StatusData::GetAttackSpeed() const {
   if (const auto* other = Other()) {
     return (other->GetAttackSpeed() * 0.1f + 1.4f) * (other->GetAttackSpeed_AddRate() + 1);
@@ -274,10 +245,6 @@ float StatusData::GetCalculateTotalPower() const {
          GetReduceHitDamage_CommonMonster() + GetAddDamage_BossMonster() + GetReduceHitDamage_BossMonster();
 }
 
-float StatusData::GetAroundCheckTime() const {
-  return Other() ? Other()->GetAroundCheckTime() : 0;
-}
-
 const DropOrbInfo* StatusData::GetOrbInfo() const {
   return Other() ? Other()->GetDropOrbInfo() : nullptr;
 }
@@ -311,11 +278,4 @@ StatusData::Attributes& StatusData::GetAttributelistType(Attributes& list, std::
     if (entry.Type == type) list.push_back(&entry);
   }
   return list;
-}
-
-float StatusData::CalculateLimit(StatusOptionType type, float value) {
-  const auto* row = TableManager::instance->tableDataStatusID.GetData(static_cast<std::int32_t>(type));
-  if (!row) return value;
-  const auto most = static_cast<float>(row->max_limit);
-  return value > most ? most : std::max(value, static_cast<float>(row->min_limit));
 }

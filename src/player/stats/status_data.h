@@ -8,7 +8,6 @@
 #include "player/stats/status_buff.h"
 #include "player/stats/status_sources.h"
 
-enum class StatusOptionType : std::int32_t;
 struct Receive_Hero_StatWindow_AllInfos;
 
 // What a hero's totals are made of. TCP: the base, items and other bonuses of the server's stat-window
@@ -44,7 +43,6 @@ class StatusData {
   float GetMaxHP() const;
   float DefaultHP() const { return GetMaxHP(); }
   float GetHP_RegenValue() const;
-  float GetHP_RegenPercent() const; // in points of health, despite its name
   float GetHP_RegenDelayTime_Second() const;
   float GetStealHP_Percent() const;
 
@@ -69,11 +67,6 @@ class StatusData {
   float GetHit_Immune() const;
   float GetHit_Avoid() const;
   float GetHit_ReflectRate() const;
-  float GetResist_Poison() const;
-  float GetResist_Bleed() const;
-  float GetResist_Freeze() const;
-  float GetResist_Slow() const;
-  float GetResist_Stun() const;
 
   float GetAttackSpeed() const;
   float GetMoveSpeed() const;
@@ -95,7 +88,6 @@ class StatusData {
   float GetCalculateTotalPower() const;
 
   float GetDemonformLifeTime() const { return demonformStatus.GetDemonform_LifeTime(); }
-  float GetAroundCheckTime() const;
   const DropOrbInfo* GetOrbInfo() const; // a roll; none when nothing drops
   float GetConditionData(std::int32_t id) const;
   // Attributes are lent until the calculator changes: read them at once. The lists are added to.
@@ -103,7 +95,6 @@ class StatusData {
   const AttributeData* GetAttributePoint(std::int32_t id) const;
   Attributes& GetAttributeList(Attributes& list) const;
   Attributes& GetAttributelistType(Attributes& list, std::int32_t type) const;
-  static float CalculateLimit(StatusOptionType type, float value);
 
   std::optional<Status_Unit_Monster> unitStatus; // none for a hero
   Status_Base baseStatus;
@@ -139,5 +130,4 @@ class StatusData {
   float Sum(Field field, Sources inWindow, Sources inRecord) const;
   float Damage(Field field, float levelBonus) const;
   float CriticalDamage(Field field) const;
-  float Resistance(Field field, float Status_Info::* ofOthers) const;
 };

@@ -96,15 +96,6 @@ void Status_Player::AttributeSetting(const TableDataStatusID& stat, float value)
   entry = AttributeData::Graded(*attribute, stat, entry.Point + value);
 }
 
-float Status_Player::GetStatus_ID(std::string_view id) const {
-  constexpr StatusOptionType untold[] = {ATK_DMG_RATE,   CRI_DAMAGE_RATE, HP_RATE,         DEF_RATE,
-                                         HP_REGEN_VALUE, HP_REGEN_TIME,   BUFF_RETURN_SOUL};
-  std::int32_t stat = 0;
-  ReadNumber(id, stat);
-  const auto field = Status_Info_Player::FieldOf(stat);
-  return field && std::ranges::count(untold, stat, IdOf) == 0 ? status.*field : 0;
-}
-
 const AttributeData* Status_Player::GetAttributeValue(std::int32_t id) const {
   const auto found = status.attributeData.find(id);
   return found == status.attributeData.end() ? nullptr : &found->second;

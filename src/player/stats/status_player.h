@@ -34,8 +34,6 @@ class Status_Player {
   // Replaces a field; attributes and conditions are added to all the same.
   void SetAbilityStatusData(std::int32_t id, float value, float rate);
 
-  // The field of a stat id in decimal; 0 for the add rates and for regeneration by value and time.
-  float GetStatus_ID(std::string_view id) const;
   const AttributeData* GetAttributeValue(std::int32_t id) const;
   const AttributeMap& GetAttributeDic() const { return status.attributeData; }
   float GetConditionData(std::int32_t id) const;

@@ -27,7 +27,6 @@
 #include "tables/table_manager.h"
 
 COMPONENT(Event_Stage_Boss);
-COMPONENT(Event_GuildWar_Boss);
 
 namespace {
 
@@ -252,17 +251,4 @@ void Event_Stage_Boss::BossHold(bool value) const {
 void Event_Stage_Boss::EscapeSuccess() const {
   if (!TutorialManager::IsRunning()) return;
   for (const auto& boss : lst_bossState) boss->TutorialEscape(false);
-}
-
-void Event_GuildWar_Boss::OnCreate() {
-  Event_Stage_Boss::OnCreate();
-  if (TableManager::instance->tableDataStageMonsters.GetCount() == 0) return;
-  for (SpawnMarkers& group : dic_spawnInfo) {
-    std::erase_if(group, [](const auto& marker) { return !RowOf(marker->monsterIndex); });
-    for (const auto& marker : group) marker->statusIndex = RowOf(marker->monsterIndex)->status_index;
-  }
-}
-
-void Event_GuildWar_Boss::CheckFinishEvent(Ref<SceneObject> game_object_) {
-  if (game_object_) ReportDeath(*game_object_);
 }

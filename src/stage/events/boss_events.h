@@ -51,13 +51,3 @@ class Event_Stage_Boss : public Event_Stage {
   bool isPresenting = false, isBossClear = false;
   Ref<SpacialDirectCamera> bossCamSc;
 };
-
-// Only reports who dies, and never ends by itself.
-class Event_GuildWar_Boss : public Event_Stage_Boss {
- public:
-  static void Describe(Kind<Event_GuildWar_Boss>& kind) { kind.Extends<Event_Stage_Boss>(); }
-  void OnCreate() override;
-
-  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
-  void _SummonSpawnMonster(std::int32_t, int, MonsterController&) override {}
-};

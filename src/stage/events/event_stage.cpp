@@ -1,7 +1,5 @@
 #include "stage/events/event_stage.h"
 
-#include "core/cameras/camera_manager.h"
-#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "hud/in_game_events.h"
 #include "stage/events/stage_area.h"
@@ -30,10 +28,6 @@ bool Event_Stage::HandOver() {
 void Event_Stage::ReleaseArea() const {
   stageArea->NotifyFinishEvent();
   stageArea->targetObject = {};
-}
-
-void Event_Stage::ZoomCamera(bool zoomIn) {
-  if (CameraManager::instance && !GlobalUtil::GetUseFreeCamera()) CameraManager::instance->zoomIn = zoomIn;
 }
 
 void Event_Stage::ReportDeath(SceneObject& monster) {

@@ -40,8 +40,6 @@ class Event_Stage : public Component {
   // that this does nothing, and answers false.
   bool HandOver();
   void ReleaseArea() const;
-  // The stage camera comes closer for a fight; the free camera doesn't.
-  static void ZoomCamera(bool zoomIn);
   // For the guild war, whose rule decides the battle.
   static void ReportDeath(SceneObject& monster);
 

@@ -37,7 +37,6 @@ void Event_Stage_Tutorial::ActivateEvent() {
 
 void Event_Stage_Tutorial::DeactivateEvent() {
   Event_Stage::DeactivateEvent();
-  if (Type == CHARGE_ATTACK) ZoomCamera(false);
   if (const auto tutorial = TutorialManager::Running()) tutorial->AttackAreaDataReset();
 }
 

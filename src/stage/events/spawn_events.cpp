@@ -39,12 +39,6 @@ void MonsterGroupEvent::Describe(Kind<MonsterGroupEvent>& kind) {
 void MonsterGroupEvent::ActivateEvent() {
   StageManager::instance->isShowEvent = true;
   StartRoutine(_SpawnMonster());
-  ZoomCamera(true);
-}
-
-void MonsterGroupEvent::DeactivateEvent() {
-  Event_Stage::DeactivateEvent();
-  ZoomCamera(false);
 }
 
 Routine MonsterGroupEvent::_SpawnMonster() {
@@ -184,7 +178,6 @@ void Event_Stage_SealStone_Spawn::OnCreate() {
 void Event_Stage_SealStone_Spawn::ActivateEvent() {
   StageManager::instance->isShowEvent = true;
   StartRoutine(_SpawnMonster());
-  ZoomCamera(true);
 }
 
 Routine Event_Stage_SealStone_Spawn::_SpawnMonster() {

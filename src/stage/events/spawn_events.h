@@ -9,7 +9,6 @@ class MonsterGroupEvent : public Event_Stage {
   void OnCreate() override { arr_SpawnInfo = MarkersOf(SpawnGroup); }
 
   void ActivateEvent() override;
-  void DeactivateEvent() override;
   void _SummonSpawnMonster(std::int32_t _index, int _count, MonsterController& _con) override;
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::SPAWN; }
   int GetMonsterCount() const { return monsterCount; }
@@ -91,7 +90,7 @@ class Event_Stage_SealStone_Spawn : public Event_Stage {
 
   void ActivateEvent() override;
   // It stays shown, so that the stones that are still due are placed.
-  void DeactivateEvent() override { ZoomCamera(false); }
+  void DeactivateEvent() override {}
   void CheckFinishEvent(Ref<SceneObject>) override { HandOver(); }
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::SEALSTONE_SPAWN; }
 

@@ -55,10 +55,6 @@ bool FakeDoor::CheckSafeZoneInstantly(const WorldMap_PC_Controller& worldMapPCCo
   return WorldMap_FieldManager::InTheSafeZone(worldMapPCController.Object());
 }
 
-void FakeDoor::SaftyCheck(const Vec3& pos) {
-  LogMgr::Log(LogEnum::Default, "In a safe zone: {}", WorldMap_FieldManager::InTheSafeZone(pos));
-}
-
 FakeDoor::Visitor FakeDoor::Classify(const Collider& other) const {
   if (WallCollider.empty()) return {};
   if (const auto hero = other.Object().Get<WorldMap_PC_Controller>())

@@ -16,8 +16,6 @@ class FakeDoor : public Component {
 
   CharPlayerType PlayerCheck(const Collider& col, Ref<WorldMap_PC_Controller> target) const;
   static bool CheckSafeZoneInstantly(const WorldMap_PC_Controller& worldMapPCController);
-  // Only logs it.
-  static void SaftyCheck(const Vec3& pos);
 
   std::string playerTag = "Player";
   std::vector<Ref<Collider>> WallCollider;

@@ -20,13 +20,6 @@ void BonusStage::SetState(BonusIconState State) {
   if (State == BonusIconState::BIS_FORBIDDEN) ShowOnly(Forbidden);
 }
 
-void BonusStage::SetState(ThemeStageInfo::E_StageIconState State) {
-  using enum ThemeStageInfo::E_StageIconState;
-  if (State == BONUS_NORMAL) ShowOnly(Normal);
-  if (State == LOCK) ShowOnly(Locked);
-  if (State == BONUS_FORBIDDEN) ShowOnly(Forbidden);
-}
-
 void BonusStage::ShowOnly(Ref<SceneObject> look) {
   for (const Ref<SceneObject>& each : {Forbidden, Locked, Normal}) each->SetActive(each == look);
 }

@@ -17,8 +17,6 @@ class BonusStage : public Component {
 
   static void Describe(Kind<BonusStage>& kind);
   void SetState(BonusIconState State);
-  // The states of other stages change nothing.
-  void SetState(ThemeStageInfo::E_StageIconState State);
 
  private:
   void ShowOnly(Ref<SceneObject> look);

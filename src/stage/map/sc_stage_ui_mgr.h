@@ -51,15 +51,10 @@ class scStageUIMgr : public Component {
   // stage_catalogue.cpp. Difficulties count from 1. What is missing is logged, and reads as empty.
 
   using ThemesByDifficulty = std::map<int, ThemeList>;
-  const ThemesByDifficulty& GetThemeList(E_StageEventType eventType) const;
-  const ThemesByDifficulty& GetThemeList(E_ScenarioType scenarioType) const;
   const ThemeList& GetThemeList(E_StageEventType eventType, int _difficult) const;
   const ThemeList& GetThemeList(E_ScenarioType scenarioType, int _difficult) const;
   const ThemeStages& GetThemeStageList(E_StageEventType type, int tempThemeIndex, int _difficult) const;
-  const ThemeStages& GetThemeStageList(int tempThemeIndex, int _difficult) const;
-  const ThemeStages& GetThemeBonusStageList(int tempThemeIndex, int _difficult) const;
   ThemeStageInfo GetStageInfo(std::int32_t _stageID);
-  ThemeStageInfo GetThemeInfo(std::int32_t _themeID);
   // The stored record of a theme or a stage; none when there isn't any.
   ThemeStageInfo* FindRecord(std::int32_t id);
   void UpdateStageInfo(const StageInfo& clearStage, E_ScenarioType scenarioType);
@@ -98,8 +93,6 @@ class scStageUIMgr : public Component {
   void OnClickDifficultyHell() { ChooseDifficulty(Difficulty::HELL); }
   void OnClickDifficultyTab();
   void ActivateDifficultySelectBtn() { EnableDifficultySelectBtn(true); }
-  void DeactivateDifficultySelectBtn() { EnableDifficultySelectBtn(false); }
-  void DifficultyIMGSetting() {}
 
   // theme_rewards.cpp
 

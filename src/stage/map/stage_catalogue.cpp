@@ -37,10 +37,6 @@ Scenario LeaderScenario(std::string_view asker, std::string_view fallback) {
   return story;
 }
 
-bool IsTheme(E_StageEventType type) {
-  return type <= SORCERER_THEME;
-}
-
 E_StageEventType ThemeTypeOf(E_ScenarioType scenario) {
   return scenario == E_ScenarioType::MAIN_SCENARIO ? THEME : scStageUIMgr::GetCharacterThemeType();
 }
@@ -138,18 +134,9 @@ std::int32_t scStageUIMgr::GetPlayStage(E_ScenarioType scenarioType) {
   return last != 0 ? last : data.PlayStage; // a class whose tale has yet to begin
 }
 
-const scStageUIMgr::ThemesByDifficulty& scStageUIMgr::GetThemeList(E_StageEventType eventType) const {
-  return OrEmpty(Filled(&dic_ThemeInfo, eventType), "GetThemeStageList",
-                 fmt::format("List=> {}", NameOf(eventType)));
-}
-
 const ThemeList& scStageUIMgr::GetThemeList(E_StageEventType eventType, int _difficult) const {
   return OrEmpty(Filled(Filled(&dic_ThemeInfo, eventType), _difficult), "GetThemeStageList",
                  fmt::format("List=> {}", NameOf(eventType)));
-}
-
-const scStageUIMgr::ThemesByDifficulty& scStageUIMgr::GetThemeList(E_ScenarioType scenarioType) const {
-  return GetThemeList(ThemeTypeOf(scenarioType));
 }
 
 const ThemeList& scStageUIMgr::GetThemeList(E_ScenarioType scenarioType, int _difficult) const {
@@ -166,20 +153,6 @@ const ThemeStages& scStageUIMgr::GetThemeStageList(E_StageEventType type, int te
                  fmt::format("Stage Index => {}{}", NameOf(type), tempThemeIndex));
 }
 
-const ThemeStages& scStageUIMgr::GetThemeStageList(int tempThemeIndex, int _difficult) const {
-  const ThemeStages* last = nullptr;
-  for (const auto& [type, themes] : dic_ThemeInfo) {
-    const ThemeStages* stages = FindStages(type, tempThemeIndex, _difficult);
-    if (stages && type != BONUS && !IsTheme(type)) last = stages;
-  }
-  return OrEmpty(last, "GetThemeStageList", fmt::format("Stage Index => {}", tempThemeIndex));
-}
-
-const ThemeStages& scStageUIMgr::GetThemeBonusStageList(int tempThemeIndex, int _difficult) const {
-  return OrEmpty(FindStages(BONUS, tempThemeIndex, _difficult), "GetThemeBonusStageList",
-                 fmt::format("Bonus Stage Index => {}", tempThemeIndex));
-}
-
 ThemeStageInfo* scStageUIMgr::FindRecord(std::int32_t id) {
   const StageEventInfo& row = TableManager::instance->stageEventBaseData.GetStageEventData(id);
   if (!FindStages(row.stageType, row.themeIndex, row.stage_difficult)) return nullptr;
@@ -191,10 +164,6 @@ ThemeStageInfo* scStageUIMgr::FindRecord(std::int32_t id) {
 ThemeStageInfo scStageUIMgr::GetStageInfo(std::int32_t _stageID) {
   const ThemeStageInfo* record = FindRecord(_stageID);
   return record ? *record : ThemeStageInfo();
-}
-
-ThemeStageInfo scStageUIMgr::GetThemeInfo(std::int32_t _themeID) {
-  return GetStageInfo(_themeID);
 }
 
 void scStageUIMgr::UpdateStageInfo(const StageInfo& clearStage, E_ScenarioType scenarioType) {

@@ -19,7 +19,7 @@ using State = ThemeStageInfo::E_StageIconState;
 
 namespace {
 
-constexpr int resting = 0, opening = 3, clearing = 4; // the animator's "DirectionState"
+constexpr int resting = 0; // the animator's "DirectionState"
 
 bool CanBePlayed(const ThemeStageInfo& stage) {
   return stage.iconState == State::SELECTED || stage.iconState == State::CLEAR;
@@ -98,35 +98,6 @@ void StageIcon::StopAnimation() {
 void StageIcon::OnClickStageSelect() {
   if (!CanBePlayed(themeStageInfo)) return StageUIMgr->TellLocked();
   StageUIMgr->SelectStage(themeStageInfo.stageID, themeStageInfo.clearGrade);
-}
-
-Routine StageIcon::ShowSelectEffect() {
-  Selected->SetEnabled(true);
-  co_await Seconds(0.2);
-  Selected->SetEnabled(false);
-}
-
-Routine StageIcon::_ShowDirectionEffect(E_UIStageSelectEffect type, ThemeStageInfo info) {
-  const bool opens = type == STAGEOPEN;
-  const Ref<SceneObject> effect = ShowEffect(type, container);
-  const double length = GlobalUtil::GetParticleSystemDuration(effect);
-  animator->Reset();
-  animator->Set("DirectionState", opens ? opening : clearing);
-  SetBG(opens ? Look::Opening : Look::Clearing);
-  co_await Seconds(0.3 * length);
-
-  if (opens) ShowEffect(STAGEOPENIDLE, container);
-  SoundManager::Play(type == STAGECLEAR ? SoundDefine::FX::STAGECLEAR : SoundDefine::FX::STAGEOPEN);
-  co_await Seconds(0.2 * length);
-
-  SetBG(opens ? Look::Open : Look::Cleared);
-  if (type == STAGECLEAR) {
-    co_await Seconds(0.2 * length);
-    StartRoutine(_ShowStarDirection(info.clearGrade, true));
-  }
-  co_await Seconds((type == THEMEOPEN ? 0.7 : 0.3) * length);
-  StopAnimation();
-  SetShown(effect, false);
 }
 
 Routine StageIcon::_ShowStarDirection(int clearGrade, bool newData) {

@@ -22,8 +22,6 @@ class StageIcon : public Component {
   void StopAnimation();
   void OnClickStageSelect();
 
-  Routine ShowSelectEffect();
-  Routine _ShowDirectionEffect(E_UIStageSelectEffect type, ThemeStageInfo info);
   // Lights all stars of a stage that is newly cleared, else those beyond the grade so far.
   Routine _ShowStarDirection(int clearGrade, bool newData);
 

@@ -68,15 +68,6 @@ Routine StageScroll::ThemeDirection() {
   co_await NextFrame();
 }
 
-Routine StageScroll::StageOpenDirection() {
-  constexpr auto effect = E_UIStageSelectEffect::STAGEOPEN;
-  const ThemeStageInfo stage = StageUIMgr->AddNewStage(scStageUIMgr::GetPlayStage(curScenarioType));
-  if (const Ref<StageIcon> icon = StageUIMgr->IconAt(stage.stageIndex))
-    icon->StartRoutine(icon->_ShowDirectionEffect(effect, stage));
-  co_await Seconds(UI_StageEffectList::instance->GetEffectWaitTime(effect) * 0.6);
-  ShowOnIcon(stage);
-}
-
 // As cleared, or else as the one to play now.
 void StageScroll::MarkTheme(StageScrollItem& item, bool isClear) {
   ThemeStageInfo* theme = StageUIMgr->FindRecord(item.newinfo.stageID);

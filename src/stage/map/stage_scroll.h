@@ -24,9 +24,6 @@ class StageScroll : public Component {
   // Chooses the row of that number, from 1, and shows the theme `stageID` on the field.
   void ScrollItemClicked(int ClickedIndex, int stageID);
 
-  // stage_return.cpp
-  Routine StageOpenDirection();
-
  private:
   void ShowDifficulty() const;
   bool IsFirst() const; // of the strips

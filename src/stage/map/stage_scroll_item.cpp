@@ -93,19 +93,3 @@ void StageScrollItem::MoveRow(float delta) {
 float StageScrollItem::Top() const {
   return Object().LocalPosition().y + ScrollMainItem->LocalPosition().y + subScrollItemHeight / 2;
 }
-
-Routine StageScrollItem::_ShowEffect(E_UIStageSelectEffect type) {
-  constexpr int opening = 1, clearing = 2;
-  const bool clears = type == E_UIStageSelectEffect::THEMECLEAR;
-  SetBG(clears ? Look::Clearing : Look::Opening);
-  UI_StageEffectList::instance->PlayEffect(ScrollMainItem, type);
-  const double length = UI_StageEffectList::instance->GetEffectWaitTime(type);
-  ScrollMainItem->SetActive(true);
-  animator->Reset();
-  animator->Set("DirectionState", clears ? clearing : opening);
-  co_await Seconds(length / 2);
-  SoundManager::Play(clears ? SoundDefine::FX::EPISODECLEAR : SoundDefine::FX::EPISODEOPEN);
-  co_await Seconds(length / 2);
-  ChildTweenPosition->duration = 0.1f;
-  UI_StageEffectList::instance->StopEffect(type, false);
-}

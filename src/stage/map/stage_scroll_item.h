@@ -34,13 +34,10 @@ class StageScrollItem : public Component {
   void ReverseItem2() { PlayTween(eTweenTarget::TT_SCROLLSUBITEM, eTweenDir::TD_REVERSE, 0.1f, 0); }
   float Top() const; // of the row, in its strip
 
-  void ShowEffect(E_UIStageSelectEffect type) { StartRoutine(_ShowEffect(type)); }
-
   ThemeStageInfo newinfo;
 
  private:
   void MoveRow(float delta);
-  Routine _ShowEffect(E_UIStageSelectEffect type);
 
   Ref<SceneObject> ScrollMainItem;
   Ref<PositionTween> ChildTweenPosition;

@@ -13,15 +13,6 @@ void UI_StageEffectList::OnCreate() {
   UI_EffectManager::OnCreate();
 }
 
-Ref<SceneObject> UI_StageEffectList::GetEffect(E_UIStageSelectEffect type, Ref<SceneObject> parent) const {
-  if (!parent) {
-    LogMgr::LogError(LogEnum::Default,
-                     "[UI_StageEffectList : GetEffect(E_UIStageSelectEffect, Transform)] Transform Is Null");
-  }
-  PutUnder(GetEffect(type), parent);
-  return GetEffect(type);
-}
-
 void UI_StageEffectList::PlayEffect(Ref<SceneObject> targetParent, E_UIStageSelectEffect type) const {
   PutUnder(GetEffect(type), targetParent);
   if (const Ref<SceneObject> effect = GetEffect(type)) return effect->SetActive(true);

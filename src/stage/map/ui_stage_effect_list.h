@@ -14,6 +14,5 @@ class UI_StageEffectList : public UI_EffectManager<E_UIStageSelectEffect> {
 
   using UI_EffectManager::GetEffect;
   using UI_EffectManager::PlayEffect;
-  Ref<SceneObject> GetEffect(E_UIStageSelectEffect type, Ref<SceneObject> parent) const;
   void PlayEffect(Ref<SceneObject> targetParent, E_UIStageSelectEffect type) const;
 };

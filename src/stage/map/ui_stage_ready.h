@@ -30,7 +30,6 @@ class UI_StageReady : public Component {
   void Activate(std::int32_t _stageID, int _clearGrade, Difficulty _select_diffculty);
   void UIclose() { CloseEvent(); }
   void SetEnergyIcon(std::string_view energy_icon_);
-  void ResultSealedMemeoryGameStart() {} // the answer to a start loads its stage by itself
 
   // stage_ready_party.cpp
 

@@ -18,15 +18,10 @@ class UI_StageSelectRoute : public Component {
 
   // With an arrow when it leads to the stage to play, hidden when it leads to a locked one.
   void SetRoute(bool nextStageClear, bool curStageClear, bool next_stage_lock);
-  void PlayDirection(bool clear, bool isPlaying);
-  void Play(Piece index) { Restart(index, true); }
-  void ReversePlay(Piece index) { Restart(index, false); }
-  void StartUVAnimation();
   void Close();
 
  private:
   void Show(Piece index, bool shown);
-  void Restart(Piece index, bool forward);
 
   Ref<TextureUVAni> uvAni;
   std::vector<Ref<Tween>> tweeners; // of each piece

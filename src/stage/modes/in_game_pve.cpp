@@ -24,7 +24,8 @@ namespace {
 
 using enum WorldMap_CM_Protocol;
 
-constexpr double secondsToBanner = 3, bannerSeconds = 1.5;
+constexpr double secondsPerCount = 0.8, secondsToBanner = 3, bannerSeconds = 1.5;
+constexpr float coverAlpha = 0.1f; // of what takes the touches until the start
 
 void ReleaseTeam() {
   UserInfo& user = UserInfo::instance();
@@ -66,7 +67,7 @@ Routine InGamePVE::CountIn() {
   for (; cur_count > 0; --cur_count) {
     CommonMethod::CreateEventOpenPopupCount(cur_count);
     SoundManager::Play(fmt::format("Voice_PVE_Count_{}", cur_count));
-    co_await Seconds(PVE_Manager::secondsPerCount);
+    co_await Seconds(secondsPerCount);
     if (ingamemanager->Is(InGameManager::InGameStatus::Finish)) co_return; // given up already
   }
   ingamemanager->GameStart();
@@ -80,7 +81,7 @@ void InGamePVE::GameStart() {
     score->StartBattleTime(battle_time);
   }
   CharacterManager::instance->PlayPVECharacter();
-  CommonMethod::CreateEventControllInputLimitation(false, PVE_Manager::coverAlpha);
+  CommonMethod::CreateEventControllInputLimitation(false, coverAlpha);
 }
 
 void InGamePVE::CheckGameState() {

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/arena/pve_manager.h"
 #include "stage/modes/in_game_pausable.h"
 
+enum class PVE_Battle_State : std::int32_t;
 struct Receive_Game_Finish_Combat;
 
 // A battle of the arena: two teams on auto, until the score board knows the outcome.

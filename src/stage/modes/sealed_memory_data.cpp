@@ -101,10 +101,6 @@ void SealedMemoryData::Update(const Receive_Game_Finish_Memory& result) {
   Update(result.sInfo.nStageClearGrade, static_cast<std::int32_t>(result.sInfo.nNextStageID));
 }
 
-void SealedMemoryData::Update(const RES_SEAL_STONE_STAGE_RESULT& result) {
-  Update(result.ClearGrade, result.NextStage);
-}
-
 void SealedMemoryData::Update(std::int32_t grade, std::int32_t nextStage) {
   if (!curr_leader_character)
     return CommonMethod::CreateEventOpenTooltip("비정상적인 경로로 접근하였습니다.");

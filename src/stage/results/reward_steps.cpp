@@ -11,7 +11,6 @@
 
 COMPONENT(UI_ResultGetHighRank);
 COMPONENT(UI_ResultOneInfo);
-COMPONENT(UI_ResultItemInfo);
 COMPONENT(UI_ResultStar);
 
 void UI_ResultGetHighRank::Describe(Kind<UI_ResultGetHighRank>& kind) {
@@ -85,17 +84,6 @@ void UI_ResultOneInfo::SetData(const std::string& value_) {
 
 void UI_ResultOneInfo::SequenceUpdate() {
   if (HasWaited(visibleTime)) Deacitvate();
-}
-
-void UI_ResultItemInfo::Describe(Kind<UI_ResultItemInfo>& kind) {
-  kind.Extends<UI_Sequence>();
-  kind.Member("equipItemSlot", &UI_ResultItemInfo::equipItemSlot);
-  kind.Member("costItemSlot", &UI_ResultItemInfo::costItemSlot);
-}
-
-void UI_ResultItemInfo::OnCreate() {
-  SetShown(equipItemSlot, false);
-  SetShown(costItemSlot, false);
 }
 
 void UI_ResultStar::OnEnable() {

@@ -44,16 +44,6 @@ class UI_ResultOneInfo : public TimedStep {
   Ref<Label> label;
 };
 
-// Only hides its two slots.
-class UI_ResultItemInfo : public UI_Sequence {
- public:
-  static void Describe(Kind<UI_ResultItemInfo>& kind);
-  void OnCreate() override;
-
- private:
-  Ref<SceneObject> equipItemSlot, costItemSlot;
-};
-
 // A star of the clear grade, which rings as it appears.
 class UI_ResultStar : public Component {
  public:

@@ -93,8 +93,3 @@ void UI_ResultGetItem::MakeItem(const ResultItemData& data) {
   listItemObjects.insert(listItemObjects.begin(), mover);
   if (data.item_info) slot->ShowCard(data.item_info);
 }
-
-void UI_ResultGetItem::SetNextMovePosition() {
-  for (const Ref<UI_ResultGetItemSlot>& card : listItemObjects)
-    card->Object().name += fmt::format("_{}", curItemIndex);
-}

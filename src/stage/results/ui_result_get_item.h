@@ -13,7 +13,6 @@ class UI_ResultGetItemSlot : public Component {
   // A card that was skipped to never moves.
   void InitGetItemSlot(float moveValue_, float moveDuration, bool isSkip);
   void MoveTween();
-  void StartMoveGetItemSlot() { MoveTween(); }
   void StopTweenPos();
 
  private:
@@ -37,7 +36,6 @@ class UI_ResultGetItem : public UI_Sequence {
 
   void StartMoveItem();
   void MakeItem(const ResultItemData& data);
-  void SetNextMovePosition();
 
  private:
   Vec3 StartPosition() const;

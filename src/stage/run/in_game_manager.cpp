@@ -168,11 +168,6 @@ void InGameManager::SetVictoryAction() {
   if (stage_type == E_StageEventType::STORY) SetShown(CharacterManager::instance->GetSwapCharacter(), false);
 }
 
-void InGameManager::ResetTimeScale() {
-  if (const auto camera = HeroCamera::Current()) camera->HighlightZoom(false);
-  Time().scale = 1;
-}
-
 void InGameManager::ResetJoystick() {
   if (const auto camera = HeroCamera::Current()) camera->JoysticReset();
 }

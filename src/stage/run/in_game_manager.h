@@ -39,7 +39,6 @@ class InGameManager : public Component {
     SetScore,
     SetTeamStatus,
     SetStageInfo,
-    SetMonsterInfo,
     SetUIAlpha,
     SetEnableUI,
     Swap,
@@ -54,7 +53,6 @@ class InGameManager : public Component {
     ChangeProfileDemonForm,
     UpdateBattlePower,
     AttachMonsterHP,
-    DetachMonsterHP,
     ChangeToHighLevelItem,
     SealStoneDestroy,
     ClickedButtonGiveUp,
@@ -66,8 +64,6 @@ class InGameManager : public Component {
     ClickedButtonNext,
     ClickedButtonPause,
     ClickedButtonContinue,
-    OpenResultPanel,
-    CloseResultPanel,
     OpenStageClearUI,
     CloseStageClearUI,
     OpenStageResultUI,
@@ -159,9 +155,7 @@ class InGameManager : public Component {
   void StopFighting();
   Routine StageClear(CommonClass::StageResultInfo result);
   void SetVictoryAction();
-  static void ResetTimeScale();
 
-  void RegisterStatus() { status = {}; }
   bool Is(InGameStatus flag) const { return status.GetStatus(static_cast<int>(flag)); }
   E_StageEventType GetSingleStageType() const { return stage_type; }
   void SetScore(std::int32_t newScore);
@@ -172,7 +166,6 @@ class InGameManager : public Component {
   float GetPauseTime() const { return play_total_time - play_time; }
   void SetLimitTime(float seconds) { limit_time = seconds; }
   float GetLimitTime() const { return limit_time; }
-  void SetStageResult(StageResult result) { stage_result = result; }
   StageResult GetStageResult() const { return stage_result; }
   float GetDamageMulitflier() const { return damageMultifler; }
 
@@ -196,7 +189,6 @@ class InGameManager : public Component {
   static void CreateEventSetCount(std::int32_t n);
   static void CreateEventOpenDecisionExit();
   static void CreateEventCloseDecisionExit();
-  static void CreateEventOpenDecisionRevival();
   static void CreateEventCloseDecisionRevival();
   static void CreateEventOpenStageClearUI();
   static void CreateEventCloseStageClearUI();
@@ -204,12 +196,9 @@ class InGameManager : public Component {
   static void CreateEventCloseStageFailUI();
   static void CreateEventOpenStageDrawUI(bool exit_button_);
   static void CreateEventCloseStageDrawUI();
-  static void CreateEventOpenPlayCountUI();
-  static void CreateEventClosePlayCountUI();
   static void CreateEventDamageMultiflierChanaged(std::int32_t tableDataSystemClientCommandIndex);
   // `result` holds a StageResultInfo.
   void CreateEventOpenStageResultUI(Value result);
-  void CreateEventCloseStageResultUI(Value result);
 
   E_StageEventType stage_type{};
   eStageModeType mode_type{};

@@ -28,7 +28,6 @@ class Main : public Component {
   void OnStart() override;
   void OnDestroy() override;
 
-  void AllCleararr();
   void OnClickButtonPause() {} // pausing goes through the runner's event
 
   std::string stageEventPrefabName_; // of the scene's own events, for a stage that names none

@@ -88,10 +88,6 @@ void InGameManager::CreateEventCloseDecisionExit() {
   PostInGameEvent(InGameEvent::CloseDecisionExit);
 }
 
-void InGameManager::CreateEventOpenDecisionRevival() {
-  PostInGameEvent(InGameEvent::OpenDecisionRevival);
-}
-
 void InGameManager::CreateEventCloseDecisionRevival() {
   PostInGameEvent(InGameEvent::CloseDecisionRevival);
 }
@@ -120,14 +116,6 @@ void InGameManager::CreateEventCloseStageDrawUI() {
   PostInGameEvent(InGameEvent::CloseStageDrawUI);
 }
 
-void InGameManager::CreateEventOpenPlayCountUI() {
-  PostInGameEvent(InGameEvent::OpenPlayCountUI);
-}
-
-void InGameManager::CreateEventClosePlayCountUI() {
-  PostInGameEvent(InGameEvent::ClosePlayCountUI);
-}
-
 void InGameManager::CreateEventDamageMultiflierChanaged(std::int32_t tableDataSystemClientCommandIndex) {
   PostInGameEvent(InGameEvent::DamageMultiflierChanaged).param = tableDataSystemClientCommandIndex;
 }
@@ -135,9 +123,4 @@ void InGameManager::CreateEventDamageMultiflierChanaged(std::int32_t tableDataSy
 void InGameManager::CreateEventOpenStageResultUI(Value result) {
   Set(InGameStatus::OpendStageResultInfoUI, true);
   PostInGameEvent(InGameEvent::OpenStageResultUI).param = std::move(result);
-}
-
-void InGameManager::CreateEventCloseStageResultUI(Value result) {
-  Set(InGameStatus::OpendStageResultInfoUI, false);
-  PostInGameEvent(InGameEvent::CloseStageResultUI).param = std::move(result);
 }

@@ -83,19 +83,6 @@ void SingleDungeonData::SetCharacterStatus(
   for (const auto& hero : data) SetCharacterStatus(CharacterStatus(hero));
 }
 
-void SingleDungeonData::SetCharacterStatus(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO> data) {
-  ClearMyStatusData();
-  for (const auto& hero : data) SetCharacterStatus(CharacterStatus(hero));
-}
-
 CharacterStatus* SingleDungeonData::GetCharacterStatus(std::int32_t charType) {
   return Find(listMyStatusData, charType, &HeroFields::ID);
-}
-
-CharacterStatus* SingleDungeonData::GetCharacterStatus(std::int64_t guid) {
-  return Find(listMyStatusData, guid, &HeroFields::guid);
-}
-
-CharacterStatus* SingleDungeonData::GetCurrentCharacterStatus() {
-  return GetCharacterStatus(static_cast<std::int32_t>(UserInfo::instance().Account().LeaderCharater));
 }

@@ -65,11 +65,8 @@ class SingleDungeonData : public Component {
   // The player's heroes, one of each class. What is found is good until the list changes.
   void SetCharacterStatus(CharacterStatus data);
   void SetCharacterStatus(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_SUMMARY_INFO> data);
-  void SetCharacterStatus(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO> data);
   void ClearMyStatusData() { listMyStatusData.clear(); }
   CharacterStatus* GetCharacterStatus(std::int32_t charType);
-  CharacterStatus* GetCharacterStatus(std::int64_t guid);
-  CharacterStatus* GetCurrentCharacterStatus();
   CharacterStatus* FindPartner() { return GetCharacterStatus(static_cast<std::int32_t>(subCharacter_idx)); }
 
   // The teams of a stage (stage_teams.cpp).
@@ -77,7 +74,6 @@ class SingleDungeonData : public Component {
                         const Skills& listSkill);
   void SetCharacterData(CharacterStatus& data, const Stats& listCharStatus, const Skills& listSkill,
                         bool isSetLeaderOption);
-  void SetCharacterData(const Receive_Guild_War_Battle_Start& data);
   void SetCharacterData_Guild(const CSPACKET_Guild_Battle_Member& data);
   void InitTeamPlayerStatus(const std::vector<std::pair<std::string, CharacterStatus>>& infos,
                             bool isSetLeaderOption);
@@ -90,8 +86,6 @@ class SingleDungeonData : public Component {
   std::shared_ptr<StatusData> GetTeamCharacterStatusData(const std::string& key) const;
   std::shared_ptr<StatusData> GetTeamEnemyStatusData(const std::string& key) const;
   const CharacterStatus* GetCharacterStatus(const std::string& key) const;
-  std::shared_ptr<CSkillV> FindTeamEquipSkill(std::int32_t charId, std::int32_t skillId,
-                                              const std::string& nickname) const;
   std::shared_ptr<CSkillV> FindTeamEquipSkill(const std::string& key, std::int32_t skillId) const;
   std::shared_ptr<CSkillV> FindTeamEquipSkill_PveEnemy(std::int32_t charType, std::int32_t skillId) const;
 

@@ -44,7 +44,6 @@ void SpawnManager::OnCreate() {
 }
 
 void SpawnManager::CreatePool(const TableDataStageMonsters& row, SceneObject& folder) {
-  if (row.monster_type == StageRowType::boss) lst_monInfo.push_back(&row);
   dic_activateUnits[row.monster_id];
   const auto* monster = TableManager::instance->tableBaseMonster.GetData(row.monster_id);
   const auto original = monster ? ResourceManager::instance().ResourceLoad(
@@ -148,16 +147,6 @@ std::vector<Ref<SceneObject>> SpawnManager::GetActivateMonster(std::int32_t id) 
   return dic_activateUnits.at(id);
 }
 
-const TableDataStageMonsters* SpawnManager::GetBossMonsterInfo() {
-  return currentBossIndex < lst_monInfo.size() ? lst_monInfo[currentBossIndex++] : nullptr;
-}
-
 void SpawnManager::ClearCurState() {
   for (const auto& monster : GetActivateMonster()) monster->Send("Killed");
-}
-
-void SpawnManager::AllClearArr() {
-  dic_unitPools.clear();
-  dic_activateUnits.clear();
-  lst_monInfo.clear();
 }

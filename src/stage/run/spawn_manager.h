@@ -32,9 +32,7 @@ class SpawnManager : public Component {
 
   std::vector<Ref<SceneObject>> GetActivateMonster() const;
   std::vector<Ref<SceneObject>> GetActivateMonster(std::int32_t id) const;
-  const TableDataStageMonsters* GetBossMonsterInfo(); // one after the other, then none
   void ClearCurState(); // kills them
-  void AllClearArr();
 
   OrderedMap<std::int32_t, std::vector<Ref<SceneObject>>> dic_activateUnits; // by monster id
 
@@ -52,5 +50,4 @@ class SpawnManager : public Component {
 
   std::map<std::int32_t, Pool> dic_unitPools;
   std::vector<const TableDataStageMonsters*> lst_monInfo; // the bosses
-  std::size_t currentBossIndex = 0;
 };

@@ -70,11 +70,6 @@ void Main::OnDestroy() {
   if (instance.Get() == this) instance = nullptr;
 }
 
-void Main::AllCleararr() {
-  OnDestroy();
-  Object().Destroy();
-}
-
 bool Main::NeedsRunner() {
   const E_StageEventType type = Stage().stageType;
   if (!GlobalUtil::GetCheckWorldmap()) return HasMode(type);

@@ -46,10 +46,6 @@ void SingleDungeonData::SetCharacterData(CharacterStatus& data, const Stats& lis
   InitTeamPlayerStatus({{OwnNickname(), data}}, isSetLeaderOption);
 }
 
-void SingleDungeonData::SetCharacterData(const Receive_Guild_War_Battle_Start& data) {
-  InitTeamPlayerStatus({{data.m_myInfo.nickName, CharacterStatus(data.m_myInfo)}}, true);
-}
-
 void SingleDungeonData::SetCharacterData_Guild(const CSPACKET_Guild_Battle_Member& data) {
   SetCharacterStatus(CharacterStatus(data));
   InitTeamPlayerStatus({{OwnNickname(), CharacterStatus(data)}}, false);
@@ -95,11 +91,6 @@ std::shared_ptr<StatusData> SingleDungeonData::GetTeamEnemyStatusData(const std:
 const CharacterStatus* SingleDungeonData::GetCharacterStatus(const std::string& key) const {
   const auto status = Member(dicStatus, key);
   return status ? &status->originStatus : nullptr;
-}
-
-std::shared_ptr<CSkillV> SingleDungeonData::FindTeamEquipSkill(std::int32_t charId, std::int32_t skillId,
-                                                               const std::string& nickname) const {
-  return FindTeamEquipSkill(nickname + std::to_string(charId), skillId);
 }
 
 std::shared_ptr<CSkillV> SingleDungeonData::FindTeamEquipSkill(const std::string& key,

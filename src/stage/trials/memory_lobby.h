@@ -16,7 +16,6 @@ enum class SealedMemoryEvent : std::int32_t {
   ClickedThemeReward,
   ClickedStage,
   OpenStage,
-  CloseStage,
   OpenStageReward,
   CloseStageReward,
   ClickedStageRewardCloseButton,
@@ -47,8 +46,6 @@ class UI_SealedMemoryManager : public TrialLobby {
   void OnCreate() override;
   void OnStart() override;
   void OnDestroy() override;
-
-  static void CreateEventCloseStage() { PostToLobby(SealedMemoryEvent::CloseStage); }
 
  private:
   eEventMainKey Events() const override { return eEventMainKey::EMK_SEAL; }

@@ -4,7 +4,6 @@
 #include "combat/units/hit_data.h"
 #include "combat/units/unit_data.h"
 #include "core/helpers/log_mgr.h"
-#include "core/helpers/place_text.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
@@ -64,15 +63,6 @@ Routine SealStoneController::Flash() {
 
 void SealStoneController::Die() const {
   SpawnManager::instance->ReleaseSealStone(unit_data->unitId, Object());
-}
-
-bool SealStoneController::UpdatePos() {
-  factor += Time().delta;
-  const Vec3 here = factor < 1 ? glm::mix(StartPos, EndPos, factor) : EndPos;
-  Object().SetPosition(here);
-  LogMgr::Log(LogEnum::Default, "UpdatePos : {0}, {1}, {2}", PlaceText(StartPos), PlaceText(EndPos),
-              PlaceText(here));
-  return here == EndPos;
 }
 
 Ref<Animator> SealStoneController::GetNormalSealStoneAnimator() const {

@@ -26,8 +26,6 @@ class SealStoneController : public Component {
   void Broken();
   void Hit(const Hit_Data& hitData);
   void Die() const; // back to its pool
-  // Slides from StartPos to EndPos within a second; true when it is there.
-  bool UpdatePos();
 
   Ref<Animator> GetNormalSealStoneAnimator() const;
   Ref<Animator> GetBrokenSealStoneAnimator() const;

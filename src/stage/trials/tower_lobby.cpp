@@ -22,7 +22,6 @@
 COMPONENT(UI_TowerOfOrdealManager);
 COMPONENT(UI_TowerOfOrdealRewardInfo);
 COMPONENT(UI_TowerOfOrdealFloorInfo);
-COMPONENT(UI_TowerOfOrdealButtonSealCancellation);
 
 using Event = TowerOfOrealEvent;
 using Tower = UI_TowerOfOrdealData;
@@ -196,8 +195,4 @@ void UI_TowerOfOrdealFloorInfo::ShowStartButton(const SharedFloor& info) const {
   startButton->Object().Get<Button>()->SetTouchable(payment && ShowEntry(*startButton, *payment));
   if (payment) return;
   startButton->ShowBarred(Text(info->IsClear() ? "IDS_Quest_Category_Complete" : "IDS_Raid_NotBattleTitle"));
-}
-
-void UI_TowerOfOrdealButtonSealCancellation::OnCreate() {
-  Object().Get<Button>()->click.Add(*this, [] { PostToLobby(Event::ClickedSealCancellation); });
 }

@@ -6,10 +6,8 @@ enum class ProductType : std::int32_t;
 
 enum class TowerOfOrealEvent : std::int32_t {
   InitMain,
-  InitFloorScrollView,
   SetFloorInfo,
   ClickedFloorScollItem, // with the SharedFloor
-  ClickedSealCancellation,
   ClickedOrdealStart,
 };
 
@@ -28,7 +26,6 @@ class UI_TowerOfOrdealManager : public TrialLobby {
 
   // True when a start was asked for. Else it says why not, or offers a recharge.
   static bool OrdealStart(const SharedFloor& info);
-  static void CreateEventReInitFloorScrollView() { PostToLobby(TowerOfOrealEvent::InitFloorScrollView); }
 
  private:
   eEventMainKey Events() const override { return eEventMainKey::EMK_TOWER_OF_ORDEAL; }
@@ -70,12 +67,6 @@ class UI_TowerOfOrdealFloorInfo : public Component {
   Ref<UI_TowerOfOrdealRewardInfo> item_slot;
   Ref<LevelGrade> grade;
   Ref<EntryButton> startButton;
-};
-
-class UI_TowerOfOrdealButtonSealCancellation : public Component {
- public:
-  static void Describe(Kind<UI_TowerOfOrdealButtonSealCancellation>&) {}
-  void OnCreate() override;
 };
 
 // "Floor 12".

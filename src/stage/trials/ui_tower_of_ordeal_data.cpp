@@ -47,13 +47,6 @@ FloorInfo::State FloorInfo::IsEnable() const {
                                                                                                 : Locked;
 }
 
-FloorInfo::Entry FloorInfo::IsEnter() const {
-  const SharedFloor current = UI_TowerOfOrdealData::GetCurrentFloorInfo();
-  if (!current) return NoCurrentFloor;
-  return current->table_data->reference_id >= table_data->reference_id && CheckLevel() ? Enterable
-                                                                                       : NotEnterable;
-}
-
 std::int32_t FloorInfo::GetFirstRewardItemID() const {
   return table_data->FirstRewardID;
 }
@@ -113,9 +106,4 @@ std::optional<EntryPayment> UI_TowerOfOrdealData::PaymentFor(const SharedFloor& 
   const auto* rules = EntryPayment::RulesOf(SingleDungeonType::TRIALTOWER);
   if (!rules || (floor && floor->IsClear() && !floor->IsRepeat())) return std::nullopt;
   return EntryPayment(*rules, EntryPayment::OfferCash2);
-}
-
-EnterTicketType UI_TowerOfOrdealData::CheckEnterType() {
-  const auto payment = PaymentFor(GetCurrentFloorInfo());
-  return payment ? payment->type : EnterTicketType::Dont;
 }

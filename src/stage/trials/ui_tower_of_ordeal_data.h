@@ -14,7 +14,6 @@ struct TableDataStageResultTrial;
 // A floor of the tower.
 struct FloorInfo {
   enum State { Locked = -1, Open, Cleared };
-  enum Entry { NoCurrentFloor, Enterable, NotEnterable };
 
   void SetTableData(const TableDataStageResultTrial& row) { table_data = &row; }
   void SetCurrentData(bool cleared) { clear = cleared; }
@@ -24,7 +23,6 @@ struct FloorInfo {
   bool CheckLevel() const;
   bool CheckStep() const; // the floors before it are cleared
   State IsEnable() const;
-  Entry IsEnter() const;
 
   std::int32_t GetFirstRewardItemID() const;
   std::int32_t GetFirstRewardItemType() const;
@@ -63,7 +61,6 @@ class UI_TowerOfOrdealData {
 
   // None for a floor that can't be entered again, and when the tables have no rules for the tower.
   static std::optional<EntryPayment> PaymentFor(const SharedFloor& floor);
-  static EnterTicketType CheckEnterType(); // of the current floor
 
  private:
   static inline Floors dic_floor_info;

@@ -148,11 +148,6 @@ std::optional<EntryPayment> WayOfAsceticismData::Payment() {
   return rules ? std::optional(EntryPayment(*rules, EntryPayment::OfferCash2)) : std::nullopt;
 }
 
-EnterTicketType WayOfAsceticismData::CheckEnterType() {
-  const auto payment = Payment();
-  return payment ? payment->type : EnterTicketType::Dont;
-}
-
 bool WayOfAsceticismData::CheckIsRemainEnterCount() {
   const auto left = Payment();
   return left &&

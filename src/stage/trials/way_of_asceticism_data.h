@@ -62,7 +62,6 @@ class WayOfAsceticismData {
 
   // None when the tables have no rules for the trials.
   static std::optional<EntryPayment> Payment();
-  static EnterTicketType CheckEnterType();
   static bool CheckIsRemainEnterCount();
 
   static inline bool game_start = false;

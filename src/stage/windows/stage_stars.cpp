@@ -8,7 +8,6 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-#include "ui/rewards/reward_widgets.h"
 #include "ui/widgets/clock_text.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -89,14 +88,8 @@ void UI_StageScore::SetStar(int seconds) {
   ShowStars(sprite_star, curScore + 1);
 }
 
-void UI_StageScore::SetStarDefenceAndTimeAttack(int time_) {
-  curScore = time_ < clear_grade_01 ? 0 : time_ < clear_grade_02 ? 1 : 2;
-  ShowStars(sprite_star, curScore + 1);
-}
-
 void UI_StageInfoWindow::Describe(Kind<UI_StageInfoWindow>& kind) {
   kind.Member("lst_enemyInfoList", &UI_StageInfoWindow::lst_enemyInfoList);
-  kind.Member("lst_ItemInfoList", &UI_StageInfoWindow::lst_ItemInfoList);
   kind.Member("gradeStars", &UI_StageInfoWindow::gradeStars);
 }
 

@@ -2,7 +2,6 @@
 #include "stage/windows/scale_popup.h"
 
 class Label;
-class UI_DropItemInfo;
 class UI_SummonInfo;
 struct EventParam;
 
@@ -33,11 +32,8 @@ class UI_StageScore : public Component {
 
   void InitStageScore();
   void StartPlayTime(bool _isStart);
-  void StopPlayTime() { isPlayTime = false; }
   // Shows so many seconds.
   void SetScore(int _data) const;
-  // Where lasting longer is better.
-  void SetStarDefenceAndTimeAttack(int time_);
   // One less than the stars.
   int GetScore() const { return curScore; }
 
@@ -62,7 +58,6 @@ class UI_StageInfoWindow : public Component {
 
  private:
   std::vector<Ref<UI_SummonInfo>> lst_enemyInfoList;
-  std::vector<Ref<UI_DropItemInfo>> lst_ItemInfoList;
   Stars gradeStars;
 };
 

@@ -163,7 +163,3 @@ void UI_SummonInfo::ToggleSlot(bool activate) const {
   for (const Ref<Sprite>& sprite : {spt_imageFrame, spt_Image, spt_textFrame}) SetShown(sprite, activate);
   SetShown(lbl_text, activate);
 }
-
-std::string UI_SummonInfo::GetEnemyImageName(int id) {
-  return id >= 0 && id <= 3 ? fmt::format("monster_profile_{:03}_mini", id + 1) : "";
-}

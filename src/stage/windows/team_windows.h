@@ -127,8 +127,6 @@ class UI_SummonInfo : public Component {
   // Hidden for an id without a picture.
   void Initialize(std::int32_t id, std::string_view text) const;
   void ToggleSlot(bool activate) const;
-  static std::string GetEnemyImageName(int id);
-  static std::string GetItemImageName(int /*id*/) { return {}; }
 
  private:
   Ref<Sprite> spt_imageFrame, spt_Image, spt_textFrame;

@@ -21,9 +21,7 @@ class UI_SingleDungeon_Slot : public Component {
   void InitDataSingleSlot(std::int32_t tableID, bool playUnlockEffect);
   void SetLockState(); // by the hero's level or quests
   void SetLockState(eLockState state) { currentState = state; }
-  eLockState GetLockState() const { return currentState; }
   SingleDungeonType GetSingleDungeonType() const { return eDungeonType; }
-  void SetSingleDungeonType(SingleDungeonType type) { eDungeonType = type; }
   // Only free plays count.
   void SetDirtyMark(int freeCoin, int ticketCoin, std::int64_t chargeCoin);
   void SetTag(DungenTagType tag);

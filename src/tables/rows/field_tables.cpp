@@ -57,18 +57,7 @@ void TableDataPKIndicator::Columns(Cells& cells) {
   cells(1, proiority, statetype, usernamecolor);
 }
 
-void TableDataPkLowerStatus::Columns(Cells& cells) {
-  cells(0, userType);
-  Keys(cells, 1);
-  cells(1, pointMin, pointMax, damageReduceRate, pveDamageReduceRate);
-}
-
 void TableDataMine::Columns(Cells& cells) {
   Keys(cells);
   cells(0, level, exp, success, speed);
-}
-
-void TableDataZoneTotal::Columns(Cells& cells) {
-  Keys(cells);
-  cells(1, sceneName, zoneNumber, zoneName, localizeName);
 }

@@ -107,30 +107,11 @@ struct TableDataPKIndicator : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// The damage that a range of points takes away, found by its lower bound.
-struct TableDataPkLowerStatus : ITableData {
-  std::int32_t userType = 0;
-  std::int32_t pointMin = 0;
-  std::int32_t pointMax = 0;
-  std::int32_t damageReduceRate = 0;
-  std::int32_t pveDamageReduceRate = 0;
-  void Columns(Cells& cells) override;
-};
-
 // A level of mining and the experience that it takes; ids run from 1 without gaps.
 struct TableDataMine : ITableData {
   std::int32_t level = 0;
   std::int32_t exp = 0;
   std::int32_t success = 0;
   std::int32_t speed = 0;
-  void Columns(Cells& cells) override;
-};
-
-// A zone of a scene.
-struct TableDataZoneTotal : ITableData {
-  std::string sceneName;
-  std::int32_t zoneNumber = 0;
-  std::string zoneName;
-  std::string localizeName;
   void Columns(Cells& cells) override;
 };

@@ -63,43 +63,6 @@ void TableDataGachaItem::Columns(Cells& cells) {
   cells(73, desc);
 }
 
-void TableDataProductItemType::Columns(Cells& cells) {
-  Keys(cells);
-  cells(0, productID, description_Title, tableName);
-}
-
-void TableDataBaseItem_2nd::Columns(Cells& cells) {
-  Keys(cells);
-  cells(0, id, item_type, name_eng, name_kor, job, grade, furyMode, atkDmg_min, atkDmg_max, option_main_type,
-        option_main_value);
-  cells.InTurn(11, option_sub_type, option_sub_value);
-  cells(17, setGroup, randoption_cost, price, spriteName, prefabname);
-}
-
-std::vector<const char*> TableDataItemInfo::Elements() const {
-  return {"id",
-          "id_code",
-          "Lv_Start",
-          "Lv_End",
-          "ATKDmg_min",
-          "ATKDmg_max",
-          "Attack_Speed",
-          "DP",
-          "Critical_Probability",
-          "Move_Speed",
-          "HP",
-          "STM",
-          "MP",
-          "STM_Recover_Mount"};
-}
-
-void TableDataItemInfo::Columns(Cells& cells) {
-  cells(0, reference_id, reference_code, startLevel, endLevel, minAttackPower, maxAttackPower, attackSpeed,
-        defencePoint, criticalChance, moveSpeed, healthPoint, staminaPoint, manaPoint, recoveryStaminaPoint);
-  attackSpeed *= 0.01f;
-  moveSpeed *= 0.01f;
-}
-
 void TableDataSetOption::Columns(Cells& cells) {
   Keys(cells);
   cells(1, two_key, option_id, option_value);

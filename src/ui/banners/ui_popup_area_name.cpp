@@ -100,14 +100,6 @@ void UI_Popup_AreaName::AreaNameSetting(std::string_view nameKey, bool isPK) {
   ColorSetting(isPK);
 }
 
-void UI_Popup_AreaName::AreaNameSetting(int tableType, const TableDataPortal* portal,
-                                        const TableDataSceneInfo* scene, bool isPK) {
-  std::string_view nameKey;
-  if (tableType == 0 && scene) nameKey = scene->localizeName;
-  if (tableType == 1 && portal) nameKey = portal->nameTag;
-  AreaNameSetting(nameKey, isPK);
-}
-
 void UI_Popup_AreaName::ColorSetting(bool isPK) {
   AreaType->color = isPK ? pkColor : safeColor;
 }

@@ -14,9 +14,6 @@ class UI_Popup_AreaName : public FadingBanner {
   void OnFrame() override;
 
   void AreaNameSetting(std::string_view nameKey, bool isPK);
-  // Table type 0 takes the scene's name, 1 the portal's.
-  void AreaNameSetting(int tableType, const TableDataPortal* portal, const TableDataSceneInfo* scene,
-                       bool isPK);
   void ColorSetting(bool isPK);
 
  private:

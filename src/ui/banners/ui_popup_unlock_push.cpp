@@ -54,8 +54,3 @@ void UI_Popup_UnlockPush::EventClosePopup() {
   Effect->SetActive(false);
   Close();
 }
-
-Routine UI_Popup_UnlockPush::EffectOn(float seconds) {
-  co_await Seconds(seconds);
-  Effect->SetActive(true);
-}

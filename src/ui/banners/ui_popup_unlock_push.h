@@ -9,8 +9,6 @@ class UI_Popup_UnlockPush : public FadingBanner {
   static void Describe(Kind<UI_Popup_UnlockPush>& kind);
   void OnFrame() override;
 
-  Routine EffectOn(float seconds);
-
  private:
   void RegisterEventObject() override;
   void EventOpenPopup(const EventParam& param);

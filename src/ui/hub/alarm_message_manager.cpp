@@ -142,11 +142,6 @@ void AlarmMessageManager::TakeDown() {
   if (const auto alarm = std::exchange(topAlarmUnit, nullptr)) CloseWindowOf(*alarm);
 }
 
-bool AlarmMessageManager::CloseAlarm() {
-  const std::shared_ptr<AlarmUnit> alarm = topAlarmUnit;
-  return alarm && CloseWindowOf(*alarm);
-}
-
 void AlarmMessageManager::Stop_Alarm(eAlarmGroup group) {
   if (topAlarmUnit && topAlarmUnit->_eGroup == group) EndTopAlarm();
 }
@@ -165,15 +160,6 @@ void AlarmMessageManager::AllStopAlarm() {
   isChecking = false;
   list_alarm.clear();
   TakeDown();
-}
-
-void AlarmMessageManager::DeleteAlarm(eAlarmGroup group) {
-  if (!isShowPopUP) RemoveFirstOf(group);
-}
-
-void AlarmMessageManager::DeleteAlarm(int index) {
-  if (!isShowPopUP && index >= 0 && index < std::ssize(list_alarm))
-    list_alarm.erase(list_alarm.begin() + index);
 }
 
 void AlarmMessageManager::RemoveFirstOf(eAlarmGroup group) {

@@ -79,13 +79,8 @@ class AlarmMessageManager : public Component {
   // A reward, an episode, a new level or what that unlocks is on show, or waits for its turn.
   bool HasNews() const;
 
-  // These three refuse while an alarm is on show.
-  std::shared_ptr<AlarmUnit> Priority_Peek();
-  void DeleteAlarm(eAlarmGroup group);
-  void DeleteAlarm(int index);
+  std::shared_ptr<AlarmUnit> Priority_Peek(); // none while an alarm is on show
 
-  // The top alarm's window; false when it has none.
-  bool CloseAlarm();
   static void EndPopup_LevelUp();
 
  private:

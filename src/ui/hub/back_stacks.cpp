@@ -167,14 +167,6 @@ void SupportManager::CloseUIAll() {
   if (QuestEvent && !TutorialManager::IsRunning()) CloseQuestPopup();
 }
 
-void SupportManager::CloseMainUI(int Type) {
-  if (UI_STACK.empty()) return FallThroughToExit();
-  const auto window = UI_STACK.back();
-  window->Callback(Type).Execute();
-  std::erase(UI_STACK, window); // the callback may have opened and closed others
-  LogMgr::Log(LogEnum::UILogs, "BACK!!!");
-}
-
 void SupportManager::RemoveEntry(const std::shared_ptr<const EscapeData>& entry) {
   const bool wasStacked = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
   if (QuestEvent == entry) QuestEvent.reset();

@@ -21,7 +21,3 @@ void SupportManager::CloseFriend() {
 void SupportManager::FriendCloseEvent() {
   CloseWindow(friends);
 }
-
-void SupportManager::ShowFriend(bool shown) {
-  if (UI_Friend::instance) UI_Friend::instance->Object().SetActive(shown);
-}

@@ -4,7 +4,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
-#include "engine/drawing/camera.h"
 #include "features/bag/ui_char_management.h"
 #include "features/books/journal_window.h"
 #include "features/chat/chat_display.h"
@@ -34,7 +33,6 @@ constexpr HubWindow itemBook{"Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBook",
 constexpr HubWindow journal{"Prefabs/OutGame/OutGameEtc/UI_JournalItemBook", &Hub::IsJournalItemBook, true};
 constexpr HubWindow journalKw{"Prefabs/OutGame/OutGameEtc/UI_JournalItemBook_KW_New", &Hub::IsJournalItemBook,
                               true};
-constexpr float defaultView = 35; // degrees
 
 // Its answer opens the window.
 struct Request_TitlesToOpen : Request_TitleInfo {
@@ -70,22 +68,9 @@ void SupportManager::OpenCharacterView(CharacterViewType _type, std::int32_t _ch
   if (IsZoom) view->SetIsZoom();
 }
 
-void SupportManager::OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
-                                       const std::vector<std::shared_ptr<BaseEquipItem>>* _info) {
-  IsCharacterView = true;
-  const auto view = CharacterViewManager::instance;
-  if (!view) return;
-  view->OpenCharacterView(_type, _character_id, _info);
-  view->ActiveCharacterRotate();
-}
-
 void SupportManager::CloseCharacterView() {
   if (std::exchange(IsCharacterView, false) && CharacterViewManager::instance)
     CharacterViewManager::instance->CloseCharacterView();
-}
-
-void SupportManager::SetEnableCharacterView(bool _isEnable) {
-  if (CharacterViewManager::instance) CharacterViewManager::instance->SetEnableCharacterView(_isEnable);
 }
 
 void SupportManager::OpenUpgradeClass() {
@@ -151,16 +136,6 @@ void SupportManager::OpenCommonItemInfo(const std::shared_ptr<CommonClass::ItemI
 
 void SupportManager::SetCameraView(float Fov) {
   if (const auto camera = HeroCamera::Current()) camera->SetCameraView(Fov);
-}
-
-float SupportManager::GetCameraView() {
-  if (!_curCamera) _curCamera = Camera::Main();
-  if (_curCamera) return _curCamera->fieldOfView;
-  return GameOption::instance ? GameOption::instance->cameraFOV : defaultView;
-}
-
-void SupportManager::UnLockDataSettingDungeon(int DungeonType) {
-  if (DungeonType != 0) TypeSingleDungeon = DungeonType;
 }
 
 void SupportManager::SingleDungeonCheckEnd() {

@@ -61,10 +61,6 @@ std::int32_t SupportManager::GetChannelSdkProductKey() {
   return ConfiguredNumber(ChannelConfiguration(), "/resources/string[product_key][1]/product_key[last()]");
 }
 
-std::int32_t SupportManager::GetUnionSdkAppId() {
-  return ConfiguredNumber("NotBundle/Sdk/Union", "/resources/string[@name='app_id']");
-}
-
 void SupportManager::ResultBuyItem(const std::string& Result) {
   LogMgr::Log(LogEnum::Default, "{}",
               Result == "faileIAP"    ? "Fail"

@@ -125,26 +125,12 @@ void SupportManager::OpenExitPopup(EXIT_POPUP_TYPE type) {
   if (exitPopupCom) exitPopupCom->Init(type, false);
 }
 
-void SupportManager::GoTitle() {
-  LogMgr::Log(LogEnum::Default, "Title");
-  CommonMethod::LoadLevel(SceneName::LOGIN, true);
-}
-
 void SupportManager::GoToLogin() {
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->Disconnect();
   IsLogout = true;
   CommonMethod::LoadLevel(SceneName::LOGIN, true);
   StopChat();
   ClientNetwork::Instance().ResetReconnect();
-}
-
-void SupportManager::AppExit() {
-  LogMgr::Log(LogEnum::Default, "Quit");
-  applicationQuits = true;
-}
-
-void SupportManager::Disconnect_WorldMap() {
-  if (const auto menu = OnlineShortcutMenu()) menu->Disconnect_WorldMap();
 }
 
 bool SupportManager::OnClick_Exception() const {

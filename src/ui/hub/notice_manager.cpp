@@ -118,16 +118,6 @@ void NoticeManager::OnStart() {
   CreateEventRefresh();
 }
 
-void NoticeManager::Destroy() {
-  EventManager::instance().ReleaseEventObject(mainKey);
-  EventManager::instance().ReleaseEventState(EventOwner<NoticeManager>());
-  Object().Destroy();
-}
-
-void NoticeManager::CreateEventInitialize() {
-  Raise(eNoticeEvent::Initialize);
-}
-
 void NoticeManager::CreateEventRefresh() {
   Raise(eNoticeEvent::Refresh);
 }

@@ -32,11 +32,7 @@ class NoticeManager : public Component {
     Request_Achievement,
     Request_SingleDungeon,
     Received_SingleDungeon,
-    Received_PostBox,
-    Received_DrangonBall,
-    Received_Achievement,
     Current_CallTitle,
-    Current_MyGuild,
     Current_CollectionBook,
     Currnet_UpgradeClass
   };
@@ -46,8 +42,6 @@ class NoticeManager : public Component {
   static void Describe(Kind<NoticeManager>& kind);
   void OnCreate() override;
   void OnStart() override;
-  void Destroy();
-  static void CreateEventInitialize();
   static void CreateEventRefresh();
 
   // The flags also have the server asked for news of that kind.

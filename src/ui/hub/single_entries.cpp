@@ -3,7 +3,6 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/host.h"
-#include "features/guild/guild_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -111,20 +110,10 @@ void SupportManager::OnClickSealedMemory(int) {
   OnClickContent(SingleDungeonType::SEALSTONE);
 }
 
-void SupportManager::OnClickSingleLobby() {
-  if (!OnClick_Exception() && Lobby::instance) Lobby::instance->OnClickSingleLobby();
-}
-
 bool SupportManager::IsContent() {
   const std::string_view why = WhyNoContent();
   if (!why.empty()) TellPlayer(why);
   return !why.empty();
-}
-
-void SupportManager::OnClickGuildStrengthManagement() {
-  if (OnClick_Exception()) return;
-  ResetNavController();
-  if (!GuildData::IsGuild()) TellPlayer("IDS_Guild_Msg_AccessDenied");
 }
 
 void SupportManager::ResultOnClickGuildStrengthManagement(
@@ -140,11 +129,6 @@ void SupportManager::SetGuildWealth(const Receive_Guild_Info& param) {
   UserInfo::instance().SetGoods(WealthType::guild_seal, param.m_GuildInfo.guild_seal);
 }
 
-void SupportManager::ResetNavController() {
-  if (WorldMap_PacketManager::instance && UI_Shortcut_MMO::instance)
-    UI_Shortcut_MMO::instance->ResetNavController();
-}
-
 void SupportManager::SingleResultIsOpen(bool value) {
   _SingleResultIsOpen = value;
   if (value) StartRoutine(AniCheck());
@@ -153,9 +137,4 @@ void SupportManager::SingleResultIsOpen(bool value) {
 Routine SupportManager::AniCheck() {
   co_await Seconds(secondsWithoutBackKey);
   EscapeButtonState = true;
-}
-
-void SupportManager::ShowCobrel() {
-  LogMgr::Log(LogEnum::Default, "SHOW_COBREL");
-  ThisHost().activity->Call("ShowFloatingButton");
 }

@@ -3,16 +3,6 @@
 #include "features/skills/ui_skill_management.h"
 #include "ui/hub/support_manager.h"
 
-struct UI_Pause : Component {
-  static void Describe(Kind<UI_Pause>&) {}
-};
-struct UI_MapSelect : Component {
-  static void Describe(Kind<UI_MapSelect>&) {}
-};
-struct UI_WebView : Component {
-  static void Describe(Kind<UI_WebView>&) {}
-};
-
 // Leads from the screens of the trials to the inventory and the skills.
 class UI_CommonGoToInvenSkill : public Component {
  public:
@@ -30,7 +20,4 @@ class UI_CommonGoToInvenSkill : public Component {
   void GoToSkills() { UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active); }
 };
 
-COMPONENT(UI_Pause);
-COMPONENT(UI_MapSelect);
-COMPONENT(UI_WebView);
 COMPONENT(UI_CommonGoToInvenSkill);

@@ -146,7 +146,6 @@ class SupportManager : public Component {
 
   // Small services (hub_services.cpp). The publisher's numbers are -1 where the build has none.
   static std::int32_t GetChannelSdkProductKey();
-  static std::int32_t GetUnionSdkAppId();
   void InAppInit() {}
   void RestoreCompletedTransactions() {}
   void BuyItem(const std::string& /*strProductId*/) {}
@@ -193,7 +192,6 @@ class SupportManager : public Component {
   // The content that was unlocked last.
   void UnLockDataSetting(int eventId, int /*nextLevel*/) { UIEventID = eventId; }
   int GetUIEventID() const { return UIEventID; }
-  void UnLockDataSettingDungeon(int DungeonType);
   int GetSingleDungionType() const { return TypeSingleDungeon; }
   void SingleDungeonCheckStart() { DungeonCheck = true; }
   void SingleDungeonCheckEnd();
@@ -239,7 +237,6 @@ class SupportManager : public Component {
   void OpenUIPopup(BackStack::value_type entry);
   void CloseUI(int Type); // whatever lies on top
   void CloseUIAll();
-  void CloseMainUI(int Type); // the top window, whatever popups lie over it
   // Takes it off, wherever it lies, and runs nothing.
   void RemoveEntry(const std::shared_ptr<const EscapeData>& entry);
   // The back key does nothing while that object is shown, however it goes.
@@ -267,10 +264,7 @@ class SupportManager : public Component {
   void Exit(); // what the back key means when nothing is open
   void OpenExitPopup(EXIT_POPUP_TYPE type);
   void CloseExitPopup() { exitPopupCom = {}; }
-  void GoTitle();
   void GoToLogin();
-  void AppExit();
-  void Disconnect_WorldMap();
   // True while the buttons that lead to other content must not act.
   bool OnClick_Exception() const;
   // Shows or hides the buttons of the NPC that the hero stands at.
@@ -292,14 +286,10 @@ class SupportManager : public Component {
   void OnClickTowerOfOrdeal(int index_);
   void OnClickWayOfTraning();
   void OnClickSealedMemory(int index_);
-  void OnClickSingleLobby();
   // Whether the place forbids leaving for other content; the player is told why.
   bool IsContent();
-  void OnClickGuildStrengthManagement();
   void ResultOnClickGuildStrengthManagement(const std::shared_ptr<RES_GUILD_TOWER_INFO>& eventparam);
   void SetGuildWealth(const Receive_Guild_Info& param);
-  void ResetNavController();
-  void ShowCobrel(); // the publisher's floating button
   // What the back key must know of the windows of a stage.
   void Single_D_TypeSetting(SINGLE_MODE_TYPE type) { single_mode_Type = type; }
   void SetSingleFailCheck(bool value) { singleFailCheck = value; }
@@ -367,8 +357,6 @@ class SupportManager : public Component {
   void RefreshCastleUserCountInfo(const ReceiveCastleUserCountInfo& counts);
   worldMapData* GetWorldmapData(std::int32_t regionCode); // good until the level is built again
   static std::string GetWorldMapNameWithComplexity(std::string_view worldMapName, Complexity complexity);
-  static std::string_view GetNameSprite(WorldMapRegionType regionType);
-  static Color GetNameSpriteColor(WorldMapRegionType regionType);
 
   std::vector<worldMapData> mainWorldmapInfo, worldmapInfo;
   std::vector<regionMapData> regionmapInfo;
@@ -380,9 +368,7 @@ class SupportManager : public Component {
   void baseMapDataSetting();
   void BaseMapPlayerSetting();
   static Vec2 GetUserMinimapPosition(const Vec3& position); // in the hero's area
-  static Vec3 GetIconMinimapPosition(std::int32_t tableIdx); // of a portal's end
   void SetUserIcon(Vec2 position, bool isLocalPlayer);
-  void LoadFieldAreaInfo();
   void NpcButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::NPC); }
   void MonsterButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::MONSTER); }
   void OtherButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::OTHER); }
@@ -412,7 +398,6 @@ class SupportManager : public Component {
   void BaseMove();
   void WarpMove();
   void DirectWarp(); // names the price first
-  static void AutoMoveStop();
   void CastleMoveButtonClick(int id);
   void SendPacket_GoCastle();
   void FailCastleMove();
@@ -450,9 +435,6 @@ class SupportManager : public Component {
   void OpenFriend();
   void CloseFriend(); // whatever lies over it
   void FriendCloseEvent(); // the window calls it when it goes
-  // Hides the window while another player's details are shown.
-  void FriendUIOn() { ShowFriend(true); }
-  void FriendUIOff() { ShowFriend(false); }
 
   // What follows the inventory (item_views.cpp).
   void MaterialMakeItemDataInit();
@@ -489,10 +471,7 @@ class SupportManager : public Component {
   void OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
                          std::span<const std::uint32_t> _item_ids, int _enchant_level, bool IsZoom,
                          int armor_enchant_level);
-  void OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
-                         const std::vector<std::shared_ptr<BaseEquipItem>>* _info);
   void CloseCharacterView();
-  void SetEnableCharacterView(bool _isEnable);
   void OpenUpgradeClass();
   void CloseUpgradeClass();
   void OpenNickNameTitle(); // asks the server
@@ -507,7 +486,6 @@ class SupportManager : public Component {
   void OpenCommonItemInfo(const std::shared_ptr<CommonClass::ItemInfo>& info);
   void CloseCommonItemInfo() {} // opening it changes nothing here
   void SetCameraView(float Fov);
-  float GetCameraView();
 
   int CollectionBookLink = 0, MakeItemLinkId = 0; // what the book and the smithy show first
   Ref<Camera> _curCamera;
@@ -519,7 +497,6 @@ class SupportManager : public Component {
   static bool IsMarketUnlockLevel();
   void MarketOpen(int itemGroupIndex, int itemGroupSubIndex);
   void MarketkClose();
-  void MarketExit(); // has the window close itself
   void OpenMakeItem(int npcID); // 0: from the menu
   void GotoSpecialMakeItem() { NormalMakeItemOpen(makeItemNpcID); }
   void GotoRestoreItem();
@@ -631,7 +608,6 @@ class SupportManager : public Component {
   template <class Manager>
   bool InitializeManager(Ref<SceneObject>& slot, std::string_view path);
   void ReplaceWindow(Ref<SceneObject>& slot, std::string_view path);
-  void ShowFriend(bool shown);
   void HideNpcCard();
   void RestoreNpcCard();
   bool GotoContent(SingleDungeonType content, bool _isLobby);

@@ -62,7 +62,6 @@ constexpr HubWindow storage{"Prefabs/OutGame/Storage/UI_Storage", &Hub::IsStorag
 constexpr HubWindow storageKw{"Prefabs/OutGame/Storage/UI_Storage_KW", &Hub::IsStorage, true};
 constexpr HubWindow bossInfo{{}, &Hub::IsBossInfo, true}; // it is a part of the HUD
 constexpr std::string_view twoCostName = "TwoCostButton";
-constexpr int marketCloseEvent = 127;
 
 const TableDataTradeCategory* TradeCategory(int group, int subGroup) {
   for (const auto* row : TableManager::instance->tableDataTradeCategory.GetAllList()) {
@@ -138,10 +137,6 @@ void OpenMarketFor(std::int32_t itemId) {
 
 void SupportManager::MarketkClose() {
   CloseWindow(market);
-}
-
-void SupportManager::MarketExit() {
-  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_MARKET, marketCloseEvent);
 }
 
 void SupportManager::OpenMakeItem(int npcID) {

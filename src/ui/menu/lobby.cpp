@@ -149,11 +149,6 @@ void Lobby::CreateQuestManager(int localPlayer_Level) {
   guide->Request_QuestInfo(true, true);
 }
 
-Routine Lobby::AutoPilot_Player() {
-  if (!QuestGuideManager::instance) co_await Seconds(0);
-  if (QuestGuideManager::instance) co_await QuestGuideManager::instance->AutoPilot_Player();
-}
-
 void Lobby::SetEnterWar() {
   if (!label_guildwar_state || !sprite_guildwar_state) return;
   const auto* banner = std::ranges::find(warBanners, GuildData::GetGuildWarState(), &WarBanner::state);
@@ -167,11 +162,6 @@ void Lobby::SetEnterWar() {
 
 Ref<PC_LobbyController> Lobby::GetPCController() const {
   return unit ? unit->Get<PC_LobbyController>() : nullptr;
-}
-
-bool Lobby::IsNavigation() const {
-  const auto hero = GetPCController();
-  return hero && hero->IsNavigation();
 }
 
 Ref<NPC_LobbyController> Lobby::GetNPCController(int _npcID) const {

@@ -23,7 +23,6 @@ class Lobby : public Component {
   void OnStart() override;
 
   Ref<PC_LobbyController> GetPCController() const; // none without an account
-  bool IsNavigation() const;
   Ref<NPC_LobbyController> GetNPCController(int _npcID) const;
   int GetNPCID_PlayerCloser() const; // -1 when nobody is near
   bool IsConversation() const { return npcs.IsConversation(); }
@@ -32,14 +31,12 @@ class Lobby : public Component {
   void CreateNPCPlayer() { npcs.Create({}); }
   void CreateQuestManager(int localPlayer_Level);
   Routine LoadSoundManager();
-  Routine AutoPilot_Player();
   // The hero keeps here what he wore when he came.
   void ChangeCharacterPart(int /*_partType*/, const std::shared_ptr<BaseEquipItem>& /*_equipItem*/) {}
   void UpdateCharacterPart() {}
 
   // The ways out (lobby_exits.cpp).
   void OnClickStory() {}
-  void ReslutReqStageList();
   void OnClickGuildWar();
   void OnClickWorldMap();
   void OnClickBossRaid();
@@ -55,7 +52,6 @@ class Lobby : public Component {
   void ResultOnClickStore();
   void OnClickWayOfAsceticism();
   void OnClickSealedMemory() {}
-  void ResultOnClickSealedMemory(const Value& param_);
   void OnClickPVE();
   void OnClickSingleLobby();
 
@@ -73,6 +69,3 @@ class Lobby : public Component {
   void CreateHero();
   void ShowHero();
 };
-
-// For whoever leaves with the web server's list of the sealed memories. Any other value changes nothing.
-void EnterSealedMemory(const Value& stages);

@@ -14,7 +14,6 @@
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_strength.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/modes/sealed_memory_data.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/popups/tell_player.h"
@@ -38,12 +37,6 @@ void ComeBackHere() {
 
 } // namespace
 
-void EnterSealedMemory(const Value& stages) {
-  if (stages.FitFor<RES_SEAL_STONE_STAGE_INFO>() != Value::Fit::Exact) return;
-  SealedMemoryData::Init(stages.As<RES_SEAL_STONE_STAGE_INFO>());
-  CM::LoadLevel("SealedMemory", false);
-}
-
 void Lobby::DescribeExits(Kind<Lobby>& kind) {
   constexpr std::pair<const char*, void (Lobby::*)()> buttons[] = {
       {"OnClickStory", &Lobby::OnClickStory},
@@ -63,10 +56,6 @@ void Lobby::DescribeExits(Kind<Lobby>& kind) {
       {"OnClickSingleLobby", &Lobby::OnClickSingleLobby},
   };
   for (const auto& [name, operation] : buttons) kind.Operation(name, operation);
-}
-
-void Lobby::ReslutReqStageList() {
-  CM::LoadLevel(SceneName::STAGE_SELECT, false);
 }
 
 void Lobby::OnClickGuildWar() {
@@ -130,10 +119,6 @@ void Lobby::ResultOnClickStore() {
 
 void Lobby::OnClickWayOfAsceticism() {
   if (SupportManager::instance) SupportManager::instance->OnClickWayOfTraning();
-}
-
-void Lobby::ResultOnClickSealedMemory(const Value& param_) {
-  EnterSealedMemory(param_);
 }
 
 void Lobby::OnClickPVE() {

@@ -2,24 +2,14 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
-#include "entry/scene_name.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
 
-COMPONENT(UI_Lobby);
 COMPONENT(UI_LobbyGuildMenu);
 
 using CM = CommonMethod;
-
-void UI_Lobby::Describe(Kind<UI_Lobby>& kind) {
-  kind.Operation("OnClickEnterMap", &UI_Lobby::OnClickEnterMap);
-}
-
-void UI_Lobby::OnClickEnterMap() {
-  CM::LoadLevel(SceneName::STAGE_SELECT, false);
-}
 
 void UI_LobbyGuildMenu::Describe(Kind<UI_LobbyGuildMenu>& kind) {
   kind.Member("lobby", &UI_LobbyGuildMenu::_lobby);
@@ -51,14 +41,6 @@ bool UI_LobbyGuildMenu::PrepareToLeave() {
 
 void UI_LobbyGuildMenu::OnClickStory() {
   LogMgr::LogError(LogEnum::Default, "Not Use Web ============= OnClickStory");
-}
-
-void UI_LobbyGuildMenu::ReslutReqStageList() {
-  if (PrepareToLeave()) CM::LoadLevel(SceneName::STAGE_SELECT, false);
-}
-
-void UI_LobbyGuildMenu::ResultOnClickSealedMemory(const Value& param_) {
-  if (PrepareToLeave()) EnterSealedMemory(param_);
 }
 
 void UI_LobbyGuildMenu::OnClickSingleLobby() {

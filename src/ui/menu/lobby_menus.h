@@ -3,13 +3,6 @@
 
 class Lobby;
 
-// The button that leads to the map of the stages.
-class UI_Lobby : public Component {
- public:
-  static void Describe(Kind<UI_Lobby>& kind);
-  void OnClickEnterMap();
-};
-
 // The bar of buttons of the private lobby and the guild's.
 class UI_LobbyGuildMenu : public Component {
  public:
@@ -19,9 +12,7 @@ class UI_LobbyGuildMenu : public Component {
   bool OnClick_Exception();
   void ResetNavController();
   void OnClickStory();
-  void ReslutReqStageList();
   void OnClickSealedMemory() {}
-  void ResultOnClickSealedMemory(const Value& param_);
   void OnClickSingleLobby();
   void OnClickWorldMap();
   void OnClickWayOfTraning();

@@ -2,7 +2,6 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/host/device.h"
 #include "engine/host/host.h"
 #include "entry/scene_name.h"
 #include "features/bag/ui_char_management.h"
@@ -155,10 +154,6 @@ void UI_MainCategory::OnEquipment() {
   Hub().OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
 }
 
-void UI_MainCategory::OnGem() {
-  if (!RefusedByPartyMove()) OnEquipment();
-}
-
 void UI_MainCategory::OnSkill() {
   OpenSkills(SKILLTAB::Active);
 }
@@ -264,31 +259,6 @@ void UI_MainCategory::OnNickNameTitle() {
   Hub().OpenNickNameTitle();
 }
 
-bool UI_MainCategory::OnClick_PartyMove_Exception() {
-  return RefusedByPartyMove();
-}
-
-void UI_MainCategory::Naigation_Stop() {
-  StopHeroNavigation();
-}
-
 void UI_MainCategory::ResetNavController() {
   CommonMethod::ResetNavController();
-}
-
-void UI_MainCategory::Disconnect_WorldMap() {
-  CommonMethod::Disconnect_WorldMap();
-}
-
-void UI_MainCategory::OnStory_Disconnect_WorldMap() {
-  if (!RefusedByPartyMove()) Disconnect_WorldMap();
-}
-
-bool UI_MainCategory::CheckPackageAppIsPresent(std::string_view package) {
-  return ThisHost().activity->HasPackage(std::string(package));
-}
-
-void UI_MainCategory::OpenFacebookPage(const std::string& pageID) {
-  if (CheckPackageAppIsPresent("com.facebook.katana")) return ThisDevice().Open("fb://page/" + pageID);
-  CommonMethod::CreateEventOpenEvent("https://www.facebook.com/" + pageID, Text("IDS_HUD_Community"), -1);
 }

@@ -82,18 +82,6 @@ void UI_MainCategory::WarpToGuildLobby() {
   if (!AskOnce(request, {*this, stay}, {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP})) CloseEvent();
 }
 
-void UI_MainCategory::OnClickGuildLobby() {
-  UserInfo::instance().beforeLobbyName = SceneName::GUILDLOBBY;
-  AskForGuild([this] {
-    if (GuildData::IsGuild()) return PacketResultGuildTowerInfo();
-    AskForApplications([this] { GuildData::IsGuild() ? OnClickGuildLobby() : PacketResultGuildTowerInfo(); });
-  });
-}
-
-void UI_MainCategory::PacketResultGuildTowerInfo() {
-  CommonMethod::LoadLevel(SceneName::GUILDLOBBY, false);
-}
-
 void UI_MainCategory::PacketResultClickedGuild(const Receive_Guild_Info& param) {
   if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_IsNotJoin");
   CommonMethod::CreateEventOpenGuildInfo(std::make_shared<RES_GuildInfoDataContainer>(param));

@@ -12,7 +12,6 @@
 #include "engine/widgets/joystick.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_world_quest_manager.h"
-#include "hud/joystick_manager.h"
 #include "hud/ui_auto_hunting.h"
 #include "hud/ui_joystick.h"
 #include "player/account/user_info.h"
@@ -66,7 +65,7 @@ void PC_LobbyController::OnStart() {
 }
 
 void PC_LobbyController::FindJoystick() {
-  moveStick = UI_Joystick::instance ? UI_Joystick::instance->GetJoystick() : JoystickManager::joystick;
+  if (UI_Joystick::instance) moveStick = UI_Joystick::instance->GetJoystick();
 }
 
 Vec2 PC_LobbyController::GetDirection() {

@@ -57,13 +57,6 @@ void ShortcutSlot::OnCreate() {
   SetPanelDepth(PANEL_DEPTH);
 }
 
-void ShortcutSlot::Reset() {
-  Status = UNLOCK;
-  EventDelegate = NONE;
-  SelectSlot = eSelectSlot::NONE;
-  table_groupID = table_subID = 0;
-}
-
 void ShortcutSlot::AddContents(const TableDataUIMainCategory* tableData) {
   if (!tableData) return;
   if (const std::string name = Text(tableData->name); !name.empty()) title->SetText(name);

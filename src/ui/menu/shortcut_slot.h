@@ -21,7 +21,6 @@ class ShortcutSlot : public Component {
   void AddContents(const TableDataUIMainCategory* tableData);
   void Update_Slot(bool forceLock);
   void Update_Select(eSelectSlot eSelect);
-  void Reset();
 
   eStatusSlot GetStatus() const { return Status; }
   eEventDelegate GetDelegate() const { return EventDelegate; }

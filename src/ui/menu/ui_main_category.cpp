@@ -181,12 +181,6 @@ bool UI_MainCategory::AddSlot(Ref<SceneObject> obj_slot, int eLeftRight, int gro
   return true;
 }
 
-void UI_MainCategory::Destroy() {
-  list_slot.clear();
-  Clear_DirtyMark();
-  Clear_UpMark();
-}
-
 void UI_MainCategory::Refresh_SlotStatus() {
   Update_Slot(false);
   if (IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType())) {
@@ -350,9 +344,4 @@ void UI_MainCategory::ResetExitInfo() {
   tween_Info->duration = TWEENALPHA_DURATION_CLOSE;
   tween_Info->PlayReverse();
   lbl_exit->SetAlpha(0);
-}
-
-void UI_MainCategory::ResetTween() {
-  for (const Step& step : tops) step.slide->Reset();
-  for (const Step& step : bottoms) step.slide->Reset();
 }

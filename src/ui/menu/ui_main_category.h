@@ -41,7 +41,6 @@ class UI_MainCategory : public Component {
   void MakeStruct_loadTable();
   // False when it has no place.
   bool AddSlot(Ref<SceneObject> obj_slot, int eLeftRight, int groupID, int subID, float height);
-  void Destroy();
   void Enable_SceneChange() { Refresh_SlotStatus(); }
   void Refresh_SlotStatus();
   void Update_Slot(bool lock);
@@ -65,7 +64,6 @@ class UI_MainCategory : public Component {
   void FinishedFadeIn_Top();
   void FinishedFadeIn_Bottom();
   void ResetExitInfo();
-  void ResetTween();
 
   // Red dots and up marks (main_category_marks.cpp). A header bears those of its group.
   void SetDirty(eEventDelegate object, bool visible);
@@ -75,7 +73,6 @@ class UI_MainCategory : public Component {
   void SetUp(eEventDelegate object, bool visible);
   void RefreshUp_TopDepth();
   void Add_UpMark(int subID, bool visible) { UpMarked_SubId = visible ? subID : -1; }
-  void Clear_UpMark() { UpMarked_SubId = -1; }
 
   // Actions (main_category_actions.cpp).
   void ExecuteEvent(eEventDelegate delegate);
@@ -110,22 +107,14 @@ class UI_MainCategory : public Component {
   void OnExchangeMarket();
   void OnNormal_ItemMake();
   void OnNickNameTitle();
-  bool OnClick_PartyMove_Exception(); // true while the party is about to move; the player is told
-  void Naigation_Stop();
   void ResetNavController();
-  void Disconnect_WorldMap();
-  void OnStory_Disconnect_WorldMap();
-  static bool CheckPackageAppIsPresent(std::string_view package);
-  static void OpenFacebookPage(const std::string& pageID);
 
   // The guild's actions (main_category_guild.cpp).
   void OnGuildLobby();
-  void OnClickGuildLobby();
   void OnGuildManager_MyGuild();
   static void SetGuildData();
   void OnGuildWar();
   void OnGuildWar_Strength();
-  static void PacketResultGuildTowerInfo();
   static void PacketResultClickedGuild(const Receive_Guild_Info& param);
 
   bool IsUIMainCategory = false; // it shows

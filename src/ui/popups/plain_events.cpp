@@ -11,20 +11,12 @@ void CommonMethod::CreateEventOpenTooltip(std::string_view content) {
   PostCommonEvent(OpenTooltip, content);
 }
 
-void CommonMethod::CreateEventOpenTooltipDebug(std::string_view content) {
-  CreateEventOpenTooltip(content);
-}
-
 void CommonMethod::CreateEventOpenTooltip_Manual(std::string_view content) {
   PostCommonEvent(OpenToolTip_Manual, content);
 }
 
 void CommonMethod::CreateEventCloseTooltip_Manual() {
   PostCommonEvent(CloseToolTip_Manual);
-}
-
-void CommonMethod::CreateEventCloseTooltipIconDesc() {
-  PostCommonEvent(ClosePopup_IconDesc);
 }
 
 void CommonMethod::CreateEventOpenTooltip_Purple(std::string_view content) {
@@ -39,10 +31,6 @@ void CommonMethod::CreateEventOpenSystemNotice(std::string_view notice) {
   PostCommonEvent(OpenSystemNotice, notice);
 }
 
-void CommonMethod::CreateEventCloseSystemNotice() {
-  PostCommonEvent(CloseSystemNotice);
-}
-
 void CommonMethod::CreateEventOpenNotice(std::string_view notice) {
   PostCommonEvent(OpenNotice, notice);
 }
@@ -55,28 +43,12 @@ void CommonMethod::CreateEventOpenCenterNotice(std::string_view notice) {
   PostCommonEvent(OpenCenterNotice, notice);
 }
 
-void CommonMethod::CreateEventCloseCenterNotice() {
-  PostCommonEvent(CloseCenterNotice);
-}
-
 void CommonMethod::CreateEventOpenLeftNotice(std::string_view notice) {
   PostCommonEvent(OpenLeftNotice, notice);
 }
 
-void CommonMethod::CreateEventCloseLeftNotice() {
-  PostCommonEvent(CloseLeftNotice);
-}
-
-void CommonMethod::CreateEventCloseLog() {
-  PostCommonEvent(CloseLog);
-}
-
 void CommonMethod::CreateEventCloseTooltip_TwoBtn() {
   PostCommonEvent(CloseTooltipTwoBtn);
-}
-
-void CommonMethod::CreateEventClosePopup_TwoBtn() {
-  PostCommonEvent(ClosePopupTwoBtn);
 }
 
 void CommonMethod::CreateEventCloseTitlePopup_OneBtn() {
@@ -95,20 +67,8 @@ void CommonMethod::CreateEventControllInputLimitation(bool isOpen, float alpha) 
   PostCommonEvent(isOpen ? OpenControllInputLimitation : CloseControllInputLimitation, alpha);
 }
 
-void CommonMethod::CreateEventClosePopupDetailItem() {
-  PostCommonEvent(ClosePopup_DetailItem);
-}
-
 void CommonMethod::CreateEventClosePopupSimpleItem() {
   PostCommonEvent(ClosePopup_SimpleItem);
-}
-
-void CommonMethod::CreateEventCloseImmediatelyEquipItem() {
-  PostCommonEvent(CloseImmediatelyEquipItem);
-}
-
-void CommonMethod::CreateEventCloseSelectUseItem() {
-  PostCommonEvent(ClosePopupSelectUseItem);
 }
 
 void CommonMethod::CreateEventClosePopupLevelUpSimple() {
@@ -127,10 +87,6 @@ void CommonMethod::CreateEventOpenPopup_SelectPlayerForPK() {
   PostCommonEvent(OpenPopup_SelectPlayerForPK);
 }
 
-void CommonMethod::CreateEventChangeTarget_SelectPlayerForPK(std::uint32_t target) {
-  PostCommonEvent(ChangeTarget_SelectPlayerForPK, target);
-}
-
 void CommonMethod::CreateEventClosePopup_SelectPlayerForPK() {
   PostCommonEvent(ClosePopup_SelectPlayerForPK);
 }
@@ -147,20 +103,8 @@ void CommonMethod::CreateEventOpenPopupCount(std::int32_t count) {
   PostCommonEvent(OpenPopup_Count, count);
 }
 
-void CommonMethod::CreateEventCloseMonsterAdvent() {
-  PostCommonEvent(CloseMonsterAdvent);
-}
-
 void CommonMethod::CreateEventOpenRandomBoss(std::string_view notice) {
   PostCommonEvent(OpenTooltip_RandomBossBeforShow, notice);
-}
-
-void CommonMethod::CreateEventCloseRandomBoss() {
-  PostCommonEvent(CloseTooltip_RandomBossBeforShow);
-}
-
-void CommonMethod::CreateEventCloseRandomBossShow() {
-  PostCommonEvent(CloseTooltip_RandomBossShow);
 }
 
 void CommonMethod::CreateEventClosePopupConversation() {
@@ -191,20 +135,8 @@ void CommonMethod::CreateEventOpenGuildAttendance(std::shared_ptr<RES_GuildAtten
   PostCommonEvent(OpenGuildAttendance, attend);
 }
 
-void CommonMethod::CreateEventCloseGuildAttendance() {
-  PostCommonEvent(CloseGuildAttendance);
-}
-
 void CommonMethod::CreateEventOpenGuildInfo(std::shared_ptr<RES_GuildInfoDataContainer> guild_info) {
   PostCommonEvent(OpenGuildInfo, guild_info);
-}
-
-void CommonMethod::CreateEventCloseGuildInfo() {
-  PostCommonEvent(CloseGuildInfo);
-}
-
-void CommonMethod::CreateEventCloseGuildWarNotice() {
-  PostCommonEvent(CloseGuildWarNotice);
 }
 
 void CommonMethod::CreateEventOpenMail() {
@@ -219,16 +151,8 @@ void CommonMethod::CreateEventOpenSendMail(Value param) {
   PostCommonEvent(OpenSendMail, std::move(param));
 }
 
-void CommonMethod::CreateEventCloseSendMail() {
-  PostCommonEvent(CloseSendMail);
-}
-
 void CommonMethod::CreateEventOpenEventBoard(std::int32_t eventID) {
   PostCommonEvent(OpenEventBoard, eventID);
-}
-
-void CommonMethod::CreateEventCloseEventBoard() {
-  PostCommonEvent(CloseEventBoard);
 }
 
 void CommonMethod::CreateEventOpenRankBoard() {
@@ -243,24 +167,12 @@ void CommonMethod::CreateEventOpenAttendance() {
   PostCommonEvent(OpenAttendance);
 }
 
-void CommonMethod::CreateEventCloseAttendance() {
-  PostCommonEvent(CloseAttendance);
-}
-
-void CommonMethod::CreateEventCloseEvent() {
-  PostCommonEvent(ClosePopupEvent);
-}
-
 void CommonMethod::CreateEventCloseWebView() {
   PostCommonEvent(ClosePopupWebView);
 }
 
 void CommonMethod::CreateEventOpenPopup_AdPopcorn(std::string_view param) {
   PostCommonEvent(OpenPopup_AdPopcorn, param);
-}
-
-void CommonMethod::CreateEventClosePopup_AdPopcorn() {
-  PostCommonEvent(ClosePopup_AdPopcorn);
 }
 
 void CommonMethod::CreateEventOpenFirstUpdate() {
@@ -277,16 +189,4 @@ void CommonMethod::CreateEventOpenLoading() {
 
 void CommonMethod::CreateEventCloseLoading() {
   PostCommonEvent(CloseLoading);
-}
-
-void CommonMethod::CreateEventUIFirstInitCheck() {
-  PostCommonEvent(UIFirstInitCheck);
-}
-
-void CommonMethod::CreateEventOpenOption() {
-  PostCommonEvent(OpenOption);
-}
-
-void CommonMethod::CreateEventCloseOption() {
-  PostCommonEvent(CloseOption);
 }

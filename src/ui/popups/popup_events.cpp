@@ -43,17 +43,6 @@ void OpenGainedItems(CommonEvent event, std::vector<std::shared_ptr<ItemInfo>> i
 
 } // namespace
 
-void CommonMethod::CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result) {
-  switch (cmd_result) {
-    case Ref_CmdResult::WRONG_POST_ID:
-      return TellPlayer("SysMsg_not_reward_item");
-    case Ref_CmdResult::NOT_ENOUGH_CHARACTER_LEVEL:
-      return TellPlayer("SysMsg_Character_Level_short");
-    default:
-      return CreateEventOpenTooltip(NameOf(cmd_result));
-  }
-}
-
 void CommonMethod::CreateEventOpenTooltip_Item(std::string_view content, std::shared_ptr<ItemInfo> itemInfo) {
   Open(OpenTooltipItem, EventParamTooltipItem{std::string(content), std::move(itemInfo)});
 }
@@ -199,18 +188,6 @@ void CommonMethod::CreateEventOpenPopupReward(std::shared_ptr<ItemInfo> info) {
   Open(OpenPopup_Reward, std::move(info));
 }
 
-void CommonMethod::CreateEventOpenPopupReward(std::shared_ptr<BaseEquipItem> info) {
-  CreateEventOpenPopupReward(std::make_shared<ItemInfo>(std::move(info)));
-}
-
-void CommonMethod::CreateEventOpenPopupReward(std::shared_ptr<BaseItem> info) {
-  CreateEventOpenPopupReward(std::make_shared<ItemInfo>(std::move(info)));
-}
-
-void CommonMethod::CreateEventOpenPopupReward(std::shared_ptr<SecretBook> info) {
-  CreateEventOpenPopupReward(std::make_shared<ItemInfo>(std::move(info)));
-}
-
 void CommonMethod::CreateEventClosePopupReward() {
   CreateEventControllInputLimitation(false, 0.1f);
   Open(ClosePopup_Reward);
@@ -332,10 +309,6 @@ void CommonMethod::CreateEventOpenPopupUserInfoDetail(const Receive_HeroOtherHer
   param.result_data_tcp = std::make_shared<const Receive_HeroOtherHeroInfo>(data);
 }
 
-void CommonMethod::CreateEventOpenPopupAreaName(std::int32_t WPIdx, NameType nameType) {
-  OpenAreaName(OpenPopup_AreaName, WPIdx, nameType);
-}
-
 void CommonMethod::CreateEventOpenPopupAreaName(std::int32_t regionCode, const Vec3& pos, NameType nameType) {
   auto& param = Open<EventParamPopupAreaName2>(OpenPopup_AreaName);
   param.regionCode = regionCode;
@@ -345,10 +318,6 @@ void CommonMethod::CreateEventOpenPopupAreaName(std::int32_t regionCode, const V
 
 void CommonMethod::CreateEventOpenPopupFieldName(std::int32_t WPIdx) {
   OpenAreaName(OpenPopup_FieldName, WPIdx, NameType::NONE);
-}
-
-void CommonMethod::CreateEventOpenPopupMoveFieldSetting(std::int32_t WPIdx, NameType nameType) {
-  OpenAreaName(MoveField_Init, WPIdx, nameType);
 }
 
 void CommonMethod::CreateEventOpenPopupStageStart(std::string_view top, std::string_view bottom,

@@ -23,11 +23,6 @@ Routine UI_Reward_Tooltip::HideAfterReading() {
   Visible(false);
 }
 
-void UI_Reward_Tooltip::Set_ItemTooltip(Ref<SceneObject> anchor, std::string_view icon, std::string_view name,
-                                        std::string_view explanation, float heightOffset) {
-  Set_ItemTooltip(anchor, icon, " ", name, explanation, heightOffset);
-}
-
 void UI_Reward_Tooltip::Set_ItemTooltip(Ref<SceneObject> anchor, std::string_view icon,
                                         std::string_view background, std::string_view name,
                                         std::string_view explanation, float heightOffset) {

@@ -17,8 +17,6 @@ class UI_Reward_Tooltip : public Component {
   // Leaves who only tapped the time to read it.
   void HideSoon();
   // Above the anchor by so much, but within the screen. Whoever places it shows it then.
-  void Set_ItemTooltip(Ref<SceneObject> anchor, std::string_view icon, std::string_view name,
-                       std::string_view explanation, float heightOffset);
   void Set_ItemTooltip(Ref<SceneObject> anchor, std::string_view icon, std::string_view background,
                        std::string_view name, std::string_view explanation, float heightOffset);
 

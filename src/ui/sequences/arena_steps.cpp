@@ -70,13 +70,9 @@ void UI_Sequence_PVE_CharInfo::Describe(Kind<UI_Sequence_PVE_CharInfo>& kind) {
   kind.Member("listCharInfo", &UI_Sequence_PVE_CharInfo::listCharInfo);
 }
 
-void UI_Sequence_PVE_CharInfo::SetData(std::int64_t id, const Statuses& status) {
+void UI_Sequence_PVE_CharInfo::SetData(std::int64_t id, const Statuses& status, const Kills& dicKillCount_) {
   resultTierId = static_cast<std::int32_t>(id);
   listStat = status;
-}
-
-void UI_Sequence_PVE_CharInfo::SetData(std::int64_t id, const Statuses& status, const Kills& dicKillCount_) {
-  SetData(id, status);
   dicKillCount = dicKillCount_;
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/arena/pve_manager.h"
+#include "features/arena/ui_pve_battle_score.h"
 #include "player/stats/character_status.h"
 #include "ui/sequences/ui_sequence.h"
 
@@ -32,7 +32,6 @@ class UI_Sequence_PVE_CharInfo : public UI_Sequence {
 
   void SetSequenceTime(float waitTime, float /*orderTime*/) override { completedWait = waitTime; }
   using UI_Sequence::SetData;
-  void SetData(std::int64_t id, const Statuses& status) override;
   void SetData(std::int64_t id, const Statuses& status, const Kills& dicKillCount_) override;
   void Activate() override;
   void SequenceUpdate() override;

@@ -37,15 +37,9 @@ class UI_Sequence : public Component {
   virtual void SetData(const std::vector<VInfo>& /*levelUpData*/, const Statuses&, bool /*isClear*/) {}
   virtual void SetData(const std::vector<VInfo>& /*levelUpData*/, const Statuses&, bool /*isClear*/,
                        const Statuses& /*origin_status*/) {}
-  virtual void SetData(const std::vector<ValueInfo>& /*itmeInfos*/, const CharacterStatus&,
-                       bool /*isClear*/) {}
   virtual void SetData(const std::vector<ResultItemData>&) {}
-  virtual void SetData(const ValueInfo&) {}
-  virtual void SetData(const std::vector<ValueInfo>&) {}
-  virtual void SetData(std::int64_t /*id*/, const Statuses&) {}
   virtual void SetData(std::int64_t /*id*/, const Statuses&, const Kills&) {}
   virtual void SetData(const SharedItems& /*equipItemData*/) {}
-  virtual void SetData(const std::vector<ValueInfo>&, const std::vector<EquipItemInfo>&) {}
   virtual void SetData(std::int64_t /*id*/, int /*isClear*/, int /*combatType*/) {}
   virtual void SetData(const std::string& /*value_*/) {}
   virtual void SetData(const SharedItems&, const Statuses&, bool /*is_clear_*/) {}

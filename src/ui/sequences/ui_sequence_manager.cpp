@@ -1,7 +1,6 @@
 #include "ui/sequences/ui_sequence_manager.h"
 
 #include "core/helpers/log_mgr.h"
-#include "features/arena/pve_manager.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
@@ -16,7 +15,6 @@ namespace {
 void FeedArenaHeroes(UI_Sequence& step, const StageResultInfo& result) {
   const UI_Sequence::Statuses none;
   const auto& heroes = SingleDungeonData::instance ? SingleDungeonData::instance->listMyStatusData : none;
-  if (PVE_Manager::instance) return step.SetData(result.GradeID, heroes);
   step.SetData(result.GradeID, heroes, result.dicKillCount);
 }
 

@@ -38,13 +38,6 @@ std::string CommonMethod::ExchangeToString(float value, std::string_view type, d
   return StatText(value, type, static_cast<float>(scale), decimals, key, sec_type);
 }
 
-std::string CommonMethod::ExchangeToString(double value, std::string_view type, double scale, int decimals,
-                                           std::string_view key, int sec_type) {
-  if (type != "rate") return StatText(value, type, scale, decimals, key, sec_type);
-  const std::string number = decimals < 1 ? ToText(scale * value, "") : WithDecimals(scale * value, decimals);
-  return key.empty() ? number + "%" : Text(key, number);
-}
-
 std::string CommonMethod::GetOptionText(std::int32_t statusId, float value) {
   const auto* status = TableManager::instance->tableDataStatusID.GetData(statusId);
   if (!status) return "";
@@ -104,10 +97,6 @@ std::string CommonMethod::GetMonsterGrade(int grade) {
 
 std::string CommonMethod::ChangeSpriteName_Last(std::string_view name, std::string_view suffix) {
   return WithEnding(name, 1, suffix);
-}
-
-std::string CommonMethod::ChangeSpriteName_Two(std::string_view name, std::string_view suffix) {
-  return WithEnding(name, 2, suffix);
 }
 
 std::string CommonMethod::GetCommaText(const FormatValue& number) {

@@ -137,17 +137,8 @@ void CommonMethod::UpdateUISprite(const SceneObject& parent, std::string_view pa
   if (sprite) sprite->SetName(name);
 }
 
-void CommonMethod::UpdateGameObjectVisible(const SceneObject& parent, std::string_view path, bool visible) {
-  const auto object = FindToUpdate(parent, path, "UpdateGameObjectVisible");
-  if (object) object->SetActive(visible);
-}
-
 void CommonMethod::PlayUITween(const SceneObject& target, bool reverse) {
   for (const Ref<Tween>& tween : target.GetAllBelow<Tween>()) tween->Restart(!reverse);
-}
-
-void CommonMethod::SetComponentActive(Ref<Component> component, bool active) {
-  SetShown(component, active);
 }
 
 void CommonMethod::ResetTransfrom(SceneObject& object) {

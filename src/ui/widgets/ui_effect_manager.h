@@ -18,10 +18,8 @@ class UI_EffectPlayer : public Component {
  protected:
   void PlayCopy(Ref<SceneObject> effect, std::string_view key, Ref<SceneObject> parent,
                 SealedMemoryEffect effectType, VoidVoidDelegate finish);
-  static void PlayAt(Ref<SceneObject> effect, std::string_view path, const SceneObject& top, bool active);
   // Without a parent the effect goes to the top of the scene; Place also logs that.
   static void PutUnder(Ref<SceneObject> effect, Ref<SceneObject> parent);
-  static void Place(Ref<SceneObject> effect, Ref<SceneObject> parent);
 
  private:
   VoidVoidDelegate on_finish; // of the latest copy
@@ -70,10 +68,6 @@ class UI_EffectManager : public UI_EffectPlayer {
   void PlayEffect(Ref<SceneObject> targetParent, T type, SealedMemoryEffect effectType,
                   VoidVoidDelegate finish_) {
     PlayCopy(GetEffect(type), NameOf(type), targetParent, effectType, std::move(finish_));
-  }
-  // Shows the effect itself under a child of t, or hides it.
-  void PlayEffect(std::string_view path, const SceneObject& t, T type, bool active) const {
-    PlayAt(GetEffect(type), path, t, active);
   }
   void StopEffect(T type, bool active) const {
     if (const Ref<SceneObject> effect = GetEffect(type)) effect->SetActive(active);

@@ -39,8 +39,3 @@ void UI_ProgressBar::SetValueDownloadProgress2(std::int64_t src_, std::int64_t d
   Fill(src_, dest_);
   label->SetText(Format("({0}/{1})", value1, value2));
 }
-
-void UI_ProgressBar::SetValueToPercent(std::int64_t src_, std::int64_t dest_) {
-  Fill(src_, dest_);
-  label->SetText(Format("{0}%", Value() * 100));
-}

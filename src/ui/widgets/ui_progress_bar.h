@@ -14,7 +14,6 @@ class UI_ProgressBar : public ProgressBar {
   void SetValue(int src_, int dest_); // "3/10"
   void SetValueDownloadProgress1(std::int64_t src_, std::int64_t dest_, bool isInstall);
   void SetValueDownloadProgress2(std::int64_t src_, std::int64_t dest_, int value1, int value2); // "(3/12)"
-  void SetValueToPercent(std::int64_t src_, std::int64_t dest_); // "50%"
 
   static constexpr std::string_view LB_VALUE = "LabelValue", SPT_FOREGROUND = "SpriteForeground";
 

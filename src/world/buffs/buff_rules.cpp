@@ -88,26 +88,8 @@ E_BUFF_VALUE_TYPE WorldMap_BuffState::GetBuffValueType(std::int32_t buffID) {
   return TypeOf(buff ? buff->messageValue[0] : "");
 }
 
-E_BUFF_VALUE_TYPE WorldMap_BuffState::GetStatusValueType(std::int32_t statusID) {
-  const auto* status = TableManager::instance->tableDataStatusID.GetData(statusID);
-  return TypeOf(status ? status->type : "");
-}
-
 std::string WorldMap_BuffState::GetStatusIDDesc(std::int32_t statusID, float value,
                                                 std::string_view valueWord) {
   const auto* status = TableManager::instance->tableDataStatusID.GetData(statusID);
   return status ? Text(status->desc, NumberText(value, valueWord == "rate")) : "";
-}
-
-std::string WorldMap_BuffState::GetBuffMessage(const BuffInfo& info) {
-  if (info.message.empty() || !info.showMessage) return {};
-  return NumberText(info.value, info.buffValueType == E_BUFF_VALUE_TYPE::RATE);
-}
-
-void WorldMap_BuffState::ShowMessage(const BuffInfo& info) {
-  const std::string number = GetBuffMessage(info);
-  if (number.empty()) return;
-  const std::string notice = Text(info.message, number);
-  CommonMethod::CreateEventOpenSystemNotice(notice);
-  LogMgr::LogWarning(LogEnum::Default, notice);
 }

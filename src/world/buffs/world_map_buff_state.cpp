@@ -8,7 +8,6 @@
 #include "features/bag/ui_char_management.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "hud/ui_buff.h"
-#include "hud/ui_user_info.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_buff.h"
@@ -199,15 +198,6 @@ void WorldMap_BuffState::ApplyBuffForce(std::int32_t buffID, StateAttribute stat
   if (const auto entry = Activate(info)) entry->applyFunc(info);
 }
 
-void WorldMap_BuffState::TestBuff(std::uint16_t buffID) {
-  CSPACKET_BUFFINFO buff;
-  buff.buffID = buffID;
-  buff.durationTime = 10;
-  buff.value.resize(10);
-  buff.value[0] = 20050;
-  AddBuff(buff, true);
-}
-
 void WorldMap_BuffState::BuffStrike(const CSPACKET_BUFFSTRUCK& tick) {
   const auto* row = BuffRow(tick.buffID);
   if (!row)
@@ -328,11 +318,4 @@ bool WorldMap_BuffState::CheckBuffEnd(StateAttribute state) {
 
 float WorldMap_BuffState::GetBuffTime(std::int32_t buffID) {
   return UI_UserInfo_mmo::instance ? UI_UserInfo_mmo::instance->GetBuffTime(buffID) : 0;
-}
-
-float WorldMap_BuffState::GetBuffRemainTime(StateAttribute state) const {
-  const auto bar = CheckBuff(state) && UI_UserInfo::instance
-                       ? UI_UserInfo::instance->Object().GetBelow<UI_Buff>(true)
-                       : nullptr;
-  return bar ? bar->GetBuffRemainTime(static_cast<std::int32_t>(state)) : 0;
 }

@@ -42,7 +42,6 @@ class WorldMap_BuffState : public Component {
                       std::uint32_t duration, float value);
   void BuffStrike(const CSPACKET_BUFFSTRUCK& tick);
   void AddMapBuff(const TableDataWorldBuff& row, std::span<const float> values);
-  void TestBuff(std::uint16_t buffID); // for developers
 
   void EndBuff(const CSPACKET_BUFFENDINFO& end);
   void EndBuff(std::int32_t buffID);
@@ -61,7 +60,6 @@ class WorldMap_BuffState : public Component {
   bool CheckBuffEnd(StateAttribute state);
   // Seconds left, as the HUD shows them.
   static float GetBuffTime(std::int32_t buffID);
-  float GetBuffRemainTime(StateAttribute state) const;
 
   // What ids and rows say (buff_rules.cpp).
 
@@ -72,10 +70,7 @@ class WorldMap_BuffState : public Component {
   static bool BuffIconExeception(std::int32_t buffID); // it has no icon
   static bool ImmeditelyBuff(StateAttribute state); // it is applied before the buff's other states
   static E_BUFF_VALUE_TYPE GetBuffValueType(std::int32_t buffID);
-  static E_BUFF_VALUE_TYPE GetStatusValueType(std::int32_t statusID);
   static std::string GetStatusIDDesc(std::int32_t statusID, float value, std::string_view valueWord);
-  static std::string GetBuffMessage(const BuffInfo& info);
-  static void ShowMessage(const BuffInfo& info);
 
   // What is seen of them (buff_effects.cpp).
 

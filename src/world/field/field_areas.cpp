@@ -79,8 +79,3 @@ int WorldMap_FieldManager::FindTargetArea(const std::string& name) const {
   });
   return found == lst_FieldArea.end() ? -1 : static_cast<int>(found - lst_FieldArea.begin());
 }
-
-Vec3 WorldMap_FieldManager::GetWarpTriggerPosition() const {
-  const Node area = AreaAt(*this, currentActiveFieldArea);
-  return area ? area->Position() : Vec3(0);
-}

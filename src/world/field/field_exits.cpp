@@ -108,10 +108,3 @@ void WorldMap_FieldManager::DungeonInOut(const Receive_PortalWarp& warp) {
 void WorldMap_FieldManager::OnClickFieldLeave() {
   SendRequest(Request_Portal_ReturnToTown(WorldMap_CM_Protocol::FIELD_CM_PORTAL_RETURNTOTOWN));
 }
-
-void WorldMap_FieldManager::GoToDungeonMap(int /*dungeonID*/) {
-  constexpr std::uint32_t dungeonMap = 2;
-  Request_ReserveField request(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP);
-  request.mapId = dungeonMap;
-  SendRequest(request);
-}

@@ -21,21 +21,9 @@ bool WorldMap_FieldManager::CheckGadget(std::uint32_t id) const {
   return gagetMgr && gagetMgr->Check_ActivateGadgetObject(id);
 }
 
-bool WorldMap_FieldManager::CheckGadgetComplete(Node node) const {
-  return gagetMgr && gagetMgr->CheckGadgetComplete(node);
-}
-
-Ref<WorldMap_Gadget> WorldMap_FieldManager::GetTriggerOnGadget(std::uint32_t userObjectID) const {
-  return gagetMgr ? gagetMgr->GetTriggerOnGadget(userObjectID) : nullptr;
-}
-
 Ref<WorldMap_Gaget_Controller> WorldMap_FieldManager::GetTriggerOnGagetController(
     std::uint32_t userObjectID) const {
   return gagetMgr ? gagetMgr->GetTriggerOnGagetController(userObjectID) : nullptr;
-}
-
-Ref<WorldMap_Gaget_Controller> WorldMap_FieldManager::ActivateGadgetAdnTriggerOn(bool bLocalPlayer) const {
-  return gagetMgr ? gagetMgr->GetActiveGadget(bLocalPlayer) : nullptr;
 }
 
 Ref<WorldMap_Gaget_Controller> WorldMap_FieldManager::GetActivateGadget(std::uint32_t id) const {

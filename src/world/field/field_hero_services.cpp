@@ -29,11 +29,6 @@ Vec3 WorldMap_FieldManager::GetLocalPlayerPosition() const {
   return playerMgr ? playerMgr->LocalPlayerPosition() : Vec3(0);
 }
 
-std::int32_t WorldMap_FieldManager::GetLocalPlayerUnitID() const {
-  const auto hero = GetLocalPlayerController();
-  return hero && hero->unitData ? hero->unitData->unitId : 0;
-}
-
 bool WorldMap_FieldManager::GetLocalPlayerBattleState() const {
   constexpr int cantUse = 2;
   const auto hero = GetLocalPlayerController();
@@ -51,7 +46,7 @@ void WorldMap_FieldManager::NavStopAndAutoHunting() {
   const auto hero = GetLocalPlayerController();
   const auto guide = QuestGuideManager::instance;
   const std::int32_t questID = UserInfo::instance().GetCurrentQuestID();
-  if (!hero || !guide || localPlayerAutoHunting || questID < 1) return;
+  if (!hero || !guide || questID < 1) return;
   if (const auto main = guide->FindQuest_ID(questID)) {
     HuntFor(*hero, main->_qinfo->QuestMMO);
   } else if (const auto scroll = guide->FindScroll_ID(questID)) {

@@ -27,20 +27,9 @@ void WorldMap_FieldManager::ClearProjectileHits(Node /*projectile*/, WorldMap_Hi
   if (monsterMgr) monsterMgr->ClearMonsterProjectileHits(h);
 }
 
-void WorldMap_FieldManager::ClearProjectileHits(Node projectile, const Receive_SkillStrike& p) {
-  if (playerMgr) playerMgr->ClearPlayerProjectileHits(p);
-  if (monsterMgr) monsterMgr->ClearMonsterProjectileHits(projectile, p);
-}
-
 bool WorldMap_FieldManager::MonsterNormalAttackHits(const Receive_NormalStruck& hit, int skillID, int curHit,
                                                     int maxHit, bool isLocal) {
   return monsterMgr && monsterMgr->MonstersNormalAttackHit(hit, skillID, curHit, maxHit, isLocal);
-}
-
-bool WorldMap_FieldManager::MonsterSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit,
-                                                   int maxHit, int sectionAngle, bool isLocal) {
-  return monsterMgr &&
-         monsterMgr->MonsterSkillAttackHits(hit, skillId, curHit, maxHit, sectionAngle, isLocal);
 }
 
 bool WorldMap_FieldManager::MonsterNormalAttackLong(const Receive_Archer_NormalAttack& hit, int skillID,
@@ -68,24 +57,9 @@ bool WorldMap_FieldManager::PlayerNormalHit_PK(const Receive_NormalStruck& hit, 
   return playerMgr && playerMgr->PlayerNormalHit_PK(hit, skillID, curHit, maxHit);
 }
 
-bool WorldMap_FieldManager::PlayerSkillHit_PK(const Receive_SkillStrike& hit, int skillID, int curHit,
-                                              int maxHit, bool isLocal) {
-  return playerMgr && playerMgr->PlayerSkillHit_PK(hit, skillID, curHit, maxHit, isLocal);
-}
-
-bool WorldMap_FieldManager::PlayerNormalAttackHits(const Receive_NormalStruck& hit, int skillId, int curHit,
-                                                   int maxHit) {
-  return playerMgr && playerMgr->PlayerNormalAttackHits(hit, skillId, curHit, maxHit);
-}
-
 bool WorldMap_FieldManager::PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit,
                                                   int maxHit) {
   return playerMgr && playerMgr->PlayerSkillAttackHits(hit, skillId, curHit, maxHit);
-}
-
-bool WorldMap_FieldManager::PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit,
-                                                  int maxHit, bool actionPass) {
-  return playerMgr && playerMgr->PlayerSkillAttackHits(hit, skillId, curHit, maxHit, actionPass);
 }
 
 bool WorldMap_FieldManager::PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit) {
@@ -104,8 +78,4 @@ std::shared_ptr<Receive_SkillStrike> WorldMap_FieldManager::Converter_Receive_Sk
 
 void WorldMap_FieldManager::ReleaseMonster(std::uint32_t id) {
   if (monsterMgr) monsterMgr->ReleaseMonsters(id, false);
-}
-
-void WorldMap_FieldManager::LeavePlayer(const Receive_ZoneRemoveObject& m) {
-  if (playerMgr) playerMgr->LeaveOut(m.objectID);
 }

@@ -21,23 +21,6 @@ int Players::GetNPCID_PlayerCloser() const {
   return GetLocalPlayerController() ? npcs.NearestTo(LocalPlayerPosition(), DETECT_NPC_RADIUS) : -1;
 }
 
-void Players::DeleteAllNPC() {
-  for (const auto& [id, npc] : std::exchange(npcs.dic_npcs, {})) {
-    if (!npc) continue;
-    npc->Destroy();
-    npc->Object().Destroy();
-  }
-}
-
 void Players::CreateQuestManager(int localPlayer_Level) {
   StartQuestGuide(localPlayer_Level);
-}
-
-Routine Players::AutoPilot_Player() {
-  if (!QuestGuideManager::instance) co_await NextFrame();
-  const auto guide = QuestGuideManager::instance;
-  if (!guide) co_return;
-  co_await Seconds(guide->AutoPilot_DelayTime());
-  if (guide) guide->Call_PathFind_Auto(UserInfo::instance().GetCurrentQuestID());
-  co_await NextFrame();
 }

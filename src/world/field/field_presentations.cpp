@@ -2,10 +2,8 @@
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "engine/base/text_parts.h"
-#include "features/gacha/unpacked_box.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/raid/ui_dungeon_manager.h"
-#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/items/inventory.h"
@@ -22,7 +20,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_manager.h"
-#include "world/windows/box_opening.h"
 #include "world/windows/ui_monster_info_mmo.h"
 
 namespace {
@@ -96,45 +93,4 @@ Routine WorldMap_FieldManager::LocalPlayerLevelUp() {
   if (!hero) co_return;
   ShowLevelUp(hero->objectID);
   hero->SetLevel(level);
-}
-
-void WorldMap_FieldManager::ShowOpenInvenBox(std::shared_ptr<RES_UNPACKAGE_GACHA> result) {
-  if (const auto hero = GetLocalPlayerController()) {
-    localPlayerAutoHunting = hero->IsAuto();
-    hero->AutoStop();
-  }
-  StartRoutine(_ShowOpenInventory(std::move(result)));
-}
-
-Routine WorldMap_FieldManager::_ShowOpenInventory(std::shared_ptr<RES_UNPACKAGE_GACHA> data) {
-  return OpenBox(data, [this, data] { ShowGetItemList(data); });
-}
-
-void WorldMap_FieldManager::ShowGetItemList(const std::shared_ptr<RES_UNPACKAGE_GACHA>& data) {
-  if (!data || !data->Characters) return;
-  const int level = data->Characters->Level;
-  const bool hasGrown = level > UserInfo::instance().GetLevel();
-  UserInfo::instance().UpdateCharacter(data->Characters, false);
-  const auto goOn = [field = Ref<WorldMap_FieldManager>(*this), hasGrown] {
-    if (field) hasGrown ? field->ShowLevelUp_LocalCharacter() : field->CloseBlackCurtain();
-  };
-  ShowBoxItems(*data, hasGrown ? level : 0, goOn);
-  SendRequest(Request_Item_Open(WorldMap_CM_Protocol::FIELD_CM_ITEM_OPEN));
-}
-
-void WorldMap_FieldManager::CloseBlackCurtain() {
-  CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
-  const auto hero = GetLocalPlayerController();
-  if (hero && std::exchange(localPlayerAutoHunting, false)) hero->AutoRestart();
-}
-
-void WorldMap_FieldManager::CheatDungeonResult() {
-  const auto success = std::make_shared<Receive_Indun_Success>(WorldMap_SM_Protocol::FIELD_SM_INDUN_SUCCESS);
-  success->clearTime = 183;
-  success->countPlayer = 1;
-  CSPACKET_BOSSRAID_REWARD& reward = success->lst_itemInfo.emplace_back();
-  reward.objectID = playerMgr ? playerMgr->GetLocalPlayerObjId() : 0;
-  reward.normalReward.assign(4, {.itemType = ProductType{0}, .itemID = 12011001, .itemAmount = 1});
-  reward.addReward.assign(2, {.itemType = ProductType{12}, .itemID = 41001001, .itemAmount = 5});
-  PacketProcess(success);
 }

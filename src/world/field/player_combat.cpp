@@ -119,12 +119,6 @@ void Players::GrabAttack(const std::shared_ptr<Receive_GrabStruck>& grab) {
   if (attacker && TheField().GetMonster(grab->mainInfo.targetID)) attacker->GrabAttack(grab);
 }
 
-bool Players::PlayerNormalAttackHits(const Receive_NormalStruck& hit, int /*skillId*/, int /*curHit*/,
-                                     int /*maxHit*/) {
-  for (const Struck& struck : hit.lst_Hit) ShowHit(*this, TheField().GetMonster(hit.attackerID), struck);
-  return true;
-}
-
 bool Players::PlayerSkillAttackHits(const Receive_SkillStrike& hit, int /*skillId*/, int /*curHit*/,
                                     int /*maxHit*/) {
   const Node attacker = TheField().GetMonster(hit.attackerID);
@@ -135,13 +129,6 @@ bool Players::PlayerSkillAttackHits(const Receive_SkillStrike& hit, int /*skillI
       monster->Hit(attacker, struck.objectID, struck.damageType, struck.damage, struck.hp, 1,
                    struck.lstElementDamage, true);
   }
-  return true;
-}
-
-bool Players::PlayerSkillAttackHits(const Receive_SkillStrike& hit, int /*skillId*/, int /*curHit*/,
-                                    int /*maxHit*/, bool _actionPass) {
-  for (const Struck& struck : hit.lst_info)
-    ShowHit(*this, TheField().GetMonster(hit.attackerID), struck, _actionPass);
   return true;
 }
 
@@ -168,10 +155,6 @@ void Players::ClearPlayerProjectileHits(const WorldMap_HitInfo& hitInfo) {
   ShowRemainingHits(*this, hitInfo.attackerID, hitInfo.lst_HitDetail);
 }
 
-void Players::ClearPlayerProjectileHits(const Receive_SkillStrike& hit) {
-  ShowRemainingHits(*this, hit.attackerID, hit.lst_info);
-}
-
 void Players::AddHit(const WorldMap_HitInfo_Detail& detail) {
   if (const Player target = GetPlayerController(detail.objectID)) target->AddHit(detail);
 }
@@ -183,9 +166,4 @@ void Players::Strike(std::uint32_t _target) {
 bool Players::PlayerNormalHit_PK(const Receive_NormalStruck& hit, int /*skillID*/, int /*curHit*/,
                                  int maxHit) {
   return ShowPlayerKillHits(*this, hit.attackerID, hit.lst_Hit, maxHit, true);
-}
-
-bool Players::PlayerSkillHit_PK(const Receive_SkillStrike& hit, int /*skillID*/, int curHit, int maxHit,
-                                bool _isLocalPlayer) {
-  return ShowPlayerKillHits(*this, hit.attackerID, hit.lst_info, maxHit, _isLocalPlayer) && curHit >= maxHit;
 }

@@ -26,14 +26,6 @@ std::uint32_t Players::GetPlayerObjectId(const std::string& nick) const {
   return found == dic_players_nick.end() ? 0 : found->second;
 }
 
-std::uint32_t Players::GetRandomPlayerObjectID() const {
-  std::uint32_t last = 0;
-  for (const auto& [id, player] : dic_Player) {
-    if (!CheckLocalPlayer(id)) last = id;
-  }
-  return last;
-}
-
 void Players::GetPlayerPos_Other(std::vector<IconInfo>& iconList) const {
   for (const auto& [id, player] : dic_Player) {
     if (player && !CheckLocalPlayer(id))
@@ -54,10 +46,6 @@ void Players::UpdatePlayersWing() {
   for (const auto& [id, player] : dic_Player) {
     if (player) player->UpdateWing();
   }
-}
-
-void Players::SetPlayerGroup(std::uint32_t id, E_Player_Group group) {
-  if (const Player player = GetPlayerController(id)) player->SetGroup(group);
 }
 
 void Players::SetVehicle(std::uint32_t id, std::int32_t vehicleID) {

@@ -31,11 +31,6 @@ void Players::AddUserData(const CSPACKET_HEROINFO& hero) {
   if (dic_userData.insert_or_assign(hero.object_id, hero).second) RefreshCastleUserCount();
 }
 
-void Players::UpdateUserData(const CSPACKET_HEROINFO& hero) {
-  if (dic_userData.insert_or_assign(hero.object_id, hero).second)
-    LogWarning("Add User Data = {}", hero.object_id);
-}
-
 void Players::UpdateUserData(const CSPACKET_OBJINFO_HERO& hero) {
   CSPACKET_HEROINFO& record = dic_userData[hero.objectID];
   record.hp = hero.hp;
@@ -79,10 +74,6 @@ void Players::UpdateUserData_PKMode(std::uint32_t id, std::uint8_t mode) {
 
 void Players::UpdateUserdata_PKTime(std::uint32_t id, std::uint32_t time) {
   if (CSPACKET_HEROINFO* record = RecordOf(id)) record->pkTime = time;
-}
-
-void Players::UpdateUserData_GuildCastle(std::uint32_t id, std::uint32_t castleID) {
-  if (CSPACKET_HEROINFO* record = RecordOf(id)) record->guildOccupyCastleID = castleID;
 }
 
 void Players::UpdateUserData_GuildInfo(std::uint32_t id, const std::string& guild_name,

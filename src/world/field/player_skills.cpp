@@ -90,11 +90,6 @@ void Players::ReleaseTurret(std::int32_t _skillID, Ref<SceneObject> turret) {
   dic_skillPool[_skillID].push_back(turret);
 }
 
-void Players::SetSkillGauge(const Receive_SkillGauge& gauges) {
-  for (std::size_t slot = 0; slot < std::min(gauges.lst_gauge.size(), slotCount); ++slot)
-    ShowGauge(slot, gauges.lst_gauge[slot].gauge, gauges.lst_gauge[slot].maxGauge);
-}
-
 void Players::CheatSkillGauge_Local() {
   constexpr int full = 1000;
   const Player hero = GetLocalPlayerController();
@@ -102,9 +97,4 @@ void Players::CheatSkillGauge_Local() {
   hero->unitData->special_skillAmount.fill(full);
   for (std::size_t slot = 0; slot < slotCount; ++slot)
     ShowGauge(slot, full, hero->unitData->special_SkillMax[slot]);
-}
-
-void Players::CheatSkillGauge() {
-  CheatSkillGauge_Local();
-  if (UI_Shinmu::instance) UI_Shinmu::instance->AccumCharge(50);
 }

@@ -16,7 +16,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_gadget_action_button.h"
-#include "world/windows/ui_world_map_field_drop.h"
 
 namespace {
 
@@ -74,15 +73,6 @@ void Players::PlayerWarp(const Receive_Zone_Warp& warp) {
   const Player hero = GetLocalPlayerController();
   if (!hero) return;
   hero->InPortal(warp.regionCode, warp.pos);
-  LocalPlayerWarp();
-}
-
-void Players::PlayerWarp(const Receive_PortalWarp& warp) {
-  const Player hero = GetLocalPlayerController();
-  if (!hero) return;
-  hero->InPortal(warp.portalIndex);
-  if (const auto portals = WorldMap_PortalManager::instance)
-    portals->SetAddress(warp.sockaddr_inet.GetIP(), warp.sockaddr_inet.GetPort());
   LocalPlayerWarp();
 }
 
@@ -152,11 +142,6 @@ void Players::PlayerLevelUp(std::uint32_t id) {
   if (const Player player = GetPlayerController(id); player && !CheckLocalPlayer(id)) player->LevelUp();
 }
 
-void Players::RewardHunting(const Receive_Monster_Reward_Info& reward) {
-  if (GetLocalPlayerController() && CheckLocalPlayer(reward.objectID) && UI_WorldMap_FieldDrop::instance)
-    UI_WorldMap_FieldDrop::instance->AddReward(reward);
-}
-
 void Players::UpdateBeadInfo(const Receive_BeadInfo& beads) {
   if (const Player hero = GetLocalPlayerController()) hero->UpdateBeadInfo(beads);
 }
@@ -172,10 +157,6 @@ void Players::SpecialActionRoll(const Receive_ActionRoll& roll) {
 
 void Players::Set_PartyDungeonInfo(const Receive_Party_IndunInfo& info) {
   if (const Player hero = GetLocalPlayerController()) hero->Set_DungeonInfo(info);
-}
-
-void Players::Reset_PartyDungeonInfo(std::int32_t indunID) {
-  if (const Player hero = GetLocalPlayerController()) hero->Reset_DungeonInfo(indunID);
 }
 
 void Players::ReceviedGadgetReady(const Receive_Use_Object_Ready& ready) {

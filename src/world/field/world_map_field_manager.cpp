@@ -122,18 +122,7 @@ void WorldMap_FieldManager::OnDestroy() {
   if (const auto plates = std::exchange(nickNameMgr, nullptr)) plates->Destroy();
 }
 
-void WorldMap_FieldManager::ResetInstance() {
-  Object().SurviveSceneChanges();
-  if (instance) Object().Destroy();
-}
-
 void WorldMap_FieldManager::ReleaseAll() {
   if (playerMgr) playerMgr->ReleaseAll();
   if (monsterMgr) monsterMgr->MonsterAllClear();
-}
-
-void WorldMap_FieldManager::ShowLog(WorldMap_SM_Protocol p) {
-  LogMgr::LogWarning(LogEnum::Default,
-                     "[WorldMap_FieldManager : Packet Info] Receive Packet Is NULL. Null Packet IS {}!",
-                     NameOf(p));
 }

@@ -54,10 +54,8 @@ class WorldMap_FieldManager : public Component {
   void OnStart() override;
   void OnFrame() override;
   void OnDestroy() override;
-  void ResetInstance();
   void ReleaseAll();
   void PacketProcess(const std::shared_ptr<ReceivePacket>& message); // messages/dispatch.cpp
-  static void ShowLog(WorldMap_SM_Protocol p);
   static Vec2 ConversionInputDirection(Vec2 direction) { return glm::sign(direction); }
   void PlayerLevelUp() {}
   void ResetUI() {}
@@ -103,7 +101,6 @@ class WorldMap_FieldManager : public Component {
 
   Ref<WorldMap_PC_Controller> GetLocalPlayerController() const;
   Vec3 GetLocalPlayerPosition() const;
-  std::int32_t GetLocalPlayerUnitID() const;
   bool GetLocalPlayerBattleState() const; // tells the player when it holds
   bool GetLocalPlayerDie() const;
   void NavStopAndAutoHunting();
@@ -118,27 +115,19 @@ class WorldMap_FieldManager : public Component {
   // What is shown is taken out of the record.
   void ProjectileHits(Node projectile, WorldMap_HitInfo& h);
   void ClearProjectileHits(Node projectile, WorldMap_HitInfo& h);
-  void ClearProjectileHits(Node projectile, const Receive_SkillStrike& p);
   bool MonsterNormalAttackHits(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit,
                                bool isLocal);
-  bool MonsterSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit,
-                              int sectionAngle, bool isLocal);
   bool MonsterNormalAttackLong(const Receive_Archer_NormalAttack& hit, int skillID, int curHit, int maxHit,
                                bool isLocal);
   void MonsterGrabHit(const std::shared_ptr<Receive_GrabStruck>& grab);
   void MonsterGrabThrowHit(Receive_GrabStruck& grab);
   void CleraGrabInfo(Receive_GrabStruck& grab);
   bool PlayerNormalHit_PK(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit, bool isLocal);
-  bool PlayerSkillHit_PK(const Receive_SkillStrike& hit, int skillID, int curHit, int maxHit, bool isLocal);
-  bool PlayerNormalAttackHits(const Receive_NormalStruck& hit, int skillId, int curHit, int maxHit);
   bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit);
-  bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit,
-                             bool actionPass);
   bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit);
   static std::shared_ptr<Receive_SkillStrike> Converter_Receive_SkillStrike(
       const Receive_Skill_AOE_Struck& m);
   void ReleaseMonster(std::uint32_t id);
-  void LeavePlayer(const Receive_ZoneRemoveObject& m);
 
   // Gadgets and turrets (field_gadgets.cpp).
 
@@ -146,10 +135,7 @@ class WorldMap_FieldManager : public Component {
   void GadgetTriggerOn(std::uint32_t gimmickObjectID, std::uint32_t userObjectID);
   void GadgetTriggerOff(std::uint32_t gimmickObjectID, std::uint32_t userObjectID);
   bool CheckGadget(std::uint32_t id) const;
-  bool CheckGadgetComplete(Node node) const;
-  Ref<WorldMap_Gadget> GetTriggerOnGadget(std::uint32_t userObjectID) const;
   Ref<WorldMap_Gaget_Controller> GetTriggerOnGagetController(std::uint32_t userObjectID) const;
-  Ref<WorldMap_Gaget_Controller> ActivateGadgetAdnTriggerOn(bool bLocalPlayer) const;
   Ref<WorldMap_Gaget_Controller> GetActivateGadget(std::uint32_t id) const;
   Node GetCollectTarget(std::int32_t id = -1) const;
   void AllClearGimmick();
@@ -163,7 +149,6 @@ class WorldMap_FieldManager : public Component {
   void WarpFieldArea(const Vec3& position);
   void ActiveStartFieldArea(const Vec3& position);
   int FindTargetArea(const std::string& name) const; // -1 for none
-  Vec3 GetWarpTriggerPosition() const;
 
   // Ways out (field_exits.cpp).
 
@@ -172,7 +157,6 @@ class WorldMap_FieldManager : public Component {
   static void DungeonInOut(const Receive_RegionWarp& warp);
   static void DungeonInOut(const Receive_PortalWarp& warp);
   void OnClickFieldLeave();
-  void GoToDungeonMap(int dungeonID);
 
   // What it stages (field_presentations.cpp).
 
@@ -180,10 +164,6 @@ class WorldMap_FieldManager : public Component {
   Routine coAppearDungeonBoss(Ref<WorldMap_Monster_Controller> mon, int dungeonId, float appearTime);
   void ShowLevelUp(std::uint32_t objectID);
   void ShowLevelUp_LocalCharacter();
-  void ShowOpenInvenBox(std::shared_ptr<RES_UNPACKAGE_GACHA> result);
-  void ShowGetItemList(const std::shared_ptr<RES_UNPACKAGE_GACHA>& data);
-  void CloseBlackCurtain();
-  void CheatDungeonResult();
 
   Node startPoint;
   Ref<WorldMap_PlayerManager> playerMgr;
@@ -198,7 +178,6 @@ class WorldMap_FieldManager : public Component {
   std::int32_t dungeonID = 0;
   bool Ready_Dungeon = false; // the server has been told so
   bool IsLoadingDungeon = false, IsExitDungeon = false; // while one holds, messages are dropped
-  bool localPlayerAutoHunting = false; // before a presentation stopped it
   Node nickNamePrefab;
   std::vector<Node> prefabs; // of the player's hero, in the order of the classes
 
@@ -206,7 +185,6 @@ class WorldMap_FieldManager : public Component {
   void CreateManagers();
   void ShowOnlyArea(int index);
   Routine LocalPlayerLevelUp();
-  Routine _ShowOpenInventory(std::shared_ptr<RES_UNPACKAGE_GACHA> data);
 
   Node obj_pool, obj_player, obj_monster;
 };

@@ -65,10 +65,6 @@ void WorldMap_NickNameManager::RegisterNickInfo(std::shared_ptr<Common_NickName>
   dic_objectNick.try_emplace({nick->nickNameType, nick->objectID}, nick);
 }
 
-void WorldMap_NickNameManager::RegisterPlayerNickInfo(std::uint32_t objectID, Ref<SceneObject> target) {
-  RegisterNickInfo(MakeRecord(E_NICKNAME_TYPE::PLAYER, objectID, target));
-}
-
 void WorldMap_NickNameManager::RegisterMonsterNickInfo(std::uint32_t objectID, Ref<SceneObject> target,
                                                        const std::string& targetName, int levelGap,
                                                        const TableDataWorldMonster& info) {

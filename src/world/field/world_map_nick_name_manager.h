@@ -43,8 +43,6 @@ class WorldMap_NickNameManager {
 
   // The first record of an id stays.
   void RegisterNickInfo(std::shared_ptr<Common_NickName> nick);
-  void RegisterPlayerNickInfo(std::uint32_t objectID,
-                              Ref<SceneObject> target); // players bring their own tags
   void RegisterMonsterNickInfo(std::uint32_t objectID, Ref<SceneObject> target, const std::string& targetName,
                                int levelGap, const TableDataWorldMonster& info);
   void RegisterNPCInfo(std::uint32_t npcID, Ref<SceneObject> target, const std::string& targetName,

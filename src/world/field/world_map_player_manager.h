@@ -82,13 +82,11 @@ class WorldMap_PlayerManager : public Component {
   Vec3 GetPlayerPosition(std::uint32_t id) const;
   Vec3 LocalPlayerPosition() const { return GetPlayerPosition(GetLocalPlayerObjId()); }
   std::uint32_t GetPlayerObjectId(const std::string& nick) const;
-  std::uint32_t GetRandomPlayerObjectID() const;
   void GetPlayerPos_Other(std::vector<IconInfo>& iconList) const;
 
   void PlayerPartsChange(std::uint32_t id, std::span<const std::uint32_t> equips);
   void ShapeffectChange(std::uint32_t id, int weapon, int armor);
   void UpdatePlayersWing();
-  void SetPlayerGroup(std::uint32_t id, E_Player_Group group);
   void SetVehicle(std::uint32_t id, std::int32_t vehicleID);
   void ReleaseVehicle(std::uint32_t id);
   void ShowPlayerVictoryAction();
@@ -98,7 +96,6 @@ class WorldMap_PlayerManager : public Component {
   void SaveUserData(std::span<const CSPACKET_HEROINFO> heroes);
   void RefreshCastleUserCount() const;
   void AddUserData(const CSPACKET_HEROINFO& hero);
-  void UpdateUserData(const CSPACKET_HEROINFO& hero);
   void UpdateUserData(const CSPACKET_OBJINFO_HERO& hero);
   void ClearUserData(std::uint32_t id);
   std::string GetPlayerNickName(std::uint32_t id) const;
@@ -107,7 +104,6 @@ class WorldMap_PlayerManager : public Component {
   void UpdateUserData_PKState(std::uint32_t id, std::uint8_t state);
   void UpdateUserData_PKMode(std::uint32_t id, std::uint8_t mode);
   void UpdateUserdata_PKTime(std::uint32_t id, std::uint32_t time);
-  void UpdateUserData_GuildCastle(std::uint32_t id, std::uint32_t castleID);
   void UpdateUserData_GuildInfo(std::uint32_t id, const std::string& guild_name, std::uint32_t guild_mark);
   void UpdateUserData_OtherGuildInfo(const CSPACKET_HERO_GUILD_INFO_FOR_OTHER& info);
   void UpdateUserData_NickName(std::uint32_t id, const std::string& name);
@@ -118,7 +114,6 @@ class WorldMap_PlayerManager : public Component {
   void Move(const std::shared_ptr<Receive_MoveStart>& _move);
   void MoveUpdate(const CSPACKET_HEROMOVE& move);
   void PlayerWarp(const Receive_Zone_Warp& warp);
-  void PlayerWarp(const Receive_PortalWarp& warp);
   void WarpIn(std::uint32_t id, const vector2& pos);
   void WarpOut(std::uint32_t id);
   void PlayerRevival(std::uint32_t id, const vector2& pos);
@@ -131,12 +126,10 @@ class WorldMap_PlayerManager : public Component {
   void SetPKMode(std::uint32_t id, int mode);
   void SetPKTime(std::uint32_t id, std::uint32_t time);
   void PlayerLevelUp(std::uint32_t id);
-  void RewardHunting(const Receive_Monster_Reward_Info& reward);
   void UpdateBeadInfo(const Receive_BeadInfo& beads);
   void LastGetBead(int grade, const vector2& position, std::uint32_t targetObjectID);
   void SpecialActionRoll(const Receive_ActionRoll& roll);
   void Set_PartyDungeonInfo(const Receive_Party_IndunInfo& info);
-  void Reset_PartyDungeonInfo(std::int32_t indunID);
   void ReceviedGadgetReady(const Receive_Use_Object_Ready& ready);
   void ReceviedGadgetComplete(const Receive_Use_Object& use);
 
@@ -149,19 +142,13 @@ class WorldMap_PlayerManager : public Component {
   void SetSkillHit(const std::shared_ptr<Receive_SkillStrike>& strike);
   void GrabAttack(const std::shared_ptr<Receive_GrabStruck>& grab);
 
-  bool PlayerNormalAttackHits(const Receive_NormalStruck& hit, int skillId, int curHit, int maxHit);
   bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit);
-  bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit,
-                             bool _actionPass);
   bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit);
   void PlayerProjectileHits(const SceneObject& t, WorldMap_HitInfo& hitInfo); // takes out what it shows
   void ClearPlayerProjectileHits(const WorldMap_HitInfo& hitInfo);
-  void ClearPlayerProjectileHits(const Receive_SkillStrike& hit);
   void AddHit(const WorldMap_HitInfo_Detail& detail);
   void Strike(std::uint32_t _target);
   bool PlayerNormalHit_PK(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit);
-  bool PlayerSkillHit_PK(const Receive_SkillStrike& hit, int skillID, int curHit, int maxHit,
-                         bool _isLocalPlayer);
 
   // Buffs and skills (player_skills.cpp).
 
@@ -173,9 +160,7 @@ class WorldMap_PlayerManager : public Component {
   void CreateBuffZone(const Receive_SectorNewBuff& zone);
   void ChangePlayerSkill(std::uint32_t _playerID, std::span<const std::uint32_t> Skills);
   void ReleaseTurret(std::int32_t _skillID, Ref<SceneObject> turret);
-  static void SetSkillGauge(const Receive_SkillGauge& gauges);
   void CheatSkillGauge_Local();
-  void CheatSkillGauge();
 
   // NPCs and quests (field_npcs.cpp).
 
@@ -184,9 +169,7 @@ class WorldMap_PlayerManager : public Component {
   int GetNPCID_PlayerCloser() const; // -1 for none
   bool IsConversation() const { return npcs.IsConversation(); }
   void ActiveNPC_PosList(std::vector<IconInfo>& _iconList) const { npcs.ListIcons(_iconList); }
-  void DeleteAllNPC();
   static void CreateQuestManager(int localPlayer_Level);
-  static Routine AutoPilot_Player();
 
   CSPACKET_HEROINFO localHeroInfo;
   std::unordered_map<std::uint32_t, CSPACKET_HEROINFO> dic_userData;

@@ -85,14 +85,6 @@ Ref<SceneObject> GlobalUtil::CreateWorldMapUnit(const Ref<SceneObject>& prefab, 
   return CreateHero(prefab, hero, parent, startPoint, path);
 }
 
-Ref<SceneObject> GlobalUtil::CreateWorldMapUnit(const CSPACKET_MOBINFO& monster,
-                                                const Ref<SceneObject>& parent,
-                                                const Ref<SceneObject>& startPoint, std::string_view name,
-                                                std::string_view path) {
-  return CreateWorldMapUnit(monster.object_id, static_cast<std::int32_t>(monster.monster_id), monster.pos_x,
-                            monster.pos_z, parent, startPoint, name, path);
-}
-
 Ref<SceneObject> GlobalUtil::CreateNickName(Ref<SceneObject> parent) {
   Ref<SceneObject> prefab;
   if (WorldMap_FieldManager::instance) prefab = WorldMap_FieldManager::instance->nickNamePrefab;
@@ -102,16 +94,6 @@ Ref<SceneObject> GlobalUtil::CreateNickName(Ref<SceneObject> parent) {
   plate->SetLocalScale({1, 1, 1});
   plate->SetLocalPosition({1, 1, 1});
   return plate;
-}
-
-void GlobalUtil::SetLayerRecursively(const Ref<SceneObject>& object, int layer) {
-  if (object) object->SetLayerOfAll(layer);
-}
-
-void GlobalUtil::FX_BaseRenderQ(const Ref<SceneObject>& effect, int queue) {
-  for (const Ref<SceneObject>& child : effect->Children()) {
-    for (const Ref<Visual>& visual : child->GetAllBelow<Visual>(true)) visual->order = queue;
-  }
 }
 
 float GlobalUtil::GetParticleSystemDuration(const Ref<SceneObject>& object) {

@@ -71,11 +71,3 @@ void Guardian::HideEffects() {
   SetShown(completeEffect, false);
   IsActive = false;
 }
-
-Ref<WorldMap_PC_Controller> Guardian::GetWorldPCController(bool bLocalPlayer) {
-  std::erase_if(lsTriggerEnter, [](const auto& player) { return !player; });
-  for (const auto& player : lsTriggerEnter | std::views::reverse) {
-    if (player->IsLocalPlayer() == bLocalPlayer) return player;
-  }
-  return {};
-}

@@ -14,8 +14,6 @@ class WorldMap_ActivateGuardianObject : public WorldMap_Gadget {
   void GadgetComplete() override;
   void GadgetCancel(const WorldMap_PC_Controller& user) override;
   void Deactivate();
-  // The local player, or else another one, if such a one is in reach.
-  Ref<WorldMap_PC_Controller> GetWorldPCController(bool bLocalPlayer);
 
   bool IsActive = false; // somebody is switching it on
 

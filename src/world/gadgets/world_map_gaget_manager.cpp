@@ -197,11 +197,6 @@ Manager::Gadget Manager::GetGaget_ObjectID(std::uint32_t _objectID) const {
   return found == dic_ActivateGagets.end() ? nullptr : found->second;
 }
 
-float Manager::GetGaget_HoldTime(std::uint32_t _objectID) const {
-  const Gadget gadget = GetGaget_ObjectID(_objectID);
-  return gadget ? gadget->holdTime : 0;
-}
-
 bool Manager::Check_ActivateGadgetObject(std::uint32_t _objectID) const {
   return dic_ActivateGagets.contains(_objectID);
 }
@@ -220,18 +215,6 @@ Ref<SceneObject> Manager::GetAutoCollectTarget(int gimmickID) const {
   };
   return Nearest(CommonMethod::GetLocalPlayerPosition(), farthestTarget,
                  dic_ActivateGagets | std::views::values, ifOpen);
-}
-
-Manager::Gadget Manager::GetActiveGadget(bool bLocalPlayer) const {
-  for (const auto& [id, gadget] : dic_ActivateGagets) {
-    const auto guardian = gadget->Object().Get<WorldMap_ActivateGuardianObject>();
-    const auto player = guardian ? guardian->GetWorldPCController(bLocalPlayer) : nullptr;
-    if (!player) continue;
-    if (const auto* row = GimmickRow(gadget->gimmickID)) gadget->TakeRow(*row);
-    player->gadgetController = gadget;
-    return gadget;
-  }
-  return {};
 }
 
 void Manager::ActiveGadget_PosList(std::vector<IconInfo>& _iconList) const {
@@ -267,9 +250,4 @@ void Manager::TriggerOffGadget(std::uint32_t, std::uint32_t _userObjectID) {
 Manager::Gadget Manager::GetTriggerOnGagetController(std::uint32_t _userObjectID) const {
   const auto found = dic_TriggerGadgets.find(_userObjectID);
   return found == dic_TriggerGadgets.end() ? nullptr : found->second;
-}
-
-Ref<WorldMap_Gadget> Manager::GetTriggerOnGadget(std::uint32_t _userObjectID) const {
-  const Gadget gadget = GetTriggerOnGagetController(_userObjectID);
-  return gadget ? gadget->gadgetWorldObject : nullptr;
 }

@@ -39,13 +39,10 @@ class WorldMap_GagetManager : public Component {
   void GadgetAllClear();
 
   Gadget GetGaget_ObjectID(std::uint32_t _objectID) const;
-  float GetGaget_HoldTime(std::uint32_t _objectID) const;
   bool Check_ActivateGadgetObject(std::uint32_t _objectID) const;
   static bool CheckGadgetComplete(Ref<SceneObject> _target);
   // The nearest that can be used; -1 takes any row.
   Ref<SceneObject> GetAutoCollectTarget(int gimmickID) const;
-  // The seal stone at which the player stands.
-  Gadget GetActiveGadget(bool bLocalPlayer) const;
   // Both add what the minimap has no icon for yet.
   void ActiveGadget_PosList(std::vector<IconInfo>& _iconList) const;
   void GetGadgetPos(std::vector<IconInfo>& _iconList) const;
@@ -54,7 +51,6 @@ class WorldMap_GagetManager : public Component {
   void TriggerOnGadget(std::uint32_t _gimmickObjectID, std::uint32_t _userObjectID);
   void TriggerOffGadget(std::uint32_t _gimmickObjectID, std::uint32_t _userObjectID);
   bool CheckGadget(std::uint32_t _userObjectID) const { return dic_TriggerGadgets.contains(_userObjectID); }
-  Ref<WorldMap_Gadget> GetTriggerOnGadget(std::uint32_t _userObjectID) const;
   Gadget GetTriggerOnGagetController(std::uint32_t _userObjectID) const;
 
   // A gadget whose use the server has refused is left out of collecting for a minute (error_gadgets.cpp).

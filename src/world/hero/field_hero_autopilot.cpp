@@ -92,14 +92,6 @@ void WorldMap_PC_Controller::Display_NavigationFX(bool show) {
   SetShown(navigationFX, show);
 }
 
-bool WorldMap_PC_Controller::Decision_Restart_AutoHunting() const {
-  constexpr std::int32_t battle = 1, monster = 2; // kinds of objectives
-  const auto guide = navController ? QuestGuideManager::instance : nullptr;
-  const auto node = guide ? guide->FindQuest_ID(UserInfo::instance().GetCurrentQuestID()) : nullptr;
-  const TableDataQuestMMO* quest = node ? node->_qinfo->QuestMMO : nullptr;
-  return quest && (quest->questType == battle || quest->questType == monster);
-}
-
 WorldMap_PC_AutoHunting* WorldMap_PC_Controller::LocalHunting() const {
   return isLocalPlayer ? hunting.get() : nullptr;
 }
@@ -126,10 +118,6 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
   }
   resetSlotsWhenOff();
   if (IsRiding()) AskToRide(false);
-}
-
-void WorldMap_PC_Controller::BtnEventAutoMine() {
-  if (hunting) hunting->UpdateAutoCollect();
 }
 
 void WorldMap_PC_Controller::AutoStop() {
@@ -172,8 +160,4 @@ void WorldMap_PC_Controller::SetAutoHuntingMode(int battleType) {
 
 void WorldMap_PC_Controller::SetQuestMonsterFind(bool mode) {
   if (LocalHunting()) hunting->UpdateFindMode(mode);
-}
-
-void WorldMap_PC_Controller::AutuHuntingChangeTarget(Ref<SceneObject> newTarget) {
-  if (LocalHunting()) hunting->ChangeTarget(newTarget);
 }

@@ -90,14 +90,6 @@ void WorldMap_PC_Controller::SendEndMovePacket(WorldMap_CM_Protocol id) {
   sendMoveTime = 0;
 }
 
-void WorldMap_PC_Controller::SendEndMovePacket() {
-  if (!isLocalPlayer) return;
-  moveStop = true;
-  if (moveStick) moveStick->Reset();
-  SendMove(FIELD_CM_MOVE_END, Vec2(0));
-  pcState->ChangeState(E_PC_State::IDLE);
-}
-
 void WorldMap_PC_Controller::AdjustAboveGround() {
   if (underGroundElapsedTime > undergroundPatience) {
     underGroundElapsedTime += Time().delta;
@@ -185,8 +177,4 @@ void WorldMap_PC_Controller::GrabAttack(const std::shared_ptr<Receive_GrabStruck
 void WorldMap_PC_Controller::ClearPacketQueue() {
   ClearStrikeQueues();
   que_State.clear();
-}
-
-void WorldMap_PC_Controller::ResetPackets() {
-  pcState->ResetAttack(true);
 }

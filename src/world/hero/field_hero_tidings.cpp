@@ -90,25 +90,6 @@ void WorldMap_PC_Controller::Set_DungeonInfo(const Receive_Party_IndunInfo& mess
   }
 }
 
-void WorldMap_PC_Controller::Reset_DungeonInfo(std::int32_t id) {
-  const auto found = partyDungeonInfo.find(id);
-  if (found == partyDungeonInfo.end()) return;
-  if (found->second.dungeonType == openedBySealStones && UI_WorldMap_SealStone::instance)
-    UI_WorldMap_SealStone::instance->ResetKillSealStone();
-  found->second.Reset();
-}
-
-bool WorldMap_PC_Controller::IsActiveDungeon(std::int32_t id) const {
-  const WorldMap_DungeonInfo* dungeon = Get_DungeonInfo(id);
-  if (!dungeon || dungeon->dungeonID != id) return false;
-  return dungeon->isOpen ||
-         std::ranges::all_of(dungeon->Bonginseok, &WorldMap_DungeonInfo::_Condition::terminated);
-}
-
-void WorldMap_PC_Controller::SetGuildInfo(const std::string& name, std::uint32_t mark) {
-  if (nickCom) nickCom->SetGuildInfo(name, mark);
-}
-
 void WorldMap_PC_Controller::SetSpeechBubble(const ChatMessage& message) {
   ShowSpeechBubble(speech_bubbleKey, Object(), ui_nickName, message);
 }

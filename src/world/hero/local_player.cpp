@@ -40,10 +40,6 @@ int CommonMethod::GetLocalPlayerLevel() {
   return hero ? hero->level : 0;
 }
 
-std::string CommonMethod::GetLocalPlayerName() {
-  return AskHero<std::string>([](const auto& hero) { return hero.nickName; });
-}
-
 std::string CommonMethod::GetLocalPlayerGuildName() {
   return AskHero<std::string>([](const auto& hero) { return hero.guildName; });
 }

@@ -37,7 +37,6 @@ void WorldMap_PC_Controller::Describe(Kind<WorldMap_PC_Controller>& kind) {
 void WorldMap_PC_Controller::OnCreate() {
   TakeParts();
   moveStick = HeroCamera::FindJoystick();
-  checkCol = Object().Get<CheckCollider>();
   targetDetectArea = Object().GetBelow<WorldMap_UnitDetectArea>(true);
   hunting = std::make_shared<WorldMap_PC_AutoHunting>();
 }
@@ -254,14 +253,6 @@ void WorldMap_PC_Controller::ChangeAbility(const CSPACKET_OBJ_ABILITY& ability) 
   WorldData().SetAbility(ability);
   if (navController && (IsNavigation() || UserInfo::instance().isRide))
     navController->ChangeMoveSpeed(ability.moveSpeed);
-}
-
-void WorldMap_PC_Controller::SetBodyCol(bool on) {
-  if (bodyCol) bodyCol->Object().SetActive(on);
-}
-
-void WorldMap_PC_Controller::SetCheckCol(bool on) {
-  if (checkCol) checkCol->Object().SetActive(on);
 }
 
 void WorldMap_PC_Controller::SetBattleState(bool on) {

@@ -74,8 +74,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void SetGuildID(std::uint64_t id) { guildID = id; }
   void SetPKTime(std::int32_t time);
   void ChangeAbility(const CSPACKET_OBJ_ABILITY& ability);
-  void SetBodyCol(bool on);
-  void SetCheckCol(bool on);
   void SetBattleState(bool on);
   bool CheckSendPacket() const;
   void ChangeStateForceIdle();
@@ -110,8 +108,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void SendMovePacket(WorldMap_CM_Protocol id);
   void SendContinuousMovePacket();
   void SendEndMovePacket(WorldMap_CM_Protocol id);
-  // He stops, and reports nothing more until a warp has ended.
-  void SendEndMovePacket();
   // One report of where he stands, whatever his state.
   void SendMove(WorldMap_CM_Protocol id, Vec2 direction) const;
   // One frame behind the shield, where no walking state reports for him.
@@ -130,7 +126,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   virtual void GrabAttack(const std::shared_ptr<Receive_GrabStruck>& grab);
   void GuardMove(const ReceivePacket& message);
   void ClearPacketQueue();
-  void ResetPackets();
 
   // Walking and hunting by himself (field_hero_autopilot.cpp).
   void Navgation_Add(const PointInfo& nextPoint);
@@ -143,7 +138,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   bool IsActive_WarpGate(const Vec3& pos) const;
   Vec3 GetCurrentNavMeshDestination() const;
   void Display_NavigationFX(bool show);
-  bool Decision_Restart_AutoHunting() const;
   void AutoStart(QuestTitleType questType, std::int32_t questTargetID);
   void AutoStop();
   void AutoPause();
@@ -155,9 +149,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void HuntingStart();
   void SetAutoHuntingMode(int battleType);
   void SetQuestMonsterFind(bool mode);
-  void AutuHuntingChangeTarget(Ref<SceneObject> newTarget);
   void BtnEventAutoHunting();
-  void BtnEventAutoMine();
 
   // Warps (field_hero_warps.cpp).
   bool GetIsWarp() const { return isWarp; }
@@ -205,14 +197,12 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void BtnEventDash(bool isPress) override;
   void BtnEventDodgeForMacho(bool isPress) override;
   void BtnEventSwap() override {}
-  bool BtnEventGadget();
   void BtnEventScan();
   void BtnEventTarget();
   void BtnEventVehicle();
   // Counts down on the button only.
   static Routine EtcActionCoolTime(E_BUTTONS button, float seconds);
   using PlayerUnitController2::SetSkillCooltime;
-  void SetSkillCooltime(E_BUTTONS button, int index, float seconds) const;
   static bool CoolTimeException(std::int32_t /*skillID*/) { return false; }
   void AttackReset() { pcState->ResetAttack(true); }
 
@@ -277,12 +267,9 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void FireArrows(std::size_t kept); // all but the newest
   Vec3 ArrowStart();
   Ref<SceneObject> GetLongAttackTarget();
-  void UpdateLongAttackTarget();
   std::uint32_t GetTargetObjectID(bool isLong) const;
   std::uint32_t CurrentTargetID();
-  static std::span<const std::int32_t> GetSkillHitCount(std::int32_t skillID); // by section
   static int GetSkillHitCountAllSum(std::int32_t skillID);
-  int GetRemainAttackCount() const;
   void RemoveMovePacket() {}
   void ClearStrikeQueues() { que_normalAttack.clear(); }
   void ClearHitQueues() { que_longAttackNormal.clear(), que_Hit.clear(); }
@@ -304,13 +291,9 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void Heal(int healValue);
   void UpdateUIDamage_Temp(int damage, int damageType, bool isBlock) const;
   using UnitController::UIRaceDamageMMO;
-  void UIRaceDamageMMO(int damage);
-  void SetBuff(const CSPACKET_BUFFINFO& info);
-  void EndBuff(const CSPACKET_BUFFENDINFO& info);
   void SetSpecialActionRoll(const vector2& pos, const vector2& newPos, const vector2& dir);
   // Begins another player's guard, or ends it.
   void SetSpecialActionGuard(const Vec3& pos, Vec2 dir);
-  void SetSpecialActionGuard(const vector2& pos, const vector2& dir);
   Routine StartGuard();
   void SetSpecialActionGuardEnd();
   void BattleStateMessage(int index) const;
@@ -333,7 +316,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   // False for one whom that mode spares. With `attack` he hunts the target.
   bool SetTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode, bool attack);
   bool SetRevengeTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode);
-  bool SetRevengeTargetNonAttack(Ref<SceneObject> attacker, std::int32_t playerKillMode);
   Routine UpdatePKZone();
   void ChangeSafetyZone(bool isSafe);
 
@@ -354,9 +336,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void Add_DungeonInfo(std::int32_t id);
   const WorldMap_DungeonInfo* Get_DungeonInfo(std::int32_t id) const;
   void Set_DungeonInfo(const Receive_Party_IndunInfo& message);
-  void Reset_DungeonInfo(std::int32_t id);
-  bool IsActiveDungeon(std::int32_t id) const;
-  void SetGuildInfo(const std::string& name, std::uint32_t mark);
   void SetSpeechBubble(const ChatMessage& message);
   void LevelUp();
   void SetHeroJobUpgradeUI(int jobStep);
@@ -383,7 +362,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   Ref<WorldMap_BuffState> buffState;
   Ref<NavController> navController;
   std::shared_ptr<WorldMap_PC_AutoHunting> hunting; // none for other players
-  Ref<CheckCollider> checkCol;
   Ref<WorldMap_UnitDetectArea> targetDetectArea;
   Ref<SceneObject> damageUITransform, nickNameUITransform, arrowStartPos, beadPos;
   Ref<SceneObject> ui_nickName;
@@ -492,7 +470,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void ShowHealth(bool isAttack) const;
   void ShowHitNumbers(int damageType, int damage, Elements elementDamage, bool isBlock);
   void ShowOverhead(int value, E_PoolObjectType pool) const;
-  Routine RaceDamage(int damage);
   void PKShortCut(Ref<SceneObject> attacker);
   void ShowPvpUserInfo(Ref<SceneObject> attacker, int damage, int damageType, int hp,
                        const std::string& name) const;

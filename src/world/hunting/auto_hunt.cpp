@@ -210,17 +210,8 @@ Hunting::Target Hunting::RefindHuntingTarget() {
   return controller->target_transform = controller->target = target;
 }
 
-void Hunting::SetExcludedTarget(Target excluded) const {
-  if (controller->targetDetectArea) controller->targetDetectArea->SetExcludedTarget(excluded);
-}
-
 void Hunting::UpdateTargetList() const {
   if (controller->targetDetectArea) controller->targetDetectArea->SetPlayerKillModeEnable(false);
-}
-
-bool Hunting::CheckTargetInSafeArea(Target unit) const {
-  if (!unit) unit = target;
-  return unit && WorldMap_FieldManager::InTheSafeZone(*unit);
 }
 
 float Hunting::WeaponRadius() const {

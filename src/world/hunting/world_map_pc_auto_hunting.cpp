@@ -126,12 +126,6 @@ void Hunting::Pause() {
   autoMode == E_AutoMode::COLLECT ? AutoCollectPause() : HuntingPause();
 }
 
-void Hunting::Restart() {
-  isPause = false;
-  target = {};
-  UpdateButtonUI(huntingMode, true);
-}
-
 void Hunting::AutoRestart() {
   autoMode == E_AutoMode::COLLECT ? AutoCollectStart(questTargetID) : HuntingStart();
 }

@@ -54,7 +54,6 @@ class WorldMap_PC_AutoHunting {
   void Start(QuestTitleType questType, std::int32_t targetID);
   void Stop();
   void Pause();
-  void Restart();
   void AutoRestart();
   void Reset(bool visible); // of the banner
   void UpdateButtonUI(E_AutoHuntingMode mode, bool showEffect) const;
@@ -67,11 +66,9 @@ class WorldMap_PC_AutoHunting {
   void HuntingPause();
   Target GetTarget() const { return target; }
   void ChangeTarget(Target newTarget) { target = newTarget; }
-  void SetExcludedTarget(Target excluded) const;
   void UpdateTargetList() const;
   Target GetHuntingTarget();
   Target RefindHuntingTarget();
-  bool CheckTargetInSafeArea(Target unit = {}) const;
   void NormalAttack();
   void LongAttack() { Attack(true); }
   void ShortAttack() { Attack(false); }

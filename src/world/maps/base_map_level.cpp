@@ -148,17 +148,6 @@ Vec2 SupportManager::GetUserMinimapPosition(const Vec3& position) {
   return area ? PlaceOnZonePicture(*area, position) : Vec2(0);
 }
 
-Vec3 SupportManager::GetIconMinimapPosition(std::int32_t tableIdx) {
-  const auto* portal = TableManager::instance->tableDataPortal.GetData(tableIdx);
-  return portal ? Vec3(GetUserMinimapPosition(portal->endPos), 0) : Vec3(0);
-}
-
-void SupportManager::LoadFieldAreaInfo() {
-  TableManager::instance->tableDataFieldArea =
-      TableParser<TableDataFieldArea>("Data/Table/GameData/Kestrix/World_FieldArea");
-  if (HeroArea() && IsWorldMap) BaseMapPlayerSetting();
-}
-
 void SupportManager::BaseMapPlayerSetting() {
   UserIconClear();
   for (const CrewInfo_Simple& member : Crew()) {

@@ -76,10 +76,6 @@ void SupportManager::DirectWarp() {
   AskForTicket(object->material_type, object->material_type_count, [hub = Ref(*this)] { hub->WarpMove(); });
 }
 
-void SupportManager::AutoMoveStop() {
-  CM::ResetNavController();
-}
-
 void SupportManager::CastleMoveButtonClick(int id) {
   MoveId = id - 1;
   Request_CastleInfo request;

@@ -35,10 +35,6 @@ Vec2 Shares(Vec2 way, Vec2 size) {
   return {Share(way.x, size.x), Share(way.y, size.y)};
 }
 
-Vec2 DistanceShares(const Vec3& position, Vec2 offset, Vec2 size) {
-  return Shares(glm::abs(Vec2(position.x, position.z) - offset), size);
-}
-
 MiniMapInfo GeometryOf(const TableDataWorldMiniMap& zone) {
   const Vec2 min(zone.min_x, zone.min_y), max(zone.max_x, zone.max_y);
   return {.Size = max - min,
@@ -189,19 +185,6 @@ Vec2 UI_WorldMiniMap::ConvertPositionToTexel(const Vec3& position, Vec2 sizeZone
   return offsetImage + glm::floor(sizeMinimap * (share + offsetUV));
 }
 
-Vec2 UI_WorldMiniMap::ConvertPositionToUV(const Vec3& position, Vec2 offset, Vec2 size) {
-  return size == Vec2(0) ? Vec2(0) : DistanceShares(position, offset, size) - 0.25f;
-}
-
-Vec2 UI_WorldMiniMap::ConvertPositionToUV(const Vec3& position, Vec2 offset, Vec2 size, Vec2 texSizeIN,
-                                          Vec2 texSizeOUT) const {
-  if (size == Vec2(0)) return Vec2(0);
-  const Vec2 start = Shares((texSizeOUT - texSizeIN) * 0.5f, texSizeOUT);
-  const Vec2 span = glm::abs(Shares(texSizeIN, texSizeOUT));
-  const Vec2 lead(span.x > 0.25f ? 0.25f : 0.5f, span.y > 0.25f ? 0.25f : 0.5f);
-  return start + (DistanceShares(position, offset, size) - lead) * span + Offset_UV;
-}
-
 bool UI_WorldMiniMap::IsAreaContain(Vec2 point) const {
   return glm::all(glm::greaterThanEqual(point, FieldMapInfo.AreaMin)) &&
          glm::all(glm::lessThanEqual(point, FieldMapInfo.AreaMax));
@@ -222,16 +205,6 @@ void UI_WorldMiniMap::SetAreaName(const std::string& areaName, int icon) {
 
 std::string UI_WorldMiniMap::GetAreaName() const {
   return lbl_areaName ? lbl_areaName->Text() : "";
-}
-
-std::string UI_WorldMiniMap::GetMapSptiteName() const {
-  if (!spt_map_uitex || !spt_map_uitex->texture) return {};
-  return std::string(CommonMethod::GetPathSpriteName(spt_map_uitex->texture->path));
-}
-
-void UI_WorldMiniMap::Display(bool visible) {
-  if (!obj_map) return LogMgr::LogWarning(LogEnum::Default, "[UI_WorldMiniMap : Display] obj_map is null");
-  obj_map->SetActive(visible);
 }
 
 void UI_WorldMiniMap::ShowMapView(bool shown) {

@@ -58,8 +58,6 @@ class UI_WorldMiniMap : public Component {
   void UpdateSafeZone(bool isSafe);
   void SetAreaName(const std::string& areaName, int icon);
   std::string GetAreaName() const;
-  std::string GetMapSptiteName() const;
-  void Display(bool visible);
   void EnableMapView() { ShowMapView(true); }
   void DisableMapView() { ShowMapView(false); }
   void WoldMapOpen();
@@ -67,9 +65,6 @@ class UI_WorldMiniMap : public Component {
   // From the world to the picture.
   static Vec2 ConvertPositionToTexel(const Vec3& position, Vec2 sizeZone, Vec2 offsetAxis, Vec2 sizeMinimap,
                                      Vec2 offsetImage, Vec2 offsetUV);
-  static Vec2 ConvertPositionToUV(const Vec3& position, Vec2 offset, Vec2 size);
-  Vec2 ConvertPositionToUV(const Vec3& position, Vec2 offset, Vec2 size, Vec2 texSizeIN,
-                           Vec2 texSizeOUT) const;
   // The geometry of the picture that is shown is kept apart, since the next zone's may fail to load.
   void SetAdjustImage();
   void SetAdjustImage(Vec2 size, Vec2 offsetAxis, Vec2 startOffset, Vec2 offsetUV, Vec2 offsetIconUV);

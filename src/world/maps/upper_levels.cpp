@@ -232,11 +232,3 @@ std::string SupportManager::GetWorldMapNameWithComplexity(std::string_view world
   const std::string crowd = complexity == Complexity::NONE ? "" : Text(crowds[static_cast<int>(complexity)]);
   return Text(worldMapName, crowd);
 }
-
-std::string_view SupportManager::GetNameSprite(WorldMapRegionType regionType) {
-  return regionType == WorldMapRegionType::CASTLE ? "stage_map_line_cloud" : "guild_flag_03";
-}
-
-Color SupportManager::GetNameSpriteColor(WorldMapRegionType regionType) {
-  return regionType == WorldMapRegionType::CASTLE ? FromRgb(255, 75, 75) : Color();
-}

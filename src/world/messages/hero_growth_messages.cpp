@@ -124,7 +124,6 @@ void LoadFieldHero(const Receive_HeroDetailInfo& load) {
   user.SetGoods(WealthType::MinePoint, details.totalMineExp);
   user.SetGoods(WealthType::Mileage, details.nMileage);
   ShowExp(load);
-  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->ReceivedPacket(load);
 
   WorldMap_FieldManager::instance->ActiveStartFieldArea({info.pos.x, 0, info.pos.z});
   if (const auto players = FieldPlayers()) players->CreatePlayer(info, true);

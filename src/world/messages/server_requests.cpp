@@ -28,10 +28,6 @@ void CommonMethod::Disconnect_WorldMap() {
   ClientNetwork::Instance().WorldMap_Disconnect();
 }
 
-void CommonMethod::Reconnect() {
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->Reconnect();
-}
-
 void CommonMethod::WebRevonnect(Ref_CmdResult result) {
   std::string text;
   if (result == Ref_CmdResult::SERVER_TIMEOUT) text = Text("IDS_System_NotConnect02");

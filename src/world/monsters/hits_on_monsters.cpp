@@ -16,7 +16,7 @@ using Controller = WorldMap_Monster_Controller;
 using Node = Ref<SceneObject>;
 
 // Metres.
-constexpr float projectileReach = 3, missileReach = 2.5f, throwReach = 1;
+constexpr float projectileReach = 3, throwReach = 1;
 
 Node Hero(std::uint32_t objectID) {
   return WorldMap_FieldManager::instance->GetPlayer(objectID);
@@ -80,12 +80,6 @@ bool WorldMap_MonsterManager::MonstersNormalAttackHit(const Receive_NormalStruck
   return curHit >= maxHit;
 }
 
-bool WorldMap_MonsterManager::MonsterSkillAttackHits(const Receive_SkillStrike& hit, int, int curHit,
-                                                     int maxHit, int, bool isLocal) {
-  if (Force(*this, hit.attackerID, hit.lst_info, maxHit, false) && isLocal) SoundManager::PlayOneOf("Hit");
-  return curHit >= maxHit;
-}
-
 bool WorldMap_MonsterManager::MonsterTargetAttack(std::uint32_t attackerID, std::uint32_t targetID, int,
                                                   int curHit, int maxHit, int damageType, int damage,
                                                   std::uint32_t hp, bool, std::span<const int> elements) {
@@ -112,27 +106,6 @@ void WorldMap_MonsterManager::MonsterProjectileHits(Node projectile, WorldMap_Hi
 void WorldMap_MonsterManager::ClearMonsterProjectileHits(const WorldMap_HitInfo& hits) {
   for (const auto& hit : hits.lst_HitDetail) {
     if (const Monster monster = GetMonsterController(hit.objectID)) ShowArrival(*monster, hit);
-  }
-}
-
-void WorldMap_MonsterManager::MonsterProjectileHits(Node projectile, Receive_SkillStrike& strike) {
-  if (!projectile) return LogMgr::LogWarning(LogEnum::Default, "Projectile Transform Is Null");
-  std::erase_if(strike.lst_info, [&](const CSPACKET_SKILLSTRUCK& record) {
-    const Monster monster = GetMonsterController(record.objectID);
-    if (!monster || glm::distance(monster->Object().Position(), projectile->Position()) >= missileReach)
-      return false;
-    CountCombo(strike.attackerID);
-    KnockDown(*monster, projectile, strike.attackerID, record, 1);
-    return true;
-  });
-}
-
-void WorldMap_MonsterManager::ClearMonsterProjectileHits(Node projectile, const Receive_SkillStrike& strike) {
-  for (const auto& record : strike.lst_info) {
-    const Monster monster = GetMonsterController(record.objectID);
-    if (!monster) continue;
-    CountCombo(strike.attackerID);
-    KnockDown(*monster, projectile, strike.attackerID, record, 1);
   }
 }
 

@@ -28,10 +28,6 @@ Routine WorldMap_Monster_Controller::DieMessage_Network() {
   Die(false);
 }
 
-void WorldMap_Monster_Controller::Killed() {
-  if (!IsDie) state->ChangeState(E_MonsterState::DIE);
-}
-
 void WorldMap_Monster_Controller::RequestDeath() {
   state->ChangeState(E_MonsterState::DIE);
   if (const auto bar = UI_MonsterInfo_MMO::instance; bar && monsterClass > 0) bar->Deactivate(monsterClass);

@@ -59,16 +59,6 @@ void WorldMap_Monster_Controller::UpdateUIDamage(int damage, int damageType, std
              targetMark->Position());
 }
 
-void WorldMap_Monster_Controller::UIRaceDamageMMO(int damage) {
-  if (damage > 0 && Object().Shown()) StartRoutine(RaceDamage(damage));
-}
-
-Routine WorldMap_Monster_Controller::RaceDamage(int damage) {
-  co_await Seconds(raceNumberDelay);
-  if (targetMark && IsEffectVisible())
-    ShowNumber({damage, E_PoolObjectType::UI_RACE_MONSTER}, targetMark->Position() + raceNumberOffset);
-}
-
 void WorldMap_Monster_Controller::ShowPlateHp(int hp) const {
   if (const auto plates = GlobalUtil::GetNickNameManager()) plates->UpdateNickHP(objectID, hp, maxHp);
 }

@@ -213,14 +213,6 @@ void WorldMap_Monster_Controller::GrabHit(int damage1, int damage2, std::uint32_
   grabHitCount = 1 - grabHitCount;
 }
 
-void WorldMap_Monster_Controller::GrabThrowHit(int damage, std::uint32_t hp, int elementDamage,
-                                               std::uint32_t attackerID) {
-  UIRaceDamageMMO(elementDamage);
-  UpdateUIDamage(GetNormalDamage(damage, std::array{elementDamage}), 0, attackerID);
-  TakeGrabHit(damage, static_cast<int>(hp), attackerID);
-  state->ChangeState(hp != 0 ? KNOCKOUT : DIE);
-}
-
 void WorldMap_Monster_Controller::SlideTo(const Vec3& place) {
   navMeshAgent->SetEnabled(true);
   Object().SetPosition(place);
@@ -235,10 +227,4 @@ void WorldMap_Monster_Controller::KnockBack(const Vec3& start, float factor) {
 void WorldMap_Monster_Controller::KnockBackOut_LerpAnimTime(const Vec3& start, float t) {
   if (m_KnockBackIs) navMeshAgent->turnSpeed = t >= 1 ? 120 : 0;
   KnockBack(start, 2 * t);
-}
-
-void WorldMap_Monster_Controller::KnockBackOut(float distance) {
-  if (!m_KnockBackIs) return;
-  m_KnockBackNormalPos = DirectionTo(Object().Position(), m_KnockBackNewPos);
-  SlideTo(Object().Position() + m_KnockBackNormalPos * distance);
 }

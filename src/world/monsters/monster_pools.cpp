@@ -128,11 +128,6 @@ void WorldMap_MonsterManager::CreatePool_WaveDungeonMonster(std::int32_t group, 
     CreateMonster(*row);
 }
 
-void WorldMap_MonsterManager::CreatePool_FieldMonster(bool isDeparture, std::int32_t mapID, int zonenum) {
-  for (const auto* row : MonstersOfMap(SpawnsAtPortal(isDeparture), mapID, zonenum))
-    CreatePool_FieldMonster_Secter(*row, 3);
-}
-
 bool WorldMap_MonsterManager::CreatePool_FieldMonster_Secter(const TableDataWorldMonster& row, int count) {
   constexpr std::string_view caller = "WorldMap_FieldManager : CreatePool_FieldMonster";
   if (row.monsterType == poolless || dic_MonstersPool.contains(row.reference_id)) return false;

@@ -120,10 +120,8 @@ void WorldMap_Monster_Controller::Deactivate(bool stopRoutines) {
 
 void WorldMap_Monster_Controller::ClearAllPacket() {
   que_move_packet.clear();
-  que_stateAttribute.clear();
   que_HitPlayer.clear();
   que_hitPlayerArrow.clear();
-  lateMonsterBuff = 0;
 }
 
 void WorldMap_Monster_Controller::ClearData() {
@@ -221,30 +219,6 @@ void WorldMap_Monster_Controller::UpdateMoveStateData() {
 
 void WorldMap_Monster_Controller::AddStateAttribute(int buffID, float lifeTime, float value) {
   if (const auto data = Object().Get<WorldMap_UnitData>()) data->AddStateAttribute(buffID, lifeTime, value);
-}
-
-void WorldMap_Monster_Controller::DelStateAttribute(int buffID) {
-  if (const auto data = Object().Get<WorldMap_UnitData>()) data->DelStateAttribute(buffID);
-}
-
-void WorldMap_Monster_Controller::AddStateAttribute() {
-  if (IsDie || IsDead()) return que_stateAttribute.clear();
-  if (!Object().Get<WorldMap_UnitData>())
-    return LogMgr::LogWarning(
-        LogEnum::Default,
-        "[WorldMap_Monster_Controller : AddStateAttribute] Apply Buff Fail. Not Found WorldMap_UnitData");
-  if (que_stateAttribute.empty()) {
-    ++lateMonsterBuff;
-    return;
-  }
-  lateMonsterBuff = std::max(lateMonsterBuff - 1, 0);
-  const auto buff = TakeOldest(que_stateAttribute);
-  buffState->AddBuff(*buff, true);
-}
-
-void WorldMap_Monster_Controller::DelStateAttribute(const CSPACKET_BUFFENDINFO& end) {
-  LogMgr::LogWarning(LogEnum::Default, "END BUFF {0}", NameOf(static_cast<StateAttribute>(end.buffID)));
-  buffState->EndBuff(end);
 }
 
 void WorldMap_Monster_Controller::SetBuffEffect(EffectType type) {

@@ -71,9 +71,6 @@ class WorldMap_Monster_Controller : public UnitController {
   void UpdateMoveStateData();
 
   void AddStateAttribute(int buffID, float lifeTime, float value);
-  void AddStateAttribute(); // the oldest that waits
-  void DelStateAttribute(int buffID);
-  void DelStateAttribute(const CSPACKET_BUFFENDINFO& end);
   void SetBuffEffect(EffectType type); // of a raid boss's shield
   void ViewBead();
 
@@ -121,9 +118,7 @@ class WorldMap_Monster_Controller : public UnitController {
   bool Grab(Ref<SceneObject> holder);
   void GrabHit(int damage1, int damage2, std::uint32_t hp, Elements elements1, Elements elements2,
                std::uint32_t attackerID);
-  void GrabThrowHit(int damage, std::uint32_t hp, int elementDamage, std::uint32_t attackerID);
   void KnockBack(const Vec3& start, float factor);
-  void KnockBackOut(float distance);
   void KnockBackOut_LerpAnimTime(const Vec3& start, float t);
 
   // What the HUD shows of it (monster_displays.cpp).
@@ -135,12 +130,10 @@ class WorldMap_Monster_Controller : public UnitController {
   void ShowNoHp() const;
   void UpdateUIDamage(int damage, int damageType, std::uint32_t attackerID);
   using UnitController::UIRaceDamageMMO;
-  void UIRaceDamageMMO(int damage);
 
   // Its death (monster_death.cpp).
 
   void ReceiveDie();
-  void Killed();
   void Die(bool isAlternate);
   void DieForce();
   // For one that is hidden, whose routines have ended: back into the pool at once.
@@ -154,14 +147,12 @@ class WorldMap_Monster_Controller : public UnitController {
   Ref<SceneObject> targetMark, skillEffectParent;
 
   std::deque<WorldMap_MonsterState> que_move_packet;
-  std::deque<std::shared_ptr<CSPACKET_BUFFINFO>> que_stateAttribute;
   std::deque<std::shared_ptr<Receive_SkillStrike>> que_HitPlayer; // of a trap
   std::deque<std::shared_ptr<Receive_Archer_NormalAttack>> que_hitPlayerArrow;
   std::deque<WorldMap_HitInfo_Detail> que_Hit; // they wait for their attackers' strike points
   std::deque<int> que_newBead;
   std::shared_ptr<Receive_GrabStruck> grabInfo;
   std::shared_ptr<Receive_Monster_Reward_Info> dropInfo;
-  int lateMonsterBuff = 0;
 
   e_MonsterType monsterType = e_MonsterType::NORMAL;
   std::int32_t monsterClass = TABLE_CLASS_NORMAL;
@@ -215,7 +206,6 @@ class WorldMap_Monster_Controller : public UnitController {
   void ShowLoss(int damage) const;
   bool CanShowNumbers() const;
   Routine _HitShieldEffect();
-  Routine RaceDamage(int damage);
 
   void RequestDeath();
   void PayReward();

@@ -212,11 +212,6 @@ std::int32_t WorldMap_MonsterManager::IsBossMonster(std::uint32_t objectID) cons
   return row ? row->monsterclass : 0;
 }
 
-bool WorldMap_MonsterManager::IsAnimStateChangeMonster(std::uint32_t objectID) const {
-  const auto* row = RowOf(objectID);
-  return row && row->animstateType == 1;
-}
-
 bool WorldMap_MonsterManager::IsEffectVisible() {
   return !GameOption::instance || GameOption::instance->GetEffectDrawType() == EffectDrawType::ALL;
 }

@@ -52,7 +52,6 @@ class WorldMap_MonsterManager : public Component {
   bool CreatePool_FieldMonster_Secter(const TableDataWorldMonster& row, int count);
   void CreatePool_DungeonMonster(bool isDeparture, std::int32_t mapID, int zonenum);
   void CreatePool_WaveDungeonMonster(std::int32_t group, std::int32_t mapID, int zonenum);
-  void CreatePool_FieldMonster(bool isDeparture, std::int32_t mapID, int zonenum);
   bool CreateMonster(const TableDataWorldMonster& row, Node prefab = {});
   void FirstLoadEffect_RaidBoss(std::int32_t monsterID) const;
   void TestMMMMM(std::int32_t monsterID) { dic_MonstersPool[monsterID]; }
@@ -80,7 +79,6 @@ class WorldMap_MonsterManager : public Component {
   std::vector<Node> GetActivateMonster() const;
   const OrderedMap<std::uint32_t, Monster>& Dic_ActivateMonsters() const { return dic_ActivateMonsters; }
   std::int32_t IsBossMonster(std::uint32_t objectID) const; // its class
-  bool IsAnimStateChangeMonster(std::uint32_t objectID) const;
   static bool IsEffectVisible();
   void ActiveMonster_PosList(std::vector<IconInfo>& list) const;
 
@@ -99,7 +97,6 @@ class WorldMap_MonsterManager : public Component {
   void SetSkill_Event(const Receive_Skill_AOE_Struck& strike);
   void SetAbility(const CSPACKET_OBJ_ABILITY& ability);
   void HPChange(std::uint32_t objectID, std::uint8_t hpType, int hp, int maxHp);
-  void HPChange_Max(std::uint32_t objectID, std::uint8_t hpType);
   void ReceiveGardianState(const Receive_SectorStateChange& change);
   void ClearAllPacket(std::uint32_t objectID);
   void ApplyBuff(const CSPACKET_BUFFINFO& buff);
@@ -116,16 +113,11 @@ class WorldMap_MonsterManager : public Component {
   // These three show one hit of an attack that was cut short; true when it was the last.
   bool MonstersNormalAttackHit(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit,
                                bool isLocal);
-  bool MonsterSkillAttackHits(const Receive_SkillStrike& hit, int skillID, int curHit, int maxHit,
-                              int sectionAngle, bool isLocal);
   bool MonsterTargetAttack(std::uint32_t attackerID, std::uint32_t targetID, int skillID, int curHit,
                            int maxHit, int damageType, int damage, std::uint32_t hp, bool isLocal,
                            std::span<const int> elements);
-  // What these show is taken out of the record.
   void MonsterProjectileHits(Node projectile, WorldMap_HitInfo& hits);
-  void MonsterProjectileHits(Node projectile, Receive_SkillStrike& strike);
   void ClearMonsterProjectileHits(const WorldMap_HitInfo& hits);
-  void ClearMonsterProjectileHits(Node projectile, const Receive_SkillStrike& strike);
   // Hero and monster share the message; a monster that the throw has hit is taken out of it.
   void GrabHit(const std::shared_ptr<Receive_GrabStruck>& grab);
   void GrabThrowHit(Receive_GrabStruck& grab);

@@ -102,13 +102,6 @@ void Occupation::UpdateGuildRankUI(const GuildRank& guild, const SceneObject& ro
   CM::UpdateUILabel(row, "txt_Point", std::to_string(guild.guildPoint));
 }
 
-void Occupation::UpdateGuildRankUI() {
-  for (int place = 0; place < OnGetItemCount(); ++place) {
-    if (const auto row = Object().Find(fmt::format("Rank/Frame/RankInfo/GuildInfo_0{0}", place + 1)))
-      OnUpdateItem(place, *row);
-  }
-}
-
 void Occupation::UpdateUserCount(int count) {
   userCount->SetText(Text("IDS_Occup_Entry_Member", count, maxUserCount));
 }

@@ -31,7 +31,6 @@ class UI_WorldMapCastleOccupation : public Component {
   void UpdateOccupationTime(std::uint64_t start, std::uint64_t end);
   void FinishOccupation(const Receive_CastleOccupyWarWinnerNotify& winner);
   void FinishOccupation(bool success, const std::string& guildName);
-  void UpdateGuildRankUI(); // for a layout with fixed rows in place of the list
   void OnClick_btnOpen();
   void Close() {}
 

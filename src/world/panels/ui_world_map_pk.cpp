@@ -44,20 +44,16 @@ void UI_WorldMap_PK::Initialize(int pkMode, int pkState, int pkPoint) {
   Stack(UI_POPUP_STATE::PK_MODE_POPUP, {this, &UI_WorldMap_PK::CloseEvent});
   StopChat();
   for (const auto id : {CM_HERO_PK_HISTORY, CM_HERO_CNPK_RANK}) SendRequest(Request_PK_History(id));
-  Initialize();
+  for (int slot = 0; slot < MAX_PK_RECORD; ++slot) {
+    if (const auto button = FindWidget<Button>(Slot(slot), "btn_Teleport"))
+      button->click.Set([this, slot] { OnClickTeleport(slot); });
+  }
+  ShowPenalties(0, 0);
   UpdatePKPoint(pkPoint);
   UpdatePkPenalty(pkPoint);
   UpdateSelectPosition(pkMode);
   UpdatePKState(pkState);
   UpdatePKRecord();
-}
-
-void UI_WorldMap_PK::Initialize() {
-  ShowPenalties(0, 0);
-  for (int slot = 0; slot < MAX_PK_RECORD; ++slot) {
-    if (const auto button = FindWidget<Button>(Slot(slot), "btn_Teleport"))
-      button->click.Set([this, slot] { OnClickTeleport(slot); });
-  }
 }
 
 SceneObject& UI_WorldMap_PK::Slot(int index) const {

@@ -18,7 +18,6 @@ class UI_WorldMap_PK : public Popup {
   void OnFrame() override;
 
   void Initialize(int pkMode, int pkState, int pkPoint);
-  void Initialize(); // only texts and buttons
 
   void OnClickPKNormal() { Choose(E_PK_MODE::NORMAL); }
   void OnClickPKJudgement() { Choose(E_PK_MODE::JUDGEMENT); }

@@ -68,10 +68,6 @@ void Runner::StartAimedSkill(const WorldMap_PlayerState& step) {
   controller->pcState->ChangeState(step);
 }
 
-void Runner::InitCool() {
-  controller->isCool[pressSkillIndex] = true;
-}
-
 // Arrow rain: the answer carries the hits of its first fall.
 
 void Runner::SendSkillArrowRain(int _skillID) {

@@ -59,27 +59,12 @@ void Runner::EffectTransform(SceneObject& obj, int count) const {
   if (const auto* row = SkillEffectRow(skillID, count)) ::EffectTransform(obj, *row);
 }
 
-void Runner::EffectTransformForFetch(SceneObject& obj, int count) const {
-  const auto* row = SkillEffectRow(skillID, count);
-  if (!row) return;
-  obj.SetLocalPosition(obj.LocalPosition() + row->position);
-  obj.SetLocalRotation(obj.LocalRotation() * FromEuler(row->rotation));
-  obj.SetLocalScale(row->scale);
-}
-
 void Runner::Skill_ContinuousAttack(int hitCount) {
   if (const auto area = HitArea()) area->PlayContinuousAttack(hitCount);
 }
 
 void Runner::Skill_FxRelease(int childIndex) {
   unitData->NowReleaseSkill(skillID, childIndex);
-}
-
-void Runner::SetKnockData(int _knock, int per) {
-  const auto area = HitArea();
-  if (!area) return;
-  area->isknock = _knock;
-  area->isknockper = per;
 }
 
 // Skill objects from the pool.

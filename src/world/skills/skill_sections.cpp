@@ -38,19 +38,9 @@ const Runner::Sections* Runner::GetSkillHitCount(int _skillID) {
   return row ? &row->hitCount : nullptr;
 }
 
-const Runner::Sections* Runner::GetSkillHitAngle(int _skillID) {
-  const auto* row = AttackData(_skillID);
-  return row ? &row->hitAngle : nullptr;
-}
-
 int Runner::GetSkillHitCountAllSum(int _skillID) {
   const Sections* hits = GetSkillHitCount(_skillID);
   return hits ? std::reduce(hits->begin(), hits->end()) : 0;
-}
-
-int Runner::GetRemainAttackCount() const {
-  const int counted = unitData->currentUseSkillID;
-  return counted == 0 ? 0 : GetSkillHitCountAllSum(counted) - unitData->currentSkillHitCount;
 }
 
 int Runner::SectionHits(int _skillID) const {
@@ -120,41 +110,4 @@ std::shared_ptr<Receive_SkillStrike> Runner::GetSkillStrikePacket() {
   ++unitData->currentSkillHitCount;
   EnterNextSection(*hits, strike->skillID, true);
   return strike;
-}
-
-bool Runner::UpdateNoHit(int _skillID, bool _isSendPacket) {
-  const Sections* hits = GetSkillHitCount(_skillID);
-  if (!hits || unitData->currentSkillSection >= std::ssize(*hits)) return false;
-  if (++unitData->currentSkillHitCount != HitsOf(*hits, unitData->currentSkillSection)) return false;
-  if (!EnterNextSection(*hits, _skillID, _isSendPacket)) ++unitData->currentSkillSection;
-  return true;
-}
-
-void Runner::ReplayStrikes(bool ask) {
-  for (int left = GetSkillPacketCount(); left > 0; --left) ReplayOldestStrike(ask);
-}
-
-void Runner::ReplayOldestStrike(bool ask) {
-  const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(que_Packet.front());
-  const Sections* hits = strike ? GetSkillHitCount(skillID) : nullptr;
-  if (!hits) return;
-  unitData->currentUseSkillID = skillID;
-  const int total = HitsOf(*hits, unitData->currentSkillSection);
-  int& shown = unitData->currentSkillHitCount;
-  if (shown >= total) return que_Packet.pop_front();
-
-  if (strike->lst_info.empty()) {
-    for (int owed = total - shown; owed > 0; --owed) {
-      if (UpdateNoHit(strike->skillID, ask)) return que_Packet.pop_front();
-    }
-    return;
-  }
-  WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
-  while (shown < total) {
-    field.MonsterSkillAttackHits(*strike, skillID, ++shown, total, 0, IsLocalPlayer());
-    field.PlayerSkillAttackHits(*strike, skillID, shown, total);
-  }
-  que_Packet.pop_front();
-  if (!EnterNextSection(*hits, skillID, ask) && unitData->currentSkillSection + 1 == std::ssize(*hits))
-    unitData->maxHitCount = unitData->currentSkillSection = shown = 0;
 }

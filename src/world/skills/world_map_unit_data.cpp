@@ -209,8 +209,3 @@ void WorldMap_UnitData::SetSkillCoolTime(std::int32_t, std::int32_t _skillId, co
                    std::nearbyint(level->coolTime)); // halves go to the even neighbour
   SetRemainCoolTime(std::to_string(_skillId), 0);
 }
-
-float WorldMap_UnitData::GetSkillCooltime(std::int32_t _skillID) const {
-  const auto known = dic_skillInfo.find(_skillID);
-  return known == dic_skillInfo.end() ? 0 : known->second.coolTime;
-}

@@ -35,7 +35,6 @@ class WorldMap_UnitData : public UnitData {
   // In whole seconds.
   void SetSkillCoolTime(std::int32_t _unitId, std::int32_t _skillId, const std::string& _nickname,
                         int _lv) override;
-  float GetSkillCooltime(std::int32_t _skillID) const; // as the table has it; 0 for a skill that he lacks
 
   // State attributes (world_state_attributes.cpp).
 

@@ -117,11 +117,6 @@ int Runner::GetMainSkillID(int _skillID) {
   return family ? family->mainID : _skillID;
 }
 
-std::string_view Runner::GetSkillAnimationName() const {
-  const Family* family = FamilyOf(skillID);
-  return family ? family->animation : "";
-}
-
 E_PC_State Runner::GetSkillSlotState(int slot) {
   return slot >= 0 && slot < std::ssize(slotStates) ? slotStates[slot] : NONE;
 }
@@ -175,14 +170,6 @@ std::optional<WorldMap_PlayerState> Runner::ChangePlayerState(const ReceivePacke
   const auto* answer = dynamic_cast<const Receive_SkillAttack*>(&_packet);
   if (!answer) return {};
   auto step = StepOf(CastOf(answer->info));
-  step.nextState = SKILL_A;
-  return step;
-}
-
-std::optional<WorldMap_PlayerState> Runner::ChangeNonTargetPlayerState(const ReceivePacket& _packet) const {
-  const auto* answer = dynamic_cast<const Receive_SkillArcher*>(&_packet);
-  if (!answer) return {};
-  auto step = StepOf(answer->info);
   step.nextState = SKILL_A;
   return step;
 }
@@ -243,10 +230,6 @@ void Runner::SkillDeactive(Record _state) {
   if (std::exchange(isSpecial, false)) DeactiveSpecialCamera();
   const auto end = HandlerOf(dic_Deactive, skillID);
   end ? (this->*end)(_state) : DeactiveDefault(_state);
-}
-
-void Runner::ActiveDefault(Record _state) {
-  if (_state) TurnAlong(Object(), _state->dir);
 }
 
 void Runner::DeactiveDefault(Record) {

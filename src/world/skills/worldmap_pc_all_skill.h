@@ -50,18 +50,15 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void SkillStart(int _skillID, bool _isSpecial);
   void SkillUpdate();
   void SkillDeactive(Record _state);
-  void ActiveDefault(Record _state);
   void UpdateDefault() { DefaultUpdate(); }
   void DeactiveDefault(Record _state);
 
   // The step that such an answer orders, as if its skill stood in the first slot; none for another message.
   virtual std::optional<WorldMap_PlayerState> ChangePlayerState(const ReceivePacket& _packet) const;
-  std::optional<WorldMap_PlayerState> ChangeNonTargetPlayerState(const ReceivePacket& _packet) const;
 
   static int GetMainSkillID(int _skillID);
   static E_PC_State GetSkillState(int _skillID);
   static E_PC_State GetSkillSlotState(int slot);
-  std::string_view GetSkillAnimationName() const;
   int GetSkillSlotIndex(int _skillID) const; // -1 for none
   bool IsLocalPlayer() const;
 
@@ -80,16 +77,10 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   int GetPacketCount() const { return GetSkillPacketCount(); }
   // For a projectile, which shows it. The next section is asked for at once.
   std::shared_ptr<Receive_SkillStrike> GetSkillStrikePacket();
-  void SkillStrike_Force() { ReplayStrikes(true); }
-  void SkillStrike_Force_NoSendPacket() { ReplayStrikes(false); }
-  // Counts a hit that met nobody. True when it was the last of its section.
-  bool UpdateNoHit(int _skillID, bool _isSendPacket);
 
   // Null, with a warning, for a skill without a level row.
   static const Sections* GetSkillHitCount(int _skillID);
-  static const Sections* GetSkillHitAngle(int _skillID);
   static int GetSkillHitCountAllSum(int _skillID);
-  int GetRemainAttackCount() const;
 
   // What is seen of a skill (skill_effects.cpp).
 
@@ -106,8 +97,6 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void Skill_RotateFollowChar_Start() { isUpdateRot = true; }
   void Skill_RotateFollowChar_End() { isUpdateRot = false; }
   void EffectTransform(SceneObject& obj, int count) const;
-  void EffectTransformForFetch(SceneObject& obj, int count) const;
-  void SetKnockData(int _knock, int per);
 
   // Only the player's own hero has special cameras.
   void UpdateSpecialSkillCamera();
@@ -127,7 +116,6 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
 
   Packet GetSkillPacketArcherTarget(); // the oldest; null for none
   static int GetCatapultSkillID(int _skillID);
-  void InitCool();
 
   int skillID = 0; // of the running or the last skill
   int skillGrade = 0;
@@ -165,8 +153,6 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   int SectionHits(int _skillID) const;
   bool CountHit();
   bool EnterNextSection(const Sections& hits, int _skillID, bool ask);
-  void ReplayStrikes(bool ask);
-  void ReplayOldestStrike(bool ask);
 
   Ref<CommonSkill> HitArea() const;
   template <class Prepare>
@@ -250,7 +236,6 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
 
   std::map<int, double> dic_catapultActiveTime;
   double catapultCoolTime = 0; // when he last asked for one
-  int pressSkillIndex = 0;
   int explosionArrowStepCount = 0;
   std::deque<Packet> que_archerTargetPacket; // answers that wait for their chain arrow
 };

@@ -115,13 +115,6 @@ void NPC_LobbyController::SetData_Mark(NPC_STATUS status, float markRadius) {
   questMark->SetData_Mark(status, markRadius < dialogRadius ? dialogRadius + leastMarkMargin : markRadius);
 }
 
-void NPC_LobbyController::Destroy() {
-  if (nickNameLabel) nickNameLabel->Destroy();
-  if (!std::exchange(isLocalPlayerInColliderBound, false)) return;
-  SetNPCQuestOff();
-  SetNPCReactionOff();
-}
-
 Ref<Mover> NPC_LobbyController::GetLocalPlayerCollider() {
   const auto hero = LocalHero();
   return hero ? hero->Object().GetBelow<Mover>() : nullptr;

@@ -27,7 +27,6 @@ class NPC_LobbyController : public Component {
   void SetData_ID(std::int32_t id);
   void SetData_Label(float dialogRadius, const std::string& name, const std::string& title);
   void SetData_Mark(NPC_STATUS status, float markRadius);
-  void Destroy();
 
   // The player's quests have changed.
   void UpdateNew_Alarm();

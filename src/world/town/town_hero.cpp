@@ -182,10 +182,6 @@ void WorldMap_PC_LobbyController::AllClearBuff() {
   if (buffState) buffState->AllBuffClear();
 }
 
-bool WorldMap_PC_LobbyController::CheckBuff(StateAttribute state) const {
-  return buffState && buffState->CheckBuff(state);
-}
-
 bool WorldMap_PC_LobbyController::CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const {
   return buffState && buffState->CheckGroupBuffID(buffID, groupID);
 }

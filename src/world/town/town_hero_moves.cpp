@@ -158,18 +158,6 @@ void WorldMap_PC_LobbyController::Network_Move() {
   controller->Move({step.x, 0, step.y});
 }
 
-void WorldMap_PC_LobbyController::Move_Network() {
-  if (isRide) moveSpeed = 2;
-  UpdateNetworkMoveInfo();
-  const bool arrived = netDir == Vec2(0) && CheckMoveEnd();
-  animator->Set("MoveState", arrived ? 0 : 1);
-  const Vec3 position = Object().Position();
-  if (arrived) return Object().SetPosition({netPos.x, position.y, netPos.y});
-  const Vec2 direction = netDir == Vec2(0) ? netPos - OnGround(position) : netDir;
-  Move(direction);
-  TurnTowards(direction);
-}
-
 void WorldMap_PC_LobbyController::SetIsWarp(bool warping, int request) {
   isWarp = warping;
   warpPacketCode = request;

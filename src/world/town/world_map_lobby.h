@@ -81,9 +81,6 @@ class WorldMapLobby : public Component {
   // Level-ups and opened boxes (town_rewards.cpp).
   void ShowLevelUp(std::uint32_t id); // of another player
   void ShowLevelUp_LocalCharacter();
-  void ShowOpenInvenBox(std::shared_ptr<RES_UNPACKAGE_GACHA> data);
-  void ShowGetItemList(const std::shared_ptr<RES_UNPACKAGE_GACHA>& data);
-  void CloseBlackCurtain();
 
   // Leaving (town_exits.cpp).
   void RegionWarp(const Receive_RegionWarp& warp);

@@ -19,7 +19,6 @@ class WorldMap_BuffState;
 class WorldMap_UnitData;
 enum class E_BUTTONS : std::int32_t;
 enum class EffectType : std::int32_t;
-enum class StateAttribute : std::int32_t;
 struct ChatMessage;
 struct CSPACKET_BUFFINFO;
 struct CSPACKET_LOBBY_HEROINFO;
@@ -55,7 +54,6 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotO
   void AddBuff(const CSPACKET_BUFFINFO& buff);
   void EndBuff(std::uint16_t buffID);
   void AllClearBuff();
-  bool CheckBuff(StateAttribute state) const;
   bool CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const;
 
   // Moves and warps (town_hero_moves.cpp).
@@ -64,7 +62,6 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotO
   // Another player's moves wait to be replayed, one a frame. All else is dropped.
   void PacketProcess(const std::shared_ptr<ReceivePacket>& message);
   void Network_Move();
-  void Move_Network(); // a plainer replay, which no figure uses
   void UpdateMoveSpeed(float speed);
   static float GetDistance(const Vec3& from, const Vec3& to) { return glm::distance(from, to); }
 

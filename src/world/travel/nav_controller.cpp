@@ -252,15 +252,6 @@ void NavController::NavStop(eSTATUSPLAYER_AUTOPILOT reason) {
   ActOnArrival(reason);
 }
 
-void NavController::NavResume() {
-  stop = false;
-  isMoving = true;
-  TurnCameraBehind(true);
-  nav_mesh_agent->SetEnabled(true);
-  nav_mesh_agent->GoTo(nav_mesh_agent->Destination()); // it forgot its way as it was switched off
-  DelUpdate = &NavController::CheckRemainDestinationUpdate_Target;
-}
-
 void NavController::NavRelease() {
   que_point.clear();
   stop = isMoving = false;
@@ -301,22 +292,10 @@ void NavController::ReCalculatePath(const Vec3& destination, std::span<const Vec
     _currentPoint._remainPathWayCount = 0;
 }
 
-void NavController::ReCalculatePath(const Vec3& destination, NavigationPath& path) const {
-  LeadToCrossing(destination, destination, path);
-}
-
 bool NavController::IsActive_FieldArea(const Vec3& pos) const {
   return FindPath(Object().Position(), pos, nav_mesh_agent->areas).state == PathState::Complete;
 }
 
 Vec3 NavController::GetCurrentNavMeshDestination() const {
   return nav_mesh_agent ? nav_mesh_agent->Destination() : Vec3(0);
-}
-
-Vec3 NavController::GetNextPoint() const {
-  return nav_mesh_agent->Enabled() ? Object().Position() : Vec3(0);
-}
-
-Vec3 NavController::GetVelocity() const {
-  return nav_mesh_agent->Enabled() ? nav_mesh_agent->Velocity() : Vec3(0);
 }

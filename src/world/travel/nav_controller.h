@@ -32,7 +32,6 @@ class NavController : public Component {
   void AddPoint(NavPoint point) { que_point.push_back(std::move(point)); }
   void NavStart(const Vec3& target, float moveSpeed, float stoppingDistance);
   void NavStop(eSTATUSPLAYER_AUTOPILOT reason);
-  void NavResume();
   void NavRelease();
   bool IsStop() const { return stop; }
 
@@ -49,14 +48,11 @@ class NavController : public Component {
   int GetRemainPathWayCount() const { return _currentPoint._remainPathWayCount; }
   float GetRemainDistance() const { return CalcPath.Length(); } // as the walk began
   Vec3 GetCurrentNavMeshDestination() const;
-  Vec3 GetNextPoint() const;
-  Vec3 GetVelocity() const;
 
   // True for a partial path too; false while he doesn't navigate.
   bool CalculatePath(const Vec3& to, NavigationPath& path) const;
   // Leads a path that ends short of its destination to a gate or a crossing.
   void ReCalculatePath(const Vec3& destination, std::span<const Vec3> corners, NavigationPath& path);
-  void ReCalculatePath(const Vec3& destination, NavigationPath& path) const;
   static Vec3 GetPathEnd(std::span<const Vec3> corners) {
     return corners.size() < 2 ? Vec3(0) : corners.back();
   }

@@ -11,7 +11,6 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "world/travel/path_go_to.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(PathGuideManager);
 
@@ -149,35 +148,4 @@ Node PathGuideManager::First(const NodeTest& test) const {
 
 Node PathGuideManager::GetPathNode_Portal(std::int32_t portalID) const {
   return First([portalID](const PathNodeInfo& node) { return node.portalID == portalID; });
-}
-
-Node PathGuideManager::GetPathNode_Portal(std::string_view scene) const {
-  const Node portal =
-      First([scene](const PathNodeInfo& node) { return node.IsPortal() && SameName(node.sceneName, scene); });
-  if (!portal)
-    LogMgr::LogWarning(LogEnum::Default,
-                       "[Error] 현재 맵에 Portal 위치가 없습니다. TablePathPoint를 확인 하세요.");
-  return portal;
-}
-
-Node PathGuideManager::GetPathNode(std::string_view scene, PathType type) const {
-  return First(
-      [=](const PathNodeInfo& node) { return node._ePathType == type && SameName(node.sceneName, scene); });
-}
-
-Node PathGuideManager::GetPathNode_NextTarget(std::string_view scene, PathType type) const {
-  return First([=](const PathNodeInfo& node) {
-    return node._ePathType == type &&
-           SameName(node.IsPortal() ? node.sceneName_target : node.sceneName, scene);
-  });
-}
-
-Vec3 PathGuideManager::GoTo_Portal(const PathNodeInfo& node) const {
-  const E_SceneType here = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (here != E_SceneType::PRIVATELOBBY && !IsPublicTown(here)) return Vec3(0);
-  const std::string scene = IsPublicTown(here) ? node.sceneName : std::string(ActiveScene());
-  for (const PathType type : {PORTAL, PORTAL_FIELD_RAID, PORTAL_FIELD_DUNGEON}) {
-    if (const Node portal = GetPathNode(scene, type)) return portal->position;
-  }
-  return Vec3(0);
 }

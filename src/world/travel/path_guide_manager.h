@@ -42,10 +42,6 @@ class PathGuideManager : public Component {
                    bool userForceReturnHunt) const;
   static PointInfo GoTo_Place(const PathNodeInfo& node);
   Node GetPathNode_Portal(std::int32_t portalID) const;
-  Node GetPathNode_Portal(std::string_view scene) const;
-  Node GetPathNode(std::string_view scene, PathType type) const;
-  Node GetPathNode_NextTarget(std::string_view scene, PathType type) const; // a portal by where it leads
-  Vec3 GoTo_Portal(const PathNodeInfo& node) const;
 
   // Ways out of a scene (path_guide_routes.cpp).
   PointInfo Decision_WayOut(std::string_view destSceneName) const;
@@ -54,8 +50,6 @@ class PathGuideManager : public Component {
   std::int32_t GetPathPoint_Portal_Multiple(std::int32_t start, std::int32_t next) const;
   static std::int32_t ChoiceNextScene_index(std::string_view current, std::string_view dest);
   static std::int32_t GetMapPathWay_Index(std::string_view scene);
-  static std::int32_t GetMapPathWay_PreIndex(std::int32_t index);
-  static std::int32_t GetMapPathWay_NextIndex(std::int32_t index);
 
   // The hero's walk (path_guide_walks.cpp).
   static void PathFind_Start(const PointInfo& point);

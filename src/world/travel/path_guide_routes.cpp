@@ -105,13 +105,3 @@ std::int32_t PathGuideManager::GetMapPathWay_Index(std::string_view scene) {
   }
   return none;
 }
-
-std::int32_t PathGuideManager::GetMapPathWay_PreIndex(std::int32_t index) {
-  const auto* link = Chain().GetData(index);
-  return link ? link->pre_point_index : none;
-}
-
-std::int32_t PathGuideManager::GetMapPathWay_NextIndex(std::int32_t index) {
-  const auto* link = Chain().GetData(index);
-  return link ? link->next_point_index : none;
-}

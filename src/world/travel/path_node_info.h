@@ -3,7 +3,6 @@
 
 #include "world/travel/point_info.h"
 
-struct TableDataPathPoint;
 struct TableDataPortal;
 
 // Scenes and kinds are spelled in any case.
@@ -13,7 +12,6 @@ bool SameName(std::string_view one, std::string_view other);
 struct PathNodeInfo {
   PathNodeInfo() = default;
   explicit PathNodeInfo(const TableDataPortal& row);
-  explicit PathNodeInfo(const TableDataPathPoint& row);
 
   bool IsPortal() const;
   void SetListPathCount(std::int32_t count) { _remainPathWayCount = count; }

@@ -62,12 +62,6 @@ const TableDataPortal* WorldMap_PortalManager::GetArrivalPortalData(int portalIn
   return arrival ? arrival : departure;
 }
 
-int WorldMap_PortalManager::GetArrivalPortalIndex(int portalIndex) {
-  const auto* departure = GetDeparturePortalData(portalIndex);
-  const auto* arrival = departure ? TargetOf(*departure) : nullptr;
-  return arrival ? arrival->targetPortalIndex : -1;
-}
-
 Vec3 WorldMap_PortalManager::GetOutPortalPosition(int portalIndex) {
   const auto* portal = GetDeparturePortalData(portalIndex);
   return portal ? GlobalUtil::GetWorldPosition(portal->endPos.x, portal->endPos.y, portal->endPos.z)
@@ -104,11 +98,6 @@ E_SceneType WorldMap_PortalManager::GetPortalSceneType(int portalIndex, bool isD
 std::int32_t WorldMap_PortalManager::GetResion_PortalDest(int portalIndex, bool isDepartureInfo) {
   const auto* scene = SceneOf(portalIndex, isDepartureInfo);
   return scene ? scene->regionCode : -1;
-}
-
-std::string WorldMap_PortalManager::GetSceneName_PortalDest(int portalIndex, bool isDepartureInfo) {
-  const auto* scene = SceneOf(portalIndex, isDepartureInfo);
-  return scene ? scene->sceneName : "";
 }
 
 std::string WorldMap_PortalManager::GetAreaName_DestPortalArea(int start_portalID) {

@@ -13,7 +13,6 @@
 #include "features/quest/ui_world_quest_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
-#include "stage/windows/adventure_type.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -42,13 +41,12 @@ constexpr std::int32_t firstQuestInTown = 11004;
 struct QuestPlace {
   QuestTitleType quest;
   E_SceneType scene;
-  eAdventureType adventure;
 };
-constexpr QuestPlace questPlaces[] = {{QuestTitleType::ADVENTURE, ADEVENTURE, eAdventureType::Adeventure},
-                                      {QuestTitleType::PERFORM, PERFORM, eAdventureType::PERFORM},
-                                      {QuestTitleType::INFERNO, INFERNO, eAdventureType::INFERNO},
-                                      {QuestTitleType::STONE, SEALSTONE, eAdventureType::SealStone},
-                                      {QuestTitleType::MUTU, MUTU, eAdventureType::MUTU}};
+constexpr QuestPlace questPlaces[] = {{QuestTitleType::ADVENTURE, ADEVENTURE},
+                                      {QuestTitleType::PERFORM, PERFORM},
+                                      {QuestTitleType::INFERNO, INFERNO},
+                                      {QuestTitleType::STONE, SEALSTONE},
+                                      {QuestTitleType::MUTU, MUTU}};
 
 const QuestPlace* PlaceOfSelectedQuest() {
   if (!UI_WorldQuest_Manager::instance) return nullptr;
@@ -223,22 +221,6 @@ E_SceneType PortalTrigger_Lobby::GetSelectQuestSceneType(E_SceneType otherwise) 
   return place ? place->scene : otherwise;
 }
 
-void PortalTrigger_Lobby::GoToSealStone_Direct(int) {
-  if (UI_Shortcut_MMO::instance && SupportManager::instance) SupportManager::instance->OnClickSealedMemory(0);
-}
-
-void PortalTrigger_Lobby::GoToPrivateLobby() {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickSingleLobby();
-}
-
-void PortalTrigger_Lobby::GoToINFERNO_DIRECT(int _index) {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickProminenceHell_Direct(_index);
-}
-
-void PortalTrigger_Lobby::PacketResultGuildTowerInfo(const Value&) {
-  CommonMethod::LoadLevel("Level_GuildLobby_A(KW)", false);
-}
-
 // The player's own lobby.
 
 void PortalTrigger_Single::Describe(Kind<PortalTrigger_Single>& kind) {
@@ -299,11 +281,4 @@ const TableDataSceneInfo* PortalTrigger_Single::GetArrivalSceneInfo() const {
   if (!arrival) return missing("Arrival Portal Index", departure->targetPortalIndex);
   const auto* scene = TableManager::instance->tableDataSceneInfo.GetData(arrival->sceneNum);
   return scene ? scene : missing("Scene Number", arrival->sceneNum);
-}
-
-E_SceneType PortalTrigger_Single::IsQuestWarp(eAdventureType& adventure) {
-  const auto* place = PlaceOfSelectedQuest();
-  if (!place) return NONE;
-  adventure = place->adventure;
-  return place->scene;
 }

@@ -2,7 +2,6 @@
 #include "world/travel/portal_trigger.h"
 
 class Lobby;
-enum class eAdventureType : std::int32_t;
 struct TableDataSceneInfo;
 
 // A field's portal: asks the hero who walks in by himself.
@@ -36,12 +35,6 @@ class PortalTrigger_Lobby : public PortalTrigger {
   // The kind of scene that the quest tapped last is played in, or else the given one.
   static E_SceneType GetSelectQuestSceneType(E_SceneType otherwise);
 
-  // Shortcuts to other content.
-  static void GoToSealStone_Direct(int index);
-  static void GoToPrivateLobby();
-  static void GoToINFERNO_DIRECT(int _index);
-  static void PacketResultGuildTowerInfo(const Value& result_);
-
  private:
   void MovePartyTo(E_SceneType destination, const std::string& message, int portal, bool navigated);
 
@@ -58,8 +51,6 @@ class PortalTrigger_Single : public PortalTrigger {
 
   void GoToMMOLobby();
   const TableDataSceneInfo* GetArrivalSceneInfo() const;
-  // Where the quest tapped last is played: NONE, and the adventure left alone, for a quest of the world.
-  static E_SceneType IsQuestWarp(eAdventureType& adventure);
 
  private:
   void AskToGoTo(const std::string& place);

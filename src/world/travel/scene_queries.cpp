@@ -12,7 +12,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/main.h"
 #include "stage/run/spawn_manager.h"
-#include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/lobby.h"
@@ -123,19 +122,9 @@ std::int32_t GlobalUtil::GetApplicationLoaded_SceneIndex(std::string_view name) 
   return scene ? scene->reference_id : -1;
 }
 
-std::string GlobalUtil::GetSceneTotal_Localize(std::string_view name) {
-  const auto* scene = name.empty() ? nullptr : FindScene(name);
-  return scene ? scene->sceneName : "";
-}
-
 bool GlobalUtil::GetCheckWorldmap() {
   const E_SceneType scene = GetApplicationLoaded_SceneType();
   return IsTown(scene) || scene == FIELD || scene == DUNGEON || scene == GUILD_RAID;
-}
-
-bool GlobalUtil::CheckLoadingPage() {
-  const std::string& scene = CommonMethod::GetCurrentSceneName();
-  return scene == "Loading" || scene == "Loading_2";
 }
 
 WorldMap_CM_Protocol GlobalUtil::GetCheckOutProtocol() {
@@ -166,29 +155,6 @@ E_SceneType GlobalUtil::GetPortalIndexSceneType(std::int32_t portalIndex, bool i
 std::string GlobalUtil::GetPortalIndex_SceneName(std::int32_t portalIndex, bool isTargetScene) {
   const auto* scene = FindPortalScene(portalIndex, isTargetScene);
   return scene ? scene->sceneName : "";
-}
-
-std::string GlobalUtil::GetLastRegion(int index, std::int32_t baseRegion) {
-  LogMgr::Log(LogEnum::Default, "GetLastResgion is Called by params _index : {}, _baseRegion : {}", index,
-              baseRegion);
-  if (index < 1 || index > 3) {
-    LogMgr::LogWarning(LogEnum::Default,
-                       "====== ERRER : LastRegion = {} ======", index == 0 ? "NONE" : "default");
-    return "";
-  }
-  const bool isPrivate = index == 1;
-  UserInfo::instance().beforeLobbyName = isPrivate ? "Lobby" : "Level_ComLobby_A";
-  if (UI_Common::instance) {
-    UI_Common::instance->curLobbyType = isPrivate ? UI_LOBBY_TYPE::PRIVATE : UI_LOBBY_TYPE::MMO;
-  }
-  if (isPrivate) {
-    Store().SetInt(regionKey, privateLobbyRegion);
-    return "Lobby";
-  }
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(true);
-  const auto* region = TableManager::instance ? TableManager::instance->GetRegionScene(baseRegion) : nullptr;
-  if (region) Store().SetInt(regionKey, region->regionCode);
-  return "";
 }
 
 bool GlobalUtil::IsCreateLocalPlayer() {

@@ -88,10 +88,3 @@ int VehicleManager::GetGroupID(std::int32_t id) {
   LogMgr::LogWarning(LogEnum::Default, "[VehicleManager : GetGroupID] Not Found Table Data.{}", id);
   return 0;
 }
-
-int VehicleManager::GetVehicleStepSoundIndex(std::int32_t id) {
-  using enum VehicleType;
-  constexpr std::array groups{HORSE, WOLF, TIGER, FOX, KIRIN};
-  const auto found = std::ranges::find(groups, VehicleType{GetGroupID(id)});
-  return found == groups.end() ? 0 : static_cast<int>(found - groups.begin());
-}

@@ -55,7 +55,6 @@ class VehicleManager : public Component {
 
   static int GetGroupID(std::int32_t id);
   static int GetVehicleType(std::int32_t id) { return GetGroupID(id); }
-  static int GetVehicleStepSoundIndex(std::int32_t id);
   static Vec3 GetVechielPosition(std::int32_t /*id*/) { return Vec3(0); }
   static Quat GetVehicleRotation(std::int32_t /*id*/) { return noRotation; }
   static float GetVehicleNavOffset(std::int32_t /*id*/) { return 0; }

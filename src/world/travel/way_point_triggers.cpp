@@ -7,7 +7,6 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
-#include "net/send_request.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
@@ -16,7 +15,6 @@
 #include "world/travel/scene_exit.h"
 
 COMPONENT(WorldMap_Field_PotalTrigger);
-COMPONENT(WorldMap_Lobby_PotalTrigger);
 COMPONENT(WarpTrigger);
 
 using enum WorldMap_CM_Protocol;
@@ -84,29 +82,6 @@ void WorldMap_Field_PotalTrigger::SendGoToField() const {
 
 void WorldMap_Field_PotalTrigger::SendGoToLobby() const {
   if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->OnClickFieldLeave();
-}
-
-void WorldMap_Lobby_PotalTrigger::Describe(Kind<WorldMap_Lobby_PotalTrigger>& kind) {
-  kind.Extends<WayPointTrigger>();
-  kind.Operation("SendGoToField", &WorldMap_Lobby_PotalTrigger::SendGoToField);
-  kind.Operation("SendGoToPrivateLobby", &WorldMap_Lobby_PotalTrigger::SendGoToPrivateLobby);
-  kind.Operation("SendGoToGuildLobby", &WorldMap_Lobby_PotalTrigger::SendGoToGuildLobby);
-}
-
-void WorldMap_Lobby_PotalTrigger::OnTriggerExit(Collider& other) {
-  if (LocalTownHero(other)) CommonMethod::CreateEventCloseTooltip_TwoBtn();
-}
-
-void WorldMap_Lobby_PotalTrigger::SendGoToField() const {
-  SendRequest(Request_PortalWarp(LOBBY_CM_MAP_PORTALWARP));
-}
-
-void WorldMap_Lobby_PotalTrigger::SendGoToPrivateLobby() const {
-  LogMgr::LogError(LogEnum::Default, "Not Use Web ============= SendGoToPrivateLobby");
-}
-
-void WorldMap_Lobby_PotalTrigger::SendGoToGuildLobby() const {
-  LogMgr::LogError(LogEnum::Default, "Not Use Web ============= SendGoToGuildLobby");
 }
 
 void WarpTrigger::Describe(Kind<WarpTrigger>& kind) {

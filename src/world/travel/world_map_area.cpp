@@ -52,20 +52,6 @@ const TableDataFieldArea* WorldMap_Area::GetFieldAreaInfo(std::int32_t regionCod
   return area;
 }
 
-const TableDataFieldArea* WorldMap_Area::GetFieldAreaInfo(int index) {
-  if (index == -1) index = LoadWorldMapAreaIndex();
-  if (index == -1) {
-    LogMgr::LogWarning(LogEnum::Default, "[WorldMap_Area : GetFieldAreaInfo] Field Area Index Is -1");
-    return nullptr;
-  }
-  const auto* area = TableManager::instance->tableDataFieldArea.GetData(index);
-  if (!area) {
-    LogMgr::LogWarning(LogEnum::Default,
-                       "[WorldMap_Area : GetFieldAreaInfo] Not Found Field Area Info. Index = {0}", index);
-  }
-  return area;
-}
-
 const TableDataSceneInfo* WorldMap_Area::GetFieldAreaSceneInfo(std::int32_t regionCode, const Vec3& pos) {
   const TableManager& tables = *TableManager::instance;
   const auto* area = GetFieldAreaInfo(regionCode, pos);

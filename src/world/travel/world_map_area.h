@@ -22,8 +22,6 @@ class WorldMap_Area {
   static int LoadWorldMapAreaIndex();
 
   static const TableDataFieldArea* GetFieldAreaInfo(std::int32_t regionCode, const Vec3& pos);
-  // -1 stands for the saved index.
-  static const TableDataFieldArea* GetFieldAreaInfo(int index);
   static const TableDataSceneInfo* GetFieldAreaSceneInfo(std::int32_t regionCode, const Vec3& pos);
   static const TableDataSceneInfo* GetFieldAreaSceneInfo(std::int32_t regionCode, std::string_view sceneName);
   static const TableDataBaseMap* GetFieldTableDataBaseMap(std::int32_t regionCode, const Vec3& pos);

@@ -107,20 +107,6 @@ void WorldMap_PortalManager::RegionPortal(const Receive_PortalWarp& portalWarp, 
   Enter(portalWarp.portalIndex, *scene);
 }
 
-void WorldMap_PortalManager::RegionPortal(const Receive_PortalWarp& portalWarp) {
-  const auto* scene = ArrivalScene(portalWarp.portalIndex, noArrivalScene);
-  if (!scene) return;
-  if (const auto connection = WorldMap_PacketManager::instance)
-    connection->ConnectorToSever(portalWarp.sockaddr_inet.GetIP(), portalWarp.sockaddr_inet.GetPort());
-  TellConnection(*scene);
-  Enter(portalWarp.portalIndex, *scene);
-}
-
-void WorldMap_PortalManager::SetAddress(std::string address, int addressPort) {
-  ip = std::move(address);
-  port = addressPort;
-}
-
 void WorldMap_PortalManager::Warp(int index) const {
   const auto* scene = ArrivalScene(index, "Not Found Scene Info");
   if (!scene) return;
@@ -136,12 +122,6 @@ void WorldMap_PortalManager::ReturnToMMOLobby() {
   const std::string scene = GetLastRegion(SharedWorld, Store().GetInt(regionKey));
   LogMgr::LogWarning(LogEnum::Default, "ReturnToMMOLobby{0}", scene);
   CommonMethod::LoadLevel(scene, true);
-}
-
-void WorldMap_PortalManager::MoveRegion() {
-  const std::int32_t region = Store().GetInt(regionKey);
-  CommonMethod::LoadLevel(GetLastRegion(GetRegionType(region), region), true);
-  LogMgr::LogWarning(LogEnum::Default, "Move Region : {0}", region);
 }
 
 std::string WorldMap_PortalManager::GetLastRegion(int index, std::int32_t baseRegion) {
@@ -160,11 +140,4 @@ std::string WorldMap_PortalManager::GetLastRegion(int index, std::int32_t baseRe
                          "====== ERRER : LastRegion = default. RegionType {0} ======", index);
       return "";
   }
-}
-
-int WorldMap_PortalManager::GetRegionType(std::int32_t regionCode) {
-  const auto* scene = TableManager::instance->GetRegionScene(regionCode);
-  const auto type = scene ? static_cast<E_SceneType>(scene->sceneType) : NONE;
-  if (type == PRIVATELOBBY) return PrivateLobby;
-  return type == GUILDLOBBY ? GuildLobby : SharedWorld;
 }

@@ -40,26 +40,20 @@ class WorldMap_PortalManager : public Component {
   // Warps. Whoever leaves the server for one asks first whether the tables know where it ends.
   static bool LeadsToScene(int portalIndex);
   static void RegionPortal(const Receive_PortalWarp& portalWarp, WorldMap_CM_Protocol checkoutPortocol);
-  static void RegionPortal(const Receive_PortalWarp& portalWarp); // also changes the server
-  void SetAddress(std::string address, int addressPort);
   void Warp(int index) const; // without a word of the server
   static void ReturnToMMOLobby();
-  static void MoveRegion();
   // The scene of a region type; "" for none. The two lobbies are loaded at once.
   static std::string GetLastRegion(int index, std::int32_t baseRegion);
-  static int GetRegionType(std::int32_t regionCode);
 
   // What the tables say (portal_queries.cpp). What is missing gives none, -1 or "", mostly with a warning.
   static const TableDataPortal* GetDeparturePortalData(int portalIndex);
   static const TableDataPortal* GetArrivalPortalData(int portalIndex); // its own row when it has no target
-  static int GetArrivalPortalIndex(int portalIndex); // to which the other end leads
   static Vec3 GetOutPortalPosition(int portalIndex);
   static int GetOutPortalArea(int portalIndex, bool isDepartureInfo); // from 0
   static bool ChangeScene(int portalIndex);
   static bool CheckRegionTrans(int portalIndex);
   static E_SceneType GetPortalSceneType(int portalIndex, bool isDepartureInfo);
   static std::int32_t GetResion_PortalDest(int portalIndex, bool isDepartureInfo);
-  static std::string GetSceneName_PortalDest(int portalIndex, bool isDepartureInfo);
   static std::string GetAreaName_DestPortalArea(int start_portalID);
   static std::string GetFieldSceneName(); // behind the portal used last
   static int GetFieldSceneNumber(bool stcurrentportaldata);

@@ -44,10 +44,6 @@ void ItemEntry::Describe(Kind<ItemEntry>& kind) {
   kind.Operation("ActionEnd", &ItemEntry::ActionEnd);
 }
 
-std::string ItemEntry::GetItemGradeText(int grade) {
-  return Text(Format("IDS_Item_Grade_{0}", grade));
-}
-
 void ItemEntry::SetItemData(const WorldMap_DropItem& item, float seconds) {
   isAction = true;
   itemID = item.itemID;

@@ -24,7 +24,6 @@ class UI_WorldMap_FieldDrop_Item : public Component {
   static constexpr int slotCount = 6;
 
   static void Describe(Kind<UI_WorldMap_FieldDrop_Item>& kind);
-  static std::string GetItemGradeText(int grade);
 
   void SetIndex(int index) { showIndex = index; }
   void SetItemData(const WorldMap_DropItem& item, float seconds);

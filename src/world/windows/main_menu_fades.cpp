@@ -12,16 +12,6 @@
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_field_drop.h"
 
-COMPONENT(UI_SingleMap);
-
-namespace {
-
-void ShowLobbyJoystick(bool shown) {
-  if (Lobby::instance) Lobby::instance->Visible_Joystick(shown);
-}
-
-} // namespace
-
 void UI_WorldMap::FadeIN_MainCategory() {
   if (!GlobalUtil::IsCreateLocalPlayer()) return;
   if (QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer()) return;
@@ -38,7 +28,7 @@ void UI_WorldMap::FadeOUT_MainCategory() {
   if (WorldMap_PacketManager::instance) {
     ShowHudOfScene();
   } else {
-    ShowLobbyJoystick(true);
+    if (Lobby::instance) Lobby::instance->Visible_Joystick(true);
     SetShown(TutorialManager::instance, true);
   }
   if (IsWindowOpen()) return;
@@ -57,31 +47,4 @@ void UI_WorldMap::DungeonOpenEvent(eEventDelegate action) {
   if (!group || (action != DUNGEON_SINGLE && action != BOSS_EVENT_DUNGEON && action != SERVER_BATTLE)) return;
   group->SetActive(true);
   if (const auto list = group->Get<UI_SingleDungeon>()) list->EventOpen(action);
-}
-
-void UI_SingleMap::Describe(Kind<UI_SingleMap>& kind) {
-  kind.Member("arr_UIGroup", &UI_SingleMap::arr_UIGroup);
-}
-
-void UI_SingleMap::OnStart() {
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY) ShowOnly(COMMON_UI);
-}
-
-void UI_SingleMap::ShowOnly(Group group) {
-  for (int i = 0; i < std::ssize(arr_UIGroup); ++i) SetShown(arr_UIGroup[i], i == group);
-}
-
-void UI_SingleMap::FadeIN_MainCategory() {
-  LogMgr::Log(LogEnum::Default, "FadeIN_MainCategory");
-  ShowLobbyJoystick(false);
-  StopChat();
-  ShowOnly(UI_MAINCATEGORY);
-}
-
-void UI_SingleMap::FadeOUT_MainCategory(bool openDungeon) {
-  if (openDungeon) return ShowOnly(UI_SINGLEDUNGEON);
-  ShowOnly(COMMON_UI);
-  ShowLobbyJoystick(true);
-  if (!IsWindowOpen()) RestartChat();
 }

@@ -11,7 +11,6 @@
 #include "features/quest/ui_quest_grade_pop_up.h"
 #include "features/raid/guild_raids.h"
 #include "features/raid/raid_rules.h"
-#include "features/raid/ui_dungeon_complete.h"
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "features/raid/ui_guild_raid_list.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -85,8 +84,6 @@ constexpr std::string_view common = "UI/Common";
 
 constexpr SubWindow<UI_WorldMap_Inventory> gachaInventory{Hud::TOP_RIGHT, "Prefabs/InGame/GachaInventory",
                                                           Hud::GACHAINVENTORY};
-constexpr SubWindow<UI_DungeonComplete> dungeonComplete{Hud::CENTER, "Prefabs/InGame/Panel_DungeonComplete",
-                                                        Hud::DUNGEON_COMPLETE};
 constexpr SubWindow<UI_QuestEpisode_Step> episodeStep{Hud::CENTER, "Prefabs/InGame/Episode_Step",
                                                       "Episode_Step"};
 constexpr SubWindow<UI_QuestGrade_PopUp> questGrade{Hud::CENTER, "Prefabs/OutGame/Quest/QuestGrade_PopUp",
@@ -139,17 +136,6 @@ void UI_WorldMap::CloseGachaInventory() {
     if (window->isInventoryOpen()) window->OnClickInventory();
     window->Object().Destroy();
   }
-}
-
-void UI_WorldMap::SetDungeonComplete(E_UIResultDungeon type) {
-  if (const auto window = dungeonComplete.Open(Object(), __func__)) {
-    window->Activate(type);
-    ActivateRaidDisableUIResult();
-  }
-}
-
-void UI_WorldMap::CloseDungeonComplete() {
-  dungeonComplete.Close(Object(), __func__);
 }
 
 void UI_WorldMap::OpenEpisode(int episode, int step, int lastStep, std::shared_ptr<QuestInfo> quest) {

@@ -274,13 +274,3 @@ void ActionButton::SetActive_Slider(bool shown) {
   ShowPart(slide, shown, "SetActive_Slider", ". Slide");
   ShowPart(text, shown, "SetActive_Slider", ". Slide Text");
 }
-
-E_GimmickType ActionButton::GetGimmickType(std::string_view name) {
-  using enum E_GimmickType;
-  static const std::map<std::string_view, E_GimmickType> types = {
-      {"soulbox", SOULBOX},           {"indunstone", SEALSTONE},
-      {"Collect_Rock", COLLECT_MINE}, {"Collect_Gather", COLLECT_CORPSE},
-      {"Collect_Cage", COLLECT_CAGE}, {"Monster_Egg", COLLECT_MONSTER_EGG}};
-  const auto found = types.find(name);
-  return found == types.end() ? E_GimmickType::NONE : found->second;
-}

@@ -47,7 +47,6 @@ class UI_Gadget_ActionButton : public Component {
   E_GADGET_INTERACT_TYPE CheckGadgetInteractType() const { return interactType; }
   bool GadgetActionComplete() const { return gadgetActionComplete; }
   bool IsActivate() const { return isActivate; }
-  static E_GimmickType GetGimmickType(std::string_view name);
 
   std::uint32_t gimmickID = 0, gimmickObjectID = 0;
   bool gadgetActionStart = false; // the gauge runs

@@ -29,7 +29,7 @@ class UI_WorldMap : public Component {
  public:
   enum Group { COMMON_UI, LOBBY_UI, FIELD_UI, UI_MAINCATEGORY, UI_SINGLEDUNGEON, CHILD_OBJECT_MAX };
   static constexpr std::string_view TOP_RIGHT = "UI/Common/Top_Right", CENTER = "UI/Common/Center";
-  static constexpr std::string_view GACHAINVENTORY = "GachaInventory", DUNGEON_COMPLETE = "DungeonComplete";
+  static constexpr std::string_view GACHAINVENTORY = "GachaInventory";
 
   static inline Ref<UI_WorldMap> instance;
 
@@ -77,8 +77,6 @@ class UI_WorldMap : public Component {
   // The windows of other features (sub_windows.cpp). Most openers make another one; the first toggles.
   void OpenGachaInventory();
   void CloseGachaInventory();
-  void SetDungeonComplete(E_UIResultDungeon type);
-  void CloseDungeonComplete();
   void OpenEpisode(int episode, int step, int lastStep, std::shared_ptr<QuestInfo> quest);
   void CloseEpisode();
   void OpenQuestGradePopup(const std::vector<std::shared_ptr<QuestInfo>>& quests);
@@ -140,24 +138,4 @@ class UI_WorldMap : public Component {
   Ref<UI_ServerBattle> serverBattleUI;
   std::vector<Ref<SceneObject>> list_result_disableUI;
   SkillSetUI skillSetUI;
-};
-
-// The smaller root of the screens before a stage.
-class UI_SingleMap : public Component {
- public:
-  enum Group { COMMON_UI, UI_MAINCATEGORY, UI_SINGLEDUNGEON };
-
-  static inline Ref<UI_SingleMap> instance;
-
-  static void Describe(Kind<UI_SingleMap>& kind);
-  void OnCreate() override { instance = *this; }
-  void OnStart() override;
-
-  void FadeIN_MainCategory();
-  void FadeOUT_MainCategory(bool openDungeon);
-
- private:
-  void ShowOnly(Group group);
-
-  std::vector<Ref<SceneObject>> arr_UIGroup;
 };

@@ -123,20 +123,11 @@ void FieldDrop::AddReward(const Receive_CollectReward& reward) {
   ShowExp(reward.level, static_cast<std::int64_t>(reward.totalExp));
 }
 
-void FieldDrop::AddReward(const Receive_Hero_RestGame_Reward& reward) {
-  if (TownHero()) TakeRest(reward);
-}
-
 void FieldDrop::AddItem(const Receive_PK_DropItem_Get& loot) {
   const CSPACKET_EQUIPITEMINFO& piece = loot.info.equipiteminfo;
   if (piece.itemID == 0) return;
   DropFrom({}, piece.itemID);
   if (GameItem::instance) GameItem::instance->AddInventoryItemData(std::vector{piece});
-}
-
-void FieldDrop::AddRewardPkItem(const Receive_PK_Item_Reward& reward) {
-  if (reward.rInfo_item_id != 0) DropFrom({}, reward.rInfo_item_id);
-  RefreshBag();
 }
 
 void FieldDrop::CloseBlackCurtain() {

@@ -20,9 +20,7 @@ class UI_WorldMap_FieldDrop : public DropPanel {
   static void TakeGold(const Receive_Monster_Reward_Info& reward);
   void TakeLoot(const Receive_Monster_Reward_Info& reward);
   void AddReward(const Receive_CollectReward& reward);
-  void AddReward(const Receive_Hero_RestGame_Reward& reward);
   void AddItem(const Receive_PK_DropItem_Get& loot);
-  void AddRewardPkItem(const Receive_PK_Item_Reward& reward);
   void CloseBlackCurtain();
   static void ForceDropExp(std::int64_t total, int level, bool isLevelUp); // without a word
 

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "combat/monsters/behaviour_states.h"
-#include "combat/monsters/monster_unit_controller.h"
 #include "combat/skills/monster_missiles.h"
 #include "combat/units/hit_colliders.h"
 #include "combat/units/unit_detect_area.h"
@@ -186,64 +185,6 @@ TEST_F(Monsters, TheTimidOneFleesUntilAllArePaused) {
   Main::instance->monster_pause = true;
   EXPECT_TRUE(Enters(monster, IDLE, 0.1));
   EXPECT_FALSE(Enters(monster, CHASE, 1));
-}
-
-// No type of monster installs these states, so the test plays one in the machine's place.
-template <class State>
-Vec3 PlaceAfter(MonsterController& monster, std::string_view animation) {
-  MonsterStateManager& machine = *monster.stateMgr;
-  machine.IsActivate = false;
-  machine.ChangeState(STUN);
-  monster.Object().SetPosition(forward * 3.0f);
-  State& state = monster.Object().Add<State>();
-  state.stateMgr = machine;
-  state.ActivateState();
-  monster.animator->Play(animation);
-  EXPECT_TRUE(FightGame::Within(2, [&] {
-    if (machine.curState != IDLE) state.StateUpdate();
-    return machine.curState == IDLE;
-  }));
-  state.DeactivateState();
-  return monster.Object().Position();
-}
-
-TEST_F(Monsters, OneStepsBackOrAroundTheHeroUntilItsClipEnds) {
-  MonsterController& monster = Spawn(slime, 3);
-  EXPECT_NEAR(PlaceAfter<MonsterState_Back>(monster, "Battle.Back").z, 3.8, 0.15);
-  const Vec3 aside = PlaceAfter<MonsterState_BattleMove>(monster, "Battle.Left");
-  EXPECT_NEAR(glm::length(aside), 3, 0.1);
-  EXPECT_NEAR(Angle(aside, forward), 25, 3);
-}
-
-class RaidTarget : public Component {
- public:
-  static void Describe(Kind<RaidTarget>& kind) { kind.Operation("Raid_PC_Hit", &RaidTarget::Note); }
-  void Note(const Hit_Data& hit) { attackers.push_back(hit.unitData); }
-
-  std::vector<Ref<UnitData>> attackers;
-};
-
-TEST_F(Monsters, AnAttackTriggerReachesTheHeroOnlyWhileItIsArmed) {
-  const auto& target = hero->Object().Add<RaidTarget>();
-  const Ref<UnitData> king = Spawn(sealedKing, 15).unitData;
-  SceneObject& object = NewObject("Sweep");
-  object.Add<BoxCollider>().size = Vec3(2);
-  auto& trigger = object.Add<AttackTrigger>();
-  trigger.Init();
-  Wait(0.1);
-  EXPECT_TRUE(target.attackers.empty());
-  trigger.Activate(king, true);
-  Wait(0.1);
-  EXPECT_EQ(target.attackers, std::vector{king});
-}
-
-TEST_F(Monsters, ThePlainOneTakesBlowsOfThePairForm) {
-  const auto dummy = Template(R"(<template name="Dummy">
-    <UnitData unitType="MONSTER"/> <MonsterUnitController/> <object at="TargetMark"/> </template>)")
-                         ->Copy();
-  dummy->Get<UnitData>()->Initialize(101, 1, "", nullptr, nullptr);
-  dummy->Send("Hit", HitPair(hero->Object(), hero->unitData));
-  EXPECT_EQ(dummy->Get<UnitData>()->hp, 110 - 18);
 }
 
 } // namespace

@@ -262,7 +262,6 @@ TEST_F(ClassSkills, OnlyTheHigherGradesOfThePlayersHeroAreSteered) {
 
 TEST_F(ClassSkills, WhatPiercesStrikesEachInItsWayOnce) {
   const std::pair<const char*, std::size_t> cases[] = {
-      {R"(<PenetrateSkill at="Tip" moveSpeed="4" hitCount="20"/>)", 1},
       {R"(<LineMoveProjectile at="Tip" moveSpeed="4" hitCount="1"/>)", 1},
       {R"(<LineMoveProjectile at="Tip" moveSpeed="4" hitCount="0"/>)", 0}};
   Enter(LONG_SWARD);
@@ -422,32 +421,17 @@ TEST_F(ClassSkills, ASecondClickFollowsTheSwingUp) {
   swing->DeactivateState();
 }
 
-TEST_F(ClassSkills, AShotStrikesWithItsAnimatedPart) {
-  const auto target = AddPartner();
-  target->Object().SetPosition(forward * 3.0f);
-  const auto shot = Template(R"(<template name="Shot" y="1"> <Projectile aliveTime="2" moveSpeed="5"/>
-    <sphereCollider at="Part" trigger="1" radius="0.3"/> <Projectile_AnimationMove at="Part"/>
-  </template>)")
-                        ->Copy();
-  shot->Get<Projectile>()->Activate({target->unitData, shot, 0, false}, forward);
-  Wait(1);
-  EXPECT_EQ(target->skillsFelt.size(), 1);
-  EXPECT_FALSE(shot->Active());
-}
-
 TEST_F(ClassSkills, AShotThatWaitsStrikesOnlyThoseWhoStay) {
-  for (const char* path : {"Prefabs/MonsterSkill/TowerShell", "Prefabs/MonsterSkill/Mine"}) {
-    const auto stays = AddPartner(), leaves = AddPartner();
-    const auto shot = LoadTemplate(path)->Copy()->Get<Projectile>();
-    shot->Activate({stays->unitData, shot->Object(), 0, false}, forward);
-    Pass(0.5);
-    EXPECT_TRUE(stays->skillsFelt.empty()) << path;
-    leaves->Object().SetPosition(right * 2.1f);
-    Pass(1);
-    EXPECT_EQ(stays->skillsFelt.size(), 1) << path;
-    EXPECT_TRUE(leaves->skillsFelt.empty()) << path;
-    EXPECT_FALSE(shot->Object().Active());
-  }
+  const auto stays = AddPartner(), leaves = AddPartner();
+  const auto shot = LoadTemplate("Prefabs/MonsterSkill/TowerShell")->Copy()->Get<Projectile>();
+  shot->Activate({stays->unitData, shot->Object(), 0, false}, forward);
+  Pass(0.5);
+  EXPECT_TRUE(stays->skillsFelt.empty());
+  leaves->Object().SetPosition(right * 2.1f);
+  Pass(1);
+  EXPECT_EQ(stays->skillsFelt.size(), 1);
+  EXPECT_TRUE(leaves->skillsFelt.empty());
+  EXPECT_FALSE(shot->Object().Active());
 }
 
 } // namespace

@@ -47,18 +47,6 @@ TEST_F(Damage, TheTransformedFormIgnoresADefenceThatWouldStopIt) {
   }
 }
 
-TEST_F(Damage, RaceDamageIsWhatTheTargetDoesNotResist) {
-  MonsterController& monster = Spawn(slime);
-  (*Stats(*hero).attributeData)[1] = {
-      .ID = 1, .StatusName = "", .Type = 1, .Rate = 0.3f, .AdvantageID = 7, .Grade = ""};
-  EXPECT_FLOAT_EQ(hero->unitData->RaceDamage(100, *monster.unitData), 30);
-  for (const auto& [resisted, damage] : {std::pair{0.1f, 20.0f}, {0.5f, 0.0f}}) {
-    (*Stats(monster).attributeData)[7] = {
-        .ID = 7, .StatusName = "", .Type = 2, .Rate = resisted, .Grade = ""};
-    EXPECT_FLOAT_EQ(hero->unitData->RaceDamage(100, *monster.unitData), damage);
-  }
-}
-
 TEST_F(Damage, ABlowThrownBackMayBeTheAttackersLast) {
   MonsterController& monster = Spawn(slime);
   Stats(*hero).reflectRate = 1;

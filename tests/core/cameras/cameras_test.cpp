@@ -388,40 +388,6 @@ TEST_F(FollowCameraTest, InAFieldItLooksDownAtTheHero) {
   EXPECT_NEAR(eye.fieldOfView, 55, 0.1f);
 }
 
-TEST_F(FollowCameraTest, ItShowsOffAHeroWhoComesIntoPlay) {
-  auto& camera = eye.Object().Add<CameraManager>();
-  Frame();
-  camera.SetCameraTarget(hero);
-  camera.SwapEventCameraUp(hero);
-  EXPECT_THAT(camera.Object().Position(), IsAt(Vec3(0, 2, 4)));
-  camera.SwapEventCameraDown(hero);
-  Wait(0.25);
-  EXPECT_NEAR(camera.Object().Euler().x, 15, 1.1f);
-  camera.SwapEventCameraRotation(hero);
-  EXPECT_EQ(Time().scale, 0);
-  Wait(1);
-  EXPECT_THAT(camera.Object().Position(), IsAt(Vec3(0, 2, -4)));
-  Wait(1.5);
-  EXPECT_EQ(Time().scale, 1);
-  camera.SwapEventFinish(hero);
-  Frame();
-  EXPECT_THAT(camera.Object().Position(), IsAt(Vec3(0, 4.5f, -3.5f)));
-}
-
-TEST_F(FollowCameraTest, ItKnowsWhetherMonstersAreNear) {
-  auto& camera = eye.Object().Add<CameraManager>();
-  camera.SetCameraChangeAvatar(hero);
-  auto& monsters = NewObject("Spawns").Add<SpawnManager>().dic_activateUnits[0];
-  camera.ZoomIn();
-  camera.ZoomUpdate();
-  EXPECT_FALSE(camera.zoomIn);
-  monsters = {NewObject("Far"), NewObject("Near")};
-  monsters[0]->SetPosition({9, 0, 0});
-  monsters[1]->SetPosition({0, 0, 4.9f});
-  camera.ZoomUpdate();
-  EXPECT_TRUE(camera.zoomIn);
-}
-
 TEST_F(LobbyCameraTest, ItKeepsItsPlaceBesideTheHero) {
   auto& camera = eye.Object().Add<Camera_Test>();
   Frame();

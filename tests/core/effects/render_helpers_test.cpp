@@ -2,20 +2,15 @@
 
 #include <algorithm>
 
-#include "app/developer/test_ckeck_dis.h"
 #include "core/cameras/main_camera_manager.h"
-#include "core/effects/ani_rotate.h"
-#include "core/effects/billboard.h"
 #include "core/effects/post_process_volume.h"
 #include "core/effects/texture_uv_ani.h"
-#include "core/effects/ue4_sky_light.h"
 #include "core/effects/uehdr_process.h"
 #include "core/helpers/bezier.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/quality.h"
 #include "kit/headless_game.h"
-#include "stage/run/spawn_manager.h"
 
 using testing::ElementsAre;
 
@@ -116,31 +111,6 @@ TEST_F(RenderHelpersTest, FilmTonesFollowTheirSettings) {
   EXPECT_NEAR(glm::distance(Vec3(at("ColorMatrixR_ColorCurveCd1")), Vec3(2 / 3.0f)), 0, 0.001f);
 }
 
-TEST_F(RenderHelpersTest, TheSkyLightsAllMaterials) {
-  auto& light = NewObject("Sky").Add<UE4SkyLight>();
-  light.SkyColor = {0.5f, 0.5f, 0.5f, 1};
-  Frame();
-  const Vec4 sky = SharedMaterial().vectors["_UE4SkyColor"];
-  EXPECT_NEAR(sky.x, 0.0653f, 0.0001f);
-  EXPECT_EQ(sky.w, 1);
-  EXPECT_TRUE(SharedMaterial().textures["_PBRLUT"].texture);
-  light.SetEnabled(false);
-  EXPECT_EQ(SharedMaterial().vectors["_UE4SkyColor"], Vec4(0));
-}
-
-TEST_F(RenderHelpersTest, BillboardsFaceTheCamera) {
-  auto& eye = NewObject("Eye").Add<Camera>();
-  eye.Object().tag = "MainCamera";
-  eye.Object().SetPosition({0, 10, -10});
-  using enum Billboard1::eAxis;
-  for (const auto& [axis, angles] : {std::pair(X, Vec3(45, 0, 0)), {Y, Vec3(0)}, {XYZ, Vec3(45, 0, 0)}}) {
-    auto& board = NewObject("Board").Add<Billboard1>();
-    board.axis = axis;
-    Frame();
-    EXPECT_LT(glm::distance(board.Object().Euler(), angles), 0.01f);
-  }
-}
-
 TEST_F(RenderHelpersTest, CurvesLeaveAndArriveByTheirHandles) {
   Bezier curve({0, 0, 0}, {0, 1, 0}, {0, 1, 0}, {4, 0, 0});
   EXPECT_EQ(curve.GetPointAtTime(0), Vec3(0));
@@ -149,25 +119,8 @@ TEST_F(RenderHelpersTest, CurvesLeaveAndArriveByTheirHandles) {
   EXPECT_EQ(curve.GetPointAtTime(1), Vec3(8, 0, 0));
 }
 
-TEST_F(RenderHelpersTest, PicturesRunAndThingsSpin) {
+TEST_F(RenderHelpersTest, PicturesRun) {
   const auto route = Interface("<picture at='Route'/><TextureUVAni at='Route' speed='0.5'/>")->Find("Route");
-  auto& spin = NewObject("Wheel").Add<Ani_Rotate>();
-  spin.eulerAngles = {0, 90, 0};
   Frame(120);
   EXPECT_NEAR(route->Get<Picture>()->area.x, -1, 0.001f);
-  EXPECT_NEAR(spin.Object().Euler().y, 180, 0.1f);
-}
-
-TEST_F(RenderHelpersTest, FarMonstersAreHidden) {
-  auto& monsters = NewObject("Spawns").Add<SpawnManager>().dic_activateUnits[0];
-  monsters = {NewObject("Near"), NewObject("Far")};
-  monsters[0]->SetPosition({10, 0, 0});
-  monsters[1]->SetPosition({10.1f, 0, 0});
-  NewObject("Eyes").Add<TestCkeckDis>();
-  Frame(2);
-  EXPECT_TRUE(monsters[1]->Active()); // nobody looks yet
-  NewObject("Hero").tag = "Player";
-  Frame(2);
-  EXPECT_TRUE(monsters[0]->Active());
-  EXPECT_FALSE(monsters[1]->Active());
 }

@@ -36,8 +36,6 @@ TEST_F(DatesTest, WeeksAndDays) {
       {CM::GetNextWeekday(At("2024-05-15 10:00:00"), 2), "2024-05-21 10:00:00"},
       {CM::GetDateTime(930), "2024-05-15 09:30:00"},
       {CM::GetDateTime(0, 5), "2024-05-19 00:05:00"},
-      {CM::DayPassesFromUtcTodayMidnight(1), "2024-05-15 15:00:00"},
-      {CM::TimePasses(At("2024-05-15 00:00:00"), 1, -2, 3, 4, 1), "2024-05-15 23:03:04"},
       {CM::ConvertTimeStampToDateTime(86'400), "1970-01-02 00:00:00"},
   };
   for (const auto& [date, expected] : cases) EXPECT_EQ(FormatDate(date, "yyyy-MM-dd HH:mm:ss"), expected);
@@ -51,14 +49,6 @@ TEST_F(DatesTest, TheGamesDayIsTheServersThoughTheDevicesClockIsOff) {
   ::SetClock(At("2024-05-16 07:30:00"), 9h);
   EXPECT_EQ(CM::GetDateTime(930), At("2024-05-15 09:30:00"));
   EXPECT_EQ(CM::GetUtcTimeStamp(), 1'715'754'600);
-}
-
-TEST_F(DatesTest, DaysOfAnEventAreCountedFromItsStart) {
-  const double now = CM::GetUtcTimeStamp(), day = 86'400;
-  EXPECT_EQ(CM::GetPassedDayBasedOnUtc(now, now + 1), 1);
-  EXPECT_EQ(CM::GetPassedDayBasedOnUtc(now + 1, now + 2), -1);
-  EXPECT_EQ(CM::GetPassedDayBasedOnUtc(now - day, now), 2);
-  EXPECT_EQ(CM::GetPassedDayBasedOnUtc(now - day, now - 1), -1);
 }
 
 TEST_F(DatesTest, ContentsStayOpenUntilTheirResetDay) {

@@ -1,7 +1,6 @@
 #include "entry/pools/actor_parts_pool.h"
 #include "entry/pools/memory_pool.h"
 #include "entry/pools/pool_manager.h"
-#include "entry/pools/pool_object_manager.h"
 #include "entry/resources/resource_manager.h"
 #include "kit/asset_files.h"
 #include "kit/headless_game.h"
@@ -62,10 +61,8 @@ TEST_F(Pools, DropIdleTemplatesInTheLobbyOnly) {
 
 TEST_F(Pools, BuildASkillWithItsEffects) {
   files.Write("Prefabs/Skill/ParentSkillObject.template", "<template/>");
-  EXPECT_FALSE(resources.ResourceAdd_CharacterSkillfx(7, "Things/Bear"));
   const auto skill = resources.ResourceLoad_CharacterSkillPool(TYPE_SKILL, 7, {"0", "Things/Wolf"});
-  EXPECT_TRUE(resources.ResourceAdd_CharacterSkillfx(7, "Things/Bear"));
-  EXPECT_EQ(skill->_fxChilds.size(), 2u);
+  EXPECT_EQ(skill->_fxChilds.size(), 1u);
 }
 
 TEST_F(Pools, HandAReleasedObjectToOneCallerOnly) {
@@ -108,14 +105,4 @@ TEST_F(Pools, ReusePlainObjects) {
   MemoryPool::ReleaseObject(record);
   EXPECT_EQ(MemoryPool::CreateObject<Arrow>(), record);
   EXPECT_NE(MemoryPool::CreateObject<Arrow>(), record);
-}
-
-TEST_F(Pools, FindAQueuedObjectByItsTemplate) {
-  auto& manager = NewObject("objects").Add<PoolObjectManager>();
-  SceneObject& wolf = *resources.LoadPrefabWithAssets("Things/Wolf");
-  const auto first = manager.CreateObject(wolf, 1);
-  manager.DestroyObject(*first);
-  EXPECT_EQ(manager.CreateObject(wolf, 2), first);
-  EXPECT_EQ(first->Get<PoolObject>()->property.id, 2u);
-  EXPECT_NE(manager.CreateObject(wolf, 3), first);
 }

@@ -77,7 +77,6 @@ using ArenaBattle = ArenaGame;
 using ArenaTiers = ArenaGame;
 using ArenaOnAuto = ArenaGame;
 using ArenaEntries = ArenaGame;
-using ArenaManager = WindowGame;
 using FighterFrame = WindowGame;
 
 TEST(ArenaRanking, GoesByClampedPointsThenPowerWithTheOwnTeamAboveItsEquals) {
@@ -143,13 +142,6 @@ TEST_F(ArenaLobby, RefreshesAtARisingPriceAndSurvivesRefusals) {
   PVE_Data::curBattleResetCnt = 99;
   Click("RankInfo/Refresh");
   EXPECT_TRUE(Says("IDS_Battle_NoRefresh"));
-
-  const auto panel = FindObject("RankInfo")->Get<UI_PVEReady_RankInfo>();
-  panel->StartRefreshCoolTime(1.5f);
-  EXPECT_EQ(TextAt("Refresh/Disabled/Time"), "0:1");
-  EXPECT_TRUE(Shows("Refresh/Enabled", 2));
-  panel->SetSeasonTime(90061);
-  EXPECT_EQ(TextAt("Tier/Season"), "Season ends in 1d 1h 1m  1s from now");
 }
 
 TEST_F(ArenaLobby, ListsRewardsAndGivesTheDailyOneForFiveWins) {
@@ -336,23 +328,6 @@ TEST_F(ArenaOnAuto, IsWonWithoutTheOwnHeroAndLostWithoutEquipment) {
   Click("Plate_Dagny3/Fight");
   ASSERT_NO_FATAL_FAILURE(Fight());
   fightOut("Title/Lose");
-}
-
-TEST_F(ArenaManager, CountsInAndStopsAtTheBoardsWord) {
-  auto& score = NewObject("Board").Add<UI_PVE_BattleScore>();
-  score.InitPlayerTeam("Me", {});
-  score.InitEnemyTeam("Rival", {CharacterStatus(warrior)});
-  auto& manager = NewObject("Manager").Add<PVE_Manager>();
-  bool started = false;
-  manager.StartCount([&started] { started = true; });
-  Wait(2.3);
-  EXPECT_FALSE(started);
-  Wait(0.3);
-  EXPECT_TRUE(started);
-  EXPECT_EQ(manager.curState_PVE, PLAY);
-  score.StartBattleTime(0.1f);
-  Wait(0.2);
-  EXPECT_EQ(manager.curState_PVE, DRAW);
 }
 
 TEST_F(ArenaTiers, RiseByAChallengeAndFallByALoss) {

@@ -1,7 +1,6 @@
 #include "engine/base/date.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
-#include "features/bag/ui_level_slider_bar.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/stats/character_status.h"
@@ -35,16 +34,4 @@ TEST_F(SmallBagWidgets, AnOfferIsShownInItsLastHours) {
   EXPECT_TRUE(isShown(2s));
   Wait(3);
   EXPECT_EQ(button->LocalScale().x, 0);
-}
-
-TEST_F(SmallBagWidgets, ALevelBarShowsHowFarItIsToTheNextLevel) {
-  const auto bar = LoadTemplate("UI/Items/LevelBar")->CopyUnder(ui)->Get<UI_LevelSliderBar>();
-  CharacterStatus status;
-  status.Level = 7;
-  status.Exp = 250;
-  status.NextLevelExp = 1000;
-  bar->Activate(status, 60);
-  EXPECT_EQ(TextAt("lbl_currentLevel") + "/" + TextAt("lbl_maxLevel"), "7/60");
-  EXPECT_EQ(TextAt("lbl_currentExp") + "/" + TextAt("lbl_maxExp"), "250/1000");
-  ExpectGoodLooks("LevelBar(Clone)");
 }

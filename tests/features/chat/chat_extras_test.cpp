@@ -3,10 +3,8 @@
 #include "engine/scene/assets.h"
 #include "features/chat/chat_lines.h"
 #include "features/chat/google_translate.h"
-#include "features/chat/ui_chatting_user_info.h"
 #include "kit/web_server.h"
 #include "kit/window_game.h"
-#include "protocol/items/inventory.h"
 
 namespace {
 
@@ -35,28 +33,6 @@ TEST_F(ChatExtras, ALineIsTranslatedInTheBackgroundAndAFailureSaysNothing) {
   EXPECT_NE(asked.find("/language/translate/v2?key=a%20key"), asked.npos);
   EXPECT_NE(asked.find(R"({"q":"\"Hi\"\nthere","target":")"), asked.npos);
   EXPECT_EQ(translate("broken"), "");
-}
-
-TEST_F(ChatExtras, TheCardOfAPlayerShowsEachClassOnce) {
-  const auto card =
-      LoadTemplate("Prefabs/Chatting/UserInfo")->CopyUnder(hub.Object())->Get<UI_Chatting_UserInfo>();
-  const std::size_t before = card->Object().ChildCount();
-  for (const std::int32_t heroClass : {10101001, 10102001, 10101001}) card->InitUserInfo(heroClass, "Aru");
-  card->SetLevel(12);
-  card->SetPower(3400);
-  EXPECT_EQ(card->Object().ChildCount(), before + 2);
-  EXPECT_EQ(TextAt("lb_nick_name"), "Aru");
-  EXPECT_EQ(TextAt("lb_lv_value"), "12.");
-}
-
-TEST_F(ChatExtras, TheGameServersFindReadsAsThatOfTheChat) {
-  Receive_SystemItemGet find;
-  find._nickname = "Aru";
-  find._nMonsterID = 20010003;
-  find._sItemInfo.item_ID = 11015001;
-  const auto line = CreateChatData_System_GetItem(find);
-  EXPECT_NE(line->m_message.find("Aru"), std::string::npos);
-  EXPECT_EQ(line->m_get_item_id, 11015001);
 }
 
 } // namespace

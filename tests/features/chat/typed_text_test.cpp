@@ -28,15 +28,10 @@ TEST(ProhibitedWords, AreMaskedWhereverTheyStandAndTheLongestFirst) {
   }
 }
 
-TEST(TypedText, KnowsBlanksAndRunsOfDigits) {
+TEST(TypedText, KnowsBlanks) {
   using Chat = ChattingManager;
   for (const char* blank : {"", " ", "   "}) EXPECT_FALSE(Chat::CheckPossibleMessage(blank));
   for (const char* text : {" a", "\t", "가"}) EXPECT_TRUE(Chat::CheckPossibleMessage(text));
-  EXPECT_EQ(Chat::RemoveLastSpaceBar("a b  "), "a b");
-  EXPECT_EQ(Chat::RemoveLastSpaceBar("   "), "");
-  EXPECT_FALSE(Chat::CheckConsecutiveDigitsLength("1234 5678"));
-  EXPECT_TRUE(Chat::CheckConsecutiveDigitsLength("call 12345"));
-  EXPECT_EQ(Chat::FilterConsecutiveDigits("1234567 a1234 0123456789"), "*****67 a1234 **********");
 }
 
 TEST_F(WindowGame, WhatOthersMayNotReadIsRefused) {

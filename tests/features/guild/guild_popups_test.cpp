@@ -103,12 +103,3 @@ TEST_F(GuildPopups, ShowAGuildWithItsMembers) {
   Tap("UI_PanelGuildInfo/Frame/CloseButton");
   EXPECT_FALSE(isOpen());
 }
-
-TEST_F(GuildPopups, AFigureOfALobbyHasItsNameOverItsHead) {
-  SceneObject& figure = NewObject("Mira");
-  NewObject("NickName", figure);
-  figure.Add(*KindInfo::Find("GuildLobbyPlayer"));
-  Frame(2);
-  const auto plate = FindObject("NickNames")->Children().back();
-  EXPECT_EQ(plate->Find("Base/LabelNickName")->Get<Label>()->Text(), "Mira");
-}

@@ -3,7 +3,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
-#include "features/items/ui_item_slot_base.h"
 #include "kit/window_game.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
@@ -97,21 +96,4 @@ TEST_F(ItemSlotTest, AReusedSlotShowsNothingOfItsLastItem) {
     EXPECT_EQ(Seen(*slot), Seen(*fresh));
     fresh->Object().Destroy();
   }
-}
-
-TEST_F(ItemSlotTest, ACostSlotNamesItsGradeBySize) {
-  const auto cost = Interface(R"(<UI_ItemSlotBase bgGrade="Back" lb_name="Title" SelectCheck="Mark"/>
-    <sprite at="Back" atlas="UI/prefab/Item_BG"/><label at="Title"/><object at="Mark" active="0"/>)")
-                        ->Get<UI_ItemSlotBase>();
-  const auto* row = TableManager::instance->tableDataUpgradeItem.GetDataByIndex(0);
-  for (const auto& [size, prefix] : {std::pair(ItemSlotSize::Big, "large_"), {ItemSlotSize::Small, ""}}) {
-    cost->slotItemSize = size;
-    cost->SetSlotData_CostItem(MakeItem(row->id));
-    EXPECT_EQ(cost->Object().GetBelow<Sprite>()->Name(),
-              fmt::format("item_bg_grade_{}0{}", prefix, row->grade));
-    EXPECT_EQ(cost->Object().Find("Title")->Active(), size == ItemSlotSize::Big);
-  }
-  cost->TouchItemImage();
-  EXPECT_TRUE(cost->IsSelected);
-  EXPECT_FALSE(IsShown("Mark"));
 }

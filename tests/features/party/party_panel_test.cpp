@@ -1,5 +1,4 @@
 #include "core/settings/game_option.h"
-#include "features/party/player_widgets.h"
 #include "features/party/ui_party_mmo.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
@@ -80,11 +79,6 @@ TEST_F(PartyPanel, ADungeonListsWhoIsThereAndWaitsForAll) {
   companion->hasClient = false;
   practice::SetHome(server.world, *companion);
   ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, companion));
-  Frame(5);
-  Panel().ReceivedUnlimitMatch();
-  Panel().OnClickBtn_RequestAddParty();
-  Frame(3);
-  EXPECT_TRUE(IsShown("UI_TitlePopup_OneButton")) << "a field makes him wait";
   ASSERT_TRUE(TravelTo(3001, practice::StartOf(3001)));
   ASSERT_TRUE(InTime([] { return IsShown("Party_Dungeon/0"); }));
   EXPECT_EQ(TextAt("Party_Dungeon/0/Name"), "Ida");
@@ -119,22 +113,6 @@ TEST_F(PartyPanel, LooksForAPartyByItselfOnceInARun) {
     Wait(3.2);
     EXPECT_EQ(Panel().state, state);
   }
-}
-
-// What no screen has yet.
-using PlayerWidgets = WindowGame;
-
-TEST_F(PlayerWidgets, ShowAPortrait) {
-  const auto slot = Template(R"(<template name="Slot">
-    <UI_PlayerPartyInfo spt_Frame="Frame" spt_ImageFrame="Rim" spt_Image="Face" spt_TextFrame="Plate" lbl_Text="Level" lbl_name="Name"/>
-    <sprite at="Frame" name="common/inset"/> <object at="Rim"/> <sprite at="Face" name="icon/hero_10101001"/> <object at="Plate"/>
-    <label at="Level"/> <label at="Name"/></template>)")
-                        ->Copy();
-  const auto info = slot->Get<UI_PlayerPartyInfo>();
-  info->Initialize(10103001, 12);
-  EXPECT_EQ(TextAt("Slot/Level"), "12");
-  info->Initialize(1, 12);
-  EXPECT_FALSE(slot->Find("Face")->Active());
 }
 
 } // namespace

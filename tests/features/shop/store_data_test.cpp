@@ -88,7 +88,6 @@ TEST_F(Store, GivesFreeUsesAnewEachDay) {
   for (const int left : {2, 1}) {
     EXPECT_EQ(goods->FreeUsesLeft(), left);
     EXPECT_EQ(goods->GetCostValue(), 0);
-    EXPECT_EQ(goods->GetRetryCostValue(), 10);
     EXPECT_EQ(Ids(ShownGoods(23)).size(), 1) << "shown while it is free";
     StoreData::UpdateAfterBuyItem(*goods, 1, StoreData::CostType::Ticket);
   }

@@ -180,21 +180,11 @@ TEST_F(UserInfoTest, WhoDeclinesToLinkAWalletHasNoBalance) {
 }
 
 TEST_F(UserInfoTest, OnlyKindsWithTicketsAreCounted) {
-  user.SetDungeonPlayCount(SingleDungeonType::SEALSTONE, 3, 1);
-  user.AddDungeonPlayCount(SingleDungeonType::SEALSTONE, -1);
+  user.SetDungeonPlayCount(SingleDungeonType::SEALSTONE, 2, 1);
   user.SetDungeonPlayCount(SingleDungeonType::TUTORIAL, 3, 1);
   EXPECT_EQ(user.GetDungeonPlayCount(SingleDungeonType::SEALSTONE), 2);
   EXPECT_EQ(user.GetDungeonResetCount(SingleDungeonType::SEALSTONE), 1);
   EXPECT_EQ(user.List_TicketInfo.size(), 3);
-}
-
-TEST_F(UserInfoTest, MiningGrowsWithItsPointsAndOnlyItsSpeedWithABuff) {
-  user.SetMineBuff(0.5f, 0.25f);
-  EXPECT_EQ(user.GetMineLeve(), 1);
-  user.SetMinePoint(101);
-  EXPECT_EQ(user.GetMineLeve(), 2);
-  EXPECT_FLOAT_EQ(user.GetMineSpeed(), 0.6f);
-  EXPECT_FLOAT_EQ(user.GetMineSuccess(), 0.6f);
 }
 
 TEST_F(UserInfoTest, TheAutoPilotFollowsAPathOrAQuest) {
@@ -212,14 +202,6 @@ TEST_F(UserInfoTest, TheAutoPilotFollowsAPathOrAQuest) {
   user.SetAutoPilot_GoTo(&path, -1);
   user.SetCurrentQuestID(-1);
   EXPECT_EQ(state(), std::tuple(false, false, -1, "Mine"));
-}
-
-TEST_F(UserInfoTest, TheRegionIsTheStoredOneOutsideOwnAndGuildLobby) {
-  EXPECT_EQ(user.GetCurrentRegion(UI_LOBBY_TYPE::MMO), 2100);
-  Store().SetInt("RegionCode", 2200);
-  EXPECT_EQ(user.GetCurrentRegion(UI_LOBBY_TYPE::MMO), 2200);
-  EXPECT_EQ(user.GetCurrentRegion(UI_LOBBY_TYPE::PRIVATE), 1000);
-  EXPECT_EQ(user.GetCurrentRegion(UI_LOBBY_TYPE::GUILD), 1100);
 }
 
 TEST_F(UserInfoTest, OnlyTheFirstRewardThatIsBetterIsOffered) {
@@ -267,17 +249,6 @@ TEST_F(UserInfoTest, ASkillWearsItsBook) {
   EXPECT_EQ(user.FindEquipSkill(3106)->BookInfo, nullptr);
 }
 
-TEST_F(UserInfoTest, CoolTimesFollowTheirSkills) {
-  using enum E_BUTTONS;
-  user.SaveButtonCoolTimeInfo(SKILL1, 10, 0);
-  user.SaveButtonCoolTimeInfo(SKILL2, 20, 0);
-  user.SaveButtonCoolTimeInfo(SKILL3, 30, 0);
-  user.ChangeButtonCoolTimeInfo(std::array{1, 2, 3}, std::array{2u, 1u, 4u});
-  EXPECT_EQ(user.dic_buttonCoolInfo.at(SKILL1).maxCoolTime, 20);
-  EXPECT_EQ(user.dic_buttonCoolInfo.at(SKILL2).maxCoolTime, 10);
-  EXPECT_EQ(user.dic_buttonCoolInfo.at(SKILL3).maxCoolTime, 30);
-}
-
 TEST_F(UserInfoTest, TheHeroWearsOnlyTheSetInUse) {
   user.Character->EquipNum = 1;
   const auto piece = [](std::int64_t id) { return MakeItem(ProductType::Equip, id, sword, 1); };
@@ -286,9 +257,6 @@ TEST_F(UserInfoTest, TheHeroWearsOnlyTheSetInUse) {
   user.UpdateUserInfoEquipInfo_Equip(2, piece(3));
   ASSERT_EQ(user.Character->Equip.size(), 1);
   EXPECT_TRUE(user.FindIsEquipItem(2));
-
-  user.Character->Equip[0]->Attribute = {3201, 60};
-  EXPECT_FLOAT_EQ(user.GetAttribute().at(0).Rate, 0.05f);
 
   user.EquipPotion(1, 52001003);
   user.EquipPotion(1, 52001004);
@@ -335,16 +303,13 @@ TEST_F(UserInfoTest, EveryClassHasAFigureThatCanGlow) {
 
 TEST_F(UserInfoTest, ATitleIsNewOnlyOnce) {
   EventRecorder events;
-  events.Listen(eEventMainKey::EMK_NOTICE_DIRTYMARK, 8, "mark");
+  events.Listen(eEventMainKey::EMK_NOTICE_DIRTYMARK, 5, "mark");
   NickTitleData::InitTitleData(Receive_TitleInfo(SM_TITLE_INFO));
   Receive_TitleGetNotify gained(SM_TITLE_GET_NOTIFY);
   gained.listTitles = {1, 99999};
   NickTitleData::SetTitleData(gained);
   EXPECT_TRUE(NickTitleData::CheckNewTitle_Grade(1));
-  NickTitleData::RemoveNewTitle(1);
-  NickTitleData::SetTitleData(gained);
   Frame();
-  EXPECT_FALSE(NickTitleData::CheckNewTitle());
   EXPECT_THAT(events.Taken(), ElementsAre("mark"));
   EXPECT_THAT(NickTitleData::title_info->listTitles, ElementsAre(1, 99999));
 

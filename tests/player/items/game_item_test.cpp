@@ -50,10 +50,6 @@ TEST_F(Inventory, LootReplacesItsStackAndTheCraftableRecipesFollow) {
   Bag().AddInventoryItemData_InsertAmount(Stack(herb, 7), true);
   EXPECT_EQ(Bag().GetItemAmount_UniqueID(herb), most);
 
-  std::vector<std::int32_t> craftable{1, 2};
-  EXPECT_TRUE(MaterialItemMakeItemListData::CheckRemoveItem(craftable));
-  EXPECT_THAT(craftable, ElementsAre(1));
-
   Bag().AddInventoryItemData(Stack(herb, 0), true);
   EXPECT_EQ(Bag().GetInventoryAllItemCount(), 0);
   EXPECT_EQ(Bag().GetNewItemCount_All(), 0);
@@ -131,21 +127,6 @@ TEST_F(Inventory, ASetHoldsOnePieceForEachPartAndTheHeroFollows) {
   Bag().RemoveInventoryItemData(3);
   EXPECT_THAT(onHero(), IsEmpty());
   EXPECT_EQ(Bag().GetEquipItem_SlotNum(3), -1);
-  Bag().ChangeQuickSlotData(1, 2);
-  EXPECT_THAT(onHero(), ElementsAre(2));
-}
-
-TEST_F(Inventory, AnEpicCostumeWeaponIsFoundBehindOtherCostumes) {
-  constexpr int hat = 32011009, festivalWeapon = 31011009, starlightWeapon = 31015009, nameless = 31019999;
-  TableDataBaseItem withoutDigits = *EquipmentRow(starlightWeapon);
-  withoutDigits.reference_id = nameless;
-  withoutDigits.bg_big = "x";
-  TableManager::instance->tableBaseItemInfo.AddData(withoutDigits);
-  for (const int weapon : {festivalWeapon, starlightWeapon, nameless}) {
-    Bag().InitEquipItemList({Piece(1, hat, GameItem::costumeSet)});
-    Bag().SetQuickEquipItemData(GameItem::costumeSet, 2, weapon);
-    EXPECT_EQ(Bag().IsEquipEpicCostumeWeapon(), weapon == starlightWeapon) << weapon;
-  }
 }
 
 TEST_F(Inventory, BoxesWaitUntilTheyAreOpened) {

@@ -45,7 +45,6 @@ TEST_F(HeroRecordTest, ASkillIsMergedWithTheStatsOfItsRunes) {
   EXPECT_EQ(hero.GetCharcterStatusAbility(3106, 50101), 1000);
   hero.SetCharacterSkillItem({.skillID = 3101, .listRune = {}, .slotNum = 1});
   EXPECT_THAT(hero.SelectSkills, ElementsAre(Pair("2", 3106), Pair("0", 3101))); // as they came
-  EXPECT_EQ(CSkillV(hero.Skills[0]->ToCSkill()).Rune.at(0).ID, 50101);
 }
 
 TEST_F(HeroRecordTest, ATeamHeroWearsWhatTheServerNames) {
@@ -58,7 +57,6 @@ TEST_F(HeroRecordTest, ATeamHeroWearsWhatTheServerNames) {
   const float plain = hero.Equip.at(0)->MainAbility->Value;
   hero.SetInfo(member);
   EXPECT_THAT(hero.GetCurrentCharEquipInfo(), ElementsAre(7, 0, 0, 11011001));
-  EXPECT_EQ(hero.GetWeaponEnchantLevel(), 3);
   EXPECT_GT(hero.Equip.at(0)->MainAbility->Value, plain);
 }
 

@@ -8,7 +8,6 @@
 #include "kit/own_tables.h"
 #include "player/account/skill_record.h"
 #include "player/items/item_info.h"
-#include "player/stats/status_info.h"
 #include "player/stats/status_option_type.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
@@ -84,12 +83,6 @@ TEST_F(StatsTest, EachTotalCountsItsOwnSources) {
       {&S::GetHit_Immune, 3014, 7, 65},
       {&S::GetHit_Avoid, 3016, 7, 65},
       {&S::GetHit_ReflectRate, 3015, 7, 65},
-      {&S::GetResist_Poison, 3006, 7, 89},
-      {&S::GetResist_Bleed, 3007, 7, 89},
-      {&S::GetResist_Freeze, 3008, 7, 89},
-      {&S::GetResist_Stun, 3009, 7, 89},
-      {&S::GetResist_Slow, 3010, 7, 89},
-      {&S::GetResist_Slow, 3005, 7, 89},
       {&S::GetAttackSpeed, 3003, 39, 121},
       {&S::GetMoveSpeed, 3004, 39, 121},
       {&S::GetBase_DecreaseCooltiem_Percent, 2011, 7, 17},
@@ -135,7 +128,6 @@ TEST_F(StatsTest, TheStatWindowsTotalsEqualSumsByHand) {
 
   // Strength 20, dexterity 8, intelligence 4, vitality 10.
   EXPECT_NEAR(stats.GetMaxHP(), 533.6, 0.01); // (60 + 4 + 200 + 200) x 1.15
-  EXPECT_NEAR(stats.GetHP_RegenPercent(), 5.336, 0.001);
   EXPECT_NEAR(stats.GetMinDamage(), 51.48, 0.01); // (20 + 4 + 0.8 + 2 + 20) x 1.1
   EXPECT_NEAR(stats.GetMaxDamage(), 73.48, 0.01); // (26.8 + 5 + 5 + 30) x 1.1
   EXPECT_NEAR(stats.GetDefencePoint(), 11.4, 0.01); // (3 + 1.5 + 5) x 1.2
@@ -207,15 +199,11 @@ TEST_F(StatsTest, StatIdsReachFieldsAttributesOrConditionsOrNothing) {
   Status_Player source;
   source.Activate(warrior, 1,
                   {{2005, 2500}, {2001, 100}, {4221, 149.9f}, {3221, 5}, {13101, 7}, {13100, 7}, {3013, 1}});
-  EXPECT_FLOAT_EQ(source.GetStatus_ID("2005"), 0.25f);
-  EXPECT_EQ(source.GetStatus_ID("2001"), 0);
-  EXPECT_EQ(source.GetStatus_ID("strength"), 0);
   EXPECT_EQ(source.GetAttributeDic().size(), 1);
   EXPECT_FLOAT_EQ(source.GetAttributeValue(3221)->Rate, 0.05f);
   EXPECT_EQ(source.status.conditionData.size(), 1);
   source.SetAbilityStatusData(2021, 5, 1);
   EXPECT_EQ(source.GetHP_DelayTime(), 0);
-  EXPECT_EQ(StatusData::CalculateLimit(StatusOptionType::HP_RATE, 2e6f), 1e6f);
 }
 
 TEST_F(StatsTest, EquipmentAndMonsterBookOfARecordAreSourcesToo) {
@@ -298,32 +286,6 @@ TEST_F(StatsTest, WithHisWeaponAloneANewHeroBeatsTheFirstMonsterAndLosesToAPack)
     constexpr int pack = 8;
     EXPECT_LT(borne, needed * pack * (pack + 1) / 2);
   }
-}
-
-TEST_F(StatsTest, ASheetThatStandsAloneTakesRowsAndLevels) {
-  StatusInfoData unit;
-  unit.Initialize(firstMonster, 1, 1);
-  EXPECT_EQ(unit.healthPoint, 0);
-  EXPECT_EQ(unit.GetOrbIndex(), 0);
-  unit.Initialize(firstMonster, 1, 2);
-  EXPECT_THAT(unit.GetOrbIndex(), testing::AllOf(testing::Ge(1), testing::Le(5)));
-  TableDataItemInfo item;
-  item.healthPoint = 10;
-  unit.UpdateStatusData(item, 3);
-  unit.AddExp(1'000'000);
-  EXPECT_EQ(unit.healthPoint, 140) << "it is at its limit";
-  unit.levelLimit = 2;
-  unit.AddExp(1'000'000);
-  EXPECT_EQ(unit.unitLevel, 2);
-  EXPECT_EQ(unit.healthPoint, 0);
-
-  Status_Info sheet;
-  sheet.healthPoint = 4;
-  sheet.avoidRate = sheet.around_checktime = 1;
-  const Status_Info sum = sheet + sheet * 2;
-  EXPECT_EQ(sum.healthPoint, 12);
-  EXPECT_EQ(sum.avoidRate + sum.around_checktime, 0);
-  EXPECT_EQ(sum.dic_orb, sheet.dic_orb);
 }
 
 TEST_F(OddTables, MissingAndShortStatPointRowsArePassedOver) {

@@ -144,35 +144,13 @@ TEST_F(SmallButtons, ATapThatOpensNothingIsAnswered) {
   }
 }
 
-TEST_F(SmallButtons, TheCameraGoesRoundAndTheEffectsComeBack) {
-  if (!GameOption::instance) NewObject("Options").Add<GameOption>();
-  const auto root = Interface(R"(<include template="Prefabs/HUD/CameraButton" at="View" x="-60"/>
-    <include template="Prefabs/HUD/EffectsButton" at="Effects" x="60"/>)");
+TEST_F(SmallButtons, TheCameraGoesRound) {
+  const auto root = Interface(R"(<include template="Prefabs/HUD/CameraButton" at="View"/>)");
   Frame();
   for (const char* icon : {"icon_camera_02", "icon_camera_03", "icon_camera_01"}) {
     Tap("View");
     EXPECT_EQ(root->FindNamed("View")->Find("Background")->Get<Sprite>()->Name(), icon);
   }
-
-  GameOption::instance->effectDrawType = EffectDrawType::GUILD;
-  const auto effects = root->GetBelow<UI_BtnFxShortcut>(true);
-  effects->Open();
-  Tap("Effects");
-  EXPECT_EQ(GameOption::instance->effectDrawType, EffectDrawType::LOCAL);
-  effects->Close();
-  EXPECT_EQ(GameOption::instance->effectDrawType, EffectDrawType::GUILD);
-}
-
-TEST_F(SmallButtons, TheSideMenuShowsTheButtonsThatItHas) {
-  const auto root = Interface(R"(<UI_SideMenu at="Side" btnItemManagent="Side/Items"/>
-    <button at="Side/Items" size="80 40"/>
-    <button at="Side/Hero" y="60" size="80 40" click="OnClickChar2"/>)");
-  const auto menu = root->GetBelow<UI_SideMenu>();
-  menu->ShowBtnItemManagent(false);
-  menu->ShowBtnSkillManagent(false);
-  Tap("Hero");
-  EXPECT_FALSE(IsShown("Items"));
-  EXPECT_TRUE(Logged("Click 2"));
 }
 
 } // namespace

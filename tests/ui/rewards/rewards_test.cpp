@@ -9,7 +9,6 @@
 #include "player/items/item_info.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/rewards/reward_widgets.h"
@@ -106,15 +105,10 @@ TEST_F(RewardsTest, ABetterSwordOffersToBeWorn) {
   EXPECT_FALSE(hub.IsAnimation);
 }
 
-TEST_F(RewardsTest, ACurrencySlotAndARewardCardShowWhatTheyAreGiven) {
-  const auto ui = Interface(R"(<sprite at="Gold/Icon"/><sprite at="Gold/Bg_Grade"/><label at="Gold/Name"/>
-    <label at="Gold/Amount"/><UI_WealthItemSlot at="Gold" lb_name="Gold/Name" lb_amount="Gold/Amount"/>
-    <sprite at="Card/Icon"/><sprite at="Card/ItemBG"/><label at="Card/ItemName"/>
+TEST_F(RewardsTest, ARewardCardShowsWhatItIsGiven) {
+  const auto ui = Interface(R"(<sprite at="Card/Icon"/><sprite at="Card/ItemBG"/><label at="Card/ItemName"/>
     <label at="Card/ItemExplain"/><UI_SelectReward at="Card"/>)");
-  ui->GetBelow<UI_WealthItemSlot>()->InitWealthItemSlot(50000001, 1500);
-  EXPECT_EQ(TextAt("Gold/Amount"), "1500");
-  EXPECT_EQ(TextAt("Gold/Name"), Text("IDS_Goods_50000001"));
   ui->GetBelow<UI_SelectReward>()->SetItemInfo("icon/goods_gold", "Gold", "It shines", "icon/bg_small_2");
   EXPECT_EQ(TextAt("Card/ItemExplain"), "It shines");
-  EXPECT_EQ(FindWidget<Sprite>(*ui, "Card/Icon")->Name(), FindWidget<Sprite>(*ui, "Gold/Icon")->Name());
+  EXPECT_EQ(FindWidget<Sprite>(*ui, "Card/Icon")->Name(), "icon/goods_gold");
 }

@@ -4,13 +4,10 @@
 #include "kit/window_game.h"
 #include "stage/run/in_game_manager.h"
 #include "ui/popups/tooltips.h"
-#include "ui/widgets/ui_direct_tween_scale.h"
 #include "ui/widgets/ui_effect_manager.h"
 #include "ui/widgets/ui_gaugebar.h"
 #include "ui/widgets/ui_hpbar.h"
-#include "ui/widgets/ui_page_dot.h"
 #include "ui/widgets/ui_progress_bar.h"
-#include "ui/widgets/ui_shake.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -35,8 +32,7 @@ TEST_F(SmallWidgetsTest, AProgressBarSaysItsValue) {
   bar.SetValue(0, 5);
   EXPECT_EQ(TextAt("P/LabelValue"), "0/5");
   EXPECT_FALSE(IsShown("P/SpriteForeground"));
-  bar.SetValueToPercent(1, 2);
-  EXPECT_EQ(TextAt("P/LabelValue"), "50%");
+  bar.SetValue(1, 2);
   EXPECT_EQ(FindWidget<Sprite>(*ui, "P/SpriteForeground")->style.fill, 0.5f);
   bar.SetValue(2, 0);
   EXPECT_EQ(bar.Value(), 0);
@@ -63,17 +59,6 @@ TEST_F(SmallWidgetsTest, AGaugePreviewsAGain) {
   }
 }
 
-TEST_F(SmallWidgetsTest, ExperienceFillsABarASecond) {
-  const auto ui = Interface(gauge);
-  UI_Gaugebar& bar = *ui->GetBelow<UI_Gaugebar>();
-  const RoutineHandle filling = bar.StartRoutine(bar.AddExpGauge(0.5f, 1, 0.25f));
-  Wait(1.6);
-  EXPECT_TRUE(filling.Running());
-  Wait(0.3);
-  EXPECT_FALSE(filling.Running());
-  EXPECT_EQ(FindWidget<Sprite>(*ui, "G/SpriteActiveValue")->Width(), 50);
-}
-
 TEST_F(SmallWidgetsTest, HitsOnlyLowerALifeBar) {
   const auto bar =
       Interface(R"(<progress at="Hp" value="0.4"/><UI_Hpbar at="Hp"/>)")->GetBelow<UI_Hpbar>(true);
@@ -81,36 +66,6 @@ TEST_F(SmallWidgetsTest, HitsOnlyLowerALifeBar) {
   EXPECT_EQ(bar->hpBar->Value(), 0.4f);
   bar->RecoveryHP(50, 100);
   EXPECT_EQ(bar->hpBar->Value(), 0.5f);
-}
-
-TEST_F(SmallWidgetsTest, ATimerShowsMinutesAndSeconds) {
-  Interface(R"(<label at="Clock"/><UI_Timer at="Clock"/>)");
-  Frame();
-  for (const auto& [seconds, text] : {std::pair(125.7f, "2:05"), {9.9f, "0:09"}, {600.0f, "10:00"}}) {
-    EventManager::instance().PostEvent(eEventMainKey::EMK_INGAME, InGameManager::InGameEvent::SetTimer,
-                                       seconds);
-    Frame();
-    EXPECT_EQ(TextAt("Clock"), text);
-  }
-}
-
-TEST_F(SmallWidgetsTest, AShakeFadesAndComesBackEvenWhenStartedAgain) {
-  const auto shake = Interface(R"(<UI_Shake at="S" y="100"/>)")->GetBelow<UI_Shake>();
-  shake->ShakeRandom(10, 5, false);
-  shake->ShakeCustom(3, 1, false);
-  for (const float y : {103, 98, 101, 100, 100}) {
-    EXPECT_EQ(shake->Object().LocalPosition(), Vec3(0, y, 0));
-    Frame();
-  }
-}
-
-TEST_F(SmallWidgetsTest, TheMarkTakesThePlaceOfADot) {
-  const auto ui = Interface(R"(<UI_PageDot trs_selectDot="Mark" arr_dots="Dot0..2"/>
-    <object at="Mark"/><object at="Dot0..2"/><object at="Dot2" x="40"/>)");
-  for (const int page : {0, 2, 3}) ui->Get<UI_PageDot>()->UpdateDotState(page);
-  EXPECT_TRUE(IsShown("Dot0"));
-  EXPECT_FALSE(IsShown("Dot2"));
-  EXPECT_EQ(ui->Find("Mark")->LocalPosition().x, 40);
 }
 
 TEST_F(SmallWidgetsTest, AnEffectCallsBackWhenItsLongestPartIsOver) {
@@ -126,20 +81,6 @@ TEST_F(SmallWidgetsTest, AnEffectCallsBackWhenItsLongestPartIsOver) {
   EXPECT_EQ(finished, 0);
   Wait(0.2);
   EXPECT_EQ(finished, 1);
-}
-
-TEST_F(SmallWidgetsTest, AWindowGrowsEachTimeItsEffectIsEnabled) {
-  const auto ui = Interface(R"(<UI_DirectTweenScale at="W" duration="1"/>)");
-  UI_DirectTweenScale& effect = *ui->GetBelow<UI_DirectTweenScale>();
-  effect.InitTween();
-  for (int turn = 0; turn < 2; ++turn) {
-    effect.SetEnabled(true);
-    Wait(0.5);
-    EXPECT_NEAR(effect.Object().LocalScale().x, 0.5f, 0.1f);
-    Wait(0.6);
-    EXPECT_EQ(effect.Object().LocalScale(), Vec3(1));
-    effect.SetEnabled(false);
-  }
 }
 
 TEST_F(SmallWidgetsTest, ARisenStatFadesInUntilItIsReset) {

@@ -2,7 +2,6 @@
 
 #include "core/common_method.h"
 #include "core/helpers/debug_dumps.h"
-#include "engine/base/color.h"
 #include "kit/own_tables.h"
 #include "player/account/hero_class.h"
 
@@ -43,16 +42,14 @@ TEST_F(TextsTest, StatsAreToldByTheirKind) {
     const char* key;
     int sec_type;
     const char* text;
-    const char* textOfDouble;
   } cases[] = {
-      {12.7f, "value", 0.01, 2, "", 0, "12", "12"},     {1234, "value", 0.001, 2, "", 1, "1.23", "1.23"},
-      {1225, "value", 0.001, 2, "", 1, "1.23", "1.22"}, {1234, "value", 0.001, 5, "KEY", 1, "+1.23", "+1.23"},
-      {150, "rate", 0.01, 1, "", 0, "1.5", "1.5%"},     {12.5f, "rate", 0.01, 0, "", 0, "0", "0.125%"},
-      {250, "rate", 0.01, 1, "KEY", 0, "+2.5", "+2.5"}, {5, "else", 1, 0, "KEY", 0, "", ""},
+      {12.7f, "value", 0.01, 2, "", 0, "12"},   {1234, "value", 0.001, 2, "", 1, "1.23"},
+      {1225, "value", 0.001, 2, "", 1, "1.23"}, {1234, "value", 0.001, 5, "KEY", 1, "+1.23"},
+      {150, "rate", 0.01, 1, "", 0, "1.5"},     {12.5f, "rate", 0.01, 0, "", 0, "0"},
+      {250, "rate", 0.01, 1, "KEY", 0, "+2.5"}, {5, "else", 1, 0, "KEY", 0, ""},
   };
-  for (const auto& [value, type, scale, decimals, key, sec_type, text, textOfDouble] : cases) {
+  for (const auto& [value, type, scale, decimals, key, sec_type, text] : cases) {
     EXPECT_EQ(CM::ExchangeToString(value, type, scale, decimals, key, sec_type), text);
-    EXPECT_EQ(CM::ExchangeToString(double{value}, type, scale, decimals, key, sec_type), textOfDouble);
   }
 }
 
@@ -81,7 +78,6 @@ TEST_F(TextsTest, NamesAndColours) {
   EXPECT_EQ(CM::ColorToHex(CM::GetChatTextColor(3)), "7AFF87");
   EXPECT_EQ(CM::GetChatTextColor(9), Color());
   EXPECT_EQ(CM::ChangeSpriteName_Last("badge_2", "5"), "badge_5");
-  EXPECT_EQ(CM::ChangeSpriteName_Two("2", "11"), "11");
 }
 
 TEST_F(TextsTest, RecordsAreDumped) {
@@ -90,9 +86,6 @@ TEST_F(TextsTest, RecordsAreDumped) {
   CM::ClassLog(hero);
   EXPECT_THAT(log, testing::ElementsAre("DumpedHero\n{ \nname : Aru\nskills : [1,2]\n} \n",
                                         R"(DumpedHero : {"guild":null,"name":"Aru","skills":[1,2]})"));
-  std::string lines;
-  CM::ParsingJson(lines, "{a:1,b:[2,3],c:{}}", 0);
-  EXPECT_EQ(lines, "\na:1\n b:\n 2\n  3\n  \n c:\n }}\n");
 }
 
 TEST_F(TextsTest, ListsAreComparedWithoutOrderOrRepeats) {

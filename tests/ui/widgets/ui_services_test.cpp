@@ -3,7 +3,6 @@
 #include "engine/drawing/camera.h"
 #include "engine/widgets/widget.h"
 #include "kit/headless_game.h"
-#include "ui/widgets/ui_event_manager.h"
 
 using UiServices = HeadlessGame;
 
@@ -12,8 +11,7 @@ TEST_F(UiServices, ObjectsFollowTheShapeOfTheScreen) {
     <UI_Resolution at="None"/>
     <UI_Resolution at="Width" resolution_type="Width"/>
     <UI_Resolution at="Height" resolution_type="Height"/>
-    <UI_Resolution at="Entire" resolution_type="Entire"/>
-    <panel at="Clip"/><UI_ResolutionPanel at="Clip"/>)");
+    <UI_Resolution at="Entire" resolution_type="Entire"/>)");
   const struct {
     int width;
     const char* type;
@@ -25,19 +23,4 @@ TEST_F(UiServices, ObjectsFollowTheShapeOfTheScreen) {
     Frame();
     EXPECT_LT(glm::distance(Vec2(top->Find(type)->LocalScale()), scale), 1e-4) << type << width;
   }
-  EXPECT_NEAR(top->Find("Clip")->Get<Panel>()->Size().y, 640, 0.01);
-}
-
-TEST_F(UiServices, QueuedEventsReachTheirChainsOnce) {
-  UI_EventManager events;
-  std::vector<int> heard;
-  const int first = events.RegisterEvent(1, [&](const Value& value) { heard.push_back(value.As<int>()); });
-  events.RegisterEvent(1, [&](const Value& value) { heard.push_back(-value.As<int>()); });
-  events.CreateEvent(1, 5);
-  events.CreateEvent(2, 6);
-  events.Update();
-  events.UnRegisterEvent(1, first);
-  events.CreateEvent(1, 7);
-  events.Update();
-  EXPECT_THAT(heard, testing::ElementsAre(5, -5, -7));
 }

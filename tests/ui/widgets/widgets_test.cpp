@@ -53,8 +53,6 @@ TEST_F(WidgetHelpersTest, WidgetsAreUpdatedByPath) {
   EXPECT_EQ(CM::GetUILabel(*window, "Frame/Title")->Text(), "Hello");
   CM::UpdateUISprite(*window, "Frame/Empty", "coin");
   EXPECT_TRUE(Logged("[CommonMethod : UpdateUISprite] Fial. UISprite Find. Transform Name = Empty,"));
-  CM::UpdateGameObjectVisible(*window, "Nowhere", true);
-  EXPECT_TRUE(Logged("Parent = Window(Clone), Path Nowhere"));
 }
 
 TEST_F(WidgetHelpersTest, AWindowFindsItsWidgetsByNameOrPath) {

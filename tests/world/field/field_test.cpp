@@ -2,7 +2,6 @@
 #include "engine/drawing/camera.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
-#include "features/gacha/unpacked_box.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "kit/field_game.h"
 #include "kit/reconnect.h"
@@ -128,7 +127,7 @@ TEST_F(FieldTest, RecordsFollowRenamesAndCastlesAndNeverRemoveTheOwnHero) {
   EXPECT_EQ(Players().GetPlayerObjectId("Bori"), 0u);
 
   Players().UpdateUserData_GuildInfo(own, "X", 0);
-  Players().UpdateUserData_GuildCastle(own, 3);
+  Players().dic_userData[own].guildOccupyCastleID = 3;
   Players().UpdateUserData_GuildInfo(other, "Y", 0);
   Receive_CastleOccupyWarWinnerInfo winner(SM_CASTLE_OCCUPY_WAR_WINNER_INFO);
   winner.castleID = 3;
@@ -249,27 +248,6 @@ TEST_F(FieldTest, TheGardensGatesShowOnlyTheAreaWhereTheyEnd) {
   ASSERT_TRUE(InTime([] { return DistanceTo(Hero(), 100, 26) < 0.1f; }));
   EXPECT_EQ(shown(), std::pair(true, false));
   EXPECT_TRUE(Walks());
-}
-
-TEST_F(FieldTest, ABoxListsItsRewardsAndThenShowsTheLevelThatItGave) {
-  constexpr std::int32_t herb = 52001003;
-  const auto box = std::make_shared<RES_UNPACKAGE_GACHA>();
-  box->Characters = std::make_shared<CharacterStatus>(UserInfo::instance().GetCurrentCharacterStatus());
-  const int level = ++box->Characters->Level;
-  box->RewardItems = {
-      std::make_shared<BaseItem>(static_cast<std::int32_t>(ProductType::MaterialItem), herb, 1)};
-  Owner().ShowOpenInvenBox(box);
-  ASSERT_TRUE(InTime([] { return IsShown("Btn_Confirm"); }));
-  EXPECT_EQ(Hero()->level, level - 1);
-  Tap("Btn_Confirm");
-  EXPECT_TRUE(InTime([level] { return Hero()->level == level; }));
-
-  // One that holds only experience has nothing to confirm.
-  box->Characters = std::make_shared<CharacterStatus>(*box->Characters);
-  ++box->Characters->Level;
-  box->RewardItems.clear();
-  Owner().ShowOpenInvenBox(box);
-  EXPECT_TRUE(InTime([level] { return Hero()->level == level + 1; }));
 }
 
 TEST_F(FieldTest, AWarpToAPlaceThatTheTablesLackKeepsTheHeroWhereHeIs) {

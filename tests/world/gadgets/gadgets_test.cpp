@@ -224,10 +224,10 @@ TEST_F(FieldGadgets, ALostAnswerEndsTheWork) {
 TEST_F(FieldGadgets, ASealStoneRestsFiveSecondsAfterItIsSwitchedOff) {
   ASSERT_TRUE(TravelTo(3001, {107, 100}));
   ASSERT_TRUE(InTime(Offers));
-  const Gadget stone = Manager().GetActiveGadget(true);
-  ASSERT_TRUE(stone);
   ASSERT_TRUE(InTime([] { return Hero()->IsIdleOrMoveState(); }));
   Begin();
+  const Gadget stone = Hero()->gadgetController;
+  ASSERT_TRUE(stone);
   Wait(2.5);
   EXPECT_EQ(stone->stateMgr->curState, ON);
   EXPECT_FALSE(Offers());

@@ -447,19 +447,6 @@ TEST_F(FieldFight, TheLoserIsToldWhatHeHasLost) {
   }
 }
 
-TEST_F(FieldFight, ADungeonOpensWithItsLastSealStone) {
-  Receive_Party_IndunInfo news(FIELD_SM_PARTY_INDUNINFO);
-  news.partyIndunInfo.indunID = 301;
-  news.partyIndunInfo.indunType = 1;
-  for (std::size_t stone = 0; stone < 4; ++stone) {
-    news.partyIndunInfo.lst_condition[stone] = {1, true};
-    Hero()->Set_DungeonInfo(news);
-    EXPECT_EQ(Hero()->IsActiveDungeon(301), stone == 3);
-  }
-  Hero()->Reset_DungeonInfo(301);
-  EXPECT_FALSE(Hero()->IsActiveDungeon(301));
-}
-
 TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
   practice::Purse& purse = Guest().player->Leader().purse;
   constexpr WealthType crystals{50000002};

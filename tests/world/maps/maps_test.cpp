@@ -32,7 +32,6 @@ class Maps : public FieldGame {
 
 TEST_F(Maps, TheMinimapFollowsTheHeroAndKeepsOnlyIconsThatStand) {
   Wait(1);
-  EXPECT_EQ(MiniMap().GetMapSptiteName(), "Level_Mmo01_A");
   EXPECT_EQ(TextAt("lbl_PkState"), "No PK");
   EXPECT_EQ(MiniMap().listIconUnit.at(90001).tran_ui->LocalPosition(), Vec3(230, 0, 0)); // at 190 100
   EXPECT_TRUE(IsShown("WAYPOINT/170000"));

@@ -18,8 +18,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
-#include "world/panels/fragments.h"
-#include "world/panels/ui_inven_mmo.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/panels/ui_world_map_seal_stone.h"
 #include "world/windows/ui_world_map.h"
@@ -173,32 +171,6 @@ TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
   Hud().SetCastleOccupation(true); // he asks for another castle, but comes elsewhere
   ASSERT_TRUE(TravelTo(hill, {100, 100}));
   EXPECT_FALSE(IsShown("CastleOccupation"));
-}
-
-TEST_F(Panels, FindsAreShownAfterTheirDelay) {
-  for (const char* panel : {"Prefabs/World/Fragments", "Prefabs/World/QuickBag"})
-    LoadTemplate(panel)->CopyUnder(Hud().GetFieldParent());
-  Receive_MFragmentInfo fragment(FIELD_SM_ITEM_MFRAGMENTINFO);
-  fragment.count = 7;
-  fragment.pos = {101, 101};
-  UI_WorldMapFragmentInfo::instance->GetFragment(fragment, 0);
-  Receive_ItemGet box(FIELD_SM_ITEM_GET);
-  box.itemID = 101;
-  UI_Inven_mmo& bag = *UI_Inven_mmo::instance;
-  bag.ReceivedPacket(box);
-  bag.Display_ReceivedItem();
-  EXPECT_TRUE(IsShown("Mark/Plus"));
-  EXPECT_EQ(TextAt("Count/Number"), "0");
-  EXPECT_EQ(bag.GetItemBoxCount(), 0);
-
-  Wait(1.2);
-  bag.OnTouch_InvenTab();
-  EXPECT_FALSE(IsShown("Mark/Plus"));
-  EXPECT_EQ(TextAt("Count/Number"), "7");
-  EXPECT_EQ(FindShown("spt_Item_0/spt_box")->Get<Sprite>()->Name(), "item_101");
-  ExpectGoodLooks("QuickBag");
-  bag.OnTouch_UnpackGachya();
-  EXPECT_EQ(bag.GetItemBoxCount(), 0);
 }
 
 } // namespace

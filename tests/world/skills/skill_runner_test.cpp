@@ -56,16 +56,6 @@ TEST_F(SkillRunnerTest, OnlyThePlayerAsksForTheNextSection) {
   EXPECT_EQ(other.unitData->currentSkillSection, 1);
 }
 
-TEST_F(SkillRunnerTest, AReplayStopsAtTheLastSection) {
-  Play(E_CHARACTER::BOW);
-  Runner& runner = Of(*hero);
-  runner.skillID = 3409; // five sections
-  for (int strike = 0; strike < 7; ++strike) runner.SetSkillStrike(Miss(3409));
-  runner.SkillStrike_Force();
-  EXPECT_EQ(runner.GetPacketCount(), 0);
-  EXPECT_EQ(SectionRequests(), 4u);
-}
-
 TEST_F(SkillRunnerTest, EachStanceReportsItsFirstStep) {
   Play(E_CHARACTER::Macho);
   Begin(*hero, 3310);

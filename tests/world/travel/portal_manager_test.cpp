@@ -32,15 +32,12 @@ TEST_F(PortalTables, BothEndsAreKnown) {
   EXPECT_EQ(Portals::GetPortalSceneType(1, true), LOBBY);
   EXPECT_EQ(Portals::GetPortalSceneType(1, false), FIELD);
   EXPECT_EQ(Portals::GetResion_PortalDest(1, false), 20);
-  EXPECT_EQ(Portals::GetArrivalPortalIndex(1), 1);
   EXPECT_EQ(Portals::GetOutPortalArea(1, true), 0);
   EXPECT_EQ(Portals::GetOutPortalArea(4, false), 1);
   EXPECT_TRUE(Portals::ChangeScene(1));
   EXPECT_EQ(Portals::GetDungeonID_PortalIndex(3, false), 301);
   EXPECT_EQ(Portals::GetDungeonID_PortalIndex(3, true), -1);
   EXPECT_EQ(Portals::GetRegionIncludeDungeon(20), 301);
-  EXPECT_EQ(Portals::GetRegionType(40), Portals::PrivateLobby);
-  EXPECT_EQ(Portals::GetRegionType(999), Portals::SharedWorld);
 
   Store().SetInt("PortalIndex", 1);
   EXPECT_EQ(Portals::GetFieldSceneName(), "Field");
@@ -51,7 +48,6 @@ TEST_F(PortalTables, BothEndsAreKnown) {
 
 TEST_F(PortalTables, APortalWithoutATargetIsItsOwn) {
   EXPECT_EQ(Portals::GetArrivalPortalData(5), Portals::GetDeparturePortalData(5));
-  EXPECT_EQ(Portals::GetArrivalPortalIndex(5), -1);
   EXPECT_TRUE(Portals::ChangeScene(5));
   WorldMap_Area::SaveWorldMapSceneNumber(2);
   EXPECT_FALSE(Portals::ChangeScene(5));

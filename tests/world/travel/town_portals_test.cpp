@@ -123,7 +123,6 @@ TEST_F(TownPortals, WayPointsAndWarpGatesHaveTheirTagsFromTheStart) {
   const auto marks = Template(R"(<template name="Marks">
       <include template="Prefabs/OutGame/CommonLobby/WorldMap_ObjectTag" at="Tag" active="0"/>
       <WorldMap_Field_PotalTrigger at="Crossing" potalLable="Tag"/> <object at="Crossing/UITransform"/>
-      <WorldMap_Lobby_PotalTrigger at="Unset"/>
       <WarpTrigger at="Gate/Trigger" PotalIndex="1"/> <object at="Gate/WarpTarget"/>
     </template>)")
                          ->Copy({100, 0, 0}); // behind the view
@@ -132,7 +131,6 @@ TEST_F(TownPortals, WayPointsAndWarpGatesHaveTheirTagsFromTheStart) {
   EXPECT_EQ(crossing->potalLable->Text(), "Seal Hill");
   EXPECT_FALSE(crossing->uiTransform->Shown());
   EXPECT_TRUE(marks->GetBelow<WarpTrigger>()->uiTransform->Shown());
-  EXPECT_FALSE(marks->Find("Unset")->Active());
 
   const auto tag = crossing->uiTransform;
   marks->Destroy();

@@ -122,8 +122,6 @@ TEST_F(WorldHud, TheWindowsOfOtherFeaturesComeAndGo) {
     std::function<void(Hud&)> open, close;
   } windows[] = {
       {"Top_Right/GachaInventory", &Hud::OpenGachaInventory, &Hud::OpenGachaInventory},
-      {"Center/DungeonComplete", [](Hud& hud) { hud.SetDungeonComplete(E_UIResultDungeon::SUCCESS); },
-       &Hud::CloseDungeonComplete},
       {"Center/Episode_Step", [](Hud& hud) { hud.OpenEpisode(1, 1, 3, {}); }, &Hud::CloseEpisode},
       {"Center/QuestGrade_PopUp", [](Hud& hud) { hud.OpenQuestGradePopup({}); }, &Hud::CloseQuestGradePopup},
       {"Center/UI_QuestCategory", [](Hud& hud) { hud.OpenQuestCategory({}); }, &Hud::CloseQuestCategory},
@@ -147,24 +145,6 @@ TEST_F(WorldHud, OnlyAGuildBidsForACastle) {
   Sent<Request_Guild_Info>(CM_GUILD_INFO);
   Sent<Request_CastleWarApplicationBasicInfo>(CM_CASTLE_WAR_APPLICATION_BASIC_INFO);
   EXPECT_FALSE(server.Received<Request_Guild_Info>(CM_GUILD_INFO));
-}
-
-TEST_F(WorldHud, TheRootOfAStageLobbyShowsOneGroupAtATime) {
-  root->Object().DestroyNow();
-  Store().SetInt("RegionCode", 1000);
-  LoadTemplate("Prefabs/OutGame/CommonLobby/UI_SingleMap")->Copy();
-  UI_SingleMap& lobby = *UI_SingleMap::instance;
-  const auto groups = [&] {
-    Frame(2);
-    return Groups(lobby.Object());
-  };
-  EXPECT_EQ(groups(), "Common ");
-  lobby.FadeIN_MainCategory();
-  EXPECT_EQ(groups(), "UI_MainCategory ");
-  lobby.FadeOUT_MainCategory(true);
-  EXPECT_EQ(groups(), "Panel_Dungeon ");
-  lobby.FadeOUT_MainCategory(false);
-  EXPECT_EQ(groups(), "Common ");
 }
 
 TEST_F(WorldHud, TheChannelListPagesAndBeginsAnewEachTime) {

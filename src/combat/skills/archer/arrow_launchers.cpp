@@ -6,7 +6,6 @@
 
 COMPONENT(ArrowLauncher);
 COMPONENT(ChargeArrowLauncher);
-COMPONENT(JumpAttack_Launcher);
 COMPONENT(Charge_Shot);
 COMPONENT(Charge_Shot_World);
 

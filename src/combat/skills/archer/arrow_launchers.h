@@ -45,12 +45,6 @@ class ChargeArrowLauncher : public BowLauncher {
   bool Launch() override;
 };
 
-// Only marks an effect.
-class JumpAttack_Launcher : public Component {
- public:
-  static void Describe(Kind<JumpAttack_Launcher>&) {}
-};
-
 // The archer's charge attack in a stage: strikes all who are ahead within the weapon area below it.
 class Charge_Shot : public Component {
  public:

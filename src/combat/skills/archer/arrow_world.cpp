@@ -54,16 +54,6 @@ void Arrow_World::SetTurretAttack(const CSPACKET_SKILLSTRUCK& record, std::uint3
   if (targetTransform) catapultDirection = OnGround(Towards(Object(), *targetTransform));
 }
 
-void Arrow_World::SetTurretAttack(const Receive_SkillStrike& strike) {
-  life_time = accumulateTime = 0;
-  isCatapult = true;
-  const auto owner = unitData ? unitData->Object().Get<WorldMap_PC_Controller>() : nullptr;
-  if (!owner) return;
-  const auto field = WorldMap_FieldManager::instance;
-  const auto monster = owner->GetTargetMonster();
-  owner->TargetStrike({strike, 1, field && monster ? field->GetTargetObjectID(*monster) : 0});
-}
-
 void Arrow_World::SetDirection() {
   Aim(targetTransform && unitData ? Towards(unitData->Object(), *targetTransform) : Object().Forward());
 }

@@ -25,7 +25,6 @@ class Arrow_World : public Arrow {
   // A hero's arrow shows his next queued blow; a catapult's brings its own. An unknown target is ignored.
   void SetTargetInfo(ArrowResult blow, bool ofCatapult = false);
   void SetTurretAttack(const CSPACKET_NORMALSTRUCK& record, std::uint32_t attackerID);
-  void SetTurretAttack(const Receive_SkillStrike& strike);
   void SetDirection() override;
   void Release() override;
 

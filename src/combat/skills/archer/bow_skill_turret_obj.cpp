@@ -219,12 +219,6 @@ Ref<SceneObject> Bow_SkillTurretObj::StrikeTarget() const {
   return field->GetTarget(id);
 }
 
-bool Bow_SkillTurretObj::SetDirection() {
-  const auto struck = StrikeTarget();
-  if (struck) FaceOnGround(Object(), struck->Position());
-  return static_cast<bool>(struck);
-}
-
 void Bow_SkillTurretObj::FireForServer(const SceneObject& aimedFrom) {
   if (!StrikeTarget()) SetState(IDLE);
   // Strikes that came together share the clip.

@@ -29,8 +29,6 @@ class Bow_SkillTurretObj : public UnitController {
   using UnitController::Attack;
   void Attack(const Receive_SkillStrike& strike);
   void ReceiveDiePacket();
-  // Turns to the target of the oldest strike; false when there is none.
-  bool SetDirection();
 
   E_SkillTurretState state = E_SkillTurretState::START;
   float life = 0; // hit points

@@ -17,7 +17,6 @@
 #include "tables/rows/skill_tables.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/gadgets/world_map_activate_guardian_object.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -257,15 +256,6 @@ void WorldMap_PC_Controller::BtnEventDodgeForMacho(bool /*isPress*/) {
   if (IsAuto()) hunting->Pause();
 }
 
-bool WorldMap_PC_Controller::BtnEventGadget() {
-  const auto field = WorldMap_FieldManager::instance;
-  const auto gadget = field && !IsDead() ? field->ActivateGadgetAdnTriggerOn(true) : nullptr;
-  const auto guardian = gadget ? gadget->Object().Get<WorldMap_ActivateGuardianObject>() : nullptr;
-  if (!guardian || guardian->IsActive) return false;
-  TakeOver();
-  return true;
-}
-
 void WorldMap_PC_Controller::BtnEventScan() {
   FetchEffect("FX_Shock_Wave", Object().Position(), Object().Rotation());
   const auto party = UI_Party_mmo::instance;
@@ -292,9 +282,4 @@ void WorldMap_PC_Controller::BtnEventVehicle() {
 
 Routine WorldMap_PC_Controller::EtcActionCoolTime(E_BUTTONS button, float seconds) {
   return CountDownOnPad(button, seconds);
-}
-
-void WorldMap_PC_Controller::SetSkillCooltime(E_BUTTONS button, int index, float seconds) const {
-  if (isCool.at(index) && UI_Buttons::instance)
-    UI_Buttons::instance->SetCoolTimeForce(button, std::nearbyint(seconds), true);
 }

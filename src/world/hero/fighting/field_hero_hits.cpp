@@ -144,15 +144,6 @@ void WorldMap_PC_Controller::UpdateUIDamage_Temp(int damage, int damageType, boo
   ShowNumber(number, Object().Position());
 }
 
-void WorldMap_PC_Controller::UIRaceDamageMMO(int damage) {
-  if (damage > 0 && Object().Shown()) StartRoutine(RaceDamage(damage));
-}
-
-Routine WorldMap_PC_Controller::RaceDamage(int damage) {
-  co_await Seconds(raceNumberDelay);
-  if (IsEffectVisible()) ShowNumber({damage, UI_RACE}, Object().Position() + raceNumberOffset);
-}
-
 void WorldMap_PC_Controller::ShowOverhead(int value, E_PoolObjectType pool) const {
   if (IsEffectVisible())
     ShowNumber({value, pool}, damageUITransform ? damageUITransform->Position() : Object().Position());
@@ -173,14 +164,6 @@ void WorldMap_PC_Controller::Heal(int healValue) {
   ShowHealth(false);
   if (UI_Party_mmo::instance) UI_Party_mmo::instance->SetMemberHP(objectID, unitData->hp, unitData->maxHp);
   ShowOverhead(healValue, UI_SKILLHPUP);
-}
-
-void WorldMap_PC_Controller::SetBuff(const CSPACKET_BUFFINFO& info) {
-  if (buffState) buffState->AddBuff(info, true);
-}
-
-void WorldMap_PC_Controller::EndBuff(const CSPACKET_BUFFENDINFO& info) {
-  if (buffState) buffState->EndBuff(info);
 }
 
 bool WorldMap_PC_Controller::SpecialActionHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
@@ -206,10 +189,6 @@ void WorldMap_PC_Controller::SetSpecialActionRoll(const vector2& pos, const vect
 void WorldMap_PC_Controller::SetSpecialActionGuard(const Vec3& pos, Vec2 dir) {
   if (isLocalPlayer) return;
   GetState() == ROLL ? pcState->ChangeState(IDLE) : pcState->ChangeState(ActionRecord(ROLL, pos, dir));
-}
-
-void WorldMap_PC_Controller::SetSpecialActionGuard(const vector2& pos, const vector2& dir) {
-  SetSpecialActionGuard(AtOwnHeight(pos), Vec2(dir.x, dir.z));
 }
 
 Routine WorldMap_PC_Controller::StartGuard() {

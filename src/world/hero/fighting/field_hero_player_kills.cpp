@@ -109,11 +109,6 @@ bool WorldMap_PC_Controller::SetRevengeTarget(Ref<SceneObject> attacker, std::in
   return IsPlayer(attacker) && SetTarget(attacker, playerKillMode, true);
 }
 
-bool WorldMap_PC_Controller::SetRevengeTargetNonAttack(Ref<SceneObject> attacker,
-                                                       std::int32_t playerKillMode) {
-  return IsPlayer(attacker) && SetTarget(attacker, playerKillMode, false);
-}
-
 bool WorldMap_PC_Controller::SetTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode, bool attack) {
   const bool isMonster =
       WorldMap_FieldManager::instance->CheckMonster(WorldMap_FieldManager::GetTargetObjectID(attacker));

@@ -20,18 +20,8 @@ int WorldMap_PC_Controller::SectionHitCount(std::int32_t skillID) const {
   return TableManager::instance->GetCurSectionHitCount(skillID, unitData->currentSkillSection);
 }
 
-std::span<const std::int32_t> WorldMap_PC_Controller::GetSkillHitCount(std::int32_t skillID) {
-  const auto* hits = Worldmap_PC_AllSkill::GetSkillHitCount(skillID);
-  return hits ? *hits : std::span<const std::int32_t>();
-}
-
 int WorldMap_PC_Controller::GetSkillHitCountAllSum(std::int32_t skillID) {
   return Worldmap_PC_AllSkill::GetSkillHitCountAllSum(skillID);
-}
-
-int WorldMap_PC_Controller::GetRemainAttackCount() const {
-  if (unitData->currentUseSkillID == 0) return 0;
-  return GetSkillHitCountAllSum(unitData->currentUseSkillID) - unitData->currentHitCount;
 }
 
 // The target frame is only for the player's own.
@@ -148,10 +138,6 @@ Ref<SceneObject> WorldMap_PC_Controller::GetLongAttackTarget() {
   if (que_longAttackNormal.empty()) return {};
   const auto monster = TheField().GetMonster(GetTargetObjectID(true));
   return target = monster ? monster : TheField().GetPlayer(GetTargetObjectID(true));
-}
-
-void WorldMap_PC_Controller::UpdateLongAttackTarget() {
-  if (!IsAuto() && !que_longAttackNormal.empty()) target = TheField().GetMonster(GetTargetObjectID(true));
 }
 
 Vec3 WorldMap_PC_Controller::ArrowStart() {
