@@ -50,7 +50,7 @@ std::uint32_t RankOf(std::int64_t points) {
   return static_cast<std::uint32_t>(std::max<std::int64_t>(behind, 0) / 5 + 1);
 }
 
-// Near the player's level; against a grown one, in the lesser of his two sets.
+// Near the player's level, and dressed for it.
 Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points) {
   const std::uint64_t id = ++standing.rivalsMade;
   Rival rival{.id = id,
@@ -58,14 +58,9 @@ Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points) {
               .points = std::max<std::int64_t>(points, 0),
               .leader = static_cast<std::int32_t>(heroClasses[id % heroClasses.size()]),
               .heroes = {}};
-  const bool isGrown = player.Leader().IsGrown();
   const int level = std::max(player.Leader().Level() - static_cast<int>(id % 5), 1);
-  for (const E_CHARACTER heroClass : heroClasses) {
-    Hero& hero = rival.heroes.emplace_back((isGrown ? GrownHero : NewHero)(static_cast<int>(heroClass)));
-    if (isGrown) hero.bag.chosenSet = 2;
-    hero.totalExp = ExpOfLevel(level);
-    hero.skills = FirstSkills(hero);
-  }
+  for (const E_CHARACTER heroClass : heroClasses)
+    rival.heroes.push_back(OrdinaryHero(static_cast<int>(heroClass), level));
   return rival;
 }
 
