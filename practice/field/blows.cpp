@@ -101,7 +101,7 @@ std::vector<std::shared_ptr<Object>> Within(const Zone& zone, const Reach& reach
 float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const ZoneHero* struckHero,
                   std::uint32_t attackerId) {
   constexpr int mostLevels = 10;
-  constexpr float dealtPerLevel = 0.85f, takenPerLevel = 1.3f;
+  constexpr float dealtPerLevel = 0.88f, takenPerLevel = 1.1f;
   const auto hero = struckHero ? nullptr : zone.Find<ZoneHero>(attackerId);
   const auto monster = struckMonster ? nullptr : zone.Find<ZoneMonster>(attackerId);
   const ZoneHero* weak = struckHero ? struckHero : hero.get();

@@ -90,8 +90,10 @@ ZoneMonster::ZoneMonster(const TableDataWorldMapRP& spawnRow, const TableDataWor
     : spawn(spawnRow), row(monsterRow) {
   const auto level = static_cast<float>(row.level);
   position = home = {static_cast<float>(spawn.respawnX), static_cast<float>(spawn.respawnZ)};
-  hp = maxHp = static_cast<std::uint32_t>((90 + 40 * level) * toughnessOfClass.at(row.monsterclass));
-  damage = (14 + 5 * level) * (1 + 0.25f * static_cast<float>(row.monsterclass));
+  // They keep up with what heroes of their level wear.
+  hp = maxHp =
+      static_cast<std::uint32_t>((90 + 40 * level + 1.1f * level * level) * toughnessOfClass.at(row.monsterclass));
+  damage = (14 + 4 * level + 0.02f * level * level * level) * (1 + 0.15f * static_cast<float>(row.monsterclass));
   defence = level;
   isAwake = !IsGuardian();
   wait = Random(2.0f, 6.0f);

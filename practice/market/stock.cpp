@@ -44,9 +44,7 @@ class Stocker {
     } else {
       offer.book = shelf.AddBook(item);
     }
-    const auto* piece = equipmentTable->GetData(item);
-    const std::int64_t worth = piece ? 1 << std::clamp(piece->grade - 1, 0, 8) : 1; // doubles with each grade
-    const std::int64_t least = std::max<std::int64_t>(LeastPrice(item), 1) * worth * offer.Count();
+    const std::int64_t least = std::max<std::int64_t>(LeastPrice(item), 1) * offer.Count();
     offer.price = static_cast<std::uint32_t>(least * Between(10, 40) / 10);
     if (number % passwordEach == passwordEach - 1) offer.password = password;
     offer.endsAt = SecondsSince1970() + durations[number % durations.size()] + number % 60;

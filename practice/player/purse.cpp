@@ -38,7 +38,12 @@ bool Purse::Spend(WealthType currency, std::uint64_t amount) {
 }
 
 void Purse::Fill() {
-  for (const auto* row : currencies->GetDatas()) amounts[WealthType{row->reference_id}] = row->max_amount / 2;
+  constexpr std::uint64_t savedGold = 3'000'000, savedOfOthers = 5'000;
+  for (const auto* row : currencies->GetDatas()) {
+    const WealthType currency{row->reference_id};
+    amounts[currency] =
+        std::min<std::uint64_t>(row->max_amount / 2, currency == WealthType::Gold ? savedGold : savedOfOthers);
+  }
 }
 
 } // namespace practice

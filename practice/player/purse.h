@@ -18,7 +18,7 @@ class Purse {
   CSPACKET_WEALTHINFO Add(WealthType currency, std::uint64_t amount);
   // False, and nothing is taken, when there isn't enough.
   bool Spend(WealthType currency, std::uint64_t amount);
-  // Half of what fits of each, so that more can be earned without a warning.
+  // With what a player might have saved up to a high level.
   void Fill();
 
   void Layout(StateCodec& io) { io(amounts); }

@@ -2,10 +2,13 @@
 
 #include "player/items/game_item.h"
 #include "practice/shared_tables.h"
+#include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
 
 namespace practice {
 namespace {
+
+const TwoKeyTable<TableDataJobStep> jobSteps("Kestrix/Job_Step");
 
 constexpr std::uint32_t healingPotion = 54001001;
 constexpr std::uint32_t newcomerTitle = 1;
@@ -78,6 +81,24 @@ Hero NewHero(std::int32_t heroClass) {
       hero.bag.Wear(hero.bag.AddPiece(row->reference_id), 1);
   }
   hero.titles = {newcomerTitle};
+  return hero;
+}
+
+Hero OrdinaryHero(std::int32_t heroClass, int level) {
+  Hero hero = NewHero(heroClass);
+  hero.totalExp = ExpOfLevel(level);
+  while (hero.jobStep < lastJobStep && jobSteps->GetData(heroClass, hero.jobStep + 1)->unlockLevel <= level)
+    ++hero.jobStep;
+  hero.skills = FirstSkills(hero);
+  for (const auto* row : EquipmentFor(hero)) {
+    const bool isGear = !GameItem::IsCostumeItemKind(ItemKind{row->item_type}) &&
+                        ItemVariety{row->item_variety} == ItemVariety::NORMAL;
+    if (!isGear || row->grade != (level + 2) / 10) continue;
+    CSPACKET_EQUIPITEMINFO& piece = hero.bag.AddPiece(row->reference_id);
+    piece.level = static_cast<std::uint8_t>(std::min(1 + level / 5, row->maxlv));
+    piece.enchant_level = static_cast<std::uint8_t>(level / 10);
+    hero.bag.Wear(piece, 1);
+  }
   return hero;
 }
 

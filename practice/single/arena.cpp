@@ -50,15 +50,11 @@ std::uint32_t RankOf(std::int64_t points) {
   return static_cast<std::uint32_t>(std::max<std::int64_t>(behind, 0) / 5 + 1);
 }
 
-// Grown ones wear the lesser of their two sets.
-std::vector<Hero> TeamOf(int level, bool isGrown) {
+// Dressed for their level.
+std::vector<Hero> TeamOf(int level) {
   std::vector<Hero> heroes;
-  for (const E_CHARACTER heroClass : heroClasses) {
-    Hero& hero = heroes.emplace_back((isGrown ? GrownHero : NewHero)(static_cast<int>(heroClass)));
-    if (isGrown) hero.bag.chosenSet = 2;
-    hero.totalExp = ExpOfLevel(level);
-    hero.skills = FirstSkills(hero);
-  }
+  for (const E_CHARACTER heroClass : heroClasses)
+    heroes.push_back(OrdinaryHero(static_cast<int>(heroClass), level));
   return heroes;
 }
 
@@ -70,7 +66,7 @@ Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points) {
           .nickname = fmt::format("{}{}", names[id % names.size()], id),
           .points = std::max<std::int64_t>(points, 0),
           .leader = static_cast<std::int32_t>(heroClasses[id % heroClasses.size()]),
-          .heroes = TeamOf(level, player.Leader().IsGrown())};
+          .heroes = TeamOf(level)};
 }
 
 // None for a row that doesn't exist, or isn't open. An empty one gets new rivals.
@@ -289,9 +285,8 @@ const WorldFeature arenaBattles([](WorldService& world) {
 
 void Rival::Layout(StateCodec& io) {
   int level = heroes.empty() ? 1 : heroes.front().Level();
-  bool isGrown = !heroes.empty() && heroes.front().bag.chosenSet == 2;
-  io(id, nickname, points, leader, isBeaten, level, isGrown);
-  if (io.Reads()) heroes = TeamOf(level, isGrown);
+  io(id, nickname, points, leader, isBeaten, level);
+  if (io.Reads()) heroes = TeamOf(level);
 }
 
 ArenaStanding& StandingOf(Player& player) {

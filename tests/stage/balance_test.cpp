@@ -1,28 +1,11 @@
 #include "kit/trial_game.h"
-#include "player/items/game_item.h"
 #include "practice/player/starting_kits.h"
 #include "stage/trials/way_of_asceticism_data.h"
-#include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 
 namespace {
-
-// As a player of that level has him: a full set that gains a grade every 15 levels, and nothing refined.
-practice::Hero OrdinaryHero(std::int32_t heroClass, int level) {
-  practice::Hero hero = practice::NewHero(heroClass);
-  hero.totalExp = practice::ExpOfLevel(level);
-  hero.skills = practice::FirstSkills(hero);
-  for (const auto* row : practice::equipmentTable->GetDatas()) {
-    const bool fits = (row->job == 0 || row->job == heroClass) && row->grade == (level + 7) / 15;
-    const bool isGear = GameItem::GetItemType_ProductType(row->reference_id) == ProductType::Equip &&
-                        !GameItem::IsCostumeItemKind(ItemKind{row->item_type});
-    if (fits && isGear && ItemVariety{row->item_variety} == ItemVariety::NORMAL)
-      hero.bag.Wear(hero.bag.AddPiece(row->reference_id), 1);
-  }
-  return hero;
-}
 
 struct Attempt {
   int heroClass; // by its card
@@ -42,7 +25,7 @@ class StoryBalance : public StageGame, public testing::WithParamInterface<Attemp
 TEST_P(StoryBalance, AtTheAdvisedLevelAutoWinsButNotUnhurt) {
   const std::int32_t stage = GetParam().stage;
   const int level = TableManager::instance->stageEventBaseData.GetStageEventData(stage).fn_mon_id;
-  for (practice::Hero& hero : Guest().player->heroes) hero = OrdinaryHero(hero.heroClass, level);
+  for (practice::Hero& hero : Guest().player->heroes) hero = practice::OrdinaryHero(hero.heroClass, level);
   ASSERT_NO_FATAL_FAILURE(Start(stage));
   PlayUntil([] { return Is(InGameManager::InGameStatus::Finish) || Fighter().hp < 1; }, 120);
   EXPECT_EQ(Run().GetStageResult(), StageResult::Success);
@@ -87,7 +70,7 @@ TEST_P(TrialBalance, AtTheAdvisedLevelAutoWins) {
     if (row->reference_id < stage) Progress().memories[row->reference_id] = 3;
   ASSERT_NO_FATAL_FAILURE(Enter(trial));
 
-  for (practice::Hero& hero : Guest().player->heroes) hero = OrdinaryHero(hero.heroClass, level);
+  for (practice::Hero& hero : Guest().player->heroes) hero = practice::OrdinaryHero(hero.heroClass, level);
   if (trial.content == memory.content) {
     UI_StageReady::GameStart(stage, tables.stageEventBaseData.GetStageEventData(stage));
     ASSERT_NO_FATAL_FAILURE(AwaitRun());

@@ -8,6 +8,7 @@
 #include "tables/local_text.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -42,6 +43,7 @@ void scStageUIMgr::DescribeDifficulties(Kind<scStageUIMgr>& kind) {
   kind.Operation("OnClickDifficultyHard", &Self::OnClickDifficultyHard);
   kind.Operation("OnClickDifficultyVeryHard", &Self::OnClickDifficultyVeryHard);
   kind.Operation("OnClickDifficultyHell", &Self::OnClickDifficultyHell);
+  kind.Operation("OnClickLockedDifficulty", &Self::OnClickLockedDifficulty);
 }
 
 int scStageUIMgr::GetFinalDifficult() {
@@ -94,6 +96,11 @@ void scStageUIMgr::SetDifficultyButtons() {
     button.SetEnabled(i < open);
     button.SetTouchable(button.Enabled());
   }
+}
+
+void scStageUIMgr::OnClickLockedDifficulty() const {
+  const auto rests = [](Ref<Label> label) { return !label->Object().Parent()->Get<Button>()->Touchable(); };
+  if (std::ranges::any_of(DifficultyButtonLabel, rests)) TellPlayer("IDS_Difficult_Locked");
 }
 
 void scStageUIMgr::EnableDifficultySelectBtn(bool enable) {

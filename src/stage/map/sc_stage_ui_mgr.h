@@ -91,6 +91,7 @@ class scStageUIMgr : public Component {
   void OnClickDifficultyHard() { ChooseDifficulty(Difficulty::HARD); }
   void OnClickDifficultyVeryHard() { ChooseDifficulty(Difficulty::VERY_HARD); }
   void OnClickDifficultyHell() { ChooseDifficulty(Difficulty::HELL); }
+  void OnClickLockedDifficulty() const; // touches on a button that rests reach the list below it
   void OnClickDifficultyTab();
   void ActivateDifficultySelectBtn() { EnableDifficultySelectBtn(true); }
 

@@ -190,7 +190,7 @@ TEST_F(Mailbox, CrystalsGoWithTheNoteOfWhoHasTheToken) {
   };
   const std::int64_t held = UserInfo::instance().GetCrystal();
   give(std::to_string(held));
-  EXPECT_EQ(TextAt("LabelSendGreenRuby"), "499,999,999");
+  EXPECT_EQ(TextAt("LabelSendGreenRuby"), "5,000");
   give("30"); // beginning with none again
   Write(server.realm.people.front()->nickname, "A gift");
   EXPECT_FALSE(IsShown("UI_SendMail"));

@@ -115,7 +115,7 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
     std::function<void()> ask;
   };
   const auto isForeign = [this](const Offer& offer) {
-    return offer.IsOnSale() && offer.password == 0 && !IsOwn(offer);
+    return offer.IsOnSale() && offer.password == 0 && !IsOwn(offer) && offer.price < 500; // he buys five of them
   };
   const Deal deals[] = {
       {CM_AUCTION_BUY,
