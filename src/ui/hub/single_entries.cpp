@@ -119,7 +119,7 @@ bool SupportManager::IsContent() {
 void SupportManager::ResultOnClickGuildStrengthManagement(
     const std::shared_ptr<RES_GUILD_TOWER_INFO>& eventparam) {
   if (OnClick_Exception()) return;
-  ResetNavController();
+  CommonMethod::ResetNavController();
   EnterGuildStrength(eventparam);
 }
 
