@@ -60,6 +60,7 @@ CSPACKET_SKILLSTRUCK HurtMonster(const Zone& zone, ZoneMonster& monster, Blow bl
   }
   monster.position = record.newPos;
   if (blow.knock != Knock::None) monster.Hold(knockSeconds);
+  monster.isPulled = monster.isPulled || blow.knock == Knock::Pull;
   if (zone.Find<ZoneHero>(blow.attackerId)) {
     monster.lastAttackerId = blow.attackerId;
     if (monster.targetId == 0) monster.Provoke(blow.attackerId);

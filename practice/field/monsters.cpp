@@ -164,6 +164,7 @@ void ZoneMonster::Live(Zone& zone, double seconds) {
 
 void ZoneMonster::Decide(Zone& zone) {
   if (doing == Doing::Lying) return zone.Remove(objectId);
+  if (std::exchange(isPulled, false)) return SetOut(zone, Doing::Chasing, position);
   if (skill) return LandAttack(zone);
   if (doing == Doing::Returning)
     return SetOut(zone, Doing::Returning, home); // the client may have dropped it

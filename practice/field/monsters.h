@@ -38,6 +38,7 @@ class ZoneMonster : public ZoneObject {
   std::uint32_t targetId = 0; // 0 at peace
   std::uint32_t lastAttackerId = 0; // he gets the reward
   bool comesBack = true;
+  bool isPulled = false; // and stays bent until it moves
 
  private:
   enum class Doing { Resting, Wandering, Chasing, Attacking, Held, Returning, Lying };

@@ -55,6 +55,11 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   reward.isLevelUp = reward.level > level;
   DropLoot(slain.row, hero, reward);
   WorldGuest* guest = zone.GuestOf(killer.objectId);
+  if (reward.isLevelUp) {
+    Receive_Hero_Levelup levelUp(FIELD_SM_HERO_LEVELUP);
+    levelUp.objectID = killer.objectId;
+    zone.TellWatchers(killer.objectId, levelUp);
+  }
   if (guest) {
     zone.world.Send(*guest, reward);
     // The reward only shows them: a client counts its stacks by this message.
@@ -62,10 +67,6 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   }
   if (!reward.isLevelUp) return;
   if (guest) SendLevelGains(zone.world, *guest);
-
-  Receive_Hero_Levelup levelUp(FIELD_SM_HERO_LEVELUP);
-  levelUp.objectID = killer.objectId;
-  zone.TellOtherWatchers(killer.objectId, levelUp);
   if (killer.Hp() == 0) return;
   killer.SetHp(killer.MaxHp());
   Receive_Object_HpChange healing(FIELD_SM_SECTOR_OBJECT_HPCHANGE);

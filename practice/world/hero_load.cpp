@@ -158,16 +158,27 @@ void SendWealth(WorldService& world, WorldGuest& guest, WealthType currency) {
   world.Send(guest, wealth);
 }
 
-void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
+namespace {
+
+// A new level shows to all who are there, and brings the player offers.
+bool AddExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
   Hero& hero = guest.player->Leader();
   const int level = hero.Level();
   hero.totalExp += exp;
-  const bool hasRisen = hero.Level() > level;
-  if (hasRisen && guest.place) {
+  if (hero.Level() == level) return false;
+  if (guest.place) {
     Receive_Hero_Levelup levelUp(guest.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
     levelUp.objectID = guest.player->placing.objectId;
     world.TellAll(*guest.place, levelUp);
   }
+  return true;
+}
+
+} // namespace
+
+void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
+  const Hero& hero = guest.player->Leader();
+  const bool hasRisen = AddExp(world, guest, exp);
   Receive_Hero_ExpLevel_Info reached(SM_HERO_EXPLEVEL_INFO);
   reached.totalExp = hero.totalExp;
   reached.characterLevel = static_cast<std::uint16_t>(hero.Level());
@@ -176,15 +187,7 @@ void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
 }
 
 bool GiveExpSilently(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
-  Hero& hero = guest.player->Leader();
-  const int before = hero.Level();
-  hero.totalExp += exp;
-  if (hero.Level() == before) return false;
-  if (guest.place) {
-    Receive_Hero_Levelup levelUp(guest.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
-    levelUp.objectID = guest.player->placing.objectId;
-    world.TellOthers(*guest.place, *guest.player, levelUp);
-  }
+  if (!AddExp(world, guest, exp)) return false;
   SendLevelGains(world, guest);
   return true;
 }

@@ -289,7 +289,12 @@ std::int32_t PortalOf(const Quests& quests, std::uint32_t id) {
 }
 
 void MoveToQuest(WorldService& world, WorldGuest& guest, Place&, const Request_Quest_DirectMove& request) {
-  const std::int32_t portalId = PortalOf(QuestsOf(guest.player->Leader()), request.questID);
+  const Hero& hero = guest.player->Leader();
+  const Quests& quests = QuestsOf(guest.player->Leader());
+  const bool hasIt = Find(quests.running, request.questID) || Find(quests.scrolls, request.questID);
+  if (const auto refusal = WhyNotAccept(hero, quests, questTable->GetData(request.questID)); refusal && !hasIt)
+    return world.Refuse(guest, request, *refusal);
+  const std::int32_t portalId = PortalOf(quests, request.questID);
   if (portalId == 0) return world.Refuse(guest, request, Refusal::NotMyQuest);
   const auto* portal = portalTable->GetData(portalId);
   if (!portal) return world.Refuse(guest, request, Refusal::QuestLeadsNowhere);

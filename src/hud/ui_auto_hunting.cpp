@@ -14,6 +14,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/ask_for_ticket.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/travel/nav_controller.h"
@@ -67,7 +68,8 @@ void UI_AutoHunting::Display(bool _visible, eUIAutoHunting _eType, Ref<NavContro
   ref_navController = _navCon;
   obj_autohunt->SetActive(false);
   DisplayRemainDistance(_visible);
-  const bool canWarpThere = _sub_type == E_FIELDSCENE_SUBTYPE::NONE;
+  const bool canWarpThere =
+      _sub_type == E_FIELDSCENE_SUBTYPE::NONE && (_quest_id > 0 || MapPointOfWalk() != 0);
   DisplayBtnDirectWarp(_visible && canWarpThere, canWarpThere ? _quest_id : 0);
   OpenPopupDirectWarp();
 }
@@ -123,7 +125,10 @@ void UI_AutoHunting::OnClickDirectWarp() {
 
 void UI_AutoHunting::Request_DirectMove(int secondsShown) {
   const auto hub = SupportManager::instance;
-  if (direct_warp_quest_id < 1) return hub->DirectWarp();
+  if (direct_warp_quest_id < 1) {
+    hub->MoveButtonClick(MapPointOfWalk()); // others may have been looked up since
+    return hub->DirectWarp();
+  }
   const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(direct_warp_quest_id);
   if (!quest || !goOverHunting || quest->OverRefID <= 0)
     return AskDirectMove(direct_warp_quest_id, secondsShown);

@@ -100,7 +100,10 @@ class UI_Buttons : public Component {
   // Takes the stored choice.
   void UpdateManualSkill(E_BUTTONS button);
   void SetAutoSkillSprite(E_BUTTONS button, bool isAutoSkill);
-  void SetAutoSkillSprite(E_BUTTONS button) { SetAutoSkillSprite(button, !IsManualSkillButton(button)); }
+  void SetAutoSkillSprite(E_BUTTONS button) {
+    SetAutoSkillSprite(button, autoCastsAll || !IsManualSkillButton(button));
+  }
+  bool autoCastsAll = false; // whatever the player has chosen
 
   void SetQuickSlotItem(E_BUTTONS _button, std::int32_t _itemID, int _itemCount);
   void ClearQuickSlot(E_BUTTONS _button);

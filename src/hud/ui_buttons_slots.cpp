@@ -79,7 +79,7 @@ bool UI_Buttons::IsManualSkillButton(E_BUTTONS button) const {
 
 void UI_Buttons::SetManualSkill(E_BUTTONS button, bool isManualSkill) {
   manualSkillButtons[button] = isManualSkill;
-  SetAutoSkillSprite(button, !isManualSkill);
+  SetAutoSkillSprite(button);
 }
 
 void UI_Buttons::ChooseManual(E_BUTTONS button, bool isManual) {

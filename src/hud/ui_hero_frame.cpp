@@ -45,8 +45,7 @@ void UI_HeroFrame::ShareDemonFormTime(const UnitData& hero) {
 void UI_HeroFrame::MoveHealth(float share) {
   const bool gains = hpGage->Fill() < share;
   ShowHealth(share, lowHealth);
-  if (gains) return hpGage2->SetFill(share);
-  if (!Object().Shown()) return;
+  if (gains || !Object().Shown()) return hpGage2->SetFill(share);
   trailing.Stop();
   trailing = StartRoutine(ReduceHpGage());
 }

@@ -61,6 +61,7 @@ void UI_UserInfo_mmo::OnStart() {
 
 void UI_UserInfo_mmo::OnDisable() {
   if (isPKModeOpen) ClearPkModeWindow();
+  hpGage2->SetFill(hpGage->Fill()); // it trails no more
   old_level = 0;
 }
 

@@ -9,8 +9,8 @@
 #include "core/helpers/random_point.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
-#include "engine/host/input.h"
 #include "engine/scene/scene.h"
+#include "engine/widgets/on_interface.h"
 
 namespace {
 
@@ -69,7 +69,7 @@ bool HeroCamera::PinchZoom() {
 
 void HeroCamera::ReadFingers() {
   const std::vector<Touch>& fingers = Touches();
-  if (fingers.size() < 2) return;
+  if (fingers.size() < 2 || IsOnInterface(fingers[0]) || IsOnInterface(fingers[1])) return;
   const std::array now{fingers[0].position, fingers[1].position};
   const float spread = glm::distance(now[0], now[1]), fov = _camera->fieldOfView;
   if (fingers[1].phase == TouchPhase::Began) {

@@ -6,9 +6,8 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
-#include "engine/host/input.h"
 #include "engine/scene/scene.h"
-#include "engine/widgets/touch_area.h"
+#include "engine/widgets/on_interface.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "ui/hub/opening.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -197,8 +196,8 @@ void MainCameraManager::ChooseFinger() {
   }
   const Touch& second = fingers[1];
   if (first.phase == TouchPhase::Began) {
-    isFirstTouch_Joysic = first.over && !IsOnWidget(first);
-    rotate(!first.over && (held || IsOnWidget(second)) ? &first : nullptr);
+    isFirstTouch_Joysic = IsOnInterface(first) && !IsOnWidget(first);
+    rotate(!IsOnInterface(first) && (held || IsOnWidget(second)) ? &first : nullptr);
   }
   if (second.phase == TouchPhase::Began && held) {
     rotate(IsOnWidget(second) ? nullptr : isFirstTouch_Joysic ? &second : &first);
@@ -209,7 +208,7 @@ void MainCameraManager::ChooseFinger() {
 }
 
 bool MainCameraManager::IsOnWidget(const Touch& finger) const {
-  return finger.over && &finger.over->Object() != &_joystick->Object();
+  return IsOnInterface(finger) && &finger.over->Object() != &_joystick->Object();
 }
 
 void MainCameraManager::Rotate(const Touch& finger) {

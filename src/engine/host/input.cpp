@@ -9,6 +9,7 @@
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/control.h"
+#include "engine/widgets/on_interface.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_area.h"
 
@@ -82,7 +83,7 @@ void Press(const Touch& touch) {
   const AsCurrentControl current(ObjectOf(area));
   Tell(controls, [&](Control& control) { control.OnPress(touch); });
   if (area) area->press.Run();
-  if (!touch.over && !TouchesLocked()) PressCollider(touch.position);
+  if (!IsOnInterface(touch) && !TouchesLocked()) PressCollider(touch.position);
 }
 
 void Drag(Hold& hold, const Touch& touch) {

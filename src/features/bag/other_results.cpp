@@ -46,11 +46,17 @@ void KeepPointsLeft(std::uint32_t points) {
   if (SupportManager::instance) SupportManager::instance->SetNoticeStatPoint(points != 0);
 }
 
-// The hero's own points and those that the player has placed.
-void KeepStats(const Receive_Hero_Stat_Info& answer) {
-  const auto own = ByStat(answer.basic_stat_point), placed = ByStat(answer.alloc_stat_point);
-  const auto sum = [&](std::size_t stat) { return static_cast<std::int32_t>(own[stat] + placed[stat]); };
+// The hero's own points, those that the player has placed, and those that he has bought.
+void KeepStats(const std::array<std::uint32_t, 4>& own, const std::array<std::uint32_t, 4>& placed,
+               const std::array<std::uint32_t, 4>& bought) {
+  const auto sum = [&](std::size_t stat) {
+    return static_cast<std::int32_t>(own[stat] + placed[stat] + bought[stat]);
+  };
   UserInfo::instance().UpdateCharacter_BasicStat(sum(0), sum(1), sum(2), sum(3), false);
+}
+
+void KeepStats(const Receive_Hero_Stat_Info& answer) {
+  KeepStats(ByStat(answer.basic_stat_point), ByStat(answer.alloc_stat_point), ByStat(answer.rBuyStatPoint));
   KeepPointsLeft(answer.remain_point);
 }
 
@@ -183,21 +189,21 @@ void UI_CharManagement::ShowBoughtPoints(const std::array<std::uint32_t, 4>& poi
 }
 
 void UI_CharManagement::Complete_Stat_Info_MMO(const Receive_Hero_Stat_Info& answer) {
-  ShowBoughtPoints(ByStat(answer.rBuyStatPoint));
+  potionStatus = ByStat(answer.rBuyStatPoint);
+  ShowBoughtPoints(potionStatus);
   KeepStats(answer);
   if (IsInventory) UpdateMiniStat();
 }
 
 void UI_CharManagement::Complete_ChangeStat_MMO(const Receive_Hero_Stat_Set& answer) {
-  ShowBoughtPoints(ByStat(answer.rBuyStatPoint));
+  potionStatus = ByStat(answer.rBuyStatPoint);
+  ShowBoughtPoints(potionStatus);
   KeepStats(answer);
   OnStatsChanged("IDS_Status_Msg_DistrComplete");
 }
 
 void UI_CharManagement::Complete_ChangeStat_MMO(const Receive_Hero_Stat_Reset& answer) {
-  const CSPACKET_HEROINFO_STAT& own = answer.basic_stat_point;
-  UserInfo::instance().UpdateCharacter_BasicStat(own.strength, own.dexterity, own.intelligence, own.vital,
-                                                 false);
+  KeepStats(ByStat(answer.basic_stat_point), {}, potionStatus);
   KeepPointsLeft(answer.all_point);
   OnStatsChanged("IDS_Status_Msg_InitComplete");
 }

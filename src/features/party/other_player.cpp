@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/events/popup_types.h"
+#include "engine/base/unicode.h"
 #include "net/ask_once.h"
 #include "net/chat_packet_manager.h"
 #include "net/send_request.h"
@@ -27,7 +28,8 @@ OtherPlayer& Reported() {
 } // namespace
 
 bool OtherPlayer::IsMe() const {
-  return UserInfo::instance().HasAccount() && UserInfo::instance().Account().NickName == nickname;
+  UserInfo& user = UserInfo::instance();
+  return user.HasAccount() && EqualIgnoringCase(user.Account().NickName, nickname);
 }
 
 void OtherPlayer::InviteToParty() const {

@@ -346,6 +346,7 @@ void Guide::CompleteScrollQuest(std::int32_t _questID) {
   if (!node) return;
   node->_qinfo->ResetData();
   if (UserInfo::instance().GetCurrentQuestID() != _questID) return;
+  StopHeroNavigation();
   UserInfo::instance().SetCurrentQuestID(-1);
   const auto hero = FieldHero();
   if (hero && hero->IsAuto() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD)

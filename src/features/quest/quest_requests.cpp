@@ -262,7 +262,7 @@ bool Guide::RemoveQuestScroll(std::int32_t questID) {
 }
 
 void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
-  if (!ReceivedQuestInfo) return;
+  if (!ReceivedQuestInfo || msg.lst_scrollInfo.empty()) return;
   auto& list = ReceivedQuestInfo->questList;
   std::int32_t granted = -1;
   for (const CSPACKET_QUESTSCROLLINFO& scroll : msg.lst_scrollInfo) {

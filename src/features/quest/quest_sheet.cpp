@@ -78,7 +78,7 @@ void ShowGrade(Sprite& badge, eQuestRank rank) {
 
 int DoneCount(const QuestInfo& quest) {
   const int needed = CountConditionOf(quest);
-  if (quest.IsMeet) return needed;
+  if (quest.IsMeet || quest.Reward) return std::max(needed, quest.CurCount); // its count is listed no more
   return TitleTypeOf(quest) == QuestTitleType::LEVELUP ? std::min(UserInfo::instance().GetLevel(), needed)
                                                        : quest.CurCount;
 }
@@ -104,7 +104,7 @@ void QuestSheet::Show(const QuestInfo& quest) {
   lbl_description->SetText(needed > 0 ? fmt::format("{}   {}", description, count) : description);
   lbl_npc->SetText(ReceiverOf(quest));
   lbl_place->SetText(text([](const auto& row) { return row.localize_description_detail; }));
-  const bool isDone = quest.IsMeet || (quest.Proceeding && (quest.Complete || quest.Reward));
+  const bool isDone = quest.IsMeet || quest.Reward || (quest.Proceeding && quest.Complete);
   obj_status_complete->SetActive(isDone);
   obj_status_progress->SetActive(quest.Proceeding && !isDone);
 }

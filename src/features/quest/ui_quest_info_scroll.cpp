@@ -10,7 +10,6 @@
 #include "features/quest/quest_windows.h"
 #include "features/quest/ui_quest_reward_display.h"
 #include "features/quest/ui_world_quest_info.h"
-#include "features/quest/ui_world_quest_manager.h"
 #include "tables/local_text.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
@@ -74,10 +73,9 @@ void Window::Draw() {
 }
 
 void Window::CloseEvent() {
-  backEntry.Remove(); // or closing it again would end the walk for another quest
+  backEntry.Remove();
   Object().SetActive(false);
   if (std::exchange(IsQuestInfo, false)) RestartChat();
-  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
 }
 
 void Window::OnClicked_Any() {

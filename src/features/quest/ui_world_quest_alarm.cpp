@@ -8,6 +8,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_quest_info_scroll.h"
 #include "features/quest/ui_world_quest_info.h"
+#include "features/quest/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
@@ -151,7 +152,9 @@ void Alarm::Display_QuestInfo() {
 }
 
 bool Alarm::IsTargetNPC(std::int32_t _questID) const {
-  const auto quest = targetNPC && questInfo ? Guide().GetCurrentQuestInfo(_questID) : nullptr;
+  // One that is over or still to come belongs to nobody.
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  const auto quest = targetNPC && questInfo && tracker ? tracker->FindQuest_ID(_questID) : nullptr;
   if (!quest || !quest->QuestMMO) return false;
   const std::int32_t npc = quest->Proceeding ? quest->QuestMMO->npc_end_id : quest->QuestMMO->npc_start_id;
   return npc == targetNPC->npcID;

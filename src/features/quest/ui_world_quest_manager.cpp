@@ -164,11 +164,11 @@ Ref<UI_WorldQuest_Slot> Tracker::RowOf(std::int32_t questID) const {
 }
 
 void Tracker::ExecuteQuestSlot(std::int32_t questID) {
-  if (const auto slot = RowOf(questID)) TapQuest(slot->GetQuestInfo(), {.autoReturnNPC = true});
+  if (const Quest quest = FindQuest_ID(questID)) TapQuest(quest, {.autoReturnNPC = true});
 }
 
 bool Tracker::Exception_QuestSlot_Click(std::int32_t questID) {
-  const auto slot = RowOf(questID);
-  if (slot) slot->OnClickedQuest_OnlyWidget();
-  return static_cast<bool>(slot);
+  const Quest quest = FindQuest_ID(questID);
+  UI_WorldQuest_Slot::Tap(quest);
+  return quest != nullptr;
 }

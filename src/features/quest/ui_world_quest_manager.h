@@ -43,7 +43,7 @@ class UI_WorldQuest_Manager : public Component {
   void Reset_SlotFX(); // he no longer follows any
   void Complete_SlotFX(std::int32_t questID);
 
-  // Taps by code, which reach only rows that the view holds just now.
+  // Taps by code, which also reach rows that the view doesn't hold just now.
   void ExecuteQuestSlot(std::int32_t questID); // to go back to who asked for it
   bool Exception_QuestSlot_Click(std::int32_t questID); // as the player does
   Ref<UI_WorldQuest_Slot> RowOf(std::int32_t questID) const;

@@ -142,7 +142,7 @@ void Slot::OnQuestGiveUp() {
   if (questInfo) AskToGiveUp(*questInfo);
 }
 
-void Slot::OnClickedQuest_OnlyWidget() {
-  if (!questInfo || CloseQuestWindow()) return;
-  if (UserInfo::instance().GetCurrentQuestID() != -1 || !StopsOtherBusiness()) TapQuest(questInfo);
+void Slot::Tap(const std::shared_ptr<QuestInfo>& quest) {
+  if (!quest || CloseQuestWindow()) return;
+  if (UserInfo::instance().GetCurrentQuestID() != -1 || !StopsOtherBusiness()) TapQuest(quest);
 }

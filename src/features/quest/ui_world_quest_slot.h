@@ -15,12 +15,12 @@ class UI_WorldQuest_Slot : public Component {
   static void Describe(Kind<UI_WorldQuest_Slot>& kind);
 
   void SetSlotData(const std::shared_ptr<QuestInfo>& quest);
-  const std::shared_ptr<QuestInfo>& GetQuestInfo() const { return questInfo; }
   void VisibleComplete(bool visible);
   void Display_QuestCompleteFX(bool visible);
   void OnClicked_QuestInfo();
   void OnQuestGiveUp();
-  void OnClickedQuest_OnlyWidget(); // the tap
+  void OnClickedQuest_OnlyWidget() { Tap(questInfo); }
+  static void Tap(const std::shared_ptr<QuestInfo>& quest); // as the player does
 
  private:
   void SetHeadline();

@@ -73,11 +73,11 @@ bool UI_SkillManagement::SetSendPacket() {
 }
 
 void UI_SkillManagement::OnClick_OpenUpgradeSkill() {
-  if (panel_skillDesc->AskForMissing()) return;
   // In edition KW one button is for all levels.
   const auto* level = selectSkill && curTab != SKILLTAB::Rune ? LevelRow(*selectSkill) : nullptr;
   if (level && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE)
     return OnClick_OpenUpgradeCashPassiveSkill();
+  if (panel_skillDesc->AskForMissing()) return;
   hasAgreed ? UpgradeSkillLevel() : AskForLevelUp(Text("IDS_Skill_Tab_2_Desc"));
 }
 

@@ -104,6 +104,9 @@ void UI_PanelSkillDesc::SetCoolTime(const TableDataSkillLevelUp* level) {
 
 void UI_PanelSkillDesc::ShowMaterials(const TableDataSkillLevelUp* level) {
   if (!level || !upgradeSkillBook) return;
+  const bool costsCrystals = level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE;
+  SetShown(upgradeSkillBook, !costsCrystals);
+  if (costsCrystals) return upgradeGold->Show({WealthType::Crystal, level->upgrade_skillPoint_value});
   ShowPrice(*upgradeSkillBook, {level->material_id, level->material_count}, "IDS_NMake_Failpop");
   ShowPrice(*upgradeGold, {level->wealth_id, level->wealth_count}, "IDS_MakeItem_Gold_Fail_Title");
 }

@@ -1,5 +1,6 @@
 #include "features/tutorial/epilogue_manager.h"
 
+#include "core/global_util.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
@@ -54,6 +55,8 @@ void EpilogueManager::StartEpilogue(EpilogueType type) {
 void EpilogueManager::EndEpilogue() {
   backEntry.Remove();
   RestartChat();
+  if (SoundManager::instance)
+    SoundManager::instance->PlayConnection(GlobalUtil::GetApplicationLoaded_SceneBgmName(), true);
   if (const auto hub = SupportManager::instance) {
     hub->SceneSetting(PopupName::Epilogue, true);
     hub->CloseEpilogue();

@@ -4,6 +4,8 @@
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_management.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_ids.h"
+#include "features/quest/ui_world_quest_manager.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -81,6 +83,8 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
     hub->SupportUIClose();
   }
   if (const auto bag = UI_CharManagement::instance) bag->TutorialItemSetting(lesson);
+  if (const auto tracker = UI_WorldQuest_Manager::instance; tracker && lesson == QuestTutorial::QuestGrade)
+    tracker->BringIntoView(eQuestIdTutorial::QUEST_GRADE_UP);
   QuestTutorialState = asked = lesson;
   TouchTutorialState = lesson != QuestTutorial::None;
   TouchBackDouble = lesson == QuestTutorial::Stat || lesson == QuestTutorial::WeaponReinforce;

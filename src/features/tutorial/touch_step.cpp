@@ -4,7 +4,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
-#include "features/tutorial/tutorial_manager.h"
+#include "features/tutorial/ui_tutorial.h"
 #include "ui/menu/shortcut_slot.h"
 #include "ui/menu/ui_main_category.h"
 
@@ -57,8 +57,8 @@ void TouchStep::OnLateFrame() {
     lastSeen = RealTime();
     const Rect box = area->LocalRect();
     PointAt(plane->PointAt(area->OnScreen()), {box.width, box.height});
-  } else if (RealTime() - lastSeen > patience && TutorialManager::instance) {
-    TutorialManager::instance->TutorialCriticalExit();
+  } else if (RealTime() - lastSeen > patience) {
+    Object().GetAbove<UI_Tutorial>()->skipped.Run(); // or it would come again and again
   }
 }
 

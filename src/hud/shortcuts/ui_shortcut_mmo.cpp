@@ -16,6 +16,7 @@
 #include "player/changes.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
+#include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -297,6 +298,10 @@ void UI_Shortcut_MMO::ShowShopEventNotice(bool visible) {
       hub && (hub->currentEventBuffInfo.buffID == 1 || hub->currentEventBuffInfo.buffID == 2);
   Show({tran_shopEvent, lbl_shopEvent->Object()},
        visible && isEvent && !SceneIs({PRIVATELOBBY, DUNGEON, GUILD_RAID}));
+  const auto* row =
+      isEvent ? TableManager::instance->tableDataWorldBuffSpecial.GetData(hub->currentEventBuffInfo.buffID)
+              : nullptr;
+  if (row) ShopEventIconSetting(row->buffIcon);
 }
 
 void UI_Shortcut_MMO::ShopEventIconSetting(const std::string& shopIconName) {

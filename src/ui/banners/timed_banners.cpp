@@ -6,7 +6,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "tables/local_text.h"
-#include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
@@ -48,7 +47,6 @@ void GoToUnlockedContent(SupportManager& hub, UI_MainCategory& menu) {
     hub.SingleDungeonCheckStart();
     hub.SingleDungeonCheckEnd();
   }
-  AlarmMessageManager::instance().Stop_Alarm(eAlarmGroup::ALARM_UNLOCK);
 }
 
 } // namespace

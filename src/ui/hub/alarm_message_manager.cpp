@@ -1,11 +1,9 @@
 #include "ui/hub/alarm_message_manager.h"
 
-#include "core/events/common_event.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
-#include "ui/popups/common_events.h"
 
 COMPONENT(AlarmMessageManager);
 
@@ -20,9 +18,12 @@ constexpr float untilStopped = 9999;
 constexpr std::array<float, static_cast<std::size_t>(MAX)> arrayAlarmTime{
     0, 5, 7, 3, untilStopped, untilStopped, 60, 60, 1, untilStopped, 0, 2, 5, 8, 2.4f, 2.4f, 1, 1, 1, 1};
 
-// What is unlocked leads away from a popup, and a chapter's banner would come and go behind a window.
+// The story's end isn't interrupted, and what was unlocked before is read first. What is unlocked leads away
+// from a popup, and a chapter's banner would come and go behind a window.
 bool Waits(const AlarmUnit& alarm) {
-  if (alarm._eGroup == ALARM_UNLOCK) return SupportManager::instance && SupportManager::instance->IsPopup();
+  const Ref<SupportManager> hub = SupportManager::instance;
+  if (hub && (hub->IsEpilogue || (alarm._eGroup <= ALARM_UNLOCK && hub->IsUnlockPush))) return true;
+  if (alarm._eGroup == ALARM_UNLOCK) return hub && hub->IsPopup();
   return (alarm._eGroup == CENTER_EPISODE || alarm._eGroup == CENTER_EPISODE_END) && IsWindowOpen();
 }
 
@@ -91,8 +92,6 @@ void AlarmMessageManager::Queue(AlarmUnit alarm) {
 
 void AlarmMessageManager::PickUp_Priority() {
   if (topAlarmUnit && list_alarm.front()->_eGroup > topAlarmUnit->_eGroup) {
-    // An unlock's banner outlasts its alarm, but not one that is cut short.
-    if (topAlarmUnit->_eGroup == ALARM_UNLOCK) PostCommonEvent(CommonEvent::ClosePopupUnlockPush);
     CancelCalls();
     isChecking = false;
     TakeDown(); // it stays in the queue, and begins anew at its turn
@@ -109,7 +108,7 @@ void AlarmMessageManager::UpdatePopUP() {
   const std::shared_ptr<AlarmUnit> next = Priority_Peek();
   if (!next || Waits(*next)) return;
   topAlarmUnit = next;
-  if (SupportManager::instance)
+  if (SupportManager::instance && next->_eGroup == ALARM_UNLOCK)
     SupportManager::instance->UnLockDataSetting(next->delegateEventId, next->nextLevel_SingleDungeon);
   DisplayAlarm();
 }
@@ -127,6 +126,8 @@ Routine AlarmMessageManager::TimeDelta() {
   if (type == eDialogType::ONLY_TIME || type == eDialogType::ONCE_PLAY) co_await Seconds(lifeTime);
   if (type == eDialogType::ONLY_TIME)
     LogMgr::LogWarning(LogEnum::Default, "[TimeDelta] WaitForSeconds {}", lifeTime);
+  // The banner of what is unlocked hands over to a panel, which closes itself.
+  if (topAlarmUnit->_eGroup == ALARM_UNLOCK) std::erase(list_alarm, std::exchange(topAlarmUnit, nullptr));
   EndTopAlarm();
 }
 

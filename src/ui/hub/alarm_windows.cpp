@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/common_method.h"
+#include "core/events/common_event.h"
 #include "core/events/event_params.h"
 #include "core/global_util.h"
 #include "core/sound/sound_define.h"
@@ -18,6 +19,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/common_events.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/windows/ui_world_map.h"
 
@@ -180,6 +182,7 @@ bool AlarmMessageManager::CloseWindowOf(AlarmUnit& alarm) {
       CM::CreateEventCloseAchievement();
       break;
     case ALARM_UNLOCK:
+      PostCommonEvent(CommonEvent::ClosePopupUnlockPush);
       CM::CreateEventCloseUnLock();
       break;
     case ALARM_OVERHUNT:

@@ -61,11 +61,7 @@ void SupportManager::ChooseSpecialEventBuff() {
 }
 
 void SupportManager::ApplySpecialEventBuff() {
-  if (const auto menu = UI_Shortcut_MMO::instance) {
-    menu->ShowShopEventNotice(true);
-    const auto* row = TableManager::instance->tableDataWorldBuffSpecial.GetData(currentEventBuffInfo.buffID);
-    if (row) menu->ShopEventIconSetting(row->buffIcon);
-  }
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowShopEventNotice(true);
   StartRoutine("EventRemainTime");
 }
 

@@ -8,6 +8,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "world/travel/scene_kinds.h"
@@ -27,6 +28,19 @@ void WarpToMapPoint(std::int32_t point) {
                                                          : LOBBY_CM_MAP_DIRECTMOVE);
   request.baseMapObjIndex = static_cast<std::uint32_t>(point);
   SendRequest(request);
+}
+
+std::int32_t MapPointOfWalk() {
+  if (!UserInfo::instance().IsAutoPilot_GoTo()) return 0;
+  const PathGoTo& goal = UserInfo::instance().GetPathGoTo();
+  const TableManager& tables = *TableManager::instance;
+  for (const TableDataBaseMapObject* point : tables.tableDataBaseMapObject.GetAllList()) {
+    const auto* map = tables.tableDataBaseMap.GetData(point->reference_id);
+    const auto* portal = tables.tableDataPortal.GetData(point->world_potal_id);
+    if (map && portal && map->scene_name == goal.destSceneName && portal->endPos == goal.position)
+      return point->two_key;
+  }
+  return 0;
 }
 
 void WarpToRegion(std::int32_t region) {

@@ -9,6 +9,8 @@ void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp
 
 // Warps the hero to that row of BaseMapObject, where the scene allows it.
 void WarpToMapPoint(std::int32_t point);
+// The row to which he walks; 0 while he follows a quest, walks to a place that isn't on the maps, or stands.
+std::int32_t MapPointOfWalk();
 // The walk for a quest that leads to that point goes on after the warp; any other ends.
 void PrepareGuideForWarp(std::int32_t point);
 // To the start of a special map.

@@ -122,7 +122,9 @@ void Buffs::ApplyStun(const BuffInfo&) {
 void Buffs::ReleaseStun(StateAttribute) {
   SetEffect(EffectType::STUN_APPLY, "Stun", "TopEffect", false, 1);
   if (const auto monster = MonsterState(); IsFree(monster)) monster->ChangeState(E_MonsterState::IDLE);
-  if (const auto hero = Hero()) hero->pcState->ChangeState(E_PC_State::IDLE);
+  // A knock ends the stun, too, and goes on.
+  if (const auto hero = Hero(); hero && hero->GetState() == E_PC_State::STUN)
+    hero->pcState->ChangeState(E_PC_State::IDLE);
 }
 
 // The server never ends a taunt.

@@ -26,6 +26,8 @@
 namespace {
 
 constexpr double zoneWarpSeconds = 1.5, portalWarpSeconds = 1;
+// In warpPacketCode: the server has granted it, so that no refusal ends it.
+constexpr int warpUnderWay = -2;
 
 // The next scene's owner listens again.
 void StopHearingTheServer() {
@@ -51,7 +53,7 @@ void WorldMap_PC_Controller::SetIsWarp(bool on, int request) {
 }
 
 void WorldMap_PC_Controller::ResetWarpFromPacketError(int request) {
-  if (RefusalEndsWarp(request, warpPacketCode)) SetIsWarp(false, noWarp);
+  if (warpPacketCode != warpUnderWay && RefusalEndsWarp(request, warpPacketCode)) SetIsWarp(false, noWarp);
 }
 
 void WorldMap_PC_Controller::InPortal(std::int32_t regionCode, const vector2& pos) {
@@ -133,7 +135,7 @@ Routine WorldMap_PC_Controller::OutPortal(std::int32_t portalIndex, bool changeS
 }
 
 void WorldMap_PC_Controller::StopForWarp() {
-  SetIsWarp(true, warpWithoutRequest);
+  SetIsWarp(true, warpUnderWay);
   // A route that went on would carry him off, or back from where he arrives.
   if (UserInfo::instance().IsAutoPilot() || IsNavigation())
     Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::FIELD_WARP, false);

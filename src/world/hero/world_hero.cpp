@@ -2,9 +2,8 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
-#include "engine/host/input.h"
 #include "engine/scene/assets.h"
-#include "engine/widgets/touch_area.h"
+#include "engine/widgets/on_interface.h"
 #include "features/chat/chat_records.h"
 #include "features/chat/ui_chatting.h"
 #include "net/send_request.h"
@@ -42,8 +41,7 @@ std::optional<Vec2> TouchOnScene() {
   if (Touches().size() > mostFingers) return {};
   std::optional<Vec2> pixel;
   for (const Touch& touch : Touches()) {
-    const bool onInterface = touch.over && WorldMap_PC_Controller::CheckUI(touch.over->Object().layer);
-    if (touch.phase == TouchPhase::Began && !onInterface) pixel = touch.position;
+    if (touch.phase == TouchPhase::Began && !IsOnInterface(touch)) pixel = touch.position;
   }
   return pixel && !IsWindowOpen() && WorldMap_PC_Controller::CheckPickingArea(*pixel) ? pixel : std::nullopt;
 }

@@ -93,6 +93,7 @@ void WorldMap_PC_Controller::Initialize(const CSPACKET_HEROINFO& heroInfo, Ref<U
   Dress(heroInfo);
   if (hunting) hunting->Initialize(*this, navController);
   TakePlate(heroInfo, plate);
+  RefreshPKState(); // his guild may be hostile
   if (isLocalPlayer) TakeControl();
   ShowDungeonHP(true);
 

@@ -95,7 +95,7 @@ bool WorldMap_UnitweaponArea::IsTarget(SceneObject& player) const {
     case PKM_GUILDPARTY:
       return !CheckParty(player) && !CheckMyGuild(player) && !WorldMap_FieldManager::InTheSafeZone(player);
     case PKM_PARTY:
-      return CheckTarget(player) || !CheckParty(player);
+      return !CheckParty(player);
     default:
       return triggerMode == PKM_PK;
   }

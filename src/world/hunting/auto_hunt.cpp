@@ -78,9 +78,9 @@ void Hunting::HuntingStart() {
       !WorldMap_FieldManager::CheckTargetObject(WorldMap_FieldManager::GetTargetObjectID(picked), picked))
     controller->ClearPickingTarget();
   target = RefindHuntingTarget();
-  huntingModeIndex = 1;
   huntingBehavior = NONE;
   if (!IsAutoHuntingMode()) huntingMode = lst_huntingStep[1];
+  huntingModeIndex = static_cast<int>(std::ranges::find(lst_huntingStep, huntingMode) - lst_huntingStep.begin());
   UpdateButtonUI(huntingMode, true);
   autoUpdate = &Hunting::AutoHuntingUpdate;
   ShowBanner(true);

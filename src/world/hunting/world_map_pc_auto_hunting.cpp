@@ -74,7 +74,7 @@ void Hunting::RegistHuntingStep() {
 
 void Hunting::SetHuntingMode(int /*battleType*/) {
   RegistHuntingStep();
-  Reset(true);
+  Reset(false);
 }
 
 void Hunting::UpdateAutoHuntingMode() {
@@ -174,9 +174,10 @@ void Hunting::UpdateButtonUI(E_AutoHuntingMode mode, bool showEffect) const {
   if (huntingEffect) huntingEffect->SetActive(showEffect);
   if (const auto picture = button->GetBelow<Sprite>(true))
     CommonMethod::SetSprite(picture, GetSpritePath(mode, "_" + GameOption::GetNationCode()));
-  using enum E_BUTTONS;
-  for (const E_BUTTONS skill : {SKILL1, SKILL2, SKILL3, SKILL4, SKILL5}) {
-    if (huntingMode == USE_SKILL && !IsKwEdition()) pad->SetAutoSkillSprite(skill, true);
+  pad->autoCastsAll = huntingMode == USE_SKILL && !IsKwEdition();
+  for (int slot = 0; slot < UnitData::skillSlots; ++slot) {
+    const E_BUTTONS skill = ButtonOfSlot(slot);
+    if (controller->unitData->skill_ID[slot] != 0) pad->SetAutoSkillSprite(skill);
     pad->SetButtonScale(skill, Vec3(1), !pad->CheckCoolTime(skill));
   }
 }

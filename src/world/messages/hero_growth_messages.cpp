@@ -36,6 +36,7 @@
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/windows/ui_world_map.h"
+#include "world/windows/ui_world_map_nick_name.h"
 
 namespace {
 
@@ -106,6 +107,7 @@ void LoadTownHero(const Receive_Lobby_HeroDetailInfo& load) {
   UserInfo::instance().SetBattlePower(static_cast<float>(details.nBattlePower));
   if (UI_SingleDungeon::instance) UI_SingleDungeon::instance->SetShowUnlockAnimation(info.level);
   if (hero) hero->isRest = false;
+  if (hero && hero->nickNameLabel) hero->nickNameLabel->Get<UI_WorldMapNickName>()->SetPKModeRest(false);
   if (UI_Buttons::instance) UI_Buttons::instance->SetRestButton(false);
   const bool isNew = SupportManager::instance && SupportManager::instance->LoginTutorialStartCheck;
   if (isNew && QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->CreateRole(info.nickName);

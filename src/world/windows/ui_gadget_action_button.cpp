@@ -63,6 +63,10 @@ void ActionButton::OnCreate() {
   SetActive_Slider(false);
 }
 
+void ActionButton::OnEnable() {
+  if (gimmickObjectID != 0) StartRoutine(UpdateActionButtonPosition());
+}
+
 void ActionButton::OnDisable() {
   if (!interactCancel) return;
   ReleaseUI();

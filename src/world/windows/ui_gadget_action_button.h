@@ -16,6 +16,7 @@ class UI_Gadget_ActionButton : public Component {
 
   static void Describe(Kind<UI_Gadget_ActionButton>& kind);
   void OnCreate() override;
+  void OnEnable() override;
   void OnDisable() override;
   void Enable_SceneChange();
 

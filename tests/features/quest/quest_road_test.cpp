@@ -1,5 +1,6 @@
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
+#include "engine/widgets/touch_area.h"
 #include "features/items/use_item.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
@@ -7,6 +8,8 @@
 #include "features/quest/ui_world_quest_alarm.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/ui_world_quest_slot.h"
+#include "features/tutorial/touch_step.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/field_game.h"
 #include "kit/reconnect.h"
@@ -61,6 +64,8 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
   ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
   EXPECT_EQ(TextAt("0/Normal/lbl_progress"), "Talk to Mira 1/1");
   EXPECT_EQ(Current(), visit);
+  EXPECT_TRUE(UI_WorldQuest_Alarm::instance->IsTargetNPC(visit));
+  EXPECT_FALSE(UI_WorldQuest_Alarm::instance->IsTargetNPC(slimes)) << "still to come";
   Back();
   Frame(5);
   // The chat is back after the talk.
@@ -141,6 +146,27 @@ TEST_F(QuestRoad, ByHimselfAHeroGoesOnOnceWhatIsDoneIsPaidAndWhatIsTaughtIsLearn
   ASSERT_TRUE(InTime(TutorialManager::IsRunning));
   Wait(5);
   EXPECT_FALSE(TownGame::Hero()->IsNavigation());
+}
+
+TEST_F(QuestRoad, TheLessonAboutGradesLeadsThroughTheWindowOfItsQuest) {
+  constexpr std::int32_t graded = eQuestIdTutorial::QUEST_GRADE_UP;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(17);
+  practice::FinishQuests(hero, 11105);
+  Guide().Refresh_LocalPlayerLevel(17);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(graded) != nullptr; }));
+  Guide().Request_QuestProgress(graded, elder, true);
+  for (const char* button : {"Quest/ScrollView/0/Normal/btn_info", "QuestInfo/Frame/Buttons/btn_grade",
+                             "QuestInfo/Frame/ButtonClose"}) {
+    ASSERT_TRUE(Within(20, [] {
+      const auto step = FindInScene<TouchStep>();
+      return step && step->Target();
+    })) << button;
+    Wait(0.5);
+    Tap(button);
+  }
+  EXPECT_TRUE(Within(30, [] { return !TutorialManager::IsRunning(); }));
 }
 
 TEST_F(QuestRoad, WhatIsTaughtComesBeforeAQuestThatHandsItselfIn) {
@@ -418,19 +444,24 @@ TEST_F(QuestRoad, ALevelThatAQuestHasBroughtTellsWhatItUnlocks) {
   EXPECT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
 }
 
-TEST_F(QuestRoad, AScrollsQuestIsTrackedAndForgottenWhenItIsGivenUp) {
+TEST_F(QuestRoad, AScrollsQuestIsFollowedFromBelowTheViewAndForgottenWhenItIsGivenUp) {
   practice::Hero& hero = Newbie().player->Leader();
-  hero.totalExp = practice::ExpOfLevel(5);
+  hero.totalExp = practice::ExpOfLevel(8);
   practice::Give(server.world, Newbie(), {practice::Goods(55211124)});
   Frame(3);
   ASSERT_TRUE(UseItem(55211124));
   ASSERT_TRUE(InTime([] { return Guide().IsContainQuest(scrollQuest); }));
-  Guide().Refresh_LocalPlayerLevel(5);
+  Guide().Refresh_LocalPlayerLevel(8);
   ASSERT_TRUE(Tracked(scrollQuest));
-  Guide().Select_QuestSlot(scrollQuest);
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  ASSERT_FALSE(tracker->RowOf(scrollQuest));
+  tracker->ExecuteQuestSlot(scrollQuest);
+  EXPECT_EQ(Current(), scrollQuest);
+  ASSERT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation(); }));
   QuestGuideManager::Request_QuestScroll_GiveUp(scrollQuest);
   ASSERT_TRUE(InTime([] { return !Tracked(scrollQuest); }));
   EXPECT_EQ(Current(), -1);
+  EXPECT_FALSE(TownGame::Hero()->IsNavigation());
   EXPECT_FALSE(Guide().IsContainQuest(scrollQuest));
 }
 

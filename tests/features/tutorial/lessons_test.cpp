@@ -99,15 +99,17 @@ TEST_F(Lessons, TheListOfDungeonsComesToTheOneThatIsMeant) {
 }
 
 TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
-  const std::pair<const char*, std::function<void()>> ends[] = {
-      {"a warp", [this] { EXPECT_TRUE(TravelTo(shore, {100, 100})); }},
-      {"a lost connection", [] { SupportManager::instance->OpenExitPopup(EXIT_POPUP_TYPE::RECONNECT); }},
-      {"a window that doesn't open", [] { Wait(TouchStep::patience + 1); }},
-      {"the button to skip it", [] { Tap("btn_TutorialSkip"); }}};
-  for (const auto& [name, end] : ends) {
+  constexpr int skillLevel = 238, potion = 211;
+  const std::tuple<const char*, int, std::function<void()>> ends[] = {
+      {"a warp", skillLevel, [this] { EXPECT_TRUE(TravelTo(shore, {100, 100})); }},
+      {"a lost connection", skillLevel,
+       [] { SupportManager::instance->OpenExitPopup(EXIT_POPUP_TYPE::RECONNECT); }},
+      {"the button to skip it", skillLevel, [] { Tap("btn_TutorialSkip"); }},
+      {"a window that doesn't open", potion, [] { Wait(TouchStep::patience + 1); }}};
+  for (const auto& [name, lesson, end] : ends) {
     SCOPED_TRACE(name);
-    Teacher().QuestTutorialStart(238);
-    ASSERT_TRUE(IsShown("SkillLevelupTutorial/0"));
+    Teacher().QuestTutorialStart(lesson);
+    ASSERT_TRUE(FindInScene<TouchStep>());
     Back();
     EXPECT_TRUE(TutorialManager::IsRunning()) << "it has a button of its own";
     if (name == std::string_view("a window that doesn't open")) SetShown(UI_Shortcut_MMO::instance, false);
@@ -117,6 +119,8 @@ TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
     Frame(2);
     ExpectFree();
   }
+  Teacher().QuestTutorialStart(potion);
+  EXPECT_FALSE(TutorialManager::IsRunning()) << "what can't be pointed at would come again and again";
 }
 
 TEST_F(Lessons, WhoFallsMeanwhileCanRise) {

@@ -54,7 +54,19 @@ TEST_F(Alarms, AHigherOneCutsInAndTheOtherBeginsAnew) {
   EXPECT_THAT(After(2.3), ElementsAre("no unlock"));
   EXPECT_FALSE(IsShown("UI_Popup_UnlockPush"));
   EXPECT_THAT(After(7), ElementsAre("unlock: Arena"));
-  EXPECT_THAT(After(0.5), ElementsAre("no unlock"));
+}
+
+TEST_F(Alarms, EachThingUnlockedIsToldToItsEndAndLeadsToItsOwnContent) {
+  alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Arena", {}, {}, 0, 13);
+  alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Market", {}, {}, 0, 14);
+  alarms.Start_Alarm(ALARM_MISSION, eDialogType::ONLY_TIME, "Ten slimes");
+  EXPECT_THAT(After(10), ElementsAre("unlock: Arena"));
+  LevelUp(2);
+  Wait(3);
+  EXPECT_TRUE(IsShown("UI_PanelUnLock"));
+  EXPECT_EQ(hub.GetUIEventID(), 13);
+  EXPECT_THAT(After(13), ElementsAre("no unlock", "unlock: Market"));
+  EXPECT_EQ(hub.GetUIEventID(), 14);
 }
 
 TEST_F(Alarms, WhatIsUnlockedIsToldOnceNoWindowIsOpen) {

@@ -158,6 +158,21 @@ TEST_F(FieldFight, EveryKnockEndsInIdleAndLeavesHimAbleToAttack) {
   }
 }
 
+TEST_F(FieldFight, AKnockEndsAStunAndGoesOn) {
+  constexpr std::uint16_t stun = 8;
+  practice::Zone zone = Zone();
+  int knock = 0;
+  for (const E_PC_State reaction : {KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR}) {
+    GiveBuff(zone, HeroId(), {stun, 1});
+    ASSERT_TRUE(Enters(STUN));
+    Wound(Hero()->unitData->maxHp - 1, ++knock);
+    Wait(0.2);
+    EXPECT_EQ(Hero()->GetState(), reaction);
+    ASSERT_TRUE(Enters(IDLE));
+    Wait(1);
+  }
+}
+
 TEST_F(FieldFight, AGuardTakesHitsUntilItsTimeIsUp) {
   ASSERT_NO_FATAL_FAILURE(Become(E_CHARACTER::Macho));
   UI_Buttons::GetEventListener(E_BUTTONS::DODGE)->press.Run();

@@ -4,6 +4,7 @@
 #include "monster_game.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "practice/field/blows.h"
 #include "practice/world/news.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
@@ -65,6 +66,17 @@ TEST_F(FieldMonsters, AStrikeIsCutIntoHitsThatWaitForTheirStrikePoints) {
   }
   EXPECT_EQ(monster->state->curState, HIT);
   EXPECT_TRUE(Reaches(monster, IDLE));
+}
+
+TEST_F(FieldMonsters, WhatWasPulledStandsUpAgain) {
+  const auto pulled = CallUp(slime);
+  const Monster monster = Monsters().GetMonsterController(pulled->objectId);
+  practice::Zone zone = Zone();
+  Hurt(zone, pulled->objectId, {.attackerId = HeroId(), .damage = 1, .knock = practice::Knock::Pull});
+  monster->state->ChangeState(PULLED);
+  Frame();
+  ASSERT_EQ(monster->state->curState, PULLED);
+  EXPECT_TRUE(Within(3, [&] { return monster->state->curState != PULLED; }));
 }
 
 TEST_F(FieldMonsters, EachKnockPlaysThroughAndOnlySomeMoveIt) {

@@ -69,6 +69,14 @@ TEST_F(TownPeople, ATouchLeadsTheHeroToThem) {
   touch({});
   EXPECT_FALSE(Hero()->IsNavigation());
   speaker->isConversation = false;
+  const auto cover = Template(R"(<template name="Cover">
+    <panel depth="900"/> <sprite size="3000 3000" name="common/plain"/> <touch/>
+  </template>)")
+                         ->CopyUnder(SupportManager::instance->Object());
+  Frame();
+  touch({});
+  EXPECT_FALSE(Hero()->IsNavigation()) << "whatever lies over him, on whichever layer";
+  cover->Destroy();
   touch({28, 0}); // no finger rests quite still
   EXPECT_TRUE(InTime([] { return SupportManager::instance->makeNPCId == smith; }));
 }
