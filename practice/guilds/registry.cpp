@@ -41,6 +41,7 @@ void Registry::Layout(StateCodec& io) {
   for (const auto& [guild] : all) {
     if (guild->members.empty()) continue;
     byWorld[guild->world].push_back(guild);
+    std::ranges::max_element(guild->members, {}, &GuildMember::grade)->grade = GuildGrade::Leader;
     for (const GuildMember& member : guild->members) member.player->guild = guild;
   }
 }

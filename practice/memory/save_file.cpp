@@ -79,9 +79,10 @@ std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
       if (auto owners = ReadAll(database.get()))
         return std::unique_ptr<SaveFile>(new SaveFile(std::move(database), std::move(*owners)));
     }
-    const int error = sqlite3_errcode(database.get());
-    const bool isDamaged = error == SQLITE_CORRUPT || error == SQLITE_NOTADB || error == SQLITE_ERROR;
-    if (isLastTry || !isDamaged) {
+    // In any other case the file itself is at fault.
+    constexpr std::array outOfReach{SQLITE_BUSY, SQLITE_LOCKED,   SQLITE_CANTOPEN, SQLITE_PERM,
+                                    SQLITE_FULL, SQLITE_READONLY, SQLITE_IOERR,    SQLITE_NOMEM};
+    if (isLastTry || std::ranges::count(outOfReach, sqlite3_errcode(database.get())) > 0) {
       LogWarning("{} can't be used, so all will be forgotten: {}", path.string(),
                  sqlite3_errmsg(database.get()));
       return nullptr;

@@ -5,7 +5,9 @@
 
 #include "kit/temporary_folder.h"
 #include "kit/wire_game.h"
-#include "practice/world/friends.h"
+#include "practice/guilds/war.h"
+#include "practice/market/market.h"
+#include "practice/world/news.h"
 
 using practice::FeatureStates;
 using practice::StateCodec;
@@ -121,9 +123,41 @@ TEST_F(Memory, KnowsPurseBagAndDeedsOfAHeroAgain) {
   EXPECT_TRUE(WirePlayer(server, "Player 1").CheckIn().info.empty());
 }
 
+TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
+  WirePlayer player(server, "Player 2");
+  player.EnterTown();
+  practice::TellNews(server.world, "guild-war"); // which is being prepared now
+  const auto self = server.world.Playing().front().player;
+  practice::Market& market = practice::MarketOf(server.world, *self);
+  practice::Offer offer{.seller = self, .stack = {54001001, 5}, .price = 10};
+  practice::PutOnSale(offer);
+  const std::uint64_t id = market.Add(offer).id;
+  SetClock(UniversalNow() + std::chrono::hours(72));
+  Restart();
+  Frame(10, 0.1);
+
+  WirePlayer back(server, "Player 2");
+  back.EnterTown();
+  const auto& returned = server.world.Playing().front().player;
+  const auto guild = returned->guild.lock();
+  ASSERT_TRUE(guild);
+  const auto war = practice::WarOf(*guild);
+  ASSERT_TRUE(war);
+  EXPECT_EQ(war->state, GuildWarState::ENDED);
+  EXPECT_EQ(guild->wars, 1u);
+  EXPECT_TRUE(
+      std::ranges::any_of(war->camps[0].fighters, [](const auto& one) { return !one.attacks.empty(); }));
+  EXPECT_TRUE(practice::MarketOf(server.world, *returned).offers.at(id).buyer);
+}
+
 TEST_F(Memory, BeginsANewFileWhenTheOldOneIsDamagedAndKeepsThat) {
+  WirePlayer(server, "Player 2").EnterTown();
   server.memory.reset();
-  std::ofstream(file, std::ios::binary | std::ios::trunc) << std::string(8192, 'x');
+  { // a tree of pages that leads astray
+    std::fstream damaged(file, std::ios::binary | std::ios::in | std::ios::out);
+    damaged.seekp(3 * 4096);
+    damaged << std::string(4 * 4096, 'x');
+  }
   Restart();
   ASSERT_TRUE(server.memory);
   EXPECT_TRUE(Logged("is damaged"));
