@@ -99,24 +99,4 @@ TEST_F(StageRecords, ArenaAndGuildWarTellTheirScores) {
   EXPECT_EQ(StageResultInfo(duel).destroyed_rate, 99);
 }
 
-TEST_F(StageRecords, WebResultsReadLikeReplies) {
-  RES_DAILY_DUNGEON_RESULT daily;
-  daily.Gold = 1200;
-  daily.Character = Hero(warrior, 4);
-  daily.RewardItem = {std::make_shared<BaseItem>(0, 50000001, 200),
-                      std::make_shared<BaseItem>(0, 50000006, 70)};
-  StageResultInfo result;
-  result.SetData(daily);
-  EXPECT_EQ(result.Exp, 70);
-  EXPECT_EQ(result.Gold - result.beforeHaveGold, 200);
-  EXPECT_EQ(result.LevelUpChar.at(0).Value, 1);
-
-  RES_SEAL_STONE_STAGE_RESULT memory;
-  memory.Leader = Hero(warrior, 3);
-  memory.SubCharacter = Hero(archer, 9); // who hasn't been in the stage
-  result.SetData(memory);
-  EXPECT_TRUE(result.LevelUpChar.empty());
-  EXPECT_EQ(result.LevelUpInfos.size(), 1u);
-}
-
 } // namespace

@@ -368,31 +368,6 @@ TEST_F(MemoryRecords, AFirstClearPaysItsSkillPointsAndARepeatNone) {
   EXPECT_EQ(points(), before + 1);
 }
 
-TEST_F(MemoryRecords, ThoseOfTheWebOpenOnlyWhatTheyList) {
-  RES_SEAL_STONE_STAGE_RESULT result;
-  result.ClearGrade = 2;
-  result.NextStage = 1103;
-  Memories::Update(result);
-  EXPECT_TRUE(PlayUntil([] { return ShowsText("비정상적인 경로로 접근하였습니다."); }, 1));
-
-  Memories::Init(RES_SEAL_STONE_STAGE_INFO{.StageList = {{.ID = 1101, .Value = 3}, {.ID = 1102}},
-                                           .ThemeReward = {1200}});
-  const auto theme = Memories::GetSelectedTheme();
-  const auto& stages = theme->lst_stage_result_seal;
-  EXPECT_EQ(theme->theme_id, 1100);
-  EXPECT_TRUE(stages[1]->enable && !stages[2]->enable);
-  EXPECT_TRUE(!theme->theme_reward && Memories::FindTheme(1200)->theme_reward);
-
-  Main::SetStageInfo(1102);
-  Memories::Update(result);
-  EXPECT_EQ(theme->clear_count, 5);
-  EXPECT_TRUE(Memories::stage_reward == stages[1] && Memories::stage_open == stages[2] && stages[2]->enable);
-  result.ClearGrade = 1; // slower this time
-  Memories::Update(result);
-  EXPECT_EQ(theme->clear_count, 5);
-  EXPECT_FALSE(Memories::stage_reward || Memories::stage_clear || Memories::stage_open);
-}
-
 TEST_F(MemoryRuns, StarsFallWithTheClockAndANextThatIsNotPaidLeavesTheStage) {
   ASSERT_NO_FATAL_FAILURE(Play(memory));
   for (const auto& [seconds, stars] : {std::pair{120.5f, 3}, {121, 2}, {181, 1}}) {

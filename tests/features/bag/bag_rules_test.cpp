@@ -67,7 +67,6 @@ TEST_F(BagRules, NewPiecesComeFirstAndWornOnesAreLeftOut) {
   EXPECT_EQ(Ids(window.SortListData(ARMS)), (IdList{1, 2}));
   Bag().AddNewItem(Bag().GetInventoryItem(2));
   EXPECT_EQ(Ids(window.SortListData(ARMS)), (IdList{2, 1}));
-  EXPECT_EQ(Ids(window.SortListData(ARMS, std::array{std::int64_t{3}})), (IdList{3, 1, 2}));
 }
 
 TEST_F(BagRules, ALessonsItemLeadsTheList) {

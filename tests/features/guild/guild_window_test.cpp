@@ -212,7 +212,7 @@ TEST_F(GuildWindow, ReadsItsMembersAnewAfterARefusal) {
   Tap("GuildInfo/Buttons/GuildManagementButton");
   Frame(8);
   const auto gone = Person(1); // a deputy was faster
-  RaiseGuild(GuildEvent::ClickedPromotionButton, static_cast<std::int64_t>(MemberKey(*gone)));
+  RaiseGuild(GuildEvent::ClickedPromotionButton, static_cast<std::int64_t>(gone->key));
   Frame(8);
   EXPECT_EQ(GuildData::GetMembers().size(), 2u);
 }

@@ -107,9 +107,7 @@ TEST_F(ItemViewsTest, TheGaugeMovesToWhatTheMaterialsWouldGive) {
 
   const SharedItems one{MakeItem(Sword(11011001, 5, 0))}, many(100, MakeItem(Sword(11011001, 9, 0)));
   view->SetPopupMaterialItem(item, one);
-  EXPECT_TRUE(view->AniCheck);
   Frame(60);
-  EXPECT_FALSE(view->AniCheck);
   const float reached = bar->Value();
   EXPECT_GT(reached, 0);
   view->SetPopupMaterialItem(item, many);

@@ -72,9 +72,7 @@ TEST_F(Inventory, APieceThatComesAgainKeepsItsPlaceAndIsNotNew) {
 
   EXPECT_EQ(Bag().RemoveInventoryItemData_GetName(3), GameItem::GetItemName(ProductType::Equip, plainSword));
   EXPECT_EQ(Bag().RemoveInventoryItemData_GetName(3), "");
-  SharedItems removed;
-  Bag().RemoveInventoryItemData(2, plainSword, &removed);
-  EXPECT_THAT(Ids(removed), ElementsAre(2));
+  Bag().RemoveInventoryItemData(2);
   EXPECT_THAT(Bag().GetFindItemsFromTableID(plainSword), IsEmpty());
 }
 

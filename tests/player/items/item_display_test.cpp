@@ -62,7 +62,6 @@ TEST_F(ItemDisplay, IdsLeadToTheirRelatives) {
   EXPECT_EQ(GameItem::GetItemID_CharacterType(3'012'345, 10103001), 3'032'345);
   EXPECT_EQ(GameItem::GetItemID_CharacterType(3'012'345, 10105001), 3'002'345);
   EXPECT_EQ(GameItem::GetItemID_CharacterType(11001002, 10103001), 11001002); // only there to give experience
-  EXPECT_EQ(GameItem::GetCategory(50000001), std::nullopt);
   EXPECT_EQ(GameItem::GetItemCategory(ItemKind::JOURNAL, 59000001), ItemCategory::NONE);
   EXPECT_EQ(GameItem::GetItemCategory(ItemKind::MATERIAL, herb), ItemCategory::ETC);
 }

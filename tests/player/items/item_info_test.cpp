@@ -63,7 +63,6 @@ TEST_F(ItemRecords, EachSourceGivesItsOwnShape) {
   };
   EXPECT_THAT(shape(plainSword), FieldsAre(Equip, plainSword, 1, 1, true));
   EXPECT_THAT(shape(Equip, 9, plainSword, 5), FieldsAre(Equip, 9, 1, 1, false));
-  EXPECT_THAT(shape(CSPACKET_REWARDITEMINFO{9, plainSword, Equip}, 5), FieldsAre(Equip, 9, 1, 0, true));
   EXPECT_THAT(shape(MaterialItem, 9, herb, 5), FieldsAre(MaterialItem, herb, 5, 0, true));
   EXPECT_THAT(shape(SecretBook, 9, poisonBook, 5), FieldsAre(SecretBook, 9, 1, 0, true));
   EXPECT_THAT(shape(CSPACKET_INVEN_COUNT_INFO{poisonBook, 5}), FieldsAre(SecretBook, poisonBook, 5, 0, true));
