@@ -18,6 +18,14 @@ constexpr std::uint8_t signedInElsewhere = 10;
 constexpr std::int64_t serverGmtOffset = 9 * 3600; // not 0, which would hide mistakes
 constexpr std::uint8_t guildLobbyType = 99;
 
+// The client's first events are counted from then.
+struct Opening {
+  static constexpr std::string_view savedAs = "opening";
+  void Layout(StateCodec& io) { io(at); }
+
+  std::uint64_t at = SecondsSince1970();
+};
+
 void SetOut(Player& player) {
   if (!player.warp) return;
   player.whereabouts = std::exchange(player.warp, std::nullopt);
@@ -78,6 +86,7 @@ WorldService::WorldService(Realm& realm, ChatService& chat)
   On(Stage::Inside, CM_HERO_CHARACTER_CHANGE, &WorldService::ChangeHero);
   On(Stage::Inside, CM_CAPTCHA_KEY, &WorldService::RenewCaptcha);
   On(Stage::Inside, CM_CAPTCHA_USERINPUT, &WorldService::JudgeCaptcha);
+  OnReturn([](WorldService& world) { world.openedAt = world.Of<Opening>().at; });
   for (const auto addHandlers : Features()) addHandlers(*this);
 }
 

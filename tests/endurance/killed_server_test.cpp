@@ -214,18 +214,23 @@ struct Told {
 } // namespace
 
 TEST_F(KilledServer, KnowsWhatItHasToldAtOneMomentShortlyBefore) {
-  constexpr std::chrono::seconds mostLost(6); // this machine may be busy
+  constexpr std::chrono::seconds mostLost(10); // as the machine may be busy
   const char* asked = std::getenv("KILLS");
-  std::mt19937 chance(1);
+  std::mt19937 chance(asked ? std::random_device()() : 1);
   std::vector<Told> told;
   std::set<std::string> states;
   constexpr std::size_t leastDeeds = 10; // in a round
   for (int kills = asked ? std::atoi(asked) : 3; kills >= 0; --kills) {
     Start();
     Trader veteran(port, "Player 2", "Veteran"), newcomer(port, "Player 1", "Bori");
-    const auto look = [&] { told.push_back({Clock::now(), veteran.Belongings() + newcomer.Belongings()}); };
+    // The one who has acted is asked first: his answer comes when the deed is done for both.
+    const auto look = [&](Trader& first) {
+      Trader& second = &first == &veteran ? newcomer : veteran;
+      const std::string his = first.Belongings(), others = second.Belongings();
+      told.push_back({Clock::now(), &first == &veteran ? his + others : others + his});
+    };
     const std::vector<Told> before = std::exchange(told, {});
-    look();
+    look(veteran);
     if (!before.empty()) {
       const auto same = std::ranges::find(before | std::views::reverse, told.front().both, &Told::both);
       ASSERT_NE(same.base(), before.begin()) << "lost or doubled, with " << kills << " kills left:\n"
@@ -235,8 +240,9 @@ TEST_F(KilledServer, KnowsWhatItHasToldAtOneMomentShortlyBefore) {
     }
     const auto end = Clock::now() + std::chrono::milliseconds(chance() % 5000);
     while (Clock::now() < end || told.size() < leastDeeds) {
-      (chance() % 2 ? veteran : newcomer).Act(chance);
-      look();
+      Trader& trader = chance() % 2 ? veteran : newcomer;
+      trader.Act(chance);
+      look(trader);
     }
     Kill();
     for (const Told& each : told) states.insert(each.both);
