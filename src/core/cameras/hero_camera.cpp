@@ -69,13 +69,13 @@ bool HeroCamera::PinchZoom() {
 
 void HeroCamera::ReadFingers() {
   const std::vector<Touch>& fingers = Touches();
-  if (fingers.size() < 2 || IsOnInterface(fingers[0]) || IsOnInterface(fingers[1])) return;
+  if (fingers.size() < 2) return;
   const std::array now{fingers[0].position, fingers[1].position};
   const float spread = glm::distance(now[0], now[1]), fov = _camera->fieldOfView;
   if (fingers[1].phase == TouchPhase::Began) {
     FirstTouch = now;
     initTouchDist = spread;
-    isPinching = true;
+    isPinching = !IsOnInterface(fingers[0]) && !IsOnInterface(fingers[1]);
     hasPinched = false;
   }
   if (!isPinching) return;

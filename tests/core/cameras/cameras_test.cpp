@@ -236,6 +236,16 @@ TEST_F(ActionCameraTest, TwoFingersZoom) {
   LiftFingers();
   EXPECT_NEAR(options.GetCameraFOV(), 35, 0.01f);
 
+  Interface(R"(<button at="Attack" x="500" y="-200"/>)");
+  Finger(0, TouchPhase::Began, {1000, 250});
+  Finger(1, TouchPhase::Began, {1140, 160});
+  Frame();
+  Finger(1, TouchPhase::Moved, {1040, 220}); // one slides off its button
+  Frame();
+  LiftFingers();
+  Wait(2);
+  EXPECT_FLOAT_EQ(eye.fieldOfView, 18);
+
   const Vec2 stick{140, 160};
   Finger(0, TouchPhase::Began, stick);
   Frame();
