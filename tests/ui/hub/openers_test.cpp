@@ -145,6 +145,7 @@ TEST_F(SmallButtons, ATapThatOpensNothingIsAnswered) {
 }
 
 TEST_F(SmallButtons, TheCameraGoesRound) {
+  if (!GameOption::instance) NewObject("Options").Add<GameOption>();
   const auto root = Interface(R"(<include template="Prefabs/HUD/CameraButton" at="View"/>)");
   Frame();
   for (const char* icon : {"icon_camera_02", "icon_camera_03", "icon_camera_01"}) {
