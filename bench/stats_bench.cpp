@@ -19,8 +19,8 @@ float AskForAHit(const StatusData& attacker, const StatusData& target, StatusDat
   return attacker.GetBaseDamage() + attacker.GetCriticalChance() + attacker.GetCriticalDamage() +
          attacker.GetAddNormalDamage() + attacker.GetAddDamage_BossMonster() + attacker.GetStealHP_Percent() +
          attacker.GetConditionData(11000) + target.GetDefencePoint() + target.GetHit_Immune() +
-         target.GetHit_Avoid() + target.GetHit_ReflectRate() + target.GetResist_Stun() +
-         target.GetConditionData(11100) + target.GetMaxHP();
+         target.GetHit_Avoid() + target.GetHit_ReflectRate() + target.GetConditionData(11100) +
+         target.GetMaxHP();
 }
 
 // A hero of either mode and a boss exchange hits. Nothing may be allocated for that.
