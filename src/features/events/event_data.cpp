@@ -215,7 +215,7 @@ std::vector<EventMissionSlot> EventData::MissionsOf(const EventInfo& event) cons
     mission.eventID = event.eventID;
     mission.missionID = definition.subGroupID;
     mission.isClaimed = IsClaimed(kind);
-    const bool isNamedByResult = kind == GUILD_MISSION || definition.str_condition.empty();
+    const bool isNamedByResult = kind == GUILD_MISSION || EventText(definition.str_condition).empty();
     mission.strName = isNamedByResult ? definition.str_result : definition.str_condition;
     mission.tableCondition = definition.condition_count;
     for (const auto& reward : definition.list_rewardInfo)

@@ -125,7 +125,8 @@ void AddRoulettes(PacketHandlers& handlers) {
   });
   handlers.On<Receive_Event_Roulette6_MultiPlay>({SM_EVENT_ROULETTE6_MULTIPLAY}, [](const auto& play) {
     HearPoints(play.nMileageFinal);
-    if (Panel::instance) Panel::instance->ShowResults(play.listRouletteID);
+    if (!Panel::instance || !Panel::instance->ShowResults(play.listRouletteID))
+      TellPrizes(play.listRouletteID);
   });
   ToRoulette<Receive_Event_Roulette2_Info>(
       handlers, SM_EVENT_ROULETTE2_INFO,

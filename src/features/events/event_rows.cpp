@@ -82,7 +82,7 @@ void Slot::initUI(const EventMissionSlot& mission, int today) {
   // The server writes some itself.
   const auto text = [&goal](const std::string& keyOrText) {
     return HasLocalText(keyOrText) ? Text(keyOrText, goal)
-                                   : CommonMethod::GetLocalTextDirect(keyOrText, std::array{goal});
+                                   : CommonMethod::GetLocalTextDirect(EventText(keyOrText), std::array{goal});
   };
   lbl_name->SetText(text(mission.strName));
   lbl_description->SetText(text(mission.strDescription));

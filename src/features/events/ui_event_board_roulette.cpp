@@ -50,6 +50,11 @@ int AmountOf(const TableDataEventRoulette& row, int step) {
                                          static_cast<float>(SystemVariable(stepsVariable + step))));
 }
 
+SharedItem ItemOf(const TableDataEventRoulette& row, int step) {
+  return std::make_shared<CommonClass::ItemInfo>(TypeOf(row.resultId), std::int64_t{row.resultId},
+                                                 row.resultId, std::int32_t{AmountOf(row, step)});
+}
+
 std::string WonText(const TableDataEventRoulette& row, int step) {
   return Text("IDS_MMO_Collect_005", GameItem::GetItemName(TypeOf(row.resultId), row.resultId),
               CommonMethod::GetCommaText(AmountOf(row, step)));
@@ -71,6 +76,16 @@ StepDraw::StepDraw(int step) : Request_Event_Roulette2_Play(CM_EVENT_ROULETTE2_P
 void TellPrize(std::int32_t rouletteID, int step) {
   const auto* row = TableManager::instance->tableDataEventRoulette.GetDataTwoKey(rouletteID);
   if (row) CommonMethod::CreateEventOpenTooltip(WonText(*row, step));
+}
+
+void TellPrizes(const std::vector<std::uint32_t>& rouletteIDs) {
+  SharedItems won;
+  for (const std::uint32_t id : rouletteIDs) {
+    const auto* row =
+        TableManager::instance->tableDataEventRoulette.GetDataTwoKey(static_cast<std::int32_t>(id));
+    if (row) won.push_back(ItemOf(*row, 0));
+  }
+  if (!won.empty()) CommonMethod::CreateEventOpenDirectGetItem_Roulette(std::move(won));
 }
 
 void Roulette::Describe(Kind<Roulette>& kind) {
@@ -180,7 +195,7 @@ bool Roulette::ShowResult(std::int32_t rouletteID, int step) {
   isDrawing = true; // it may have been asked before the panel was opened anew
   drawnStep = step;
   playing->SetActive(true);
-  lst_roulette.push_back(ItemOf(**row));
+  lst_roulette.push_back(ItemOf(**row, drawnStep));
   AskForState();
   unsaid = WonText(**row, drawnStep);
   StartRoutine(Spin(static_cast<std::size_t>(row - rows.begin())));
@@ -209,11 +224,6 @@ Routine Roulette::Spin(std::size_t slot) {
   }
 }
 
-SharedItem Roulette::ItemOf(const TableDataEventRoulette& row) const {
-  return std::make_shared<CommonClass::ItemInfo>(TypeOf(row.resultId), std::int64_t{row.resultId},
-                                                 row.resultId, std::int32_t{AmountOf(row, drawnStep)});
-}
-
 void Roulette::EndSeries() {
   drawCount = 0;
   isDrawing = isSkip = false;
@@ -223,7 +233,7 @@ void Roulette::EndSeries() {
   lst_roulette.clear();
 }
 
-void Roulette::OnDisable() {
+void Roulette::TellUnsaid() {
   if (!unsaid.empty()) CommonMethod::CreateEventOpenTooltip(std::exchange(unsaid, ""));
 }
 
@@ -249,15 +259,20 @@ void Roulette::OnClickSkip() {
                     }});
 }
 
-void Roulette::ShowResults(const std::vector<std::uint32_t>& rouletteIDs) {
+bool Roulette::ShowResults(const std::vector<std::uint32_t>& rouletteIDs) {
+  SharedItems rest;
   for (const std::uint32_t id : rouletteIDs) {
     const auto row = std::ranges::find(rows, static_cast<std::int32_t>(id), &TableDataEventRoulette::id);
-    if (row != rows.end()) lst_roulette.push_back(ItemOf(**row));
+    if (row == rows.end()) return false;
+    rest.push_back(ItemOf(**row, drawnStep));
   }
+  std::ranges::move(rest, std::back_inserter(lst_roulette));
   StopAllRoutines();
-  unsaid.clear(); // the list has it
+  if (lst_roulette.size() > 1) unsaid.clear(); // the list has it
+  TellUnsaid();
   popup->SetActive(false);
   EndSeries();
+  return true;
 }
 
 void Roulette::SetFreePlays(int played, int most, std::optional<DateTime> next) {

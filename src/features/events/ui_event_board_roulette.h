@@ -29,11 +29,11 @@ class UI_EventBoard_Roulette : public EventPanel {
 
   void OnClick_GoShop();
   // What has been won and wasn't shown yet is told in a line.
-  void OnDisable() override;
+  void OnDisable() override { TellUnsaid(); }
 
-  // What the server says.
-  bool ShowResult(std::int32_t rouletteID, int step); // false for a prize of another wheel
-  void ShowResults(const std::vector<std::uint32_t>& rouletteIDs);
+  // What the server says. These two answer false for a prize of another wheel.
+  bool ShowResult(std::int32_t rouletteID, int step);
+  bool ShowResults(const std::vector<std::uint32_t>& rouletteIDs);
   void SetFreePlays(int played, int most, std::optional<DateTime> next = {});
   void SetDailyPlays(std::uint32_t played, std::uint32_t most);
   void SetStep(int step, double validSeconds);
@@ -46,7 +46,7 @@ class UI_EventBoard_Roulette : public EventPanel {
   Cost PriceOf(int draws) const;
   void Draw();
   Routine Spin(std::size_t slot);
-  SharedItem ItemOf(const TableDataEventRoulette& row) const;
+  void TellUnsaid();
   void EndSeries();
 
   Ref<Label> title, desc, step, won, points, daily;
@@ -69,6 +69,8 @@ class UI_EventBoard_Roulette : public EventPanel {
 
 // For a draw whose wheel isn't seen any more. The step is that of a wheel of steps, and else 0.
 void TellPrize(std::int32_t rouletteID, int step);
+// The same for what was drawn in one go.
+void TellPrizes(const std::vector<std::uint32_t>& rouletteIDs);
 
 // A draw on a wheel of steps.
 struct StepDraw : Request_Event_Roulette2_Play {

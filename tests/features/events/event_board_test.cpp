@@ -12,7 +12,9 @@
 
 namespace {
 
-constexpr std::uint32_t week = 90001, dayMissions = 90002, logins = 90003, guildHunt = 90005, ownHunt = 90006;
+constexpr std::uint32_t week = 90001, dayMissions = 90002, logins = 90003, guildHunt = 90005, ownHunt = 90006,
+                        wheel = 90020;
+constexpr std::uint32_t goldPrize = 101; // of that wheel
 
 // The event board against the practice server, which runs one event of each kind.
 class Events : public TownGame {
@@ -118,7 +120,6 @@ TEST_F(Events, WhatTheServerWritesItselfIsFilledInOrLeftOut) {
 }
 
 TEST_F(Events, APrizeIsToldAndItsPointsCountWhateverIsShownByThen) {
-  constexpr std::uint32_t wheel = 90020, goldPrize = 101;
   Open(wheel);
   Receive_Event_Roulette_Play prize(WorldMap_SM_Protocol::SM_EVENT_ROULETTE_PLAY);
   prize.rouletteID = goldPrize;
@@ -131,4 +132,16 @@ TEST_F(Events, APrizeIsToldAndItsPointsCountWhateverIsShownByThen) {
   Wait(4);
   Hear(prize);
   EXPECT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
+}
+
+TEST_F(Events, WhatAnotherWheelHasBroughtEndsNoDraw) {
+  Open(wheel);
+  Receive_Event_Roulette_Play prize(WorldMap_SM_Protocol::SM_EVENT_ROULETTE_PLAY);
+  prize.rouletteID = goldPrize;
+  Hear(prize);
+  Receive_Event_Roulette6_MultiPlay rest(WorldMap_SM_Protocol::SM_EVENT_ROULETTE6_MULTIPLAY);
+  rest.listRouletteID = {201, 202};
+  Hear(rest);
+  EXPECT_TRUE(InTime([] { return IsShown("UI_DirectGetItem"); }));
+  EXPECT_TRUE(IsShown("Event_Roulette(Clone)/PlayingRoulette"));
 }
