@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/chat/chat_display.h"
 #include "features/shop/category_menu.h"
+#include "features/shop/purchases.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/shown_goods.h"
 #include "features/shop/store_event.h"
@@ -203,6 +204,7 @@ void UI_StoreManager::EventClickedChangeStoreButton() {
   const bool showedGoods = clicked_store_status == StoreStatus::NormalStore;
   clicked_store_status = showedGoods ? StoreStatus::MissionStore : StoreStatus::NormalStore;
   CreateEventSetMenuTypeButton();
+  if (showedGoods) ReadShop(); // missions may have been reached since it was opened
   CommonMethod::CreateEventClosePopupSimpleItem();
 }
 

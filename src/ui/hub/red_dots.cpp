@@ -88,7 +88,10 @@ void SupportManager::MissionPackageInfoSetting(const Receive_Shop_MissionPackage
     dicMissionPackageInfo[mission.m_nPackageId].insert(mission.m_nMissionId);
   if (data.listMissions.empty()) return;
   MarkStore(true);
-  if (UI_StoreManager::instance && UI_StoreManager::instance->IsShop) ReadShop(); // how far they are
+  const auto shop = UI_StoreManager::instance;
+  // How far they are. The lists of goods would jump to their start.
+  if (shop && shop->IsShop && shop->clicked_store_status == UI_StoreManager::StoreStatus::MissionStore)
+    ReadShop();
 }
 
 void SupportManager::SelectPackageIdSetting(int num) {
