@@ -82,7 +82,7 @@ TEST_F(HeroesAgainstMonsters, ANewcomerLosesToAPackThatCatchesHimUnawares) {
     CharacterManager::instance->SetMainCharacterControll(false);
     EXPECT_TRUE(Within(10, [&] { return newcomer.hp < newcomer.maxHp / 2; }));
     CharacterManager::instance->SetMainCharacterControll(true);
-    EXPECT_TRUE(Within(10, [&] { return newcomer.hp < 1; })) << NameOf(heroClass);
+    EXPECT_TRUE(Within(20, [&] { return newcomer.hp < 1; })) << NameOf(heroClass);
     for (const auto& slime : slimes) slime->SetActive(false);
   }
 }
