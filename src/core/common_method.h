@@ -181,7 +181,6 @@ class CommonMethod {
 
   // Pulled monsters each take a place near the hero, on the side that they come from; none is left when all
   // are occupied. A skill that pulls empties the list first.
-  static Vec3 GetPulledPosition(std::vector<int>& occupied, const Vec3& offset);
   static inline std::vector<int> _temp_occupation_position;
 
   // Sprites and icons. "folder/atlas/name" brings its atlas along, a plain name is one of the same atlas.
@@ -295,10 +294,6 @@ class CommonMethod {
   static void CreateEventControllInputLimitation(bool isOpen, float alpha);
 
   // Items.
-  static void CreateEventOpenDirectGetItem(const std::vector<std::shared_ptr<BaseEquipItem>>& equipItems,
-                                           const std::vector<std::shared_ptr<BaseItem>>& baseItems,
-                                           const std::vector<std::shared_ptr<SecretBook>>& secretBooks,
-                                           OnClickConfirm onConfirm = {});
   static void CreateEventOpenDirectGetItem(std::vector<std::shared_ptr<CommonClass::ItemInfo>> listItems,
                                            OnClickConfirm onConfirm = {});
   static void CreateEventOpenDirectGetItem_Roulette(

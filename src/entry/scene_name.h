@@ -8,7 +8,6 @@ struct SceneName {
   static constexpr std::string_view ACTION_TEST = "avatartActionTest";
   static constexpr std::string_view SOUND = "Sound";
   static constexpr std::string_view LOADING = "Loading";
-  static constexpr std::string_view LOADING_2 = "Loading_2";
   static constexpr std::string_view LOGIN = "Login";
   static constexpr std::string_view CHARACTER_SELECT = "CharacterSelect_Renewal";
   static constexpr std::string_view SELECT_CHARACTER = "CharacterSelect_Renewal";

@@ -1,7 +1,6 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "engine/base/date.h"
 #include "engine/base/game_time.h"
-#include "engine/base/number.h"
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"

@@ -5,7 +5,6 @@
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buff.h"
-#include "player/account/hero_class.h"
 #include "player/stats/status_data.h"
 
 COMPONENT(UI_UserInfo);

@@ -8,7 +8,6 @@
 #include "hud/ui_world_map_monster_nick_name.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
-#include "protocol/items/inventory.h"
 
 namespace {
 

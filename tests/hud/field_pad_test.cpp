@@ -4,7 +4,6 @@
 #include "kit/field_hero_game.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
-#include "protocol/field/player_kills.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace {

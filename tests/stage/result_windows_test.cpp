@@ -1,6 +1,5 @@
 #include "core/common_method.h"
 #include "engine/scene/scene.h"
-#include "engine/widgets/widget.h"
 #include "hud/in_game_events.h"
 #include "kit/class_ids.h"
 #include "kit/look.h"

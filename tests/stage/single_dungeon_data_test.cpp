@@ -9,8 +9,6 @@
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/stats/status_data.h"
-#include "tables/rows/guide_tables.h"
-#include "tables/table_manager.h"
 
 namespace {
 

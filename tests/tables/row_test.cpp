@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/host/application.h"
 #include "kit/log_lines.h"
 #include "protocol/shop/shop_records.h"
 #include "tables/rows/crafting_tables.h"

@@ -9,7 +9,6 @@
 #include "core/sound/sound_manager.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/visual.h"
-#include "engine/host/input.h"
 #include "engine/widgets/joystick.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_user_info.h"

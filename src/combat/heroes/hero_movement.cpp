@@ -52,10 +52,6 @@ void PlayerUnitController2::MoveAlong(const Vec3& direction, float moveSpeed) {
   controller->Move((DirectionTo(Vec3(0), direction) * moveSpeed + gravity) * Time().delta);
 }
 
-void PlayerUnitController2::Move(Vec2 direction) {
-  Move(direction, unitData->moveSpeed);
-}
-
 void PlayerUnitController2::Move(Vec2 direction, float moveSpeed) {
   MoveAlong(Ground(direction), moveSpeed);
 }

@@ -153,7 +153,6 @@ void PC_StateManager::OnEnable() {
 
 void PC_StateManager::OnFrame() {
   if (const auto current = GetState(state)) current->UpdateCustom();
-  effects.Update();
 }
 
 bool PC_StateManager::SetState(E_PC_State nextState, bool force) {

@@ -5,7 +5,6 @@
 
 #include "combat/heroes/pc_skill.h"
 #include "combat/units/hit_data.h"
-#include "core/effects/effect_object_list.h"
 #include "player/account/hero_class.h"
 #include "stage/gadgets/gadget_object.h"
 
@@ -66,7 +65,6 @@ class PC_StateManager : public Component {
   E_PC_SKILL tag_Attack = E_PC_SKILL::NONE;
   GadgetInfo gadgetObject; // at which he stands
   Ref<PlayerUnitController2> unit;
-  EffectObjectList effects;
 
  private:
   void RegistryState();

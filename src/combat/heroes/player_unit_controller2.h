@@ -104,7 +104,6 @@ class PlayerUnitController2 : public UnitController {
   bool MoveInputCheck() const { return GetInputDirection() != Vec2(0); }
   bool CheckInput();
   Quat LookDirection(Vec2 direction) const;
-  void Move(Vec2 direction);
   void Move(Vec2 direction, float moveSpeed);
   // True when there was input.
   bool MoveInput();

@@ -4,7 +4,6 @@
 #include "combat/units/unit_controller.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
-#include "core/helpers/log_mgr.h"
 #include "core/helpers/random_point.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"

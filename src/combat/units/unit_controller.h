@@ -13,7 +13,6 @@ class CapsuleCollider;
 class Model;
 class ThrowHitArea;
 class UI_Damage;
-class UI_Hpbar;
 class UnitDetectArea;
 class UnitWeaponArea;
 class WorldMap_PC_Controller;
@@ -144,8 +143,6 @@ class UnitController : public Component {
   static HpType ChangeDamageType(int _damageType, HpType _type) {
     return static_cast<HpType>(_damageType & static_cast<int>(_type));
   }
-  Ref<UI_Hpbar> AttachHP(Ref<SceneObject> target) const;
-  static void DetachHp(Ref<UI_Hpbar> bar);
 
   Ref<UnitDetectArea> detectArea;
   Ref<UnitWeaponArea> weaponArea;

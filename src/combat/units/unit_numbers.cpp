@@ -7,7 +7,6 @@
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_manager.h"
 #include "hud/ui_damage.h"
-#include "ui/widgets/ui_hpbar.h"
 
 namespace {
 
@@ -77,18 +76,4 @@ int UnitController::GetNormalDamage(int _damageAll, std::span<const int> _lstEle
   std::int64_t rest = _damageAll; // the server's numbers may be of any size
   for (const int part : _lstElementDamage) rest -= part;
   return Convert<int>(rest);
-}
-
-Ref<UI_Hpbar> UnitController::AttachHP(Ref<SceneObject> target) const {
-  const auto object =
-      IsEffectVisible() ? FetchForHud(E_PoolObjectType::UI_HPBAR, target->Position()) : nullptr;
-  const auto bar = object ? object->Get<UI_Hpbar>() : nullptr;
-  if (bar) bar->SetTargetPos(target);
-  return bar;
-}
-
-void UnitController::DetachHp(Ref<UI_Hpbar> bar) {
-  if (!bar) return;
-  bar->SetTargetPos({});
-  if (PoolManager::instance) PoolManager::instance->Release(E_PoolObjectType::UI_HPBAR, bar->Object());
 }

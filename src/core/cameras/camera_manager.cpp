@@ -5,7 +5,6 @@
 #include "combat/team/character_manager.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
-#include "engine/base/game_time.h"
 #include "engine/base/unicode.h"
 #include "engine/scene/scene.h"
 #include "features/tutorial/cut_scene_manager.h"

@@ -96,10 +96,6 @@ Ref<SceneObject> EffectManager::Fetch(std::string_view name, const Vec3& positio
   return type == EffectType::NONE ? nullptr : Fetch(type, position, rotation, isAutoRelease);
 }
 
-Ref<SceneObject> EffectManager::Fetch(std::string_view name, bool isAutoRelease) {
-  return Fetch(name, Vec3(0), noRotation, isAutoRelease);
-}
-
 Ref<SceneObject> EffectManager::Fetch(EffectType type, std::string_view path, const Vec3& position,
                                       const Quat& rotation, bool isAutoRelease) {
   if (!FindPool(type)) CreatePool(type, path);

@@ -37,7 +37,6 @@ class EffectManager : public Component {
   Ref<SceneObject> Fetch(EffectType type, bool isAutoRelease);
   Ref<SceneObject> Fetch(std::string_view name, const Vec3& position, const Quat& rotation,
                          bool isAutoRelease);
-  Ref<SceneObject> Fetch(std::string_view name, bool isAutoRelease);
   // With the path of the template for a type that has none yet.
   Ref<SceneObject> Fetch(EffectType type, std::string_view path, const Vec3& position, const Quat& rotation,
                          bool isAutoRelease);

@@ -80,7 +80,6 @@ void GameOption::OnCreate() {
   maxEyesight = 20;
   playOptimize = Object().Add<PlayOptimize>();
   savedConnectServerID = GameSetting::GetInstance().GetConnectServerID();
-  SetVisibleMessageBox(false);
 }
 
 void GameOption::OnStart() {
@@ -246,31 +245,9 @@ void GameOption::AddScreenLog(const std::string& key, const std::string& line) {
 void GameOption::RemoveScreenLog(const std::string& key) {
   if (const auto log = ShownLog()) log->RemoveLog(key);
 }
-void GameOption::ClearScreenLog() {
-  if (const auto log = ShownLog()) log->ClearLog();
-}
-
 Ref<ScreenLog> GameOption::ShownLog() const {
   const auto log = isShowScreenLog ? Object().Get<ScreenLog>() : nullptr;
   return log && log->Live() ? log : nullptr;
-}
-
-void GameOption::SetVisibleMessageBox(bool visible) {
-  if (const auto panel = Object().Find("PanelConfirm")) panel->SetActive(visible);
-}
-
-void GameOption::ShowMessageBox(std::string_view title, std::string_view content,
-                                bool quitApplicationOnOkButton) {
-  const auto frame = Object().Find("PanelConfirm/Frame/SpriteFrame");
-  if (!frame) return LogMgr::LogError(LogEnum::Default, "{}: {}", title, content);
-  SetVisibleMessageBox(true);
-  CommonMethod::UpdateUILabel(*frame, "LabelTitle", title);
-  CommonMethod::UpdateUILabel(*frame, "LabelContent", content);
-  CommonMethod::UpdateUILabel(*frame, "ButtonOK/Label", GetDownloadLocalize("IDS_System_NetworkButton"));
-  frame->Find("ButtonOK")->Get<Button>()->click.Set([quitApplicationOnOkButton] {
-    instance->SetVisibleMessageBox(false);
-    if (quitApplicationOnOkButton) applicationQuits = true;
-  });
 }
 
 void GameOption::BatteryState(const std::string& text) {

@@ -19,7 +19,6 @@
 #include "ui/hub/support_manager.h"
 
 COMPONENT(UI_Loading);
-COMPONENT(UI_Loading_2);
 
 namespace {
 
@@ -27,12 +26,6 @@ constexpr float secondsPerTip = 5;
 constexpr float shortestSwipe = 50; // pixels
 constexpr float progressWhenRead = 0.9f;
 constexpr float wideScreen = 0.56f; // height by width
-constexpr double plainPageSeconds = 1.3;
-
-void ClearScreen() {
-  StopChat();
-  CommonMethod::CreateEventClosePopupAreaName();
-}
 
 void ResumeChat(std::string_view scene) {
   if (UI_Chatting::instance) UI_Chatting::instance->SetChattingState(scene);
@@ -75,7 +68,8 @@ void UI_Loading::DataSetting() {
 }
 
 void UI_Loading::OnEnable() {
-  ClearScreen();
+  StopChat();
+  CommonMethod::CreateEventClosePopupAreaName();
 }
 
 void UI_Loading::OnStart() {
@@ -151,22 +145,4 @@ void UI_Loading::UIChange(DIRECTION direction) {
   const TableDataBaseLoadingInfo& tip = *SupportManager::instance->GetLoadingData()[CurrentDataNum];
   MainText->SetText(Text(tip.localize_id));
   SubText->SetText(Text(tip.sub_localize_Id));
-}
-
-void UI_Loading_2::LoadLevel(std::string sceneName) {
-  nextSceneName = std::move(sceneName);
-  LoadScene(SceneName::LOADING_2);
-}
-
-void UI_Loading_2::OnEnable() {
-  ClearScreen();
-}
-
-void UI_Loading_2::OnDestroy() {
-  ResumeChat(nextSceneName);
-}
-
-Routine UI_Loading_2::WaitAndLoad() {
-  co_await Seconds(plainPageSeconds);
-  LoadScene(nextSceneName);
 }

@@ -1,9 +1,7 @@
 #include "entry/worlds/ui_server_select_kestrix.h"
 
 #include "core/common_method.h"
-#include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
-#include "engine/host/web.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/input_field.h"

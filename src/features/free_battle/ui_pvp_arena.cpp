@@ -1,6 +1,5 @@
 #include "features/free_battle/ui_pvp_arena.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"

@@ -14,7 +14,6 @@
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ItemRandomOption);
 COMPONENT(UI_ItemSetOption);

@@ -6,7 +6,6 @@
 #include "engine/host/store.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
-#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_BtnCamera);
 

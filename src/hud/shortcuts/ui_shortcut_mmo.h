@@ -12,7 +12,6 @@ class Kind;
 class Label;
 class Sprite;
 class UI_Shortcut_MMO_HideButton;
-struct RES_GUILD_TOWER_INFO;
 struct TableDataProductNotice;
 
 // The buttons along the top of towns and fields that lead to windows and to other content.

@@ -1,6 +1,5 @@
 #include "hud/stage/ui_manager.h"
 
-#include "hud/in_game_events.h"
 #include "stage/windows/ui_start_message.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"

@@ -15,12 +15,6 @@ void SetStat(CharacterStatus& hero, StatusOptionType stat, std::int32_t value) {
   (found != hero.Stats.end() ? *found : hero.Stats.emplace_back(StatV{id})).Value = static_cast<float>(value);
 }
 
-std::int32_t LastStat(const CharacterStatus& hero, StatusOptionType stat) {
-  const auto found =
-      std::ranges::find(hero.Stats.rbegin(), hero.Stats.rend(), static_cast<std::int32_t>(stat), &StatV::ID);
-  return found == hero.Stats.rend() ? 0 : Truncate<std::int32_t>(found->Value);
-}
-
 } // namespace
 
 CharacterStatus& UserInfo::GetCurrentCharacterStatus() {
@@ -43,15 +37,6 @@ void UserInfo::SetPlayerStatusData(const CharacterStatus& hero) {
 
 void UserInfo::SetPlayerStatusData(const Receive_Hero_StatWindow_AllInfos& window) {
   GetCurrentCharacterStatusData().Activate(window, GetCurrentCharacterStatus());
-}
-
-void UserInfo::UpdateCharacter(Hero hero, bool showPower) {
-  if (showPower) SetChangeEquip_OldTotalPower();
-  Character = std::move(hero);
-  using enum StatusOptionType;
-  const CharacterStatus& now = GetCurrentCharacterStatus();
-  GetCurrentCharacterStatusData().UpdateBaseStatusData(LastStat(now, STR_VALUE), LastStat(now, DEX_VALUE),
-                                                       LastStat(now, INT_VALUE), LastStat(now, VIT_VALUE));
 }
 
 std::int32_t UserInfo::GetLevel() const {

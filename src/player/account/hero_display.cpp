@@ -7,10 +7,7 @@
 #include "engine/scene/assets.h"
 #include "features/bag/ui_character_rotate.h"
 #include "player/account/user_info.h"
-#include "player/items/base_items.h"
-#include "player/stats/attribute_data.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/lobby.h"
 

@@ -55,12 +55,6 @@ UserInfo::Equipment UserInfo::GetEquipItem_PartsType(std::int32_t part) const {
   return Character ? Character->WornOn(part) : nullptr;
 }
 
-UserInfo::Equipment UserInfo::Worn(std::int64_t uniqueId) const {
-  if (!Character) return nullptr;
-  const auto found = std::ranges::find(Character->Equip, uniqueId, &BaseEquipItem::ID);
-  return found == Character->Equip.end() ? nullptr : *found;
-}
-
 std::optional<StatV> UserInfo::GetItemMainAbility_TableData(std::int32_t itemId, std::int32_t level) {
   const auto* row = TableManager::instance->tableBaseItemInfo.GetData(itemId);
   if (!row || !TableManager::instance->tableDataItemLevelUpInfo.GetData(itemId)) return std::nullopt;
@@ -73,12 +67,6 @@ void UserInfo::OnEquipChange(const std::vector<Equipment>& rewards, std::int32_t
   for (const Equipment& item : rewards) {
     if (item && CommonMethod::CheckAbilityUP(*item))
       return CommonMethod::CreateEventOpenImmediatelyEquipItem(item->ItemID, item);
-  }
-}
-
-void UserInfo::UpdateUserInfoEquipInfo_Equip(std::int32_t, const std::vector<Item>& items) {
-  for (const Item& item : items) {
-    if (item) UpdateUnitData_EquipItem_Equip(item->equip_item);
   }
 }
 

@@ -1,7 +1,5 @@
 #include "player/account/skill_record.h"
 
-#include "engine/scene/field.h"
-
 CSkillV::CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel,
                  std::vector<VInfo> runes, std::int64_t bookId)
     : ID(id),

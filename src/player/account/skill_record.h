@@ -20,8 +20,6 @@ struct CSkillV {
   CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel,
           std::vector<VInfo> runes, std::int64_t bookId = 0);
 
-  CSkillV Clone() const { return *this; }
-
   std::int32_t ID = 0;
   std::int16_t Lv = 0;
   std::vector<VInfo> Rune; // rune and level; stat and value after CharacterStatus::SetCharacterSkillItem
@@ -38,8 +36,6 @@ std::shared_ptr<SecretBook> BookIn(CSkillV& skill);
 // The same with texts for ids.
 struct CSkill {
   CSkill() = default;
-
-  CSkill Clone() const { return *this; }
 
   std::string ID;
   std::int32_t Lv = 0;

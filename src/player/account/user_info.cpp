@@ -1,9 +1,7 @@
 #include "player/account/user_info.h"
 
-#include "core/helpers/log_mgr.h"
 #include "core/helpers/persistent.h"
 #include "core/settings/game_option.h"
-#include "engine/host/store.h"
 #include "features/guild/guild_data.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -15,7 +13,6 @@
 #include "protocol/field/player_kills.h"
 #include "protocol/hero/hero_load.h"
 #include "stage/run/single_dungeon_data.h"
-#include "tables/known_ids.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -95,11 +92,6 @@ void UserInfo::SetPacketData(const Receive_Lobby_HeroDetailInfo& load) {
 void UserInfo::SetPacketData(const Receive_HeroDetailInfo& load) {
   TakeHeroLoad(load, load.detailInfo.pkGoldPoint);
   SetPlayerStatusData(*Character);
-}
-
-void UserInfo::UpdateUnitData(const RES_REGIST_NICK* registered) {
-  if (!registered) return LogMgr::LogWarning(LogEnum::Default, "Res_REGIST_NICK Is NULL");
-  if (!registered->charaters.empty()) Account().LeaderCharater = registered->charaters.front()->ID;
 }
 
 GuildPosion UserInfo::GetGuildPostion(std::string_view) {

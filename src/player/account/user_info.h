@@ -36,7 +36,6 @@ struct Receive_BalanceOf_Info;
 struct Receive_Hero_StatWindow_AllInfos;
 struct Receive_Skills_Info;
 struct RES_GUILD_STRENGTH_INFO;
-struct RES_GUILD_TOWER_INFO;
 struct RES_GUILD_WAR_INFO;
 struct RES_GUILDWAR_ENEMY_ATTACK_START;
 struct SecretBook;
@@ -83,7 +82,6 @@ class UserInfo : public Component {
   void ForgetAccount();
   void SetPacketData(const Receive_Lobby_HeroDetailInfo& load);
   void SetPacketData(const Receive_HeroDetailInfo& load);
-  void UpdateUnitData(const RES_REGIST_NICK* registered);
   // The player's own, whatever the nickname.
   static GuildPosion GetGuildPostion(std::string_view nickname);
 
@@ -146,7 +144,6 @@ class UserInfo : public Component {
   void SetPlayerStatusData(const Receive_Hero_StatWindow_AllInfos& window);
   void UpdateUnitData(Hero hero) { Character = std::move(hero); }
   // With `showPower` the power before the change is kept, to be shown beside the new one.
-  void UpdateCharacter(Hero hero, bool showPower);
 
   std::int32_t GetLevel() const;
   void SetLevel(std::int32_t level);
@@ -178,8 +175,6 @@ class UserInfo : public Component {
   void UpdateUnitData_EquipItem_Equip(Equipment item);
   void UpdateUnitData_EquipItem_UnEquip(std::int64_t uniqueId);
   Equipment GetEquipItem_PartsType(std::int32_t part) const;
-  Equipment GetEquipItem_Id(std::int32_t uniqueId) const { return Worn(uniqueId); }
-  bool FindIsEquipItem(std::int64_t uniqueId) const { return Worn(uniqueId) != nullptr; }
   std::int32_t GetQuickEquipSlotIndex() const { return Character ? Character->EquipNum : 0; }
   // The main stat that a piece of equipment has at a level.
   static std::optional<StatV> GetItemMainAbility_TableData(std::int32_t itemId, std::int32_t level);
@@ -187,7 +182,6 @@ class UserInfo : public Component {
   static void OnEquipChange(const std::vector<Equipment>& rewards, std::int32_t questId);
 
   // What follows for the hero when one of the inventory's sets changes.
-  void UpdateUserInfoEquipInfo_Equip(std::int32_t set, const std::vector<Item>& items);
   void UpdateUserInfoEquipInfo_Equip(std::int32_t set, const Item& item);
   void UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, ItemKind part);
   void UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, std::int64_t uniqueId);
@@ -262,7 +256,6 @@ class UserInfo : public Component {
 
   // Left here by one scene or window for another.
   std::shared_ptr<RES_GUILDWAR_ENEMY_ATTACK_START> attack_guild_war_enemy;
-  std::shared_ptr<RES_GUILD_TOWER_INFO> guild_tower_info;
   std::shared_ptr<RES_GUILD_WAR_INFO> guild_war_info;
   std::shared_ptr<RES_GUILD_STRENGTH_INFO> guild_strength_info;
   std::string beforeSceneName; // where a window returns to
@@ -286,7 +279,6 @@ class UserInfo : public Component {
   void TellBalance(double balance);
   TicketInfo* TicketOf(SingleDungeonType type);
   bool CheckSkillSet(std::int32_t index) const;
-  Equipment Worn(std::int64_t uniqueId) const;
   void TakeOff(std::int32_t set, const CommonClass::ItemInfo& item);
 
   std::function<void(double)> balanceOfFerlCallback;

@@ -1,6 +1,5 @@
 #include <charconv>
 
-#include "core/helpers/log_mgr.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "tables/rows/item_tables.h"

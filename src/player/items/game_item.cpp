@@ -22,13 +22,6 @@ int CountWhere(const ItemShelf& shelf, auto matches) {
       std::ranges::count_if(shelf.Items(), [&](const auto& item) { return matches(*item); }));
 }
 
-template <class T>
-int CountWith(const ItemShelf& shelf, T Item::* field, T value, bool ignoreWorn, bool ignoreLocked) {
-  return CountWhere(shelf, [&](const Item& item) {
-    return item.*field == value && Counts(item, ignoreWorn, ignoreLocked);
-  });
-}
-
 SharedItems Select(const ItemShelf& shelf, auto matches, SharedItems found = {}) {
   for (const SharedItem& item : shelf.Items()) {
     if (matches(*item)) found.push_back(item);
@@ -109,15 +102,6 @@ int GameItem::GetInventoryAllItemCount() const {
   std::size_t count = 0;
   for (const auto& [category, shelf] : dicCategoryItems) count += shelf.Items().size();
   return static_cast<int>(count);
-}
-
-int GameItem::GetItemCount(ItemCategory category, ItemKind kind, bool ignoreWorn, bool ignoreLocked) const {
-  return CountWith(Shelf(category), &Item::item_kind, kind, ignoreWorn, ignoreLocked);
-}
-
-int GameItem::GetItemCount(ItemCategory category, std::int32_t grade, bool ignoreWorn,
-                           bool ignoreLocked) const {
-  return CountWith(Shelf(category), &Item::grade, grade, ignoreWorn, ignoreLocked);
 }
 
 int GameItem::GetItemCount(ProductType type, std::int32_t tableId, bool ignoreWorn, bool ignoreLocked) const {

@@ -65,8 +65,6 @@ class GameItem : public Component {
   // These count entries: a stack is one. The first leaves out locked ones only together with worn ones.
   int GetCategoryItemCount(ItemCategory category, bool ignoreWorn, bool ignoreLocked) const;
   int GetInventoryAllItemCount() const;
-  int GetItemCount(ItemCategory category, ItemKind kind, bool ignoreWorn, bool ignoreLocked) const;
-  int GetItemCount(ItemCategory category, std::int32_t grade, bool ignoreWorn, bool ignoreLocked) const;
   // These count amounts.
   int GetItemCount(ProductType type, std::int32_t tableId, bool ignoreWorn, bool ignoreLocked) const;
   int GetItemAmount_UniqueID(std::int64_t uniqueId) const;

@@ -379,11 +379,4 @@ ItemInfo::NftItemState ItemInfo::GetNftItemState() const {
   return NftItemState::NonNftItem;
 }
 
-bool ItemInfo::IsNftMintEnable() const {
-  const auto* row = EquipmentRow(GetTableID());
-  if (!row || row->useNft == 0) return false;
-  const int enchantLevel = equip_item ? equip_item->enchant_level : 0;
-  return GetLevel() >= row->useNftValue1 && enchantLevel >= row->useNftValue2 && grade >= row->useNftValue3;
-}
-
 } // namespace CommonClass

@@ -78,7 +78,6 @@ struct ItemInfo {
   void EquipItem_RemoveGem(std::int32_t socket);
 
   NftItemState GetNftItemState() const;
-  bool IsNftMintEnable() const;
 
   // At most one of the three.
   std::shared_ptr<BaseItem> base_item;

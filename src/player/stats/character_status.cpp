@@ -68,18 +68,6 @@ CharacterStatus::CharacterStatus(const CharacterStatus& other) : HeroFields(othe
   MaxStorageSize = 0;
 }
 
-CharacterStatus CharacterStatus::Clone() const {
-  CharacterStatus clone = *this;
-  clone.guid = 0;
-  clone.charleader = 0;
-  clone.JobStep = 0;
-  clone.MonsterBookStats.clear();
-  clone.StatusAbility.clear();
-  clone.costume = {};
-  clone.costumeShow = {};
-  return clone;
-}
-
 CharacterStatus::CharacterStatus(const CSPACKET_Guild_Battle_Member& fighter) {
   ID = fighter.charType;
   Level = fighter.charLevel;

@@ -77,7 +77,6 @@ struct CharacterStatus : HeroFields {
   CharacterStatus& operator=(const CharacterStatus& other) { return *this = CharacterStatus(other); }
   CharacterStatus& operator=(CharacterStatus&&) = default;
   // A copy that also lacks id, rank, job step, costumes, and the stats of server and monster book.
-  CharacterStatus Clone() const;
 
   void SetInfo(const Receive_Lobby_HeroDetailInfo& load);
   void SetInfo(const Receive_HeroDetailInfo& load);

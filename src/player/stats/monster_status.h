@@ -59,7 +59,6 @@ class Status {
 
   std::int32_t ID = 0;
   std::int32_t level = 0;
-  std::int32_t levelLimite = 0;
   Status_Info status;
 };
 

@@ -1,5 +1,4 @@
 #include "player/stats/status_data.h"
-#include "player/stats/status_option_type.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"

@@ -44,14 +44,8 @@ void Status_Player::Activate(std::int32_t classId, std::int32_t heroLevel,
   for (const auto& [id, value] : stats) Add(id, value);
 }
 
-void Status_Player::StartFor(const CharacterStatus& hero) {
-  Activate(hero.ID, hero.Level);
-  const auto* heroClass = TableManager::instance->tableBaseCharacter.GetData(hero.ID);
-  levelLimite = heroClass ? heroClass->limiteLevel : 0;
-}
-
 void Status_Player::ClearStatusData() {
-  ID = level = levelLimite = 0;
+  ID = level = 0;
   status.ClearData();
 }
 
@@ -187,22 +181,4 @@ void Status_Base::AddClassStats(std::int32_t classId) {
   if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(classId)) {
     Add(row->default_status_id, row->default_status_value);
   }
-}
-
-void Status_Unit_Player::Activate(const CharacterStatus& hero) {
-  Status_Player::Activate(hero);
-  if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(hero.ID))
-    levelLimite = row->limiteLevel;
-  InitState(hero);
-}
-
-void Status_Unit_Player::InitState(const CharacterStatus& hero) {
-  Add(hero.Stats);
-}
-
-float Status_Unit_Player::CalculateBodyStat(std::int32_t unitID, float str, float dex, float intel,
-                                            float vit) {
-  ConvertBodyStats(unitID, str, dex, intel, vit);
-  SpreadDamageByLevel(unitID);
-  return status.minAttackDamage;
 }

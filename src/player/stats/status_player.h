@@ -92,7 +92,6 @@ class Status_Player {
 
   std::int32_t ID = 0; // the hero's class
   std::int32_t level = 0;
-  std::int32_t levelLimite = 0;
   Status_Info_Player status;
 
  protected:
@@ -100,8 +99,6 @@ class Status_Player {
 
   void Add(std::int32_t id, float value) { UpdateAbilityStatusData(id, value, tenThousandth); }
   void Add(std::span<const StatV> stats);
-  // An empty sheet for that hero, with the level limit of the class.
-  void StartFor(const CharacterStatus& hero);
   // What the body stats give a hero of that class, in place of all other stats.
   void ConvertBodyStats(std::int32_t classId, float str, float dex, float intel, float vit);
   // The maxima lie that far above the minima; the second is in ten-thousandths.
@@ -133,16 +130,6 @@ class Status_Base : public Status_Player {
  private:
   void DeriveFromBody(std::int32_t classId, float str, float dex, float intel, float vit);
   void AddClassStats(std::int32_t classId);
-};
-
-// The body stats of a hero's record.
-class Status_Unit_Player : public Status_Player {
- public:
-  using Status_Player::Activate;
-  void Activate(const CharacterStatus& hero) override;
-  void InitState(const CharacterStatus& hero);
-  // Answers the least damage.
-  float CalculateBodyStat(std::int32_t unitID, float str, float dex, float intel, float vit);
 };
 
 class Status_Skill : public Status_Player {};

@@ -49,7 +49,7 @@ std::vector<StatV> StatsOfPassive(const CSkillV& skill) {
 
 void Status_Leader::Activate(const CharacterStatus& hero, std::int32_t leaderClass) {
   if (leaderClass == 0) return ClearStatusData();
-  StartFor(hero);
+  Activate(hero.ID, hero.Level);
   AddLeaderOption(leaderClass);
 }
 
@@ -71,7 +71,7 @@ Status_Rune& Status_Rune::operator=(const Status_Rune& other) {
 }
 
 void Status_Rune::Activate(const CharacterStatus& hero) {
-  StartFor(hero);
+  Activate(hero.ID, hero.Level);
   InitState(hero);
 }
 
@@ -159,7 +159,7 @@ void Status_DemonForm::UpdateAbilityStatusData(std::int32_t id, float value, flo
 }
 
 void Status_Item::Activate(const CharacterStatus& hero) {
-  StartFor(hero);
+  Activate(hero.ID, hero.Level);
   for (const auto& item : hero.Equip) AddItemStatusData(*item);
 }
 
@@ -180,28 +180,4 @@ void Status_Item::AddItemStatusData(const BaseEquipItem& item) {
       Add(gem->option_type, gem->option_value);
   }
   Add(item.Attribute.ID, item.Attribute.Value);
-}
-
-void Status_Skill_Passive::Activate(const CharacterStatus& hero) {
-  StartFor(hero);
-  InitState(hero);
-}
-
-void Status_Skill_Passive::InitState(const CharacterStatus& hero) {
-  AddPassiveSkill(hero.Skills);
-}
-
-void Status_Skill_Passive::AddPassiveSkill(const std::vector<std::shared_ptr<CSkillV>>& skills) {
-  for (const auto& skill : skills) {
-    if (TypeOfSkill(skill->ID) == "passive_character") Add(StatsOfPassive(*skill));
-  }
-}
-
-void Status_MonsterBook::Activate(const CharacterStatus& hero) {
-  StartFor(hero);
-  InitState(hero);
-}
-
-void Status_MonsterBook::InitState(const CharacterStatus& hero) {
-  Add(hero.MonsterBookStats);
 }

@@ -79,19 +79,3 @@ class Status_Item : public Status_Player {
   void Activate(const CharacterStatus& hero) override;
   void AddItemStatusData(const BaseEquipItem& item);
 };
-
-class Status_Skill_Passive : public Status_Player {
- public:
-  using Status_Player::Activate;
-  void Activate(const CharacterStatus& hero) override;
-  void InitState(const CharacterStatus& hero);
-  void AddPassiveSkill(const std::vector<std::shared_ptr<CSkillV>>& skills);
-};
-
-// The rewards of the monster collection.
-class Status_MonsterBook : public Status_Player {
- public:
-  using Status_Player::Activate;
-  void Activate(const CharacterStatus& hero) override;
-  void InitState(const CharacterStatus& hero);
-};

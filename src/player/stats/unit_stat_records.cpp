@@ -30,16 +30,3 @@ Status_Info::Status_Info(const Status_Info& other)
       conditionData(other.conditionData) {
   for (const auto amount : amounts) this->*amount = other.*amount;
 }
-
-Status_Info operator+(const Status_Info& first, const Status_Info& second) {
-  Status_Info sum = second * 1;
-  for (const auto amount : amounts) sum.*amount += first.*amount;
-  return sum;
-}
-
-Status_Info operator*(const Status_Info& sheet, std::int32_t count) {
-  Status_Info multiple = sheet;
-  multiple.around_checktime = 0;
-  for (const auto amount : amounts) multiple.*amount *= static_cast<float>(count);
-  return multiple;
-}

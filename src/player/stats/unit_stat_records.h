@@ -26,8 +26,6 @@ struct Status_Info {
   Status_Info& operator=(Status_Info&&) = default;
 
   // With the maps of the second.
-  friend Status_Info operator+(const Status_Info& first, const Status_Info& second);
-  friend Status_Info operator*(const Status_Info& sheet, std::int32_t count);
 
   std::int32_t id = 0;
   float minAttackDamage = 0, maxAttackDamage = 0;

@@ -3,8 +3,7 @@
 #include "protocol/items/item_records.h"
 #include "protocol/wire/packet.h"
 
-// The item journal and the monster collection, which take items for lasting progress. For looking into
-// faults, ShowLog writes a message of the journal to the console.
+// The item journal and the monster collection, which take items for lasting progress.
 void AddCollectionMessages(MessageTable& table);
 
 struct CSPACKET_ITEMBOOKINFO {
@@ -15,7 +14,6 @@ struct CSPACKET_ITEMBOOKINFO {
 
 struct RequestItemBookInfo : RequestPacket {
   using RequestPacket::RequestPacket;
-  void ShowLog() const;
 };
 
 struct ReceiveItemBookInfo : ReceivePacket {
@@ -23,7 +21,6 @@ struct ReceiveItemBookInfo : ReceivePacket {
   std::vector<CSPACKET_ITEMBOOKINFO> listBooks;
   std::vector<std::uint32_t> listGroupRewards; // the groups whose reward the player has collected
   void Layout(Codec& io) override { io(listBooks, listGroupRewards); }
-  void ShowLog() const;
 };
 
 // Either one piece by its unique id, or an amount of counted items by their id.
@@ -34,7 +31,6 @@ struct RequestItemBookRegister : RequestPacket {
   std::uint32_t itemID = 0;
   std::uint16_t itemValue = 0;
   void Layout(Codec& io) override { io(itemBookID, itemDBIdx, itemID, itemValue); }
-  void ShowLog() const;
 };
 
 struct ReceiveItemBookRegister : ReceivePacket {
@@ -43,7 +39,6 @@ struct ReceiveItemBookRegister : ReceivePacket {
   std::uint64_t equipItemDBIdx = 0; // the equipment taken, 0 for none
   std::uint64_t skillBookItemDBIdx = 0; // the skill book taken, 0 for none
   void Layout(Codec& io) override { io(bookInfo, equipItemDBIdx, skillBookItemDBIdx); }
-  void ShowLog() const;
 };
 
 struct RequestItemBookRegisterMulti : RequestPacket {
@@ -57,7 +52,6 @@ struct RequestItemBookRegisterMulti : RequestPacket {
     io(itemBookID, itemID, itemValue);
     io.List(nlstcount, listItemDBIdx);
   }
-  void ShowLog() const;
 };
 
 struct ReceiveItemBookRegisterMutli : ReceivePacket {
@@ -71,7 +65,6 @@ struct RequestItemBookAcceptGroupReward : RequestPacket {
   using RequestPacket::RequestPacket;
   std::uint32_t itemBookID = 0; // the group
   void Layout(Codec& io) override { io(itemBookID); }
-  void ShowLog() const;
 };
 
 struct ReceiveItemBookAcceptGroupReward : ReceivePacket {
@@ -83,7 +76,6 @@ struct ReceiveItemBookAcceptGroupReward : ReceivePacket {
     io(gGroupID);
     io.List(countWealth, listWealths);
   }
-  void ShowLog() const;
 };
 
 struct CSPACKET_MONSTERBOOKINFO {

@@ -2,7 +2,6 @@
 
 #include "combat/heroes/class_controllers.h"
 #include "core/global_util.h"
-#include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_type.h"
 #include "engine/physics/collider.h"
 #include "features/free_battle/ui_pvp_arena.h"

@@ -82,15 +82,6 @@ void StageIcon::SetSpriteBG(Ref<Sprite> sprite, bool visible) const {
   sprite->color = sprite->color == Color() ? updateColor : Color();
 }
 
-void StageIcon::SetBG(Look state) {
-  using enum Look;
-  SetSpriteBG(Forbidden, false);
-  SetSpriteBG(Icon, state != Locked);
-  SetSpriteBG(Selected, state == Open || state == Opening || state == Clearing);
-  SetSpriteBG(Clear, state == Cleared || state == Clearing);
-  SetSpriteBG(Lock, state == Locked || state == Opening);
-}
-
 void StageIcon::StopAnimation() {
   animator->Set("DirectionState", resting);
 }

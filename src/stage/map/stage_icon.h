@@ -11,14 +11,11 @@ class Sprite;
 // One stage on the map's field.
 class StageIcon : public Component {
  public:
-  enum class Look { Open, Locked, Cleared, Opening, Clearing };
-
   static void Describe(Kind<StageIcon>& kind);
   void OnCreate() override;
 
   void SetStageIcon(const ThemeStageInfo& info);
   void SetStar(int _clearGrade, bool isClear);
-  void SetBG(Look state);
   void StopAnimation();
   void OnClickStageSelect();
 

@@ -5,7 +5,6 @@
 #include "player/account/user_info.h"
 #include "protocol/content/sealed_memories.h"
 #include "stage/run/main.h"
-#include "stage/run/web_stage_results.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
 

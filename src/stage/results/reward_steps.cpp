@@ -7,7 +7,6 @@
 #include "player/items/base_items.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
-#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ResultGetHighRank);
 COMPONENT(UI_ResultOneInfo);

@@ -3,7 +3,6 @@
 #include "combat/monsters/monster_controller.h"
 #include "combat/units/hit_data.h"
 #include "combat/units/unit_data.h"
-#include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"

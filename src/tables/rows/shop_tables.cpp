@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/base/number.h"
-#include "engine/host/application.h"
 #include "protocol/shop/shop_records.h"
 
 void TableDataShopCategory::Columns(Cells& cells) {

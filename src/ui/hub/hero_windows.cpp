@@ -3,7 +3,6 @@
 #include "core/cameras/hero_camera.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
-#include "core/settings/game_option.h"
 #include "features/bag/ui_char_management.h"
 #include "features/books/journal_window.h"
 #include "features/chat/chat_display.h"

@@ -4,7 +4,6 @@
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/host/application.h"
 #include "engine/scene/scene.h"
 #include "entry/scene_name.h"
 #include "features/bag/ui_char_management.h"

@@ -4,7 +4,6 @@
 #include "core/events/event_manager.h"
 #include "features/costume_shop/costume_item_data.h"
 #include "features/costume_shop/ui_costume_shop.h"
-#include "features/items/item_tabs.h"
 #include "features/limited_offers/limited_offers.h"
 #include "features/limited_offers/ui_popup_store.h"
 #include "features/shop/store_data.h"
@@ -26,9 +25,6 @@ constexpr HubWindow offers{"Prefabs/OutGame/Store/StoreUI/UI_PopupStore", &Suppo
 struct CostumesAgain : Request_Shop_Costume_Infos {
   using Request_Shop_Costume_Infos::Request_Shop_Costume_Infos;
 };
-
-// The conditions of offers that start with a page of the character window.
-constexpr int onGemPage = 4, onReinforcePage = 6;
 
 // In place of the one that is open.
 Ref<UI_PopupStore> MakePopupStore(SupportManager& hub) {
@@ -108,12 +104,4 @@ void SupportManager::CheckPopupStoreOpen(int nextLevel) {
     if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
     return CommonMethod::GoPopupShop(offer->group_id);
   }
-}
-
-void SupportManager::CheckPopupStoreTab(CHAR_MANAGEMENT_TAB tab) {
-  if (tab != CHAR_MANAGEMENT_TAB::REINFORCE && tab != CHAR_MANAGEMENT_TAB::EQUIPGEM) return;
-  const int condition = tab == CHAR_MANAGEMENT_TAB::REINFORCE ? onReinforcePage : onGemPage;
-  const auto rows = TableManager::instance->tableDataEventMissionLimitShop.GetDatas();
-  const auto offer = std::ranges::find(rows, condition, &TableDataEventMissionLimitShop::conditionType);
-  if (offer != rows.end() && !HasOfferStarted(**offer)) StartOffer(**offer);
 }

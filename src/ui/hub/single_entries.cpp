@@ -1,12 +1,9 @@
 // The hub's ways into single play, and what it knows of the windows there.
 #include "core/common_method.h"
 #include "core/global_util.h"
-#include "core/helpers/log_mgr.h"
-#include "engine/host/host.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
-#include "player/records/guild_results.h"
 #include "protocol/guild/guild_info.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/support_manager.h"
@@ -114,13 +111,6 @@ bool SupportManager::IsContent() {
   const std::string_view why = WhyNoContent();
   if (!why.empty()) TellPlayer(why);
   return !why.empty();
-}
-
-void SupportManager::ResultOnClickGuildStrengthManagement(
-    const std::shared_ptr<RES_GUILD_TOWER_INFO>& eventparam) {
-  if (OnClick_Exception()) return;
-  CommonMethod::ResetNavController();
-  EnterGuildStrength(eventparam);
 }
 
 void SupportManager::SetGuildWealth(const Receive_Guild_Info& param) {

@@ -57,7 +57,6 @@ enum class WealthType : std::int32_t;
 enum class ItemCategory : std::int32_t;
 enum class ItemSortType : std::int32_t;
 enum class SingleDungeonType : std::int32_t;
-struct RES_GUILD_TOWER_INFO;
 struct Receive_Guild_Info;
 struct TableDataBaseLoadingInfo;
 struct TableDataProductNotice;
@@ -176,7 +175,6 @@ class SupportManager : public Component {
   void OpenPopupStore(int _group_id);
   void ClosePopupStore() { IsPopupStore = false; }
   void CheckPopupStoreOpen(int nextLevel);
-  void CheckPopupStoreTab(CHAR_MANAGEMENT_TAB tab);
 
   int ShopVersion = 0;
   std::map<std::int32_t, CostumeGoods> CostumeShopData; // by hero class
@@ -288,7 +286,6 @@ class SupportManager : public Component {
   void OnClickSealedMemory(int index_);
   // Whether the place forbids leaving for other content; the player is told why.
   bool IsContent();
-  void ResultOnClickGuildStrengthManagement(const std::shared_ptr<RES_GUILD_TOWER_INFO>& eventparam);
   void SetGuildWealth(const Receive_Guild_Info& param);
   // What the back key must know of the windows of a stage.
   void Single_D_TypeSetting(SINGLE_MODE_TYPE type) { single_mode_Type = type; }

@@ -2,7 +2,6 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/host/host.h"
 #include "entry/scene_name.h"
 #include "features/bag/ui_char_management.h"
 #include "features/missions/ui_quest_list_all.h"

@@ -2,11 +2,9 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
-#include "entry/scene_name.h"
 #include "features/guild/guild_data.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "player/account/user_info.h"
-#include "player/records/guild_results.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
@@ -37,12 +35,6 @@ bool MayManageGuildStrength(std::optional<GuildWarState> towerState) {
   if (towerState && !isAtWar) return true;
   TellPlayer(towerState ? "IDS_GuildWar_Msg_AccessDenied" : "SysMsg_Invalid_Path_Management_Menu");
   return false;
-}
-
-void EnterGuildStrength(const std::shared_ptr<RES_GUILD_TOWER_INFO>& tower) {
-  UserInfo::instance().guild_tower_info = tower;
-  if (MayManageGuildStrength(tower ? std::optional(tower->State) : std::nullopt))
-    CommonMethod::LoadLevel(SceneName::GUILD_STRENGTH_MANAGEMENT, false);
 }
 
 void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason) {

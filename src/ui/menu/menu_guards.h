@@ -6,8 +6,6 @@
 #include "protocol/guild/guild_war_state.h"
 #include "world/hero/autopilot_status.h"
 
-struct RES_GUILD_TOWER_INFO;
-
 // What the main menu and the shortcut menu both do before they act.
 
 // True while the party is about to move; the player is told.
@@ -17,7 +15,6 @@ bool StandsStillAsMember();
 // Whether the guild's tower is known and not at war; if not, the player is told.
 bool MayManageGuildStrength(std::optional<GuildWarState> towerState);
 // Keeps what the server has said of the tower, and goes there if that is allowed.
-void EnterGuildStrength(const std::shared_ptr<RES_GUILD_TOWER_INFO>& tower);
 void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason = eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE);
 // The page of a row of the table of help pages.
 void OpenHelperPage(int row, std::string_view titleKey = {});

@@ -5,14 +5,12 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/log.h"
 #include "features/chat/chat_records.h"
-#include "net/web/cmd_result.h"
 #include "player/items/item_identity.h"
 #include "player/items/item_info.h"
 #include "player/stats/character_status.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/hero.h"
 #include "ui/hub/tap_reply.h"
-#include "ui/popups/tell_player.h"
 #include "world/travel/scene_kinds.h"
 
 using CommonClass::ItemInfo;
@@ -157,20 +155,6 @@ void CommonMethod::CreateEventOpenPopupTwoButtonCost(std::string_view title, std
   param.onConfirmMethod = std::move(onConfirm);
   param.onCancelMethod = std::move(onCancel);
   param.elapsedTimeToClose = elapsedTimeToClose;
-}
-
-void CommonMethod::CreateEventOpenDirectGetItem(const std::vector<std::shared_ptr<BaseEquipItem>>& equipItems,
-                                                const std::vector<std::shared_ptr<BaseItem>>& baseItems,
-                                                const std::vector<std::shared_ptr<SecretBook>>& secretBooks,
-                                                OnClickConfirm onConfirm) {
-  std::vector<std::shared_ptr<ItemInfo>> items;
-  for (const auto& item : equipItems) items.push_back(std::make_shared<ItemInfo>(item));
-  for (const auto& item : baseItems) {
-    // These come in lists of their own.
-    if (!IsUnique(ProductType{item->Type})) items.push_back(std::make_shared<ItemInfo>(item));
-  }
-  for (const auto& book : secretBooks) items.push_back(std::make_shared<ItemInfo>(book));
-  CreateEventOpenDirectGetItem(std::move(items), std::move(onConfirm));
 }
 
 void CommonMethod::CreateEventOpenDirectGetItem(std::vector<std::shared_ptr<ItemInfo>> listItems,

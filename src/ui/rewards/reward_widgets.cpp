@@ -6,7 +6,6 @@
 #include "engine/widgets/sprite.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/ngui_container.h"
-#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SelectReward);
 

@@ -1,6 +1,4 @@
-#include "core/common_method.h"
 #include "core/global_util.h"
-#include "core/helpers/log_mgr.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"

@@ -1,7 +1,6 @@
 // The people who stand in a field, and the quests that lead to them.
 #include "engine/scene/object.h"
 #include "features/quest/quest_guide_manager.h"
-#include "player/account/user_info.h"
 #include "world/field/scene_setup.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"

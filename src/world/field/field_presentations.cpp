@@ -7,7 +7,6 @@
 #include "player/account/user_info.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/items/inventory.h"
-#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"

@@ -1,5 +1,4 @@
 // The last that was heard of each hero in the zone; who comes near again is made from it.
-#include "engine/base/log.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/guild/castles.h"
 #include "protocol/guild/guild_info.h"

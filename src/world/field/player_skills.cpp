@@ -1,7 +1,6 @@
 // The buffs of a field's heroes, the skills that they have chosen, and their gauges.
 #include "core/helpers/log_mgr.h"
 #include "hud/ui_buttons.h"
-#include "hud/ui_shinmu.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "world/buffs/world_map_buff_state.h"

@@ -103,10 +103,6 @@ void WorldMap_PC_Controller::AdjustAboveGround() {
   if (GameOption::instance) GameOption::instance->AddScreenLog("send CM_ADJUST_START_POSITION");
 }
 
-bool WorldMap_PC_Controller::CheckUI(int layer) {
-  return LayerMask::Of("UI, Notify, Chatting, CurtainUI").Has(layer);
-}
-
 // The pad fills the lower right corner.
 bool WorldMap_PC_Controller::CheckPickingArea(Vec2 screenPos) {
   const Vec2 place = screenPos / Vec2(ScreenSize());

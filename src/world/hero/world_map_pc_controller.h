@@ -228,7 +228,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   int CompareDistance(const SceneObject& a, const SceneObject& b) const;
 
   // What a tap must pass to pick a target (field_hero_moves.cpp).
-  static bool CheckUI(int layer);
   static bool CheckPickingArea(Vec2 screenPos);
 
   // Quick slots (fighting/field_hero_quick_slots.cpp).
@@ -279,7 +278,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   using Elements = std::span<const int>;
   void AddHit(const WorldMap_HitInfo_Detail& hit) { que_Hit.push_back(hit); }
   void HitEvent(); // the oldest that waits
-  void BaseHit(Ref<SceneObject> attacker, int damageType, int damage, int hp, Elements elementDamage);
   // With `actionPass` he doesn't react.
   void BaseHit(Ref<SceneObject> attacker, int damageType, int damage, int hp, int knockType,
                const Vec3& destPos, Elements elementDamage, bool actionPass = false);

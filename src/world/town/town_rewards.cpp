@@ -1,5 +1,4 @@
 // How a town shows level-ups, and what a box has held.
-#include "core/common_method.h"
 #include "features/quest/quest_guide_manager.h"
 #include "player/account/user_info.h"
 #include "ui/hub/alarm_message_manager.h"

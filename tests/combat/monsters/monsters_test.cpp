@@ -1,8 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "combat/monsters/behaviour_states.h"
 #include "combat/skills/monster_missiles.h"
-#include "combat/units/hit_colliders.h"
 #include "combat/units/unit_detect_area.h"
 #include "core/effects/effect_manager.h"
 #include "kit/fight_game.h"

@@ -103,7 +103,7 @@ TEST_F(AutoBattle, AHeroWhoFallsOffTheArenaIsPutBack) {
   Field({{LONG_SWARD}, E_StageEventType::PVE, {Macho}}).ActiveCharacter_PVE();
   auto& hero = Member(LONG_SWARD);
   hero.Object().SetPosition({50, -5, 0});
-  hero.Move({1, 0});
+  hero.Move({1, 0}, hero.unitData->moveSpeed);
   Wait(0.9);
   EXPECT_FALSE(StandsAt(hero, start));
   Wait(0.3);

@@ -6,7 +6,6 @@
 #include "core/cameras/spacial_direct_camera.h"
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
-#include "engine/base/game_time.h"
 #include "engine/drawing/visual.h"
 #include "engine/host/store.h"
 #include "engine/physics/agent.h"

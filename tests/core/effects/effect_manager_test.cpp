@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "core/effects/effect_object_list.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/particle_system.h"
@@ -69,12 +68,12 @@ TEST_F(EffectManagerTest, EffectsAreKnownByTheirTemplates) {
   EXPECT_EQ(Effects().GetEffectType("FX_Mob_Chimera_Skill002"), MOB_CHIMERA_SKILL002);
   EXPECT_EQ(Effects().GetEffectType("FX_Mob_ATK001"), MOB_ATK001);
   EXPECT_EQ(Effects().GetEffectType("fx_mob_atk001"), NONE); // the letter case counts
-  const auto effect = Effects().Fetch("FX_Mob_Chimera_Skill001", true);
+  const auto effect = Effects().Fetch("FX_Mob_Chimera_Skill001", Vec3(0), noRotation, true);
   EXPECT_THAT(Effects().GetActiveEffectList(MOB_CHIMERA_SKILL001), ElementsAre(effect));
   Effects().Release("FX_Mob_Chimera_Skill001", effect);
   EXPECT_THAT(Effects().GetActiveEffectList("FX_Mob_Chimera_Skill001"), IsEmpty());
   EXPECT_EQ(Effects().GetEffect("FX_Mob_Chimera_Skill001")->name, "FX_Mob_Chimera_Skill001");
-  EXPECT_FALSE(Effects().Fetch("FX_Nothing", true));
+  EXPECT_FALSE(Effects().Fetch("FX_Nothing", Vec3(0), noRotation, true));
 
   // Two types with one template.
   Effects().Fetch(ARCHER_ATK003, false);
@@ -147,22 +146,4 @@ TEST_F(EffectManagerTest, FirstBlowsMayHideTheirEffects) {
             GlobalUtil::GetParticleSystemDuration(Effects().GetEffect(CHARGE_NOTIFY)));
   hero.pcState->currentCombo = 5;
   EXPECT_TRUE(fetch()->Active());
-}
-
-TEST_F(EffectManagerTest, AHeroKeepsAListOfItsEffects) {
-  EffectManager& effects = Effects("<particles duration='1'/>");
-  EffectObjectList list;
-  const auto first = effects.Fetch(CHARGE, {1, 1, 1}, noRotation, false);
-  list.AddTransformZero(CHARGE, first);
-  list.Add(CHARGE, effects.Fetch(CHARGE, {1, 1, 1}, noRotation, false));
-  EXPECT_EQ(first->Position(), Vec3(1, 1, 1));
-  EXPECT_EQ(effects.GetActiveEffectList(CHARGE).back()->Position(), Vec3(0));
-  Frame(1, 0.6);
-  list.Update();
-  list.Add(CHARGE, effects.Fetch(CHARGE, false), {2, 0, 0});
-  Frame(1, 0.6);
-  list.Update();
-  EXPECT_EQ(effects.GetActiveEffectList(CHARGE).size(), 1u);
-  list.Release();
-  EXPECT_THAT(effects.GetActiveEffectList(CHARGE), IsEmpty());
 }

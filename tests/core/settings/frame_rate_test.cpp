@@ -151,8 +151,6 @@ TEST_F(FrameRateTest, OverlaysTellDevelopersMore) {
   EXPECT_TRUE(textsOf(lines)[2].starts_with("31\n30\n"));
   EXPECT_TRUE(textsOf(lines)[2].ends_with("\n3\n2\n"));
   EXPECT_EQ(textsOf(lines).back(), "place : field\n");
-  option.ClearScreenLog();
-  EXPECT_EQ(textsOf(lines).back(), "");
 
   option.SetShowFPS(true);
   Time().scale = 0.5f;

@@ -6,7 +6,6 @@
 #include "core/settings/game_object_localize.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/store.h"
-#include "engine/widgets/label.h"
 #include "entry/resources/asset_bundle_manager.h"
 #include "kit/started_game.h"
 #include "kit/temporary_folder.h"
@@ -265,15 +264,4 @@ TEST_F(GameOptionTest, OnlyTheLogosOfTheBuildAreShown) {
       EXPECT_EQ(widget.Active(), mode == e_Server_Mode::KW ? isShownInKW : isShown) << name;
     }
   }
-}
-
-TEST_F(GameOptionTest, AsksBeforeThereAreWindows) {
-  GameOption& option = Start();
-  option.ShowMessageBox("No server", "Try later.", true);
-  Frame();
-  EXPECT_EQ(FindObject("GameOption/PanelConfirm/Frame/SpriteFrame/LabelContent")->Get<Label>()->Text(),
-            "Try later.");
-  Tap("GameOption/PanelConfirm/Frame/SpriteFrame/ButtonOK");
-  EXPECT_FALSE(option.Object().Find("PanelConfirm")->Active());
-  EXPECT_TRUE(std::exchange(applicationQuits, false));
 }

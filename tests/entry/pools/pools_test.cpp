@@ -1,5 +1,4 @@
 #include "entry/pools/actor_parts_pool.h"
-#include "entry/pools/memory_pool.h"
 #include "entry/pools/pool_manager.h"
 #include "entry/resources/resource_manager.h"
 #include "kit/asset_files.h"
@@ -100,9 +99,4 @@ TEST_F(Pools, ReusePlainObjects) {
   const auto arrow = factory.Create(1);
   arrow->Used();
   EXPECT_EQ(factory.Create(1), arrow);
-
-  const auto record = MemoryPool::CreateObject<Arrow>();
-  MemoryPool::ReleaseObject(record);
-  EXPECT_EQ(MemoryPool::CreateObject<Arrow>(), record);
-  EXPECT_NE(MemoryPool::CreateObject<Arrow>(), record);
 }

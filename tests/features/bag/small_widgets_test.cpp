@@ -1,9 +1,7 @@
 #include "engine/base/date.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
-#include "kit/look.h"
 #include "kit/window_game.h"
-#include "player/stats/character_status.h"
 
 namespace {
 

@@ -1,7 +1,5 @@
 // What no window of today leads to.
 #include "core/settings/game_setting.h"
-#include "engine/scene/assets.h"
-#include "features/chat/chat_lines.h"
 #include "features/chat/google_translate.h"
 #include "kit/web_server.h"
 #include "kit/window_game.h"

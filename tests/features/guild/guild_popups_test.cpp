@@ -1,5 +1,4 @@
 #include "core/common_method.h"
-#include "engine/widgets/label.h"
 #include "features/guild/guild_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/look.h"

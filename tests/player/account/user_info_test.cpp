@@ -29,7 +29,6 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
 #include "tables/table_manager.h"
-#include "ui/popups/ui_common.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
@@ -256,7 +255,7 @@ TEST_F(UserInfoTest, TheHeroWearsOnlyTheSetInUse) {
   user.UpdateUserInfoEquipInfo_Equip(1, piece(2));
   user.UpdateUserInfoEquipInfo_Equip(2, piece(3));
   ASSERT_EQ(user.Character->Equip.size(), 1);
-  EXPECT_TRUE(user.FindIsEquipItem(2));
+  EXPECT_EQ(user.Character->Equip[0]->ID, 2);
 
   user.EquipPotion(1, 52001003);
   user.EquipPotion(1, 52001004);

@@ -3,12 +3,10 @@
 #include "kit/chat_lines.h"
 #include "kit/inventory_game.h"
 #include "kit/online_game.h"
-#include "player/items/material_item_make_item_list_data.h"
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 
 using testing::Contains;
@@ -82,8 +80,6 @@ TEST_F(Inventory, CountsLeaveOutWornAndLockedPiecesAsAsked) {
   EXPECT_EQ(Bag().GetCategoryItemCount(ARMS, false, true), 3);
   EXPECT_EQ(Bag().GetCategoryItemCount(ARMS, true, false), 2);
   EXPECT_EQ(Bag().GetCategoryItemCount(ARMS, true, true), 1);
-  EXPECT_EQ(Bag().GetItemCount(ARMS, ItemKind::WEAPON, false, true), 2);
-  EXPECT_EQ(Bag().GetItemCount(ARMS, 1, true, false), 1);
 }
 
 TEST_F(Inventory, TheChatHearsOfEachTenFromHalfFullOn) {

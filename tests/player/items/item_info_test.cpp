@@ -75,12 +75,3 @@ TEST_F(ItemRecords, EachSourceGivesItsOwnShape) {
   EXPECT_EQ(gold->wealth_add_value, (1ll << 32) + 5);
   EXPECT_EQ(gold->wealth_final_value, 1ll << 33);
 }
-
-TEST_F(ItemRecords, MintingTakesGradeLevelAndEnchantLevel) {
-  const SharedItem mythic = MakeItem(Piece(7, 11016001, 0, 10));
-  EXPECT_FALSE(mythic->IsNftMintEnable());
-  mythic->UpdateEnchantEquipItemAbillity(5);
-  EXPECT_TRUE(mythic->IsNftMintEnable());
-  mythic->SetLevel(9);
-  EXPECT_FALSE(mythic->IsNftMintEnable());
-}

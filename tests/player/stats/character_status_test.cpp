@@ -32,7 +32,6 @@ TEST_F(HeroRecordTest, ACopyIsItsOwnAndACloneLacksMore) {
   EXPECT_EQ(hero.Equip[0]->ItemLevel, 0);
   EXPECT_EQ(copy.JobStep, 2);
   EXPECT_EQ(copy.MaxStorageSize, 0);
-  EXPECT_EQ(hero.Clone().JobStep, 0);
 }
 
 TEST_F(HeroRecordTest, ASkillIsMergedWithTheStatsOfItsRunes) {

@@ -8,7 +8,6 @@
 #include "kit/own_tables.h"
 #include "player/account/skill_record.h"
 #include "player/items/item_info.h"
-#include "player/stats/status_option_type.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
@@ -206,7 +205,7 @@ TEST_F(StatsTest, StatIdsReachFieldsAttributesOrConditionsOrNothing) {
   EXPECT_EQ(source.GetHP_DelayTime(), 0);
 }
 
-TEST_F(StatsTest, EquipmentAndMonsterBookOfARecordAreSourcesToo) {
+TEST_F(StatsTest, EquipmentOfARecordIsASourceToo) {
   CharacterStatus hero = Warrior();
   hero.Equip = {CommonClass::ItemInfo(11011001).equip_item};
   hero.Equip[0]->RandomAbility = {{206, 12}};
@@ -215,13 +214,6 @@ TEST_F(StatsTest, EquipmentAndMonsterBookOfARecordAreSourcesToo) {
   EXPECT_EQ(items.GetMinAttackDamage(), 20);
   EXPECT_EQ(items.GetMaxAttackDamage(), 33);
   EXPECT_EQ(items.GetHealthPoint(), 42);
-  EXPECT_EQ(items.levelLimite, 60);
-
-  hero.SetCharacterMonseterBookStat({207, 5});
-  hero.SetCharacterMonseterBookStat({207, 7});
-  Status_MonsterBook book;
-  book.Activate(hero);
-  EXPECT_EQ(book.GetDefencePoint(), 12);
 }
 
 TEST_F(StatsTest, AMonsterAnswersFromItsRow) {
@@ -292,23 +284,10 @@ TEST_F(OddTables, MissingAndShortStatPointRowsArePassedOver) {
   Common("StatusID", "206,,,value\n207,,,value");
   Publisher("StatusPoint", "1,101,2,206,20,207,5\n1,102,1,206,1");
   Load();
-  Status_Unit_Player hero;
-  EXPECT_EQ(hero.CalculateBodyStat(1, 10, 3, 9, 9), 23);
+  Status_Base hero;
+  hero.CalculateBodyStat(1, 10, 3, 9, 9);
+  EXPECT_EQ(hero.GetMinAttackDamage(), 23);
   EXPECT_EQ(hero.GetHealthPoint(), 203);
   EXPECT_EQ(hero.GetDefencePoint(), 50);
   EXPECT_TRUE(Logged("row 102 of class 1 is missing or short"));
-}
-
-TEST_F(OddTables, APassiveSkillGivesTheFirstLevelOfTheRunesThatItsLevelNames) {
-  const std::string upToRunes(20, ','), upToStat(10, ',');
-  Common("StatusID", "206,,,value");
-  Publisher("BaseInfo_Skill", "1,,,,passive_character\n2,,,,passive_transform");
-  Publisher("LevelUpInfo_Skill", fmt::format("1,3{0}0,5,9\n2,3{0}5", upToRunes));
-  Publisher("RuneID", fmt::format("5,1{0}206,30\n5,3{0}206,90", upToStat));
-  Load();
-  CharacterStatus hero;
-  hero.Skills = {std::make_shared<CSkillV>(1, 3), std::make_shared<CSkillV>(2, 3)};
-  Status_Skill_Passive passives;
-  passives.Activate(hero);
-  EXPECT_EQ(passives.GetHealthPoint(), 30);
 }

@@ -2,7 +2,6 @@
 
 #include <numeric>
 
-#include "kit/log_lines.h"
 #include "protocol/items/collections.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
@@ -79,16 +78,6 @@ TEST(ItemMessages, MakeItemsFromEquipmentAndSkillBooksOnly) {
   request.Select(ProductType::Equip, 3);
   EXPECT_EQ(request.selectedEquipItems, std::vector<std::uint64_t>{3});
   EXPECT_EQ(request.selectedSecretBookItems, std::vector<std::uint64_t>{2});
-}
-
-TEST(ItemMessages, OfTheJournalShowThemselvesInTheLog) {
-  ReceiveItemBookInfo reply(WorldMap_SM_Protocol::SM_ITEMBOOK_INFO);
-  reply.listBooks = {{3, 4}};
-  reply.listGroupRewards = {5, 6};
-  LogLines log;
-  reply.ShowLog();
-  EXPECT_EQ(log.lines, (std::vector<std::string>{"SM_ITEMBOOK_INFO ReceiveItemBookInfo", "listBooks[0] : 3 4",
-                                                 "listGroupRewards[0] : 5", "listGroupRewards[1] : 6"}));
 }
 
 TEST(OptionChange, FlagsTheSlotsThatItIsGiven) {

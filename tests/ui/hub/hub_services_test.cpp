@@ -92,16 +92,6 @@ TEST_F(HubServices, CostumesStayUntilTheServerSendsNewOnes) {
   EXPECT_TRUE(goods->at(2)->IsBuy);
 }
 
-TEST_F(HubServices, AnOfferOfAPageStartsOnce) {
-  hub.CheckPopupStoreTab(CHAR_MANAGEMENT_TAB::EQUIPGEM);
-  const std::string end = Store().GetText("PopupStore4");
-  EXPECT_EQ(end.size(), std::string_view("yyyy-MM-dd-HH-mm-ss").size());
-  Wait(2);
-  hub.CheckPopupStoreTab(CHAR_MANAGEMENT_TAB::EQUIPGEM);
-  EXPECT_EQ(Store().GetText("PopupStore4"), end);
-  EXPECT_FALSE(Store().Has("PopupStore5"));
-}
-
 TEST_F(HubServices, TheProductKeyIsTheLastOfTheFirstEntryThatHasOne) {
   EXPECT_EQ(SupportManager::GetChannelSdkProductKey(), -1);
   const TemporaryFolder folder;

@@ -1,7 +1,6 @@
 #include "app/developer/look_check.h"
 #include "core/common_method.h"
 #include "core/events/event_params.h"
-#include "core/settings/game_option.h"
 #include "engine/widgets/sprite.h"
 #include "hud/shortcuts/small_buttons.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"

@@ -5,7 +5,6 @@
 #include "core/events/event_params.h"
 #include "features/chat/chat_records.h"
 #include "kit/headless_game.h"
-#include "net/web/cmd_result.h"
 #include "player/items/item_info.h"
 #include "player/stats/character_status.h"
 
@@ -110,22 +109,6 @@ TEST_F(PopupEventsTest, APopupKeepsNothingOfTheOneBefore) {
                                        EXPECT_EQ(param.elapsedTimeToClose, 0);
                                        EXPECT_FALSE(param.onConfirmMethod);
                                      });
-}
-
-TEST_F(PopupEventsTest, GainedItemsComeInOneList) {
-  const auto item = [](std::int32_t type) { return std::make_shared<BaseItem>(BaseItem{type, 0, 1}); };
-  const std::vector<std::shared_ptr<BaseItem>> counted{item(1), item(2), item(7), item(0)};
-  const auto equipment = std::make_shared<BaseEquipItem>();
-  const auto book = std::make_shared<SecretBook>();
-  Expect<EventParamDirectGetItem>([&] { CM::CreateEventOpenDirectGetItem({equipment}, counted, {book}); },
-                                  [&](const auto& param) {
-                                    const auto& items = param.listGetItemsInfo;
-                                    ASSERT_EQ(items.size(), 4u);
-                                    EXPECT_EQ(items[0]->equip_item, equipment);
-                                    EXPECT_EQ(items[1]->base_item, counted[1]);
-                                    EXPECT_EQ(items[2]->base_item, counted[3]);
-                                    EXPECT_EQ(items[3]->skill_book, book);
-                                  });
 }
 
 TEST_F(PopupEventsTest, AnotherPlayersPopupTellsOfHeroAndGuild) {

@@ -9,7 +9,6 @@
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
-#include "player/items/base_items.h"
 #include "practice/world/news.h"
 #include "protocol/account/session.h"
 #include "protocol/field/combat.h"

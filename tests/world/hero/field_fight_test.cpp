@@ -355,10 +355,10 @@ TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
   const auto player = Stranger("Bo", {122, 100});
   const auto other = Players().GetPlayerTransform(player->placing.objectId);
   const auto hit = [&] {
-    Hero()->BaseHit(other, 0, 1, Hero()->unitData->hp - 1, {});
+    Hero()->BaseHit(other, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {});
     Frame(30);
   };
-  Hero()->BaseHit({}, 0, 1, Hero()->unitData->hp - 1, {}); // a monster's starts no pause
+  Hero()->BaseHit({}, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {}); // a monster's starts no pause
   hit();
   ASSERT_TRUE(IsShown("UI_Tooltip_TwoButton"));
   Tap("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");

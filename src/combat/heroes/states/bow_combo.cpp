@@ -1,6 +1,7 @@
 #include "combat/heroes/states/combo_state.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/units/unit_target.h"
+#include "core/effects/effect_type.h"
 #include "core/helpers/log_mgr.h"
 
 namespace {

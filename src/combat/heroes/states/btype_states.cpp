@@ -1,6 +1,7 @@
 // The chain that may follow a charge attack: each click of the charge button queues one more step.
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/monsters/monster_state_manager.h"
+#include "core/effects/effect_type.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"

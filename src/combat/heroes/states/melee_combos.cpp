@@ -1,6 +1,7 @@
 // The normal attacks of warrior, shield fighter and sorcerer.
 #include "combat/heroes/effect_placement.h"
 #include "combat/heroes/states/combo_state.h"
+#include "core/effects/effect_type.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 

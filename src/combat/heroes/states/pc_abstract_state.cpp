@@ -6,6 +6,7 @@
 #include "combat/units/hit_colliders.h"
 #include "combat/units/unit_target.h"
 #include "core/cameras/hero_camera.h"
+#include "core/effects/effect_type.h"
 #include "core/helpers/log_mgr.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"

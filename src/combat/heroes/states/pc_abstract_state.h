@@ -53,7 +53,6 @@ class PC_AbstractState : public Component {
   const PlayerHashData& hashData() const { return *con->hashData; }
   UnitData& unitData() const { return *con->unitData; }
   Ref<UnitWeaponArea> weaponArea() const { return con->weaponArea; }
-  EffectObjectList& effects() const { return stateMgr->effects; }
   Mover& unitCon() const { return *con->controller; }
   Agent& navMeshAgent() const { return *con->nav; }
 

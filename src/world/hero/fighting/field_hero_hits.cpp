@@ -55,11 +55,6 @@ void WorldMap_PC_Controller::HitEvent() {
 }
 
 void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
-                                     Elements elementDamage) {
-  BaseHit(attacker, damageType, damage, hp, 0, Object().Position(), elementDamage);
-}
-
-void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
                                      int knockType, const Vec3& destPos, Elements elementDamage,
                                      bool actionPass) {
   if (!Object().Shown()) return;
