@@ -7,7 +7,6 @@
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
-#include "stage/results/reward_steps.h"
 #include "stage/results/ui_result_get_item.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
@@ -163,8 +162,9 @@ TEST_F(StageWindowsTest, StepsWithNothingToShowEnd) {
 }
 
 TEST_F(StageWindowsTest, BetterPiecesAreOfferedUntilOneIsWornThatBeatsTheRest) {
+  UserInfo::instance().GetCurrentCharacterStatus().Level = 3;
+  result.lst_reward_item.assign(3, MakeItem(11011001));
   OpenStoryResult();
-  ui->GetBelow<UI_ResultGetHighRank>()->listEquipItems.assign(3, MakeItem(11011001)->equip_item);
   const auto isOffered = [] { return IsShown("HighRank/Popup/Popup_Group"); };
   ASSERT_TRUE(Comes(isOffered));
   ExpectGoodLooks("Popup_Group");
