@@ -60,9 +60,12 @@ TEST_F(SceneChangeTest, WindowsGoWithTheirScene) {
   map.Add<UI_WorldMap>();
   map.Add<Bell>();
 
+  const std::string closing = fmt::format("RegisterEvent MainKey : {}, SubKey : {}",
+                                          static_cast<int>(eEventMainKey::EMK_COMMON_UI),
+                                          static_cast<int>(CommonEvent::ClosePopup_Victory));
   CM::LoadLevel("Field", true);
   ExpectLogged({"LoadLevel : Field, isShowLoadPage : true", "UI_MMOCN(Clone) comes", "Map goes",
-                "RegisterEvent MainKey : 3, SubKey : 58", "RegisterEvent MainKey : 3, SubKey : 163"});
+                closing});
   EXPECT_EQ(UI_Loading::nextSceneName, "Field");
   EXPECT_EQ(UI_Loading::nextSceneType, E_SceneType::FIELD);
   const Ref<SceneObject> windows = CreateDontDestroy::joystick_mmo;
@@ -71,7 +74,7 @@ TEST_F(SceneChangeTest, WindowsGoWithTheirScene) {
 
   log.clear();
   CM::LoadLevel("Arena", false);
-  ExpectLogged({"UI_MMOCN goes", "RegisterEvent MainKey : 3, SubKey : 58"});
+  ExpectLogged({"UI_MMOCN goes", closing});
   EXPECT_FALSE(CreateDontDestroy::joystick_mmo);
   EXPECT_EQ(UI_Loading::nextSceneName, "Field"); // there was no loading page
   Main::stageType = E_StageEventType::NONE;

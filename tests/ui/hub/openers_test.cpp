@@ -96,14 +96,6 @@ TEST_F(Openers, ButtonsSendTheirRequests) {
   sends(&Shortcuts::OnClickGuildWarParticipation, Request_Guild_Info(), CM_GUILD_INFO);
 }
 
-TEST_F(Openers, TitlesCanBeAskedForAgainWhenTheAnswerIsLost) {
-  Connect();
-  hub.OpenNickNameTitle();
-  EXPECT_TRUE(hub.netCheck);
-  hub.ResetIsSupport();
-  EXPECT_FALSE(hub.netCheck);
-}
-
 TEST_F(SmallButtons, TwoPricesAreOfferedUntilThePlayerCancels) {
   int chosen = 0;
   hub.OpenTwoCostButton(

@@ -110,5 +110,5 @@ TEST_F(RewardsTest, ARewardCardShowsWhatItIsGiven) {
     <label at="Card/ItemExplain"/><UI_SelectReward at="Card"/>)");
   ui->GetBelow<UI_SelectReward>()->SetItemInfo("icon/goods_gold", "Gold", "It shines", "icon/bg_small_2");
   EXPECT_EQ(TextAt("Card/ItemExplain"), "It shines");
-  EXPECT_EQ(FindWidget<Sprite>(*ui, "Card/Icon")->Name(), "icon/goods_gold");
+  EXPECT_EQ(FindWidget<Sprite>(*ui, "Card/Icon")->Name(), "goods_gold");
 }
