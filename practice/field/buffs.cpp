@@ -48,6 +48,7 @@ void HerosBuffs::Layout(StateCodec& io) {
   RunningBuffs lasting = *this;
   std::erase_if(lasting, [](const auto& entry) { return entry.second.seconds < longBuffSeconds; });
   io(lasting);
+  std::erase_if(lasting, [](const auto& entry) { return !buffTable->GetData(entry.first); });
   if (io.Reads()) RunningBuffs::operator=(std::move(lasting));
 }
 

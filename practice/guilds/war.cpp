@@ -67,7 +67,9 @@ void AllWars::Layout(StateCodec& io) {
   io(all);
   if (!io.Reads()) return;
   for (GuildWar& war : all) {
-    if (war.camps[0].guild) wars.push_back(std::make_shared<GuildWar>(std::move(war)));
+    const bool seeksOpponent = war.state == WAITING || war.state == MATCHING;
+    if (war.camps[0].guild && (war.camps[1].guild || seeksOpponent))
+      wars.push_back(std::make_shared<GuildWar>(std::move(war)));
   }
 }
 
@@ -366,6 +368,7 @@ void Withdraw(WorldService& world, WorldGuest& guest, const Request_Guild_War_Ca
   if (guild->warState != WAITING) return world.Refuse(guest, request, Refusal::NotNow);
   const auto war = WarOf(*guild);
   war->state = ENDED; // its clock stops
+  std::erase(world.Of<AllWars>().wars, war);
   guild->Of<Wars>().latest.reset();
   guild->warState = RECRUITMENT;
   Receive_Guild_War_Cancel answer(SM_GUILD_WAR_CANCEL);

@@ -29,7 +29,10 @@ struct LostPiece {
 
 struct LostPieces {
   static constexpr std::string_view savedAs = "lost equipment";
-  void Layout(StateCodec& io) { io(list); }
+  void Layout(StateCodec& io) {
+    io(list);
+    std::erase_if(list, [](const LostPiece& lost) { return !equipmentTable->GetData(lost.piece.itemID); });
+  }
 
   std::vector<LostPiece> list;
 };

@@ -20,7 +20,12 @@ const Table<TableDataJournalStat> pages("Kestrix/Journal_Stat");
 
 struct MonsterBook {
   static constexpr std::string_view savedAs = "monster book";
-  void Layout(StateCodec& io) { io(pages, rewarded); }
+  void Layout(StateCodec& io) {
+    io(pages, rewarded);
+    std::erase_if(pages, [](const auto& page) {
+      return !practice::pages->GetData(static_cast<std::int32_t>(page.second.nIndex));
+    });
+  }
 
   std::map<std::uint32_t, CSPACKET_MONSTERBOOKINFO> pages; // by soul
   std::set<std::uint32_t> rewarded; // sub-areas

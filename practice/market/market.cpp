@@ -26,6 +26,15 @@ std::int32_t FromRow(std::int32_t item, Read read) {
   return row ? read(*row) : 0;
 }
 
+// It can't be sold again, as its seller has the money.
+bool HasLostItsBuyer(const Offer& offer) {
+  return offer.isSettled && !offer.buyer;
+}
+
+bool IsKnown(std::int32_t item) {
+  return FromRow(item, [](const auto&) { return 1; }) != 0;
+}
+
 } // namespace
 
 std::int32_t Offer::Item() const {
@@ -34,6 +43,16 @@ std::int32_t Offer::Item() const {
 
 bool Offer::IsOnSale() const {
   return !buyer && endsAt > SecondsSince1970();
+}
+
+void Market::Layout(StateCodec& io) {
+  io(offers, lastId, traders);
+  if (!io.Reads()) return;
+  std::erase(traders, nullptr);
+  std::erase_if(offers, [](const auto& entry) {
+    const Offer& offer = entry.second;
+    return !offer.seller || HasLostItsBuyer(offer) || !IsKnown(offer.Item());
+  });
 }
 
 Offer& Market::Add(Offer offer) {

@@ -28,11 +28,7 @@ struct Offer {
 // Of one world.
 struct Market {
   Offer& Add(Offer offer);
-  void Layout(StateCodec& io) {
-    io(offers, lastId, traders);
-    std::erase_if(offers, [](const auto& offer) { return !offer.second.seller; });
-    std::erase(traders, nullptr);
-  }
+  void Layout(StateCodec& io);
 
   std::map<std::uint64_t, Offer> offers; // by id
   std::uint64_t lastId = 0; // a withdrawn offer may still be on a list: no id is given twice

@@ -65,6 +65,7 @@ void Memory::RecallPlayer(const std::string& name, SaveFile::Owners& owners) {
     const std::int32_t heroClass = hero.heroClass;
     const std::string heroName = NameOf(*known, hero);
     if (!Recall(heroName, std::move(owners[heroName]), hero)) hero = NewHero(heroClass);
+    FollowTables(hero);
   }
 }
 

@@ -122,4 +122,17 @@ Hero GrownHero(std::int32_t heroClass) {
   return hero;
 }
 
+void FollowTables(Hero& hero) {
+  auto& known = hero.skills.known;
+  const auto isGone = [](std::uint32_t id) { return id != 0 && !skillTable->GetData(id); };
+  std::erase_if(known, [&isGone](const CSPACKET_SKILLINFO& skill) { return isGone(skill.skillID); });
+  for (auto& buttons : hero.skills.sets) std::ranges::replace_if(buttons, isGone, 0u);
+  for (const CSPACKET_SKILLINFO& first : FirstSkills(hero).known) {
+    const auto hasGrown = [&first](const CSPACKET_SKILLINFO& skill) { // a group has its first skill's number
+      return std::cmp_equal(skillTable->GetData(skill.skillID)->skill_group, first.skillID);
+    };
+    if (std::ranges::none_of(known, hasGrown)) known.push_back(first);
+  }
+}
+
 } // namespace practice

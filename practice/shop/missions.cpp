@@ -258,7 +258,7 @@ std::uint32_t Reached(const WorldService& world, Player& player, const Run& run,
   const std::uint32_t target = run.package->missions[number].target;
   switch (run.package->task) {
     case Task::Days:
-      return world.SecondsSince1970() / day - run.bought / day + 1 >= target ? target : 0;
+      return world.SecondsSince1970() / day + 1 >= run.bought / day + target ? target : 0;
     case Task::Level:
       return std::min<std::uint32_t>(player.Leader().Level(), target);
     case Task::Quest:

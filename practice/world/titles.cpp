@@ -35,6 +35,18 @@ bool Has(const Hero& hero, std::int32_t title) {
   return std::ranges::count(hero.titles, static_cast<std::uint32_t>(title)) > 0;
 }
 
+// He still owns it, but can't wear it.
+bool HasRunOut(const WorldService& world, Hero& hero, std::uint32_t title) {
+  const auto& ends = hero.Of<TitleDeeds>().ends;
+  const auto end = ends.find(title);
+  return end != ends.end() && end->second <= world.Now();
+}
+
+// Also one that has run out.
+bool MayGain(const WorldService& world, Hero& hero, std::int32_t title) {
+  return !Has(hero, title) || HasRunOut(world, hero, static_cast<std::uint32_t>(title));
+}
+
 std::uint32_t Progress(Player& player, const TableDataBaseTitle& title, std::size_t place) {
   Hero& hero = player.Leader();
   const auto& deeds = hero.Of<TitleDeeds>();
@@ -73,8 +85,8 @@ bool IsEarned(Player& player, const TableDataBaseTitle& title) {
 
 void Give(WorldService& world, WorldGuest& guest, std::vector<std::uint32_t> won) {
   Hero& hero = guest.player->Leader();
-  hero.titles.insert(hero.titles.end(), won.begin(), won.end());
   for (const std::uint32_t id : won) {
+    if (std::ranges::count(hero.titles, id) == 0) hero.titles.push_back(id);
     if (const int minutes = titleTable->GetData(id)->useTime; minutes > 0)
       hero.Of<TitleDeeds>().ends[id] = world.Now() + std::chrono::minutes(minutes);
   }
@@ -126,26 +138,32 @@ void ListTitles(WorldService& world, WorldGuest& guest, const Request_TitleInfo&
   world.Send(guest, info);
 }
 
-void WearTitle(WorldService& world, WorldGuest& guest, Place& place, const Request_TitleChange& request) {
-  Hero& hero = guest.player->Leader();
-  if (request.title_id != 0) {
-    if (!Has(hero, request.title_id)) return world.Refuse(guest, request, Refusal::NotOwned);
-    const auto& ends = hero.Of<TitleDeeds>().ends;
-    const auto end = ends.find(request.title_id);
-    if (end != ends.end() && end->second <= world.Now())
-      return world.Refuse(guest, request, Refusal::NotUsable);
-  }
-  hero.wornTitle = request.title_id;
+void Wear(WorldService& world, WorldGuest& guest, Place& place, std::uint32_t title) {
   Receive_TitleChange change(SM_TITLE_CHANGE);
   change.objectID = guest.player->placing.objectId;
-  change.title_id = hero.wornTitle;
+  change.title_id = guest.player->Leader().wornTitle = title;
   world.TellAll(place, change);
   ShowEquipment(world, guest);
 }
 
+void WearTitle(WorldService& world, WorldGuest& guest, Place& place, const Request_TitleChange& request) {
+  Hero& hero = guest.player->Leader();
+  if (request.title_id != 0) {
+    if (!Has(hero, request.title_id)) return world.Refuse(guest, request, Refusal::NotOwned);
+    if (HasRunOut(world, hero, request.title_id)) return world.Refuse(guest, request, Refusal::NotUsable);
+  }
+  Wear(world, guest, place, request.title_id);
+}
+
+void TakeOffInTime(WorldService& world, WorldGuest& guest, double) {
+  Hero& hero = guest.player->Leader();
+  if (guest.place && HasRunOut(world, hero, hero.wornTitle)) Wear(world, guest, *guest.place, 0);
+}
+
 std::optional<Refusal> UseTicket(ItemUse& use) {
   const std::int32_t title = use.item.consum_value;
-  if (!titleTable->GetData(title) || Has(use.guest.player->Leader(), title)) return Refusal::NotUsable;
+  if (!titleTable->GetData(title) || !MayGain(use.world, use.guest.player->Leader(), title))
+    return Refusal::NotUsable;
   Give(use.world, use.guest, {static_cast<std::uint32_t>(title)});
   return std::nullopt;
 }
@@ -153,11 +171,12 @@ std::optional<Refusal> UseTicket(ItemUse& use) {
 const UsableItem tickets({ItemKind::TICKET_NAME_TITLE}, UseTicket);
 const FightFeature kills({.monsterDied = CountKill});
 const News festival("title", [](WorldService& world, WorldGuest& guest) {
-  if (!Has(guest.player->Leader(), festivalTitle)) Give(world, guest, {festivalTitle});
+  if (MayGain(world, guest.player->Leader(), festivalTitle)) Give(world, guest, {festivalTitle});
 });
 const WorldFeature titles([](WorldService& world) {
   world.On(CM_TITLE_INFO, ListTitles);
   world.On(CM_TITLE_CHANGE, WearTitle);
+  world.OnUpdate(TakeOffInTime);
 });
 
 } // namespace

@@ -123,6 +123,30 @@ TEST_F(Memory, KnowsPurseBagAndDeedsOfAHeroAgain) {
   EXPECT_TRUE(WirePlayer(server, "Player 1").CheckIn().info.empty());
 }
 
+TEST_F(Memory, TeachesAHeroTheSkillsOfNewerTables) {
+  constexpr std::uint32_t noLonger = 999'999'999;
+  std::vector<std::uint32_t> skills;
+  const auto skillsOf = [](const practice::Hero& hero) {
+    std::vector<std::uint32_t> ids;
+    for (const auto& skill : hero.skills.known) ids.push_back(skill.skillID);
+    return ids;
+  };
+  {
+    WirePlayer player(server, "Player 1");
+    player.EnterTown("Aru");
+    practice::Hero& hero = server.world.Playing().front().player->Leader();
+    skills = skillsOf(hero);
+    std::ranges::replace(hero.skills.sets.front(), hero.skills.known.back().skillID, noLonger);
+    hero.skills.known.back().skillID = noLonger;
+    server.memory.reset();
+  }
+  Restart();
+  WirePlayer(server, "Player 1").EnterTown();
+  const practice::Hero& hero = server.realm.PlayersOf(1).front()->Leader();
+  EXPECT_EQ(skillsOf(hero), skills);
+  EXPECT_EQ(std::ranges::count(hero.skills.sets.front(), noLonger), 0);
+}
+
 TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
   WirePlayer player(server, "Player 2");
   player.EnterTown();

@@ -63,6 +63,15 @@ TEST_F(Titles, OneThatRunsOutCanBeWornUntilThen) {
   Tap("InvenTab_Group/Tab_2");
   Frame(2);
   EXPECT_FALSE(IsShown("InvenTab_Group/Tab_2/New"));
+
+  practice::Hero& hero = server.world.Playing().front().player->Leader();
+  hero.wornTitle = festival;
+  server.world.daysAhead += std::chrono::days(1);
+  EXPECT_TRUE(InTime([&hero] { return hero.wornTitle == 0; }));
+  ASSERT_TRUE(practice::TellNews(server.world, "title")); // once more
+  hero.wornTitle = festival;
+  Frame(5);
+  EXPECT_EQ(hero.wornTitle, festival);
 }
 
 // An owned title reads as complete, whatever the server says of its progress.
