@@ -99,7 +99,7 @@ TEST_F(HeroLoad, TheGrownAccountEntersAFieldWithEveryKindOfItem) {
   TakeBelongings(player.world);
 
   EXPECT_EQ(user.GetLevel(), 50);
-  EXPECT_GT(user.GetGold(), 1'000'000'000);
+  EXPECT_EQ(user.GetGold(), 3'000'000);
   EXPECT_LT(bag.GetInvenSizePercent(), 100);
   constexpr std::array ofNoItem{ItemKind::GOODS, ItemKind::STATUS_POTION, ItemKind::MAX};
   for (const auto& [name, value] : EnumTableOf<ItemKind>().Entries()) {

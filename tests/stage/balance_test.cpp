@@ -60,14 +60,16 @@ TEST_P(TrialBalance, AtTheAdvisedLevelAutoWins) {
                               EntryPayment::RulesOf(trial.content)->openValue, floor ? floor->NeedLevel : 0});
 
   // All before it is cleared, so that its lobby offers it.
-  Progress() = {};
-  if (floor && floor->Floor > 1) Progress().floor = stage - 1;
+  practice::TrialProgress& progress = Progress();
+  progress = {};
+  progress.hasBegun = true; // else he gets what a grown hero has cleared
+  if (floor && floor->Floor > 1) progress.floor = stage - 1;
   for (const auto* row : tables.tableDataStageResultDayDungeon.GetDatas()) {
     if (row->NextStageID == stage)
-      Progress().weekly[E_WayOfAsceticismType{row->DayChallengeType}] = row->reference_id;
+      progress.weekly[E_WayOfAsceticismType{row->DayChallengeType}] = row->reference_id;
   }
   for (const auto* row : tables.tableDataStageResultSeal.GetDatas())
-    if (row->reference_id < stage) Progress().memories[row->reference_id] = 3;
+    if (row->reference_id < stage) progress.memories[row->reference_id] = 3;
   ASSERT_NO_FATAL_FAILURE(Enter(trial));
 
   for (practice::Hero& hero : Guest().player->heroes) hero = practice::OrdinaryHero(hero.heroClass, level);

@@ -80,7 +80,8 @@ void Hunting::HuntingStart() {
   target = RefindHuntingTarget();
   huntingBehavior = NONE;
   if (!IsAutoHuntingMode()) huntingMode = lst_huntingStep[1];
-  huntingModeIndex = static_cast<int>(std::ranges::find(lst_huntingStep, huntingMode) - lst_huntingStep.begin());
+  huntingModeIndex =
+      static_cast<int>(std::ranges::find(lst_huntingStep, huntingMode) - lst_huntingStep.begin());
   UpdateButtonUI(huntingMode, true);
   autoUpdate = &Hunting::AutoHuntingUpdate;
   ShowBanner(true);
@@ -233,7 +234,7 @@ bool Hunting::NeedApproachToTarget_Hunting() {
     LogMgr::LogWarning(LogEnum::Default, "Deactive Monster. Find New Target Monster");
     return false;
   }
-  if (DistanceTo(target->Position()) > WeaponRadius()) return true;
+  if (!controller->IsInWeaponArea(target)) return true;
   if (navController->isMoving) StopWalking();
   return false;
 }

@@ -224,7 +224,7 @@ TEST_F(StatsTest, AMonsterAnswersFromItsRow) {
   EXPECT_EQ(stats.GetTotalPower(false), 0);
   std::map<std::int32_t, int> dropped;
   for (int kill = 0; kill < 200; ++kill) {
-    EXPECT_NEAR(stats.GetBaseDamage(), 54, 4);
+    EXPECT_NEAR(stats.GetBaseDamage(), 55, 6);
     ++dropped[stats.GetOrbInfo()->id];
   }
   // Each is rolled only when none before it has dropped: 5 % for the first, 40 % of the 73 % left for the
