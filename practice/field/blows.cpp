@@ -101,8 +101,8 @@ std::vector<std::shared_ptr<Object>> Within(const Zone& zone, const Reach& reach
 // What is stronger by some levels takes less and strikes harder, so that each level counts.
 float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const ZoneHero* struckHero,
                   std::uint32_t attackerId) {
-  constexpr int mostLevels = 10;
-  constexpr float dealtPerLevel = 0.88f, takenPerLevel = 1.1f;
+  constexpr int mostLevels = 7;
+  constexpr float dealtPerLevel = 0.8f, takenPerLevel = 1.2f;
   const auto hero = struckHero ? nullptr : zone.Find<ZoneHero>(attackerId);
   const auto monster = struckMonster ? nullptr : zone.Find<ZoneMonster>(attackerId);
   const ZoneHero* weak = struckHero ? struckHero : hero.get();
