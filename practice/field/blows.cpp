@@ -103,13 +103,15 @@ float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const Zone
                   std::uint32_t attackerId) {
   constexpr int mostLevels = 7;
   constexpr float dealtPerLevel = 0.8f, takenPerLevel = 1.2f;
+  constexpr float takenFromBossPerLevel = 1.14f; // with more, one skill of his would kill
   const auto hero = struckHero ? nullptr : zone.Find<ZoneHero>(attackerId);
   const auto monster = struckMonster ? nullptr : zone.Find<ZoneMonster>(attackerId);
   const ZoneHero* weak = struckHero ? struckHero : hero.get();
   const ZoneMonster* strong = struckMonster ? struckMonster : monster.get();
   if (!weak || !strong) return 1;
   const int gap = std::clamp(strong->row.level - weak->player->Leader().Level(), 0, mostLevels);
-  return std::pow(struckHero ? takenPerLevel : dealtPerLevel, static_cast<float>(gap));
+  const float taken = strong->row.monsterclass > 0 ? takenFromBossPerLevel : takenPerLevel;
+  return std::pow(struckHero ? taken : dealtPerLevel, static_cast<float>(gap));
 }
 
 const ZoneFeature deaths({.live = TellDeaths});
