@@ -1,6 +1,5 @@
 // Fills the old smithy: what is made there, of what, and what becomes of it.
 #include "engine/base/game_time.h"
-#include "features/smithy/smithy_events.h"
 #include "features/smithy/ui_smithy_data.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
@@ -90,9 +89,8 @@ void SmithyShowroom::OnStart() {
     list.push_back(std::make_shared<ProductionItem>(*tables.tableDataMakeItem.GetData(id++),
                                                     recipe.level > playersLevel, data));
   }
-  HearSmithy(Object(), {SmithyEvent::ClickedProduceButton}, [this](EventParam&) {
-    if (UI_SmithyManager::instance->Data().IsProduce()) Deliver();
-  });
+  UI_SmithyManager::instance->ordered.Add(*this, [this] { Deliver(); });
+  UI_SmithyManager::instance->Refresh();
 }
 
 void SmithyShowroom::FillShelves(UI_SmithyData& data) const {

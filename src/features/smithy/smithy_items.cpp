@@ -4,14 +4,12 @@
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/smithy/smithy_events.h"
 #include "features/smithy/ui_smithy_data.h"
 
 COMPONENT(UI_SmithyItemSmall);
 COMPONENT(UI_SmithyItemLarge);
 COMPONENT(UI_SmithyItemListScrollItem);
 COMPONENT(UI_SmithyItemListScrollView);
-COMPONENT(UI_SmithySpecialItemListScrollView);
 COMPONENT(UI_SmithyMainMaterialScrollItem);
 COMPONENT(UI_SmithyMainMaterialScrollView);
 
@@ -81,29 +79,13 @@ void UI_SmithyItemListScrollItem::SetScrollItem(const std::shared_ptr<Production
 }
 
 void UI_SmithyItemListScrollItem::OnClick() {
-  RaiseSmithy(SmithyEvent::ClickedItemListItem, item);
+  UI_SmithyManager::instance->EventClickedItemListItem(item);
 }
 
-void SmithyProducts::ShowProducts(
-    const std::function<std::vector<std::shared_ptr<ProductionItem>>(const UI_SmithyData&)>& products) {
-  scroll_item_prefab_name = "Prefabs/OutGame/Smithy/UI_SmithyItemListScrollItem";
-  column_limit = 5;
-  HearSmithy(Object(), {SmithyEvent::Initialize, SmithyEvent::Refresh},
-             WithSmithyData([this, products](const UI_SmithyData& data) {
-               SetListInfo(products(data));
-               Reset();
-             }));
-}
-
-void UI_SmithyItemListScrollView::OnCreate() {
-  ShowProducts(
-      [](const UI_SmithyData& data) { return data.GetProductionItemList(data.selected_item_type_list); });
-}
-
-void UI_SmithySpecialItemListScrollView::OnCreate() {
-  ShowProducts([](const UI_SmithyData& data) {
-    return data.GetSpecialProductionItemList(data.selected_item_type_list);
-  });
+void UI_SmithyItemListScrollView::Show(std::vector<std::shared_ptr<ProductionItem>> products) {
+  if (products == lst_infos) return;
+  SetListInfo(std::move(products));
+  Reset();
 }
 
 void UI_SmithyMainMaterialScrollItem::Describe(Kind<UI_SmithyMainMaterialScrollItem>& kind) {
@@ -116,18 +98,11 @@ void UI_SmithyMainMaterialScrollItem::SetScrollItem(const std::shared_ptr<ItemSl
 }
 
 void UI_SmithyMainMaterialScrollItem::OnClick() {
-  RaiseSmithy(SmithyEvent::ClickedMainMaterial, main_material);
+  UI_SmithyManager::instance->EventClickedMainMaterial(main_material);
 }
 
-void UI_SmithyMainMaterialScrollView::OnCreate() {
-  scroll_item_prefab_name = "Prefabs/OutGame/Smithy/UI_SmithyMainMaterialScrollItem";
-  column_limit = 6;
-  HearSmithy(Object(), {SmithyEvent::SetSelectedMaterial}, WithSmithyData([this](const UI_SmithyData& data) {
-               const bool shows =
-                   data.Selected_Material == SmithyMaterial::MainMaterial && !data.lst_main_material.empty();
-               Object().SetActive(shows);
-               if (!shows) return;
-               SetListInfo(data.lst_main_material);
-               Reset();
-             }));
+void UI_SmithyMainMaterialScrollView::Show(const std::vector<std::shared_ptr<ItemSlotParam>>& pieces) {
+  if (pieces == lst_infos) return;
+  SetListInfo(pieces);
+  Reset();
 }

@@ -37,7 +37,7 @@ class UI_SmithyItemLarge : public SmithyItemView {
   void SetInfo(const std::shared_ptr<ItemSlotParam>& info_);
 };
 
-// What can be made, in a list.
+// A product in the list.
 class UI_SmithyItemListScrollItem : public UI_ScrollItem<std::shared_ptr<ProductionItem>> {
  public:
   static void Describe(Kind<UI_SmithyItemListScrollItem>& kind);
@@ -49,25 +49,12 @@ class UI_SmithyItemListScrollItem : public UI_ScrollItem<std::shared_ptr<Product
   std::shared_ptr<ProductionItem> item;
 };
 
-class SmithyProducts : public UI_ScrollView<UI_SmithyItemListScrollItem, std::shared_ptr<ProductionItem>> {
+// What can be made. Another choice of it begins at its top.
+class UI_SmithyItemListScrollView
+    : public UI_ScrollView<UI_SmithyItemListScrollItem, std::shared_ptr<ProductionItem>> {
  public:
-  static void Describe(Kind<SmithyProducts>& kind) { kind.Extends<UI_ScrollView>(); }
-
- protected:
-  void ShowProducts(
-      const std::function<std::vector<std::shared_ptr<ProductionItem>>(const UI_SmithyData&)>& products);
-};
-
-class UI_SmithyItemListScrollView : public SmithyProducts {
- public:
-  static void Describe(Kind<UI_SmithyItemListScrollView>& kind) { kind.Extends<SmithyProducts>(); }
-  void OnCreate() override;
-};
-
-class UI_SmithySpecialItemListScrollView : public SmithyProducts {
- public:
-  static void Describe(Kind<UI_SmithySpecialItemListScrollView>& kind) { kind.Extends<SmithyProducts>(); }
-  void OnCreate() override;
+  static void Describe(Kind<UI_SmithyItemListScrollView>& kind) { kind.Extends<UI_ScrollView>(); }
+  void Show(std::vector<std::shared_ptr<ProductionItem>> products);
 };
 
 // The pieces that can be worked on.
@@ -85,5 +72,5 @@ class UI_SmithyMainMaterialScrollView
     : public UI_ScrollView<UI_SmithyMainMaterialScrollItem, std::shared_ptr<ItemSlotParam>> {
  public:
   static void Describe(Kind<UI_SmithyMainMaterialScrollView>& kind) { kind.Extends<UI_ScrollView>(); }
-  void OnCreate() override;
+  void Show(const std::vector<std::shared_ptr<ItemSlotParam>>& pieces);
 };

@@ -2,13 +2,11 @@
 #include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/base/color.h"
-#include "engine/scene/event_listener.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/smithy/smithy_events.h"
 #include "features/smithy/smithy_items.h"
 #include "features/smithy/smithy_option_lines.h"
-#include "features/smithy/ui_smithy_data.h"
+#include "features/smithy/smithy_view.h"
 #include "player/items/item_identity.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
@@ -32,66 +30,6 @@ void ColorRate(Label& label, int rate) {
 
 } // namespace
 
-class UI_SmithyPanelProduction : public Component {
- public:
-  static void Describe(Kind<UI_SmithyPanelProduction>& kind) {
-    using Self = UI_SmithyPanelProduction;
-    kind.Widget("LabelTitle", &Self::title);
-    kind.Widget("LabelProbability", &Self::rate);
-    kind.Widget("ProduceButton/LabelCost", &Self::cost);
-    kind.Widget("ProduceButton/SpriteCost", &Self::costIcon);
-    kind.Widget("PanelInfo/Frame", &Self::slide);
-    kind.Operation("OnClickClose", &Self::OnClickClose);
-    kind.Operation("OnClickProduce", &Self::OnClickProduce);
-  }
-
-  void OnCreate() override {
-    ShowWhile(SmithyState::OpenedProductionPanel, Object(), Object());
-    HearSmithy(Object(), {SmithyEvent::Refresh, SmithyEvent::SetProductionItemInfo},
-               WithSmithyData([this](const UI_SmithyData& data) { Fill(*data.selected_production_item); }),
-               SmithyState::OpenedProductionPanel);
-    // The next entry begins with its information again.
-    HearSmithy(Object(), {SmithyEvent::OpenedProductionPanel}, [this](EventParam&) {
-      slide->SetEnabled(false);
-      slide->finished.Clear();
-      slide->Reset();
-    });
-    HearSmithy(
-        Object(), {SmithyEvent::PanelForward},
-        [this](EventParam&) {
-          slide->finished.Clear();
-          slide->PlayForward();
-        },
-        SmithyState::OpenedProductionPanel);
-    HearSmithy(
-        Object(), {SmithyEvent::PanelReverse},
-        [this](EventParam&) {
-          slide->finished.Clear();
-          slide->finished.Add(*this, [] { RaiseSmithy(SmithyEvent::OnFinished); });
-          slide->PlayReverse();
-        },
-        SmithyState::OpenedProductionPanel);
-  }
-
-  void OnClickClose() { RaiseSmithy(SmithyEvent::ClickedCloseItemProductionPanel); }
-  void OnClickProduce() { RaiseSmithy(SmithyEvent::ClickedProduceButton); }
-
- private:
-  void Fill(const ProductionItem& item) {
-    title->SetText(item.Kind().GetPanelTitle());
-    rate->SetText(item.GetProbabilityToString());
-    ColorRate(*rate, item.Kind().GetProbability());
-    cost->SetText(std::to_string(item.GetMakeItemTable().cost_value));
-    CommonMethod::SetSprite(costIcon, item.GetCostIconPath());
-  }
-
-  Ref<Label> title, rate, cost;
-  Ref<Sprite> costIcon;
-  Ref<PositionTween> slide; // from the product's information to the choice of a material
-};
-
-COMPONENT(UI_SmithyPanelProduction);
-
 class UI_SmithyProductionItemInfo : public Component {
  public:
   static void Describe(Kind<UI_SmithyProductionItemInfo>& kind) {
@@ -106,18 +44,6 @@ class UI_SmithyProductionItemInfo : public Component {
     kind.Widget("Type1/Element/Label", &Self::elementName);
     kind.Widget("Type2/LabelDesc", &Self::description);
   }
-  void OnCreate() override {
-    HearSmithy(Object(), {SmithyEvent::SetProductionItemInfo},
-               WithSmithyData([this](const UI_SmithyData& data) { Show(*data.selected_production_item); }));
-  }
-
- private:
-  static bool HasValues(const ProductionItem& product) {
-    const ProductType type{product.GetMakeItemTable().output_product_type};
-    return IsUnique(type) ||
-           (type == ProductType::UpgradeItem && product.GetItemType() != UI_SmithyManager::ItemType::STONE);
-  }
-
   void Show(const ProductionItem& product) {
     const ProductionItemInternal& kind = product.Kind();
     item->SetInfo(product.GetItem(SmithyMaterial::Product));
@@ -129,6 +55,13 @@ class UI_SmithyProductionItemInfo : public Component {
     description->SetText(kind.GetOptionToString(1));
     element->SetActive(!kind.GetElementIconPath().empty());
     elementName->SetText(kind.GetElementToString() + " " + Text("IDS_MakeDetail_AttrDesc"));
+  }
+
+ private:
+  static bool HasValues(const ProductionItem& product) {
+    const ProductType type{product.GetMakeItemTable().output_product_type};
+    return IsUnique(type) ||
+           (type == ProductType::UpgradeItem && product.GetItemType() != UI_SmithyManager::ItemType::STONE);
   }
 
   Ref<UI_SmithyItemLarge> item;
@@ -179,17 +112,14 @@ class UI_SmithyMaterialsInfo : public Component {
     kind.Widget("Option4", &Self::option4);
     kind.Operation("OnClick", &Self::OnClick);
   }
-  void OnCreate() override {
-    HearSmithy(Object(), {SmithyEvent::SetProductionItemInfo},
-               WithSmithyData([this](const UI_SmithyData& data) {
-                 auto slot = SmithyMaterial::MainMaterial;
-                 for (const auto& view : {main, option1, option2, option3, option4}) {
-                   view->SetInfo(data, slot);
-                   slot = SmithyMaterial{static_cast<int>(slot) + 1};
-                 }
-               }));
+  void Show(const UI_SmithyData& data) {
+    auto slot = SmithyMaterial::MainMaterial;
+    for (const auto& view : {main, option1, option2, option3, option4}) {
+      view->SetInfo(data, slot);
+      slot = SmithyMaterial{static_cast<int>(slot) + 1};
+    }
   }
-  void OnClick(int slot) { RaiseSmithy(SmithyEvent::ClickedMaterial, slot); }
+  void OnClick(int slot) { UI_SmithyManager::instance->EventClickedMaterial(SmithyMaterial{slot}); }
 
  private:
   Ref<UI_SmithyMaterialItem> main, option1, option2, option3, option4;
@@ -197,57 +127,130 @@ class UI_SmithyMaterialsInfo : public Component {
 
 COMPONENT(UI_SmithyMaterialsInfo);
 
+// Which piece is worked on.
 class UI_SmithyMaterialSelect : public Component {
  public:
   static void Describe(Kind<UI_SmithyMaterialSelect>& kind) {
     kind.Widget("LabelNoMaterial", &UI_SmithyMaterialSelect::none);
+    kind.Widget("Scroll View", &UI_SmithyMaterialSelect::pieces);
     kind.Operation("OnClickDown", &UI_SmithyMaterialSelect::OnClickDown);
   }
-  void OnCreate() override {
-    HearSmithy(Object(), {SmithyEvent::SetSelectedMaterial},
-               WithSmithyData([this](const UI_SmithyData& data) {
-                 none->SetActive(data.Selected_Material == SmithyMaterial::MainMaterial &&
-                                 data.lst_main_material.empty());
-               }));
+  void Show(const UI_SmithyData& data) {
+    const bool isChosenHere = data.Selected_Material == SmithyMaterial::MainMaterial;
+    none->SetActive(isChosenHere && data.lst_main_material.empty());
+    pieces->Object().SetActive(isChosenHere);
+    pieces->Show(data.lst_main_material);
   }
-  void OnClickDown() { RaiseSmithy(SmithyEvent::ClickedDownMaterialPanel); }
+  void OnClickDown() { UI_SmithyManager::instance->EventClickedDownMaterialPanel(); }
 
  private:
   Ref<SceneObject> none;
+  Ref<UI_SmithyMainMaterialScrollView> pieces;
 };
 
 COMPONENT(UI_SmithyMaterialSelect);
 
 // Says where a material is found.
-class UI_SmithyOptionMaterial : public Component, public EventListener {
+class UI_SmithyOptionMaterial : public Component {
  public:
   static void Describe(Kind<UI_SmithyOptionMaterial>& kind) {
     kind.Widget("LabelDesc", &UI_SmithyOptionMaterial::description);
     kind.Widget("GoStageButton/Label", &UI_SmithyOptionMaterial::way);
     kind.Operation("OnClickGo", &UI_SmithyOptionMaterial::OnClickGo);
   }
-  void OnCreate() override {
-    HearSmithy(Object(), {SmithyEvent::SetSelectedMaterial},
-               WithSmithyData([this](const UI_SmithyData& data) { Show(data); }));
-  }
-  void OnClickGo() { RaiseSmithy(SmithyEvent::ClickedGoToStage, item_slot); }
+  void OnClickGo() {} // leads nowhere
 
- private:
   void Show(const UI_SmithyData& data) {
     Object().SetActive(false);
     const bool isAdded = data.IsSelectedMaterial() && data.Selected_Material != SmithyMaterial::MainMaterial;
-    item_slot = isAdded ? data.selected_production_item->GetItem(data.Selected_Material) : nullptr;
-    if (!item_slot) return;
-    description->SetText(item_slot->GetItemName() + "/n" + Text("IDS_GetItemPopup_Msg"));
-    if (item_slot->GetStageType().empty() || item_slot->GetStageType() == "none")
+    const auto item = isAdded ? data.selected_production_item->GetItem(data.Selected_Material) : nullptr;
+    if (!item) return;
+    description->SetText(item->GetItemName() + "/n" + Text("IDS_GetItemPopup_Msg"));
+    if (item->GetStageType().empty() || item->GetStageType() == "none")
       return TellPlayer("IDS_Smithy_NoSource");
-    way->SetText(fmt::format("{} {}{}", Text("IDS_System_Menu_StoryMode"), item_slot->GetStageIDToString(),
+    way->SetText(fmt::format("{} {}{}", Text("IDS_System_Menu_StoryMode"), item->GetStageIDToString(),
                              Text("IDS_Fast_Btn_Go")));
     Object().SetActive(true);
   }
 
+ private:
   Ref<Label> description, way;
-  std::shared_ptr<ItemSlotParam> item_slot;
 };
 
 COMPONENT(UI_SmithyOptionMaterial);
+
+class UI_SmithyPanelProduction : public SmithyView {
+ public:
+  static void Describe(Kind<UI_SmithyPanelProduction>& kind) {
+    using Self = UI_SmithyPanelProduction;
+    kind.Widget("LabelTitle", &Self::title);
+    kind.Widget("LabelProbability", &Self::rate);
+    kind.Widget("ProduceButton/LabelCost", &Self::cost);
+    kind.Widget("ProduceButton/SpriteCost", &Self::costIcon);
+    kind.Widget("PanelInfo/Frame", &Self::slide);
+    kind.Widget("PanelInfo/Frame/Info", &Self::info);
+    kind.Widget("PanelInfo/Frame/Choice", &Self::choice);
+    kind.Widget("PanelInfo/Frame/Choice/Option", &Self::source);
+    kind.Widget("Materials", &Self::materials);
+    kind.Operation("OnClickClose", &Self::OnClickClose);
+    kind.Operation("OnClickProduce", &Self::OnClickProduce);
+  }
+
+  void OnCreate() override {
+    slide->finished.Add(*this, [this] {
+      if (slide->Factor() == 0) Offer(UI_SmithyManager::instance->Data());
+    });
+  }
+
+  void Show(const UI_SmithyData& data) override {
+    Object().SetActive(data.isProductionOpen);
+    if (!data.isProductionOpen) return product.reset();
+    if (std::exchange(product, data.selected_production_item) != data.selected_production_item) {
+      offered = SmithyMaterial::Product; // it begins with its information again
+      slide->SetEnabled(false);
+      slide->Reset();
+    }
+    Fill(*product);
+    info->Show(*product);
+    materials->Show(data);
+    if (data.Selected_Material == offered) {
+      choice->Show(data);
+    } else if (offered == SmithyMaterial::Product) {
+      Offer(data);
+    } else {
+      slide->PlayReverse(); // and once it is out, in again with the other
+    }
+  }
+
+  void OnClickClose() { UI_SmithyManager::instance->EventClickedCloseItemProductionPanel(); }
+  void OnClickProduce() { UI_SmithyManager::instance->EventClickedProduceButton(); }
+
+ private:
+  void Fill(const ProductionItem& item) {
+    title->SetText(item.Kind().GetPanelTitle());
+    rate->SetText(item.GetProbabilityToString());
+    ColorRate(*rate, item.Kind().GetProbability());
+    cost->SetText(std::to_string(item.GetMakeItemTable().cost_value));
+    CommonMethod::SetSprite(costIcon, item.GetCostIconPath());
+  }
+
+  void Offer(const UI_SmithyData& data) {
+    offered = data.Selected_Material;
+    if (!data.IsSelectedMaterial()) return;
+    choice->Show(data);
+    source->Show(data);
+    slide->PlayForward();
+  }
+
+  Ref<Label> title, rate, cost;
+  Ref<Sprite> costIcon;
+  Ref<PositionTween> slide; // from the product's information to the choice of a material
+  Ref<UI_SmithyProductionItemInfo> info;
+  Ref<UI_SmithyMaterialsInfo> materials;
+  Ref<UI_SmithyMaterialSelect> choice;
+  Ref<UI_SmithyOptionMaterial> source;
+  std::shared_ptr<ProductionItem> product; // that it shows
+  SmithyMaterial offered = SmithyMaterial::Product; // whose choice has slid in
+};
+
+COMPONENT(UI_SmithyPanelProduction);

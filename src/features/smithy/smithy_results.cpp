@@ -2,29 +2,16 @@
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/widgets/label.h"
-#include "features/smithy/smithy_events.h"
 #include "features/smithy/smithy_items.h"
 #include "features/smithy/smithy_option_lines.h"
-#include "features/smithy/ui_smithy_data.h"
+#include "features/smithy/smithy_speech.h"
+#include "features/smithy/smithy_view.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
-
-namespace {
-
-using enum SmithyEvent;
-
-// Shown only while something is made.
-void ShowAtWork(SceneObject& object) {
-  const Ref<SceneObject> shown = object;
-  HearSmithy(object, {Initialize, ItemProduceEnd}, [shown](EventParam&) { shown->SetActive(false); });
-  HearSmithy(object, {ItemProduceStart}, [shown](EventParam&) { shown->SetActive(true); });
-}
-
-} // namespace
 
 COMPONENT(SmithyOptionLines);
 
@@ -41,118 +28,101 @@ void SmithyOptionLines::Show(const std::array<std::string, 3>& texts) {
   }
 }
 
-class UI_SmithyBlackSmith : public Component {
+class UI_SmithyBlackSmith : public SmithyView {
  public:
   static void Describe(Kind<UI_SmithyBlackSmith>& kind) {
     kind.Operation("AniEventHammerHit", &UI_SmithyBlackSmith::AniEventHammerHit);
   }
-  void OnCreate() override {
+  void Show(const UI_SmithyData& data) override {
     const Ref<Animator> animator = Object().Get<Animator>();
-    HearSmithy(Object(), {Initialize, ItemProduceEnd},
-               [animator](EventParam&) { animator->Play("sitidle"); });
-    HearSmithy(Object(), {ItemProduceStart}, [animator](EventParam&) { animator->Play("hammering"); });
+    const std::string_view state = data.isWorking ? "hammering" : "sitidle";
+    if (!animator->In(state)) animator->Play(state);
   }
   void AniEventHammerHit(const std::string& soundName) { SoundManager::Play(soundName); }
 };
 
 COMPONENT(UI_SmithyBlackSmith);
 
-class UI_SmithyFXCharacter : public Component {
+// Shown only while something is made.
+class SmithyAtWork : public SmithyView {
+ public:
+  void Show(const UI_SmithyData& data) override { Object().SetActive(data.isWorking); }
+};
+
+class UI_SmithyFXCharacter : public SmithyAtWork {
  public:
   static void Describe(Kind<UI_SmithyFXCharacter>&) {}
-  void OnCreate() override { ShowAtWork(Object()); }
 };
 
 COMPONENT(UI_SmithyFXCharacter);
 
-class UI_SmithyFXMaterial : public Component {
+class UI_SmithyFXMaterial : public SmithyAtWork {
  public:
   static void Describe(Kind<UI_SmithyFXMaterial>&) {}
-  void OnCreate() override { ShowAtWork(Object()); }
 };
 
 COMPONENT(UI_SmithyFXMaterial);
 
 // Takes all touches.
-class UI_SmithyPanelTouchLimit : public Component {
+class UI_SmithyPanelTouchLimit : public SmithyAtWork {
  public:
   static void Describe(Kind<UI_SmithyPanelTouchLimit>&) {}
-  void OnCreate() override { ShowAtWork(Object()); }
 };
 
 COMPONENT(UI_SmithyPanelTouchLimit);
 
-class UI_SmithyFXMaterialFail : public Component {
+class UI_SmithyFXMaterialFail : public SmithyView {
  public:
   static void Describe(Kind<UI_SmithyFXMaterialFail>&) {}
-  void OnCreate() override {
-    HearSmithy(Object(), {Initialize}, [this](EventParam&) { Object().SetActive(false); });
-    HearSmithy(Object(), {ItemProduceEnd}, WithSmithyData([this](const UI_SmithyData& data) {
-                 if (data.produced_result.is_success) return;
-                 Object().SetActive(true);
-                 StopAllRoutines();
-                 StartRoutine(Close());
-               }));
-  }
-
- private:
-  Routine Close() {
-    co_await Seconds(1);
-    RaiseSmithy(EffectEnded);
-    Object().SetActive(false);
-  }
+  void Show(const UI_SmithyData& data) override { Object().SetActive(data.hasFailed); }
 };
 
 COMPONENT(UI_SmithyFXMaterialFail);
 
-class UI_SmithyPanelSpeechBubble : public Component {
- public:
-  static void Describe(Kind<UI_SmithyPanelSpeechBubble>& kind) {
-    kind.Widget("SpriteBubble", &UI_SmithyPanelSpeechBubble::bubble);
-    kind.Widget("SpriteBubble/Label", &UI_SmithyPanelSpeechBubble::label);
-  }
-  void OnCreate() override {
-    HearSmithy(Object(), {SetBubbleSpeech}, WithSmithyData([this](const UI_SmithyData& data) {
-                 bubble->SetActive(true);
-                 StopAllRoutines();
-                 StartRoutine(Type(data.GetBubbleSpeech()));
-               }));
-  }
-
- private:
-  static constexpr double secondsALetter = 0.01, secondsAPage = 2, secondsAtTheEnd = 5;
-
-  // A letter, or a whole colour mark. One that doesn't end takes the rest with it.
-  static std::size_t NextPiece(std::string_view text, std::size_t from) {
-    if (text[from] == '[') {
-      const auto end = text.find(']', from);
-      return end == text.npos ? text.size() : end + 1;
-    }
-    do ++from;
-    while (from < text.size() && (text[from] & 0xC0) == 0x80);
-    return from;
-  }
-
-  Routine Type(std::vector<std::string> pages) {
-    for (const std::string& page : pages) {
-      for (std::size_t typed = 0; typed < page.size();) {
-        typed = NextPiece(page, typed);
-        label->SetText(std::string_view(page).substr(0, typed));
-        if (typed < page.size()) co_await Seconds(secondsALetter);
-      }
-      co_await Seconds(secondsAPage);
-    }
-    co_await Seconds(secondsAtTheEnd);
-    bubble->SetActive(false);
-  }
-
-  Ref<SceneObject> bubble;
-  Ref<Label> label;
-};
-
 COMPONENT(UI_SmithyPanelSpeechBubble);
 
-class UI_SmithyPanelSuccess : public Component {
+namespace {
+
+constexpr double secondsALetter = 0.01, secondsAPage = 2, secondsAtTheEnd = 5;
+
+// A letter, or a whole colour mark. One that doesn't end takes the rest with it.
+std::size_t NextPiece(std::string_view text, std::size_t from) {
+  if (text[from] == '[') {
+    const auto end = text.find(']', from);
+    return end == text.npos ? text.size() : end + 1;
+  }
+  do ++from;
+  while (from < text.size() && (text[from] & 0xC0) == 0x80);
+  return from;
+}
+
+} // namespace
+
+void UI_SmithyPanelSpeechBubble::Describe(Kind<UI_SmithyPanelSpeechBubble>& kind) {
+  kind.Widget("SpriteBubble", &UI_SmithyPanelSpeechBubble::bubble);
+  kind.Widget("SpriteBubble/Label", &UI_SmithyPanelSpeechBubble::label);
+}
+
+void UI_SmithyPanelSpeechBubble::Say(std::vector<std::string> pages) {
+  bubble->SetActive(true);
+  StopAllRoutines();
+  StartRoutine(Type(std::move(pages)));
+}
+
+Routine UI_SmithyPanelSpeechBubble::Type(std::vector<std::string> pages) {
+  for (const std::string& page : pages) {
+    for (std::size_t typed = 0; typed < page.size();) {
+      typed = NextPiece(page, typed);
+      label->SetText(std::string_view(page).substr(0, typed));
+      if (typed < page.size()) co_await Seconds(secondsALetter);
+    }
+    co_await Seconds(secondsAPage);
+  }
+  co_await Seconds(secondsAtTheEnd);
+  bubble->SetActive(false);
+}
+
+class UI_SmithyPanelSuccess : public SmithyView {
  public:
   static void Describe(Kind<UI_SmithyPanelSuccess>& kind) {
     using Self = UI_SmithyPanelSuccess;
@@ -171,20 +141,18 @@ class UI_SmithyPanelSuccess : public Component {
     kind.Operation("OnClickClose", &Self::OnClickClose);
     kind.Operation("OnClickEquip", &Self::OnClickEquip);
   }
-  void OnCreate() override {
-    ShowWhile(SmithyState::OpenedSuccessPanel, Object(), Object());
-    HearSmithy(Object(), {SetSuccessPanel},
-               WithSmithyData([this](const UI_SmithyData& data) { EventSetPanel(data); }));
+  void Show(const UI_SmithyData& data) override {
+    Object().SetActive(data.isSuccessOpen);
+    if (data.isSuccessOpen) EventSetPanel(data);
   }
-  void OnClickClose() { RaiseSmithy(ClickedSuccessPanelCloseButton); }
-  void OnClickEquip() { RaiseSmithy(ClickedEquipButton, product_type); }
+  void OnClickClose() { UI_SmithyManager::instance->EventClickedSuccessPanelCloseButton(); }
+  void OnClickEquip() { UI_SmithyManager::instance->EventClickedEquipButton(); }
 
  private:
   void EventSetPanel(const UI_SmithyData& data) {
     const ProductionItem& product = *data.GetSelectedProductionItem();
     const ProducedResult& result = data.produced_result;
     const ProductionItemInternal& kind = product.Kind();
-    product_type = ProductType{product.GetMakeItemTable().output_product_type};
     item->SetInfo(data.GetProducedItemToSlotParam());
     mainType->SetText(kind.GetMainType());
     mainValue->SetText(kind.GetMainValueToString());
@@ -222,7 +190,6 @@ class UI_SmithyPanelSuccess : public Component {
   Ref<UI_SmithyItemLarge> item;
   Ref<SmithyOptionLines> options;
   Ref<SceneObject> element, normal_success_effect, great_success_effect;
-  ProductType product_type{};
 };
 
 COMPONENT(UI_SmithyPanelSuccess);

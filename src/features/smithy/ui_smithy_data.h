@@ -83,6 +83,10 @@ class UI_SmithyData {
   // In pages, which are shown one after another.
   std::vector<std::string> GetBubbleSpeech() const;
 
+  // What is open, and whether the smith works or has just failed.
+  bool isSpecialListOpen = false, isTypeListOpen = false, isProductionOpen = false, isSuccessOpen = false;
+  bool isWorking = false, hasFailed = false;
+
   ProductionItems lst_special_production_item;
   ProductionItems lst_production_item;
   ItemType selected_item_type_list = ItemType::ENTIRE;

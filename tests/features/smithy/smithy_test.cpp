@@ -1,5 +1,4 @@
 #include "engine/scene/scene.h"
-#include "features/smithy/smithy_events.h"
 #include "features/smithy/ui_smithy_data.h"
 #include "kit/headless_game.h"
 #include "kit/window_game.h"
@@ -20,7 +19,7 @@ class Smithy : public HeadlessGame {
                               [](const auto& item) { return item->GetMakeItemTable().output_id; });
   }
   static void Choose(std::int32_t id) {
-    RaiseSmithy(SmithyEvent::ClickedItemListItem, Product(id));
+    UI_SmithyManager::instance->EventClickedItemListItem(Product(id));
     Frame(3);
   }
 };
@@ -33,7 +32,7 @@ TEST_F(Smithy, WorkUsesUpWhatItTakesAndGivesAPieceForTheNext) {
   Choose(fineSword);
   EXPECT_TRUE(Data().CheckProduceMaterial());
   EXPECT_FALSE(Data().IsProduce()); // no piece is chosen yet
-  RaiseSmithy(SmithyEvent::ClickedMainMaterial, Data().lst_main_material.back());
+  UI_SmithyManager::instance->EventClickedMainMaterial(Data().lst_main_material.back());
   Frame(2);
   ASSERT_TRUE(Data().IsProduce());
   const int ore = Data().GetMaterialCount(ironOre);

@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/kind.h"
+
+class Label;
+
+// What the smith says, letter by letter and page by page.
+class UI_SmithyPanelSpeechBubble : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyPanelSpeechBubble>& kind);
+  void Say(std::vector<std::string> pages);
+
+ private:
+  Routine Type(std::vector<std::string> pages);
+
+  Ref<SceneObject> bubble;
+  Ref<Label> label;
+};
