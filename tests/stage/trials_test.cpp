@@ -96,7 +96,7 @@ TEST_F(TowerLobby, OnlyTheNextFloorIsOpenAndOnlyWithItsLevel) {
 
   // A tenth floor pays once, whichever floor is selected.
   EXPECT_FALSE(UI_TowerOfOrdealManager::OrdealStart(Tower::GetFloorInfo(ground + 20)));
-  PostToLobby(TowerOfOrealEvent::ClickedFloorScollItem, Tower::GetFloorInfo(ground + 20));
+  UI_TowerOfOrdealManager::instance->SelectFloor(*Tower::GetFloorInfo(ground + 20));
   Frame(3);
   EXPECT_FALSE(IsTouchable("ButtonOrdealStart"));
   EXPECT_EQ(Heard(tower.start), 0);
@@ -137,9 +137,9 @@ TEST_F(TowerLobby, ANewDayBringsFreePlaysBeforeARechargeIsOffered) {
   Progress().floor = ground + 5;
   SpendEntries(tower.content);
   ASSERT_NO_FATAL_FAILURE(Enter(tower));
-  PostToLobby(TowerOfOrealEvent::ClickedFloorScollItem, Tower::GetFloorInfo(ground + 2));
+  UI_TowerOfOrdealManager::instance->SelectFloor(*Tower::GetFloorInfo(ground + 2));
   PassMidnight();
-  for (int tap = 0; tap < 2; ++tap) PostToLobby(TowerOfOrealEvent::ClickedOrdealStart);
+  for (int tap = 0; tap < 2; ++tap) UI_TowerOfOrdealManager::OrdealStart(Tower::GetCurrentFloorInfo());
   ASSERT_TRUE(Shows("ButtonOrdealStart/Label"));
   EXPECT_TRUE(TextAt("ButtonOrdealStart/Label").ends_with("(5/5)"));
   EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "5");

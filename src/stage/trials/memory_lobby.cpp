@@ -8,7 +8,6 @@
 #include "engine/widgets/progress_bar.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/hud_widgets.h"
-#include "hud/in_game_events.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
 #include "net/packet_process_result.h"
@@ -18,6 +17,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/stage_result_info.h"
+#include "stage/trials/memory_theme_list.h"
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "ui/hub/support_manager.h"
@@ -25,7 +25,6 @@
 #include "ui/widgets/ui_resolution.h"
 
 COMPONENT(UI_SealedMemoryManager);
-COMPONENT(UI_SealedMemoryAdapter);
 COMPONENT(UI_SealedMemoryEffect);
 COMPONENT(UI_SealedMemoryPanelStageInfo);
 COMPONENT(UI_SealedMemoryPanelThemeReward);
@@ -33,7 +32,6 @@ COMPONENT(UI_SealedMemoryPanelStageReward);
 
 using Memories = SealedMemoryData;
 using CM = CommonMethod;
-using enum SealedMemoryEvent;
 
 namespace {
 
@@ -55,78 +53,6 @@ std::string_view PageName() {
   }
 }
 
-void SelectTheme(const EventParam& centered) {
-  Memories::SetSelectedThemeIDByScrollIndex(ValueIn<int>(centered));
-  PostToLobby(UpdateTheme);
-}
-
-void SelectStage(const EventParam& click) {
-  const auto stage = ValueIn<Memories::Stage>(click);
-  if (!stage) return;
-  auto& open = EventManager::instance().CreateEventRegister<UI_SealedMemoryManager::EventParamOpenStage>(
-      MainKeyOf(OpenStage), OpenStage);
-  open.stage_id = Memories::selected_stage_id = stage->stage_id;
-  open.clear_grade = stage->clear_grade;
-}
-
-void TakeThemeReward(const Receive_Game_Theme_reward_Memory& reward) {
-  SharedItems items = KeepGains(reward.listEquip, reward.listCost, {});
-  if (const auto theme = Memories::FindTheme(reward.sInfo.nThemeID)) theme->theme_reward = true;
-  PostToLobby(UpdateTheme);
-  CM::CreateEventOpenDirectGetItem(std::move(items));
-}
-
-// The steps after a first clear. No touch gets through while an effect plays.
-
-bool holdsInput = false;
-
-void BeginEffect(SealedMemoryEvent begin) {
-  if (!std::exchange(holdsInput, true)) CM::CreateEventControllInputLimitation(true, 0.01f);
-  PostToLobby(begin);
-}
-
-void EndEffect() {
-  if (std::exchange(holdsInput, false)) CM::CreateEventControllInputLimitation(false, 0.1f);
-}
-
-void AfterRewardEffect() {
-  EndEffect();
-  PostToLobby(OpenStageReward);
-}
-
-void UseReward() {
-  if (!Memories::stage_reward) return;
-  if (UI_SkillManagement::instance) UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
-  PostToLobby(ClickedStageRewardCloseButton);
-}
-
-void AfterRewardPanel() {
-  Memories::stage_reward = nullptr;
-  PostToLobby(CloseStageReward);
-  if (Memories::stage_clear) BeginEffect(EffectStageClearBegin);
-}
-
-void AfterClearEffect() {
-  EndEffect();
-  const Memories::Stage cleared = std::exchange(Memories::stage_clear, nullptr);
-  if (!Memories::stage_open) return;
-  BeginEffect(EffectStageOpenBegin);
-  if (cleared && cleared->table->theme_id != Memories::stage_open->table->theme_id) PostToLobby(UpdateStage);
-}
-
-void AfterOpenEffect() {
-  EndEffect();
-  Memories::stage_open = nullptr;
-}
-
-void OnSelectedTheme(Component& panel, std::function<void(const SealedMemoryTheme&)> show) {
-  for (const auto event : {InitMain, UpdateTheme}) {
-    OnLobbyEvent(panel, event, [show] {
-      if (const auto theme = Memories::GetSelectedTheme()) show(*theme);
-    });
-  }
-}
-
 std::string FirstRewardText(const TableDataStageResultSeal& stage) {
   const std::int32_t type = stage.first_reward_type;
   const std::string points = type == skillPoints    ? Text("IDS_Inventory_Main_Skill_Main")
@@ -138,6 +64,16 @@ std::string FirstRewardText(const TableDataStageResultSeal& stage) {
 
 } // namespace
 
+void UI_SealedMemoryManager::Describe(Kind<UI_SealedMemoryManager>& kind) {
+  using Self = UI_SealedMemoryManager;
+  kind.Extends<TrialLobby>();
+  kind.Widget("Themes", &Self::themes);
+  kind.Widget("Theme", &Self::theme);
+  kind.Widget("ThemeReward", &Self::themeReward);
+  kind.Widget("FirstReward", &Self::stageReward);
+  kind.Widget("UI_StageReady", &Self::stage_ready);
+}
+
 void UI_SealedMemoryManager::OnCreate() {
   if (!instance) instance = *this;
 }
@@ -145,63 +81,107 @@ void UI_SealedMemoryManager::OnCreate() {
 void UI_SealedMemoryManager::OnStart() {
   Open(PageName(), memoryTutorial);
   if (top_menu) top_menu->ChangeEnergeToSealStone();
-  OnLobbyEvent(*this, ClickedSelectThemeButton,
-               [](EventParam& click) { PostToLobby(UpdateStage, click.param); });
-  OnLobbyEvent(*this, ScrollCenter, SelectTheme);
-  OnLobbyEvent(*this, ClickedStage, SelectStage);
-  OnLobbyEvent(*this, ClickedThemeReward, [this] { ClaimThemeReward(); });
-  OnLobbyEvent(*this, EffectStageRewardEnd, AfterRewardEffect);
-  OnLobbyEvent(*this, ClickedStageRewardUsingButton, UseReward);
-  OnLobbyEvent(*this, ClickedStageRewardCloseButton, AfterRewardPanel);
-  OnLobbyEvent(*this, EffectStageClearEnd, AfterClearEffect);
-  OnLobbyEvent(*this, EffectStageOpenEnd, AfterOpenEffect);
-  PostToLobby(InitMain);
+  if (stage_ready->Object().Active()) stage_ready->UIclose();
+  themes->Fill();
+  ShowTheme();
   if (Memories::stage_reward) {
-    BeginEffect(EffectStageRewardBegin);
-  } else if (Memories::stage_clear) {
-    BeginEffect(EffectStageClearBegin);
+    PlayEffect(Memories::stage_reward, SealedMemoryEffect::StageReward,
+               &UI_SealedMemoryManager::AfterRewardEffect);
+  } else {
+    AfterRewardPanel();
   }
 }
 
 void UI_SealedMemoryManager::OnDestroy() {
-  EndEffect(); // the curtain outlives the scene, and this effect's end never comes
-  TrialLobby::OnDestroy();
+  HoldInput(false); // the curtain outlives the scene, and this effect's end never comes
 }
 
 void UI_SealedMemoryManager::SetBackButtonToLobby() {
   SupportManager::instance->CloseUI(byCloseEvent);
 }
 
-void UI_SealedMemoryManager::ClaimThemeReward() {
-  const auto theme = Memories::GetSelectedTheme();
-  if (!theme) return;
-  if (theme->theme_reward)
-    return CM::CreateEventOpenTooltip(CM::GetLocalTextPacketError("ALREADY_GET_REWARD"));
-  if (theme->clear_count < theme->clear_max_count) return TellPlayer("IDS_Check_ClearCondition");
-  Request_Game_Theme_reward_Memory request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_MEMORY);
-  request.nThemeID = static_cast<std::uint32_t>(theme->theme_id);
-  if (!AskOnce(request)) return;
-  PacketProcessResult::RegisterCallBack<Receive_Game_Theme_reward_Memory>("SM_GAME_THEME_REWARD_MEMORY",
-                                                                          *this, TakeThemeReward);
+void UI_SealedMemoryManager::MoveList(ThemeDirection direction) {
+  themes->Move(direction);
 }
 
-void UI_SealedMemoryAdapter::Describe(Kind<UI_SealedMemoryAdapter>& kind) {
-  kind.Member("stage_ready", &UI_SealedMemoryAdapter::stage_ready);
+void UI_SealedMemoryManager::SelectTheme(int place) {
+  Memories::SetSelectedThemeIDByScrollIndex(place);
+  ShowTheme();
 }
 
-void UI_SealedMemoryAdapter::OnStart() {
-  if (!stage_ready) return;
-  OnLobbyEvent(*this, InitMain, [this] {
-    if (stage_ready->Object().Active()) stage_ready->UIclose();
-  });
-  OnLobbyEvent(*this, OpenStage, [this](EventParam& event) { EventOpenStage(event); });
+void UI_SealedMemoryManager::ShowTheme() {
+  const auto selected = Memories::GetSelectedTheme();
+  if (!selected) return;
+  theme->Show(*selected);
+  themeReward->Show(*selected);
 }
 
-void UI_SealedMemoryAdapter::EventOpenStage(const EventParam& event) const {
-  const auto* stage = dynamic_cast<const UI_SealedMemoryManager::EventParamOpenStage*>(&event);
-  if (!stage) return;
-  stage_ready->Activate(stage->stage_id, stage->clear_grade, Difficulty::EASY);
+void UI_SealedMemoryManager::SelectStage(const SealedMemoryStage& stage) {
+  Memories::selected_stage_id = stage.stage_id;
+  stage_ready->Activate(stage.stage_id, stage.clear_grade, Difficulty::EASY);
   stage_ready->SetEnergyIcon(CommonData::sprite_name_sealedmemory_icon);
+}
+
+void UI_SealedMemoryManager::ClaimThemeReward() {
+  const auto selected = Memories::GetSelectedTheme();
+  if (!selected) return;
+  if (selected->theme_reward)
+    return CM::CreateEventOpenTooltip(CM::GetLocalTextPacketError("ALREADY_GET_REWARD"));
+  if (selected->clear_count < selected->clear_max_count) return TellPlayer("IDS_Check_ClearCondition");
+  Request_Game_Theme_reward_Memory request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_MEMORY);
+  request.nThemeID = static_cast<std::uint32_t>(selected->theme_id);
+  if (!AskOnce(request)) return;
+  PacketProcessResult::RegisterCallBack<Receive_Game_Theme_reward_Memory>(
+      "SM_GAME_THEME_REWARD_MEMORY", *this, std::bind_front(&UI_SealedMemoryManager::TakeThemeReward, this));
+}
+
+void UI_SealedMemoryManager::TakeThemeReward(const Receive_Game_Theme_reward_Memory& reward) {
+  SharedItems items = KeepGains(reward.listEquip, reward.listCost, {});
+  if (const auto paid = Memories::FindTheme(reward.sInfo.nThemeID)) paid->theme_reward = true;
+  ShowTheme();
+  CM::CreateEventOpenDirectGetItem(std::move(items));
+}
+
+// The steps after a first clear.
+
+void UI_SealedMemoryManager::PlayEffect(const Memories::Stage& stage, SealedMemoryEffect effect,
+                                        void (UI_SealedMemoryManager::*then)()) {
+  const auto card = themes->CardOf(stage);
+  const auto player = UI_SealedMemoryEffect::instance;
+  if (!card || !player) return (this->*then)();
+  HoldInput(true);
+  player->PlayEffect(card->Object(), effect, effect, [this, then] {
+    HoldInput(false);
+    (this->*then)();
+  });
+}
+
+void UI_SealedMemoryManager::HoldInput(bool hold) {
+  if (std::exchange(holdsInput, hold) != hold)
+    CM::CreateEventControllInputLimitation(hold, hold ? 0.01f : 0.1f);
+}
+
+void UI_SealedMemoryManager::AfterRewardEffect() {
+  stageReward->Open();
+}
+
+void UI_SealedMemoryManager::AfterRewardPanel() {
+  Memories::stage_reward = nullptr;
+  if (Memories::stage_clear)
+    PlayEffect(Memories::stage_clear, SealedMemoryEffect::StageClear,
+               &UI_SealedMemoryManager::AfterClearEffect);
+}
+
+void UI_SealedMemoryManager::AfterClearEffect() {
+  const Memories::Stage cleared = std::exchange(Memories::stage_clear, nullptr);
+  const Memories::Stage opened = Memories::stage_open;
+  if (!opened) return;
+  PlayEffect(opened, SealedMemoryEffect::StageOpen, &UI_SealedMemoryManager::AfterOpenEffect);
+  if (cleared->table->theme_id != opened->table->theme_id) themes->Move(ThemeDirection::Next);
+}
+
+void UI_SealedMemoryManager::AfterOpenEffect() {
+  Memories::stage_open = nullptr;
 }
 
 void UI_SealedMemoryEffect::OnCreate() {
@@ -221,10 +201,6 @@ void UI_SealedMemoryPanelStageInfo::Describe(Kind<UI_SealedMemoryPanelStageInfo>
   kind.Widget("LabelSubDesc", &Self::label_sub_desc);
 }
 
-void UI_SealedMemoryPanelStageInfo::OnStart() {
-  OnSelectedTheme(*this, std::bind_front(&UI_SealedMemoryPanelStageInfo::Show, this));
-}
-
 void UI_SealedMemoryPanelStageInfo::Show(const SealedMemoryTheme& theme) const {
   label_title->SetText(Text(theme.title));
   CM::SetSprite(sprite_theme, theme.path_sprite);
@@ -240,10 +216,6 @@ void UI_SealedMemoryPanelThemeReward::Describe(Kind<UI_SealedMemoryPanelThemeRew
   kind.Widget("Complete", &Self::sprite_complete);
   kind.Widget("FX_UI_EpisodeClearRewardBox", &Self::fx_gift);
   kind.Operation("CreateEventClickedRewardBox", &Self::CreateEventClickedRewardBox);
-}
-
-void UI_SealedMemoryPanelThemeReward::OnStart() {
-  OnSelectedTheme(*this, std::bind_front(&UI_SealedMemoryPanelThemeReward::Show, this));
 }
 
 void UI_SealedMemoryPanelThemeReward::Show(const SealedMemoryTheme& theme) const {
@@ -267,8 +239,6 @@ void UI_SealedMemoryPanelStageReward::Describe(Kind<UI_SealedMemoryPanelStageRew
 
 void UI_SealedMemoryPanelStageReward::OnCreate() {
   frame->Get<ScaleTween>()->to = {UI_Resolution::x(), UI_Resolution::y(), 1};
-  OnLobbyEvent(*this, OpenStageReward, [this] { Open(); });
-  for (const auto event : {InitMain, CloseStageReward}) OnLobbyEvent(*this, event, [this] { Close(); });
   Object().SetActive(false);
 }
 
@@ -283,20 +253,15 @@ void UI_SealedMemoryPanelStageReward::Open() {
   choice->SetActive(isUsableHere);
   accept->SetActive(!isUsableHere);
   frame->Get<ScaleTween>()->Restart();
-  IsOpen = true;
-  SupportManager::instance->OpenUI(UI_STATE::MEMORY_POINT_POPUP,
-                                   {this, &UI_SealedMemoryPanelStageReward::CloseEvent});
+  backEntry.Open(UI_STATE::MEMORY_POINT_POPUP, {this, &UI_SealedMemoryPanelStageReward::Close});
 }
 
 void UI_SealedMemoryPanelStageReward::Close() {
   Object().SetActive(false);
-  if (std::exchange(IsOpen, false)) SupportManager::instance->CloseUI(bySubCloseEvent);
+  UI_SealedMemoryManager::instance->AfterRewardPanel();
 }
 
-// As the button does: while a first clear waits to be shown, its theme stays selected whatever the list
-// shows.
-void UI_SealedMemoryPanelStageReward::CloseEvent() {
-  IsOpen = false;
-  Object().SetActive(false);
-  CreateEventClickedCloseButton();
+void UI_SealedMemoryPanelStageReward::CreateEventClickedUsingButton() {
+  if (UI_SkillManagement::instance) UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
+  backEntry.Close();
 }

@@ -1,68 +1,56 @@
 #pragma once
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/trials/trial_lobby.h"
+#include "ui/hub/back_entry.h"
 #include "ui/widgets/ui_effect_manager.h"
 
 class ProgressBar;
 class UI_StageReady;
 struct Receive_Game_Theme_reward_Memory;
 
-enum class SealedMemoryEvent : std::int32_t {
-  InitMain,
-  UpdateStage, // moves the list by a ThemeDirection; without one, onwards
-  UpdateTheme,
-  ScrollCenter, // with the theme's place in the list
-  ClickedSelectThemeButton,
-  ClickedThemeReward,
-  ClickedStage,
-  OpenStage,
-  OpenStageReward,
-  CloseStageReward,
-  ClickedStageRewardCloseButton,
-  ClickedStageRewardUsingButton,
-  EffectStageRewardBegin,
-  EffectStageClearBegin,
-  EffectStageOpenBegin,
-  EffectStageRewardEnd,
-  EffectStageClearEnd,
-  EffectStageOpenEnd,
-};
+NAMED_ENUM(ThemeDirection, std::int32_t, Prev, Next)
 
-constexpr eEventMainKey MainKeyOf(SealedMemoryEvent) {
-  return eEventMainKey::EMK_SEAL;
-}
+class UI_SealedMemoryPanelStageInfo;
+class UI_SealedMemoryPanelStageList;
+class UI_SealedMemoryPanelStageReward;
+class UI_SealedMemoryPanelThemeReward;
 
 // The lobby of the sealed memories. After a first clear it shows in turn: the reward's effect, the reward's
 // panel, the effect of the clear, and that of the stage which has opened.
 class UI_SealedMemoryManager : public TrialLobby {
  public:
-  struct EventParamOpenStage : EventParam {
-    std::int32_t stage_id = 0, clear_grade = 0;
-  };
-
   static inline Ref<UI_SealedMemoryManager> instance;
 
-  static void Describe(Kind<UI_SealedMemoryManager>& kind) { kind.Extends<TrialLobby>(); }
+  static void Describe(Kind<UI_SealedMemoryManager>& kind);
   void OnCreate() override;
   void OnStart() override;
   void OnDestroy() override;
 
- private:
-  eEventMainKey Events() const override { return eEventMainKey::EMK_SEAL; }
-  void SetBackButtonToLobby() override;
+  void MoveList(ThemeDirection direction);
+  void SelectTheme(int place); // in the list
+  void SelectStage(const SealedMemoryStage& stage); // opens the window before it
   void ClaimThemeReward();
-};
-
-// Opens the window before a stage.
-class UI_SealedMemoryAdapter : public Component {
- public:
-  static void Describe(Kind<UI_SealedMemoryAdapter>& kind);
-  void OnStart() override;
+  void AfterRewardPanel();
 
  private:
-  void EventOpenStage(const EventParam& event) const;
+  void SetBackButtonToLobby() override;
+  void ShowTheme();
+  void TakeThemeReward(const Receive_Game_Theme_reward_Memory& reward);
 
+  // On that stage's card. No touch gets through meanwhile.
+  void PlayEffect(const SealedMemoryData::Stage& stage, SealedMemoryEffect effect,
+                  void (UI_SealedMemoryManager::*then)());
+  void HoldInput(bool hold);
+  void AfterRewardEffect();
+  void AfterClearEffect();
+  void AfterOpenEffect();
+
+  Ref<UI_SealedMemoryPanelStageList> themes;
+  Ref<UI_SealedMemoryPanelStageInfo> theme;
+  Ref<UI_SealedMemoryPanelThemeReward> themeReward;
+  Ref<UI_SealedMemoryPanelStageReward> stageReward;
   Ref<UI_StageReady> stage_ready;
+  bool holdsInput = false;
 };
 
 class UI_SealedMemoryEffect : public UI_EffectManager<SealedMemoryEffect> {
@@ -75,11 +63,9 @@ class UI_SealedMemoryEffect : public UI_EffectManager<SealedMemoryEffect> {
 class UI_SealedMemoryPanelStageInfo : public Component {
  public:
   static void Describe(Kind<UI_SealedMemoryPanelStageInfo>& kind);
-  void OnStart() override;
-
- private:
   void Show(const SealedMemoryTheme& theme) const;
 
+ private:
   Ref<Label> label_title, label_main_desc, label_sub_desc;
   Ref<Sprite> sprite_theme;
 };
@@ -88,11 +74,10 @@ class UI_SealedMemoryPanelStageInfo : public Component {
 class UI_SealedMemoryPanelThemeReward : public Component {
  public:
   static void Describe(Kind<UI_SealedMemoryPanelThemeReward>& kind);
-  void OnStart() override;
+  void Show(const SealedMemoryTheme& theme) const;
 
  private:
-  void Show(const SealedMemoryTheme& theme) const;
-  void CreateEventClickedRewardBox() const { PostToLobby(SealedMemoryEvent::ClickedThemeReward); }
+  void CreateEventClickedRewardBox() const { UI_SealedMemoryManager::instance->ClaimThemeReward(); }
 
   Ref<Label> label_clear_grade;
   Ref<ProgressBar> gaugebar;
@@ -104,19 +89,14 @@ class UI_SealedMemoryPanelStageReward : public Component {
  public:
   static void Describe(Kind<UI_SealedMemoryPanelStageReward>& kind);
   void OnCreate() override;
+  void Open();
 
  private:
-  void Open();
   void Close();
-  void CloseEvent();
-  void CreateEventClickedCloseButton() const {
-    PostToLobby(SealedMemoryEvent::ClickedStageRewardCloseButton);
-  }
-  void CreateEventClickedUsingButton() const {
-    PostToLobby(SealedMemoryEvent::ClickedStageRewardUsingButton);
-  }
+  void CreateEventClickedCloseButton() { backEntry.Close(); }
+  void CreateEventClickedUsingButton();
 
   Ref<SceneObject> frame, reward, choice, accept;
   Ref<Label> message;
-  bool IsOpen = false;
+  BackEntry backEntry;
 };

@@ -16,32 +16,13 @@ COMPONENT(UI_SealedMemorySelectTheme);
 
 using Memories = SealedMemoryData;
 using CM = CommonMethod;
-using enum SealedMemoryEvent;
 
 void UI_SealedMemoryStage::Describe(Kind<UI_SealedMemoryStage>& kind) {
   kind.Operation("CreateEventOnClicked", &UI_SealedMemoryStage::CreateEventOnClicked);
 }
 
-void UI_SealedMemoryStage::OnCreate() {
-  using enum SealedMemoryEffect;
-  OnLobbyEvent(*this, EffectStageRewardBegin,
-               [this] { PlayIfMarked(Memories::stage_reward, StageReward, EffectStageRewardEnd); });
-  OnLobbyEvent(*this, EffectStageClearBegin,
-               [this] { PlayIfMarked(Memories::stage_clear, StageClear, EffectStageClearEnd); });
-  OnLobbyEvent(*this, EffectStageOpenBegin,
-               [this] { PlayIfMarked(Memories::stage_open, StageOpen, EffectStageOpenEnd); });
-}
-
-void UI_SealedMemoryStage::PlayIfMarked(const Memories::Stage& marked, SealedMemoryEffect effect,
-                                        SealedMemoryEvent end) const {
-  if (!info || info != marked) return;
-  const auto player = UI_SealedMemoryEffect::instance;
-  if (!player) return PostToLobby(end); // only the end frees the input
-  player->PlayEffect(Object(), effect, effect, [end] { PostToLobby(end); });
-}
-
 void UI_SealedMemoryStage::CreateEventOnClicked() const {
-  if (info && info->enable) PostToLobby(ClickedStage, info);
+  if (info && info->enable) UI_SealedMemoryManager::instance->SelectStage(*info);
 }
 
 void UI_SealedMemoryStage::SetInfo(Memories::Stage stage) {
@@ -89,14 +70,12 @@ void UI_SealedMemoryPanelStageList::Describe(Kind<UI_SealedMemoryPanelStageList>
 
 void UI_SealedMemoryPanelStageList::OnStart() {
   center_on_child->centered.Add(*this, [this](Ref<SceneObject> row) {
-    PostToLobby(ScrollCenter,
-                static_cast<int>(std::ranges::find(lst_scroll_item, row) - lst_scroll_item.begin()));
+    UI_SealedMemoryManager::instance->SelectTheme(
+        static_cast<int>(std::ranges::find(lst_scroll_item, row) - lst_scroll_item.begin()));
   });
-  OnLobbyEvent(*this, InitMain, [this] { EventInitMain(); });
-  OnLobbyEvent(*this, UpdateStage, [this](EventParam& event) { EventUpdateStage(event); });
 }
 
-void UI_SealedMemoryPanelStageList::EventInitMain() {
+void UI_SealedMemoryPanelStageList::Fill() {
   SceneObject& view = center_on_child->Object();
   const auto rowTemplate = LoadTemplate("prefabs/outgame/sealedmemory/SealedMemory_ThemeGroup_ScrollItem");
   for (const auto& row : lst_scroll_item) row->SetActive(false);
@@ -113,14 +92,14 @@ void UI_SealedMemoryPanelStageList::EventInitMain() {
   center_on_child->strength = strength;
 }
 
-void UI_SealedMemoryPanelStageList::EventUpdateStage(const EventParam& event) const {
-  int index = Memories::GetSelecteThemeIDToScollIndex();
-  if (event.param.None()) {
-    ++index;
-  } else if (event.param.FitFor<ThemeDirection>() != Value::Fit::None) {
-    index += event.param.As<ThemeDirection>() == ThemeDirection::Prev ? -1 : 1;
-  }
-  CenterOn(index);
+void UI_SealedMemoryPanelStageList::Move(ThemeDirection direction) const {
+  CenterOn(Memories::GetSelecteThemeIDToScollIndex() + (direction == ThemeDirection::Prev ? -1 : 1));
+}
+
+Ref<UI_SealedMemoryStage> UI_SealedMemoryPanelStageList::CardOf(const Memories::Stage& stage) const {
+  const auto cards = Object().GetAllBelow<UI_SealedMemoryStage>();
+  const auto card = std::ranges::find(cards, stage, [](const auto& shown) { return shown->Info(); });
+  return card != cards.end() ? *card : nullptr;
 }
 
 void UI_SealedMemoryPanelStageList::CenterOn(int index) const {

@@ -3,20 +3,16 @@
 
 class SnapToCenter;
 
-NAMED_ENUM(ThemeDirection, std::int32_t, Prev, Next)
-
 // A stage in the list. A layout may leave any of its widgets out.
 class UI_SealedMemoryStage : public Component {
  public:
   static void Describe(Kind<UI_SealedMemoryStage>& kind);
-  void OnCreate() override;
 
   void SetInfo(SealedMemoryData::Stage stage);
+  const SealedMemoryData::Stage& Info() const { return info; }
 
  private:
   void ShowReward() const;
-  void PlayIfMarked(const SealedMemoryData::Stage& marked, SealedMemoryEffect effect,
-                    SealedMemoryEvent end) const;
   void CreateEventOnClicked() const;
 
   SealedMemoryData::Stage info;
@@ -35,9 +31,11 @@ class UI_SealedMemoryPanelStageList : public Component {
   static void Describe(Kind<UI_SealedMemoryPanelStageList>& kind);
   void OnStart() override;
 
+  void Fill();
+  void Move(ThemeDirection direction) const;
+  Ref<UI_SealedMemoryStage> CardOf(const SealedMemoryData::Stage& stage) const;
+
  private:
-  void EventInitMain();
-  void EventUpdateStage(const EventParam& event) const;
   void CenterOn(int index) const;
 
   Ref<SnapToCenter> center_on_child;
@@ -50,9 +48,7 @@ class UI_SealedMemorySelectTheme : public Component {
   static void Describe(Kind<UI_SealedMemorySelectTheme>& kind);
 
  private:
-  void CreateEventClickedSelectThemeButton() const {
-    PostToLobby(SealedMemoryEvent::ClickedSelectThemeButton, direction);
-  }
+  void CreateEventClickedSelectThemeButton() const { UI_SealedMemoryManager::instance->MoveList(direction); }
 
   ThemeDirection direction{};
 };

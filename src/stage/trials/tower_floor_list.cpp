@@ -23,7 +23,7 @@ SharedFloor FloorAt(int index) {
   return Tower::GetFloorInfo(belowFirstFloor + 1 + index);
 }
 
-void MoveTo(SceneObject& row, float y) {
+void PlaceAt(SceneObject& row, float y) {
   row.SetLocalPosition({row.LocalPosition().x, y, row.LocalPosition().z});
 }
 
@@ -99,16 +99,14 @@ void UI_TowerOfOrdealFloorScrollView::Describe(Kind<UI_TowerOfOrdealFloorScrollV
 void UI_TowerOfOrdealFloorScrollView::OnStart() {
   center_on_child = Object().Get<SnapToCenter>();
   center_on_child->centered.Add(*this, [this](Ref<SceneObject> centered) { OnCenter(centered); });
-  OnLobbyEvent(*this, TowerOfOrealEvent::InitMain, [this] { EventInitMain(); });
   if (CommonData::instance) test = CommonData::instance->tower_of_ordeal_test;
   scroll_view_offset = Object().LocalPosition().y;
 }
 
-void UI_TowerOfOrdealFloorScrollView::EventInitMain() {
-  const SharedFloor current = Tower::GetCurrentFloorInfo();
-  if (!test || !current) return;
+void UI_TowerOfOrdealFloorScrollView::MoveTo(const FloorInfo& floor) {
+  if (!test) return;
   curr_scroll_item_index = -1;
-  next_scroll_item_index = current->table_data->Floor - 1;
+  next_scroll_item_index = floor.table_data->Floor - 1;
   item_total_count = static_cast<int>(Tower::GetFloorInfo().size());
   if (!item_top) CreateRows();
   const float y = scroll_view_offset + test_scroll_item_size * static_cast<float>(next_scroll_item_index);
@@ -130,7 +128,7 @@ void UI_TowerOfOrdealFloorScrollView::CreateRows() {
 
 Ref<SceneObject> UI_TowerOfOrdealFloorScrollView::CreateRow(std::string_view name, float y) const {
   const auto row = LoadTemplate(fmt::format("Prefabs/OutGame/TowerOfOrdeal/{}", name))->CopyUnder(Object());
-  MoveTo(*row, y);
+  PlaceAt(*row, y);
   return row;
 }
 
@@ -158,7 +156,7 @@ void UI_TowerOfOrdealFloorScrollView::CalculateScollItemPosition() {
   std::ranges::rotate(test_scroll_item, test_scroll_item.begin() + (moved % rows + rows) % rows);
   for (int floor = first; const Ref<Row>& row : test_scroll_item) {
     row->SetScrollItem(FloorAt(floor));
-    MoveTo(row->Object(), -test_scroll_item_size * (static_cast<float>(floor++) + 0.5f));
+    PlaceAt(row->Object(), -test_scroll_item_size * (static_cast<float>(floor++) + 0.5f));
   }
 }
 

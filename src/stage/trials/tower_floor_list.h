@@ -16,7 +16,7 @@ class UI_TowerOfOrdealFloorScrollViewItem : public Component {
   void ShowState(FloorInfo::State state) const;
   void ShowMasonry() const;
   void Light(Label& label, bool lit) const;
-  void CreateEventOnClicked() const { PostToLobby(TowerOfOrealEvent::ClickedFloorScollItem, info); }
+  void CreateEventOnClicked() const { UI_TowerOfOrdealManager::instance->SelectFloor(*info); }
 
   SharedFloor info;
   Ref<Label> floorLabel, stateLabel;
@@ -35,11 +35,11 @@ class UI_TowerOfOrdealFloorScrollView : public Component {
   void OnFrame() override;
 
   void SetActive(bool shown) const { Object().SetActive(shown); }
+  void MoveTo(const FloorInfo& floor);
 
  private:
   using Row = UI_TowerOfOrdealFloorScrollViewItem;
 
-  void EventInitMain();
   void CreateRows();
   Ref<SceneObject> CreateRow(std::string_view name, float y) const;
   void CalculateScollItemPosition();

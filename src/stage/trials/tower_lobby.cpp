@@ -4,12 +4,12 @@
 #include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
-#include "hud/in_game_events.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/content/trial_tower.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/start_request.h"
+#include "stage/trials/tower_floor_list.h"
 #include "stage/windows/entry_button.h"
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
@@ -23,20 +23,12 @@ COMPONENT(UI_TowerOfOrdealManager);
 COMPONENT(UI_TowerOfOrdealRewardInfo);
 COMPONENT(UI_TowerOfOrdealFloorInfo);
 
-using Event = TowerOfOrealEvent;
 using Tower = UI_TowerOfOrdealData;
 using CM = CommonMethod;
 
 namespace {
 
 constexpr int towerTutorial = 202;
-
-void SelectFloor(const EventParam& click) {
-  const auto floor = ValueIn<SharedFloor>(click);
-  if (!floor) return;
-  Tower::SetCurrentFloorID(floor->table_data->reference_id);
-  PostToLobby(Event::SetFloorInfo);
-}
 
 // Empty when nothing stands in the way.
 std::string ObstacleTo(const FloorInfo& floor) {
@@ -53,17 +45,34 @@ std::string FloorName(const FloorInfo& floor) {
   return Text("IDS_Ordeal_Term_Floor", std::to_string(floor.table_data->Floor));
 }
 
+void UI_TowerOfOrdealManager::Describe(Kind<UI_TowerOfOrdealManager>& kind) {
+  kind.Extends<TrialLobby>();
+  kind.Widget("Floors", &UI_TowerOfOrdealManager::floors);
+  kind.Widget("Floor", &UI_TowerOfOrdealManager::floor);
+}
+
 void UI_TowerOfOrdealManager::OnCreate() {
   if (!instance) instance = *this;
 }
 
 void UI_TowerOfOrdealManager::OnStart() {
   Open("IDS_Ordeal_MenuTitle_Ordeal", towerTutorial);
-  OnLobbyEvent(*this, Event::ClickedFloorScollItem, SelectFloor);
-  OnLobbyEvent(*this, Event::ClickedOrdealStart, [] { OrdealStart(Tower::GetCurrentFloorInfo()); });
-  PostToLobby(Event::InitMain);
+  Refresh();
   PlayMusic();
   SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::INFERNO);
+}
+
+void UI_TowerOfOrdealManager::Refresh() {
+  const SharedFloor current = Tower::GetCurrentFloorInfo();
+  if (!current)
+    return CM::CreateEventOpenTooltip("occured error during to call the EventInitFloorInfo method");
+  floors->MoveTo(*current);
+  floor->SetFloorInfo(current);
+}
+
+void UI_TowerOfOrdealManager::SelectFloor(const FloorInfo& chosen) {
+  Tower::SetCurrentFloorID(chosen.table_data->reference_id);
+  floor->SetFloorInfo(Tower::GetCurrentFloorInfo());
 }
 
 bool UI_TowerOfOrdealManager::OrdealStart(const SharedFloor& info) {
@@ -75,7 +84,7 @@ bool UI_TowerOfOrdealManager::OrdealStart(const SharedFloor& info) {
   const auto payment = Tower::PaymentFor(info);
   const auto redraw = [floor = info->table_data->reference_id] {
     Tower::SetCurrentFloorID(floor); // new entries come with the progress, which selects the next one
-    PostToLobby(Event::InitMain);
+    if (instance) instance->Refresh();
   };
   if (!payment || !payment->Settle(redraw)) return false;
   Request_Game_Start_Endless request(WorldMap_CM_Protocol::CM_GAME_START_ENDLESS);
@@ -149,16 +158,6 @@ void UI_TowerOfOrdealFloorInfo::Describe(Kind<UI_TowerOfOrdealFloorInfo>& kind) 
   kind.Widget("ButtonOrdealStart", &Self::startButton);
   kind.Widget("ButtonOrdealStart/LabelCost", &Self::cost);
   kind.Operation("CreateEventOnClickedOrdealStart", &Self::CreateEventOnClickedOrdealStart);
-}
-
-void UI_TowerOfOrdealFloorInfo::OnStart() {
-  OnLobbyEvent(*this, Event::InitMain, [this] { EventInitFloorInfo(); });
-  OnLobbyEvent(*this, Event::SetFloorInfo, [this] { SetFloorInfo(Tower::GetCurrentFloorInfo()); });
-}
-
-void UI_TowerOfOrdealFloorInfo::EventInitFloorInfo() const {
-  if (const SharedFloor floor = Tower::GetCurrentFloorInfo()) return SetFloorInfo(floor);
-  CM::CreateEventOpenTooltip("occured error during to call the EventInitFloorInfo method");
 }
 
 void UI_TowerOfOrdealFloorInfo::SetFloorInfo(const SharedFloor& info) const {

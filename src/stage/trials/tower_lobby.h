@@ -4,31 +4,27 @@
 
 enum class ProductType : std::int32_t;
 
-enum class TowerOfOrealEvent : std::int32_t {
-  InitMain,
-  SetFloorInfo,
-  ClickedFloorScollItem, // with the SharedFloor
-  ClickedOrdealStart,
-};
-
-constexpr eEventMainKey MainKeyOf(TowerOfOrealEvent) {
-  return eEventMainKey::EMK_TOWER_OF_ORDEAL;
-}
+class UI_TowerOfOrdealFloorInfo;
+class UI_TowerOfOrdealFloorScrollView;
 
 // The lobby of the tower.
 class UI_TowerOfOrdealManager : public TrialLobby {
  public:
   static inline Ref<UI_TowerOfOrdealManager> instance;
 
-  static void Describe(Kind<UI_TowerOfOrdealManager>& kind) { kind.Extends<TrialLobby>(); }
+  static void Describe(Kind<UI_TowerOfOrdealManager>& kind);
   void OnCreate() override;
   void OnStart() override;
+
+  void Refresh(); // the list moves to the current floor
+  void SelectFloor(const FloorInfo& chosen);
 
   // True when a start was asked for. Else it says why not, or offers a recharge.
   static bool OrdealStart(const SharedFloor& info);
 
  private:
-  eEventMainKey Events() const override { return eEventMainKey::EMK_TOWER_OF_ORDEAL; }
+  Ref<UI_TowerOfOrdealFloorScrollView> floors;
+  Ref<UI_TowerOfOrdealFloorInfo> floor;
 };
 
 // What a floor pays. A layout may leave any of its widgets out.
@@ -50,16 +46,16 @@ class UI_TowerOfOrdealRewardInfo : public Component {
 class UI_TowerOfOrdealFloorInfo : public Component {
  public:
   static void Describe(Kind<UI_TowerOfOrdealFloorInfo>& kind);
-  void OnStart() override;
 
   void SetFloorInfo(const SharedFloor& info) const;
   void SetActive(bool shown) const { Object().SetActive(shown); }
 
  private:
-  void EventInitFloorInfo() const;
   void ShowBoss(std::int32_t stageId) const;
   void ShowStartButton(const SharedFloor& info) const;
-  void CreateEventOnClickedOrdealStart() const { PostToLobby(TowerOfOrealEvent::ClickedOrdealStart); }
+  void CreateEventOnClickedOrdealStart() const {
+    UI_TowerOfOrdealManager::OrdealStart(UI_TowerOfOrdealData::GetCurrentFloorInfo());
+  }
 
   Ref<Label> title, cost, bossProperty, bossLevel, bossName;
   Ref<Sprite> bossIcon;

@@ -19,30 +19,16 @@
 
 COMPONENT(LevelGrade);
 
-namespace {
-
-constexpr int mainState = 0; // always true
-
-} // namespace
-
 void TrialLobby::Describe(Kind<TrialLobby>& kind) {
+  kind.Order(1); // it starts when its panels have
   kind.Member("top_menu", &TrialLobby::top_menu);
   kind.Operation("SetBackButtonToLobby", &TrialLobby::SetBackButtonToLobby);
-}
-
-void TrialLobby::Listen(Component& widget, eEventMainKey main, EventSubKey sub,
-                        EventManager::EventFunc handler) {
-  EventManager::instance()
-      .CreateEventObject(main, sub, widget.Object())
-      .SetEventFunc(EventOwner<TrialLobby>(), mainState, std::move(handler));
 }
 
 void TrialLobby::Open(std::string_view pageNameKey, int tutorial) {
   if (top_menu && !pageNameKey.empty()) top_menu->SetPageName(pageNameKey);
   if (const Ref<TouchArea> back = UI_Buttons::GetEventListener(E_BUTTONS::BACK))
     back->click.Add(*this, [this] { SetBackButtonToLobby(); });
-  EventManager::instance().CreateEventState(EventOwner<TrialLobby>(), mainState, mainState, Object(),
-                                            [] { return true; });
   if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(tutorial);
   SupportManager::instance->EscapeDataInit();
 }
@@ -54,11 +40,6 @@ void TrialLobby::PlayMusic() {
 
 void TrialLobby::SetBackButtonToLobby() {
   if (top_menu) top_menu->OnClickGotoLobby();
-}
-
-void TrialLobby::OnDestroy() {
-  EventManager::instance().ReleaseEventObject(Events());
-  EventManager::instance().ReleaseEventState(EventOwner<TrialLobby>());
 }
 
 bool ShowEntry(const EntryButton& button, const EntryPayment& payment) {

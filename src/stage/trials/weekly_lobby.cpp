@@ -4,7 +4,6 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
-#include "hud/in_game_events.h"
 #include "protocol/content/weekly_trials.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/main.h"
@@ -23,7 +22,6 @@ COMPONENT(UI_WayOfAsceticismStage);
 COMPONENT(UI_WayOfAsceticismBG);
 COMPONENT(UI_WayOfAsceticismPanelStageInfo);
 
-using Event = WayOfAsceticismEvent;
 using Trials = WayOfAsceticismData;
 using CM = CommonMethod;
 using enum E_WayOfAsceticismType;
@@ -32,45 +30,25 @@ namespace {
 
 constexpr int weeklyTutorial = 201;
 
-void RedrawAll() {
-  Trials::SetSelectedType(); // a new day may have begun
-  PostToLobby(Event::Init);
-}
-
-void SelectDifficulty(const EventParam& click) {
-  Trials::SetStageDifficulty(ValueIn<ThemeDifficultyButtonType>(click));
-  RedrawAll();
-}
-
-void SelectStage(const EventParam& click) {
-  Trials::SetSelectedStageReferenceID(ValueIn<int>(click));
-  RedrawAll();
-}
-
 bool IsOpenToday(E_WayOfAsceticismType type) {
   const bool isOpen = Trials::GetEnableType(type);
   if (!isOpen) TellPlayer(type == Defence ? "IDS_Dungeon_DayDefence" : "IDS_Dungeon_DayAttack");
   return isOpen;
 }
 
-void SelectType(const EventParam& click) {
-  const auto type = ValueIn<E_WayOfAsceticismType>(click);
-  if (type != Defence && type != Annihilation) return;
-  if (IsOpenToday(type)) Trials::SetSelectedType(type);
-  RedrawAll();
-}
-
 } // namespace
 
 void UI_WayOfAsceticismManager::OnStart() {
   Open("IDS_DayDungeon_Title", weeklyTutorial);
-  OnLobbyEvent(*this, Event::ClickedStageButton, SelectStage);
-  OnLobbyEvent(*this, Event::ClickedThemeDifficultyButton, SelectDifficulty);
-  OnLobbyEvent(*this, Event::ClickedSwapStageTypeButton, SelectType);
-  OnLobbyEvent(*this, Event::ClickedStageStart, [] { StageStart(Trials::GetSelectedStageReferenceId()); });
   RedrawAll();
   PlayMusic();
   SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::PERFORM);
+}
+
+void UI_WayOfAsceticismManager::RedrawAll() {
+  Trials::SetSelectedType(); // a new day may have begun
+  if (!instance) return; // a stage goes on to the next one
+  for (const auto& widget : instance->Object().GetAllBelow<WeeklyTrialWidget>(true)) widget->Redraw();
 }
 
 bool UI_WayOfAsceticismManager::IsOpen(std::int32_t referenceId) {
@@ -96,10 +74,6 @@ bool UI_WayOfAsceticismManager::StageStart(std::int32_t referenceId) {
   return true;
 }
 
-void WeeklyTrialWidget::OnCreate() {
-  OnLobbyEvent(*this, Event::Init, [this] { Redraw(); });
-}
-
 void UI_WayOfAsceticismSwapStageTypeButton::Describe(Kind<UI_WayOfAsceticismSwapStageTypeButton>& kind) {
   kind.Member("type", &UI_WayOfAsceticismSwapStageTypeButton::type);
   kind.Operation("CreateEventClicked", &UI_WayOfAsceticismSwapStageTypeButton::CreateEventClicked);
@@ -110,6 +84,11 @@ void UI_WayOfAsceticismSwapStageTypeButton::Redraw() {
   SetShown(Object().Find("SpriteSelectIcon"), selected);
   SetShown(Object().Find("SpriteNoSelectIcon"), !selected);
   SetShown(Object().Find("SpriteDisable"), !Trials::GetEnableType(type));
+}
+
+void UI_WayOfAsceticismSwapStageTypeButton::CreateEventClicked() const {
+  if (IsOpenToday(type)) Trials::SetSelectedType(type);
+  UI_WayOfAsceticismManager::RedrawAll();
 }
 
 void UI_WayOfAsceticismSelectThemeDifficultyButton::Describe(
@@ -126,6 +105,11 @@ void UI_WayOfAsceticismSelectThemeDifficultyButton::Redraw() {
   const bool leadsOn = Trials::GetSelectedDifficulty() != end;
   arrow->SetAlpha(leadsOn ? 1 : dimmed);
   Object().Get<Button>()->SetTouchable(leadsOn);
+}
+
+void UI_WayOfAsceticismSelectThemeDifficultyButton::CreateEventClicked() const {
+  Trials::SetStageDifficulty(button_type);
+  UI_WayOfAsceticismManager::RedrawAll();
 }
 
 void UI_WayOfAsceticismStage::Describe(Kind<UI_WayOfAsceticismStage>& kind) {
@@ -147,6 +131,11 @@ void UI_WayOfAsceticismStage::Redraw() {
   SetShown(effect2, cleared);
   SetShown(effect3, stage_id == Trials::GetSelectedStageID());
   Object().Get<Button>()->SetTouchable(cleared || comesNext);
+}
+
+void UI_WayOfAsceticismStage::CreateEventClicked() const {
+  Trials::SetSelectedStageReferenceID(stage_id);
+  UI_WayOfAsceticismManager::RedrawAll();
 }
 
 void UI_WayOfAsceticismBG::Redraw() {
@@ -218,4 +207,8 @@ void UI_WayOfAsceticismPanelStageInfo::DrawTexts() const {
   titleBackground->SetName(defends ? sprite_name_title_bg_defence : sprite_name_title_bg_annihilation);
   typeDescription->SetText(Text(defends ? "IDS_DayDungeon_Notice_1" : "IDS_DayDungeon_Notice_2"));
   stageDescription->SetText(Text(defends ? "IDS_DayDungeon_Notice_4" : "IDS_DayDungeon_Notice_5"));
+}
+
+void UI_WayOfAsceticismPanelStageInfo::CreateEventClickedStageStart() const {
+  UI_WayOfAsceticismManager::StageStart(Trials::GetSelectedStageReferenceId());
 }

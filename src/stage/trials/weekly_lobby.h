@@ -2,19 +2,6 @@
 #include "stage/trials/trial_lobby.h"
 #include "stage/trials/way_of_asceticism_data.h"
 
-enum class WayOfAsceticismEvent : std::int32_t {
-  Init, // every widget redraws
-  Update,
-  ClickedThemeDifficultyButton,
-  ClickedStageButton,
-  ClickedSwapStageTypeButton,
-  ClickedStageStart,
-};
-
-constexpr eEventMainKey MainKeyOf(WayOfAsceticismEvent) {
-  return eEventMainKey::EMK_WAY_OF_ASCETICISM;
-}
-
 // The lobby of the weekly trials.
 class UI_WayOfAsceticismManager : public TrialLobby {
  public:
@@ -24,21 +11,16 @@ class UI_WayOfAsceticismManager : public TrialLobby {
   void OnCreate() override { instance = *this; }
   void OnStart() override;
 
+  static void RedrawAll();
   // Whether that stage's kind is open today. Else it says when it is.
   static bool IsOpen(std::int32_t referenceId);
   // True when a start was asked for. Else it offers a recharge.
   static bool StageStart(std::int32_t referenceId);
-
- private:
-  eEventMainKey Events() const override { return eEventMainKey::EMK_WAY_OF_ASCETICISM; }
 };
 
 // A piece of that lobby, which shows a part of WayOfAsceticismData.
 class WeeklyTrialWidget : public Component {
  public:
-  void OnCreate() override;
-
- protected:
   virtual void Redraw() = 0;
 };
 
@@ -48,7 +30,7 @@ class UI_WayOfAsceticismSwapStageTypeButton : public WeeklyTrialWidget {
 
  private:
   void Redraw() override;
-  void CreateEventClicked() const { PostToLobby(WayOfAsceticismEvent::ClickedSwapStageTypeButton, type); }
+  void CreateEventClicked() const;
 
   E_WayOfAsceticismType type = E_WayOfAsceticismType::Defence;
 };
@@ -59,9 +41,7 @@ class UI_WayOfAsceticismSelectThemeDifficultyButton : public WeeklyTrialWidget {
 
  private:
   void Redraw() override;
-  void CreateEventClicked() const {
-    PostToLobby(WayOfAsceticismEvent::ClickedThemeDifficultyButton, button_type);
-  }
+  void CreateEventClicked() const;
 
   ThemeDifficultyButtonType button_type{};
   Ref<Sprite> arrow;
@@ -73,7 +53,7 @@ class UI_WayOfAsceticismStage : public WeeklyTrialWidget {
 
  private:
   void Redraw() override;
-  void CreateEventClicked() const { PostToLobby(WayOfAsceticismEvent::ClickedStageButton, stage_id); }
+  void CreateEventClicked() const;
 
   int stage_id = 0; // its number
   Ref<SceneObject> effect1, effect2, effect3; // the marks of the next stage, a cleared one, the selected one
@@ -99,7 +79,7 @@ class UI_WayOfAsceticismPanelStageInfo : public WeeklyTrialWidget {
   void Redraw() override;
   void Draw();
   void DrawTexts() const;
-  void CreateEventClickedStageStart() const { PostToLobby(WayOfAsceticismEvent::ClickedStageStart); }
+  void CreateEventClickedStageStart() const;
 
   bool init = false;
   Ref<Label> difficultyLabel, title, typeDescription, stageDescription;
