@@ -5,9 +5,21 @@
 class Component;
 
 // What has changed of what is known of the player. It says no more: whoever shows it reads the record.
-enum class Change : std::int32_t { Purse, Bag, Worn, QuickSlots, Power, Skills, Party, Guild, Quests };
+enum class Change : std::int32_t {
+  Purse,
+  Bag,
+  Worn,
+  QuickSlots,
+  Power,
+  Skills,
+  Party,
+  Guild,
+  GuildWar,
+  Quests,
+  Shop
+};
 
-// For the records in this room. Heard in the next frame, once, however often it is told until then.
+// For whoever keeps such a record. Heard in the next frame, once, however often it is told until then.
 void Tell(Change what);
 
 // Hears for as long as it lives, also while it is hidden.

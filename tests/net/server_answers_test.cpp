@@ -31,8 +31,7 @@ class ServerErrors : public HeadlessGame {
     AllowErrors("is not exist"); // all tables but one
     AllowErrors("there is no text");
     std::string texts = "CODE,KEY,TEXT\n";
-    for (const auto code : {"15003", "9842", "30203", "19303", "9001"})
-      texts += fmt::format("{0},,{0}\n", code);
+    for (const auto code : {"15003", "9842", "30203", "9001"}) texts += fmt::format("{0},,{0}\n", code);
     files.Table("Data/Table/GameData/Common/ErrMsg_Packet_kr", texts);
     NewObject("TableManager").Add<TableManager>();
     for (const auto& [event, name] :
@@ -43,7 +42,6 @@ class ServerErrors : public HeadlessGame {
       events.Listen(EMK_COMMON_UI, event, name);
     events.Listen(EMK_MARKET, CommonEvent::MarketSellListReset, "list own goods again");
     events.Listen(EMK_GUILD, 75, "no guild any more");
-    events.Listen(EMK_STORE, 18, "read the shop again");
   }
 
   std::vector<std::string> After(E_ERR_PACKET error) {
@@ -73,7 +71,6 @@ TEST_F(ServerErrors, AreShownAndTellThoseWhomTheyConcern) {
   EXPECT_THAT(After(E_ERR_PACKET::ERR_AUCTION_UNREGISTER_SOLD),
               ElementsAre("tooltip: 9842", "list own goods again"));
   EXPECT_THAT(After(E_ERR_PACKET::ERR_GUILD_NOT_EXIST), ElementsAre("tooltip: 30203", "no guild any more"));
-  EXPECT_THAT(After(E_ERR_PACKET{19303}), ElementsAre("tooltip: 19303", "read the shop again"));
   EXPECT_THAT(After(E_ERR_PACKET::ERR_LOBBY_CHANNEL_IS_FULL), IsEmpty());
 }
 

@@ -10,7 +10,6 @@
 #include "features/costume_shop/costume_item_data.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/shop_event_banner.h"
-#include "features/shop/store_event.h"
 #include "net/ask_once.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
@@ -81,8 +80,6 @@ void UI_CostumeShop::Init() {
   Listen(CostumeShopEquipSlotClick,
          [this](EventParam& event) { EquipSlotClick(ItemKind{event.param.As<std::int32_t>()}); });
   Listen(CostumeShopBuySuccess, [this](EventParam&) { ShopListSetting(); });
-  OnEvent(*this, eEventMainKey::EMK_STORE, StoreEvent::MMO_Version_Changed,
-          [](EventParam&) { ReadCostumesAgain(); });
   Listen(CostumeShopEventSetting, [this](EventParam&) { GroupShopEvent->Show(); });
 
   CharacterTab->InitTab("bg_tab_01_on", "bg_tab_01_off");

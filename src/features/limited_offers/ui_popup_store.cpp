@@ -1,14 +1,12 @@
 #include "features/limited_offers/ui_popup_store.h"
 
-#include "core/events/event_manager.h"
-#include "core/events/on_event.h"
 #include "engine/widgets/label.h"
 #include "features/limited_offers/limited_offers.h"
 #include "features/shop/goods_contents.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/purchases.h"
-#include "features/shop/store_event.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/changes.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "ui/hub/support_manager.h"
@@ -29,18 +27,8 @@ void UI_PopupStore::Describe(Kind<UI_PopupStore>& kind) {
 
 void UI_PopupStore::OpenPopupStore(int group) {
   backEntry.Open(UI_POPUP_STATE::POPUP_STORE, {this, &UI_PopupStore::CloseEvent});
-  const auto on = [this](StoreEvent event, EventManager::EventFunc handler) {
-    OnEvent(*this, eEventMainKey::EMK_STORE, event, std::move(handler));
-  };
-  on(StoreEvent::MMO_Version_Changed, [](EventParam&) { ReadShop(); });
-  // The end of an event changes prices too.
-  for (const StoreEvent news : {StoreEvent::UpdateStore, StoreEvent::ShopEventSetting}) {
-    on(news, [this](EventParam&) {
-      if (!Object().Leaving()) SetLeftTab(shownGroup);
-    });
-  }
-  on(StoreEvent::MMO_Reward_Packet_Received, [this](EventParam&) {
-    if (!Object().Leaving()) Show(-1);
+  OnChange(*this, Change::Shop, [this] {
+    if (!Object().Leaving()) Show(shownGroup);
   });
   Show(group);
 }
@@ -57,10 +45,8 @@ void UI_PopupStore::Show(int group) {
   tabs.Fill(offers, "Prefabs/OutGame/Store/StoreUI/UI_PopupStoreListItem", *table_buttons,
             [](UI_PopupStoreListitem& tab, const auto* offer) { tab.SetTab(*offer); });
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
-  const auto shown = group == -1
-                         ? offers.begin()
-                         : std::ranges::find(offers, group, &TableDataEventMissionLimitShop::group_id);
-  if (shown != offers.end()) return SetLeftTab((*shown)->group_id);
+  const auto shown = std::ranges::find(offers, group, &TableDataEventMissionLimitShop::group_id);
+  if (!offers.empty()) return SetLeftTab((shown != offers.end() ? *shown : offers.front())->group_id);
   TellPlayer("IDS_Trade_Buy_Success");
   backEntry.Close();
 }

@@ -1,8 +1,6 @@
 #include "features/mission_pass/mission_menu.h"
 
 #include "engine/widgets/label.h"
-#include "features/shop/shown_goods.h"
-#include "features/shop/store_event.h"
 #include "features/shop/ui_store_manager.h"
 #include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
@@ -31,10 +29,5 @@ void Row::SetScrollItem(const StoreData::Goods& goods) {
 }
 
 void Row::OnClickItem() {
-  PostStoreEvent(StoreEvent::ClickedMissionStoreItemButton, package);
-}
-
-void UI_StoreMissionlSelectMenuScrollView::OnCreate() {
-  OnStoreEvent(*this, StoreEvent::SetMenuTypeButton, StoreState::MissionStore,
-               [this](EventParam&) { SetListInfo(ShownMissionPackages()); });
+  UI_StoreManager::instance->EventClickedMissionStoreItemButton(package);
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/scene/event_listener.h"
 #include "features/shop/store_data.h"
 #include "ui/lists/ui_scroll_view.h"
 
@@ -19,9 +18,7 @@ class UI_StoreMissionSelectMenuScrollViewItem : public UI_ScrollItem<StoreData::
 };
 
 class UI_StoreMissionlSelectMenuScrollView
-    : public UI_ScrollView<UI_StoreMissionSelectMenuScrollViewItem, StoreData::Goods>,
-      public EventListener {
+    : public UI_ScrollView<UI_StoreMissionSelectMenuScrollViewItem, StoreData::Goods> {
  public:
   static void Describe(Kind<UI_StoreMissionlSelectMenuScrollView>& kind) { kind.Extends<UI_ScrollView>(); }
-  void OnCreate() override;
 };

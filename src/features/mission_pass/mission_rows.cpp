@@ -5,7 +5,7 @@
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_world_quest_manager.h"
-#include "features/shop/store_event.h"
+#include "features/shop/purchases.h"
 #include "hud/ui_server_time.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
@@ -91,7 +91,7 @@ void UI_MissionStoreScrollViewItem::Show(const Mission& mission, StoreData::Miss
 }
 
 void UI_MissionStoreScrollViewItem::OnClickReceive() {
-  PostStoreEvent(StoreEvent::ClickedMissionReward, id);
+  ClaimMissionReward(id);
 }
 
 void UI_MissionStoreType1ScrollViewItem::Describe(Kind<UI_MissionStoreType1ScrollViewItem>& kind) {

@@ -5,7 +5,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "features/shop/goods_price.h"
-#include "features/shop/store_event.h"
+#include "features/shop/ui_store_manager.h"
 #include "tables/local_text.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/dim_button.h"
@@ -34,14 +34,8 @@ void UI_StoreMission::Describe(Kind<UI_StoreMission>& kind) {
   kind.Operation("OnClickBuy", &Self::OnClickBuy);
 }
 
-void UI_StoreMission::OnCreate() {
-  OnStoreEvent(*this, StoreEvent::SetMenuTypeButton, StoreState::MissionStore,
-               [this](EventParam& event) { Show(event.param.As<int>()); });
-  HideOutside(*this, StoreState::MissionStore);
-}
-
 void UI_StoreMission::OnClickBuy() {
-  PostStoreEvent(StoreEvent::ClickedBuyItem);
+  UI_StoreManager::instance->EventClickedBuyMissionItemButton();
 }
 
 void UI_StoreMission::Show(int packageId) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/event_listener.h"
+#include "engine/scene/kind.h"
 #include "features/mission_pass/mission_rows.h"
 #include "features/shop/store_data.h"
 #include "ui/lists/row_pool.h"
@@ -12,16 +12,15 @@ class Sprite;
 
 // The chosen package of missions: what it costs, or that its last reward is ready, and its missions. How they
 // are listed depends on their type.
-class UI_StoreMission : public Component, public EventListener {
+class UI_StoreMission : public Component {
  public:
   static void Describe(Kind<UI_StoreMission>& kind);
-  void OnCreate() override;
+  void Show(int packageId); // hides itself for none
   void OnClickBuy();
 
  private:
   using Mission = RES_ShopMissionPackageEntity;
 
-  void Show(int packageId);
   void ShowReward(const Mission& package, const RES_ShopPackageGoodsEntity& sold);
   void ShowBuyButton(int packageId);
   void ShowMissions(const Mission& package);

@@ -6,8 +6,9 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
+#include "features/mission_pass/mission_menu.h"
+#include "features/shop/shown_goods.h"
 #include "features/shop/store_data.h"
-#include "features/shop/store_event.h"
 #include "features/shop/ui_store_manager.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
@@ -68,12 +69,7 @@ void UI_StoreNormalSelectMenuScrollViewItem::SetScrollItem(const TableDataShopCa
 }
 
 void UI_StoreNormalSelectMenuScrollViewItem::CreateEventOnClick() {
-  PostStoreEvent(StoreEvent::ClickedStoreItemButton, category);
-}
-
-void UI_StoreNormalSelectMenuScrollView::OnCreate() {
-  OnStoreEvent(*this, StoreEvent::SetMenuTypeButton, StoreState::NormalStore,
-               [this](EventParam&) { ResetList(); });
+  UI_StoreManager::instance->EventClickedStoreItemButton(category);
 }
 
 void UI_StoreNormalSelectMenuScrollView::OnEnable() {
@@ -102,6 +98,8 @@ void UI_StorePanelSelectMenu::Describe(Kind<UI_StorePanelSelectMenu>& kind) {
   using Self = UI_StorePanelSelectMenu;
   kind.Widget("NomalStore", &Self::normal_store);
   kind.Widget("MissionStore", &Self::mission_store);
+  kind.Widget("NomalStore/Scroll View", &Self::categories);
+  kind.Widget("MissionStore/Scroll View", &Self::packages);
   kind.Widget("MissionPackageButton", &Self::button);
   kind.Widget("MissionPackageButton/Label", &Self::label);
   kind.Widget("MissionPackageButton/SpriteLock", &Self::lock);
@@ -110,16 +108,10 @@ void UI_StorePanelSelectMenu::Describe(Kind<UI_StorePanelSelectMenu>& kind) {
   kind.Operation("OnClickChangeStore", &Self::OnClickChangeStore);
 }
 
-void UI_StorePanelSelectMenu::OnCreate() {
-  for (const bool showsGoods : {true, false})
-    OnStoreEvent(
-        *this, StoreEvent::SetMenuTypeButton, StoreState::NormalStore,
-        [this, showsGoods](EventParam&) { Show(showsGoods); }, showsGoods);
-}
-
 void UI_StorePanelSelectMenu::Show(bool showsGoods) {
   normal_store->SetActive(showsGoods);
   mission_store->SetActive(!showsGoods);
+  showsGoods ? categories->ResetList() : packages->SetListInfo(ShownMissionPackages());
   if (!showsGoods) std::ranges::for_each(ofGoods, [](const auto& part) { part->SetActive(false); });
   const std::string_view toPasses = IsKwEdition() ? "IDS_Store_menu_01KW" : "IDS_Store_menu_01";
   label->SetText(Text(showsGoods ? toPasses : "IDS_Store_menu_02"));
@@ -130,6 +122,7 @@ void UI_StorePanelSelectMenu::Show(bool showsGoods) {
 }
 
 void UI_StorePanelSelectMenu::OnClickChangeStore() {
-  if (CommandNumber(closedTestCommand) != 1) return PostStoreEvent(StoreEvent::ClickedChangeStore);
+  if (CommandNumber(closedTestCommand) != 1)
+    return UI_StoreManager::instance->EventClickedChangeStoreButton();
   NotifyPlayer(Text("IDS_CBT_Message_Desc_01"));
 }

@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/scene/event_listener.h"
 #include "ui/lists/ui_scroll_view.h"
 
 class DimButton;
 class Label;
 class Sprite;
+class UI_StoreMissionlSelectMenuScrollView;
 struct TableDataShopCategory;
 
 // A category in the menu.
@@ -22,11 +22,9 @@ class UI_StoreNormalSelectMenuScrollViewItem : public UI_ScrollItem<const TableD
 };
 
 class UI_StoreNormalSelectMenuScrollView
-    : public UI_ScrollView<UI_StoreNormalSelectMenuScrollViewItem, const TableDataShopCategory*>,
-      public EventListener {
+    : public UI_ScrollView<UI_StoreNormalSelectMenuScrollViewItem, const TableDataShopCategory*> {
  public:
   static void Describe(Kind<UI_StoreNormalSelectMenuScrollView>& kind) { kind.Extends<UI_ScrollView>(); }
-  void OnCreate() override;
   void OnEnable() override;
 
   int FindShopCategoryIndex(int category) const; // -1 when it isn't listed
@@ -37,15 +35,15 @@ class UI_StoreNormalSelectMenuScrollView
 };
 
 // The menu beside the goods: their categories, or the packages of missions, and the way to the other one.
-class UI_StorePanelSelectMenu : public Component, public EventListener {
+class UI_StorePanelSelectMenu : public Component {
  public:
   static void Describe(Kind<UI_StorePanelSelectMenu>& kind);
-  void OnCreate() override;
+  void Show(bool showsGoods);
   void OnClickChangeStore();
 
  private:
-  void Show(bool showsGoods);
-
+  Ref<UI_StoreNormalSelectMenuScrollView> categories;
+  Ref<UI_StoreMissionlSelectMenuScrollView> packages;
   Ref<SceneObject> normal_store, mission_store, lock, dot;
   std::vector<Ref<SceneObject>> ofGoods; // what only the lists of goods show
   Ref<Label> label;

@@ -3,7 +3,6 @@
 #include "core/settings/edition.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/shop/shown_goods.h"
-#include "features/shop/store_event.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -17,23 +16,16 @@ void UI_StoreGoodsList::Describe(Kind<UI_StoreGoodsList>& kind) {
   kind.Member("layout", &UI_StoreGoodsList::layout);
 }
 
-void UI_StoreGoodsList::OnCreate() {
-  const StoreState state{static_cast<int>(StoreState::ScrollViewType1) + layout - 1};
-  OnStoreEvent(*this, StoreEvent::SetMenuTypeButton, state,
-               [this](EventParam& event) { Show(event.param.As<int>()); });
-  HideOutside(*this, state);
-}
-
 // In the edition KW the second layout shows them all, as the server has them.
-void UI_StoreGoodsList::Show(int category) {
-  Object().SetActive(true);
+void UI_StoreGoodsList::Show(int category, int shownLayout) {
+  Object().SetActive(shownLayout == layout);
+  if (shownLayout != layout) return;
   SetListInfo(layout != 2     ? ShownGoods(category)
               : IsKwEdition() ? StoreData::GoodsOf(category)
                               : ShownGoodsByGroup(category));
   SetShown(empty, lst_infos.empty());
   Reset();
-  if (scroll_view) scroll_view->SetEnabled(!TutorialManager::IsRunning());
-  PostStoreEvent(StoreEvent::ShopEventSetting, layout == 2 ? 2 : 1);
+  Object().Get<ScrollView>()->SetEnabled(!TutorialManager::IsRunning());
 }
 
 void UI_StoreScrollViewType3::Describe(Kind<UI_StoreScrollViewType3>& kind) {
@@ -41,18 +33,12 @@ void UI_StoreScrollViewType3::Describe(Kind<UI_StoreScrollViewType3>& kind) {
   kind.Member("empty", &UI_StoreScrollViewType3::empty);
 }
 
-void UI_StoreScrollViewType3::OnCreate() {
-  OnStoreEvent(*this, StoreEvent::SetMenuTypeButton, StoreState::ScrollViewType3,
-               [this](EventParam&) { Show(); });
-  HideOutside(*this, StoreState::ScrollViewType3);
-}
-
-void UI_StoreScrollViewType3::Show() {
-  Object().SetActive(true);
+void UI_StoreScrollViewType3::Show(bool isChosen) {
+  Object().SetActive(isChosen);
+  if (!isChosen) return;
   SetListInfo(ShownPopularGoods());
   SetShown(empty, lst_infos.empty());
   Reset();
-  PostStoreEvent(StoreEvent::ShopEventSetting, 3);
 }
 
 void UI_StoreArrows::Describe(Kind<UI_StoreArrows>& kind) {

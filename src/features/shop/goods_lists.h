@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/scene/event_listener.h"
 #include "features/shop/store_data.h"
 #include "features/shop/ui_store_scroll_view_item.h"
 #include "features/shop/ui_store_scroll_view_item_type3.h"
@@ -8,29 +7,23 @@
 class ScrollView;
 
 // The goods of the chosen category, in one of three layouts. Only the one that the category names is shown.
-class UI_StoreGoodsList : public UI_ScrollView<UI_StoreScrollViewItem, StoreData::Goods>,
-                          public EventListener {
+class UI_StoreGoodsList : public UI_ScrollView<UI_StoreScrollViewItem, StoreData::Goods> {
  public:
   static void Describe(Kind<UI_StoreGoodsList>& kind);
-  void OnCreate() override;
+  void Show(int category, int shownLayout);
 
  private:
-  void Show(int category);
-
   Ref<SceneObject> empty; // says that there is nothing
   int layout = 1; // 1, 2 or 4
 };
 
 // The popular goods, one after the other.
-class UI_StoreScrollViewType3 : public UI_ScrollView<UI_StoreScrollViewItemType3, StoreData::PopularItem>,
-                                public EventListener {
+class UI_StoreScrollViewType3 : public UI_ScrollView<UI_StoreScrollViewItemType3, StoreData::PopularItem> {
  public:
   static void Describe(Kind<UI_StoreScrollViewType3>& kind);
-  void OnCreate() override;
+  void Show(bool isChosen);
 
  private:
-  void Show();
-
   Ref<SceneObject> empty;
 };
 

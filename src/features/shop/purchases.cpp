@@ -7,10 +7,11 @@
 #include "engine/base/game_time.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "features/shop/draws.h"
-#include "features/shop/store_event.h"
+#include "features/shop/ui_store_manager.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "net/packet_process_result.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -68,12 +69,12 @@ void HearPurchase(const Receive_Shop_Buy& bought) {
     MarkFreeUses();
     IsDraw(*asked->goods) && !purchase.items.empty() ? RevealDraw(purchase) : Announce();
   }
-  PostStoreEvent(StoreEvent::MMO_Reward_Packet_Received, std::move(purchase));
+  Tell(Change::Shop);
 }
 
 void HearPreCheck(const Receive_Shop_Buy_Pre_Check&) {
-  if (const auto* asked = Asked<PreCheckRequest>())
-    PostStoreEvent(StoreEvent::MMO_Buy_Precheck_Packet_Received, asked->goods);
+  const auto* asked = Asked<PreCheckRequest>();
+  if (asked && UI_StoreManager::instance) UI_StoreManager::instance->OfferAllowed(asked->goods);
 }
 
 // The order is the platform's until the server hears that it was paid.
@@ -113,9 +114,9 @@ void FinishPayment(const std::shared_ptr<Receive_Shop_InApp_Complete>& paid) {
   PacketProcessResult::RecvResult(paid);
   CommonMethod::CreateEventOpenTooltip(Text("IDS_Shop_Success_Msg", ""));
   Announce();
-  const Goods goods = TakeOrder(paid->wstrOrderID);
-  if (goods) StoreData::UpdateAfterBuyItem(*goods, 1, StoreData::CostType::Cash);
-  ReadShop([goods] { PostStoreEvent(StoreEvent::MMO_Reward_Packet_Received, Purchase{.goods = goods}); });
+  if (const Goods goods = TakeOrder(paid->wstrOrderID))
+    StoreData::UpdateAfterBuyItem(*goods, 1, StoreData::CostType::Cash);
+  ReadShop();
 }
 
 void HearMission(const Receive_Shop_Mission_Complete& news) {
@@ -124,19 +125,19 @@ void HearMission(const Receive_Shop_Mission_Complete& news) {
                                                         news.m_nMissionID);
   StoreData::Update(news);
   TellPlayer("IDS_Shop_PackagePurchase_Notic");
-  PostStoreEvent(StoreEvent::MMO_Mission_Complete_Packet_Received);
+  Tell(Change::Shop);
 }
 
 void ResetLimit(const Receive_Shop_PPurchaseLimit_Init& reset) {
   StoreData::ResetLimitItemBuyQuantity(static_cast<std::int32_t>(reset.shopID));
   if (SupportManager::instance) SupportManager::instance->EndSpecialEventBuff(reset.specialBuffID);
-  PostStoreEvent(StoreEvent::LimitCountInit);
+  Tell(Change::Shop);
 }
 
 const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   handlers.On<Receive_Shop_All_Infos>({SM_SHOP_ALLINFOS}, [](const auto& told) {
     StoreData::Init(told);
-    PostStoreEvent(StoreEvent::UpdateStore);
+    Tell(Change::Shop);
   });
   handlers.On<Receive_Shop_Buy>({SM_SHOP_BUY}, HearPurchase);
   handlers.On<Receive_Shop_Buy_Pre_Check>({SM_SHOP_BUY_PRE_CHECK}, HearPreCheck);

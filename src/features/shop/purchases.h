@@ -7,9 +7,9 @@
 #include "protocol/shop/shop_purchases.h"
 
 // Buying. Each request keeps the goods that it is for. What the server hands out is applied as soon as it
-// comes, whether a window is open or not; windows then hear of it by MMO_Reward_Packet_Received.
+// comes, whether a window is open or not; windows then hear of it by Change::Shop.
 
-// What was bought, as that event tells it.
+// What was bought.
 struct Purchase {
   StoreData::Goods goods{}; // none for what comes unasked
   SharedItems items{}; // what the bag got: equipment, books, stacks

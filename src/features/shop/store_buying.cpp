@@ -3,9 +3,9 @@
 #include "features/shop/purchases.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/shown_goods.h"
-#include "features/shop/store_event.h"
 #include "features/shop/ui_popup_buy_item.h"
 #include "features/shop/ui_store_manager.h"
+#include "features/shop/ui_store_panel_select_goods.h"
 #include "net/ask_once.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -31,40 +31,9 @@ bool ClaimLastReward(std::int32_t package) {
 
 } // namespace
 
-void UI_StoreManager::ListenToPurchases() {
-  using enum StoreEvent;
-  // What was touched just before the shop closed asks nothing any more.
-  const auto on = [this](StoreEvent event, StoreState state, auto handle) {
-    OnStoreEvent(*this, event, state, [this, handle](EventParam& told) {
-      if (IsShop) handle(told.param);
-    });
-  };
-  using enum StoreState;
-  on(ClickedBuyItem, NormalStore,
-     [this](const Value& goods) { EventClickedBuyItemButton(goods.As<Goods>()); });
-  on(ClickedBuyItem, MissionStore, [this](const Value&) { EventClickedBuyMissionItemButton(); });
-  on(ClickedBuyPopularItem, NormalStore, [this](const Value& popular) {
-    EventClickedBuyPopularItemButton(popular.As<StoreData::PopularItem>());
-  });
-  on(ClickedBuyPackage, Store, [this](const Value& goods) { CheckCostTypeBeforeBuy(goods.As<Goods>()); });
-  on(ClickedMissionReward, Store, [](const Value& mission) { ClaimMissionReward(mission.As<int>()); });
-  on(ClickedSelectGoodsItem, Store,
-     [this](const Value& goods) { EventClickedSelectGoodsItem(goods.As<Goods>()); });
-  on(ClickedBuySelectedGoodsItem, Store, [this](const Value&) {
-    if (StoreData::Clicked_Select_Goods) EventClickedBuyItemButton(StoreData::Clicked_Select_Goods);
-  });
-  on(ClickedClosePanelSelectGoods, Store, [this](const Value&) { CloseSelectGoods(); });
-  // A late answer doesn't take the place of what the player is asked meanwhile.
-  on(MMO_Buy_Precheck_Packet_Received, Store, [this](const Value& goods) {
-    if (!popupBuyItem->Object().Active()) CheckCostTypeBeforeBuy(goods.As<Goods>());
-  });
-  OnStoreEvent(*this, MMO_Version_Changed, Store, [this](EventParam&) { Event_MMO_Version_Changed(); });
-}
-
 void UI_StoreManager::EventClickedBuyItemButton(const Goods& goods) {
   if (!enable_buying || Refuses(*goods)) return;
-  if (goods->category == StoreData::DP_CATEGORY && goods->purchase_id == 0)
-    return OpenPanelSelectGoods(goods);
+  if (goods->category == StoreData::DP_CATEGORY && goods->purchase_id == 0) return selectGoods->Open(goods);
   CheckCostTypeBeforeBuy(goods);
 }
 
@@ -111,7 +80,7 @@ void UI_StoreManager::EventClickedBuyPopularItemButton(const StoreData::PopularI
     case leadsToCategory:
     case leadsToRealMoney:
       selected_category = goods->category;
-      return CreateEventSetMenuTypeButton();
+      return Refresh();
     default:
       return;
   }
@@ -123,6 +92,11 @@ void UI_StoreManager::EventClickedBuyMissionItemButton() {
   if (ClaimLastReward(selected_mission_package)) return;
   const Goods goods = StoreData::FindMissionPackage(selected_mission_package);
   if (goods && !Refuses(*goods)) AskOnce(PreCheckRequest(goods));
+}
+
+// A late answer doesn't take the place of what the player is asked meanwhile.
+void UI_StoreManager::OfferAllowed(const Goods& goods) {
+  if (IsShop && !popupBuyItem->Object().Active()) CheckCostTypeBeforeBuy(goods);
 }
 
 // Who pays nothing is asked nothing; real money is the platform's to ask about.
@@ -138,30 +112,11 @@ void UI_StoreManager::BuyItem(const Goods& goods, int count) {
 
 void UI_StoreManager::CloseQuestions() {
   popupBuyItem->Close();
-  PostStoreEvent(StoreEvent::ClosePackageNotice);
-  CloseSelectGoods();
-}
-
-void UI_StoreManager::OpenPanelSelectGoods(const Goods& ticket) {
-  selectTicket = ticket;
-  PostStoreEvent(StoreEvent::OpenPanelSelectGoods, ticket);
-}
-
-// A second touch on the chosen goods takes the choice back.
-void UI_StoreManager::EventClickedSelectGoodsItem(const Goods& goods) {
-  Goods& chosen = StoreData::Clicked_Select_Goods;
-  chosen = chosen == goods ? nullptr : goods;
-  PostStoreEvent(StoreEvent::OpenPanelSelectGoods, selectTicket);
-}
-
-void UI_StoreManager::CloseSelectGoods() {
-  StoreData::Clicked_Select_Goods = nullptr;
-  PostStoreEvent(StoreEvent::ClosePanelSelectGoods);
-  CommonMethod::CreateEventClosePopupSimpleItem();
+  selectGoods->Close();
 }
 
 // Prices may have changed, so nothing that was asked before holds.
-void UI_StoreManager::Event_MMO_Version_Changed() {
-  if (IsShop) CloseQuestions();
-  ReadShop([] { PostStoreEvent(StoreEvent::UpdateStore); });
+void UI_StoreManager::ReadAnew() {
+  if (instance && instance->IsShop) instance->CloseQuestions();
+  ReadShop();
 }

@@ -32,7 +32,7 @@ void UI_StoreManager::ReceiveShopBuyFerlStore(bool refreshFerl) {
   if (refreshFerl) AskFerlBalance();
   SoundManager::Play(SoundDefine::FX::IMPACT_SHOP_BUY);
   TellPlayer("SysMsg_Acquire_item");
-  CreateEventSetMenuTypeButton();
+  Refresh();
 }
 
 namespace {

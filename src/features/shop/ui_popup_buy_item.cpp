@@ -53,15 +53,21 @@ void UI_PopupBuyItem::OnCreate() {
 void UI_PopupBuyItem::Open(const StoreData::Goods& asked) {
   goods = asked;
   Object().SetActive(true);
-  const bool isLowered = CheckShopEventType(*goods) == SpecialEventBuffType::DISCOUNT;
-  title->SetText(Text(isLowered ? RunningShopEvent()->buffName : "IDS_System_ShopBuyTitle"));
   name->SetText(Text(goods->title, CommonMethod::GetCommaText(goods->product_amount)));
   desc->SetText(DescriptionOf(*goods));
   CommonMethod::SetSprite(icon, goods->icon);
   marketPrice->Ask(goods->category == StoreData::FERLSTORE_CATEGORY ? goods->product_id : 0);
   countGroup->SetActive(IsByThePiece());
-  SetCountText(1);
+  count = 1;
+  Refresh();
   Stack(UI_POPUP_STATE::STOREITEM_INFO, {this, &UI_PopupBuyItem::Close});
+}
+
+void UI_PopupBuyItem::Refresh() {
+  if (!Object().Active()) return;
+  const bool isLowered = CheckShopEventType(*goods) == SpecialEventBuffType::DISCOUNT;
+  title->SetText(Text(isLowered ? RunningShopEvent()->buffName : "IDS_System_ShopBuyTitle"));
+  SetCountText(count);
 }
 
 void UI_PopupBuyItem::Close() {

@@ -18,7 +18,7 @@ class UI_PopupBuyItem : public Popup {
 
   void Open(const StoreData::Goods& asked);
   void Close();
-  const StoreData::Goods& Asked() const { return goods; }
+  void Refresh(); // at what it costs now
 
   void OnClickConfirmPopupBuyItemInfo();
   void OnClickClosePopupBuyItemInfo() { CloseOwn(0); }

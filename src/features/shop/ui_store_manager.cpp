@@ -6,12 +6,14 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "features/chat/chat_display.h"
+#include "features/mission_pass/ui_store_mission.h"
 #include "features/shop/category_menu.h"
+#include "features/shop/goods_lists.h"
 #include "features/shop/purchases.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/shown_goods.h"
-#include "features/shop/store_event.h"
 #include "features/shop/ui_popup_buy_item.h"
+#include "features/shop/ui_store_panel_select_goods.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/top_menu/ui_top_menu_position.h"
 #include "player/account/user_info.h"
@@ -34,6 +36,7 @@ namespace {
 
 constexpr std::int32_t firstCategoryCommand = 45;
 constexpr int usualCategory = 50;
+constexpr int popularLayout = 3; // of categories
 
 const TableDataShopCategory* RowOf(int category) {
   const auto& categories = TableManager::instance->tableDataShopCategory;
@@ -74,57 +77,27 @@ void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
   kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent/LB_EventDesc", &Self::EventDescLabel);
   kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent/LB_Time", &Self::EventTimeLabel);
   kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent/Icon", &Self::EventIcon);
+  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/ScrollView/ScrollViewType3", &Self::popularGoods);
+  kind.Widget("UI_StoreRenewal_KW/PanelMissionStore", &Self::missions);
   kind.Widget("UI_StoreRenewal_KW/Popup_BuyItem", &Self::popupBuyItem);
+  kind.Widget("UI_StoreRenewal_KW/PanelSelectGoods", &Self::selectGoods);
   kind.Operation("BackButton", &Self::BackButton);
   kind.Operation("EnableBuy", &Self::EnableBuy);
 }
 
 void UI_StoreManager::OnCreate() {
   instance = *this;
-  MakeStates();
   OnChange(*this, Change::Purse, [this] {
     if (IsShop) TopInfoSetting();
   });
-  using enum StoreEvent;
-  const auto on = [this](StoreEvent event, auto handle) {
-    OnStoreEvent(*this, event, StoreState::Store, [handle](EventParam& told) { handle(told.param); });
-  };
-  on(ClickedStoreItemButton,
-     [this](const Value& category) { EventClickedStoreItemButton(category.As<int>()); });
-  on(ClickedMissionStoreItemButton,
-     [this](const Value& package) { EventClickedMissionStoreItemButton(package.As<int>()); });
-  on(ClickedChangeStore, [this](const Value&) { EventClickedChangeStoreButton(); });
-  on(ListViewReset, [this](const Value& isFree) { ScrollVeiwState(isFree.As<bool>()); });
-  on(ShopEventSetting, [this](const Value& layout) { ShowShopEvent(layout.As<int>()); });
-  for (const auto news :
-       {UpdateStore, MMO_Reward_Packet_Received, MMO_Mission_Complete_Packet_Received, LimitCountInit})
-    on(news, [this](const Value&) { CreateEventSetMenuTypeButton(); });
-  ListenToPurchases();
+  OnChange(*this, Change::Shop, [this] {
+    Refresh();
+    popupBuyItem->Refresh();
+  });
 }
 
 bool UI_StoreManager::Initialize() {
   return StoreUI != nullptr;
-}
-
-void UI_StoreManager::MakeStates() {
-  const auto add = [this](StoreState state, StoreState parent, EventManager::SetState holds) {
-    EventManager::instance().CreateEventState(EventOwner<UI_StoreManager>(), static_cast<int>(state),
-                                              static_cast<int>(parent), Object(), std::move(holds));
-  };
-  using enum StoreState;
-  add(Store, Store, [] { return true; });
-  add(NormalStore, Store, [this] { return clicked_store_status == StoreStatus::NormalStore; });
-  add(MissionStore, Store, [this] { return clicked_store_status == StoreStatus::MissionStore; });
-  add(MissionStoreExist, Store,
-      [] { return !StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX).empty(); });
-  for (int layout = 1;
-       const auto state : {ScrollViewType1, ScrollViewType2, ScrollViewType3, ScrollViewType4}) {
-    add(state, NormalStore, [this, layout] {
-      const auto* row = RowOf(selected_category);
-      return row && row->display_type == layout;
-    });
-    ++layout;
-  }
 }
 
 void UI_StoreManager::OpenStore(bool _shortcutClick, bool gotoMissionStore, int shopCategory) {
@@ -139,7 +112,7 @@ void UI_StoreManager::OpenStore(bool _shortcutClick, bool gotoMissionStore, int 
   ChooseCategory(shopCategory);
   ChooseMissionPackage();
   ResetFerlBalance();
-  CreateEventSetMenuTypeButton();
+  Refresh();
 
   shortcutClick = _shortcutClick;
   StopChat();
@@ -153,7 +126,7 @@ void UI_StoreManager::ChooseCategory(int asked) {
   int category = asked;
   if (category == -1) category = CategoryOfNotice().value_or(CommonMethod::showshopcategory);
   if (category == -1) category = CommandNumber(firstCategoryCommand).value_or(usualCategory);
-  SelectMenu->SetActive(!IsKwEdition() || !isNPCShopCategoryNum(asked));
+  SelectMenu->Object().SetActive(!IsKwEdition() || !isNPCShopCategoryNum(asked));
   CommonMethod::showshopcategory = category;
   const auto* row = RowOf(category);
   if (row && IsOn(*row)) selected_category = category;
@@ -178,17 +151,24 @@ void UI_StoreManager::CloseEvent() {
   CommonMethod::CreateEventClosePopupSimpleItem();
 }
 
-void UI_StoreManager::CreateEventSetMenuTypeButton() {
+void UI_StoreManager::Refresh() {
   if (!IsShop) return; // the next opening shows it
   if (std::exchange(askedVersion, StoreData::version) != StoreData::version) CloseQuestions();
   const bool showsGoods = clicked_store_status == StoreStatus::NormalStore;
-  PostStoreEvent(StoreEvent::SetMenuTypeButton, showsGoods ? selected_category : selected_mission_package);
+  const auto* category = RowOf(selected_category);
+  const int layout = showsGoods && category ? category->display_type : 0;
+  SelectMenu->Show(showsGoods);
+  for (const auto& list : StoreUI->GetAllBelow<UI_StoreGoodsList>(true))
+    list->Show(selected_category, layout);
+  popularGoods->Show(layout == popularLayout);
+  missions->Show(showsGoods ? 0 : selected_mission_package);
+  ShowShopEvent(layout != 0 && layout != popularLayout);
   TopInfoSetting();
 }
 
 void UI_StoreManager::EventClickedStoreItemButton(int category) {
   selected_category = category;
-  CreateEventSetMenuTypeButton();
+  Refresh();
   AdvanceTutorial();
   ResetFerlBalance();
 }
@@ -196,14 +176,14 @@ void UI_StoreManager::EventClickedStoreItemButton(int category) {
 void UI_StoreManager::EventClickedMissionStoreItemButton(int package) {
   selected_mission_package = package;
   SupportManager::instance->SelectPackageIdSetting(package);
-  CreateEventSetMenuTypeButton();
+  Refresh();
   CommonMethod::CreateEventClosePopupSimpleItem();
 }
 
 void UI_StoreManager::EventClickedChangeStoreButton() {
   const bool showedGoods = clicked_store_status == StoreStatus::NormalStore;
   clicked_store_status = showedGoods ? StoreStatus::MissionStore : StoreStatus::NormalStore;
-  CreateEventSetMenuTypeButton();
+  Refresh();
   if (showedGoods) ReadShop(); // missions may have been reached since it was opened
   CommonMethod::CreateEventClosePopupSimpleItem();
 }
@@ -239,11 +219,9 @@ void UI_StoreManager::ScrollVeiwState(bool isFree) {
 }
 
 // The popular goods have no price that an event could change.
-void UI_StoreManager::ShowShopEvent(int layout) {
-  // With the event its discount has ended: an open question names the price that is paid now.
-  if (layout == 0 && popupBuyItem->Object().Active()) popupBuyItem->Open(popupBuyItem->Asked());
+void UI_StoreManager::ShowShopEvent(bool hasPrices) {
   const auto* event = RunningShopEvent();
-  const bool isShown = event && event->buffType != 0 && (layout == 1 || layout == 2);
+  const bool isShown = event && event->buffType != 0 && hasPrices;
   SetShown(GroupShopEvent, isShown);
   if (!isShown) return;
   const bool isDiscount = SpecialEventBuffType{event->buffType} == SpecialEventBuffType::DISCOUNT;

@@ -8,13 +8,16 @@ class Label;
 class Sprite;
 class TopBar;
 class UI_PopupBuyItem;
+class UI_StoreMission;
 class UI_StoreNormalSelectMenuScrollView;
+class UI_StorePanelSelectGoods;
+class UI_StorePanelSelectMenu;
+class UI_StoreScrollViewType3;
 class UI_TopMenu_Position;
 struct TableDataShopCategory;
 
-// The shop's window: a store of goods by category, and one of packages that pay for missions. Its parts tell
-// one another what was touched (store_event.h); this keeps what is chosen, and asks before anything is
-// bought.
+// The shop's window: a store of goods by category, and one of packages that pay for missions. It keeps what
+// is chosen, and asks before anything is bought.
 class UI_StoreManager : public Component, public EventListener {
  public:
   enum class StoreStatus : std::int32_t { NormalStore, MissionStore };
@@ -31,7 +34,7 @@ class UI_StoreManager : public Component, public EventListener {
   void BackButton() { backEntry.Close(); }
 
   // Shows anew what is chosen, with the purse.
-  void CreateEventSetMenuTypeButton();
+  void Refresh();
   void TopInfoSetting();
   void ShowShopEventTimeSetting(int seconds);
   // The lists hold still while a lesson points at something in them.
@@ -39,11 +42,16 @@ class UI_StoreManager : public Component, public EventListener {
   static bool isNPCShopCategoryNum(int category);
   bool KnowsWallet() const { return myFerlBalance >= 0; }
 
+  void EventClickedStoreItemButton(int category);
+  void EventClickedMissionStoreItemButton(int package);
+  void EventClickedChangeStoreButton();
+
   // Buying (store_buying.cpp).
+  static void ReadAnew(); // the server has other goods or prices
   void EventClickedBuyItemButton(const StoreData::Goods& goods);
   void EventClickedBuyMissionItemButton();
   void EventClickedBuyPopularItemButton(const StoreData::PopularItem& popular);
-  void CheckCostTypeBeforeBuy(const StoreData::Goods& goods);
+  void OfferAllowed(const StoreData::Goods& goods); // as the server has said
   void BuyItem(const StoreData::Goods& goods, int count = 0);
   void EnableBuy() { enable_buying = true; }
   void ReceiveShopBuyFerlStore(bool refreshFerl); // with a new balance of the wallet
@@ -55,40 +63,35 @@ class UI_StoreManager : public Component, public EventListener {
   int selected_mission_package = 0; // its id; 0 while there is none
 
  private:
-  void MakeStates();
   void ChooseCategory(int asked);
   void ChooseMissionPackage();
-  void EventClickedStoreItemButton(int category);
-  void EventClickedMissionStoreItemButton(int package);
-  void EventClickedChangeStoreButton();
-  void ShowShopEvent(int layout);
+  void ShowShopEvent(bool hasPrices);
   void ShowWealth(const TableDataShopCategory& category);
 
-  void ListenToPurchases();
   void CloseQuestions();
+  void CheckCostTypeBeforeBuy(const StoreData::Goods& goods);
   bool Refuses(const StoreData::StoreItem& goods);
   void OfferLimitReset(const StoreData::StoreItem& goods);
-  void OpenPanelSelectGoods(const StoreData::Goods& ticket);
-  void EventClickedSelectGoodsItem(const StoreData::Goods& goods);
-  void CloseSelectGoods();
-  void Event_MMO_Version_Changed();
 
   // The token store's balance (token_store.cpp).
   void ResetFerlBalance();
   void AskFerlBalance();
   void ReceiveBalanceOfFerl(double balanceOfFerl);
 
-  Ref<SceneObject> StoreUI, SelectMenu, GroupShopEvent;
+  Ref<SceneObject> StoreUI, GroupShopEvent;
+  Ref<UI_StorePanelSelectMenu> SelectMenu;
   Ref<TopBar> top_menu;
   Ref<UI_TopMenu_Position> wealthGroups;
   Ref<Label> lbWealth, EventDescLabel, EventTimeLabel;
   Ref<Sprite> sptWealth, EventIcon;
   Ref<UI_StoreNormalSelectMenuScrollView> categories;
+  Ref<UI_StoreScrollViewType3> popularGoods;
+  Ref<UI_StoreMission> missions;
   Ref<UI_PopupBuyItem> popupBuyItem;
+  Ref<UI_StorePanelSelectGoods> selectGoods;
 
   bool shortcutClick = false; // it was opened from the HUD, not from the menu
   double myFerlBalance = -1; // of the linked wallet; -1 while it isn't known
-  StoreData::Goods selectTicket; // that lets choose among goods
   int askedVersion = 0; // of the shop whose prices the open questions name
   BackEntry backEntry;
 };

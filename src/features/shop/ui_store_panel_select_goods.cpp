@@ -2,7 +2,7 @@
 
 #include "core/common_method.h"
 #include "features/items/ui_item_object_slot.h"
-#include "features/shop/store_event.h"
+#include "features/shop/ui_store_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "ui/widgets/dim_button.h"
@@ -40,7 +40,7 @@ void UI_StoreScrollViewItemSelectGoods::SetScrollItem(const StoreData::Goods& go
 }
 
 void UI_StoreScrollViewItemSelectGoods::OnClickItem() {
-  PostStoreEvent(StoreEvent::ClickedSelectGoodsItem, store_item);
+  Object().GetAbove<UI_StorePanelSelectGoods>()->Choose(store_item);
 }
 
 void UI_StorePanelSelectGoods::Describe(Kind<UI_StorePanelSelectGoods>& kind) {
@@ -54,19 +54,25 @@ void UI_StorePanelSelectGoods::Describe(Kind<UI_StorePanelSelectGoods>& kind) {
 }
 
 void UI_StorePanelSelectGoods::OnCreate() {
-  OnStoreEvent(*this, StoreEvent::OpenPanelSelectGoods, StoreState::Store,
-               [this](EventParam& event) { Open(event.param.As<StoreData::Goods>()); });
-  OnStoreEvent(*this, StoreEvent::ClosePanelSelectGoods, StoreState::Store, [this](EventParam&) {
-    backEntry.Remove();
-    Object().SetActive(false);
-  });
   buyButton->AllowWhile([] { return StoreData::Clicked_Select_Goods != nullptr; });
 }
 
-void UI_StorePanelSelectGoods::Open(const StoreData::Goods& ticket) {
-  if (!Object().Active())
-    backEntry.Open(UI_POPUP_STATE::STOREITEM_INFO, {this, &UI_StorePanelSelectGoods::CloseEvent});
+void UI_StorePanelSelectGoods::Open(const StoreData::Goods& asked) {
+  ticket = asked;
+  StoreData::Clicked_Select_Goods = nullptr;
   Object().SetActive(true);
+  backEntry.Open(UI_POPUP_STATE::STOREITEM_INFO, {this, &UI_StorePanelSelectGoods::Hide});
+  Show();
+}
+
+// A second touch on the chosen goods takes the choice back.
+void UI_StorePanelSelectGoods::Choose(const StoreData::Goods& goods) {
+  StoreData::Goods& chosen = StoreData::Clicked_Select_Goods;
+  chosen = chosen == goods ? nullptr : goods;
+  Show();
+}
+
+void UI_StorePanelSelectGoods::Show() {
   std::vector<StoreData::Goods> choice;
   std::ranges::copy_if(StoreData::GoodsOf(StoreData::NO_DP), std::back_inserter(choice),
                        [&](const auto& goods) { return goods->category_id == ticket->choice_group_id; });
@@ -78,10 +84,12 @@ void UI_StorePanelSelectGoods::Open(const StoreData::Goods& ticket) {
   if (chosen) ShowGoods(item_slot, *selectedPlace, *chosen);
 }
 
-void UI_StorePanelSelectGoods::CloseEvent() {
-  PostStoreEvent(StoreEvent::ClickedClosePanelSelectGoods);
+void UI_StorePanelSelectGoods::Hide() {
+  StoreData::Clicked_Select_Goods = nullptr;
+  Object().SetActive(false);
+  CommonMethod::CreateEventClosePopupSimpleItem();
 }
 
 void UI_StorePanelSelectGoods::OnClickBuy() {
-  PostStoreEvent(StoreEvent::ClickedBuySelectedGoodsItem);
+  UI_StoreManager::instance->EventClickedBuyItemButton(StoreData::Clicked_Select_Goods);
 }

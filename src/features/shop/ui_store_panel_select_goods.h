@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/event_listener.h"
+#include "engine/scene/kind.h"
 #include "features/shop/store_data.h"
 #include "ui/hub/back_entry.h"
 #include "ui/lists/row_pool.h"
@@ -21,18 +21,23 @@ class UI_StoreScrollViewItemSelectGoods : public Component {
 };
 
 // The goods among which a ticket lets choose one.
-class UI_StorePanelSelectGoods : public Component, public EventListener {
+class UI_StorePanelSelectGoods : public Component {
  public:
   static void Describe(Kind<UI_StorePanelSelectGoods>& kind);
   void OnCreate() override;
 
+  void Open(const StoreData::Goods& asked);
+  void Choose(const StoreData::Goods& goods);
+  void Close() { backEntry.Close(); }
+
   void OnClickBuy();
-  void OnClickClose() { backEntry.Close(); }
+  void OnClickClose() { Close(); }
 
  private:
-  void Open(const StoreData::Goods& ticket);
-  void CloseEvent();
+  void Show();
+  void Hide();
 
+  StoreData::Goods ticket;
   Ref<SceneObject> selectedPlace, hint, grid;
   Ref<UI_ItemObjectSlot> item_slot; // what is chosen
   Ref<DimButton> buyButton;

@@ -9,7 +9,7 @@
 #include "features/shop/goods_price.h"
 #include "features/shop/purchases.h"
 #include "features/shop/shown_goods.h"
-#include "features/shop/store_event.h"
+#include "features/shop/ui_store_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
@@ -57,7 +57,7 @@ void Center(Sprite& icon, Label& text) {
 }
 
 void ReadAgain() {
-  ReadShop([] { PostStoreEvent(StoreEvent::UpdateStore); });
+  ReadShop();
 }
 
 } // namespace
@@ -185,7 +185,7 @@ void UI_StoreScrollViewItem::CreateEventClickedBuyItem() {
   if (!item) return;
   if (item->GetCostType() == Payment::Cash && IsClosedTest())
     return NotifyPlayer(Text("IDS_Shop_CBT_Msg_Desc"));
-  PostStoreEvent(StoreEvent::ClickedBuyItem, item);
+  UI_StoreManager::instance->EventClickedBuyItemButton(item);
   if (const auto lesson = TutorialManager::Running(); lesson && item->GetCostType() == Payment::Ticket)
     lesson->TutorialFreeCheck(true);
   AdvanceTutorial();

@@ -6,7 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/shop/goods_price.h"
-#include "features/shop/store_event.h"
+#include "features/shop/ui_store_manager.h"
 #include "tables/local_text.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -65,5 +65,5 @@ void UI_StoreScrollViewItemType3::ShowButton(const StoreData::StoreItem& goods) 
 }
 
 void UI_StoreScrollViewItemType3::OnClickBuy() {
-  PostStoreEvent(StoreEvent::ClickedBuyPopularItem, item);
+  UI_StoreManager::instance->EventClickedBuyPopularItemButton(item);
 }

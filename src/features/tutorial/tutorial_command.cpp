@@ -11,8 +11,8 @@
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
-#include "features/shop/store_event.h"
 #include "features/shop/ui_popup_buy_item.h"
+#include "features/shop/ui_store_manager.h"
 #include "features/shop/ui_store_scroll_view_item.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/skills/ui_skill_setting.h"
@@ -107,8 +107,8 @@ void Do(TutorialCommandType command, QuestTutorial lesson) {
       if (const auto fighter = FieldHero()) fighter->BtnEventUseTalisman(E_BUTTONS::ITEM_QUICK_SLOT2, 1);
       return;
     case ClickPotionTab:
-      if (const auto category = CommandNumber(potionCommand))
-        PostStoreEvent(StoreEvent::ClickedStoreItemButton, *category);
+      if (const auto category = CommandNumber(potionCommand); category && UI_StoreManager::instance)
+        UI_StoreManager::instance->EventClickedStoreItemButton(*category);
       return;
     case ClickPotionListFirstItem:
       return Run<&UI_StoreScrollViewItem::CreateEventClickedBuyItem>(Shown<UI_StoreScrollViewItem>());

@@ -6,10 +6,10 @@
 #include "features/bag/ui_char_management.h"
 #include "features/costume_shop/ui_costume_shop.h"
 #include "features/items/ui_popup_etc_item_info.h"
-#include "features/shop/store_event.h"
 #include "features/shop/ui_store_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/status_tables.h"
@@ -68,7 +68,7 @@ void SupportManager::ApplySpecialEventBuff() {
 void SupportManager::ReleaseSpecialEventBuff() {
   StopRoutine("EventRemainTime");
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowShopEventNotice(false);
-  PostStoreEvent(StoreEvent::ShopEventSetting, 0);
+  Tell(Change::Shop); // prices have changed
   EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COSTUME_SHOP,
                                                CommonEvent::CostumeShopEventSetting);
 }

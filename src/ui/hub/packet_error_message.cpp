@@ -7,11 +7,12 @@
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
+#include "features/costume_shop/ui_costume_shop.h"
 #include "features/friends/ui_friend.h"
 #include "features/guild/guild_events.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/shop/store_event.h"
+#include "features/shop/ui_store_manager.h"
 #include "net/client_network.h"
 #include "net/packet_process_result.h"
 #include "net/world_map_packet_manager.h"
@@ -64,6 +65,11 @@ void ShowFullChannel() {
   if (UI_WorldMap_Channel::instance) UI_WorldMap_Channel::instance->Channel_Full_Popup();
 }
 
+void ReadShopsAnew() {
+  UI_StoreManager::ReadAnew();
+  if (SupportManager::instance && SupportManager::instance->ISCostumeShop) ReadCostumesAgain();
+}
+
 struct Special {
   E_ERR_PACKET first;
   E_ERR_PACKET last;
@@ -83,7 +89,7 @@ const std::vector<Special>& Specials() {
       {ERR_PORTAL_NOTOPENRAID, ERR_PORTAL_NOTOPENRAID, CloseBoard},
       {ERR_QUEST_DIRECTMOVE_EXCEPTION1, ERR_QUEST_DIRECTMOVE_INVALIDPORTALID, StayAfterRefusedMove},
       {ERROR_FRIEND_ALREADY_REQUEST_USER, ERROR_FRIEND_ALREADY_REQUEST_USER, UI_Friend::RemoveAsked},
-      {E_ERR_PACKET{19303}, E_ERR_PACKET{19303}, Event(EMK_STORE, StoreEvent::MMO_Version_Changed)},
+      {E_ERR_PACKET{19303}, E_ERR_PACKET{19303}, ReadShopsAnew},
       {ERR_ITEM_MAKE_NOT_FOUND_TABLE_DATA, ERR_ITEM_MAKE_FAIL_REWARD_ITEM,
        Event(EMK_NORMAL_MAKE_ITEM, CommonEvent::NormalMakeItemPacketError)},
       {ERR_ITEM_MAKE_LIMIT_OVER_MAX_MAKE, ERR_ITEM_MAKE_LIMIT_OVER_MAX_MAKE,

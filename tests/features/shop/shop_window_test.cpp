@@ -48,7 +48,7 @@ TEST_F(ShopWindow, ShowsTheGoodsOfEachCategoryAtOnce) {
     if (StoreData::GoodsOf(row->category_id).empty()) continue;
     SCOPED_TRACE(row->category_id);
     Store()->selected_category = row->category_id;
-    Store()->CreateEventSetMenuTypeButton();
+    Store()->Refresh();
     Frame(3);
     const std::string list =
         fmt::format("ScrollView/ScrollViewType{0}/StoreScrollViewItemType{0}", row->display_type);
