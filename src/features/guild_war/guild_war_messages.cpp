@@ -6,13 +6,13 @@
 #include "core/helpers/log_mgr.h"
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_events.h"
-#include "features/guild_war/guild_setting.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/changes.h"
 #include "player/records/guild_war_records.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
@@ -22,7 +22,6 @@ namespace {
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
-using enum GuildSettingEvent;
 
 void Answer(const std::shared_ptr<ReceivePacket>& reply) {
   PacketProcessResult::RecvResult(reply);
@@ -49,7 +48,7 @@ void KeepStatus(const std::shared_ptr<Reply>& reply) {
   GuildData::SetGuildWarState(status.guildWarState);
   UI_GuildWarData::SetInfo(status);
   Answer(reply);
-  PostGuildWar(GES_SET_GUILD_WAR_STATE);
+  Tell(Change::GuildWar);
 }
 
 // The server names the new state; when it ends is another question.
@@ -81,13 +80,13 @@ void BeginAttack(const std::shared_ptr<Receive_Guild_War_Battle_Start>& reply) {
 
 void BeginDuel(const Receive_GuildWarUserBattleStart& duel) {
   UI_GuildWarData::UpdateDuringBattle(true, duel.defender);
-  PostGuildWar(GES_USER_COMBAT_START_END);
+  Tell(Change::GuildWar);
 }
 
 void EndDuel(const Receive_GuildWarUserWinLose& duel) {
   UI_GuildWarData::UpdateDuringBattle(false, duel.defender_nick);
   UI_GuildWarData::UpdateUserScore(duel.attacker_nick, duel.defender_nick, duel.stars, duel.destroyed_rate);
-  PostGuildWar(GES_USER_COMBAT_START_END);
+  Tell(Change::GuildWar);
 }
 
 const PacketFamily guildWar(PacketFamily::Everywhere, [](PacketHandlers& handlers) {

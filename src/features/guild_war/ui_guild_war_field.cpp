@@ -6,14 +6,12 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/guild_war/guild_setting.h"
+#include "features/guild_war/ui_guild_war_manager.h"
 
 COMPONENT(UI_GuildWarFieldScrollItemUserInfo);
 COMPONENT(UI_GuildWarFieldScrollViewItem);
 COMPONENT(UI_GuildWarPanelBattleField);
 
-using enum GuildSettingEvent;
-using enum GuildSettingState;
 using GuildMember = UI_GuildWarData::GuildMember;
 
 namespace {
@@ -53,7 +51,7 @@ void UI_GuildWarFieldScrollItemUserInfo::SetInfo(const GuildMember& member) {
 }
 
 void UI_GuildWarFieldScrollItemUserInfo::CreateEventOnClick() {
-  PostGuildWar(GES_BUTTON_CLICKEDK_USER, user_name);
+  UI_GuildWarManager::instance->EventClickedUser(user_name);
 }
 
 void UI_GuildWarFieldScrollViewItem::Describe(Kind<UI_GuildWarFieldScrollViewItem>& kind) {
@@ -77,9 +75,6 @@ void UI_GuildWarPanelBattleField::Describe(Kind<UI_GuildWarPanelBattleField>& ki
 
 void UI_GuildWarPanelBattleField::OnCreate() {
   tp = Object().Get<PositionTween>();
-  HearGuildWar(Object(), {GES_REGISTER_USER}, {Default}, [this](EventParam&) { EventSetPanel(); });
-  HearGuildWar(Object(), {GSE_CHANGE_FIELD}, {FriendlyWarField}, [this](EventParam&) { Slide(false); });
-  HearGuildWar(Object(), {GSE_CHANGE_FIELD}, {EnemyWarField}, [this](EventParam&) { Slide(true); });
   tp->finished.Add(*this, [this] {
     friendlyView->SetActive(tp->Factor() < 0.5f);
     enemyView->SetActive(tp->Factor() > 0.5f);
@@ -92,7 +87,7 @@ void UI_GuildWarPanelBattleField::Slide(bool toEnemy) {
   tp->Play(toEnemy);
 }
 
-void UI_GuildWarPanelBattleField::EventSetPanel() {
+void UI_GuildWarPanelBattleField::Show() {
   const auto fill = [](auto& strips, const std::vector<GuildMember>& members, SceneObject& grid) {
     constexpr std::size_t room = UI_GuildWarData::BATTLEFIELD_NUM_PER_ONE_FRAME;
     std::vector<std::span<const GuildMember>> parts;

@@ -44,10 +44,10 @@ class UI_GuildWarPanelBattleField : public Component {
   static void Describe(Kind<UI_GuildWarPanelBattleField>& kind);
   void OnCreate() override;
 
- private:
-  void EventSetPanel();
+  void Show();
   void Slide(bool toEnemy);
 
+ private:
   Ref<SceneObject> friendlyView, enemyView, friendlyGrid, enemyGrid;
   RowPool<UI_GuildWarFieldScrollViewItem> friendlyStrips, enemyStrips;
   Ref<PositionTween> tp;

@@ -7,11 +7,17 @@
 #include "engine/scene/kind.h"
 #include "features/guild/guild_data.h"
 #include "features/guild_war/guild_war_messages.h"
+#include "features/guild_war/ui_guild_war_data.h"
+#include "features/guild_war/ui_guild_war_field.h"
+#include "features/guild_war/ui_guild_war_panel_combat_situation.h"
+#include "features/guild_war/ui_guild_war_panel_defence_allocate.h"
+#include "features/guild_war/ui_guild_war_panel_status.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/changes.h"
 #include "player/records/guild_war_records.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_strength.h"
@@ -22,8 +28,6 @@
 
 COMPONENT(UI_GuildWarManager);
 
-using enum GuildSettingEvent;
-using enum GuildSettingState;
 using enum WorldMap_CM_Protocol;
 
 namespace {
@@ -37,7 +41,7 @@ bool IsAtWar(GuildWarState state) {
 }
 
 std::string_view RefusalOf(const UI_GuildWarData::GuildMember& target) {
-  if (!GuildWarStateHolds(battle)) return "IDS_GuildWar_Msg_AttackFail";
+  if (UI_GuildWarData::GetGuildWarState() != GuildWarState::BATTLE) return "IDS_GuildWar_Msg_AttackFail";
   if (target.IsDuringBattle()) return "IDS_GuildWar_Msg_Underattack";
   if (UI_GuildWarData::GetLoseScore(target.nick_name) >= UI_GuildWarData::MAX_SCORE)
     return "IDS_GuildWar_Retry";
@@ -48,58 +52,22 @@ std::string_view RefusalOf(const UI_GuildWarData::GuildMember& target) {
 } // namespace
 
 void UI_GuildWarManager::Describe(Kind<UI_GuildWarManager>& kind) {
-  kind.Widget("Panel_TopMenu", &UI_GuildWarManager::topMenu);
+  using Self = UI_GuildWarManager;
+  kind.Order(1); // it starts when its panels have
+  kind.Widget("Panel_TopMenu", &Self::topMenu);
+  kind.Widget("Field/Sides", &Self::fields);
+  kind.Widget("Status", &Self::head);
+  kind.Widget("CombatSituation", &Self::situation);
+  kind.Widget("Defence", &Self::defence);
 }
 
 void UI_GuildWarManager::OnCreate() {
-  status.SetStatus(GSS_FRIENDLY_FIELD, UI_GuildWarData::selected_friendly_field);
-  CreateStates();
-  RegisterEvents();
+  instance = *this;
+  showsEnemyField = !UI_GuildWarData::selected_friendly_field;
+  OnChange(*this, Change::GuildWar, [this] { ShowWar(); });
   HearServerInGuildWar([window = Ref(*this)] {
     if (window) window->AskForWar();
   });
-}
-
-void UI_GuildWarManager::CreateStates() {
-  const auto add = [this](GuildSettingState state, GuildSettingState parent, EventManager::SetState holds) {
-    EventManager::instance().CreateEventState(EventOwner<UI_GuildWarManager>(), static_cast<int>(state),
-                                              static_cast<int>(parent), Object(), std::move(holds));
-  };
-  const auto flag = [this](GuildSettingStatus bit, bool on = true) {
-    return [this, bit, on] { return status.GetStatus(bit) == on; };
-  };
-  const auto phase = [](GuildWarState state) {
-    return [state] { return UI_GuildWarData::GetGuildWarState() == state; };
-  };
-  add(Default, Default, [] { return true; });
-  add(FriendlyWarField, Default, flag(GSS_FRIENDLY_FIELD));
-  add(EnemyWarField, Default, flag(GSS_FRIENDLY_FIELD, false));
-  add(Allocate, Default, flag(GSS_OPEND_ALLOCATE_PANEL));
-  add(FriendlyAllocate, Allocate, flag(GSS_CLICKED_FRIENDLY_ALLOCATE));
-  add(EnemyAllocate, Allocate, flag(GSS_CLICKED_FRIENDLY_ALLOCATE, false));
-  add(Maintenance, Default, phase(GuildWarState::MAINTENANCE));
-  add(battle, Default, phase(GuildWarState::BATTLE));
-  add(CombatSituation, Default, flag(GSS_OPEND_COMBAT_SITUATION));
-  add(HasAuthority, Default, GuildData::HasAuthority);
-}
-
-void UI_GuildWarManager::RegisterEvents() {
-  const auto on = [this](GuildSettingEvent event, auto handle) {
-    HearGuildWar(Object(), {event}, {Default}, [handle](EventParam& param) { handle(param); });
-  };
-  on(GES_BUTTON_CLICKEDK_USER, [this](const EventParam& event) { EventClickedUser(event); });
-  on(GES_BUTTON_CLICKED_CHANGE_FIELD, [this](const EventParam&) {
-    status.SetStatus(GSS_FRIENDLY_FIELD, !status.GetStatus(GSS_FRIENDLY_FIELD));
-    PostGuildWar(GSE_CHANGE_FIELD);
-  });
-  on(GES_SET_GUILD_WAR_STATE, [this](const EventParam&) { EventSetGuildWarState(); });
-  on(GES_CLICKED_MYGUILD_ALLOCATE_PANEL_OPEN_BUTTON,
-     [this](const EventParam&) { EventClickedMyGuildAllocatePanelOpenButton(); });
-  on(GES_CLICKED_ENEMY_ALLOCATE_PANEL_OPEN_BUTTON, [this](const EventParam&) { OpenAllocation(false); });
-  on(GES_CLICKED_ALLOCATE_PANEL_CLOSE_BUTTON, [this](const EventParam&) { allocationEntry.Close(); });
-  on(GES_CLICKED_COMBATSITUATION_PANEL_CLOSE, [this](const EventParam&) { situationEntry.Close(); });
-  on(GES_BUTTON_CLICKED_INVANSION_BUTTON, [this](const EventParam&) { EventClickedInvansionButton(); });
-  on(GES_USER_COMBAT_START_END, [this](const EventParam&) { duelsChanged = true; });
 }
 
 void UI_GuildWarManager::OnStart() {
@@ -107,34 +75,19 @@ void UI_GuildWarManager::OnStart() {
   topMenu->backMenu = [window = Ref(*this)] {
     if (window) window->SetBackButtonToLobby();
   };
-  PostGuildWar(GSE_CHANGE_FIELD);
-  PostGuildWar(GES_REGISTER_USER);
-  PostGuildWar(GES_STATUS_CHANGED);
+  ShowField();
+  Refresh();
   if (!IsAtWar(UI_GuildWarData::GetGuildWarState())) TellOfEnd(); // it has ended on the way here
   if (SoundManager::instance)
     SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true, false);
 }
 
 void UI_GuildWarManager::OnFrame() {
-  if (std::exchange(duelsChanged, false)) { // however many have begun or ended since the last frame
-    PostGuildWar(GES_REGISTER_USER);
-    PostGuildWar(GES_STATUS_CHANGED);
-  }
   const bool isTimeUp = UI_GuildWarData::GetRemaindTime() < std::chrono::seconds(0);
   if (!isTimeUp || !IsAtWar(UI_GuildWarData::GetGuildWarState())) return;
   if (Time().unscaledTime < nextQuestion) return;
   nextQuestion = Time().unscaledTime + secondsBetweenQuestions;
   SendRequest(Request_Guild_War_Status(CM_GUILD_WAR_STATUS));
-}
-
-void UI_GuildWarManager::OnDestroy() {
-  EventManager::instance().ReleaseEventObject(eEventMainKey::EMK_GUILDWAR);
-  EventManager::instance().ReleaseEventState(EventOwner<UI_GuildWarManager>());
-}
-
-void UI_GuildWarManager::Set(GuildSettingStatus flag, bool on) {
-  status.SetStatus(flag, on);
-  PostGuildWar(GES_STATUS_CHANGED);
 }
 
 // On the way into a duel there is no way back.
@@ -143,22 +96,34 @@ void UI_GuildWarManager::SetBackButtonToLobby() {
 }
 
 // The duel goes by whom he has chosen: while he waits for it, it stays so.
-void UI_GuildWarManager::EventClickedUser(const EventParam& event) {
+void UI_GuildWarManager::EventClickedUser(const std::string& nickname) {
   if (IsAsked(CM_GUILD_WAR_BATTLE_START)) return;
-  UI_GuildWarData::SetClickedMember(event.param.As<std::string>());
-  Set(GSS_OPEND_COMBAT_SITUATION, true);
-  situationEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_GuildWarManager::CloseSituation});
+  UI_GuildWarData::SetClickedMember(nickname);
+  situation->Open();
 }
 
-void UI_GuildWarManager::EventSetGuildWarState() {
-  if (IsAtWar(UI_GuildWarData::GetGuildWarState())) {
-    if (UI_GuildWarData::GetGuildWarState() != GuildWarState::MAINTENANCE)
-      UI_GuildWarData::ResetAllocation(); // nobody places any more
-    PostGuildWar(GES_SET_PANEL_DEF_ALLOCATE);
-    PostGuildWar(GES_STATUS_CHANGED);
-    return PostGuildWar(GES_REGISTER_USER);
-  }
-  TellOfEnd();
+void UI_GuildWarManager::ChangeField() {
+  showsEnemyField = !showsEnemyField;
+  ShowField();
+}
+
+void UI_GuildWarManager::ShowField() {
+  fields->Slide(showsEnemyField);
+  head->OfferField(!showsEnemyField);
+}
+
+void UI_GuildWarManager::ShowWar() {
+  if (!IsAtWar(UI_GuildWarData::GetGuildWarState())) return TellOfEnd();
+  if (UI_GuildWarData::GetGuildWarState() != GuildWarState::MAINTENANCE)
+    UI_GuildWarData::ResetAllocation(); // nobody places any more
+  Refresh();
+}
+
+void UI_GuildWarManager::Refresh() {
+  fields->Show();
+  head->Show();
+  if (situation->Object().Active()) situation->Show();
+  if (defence->Object().Active()) defence->Refresh();
 }
 
 void UI_GuildWarManager::TellOfEnd() {
@@ -179,7 +144,7 @@ void UI_GuildWarManager::GoToLobby() {
 }
 
 void UI_GuildWarManager::EventClickedMyGuildAllocatePanelOpenButton() {
-  if (!GuildWarStateHolds(Maintenance) || !GuildWarStateHolds(HasAuthority)) return OpenAllocation(true);
+  if (!UI_GuildWarPanelDefenceAllocate::MayBePlaced()) return OpenAllocation(true);
   SendRequest(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO));
   PacketProcessResult::RegisterCallBack<Receive_Guild_Tower_Info>(
       "SM_GUILD_TOWER_INFO", *this,
@@ -187,22 +152,13 @@ void UI_GuildWarManager::EventClickedMyGuildAllocatePanelOpenButton() {
 }
 
 void UI_GuildWarManager::MMOPacketResultGuildTowerInfo(const Receive_Guild_Tower_Info& reply) {
-  if (status.GetStatus(GSS_OPEND_ALLOCATE_PANEL)) return; // meanwhile he has opened the enemy's
+  if (defence->Object().Active()) return; // meanwhile he has opened the enemy's
   const std::string fault = UI_GuildWarData::UpdateMercenaryInfo(RES_GuildTowerInfoDataContainer(reply));
   fault.empty() ? OpenAllocation(true) : NotifyPlayer(fault);
 }
 
 void UI_GuildWarManager::OpenAllocation(bool own) {
-  status.SetStatus(GSS_CLICKED_FRIENDLY_ALLOCATE, own);
-  Set(GSS_OPEND_ALLOCATE_PANEL, true);
-  PostGuildWar(GES_SET_PANEL_DEF_ALLOCATE);
-  allocationEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_GuildWarManager::CloseAllocation});
-}
-
-// What wasn't saved is not the guild's defence.
-void UI_GuildWarManager::CloseAllocation() {
-  Set(GSS_OPEND_ALLOCATE_PANEL, false);
-  UI_GuildWarData::ResetAllocation();
+  defence->Open(!own);
 }
 
 void UI_GuildWarManager::EventClickedInvansionButton() const {
@@ -220,8 +176,8 @@ void UI_GuildWarManager::AskForWar() {
       "SM_GUILD_WAR_PARTICIPATION_INFO", *this, [this](const auto& war) {
         const RES_GuildWarParticipationInfoDataContainer record(war);
         const bool isOn = IsAtWar(record.guildWarState);
-        if (isOn && !UI_GuildWarData::Initialize(record, status.GetStatus(GSS_FRIENDLY_FIELD))) return;
-        if (isOn) return EventSetGuildWarState();
+        if (isOn && !UI_GuildWarData::Initialize(record, !showsEnemyField)) return;
+        if (isOn) return ShowWar();
         TellOfEnd();
       });
 }

@@ -4,7 +4,7 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/guild_war/guild_setting.h"
+#include "features/guild_war/ui_guild_war_manager.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -12,8 +12,6 @@
 COMPONENT(GuildWarAttacker);
 COMPONENT(UI_GuildWarPanelCombatSituation);
 
-using enum GuildSettingEvent;
-using enum GuildSettingState;
 using Attack = UI_GuildWarData::Attack;
 
 void GuildWarAttacker::Describe(Kind<GuildWarAttacker>& kind) {
@@ -51,24 +49,17 @@ void UI_GuildWarPanelCombatSituation::Describe(Kind<UI_GuildWarPanelCombatSituat
   kind.Operation("OnClickCombat", &Self::OnClickCombat);
 }
 
-void UI_GuildWarPanelCombatSituation::OnCreate() {
-  HearGuildWar(Object(), {GES_STATUS_CHANGED}, {CombatSituation}, [this](EventParam&) {
-    SetPanel();
-    Object().SetActive(true);
-  });
-  HearGuildWar(Object(), {GES_STATUS_CHANGED}, {!CombatSituation},
-               [this](EventParam&) { Object().SetActive(false); });
-}
-
-void UI_GuildWarPanelCombatSituation::OnClickClose() {
-  PostGuildWar(GES_CLICKED_COMBATSITUATION_PANEL_CLOSE);
+void UI_GuildWarPanelCombatSituation::Open() {
+  Object().SetActive(true);
+  backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_GuildWarPanelCombatSituation::Hide});
+  Show();
 }
 
 void UI_GuildWarPanelCombatSituation::OnClickCombat() {
-  PostGuildWar(GES_BUTTON_CLICKED_INVANSION_BUTTON);
+  UI_GuildWarManager::instance->EventClickedInvansionButton();
 }
 
-void UI_GuildWarPanelCombatSituation::SetPanel() {
+void UI_GuildWarPanelCombatSituation::Show() {
   const auto& member = UI_GuildWarData::GetClickedMember();
   if (const auto* look = TableManager::instance->tableResources.GetData(member.character))
     icon->SetName(look->spriteName);

@@ -1,9 +1,8 @@
 #pragma once
-#include "engine/scene/event_listener.h"
+#include "engine/scene/kind.h"
 #include "features/guild_war/ui_guild_war_data.h"
+#include "ui/hub/back_entry.h"
 
-template <class T>
-class Kind;
 class Label;
 class Sprite;
 
@@ -20,20 +19,23 @@ class GuildWarAttacker : public Component {
 };
 
 // A member of either guild, and the attacks that did him most harm. An enemy can be attacked from here.
-class UI_GuildWarPanelCombatSituation : public Component, public EventListener {
+class UI_GuildWarPanelCombatSituation : public Component {
  public:
   static void Describe(Kind<UI_GuildWarPanelCombatSituation>& kind);
-  void OnCreate() override;
 
-  void OnClickClose();
+  void Open();
+  void Show();
+
+  void OnClickClose() { backEntry.Close(); }
   void OnClickCombat();
 
  private:
-  void SetPanel();
+  void Hide() { Object().SetActive(false); }
 
   Ref<SceneObject> combatButton, line;
   Ref<Sprite> icon, frame;
   Ref<Label> level, nickname, combatPower, invasionCount;
   std::vector<Ref<GuildWarAttacker>> attackers;
   float my_guild_frame_height = 0, oppenent_guild_frame_height = 0;
+  BackEntry backEntry;
 };

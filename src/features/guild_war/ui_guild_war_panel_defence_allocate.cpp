@@ -3,7 +3,6 @@
 #include "engine/widgets/label.h"
 #include "features/guild/guild_data.h"
 #include "features/guild_war/defence_units.h"
-#include "features/guild_war/guild_setting.h"
 #include "features/guild_war/ui_guild_war_panel_select_general.h"
 #include "net/ask_once.h"
 #include "protocol/guild/guild_war.h"
@@ -15,16 +14,9 @@ COMPONENT(UI_GuildWarPanelDefenceAllocate);
 
 using Data = UI_GuildWarData;
 using Defence = UI_GuildWarPanelDefenceAllocate;
-using enum GuildSettingEvent;
-using enum GuildSettingState;
 using enum GuildStrengthType;
 
 namespace {
-
-bool MayPlace() {
-  return GuildWarStateHolds(FriendlyAllocate) && Data::GetGuildWarState() == GuildWarState::MAINTENANCE &&
-         GuildData::HasAuthority();
-}
 
 void AddPlaces(std::vector<CSPACKET_Guild_War_Setting>& settings, GuildStrengthType type,
                const Data::Places& places) {
@@ -51,39 +43,36 @@ void Defence::Describe(Kind<Defence>& kind) {
   kind.Operation("OnClickClose", &Defence::OnClickClose);
 }
 
-void Defence::OnCreate() {
-  HearGuildWar(Object(), {GES_STATUS_CHANGED}, {Allocate}, [this](EventParam&) { Show(); });
-  HearGuildWar(Object(), {GES_STATUS_CHANGED}, {!Allocate}, [this](EventParam&) { Hide(); });
-  HearGuildWar(Object(), {GES_SET_PANEL_DEF_ALLOCATE}, {Allocate}, [this](EventParam&) { Refresh(); });
-}
-
-void Defence::Show() {
+void Defence::Open(bool ofEnemy) {
+  isOfEnemy = ofEnemy;
   Object().SetActive(true);
+  backEntry.Open(UI_POPUP_STATE::NONE, {this, &Defence::Hide});
   Refresh();
 }
 
+// What wasn't saved is not the guild's defence.
 void Defence::Hide() {
   selectGeneral->Close();
   for (const GuildStrengthType type : {Tower, Soldier}) Data::SetSelectedPreparedMercenary(type, nullptr);
   Object().SetActive(false);
+  Data::ResetAllocation();
 }
 
-void Defence::OnClickClose() {
-  PostGuildWar(GES_CLICKED_ALLOCATE_PANEL_CLOSE_BUTTON);
+bool Defence::MayBePlaced() {
+  return Data::GetGuildWarState() == GuildWarState::MAINTENANCE && GuildData::HasAuthority();
 }
 
 void Defence::Refresh() {
-  isPlacing = MayPlace();
-  const bool enemy = GuildWarStateHolds(EnemyAllocate);
-  guildName->SetText(AsTyped(enemy ? Data::GetOppenentGuildName() : Data::GetGuildName()));
+  isPlacing = !isOfEnemy && MayBePlaced();
+  guildName->SetText(AsTyped(isOfEnemy ? Data::GetOppenentGuildName() : Data::GetGuildName()));
   const bool invites = isPlacing && Data::IsSelectedPareparedMercenary(deffence_allocate_type);
   for (std::size_t i = 0; i < towers.size(); ++i) {
     const auto place = static_cast<std::int32_t>(i + 1);
-    towers[i]->SetInfo(place, Data::GetLocation(place, enemy));
+    towers[i]->SetInfo(place, Data::GetLocation(place, isOfEnemy));
     towers[i]->SetArrow(invites);
   }
   for (std::size_t i = 0; i < generals.size(); ++i)
-    generals[i]->SetInfo(Data::GetMercenary(General, static_cast<std::int32_t>(i + 1), enemy));
+    generals[i]->SetInfo(Data::GetMercenary(General, static_cast<std::int32_t>(i + 1), isOfEnemy));
   placing->SetActive(isPlacing);
   isPlacing ? ShowPreparedUnits() : selectGeneral->Close();
 }

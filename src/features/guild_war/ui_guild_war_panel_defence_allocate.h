@@ -1,7 +1,8 @@
 #pragma once
-#include "engine/scene/event_listener.h"
+#include "engine/scene/kind.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "protocol/guild/guild_kinds.h"
+#include "ui/hub/back_entry.h"
 #include "ui/lists/row_pool.h"
 
 class Label;
@@ -13,12 +14,14 @@ class UI_GuildWarPreparedScrollItem;
 
 // A guild's defence: six towers, each with a soldier, and three generals. Until the battle begins the leaders
 // place that of their own guild: they pick a unit in the list and touch its place, or drag it there.
-class UI_GuildWarPanelDefenceAllocate : public Component, public EventListener {
+class UI_GuildWarPanelDefenceAllocate : public Component {
  public:
   using Unit = UI_GuildWarData::SharedMercenary;
 
   static void Describe(Kind<UI_GuildWarPanelDefenceAllocate>& kind);
-  void OnCreate() override;
+
+  static bool MayBePlaced(); // that of the own guild, by this player
+  void Open(bool ofEnemy);
 
   void ClickedPreparedMercenary(const Unit& unit);
   void ClickedAllocatedTower(std::int32_t place);
@@ -31,12 +34,11 @@ class UI_GuildWarPanelDefenceAllocate : public Component, public EventListener {
   void OnClickSwitch();
   void OnClickAutoAllocate();
   void OnClickSettingComplete();
-  void OnClickClose();
+  void OnClickClose() { backEntry.Close(); }
 
   Ref<UI_GuildWarDraggingItem> dragged;
 
  private:
-  void Show();
   void Hide();
   void ShowPreparedUnits();
 
@@ -48,5 +50,6 @@ class UI_GuildWarPanelDefenceAllocate : public Component, public EventListener {
   RowPool<UI_GuildWarPreparedScrollItem> rows;
 
   GuildStrengthType deffence_allocate_type = GuildStrengthType::Tower; // what is being placed
-  bool isPlacing = false;
+  bool isOfEnemy = false, isPlacing = false;
+  BackEntry backEntry;
 };

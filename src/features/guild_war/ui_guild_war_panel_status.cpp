@@ -5,16 +5,14 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/guild_war/guild_setting.h"
 #include "features/guild_war/ui_guild_war_data.h"
+#include "features/guild_war/ui_guild_war_manager.h"
 #include "tables/local_text.h"
 #include "ui/widgets/countdown.h"
 
 COMPONENT(GuildWarSide);
 COMPONENT(UI_GuildWarPanelStatus);
 
-using enum GuildSettingEvent;
-using enum GuildSettingState;
 using Data = UI_GuildWarData;
 
 namespace {
@@ -66,31 +64,27 @@ void UI_GuildWarPanelStatus::Describe(Kind<UI_GuildWarPanelStatus>& kind) {
 }
 
 void UI_GuildWarPanelStatus::OnCreate() {
-  HearGuildWar(Object(), {GES_REGISTER_USER}, {Default}, [this](EventParam&) { EventSetPanel(); });
-  const auto offerWay = [this](GuildSettingState shown, bool toMine) {
-    HearGuildWar(Object(), {GSE_CHANGE_FIELD}, {shown}, [this, toMine](EventParam&) {
-      myGuildButton->SetActive(toMine);
-      oppenentGuildButton->SetActive(!toMine);
-    });
-  };
-  offerWay(FriendlyWarField, false);
-  offerWay(EnemyWarField, true);
   warTime->text = TimeText;
 }
 
+void UI_GuildWarPanelStatus::OfferField(bool ofEnemy) {
+  myGuildButton->SetActive(!ofEnemy);
+  oppenentGuildButton->SetActive(ofEnemy);
+}
+
 void UI_GuildWarPanelStatus::OnClickChangeField() {
-  PostGuildWar(GES_BUTTON_CLICKED_CHANGE_FIELD);
+  UI_GuildWarManager::instance->ChangeField();
 }
 
 void UI_GuildWarPanelStatus::OnClickMyGuildEncampment() {
-  PostGuildWar(GES_CLICKED_MYGUILD_ALLOCATE_PANEL_OPEN_BUTTON);
+  UI_GuildWarManager::instance->EventClickedMyGuildAllocatePanelOpenButton();
 }
 
 void UI_GuildWarPanelStatus::OnClickEnemyEncampment() {
-  PostGuildWar(GES_CLICKED_ENEMY_ALLOCATE_PANEL_OPEN_BUTTON);
+  UI_GuildWarManager::instance->OpenAllocation(false);
 }
 
-void UI_GuildWarPanelStatus::EventSetPanel() {
+void UI_GuildWarPanelStatus::Show() {
   myGuild->Show(false);
   enemyGuild->Show(true);
   const bool isBattle = Data::GetGuildWarState() == GuildWarState::BATTLE;

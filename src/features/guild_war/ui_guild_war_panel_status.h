@@ -25,13 +25,14 @@ class UI_GuildWarPanelStatus : public Component {
   static void Describe(Kind<UI_GuildWarPanelStatus>& kind);
   void OnCreate() override;
 
+  void Show();
+  void OfferField(bool ofEnemy); // the way to it
+
   void OnClickChangeField();
   void OnClickMyGuildEncampment();
   void OnClickEnemyEncampment();
 
  private:
-  void EventSetPanel();
-
   Ref<GuildWarSide> myGuild, enemyGuild;
   Ref<Label> warState, attackChance;
   Ref<Countdown> warTime;

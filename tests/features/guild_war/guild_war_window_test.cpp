@@ -1,8 +1,8 @@
 #include "core/common_method.h"
 #include "engine/widgets/tap_target.h"
 #include "features/guild/guild_data.h"
-#include "features/guild_war/guild_setting.h"
 #include "features/guild_war/ui_guild_war_data.h"
+#include "features/guild_war/ui_guild_war_manager.h"
 #include "kit/look.h"
 #include "kit/reconnect.h"
 #include "kit/town_game.h"
@@ -54,7 +54,7 @@ class GuildWarWindow : public TownGame {
   practice::GuildWar& War() { return *practice::WarOf(*Guest().player->guild.lock()); }
   static std::string Enemy(std::size_t number = 0) { return Data::GetOppenentMembers()[number].nick_name; }
   void Choose(const std::string& nickname) {
-    PostGuildWar(GuildSettingEvent::GES_BUTTON_CLICKEDK_USER, nickname);
+    UI_GuildWarManager::instance->EventClickedUser(nickname);
     Frame(3);
   }
 };
@@ -69,8 +69,7 @@ TEST_F(GuildWarWindow, GoesThroughAllPhasesByTheServersClock) {
   Frame(3);
   EXPECT_FALSE(IsShown("CombatSituation"));
 
-  ASSERT_TRUE(Within(
-      700, [] { return Data::GetGuildWarState() == GuildWarState::BATTLE; }, 0.2));
+  ASSERT_TRUE(Within(700, [] { return Data::GetGuildWarState() == GuildWarState::BATTLE; }, 0.2));
   GoOn();
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton/Frame"); }));
   Wait(0.5);
@@ -110,8 +109,7 @@ TEST_F(GuildWarWindow, NobodyLeavesOnTheWayIntoADuel) {
 TEST_F(GuildWarWindow, TakesInWhoWasAwayWhenTheBattleBegan) {
   const practice::GuildWar& war = War();
   SupportManager::instance->GoToLogin();
-  ASSERT_TRUE(Within(
-      700, [&war] { return war.state == GuildWarState::BATTLE; }, 0.2));
+  ASSERT_TRUE(Within(700, [&war] { return war.state == GuildWarState::BATTLE; }, 0.2));
   SignIn(Who::Veteran);
   TapWhenShown("ButtonTouch");
   TapWhenShown("Btn_Select");
@@ -136,7 +134,7 @@ TEST_F(GuildWarWindow, KnowsAfterAReconnectWhatHappenedMeanwhile) {
 // One unit is dragged to its place, the other one touched into it.
 TEST_F(GuildWarWindow, ALeaderPlacesTheDefence) {
   const std::string place = "PanelTowers/Tower4", unit = "Units/Grid/GuildWarPreparedScrollItem(Clone)";
-  PostGuildWar(GuildSettingEvent::GES_CLICKED_MYGUILD_ALLOCATE_PANEL_OPEN_BUTTON);
+  UI_GuildWarManager::instance->EventClickedMyGuildAllocatePanelOpenButton();
   ASSERT_TRUE(InTime([&] { return IsShown(unit); }));
   ExpectGoodLooks("Defence");
   Tap(place);
@@ -173,7 +171,7 @@ TEST_F(GuildWarWindow, ALeaderPlacesTheDefence) {
 }
 
 TEST_F(GuildWarWindow, NobodyPlacesOnceTheBattleHasBegun) {
-  PostGuildWar(GuildSettingEvent::GES_CLICKED_MYGUILD_ALLOCATE_PANEL_OPEN_BUTTON);
+  UI_GuildWarManager::instance->EventClickedMyGuildAllocatePanelOpenButton();
   ASSERT_TRUE(InTime([] { return IsShown("ButtonSettingComplete"); }));
   Tap("AllocatedGeneral3");
   EXPECT_TRUE(IsShown("SelectGeneral/Frame"));
