@@ -6,6 +6,7 @@
 #include "managers.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 
 namespace {
@@ -30,7 +31,7 @@ void SelectRecipe(benchmark::State& state) {
     recipes.AddData(std::move(recipe));
   }
   SupportManager::instance->MakeItemLinkId = firstAdded;
-  SupportManager::instance->NormalMakeItemOpen(0);
+  Open(Page::Smithy);
   RunFrame(0.01);
   const auto window = SupportManager::instance->Object().GetBelow<UI_NormalMakeItem>();
   std::size_t next = 0;

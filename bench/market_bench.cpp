@@ -10,6 +10,7 @@
 #include "features/market/ui_market.h"
 #include "managers.h"
 #include "tables/rows/shop_tables.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 
 namespace {
@@ -19,7 +20,7 @@ Ref<UI_Market> OpenMarket() {
   LogMgr::LOG_LEVEL = eSHOW_LOG_LEVEL::ERROR;
   MakeManagers();
   RunFrame(0.01);
-  SupportManager::instance->MarketOpen(-1, -1);
+  Open(Page::Market);
   RunFrame(0.01);
   return SupportManager::instance->Object().GetBelow<UI_Market>();
 }

@@ -21,6 +21,8 @@
 #include "protocol/wire/chat_messages.h"
 #include "protocol/wire/protocol_ids.h"
 #include "protocol/wire/world_messages.h"
+#include "ui/hub/lost_items.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
@@ -220,8 +222,8 @@ const decltype(AtWindows::topics) AtWindows::topics{
     {"SHOP", {Menu(STORE), Menu(PASS_SHOP), Menu(COSTUME)}},
     {"AUCTION", {Menu(EXCHANGE_MARKET)}},
     {"FT_", {Menu(EXCHANGE_MARKET)}},
-    {"AWAREHOUSE", {Hub(&SupportManager::OpenStorage)}},
-    {"RESTOREBOX", {Hub(&SupportManager::GotoRestoreItem)}},
+    {"AWAREHOUSE", {[](AtWindows&) { Open(Page::Storage); }}},
+    {"RESTOREBOX", {[](AtWindows&) { AskForLostItems(); }}},
     {"INVEN", {Menu(EQUIPMENT), Menu(NORMAL_MAKE_ITEM), Menu(SKILL)}},
     {"SKILL", {Menu(SKILL), Menu(SKILL_PASSIVE)}},
     {"VEHICLE", {Menu(VEHICLE)}},

@@ -27,6 +27,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/in_game_manager.h"
 #include "tables/known_ids.h"
+#include "ui/hub/lost_items.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
@@ -257,11 +259,11 @@ const std::vector<Monkey::Outing> Monkey::outings{
        {"Taps/Btn_Weapon", "Scroll View/0", "BottomBtnGroup/Btn_Enchant_Inven"}),
     At("Group_Materials/", FromMenu(EQUIPMENT),
        {"SlotGroup/EquipSlot_Armor", "BottomBtnGroup/Btn_EquipGem", "Btn_CombineGems"}),
-    At("UI_Storage", [](Monkey&) { Hub().OpenStorage(); }),
+    At("UI_Storage", [](Monkey&) { Open(Page::Storage); }),
     At("UI_PopupRestore",
        [](Monkey& monkey) {
          Hearing("lost-sword")(monkey);
-         Hub().GotoRestoreItem();
+         AskForLostItems();
        }),
     // The hero's own.
     At("Panel_Inven", FromMenu(EQUIPMENT)),

@@ -261,7 +261,7 @@ void UI_JournalItemBookKW::EventClearSelectRegisterItem() {
 }
 
 void UI_JournalItemBookKW::OnClick_Market() {
-  if (!SupportManager::IsMarketUnlockLevel()) return TellPlayer("SysMsg_Character_Level_short");
+  if (!IsMarketUnlockLevel()) return TellPlayer("SysMsg_Character_Level_short");
   const std::int32_t item = currentEntry->itemId;
   OnClick_Close();
   OpenMarketFor(item);

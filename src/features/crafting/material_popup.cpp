@@ -18,6 +18,7 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -142,21 +143,19 @@ void MaterialPopup::ShowRecipe(std::int32_t recipe) {
   const auto window = Object().GetAbove<UI_NormalMakeItem>();
   const auto* row = MaterialRow(material);
   if (!window || !row) return;
-  const auto hub = SupportManager::instance;
   const bool isNormal = window->MakeType == UI_NormalMakeItem::MakeItemType::Normal;
-  hub->MakeItemLinkId = recipe;
+  UI_NormalMakeItem::wantedRecipe = recipe;
   backEntry.Close();
   if (window->SelectRecipe(recipe)) return;
   if (row->Fatory_Type == atSmith && !isNormal)
-    return hub->OpenWarpMovePopup(Text(row->Specal_Materia_Localize), row->JopId4, 0);
+    return SupportManager::instance->OpenWarpMovePopup(Text(row->Specal_Materia_Localize), row->JopId4, 0);
   if (row->Fatory_Type != inMenu || !isNormal) return;
   window->BackButton();
-  hub->OpenMakeItem(0);
+  Open(Page::Smithy);
 }
 
 void MaterialPopup::OnClickGoToMarket() {
-  const auto hub = SupportManager::instance;
-  if (!hub->IsMarketUnlockLevel()) return TellPlayer("SysMsg_Character_Level_short");
+  if (!IsMarketUnlockLevel()) return TellPlayer("SysMsg_Character_Level_short");
   const std::int32_t id = material;
   backEntry.Close();
   if (const auto window = Object().GetAbove<UI_NormalMakeItem>(true)) window->BackButton();

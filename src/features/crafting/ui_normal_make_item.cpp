@@ -14,9 +14,12 @@
 #include "net/send_request.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/crafting_tables.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/lost_items.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
@@ -30,6 +33,12 @@ using enum NORMAL_MAKEITEM_LIST_TYPE;
 namespace {
 
 constexpr std::int32_t showRateCommand = 44;
+
+const PageOf<UI_NormalMakeItem> smithyPage(Page::Smithy,
+                                           {.path = "Prefabs/OutGame/NormalMakeItem/UI_MakeItem",
+                                            .restsChat = true,
+                                            .restsNpcCard = true},
+                                           [] { UI_NormalMakeItem::OpenAt(0); });
 
 std::string_view TabIcon(std::int32_t mainTab) {
   switch (mainTab) {
@@ -97,6 +106,21 @@ void UI_NormalMakeItem::Describe(Kind<UI_NormalMakeItem>& kind) {
   kind.Operation("MakeButtonClick", &Self::ItemMake);
 }
 
+void UI_NormalMakeItem::OpenAt(std::int32_t smith) {
+  if (RefusedOffline("IDS_PrivateLobby_NoCrafting")) return;
+  const auto window = smithyPage.Make();
+  if (!window) return;
+  window->Open(smith);
+  AdvanceTutorial();
+}
+
+void UI_NormalMakeItem::AskWhatFor(std::int32_t smith) {
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      Text("IDS_NPC_Moru_Menu_Title"), Text("IDS_NPC_Moru_Menu_Text"), Text("IDS_NPC_Moru_Menu_Button1"),
+      Text("IDS_NPC_Moru_Menu_Button2"), [smith] { OpenAt(smith); }, AskForLostItems,
+      eTitlePopupTwoBtn_Type::MAKE_ITEM);
+}
+
 void UI_NormalMakeItem::Open(std::int32_t smith) {
   MakeType = smith == 0 ? MakeItemType::Normal : MakeItemType::Special;
   const bool isNormal = MakeType == MakeItemType::Normal;
@@ -109,7 +133,7 @@ void UI_NormalMakeItem::Open(std::int32_t smith) {
   makeButton->AllowUnless([this] { return WhyNotMake(); });
   EventSetting();
   lstMakeItem = RecipeMenu(smith);
-  Select(lstMakeItem.Find(SupportManager::instance->MakeItemLinkId).value_or(lstMakeItem.FirstShown({})));
+  Select(lstMakeItem.Find(wantedRecipe).value_or(lstMakeItem.FirstShown({})));
   backEntry.Open(UI_STATE::MAKE_NORMAL_ITEM, {this, &UI_NormalMakeItem::CloseMakeItem});
   SendRequest(Request_MakeItemLimitInfo(WorldMap_CM_Protocol::CM_MAKE_ITEM_LIMIT_INFO));
 }
@@ -131,7 +155,6 @@ void UI_NormalMakeItem::Listen(CommonEvent event, EventManager::EventFunc handle
 }
 
 void UI_NormalMakeItem::CloseMakeItem() {
-  SupportManager::instance->NormalMakeItemClose();
   Object().Destroy();
 }
 

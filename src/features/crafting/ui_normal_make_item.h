@@ -26,7 +26,8 @@ class UI_NormalMakeItem : public Component {
   static constexpr int MAX_ITEM_COUNT = 99; // of a recipe without a limit
 
   static void Describe(Kind<UI_NormalMakeItem>& kind);
-  void Open(std::int32_t smith); // 0: none
+  static void OpenAt(std::int32_t smith); // 0: none
+  static void AskWhatFor(std::int32_t smith); // to craft, or to get back what was lost
   void BackButton() { backEntry.Close(); }
 
   // The three lists.
@@ -45,10 +46,13 @@ class UI_NormalMakeItem : public Component {
   void ItemMake();
   void ClosePopup(); // the results have been seen
 
+  static inline std::int32_t wantedRecipe = 0; // is shown first
   MakeItemType MakeType{};
   Ref<UI_PopupSelectInvenItem> popupSelectInvenItem;
 
  private:
+  void Open(std::int32_t smith);
+
   // What may be used besides: one against a loss, and two for luck that exclude one another.
   struct Rune {
     static void Describe(RecordMembers<Rune>& members);

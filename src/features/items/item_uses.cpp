@@ -5,6 +5,7 @@
 #include "core/sound/sound_manager.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
+#include "features/crafting/ui_normal_make_item.h"
 #include "features/guild/guild_data.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
@@ -25,6 +26,7 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
@@ -135,8 +137,8 @@ void FollowMaterial(const TableDataMaterialItem& item) {
     return hub->OpenWarpMovePopup(Text(item.Specal_Materia_Localize), item.JopId4, 0);
   if (item.Fatory_Type != crafting) return;
   hub->CloseUIAll();
-  hub->MakeItemLinkId = RecipeOf(item);
-  hub->OpenMakeItem(0);
+  UI_NormalMakeItem::wantedRecipe = RecipeOf(item);
+  Open(Page::Smithy);
 }
 
 void OpenBookAt(std::int32_t page) {

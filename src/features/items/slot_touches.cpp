@@ -24,6 +24,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
@@ -240,10 +241,10 @@ void UI_ItemObjectSlot::OnClick() {
     OnClick_SkillPage(*this, *UI_PanelSkillBook::instance);
   const auto hub = SupportManager::instance;
   if (!hub || !itemInfo) return;
-  if (hub->IsMarket) return OnClick_MarketPage(*this);
-  if (hub->IsStorage) return OnClick_StoragePage(*this);
+  if (IsOpen(Page::Market)) return OnClick_MarketPage(*this);
+  if (IsOpen(Page::Storage)) return OnClick_StoragePage(*this);
   if (hub->IsJournalItemBook) return OnClick_JournalItemBookPage(*this);
-  if (hub->IsNormalMakeItem) OnClick_CraftingPage(*this);
+  if (IsOpen(Page::Smithy)) OnClick_CraftingPage(*this);
 }
 
 void UI_ItemObjectSlot::TouchItem(bool isSelect) {

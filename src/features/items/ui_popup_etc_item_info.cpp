@@ -19,6 +19,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/ui_utility.h"
@@ -163,7 +164,7 @@ void UI_PopupEtcItemInfo::ShowDescription() {
   const std::int32_t id = itemInfo->GetTableID();
   const auto* row = itemInfo->GetProductType() == ProductType::MaterialItem ? MaterialRow(id) : nullptr;
   const ItemKind kind = row ? ItemKind{row->type} : partType;
-  const bool inMarket = SupportManager::instance && SupportManager::instance->IsMarket;
+  const bool inMarket = ::IsOpen(Page::Market);
   isEquip = row && !inMarket && IsForQuickSlots(id) && UserInfo::instance().GetEquipPotion(id);
   SetShown(equipMark, isEquip);
   lb_desc->SetText(GameItem::GetItemDesc(id));

@@ -26,6 +26,7 @@
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/panel_switch.h"
@@ -38,6 +39,10 @@ namespace {
 
 constexpr std::int32_t feeItemVariable = 5176; // of the edition KW, which shows how many there are
 constexpr int tokenTab = 3;
+
+const PageOf<UI_Market> marketPage(Page::Market,
+                                   {.path = "Prefabs/OutGame/Market/UI_MarketKW", .restsChat = true},
+                                   [] { UI_Market::Open(); });
 
 // The tab above that a page belongs to.
 int TabOf(UI_Market::PAGE_TYPE page) {
@@ -80,6 +85,13 @@ void UI_Market::Describe(Kind<UI_Market>& kind) {
   kind.Operation("RegisterButtonClick", &Self::RegisterButtonClick);
   kind.Operation("IDSearchClick", &Self::IDSearchClick);
   kind.Operation("ChangeItemSort", &Self::ChangeItemSort);
+}
+
+void UI_Market::Open(const TableDataTradeCategory* category) {
+  const auto window = marketPage.Make();
+  if (!window) return;
+  window->MarketOpen(category);
+  AdvanceTutorial();
 }
 
 void UI_Market::MarketOpen(const TableDataTradeCategory* openData) {
@@ -150,7 +162,6 @@ void UI_Market::Listen(CommonEvent event, EventManager::EventFunc handler) {
 }
 
 void UI_Market::CloseEvent() {
-  SupportManager::instance->MarketkClose();
   Object().Destroy();
 }
 

@@ -37,7 +37,7 @@ class UI_Market : public Component, public EventListener {
   static void Describe(Kind<UI_Market>& kind);
 
   // With the offers of that category, or of the first.
-  void MarketOpen(const TableDataTradeCategory* openData);
+  static void Open(const TableDataTradeCategory* category = nullptr);
   void BackButtonClick() { backEntry.Close(); }
 
   void BuyTabClick() { BuyPage(PAGE_TYPE::CATEGORY); }
@@ -65,6 +65,7 @@ class UI_Market : public Component, public EventListener {
   Ref<MarketItemPopup> itemPopup;
 
  private:
+  void MarketOpen(const TableDataTradeCategory* openData);
   void EventSetting();
   void Listen(CommonEvent event, EventManager::EventFunc handler);
   void CloseEvent();

@@ -13,6 +13,7 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/popups/tell_player.h"
@@ -52,12 +53,12 @@ struct Way {
 const Way ways[] = {
     {STORY, OnShortcuts<&UI_Shortcut_MMO::OnClickStory>, SingleDungeonType::STORY},
     {MINE, OnShortcuts<&UI_Shortcut_MMO::OnClickMine>, SingleDungeonType::MINE},
-    {MAKEITEM, [](Hub& hub) { hub.OpenMakeItem(0); }},
+    {MAKEITEM, [](Hub&) { Open(Page::Smithy); }},
     {COLLECTIONBOOK, [](Hub& hub) { hub.CollectionBookOpen(); }, {}, 10},
     {DAYDUNGEON, OnShortcuts<&UI_Shortcut_MMO::OnClickWayOfTraning>, SingleDungeonType::DAYDUNGEON},
     {MUTU, OnShortcuts<&UI_Shortcut_MMO::OnClickProminenceHell>, SingleDungeonType::HEROCOMBAT},
     {PVP, OnShortcuts<&UI_Shortcut_MMO::OnClickPvp>, SingleDungeonType::PVP},
-    {MARKET, [](Hub& hub) { hub.MarketOpen(-1, -1); }, {}, 11},
+    {MARKET, [](Hub&) { Open(Page::Market); }, {}, 11},
     {INVEN, [](Hub& hub) { hub.OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE); }},
     {STORE, [](Hub& hub) { hub.OpenShop(false); }},
     {SKILL,

@@ -4,6 +4,7 @@
 #include "core/global_util.h"
 #include "engine/scene/scene.h"
 #include "features/bag/ui_char_management.h"
+#include "features/crafting/ui_normal_make_item.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
 #include "features/quest/ui_quest_info_scroll.h"
@@ -15,6 +16,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
@@ -39,9 +41,9 @@ void OpenScrollsInBag() {
 void MakeItem(const TableDataQuestMMO& quest) {
   if (quest.makeItem == 0) return AskDirectMove(quest.questID);
   const auto* recipe = TableManager::instance->tableDataNormalMakeItem.GetData(quest.makeItem);
-  if (!recipe || recipe->Npc_Id != 0 || !SupportManager::instance) return;
-  SupportManager::instance->MakeItemLinkId = quest.makeItem;
-  SupportManager::instance->OpenMakeItem(0);
+  if (!recipe || recipe->Npc_Id != 0) return;
+  UI_NormalMakeItem::wantedRecipe = quest.makeItem;
+  Open(Page::Smithy);
 }
 
 bool UseConsumable(std::int32_t uniqueId) {

@@ -5,7 +5,9 @@
 #include "engine/animation/tween.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/sprite.h"
+#include "features/crafting/ui_normal_make_item.h"
 #include "features/quest/ui_world_quest_alarm.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 
 COMPONENT(UI_QuestMark);
@@ -90,8 +92,8 @@ void UI_QuestMark::OnClicked_NPCAlarm() {
   }
   const auto hub = SupportManager::instance;
   if (!hub) return;
-  if (reactionMark == MAKEITEM && hub->makeNPCId != 0) hub->OpenMakeItem(hub->makeNPCId);
+  if (reactionMark == MAKEITEM && hub->makeNPCId != 0) UI_NormalMakeItem::AskWhatFor(hub->makeNPCId);
   if (reactionMark == BOSSINFO && hub->bossInfoNPCId != 0) hub->BossInfoOpen(hub->bossInfoNPCId);
-  if (reactionMark == STORAGE) hub->OpenStorage();
+  if (reactionMark == STORAGE) Open(Page::Storage);
   if (const int category = ServiceOf(reactionMark).shopCategory) CommonMethod::GoShop(false, category);
 }

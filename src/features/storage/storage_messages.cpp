@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "features/storage/ui_storage.h"
 #include "net/packet_handlers.h"
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
@@ -58,6 +59,11 @@ void On(PacketHandlers& handlers, WorldMap_SM_Protocol id, CommonEvent event, au
     EventManager::instance().CreateEventRegister(eEventMainKey::EMK_STORAGE, event);
   });
 }
+
+// Elsewhere the window has no business.
+const PacketFamily opening(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Awarehouse_Item_Info>({SM_AWAREHOUSE_ITEM_INFO}, UI_Storage::Open);
+});
 
 const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   const auto keep = [](const auto& answer) { Keep(answer.nItemDBIdx); };

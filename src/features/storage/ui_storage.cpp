@@ -8,9 +8,12 @@
 #include "features/bag/ui_panel_buy_inven_bag.h"
 #include "features/items/counted_item.h"
 #include "features/storage/storage_side.h"
+#include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
-#include "ui/hub/support_manager.h"
+#include "protocol/items/account_storage.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/dim_button.h"
@@ -20,6 +23,13 @@ COMPONENT(UI_Storage);
 using enum eEventMainKey;
 
 namespace {
+
+const PageOf<UI_Storage> storagePage(Page::Storage,
+                                     {.path = "Prefabs/OutGame/Storage/UI_Storage",
+                                      .kwPath = "Prefabs/OutGame/Storage/UI_Storage_KW",
+                                      .restsChat = true,
+                                      .restsNpcCard = true},
+                                     UI_Storage::Ask);
 
 SharedItems InBag(ItemCategory category) {
   return UI_CharManagement::instance ? UI_CharManagement::instance->SortListData(category) : SharedItems();
@@ -53,6 +63,15 @@ void UI_Storage::Describe(Kind<UI_Storage>& kind) {
   kind.Operation("CountPopupCloseButtonClick", &Self::CountPopupCloseButtonClick);
 }
 
+void UI_Storage::Ask() {
+  if (!IsOpen(Page::Storage))
+    SendRequest(Request_Awarehouse_Item_Info(WorldMap_CM_Protocol::CM_AWAREHOUSE_ITEM_INFO));
+}
+
+void UI_Storage::Open(const Receive_Awarehouse_Item_Info& data) {
+  if (const auto window = storagePage.Make()) window->Init(data);
+}
+
 void UI_Storage::Init(const Receive_Awarehouse_Item_Info& data) {
   StoredItems::instance->Init(data);
   EventSetting();
@@ -81,7 +100,6 @@ void UI_Storage::Listen(CommonEvent event, EventManager::EventFunc handler) {
 }
 
 void UI_Storage::CloseEvnet() {
-  SupportManager::instance->CloseStorage();
   Object().Destroy();
 }
 

@@ -21,7 +21,8 @@ class UI_Storage : public Component, public EventListener {
   enum class COUNT_POPUP_TYPE : std::int32_t { GOLD_KEEP, GOLD_TAKE, ITEM_KEEP, ITEM_TAKE };
 
   static void Describe(Kind<UI_Storage>& kind);
-  void Init(const Receive_Awarehouse_Item_Info& data);
+  static void Ask(); // the server, whose answer opens it
+  static void Open(const Receive_Awarehouse_Item_Info& data);
   void BackButtonClick() { backEntry.Close(); }
 
   void TabClick(ItemCategory type);
@@ -43,6 +44,7 @@ class UI_Storage : public Component, public EventListener {
   ItemSlotSize curSlotSize{};
 
  private:
+  void Init(const Receive_Awarehouse_Item_Info& data);
   void EventSetting();
   void Listen(CommonEvent event, EventManager::EventFunc handler);
   void CloseEvnet();

@@ -6,7 +6,9 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/crafting/ui_normal_make_item.h"
 #include "tables/local_text.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 
@@ -99,7 +101,7 @@ void UI_CommonAnyButtons::OpenPopup() {
     case ButtonType::BossInfo:
       return OpenBossInfo();
     case ButtonType::Storage:
-      return OpenStorage();
+      return Open(Page::Storage);
     case ButtonType::PotionStore:
       return CommonMethod::GoShop(false, potionCategory);
     default:
@@ -108,13 +110,9 @@ void UI_CommonAnyButtons::OpenPopup() {
 }
 
 void UI_CommonAnyButtons::OpenMakeItem() const {
-  if (SupportManager::instance && npcID != 0) SupportManager::instance->OpenMakeItem(npcID);
+  if (npcID != 0) UI_NormalMakeItem::AskWhatFor(npcID);
 }
 
 void UI_CommonAnyButtons::OpenBossInfo() const {
   if (SupportManager::instance && npcID != 0) SupportManager::instance->BossInfoOpen(npcID);
-}
-
-void UI_CommonAnyButtons::OpenStorage() {
-  if (SupportManager::instance) SupportManager::instance->OpenStorage();
 }

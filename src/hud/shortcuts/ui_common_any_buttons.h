@@ -20,7 +20,6 @@ class UI_CommonAnyButtons : public Component {
   void OpenPopup();
   void OpenMakeItem() const;
   void OpenBossInfo() const;
-  static void OpenStorage();
 
  private:
   void SlideCard(bool in);

@@ -37,6 +37,10 @@ void CheckLostItems() {
   SendRequest(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
 }
 
+void AskForLostItems() {
+  AskOnce(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
+}
+
 void SupportManager::OnRestoreItemListPacketReceived(const Receive_Inven_Equip_RestoreBox_List& reply) {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->RestoreItemActiveButton(!reply.list.empty());
   // Whoever only looks sends the request without waiting for its answer.

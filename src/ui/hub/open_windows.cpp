@@ -18,6 +18,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "tables/local_text.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/ui_common.h"
@@ -31,10 +32,9 @@ using Hub = SupportManager;
 using Flag = bool Hub::*;
 
 // Windows that are closed through the stacks before a tutorial, and before a scene change.
-constexpr Flag stackedWindows[] = {&Hub::IsWorldMap,       &Hub::IsMail,           &Hub::ISCollectionBook,
-                                   &Hub::IsMarket,         &Hub::IsNormalMakeItem, &Hub::IsPvpPage,
-                                   &Hub::IsOption,         &Hub::IsBossInfo,       &Hub::IsItemCollectionBook,
-                                   &Hub::IsJournalItemBook};
+constexpr Flag stackedWindows[] = {
+    &Hub::IsWorldMap, &Hub::IsMail,     &Hub::ISCollectionBook,     &Hub::IsPvpPage,
+    &Hub::IsOption,   &Hub::IsBossInfo, &Hub::IsItemCollectionBook, &Hub::IsJournalItemBook};
 // Those that are closed so before a scene change only.
 constexpr Flag laterStackedWindows[] = {&Hub::IsNickNameTitle, &Hub::ISCostumeShop, &Hub::IsGradeGuide};
 constexpr Flag otherWindows[] = {&Hub::IsFriend, &Hub::IsWayPopupOpen,    &Hub::IsEvent,
@@ -97,7 +97,7 @@ void SupportManager::OpenWarpMovePopup(const std::string& value, int baseMapObjI
 }
 
 void SupportManager::SupportUIClose() {
-  if (IsManagerOpen() || AnySet(*this, stackedWindows)) CloseUIAll();
+  if (IsManagerOpen() || IsAnyPageOpen() || AnySet(*this, stackedWindows)) CloseUIAll();
   CloseWayPoint();
   CloseFriend();
   if (ISGachaBox && UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->OnClickInventory();
@@ -106,7 +106,8 @@ void SupportManager::SupportUIClose() {
 
 void SupportManager::AllClose() {
   const bool wasManagerOpen = IsManagerOpen();
-  if (wasManagerOpen || AnySet(*this, stackedWindows) || AnySet(*this, laterStackedWindows) || IsPopupStore)
+  if (wasManagerOpen || IsAnyPageOpen() || AnySet(*this, stackedWindows) ||
+      AnySet(*this, laterStackedWindows) || IsPopupStore)
     CloseUIAll();
   CloseFriend();
   CloseOpenCharacterView(*this);
@@ -116,8 +117,8 @@ void SupportManager::AllClose() {
 }
 
 bool SupportManager::IsSupport() const {
-  return AnySet(*this, stackedWindows) || AnySet(*this, laterStackedWindows) || AnySet(*this, otherWindows) ||
-         IsPopupStore || IsManagerOpen() || IsOpen(&UI_GuildManager::isOpen) ||
+  return IsAnyPageOpen() || AnySet(*this, stackedWindows) || AnySet(*this, laterStackedWindows) ||
+         AnySet(*this, otherWindows) || IsPopupStore || IsManagerOpen() || IsOpen(&UI_GuildManager::isOpen) ||
          IsOpen(&UI_WorldQuest_Info::IsQuestInfo) || IsOpen(&UI_QuestListAll::IsAchievement) ||
          IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) || IsOpen(&UI_MainCategory::IsUIMainCategory) ||
          IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) || IsOpen(&UI_Rank_Board::IsRankBoard) ||

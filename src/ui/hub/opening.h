@@ -17,6 +17,8 @@ bool IsAnythingOpen();
 bool IsPageOpen();
 void AdvanceTutorial();
 void RefreshRedDot(NoticeType type);
+// Whether the hero's level lets him trade with other players.
+bool IsMarketUnlockLevel();
 // The market at the kind of that item.
 void OpenMarketFor(std::int32_t itemId);
 // The shop's red dot, in both menus.

@@ -20,7 +20,6 @@ COMPONENT(SupportManager);
 
 void SupportManager::Describe(Kind<SupportManager>& kind) {
   kind.Operation("OpenVehicle", &SupportManager::OpenVehicle);
-  kind.Operation("OpenStorage", &SupportManager::OpenStorage);
   kind.Operation("EventRemainTime", &SupportManager::EventRemainTime);
   kind.Operation("ContinuousBuff", &SupportManager::ContinuousBuff);
   kind.Operation("FinishAutoQuestProcessMessageBox", &SupportManager::FinishAutoQuestProcessMessageBox);

@@ -22,7 +22,6 @@ struct ReceiveCastleUserCountInfo;
 struct Receive_CastleInfo;
 struct BaseEquipItem;
 struct ReceiveItemBookInfo;
-struct Receive_Awarehouse_Item_Info;
 struct Receive_CNRank_List;
 struct Receive_CastleAuctionBasicInfo;
 struct Receive_CastleWarApplicationBasicInfo;
@@ -221,9 +220,9 @@ class SupportManager : public Component {
 
   bool IsWayPopupOpen = false, IsWorldMap = false, IsFriend = false, ISCollectionBook = false;
   bool IsItemCollectionBook = false, IsJournalItemBook = false, IsMail = false, ISGachaBox = false;
-  bool IsMarket = false, IsNormalMakeItem = false, IsBossInfo = false, IsCharacterView = false;
+  bool IsBossInfo = false, IsCharacterView = false;
   bool IsEpilogue = false, IsEvent = false, IsAttand = false, IsPvpPage = false, IsNickNameTitle = false;
-  bool IsOption = false, IsGuildAttendance = false, IsStorage = false, ISCostumeShop = false;
+  bool IsOption = false, IsGuildAttendance = false, ISCostumeShop = false;
   bool IsGradeGuide = false, IsPopupStore = false, IsUnlockPush = false, IsWebView = false;
   bool onConversation = false; // the dialogue box has been told to show
   bool IsAnimation = false; // a window plays something that must not be interrupted
@@ -484,26 +483,15 @@ class SupportManager : public Component {
   void CloseCommonItemInfo() {} // opening it changes nothing here
   void SetCameraView(float Fov);
 
-  int CollectionBookLink = 0, MakeItemLinkId = 0; // what the book and the smithy show first
+  int CollectionBookLink = 0; // what the book shows first
   Ref<Camera> _curCamera;
 
   // Shop, market and the services of townspeople (trade_windows.cpp).
   void OpenShop(bool gotoMissionStore); // asks the server
   void GoShopSub(bool gotoMissionStore, int shopCategory);
   bool InitStoreManagerUI();
-  static bool IsMarketUnlockLevel();
-  void MarketOpen(int itemGroupIndex, int itemGroupSubIndex);
-  void MarketkClose();
-  void OpenMakeItem(int npcID); // 0: from the menu
-  void GotoSpecialMakeItem() { NormalMakeItemOpen(makeItemNpcID); }
-  void GotoRestoreItem();
-  void NormalMakeItemOpen(int num);
-  void NormalMakeItemClose();
   void BossInfoOpen(int _npc_id);
   void BossInfoClose();
-  void OpenStorage(); // asks the server
-  void StorageOpenSuccess(const Receive_Awarehouse_Item_Info& data);
-  void CloseStorage();
   void SetMakeNPCSetting(int id) { makeNPCId = id; }
   int GetMakeNPCId() const { return makeNPCId; }
   void SetBossInfoNPCSetting(int id) { bossInfoNPCId = id; }
@@ -515,7 +503,6 @@ class SupportManager : public Component {
                          std::function<void()> right);
   void CloseTwoCostButton();
 
-  int makeItemNpcID = 0; // the smith whose menu was opened last
   bool MakeNpcPush = false; // the NPC's card is hidden while his window is open
 
   // Battles, castles, guides and events (content_windows.cpp).

@@ -56,19 +56,8 @@ namespace {
 
 using Hub = SupportManager;
 
-constexpr HubWindow market{"Prefabs/OutGame/Market/UI_MarketKW", &Hub::IsMarket, true};
-constexpr HubWindow smithy{"Prefabs/OutGame/NormalMakeItem/UI_MakeItem", &Hub::IsNormalMakeItem, true};
-constexpr HubWindow storage{"Prefabs/OutGame/Storage/UI_Storage", &Hub::IsStorage, true};
-constexpr HubWindow storageKw{"Prefabs/OutGame/Storage/UI_Storage_KW", &Hub::IsStorage, true};
 constexpr HubWindow bossInfo{{}, &Hub::IsBossInfo, true}; // it is a part of the HUD
 constexpr std::string_view twoCostName = "TwoCostButton";
-
-const TableDataTradeCategory* TradeCategory(int group, int subGroup) {
-  for (const auto* row : TableManager::instance->tableDataTradeCategory.GetAllList()) {
-    if (row->Item_Group_Idx == group && row->Item_Group_Sub_Idx == subGroup) return row;
-  }
-  return nullptr;
-}
 
 void ShowNpcCard(bool shown) {
   PostCommonEvent(CommonEvent::OnoffMakeNPCPush, shown);
@@ -101,72 +90,6 @@ void SupportManager::GoShopSub(bool gotoMissionStore, int shopCategory) {
   if (InitStoreManagerUI()) UI_StoreManager::instance->OpenStore(true, gotoMissionStore, shopCategory);
 }
 
-bool SupportManager::IsMarketUnlockLevel() {
-  for (const auto* row : TableManager::instance->tableDataUIMainCategory.GetDatas()) {
-    if (eEventDelegate{row->event_delegate} == eEventDelegate::EXCHANGE_MARKET)
-      return UserInfo::instance().GetLevel() >= row->unlockLevel;
-  }
-  return true;
-}
-
-void SupportManager::MarketOpen(int itemGroupIndex, int itemGroupSubIndex) {
-  if (IsMarket) return;
-  const auto window = OpenWindow<UI_Market>(market);
-  if (!window) return;
-  window->MarketOpen(TradeCategory(itemGroupIndex, itemGroupSubIndex));
-  AdvanceTutorial();
-}
-
-void OpenMarketFor(std::int32_t itemId) {
-  const auto open = [](const auto* row) {
-    const auto orAll = [](int group) { return group < 1 ? -1 : group; };
-    SupportManager::instance->MarketOpen(orAll(row ? row->item_group : 0),
-                                         orAll(row ? row->item_group_sub : 0));
-  };
-  switch (GameItem::GetItemType_ProductType(itemId)) {
-    case ProductType::MaterialItem:
-      return open(MaterialRow(itemId));
-    case ProductType::UpgradeItem:
-      return open(UpgradeItemRow(itemId));
-    case ProductType::SecretBook:
-      return open(SkillBookRow(itemId));
-    default:
-      return open(EquipmentRow(itemId));
-  }
-}
-
-void SupportManager::MarketkClose() {
-  CloseWindow(market);
-}
-
-void SupportManager::OpenMakeItem(int npcID) {
-  makeItemNpcID = npcID;
-  if (npcID == 0) return NormalMakeItemOpen(0);
-  const Ref<SupportManager> hub = *this;
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_NPC_Moru_Menu_Title"), Text("IDS_NPC_Moru_Menu_Text"), Text("IDS_NPC_Moru_Menu_Button1"),
-      Text("IDS_NPC_Moru_Menu_Button2"), [hub] { hub->GotoSpecialMakeItem(); },
-      [hub] { hub->GotoRestoreItem(); }, eTitlePopupTwoBtn_Type::MAKE_ITEM);
-}
-
-void SupportManager::GotoRestoreItem() {
-  AskOnce(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST));
-}
-
-void SupportManager::NormalMakeItemOpen(int num) {
-  if (RefusedOffline("IDS_PrivateLobby_NoCrafting")) return;
-  const Ref<SceneObject> made = OpenWindow(smithy);
-  if (!made) return;
-  if (const auto window = made->Get<UI_NormalMakeItem>()) window->Open(num);
-  if (num != 0) HideNpcCard();
-  AdvanceTutorial();
-}
-
-void SupportManager::NormalMakeItemClose() {
-  RestoreNpcCard();
-  CloseWindow(smithy);
-}
-
 void SupportManager::BossInfoOpen(int _npc_id) {
   if (RefusedOffline("IDS_PrivateLobby_NoBosses") || !UI_BossInfo::instance) return;
   IsBossInfo = true;
@@ -187,23 +110,6 @@ void SupportManager::HideNpcCard() {
 
 void SupportManager::RestoreNpcCard() {
   if (std::exchange(MakeNpcPush, false)) ShowNpcCard(true);
-}
-
-void SupportManager::OpenStorage() {
-  if (!IsStorage) SendRequest(Request_Awarehouse_Item_Info(CM_AWAREHOUSE_ITEM_INFO));
-}
-
-void SupportManager::StorageOpenSuccess(const Receive_Awarehouse_Item_Info& data) {
-  if (IsStorage) return;
-  const auto window = OpenWindow<UI_Storage>(IsKwEdition() ? storageKw : storage);
-  if (!window) return;
-  window->Init(data);
-  HideNpcCard();
-}
-
-void SupportManager::CloseStorage() {
-  RestoreNpcCard();
-  CloseWindow(storage);
 }
 
 void SupportManager::OpenTwoCostButton(std::string_view _title, std::string_view _desc,

@@ -14,6 +14,7 @@
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/tap_reply.h"
 #include "ui/menu/menu_guards.h"
@@ -247,11 +248,11 @@ void UI_MainCategory::OnCommunity() {
 }
 
 void UI_MainCategory::OnExchangeMarket() {
-  Hub().MarketOpen(-1, -1);
+  Open(Page::Market);
 }
 
 void UI_MainCategory::OnNormal_ItemMake() {
-  Hub().OpenMakeItem(0);
+  Open(Page::Smithy);
 }
 
 void UI_MainCategory::OnNickNameTitle() {

@@ -14,7 +14,7 @@
 #include "protocol/items/inventory.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -132,7 +132,7 @@ void QuickSlotOwner::SetConsumItemInfo(const Receive_ItemCountChanged& change) {
     UserInfo::instance().UnEquipPotion(static_cast<std::int16_t>(use));
     TellInventory(0);
   }
-  if (SupportManager::instance && SupportManager::instance->IsStorage)
+  if (IsOpen(Page::Storage))
     EventManager::instance().CreateEventRegister(eEventMainKey::EMK_STORAGE,
                                                  CommonEvent::StorageInventoryUpdate);
   for (const auto& [slot, held] : dic_quickSlotItem) {

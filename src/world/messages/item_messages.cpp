@@ -16,6 +16,7 @@
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/in_game_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_player_manager.h"
@@ -132,7 +133,7 @@ void AddUpgrades(PacketHandlers& handlers) {
 void WidenBag(int size) {
   Bag().SetMaxInvenSize(size);
   if (ShowsInventory()) Window::instance->Complete_ExpendInven();
-  if (SupportManager::instance && SupportManager::instance->IsStorage)
+  if (IsOpen(Page::Storage))
     EventManager::instance().CreateEventRegister(EMK_STORAGE, CommonEvent::StorageInventorySizeUpdate);
 }
 

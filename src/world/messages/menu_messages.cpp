@@ -3,7 +3,6 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "protocol/content/events.h"
 #include "protocol/field/field_dungeons.h"
-#include "protocol/items/account_storage.h"
 #include "protocol/items/collections.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/social/rankings.h"
@@ -29,7 +28,6 @@ void MarkFreeTicket(const Receive_Shop_Refill_Ticket_Can_Use&) {
 }
 
 void AddShared(PacketHandlers& handlers) {
-  Forward(handlers, SM_AWAREHOUSE_ITEM_INFO, &SupportManager::StorageOpenSuccess);
   Forward(handlers, SM_PORTAL_FIELDPLAY_INFO, &SupportManager::OpenBossGuide);
   Forward(handlers, SM_EVENT_CNRANK_LIST_COMMON, &SupportManager::OpenCNRank);
   Forward(handlers, SM_ITEMBOOK_INFO, &SupportManager::SetJournalItemBookServerData);

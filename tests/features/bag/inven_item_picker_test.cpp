@@ -5,6 +5,7 @@
 #include "kit/inventory_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -17,7 +18,7 @@ class InvenItemPicker : public WindowGame {
 
   InvenItemPicker() {
     UserInfo::instance().gameItem->InitEquipItemList({Piece(1, 2), Piece(2, 3), Piece(3, 5)});
-    hub.IsNormalMakeItem = true;
+    OpenAs(Page::Smithy, *ui);
     UI_PopupSelectInvenItem::ClearSavedSelecedItems();
     Open();
   }

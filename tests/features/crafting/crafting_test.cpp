@@ -6,6 +6,7 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -23,8 +24,8 @@ class Crafting : public TownGame {
     Open(potions);
   }
   void Open(std::int32_t recipe, std::int32_t smith = 0) {
-    SupportManager::instance->MakeItemLinkId = recipe;
-    SupportManager::instance->NormalMakeItemOpen(smith);
+    UI_NormalMakeItem::wantedRecipe = recipe;
+    UI_NormalMakeItem::OpenAt(smith);
     window = SupportManager::instance->Object().GetBelow<UI_NormalMakeItem>();
     ASSERT_TRUE(window);
     Frame(5);
@@ -64,7 +65,7 @@ TEST_F(Crafting, MakesWhatItShowsAndHoldsTheBackKeyOnlyMeanwhile) {
   ExpectSameAsServers(potion);
   ExpectSameAsServers(herb);
   Back();
-  EXPECT_FALSE(SupportManager::instance->IsNormalMakeItem);
+  EXPECT_FALSE(IsOpen(Page::Smithy));
 }
 
 TEST_F(Crafting, WhatIsMadeIsThereWhenTheWindowHasClosed) {
@@ -100,7 +101,7 @@ TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
   EXPECT_TRUE(IsShown("Popup_SelectInvenItem/Empty")); // none is enchanted enough
   Back();
   EXPECT_FALSE(IsShown("Popup_SelectInvenItem"));
-  EXPECT_TRUE(SupportManager::instance->IsNormalMakeItem);
+  EXPECT_TRUE(IsOpen(Page::Smithy));
   for (int i = 0; i < 3; ++i) {
     CSPACKET_EQUIPITEMINFO& piece = ServersBag().AddPiece(plainSword);
     piece.enchant_level = 3;
@@ -143,7 +144,7 @@ TEST_F(Crafting, ARefusalFreesTheButtonAfterAWhileAndAMaterialTellsWhereItIsFoun
   EXPECT_FALSE(IsShown("DropInfo3"));
   Back();
   EXPECT_FALSE(IsShown("SubItemPopup"));
-  EXPECT_TRUE(SupportManager::instance->IsNormalMakeItem);
+  EXPECT_TRUE(IsOpen(Page::Smithy));
 
   EXPECT_TRUE(window->SelectRecipe(polish));
   Tap("Material2/Info");

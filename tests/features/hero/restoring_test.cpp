@@ -3,6 +3,7 @@
 #include "kit/upgrade_game.h"
 #include "kit/window_game.h"
 #include "practice/items/lost_equipment.h"
+#include "ui/hub/lost_items.h"
 
 namespace {
 
@@ -19,7 +20,7 @@ class Restoring : public UpgradeGame {
     return id;
   }
   void Open() {
-    SupportManager::instance->GotoRestoreItem();
+    AskForLostItems();
     ASSERT_TRUE(InTime([] { return IsShown(window); }));
     Frame(3);
   }

@@ -9,6 +9,7 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -97,13 +98,14 @@ TEST_F(SlotTouchesTest, StorageAndMarketHearOfTheItem) {
   const SharedItem item = Item(potion), bound = Item(potion);
   item->isUseWarehouse = false;
   bound->isUseWarehouse = true;
-  hub.IsStorage = true;
+  SceneObject& page = NewObject("Page");
+  OpenAs(Page::Storage, page);
   Touch(bound, INVEN);
   const auto slot = Touch(item, INVEN);
   slot->SetStorage();
   slot->OnClick();
-  hub.IsStorage = false;
-  hub.IsMarket = true;
+  page.Destroy();
+  OpenAs(Page::Market, NewObject("Page"));
   slot->OnClick();
   Frame(2);
   EXPECT_EQ(events.Taken(), (std::vector<std::string>{"bag", "storage", "market"}));

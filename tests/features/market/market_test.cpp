@@ -19,6 +19,7 @@
 #include "practice/world/news.h"
 #include "protocol/shop/token_wallet.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -37,7 +38,7 @@ class MarketWindow : public TownGame {
     Open();
   }
   void Open() {
-    SupportManager::instance->MarketOpen(-1, -1);
+    ::Open(Page::Market);
     window = SupportManager::instance->Object().GetBelow<UI_Market>();
     ASSERT_TRUE(window);
     ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
@@ -115,7 +116,8 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
     std::function<void()> ask;
   };
   const auto isForeign = [this](const Offer& offer) {
-    return offer.IsOnSale() && offer.password == 0 && !IsOwn(offer) && offer.price < 500; // he buys five of them
+    return offer.IsOnSale() && offer.password == 0 && !IsOwn(offer) &&
+           offer.price < 500; // he buys five of them
   };
   const Deal deals[] = {
       {CM_AUCTION_BUY,
@@ -375,7 +377,7 @@ TEST_F(MarketWindow, ATotalNeverPassesWhatTheServerCanRead) {
   Tap("Keys/9");
   EXPECT_EQ(TextAt("Frame/Count/Value"), "3");
   for (int i = 0; i < 3; ++i) Back();
-  EXPECT_FALSE(SupportManager::instance->IsMarket);
+  EXPECT_FALSE(IsOpen(Page::Market));
 }
 
 TEST_F(MarketWindow, TokensAreShownWithTheWalletThatIsLinked) {

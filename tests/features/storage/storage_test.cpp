@@ -6,6 +6,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -22,7 +23,7 @@ class StorageWindow : public TownGame {
     Open();
   }
   void Open() {
-    SupportManager::instance->OpenStorage();
+    ::Open(Page::Storage);
     ASSERT_TRUE(InTime([&] {
       window = SupportManager::instance->Object().GetBelow<UI_Storage>();
       return window != nullptr;
@@ -58,7 +59,7 @@ TEST_F(StorageWindow, APieceGoesThereAndBackEvenIfTheWindowCloses) {
 
   window->StorageSlotClickSuccess(sword);
   Back();
-  EXPECT_FALSE(SupportManager::instance->IsStorage || SupportManager::instance->IsPopup());
+  EXPECT_FALSE(IsOpen(Page::Storage) || SupportManager::instance->IsPopup());
   EXPECT_TRUE(InTime([&] { return Bag().GetInventoryItem(sword->GetUniqueID()) != nullptr; }));
   Open();
   EXPECT_TRUE(IsShown("Storage/EmptyLabel"));

@@ -12,8 +12,8 @@ namespace {
 
 // A lesson points at a button and waits until the window says that it was pressed. Who is silent leaves the
 // player before a lesson that never goes on.
-constexpr std::string_view guided[] = {"SupportManager::MarketOpen",
-                                       "SupportManager::NormalMakeItemOpen",
+constexpr std::string_view guided[] = {"UI_Market::Open",
+                                       "UI_NormalMakeItem::OpenAt",
                                        "SupportManager::OpenNickNameTitle",
                                        "SupportManager::CollectionBookOpen",
                                        "UI_Popup_TowButton_Cost::OnClickPopupConfirm",

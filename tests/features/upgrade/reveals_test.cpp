@@ -3,6 +3,7 @@
 #include "kit/upgrade_game.h"
 #include "practice/world/travel.h"
 #include "tables/known_ids.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -26,8 +27,8 @@ class Reveals : public UpgradeGame {
     Confirm();
   }
   void Make() {
-    SupportManager::instance->MakeItemLinkId = 1; // potions
-    SupportManager::instance->NormalMakeItemOpen(0);
+    UI_NormalMakeItem::wantedRecipe = 1; // potions
+    ::Open(Page::Smithy);
     Frame(5);
     Tap("Detail/Btn_Make");
   }

@@ -11,6 +11,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/back_entry.h"
+#include "ui/hub/page.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -79,11 +80,12 @@ TEST_F(Alarms, WhatIsUnlockedIsToldOnceNoWindowIsOpen) {
 }
 
 TEST_F(Alarms, AChaptersBannerIsShownOnceNoWindowIsOpen) {
-  hub.IsMarket = true;
+  SceneObject& market = NewObject("Market");
+  OpenAs(Page::Market, market);
   alarms.Start_Alarm(CENTER_EPISODE, eDialogType::ONCE_PLAY, 1, 1, 3, {});
   Wait(20);
   EXPECT_TRUE(alarms.HasNews());
-  hub.IsMarket = false;
+  market.Destroy();
   Wait(10);
   EXPECT_FALSE(alarms.HasNews());
 }

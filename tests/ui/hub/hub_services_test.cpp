@@ -17,6 +17,7 @@
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/begining_notice_manager.h"
+#include "ui/hub/lost_items.h"
 
 namespace {
 
@@ -138,7 +139,7 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   Receive_Inven_Equip_RestoreBox_List lost(SM_INVEN_EQUIP_RESTOREBOX_LIST);
   Hear(lost);
   EXPECT_FALSE(UI_PopupRestore::instance);
-  hub.GotoRestoreItem();
+  AskForLostItems();
   EXPECT_TRUE(InTime([] { return bool(UI_PopupRestore::instance); }));
   hub.CloseUIAll();
 }

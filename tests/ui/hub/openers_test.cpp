@@ -19,6 +19,7 @@
 #include "protocol/items/account_storage.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 
@@ -47,16 +48,9 @@ TEST_F(Openers, AWindowHoldsItsFlagWhileItIsOpenAndSetsNoneWithoutItsTemplate) {
        &Hub::CloseJournalItemBook},
       {"OutGameEtc/EpilogueManager", [](Hub& hub) { hub.OpenEpilogue(EpilogueType::Type_1); },
        &Hub::IsEpilogue, &Hub::CloseEpilogue},
-      {"Market/UI_MarketKW", [](Hub& hub) { hub.MarketOpen(-1, -1); }, &Hub::IsMarket, &Hub::MarketkClose},
-      {"NormalMakeItem/UI_MakeItem", [](Hub& hub) { hub.OpenMakeItem(0); }, &Hub::IsNormalMakeItem,
-       &Hub::NormalMakeItemClose},
-      {"NormalMakeItem/UI_MakeItem", [](Hub& hub) { hub.NormalMakeItemOpen(5); }, &Hub::MakeNpcPush,
-       &Hub::NormalMakeItemClose},
       {"PVP/UI_PVP", [](Hub& hub) { hub.PvpOpenSuccess({}); }, &Hub::IsPvpPage, &Hub::PvpClose},
       {"NickTitle/UI_NickNameTitle", [](Hub& hub) { hub.TitleOpenSuccess({}); }, &Hub::IsNickNameTitle,
        &Hub::CloseNickNameTitle},
-      {"Storage/UI_Storage", [](Hub& hub) { hub.StorageOpenSuccess({}); }, &Hub::IsStorage,
-       &Hub::CloseStorage},
       {"GradeGuide/UI_GradeGuideCN", [](Hub& hub) { hub.OpenGradeGuide(); }, &Hub::IsGradeGuide,
        &Hub::CloseGradeGuide},
   };
@@ -75,6 +69,26 @@ TEST_F(Openers, AWindowHoldsItsFlagWhileItIsOpenAndSetsNoneWithoutItsTemplate) {
     EXPECT_TRUE(hub.*flag);
     (hub.*close)();
     EXPECT_FALSE(hub.*flag);
+  }
+}
+
+TEST_F(Openers, APageIsOpenWhileItsWindowIsThereAndLetsTheChatRest) {
+  Connect();
+  {
+    const AssetFiles none;
+    ExpectError("there is no asset Prefabs/OutGame/NormalMakeItem/UI_MakeItem");
+    Open(Page::Smithy);
+    EXPECT_FALSE(IsOpen(Page::Smithy));
+  }
+  AssetFiles files;
+  files.Write("Prefabs/OutGame/NormalMakeItem/UI_MakeItem.template", R"(<template name="Window"/>)");
+  for (int times = 0; times < 2; ++times) {
+    Open(Page::Smithy);
+    EXPECT_TRUE(IsOpen(Page::Smithy));
+    EXPECT_TRUE(hub.IsSupport());
+    hub.Object().Find("Window(Clone)")->Destroy();
+    EXPECT_FALSE(IsOpen(Page::Smithy));
+    EXPECT_FALSE(hub.IsSupport());
   }
 }
 
@@ -116,7 +130,7 @@ TEST_F(SmallButtons, TheSmithsCardSlidesInAndOpensHisMenu) {
   Wait(0.4);
   ExpectGoodLooks("Card");
   Tap("SmithyButton");
-  EXPECT_EQ(hub.makeItemNpcID, 7);
+  EXPECT_TRUE(FindText("IDS_NPC_Moru_Menu_Title"));
   CommonMethod::CreateEventCloseAnyButtons(ButtonType::Storage);
   Frame(2);
   EXPECT_TRUE(IsShown("SmithyButton"));

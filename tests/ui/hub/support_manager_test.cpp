@@ -72,9 +72,9 @@ TEST_F(Hub, AWindowThatIsMissingSetsNoFlag) {
 }
 
 TEST_F(Hub, AResetKeepsTheFlagsOfWindowsThatOutliveAConnection) {
-  hub.IsMarket = hub.IsExit = hub.IsReconnectFail = hub.IsPopupStore = hub.IsCharacterView = true;
+  hub.IsMail = hub.IsExit = hub.IsReconnectFail = hub.IsPopupStore = hub.IsCharacterView = true;
   hub.ResetIsSupport();
-  EXPECT_FALSE(hub.IsMarket || hub.IsExit || hub.IsReconnectFail);
+  EXPECT_FALSE(hub.IsMail || hub.IsExit || hub.IsReconnectFail);
   EXPECT_TRUE(hub.IsPopupStore && hub.IsCharacterView);
 }
 

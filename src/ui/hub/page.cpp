@@ -1,0 +1,91 @@
+#include "ui/hub/page.h"
+
+#include <algorithm>
+#include <map>
+
+#include "core/events/common_event.h"
+#include "core/settings/edition.h"
+#include "features/chat/chat_display.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/common_events.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+struct Entry {
+  PageLook look;
+  void (*open)();
+  Ref<SceneObject> window;
+
+  bool IsOpen() const { return window && window->Active() && !window->Leaving(); }
+};
+
+std::map<Page, Entry>& Pages() {
+  static std::map<Page, Entry> pages;
+  return pages;
+}
+
+// What rests while a page is open, and how.
+struct Rest {
+  bool PageLook::* rests;
+  void (*set)(bool rests);
+};
+constexpr Rest rests[] = {
+    {&PageLook::restsChat, [](bool rests) { rests ? StopChat() : RestartChat(); }},
+    {&PageLook::restsJoystick,
+     [](bool rests) {
+       if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_Joystick(!rests);
+     }},
+    {&PageLook::restsNpcCard, [](bool rests) { PostCommonEvent(CommonEvent::OnoffMakeNPCPush, !rests); }},
+};
+
+} // namespace
+
+// On a page's window: lets rest what is in its way, and gives it back unless another page needs the rest.
+class PageRest : public Component {
+ public:
+  static void Describe(Kind<PageRest>&) {}
+  void OnShown(bool shown) override {
+    for (const auto& [rests, set] : rests) {
+      const auto needsRest = [rests](const auto& page) {
+        return page.second.IsOpen() && page.second.look.*rests;
+      };
+      if (look.*rests && (shown || std::ranges::none_of(Pages(), needsRest))) set(shown);
+    }
+  }
+
+  PageLook look;
+};
+COMPONENT(PageRest);
+
+PageRow::PageRow(Page page, const PageLook& look, void (*open)()) : page(page) {
+  Pages()[page] = {look, open, {}};
+}
+
+Ref<SceneObject> PageRow::MakeObject() const {
+  const auto& [look, open, window] = Pages().at(page);
+  if (IsOpen(page) || !SupportManager::instance) return {};
+  const auto made = SupportManager::instance->CreateWindow(IsKwEdition() ? look.kwPath : look.path);
+  if (made) OpenAs(page, *made);
+  return made;
+}
+
+void OpenAs(Page page, SceneObject& window) {
+  Entry& entry = Pages().at(page);
+  entry.window = window;
+  PageRest& rest = window.GetOrAdd<PageRest>();
+  rest.look = entry.look;
+  rest.OnShown(window.Shown());
+}
+
+void Open(Page page) {
+  Pages().at(page).open();
+}
+
+bool IsOpen(Page page) {
+  return Pages().at(page).IsOpen();
+}
+
+bool IsAnyPageOpen() {
+  return std::ranges::any_of(Pages(), [](const auto& page) { return page.second.IsOpen(); });
+}

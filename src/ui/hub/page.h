@@ -1,0 +1,46 @@
+#pragma once
+#include <cstdint>
+#include <string_view>
+
+#include "engine/scene/object.h"
+
+// The windows that others open, or ask about, by name alone.
+enum class Page : std::int32_t { Market, Smithy, Storage };
+
+void Open(Page page); // as its entry in a menu does
+bool IsOpen(Page page);
+bool IsAnyPageOpen();
+// While that window is shown, its page is open: for those that others have made.
+void OpenAs(Page page, SceneObject& window);
+
+// What a page is made from, and what rests while it is open.
+struct PageLook {
+  std::string_view path; // of its template
+  std::string_view kwPath = path; // in that edition
+  bool restsChat = false, restsJoystick = false, restsNpcCard = false;
+};
+
+// A page's row, in the file of its window, which opens by `Make` and closes by destroying its object:
+//   const PageOf<UI_Market> market(Page::Market, {.path = "…", .restsChat = true}, [] { UI_Market::Open();
+//   });
+class PageRow {
+ public:
+  PageRow(Page page, const PageLook& look, void (*open)());
+
+ protected:
+  Ref<SceneObject> MakeObject() const;
+
+ private:
+  Page page;
+};
+
+template <class Window>
+class PageOf : public PageRow {
+ public:
+  using PageRow::PageRow;
+  // None while it is open, or when it has no template.
+  Ref<Window> Make() const {
+    const Ref<SceneObject> made = MakeObject();
+    return made ? made->Get<Window>() : nullptr;
+  }
+};
