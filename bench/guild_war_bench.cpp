@@ -5,9 +5,9 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "features/guild/guild_data.h"
-#include "features/guild_war/guild_setting.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "managers.h"
+#include "player/changes.h"
 #include "player/records/guild_war_records.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
@@ -64,7 +64,7 @@ void BusyGuildWar(benchmark::State& state) {
     const std::string defender = "Their" + std::to_string(notice / 2 % fighters);
     UI_GuildWarData::UpdateDuringBattle(notice % 2 == 0, defender);
     if (notice++ % 2 == 1) UI_GuildWarData::UpdateUserScore("Our1", defender, 1, 3000);
-    PostGuildWar(GuildSettingEvent::GES_USER_COMBAT_START_END);
+    Tell(Change::GuildWar);
     RunFrame(1.0 / 60);
   }
 }

@@ -55,7 +55,7 @@ void ReadOpenShop(benchmark::State& state) {
   OpenShop(shop);
   for (auto _ : state) {
     StoreData::Init(shop);
-    UI_StoreManager::instance->CreateEventSetMenuTypeButton();
+    UI_StoreManager::instance->Refresh();
     RunFrame(0.001);
   }
   Lifecycle::EndAll();
