@@ -159,6 +159,14 @@ TEST_F(StageMishaps, AConnectionLostWithTheFinishStillShowsTheResult) {
   EXPECT_EQ(Leader().totalExp, exp + 200); // paid once
 }
 
+TEST_F(StageMishaps, AServerThatFallsSilentAfterAWinStillShowsTheResult) {
+  server.world.Misbehave({practice::Fault::Kind::silent, "SM_GAME_FINISH_GROW"});
+  Win();
+  ASSERT_TRUE(Shows(reconnect, 60));
+  Choose(reconnect);
+  EXPECT_TRUE(Shows(result));
+}
+
 TEST_F(StageMishaps, AnUnansweredFinishIsSentAgain) {
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_GAME_FINISH_GROW"});
   Win();
@@ -183,7 +191,20 @@ TEST_F(StageMishaps, ALostConnectionLeavesThePauseAndTheOfferOfARevival) {
   EXPECT_TRUE(PlayUntil([] { return Fighter().hp == Fighter().maxHp; }));
 }
 
-TEST_F(StageMishaps, ARevivalWhoseAnswerIsLostIsOfferedAtItsNextPrice) {
+TEST_F(StageMishaps, ARevivalLostWithTheConnectionIsPaidOnce) {
+  const std::int64_t crystals = UserInfo::instance().GetCrystal();
+  server.world.Misbehave({practice::Fault::Kind::dropped, "SM_DUNGEON_RESURRECTION"});
+  Die();
+  Choose(payRevival);
+  Choose(reconnect);
+  Pass(2);
+  Choose(payRevival);
+  ASSERT_TRUE(PlayUntil([] { return Fighter().hp == Fighter().maxHp; }));
+  EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals - 5);
+  EXPECT_EQ(Run().revival_count, 1);
+}
+
+TEST_F(StageMishaps, AnUnansweredRevivalIsOfferedAgainAtThePriceThatCanBePaid) {
   const std::int64_t crystals = UserInfo::instance().GetCrystal();
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_DUNGEON_RESURRECTION"});
   Die();

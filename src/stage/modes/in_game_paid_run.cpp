@@ -15,6 +15,8 @@
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 
 bool InGamePaidRun::IsOwnHero(const EventParam& death) {
@@ -34,15 +36,16 @@ void InGamePaidRun::ScoreByTime(int threeStars, int twoStars) const {
 }
 
 void InGamePaidRun::EventClickedButtonRevival(EventParam&) {
-  const int paid = ingamemanager->revival_count + 1;
+  const std::int64_t crystals = UserInfo::instance().GetCrystal();
+  // A reconnect has told the purse anew: that of a revival whose answer was lost has been paid.
+  if (std::exchange(crystalsBeforeLost, 0) > crystals) {
+    ++ingamemanager->revival_count;
+    return Revive();
+  }
   Ask<Receive_Dungeon_Resurrection>(
       Request_Dungeon_Resurrection(WorldMap_CM_Protocol::CM_DUNGEON_RESURRECTION), "SM_DUNGEON_RESURRECTION",
-      [this, paid](const auto& reply) {
-        ingamemanager->revival_count = paid;
-        PacketResultRevival(reply);
-      },
-      [this, paid](Ref_CmdResult code) {
-        if (IsLost(code)) ingamemanager->revival_count = paid; // the next one has its price all the same
+      std::bind_front(&InGamePaidRun::PacketResultRevival, this), [this, crystals](Ref_CmdResult code) {
+        if (IsLost(code)) crystalsBeforeLost = crystals;
         ingamemanager->Revival();
       });
 }
@@ -50,6 +53,16 @@ void InGamePaidRun::EventClickedButtonRevival(EventParam&) {
 void InGamePaidRun::PacketResultRevival(const Receive_Dungeon_Resurrection& reply) {
   UserInfo::instance().SetGoods(WealthType::Crystal,
                                 static_cast<std::int64_t>(reply.sInfo.nFinalCrystalGreen));
+  crystalsBeforeLost = 0;
+  // By its price, as the server may have counted one whose answer was lost.
+  const TableDataRevival* price = nullptr;
+  do {
+    price = TableManager::instance->tableDataRevival.GetData(++ingamemanager->revival_count);
+  } while (price && std::cmp_less(price->value, reply.sInfo.nCostCrystalGreen));
+  Revive();
+}
+
+void InGamePaidRun::Revive() {
   if (ingamemanager->Is(InGameManager::InGameStatus::Finish)) return;
   CommonMethod::CreateEventClosePopupTwoButtonCost(); // a late answer finds the offer open again
   ReviveHeroes();

@@ -33,4 +33,7 @@ class InGamePaidRun : public InGamePausable {
 
  private:
   void PacketResultRevival(const Receive_Dungeon_Resurrection& reply);
+  void Revive();
+
+  std::int64_t crystalsBeforeLost = 0; // a revival was asked for whose answer never came
 };
