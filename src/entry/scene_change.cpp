@@ -51,7 +51,7 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   const int before = next == SceneName::LOGIN ? ++waysToTitle : waysToTitle;
   if (SupportManager::instance) SupportManager::instance->AllClose();
   if (waysToTitle != before) return; // it has closed the notice of a lost connection, which leads there
-  AlarmMessageManager::instance().AllStopAlarm();
+  AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN);
   // A scene has its type only within its region, and no server tells of this one.
   if (next == SceneName::LOBBY) Store().SetInt("RegionCode", privateLobbyRegion);
   const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(next);

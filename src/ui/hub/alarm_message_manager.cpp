@@ -2,6 +2,8 @@
 
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
+#include "entry/scene_name.h"
+#include "stage/run/main.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 
@@ -18,12 +20,17 @@ constexpr float untilStopped = 9999;
 constexpr std::array<float, static_cast<std::size_t>(MAX)> arrayAlarmTime{
     0, 5, 7, 3, untilStopped, untilStopped, 60, 60, 1, untilStopped, 0, 2, 5, 8, 2.4f, 2.4f, 1, 1, 1, 1};
 
+// Neither a stage nor its lobby leads to what is unlocked, and nobody reads behind the loading page.
+bool IsElsewhere() {
+  return Main::stageType != E_StageEventType::NONE || ActiveScene() == SceneName::LOADING;
+}
+
 // The story's end isn't interrupted, and what was unlocked before is read first. What is unlocked leads away
 // from a popup, and a chapter's banner would come and go behind a window.
 bool Waits(const AlarmUnit& alarm) {
   const Ref<SupportManager> hub = SupportManager::instance;
   if (hub && (hub->IsEpilogue || (alarm._eGroup <= ALARM_UNLOCK && hub->IsUnlockPush))) return true;
-  if (alarm._eGroup == ALARM_UNLOCK) return hub && hub->IsPopup();
+  if (alarm._eGroup == ALARM_UNLOCK) return IsElsewhere() || (hub && hub->IsPopup());
   return (alarm._eGroup == CENTER_EPISODE || alarm._eGroup == CENTER_EPISODE_END) && IsWindowOpen();
 }
 
@@ -156,11 +163,14 @@ void AlarmMessageManager::Withdraw(eAlarmGroup group) {
   Stop_Alarm(group);
 }
 
-void AlarmMessageManager::AllStopAlarm() {
+void AlarmMessageManager::AllStopAlarm(bool keepsUnlocked) {
   CancelCalls();
   isChecking = false;
-  list_alarm.clear();
+  std::erase_if(list_alarm, [keepsUnlocked](const auto& alarm) {
+    return !keepsUnlocked || alarm->_eGroup != ALARM_UNLOCK;
+  });
   TakeDown();
+  if (!list_alarm.empty()) PickUp_Priority();
 }
 
 void AlarmMessageManager::RemoveFirstOf(eAlarmGroup group) {

@@ -74,7 +74,7 @@ class AlarmMessageManager : public Component {
   void Withdraw(eAlarmGroup group);
   // The same for the smith's, boss guide's or storage's only.
   void Stop_NPC_Alarm(eAlarmGroup group);
-  void AllStopAlarm();
+  void AllStopAlarm(bool keepsUnlocked = false); // to tell of it in the next scene
   static float GetAlarm_Time(eAlarmGroup group);
   // A reward, an episode, a new level or what that unlocks is on show, or waits for its turn.
   bool HasNews() const;

@@ -64,6 +64,7 @@ constexpr CommonEvent closing[] = {
     CloseCenterNotice,
     CloseLeftNotice,
     CloseMonsterAdvent,
+    ClosePopupUnlockPush,
     CloseUnLock,
     CloseGuildWarNotice,
     ClosePopup_LevelUp_Simple,

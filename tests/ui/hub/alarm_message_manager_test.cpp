@@ -8,13 +8,17 @@
 #include "kit/event_recorder.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "stage/run/main.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/back_entry.h"
 #include "ui/hub/page.h"
+#include "ui/popups/ui_common.h"
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::Not;
 using enum eAlarmGroup;
 
 namespace {
@@ -68,6 +72,18 @@ TEST_F(Alarms, EachThingUnlockedIsToldToItsEndAndLeadsToItsOwnContent) {
   EXPECT_EQ(hub.GetUIEventID(), 13);
   EXPECT_THAT(After(13), ElementsAre("no unlock", "unlock: Market"));
   EXPECT_EQ(hub.GetUIEventID(), 14);
+}
+
+TEST_F(Alarms, WhatIsUnlockedIsToldInTheNextSceneButNotInAStage) {
+  for (const char* news : {"Arena", "Market"}) alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, news);
+  EXPECT_THAT(After(8), ElementsAre("unlock: Arena"));
+  Main::stageType = E_StageEventType::STORY;
+  alarms.AllStopAlarm(true); // as a change of scene does
+  UI_Common::instance->AllClosePopUp();
+  EXPECT_THAT(After(20), Not(Contains("unlock: Market")));
+  EXPECT_FALSE(IsShown("UI_PanelUnLock"));
+  Main::stageType = E_StageEventType::NONE;
+  EXPECT_THAT(After(3), ElementsAre("unlock: Market"));
 }
 
 TEST_F(Alarms, WhatIsUnlockedIsToldOnceNoWindowIsOpen) {
