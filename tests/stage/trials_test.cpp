@@ -192,6 +192,15 @@ TEST_F(TowerRuns, NextLeadsUpwardsAndADeathEndsTheFloorButTheClockDoesNot) {
   EXPECT_EQ(Progress().floor, ground + 3);
 }
 
+TEST_F(TowerRuns, WhoIsCutOffAfterAWinStillReadsItsResult) {
+  server.world.Misbehave({practice::Fault::Kind::silent, "SM_GAME_FINISH_ENDLESS"});
+  ASSERT_NO_FATAL_FAILURE(Play(tower));
+  Win();
+  ASSERT_TRUE(Shows("UI_PopupExit/Frame/Left", 60));
+  Choose("UI_PopupExit/Frame/Left");
+  EXPECT_TRUE(Shows(tower.result));
+}
+
 TEST_F(TowerTop, TheLastFloorPaysAPieceOnceAndLeadsNowhere) {
   constexpr std::string_view repeat = "btn_03", next = "btn_04";
   const auto caption = [](std::string_view key, int floor) { return Text(key, std::to_string(floor)); };

@@ -12,6 +12,7 @@
 #include "player/account/user_info.h"
 #include "protocol/content/rivals.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/entry_payment.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
@@ -150,6 +151,10 @@ void UI_PVE::SetVisibleCharInfoObject(PVE_READY_STATE state) {
 }
 
 void UI_PVE::OfferRefresh(PVE_READY_STATE state) {
+  const auto offer = [window = Ref(*this), state] {
+    if (window) window->OfferRefresh(state);
+  };
+  if (AskOnNewDay(offer)) return;
   const auto* price = RefreshPrice(state);
   if (!price) return TellPlayer("IDS_Battle_NoRefresh");
   if (std::exchange(RowOf(state).isRefresh, true)) return;

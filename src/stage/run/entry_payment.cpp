@@ -26,15 +26,14 @@ DateTime Today() {
   return std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow());
 }
 
-// A new day brings new free plays. Whether they had to be asked for.
+} // namespace
+
 bool AskOnNewDay(const std::function<void()>& then) {
   const auto counted = countedOn.find(SingleDungeonData::instance->contentType);
   if (counted == countedOn.end() || counted->second == Today()) return false;
   AskForEntries(then);
   return true;
 }
-
-} // namespace
 
 const TableDataSingleDungeon* EntryPayment::RulesOf(SingleDungeonType content) {
   for (const auto* row : TableManager::instance->tableDataSingleDungeon.GetDatas()) {

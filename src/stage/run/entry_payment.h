@@ -38,6 +38,8 @@ bool TellOpeningLevel(SingleDungeonType content);
 
 // What the open content counts. The function runs when it is kept (single_packets.cpp).
 void AskForEntries(std::function<void()> then);
+// A new day brings new free plays. Whether they had to be asked for.
+bool AskOnNewDay(const std::function<void()>& then);
 void KeepTickets(std::int32_t itemId, std::int32_t amount);
 void KeepFreePlays(SingleDungeonType content, std::int32_t plays, std::int32_t recharges);
 // Takes over what is left to enter with, from any record of the server that tells it.

@@ -142,6 +142,9 @@ TEST_F(ArenaLobby, RefreshesAtARisingPriceAndSurvivesRefusals) {
   PVE_Data::curBattleResetCnt = 99;
   Click("RankInfo/Refresh");
   EXPECT_TRUE(Says("IDS_Battle_NoRefresh"));
+  PassMidnight();
+  Click("RankInfo/Refresh");
+  EXPECT_TRUE(InTime([] { return IsShown("Frame/ConfirmButton"); })) << "a new day brings new ones";
 }
 
 TEST_F(ArenaLobby, ListsRewardsAndGivesTheDailyOneForFiveWins) {
@@ -308,6 +311,18 @@ TEST_F(ArenaBattle, IsLostDrawnOrGivenUp) {
     EXPECT_EQ(Standing().points, points);
     ASSERT_NO_FATAL_FAILURE(Leave());
   }
+}
+
+TEST_F(ArenaBattle, WhoIsCutOffAfterAWinStillReadsItsResult) {
+  server.world.Misbehave({practice::Fault::Kind::silent, "SM_GAME_FINISH_COMBAT"});
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  Click("Plate_Corwin2/Fight");
+  ASSERT_NO_FATAL_FAILURE(Fight());
+  Fell(true);
+  ASSERT_TRUE(Shows("UI_PopupExit/Frame/Left", 60));
+  Choose("UI_PopupExit/Frame/Left");
+  ASSERT_NO_FATAL_FAILURE(AwaitResult());
+  EXPECT_TRUE(IsShown("Title/Win"));
 }
 
 TEST_F(ArenaOnAuto, IsWonWithoutTheOwnHeroAndLostWithoutEquipment) {
