@@ -1,5 +1,6 @@
 // What the player moves between bag and storage, and how much of it.
 #include "core/common_method.h"
+#include "core/helpers/persistent.h"
 #include "engine/widgets/label.h"
 #include "features/items/counted_item.h"
 #include "features/storage/ui_storage.h"
@@ -19,6 +20,38 @@
 using CommonClass::ItemInfo;
 using enum WorldMap_CM_Protocol;
 using enum UI_Storage::COUNT_POPUP_TYPE;
+
+// Pieces and books on their way to the other side, one after the other: no touch is lost, two on the same
+// thing count once, and who closes the window has what he touched moved all the same.
+class StorageMoves : public Component {
+ public:
+  static StorageMoves& Instance() { return Persistent<StorageMoves>("StorageMoves"); }
+  static void Describe(Kind<StorageMoves>&) {}
+
+  void Add(std::int64_t item, std::shared_ptr<RequestPacket> request) {
+    if (std::ranges::count(moves, item, &Move::item) > 0) return;
+    moves.push_back({item, std::move(request)});
+    if (moves.size() == 1) AskForNext();
+  }
+
+ private:
+  struct Move {
+    std::int64_t item = 0;
+    std::shared_ptr<RequestPacket> request;
+  };
+
+  void AskForNext() {
+    const auto goOn = [this](AskEnd end) {
+      moves.erase(moves.begin(), end == AskEnd::Lost ? moves.end() : moves.begin() + 1);
+      if (!moves.empty()) AskForNext();
+    };
+    if (!AskOnce(moves.front().request, {*this, goOn})) moves.clear();
+  }
+
+  std::vector<Move> moves; // the first has been asked for
+};
+
+COMPONENT(StorageMoves);
 
 namespace {
 
@@ -55,10 +88,10 @@ Wording WordingOf(UI_Storage::COUNT_POPUP_TYPE type) {
 
 // A piece or a book.
 template <class Request>
-std::shared_ptr<RequestPacket> RequestFor(WorldMap_CM_Protocol id, const ItemInfo& item) {
+void MoveWhole(WorldMap_CM_Protocol id, const ItemInfo& item) {
   auto request = std::make_shared<Request>(id);
   request->nItemDBIdx = static_cast<std::uint64_t>(item.GetUniqueID());
-  return request;
+  StorageMoves::Instance().Add(item.GetUniqueID(), std::move(request));
 }
 
 template <class Request>
@@ -91,11 +124,9 @@ void UI_Storage::InventorySlotClickSuccess(const SharedItem& item) {
   if (StoredItems::instance->IsFull())
     return Refuse(notMoved, "IDS_Warehouse_Slot_Errer", &UI_Storage::ExtendStorage);
   const ProductType type = item->GetProductType();
-  const std::int64_t id = item->GetUniqueID();
-  if (type == ProductType::Equip)
-    MoveWhole(id, RequestFor<Request_Awarehouse_Equip_Keep>(CM_AWAREHOUSE_EQUIP_KEEP, *item));
+  if (type == ProductType::Equip) MoveWhole<Request_Awarehouse_Equip_Keep>(CM_AWAREHOUSE_EQUIP_KEEP, *item);
   if (type == ProductType::SecretBook)
-    MoveWhole(id, RequestFor<Request_Awarehouse_SkillBook_Keep>(CM_AWAREHOUSE_SKILLBOK_KEEP, *item));
+    MoveWhole<Request_Awarehouse_SkillBook_Keep>(CM_AWAREHOUSE_SKILLBOK_KEEP, *item);
   if (type == ProductType::UpgradeItem || type == ProductType::MaterialItem) MoveStack(item, ITEM_KEEP);
 }
 
@@ -103,11 +134,9 @@ void UI_Storage::StorageSlotClickSuccess(const SharedItem& item) {
   if (GameItem::instance->GetCurInvenItemAmount() >= GameItem::instance->GetMaxInvenSize())
     return Refuse(notMoved, "IDS_Inven_Slot_Errer", &UI_Storage::ExtendInven);
   const ProductType type = item->GetProductType();
-  const std::int64_t id = item->GetUniqueID();
-  if (type == ProductType::Equip)
-    MoveWhole(id, RequestFor<Request_Awarehouse_Equip_Take>(CM_AWAREHOUSE_EQUIP_TAKE, *item));
+  if (type == ProductType::Equip) MoveWhole<Request_Awarehouse_Equip_Take>(CM_AWAREHOUSE_EQUIP_TAKE, *item);
   if (type == ProductType::SecretBook)
-    MoveWhole(id, RequestFor<Request_Awarehouse_SkillBook_Take>(CM_AWAREHOUSE_SKILLBOK_TAKE, *item));
+    MoveWhole<Request_Awarehouse_SkillBook_Take>(CM_AWAREHOUSE_SKILLBOK_TAKE, *item);
   if (type == ProductType::UpgradeItem || type == ProductType::MaterialItem) MoveStack(item, ITEM_TAKE);
 }
 
@@ -115,21 +144,6 @@ void UI_Storage::Refuse(std::string_view title, std::string_view text, void (UI_
   VoidVoidDelegate confirm;
   if (onConfirm) confirm = AnswerTo(*this, [this, onConfirm] { (this->*onConfirm)(); });
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(text), Text(title), std::move(confirm));
-}
-
-// One after the other: no touch is lost, and two on the same thing count once.
-void UI_Storage::MoveWhole(std::int64_t item, std::shared_ptr<RequestPacket> request) {
-  if (std::ranges::count(moves, item, &Move::item) > 0) return;
-  moves.push_back({item, std::move(request)});
-  if (moves.size() == 1) AskForNextMove();
-}
-
-void UI_Storage::AskForNextMove() {
-  const auto goOn = [this](AskEnd end) {
-    moves.erase(moves.begin(), end == AskEnd::Lost ? moves.end() : moves.begin() + 1);
-    if (!moves.empty()) AskForNextMove();
-  };
-  if (!AskOnce(moves.front().request, {*this, goOn})) moves.clear();
 }
 
 void UI_Storage::MoveStack(const SharedItem& item, COUNT_POPUP_TYPE type) {

@@ -11,7 +11,6 @@ class StorageSide;
 class UI_PanelBuyInvenBag;
 enum class CommonEvent : std::int32_t;
 struct Receive_Awarehouse_Item_Info;
-struct RequestPacket;
 
 // The account's storage beside the bag. A touch on an item asks the server to move it to the other side, of a
 // stack or of gold as much as the player chooses. What has moved is in StoredItems and GameItem by the time
@@ -55,8 +54,6 @@ class UI_Storage : public Component, public EventListener {
   void OpenBuyInvenPopup();
 
   void Refuse(std::string_view title, std::string_view text, void (UI_Storage::*onConfirm)() = nullptr);
-  void MoveWhole(std::int64_t item, std::shared_ptr<RequestPacket> request);
-  void AskForNextMove();
   void MoveStack(const SharedItem& item, COUNT_POPUP_TYPE type);
   void MoveGold(COUNT_POPUP_TYPE type);
   void OpenItemCountPopup(const SharedItem& item, COUNT_POPUP_TYPE type, std::int64_t possibleAmount);
@@ -70,12 +67,6 @@ class UI_Storage : public Component, public EventListener {
   Ref<CountedItem> CountPopupItem;
   Ref<CountSlider> slider;
   Ref<DimButton> CountPopupBtnCom;
-
-  struct Move {
-    std::int64_t item = 0;
-    std::shared_ptr<RequestPacket> request;
-  };
-  std::vector<Move> moves; // of pieces and books; the first has been asked for
 
   COUNT_POPUP_TYPE currPopupType{};
   std::int32_t CountItemId = 0;

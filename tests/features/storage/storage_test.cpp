@@ -65,7 +65,7 @@ TEST_F(StorageWindow, APieceGoesThereAndBackEvenIfTheWindowCloses) {
   EXPECT_TRUE(IsShown("Storage/EmptyLabel"));
 }
 
-TEST_F(StorageWindow, NoTouchIsLostWhileAnotherPieceIsOnItsWay) {
+TEST_F(StorageWindow, NoTouchIsLostWhileAnotherPieceIsOnItsWayOrTheWindowCloses) {
   SharedItems swords = UI_CharManagement::instance->SortListData(ItemCategory::ARMS);
   std::erase_if(swords, [](const SharedItem& sword) { return sword->isUseWarehouse; });
   ASSERT_GE(swords.size(), 3);
@@ -73,6 +73,7 @@ TEST_F(StorageWindow, NoTouchIsLostWhileAnotherPieceIsOnItsWay) {
   for (const SharedItem& sword : swords) {
     for (int touch = 0; touch < 2; ++touch) window->InventorySlotClickSuccess(sword);
   }
+  Back();
   EXPECT_TRUE(InTime([&] { return std::ranges::all_of(swords, IsStored); }));
 }
 
