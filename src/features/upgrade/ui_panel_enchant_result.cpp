@@ -162,12 +162,12 @@ Routine UI_PanelEnchantResult::CoShowResult() {
   SoundManager::Play(WordingOf(enchant_result, isGuard).sound);
   const bool isGreat = enchant_result == PERFECT_SUCCESS || enchant_result == PERFECT_FAIL;
   co_await Seconds(isGreat ? 5 : 4);
-  fx_protect->SetActive(isGuard);
 }
 
 void UI_PanelEnchantResult::ShowResult() {
   if (const auto panel = EnchantPanel()) panel->ResetSlotEffect();
   ShowEffect(false);
+  fx_protect->SetActive(isGuard);
   obj_group_ui_info->SetActive(true);
   item_parent->SetActive(!IsLost());
   btn_confirm->SetActive(true);

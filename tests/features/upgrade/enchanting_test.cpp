@@ -56,13 +56,16 @@ TEST_F(Enchanting, RaisesASwordShowsItAndLeadsBackForMore) {
   EXPECT_EQ(Window().CurTap, INVEN);
 }
 
-TEST_F(Enchanting, ItIsAskedForWhereItMayFail) {
+TEST_F(Enchanting, ItIsAskedForWhereItMayFailAndAGuardShows) {
   OpenWith(5);
+  practice::TellNews(server.world, "mischance");
   Tap(enchant);
   Frame(2);
   Window().panel_enchantItem->OnClick_EnchantStart(); // a second tap asks the same
   Confirm();
-  EXPECT_TRUE(InTime([] { return IsShown(skip); }));
+  ASSERT_TRUE(InTime([] { return IsShown(skip); }));
+  Tap(skip);
+  EXPECT_TRUE(IsShown("Group_Enchant_Result/Effects/Protect"));
 }
 
 TEST_F(Enchanting, ACostumeKeepsItsLevelAtAFailure) {
