@@ -137,7 +137,8 @@ struct Orders {
     std::shared_ptr<Player> buyer;
     std::string product;
     bool isPaid = false;
-    void Layout(StateCodec& io) { io(buyer, product, isPaid); }
+    std::uint64_t placedAt = 0;
+    void Layout(StateCodec& io) { io(buyer, product, isPaid, placedAt); }
   };
   std::map<std::string, Order> open; // by id
   int count = 0; // ever placed
@@ -145,9 +146,14 @@ struct Orders {
 
 void Reserve(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Reserve& request) {
   Orders& orders = world.Of<Orders>();
+  const std::uint64_t now = world.SecondsSince1970();
+  // Nobody tells of a payment that was cancelled.
+  std::erase_if(orders.open, [now](const auto& order) {
+    return !order.second.isPaid && order.second.placedAt + day < now;
+  });
   Receive_Shop_InApp_Reserve answer(SM_SHOP_INAPP_RESERVE);
   answer.result = {request.info.wstrProductID, "order-" + std::to_string(++orders.count)};
-  orders.open[answer.result.wstrOrderID] = {guest.player, answer.result.wstrProductID};
+  orders.open[answer.result.wstrOrderID] = {guest.player, answer.result.wstrProductID, false, now};
   world.Send(guest, answer);
 }
 
