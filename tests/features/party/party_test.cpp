@@ -247,6 +247,16 @@ TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
   EXPECT_FALSE(IsShown("JoinParty/Member"));
 }
 
+TEST_F(PartyTest, WhoIsInvitedAgainAfterAMinuteCanStillAccept) {
+  const auto host = Neighbour("Bori");
+  Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
+  request.nickName = Guest().player->nickname;
+  for (int time = 0; time < 2; ++time, Wait(61)) host->world.Send(request);
+  ASSERT_TRUE(IsShown("JoinParty/Member"));
+  Tap("btn_Accept");
+  EXPECT_TRUE(InTime([] { return Panel().GetPartyMemberCount() == 1; }));
+}
+
 TEST_F(PartyTest, WhoLeavesTheSceneDeclinesFirst) {
   const auto host = Neighbour("Bori");
   Request_Party_Invite_InServer request(LOBBY_CM_PARTY_INVITE_INSERVER);
