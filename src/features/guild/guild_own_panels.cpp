@@ -14,6 +14,7 @@
 #include "tables/local_text.h"
 #include "ui/popups/ui_common.h"
 #include "ui/settings/ui_popup_name_change.h"
+#include "ui/widgets/dim_button.h"
 
 using enum GuildEvent;
 
@@ -32,6 +33,10 @@ std::vector<GuildData::Member> SortedMembers() {
   if (order == Level) sort([](const auto& member) { return member->charLevel; });
   if (order == Connection) sort([](const auto& member) { return member->visitServerDate; });
   return members;
+}
+
+std::string WhyNotRename() {
+  return GuildData::IsGuildLeader() ? "" : Text("IDS_GuildNameChange_MasterError");
 }
 
 } // namespace
@@ -120,8 +125,8 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
     warButton->SetText(Text(me->isEntryWar == 1 ? "IDS_Guild_Main_LeaveWar" : "IDS_Guild_Main_EnterWar"));
     info->Show(guild);
     notice->SetText(guild.notice.empty() ? Text("IDS_Guild_Msg_TypeNotice") : AsTyped(guild.notice));
-    management->SetTouchable(GuildData::HasAuthority());
-    rename->SetTouchable(GuildData::IsGuildLeader());
+    management->AllowUnless([] { return GuildData::HasAuthority() ? "" : Text("IDS_Guild_Unauthorized"); });
+    rename->AllowUnless(WhyNotRename);
     dirty->SetActive(GuildData::GetIsApproval());
     members->Show(SortedMembers(), &GuildMemberList::Row::SetInfoGuildMember);
   }
@@ -129,7 +134,8 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
   Ref<Sprite> mark;
   Ref<Label> title, notice;
   Ref<SceneObject> enterWar, dirty;
-  Ref<Button> management, rename, warButton;
+  Ref<DimButton> management, rename;
+  Ref<Button> warButton;
   Ref<UI_GuildInfoInJoinedPanel> info;
   Ref<ScrollView> scroll_view;
   Ref<GuildMemberList> members;
@@ -215,7 +221,7 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
 
   void ShowLists() {
     title->SetText(GuildTitle());
-    rename->SetTouchable(GuildData::IsGuildLeader());
+    rename->AllowUnless(WhyNotRename);
     dirty->SetActive(GuildData::GetIsApproval());
     members->Show(SortedMembers(), &GuildMemberList::Row::SetInfoGuildMemberInManagement);
     applicants->Show(GuildData::GetApprovalList(), &GuildMemberList::Row::SetInfoJoinApplied);
@@ -223,7 +229,7 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
 
   Ref<Sprite> mark;
   Ref<Label> title;
-  Ref<Button> rename;
+  Ref<DimButton> rename;
   Ref<InputField> notice;
   Ref<SceneObject> dirty, sortButton;
   Ref<ScrollView> memberView, applicantView;

@@ -15,6 +15,7 @@
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
+#include "ui/widgets/dim_button.h"
 
 using enum GuildEvent;
 
@@ -83,8 +84,8 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
     info->Show(guild);
     notice->SetText(AsTyped(guild.notice));
     ShowBookmarkButton();
-    joinButton->SetTouchable(!GuildData::IsGuild());
-    hostileButton->SetText(Text("EgWar_IDS_Title_Name"));
+    joinButton->AllowUnless([] { return GuildData::IsGuild() ? Text("IDS_Guild_Search_HasGuild") : ""; });
+    hostileButton->Object().Get<Button>()->SetText(Text("EgWar_IDS_Title_Name"));
     ShowHostileButton();
     members->Show(UI_GuildManager::instance->SelectedGuild()->guildMemberList,
                   &GuildMemberList::Row::SetInfoInDetailInfo);
@@ -97,15 +98,18 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
   }
 
   void ShowHostileButton() {
-    const std::int64_t guild = Shown().guildIdx;
-    hostileButton->SetTouchable(GuildData::IsGuildLeader() && guild != GuildData::GuildGuid() &&
-                                !GuildData::IsHostileGuild(static_cast<std::uint64_t>(guild)));
+    hostileButton->AllowUnless([guild = Shown().guildIdx] {
+      if (guild == GuildData::GuildGuid()) return Text("IDS_Guild_Search_OwnGuild");
+      if (!GuildData::IsGuildLeader()) return Text("IDS_Guild_Raid_Notic_04");
+      const bool isHostile = GuildData::IsHostileGuild(static_cast<std::uint64_t>(guild));
+      return isHostile ? Text("EgWar_IDS_Middle_Msg") : "";
+    });
   }
 
   Ref<Label> guildName, notice, bookmarkLabel;
   Ref<Sprite> mark;
   Ref<UI_GuildInfoInJoinedPanel> info;
-  Ref<Button> hostileButton, joinButton;
+  Ref<DimButton> hostileButton, joinButton;
   Ref<ScrollView> scroll_view;
   Ref<GuildMemberList> members;
 };

@@ -112,13 +112,16 @@ void Row::OnCreate() {
 
 void Row::SetInfoGuildMemberInManagement(const RES_GuildMemberEntity& member) {
   Fill(ScrollItemType::Management, member);
-  const bool isLeader = GuildData::IsGuildLeader();
-  const bool isMember = !IsMe(member) && member.memberGrade == GuildPosion::MEMBER;
-  const bool isSubLeader = !IsMe(member) && member.memberGrade == GuildPosion::SUBLEADER;
-  button_deportation->Allow(isMember);
-  button_promotion->Allow(isMember && isLeader);
-  button_demotion->Allow(isSubLeader && isLeader);
-  button_mandate->Allow(isSubLeader && isLeader);
+  const std::string forLeader = GuildData::IsGuildLeader() ? "" : Text("IDS_Guild_Raid_Notic_04");
+  const auto allow = [&member](DimButton& button, GuildPosion whom, std::string_view others,
+                               const std::string& reason) {
+    const std::string whyNot = reason.empty() && member.memberGrade != whom ? Text(others) : reason;
+    button.AllowUnless([whyNot] { return whyNot; });
+  };
+  allow(*button_deportation, GuildPosion::MEMBER, "IDS_Guild_Manage_ForMembers", "");
+  allow(*button_promotion, GuildPosion::MEMBER, "IDS_Guild_Manage_ForMembers", forLeader);
+  allow(*button_demotion, GuildPosion::SUBLEADER, "IDS_Guild_Manage_ForGuardians", forLeader);
+  allow(*button_mandate, GuildPosion::SUBLEADER, "IDS_Guild_Manage_ForGuardians", forLeader);
 }
 
 void Row::SetInfoJoinApplied(const RES_GuildMemberEntity& applicant) {

@@ -45,10 +45,11 @@ void Window::Describe(Kind<Window>& kind) {
 }
 
 void Window::OnCreate() {
-  decisionButton->AllowWhile([] {
+  decisionButton->AllowUnless([] {
     const std::int64_t chosen = std::ranges::count_if(
         GuildData::GetMembers(), [](const auto& member) { return member->isEntryWarForce; });
-    return chosen >= GuildData::GetMinCountToEnterGuildWar();
+    const std::int32_t fewest = GuildData::GetMinCountToEnterGuildWar();
+    return chosen < fewest ? Text("IDS_GuildWar_Msg_TooFew", fewest) : "";
   });
 }
 

@@ -19,9 +19,19 @@ void DimButton::AllowWhile(std::function<bool()> holds) {
 }
 
 void DimButton::AllowUnless(std::function<std::string()> reason) {
-  if (cover && !whyNot) cover->GetOrAdd<TouchArea>().click.Add(*this, [this] { TellReason(); });
+  if (!whyNot) Cover().click.Add(*this, [this] { TellReason(); });
   whyNot = std::move(reason);
   AllowWhile([this] { return whyNot().empty(); });
+}
+
+// A button without a cover gets one that isn't seen.
+TouchArea& DimButton::Cover() {
+  if (cover) return cover->GetOrAdd<TouchArea>();
+  cover = NewObject("Cover", Object());
+  TouchArea& area = cover->Add<TouchArea>();
+  const Rect own = Object().Get<TouchArea>()->LocalRect();
+  area.SetRect(own.Center(), {own.width, own.height});
+  return area;
 }
 
 void DimButton::TellReason() const {

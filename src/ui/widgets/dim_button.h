@@ -5,6 +5,7 @@
 
 #include "engine/scene/kind.h"
 
+class TouchArea;
 enum class WorldMap_CM_Protocol : std::uint32_t;
 
 // A button that lies under a dim cover while its rule doesn't hold, and while a request that it sends is
@@ -26,6 +27,7 @@ class DimButton : public Component {
 
  private:
   void Show() const;
+  TouchArea& Cover();
   void TellReason() const;
 
   Ref<SceneObject> cover;

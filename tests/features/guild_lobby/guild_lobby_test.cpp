@@ -84,6 +84,9 @@ TEST_F(GuildLobby, AWarNeedsEnoughMembers) {
   Choose();
   const auto isOff = [] { return IsShown("DecisionButton/Btn_Image/img_dimmed"); };
   EXPECT_TRUE(isOff());
+  Tap("DecisionButton/Btn_Image/img_dimmed");
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_GuildWar_Msg_TooFew", 5));
   Tap("Participation/AllSelectButton");
   Frame(2);
   EXPECT_EQ(GuildData::GetEnterWarMembers().size(), 30);
