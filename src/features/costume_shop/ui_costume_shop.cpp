@@ -8,6 +8,7 @@
 #include "features/bag/ui_equip_item_slot.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/costume_shop/costume_item_data.h"
+#include "features/shop/purchases.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/shop_event_banner.h"
 #include "net/ask_once.h"
@@ -38,7 +39,8 @@ constexpr std::array parts{ItemKind::COSTUME_HEAD, ItemKind::COSTUME_ARMOR, Item
 void HearOfPurchase(std::uint32_t id, std::int32_t heroClass, AskEnd end) {
   const auto hub = SupportManager::instance;
   if (!hub || end == AskEnd::Refused) return;
-  if (end == AskEnd::Lost) { // it may have been sold all the same
+  if (end == AskEnd::Lost) {
+    WarnOfLostPurchase();
     hub->ShopVersion = 0;
     return ReadCostumesAgain();
   }

@@ -5,10 +5,12 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
+#include "entry/scene_name.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "features/shop/draws.h"
 #include "features/shop/ui_store_manager.h"
 #include "net/ask_once.h"
+#include "net/client_network.h"
 #include "net/packet_handlers.h"
 #include "net/packet_process_result.h"
 #include "player/changes.h"
@@ -35,9 +37,17 @@ void OnShopRead(AskEnd end) {
   for (const auto& then : waiting) then();
 }
 
-// The server may have sold it all the same.
-void ReadAgainIfLost(AskEnd end) {
-  if (end == AskEnd::Lost) ReadShop();
+Routine WarnOnceBack() {
+  const auto isAtTitle = [] { return ActiveScene() == SceneName::LOGIN; };
+  const WorldMapConnector& server = ClientNetwork::Instance().worldMap;
+  co_await Until([&] { return isAtTitle() || (server.IsConnect() && !server.isReconnect); });
+  if (isAtTitle()) co_return;
+  ReadShop();
+  NotifyPlayer(Text("IDS_Shop_Unanswered"));
+}
+
+void WarnIfLost(AskEnd end) {
+  if (end == AskEnd::Lost) WarnOfLostPurchase();
 }
 
 void MarkFreeUses() {
@@ -170,6 +180,10 @@ PaymentRequest::PaymentRequest(Goods bought)
   info = {googlePlay, goods->GetProductID()};
 }
 
+void WarnOfLostPurchase() {
+  if (SupportManager::instance) SupportManager::instance->StartRoutine(WarnOnceBack());
+}
+
 bool IsDraw(const StoreData::StoreItem& goods) {
   return goods.play_open_scene == 1 || goods.play_open_scene == 2;
 }
@@ -180,7 +194,7 @@ bool Buy(const Goods& goods, int count) {
     return false;
   }
   if (goods->GetCostType() != StoreData::CostType::Cash)
-    return AskOnce(PurchaseRequest(goods, count), {std::nullopt, ReadAgainIfLost});
+    return AskOnce(PurchaseRequest(goods, count), {std::nullopt, WarnIfLost});
   const PaymentRequest payment(goods);
   if (payment.info.wstrProductID.empty()) return false;
   LogMgr::Log(LogEnum::IAP, "CM_SHOP_INAPP_RESERVE marketType : {}, productId : {}", payment.info.nAppStoreCd,

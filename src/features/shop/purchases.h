@@ -36,6 +36,8 @@ bool IsDraw(const StoreData::StoreItem& goods);
 
 // For whatever they cost. False when nothing was sent: another purchase is unanswered.
 bool Buy(const StoreData::Goods& goods, int count = 0);
+// The server may have sold all the same: once he is back, the player is told to look.
+void WarnOfLostPurchase();
 // Asks for the reward of a mission, or for the last one of a package of missions.
 void ClaimMissionReward(std::int32_t missionId);
 

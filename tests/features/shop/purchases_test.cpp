@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "engine/host/host.h"
+#include "kit/reconnect.h"
 #include "kit/town_game.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
@@ -79,6 +80,15 @@ TEST_F(Purchases, OfEveryWareAgreeWithTheServer) {
   }
 }
 
+TEST_F(Purchases, LostWithTheConnectionAreToldOfOnceHeIsBack) {
+  const auto box = Find(23005);
+  server.world.Misbehave({Fault::Kind::dropped, "SM_SHOP_BUY"});
+  ASSERT_TRUE(Buy(box));
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK"); }));
+  ExpectSameAsServer(*box);
+}
+
 TEST_F(Purchases, OnTheWayTogetherKeepTheirOwnGoods) {
   const auto rubies = Find(7004), box = Find(23005);
   std::function<void(std::size_t)> pay;
@@ -104,6 +114,9 @@ TEST_F(Purchases, ThatNobodyPaysBringNothing) {
     Wait(5);
     EXPECT_EQ(Leader().purse.Amount(WealthType::Cash), held);
   }
+  server.world.daysAhead += std::chrono::days(2);
+  BuyAndWait(rubies->id);
+  EXPECT_FALSE(practice::HearPayment(server.world, "order-1")) << "forgotten by now";
   EXPECT_TRUE(Buy(rubies)) << "it can still be bought";
 }
 
