@@ -50,6 +50,16 @@ TEST_F(DungeonList, RowsAreLockedByLevelAndOnlyOpenOnesHaveARedDot) {
   EXPECT_EQ(SingleDungeonData::instance->PlayStage, 101);
 }
 
+TEST_F(DungeonList, ALostConnectionIsAskedAboutThoughTheListSlidesOut) {
+  static constexpr std::string_view reconnect = "UI_PopupExit/Frame/Left";
+  Open();
+  Guest(UserInfo::instance().Account().NickName).Close();
+  ASSERT_TRUE(InTime([] { return IsShown(reconnect); }));
+  Wait(2);
+  Tap(reconnect);
+  EXPECT_TRUE(InTime([] { return IsShown("btn_Extend"); })) << "back in the town";
+}
+
 TEST_F(DungeonList, EachUnlockingIsShownOnceAndHoldsTheListUp) {
   UserInfo::instance().SetLevel(10); // opens five rows
   Open();

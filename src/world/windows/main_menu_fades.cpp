@@ -7,6 +7,7 @@
 #include "net/world_map_packet_manager.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/windows/ui_world_map.h"
@@ -14,6 +15,8 @@
 
 void UI_WorldMap::FadeIN_MainCategory() {
   if (!GlobalUtil::IsCreateLocalPlayer()) return;
+  // The menu closes all popups, and that one asks whether to connect again.
+  if (SupportManager::instance && SupportManager::instance->IsExit) return;
   if (QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer()) return;
   if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->ReleaseAllReward();
   SetVisible_Joystick(false);
