@@ -6,8 +6,6 @@
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/base/text_parts.h"
-#include "engine/widgets/button.h"
-#include "ui/widgets/widget_sounds.h"
 
 COMPONENT(SoundManager);
 
@@ -27,7 +25,6 @@ void SoundManager::Describe(Kind<SoundManager>& kind) {
 void SoundManager::OnCreate() {
   if (!BecomeLastingInstance(*this, instance)) return Object().Destroy();
   if (useSound) CreateFxSounds();
-  Button::whenClicked = UI_ButtonSound::PlayFor;
 }
 
 void SoundManager::CreateFxSounds() {

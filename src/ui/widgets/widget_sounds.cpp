@@ -12,6 +12,8 @@ namespace {
 constexpr std::array clips{SoundDefine::FX::BTN_1, SoundDefine::FX::BTN_2, SoundDefine::FX::TAB_1,
                            SoundDefine::FX::TAB_2};
 
+[[maybe_unused]] const bool buttonsSound = (Button::whenClicked = UI_ButtonSound::PlayFor, true);
+
 } // namespace
 
 void UI_ButtonSound::Describe(Kind<UI_ButtonSound>& kind) {
