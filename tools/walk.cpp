@@ -16,7 +16,6 @@
 //   WALK_DATA=/tmp/days walk FILE 'start date 2026-12-17 09:00' 'start server
 //   --remember=/tmp/days/server.sqlite'
 #include <charconv>
-#include <iostream>
 
 #include <nlohmann/json.hpp>
 
@@ -78,15 +77,6 @@ bool Prepare(std::string line, Client::Options& options, practice::PracticeServe
   return true;
 }
 
-std::optional<std::string> Hear() {
-  std::string line;
-  return std::getline(std::cin, line) ? std::optional(line) : std::nullopt;
-}
-
-void Say(std::string_view line) {
-  std::cout << line << std::endl;
-}
-
 void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pictures,
           const std::filesystem::path& patchFolder) {
   SeedRandom(1);
@@ -106,7 +96,7 @@ void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pic
   StepPlayer::Setup setup{[&] { return client.Look(); }, pictures,
                           [&](std::string_view name) { return practice::TellNews(server.world, name); }};
   if (goesOn) {
-    setup.partner = StepPlayer::Partner{Hear, Say};
+    setup.partner = StepPlayer::AtStandardInput(false);
   } else {
     steps.push_back({"the end", "quit"});
   }

@@ -17,6 +17,7 @@ constexpr const char* usage = R"(The client. Options:
   --settings FILE  build settings that hold before those it ships with: its servers, above all
   --scene NAME     starts with this scene
   --steps FILE     plays a list of steps in real time, see src/app/developer/step_player.h
+  --steps -        plays the steps that a program writes on standard input, and answers each
   --size W H       of the window, in pixels
   --developer      with developer shortcuts and overlays
 )";
@@ -76,10 +77,12 @@ void Run(Client& client) {
 }
 
 bool RunSteps(Client& client, const std::string& file) {
-  auto steps = ReadSteps(file);
+  StepPlayer::Setup setup{[&] { return client.Look(); }};
+  if (file == "-") setup.partner = StepPlayer::AtStandardInput(true);
+  auto steps = setup.partner ? std::vector<Step>() : ReadSteps(file);
   if (!steps) return false;
   const ErrorWatch watch;
-  StepPlayer::Begin(std::move(*steps), {[&] { return client.Look(); }});
+  StepPlayer::Begin(std::move(*steps), std::move(setup));
   Run(client);
   const auto complaints = watch.Complaints();
   for (const std::string& complaint : complaints) fmt::print(stderr, "{}\n", complaint);

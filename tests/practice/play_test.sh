@@ -9,15 +9,16 @@ printf 'patience 300\nwait scene Login\nquit\n' >"$work/steps"
 export XDG_DATA_HOME=$work SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy CLIENT_DATA=$work/data
 
 Play() {
-  tools/play.sh "$work" --steps "$work/steps" >"$work/$1.log" 2>&1 {playing}>&- || { cat "$work/$1.log"; exit 1; }
+  tools/play.sh "$work" --steps "$2" >"$work/$1.log" 2>&1 {playing}>&- || { cat "$work/$1.log"; exit 1; }
   grep 'inReivew:False' "$work/$1.log" # as only the patch configuration says
 }
 
 exec {playing}>"$work/players.lock"
 flock --shared $playing # somebody who outstays both
-Play first
+Play first "$work/steps"
 cp "$work/practice.json" "$work/first.json"
-Play second
+Play second - <"$work/steps"
+(($(grep -cx ok "$work/second.log") == 3)) # each step was answered
 cmp "$work/practice.json" "$work/first.json" # one server for both
 exec {playing}>&-
 flock --wait 300 "$work/practice.lock" true # it goes with the last player

@@ -1,5 +1,9 @@
 #include "app/developer/step_player.h"
 
+#include <poll.h>
+#include <unistd.h>
+
+#include <iostream>
 #include <map>
 
 #include "app/developer/look_check.h"
@@ -114,8 +118,25 @@ Routine StepPlayer::Play(std::vector<Step> steps) {
   if (setup.partner) co_await Obey(*setup.partner);
 }
 
+StepPlayer::Partner StepPlayer::AtStandardInput(bool gameGoesOn) {
+  std::setvbuf(stdin, nullptr, _IONBF, 0); // what is read ahead can't be seen to wait
+  const auto hear = [] {
+    std::string line;
+    return std::getline(std::cin, line) ? std::optional(line) : std::nullopt;
+  };
+  const auto hasSpoken = [] {
+    pollfd input{STDIN_FILENO, POLLIN, 0};
+    return poll(&input, 1, 0) != 0;
+  };
+  return {hear, [](std::string_view line) { std::cout << line << std::endl; },
+          gameGoesOn ? std::function<bool()>(hasSpoken) : nullptr};
+}
+
 Routine StepPlayer::Obey(Partner partner) {
-  while (const auto line = applicationQuits ? std::nullopt : partner.hear()) {
+  while (!applicationQuits) {
+    if (partner.hasSpoken) co_await Until(partner.hasSpoken);
+    const auto line = partner.hear();
+    if (!line) break;
     const ErrorWatch watch;
     const auto steps = StepsOf("standard input", *line);
     fault = steps ? "" : "its file can't be played";

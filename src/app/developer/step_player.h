@@ -35,12 +35,14 @@
 class StepPlayer : public Component {
  public:
   // A program that goes on where the list ends, one step after another. To each it is told a line for each
-  // error that came with it, and then "ok", or "failed: " and why; a failed one ends nothing. The game stands
-  // still while the program thinks.
+  // error that came with it, and then "ok", or "failed: " and why; a failed one ends nothing.
   struct Partner {
     std::function<std::optional<std::string>()> hear; // the next step; none ends the client
     std::function<void(std::string_view)> say;
+    std::function<bool()> hasSpoken{}; // without it the game stands still while the program thinks
   };
+  // One behind standard input and output.
+  static Partner AtStandardInput(bool gameGoesOn);
   struct Setup {
     std::function<Bitmap()> look; // draws a picture
     std::filesystem::path pictures{}; // their folder
