@@ -107,6 +107,7 @@ TEST_F(GuildWarOnAuto, IsWonWithThreeStarsAndLeadsBackToTheWar) {
 
 TEST_F(GuildWar, TheLeadersDeathFailsItAndCountsForNoDefender) {
   ASSERT_NO_FATAL_FAILURE(EnterFirstYard());
+  EXPECT_TRUE(IsShown("UI_InGame/UI/UI_InGameMyTeamStatus"));
   PostInGameEvent(InGameEvent::PlayerDie).param = Ref(Fighter());
   ASSERT_TRUE(Shows("UI_InGamelStageFail"));
   EXPECT_EQ(Run().GetStageResult(), StageResult::Fail);

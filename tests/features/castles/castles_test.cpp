@@ -116,6 +116,8 @@ TEST_F(Sieges, OnlyTheLeaderWithdrawsAndTheWindowOpensOnce) {
   Window().OnClick_Open_Popup_OccupationReward();
   Frame(2);
   ExpectGoodLooks("Popup_Reward");
+  EXPECT_EQ(TextAt("Popup_Reward/Frame/Result/Exp/lbl_Win"), TextAt("RewardInfo/RewardIcon_01/lbl_Value"));
+  EXPECT_EQ(TextAt("Popup_Reward/Frame/Result/Gold/lbl_Win"), TextAt("RewardInfo/RewardIcon_02/lbl_Value"));
   Back();
   Window().OnClick_Open_Popup_Rule();
   Frame(2);
@@ -226,8 +228,7 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
     Bid("50000");
     EXPECT_FALSE(IsShown("Popup_Tender"));
     if (kind == late) Window().OnClickBack();
-    EXPECT_TRUE(Within(
-        60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_CASTLE_AUCTION_BID); }, 0.1));
+    EXPECT_TRUE(Within(60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_CASTLE_AUCTION_BID); }, 0.1));
     EXPECT_EQ(Claim().bid, kind == denied ? 0 : 50'000);
     EXPECT_TRUE(std::cmp_equal(UserInfo::instance().GetGoods(WealthType::guild_gold), guild->gold));
   }

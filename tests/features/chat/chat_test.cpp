@@ -457,7 +457,9 @@ TEST_F(Chat, AllServersShareAPage) {
   const auto parrot = Lines().GetChattingMessage(CHATTING_GLOBAL_COMMON, 0);
   EXPECT_EQ(parrot->m_user_nick, "Parrot");
   EXPECT_EQ(parrot->serverName, "Desk");
-  EXPECT_EQ(Lines().GetChattingMessage(CHATTING_GLOBAL_COMMON, 1)->serverName, "Birch");
+  const auto own = Lines().GetChattingMessage(CHATTING_GLOBAL_COMMON, 1);
+  EXPECT_EQ(own->serverName, "Birch");
+  EXPECT_EQ(own->m_message, AsTyped("Is [anybody] there?"));
   Back();
   Wait(0.6);
   EXPECT_THAT(Strip(), Not(HasSubstr("Parrot")));

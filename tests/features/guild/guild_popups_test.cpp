@@ -93,6 +93,7 @@ TEST_F(GuildPopups, ShowAGuildWithItsMembers) {
   const auto isOpen = [] { return IsShown("UI_PanelGuildInfo/Frame"); };
   ASSERT_TRUE(InTime(isOpen));
   EXPECT_EQ(TextAt("UI_PanelGuildInfo/Frame/LabelTitle"), "LV.1 Owls");
+  EXPECT_EQ(TextAt("UI_PanelGuildInfo/GuildInfo/Info/GuildMaster/LabelValue"), "Veteran");
   EXPECT_TRUE(InTime([] { return UserInfo::instance().GetGuildGold() == 500; }));
   EXPECT_EQ(
       TextAt(

@@ -90,3 +90,10 @@ TEST_F(Missions, AnAchievementIsAnnouncedAndTheNextOfItsChainTakesItsPlace) {
   EXPECT_EQ(std::ranges::count(steps, moreSlimes, &QuestInfo::QuestID), 1);
   EXPECT_EQ(std::ranges::count(steps, slimes, &QuestInfo::QuestID), 0);
 }
+
+TEST_F(Missions, AnOpenListFollowsAHunt) {
+  Open(QUEST_TAB::ACHIEVEMENTS);
+  const std::string before = TextAt("Missions/ScrollView/0/lbl_count");
+  Tell("slimes-hunted");
+  EXPECT_NE(TextAt("Missions/ScrollView/0/lbl_count"), before);
+}

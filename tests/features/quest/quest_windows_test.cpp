@@ -220,6 +220,24 @@ TEST_F(QuestWindows, GuidesRefuseWhatIsClosedAndOpenOnce) {
   EXPECT_FALSE(UI_GradeGuideWindow::instance) << "both guides lead to regions";
 }
 
+TEST_F(QuestWindows, GuidesLeadWhereTheySay) {
+  using enum GoPageType;
+  constexpr std::pair<GoPageType, std::string_view> ways[] = {{INVEN, "Equipment"},
+                                                              {SKILL, "Skills"},
+                                                              {STORE, "Shop"},
+                                                              {MARKET, "Market"},
+                                                              {COLLECTIONBOOK, "Monster Book"},
+                                                              {JOBUPGRADE, "New class"},
+                                                              {NICKTITLE, "Titles"},
+                                                              {MAKEITEM, "Crafting"}};
+  for (const auto& [page, title] : ways) {
+    GoTo(page);
+    EXPECT_TRUE(InTime([&] { return TextAt("BackGroup/LB_PageName") == title; })) << title;
+    Hub().CloseUIAll();
+    Frame(3);
+  }
+}
+
 TEST_F(QuestWindows, AHunterTellsOfTheRaidsOfEachDay) {
   constexpr int hunter = 9003;
   for (int opened = 0; opened < 2; ++opened) {

@@ -158,6 +158,7 @@ TEST_F(Lessons, ATalkIsSavedOnceItHasBeenHeard) {
   Teacher().ContentDungeonTutorialStart(200);
   ASSERT_TRUE(IsShown("UI_Tutorial/Camera/Descript"));
   EXPECT_TRUE(Teacher().TalkState);
+  EXPECT_EQ(TextAt("Descript/Speaker_R/Label"), "Mira");
   Wait(0.5);
   Tap("SpriteNext");
   EXPECT_TRUE(Within(7, [] { return !TutorialManager::IsRunning(); })) << "three seconds for a line";

@@ -3,6 +3,7 @@
 #include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
+#include "practice/edition.h"
 
 namespace {
 
@@ -80,6 +81,18 @@ TEST_F(Gems, SocketsOpenOneByOneAtTheirOwnPrice) {
   EXPECT_EQ(UserInfo::instance().GetGold(), gold - 4'000);
   ExpectSameAsServer(sword);
   EXPECT_FALSE(IsShown(pay));
+}
+
+TEST_F(Gems, ASocketCostsSoulStonesInOneEdition) {
+  constexpr std::int32_t soulStone = 41001001;
+  GameOption::instance->servermode = e_Server_Mode::KW;
+  server.world.Of<practice::Edition>().isKw = true;
+  const int held = GameItem::instance->GetItemAmount_UniqueID(soulStone);
+  Panel().OnClick_AddGemSocket();
+  TapWhenShown(pay);
+  ASSERT_TRUE(InTime([&] { return Mine(sword)->GetQualityGrade() == 3; }));
+  EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(soulStone), held - 3);
+  ExpectSameAsServer(sword);
 }
 
 // From the page of the sword, which is as it was when the player comes back.

@@ -70,6 +70,10 @@ TEST_F(Captcha, InPlayAWrongAnswerBringsAnotherAndTheRightOneClosesIt) {
   Answer("wrong");
   EXPECT_EQ(Shown()->picture.pixels, server.realm.captchas.Picture(key)->pixels);
   EXPECT_EQ(TextAt("Panel_Captcha/Frame/InputLabel"), "");
+  const auto before = Shown();
+  Tap("Panel_Captcha/Frame/Btn_Refresh");
+  ASSERT_TRUE(Soon([&] { return Shown() != before; }));
+  EXPECT_NE(Shown()->picture.pixels, before->picture.pixels);
   Answer(" -" + *server.realm.captchas.Solution(key)); // what can't be part of an answer is dropped
   EXPECT_FALSE(hub.IsSupport());
   Wait(4);
