@@ -1,5 +1,6 @@
 #include "combat/units/unit_data.h"
 #include "core/common_method.h"
+#include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "hud/ui_buff.h"
 #include "hud/ui_buff_icon.h"
@@ -182,6 +183,21 @@ TEST_F(FieldBuffs, OnlyHisOwnBuffIsRenewedFromTheBagWhenItEnds) {
     end.endInfo.objectID = id;
     Hear(end);
     EXPECT_EQ(SupportManager::instance->continuousBuffItemTableIDs.empty(), !isRenewed);
+  }
+}
+
+TEST_F(FieldBuffs, OneEditionRenewsOnlyWhatIsKeptActive) {
+  constexpr std::int32_t item = 54003001;
+  GameOption::instance->servermode = e_Server_Mode::KW;
+  practice::Bag& bag = Guest().player->Leader().bag;
+  bag.AddToStack(item, 2);
+  GameItem::instance->InitCostItemList({{item, 2}});
+  for (const bool isKept : {false, true}) {
+    SupportManager::instance->continueUseConsume[item] = isKept;
+    const int held = bag.Count(item);
+    Give(HeroId(), {tonic, 1, 5});
+    Wait(3);
+    EXPECT_EQ(bag.Count(item), held - isKept);
   }
 }
 
