@@ -152,7 +152,7 @@ void SupportManager::ResetIsSupport() {
   Clear(*this, stackedWindows);
   Clear(*this, laterStackedWindows);
   Clear(*this, otherWindows);
-  IsReconnectFail = netCheck = false;
+  IsReconnectFail = false;
 }
 
 void SupportManager::TooltipMessage(WorldMapMassage type) {

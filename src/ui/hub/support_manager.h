@@ -586,7 +586,6 @@ class SupportManager : public Component {
 
   std::string userEmail;
   bool useEmail = false; // the account has an address
-  bool netCheck = false; // a request is under way
 
  private:
   template <class Manager>

@@ -137,7 +137,6 @@ void CheckInAtTown(const ReceivePacket&) {
 
 // What was asked over the connection that got lost is never answered.
 void ForgetRequests() {
-  if (SupportManager::instance) SupportManager::instance->netCheck = false;
   PacketProcessResult::RefuseAll();
   if (const auto party = UI_Party_mmo::instance; party && party->IsParty_LocalPlayer()) {
     party->SearchStop();
@@ -164,7 +163,6 @@ void ReturnToTown(const Receive_Account_Reconnect& answer) {
 
 void AddTown(PacketHandlers& handlers) {
   OnErrors(handlers, [](const auto& error) {
-    if (SupportManager::instance) SupportManager::instance->netCheck = false;
     Tell(error);
     if (const auto hero = TownHero()) hero->ResetWarpFromPacketError(error.packetID);
     StayAfterRefusedWarp(error.packetID);
@@ -227,7 +225,6 @@ void ForgetRequest(std::uint32_t id) {
 
 void AddField(PacketHandlers& handlers) {
   OnErrors(handlers, [](const auto& error) {
-    if (SupportManager::instance) SupportManager::instance->netCheck = false;
     Tell(error);
     if (QuestGuideManager::instance) QuestGuideManager::instance->SetWaitResponseServer(false);
     ForgetRequest(error.packetID);

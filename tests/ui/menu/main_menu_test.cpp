@@ -130,7 +130,6 @@ TEST_F(Menus, EveryActionThatStaysInTheSceneGivesTheHudBack) {
     Wait(0.1);
     ASSERT_FALSE(Hub().IsMainCategoryOpen);
     ASSERT_FALSE(Menu().IsUIMainCategory);
-    EXPECT_FALSE(Hub().netCheck);
   }
   EXPECT_FALSE(Logged("No Match Protocol"));
 }
