@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* usage = R"(A small server to play and test against: practice_server SETTINGS [OPTION...]
   SETTINGS             the file to which it writes what a client needs: client --settings SETTINGS
-  --fresh              forgets all that it has saved
+  --fresh              begins anew, and sets aside what it has saved
   --forget             NAME forgets that account
 )";
 
@@ -37,7 +37,8 @@ std::filesystem::path MemoryPath() {
 
 void Remember(practice::PracticeServer& server, bool isFresh, const std::string& forgotten) {
   const auto path = MemoryPath();
-  if (isFresh) practice::SaveFile::SetAside(path, ".old");
+  if (isFresh && std::filesystem::exists(path))
+    LogInformation("What it had saved is now {}", practice::SaveFile::SetAside(path, "old").string());
   if (server.RememberIn(path, forgotten)) LogInformation("All that lasts is in {}", path.string());
 }
 

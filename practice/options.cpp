@@ -44,6 +44,8 @@ constexpr Option options[] = {
      [](PracticeServer& server, std::string_view) { server.world.givesQuests = true; }},
     {"--remember", "=FILE keeps there what lasts, not where it usually does; walks forget it otherwise",
      [](PracticeServer& server, std::string_view file) { server.RememberIn(file); }},
+    {"--played", "has \"Player 2\" know all stages up to his level, which walks leave out otherwise",
+     [](PracticeServer& server, std::string_view) { server.realm.veteransHavePlayed = true; }},
     {"--outdated", "calls each client's version wrong",
      [](PracticeServer& server, std::string_view) {
        server.signIn.versionResult = Receive_Client_Version_Check::wrongVersion;

@@ -5,6 +5,7 @@
 
 #include "engine/base/unicode.h"
 #include "practice/player/starting_kits.h"
+#include "practice/single/single_play.h"
 #include "practice/world_service.h"
 
 namespace practice {
@@ -12,6 +13,7 @@ namespace practice {
 namespace {
 
 constexpr std::uint64_t firstAccountId = 1001;
+constexpr int clearedLevel = Hero::grownLevel - 3; // the next stages are a match for a grown hero
 
 enum class Badge { None, New, Recommended, Normal, Test, Event };
 
@@ -136,6 +138,7 @@ void Realm::LetIn(Account& account, std::uint16_t world) {
   if (player->heroes.empty() && IsGrown(account)) {
     player->nickname = IsTaken(world, "Veteran") ? fmt::format("Vet{}", account.id) : "Veteran";
     player->MakeHeroes(GrownHero);
+    if (veteransHavePlayed) ClearStages(*player, clearedLevel);
   }
   player->hasChosen = false;
 }

@@ -191,7 +191,8 @@ class Realm {
   // Whoever comes for the first time gets an account.
   std::shared_ptr<Account> SignIn(const std::string& name);
   std::shared_ptr<Account> SignIn(std::uint64_t id);
-  // Makes the account's token for that world. "Player 2" finds grown heroes in each.
+  // Makes the account's token for that world. "Player 2" finds grown heroes in each, and has cleared the
+  // stages that they can.
   void LetIn(Account& account, std::uint16_t world);
   // None unless the token is the account's.
   std::shared_ptr<Player> CheckIn(std::uint64_t accountId, std::uint64_t token) const;
@@ -212,6 +213,8 @@ class Realm {
   // What the server's own people say or are called.
   std::string InItsTongue(std::string_view english) const;
 
+  // Whether "Player 2" has played all contents up to his level. Otherwise he knows their first stages.
+  bool veteransHavePlayed = true;
   std::vector<World> worlds;
   Captchas captchas;
   std::vector<std::shared_ptr<Player>> people; // of the server's own, in all worlds

@@ -84,7 +84,7 @@ void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pic
   Client::OpenFiles();
   SetLanguage(e_Game_language::KOREA);
   practice::PracticeServer server(patchFolder);
-  server.world.greetsNewcomers = server.world.givesQuests = false;
+  server.world.greetsNewcomers = server.world.givesQuests = server.realm.veteransHavePlayed = false;
   GameSetting::GetInstance().Read(server.ClientSettings().dump());
   Client::Options options{.playsSteps = true};
   for (const Step& step : steps) {

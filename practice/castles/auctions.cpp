@@ -1,4 +1,5 @@
-// The auction of a siege: guilds raise their bids over each other, and who gives up gets his gold back.
+// The auction of a siege: guilds raise their bids over each other, and who gives up gets his gold back, as do
+// all but the one that holds the castle in the end.
 #include "practice/castles/castles.h"
 #include "practice/chat_service.h"
 #include "practice/world/news.h"
@@ -12,7 +13,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint64_t auctionSeconds = 26 * 3600, entrySeconds = 3600;
+constexpr std::uint64_t auctionSeconds = 26 * 3600, entrySeconds = 3600, siegeSeconds = 2 * entrySeconds;
 constexpr double secondsToOutbid = 30;
 constexpr std::uint64_t meansOfRivals = 60'000; // guild gold that they bid unasked
 constexpr std::uint32_t outbidText = 1017; // a text's number
@@ -21,7 +22,7 @@ struct Auction {
   static constexpr std::string_view savedAs = "castle auction";
   void Layout(StateCodec& io) { io(end); }
 
-  std::uint64_t end = 0; // seconds since 1970
+  std::uint64_t end = 0; // seconds since 1970; 0 once the castles are given away
 };
 
 bool IsOpen(WorldService& world) {
@@ -52,22 +53,63 @@ void ListBidders(WorldService& world, std::uint16_t worldId, std::uint32_t castl
   }
 }
 
+// The castle goes to the highest bidder, unless another one has won the siege.
+void Settle(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
+  const Guilds bidders = BiddersFor(world, worldId, castle);
+  if (bidders.empty()) return;
+  const auto holder = HolderOf(world, worldId, castle);
+  const auto winner = std::ranges::count(bidders, holder) > 0 ? holder : bidders.front();
+  if (winner != holder) GiveCastle(world, winner, castle);
+  for (const auto& guild : bidders) {
+    CastleClaim& claim = ClaimOf(world, *guild);
+    if (guild != winner && IsOfPlayers(*guild)) AddToGuild(world, *guild, WealthType::guild_gold, claim.bid);
+    claim.bidsFor = 0;
+    claim.bid = 0;
+  }
+}
+
+std::set<std::uint16_t> Worlds(WorldService& world) {
+  std::set<std::uint16_t> worlds;
+  for (const auto& guild : AllGuilds(world)) worlds.insert(guild->world);
+  return worlds;
+}
+
+void End(WorldService& world) {
+  for (const std::uint16_t worldId : Worlds(world)) {
+    for (const std::int32_t castle : castleTable->GetIDList())
+      Settle(world, worldId, static_cast<std::uint32_t>(castle));
+  }
+  world.Of<Auction>().end = 0;
+}
+
+void EndInTime(WorldService& world, WorldGuest&, double) {
+  const std::uint64_t end = world.Of<Auction>().end;
+  if (end != 0 && end + siegeSeconds <= world.SecondsSince1970()) End(world);
+}
+
+void Begin(WorldService& world) {
+  if (world.Of<Auction>().end != 0) End(world);
+  for (const std::uint16_t worldId : Worlds(world)) ClaimForPeople(world, worldId);
+  world.Of<Auction>().end = world.SecondsSince1970() + auctionSeconds;
+}
+
 template <bool isOver>
 void OpenAuction(WorldService& world, WorldGuest& guest) {
   const auto guild = guest.player->guild.lock();
   if (!guild) return;
   const std::uint64_t now = world.SecondsSince1970();
-  Auction& auction = world.Of<Auction>();
-  if (isOver || auction.end <= now) auction.end = isOver ? now : now + auctionSeconds;
+  std::uint64_t& end = world.Of<Auction>().end;
+  if (isOver ? end == 0 : end <= now) Begin(world);
+  if (isOver) end = std::min(end, now);
   const CastleClaim& claim = ClaimOf(world, *guild);
   Receive_CastleAuctionBasicInfo info(SM_CASTLE_AUCTION_BASIC_INFO);
   info.guildCastleID = claim.bidsFor;
   info.guildRank = RankOf(world, *guild);
   info.guildBidGold = claim.bid;
   info.guildGold = guild->gold;
-  info.auctionFinishTime = auction.end - now;
+  info.auctionFinishTime = std::max(end, now) - now;
   info.occupyWarEnterRemainTime = entrySeconds;
-  info.occupyWarEnterEndTime = info.auctionFinishTime + 2 * entrySeconds;
+  info.occupyWarEnterEndTime = info.auctionFinishTime + siegeSeconds;
   world.Send(guest, info);
 }
 
@@ -90,9 +132,8 @@ void Outbid(WorldService& world, Guild& guild, std::uint64_t means) {
   const CastleClaim& claim = ClaimOf(world, guild);
   if (!IsOpen(world) || claim.bidsFor == 0 || RankOf(world, guild) != 1) return;
   const Guilds bidders = BiddersFor(world, guild.world, claim.bidsFor);
-  const auto rival = std::ranges::find_if(bidders, [&guild](const auto& other) {
-    return other.get() != &guild && !other->Leader().player->hasClient;
-  });
+  const auto rival = std::ranges::find_if(
+      bidders, [&guild](const auto& other) { return other.get() != &guild && !IsOfPlayers(*other); });
   const std::uint64_t bid =
       claim.bid + static_cast<std::uint64_t>(castleTable->GetData(claim.bidsFor)->minAuctionGuildGold);
   if (rival == bidders.end() || bid > means) return;
@@ -151,6 +192,7 @@ const WorldFeature auctions([](WorldService& world) {
   world.On(CM_CASTLE_AUCTION_INFO, TellOfCastle);
   world.On(CM_CASTLE_AUCTION_BID, Bid);
   world.On(CM_CASTLE_AUCTION_GIVEUP, GiveUp);
+  world.OnUpdate(EndInTime);
 });
 
 } // namespace

@@ -8,13 +8,21 @@ namespace practice {
 // What a guild does about that; regions, 0 for none.
 struct CastleClaim {
   static constexpr std::string_view savedAs = "castle claim";
-  void Layout(StateCodec& io) { io(appliedFor, bidsFor, bid); }
+  void Layout(StateCodec& io) {
+    io(appliedFor, bidsFor, bid);
+    for (std::uint32_t* castle : {&appliedFor, &bidsFor}) {
+      if (!castleTable->GetData(static_cast<std::int32_t>(*castle))) *castle = 0;
+    }
+  }
 
   std::uint32_t appliedFor = 0, bidsFor = 0;
   std::uint64_t bid = 0; // guild gold, in all
 };
-// Some of the first guilds want a castle from the start.
 CastleClaim& ClaimOf(WorldService& world, Guild& guild);
+bool IsOfPlayers(const Guild& guild); // not of the server's own people
+// Their first three guilds want the first castle, the next ones the others; each bids one step more than the
+// one after it. It costs them nothing.
+void ClaimForPeople(WorldService& world, std::uint16_t worldId);
 
 std::shared_ptr<Guild> HolderOf(WorldService& world, std::uint16_t worldId, std::uint32_t castle);
 void NameHolder(WorldService& world, std::uint16_t worldId, std::uint32_t castle, auto& info) {
@@ -25,6 +33,5 @@ void NameHolder(WorldService& world, std::uint16_t worldId, std::uint32_t castle
 }
 // All who hear of it put the castle's title on the names of the guild's members.
 void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::uint32_t castle);
-Guilds ApplicantsFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle);
 
 } // namespace practice

@@ -28,19 +28,22 @@ struct Beginnings {
   static constexpr std::string_view savedAs = "first castle claims";
   void Layout(StateCodec& io) { io(worlds); }
 
-  std::set<std::uint16_t> worlds; // in which the first guilds have made their claims
+  std::set<std::uint16_t> worlds; // in which the server's own guilds have made their first claims
 };
 
 std::uint64_t Variable(std::int32_t id) {
   return static_cast<std::uint64_t>(variables->GetData(id)->value);
 }
 
-// The next one begins when the sieges are over.
+// The next one begins when the sieges are over, and asks the players' guilds anew.
 Season& CurrentSeason(WorldService& world) {
   Season& season = world.Of<Season>();
   const std::uint64_t now = world.SecondsSince1970();
-  if (now >= season.applicationEnd + Variable(siegeMinutes) * 60)
-    season.applicationEnd = now + Variable(applicationMinutes) * 60;
+  if (now < season.applicationEnd + Variable(siegeMinutes) * 60) return season;
+  season.applicationEnd = now + Variable(applicationMinutes) * 60;
+  for (const auto& guild : AllGuilds(world)) {
+    if (IsOfPlayers(*guild)) guild->Of<CastleClaim>().appliedFor = 0;
+  }
   return season;
 }
 
@@ -49,19 +52,10 @@ std::uint64_t SecondsLeft(WorldService& world) {
   return end > now ? end - now : 0;
 }
 
-// The first three guilds want the first castle, the next ones the others; each bids one step more than the
-// one after it.
-void MakeFirstClaims(WorldService& world, std::uint16_t worldId) {
-  const auto castles = castleTable->GetDatas();
-  const Guilds& guilds = GuildsOf(world, worldId);
-  for (std::size_t i = 0; i < std::min(guilds.size(), castles.size() * guildsPerCastle); ++i) {
-    const TableDataBaseCastle& castle = *castles[i / guildsPerCastle];
-    const auto region = static_cast<std::uint32_t>(castle.reference_id);
-    const auto steps = static_cast<std::int32_t>(guildsPerCastle - i % guildsPerCastle);
-    guilds[i]->Of<CastleClaim>() = {
-        region, region,
-        static_cast<std::uint64_t>(castle.baseAuctionGuildGold + steps * castle.minAuctionGuildGold)};
-  }
+Guilds ApplicantsFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
+  Guilds applicants = GuildsOf(world, worldId);
+  std::erase_if(applicants, [&](const auto& guild) { return ClaimOf(world, *guild).appliedFor != castle; });
+  return applicants;
 }
 
 void ListApplicants(WorldService& world, std::uint16_t worldId, std::uint32_t castle, auto& answer) {
@@ -135,8 +129,27 @@ const WorldFeature applications([](WorldService& world) {
 } // namespace
 
 CastleClaim& ClaimOf(WorldService& world, Guild& guild) {
-  if (world.Of<Beginnings>().worlds.insert(guild.world).second) MakeFirstClaims(world, guild.world);
+  if (world.Of<Beginnings>().worlds.insert(guild.world).second) ClaimForPeople(world, guild.world);
+  CurrentSeason(world);
   return guild.Of<CastleClaim>();
+}
+
+bool IsOfPlayers(const Guild& guild) {
+  return guild.Leader().player->hasClient;
+}
+
+void ClaimForPeople(WorldService& world, std::uint16_t worldId) {
+  const auto castles = castleTable->GetDatas();
+  Guilds guilds = GuildsOf(world, worldId);
+  std::erase_if(guilds, [](const auto& guild) { return IsOfPlayers(*guild); });
+  for (std::size_t i = 0; i < std::min(guilds.size(), castles.size() * guildsPerCastle); ++i) {
+    const TableDataBaseCastle& castle = *castles[i / guildsPerCastle];
+    const auto region = static_cast<std::uint32_t>(castle.reference_id);
+    const auto steps = static_cast<std::int32_t>(guildsPerCastle - i % guildsPerCastle);
+    guilds[i]->Of<CastleClaim>() = {
+        region, region,
+        static_cast<std::uint64_t>(castle.baseAuctionGuildGold + steps * castle.minAuctionGuildGold)};
+  }
 }
 
 std::shared_ptr<Guild> HolderOf(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
@@ -154,12 +167,6 @@ void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::u
   for (WorldGuest& guest : world.Playing()) {
     if (guest.place && guest.player->world == guild->world) world.Send(guest, winner);
   }
-}
-
-Guilds ApplicantsFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
-  Guilds applicants = GuildsOf(world, worldId);
-  std::erase_if(applicants, [&](const auto& guild) { return ClaimOf(world, *guild).appliedFor != castle; });
-  return applicants;
 }
 
 } // namespace practice

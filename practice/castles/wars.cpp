@@ -1,5 +1,5 @@
-// A short war in each castle, between the guilds that have applied for it; they only score. The next one
-// begins when a client comes.
+// A short war in each castle, between the guilds that want it and the one that holds it; they only score. The
+// next one begins when a client comes.
 #include "practice/castles/castles.h"
 #include "practice/field/zone.h"
 #include "protocol/guild/castles.h"
@@ -24,9 +24,12 @@ void TellOfWar(Zone& zone, WorldGuest& guest) {
   War& war = zone.place.Of<War>();
   if (war.guilds.empty()) {
     war = {};
-    for (const auto& guild :
-         ApplicantsFor(zone.world, zone.place.world, static_cast<std::uint32_t>(zone.place.region)))
-      war.guilds.push_back({guild->id, guild->name, 0});
+    for (const auto& guild : GuildsOf(zone.world, zone.place.world)) {
+      const auto castle = static_cast<std::uint32_t>(zone.place.region);
+      const CastleClaim& claim = ClaimOf(zone.world, *guild);
+      if (claim.appliedFor == castle || claim.bidsFor == castle || guild->castle == castle)
+        war.guilds.push_back({guild->id, guild->name, 0});
+    }
   }
   Receive_CastleOccupyWarInfo info(SM_CASTLE_OCCUPY_WAR_INFO);
   info.startTime = static_cast<std::uint64_t>(std::max(-war.seconds, 0.0));

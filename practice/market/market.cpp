@@ -31,10 +31,6 @@ bool HasLostItsBuyer(const Offer& offer) {
   return offer.isSettled && !offer.buyer;
 }
 
-bool IsKnown(std::int32_t item) {
-  return FromRow(item, [](const auto&) { return 1; }) != 0;
-}
-
 } // namespace
 
 std::int32_t Offer::Item() const {
@@ -51,7 +47,7 @@ void Market::Layout(StateCodec& io) {
   std::erase(traders, nullptr);
   std::erase_if(offers, [](const auto& entry) {
     const Offer& offer = entry.second;
-    return !offer.seller || HasLostItsBuyer(offer) || !IsKnown(offer.Item());
+    return !offer.seller || HasLostItsBuyer(offer) || !Bag::MayHold(offer.Item());
   });
 }
 

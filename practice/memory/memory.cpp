@@ -32,9 +32,13 @@ std::string NameOf(const Player& owner, const Hero& hero) {
 Memory::Memory(std::unique_ptr<SaveFile> opened, PracticeServer& server, const std::string& forgotten)
     : file(std::move(opened)), server(server) {
   SaveFile::Owners owners = file->TakeOwners();
+  const bool isNew = owners.empty();
   server.world.Remember(std::move(owners[std::string(world)]), server.world);
-  Numbers numbers;
-  server.world.Read(numbers);
+  // Or those who come would write over those who were there.
+  if (Numbers numbers; !server.world.Read(numbers) && !isNew) {
+    Player::keys.PassAll();
+    Bag::ids.PassAll();
+  }
   for (auto& [name, states] : owners) {
     if (name.starts_with(player)) RecallPlayer(name, owners);
   }

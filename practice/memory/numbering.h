@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/date.h"
 #include "practice/memory/state_codec.h"
 
 namespace practice {
@@ -7,6 +8,12 @@ namespace practice {
 class Numbering {
  public:
   explicit Numbering(std::uint64_t last) : last(last) {}
+
+  // For when nobody knows which have been given: no server gives as many as milliseconds pass.
+  void PassAll() {
+    const auto now = std::chrono::floor<std::chrono::milliseconds>(UniversalNow().time_since_epoch());
+    last = std::max(last, static_cast<std::uint64_t>(now.count()));
+  }
 
   std::uint64_t Next() { return ++last; }
   void Layout(StateCodec& io) {

@@ -60,12 +60,16 @@ void SaveFile::Close::operator()(sqlite3* database) const {
   sqlite3_close(database);
 }
 
-void SaveFile::SetAside(const std::filesystem::path& path, const std::string& suffix) {
+std::filesystem::path SaveFile::SetAside(const std::filesystem::path& path, std::string_view kind) {
+  const std::string dated =
+      fmt::format("{}.{}-{}", path.string(), kind, FormatDate(LocalNow(), "yyyyMMdd-HHmmss"));
+  std::string aside = dated;
+  for (int number = 2; std::filesystem::exists(aside); ++number) aside = fmt::format("{}-{}", dated, number);
   for (const char* part : {"", "-wal", "-shm"}) {
     std::error_code ignored; // not all of them are always there
-    std::filesystem::remove(path.string() + suffix + part, ignored);
-    std::filesystem::rename(path.string() + part, path.string() + suffix + part, ignored);
+    std::filesystem::rename(path.string() + part, aside + part, ignored);
   }
+  return aside;
 }
 
 std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
@@ -88,9 +92,8 @@ std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
       return nullptr;
     }
     database.reset();
-    const std::string suffix = FormatDate(LocalNow(), ".damaged-yyyyMMdd-HHmmss");
-    SetAside(path, suffix);
-    LogWarning("{0} is damaged: it is now {0}{1}, and a new one begins", path.string(), suffix);
+    const auto aside = SetAside(path, "damaged");
+    LogWarning("{} is damaged: it is now {}, and a new one begins", path.string(), aside.string());
   }
   return nullptr;
 }

@@ -21,8 +21,8 @@ class SaveFile {
 
   // None when it can't be opened, or another server has it. A damaged file is set aside, and a new one begun.
   static std::unique_ptr<SaveFile> Open(const std::filesystem::path& path);
-  // Adds that to the file's name.
-  static void SetAside(const std::filesystem::path& path, const std::string& suffix);
+  // Under a name that no other file has, with what it is and the date; returns that name.
+  static std::filesystem::path SetAside(const std::filesystem::path& path, std::string_view kind);
   // Until all is written, or the disk has refused it.
   ~SaveFile();
 

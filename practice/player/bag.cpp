@@ -16,10 +16,18 @@ void Bag::Layout(StateCodec& io) {
   std::erase_if(pieces, [](const auto& piece) { return !equipmentTable->GetData(piece.second.itemID); });
   std::erase_if(books, [](const auto& book) { return !skillBookTable->GetData(book.second.nID); });
   std::erase_if(stacks, [](const auto& stack) { return !IsStacked(stack.first); });
+  for (auto& [id, piece] : pieces) {
+    const auto most = static_cast<std::uint8_t>(equipmentTable->GetData(piece.itemID)->maxlv);
+    piece.level = std::min(piece.level, most);
+  }
 }
 
 bool Bag::IsStacked(std::int32_t tableId) {
   return materialTable->GetData(tableId) || upgradeItemTable->GetData(tableId);
+}
+
+bool Bag::MayHold(std::int32_t tableId) {
+  return IsStacked(tableId) || equipmentTable->GetData(tableId) || skillBookTable->GetData(tableId);
 }
 
 CSPACKET_EQUIPITEMINFO& Bag::AddPiece(std::int32_t tableId) {

@@ -28,6 +28,7 @@ struct Bag {
 
   // Whether items of that kind are only counted.
   static bool IsStacked(std::int32_t tableId);
+  static bool MayHold(std::int32_t tableId); // whether the tables have such an item
 
   // The table id must have a row.
   CSPACKET_EQUIPITEMINFO& AddPiece(std::int32_t tableId);

@@ -133,6 +133,13 @@ void FollowTables(Hero& hero) {
     };
     if (std::ranges::none_of(known, hasGrown)) known.push_back(first);
   }
+  for (CSPACKET_SKILLINFO& skill : known) {
+    while (skill.skillLevel > 1 && !skillLevelTable->GetData(skill.skillID, skill.skillLevel))
+      --skill.skillLevel;
+    if (!hero.bag.books.contains(skill.skillBookIdx)) skill.skillBookIdx = 0;
+  }
+  std::erase_if(hero.titles, [](std::uint32_t title) { return !titleTable->GetData(title); });
+  if (!titleTable->GetData(hero.wornTitle)) hero.wornTitle = 0;
 }
 
 } // namespace practice

@@ -10,7 +10,8 @@ Hero NewHero(std::int32_t heroClass);
 Hero OrdinaryHero(std::int32_t heroClass, int level);
 // For trying everything at once: a high level, all skills, savings, and every kind of item.
 Hero GrownHero(std::int32_t heroClass);
-// One of an earlier server: skills that the tables no longer have are gone, and he knows the new ones.
+// One of an earlier server: skills and titles that the tables no longer have are gone, and he knows the new
+// skills.
 void FollowTables(Hero& hero);
 
 } // namespace practice

@@ -22,7 +22,12 @@ constexpr std::uint8_t bySeals = 2;
 
 struct Raids {
   static constexpr std::string_view savedAs = "guild raids";
-  void Layout(StateCodec& io) { io(unlocked, open, finish); }
+  void Layout(StateCodec& io) {
+    io(unlocked, open, finish);
+    const auto isGone = [](std::uint32_t id) { return !guildRaidTable->GetData(static_cast<int>(id)); };
+    std::erase_if(unlocked, isGone);
+    if (isGone(open)) open = 0;
+  }
 
   std::vector<std::uint32_t> unlocked;
   std::uint32_t open = 0;

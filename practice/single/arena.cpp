@@ -3,9 +3,11 @@
 
 #include "practice/player/starting_kits.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/mail.h"
 #include "practice/world/quests.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/rivals.h"
+#include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
@@ -20,6 +22,7 @@ namespace {
 const Table<TableDataRankTier> tierTable("Common/Rank_Tier");
 const TwoKeyTable<TableDataResetWealth> refreshTable("Common/Reset_Wealth");
 const Table<TableDataResultRank> rewardTable("Kestrix/Result_Rank");
+const Table<TableDataResultRankSeason> seasonTable("Kestrix/Result_Rank_Season");
 
 using Row = ArenaStanding::Row;
 
@@ -264,9 +267,39 @@ void Reward(WorldService& world, WorldGuest& guest, const Request_Game_Reward_Co
   world.Send(guest, reward);
 }
 
+// All players have the same seasons.
+std::int64_t SeasonOf(std::chrono::local_days day) {
+  const auto rows = rewardTable->GetDatas();
+  const auto row = std::ranges::find(rows, seasonReward, &TableDataResultRank::resultType);
+  return day.time_since_epoch().count() / (*row)->resetDay;
+}
+
+// Whoever has won in it is paid for his rank. A part of his points stays his, and his tier follows them.
+void EndSeason(WorldService& world, Player& player, ArenaStanding& standing) {
+  const std::uint32_t rank = RankOf(standing.points);
+  for (const auto* row : seasonTable->GetDatas()) {
+    if (standing.season.wins == 0 || std::cmp_less(rank, row->season_min_rank) ||
+        std::cmp_greater(rank, row->season_max_rank))
+      continue;
+    PostGoods(world, player, static_cast<std::uint8_t>(row->mail_path_id),
+              {Goods(row->redruby_id, static_cast<std::uint64_t>(row->redruby_value))});
+    standing.hasSeasonReward = true;
+  }
+  standing.season = {};
+  standing.points = standing.points * TierOf(standing).reset_rank_per / 100;
+  while (standing.points < TierOf(standing).r_rank_point) standing.tier = TierOf(standing).r_rank_tier_id;
+  standing.ranking.rivals.clear();
+  standing.challenge.rivals.clear();
+}
+
+// Who fights in the arena at midnight ends his season when he leaves it.
 void BeginDay(WorldService& world, WorldGuest& guest, double) {
-  ArenaStanding& standing = guest.player->Of<ArenaStanding>();
-  if (std::exchange(standing.day, world.Today()) == world.Today()) return;
+  ArenaStanding& standing = StandingOf(*guest.player);
+  const bool isFirst = standing.day == std::chrono::local_days();
+  const bool isNewSeason = !isFirst && SeasonOf(standing.day) != SeasonOf(world.Today());
+  if (standing.day == world.Today() || (isNewSeason && !guest.place)) return;
+  if (isNewSeason) EndSeason(world, *guest.player, standing);
+  standing.day = world.Today();
   standing.daily = {};
   standing.ranking.refreshes = standing.challenge.refreshes = 0;
 }
@@ -291,13 +324,20 @@ void Rival::Layout(StateCodec& io) {
 
 ArenaStanding& StandingOf(Player& player) {
   ArenaStanding& standing = player.Of<ArenaStanding>();
-  if (standing.tier == 0) {
+  if (!tierTable->GetData(standing.tier)) {
     // Who comes grown is one win short of the challenge for the third tier.
     const bool isGrown = player.Leader().IsGrown();
     standing.tier = isGrown ? 2 : 1;
     standing.points = isGrown ? TierOf(standing).h_rank_point - pointsPerWin : 0;
   }
   return standing;
+}
+
+void SendSeason(WorldService& world, WorldGuest& guest) {
+  BeginDay(world, guest, 0);
+  Receive_SeasonReward news(SM_HERO_SEASON_REWARD);
+  news.nCombatSeasonReward = std::exchange(StandingOf(*guest.player).hasSeasonReward, false);
+  world.Send(guest, news);
 }
 
 } // namespace practice

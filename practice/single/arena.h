@@ -30,7 +30,8 @@ struct ArenaStanding {
   };
   static constexpr std::string_view savedAs = "arena";
   void Layout(StateCodec& io) {
-    io(tier, points, wins, streak, daily, season, hasChangedTier, ranking, challenge, rivalsMade, day);
+    io(tier, points, wins, streak, daily, season, hasChangedTier, ranking, challenge, rivalsMade, day,
+       hasSeasonReward);
   }
 
   std::int32_t tier = 0;
@@ -42,9 +43,12 @@ struct ArenaStanding {
   std::uint64_t rivalsMade = 0;
   std::uint64_t opponent = 0; // in the running battle
   std::chrono::local_days day{};
+  bool hasSeasonReward = false; // in the mail, and not yet told
 };
 
 // For tests to change, too.
 ArenaStanding& StandingOf(Player& player);
+// For a client that enters a scene: whether a season has ended with a reward, which is told once.
+void SendSeason(WorldService& world, WorldGuest& guest);
 
 } // namespace practice

@@ -63,19 +63,17 @@ void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Memo
              &Answer::listCharMain);
 }
 
-void PayPoints(Hero& hero, const Memory& memory, CSPACKET_SINGLE_DUNGEON_MEMORY_FINISH_RESULT& result) {
-  const auto points = static_cast<std::uint16_t>(memory.first_reward_value);
-  const bool forStats = memory.first_reward_type == statPoints;
-  (forStats ? result.nCharacterRewardStatPoint : result.nCharacterRewardSkillPoint) = points;
-  (forStats ? hero.wonStatPoints : hero.wonSkillPoints) += points;
-}
-
 void Clear(Player& player, const Memory& memory, Receive_Game_Finish_Memory& finish) {
   auto& result = finish.sInfo;
   result.nStageClearGrade = StarsFor(result.nStageClearTime, memory.clear_grade_03, memory.clear_grade_02);
   result.nNextStageID = memory.next_stage;
   std::uint8_t& stars = TrialsOf(player).memories[memory.reference_id];
-  if (stars == 0) PayPoints(player.Leader(), memory, result);
+  if (stars == 0) {
+    const bool forStats = memory.first_reward_type == statPoints;
+    (forStats ? result.nCharacterRewardStatPoint : result.nCharacterRewardSkillPoint) =
+        static_cast<std::uint16_t>(memory.first_reward_value);
+    PayPoints(player.Leader(), memory);
+  }
   stars = std::max(stars, result.nStageClearGrade);
   result.nCharacterRewardExp = exp;
   result.nCharacterRewardGold = player.Leader().Earn(gold, exp);
@@ -115,8 +113,13 @@ const WorldFeature sealedMemories([](WorldService& world) {
 
 } // namespace
 
+void PayPoints(Hero& hero, const Memory& memory) {
+  (memory.first_reward_type == statPoints ? hero.wonStatPoints : hero.wonSkillPoints) +=
+      static_cast<std::uint32_t>(memory.first_reward_value);
+}
+
 std::span<const CSPACKET_INVEN_COUNT_INFO> ClaimMemories(Player& player, std::uint32_t theme) {
-  auto stages = ChainOf(player);
+  auto stages = memoryTable->GetDatas();
   std::erase_if(stages, [&](const Memory* row) { return std::cmp_not_equal(row->theme_id, theme); });
   const auto lacksStars = [&](const Memory* row) { return StarsOf(player, *row) < allStars; };
   if (stages.empty() || std::ranges::any_of(stages, lacksStars) ||

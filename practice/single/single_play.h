@@ -52,6 +52,17 @@ constexpr std::uint8_t StarsFor(int seconds, int forThree, int forTwo) {
   return seconds <= forThree ? allStars : seconds <= forTwo ? 2 : 1;
 }
 
+// Of a table's stages the last one up to that; 0 when there is none.
+std::uint32_t LastStageUpTo(std::uint32_t stage, const auto& table) {
+  std::uint32_t last = 0;
+  for (const std::int32_t id : table->GetIDList()) {
+    if (std::cmp_less_equal(id, stage)) last = std::max(last, static_cast<std::uint32_t>(id));
+  }
+  return last;
+}
+
+// As if he had cleared every stage up to that level, with all stars, and claimed what they pay once.
+void ClearStages(Player& player, int level);
 // For tests: the story may be entered up to that stage.
 void OpenStory(Player& player, std::uint32_t stage);
 std::uint32_t LastClearedStory(Player& player); // 0 for none

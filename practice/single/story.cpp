@@ -29,7 +29,11 @@ constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56001001, 3}, {54001001, 10}}
 
 struct Progress {
   static constexpr std::string_view savedAs = "story";
-  void Layout(StateCodec& io) { io(stars, rewardedThemes, current, lastOpen); }
+  void Layout(StateCodec& io) {
+    io(stars, rewardedThemes, current, lastOpen);
+    std::erase_if(stars, [](const auto& stage) { return !resultTable->GetData(stage.first); });
+    for (std::uint32_t* stage : {&current, &lastOpen}) *stage = LastStageUpTo(*stage, resultTable);
+  }
 
   std::map<std::uint32_t, std::uint8_t> stars; // of the cleared stages
   std::set<std::uint32_t> rewardedThemes;
@@ -181,6 +185,24 @@ const WorldFeature storyStages([](WorldService& world) {
 std::uint32_t LastClearedStory(Player& player) {
   const auto& cleared = ProgressOf(player).stars;
   return cleared.empty() ? 0 : cleared.rbegin()->first;
+}
+
+void ClearStages(Player& player, int level) {
+  Progress& progress = player.Of<Progress>();
+  const auto isTheme = [](const TableDataStageEvent* row) { return row->fn_mon_id == 0; };
+  for (const auto* row : stageTable->GetDatas()) {
+    if (isTheme(row) || row->fn_mon_id > level) continue;
+    const auto stage = static_cast<std::uint32_t>(row->stageid);
+    ClearTrial(player, stage);
+    const auto* result = resultTable->GetData(row->stageid);
+    if (!result) continue;
+    progress.stars[stage] = allStars;
+    progress.current = progress.lastOpen = std::max<std::uint32_t>(progress.lastOpen, result->next_stage);
+  }
+  for (const auto* row : stageTable->GetDatas() | std::views::filter(isTheme)) {
+    ClaimTheme(player, static_cast<std::uint32_t>(row->stageid));
+    ClaimMemories(player, static_cast<std::uint32_t>(row->stageid));
+  }
 }
 
 void OpenStory(Player& player, std::uint32_t stage) {

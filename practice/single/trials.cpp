@@ -1,8 +1,38 @@
 #include "practice/single/trials.h"
 
 #include "stage/trials/way_of_asceticism_data.h"
+#include "tables/rows/result_tables.h"
 
 namespace practice {
+namespace {
+
+const Table<TableDataStageResultTrial> floorTable("Kestrix/StageResult_Trial");
+const Table<TableDataStageResultDayDungeon> weeklyTable("Kestrix/StageResult_DayDungeon");
+const Table<TableDataStageResultSeal> memoryTable("Kestrix/StageResult_Seal");
+
+} // namespace
+
+void TrialProgress::Layout(StateCodec& io) {
+  io(hasBegun, floor, weekly, memories, rewardedThemes);
+  if (!io.Reads()) return;
+  floor = LastStageUpTo(floor, floorTable);
+  std::erase_if(weekly, [](const auto& stage) { return !weeklyTable->GetData(stage.second); });
+  std::erase_if(memories, [](const auto& stage) { return !memoryTable->GetData(stage.first); });
+}
+
+void ClearTrial(Player& player, std::uint32_t stage) {
+  TrialProgress& progress = player.Of<TrialProgress>();
+  progress.hasBegun = true;
+  if (floorTable->GetData(stage)) progress.floor = std::max(progress.floor, stage);
+  if (const auto* trial = weeklyTable->GetData(stage)) {
+    std::uint32_t& last = progress.weekly[E_WayOfAsceticismType{trial->DayChallengeType}];
+    last = std::max(last, stage);
+  }
+  if (const auto* memory = memoryTable->GetData(stage)) {
+    PayPoints(player.HeroOf(static_cast<std::uint32_t>(memory->stage_type)), *memory);
+    progress.memories[stage] = allStars;
+  }
+}
 
 // Who comes grown has been here before.
 TrialProgress& TrialsOf(Player& player) {

@@ -5,12 +5,13 @@
 #include "practice/single/single_play.h"
 
 enum class E_WayOfAsceticismType : std::int32_t;
+struct TableDataStageResultSeal;
 
 namespace practice {
 
 struct TrialProgress {
   static constexpr std::string_view savedAs = "trials";
-  void Layout(StateCodec& io) { io(hasBegun, floor, weekly, memories, rewardedThemes); }
+  void Layout(StateCodec& io); // without stages that the tables no longer have
 
   bool hasBegun = false;
   std::uint32_t floor = 0; // the highest that is cleared
@@ -22,6 +23,8 @@ struct TrialProgress {
 // For tests to change, too.
 TrialProgress& TrialsOf(Player& player);
 
+// As if he had cleared it with all stars, if it is a trial's stage.
+void ClearTrial(Player& player, std::uint32_t stage);
 // Once, for all stars of the theme's stages. Empty when no reward is due.
 std::span<const CSPACKET_INVEN_COUNT_INFO> ClaimMemories(Player& player, std::uint32_t theme);
 
@@ -38,6 +41,9 @@ void StartAlone(WorldService& world, WorldGuest& guest, const auto& request, Sin
   start.listSkill = hero.skills.known;
   world.Send(guest, start);
 }
+
+// Once for each memory: points of one of two kinds.
+void PayPoints(Hero& hero, const TableDataStageResultSeal& memory);
 
 // What the end of a floor and of a weekly trial tell alike.
 void TellEnd(Player& player, SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_FINISH_INFO& report,

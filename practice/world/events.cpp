@@ -87,15 +87,20 @@ constexpr std::uint32_t goalsOfDay = std::size(dayGoals), daysOfEvent = 7, goldO
 struct Progress {
   static constexpr std::string_view savedAs = "events";
   void Layout(StateCodec& io) {
-    io(missions, rewardedDays, hasFinal, hasWeek, firstDay, lastDay, days, daysInRow, isGreeted);
+    io(missions, rewardedDays, hasFinal, hasWeek, firstDay, lastDay, days, daysInRow, isGreeted, season,
+       daysOfSeason);
   }
 
-  std::map<std::pair<std::uint32_t, std::uint32_t>, CSPACKET_EVENT_MISSION> missions; // by event and mission
-  std::set<int> rewardedDays;
+  // By event and mission.
+  std::map<std::pair<std::uint32_t, std::uint32_t>, CSPACKET_EVENT_MISSION> missions{};
+  std::set<int> rewardedDays{};
   bool hasFinal = false, hasWeek = false;
-  std::chrono::local_days firstDay{}, lastDay{};
+  std::chrono::local_days firstDay{}; // of the season, as all above
+  std::chrono::local_days lastDay{};
   std::uint32_t days = 0, daysInRow = 0; // on which he has come
   bool isGreeted = false; // today
+  DateTime season{}; // when it began
+  std::uint32_t daysOfSeason = 0; // on which he has come
 };
 
 int DayOf(const WorldService& world, const Progress& progress) {
@@ -110,7 +115,17 @@ CSPACKET_EVENT_MISSION& MissionOf(Progress& progress, std::uint32_t event, std::
   return state;
 }
 
-// All events run for thirty days, and have just begun when the first player asks.
+// What all players together have hunted.
+struct ServerHunt {
+  static constexpr std::string_view savedAs = "server hunt";
+  void Layout(StateCodec& io) { io(kills, first); }
+
+  std::uint32_t kills = 980;
+  std::string first;
+};
+
+// All events run for thirty days, and have just begun when the first player asks. Then they begin anew, with
+// a new day.
 constexpr std::chrono::days seasonLength(30);
 struct Season {
   static constexpr std::string_view savedAs = "event season";
@@ -120,10 +135,11 @@ struct Season {
 };
 
 DateTime BeginOfSeason(WorldService& world) {
-  const DateTime now = ServerTime();
+  const DateTime midnight = ServerTime() - (world.Now() - DateTime(world.Today()));
   auto& begin = world.Of<Season>().begin;
-  if (!begin || now >= *begin + seasonLength) begin = now - std::chrono::days(2);
-  return *begin;
+  if (begin && midnight < *begin + seasonLength) return *begin;
+  world.Of<ServerHunt>() = {};
+  return begin.emplace(midnight - std::chrono::days(2));
 }
 
 void AddEvents(Receive_Event_TableInfo& table, WorldService& world) {
@@ -218,7 +234,8 @@ void AddDays(Receive_Event_TableInfo& table) {
 void TellProgress(WorldService& world, WorldGuest& guest) {
   Progress& progress = guest.player->Of<Progress>();
   Receive_Event_Info info(SM_EVENT_INFO);
-  info.lst_eventAttend = {{week, week, static_cast<std::uint8_t>(std::min(progress.days, daysOfEvent)),
+  info.lst_eventAttend = {{week, week,
+                           static_cast<std::uint8_t>(std::min(progress.daysOfSeason, daysOfEvent)),
                            SecondsSince1970(), progress.hasWeek}};
   CSPACKET_EVENT_ATTEND_MISSION& days = info.lst_eventMission.emplace_back();
   days.eventID = days.event_mission_ID = dayMissions;
@@ -238,22 +255,31 @@ void TellProgress(WorldService& world, WorldGuest& guest) {
 
 void ComeToday(WorldService& world, Progress& progress) {
   if (progress.lastDay == world.Today()) return;
+  if (const DateTime season = BeginOfSeason(world); progress.season != season)
+    progress = {.firstDay = world.Today(),
+                .lastDay = progress.lastDay,
+                .days = progress.days,
+                .daysInRow = progress.daysInRow,
+                .season = season};
   progress.daysInRow = progress.lastDay + std::chrono::days(1) == world.Today() ? progress.daysInRow + 1 : 1;
   progress.lastDay = world.Today();
   progress.isGreeted = false;
-  if (progress.days++ == 0) progress.firstDay = progress.lastDay;
+  ++progress.days;
+  ++progress.daysOfSeason;
   for (std::uint32_t mission = 1; mission <= 3; ++mission) ++MissionOf(progress, logins, mission).value;
 }
 
 void PayAttendance(WorldService& world, Player& player, const Receive_Login_Attend_Info& attendance,
-                   std::uint32_t daysHere) {
+                   const Progress& progress) {
   std::vector<Parcel> rewards;
   if (const auto* day = calendar->GetData(attendance.nAttendNormal))
     rewards.push_back({ofToday, Goods(day->rewardId, static_cast<std::uint64_t>(day->rewardCount))});
   if (const auto* day = rowOfDays->GetData(attendance.nAttendContinue))
     rewards.push_back(
         {ofDaysInRow, Goods(day->resultItemID, static_cast<std::uint64_t>(day->resultItemValue))});
-  if (daysHere <= daysOfEvent) rewards.push_back({ofFirstWeek, Goods(gold, goldOfDay * daysHere)});
+  if (progress.daysOfSeason <= daysOfEvent)
+    rewards.push_back({progress.days == progress.daysOfSeason ? ofFirstWeek : ofEvent,
+                       Goods(gold, goldOfDay * progress.daysOfSeason)});
   PostParcels(world, player, rewards);
 }
 
@@ -265,7 +291,7 @@ void TellAttendance(WorldService& world, WorldGuest& guest, Progress& progress) 
   attendance.nFirst = isFirst && guest.player->Leader().Level() > 1;
   attendance.nAttendNormal = static_cast<std::uint16_t>((progress.days - 1) % 28 + 1);
   attendance.nAttendContinue = static_cast<std::uint16_t>((progress.daysInRow - 1) % 7 + 1);
-  if (isFirst) PayAttendance(world, *guest.player, attendance, progress.days);
+  if (isFirst) PayAttendance(world, *guest.player, attendance, progress);
   world.Send(guest, attendance);
 }
 
@@ -320,7 +346,7 @@ bool RewardDays(WorldService& world, Player& player, const Request_Event_Complet
   const std::uint32_t day = request.dayConstant;
   std::uint32_t amount = 0;
   if (request.eventID == week) {
-    if (progress.days < daysOfEvent || std::exchange(progress.hasWeek, true)) return false;
+    if (progress.daysOfSeason < daysOfEvent || std::exchange(progress.hasWeek, true)) return false;
     amount = 500;
   } else if (request.eventID != dayMissions) {
     return false;
@@ -347,14 +373,6 @@ void Reward(WorldService& world, WorldGuest& guest, const Request_Event_Complete
   answer.missionID = request.missionID;
   world.Send(guest, answer);
 }
-
-struct ServerHunt {
-  static constexpr std::string_view savedAs = "server hunt";
-  void Layout(StateCodec& io) { io(kills, first); }
-
-  std::uint32_t kills = 980;
-  std::string first;
-};
 
 void TellServerKills(WorldService& world, WorldGuest& guest, const Request_ServerKill_Info& request) {
   const ServerHunt& hunt = world.Of<ServerHunt>();

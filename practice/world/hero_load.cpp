@@ -3,6 +3,7 @@
 #include "practice/field/buffs.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
+#include "practice/single/arena.h"
 #include "practice/world/mail.h"
 #include "practice/world/party.h"
 #include "protocol/content/events.h"
@@ -73,10 +74,6 @@ Details DetailsOf(const Player& player) {
   details.lastFreeBoxOpenTime = static_cast<std::int64_t>(hero.freeOpening);
   details.bead = hero.beads;
   return details;
-}
-
-void SendSeason(WorldService& world, WorldGuest& guest) {
-  world.Send(guest, Receive_SeasonReward(SM_HERO_SEASON_REWARD));
 }
 
 struct LevelGifts {

@@ -27,11 +27,15 @@ struct Post {
   CSPACKET_POST_INFO info; // its message is the whole text
   bool IsIn(PostBox box) const { return info.nPostType == static_cast<std::uint8_t>(box); }
   Goods Gift() const { return Goods(info.nItemID, info.nItemValue); }
+  bool HasGift() const { return Purse::IsCurrency(Gift().id) || Bag::MayHold(Gift().id); }
 };
 
 struct Mailbox {
   static constexpr std::string_view savedAs = "mail";
-  void Layout(StateCodec& io) { io(posts, lastId); }
+  void Layout(StateCodec& io) {
+    io(posts, lastId);
+    std::erase_if(posts, [](const Post& post) { return !post.IsIn(PostBox::Notes) && !post.HasGift(); });
+  }
 
   auto Find(std::uint64_t id) {
     return std::ranges::find(posts, id, [](const Post& post) { return post.info.nPostIdx; });

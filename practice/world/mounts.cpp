@@ -29,6 +29,9 @@ struct Stable : std::map<std::uint64_t, CSPACKET_VEHICLE> {
   void Layout(StateCodec& io) {
     io(static_cast<map&>(*this));
     std::erase_if(*this, [](const auto& mount) { return !vehicleTable->GetData(mount.second.id); });
+    for (auto& [group, mount] : *this) {
+      while (mount.level > 1 && !levelTable->GetData(mount.id, mount.level)) --mount.level;
+    }
   }
 };
 
@@ -41,7 +44,9 @@ CSPACKET_VEHICLE Foal(const TableDataVehicleInfo& row) {
 // With the mount of his starting kit, and the chosen one marked.
 Stable& StableOf(Hero& hero) {
   Stable& stable = hero.Of<Stable>();
-  if (const auto* row = vehicleTable->GetData(hero.mount)) stable.try_emplace(row->groupID, Foal(*row));
+  const auto* chosen = vehicleTable->GetData(hero.mount);
+  if (chosen) stable.try_emplace(chosen->groupID, Foal(*chosen));
+  if (!chosen) hero.mount = 0;
   for (auto& [group, mount] : stable) mount.equip = mount.id == hero.mount;
   return stable;
 }

@@ -36,7 +36,7 @@ Draws& DrawsOf(const WorldService& world, Player& player) {
   Draws& draws = player.Of<Draws>();
   const auto today = world.Today();
   if (std::exchange(draws.day, today) != today) draws.free = 0, draws.today = 0;
-  if (draws.step > 1 && world.Now() > draws.stepEnds) draws.step = 1;
+  if (world.Now() > draws.stepEnds || !variables->GetData(steps + draws.step)) draws.step = 1;
   return draws;
 }
 

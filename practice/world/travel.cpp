@@ -32,7 +32,10 @@ constexpr float portalReach = 8; // the last report of a running hero is some me
 
 struct KnownWayPoints {
   static constexpr std::string_view savedAs = "way points";
-  void Layout(StateCodec& io) { io(ids); }
+  void Layout(StateCodec& io) {
+    io(ids);
+    std::erase_if(ids, [](std::uint32_t id) { return !wayPointTable->GetData(id); });
+  }
 
   std::set<std::uint32_t> ids{1}; // the town's
 };

@@ -40,6 +40,6 @@ void PracticeGame::RestartServer() {
 }
 
 void PracticeGame::Introduce() {
-  server.world.greetsNewcomers = server.world.givesQuests = false;
+  server.world.greetsNewcomers = server.world.givesQuests = server.realm.veteransHavePlayed = false;
   GameSetting::GetInstance().Read(server.ClientSettings().dump());
 }

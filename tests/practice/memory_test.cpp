@@ -7,7 +7,14 @@
 #include "kit/wire_game.h"
 #include "practice/guilds/war.h"
 #include "practice/market/market.h"
+#include "practice/single/arena.h"
+#include "practice/single/trials.h"
+#include "practice/world/mail.h"
+#include "practice/world/mounts.h"
 #include "practice/world/news.h"
+#include "protocol/hero/hero.h"
+#include "protocol/social/mail.h"
+#include "stage/trials/way_of_asceticism_data.h"
 
 using practice::FeatureStates;
 using practice::StateCodec;
@@ -145,6 +152,91 @@ TEST_F(Memory, TeachesAHeroTheSkillsOfNewerTables) {
   const practice::Hero& hero = server.realm.PlayersOf(1).front()->Leader();
   EXPECT_EQ(skillsOf(hero), skills);
   EXPECT_EQ(std::ranges::count(hero.skills.sets.front(), noLonger), 0);
+}
+
+TEST_F(Memory, LeavesOutStagesAndLevelsThatNewerTablesLack) {
+  using enum E_WayOfAsceticismType;
+  constexpr std::uint32_t noLonger = 999'999'999;
+  {
+    WirePlayer player(server, "Player 2");
+    player.EnterTown();
+    practice::Player& self = *server.world.Playing().front().player;
+    practice::TrialsOf(self) = {.hasBegun = true,
+                                .floor = noLonger,
+                                .weekly = {{Defence, noLonger}, {Annihilation, 2000102}},
+                                .memories = {{noLonger, 3}},
+                                .rewardedThemes = {}};
+    practice::StandingOf(self).tier = 99;
+    self.Leader().skills.known.front().skillLevel = 99;
+    self.Leader().mount = noLonger;
+    self.Leader().titles.push_back(noLonger);
+    self.Leader().wornTitle = noLonger;
+    server.memory.reset();
+  }
+  Restart();
+  WirePlayer player(server, "Player 2");
+  player.EnterTown();
+  practice::Player& self = *server.world.Playing().front().player;
+  const practice::TrialProgress& trials = practice::TrialsOf(self);
+  EXPECT_EQ(trials.floor, 30000030u) << "the last one";
+  EXPECT_THAT(trials.weekly, ElementsAre(Pair(Annihilation, 2000102u)));
+  EXPECT_TRUE(trials.memories.empty());
+  EXPECT_EQ(practice::StandingOf(self).tier, 2);
+  EXPECT_LT(self.Leader().skills.known.front().skillLevel, 99);
+  EXPECT_EQ(std::ranges::count(self.Leader().titles, noLonger), 0);
+  EXPECT_EQ(self.Leader().wornTitle, 0u);
+  EXPECT_GT(practice::RunningSpeed(self), 0);
+  EXPECT_EQ(self.Leader().mount, 0u);
+}
+
+TEST_F(Memory, NobodyIsWrittenOverWhenTheNumbersAreLost) {
+  {
+    WirePlayer(server, "Player 1").EnterTown("Aru");
+    server.memory.reset();
+    practice::SaveFile::Open(file)->Write({{"world", "numbers", {"t", {1, 2, 3}}}});
+  }
+  practice::Player::keys = practice::Numbering(0); // as in a new program
+  Restart();
+  WirePlayer player(server, "Player 3");
+  player.EnterTown("Bell");
+  const auto players = server.realm.PlayersOf(1);
+  EXPECT_NE(players[0]->key, players[1]->key);
+  server.memory.reset();
+  Restart();
+  EXPECT_TRUE(server.realm.IsTaken(1, "Aru"));
+  EXPECT_TRUE(server.realm.IsTaken(1, "Bell"));
+}
+
+TEST_F(Memory, EndsTheArenasSeasonWithARewardForWhoeverHasWonInIt) {
+  const auto self = [this] { return server.world.Playing().front().player; };
+  {
+    WirePlayer player(server, "Player 2");
+    player.EnterTown();
+    practice::ArenaStanding& standing = practice::StandingOf(*self());
+    standing.tier = 3;
+    standing.points = 2500;
+    standing.season = {.wins = 50, .isTaken = true};
+  }
+  SetClock(UniversalNow() + std::chrono::days(30));
+  Restart();
+  WirePlayer player(server, "Player 2");
+  Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
+  choice.nCharacter = player.CheckIn().lastCharType;
+  player.world.Send(choice);
+  player.world.Await(SM_MAP_WEB_ENTER);
+  player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+  player.world.Send(player.CheckInRequest());
+  EXPECT_EQ(player.world.Await<Receive_SeasonReward>(SM_HERO_SEASON_REWARD).nCombatSeasonReward, 1);
+  const practice::ArenaStanding& standing = practice::StandingOf(*self());
+  EXPECT_EQ(standing.season.wins, 0);
+  EXPECT_FALSE(standing.season.isTaken);
+  EXPECT_EQ(standing.points, 1250);
+  EXPECT_EQ(standing.tier, 2);
+  Request_Post_List rewards(CM_POST_LIST);
+  rewards.nPostType = static_cast<std::uint8_t>(practice::PostBox::Rewards);
+  player.world.Send(rewards);
+  const auto posts = player.world.Await<Receive_Post_List>(SM_POST_LIST).listPost;
+  EXPECT_EQ(std::ranges::count(posts, 50000010u, &CSPACKET_POST_INFO::nItemID), 1);
 }
 
 TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {

@@ -10,6 +10,8 @@
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
+#include "features/shop/purchases.h"
+#include "features/shop/store_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
@@ -264,8 +266,11 @@ void UI_Shortcut_MMO::ShowCNRankIcon() {
   tran_cnrank->SetActive(first && first->icon_start_time < now && now < first->icon_end_time);
 }
 
+// Only the shop knows whether all that is offered was bought, maybe days ago.
 void UI_Shortcut_MMO::ShowPopupStoreIcon() {
-  tran_popupstore->SetActive(UI_PopupStoreListitem::IconActive());
+  const bool mayOffer = UI_PopupStoreListitem::IconActive();
+  if (mayOffer && !StoreData::IsInit()) ReadShop();
+  tran_popupstore->SetActive(mayOffer && StoreData::IsInit());
 }
 
 void UI_Shortcut_MMO::ShowPvpNotice(bool adjustVisible) {

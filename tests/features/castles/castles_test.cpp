@@ -128,6 +128,17 @@ TEST_F(Sieges, OnlyTheLeaderWithdrawsAndTheWindowOpensOnce) {
   EXPECT_FALSE(UI_CastleApplication::instance);
 }
 
+TEST_F(Sieges, EachSeasonAsksPlayersAnew) {
+  Claim().appliedFor = ember;
+  for (const bool isOver : {false, true}) {
+    if (isOver) server.world.daysAhead += std::chrono::days(1);
+    UI_WorldMap::SendCastleAuction();
+    Wait(0.5);
+    Choose(0);
+    EXPECT_EQ(IsShown("Application/btn_Application"), isOver);
+  }
+}
+
 class CastleAuction : public Castles {
  protected:
   void SetUp() override {
@@ -195,6 +206,27 @@ TEST_F(CastleAuction, ARivalRaisesHisBidWithinHisMeans) {
   Bid("20000");
   Wait(30);
   EXPECT_TRUE(leads());
+}
+
+TEST_F(CastleAuction, TheHighestBidderHoldsTheCastleAndAllOthersHaveTheirGoldBack) {
+  const auto endAuction = [this] {
+    server.world.daysAhead += std::chrono::days(2);
+    Wait(1);
+  };
+  Bid("50000");
+  endAuction();
+  EXPECT_EQ(guild->castle, ember);
+  EXPECT_EQ(guild->gold, 50'000);
+  EXPECT_EQ(Claim().bidsFor, 0);
+
+  guild->castle = 0;
+  practice::TellNews(server.world, "castle-auction"); // the next one
+  practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 20'000);
+  Claim() = {.bidsFor = ember, .bid = 30'000}; // less than others
+  endAuction();
+  EXPECT_NE(practice::HolderOf(server.world, 1, ember), guild);
+  EXPECT_TRUE(practice::HolderOf(server.world, 1, ember));
+  EXPECT_EQ(guild->gold, 100'000);
 }
 
 TEST_F(CastleAuction, ABidBeyondAllGoldIsSurvived) {

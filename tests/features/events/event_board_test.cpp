@@ -81,6 +81,19 @@ TEST_F(Events, TheSeventhDayClaimsItselfAndEachDaysMissionsOpenInTurn) {
   EXPECT_EQ(EventData::instance().TodayOf(Event(dayMissions)), 7);
 }
 
+TEST_F(Events, BeginAnewWithTheNextSeason) {
+  Tell("events-done");
+  Open(ownHunt);
+  Tap("Day_Mission/Grid/Event_Mission_Slot(Clone)/button");
+  EXPECT_TRUE(InTime([] { return Missions(ownHunt)[0].isReward; }));
+  server.world.daysAhead += std::chrono::days(30);
+  Frame(3);
+  EXPECT_FALSE(Missions(ownHunt)[0].isReward);
+  EXPECT_EQ(Missions(ownHunt)[0].value, 0u);
+  EXPECT_EQ(EventData::instance().TodayOf(Event(dayMissions)), 1);
+  EXPECT_EQ(EventData::instance().DaysAttended(Event(week)), 1);
+}
+
 TEST_F(Events, AGoalThatNoListHasNamedCountsFromItsFirstChange) {
   Receive_Event_Info progress(WorldMap_SM_Protocol::SM_EVENT_INFO);
   Hear(progress);
