@@ -5,6 +5,7 @@
 #include "practice/shared_tables.h"
 #include "practice/world/friends.h"
 #include "practice/world/party.h"
+#include "practice/world/quests.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -220,6 +221,7 @@ void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
   guild->members.push_back(
       {.player = player, .grade = grade, .joined = world.SecondsSince1970(), .wantsWar = !player->hasClient});
   player->guild = guild;
+  if (player->hasClient) NeedsNoLesson(player->Leader(), Lesson::Guild);
   ShowGuild(world, *player);
 }
 

@@ -1,6 +1,7 @@
 // The monster book: souls raise a monster's page, each page raises the hero, and a whole area pays once.
 #include "practice/items/item_use.h"
 #include "practice/world/looks.h"
+#include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
@@ -60,6 +61,7 @@ void ListPages(WorldService& world, WorldGuest& guest, const Request_MonsterBook
   Receive_MonsterBookInfo answer(SM_MONSTERBOOK_INFO);
   answer.m_bGetGroupReward = hero.Of<MonsterBook>().rewarded.contains(request.m_nGroupId);
   answer.m_list = PagesOf(hero, request.m_nGroupId);
+  NeedsNoLesson(hero, Lesson::MonsterBook);
   world.Send(guest, answer);
 }
 

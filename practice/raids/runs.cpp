@@ -127,8 +127,7 @@ void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_I
     run.raid = raid;
     RenewMonsters(zone);
   }
-  if (run.ready.insert(VisitOf(*guest.player)).second)
-    CountDeed(world, *guest.player, QuestTitleType::RAID_TRY, raid->reference_id);
+  run.ready.insert(VisitOf(*guest.player));
   if (run.isOn) return TellOfRun(zone, guest, run);
   const auto isAwaited = [&](const auto& member) {
     return IsOnHisWay(*member, place) && !run.ready.contains(VisitOf(*member));
@@ -231,6 +230,7 @@ void Win(Zone& zone, Run& run) {
     Receive_Indun_Success_Private own(SM_INDUN_SUCCESS_PRIVATE);
     own.itemInfo = reward;
     zone.world.Send(*guest, own);
+    CountDeed(zone.world, *guest->player, QuestTitleType::RAID_TRY, run.raid->reference_id);
     if (reward.isLevelUp) SendLevelGains(zone.world, *guest);
   }
 }

@@ -1,5 +1,6 @@
 // The skills on the buttons, in five sets.
 #include "practice/world/hero_load.h"
+#include "practice/world/quests.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
@@ -41,6 +42,7 @@ void Arrange(WorldService& world, WorldGuest& guest, const Request_Skill_Change&
   }
   skills.chosenSet = request.skillSetIndex;
   skills.sets[skills.chosenSet] = request.m_nSelectSkill;
+  NeedsNoLesson(hero, Lesson::PlaceSkill);
   SendButtons(world, guest);
 }
 

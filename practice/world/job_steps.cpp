@@ -1,5 +1,6 @@
 // A hero advances in his class as soon as his level allows it, and is told when it does.
 #include "practice/player/tables.h"
+#include "practice/world/quests.h"
 #include "practice/world_service.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -48,6 +49,7 @@ void Advance(WorldService& world, WorldGuest& guest, const Request_JobUpgrade& r
   answer.jobStep = ++hero.jobStep;
   world.Send(guest, answer);
   TellOffer(world, guest);
+  CountFor(world, *guest.player, eQuestIdTutorial::ADVANCE_CLASS);
 }
 
 const WorldFeature jobSteps([](WorldService& world) {

@@ -30,6 +30,7 @@ const Table<TableDataQuestScroll> scrollTable("Kestrix/MissionScroll");
 const Table<TableDataQuestOverType> overTable("Kestrix/MMO_Quest_OverType");
 const Table<TableDataNPCPlayer> npcTable("Kestrix/MMO_NPC");
 
+constexpr std::int32_t storyQuest = 11103;
 constexpr std::uint32_t gradeA = 1, gradeB = 2;
 constexpr std::uint16_t gradeBlessing = 518;
 
@@ -95,11 +96,14 @@ std::optional<Refusal> WhyNotAccept(const Hero& hero, const Quests& quests, cons
   return {};
 }
 
-// Unasked, if he hasn't got it and may have it.
+// Unasked, if he may have it.
 void GiveLesson(const Hero& hero, Quests& quests, std::int32_t id, std::uint32_t value) {
   const auto lesson = static_cast<std::uint32_t>(id);
-  if (!Find(quests.running, lesson) && !WhyNotAccept(hero, quests, questTable->GetData(id)))
+  if (auto* running = Find(quests.running, lesson)) {
+    running->value = std::max(running->value, value);
+  } else if (!WhyNotAccept(hero, quests, questTable->GetData(id))) {
     quests.running.push_back({.ID = lesson, .value = value, .grade = gradeB});
+  }
 }
 
 void ListQuests(WorldService& world, WorldGuest& guest) {
@@ -108,6 +112,13 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
   Quests& quests = QuestsOf(hero);
   PassQuestsWithoutButtons(quests);
   for (const std::int32_t lesson : quests.needless) GiveLesson(hero, quests, lesson, 1);
+  // Nobody has to ask for these: the one begins once he has it, the other is done when he gets it.
+  for (const std::int32_t id : {static_cast<std::int32_t>(Lesson::PlaceSkill), eQuestIdTutorial::GUEST_LEVEL})
+    GiveLesson(hero, quests, id, 0);
+  // And what he has done already needn't be done again.
+  if (hero.jobStep > 1) GiveLesson(hero, quests, eQuestIdTutorial::ADVANCE_CLASS, 1);
+  if (quests.needless.contains(static_cast<std::int32_t>(Lesson::Story)))
+    GiveLesson(hero, quests, storyQuest, 1);
   quests.toldLevel = hero.Level();
   Receive_Quest_Info list(SM_QUEST_INFO);
   list.lst_info = quests.running;
@@ -138,9 +149,6 @@ bool StandsBy(const WorldGuest& guest, const Place& place, std::int32_t npcId) {
 // What can't be done again, or needn't.
 bool HasDoneBefore(Player& player, const TableDataQuestMMO& quest) {
   Hero& hero = player.Leader();
-  // Or the day's entries might be used up by now.
-  if (KindOf(quest) == QuestTitleType::SINGLE_DUNGEON_GROW)
-    return QuestsOf(hero).needless.contains(static_cast<std::int32_t>(Lesson::Story));
   if (quest.questID == eQuestIdTutorial::SUMMON_VEHICLE_HORSE) return hero.mount != 0;
   if (quest.questID == eQuestIdTutorial::EQUIP_POTION) return !hero.bag.quickSlots.empty();
   return KindOf(quest) == QuestTitleType::WAYPOINT_REGIST && KnowsWayPoint(player, quest.exception_condition);
@@ -292,7 +300,8 @@ void MoveToQuest(WorldService& world, WorldGuest& guest, Place&, const Request_Q
   const Hero& hero = guest.player->Leader();
   const Quests& quests = QuestsOf(guest.player->Leader());
   const bool hasIt = Find(quests.running, request.questID) || Find(quests.scrolls, request.questID);
-  if (const auto refusal = WhyNotAccept(hero, quests, questTable->GetData(request.questID)); refusal && !hasIt)
+  if (const auto refusal = WhyNotAccept(hero, quests, questTable->GetData(request.questID));
+      refusal && !hasIt)
     return world.Refuse(guest, request, *refusal);
   const std::int32_t portalId = PortalOf(quests, request.questID);
   if (portalId == 0) return world.Refuse(guest, request, Refusal::NotMyQuest);

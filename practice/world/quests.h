@@ -19,12 +19,16 @@ void CountFor(WorldService& world, Player& player, std::int32_t quest);
 
 // The quests of lessons in what a player may have found by himself.
 enum class Lesson : std::int32_t {
+  PlaceSkill = 11013,
   PlacePoint = 11014,
   BuyPotion = 11016,
   Story = 11018,
   DrawCard = 11019,
   GrowSkill = 11021,
   MakeItem = 11022,
+  MonsterBook = 11024,
+  Titles = 11025,
+  Guild = 11026,
   Market = 11027
 };
 // If it comes later, it is done when it comes.

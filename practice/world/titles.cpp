@@ -5,6 +5,7 @@
 #include "practice/shared_tables.h"
 #include "practice/world/looks.h"
 #include "practice/world/news.h"
+#include "practice/world/quests.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
@@ -142,6 +143,7 @@ void Wear(WorldService& world, WorldGuest& guest, Place& place, std::uint32_t ti
   Receive_TitleChange change(SM_TITLE_CHANGE);
   change.objectID = guest.player->placing.objectId;
   change.title_id = guest.player->Leader().wornTitle = title;
+  if (title != 0) NeedsNoLesson(guest.player->Leader(), Lesson::Titles);
   world.TellAll(place, change);
   ShowEquipment(world, guest);
 }

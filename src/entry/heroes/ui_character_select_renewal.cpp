@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "combat/heroes/player_parts.h"
+#include "combat/units/unit_controller.h"
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
@@ -184,12 +186,15 @@ void UI_CharacterSelect_Renewal::InputNameLabelSetting() {
 void UI_CharacterSelect_Renewal::SetCharacterInfomation(
     const std::vector<CSPACKET_CHARACTERLIST_CHARINFO>& list, std::uint32_t preCharacterId,
     const std::string& nickname) {
+  const auto connection = WorldMap_PacketManager::instance;
+  const bool changes = connection && connection->isCharacterChangeSelect;
   for (const auto& hero : list) {
     const auto classId = static_cast<std::int32_t>(hero.characterType);
     if (GetCharacterName(classId).empty()) continue;
     LevelLabelSetting(GetCharacterIndex(classId), TableManager::instance->GetExpToLevel(hero.characterExp));
     BattlePowerLabelSetting(GetCharacterIndex(classId), hero.characterBattlePower);
     SetCharacterNetworkData(classId, hero.characterJobStep);
+    Dress(classId, hero.characterJobStep, changes);
   }
 
   UserInfo& user = UserInfo::instance();
@@ -199,12 +204,11 @@ void UI_CharacterSelect_Renewal::SetCharacterInfomation(
     return OfferFirstHero();
   }
   PreCharId = preCharacterId != 0 ? static_cast<std::int32_t>(preCharacterId) : user.Account().LeaderCharater;
-  const auto connection = WorldMap_PacketManager::instance;
-  const bool changes = connection && connection->isCharacterChangeSelect;
   // Whoever has just made his first hero has no game to go back to.
   const bool isInGame = changes && connection->preSceneName != SceneName::LOGIN;
   CurrScene = isInGame ? SceneType::CHANGESELECT : SceneType::STARTSELECT;
   SelectCharacterSetting(GetCharacterIndex(PreCharId));
+  CurrCharacterUISetting(CurrChar); // it may have been shown before the list came
   if (changes) SkipSetting();
   ShowNickname(nickname);
 }
@@ -220,8 +224,21 @@ void UI_CharacterSelect_Renewal::BattlePowerLabelSetting(int index, std::uint32_
 }
 
 void UI_CharacterSelect_Renewal::SetCharacterNetworkData(std::int32_t classId, int jobStep) {
-  if (const auto* row = TableManager::instance->tableDataJobStep.GetData(classId, jobStep))
-    JobIcon.at(GetCharacterIndex(classId))->SetName(row->stepIcon);
+  const auto* row = TableManager::instance->tableDataJobStep.GetData(classId, jobStep);
+  if (!row) return;
+  const int index = GetCharacterIndex(classId);
+  JobIcon.at(index)->SetName(row->stepIcon);
+  dic_CharacterData.at(index).jobName = Text(row->stepName);
+}
+
+// Only who comes from the game has told what he wears; the others stand in what their class wears by itself.
+void UI_CharacterSelect_Renewal::Dress(std::int32_t classId, int jobStep, bool comesFromGame) {
+  PlayerParts& figure = *CharacterObj.at(GetCharacterIndex(classId))->Find("Model")->Get<PlayerParts>();
+  const CharacterStatus& player = UserInfo::instance().GetCurrentCharacterStatus();
+  std::array<std::uint32_t, PlayerParts::partCount> worn{};
+  if (comesFromGame && player.ID == classId) worn = player.GetCurrentCharEquipInfo();
+  figure.ChangeWingEffect(WingOfJobStep(jobStep), false);
+  figure.ChangeParts(E_CHARACTER{classId}, worn);
 }
 
 void UI_CharacterSelect_Renewal::ShowNickname(const std::string& nickname) {

@@ -58,6 +58,7 @@ class UI_CharacterSelect_Renewal : public Component {
   void LevelLabelSetting(int index, std::int32_t level);
   void BattlePowerLabelSetting(int index, std::uint32_t power);
   void SetCharacterNetworkData(std::int32_t classId, int jobStep);
+  void Dress(std::int32_t classId, int jobStep, bool comesFromGame);
   void ShowNickname(const std::string& nickname);
   Routine HideSkipButton(float seconds);
   void SkipSetting();

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <set>
 #include <span>
 #include <unordered_map>
 #include <unordered_set>
@@ -137,6 +138,7 @@ class QuestGuideManager : public Component {
   void Exception_TutorialQuest_ReguestInfo();
   void BeginByItself(); // with the main quest, as soon as there is one
   void GoOnByItself(const QuestInfo& quest);
+  void GoOnAfter(const QuestInfo& done);
   void HandInByItself();
 
   std::int32_t GetCurrent_MainQuestID() const; // -1 for none
@@ -209,6 +211,7 @@ class QuestGuideManager : public Component {
   void Check_Proceed_TutorialQuest(const QuestInfo& quest);
   Routine Progress_TutorialQuest(bool bImmediately);
   Routine ProcessQuest(std::int32_t questID);
+  Quest DueHere(const std::set<std::int32_t>& offered) const;
   Routine HandInOnceFree(std::int32_t questID);
   void RemoveGuide();
 
@@ -225,6 +228,8 @@ class QuestGuideManager : public Component {
   RoutineHandle lessons, autoProcess, handingIn;
   std::int32_t handedInByItself = 0; // once in a scene: who closes its window wants to wait
   std::int32_t beingHandedIn = 0; // it stays listed for a moment
+  std::int32_t goesOnWith = 0; // the quest whose turn autoProcess waits for
+  std::int32_t taughtDuring = 0; // the main quest that stood open at the last lesson
   Ref<SceneObject> GuideObject;
   std::int32_t CurrentGuideQuestId = 0;
   std::vector<std::int32_t> ShowGuideClickList; // quests whose lesson has been followed

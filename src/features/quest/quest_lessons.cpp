@@ -11,6 +11,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
 #include "features/quest/quest_tap.h"
+#include "features/quest/ui_world_quest_alarm.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/quest/ui_world_quest_slot.h"
@@ -195,6 +196,9 @@ Routine Guide::Progress_TutorialQuest(bool bImmediately) {
           TutorialManager::instance)
         TutorialManager::instance->QuestTutorialStart(quest->QuestMMO->tutorial);
     } else {
+      // Not one lesson after another: he gets on with his story in between.
+      const std::int32_t story = GetCurrent_MainQuestID();
+      if (!quest->Complete && std::exchange(taughtDuring, story) == story) continue;
       Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, true);
       TapQuest(quest, {.noResponseServer = true});
     }
@@ -233,11 +237,31 @@ void Guide::GoOnByItself(const QuestInfo& quest) {
   if (quest.QuestID == beingHandedIn) return; // the next one's turn is to come
   autoProcessQuestType = QuestRepeatType::NONE;
   autoProcess.Stop();
+  goesOnWith = quest.QuestID;
   autoProcess = StartRoutine(ProcessQuest(quest.QuestID));
+}
+
+// With the next one of its kind, unless another waits already. Lessons lead back to the story.
+void Guide::GoOnAfter(const QuestInfo& done) {
+  const bool isAnotherNext = autoProcess.Running() && goesOnWith != done.QuestID;
+  if (isAnotherNext || autoProcessQuestType != QuestRepeatType::NONE) return;
+  const bool isLesson = done.QuestMMO && done.QuestMMO->tutorial > 1;
+  autoProcessQuestType = isLesson ? QuestRepeatType::MISSION_MAIN : RepeatTypeOf(done);
+}
+
+// What else the person before him rewards him for. Who closes the window of one wants to keep it.
+Guide::Quest Guide::DueHere(const std::set<std::int32_t>& offered) const {
+  const auto alarm = UI_WorldQuest_Alarm::instance;
+  return FirstCurrent([&](const QuestInfo& quest) {
+    return quest.QuestMMO && quest.Proceeding && quest.Complete && !quest.Reward &&
+           quest.QuestMMO->npc_end_id != 0 && !offered.contains(quest.QuestID) && alarm &&
+           alarm->IsTargetNPC(quest.QuestID);
+  });
 }
 
 Routine Guide::ProcessQuest(std::int32_t questID) {
   constexpr double interval = 1, secondsBeforeTap = 0.8;
+  std::set<std::int32_t> offered{questID};
   // What is taught or paid on the spot comes first.
   const auto mayTap = [this] {
     const auto tracker = UI_WorldQuest_Manager::instance;
@@ -253,6 +277,11 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
       if (graded.QuestMMO->tutorial >= 1 && graded.Proceeding) co_return; // its lesson goes on with it
     }
     co_await Seconds(secondsBeforeTap);
+    if (const Quest due = mayTap() ? DueHere(offered) : nullptr) {
+      offered.insert(due->QuestID);
+      TapQuest(due);
+      co_await Seconds(interval);
+    }
   } while (!mayTap());
   const Quest quest = GetCurrentQuestInfo(questID);
   const bool isUnderWay = quest && !quest->Complete && UserInfo::instance().GetCurrentQuestID() == questID;

@@ -180,6 +180,10 @@ bool PlayWithoutWalk(const QuestInfo& quest) {
         OpenInBag(ItemCategory::ARMS, ItemSortType::NONE);
         return true;
       }
+      if (quest.QuestID == eQuestIdTutorial::ADVANCE_CLASS) {
+        if (SupportManager::instance) SupportManager::instance->OpenUpgradeClass();
+        return true;
+      }
       if (!IsAboutMounts(quest.QuestID)) return TriesSkillHere(quest);
       if (SupportManager::instance) SupportManager::instance->OpenVehicle();
       return true;

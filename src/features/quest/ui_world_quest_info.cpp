@@ -329,11 +329,9 @@ Routine Window::WaitClick() {
     co_await Until(IsScreenFree);
   }
   currQuestWaitingTime = 0;
-  const QuestRepeatType kind = RepeatTypeOf(*questInfo);
+  const std::shared_ptr<QuestInfo> quest = questInfo;
   Request_QuestAccept();
-  if (const auto guide = QuestGuideManager::instance;
-      guide && guide->autoProcessQuestType == QuestRepeatType::NONE)
-    guide->autoProcessQuestType = kind;
+  if (QuestGuideManager::instance) QuestGuideManager::instance->GoOnAfter(*quest);
 }
 
 // Grades.

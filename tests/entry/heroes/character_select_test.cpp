@@ -102,6 +102,8 @@ TEST_F(CharacterSelect, TheSkipButtonStaysForTheIntroOfEachNewClass) {
 TEST_F(CharacterSelect, EachListFillsTheCardsByClass) {
   Open(Who::Veteran);
   EXPECT_EQ(TextAt("Class3/Level"), "Lv.50");
+  EXPECT_EQ(TextAt("Panel_SelectInfo/Info/JobName"), "Master Swordsman");
+  EXPECT_TRUE(IsShown("WingTransform"));
   const Color white, green = FromRgb(67, 178, 117), gold = FromRgb(238, 198, 78);
   const std::pair<std::uint32_t, Color> cases[] = {{9'999, white},  {10'000, green}, {99'999, green},
                                                    {100'000, gold}, {999'999, gold}, {1'000'000, white}};

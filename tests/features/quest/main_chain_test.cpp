@@ -19,6 +19,8 @@ class MainChain : public FieldGame {
     server.world.givesQuests = true;
     ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
     ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
+    constexpr std::int32_t lastLesson = 11025;
+    practice::FinishQuests(Guest("Newbie").player->Leader(), lastLesson);
     GameOption::instance->isAutoQuestProcess = false;
   }
 
@@ -65,11 +67,13 @@ TEST_F(MainChain, EachQuestCanBeDoneAndPaysForTheLevelOfTheNext) {
   for (std::int32_t id = eQuestIdTutorial::FIRST; id != 0; id = QuestGuideManager::NextQuestID(id), ++done) {
     SCOPED_TRACE(id);
     const TableDataQuestMMO& quest = *TableManager::instance->tableDataQuestMMO.GetData(id);
-    ASSERT_TRUE(InTime([id] { return Guide().GetCurrent_MainQuestID() == id; }));
+    ASSERT_TRUE(InTime(
+        [id] { return Guide().GetCurrent_MainQuestID() == id && !Guide().GetWaitResponseServer(); }));
     EndTalk();
     TapQuest(Guide().GetCurrentQuestInfo(id));
     UserInfo::instance().SetCurrentQuestID(-1); // the test takes him where he has to go
-    ASSERT_TRUE(InTime([id] { return Guide().GetCurrentQuestInfo(id)->Proceeding; }));
+    ASSERT_TRUE(InTime(
+        [id] { return Guide().GetCurrentQuestInfo(id) && Guide().GetCurrentQuestInfo(id)->Proceeding; }));
     ASSERT_NO_FATAL_FAILURE(Do(quest));
     ASSERT_TRUE(InTime(
         [id] { return Guide().GetCurrentQuestInfo(id) && Guide().GetCurrentQuestInfo(id)->Complete; }));

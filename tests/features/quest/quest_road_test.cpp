@@ -37,6 +37,7 @@
 namespace {
 
 constexpr std::int32_t visit = 11001, slimes = 11002, boars = 11003, scrollQuest = 12001;
+constexpr std::int32_t lastLesson = 11025;
 constexpr std::int32_t elder = 9001, slime = 20010001;
 constexpr std::uint32_t potion = 54001001;
 
@@ -108,6 +109,7 @@ TEST_F(QuestRoad, ByItselfNoQuestLeadsAHeroOffTheDuelGrounds) {
 }
 
 TEST_F(QuestRoad, AQuestThatIsHandedInByItselfLeadsToTheNext) {
+  practice::FinishQuests(Newbie().player->Leader(), lastLesson);
   GameOption::instance->isAutoQuestProcess = true;
   Tap("Quest/ScrollView/0");
   ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
@@ -132,7 +134,6 @@ TEST_F(QuestRoad, ByHimselfAHeroGoesOnOnceWhatIsDoneIsPaidAndWhatIsTaughtIsLearn
   GameOption::instance->isAutoQuestProcess = true;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(7);
-  practice::FinishQuests(hero, 11013);
   practice::SendRegionWarp(server.world, Newbie(), practice::townRegion, {81, 118}); // beside the elder
   ASSERT_TRUE(InTime([] { return TownGame::Hero() && Tracked(trick); }));
   Guide().Request_QuestProgress(trick, elder, true);
@@ -170,14 +171,12 @@ TEST_F(QuestRoad, TheLessonAboutGradesLeadsThroughTheWindowOfItsQuest) {
 }
 
 TEST_F(QuestRoad, WhatIsTaughtComesBeforeAQuestThatHandsItselfIn) {
-  constexpr std::int32_t skillsAtHand = 11013; // the next lesson begins by itself
   practice::Hero& hero = Newbie().player->Leader();
   GameOption::instance->isAutoQuestProcess = true;
   Guide().Request_QuestProgress(visit, elder, true);
   Wait(1);
-  hero.totalExp = practice::ExpOfLevel(4);
-  practice::FinishQuests(hero, skillsAtHand);
-  Guide().Refresh_LocalPlayerLevel(4);
+  hero.totalExp = practice::ExpOfLevel(3); // at which the first lesson comes
+  Guide().Refresh_LocalPlayerLevel(3);
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
   Guide().Request_QuestInfo(false, false);
   ASSERT_TRUE(InTime([] { return Tracked(visit)->Complete; }));
@@ -295,10 +294,11 @@ TEST_F(QuestRoad, KillsCountAndHuntingOnRaisesWhatIsPaid) {
 
 TEST_F(QuestRoad, ATapAcceptsAQuestThatIsPlayedWithoutAWalkToo) {
   constexpr std::int32_t wayPoint = 11102, stage = 11103, hunt = 11004, ride = 90001;
+  constexpr std::int32_t newClass = eQuestIdTutorial::ADVANCE_CLASS;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(10);
   Guide().Refresh_LocalPlayerLevel(10);
-  for (const auto& [before, quest] : {std::pair(wayPoint, stage), std::pair(hunt, ride)}) {
+  for (const auto& [before, quest] : {std::pair(wayPoint, stage), {hunt, newClass}, {newClass, ride}}) {
     practice::FinishQuests(hero, before);
     Guide().Request_QuestInfo(false, false);
     ASSERT_TRUE(InTime([quest] { return Tracked(quest) != nullptr; })) << quest;
@@ -321,10 +321,9 @@ TEST_F(QuestRoad, AStageThatWasWonBeforeCounts) {
 }
 
 TEST_F(QuestRoad, TheMountThatAQuestAsksForIsSummonedInTheWindowThatItOpens) {
-  constexpr std::int32_t hunt = 11004;
   constexpr std::uint32_t whistle = 52004001;
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(10);
-  practice::FinishQuests(Newbie().player->Leader(), hunt);
+  practice::FinishQuests(Newbie().player->Leader(), eQuestIdTutorial::ADVANCE_CLASS);
   practice::Give(server.world, Newbie(), {practice::Goods(whistle)});
   Guide().Refresh_LocalPlayerLevel(10);
   Guide().Request_QuestInfo(false, false);
@@ -407,11 +406,11 @@ TEST_F(QuestRoad, AWarpElsewhereCallsOffTheWalkForAQuest) {
 }
 
 TEST_F(QuestRoad, ALessonInWhatThePlayerKnowsIsOnlyHandedIn) {
-  constexpr std::int32_t fightsAlone = 11015, potions = 11016;
+  constexpr std::int32_t before = 11014, potions = 11016;
   practice::Hero& hero = Newbie().player->Leader();
-  hero.totalExp = practice::ExpOfLevel(5);
+  hero.totalExp = practice::ExpOfLevel(7);
   practice::FinishQuests(hero, visit);
-  practice::FinishQuests(hero, fightsAlone);
+  practice::FinishQuests(hero, before);
   practice::NeedsNoLesson(hero, practice::Lesson::BuyPotion);
   practice::SendRegionWarp(server.world, Newbie(), 2001, {145, 48});
   ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(potions); }));
@@ -522,14 +521,14 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
 
 TEST_F(QuestRoad, InKwNothingIsAskedForThatNoButtonDoes) {
   using namespace eQuestIdTutorial;
-  constexpr std::int32_t stats = 11014, beforeStats = 11027;
+  constexpr std::int32_t stats = 11014, beforeStats = 11013;
   GameOption::instance->servermode = GameSetting::GetInstance().servermode = e_Server_Mode::KW;
   practice::Hero& hero = Newbie().player->Leader();
-  hero.totalExp = practice::ExpOfLevel(15);
+  hero.totalExp = practice::ExpOfLevel(16);
   for (const std::int32_t done : {beforeStats, USE_SKILL_THRICE}) practice::FinishQuests(hero, done);
-  Guide().Refresh_LocalPlayerLevel(15);
+  Guide().Refresh_LocalPlayerLevel(16);
   Guide().Request_QuestInfo(false, false);
-  ASSERT_TRUE(InTime([] { return Tracked(stats) && Tracked(BEIGGNER_BOSS_RAID); }));
+  ASSERT_TRUE(InTime([] { return Tracked(stats) && Tracked(USE_SKILL_SPECIAL); }));
   EXPECT_FALSE(Tracked(USE_SKILL_CHARGE) || Tracked(USE_SKILL_DEMON));
   TapQuest(Tracked(stats));
   EXPECT_TRUE(InTime([] { return !Tracked(stats) || Tracked(stats)->Complete; }));
