@@ -18,13 +18,13 @@ constexpr float untilStopped = 9999;
 constexpr std::array<float, static_cast<std::size_t>(MAX)> arrayAlarmTime{
     0, 5, 7, 3, untilStopped, untilStopped, 60, 60, 1, untilStopped, 0, 2, 5, 8, 2.4f, 2.4f, 1, 1, 1, 1};
 
-// The story's end isn't interrupted, and what was unlocked before is read first. What is unlocked leads away
-// from a popup, and a chapter's banner would come and go behind a window.
+// The story's end isn't interrupted, and what was unlocked before is read first. Missions and unlocked
+// content lead away from what is open, and what is done would come and go behind a window.
 bool Waits(const AlarmUnit& alarm) {
   const Ref<SupportManager> hub = SupportManager::instance;
   if (hub && (hub->IsEpilogue || (alarm._eGroup <= ALARM_UNLOCK && hub->IsUnlockPush))) return true;
-  if (alarm._eGroup == ALARM_UNLOCK) return hub && hub->IsPopup();
-  return (alarm._eGroup == CENTER_EPISODE || alarm._eGroup == CENTER_EPISODE_END) && IsWindowOpen();
+  if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen();
+  return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();
 }
 
 } // namespace
