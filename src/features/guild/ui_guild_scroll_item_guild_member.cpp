@@ -115,10 +115,10 @@ void Row::SetInfoGuildMemberInManagement(const RES_GuildMemberEntity& member) {
   const bool isLeader = GuildData::IsGuildLeader();
   const bool isMember = !IsMe(member) && member.memberGrade == GuildPosion::MEMBER;
   const bool isSubLeader = !IsMe(member) && member.memberGrade == GuildPosion::SUBLEADER;
-  button_deportation->Allow(isMember);
-  button_promotion->Allow(isMember && isLeader);
-  button_demotion->Allow(isSubLeader && isLeader);
-  button_mandate->Allow(isSubLeader && isLeader);
+  button_deportation->Allow(isMember, "IDS_WhyNot_Rank");
+  button_promotion->Allow(isMember && isLeader, "IDS_WhyNot_Rank");
+  button_demotion->Allow(isSubLeader && isLeader, "IDS_WhyNot_Rank");
+  button_mandate->Allow(isSubLeader && isLeader, "IDS_WhyNot_Rank");
 }
 
 void Row::SetInfoJoinApplied(const RES_GuildMemberEntity& applicant) {

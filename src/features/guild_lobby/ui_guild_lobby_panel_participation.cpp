@@ -45,10 +45,11 @@ void Window::Describe(Kind<Window>& kind) {
 }
 
 void Window::OnCreate() {
-  decisionButton->AllowWhile([] {
+  decisionButton->AllowUnless([] {
     const std::int64_t chosen = std::ranges::count_if(
         GuildData::GetMembers(), [](const auto& member) { return member->isEntryWarForce; });
-    return chosen >= GuildData::GetMinCountToEnterGuildWar();
+    const int least = GuildData::GetMinCountToEnterGuildWar();
+    return chosen >= least ? std::string() : Text("IDS_WhyNot_Fighters", least);
   });
 }
 

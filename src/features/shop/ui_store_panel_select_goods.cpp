@@ -60,7 +60,7 @@ void UI_StorePanelSelectGoods::OnCreate() {
     backEntry.Remove();
     Object().SetActive(false);
   });
-  buyButton->AllowWhile([] { return StoreData::Clicked_Select_Goods != nullptr; });
+  buyButton->AllowWhile([] { return StoreData::Clicked_Select_Goods != nullptr; }, "IDS_WhyNot_Choose");
 }
 
 void UI_StorePanelSelectGoods::Open(const StoreData::Goods& ticket) {
