@@ -115,7 +115,8 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
     std::function<void()> ask;
   };
   const auto isForeign = [this](const Offer& offer) {
-    return offer.IsOnSale() && offer.password == 0 && !IsOwn(offer) && offer.price < 500; // he buys five of them
+    return offer.IsOnSale() && offer.password == 0 && !IsOwn(offer) &&
+           offer.price < 500; // he buys five of them
   };
   const Deal deals[] = {
       {CM_AUCTION_BUY,
@@ -234,7 +235,7 @@ TEST_F(MarketWindow, OnlyTheLastSearchIsShown) {
   Wait(1);
   Tap("Buy/Category/View/Table/3");
   Tap("SearchRow/Input");
-  Type("Iron");
+  Type("iron");
   Tap("SearchRow/btn_Search"); // answered at once, from the tables
   Wait(4);
   EXPECT_EQ(name(0), "Iron Ore");
