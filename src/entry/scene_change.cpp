@@ -34,6 +34,12 @@ bool IsShared(E_SceneType type) {
   return IsTown(type) || IsField(type) || type == E_SceneType::PRIVATELOBBY || type == E_SceneType::GUILD;
 }
 
+// Their services would be offered in the next scene too.
+void LeaveTownspeople() {
+  if (const auto hub = SupportManager::instance) hub->makeNPCId = hub->bossInfoNPCId = 0;
+  CommonMethod::CreateEventCloseAnyButtons(ButtonType::All);
+}
+
 void KeepWindowsFor(E_SceneType type) {
   if (!IsShared(type)) return CreateDontDestroy::Destroy_MMOUI();
   if (!CreateDontDestroy::joystick_mmo) CreateDontDestroy::Load_MMOUI();
@@ -52,6 +58,7 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   if (SupportManager::instance) SupportManager::instance->AllClose();
   if (waysToTitle != before) return; // it has closed the notice of a lost connection, which leads there
   AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN);
+  LeaveTownspeople();
   // A scene has its type only within its region, and no server tells of this one.
   if (next == SceneName::LOBBY) Store().SetInt("RegionCode", privateLobbyRegion);
   const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(next);

@@ -1,4 +1,5 @@
 // What the game keeps in statics outlives a test. Each game begins with them as a new process has them.
+#include "combat/team/character_manager.h"
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/settings/game_option.h"
@@ -47,6 +48,7 @@ void PutBackPlay() {
   Main::stageType = E_StageEventType::NONE;
   TcpManager::guildChatLock = false;
   PVE_Data::player_start_position = {};
+  CharacterManager::beginsWithAuto = true;
   UI_Shortcut_MMO::openSurveys = {};
   UI_Shortcut_MMO::toldOfMail = false;
   UI_BtnCamera::currMainCameraModeType = MainCameraModeType::NOT_SETTED;

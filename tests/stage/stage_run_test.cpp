@@ -37,6 +37,15 @@ using StageCourse = StageRun;
 using StageDeaths = StageRun;
 using StageMishaps = StageRun;
 
+TEST_F(StageCourse, AutoStaysAsThePlayerLeftIt) {
+  CharacterManager::instance->SetMainCharacterControll(true); // not by the player
+  for (const bool isOn : {false, true}) {
+    CharacterManager::instance->ChangeMainCharacterControll();
+    ASSERT_NO_FATAL_FAILURE(Start(101));
+    EXPECT_EQ(CharacterManager::instance->IsControll_AI, isOn);
+  }
+}
+
 TEST_F(StageCourse, StarsFallWithTheClockAndTheResultPays) {
   EXPECT_EQ(TextAt("LabelStageName"), Main::Stage().themeTitle() + " 1-1");
   const std::tuple<float, int, std::string> moments[] = {

@@ -15,6 +15,7 @@
 #include "engine/host/input.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/joystick.h"
+#include "engine/widgets/key_listener.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 
@@ -66,22 +67,6 @@ Value ArgumentOf(const std::string& text) {
   float number = 0;
   if (!ReadNumbers(text, std::span(&number, 1))) return text;
   return text.find('.') == std::string::npos ? Value(std::atoi(text.c_str())) : Value(number);
-}
-
-std::optional<Key> KeyNamed(std::string_view name) {
-  static const auto named = [] {
-    std::map<std::string, Key, std::less<>> keys{{"return", Key::Return},       {"escape", Key::Escape},
-                                                 {"backspace", Key::Backspace}, {"space", Key::Space},
-                                                 {"shift", Key::LeftShift},     {"control", Key::LeftControl},
-                                                 {"alt", Key::LeftAlt},         {"pad.", Key::KeypadPeriod}};
-    for (int i = 0; i < 12; ++i) keys[fmt::format("f{}", i + 1)] = Key(static_cast<int>(Key::F1) + i);
-    for (int i = 0; i < 10; ++i)
-      keys[fmt::format("pad{}", (i + 1) % 10)] = Key(static_cast<int>(Key::Keypad1) + i);
-    return keys;
-  }();
-  if (name.size() == 1) return Key(name[0]);
-  const auto found = named.find(name);
-  return found == named.end() ? std::nullopt : std::optional(found->second);
 }
 
 } // namespace

@@ -232,7 +232,8 @@ void CharacterManager::ShowAutoIcon() const {
 void CharacterManager::ActiveCharacter() {
   LogMgr::Log(LogEnum::Default, "ActiveCharacter : current_character = {}", current_character);
   if (const auto hero = GetCurrentCharacter()) hero->SetActive(true);
-  SetMainCharacterControll(!AgainstHeroes() && Main::stageType != E_StageEventType::TUTORIAL);
+  SetMainCharacterControll(!AgainstHeroes() && Main::stageType != E_StageEventType::TUTORIAL &&
+                           beginsWithAuto);
   if (const auto partner = ControllerOf(swap_character); partner && InStory()) {
     partner->Object().SetActive(true);
     SetSubCharacterControll(true);
@@ -244,6 +245,11 @@ void CharacterManager::ActiveCharacter() {
 void CharacterManager::SetMainCharacterControll(bool isAI) {
   if (std::exchange(IsControll_AI, isAI) == isAI) return;
   if (const auto hero = ControllerOf(current_character)) hero->SetControll(isAI);
+}
+
+void CharacterManager::ChangeMainCharacterControll() {
+  SetMainCharacterControll(!IsControll_AI);
+  if (!AgainstHeroes()) beginsWithAuto = IsControll_AI;
 }
 
 void CharacterManager::SetSubCharacterControll(bool isAI) {

@@ -57,7 +57,8 @@ class CharacterManager : public Component {
 
   void ActiveCharacter();
   void SetMainCharacterControll(bool isAI);
-  void ChangeMainCharacterControll() { SetMainCharacterControll(!IsControll_AI); }
+  // By the player, who finds it so in the next stage.
+  void ChangeMainCharacterControll();
   void SetSubCharacterControll(bool isAI);
   void PlayAI(Ref<SceneObject> CharObj) const { TellAutoHero(CharObj, "PlayAI"); }
   void StopAI(Ref<SceneObject> CharObj) const { TellAutoHero(CharObj, "StopAI"); }
@@ -136,6 +137,7 @@ class CharacterManager : public Component {
   std::string current_character, swap_character, start_character;
   std::string shinmu, shinmu_before;
   bool IsControll_AI = false;
+  static inline bool beginsWithAuto = true; // as the player left the last stage
   bool isUseSkill_AI = true;
   float swapCoolTime = 10; // seconds
   std::map<std::int32_t, LogData> dicLogData, dicEnemyLogData; // by class

@@ -9,6 +9,8 @@
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/control.h"
+#include "engine/widgets/forget_clicks.h"
+#include "engine/widgets/key_listener.h"
 #include "engine/widgets/on_interface.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_area.h"
@@ -165,7 +167,7 @@ void Take(const KeyEvent& event) {
   if (typing && event.down) return RunGuarded(typing->KindName(), [&] { typing->OnKey(event.key); });
   if (!event.down) {
     input.held.erase(event.key);
-  } else if (!event.repeated) {
+  } else if (!event.repeated && !KeyListener::Offer(event.key)) {
     input.held.insert(event.key);
     input.pressed.insert(event.key);
   }
@@ -207,6 +209,11 @@ float UnitsPerPixel() {
 
 const std::vector<Touch>& Touches() {
   return TheInput().touches;
+}
+void ForgetClicks(const SceneObject& below) {
+  for (Hold& hold : TheInput().holds) {
+    if (hold.area && hold.area->Object().IsBelow(below)) hold.dragged = true;
+  }
 }
 bool KeyPressed(Key key) {
   return TheInput().pressed.contains(key);

@@ -4,6 +4,7 @@
 
 #include "engine/host/input.h"
 #include "engine/widgets/edge_anchor.h"
+#include "engine/widgets/key_listener.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
@@ -73,6 +74,7 @@ void ChoiceList::OnClick() {
 }
 
 void ChoiceList::Open() {
+  ListenForBackKey(true);
   const Rect rect = Object().Get<Widget>()->LocalRect();
   const Vec2 row(rect.width, rect.height);
   opened = NewObject("List", Object());
@@ -104,6 +106,15 @@ void ChoiceList::OnFrame() {
 }
 
 void ChoiceList::Close() {
-  if (opened) opened->Destroy();
+  if (!opened) return;
+  opened->Destroy();
   opened = nullptr;
+  ListenForBackKey(false);
+}
+
+// It closes the list alone, not the window behind it.
+void ChoiceList::ListenForBackKey(bool on) {
+  TapKey& key = Object().GetOrAdd<TapKey>();
+  key.name = "escape";
+  key.SetEnabled(on);
 }

@@ -25,6 +25,7 @@ class ChoiceList : public Control {
 
  private:
   void Open();
+  void ListenForBackKey(bool on);
   void AddRow(SceneObject& list, const std::string& entry, Vec2 size, float y);
   void Tell();
   void Show();

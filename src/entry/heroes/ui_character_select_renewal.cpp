@@ -412,14 +412,13 @@ void UI_CharacterSelect_Renewal::OnClickNickNameOk() {
   request.info.nCharacter = CurrCharId;
   request.info.wstrNickName = InputName->Text();
   request.info.nReferralCode = ClientNetwork::Instance().referralCode;
-  if (!AskOnce(request)) return;
+  if (!AskOnce(request)) return; // the page stays for a name that is refused
 
   SupportManager::instance->LoginTutorialStartCheck = true;
   RES_INIT& account = UserInfo::instance().Account();
   account.LeaderCharater = CurrCharId;
   account.NickName = request.info.wstrNickName;
   WorldMap_PacketManager::instance->isCharacterChangeSelect = true;
-  OnClickClose();
 }
 
 void UI_CharacterSelect_Renewal::OnClickBack() {

@@ -5,7 +5,7 @@
 #include "features/skills/ui_panel_skill_book.h"
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
-#include "ui/popups/tell_player.h"
+#include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_EquipSkillBookSlot);
@@ -28,7 +28,8 @@ void UI_EquipSkillBookSlot::InitSlot(std::int32_t skill, std::int32_t unlockLeve
 }
 
 void UI_EquipSkillBookSlot::OnClick_Slot() {
-  if (UserInfo::instance().GetLevel() < unlock_lv) return TellPlayer("IDS_SkillBook_LevelLimit");
+  if (UserInfo::instance().GetLevel() < unlock_lv)
+    return CommonMethod::CreateEventOpenTooltip(Text("IDS_SkillBook_LevelLimit", unlock_lv));
   if (UI_PanelSkillBook::instance)
     UI_PanelSkillBook::instance->OpenPopup(skillId, equipData, SkillBook_InvenTab::INVEN);
 }

@@ -89,9 +89,11 @@ void UI_CollectionBook::OnCreate() {
   instance = *this;
   TicketCountlabel->SetText(std::to_string(SupportManager::instance->GetTicketCount(teleportTicket)));
   AllRegistButton->AllowWhile(
-      [this] { return !isAllRegist && SupportManager::instance->IsMainCategoryCollectionBookDot(); });
+      [this] { return !isAllRegist && SupportManager::instance->IsMainCategoryCollectionBookDot(); },
+      "IDS_WhyNot_Register");
   MainGiftButton->AllowWhile(
-      [this] { return !GiftCheck && std::ranges::all_of(_lstCollectionBook, HasRisen); });
+      [this] { return !GiftCheck && std::ranges::all_of(_lstCollectionBook, HasRisen); },
+      "IDS_WhyNot_NotDone");
   backEntry.Open(UI_STATE::MONSTER_COLECTION, {this, &UI_CollectionBook::CloseEvent});
   DataSetting();
   ShowAreas();

@@ -126,7 +126,7 @@ void UI_CollectionBookMonsterItem::Show(int place, const CollectionBookInfo& pag
   count->SetText(fmt::format("{}/{}", page.Value, row.journal_levelup_cost));
   const int souls = GameItem::instance->GetItemAmount_UniqueID(row.item_id);
   held->SetText(fmt::format("x{}", souls));
-  levelUp->Allow(souls > 0 || page.LevelUpCheck());
+  levelUp->Allow(souls > 0 || page.LevelUpCheck(), "IDS_WhyNot_Souls");
 
   const auto* next = TableManager::instance->tableDataJournalStat.GetData(row.journal_next_lv);
   info->SetActive(next != nullptr);

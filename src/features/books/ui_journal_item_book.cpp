@@ -42,7 +42,7 @@ void UI_JournalItemBookListItem::SetSlot(const UI_JournalItemBookData::GroupItem
   gauge->SetValue(Share(count, tableData->itemCount));
   txt_Value->SetText(fmt::format("{}/{}", count, tableData->itemCount));
   txt_Regist->SetText(Text(entry.IsCompleted() ? "IDS_Collect_Complete" : "IDS_Collect_Regist"));
-  btn_Regist->Allow(isRegisterable);
+  btn_Regist->Allow(isRegisterable, "IDS_WhyNot_Register");
   spt_RedDot->SetActive(isRegisterable);
 }
 
@@ -104,7 +104,7 @@ void UI_JournalItemBook::ShowGroups() {
   slider->SetValue(Share(done, all));
   txt_Value->SetText(fmt::format("{}/{}", done, all));
   txt_Gift->SetText(Text(group.isComplete ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Shop_Package_Get_Btn_1"));
-  btn_Gift->Allow(group.IsGetReward());
+  btn_Gift->Allow(group.IsGetReward(), group.isComplete ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
 }
 
 bool UI_JournalItemBook::CheckAddRegisterItem() {

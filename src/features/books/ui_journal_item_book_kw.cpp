@@ -19,6 +19,8 @@
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/event_delegate.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -66,7 +68,8 @@ void Card::InitCategorySlotData(const TableDataJournalItem& group, const UI_Jour
   lbl_status->Show(group);
   lbl_receive->SetText(
       Text(progress.isComplete ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Shop_Package_Get_Btn_1"));
-  btn_receive->Allow(progress.IsGetReward());
+  btn_receive->Allow(progress.IsGetReward(),
+                     progress.isComplete ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
   list_obj.Fill(progress.entries, "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookSlot", *table,
                 [&](JournalEntrySlot& slot, const UI_JournalItemBookData::GroupItemData& entry) {
                   slot.Show(entry, data.IsRegisterable(*entry.tableData), entry.tableData == selected);
@@ -232,7 +235,7 @@ void UI_JournalItemBookKW::ShowItem() {
   reward->Show(*currentEntry);
   gauge->SetValue(Share(count, currentEntry->itemCount));
   txt_Value->SetText(fmt::format("{}/{}", count, currentEntry->itemCount));
-  btn_regist->Allow(Data().IsRegisterable(*currentEntry));
+  btn_regist->Allow(Data().IsRegisterable(*currentEntry), "IDS_WhyNot_Register");
   ShowDropLink();
 }
 
@@ -261,7 +264,7 @@ void UI_JournalItemBookKW::EventClearSelectRegisterItem() {
 }
 
 void UI_JournalItemBookKW::OnClick_Market() {
-  if (!IsMarketUnlockLevel()) return TellPlayer("SysMsg_Character_Level_short");
+  if (!IsMarketUnlockLevel()) return TellUnlockLevel(eEventDelegate::EXCHANGE_MARKET);
   const std::int32_t item = currentEntry->itemId;
   OnClick_Close();
   OpenMarketFor(item);

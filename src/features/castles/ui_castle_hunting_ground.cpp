@@ -62,7 +62,10 @@ void UI_Castle_HuntingGround::Open(const Receive_CastleInfo& info) {
   regionCode = static_cast<std::int32_t>(info.regionCode);
   row = TableManager::instance->tableDataBaseCastle.GetData(regionCode);
   rewardState = info.dailyReward == 1;
-  rewardButton->AllowWhile([this] { return row && !rewardState && dailyScore >= row->needScore; });
+  rewardButton->AllowUnless([this]() -> std::string {
+    if (!row || rewardState) return Text("IDS_WhyNot_Received");
+    return dailyScore >= row->needScore ? "" : Text("IDS_WhyNot_Score", row->needScore);
+  });
   UpdateUserInfo(info.dailyScore, info.rank);
   UpdateCastleInfo(info);
   UpdateRankInfo(info);

@@ -85,7 +85,11 @@ void UI_CostumeShop::Init() {
   Listen(CostumeShopEventSetting, [this](EventParam&) { GroupShopEvent->Show(); });
 
   CharacterTab->InitTab("bg_tab_01_on", "bg_tab_01_off");
-  BuyButton->AllowWhile([this] { return CanBuy(); });
+  BuyButton->AllowUnless([this]() -> std::string {
+    if (CanBuy()) return "";
+    if (CURR_CHARACTER_TYPE != MY_CHARACTER_TYPE) return Text("IDS_WhyNot_OtherClass");
+    return Text(Selected() ? "IDS_WhyNot_Bought" : "IDS_WhyNot_Choose");
+  });
   MY_CHARACTER_TYPE = UserInfo::instance().GetCurrentCharacterStatus().ID;
   const auto own = std::ranges::find(tabClasses, E_CHARACTER{MY_CHARACTER_TYPE});
   TabButtonClick(own == tabClasses.end() ? 0 : static_cast<int>(own - tabClasses.begin()));

@@ -20,6 +20,8 @@
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/event_delegate.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
@@ -155,7 +157,7 @@ void MaterialPopup::ShowRecipe(std::int32_t recipe) {
 }
 
 void MaterialPopup::OnClickGoToMarket() {
-  if (!IsMarketUnlockLevel()) return TellPlayer("SysMsg_Character_Level_short");
+  if (!IsMarketUnlockLevel()) return TellUnlockLevel(eEventDelegate::EXCHANGE_MARKET);
   const std::int32_t id = material;
   backEntry.Close();
   if (const auto window = Object().GetAbove<UI_NormalMakeItem>(true)) window->BackButton();

@@ -92,7 +92,8 @@ void Slot::initUI(const EventMissionSlot& mission, int today) {
   const bool isReceived = mission.Status() == Status::RECEIVED;
   ShowRewards(listItemSlots, mission.rewards, *rewards, -1, isReceived);
   button->Object().SetActive(mission.isClaimed);
-  button->Allow(mission.Status() == Status::READY_ACTIVE);
+  button->Allow(mission.Status() == Status::READY_ACTIVE,
+                isReceived ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
   lbl_button->SetText(
       Text(isReceived ? "IDS_EventBoard_Day7_ComnpleteButton" : "IDS_Shop_Package_Get_Btn_1"));
   ad->Show(mission.eventID, static_cast<int>(mission.missionID), isReceived);

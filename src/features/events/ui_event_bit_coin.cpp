@@ -48,7 +48,7 @@ void Page::Open(const Receive_Event_Bit_Info& receive) {
   std::int64_t total = 0;
   for (const auto& mission : receive.listInfo) total += mission.score;
   lbl_TotalPoint->SetText(Text("BitEvent_TotalScore", ScoreText(total)));
-  apply->Allow(total >= 1);
+  apply->Allow(total >= 1, "IDS_WhyNot_NotDone");
   int number = 0;
   rows.Fill(receive.listInfo, "Prefabs/OutGame/EventBoard/Event_Bit_Slot", *grid,
             [&](Row& row, const CSPACKET_EVENT_BIT_SCORE& score) { row.Show(++number, score, *this); });

@@ -134,8 +134,10 @@ void Roulette::Show(const EventInfo& event) {
   exchangeSlots.Fill(table.GetGroupData(exchangeGroup),
                      "Prefabs/OutGame/EventBoard/Event_Roulette_ExchangeItem_Slot", *exchange,
                      [](Exchange& slot, const auto* row) { slot.InitDataSetting(*row); });
-  once->AllowWhile([this] { return !isDrawing && (isFree || PriceOf(1).CanPay()); });
-  ten->AllowWhile([this] { return !isDrawing && PriceOf(longSeries).CanPay(); });
+  once->AllowWhile([this] { return !isDrawing && (isFree || PriceOf(1).CanPay()); },
+                   "IDS_Status_Msg_NotEnoughCash");
+  ten->AllowWhile([this] { return !isDrawing && PriceOf(longSeries).CanPay(); },
+                  "IDS_Status_Msg_NotEnoughCash");
   ten->Object().SetActive(type != Type::steps);
   stepTime->text = freeTime->text = [](const TimeLeft& left) {
     return fmt::format("{:02}:{:02}:{:02}", left.AllHours(), left.minutes, left.seconds);
@@ -318,7 +320,7 @@ void Exchange::InitDataSetting(const TableDataEventRoulette& row) {
   id = static_cast<std::uint32_t>(row.id);
   slot->Show({static_cast<int>(TypeOf(row.resultId)), row.resultId, row.resultValue});
   price->Show({WealthType::Mileage, row.conditionCount});
-  button->AllowWhile([this] { return price->CanPay(); });
+  button->AllowWhile([this] { return price->CanPay(); }, "IDS_Status_Msg_NotEnoughCash");
 }
 
 void Exchange::OnClickExchange() {

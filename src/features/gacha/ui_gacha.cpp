@@ -166,7 +166,7 @@ Routine UI_Gacha::StoneBrake(int step) {
   core->SetColor(light);
   core->material.colors["_Emit"] = light;
   info->SetText(GradeInfoString(stages.hints[step]));
-  info->color = GradeColor(stages.hints[step]);
+  info->color = GameItem::GetItemGradeColor(stages.hints[step] - 1); // the light is too dark to be read
   SetShown(info, stages.hints[step] > 0);
   if (stages.rareFrom == step) SetShown(rareEffect, true);
   if (step + 1 < static_cast<int>(breakSounds.size())) co_return;
@@ -242,7 +242,7 @@ void UI_Gacha::ShowEnd() {
   const int grade = DisplayGrade(*draw.items.front());
   const bool isNamed = grade > 0 && draw.items.size() <= mostFromStone;
   if (isNamed) best->SetText(GameItem::GetItemGradeName(grade));
-  best->color = GradeColor(grade);
+  best->color = GameItem::GetItemGradeColor(grade - 1);
   best->Object().SetLocalPosition(OnScreen(*gachaCam, cards[0].Object().ToWorld({0, -0.72f, 0})));
   SetShown(best, isNamed);
   SetShown(suggestion, !worthWearing.empty());

@@ -88,8 +88,11 @@ void UI_WorldMap_Inventory::Describe(Kind<UI_WorldMap_Inventory>& kind) {
 
 void UI_WorldMap_Inventory::OnCreate() {
   instance = *this;
-  freeButton->AllowWhile([] { return BoxCount() > 0 && LeftUntil(FreeFrom()).total == 0; });
-  cashButton->AllowWhile([] { return BoxCount() > 0; });
+  freeButton->AllowUnless([]() -> std::string {
+    if (BoxCount() == 0) return Text("IDS_WhyNot_NoBox");
+    return LeftUntil(FreeFrom()).total == 0 ? "" : Text("IDS_WhyNot_BoxTime");
+  });
+  cashButton->AllowWhile([] { return BoxCount() > 0; }, "IDS_WhyNot_NoBox");
   freeTime->text = [](const TimeLeft& left) {
     return left.total > 0 ? HoursToSeconds(left.total) : Text("IDS_BeadReward_Free");
   };

@@ -73,7 +73,7 @@ class UI_GuildDonation : public Component, public EventListener {
     instance = *this;
     OnEvent(*this, eEventMainKey::EMK_GUILD_DONATION, donated, [this](EventParam&) { OnClickCloseButton(); });
     backEntry.Open(UI_POPUP_STATE::GUILD_DONATION, {this, &Self::Close});
-    donationButton->AllowWhile([this] { return donationSlider->Count() > 0; });
+    donationButton->AllowWhile([this] { return donationSlider->Count() > 0; }, "IDS_WhyNot_Number");
     ShowGift(gifts[0]);
   }
 

@@ -69,7 +69,7 @@ void Attendance::EventOpen(const EventParam& event) {
 
   attendNum->SetText(Text("IDS_GuildAttend_Complete", attend.memberVisitCnt, attend.memberCnt));
   guildExp->SetText(Text("IDS_GuildAttend_info", std::to_string(currLevelTableData->reward_exp)));
-  attendButton->Allow(attend.isAttend);
+  attendButton->Allow(attend.isAttend, "IDS_WhyNot_Received");
   levels.Fill(rows, "Prefabs/CommonUI/GuildAttendanceLevel", *levelTable,
               [](Level& level, const auto* row) { level.Show(*row); });
   ShowLevels(false);

@@ -160,8 +160,8 @@ void UI_PanelStatusInfo::ShowPlan() {
   }
   lb_remainPoint->SetText(std::to_string(left));
   icon_new->SetActive(left > 0);
-  btn_stat_up->Allow(!IsServerStat());
-  btn_reset_stat->Allow(GetPossibleReset());
+  btn_stat_up->Allow(!IsServerStat(), "IDS_WhyNot_Stats");
+  btn_reset_stat->Allow(GetPossibleReset(), "IDS_WhyNot_StatReset");
   ShowTotalPower();
 }
 

@@ -194,19 +194,20 @@ void UI_Popup_UserInfo_Detail::ShowButtons(const Receive_HeroOtherHeroInfo& hero
   SetShown(btn_invite_party, isOther);
   SetShown(btn_friend, isOther);
   SetShown(btn_whisper, isOther);
-  btn_invite_party->Allow(GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY);
-  btn_friend->Allow(!hero.is_my_friend);
+  btn_invite_party->Allow(GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY,
+                          "IDS_WhyNot_Invited");
+  btn_friend->Allow(!hero.is_my_friend, "IDS_WhyNot_Friend");
 }
 
 // Once for each time that the popup is opened.
 void UI_Popup_UserInfo_Detail::OnClick_JoinParty() {
   LogMgr::LogWarning(LogEnum::Default, "Request Join Party OutServer");
-  btn_invite_party->Allow(false);
+  btn_invite_party->Allow(false, "IDS_WhyNot_Invited");
   OtherPlayer{.nickname = nick_name}.InviteToParty();
 }
 
 void UI_Popup_UserInfo_Detail::OnClick_AddFriend() {
-  btn_friend->Allow(false);
+  btn_friend->Allow(false, "IDS_WhyNot_Friend");
   OtherPlayer{.nickname = nick_name}.AskForFriendship();
 }
 

@@ -167,7 +167,7 @@ void UI_UpgradeClass::UpdateButtonUI(const TableDataJobStep& step) {
   const bool isHighEnough = CommonMethod::GetLocalPlayerLevel() >= step.unlockLevel;
   lbl_button->SetText(ahead <= 0      ? Text("IDS_Job_Step_Success")
                       : ahead > 1     ? NeedOf(step.step)
-                      : !isHighEnough ? Text("IDS_Job_Step_Lack_Lv")
+                      : !isHighEnough ? Text("IDS_Job_Step_Lack_Lv", step.unlockLevel)
                                       : Text("IDS_Job_Step_Title"));
   btn_UpgradeButton->Allow(ahead == 1 && isHighEnough);
 }

@@ -39,7 +39,7 @@ void UI_PanelMailBox::Describe(Kind<UI_PanelMailBox>& kind) {
 }
 
 void UI_PanelMailBox::OnCreate() {
-  AllReceiveButton->AllowWhile([this] { return !isEmpty; });
+  AllReceiveButton->AllowWhile([this] { return !isEmpty; }, "IDS_WhyNot_Nothing");
 }
 
 void UI_PanelMailBox::SetTab(MailTab tab, const RES_PostDataContainer& page) {

@@ -83,7 +83,7 @@ void UI_SendMail::EventOpenSendMail(const std::string& nickname) {
   sendButton->SetLocalPosition({mayGive ? besideGift : 0, place.y, place.z});
   SetSendWealth(0);
   ClosePopupSendWealth();
-  confirmButton->AllowWhile([this] { return chosenWealth <= Held(); });
+  confirmButton->AllowWhile([this] { return chosenWealth <= Held(); }, "IDS_Status_Msg_NotEnoughCash");
   backEntry.Open(UI_POPUP_STATE::SEND_MAIL, {this, &UI_SendMail::EventCloseSendMail});
 }
 

@@ -1,5 +1,6 @@
 // What the market is asked for, and how its answers are listed.
 #include "engine/base/game_time.h"
+#include "engine/base/unicode.h"
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
@@ -129,10 +130,11 @@ void UI_Market::IDSearchClick() {
 // The kinds whose name has these words are known here.
 void UI_Market::CategoryItemSearchName(std::string_view Name) {
   const auto end = Name.find_last_not_of(' ');
-  Name = Name.substr(0, end == Name.npos ? 0 : end + 1);
+  const std::string typed = LowerCase(Name.substr(0, end == Name.npos ? 0 : end + 1));
   MarketPage kinds;
   for (const auto* row : TableManager::instance->tableDataItemCategory.GetAllList()) {
-    if (!Name.empty() && Text(row->Name_Kor).find(Name) != std::string::npos) kinds.records.push_back(row);
+    const bool isMeant = !typed.empty() && LowerCase(Text(row->Name_Kor)).find(typed) != std::string::npos;
+    if (isMeant) kinds.records.push_back(row);
   }
   if (kinds.records.empty()) return TellPlayer("SysMsg_Item_name_typing");
   wanted.reset();

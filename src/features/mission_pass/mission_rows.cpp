@@ -82,7 +82,7 @@ void UI_MissionStoreScrollViewItem::Show(const Mission& mission, StoreData::Miss
   condition->SetText(ConditionOf(mission, type));
   progress->SetText(fmt::format("({}/{})", reached, target));
   receiveText->SetText(Text(isReceived ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Mail_Button_003"));
-  receive->Allow(isDue);
+  receive->Allow(isDue, isReceived ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
   const auto hub = SupportManager::instance;
   dot->SetActive(isDue ||
                  (counted && hub &&

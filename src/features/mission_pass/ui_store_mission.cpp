@@ -67,7 +67,7 @@ void UI_StoreMission::ShowReward(const Mission& package, const RES_ShopPackageGo
 
 void UI_StoreMission::ShowBuyButton(int packageId) {
   const PackageState state = StoreData::CheckPackageState(packageId);
-  buyButton->Allow(state != PackageState::None);
+  buyButton->Allow(state != PackageState::None, "IDS_WhyNot_Bought");
   if (state != PackageState::EnablePurchase)
     return price->Say(
         Text(state == PackageState::EnableReceive ? "IDS_Shop_Package_Get_Btn_1" : "SysMsg_Sell_Complete"));

@@ -152,7 +152,8 @@ void Window::SetGroupComplete() {
                           : questGroup.Complete   ? "IDS_Shop_Package_Get_Btn_1"
                           : canClaim || !isPeriod ? "IDS_Post_ButtonAll"
                                                   : "IDS_Quest_Category_Progress"));
-  obj_shortcuts->Allow(!isRewarded && (questGroup.Complete || canClaim));
+  obj_shortcuts->Allow(!isRewarded && (questGroup.Complete || canClaim),
+                       isRewarded ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
   if (!isPeriod || !questGroup.QuestTable) return;
   const auto claimed = std::ranges::count_if(listQuestInfo, &QuestInfo::Reward);
   groupTitle->SetText(CommonMethod::GetQuestLocalText(questGroup.QuestTable->localize_title));
@@ -170,7 +171,7 @@ void Window::SetADFinalReward() {
   const QuestInfo all = IsOfAds(curQuestTab) ? Progress().FinalOfAds() : QuestInfo();
   ADFinalReward->SetActive(all.QuestTable);
   if (!all.QuestTable) return;
-  finalButton->Allow(IsClaimable(all));
+  finalButton->Allow(IsClaimable(all), all.Reward ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
   lbl_final->SetText(Text(all.Reward     ? "IDS_QuestInfo_Title_Complete"
                           : all.Complete ? "IDS_Shop_Package_Get_Btn_1"
                                          : "IDS_Occup_Intender"));

@@ -107,11 +107,12 @@ void UI_PartyList::Describe(Kind<UI_PartyList>& kind) {
 }
 
 void UI_PartyList::OnCreate() {
-  refresh->AllowWhile([this] { return RealTime() >= mayRefreshAt; });
-  remove->AllowWhile([this] {
+  refresh->AllowWhile([this] { return RealTime() >= mayRefreshAt; }, "IDS_StoreReset_TimeMSG");
+  const auto isOwn = [this] {
     const auto party = UI_Party_mmo::instance;
     return myBoardID && party && (party->GetPartyMemberCount() == 0 || party->IsHost());
-  });
+  };
+  remove->AllowWhile(isOwn, "IDS_WhyNot_PartyHost");
   Object().SetActive(false);
 }
 

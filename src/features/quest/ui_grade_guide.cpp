@@ -48,8 +48,8 @@ int MonsterLevelAt(std::int32_t place) {
 }
 
 // Why he can't go there.
-void Refuse(std::string_view reason) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(reason), Text("IDS_Grade_Guide_NotMove"));
+void Refuse(std::string_view reason, int level = 0) {
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(reason, level), Text("IDS_Grade_Guide_NotMove"));
 }
 
 // The next hour at which it opens today, or else the first of the day.
@@ -197,7 +197,7 @@ void Guide::Go(const TableDataGradeGuide& row) {
   }
   const auto level = OpenLevelOf(page);
   if (!level) return GoElsewhere(row);
-  if (UserInfo::instance().GetLevel() < *level) return Refuse("IDS_Grade_Guide_NotMove_Level");
+  if (UserInfo::instance().GetLevel() < *level) return Refuse("IDS_Grade_Guide_NotMove_Level", *level);
   OnClick_Close();
   GoTo(page);
 }

@@ -65,8 +65,8 @@ void Window::Draw() {
   spt_rank->SetName(CommonMethod::ChangeSpriteName_Last(spt_rank->Name(), std::to_string(row.iconID)));
   ShowRewards(listItemSlots, RewardsOf(quest), *grid, quest.QuestID);
   moveFee->Show({row.directMoveTicketID, row.directMoveTicketFee});
-  btn_left->Allow(quest.Proceeding && !quest.Complete);
-  btn_right->Allow(!quest.Proceeding || quest.Complete);
+  btn_left->Allow(quest.Proceeding && !quest.Complete, "IDS_WhyNot_Teleport");
+  btn_right->Allow(!quest.Proceeding || quest.Complete, "IDS_WhyNot_Quest");
   lbl_right->SetText(Text(!quest.Proceeding ? "IDS_QuestScrollInfo_Accept"
                           : quest.Complete  ? "IDS_QuestScrollInfo_Complete"
                                             : "IDS_Quest_Category_Progress"));

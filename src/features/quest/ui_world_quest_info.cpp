@@ -219,11 +219,13 @@ void Window::SetButton() {
   const std::int32_t portal =
       quest.Complete && quest.Proceeding ? row.complete_npc_portalID : row.progress_npc_portalID;
   moveFee->Show({row.directMoveTicketID, row.directMoveTicketFee});
-  btn_left->Allow(!quest.Reward && eQuestMode == eQUEST_MODE::DIRECT_MOVE && row.directMoveTicketFee > 0 &&
-                  portal > 0);
+  btn_left->Allow(
+      !quest.Reward && eQuestMode == eQUEST_MODE::DIRECT_MOVE && row.directMoveTicketFee > 0 && portal > 0,
+      "IDS_WhyNot_Teleport");
   lbl_buttonComplete->SetText(
       Text(quest.Complete || quest.Reward ? "IDS_QuestInfo_Title_Complete" : "IDS_Quest_Category_Progress"));
-  btn_right->Allow(!quest.Reward && quest.Complete && eQuestMode != eQUEST_MODE::DIRECT_MOVE);
+  btn_right->Allow(!quest.Reward && quest.Complete && eQuestMode != eQUEST_MODE::DIRECT_MOVE,
+                   quest.Reward ? "IDS_WhyNot_Received" : "IDS_WhyNot_Quest");
   const auto fee = row.GradeFee(static_cast<std::size_t>(quest.eRenewalStep));
   gradeFee->Show({fee.currency, fee.amount});
 }

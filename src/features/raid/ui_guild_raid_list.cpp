@@ -109,7 +109,8 @@ void UI_GuildRaid_Slot::OnClicked_Enter() const {
 }
 
 void UI_GuildRaid_Slot::UnlockPopup() const {
-  if (GuildData::GuildLevel() < raid->unlockGuildLevel) return TellPlayer("IDS_GuildLv_Lock");
+  if (GuildData::GuildLevel() < raid->unlockGuildLevel)
+    return CommonMethod::CreateEventOpenTooltip(Text("IDS_GuildLv_Lock", raid->unlockGuildLevel));
   if (!LeadsGuild()) return;
   const std::string title = Text("IDS_Notice7_ContentUnlock");
   CommonMethod::CreateEventOpenPopupTwoButtonCost(

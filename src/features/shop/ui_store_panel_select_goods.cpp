@@ -54,7 +54,7 @@ void UI_StorePanelSelectGoods::Describe(Kind<UI_StorePanelSelectGoods>& kind) {
 }
 
 void UI_StorePanelSelectGoods::OnCreate() {
-  buyButton->AllowWhile([] { return StoreData::Clicked_Select_Goods != nullptr; });
+  buyButton->AllowWhile([] { return StoreData::Clicked_Select_Goods != nullptr; }, "IDS_WhyNot_Choose");
 }
 
 void UI_StorePanelSelectGoods::Open(const StoreData::Goods& asked) {

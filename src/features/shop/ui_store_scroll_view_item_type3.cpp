@@ -57,7 +57,7 @@ void UI_StoreScrollViewItemType3::ShowButton(const StoreData::StoreItem& goods) 
   SetShown(price, isBoughtHere && state == PackageState::EnablePurchase);
   if (isBoughtHere) price->Show(goods);
   SetShown(button, item.m_nGoodsGetType != onlyShows);
-  button->Allow(state != PackageState::None);
+  button->Allow(state != PackageState::None, "IDS_WhyNot_Bought");
   buyText->SetText(Text(!isBoughtHere                          ? "IDS_Shop_Move_Button_01"
                         : state == PackageState::None          ? "SysMsg_Sell_Complete"
                         : state == PackageState::EnableReceive ? "IDS_Shop_Package_Get_Btn_1"

@@ -33,7 +33,7 @@ void UI_PanelActiveSkill::InitSkill(const SharedSkill& skill, std::int32_t rune)
     slot.InitSlot(*skill, skill->Rune[i]);
     slot.SelectObject(slot.Id == rune);
   }
-  btn_change_skill->Allow(skill && IsUnlocked(*skill, skill->UnlockLv));
+  btn_change_skill->Allow(skill && IsUnlocked(*skill, skill->UnlockLv), "IDS_WhyNot_Skill");
   lb_name->SetText(skill ? SkillName(skill->ID) : "");
   if (!skill) return SetShown(equip_skillbook_slot, false);
   skillSlot->InitSlot(*skill);

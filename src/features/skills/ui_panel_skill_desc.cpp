@@ -112,11 +112,13 @@ void UI_PanelSkillDesc::ShowMaterials(const TableDataSkillLevelUp* level) {
 }
 
 void UI_PanelSkillDesc::EnableButtons(bool canRise, std::int32_t price, bool isCash) {
-  if (IsKwEdition()) return btn_open_upgradeSkill->Allow(canRise);
+  const std::string_view whyNot = canRise ? "IDS_Skill_Point_Lack" : "IDS_WhyNot_Skill";
+  if (IsKwEdition()) return btn_open_upgradeSkill->Allow(canRise, whyNot);
   SetShown(btn_open_upgradeSkill, !isCash);
   SetShown(upgradeCashPassiveSkillBtn, isCash);
-  btn_open_upgradeSkill->Allow(canRise && Window().FreePoints() >= price);
-  upgradeCashPassiveSkillBtn->Allow(canRise && UserInfo::instance().GetCrystal() >= price);
+  btn_open_upgradeSkill->Allow(canRise && Window().FreePoints() >= price, whyNot);
+  upgradeCashPassiveSkillBtn->Allow(canRise && UserInfo::instance().GetCrystal() >= price,
+                                    canRise ? "IDS_Status_Msg_NotEnoughCash" : whyNot);
   for (const auto& label : {lb_needAmount, needCashLabel}) label->SetText(std::to_string(price));
   UI_SkillManagement::instance->ToggleSkillResetButton(!isCash);
 }

@@ -79,7 +79,7 @@ void UI_PanelUpgradeSkill::ShowCost(std::int32_t price, bool isCrystals, bool ca
   CommonMethod::SetSprite(icon_cost, isCrystals ? "icon/goods_crystal" : "icon/goods_skillpoint");
   lb_needAmount->SetText(std::to_string(price));
   lb_needAmount->color = held >= price ? FromRgb(233, 223, 167) : CommonData::color_lack;
-  btn_open_upgradeSkill->Allow(canRise);
+  btn_open_upgradeSkill->Allow(canRise, "IDS_WhyNot_Skill");
 }
 
 void UI_PanelUpgradeSkill::OnClick_UpgradeSkill() {

@@ -77,7 +77,7 @@ void UI_Storage::Init(const Receive_Awarehouse_Item_Info& data) {
   EventSetting();
   for (const auto& side : {inven, storage})
     side->tabClick.Add(*this, [this](ItemCategory type) { TabClick(type); });
-  CountPopupBtnCom->AllowWhile([this] { return slider->Count() > 0; });
+  CountPopupBtnCom->AllowWhile([this] { return slider->Count() > 0; }, "IDS_WhyNot_Number");
   Build();
   backEntry.Open(UI_STATE::STORAGE, {this, &UI_Storage::CloseEvnet});
 }

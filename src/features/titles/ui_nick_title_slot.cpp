@@ -44,7 +44,7 @@ void UI_NickTitleSlot::InitData(std::shared_ptr<const NickTitleInfo> data) {
   obj_equip->SetActive(slot_data->isEquip);
   btn_unEquip->SetActive(slot_data->isEquip);
   btn_equip->Object().SetActive(!slot_data->isEquip);
-  btn_equip->AllowWhile([this] { return CanWear(); });
+  btn_equip->AllowWhile([this] { return CanWear(); }, "IDS_WhyNot_Title");
   obj_select->SetActive(UI_NickNameTitle::instance->Selected() == slot_data->id);
   ShowCaption();
 }

@@ -127,9 +127,10 @@ bool UI_PopupUpgradeCostItem::EnableAutoUpgradeGemButton(bool tells) {
   }
   autoUpgradeCost->Show({WealthType::Gold, gold});
   const bool isAllowed = isPossible && autoUpgradeCost->CanPay();
-  autoButton->Allow(isAllowed);
-  if (tells && !isAllowed)
-    TellPlayer(isPossible ? "IDS_Status_Msg_NotEnoughCash" : "IDS_Inventory_Msg_MatInputError");
+  const std::string_view whyNot =
+      isPossible ? "IDS_Status_Msg_NotEnoughCash" : "IDS_Inventory_Msg_MatInputError";
+  autoButton->Allow(isAllowed, whyNot);
+  if (tells && !isAllowed) TellPlayer(whyNot);
   return isAllowed;
 }
 

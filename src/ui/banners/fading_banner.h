@@ -1,11 +1,11 @@
 #pragma once
-#include "ui/popups/common_popup.h"
+#include "ui/banners/banner.h"
 
 class AlphaTween;
 class Tween;
 
 // A headline between two lines that slide apart: it fades in, stays, and fades out by itself.
-class FadingBanner : public CommonPopup {
+class FadingBanner : public Banner {
  public:
   static void Describe(Kind<FadingBanner>& kind);
 

@@ -1,5 +1,6 @@
 #include "ui/banners/notices.h"
 
+#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
@@ -45,9 +46,9 @@ void UI_Panel_SystemNotice::RegisterEventObject() {
 
 void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
   if (!HoldsText(param)) return;
-  Show();
-  saidOverWindow = IsAnythingOpen();
   const std::string text = TextOf(param);
+  if (IsAnythingOpen()) return CommonMethod::CreateEventOpenTooltip(text);
+  Show();
   const auto former = std::ranges::find(lst_notice, WithoutDigits(text), [](const Notice& notice) {
     return WithoutDigits(notice.label->Text());
   });
@@ -71,7 +72,7 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
 
 void UI_Panel_SystemNotice::OnFrame() {
   if (lst_notice.empty()) return;
-  if (!saidOverWindow && IsAnythingOpen()) return Close(); // it would cover the window's buttons
+  if (IsAnythingOpen()) return Close(); // it would cover the window's buttons
   for (Notice& notice : lst_notice) notice.remained_time -= Time().delta;
   while (!lst_notice.empty() && lst_notice.back().remained_time <= 0) Remove(std::prev(lst_notice.end()));
   if (lst_notice.empty()) Post(CommonEvent::CloseSystemNotice);
@@ -115,6 +116,10 @@ void Ticker::EventOpen(const EventParam& param) {
   if (!scrolls) UpdateNotice();
 }
 
+void Ticker::OnFrame() {
+  if (YieldsToWindows()) scroll->Restart();
+}
+
 void Ticker::UpdateNotice() {
   if (queue_notice.empty()) return RunDry();
   label->SetText(queue_notice.front());
@@ -126,12 +131,6 @@ void Ticker::UpdateNotice() {
 
 void UI_PanelNotice::Describe(Kind<UI_PanelNotice>& kind) {
   kind.Extends<Ticker>();
-}
-
-void UI_PanelNotice::OnFrame() {
-  const bool waits = IsAnythingOpen();
-  Object().SetLocalScale(Vec3(waits ? 0 : 1));
-  if (waits) scroll->Restart();
 }
 
 void UI_PanelCenterNotice::Describe(Kind<UI_PanelCenterNotice>& kind) {

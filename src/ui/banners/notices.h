@@ -3,7 +3,7 @@
 #include <deque>
 #include <string>
 
-#include "ui/popups/common_popup.h"
+#include "ui/banners/banner.h"
 
 class AlphaTween;
 class Label;
@@ -34,19 +34,18 @@ class UI_Panel_SystemNotice : public CommonPopup {
   std::array<Vec3, 5> pos{}; // of the slots
   std::deque<Notice> lst_notice; // shown, the newest first
   std::deque<Notice> queue_notice; // free
-  bool saidOverWindow = false; // the newest
 };
 
-// Scrolls texts across its strip, one after the other. Those that wait outlast its closing.
-class Ticker : public CommonPopup {
+// Scrolls texts across its strip, one after the other, and begins a text again that a window has hidden.
+// Those that wait outlast its closing.
+class Ticker : public Banner {
  public:
   static void Describe(Kind<Ticker>& kind);
+  void OnFrame() override;
 
  protected:
   void Register(CommonEvent openKey, CommonEvent closeKey);
   virtual void RunDry() { Post(closing); }
-
-  Ref<PositionTween> scroll;
 
  private:
   void EventOpen(const EventParam& param);
@@ -55,15 +54,15 @@ class Ticker : public CommonPopup {
 
   CommonEvent closing{};
   std::deque<std::string> queue_notice;
+  Ref<PositionTween> scroll;
   Ref<Panel> strip;
   Ref<Label> label;
 };
 
-// In the HUD's free place. In a window it would run over the purses, so it begins again behind that.
+// In the HUD's free place.
 class UI_PanelNotice : public Ticker {
  public:
   static void Describe(Kind<UI_PanelNotice>& kind);
-  void OnFrame() override;
 
  private:
   void RegisterEventObject() override { Register(CommonEvent::OpenNotice, CommonEvent::CloseNotice); }

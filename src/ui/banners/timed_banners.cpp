@@ -6,7 +6,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "tables/local_text.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
@@ -56,13 +55,18 @@ void TimedBanner::Describe(Kind<TimedBanner>& kind) {
 }
 
 void TimedBanner::ShowFor(double seconds) {
+  shownSeconds = seconds;
   Show();
-  StayFor(seconds);
+  BeginTime();
 }
 
-void TimedBanner::StayFor(double seconds) {
+void TimedBanner::BeginTime() {
   CancelCalls("InvokeClosePanel");
-  CallLater("InvokeClosePanel", seconds);
+  CallLater("InvokeClosePanel", shownSeconds);
+}
+
+void TimedBanner::OnFrame() {
+  if (YieldsToWindows()) BeginTime();
 }
 
 void UI_PanelGuildWarNotice::Describe(Kind<UI_PanelGuildWarNotice>& kind) {
@@ -175,12 +179,6 @@ void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {
   ShowFor(unlockSeconds);
   fade->Restart();
   SetShown(slotFX, true);
-}
-
-void UI_PanelUnLock::OnFrame() {
-  const bool waits = IsAnythingOpen();
-  Object().SetLocalScale(Vec3(waits ? 0 : 1));
-  if (waits) StayFor(unlockSeconds);
 }
 
 void UI_PanelUnLock::EventClose() {

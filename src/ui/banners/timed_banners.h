@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/popups/common_popup.h"
+#include "ui/banners/banner.h"
 
 class AlphaTween;
 class Label;
@@ -10,19 +10,22 @@ struct EventParamGuildWarNotice;
 struct EventParamMonsterAdvent;
 struct EventParamUnLock;
 
-// A banner that closes itself; the latest opening decides when.
-class TimedBanner : public CommonPopup {
+// A banner that closes itself, when it has been seen for so long; the latest opening decides when.
+class TimedBanner : public Banner {
  public:
   static void Describe(Kind<TimedBanner>& kind);
+  void OnFrame() override;
 
  protected:
   explicit TimedBanner(CommonEvent closing) : closing(closing) {}
   void ShowFor(double seconds);
-  void StayFor(double seconds); // from now on
   void InvokeClosePanel() { Post(closing); }
 
  private:
+  void BeginTime();
+
   CommonEvent closing;
+  double shownSeconds = 0;
 };
 
 // A headline on how the guild's war stands, or on who has fallen in it.
@@ -84,12 +87,11 @@ class UI_PanelMonsterAdvent : public TimedBanner {
   Ref<AlphaTween> fade;
 };
 
-// Describes content that has just been unlocked, and leads to it. It waits until no window is open.
+// Describes content that has just been unlocked, and leads to it.
 class UI_PanelUnLock : public TimedBanner {
  public:
   static void Describe(Kind<UI_PanelUnLock>& kind);
   UI_PanelUnLock() : TimedBanner(CommonEvent::CloseUnLock) {}
-  void OnFrame() override;
 
  private:
   void RegisterEventObject() override;

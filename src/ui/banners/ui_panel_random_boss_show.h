@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/popups/common_popup.h"
+#include "ui/banners/banner.h"
 
 class Label;
 class Sprite;
@@ -7,9 +7,10 @@ class Tween;
 struct EventParamRandomBoss;
 
 // Shows a boss that has appeared somewhere, and takes the hero there for a ticket.
-class UI_Panel_RandomBossShow : public CommonPopup {
+class UI_Panel_RandomBossShow : public Banner {
  public:
   static void Describe(Kind<UI_Panel_RandomBossShow>& kind);
+  void OnFrame() override { YieldsToWindows(); }
 
  private:
   void RegisterEventObject() override;

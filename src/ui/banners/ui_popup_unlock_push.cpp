@@ -3,7 +3,6 @@
 #include "core/events/event_params.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 
 COMPONENT(UI_Popup_UnlockPush);
@@ -34,7 +33,7 @@ void UI_Popup_UnlockPush::EventOpenPopup(const EventParam& param) {
 // Not over a window that has opened meanwhile: the panel tells the same behind it.
 void UI_Popup_UnlockPush::OnFrame() {
   FadingBanner::OnFrame();
-  Object().SetLocalScale(Vec3(IsAnythingOpen() ? 0 : 1));
+  YieldsToWindows();
 }
 
 void UI_Popup_UnlockPush::ShowText() {

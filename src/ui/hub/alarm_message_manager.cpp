@@ -25,13 +25,14 @@ bool IsElsewhere() {
   return Main::stageType != E_StageEventType::NONE || ActiveScene() == SceneName::LOADING;
 }
 
-// The story's end isn't interrupted, and what was unlocked before is read first. What is unlocked leads away
-// from a popup, and a chapter's banner would come and go behind a window.
+// The story's end isn't interrupted, and what was unlocked before is read first. Missions and unlocked
+// content lead away from what is open, and what is done would come and go behind a window.
 bool Waits(const AlarmUnit& alarm) {
   const Ref<SupportManager> hub = SupportManager::instance;
   if (hub && (hub->IsEpilogue || (alarm._eGroup <= ALARM_UNLOCK && hub->IsUnlockPush))) return true;
-  if (alarm._eGroup == ALARM_UNLOCK) return IsElsewhere() || (hub && hub->IsPopup());
-  return (alarm._eGroup == CENTER_EPISODE || alarm._eGroup == CENTER_EPISODE_END) && IsWindowOpen();
+  if (alarm._eGroup == ALARM_UNLOCK && IsElsewhere()) return true;
+  if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen();
+  return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();
 }
 
 } // namespace

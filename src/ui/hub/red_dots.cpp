@@ -26,7 +26,6 @@
 namespace {
 
 constexpr std::int32_t upgradeAtOnceCommand = 69, gradeGuideMinutesVariable = 5124;
-constexpr int pvpQuestionSeconds = 5;
 
 std::optional<std::uint32_t> GoodsOfMissionPackage(std::uint32_t package) {
   if (const auto* goods = StoreData::PackageOf(static_cast<std::int32_t>(package))) return goods->id;
@@ -153,13 +152,7 @@ void SupportManager::ResetShowProductNoticeLevel() {
 }
 
 void SupportManager::OnPvpEventTimeNotice(bool isOn) {
-  if (!std::exchange(isPvpEventTime, isOn) && isOn && IsPvpOpenLevel()) {
-    const auto open = [] {
-      if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();
-    };
-    CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_FreeBattle_Message_PopupMsg"),
-                                                   Text("IDS_System_Chat_Notice_001"), true, open, {},
-                                                   Text("IDS_System_Button_Accept"), pvpQuestionSeconds);
-  }
+  if (!std::exchange(isPvpEventTime, isOn) && isOn && IsPvpOpenLevel())
+    CommonMethod::CreateEventOpenSystemNotice(Text("IDS_FreeBattle_Message_PopupMsg"));
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPvpNotice(isOn);
 }

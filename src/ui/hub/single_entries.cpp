@@ -6,6 +6,9 @@
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_info.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
@@ -49,11 +52,18 @@ std::string_view WhyNoContent() {
   }
 }
 
+void TellOpenLevel(SingleDungeonType content) {
+  for (const auto* dungeon : TableManager::instance->tableDataSingleDungeon.GetDatas()) {
+    if (dungeon->type != static_cast<std::int32_t>(content)) continue;
+    return CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_UnLock", dungeon->openValue));
+  }
+}
+
 } // namespace
 
 bool SupportManager::GotoContent(SingleDungeonType content, bool _isLobby) {
   if (!CommonMethod::GetSingleDungeonOpenState(content)) {
-    TellPlayer("SysMsg_Character_Level_short");
+    TellOpenLevel(content);
     return false;
   }
   const auto field = WorldMap_FieldManager::instance;

@@ -1,5 +1,6 @@
 #include "ui/lists/cui_list_view.h"
 
+#include "engine/widgets/forget_clicks.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_area.h"
 #include "ui/widgets/ui_utility.h"
@@ -81,6 +82,7 @@ void CUIListView::Fill(const CListViewItem& item) const {
 
 void CUIListView::Reset() {
   if (m_listItem.empty()) return;
+  NoteCount();
   int index = 0;
   for (CListViewItem& item : m_listItem) {
     const int line = index / PerLine(), across = index % PerLine();
@@ -95,7 +97,14 @@ void CUIListView::Reset() {
   m_ScrollView->SetEnabled(GetContentsSize() >= ViewLength());
 }
 
+// Its rows have moved under a finger.
+void CUIListView::NoteCount() {
+  const int count = OnGetItemCount();
+  if (std::exchange(filledCount, count) != count) ForgetClicks(*m_ItemList);
+}
+
 void CUIListView::RefreshOnly() {
+  if (!m_listItem.empty()) NoteCount();
   for (const CListViewItem& item : m_listItem) Fill(item);
 }
 

@@ -65,6 +65,7 @@ class CUIListView {
   void Update();
   void Carry(CListViewItem& item, int blocks);
   void Fill(const CListViewItem& item) const;
+  void NoteCount();
   void StopListening();
 
   // Places along the list are counted in its own direction: to the right, or downwards.
@@ -88,5 +89,6 @@ class CUIListView {
   int m_rowCount = 1, m_columnCount = 1;
   int m_MaxItemCount = 0;
   float blockLength = 0;
+  int filledCount = 0;
   bool m_bHorizontal = false;
 };

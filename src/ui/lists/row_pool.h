@@ -3,6 +3,7 @@
 
 #include "engine/scene/assets.h"
 #include "engine/widgets/child_layout.h"
+#include "engine/widgets/forget_clicks.h"
 
 // The rows of a short list, as a field of its window. They are made as they are needed, used again, and
 // hidden when there is nothing for them to show. Longer lists recycle their rows: UI_ScrollView.
@@ -21,7 +22,7 @@ class RowPool {
       fill(row, record);
     }
     for (std::size_t i = used; i < rows.size(); ++i) rows[i]->Object().SetActive(false);
-    shown = used;
+    if (std::exchange(shown, used) != used) ForgetClicks(parent); // the rows have moved under a finger
     if (const auto layout = parent.Get<ChildLayout>()) layout->Reposition();
   }
 

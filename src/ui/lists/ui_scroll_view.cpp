@@ -1,6 +1,7 @@
 #include "ui/lists/ui_scroll_view.h"
 
 #include "core/helpers/log_mgr.h"
+#include "engine/widgets/forget_clicks.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_area.h"
 #include "entry/resources/asset_bundle_manager.h"
@@ -74,12 +75,14 @@ bool UI_ScrollViewBase::Vertical() const {
 }
 
 void UI_ScrollViewBase::SetItemCount(int count) {
-  const bool isShorter = count < std::exchange(item_total_count, count);
+  const int before = std::exchange(item_total_count, count);
+  const bool isShorter = count < before;
   if (templateMissing) {
     LogMgr::LogWarning(LogEnum::Default, "ScrollItem is Null, ScrollView Name is {0}, ScrollItem name is {1}",
                        Object().name, scroll_item_prefab_name);
   }
   if (item_capacity_count == 0) return; // not built yet
+  if (count != before) ForgetClicks(scroll_view->Object()); // the rows have moved under a finger
   AddItems(std::min(item_capacity_count, count - static_cast<int>(lst_scroll_item.size())));
   if (isShorter) PullBack();
   ResetList();

@@ -8,6 +8,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
+#include "ui/menu/event_delegate.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/pc_lobby_controller.h"
 #include "ui/popups/tell_player.h"
@@ -20,6 +21,13 @@ bool RefusedByPartyMove() {
   if (!UI_PartyMove_Alarm::instance || !UI_PartyMove_Alarm::instance->IsVisible()) return false;
   TellPlayer("IDS_Party_Msg_Deny");
   return true;
+}
+
+void TellUnlockLevel(eEventDelegate content) {
+  for (const auto* row : TableManager::instance->tableDataUIMainCategory.GetDatas()) {
+    if (eEventDelegate{row->event_delegate} == content)
+      return CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_Lock", row->unlockLevel));
+  }
 }
 
 bool StandsStillAsMember() {

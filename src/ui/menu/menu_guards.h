@@ -6,10 +6,14 @@
 #include "protocol/guild/guild_war_state.h"
 #include "world/hero/autopilot_status.h"
 
+enum class eEventDelegate : std::int32_t;
+
 // What the main menu and the shortcut menu both do before they act.
 
 // True while the party is about to move; the player is told.
 bool RefusedByPartyMove();
+// From which level on that entry of the main menu is open.
+void TellUnlockLevel(eEventDelegate content);
 // Whether the player is in a guild; if not, or if his party is about to move, he is told. His hero stops.
 bool StandsStillAsMember();
 // Whether the guild's tower is known and not at war; if not, the player is told.

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/input_field.h"
+#include "engine/widgets/key_listener.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/party/other_player.h"
@@ -127,7 +128,9 @@ void QuestionPopup::LayOut() {
   label_content->Object().SetActive(!input || input->rules.showsContent);
   closeButton->SetActive(kind == MAKE_ITEM || kind == ENCHANT_ONE || kind == ENCHANT_TWO);
   const auto paint = [this](Ref<Label> label, bool isStrong) {
-    label->Object().Parent()->Get<Sprite>()->SetName(isStrong ? strongButton : plainButton);
+    const SceneObject& button = *label->Object().Parent();
+    button.Get<Sprite>()->SetName(isStrong ? strongButton : plainButton);
+    button.Get<TapKey>()->SetEnabled(isStrong);
   };
   paint(label_one_button, kind == ENCHANT_TWO);
   paint(label_two_button, kind != ENCHANT_TWO && kind != MAKE_ITEM);

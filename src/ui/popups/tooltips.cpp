@@ -8,7 +8,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/opening.h"
 
 COMPONENT(UI_Tooltip);
 COMPONENT(UI_Tooltip_Item);
@@ -34,6 +34,8 @@ void FadingTooltip::ShowText(std::string_view text) {
 void UI_Tooltip::Describe(Kind<UI_Tooltip>& kind) {
   kind.Extends<FadingTooltip>();
   kind.Member("manualBackAlpha", &UI_Tooltip::manualBackAlpha);
+  kind.Member("besideText", &UI_Tooltip::besideText);
+  kind.Member("overWindows", &UI_Tooltip::overWindows);
 }
 
 void UI_Tooltip::RegisterEventObject() {
@@ -58,6 +60,16 @@ bool UI_Tooltip::MakeBody() {
 void UI_Tooltip::EventOpen(const EventParam& param) {
   if (!child && !MakeBody()) return;
   ShowText(TextOf(param));
+  Place();
+}
+
+void UI_Tooltip::Place() {
+  child->SetLocalPosition(IsAnythingOpen() ? overWindows : Vec3(0));
+  const float width = std::min(label_content->NaturalSize().x, label_content->Width()) + 2 * besideText;
+  for (const auto part : {"SpriteBG", "SpriteFrame"}) {
+    Widget& band = *child->Find(part)->Get<Widget>();
+    band.SetSize({width, band.Size().y});
+  }
 }
 
 void UI_Tooltip::EventOpenManual(const EventParam& param) {

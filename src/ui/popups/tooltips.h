@@ -34,9 +34,12 @@ class UI_Tooltip : public FadingTooltip {
   void EventOpen(const EventParam& param);
   void EventOpenManual(const EventParam& param);
   bool MakeBody();
+  void Place();
 
   Ref<SceneObject> child;
   float manualBackAlpha = 1;
+  float besideText = 0; // how far its band goes on, to the left and right
+  Vec3 overWindows{0}; // where it lies above their title, so that it covers nothing that is to be read there
 };
 
 class UI_Tooltip_Item : public FadingTooltip {

@@ -11,6 +11,7 @@
 COMPONENT(CountSlider);
 
 void CountSlider::Describe(Kind<CountSlider>& kind) {
+  kind.Extends<KeyListener>();
   kind.Member("slider", &CountSlider::slider);
   kind.Member("label", &CountSlider::label);
   kind.Member("change", &CountSlider::change);
@@ -44,4 +45,13 @@ void CountSlider::SetCount(std::int64_t newCount) {
 // Halves go to the even neighbour.
 void CountSlider::Follow(float value) {
   if (!isSetting) SetCount(std::llrint(static_cast<double>(value) * static_cast<double>(most)));
+}
+
+bool CountSlider::TakeKey(Key key) {
+  const std::optional<int> digit = DigitOf(key);
+  if (!digit && key != Key::Backspace) return false;
+  const std::int64_t before = count == typed ? std::min(count, most / 10 + 1) : 0; // more can't be reached
+  typed = digit ? before * 10 + *digit : count / 10;
+  SetCount(typed);
+  return true;
 }

@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/base/handlers.h"
 #include "engine/scene/kind.h"
+#include "engine/widgets/key_listener.h"
 
 class Label;
 class Slider;
 
-// Chooses a number with a slider and buttons. Include UI/Parts/CountSlider; `least`, `most` and `step`, by
-// which the buttons go, are the window's.
-class CountSlider : public Component {
+// Chooses a number with a slider, buttons or the keyboard. Include UI/Parts/CountSlider; `least`, `most` and
+// `step`, by which the buttons go, are the window's.
+class CountSlider : public KeyListener {
  public:
   static void Describe(Kind<CountSlider>& kind);
   void OnCreate() override;
@@ -27,9 +28,11 @@ class CountSlider : public Component {
 
  private:
   void Follow(float value);
+  bool TakeKey(Key key) override;
 
   Ref<Slider> slider;
   Ref<Label> label;
   std::int64_t least = 0, most = 0, step = 1, count = 0;
+  std::int64_t typed = 0; // the number goes on with the next digit while it stands
   bool isSetting = false; // the slider, which then says nothing new
 };

@@ -5,6 +5,7 @@
 #include "engine/widgets/touch_area.h"
 #include "net/ask_once.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 
 COMPONENT(DimButton);
 
@@ -13,15 +14,25 @@ void DimButton::Describe(Kind<DimButton>& kind) {
   kind.Member("asks", &DimButton::asks);
 }
 
-void DimButton::AllowWhile(std::function<bool()> holds) {
+void DimButton::AllowWhile(std::function<bool()> holds, std::string_view key) {
   rule = std::move(holds);
+  Explain(key.empty() ? nullptr : std::function([key = std::string(key)] { return Text(key); }));
   Show();
 }
 
+void DimButton::Allow(bool allowed, std::string_view key) {
+  AllowWhile([allowed] { return allowed; }, key);
+}
+
 void DimButton::AllowUnless(std::function<std::string()> reason) {
-  if (!whyNot) Cover().click.Add(*this, [this] { TellReason(); });
+  rule = [this] { return whyNot().empty(); };
+  Explain(std::move(reason));
+  Show();
+}
+
+void DimButton::Explain(std::function<std::string()> reason) {
   whyNot = std::move(reason);
-  AllowWhile([this] { return whyNot().empty(); });
+  if (whyNot && !std::exchange(tellsWhy, true)) Cover().click.Add(*this, [this] { TellReason(); });
 }
 
 // A button without a cover gets one that isn't seen.
@@ -35,12 +46,8 @@ TouchArea& DimButton::Cover() {
 }
 
 void DimButton::TellReason() const {
-  const std::string reason = whyNot();
-  if (!reason.empty()) CommonMethod::CreateEventOpenTooltip(reason);
-}
-
-void DimButton::Allow(bool allowed) {
-  AllowWhile([allowed] { return allowed; });
+  if (!whyNot || rule()) return;
+  CommonMethod::CreateEventOpenTooltip(whyNot());
 }
 
 bool DimButton::IsAllowed() const {

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/scene/kind.h"
@@ -17,21 +18,23 @@ class DimButton : public Component {
   void OnEnable() override { Show(); }
   void OnFrame() override { Show(); }
 
-  // Asked in every frame, so keep it cheap.
-  void AllowWhile(std::function<bool()> holds);
-  // The same with a rule that gives its reason, a text: while there is one the button rests, and a touch on
-  // it tells the player.
+  // The rule is asked in every frame, so keep it cheap. While the button rests, a touch tells the player why:
+  // the text of that key.
+  void AllowWhile(std::function<bool()> holds, std::string_view whyNot = {});
+  void Allow(bool allowed, std::string_view whyNot = {});
+  // The same with a rule that gives its reason, a text: while there is one the button rests.
   void AllowUnless(std::function<std::string()> reason);
-  void Allow(bool allowed);
   bool IsAllowed() const;
 
  private:
   void Show() const;
   TouchArea& Cover();
+  void Explain(std::function<std::string()> reason);
   void TellReason() const;
 
   Ref<SceneObject> cover;
   std::vector<WorldMap_CM_Protocol> asks;
   std::function<bool()> rule;
   std::function<std::string()> whyNot;
+  bool tellsWhy = false;
 };

@@ -7,6 +7,7 @@
 COMPONENT(NumberPad);
 
 void NumberPad::Describe(Kind<NumberPad>& kind) {
+  kind.Extends<KeyListener>();
   kind.Member("cover", &NumberPad::cover);
   kind.Operation("OnClickDigit", &NumberPad::OnClickDigit);
   kind.Operation("OnClickClear", &NumberPad::OnClickClear);
@@ -39,4 +40,11 @@ void NumberPad::Change(std::int64_t typed) {
   value = typed;
   const auto tell = hear; // it may choose another number meanwhile
   tell(value);
+}
+
+bool NumberPad::TakeKey(Key key) {
+  const std::optional<int> digit = DigitOf(key);
+  if (!hear || (!digit && key != Key::Backspace)) return false;
+  digit ? OnClickDigit(*digit) : Change(value / 10);
+  return true;
 }

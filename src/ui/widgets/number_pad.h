@@ -2,10 +2,12 @@
 #include <functional>
 
 #include "engine/scene/kind.h"
+#include "engine/widgets/key_listener.h"
 
-// Ten digits and a key that clears. Include UI/Parts/NumberPad, and say which number they are for:
+// Ten digits and a key that clears; the keyboard does as well. Include UI/Parts/NumberPad, and say which
+// number they are for:
 //   pad->Edit(price, mostPrice, [this](std::int64_t typed) { SetPrice(typed); });
-class NumberPad : public Component {
+class NumberPad : public KeyListener {
  public:
   static void Describe(Kind<NumberPad>& kind);
 
@@ -19,6 +21,7 @@ class NumberPad : public Component {
 
  private:
   void Change(std::int64_t typed);
+  bool TakeKey(Key key) override;
 
   Ref<SceneObject> cover;
   std::int64_t value = 0, largest = 0;

@@ -236,6 +236,13 @@ TEST_F(ControlTest, AChoiceListOpensAndCloses) {
   Tap("UI/C");
   Tap("UI/Else");
   EXPECT_FALSE(ui->Find("C/List"));
+  Tap("UI/C");
+  for (const bool isForTheGame : {false, true}) {
+    PostInput(KeyEvent{Key::Escape, true});
+    Frame();
+    EXPECT_EQ(KeyPressed(Key::Escape), isForTheGame);
+    EXPECT_FALSE(ui->Find("C/List"));
+  }
   choice->Choose("Date");
   choice->SetEntries({"Date", "Name"});
   EXPECT_THAT(Taken(), ElementsAre("C changed"));

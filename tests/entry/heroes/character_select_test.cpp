@@ -38,6 +38,10 @@ class CharacterSelect : public RoadGame {
   static bool Tells(std::string_view text) {
     return InTime([=] { return TextAt("UI_Tooltip") == text; });
   }
+  static void DeleteName() {
+    TapWhenShown("Panel_Nickname/Frame/Input");
+    for (int letter = 0; letter < 8; ++letter) Strike(Key::Backspace);
+  }
 };
 
 } // namespace
@@ -63,15 +67,18 @@ TEST_F(CharacterSelect, ANameThatWontDoCanBeTriedAgain) {
   EXPECT_TRUE(Tells("A name has 2 to 8 letters."));
   MakeHero("eteran");
   EXPECT_TRUE(Tells("That name is taken."));
+  EXPECT_EQ(TextAt("Panel_Nickname/Frame/Input"), "Veteran");
+  DeleteName();
   MakeHero("Old one!");
   EXPECT_TRUE(Tells("A name has letters and digits only."));
   EXPECT_FALSE(SupportManager::instance->LoginTutorialStartCheck);
   EXPECT_FALSE(UserInfo::instance().HasAccount());
 
-  TapWhenShown("Btn_Select");
+  DeleteName();
   Type("Eightish and more");
   EXPECT_TRUE(Tells("No more than 8 letters."));
-  TapWhenShown("Buttons/Ok");
+  Strike(Key::Return); // the first ends the typing
+  Strike(Key::Return);
   AwaitTown();
   EXPECT_EQ(server.world.Playing().front().player->nickname, "Eightish");
 }

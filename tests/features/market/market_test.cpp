@@ -236,7 +236,7 @@ TEST_F(MarketWindow, OnlyTheLastSearchIsShown) {
   Wait(1);
   Tap("Buy/Category/View/Table/3");
   Tap("SearchRow/Input");
-  Type("Iron");
+  Type("iron");
   Tap("SearchRow/btn_Search"); // answered at once, from the tables
   Wait(4);
   EXPECT_EQ(name(0), "Iron Ore");

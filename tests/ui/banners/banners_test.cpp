@@ -21,6 +21,9 @@ class Banners : public WindowGame {
     for (const Ref<Label>& label : labels) all += label->Text();
     return all;
   }
+  static bool IsSeen(std::string_view banner) {
+    return IsShown(banner) && FindObject(banner)->LocalScale() != Vec3(0);
+  }
 };
 
 TEST_F(Banners, SixNoticesShareFiveSlotsAndEachKeepsItsOwnTime) {
@@ -78,6 +81,26 @@ TEST_F(Banners, TheLatestWarNoticeDecidesTextAndTime) {
   EXPECT_EQ(TextAt(label), text("IDS_FreeBattle_KillPoint_another", {"Bob", "Ann"}));
   Wait(0.4);
   EXPECT_EQ(TextAt(label), "");
+}
+
+TEST_F(Banners, NothingThatCameUnaskedLiesOverWhatIsOpen) {
+  const auto height = [] { return FindObject("UI_Tooltip")->GetBelow<Label>()->Object().Position().y; };
+  CM::CreateEventOpenTooltip("Told");
+  Frame(2);
+  const float before = height();
+  hub.IsMail = true;
+  CM::CreateEventOpenAchievement("Done", {});
+  CM::CreateEventOpenSystemNotice("Said");
+  Wait(1);
+  EXPECT_EQ(Notices(), "");
+  EXPECT_EQ(TextAt("UI_Tooltip"), "Said");
+  EXPECT_GT(height(), before); // over the window's title
+  EXPECT_FALSE(IsSeen("UI_PanelAchivement"));
+  hub.IsMail = false;
+  Wait(11);
+  EXPECT_TRUE(IsSeen("UI_PanelAchivement")); // its time begins now
+  Wait(2);
+  EXPECT_FALSE(IsShown("UI_PanelAchivement"));
 }
 
 TEST_F(Banners, AnAreaShowsItsNameForEightSeconds) {

@@ -1,6 +1,7 @@
 #include "app/showrooms/number_list.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
+#include "engine/widgets/touch_area.h"
 #include "kit/headless_game.h"
 #include "ui/lists/cui_list_view.h"
 
@@ -197,6 +198,19 @@ TEST_F(ListTest, ABlockThatIsHeldWhileItsDataShrinkComesBack) {
   Wait(2);
   EXPECT_EQ(view->Fraction(), Vec2(0));
   EXPECT_NEAR(view->ClippedPanel()->Region().Top(), view->Bounds().Top(), 1);
+}
+
+TEST_F(ListTest, AFingerOnARowTapsNoneThatTakesItsPlace) {
+  ShowBlock(shapes[0], 4);
+  int taps = 0;
+  block.GetItem(1)->GetOrAdd<TouchArea>().click.Add([&taps] { ++taps; });
+  for (const int left : {4, 3}) {
+    Press("List/1");
+    count = left;
+    block.Refresh();
+    Release();
+  }
+  EXPECT_EQ(taps, 1);
 }
 
 TEST_F(ListTest, RefreshingLeavesABlockWhereItIs) {

@@ -10,6 +10,7 @@
 #include "player/account/user_info.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/lists/row_pool.h"
 #include "ui/rewards/named_reward_slot.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
@@ -49,6 +50,10 @@ TEST_F(SharedPieces, AButtonIsOffWhileItsRuleFailsOrItsRequestIsOut) {
   EXPECT_FALSE(isOff());
   button->Allow(false);
   EXPECT_TRUE(isOff());
+  button->Allow(false, "IDS_WhyNot_Number");
+  Tap("Grow/Btn_Image/img_dimmed");
+  Frame();
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_WhyNot_Number"));
   button->Allow(true);
   Connect();
   EXPECT_TRUE(AskOnce(Request_Vehicle_LevelUp(WorldMap_CM_Protocol::CM_VEHICLE_LEVELUP)));
@@ -89,6 +94,10 @@ TEST_F(SharedPieces, ACountStaysInItsRangeBySliderAndButtons) {
   count->SetCount(123'456'789'011);
   EXPECT_THAT(heard, ElementsAre(1, 2, 3, 8, 10, 123'456'789'011));
   EXPECT_EQ(TextAt("Count/LB_Count"), "123,456,789,011");
+
+  count->SetRange(1, 250);
+  for (const Key key : {Key('4'), Key::Keypad2, Key('7'), Key('1'), Key('3'), Key::Backspace}) Strike(key);
+  EXPECT_EQ(count->Count(), 1) << "42, at most 250, 1, 13, 1";
 }
 
 TEST_F(SharedPieces, TheNumberPadTypesIntoOneNumberAndNeverPastItsLimit) {
@@ -99,6 +108,8 @@ TEST_F(SharedPieces, TheNumberPadTypesIntoOneNumberAndNeverPastItsLimit) {
   pad->Edit(count, 99, [&](std::int64_t typed) { count = typed; });
   for (const auto key : {"Clear", "0", "4", "2", "1"}) Tap(fmt::format("Pad/Keys/{}", key));
   EXPECT_EQ(count, 99);
+  for (const Key key : {Key::Backspace, Key::Backspace, Key('3'), Key::Keypad0}) Strike(key);
+  EXPECT_EQ(count, 30);
   pad->Edit(count = 0, 5, [&](std::int64_t typed) { count = typed; });
   pad->OnClickDigit(9);
   EXPECT_EQ(std::exchange(count, 99), 5);

@@ -1,4 +1,5 @@
 #include "app/developer/look_check.h"
+#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/camera.h"
@@ -47,6 +48,16 @@ TEST_F(TownPeople, TheButtonOfAServiceStaysAsLongAsTheHero) {
     StandBefore(npc, 4);
     EXPECT_FALSE(IsShown("SmithyButton")) << npc;
   }
+}
+
+TEST_F(TownPeople, TheSmithStaysBehindWhenTheHeroIsTakenElsewhere) {
+  StandBefore(smith, 2);
+  Wait(2);
+  EXPECT_TRUE(IsShown("SmithyButton"));
+  CommonMethod::LoadLevel("Level_Mmo01_A", true);
+  Frame(2);
+  EXPECT_EQ(SupportManager::instance->makeNPCId, 0);
+  EXPECT_FALSE(IsShown("SmithyButton"));
 }
 
 TEST_F(TownPeople, ATouchLeadsTheHeroToThem) {

@@ -1,0 +1,9 @@
+#include "ui/banners/banner.h"
+
+#include "ui/hub/opening.h"
+
+bool Banner::YieldsToWindows() {
+  const bool isHidden = IsAnythingOpen();
+  Object().SetLocalScale(Vec3(isHidden ? 0 : 1));
+  return isHidden;
+}

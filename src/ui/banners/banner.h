@@ -1,0 +1,9 @@
+#pragma once
+#include "ui/popups/common_popup.h"
+
+// A notice that came unasked: while something is open, it can be neither seen nor touched.
+class Banner : public CommonPopup {
+ protected:
+  // To be asked in every frame; true meanwhile.
+  bool YieldsToWindows();
+};
