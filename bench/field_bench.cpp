@@ -3,10 +3,11 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
-#include "features/party/ui_party_mmo.h"
 #include "melee.h"
 #include "object_count.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
@@ -75,7 +76,7 @@ void FormParty() {
                               .charLevel = 10,
                               .regionCode = 2001,
                               .objectID = firstPlayer + i});
-  UI_Party_mmo::instance->ReceivedPartyInfo(party);
+  ThisHero().Of<Party>().Take(party);
 }
 
 // A frame of 200 players, 300 monsters and 100 hits a second, with the HUD but without drawing: below 4 ms,

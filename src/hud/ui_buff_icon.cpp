@@ -4,12 +4,13 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/party/ui_party_mmo.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_buff.h"
 #include "hud/ui_user_info.h"
 #include "hud/ui_user_info_mmo.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/content/events.h"
 #include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
@@ -114,7 +115,7 @@ void UI_BuffIcon::InitPartyBuff(int count, StateAttribute kind) {
   const bool isExp = kind == ADD_EXP;
   Begin(Sort::Party, static_cast<int>(kind), !row ? "" : isExp ? row->expSprite : row->goldSprite);
   if (!row || count < 1 || count > std::ssize(row->lst_PartyBonus)) return;
-  const int alike = UI_Party_mmo::instance ? std::max(UI_Party_mmo::instance->GetSameJobCount(), 0) : 0;
+  const int alike = ThisHero().Of<Party>().SameClassCount();
   const float penalty =
       alike < std::ssize(row->lst_PenaltyPartyBonus) ? row->lst_PenaltyPartyBonus[alike] : 0;
   SetText(BuffInfoText, Text(isExp ? "IDS_PartyBuff_ExpBonus" : "IDS_PartyBuff_GoldBonus",

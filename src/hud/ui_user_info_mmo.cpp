@@ -12,6 +12,8 @@
 #include "hud/ui_user_info.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "player/stats/status_data.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -51,6 +53,11 @@ void UI_UserInfo_mmo::OnCreate() {
   SetDrawn(hpGageWarning, false);
   Display_PartyHost(false);
   OnChange(*this, Change::Purse, [this] { UpdateGoods(); });
+  OnChange(*this, Change::Party, [this] {
+    const Party& party = ThisHero().Of<Party>();
+    Display_PartyHost(party.IsHost());
+    RegisterPartyBuff(1 + party.HereCount());
+  });
 }
 
 void UI_UserInfo_mmo::OnStart() {

@@ -13,6 +13,7 @@ enum class Change : std::int32_t {
   Power,
   Skills,
   Party,
+  PartyHealth,
   Guild,
   GuildWar,
   Quests,

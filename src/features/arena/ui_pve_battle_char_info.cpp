@@ -2,8 +2,8 @@
 
 #include "core/common_method.h"
 #include "engine/widgets/progress_bar.h"
-#include "features/party/ui_party_mmo.h"
 #include "hud/hud_widgets.h"
+#include "player/social/party.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"

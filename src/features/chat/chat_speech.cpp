@@ -10,12 +10,13 @@
 #include "features/chat/ui_chatting.h"
 #include "features/chat/ui_chatting_detail.h"
 #include "features/guild/guild_data.h"
-#include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/field/combat.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
@@ -52,7 +53,7 @@ bool UI_Chatting::IsMe(std::string_view nickname) {
 }
 
 bool UI_Chatting::IsInParty() {
-  return UI_Party_mmo::instance && UI_Party_mmo::instance->IsParty_LocalPlayer();
+  return ThisHero().Of<Party>().IsJoined();
 }
 
 bool UI_Chatting::SetMyChat(std::string_view typed) {

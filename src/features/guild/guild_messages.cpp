@@ -13,6 +13,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_records.h"
+#include "player/social/guild_badge.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_raid.h"
@@ -46,7 +47,10 @@ void ShowRank() {
 
 void ShowGuildOnTag() {
   const RES_GuildEntity& guild = GuildData::GetGuildEntity();
-  if (const auto hero = TownHero()) hero->SetGuildInfo(guild.name, guild.markId);
+  const GuildBadge badge{static_cast<std::uint64_t>(guild.guildIdx), guild.name,
+                         static_cast<std::uint32_t>(guild.markId)};
+  if (const auto hero = TownHero()) hero->SetGuild(badge);
+  if (const auto players = FieldPlayers()) players->SetGuild(players->GetLocalPlayerObjId(), badge);
 }
 
 void Store(const auto& answer) {
@@ -116,9 +120,6 @@ void Rename(const Receive_Guild_Name_Change& change) {
   PostCommonEvent(CommonEvent::NameChangeSuccess, NameChangeType::GUILD);
   GuildData::SetGuildName(change.wstrNewGuildName);
   ShowGuildOnTag();
-  if (const auto players = FieldPlayers())
-    players->UpdateUserData_GuildInfo(players->GetLocalPlayerObjId(), change.wstrNewGuildName,
-                                      GuildData::GetGuildEntity().markId);
   RaiseGuild(SetGuildName, change.wstrNewGuildName);
 }
 

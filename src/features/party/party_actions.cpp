@@ -8,6 +8,7 @@
 #include "features/party/ui_party_move_alarm.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "player/records_of.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -25,6 +26,10 @@ namespace {
 
 constexpr int ticketCategory = 14; // of the shop
 
+const Party& TheParty() {
+  return ThisHero().Of<Party>();
+}
+
 void OfferTickets() {
   CommonMethod::showshopcategory = ticketCategory;
   OfferPlayer(Text("IDS_Teleportticket_01"), [] { CommonMethod::GoShop(); });
@@ -39,26 +44,31 @@ void ShowButton(const SceneObject& slot, std::string_view name, bool isShown, bo
 
 // The menu.
 
-PartyMemberInfo* UI_Party_mmo::MenuMember() {
-  return Find_MemberInfo(menuMember);
+const PartyMemberInfo* UI_Party_mmo::MenuMember() const {
+  return TheParty().Find(menuMember);
 }
 
 void UI_Party_mmo::PartyMenu(int slot) {
   if (menuMember != 0) return ResetPartyMenu();
-  if (IsDungeon || state == PARTY_STATE::SEARCHING || memberInfo[slot].IsEmpty()) return;
-  menuMember = memberInfo[slot].partyMemberKey;
-  const bool isOnline = !memberInfo[slot].offline;
-  ShowButton(Slot(slot), "Move", true, isOnline);
-  ShowButton(Slot(slot), "Call", true, isOnline);
-  ShowButton(Slot(slot), "Depor", IsHost(), true);
-  ShowButton(Slot(slot), "Mandate", IsHost(), isOnline);
+  if (IsDungeon || TheParty().IsSearching()) return;
+  menuMember = TheParty().Members()[slot].partyMemberKey;
+  ShowPartyMenu();
 }
 
 void UI_Party_mmo::ResetPartyMenu() {
   menuMember = 0;
-  for (int slot = 0; slot < PersonnelMAX; ++slot) {
-    for (const char* button : {"Move", "Call", "Depor", "Mandate"})
-      ShowButton(Slot(slot), button, false, false);
+  ShowPartyMenu();
+}
+
+void UI_Party_mmo::ShowPartyMenu() {
+  const bool leads = TheParty().IsHost();
+  for (int slot = 0; slot < Party::places; ++slot) {
+    const PartyMemberInfo& member = TheParty().Members()[slot];
+    const bool isOpen = !member.IsEmpty() && member.partyMemberKey == menuMember;
+    ShowButton(Slot(slot), "Move", isOpen, !member.offline);
+    ShowButton(Slot(slot), "Call", isOpen, !member.offline);
+    ShowButton(Slot(slot), "Depor", isOpen && leads, true);
+    ShowButton(Slot(slot), "Mandate", isOpen && leads, !member.offline);
   }
 }
 
@@ -73,7 +83,7 @@ void UI_Party_mmo::PartyMemberDeportation() {
 
 void UI_Party_mmo::SendDeportation(std::int64_t key) {
   ResetPartyMenu();
-  if (!Find_MemberInfo(key)) return;
+  if (!TheParty().Find(key)) return;
   Request_Party_Deport request(LOBBY_CM_PARTY_DEPORT);
   request.partyMemberKey = static_cast<std::uint64_t>(key);
   SendByOwner(std::move(request), FIELD_CM_PARTY_DEPORT);
@@ -88,7 +98,7 @@ void UI_Party_mmo::HostMandate() {
 
 void UI_Party_mmo::SendMandate(std::int64_t key) {
   ResetPartyMenu();
-  const PartyMemberInfo* member = Find_MemberInfo(key);
+  const PartyMemberInfo* member = TheParty().Find(key);
   if (!member) return;
   if (member->offline) return NotifyPlayer(Text("IDS_Party_Alert_Popup_09"));
   Request_Party_Delegate request(LOBBY_CM_PARTY_DELEGATE);
@@ -116,7 +126,7 @@ void UI_Party_mmo::GoToPartyMember_Called(std::int64_t memberKey) {
 }
 
 void UI_Party_mmo::OfferWayTo(std::int64_t key) {
-  const PartyMemberInfo* member = Find_MemberInfo(key);
+  const PartyMemberInfo* member = TheParty().Find(key);
   if (!member || IsHeroHeldBack()) return;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       Text("IDS_System_Chat_Notice_001"), Text("IDS_Party_Teleport_Message", AsTyped(member->nickName)), 1,
@@ -127,7 +137,7 @@ void UI_Party_mmo::OfferWayTo(std::int64_t key) {
 void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
   if (IsHeroHeldBack()) return;
   ResetPartyMenu();
-  const PartyMemberInfo* member = Find_MemberInfo(key);
+  const PartyMemberInfo* member = TheParty().Find(key);
   if (!member || !SupportManager::instance) return;
   if (SupportManager::instance->GetTicketCount(teleportTicket) < 1) return OfferTickets();
   if (member->offline) return NotifyPlayer(Text("IDS_Party_Alert_Popup_04"));
@@ -140,13 +150,13 @@ void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
 // Leaving. The panel changes when the server says so.
 
 void UI_Party_mmo::OnClicked_Exile() {
-  if (IsParty) BreakawayParty_Me();
+  if (TheParty().IsJoined()) BreakawayParty_Me();
 }
 
 void UI_Party_mmo::BreakawayParty_Me() {
-  OfferPlayer(Text("IDS_MMO_Msg_Party_Leave"), AnswerTo(*this, [this] {
+  OfferPlayer(Text("IDS_MMO_Msg_Party_Leave"), AnswerTo(*this, [] {
                 if (UI_PartyMove_Alarm::IsMoving()) return;
-                SearchStop(); // or it would bring him into another
+                StopSearching(); // or it would bring him into another
                 SendByScene(Request_Party_Leave(LOBBY_CM_PARTY_LEAVE), FIELD_CM_PARTY_LEAVE);
               }));
 }

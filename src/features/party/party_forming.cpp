@@ -1,30 +1,29 @@
 // How the player comes to a party: he looks for partners, puts up a title on the board, or is invited.
 #include "core/common_method.h"
 #include "core/global_util.h"
-#include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
-#include "features/chat/typed_text.h"
 #include "features/party/party_requests.h"
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "features/party/ui_party_move_answer_box.h"
 #include "net/packet_error_message.h"
-#include "net/send_request.h"
 #include "player/account/hero_class.h"
+#include "player/records_of.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
-#include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/scene_kinds.h"
 #include "world/windows/ui_world_map.h"
 
 using enum E_ERR_PACKET;
-using enum PARTY_STATE;
 using enum WorldMap_CM_Protocol;
 
 namespace {
@@ -52,17 +51,16 @@ std::string_view WordsFor(int reply) {
 // Looking for partners.
 
 void UI_Party_mmo::OnClickBtn_RequestParty() {
+  const Party& party = ThisHero().Of<Party>();
   if (IsDungeon || UI_PartyMove_Alarm::IsMoving()) return;
-  if (state == SEARCHING) return StopSearching();
-  const bool isAlone = GetPartyMemberCount() == 0;
-  if (IsFullMember() || (!isAlone && !IsHost())) return BreakawayParty_Me();
+  if (party.IsSearching()) return StopSearching();
+  if (party.IsFull() || (party.Count() > 0 && !party.IsHost())) return BreakawayParty_Me();
   StartSearching();
 }
 
 void UI_Party_mmo::StartSearching() {
   if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) return;
-  state = SEARCHING;
-  ShowParty();
+  ThisHero().Of<Party>().SetSearching(true);
   Request_Party_Match request(LOBBY_CM_REQUEST_PARTY_MATCH);
   request.classType1 = request_Job[0].table_id;
   request.classType2 = request_Job[1].table_id;
@@ -70,25 +68,14 @@ void UI_Party_mmo::StartSearching() {
   SendByScene(std::move(request), FIELD_CM_REQUEST_PARTY_MATCH);
 }
 
-void UI_Party_mmo::StopSearching() {
-  state = GetPartyMemberCount() > 0 ? PAUSE : NONE;
-  request_Job = {};
-  partyType = PARTY_TYPE::AUTO;
-  ShowParty();
-  SendByScene(Request_Party_Halt(LOBBY_CM_PARTY_HALT), FIELD_CM_PARTY_HALT);
-}
-
-void UI_Party_mmo::SearchStop() {
-  if (state == SEARCHING) StopSearching();
-}
-
 // Once in a run, and only for who isn't looking already: the button would end his search.
 void UI_Party_mmo::AutoRequestParty() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   const auto hub = SupportManager::instance;
+  const Party& party = ThisHero().Of<Party>();
   if ((scene != E_SceneType::FIELD && scene != E_SceneType::LOBBY) || !hub ||
       hub->autoPartyRequestAtGameStart || !GameOption::instance || !GameOption::instance->isAutoParty ||
-      state != NONE || GetPartyMemberCount() > 0)
+      party.IsSearching() || party.Count() > 0)
     return;
   hub->autoPartyRequestAtGameStart = true;
   DisplayTabGroup(TAB_TYPE::PARTY);
@@ -101,21 +88,13 @@ bool UI_Party_mmo::PartyRequest_Dirty() const {
 
 // The next class, and after the last one any again.
 void UI_Party_mmo::OnChoiceClassMember(int slot) {
-  if (IsDungeon || state == SEARCHING || (GetPartyMemberCount() > 0 && !IsHost())) return;
+  const Party& party = ThisHero().Of<Party>();
+  if (IsDungeon || party.IsSearching() || (party.Count() > 0 && !party.IsHost())) return;
   PartyInfo_Request& request = request_Job[slot];
   const int next = (static_cast<int>(request.job) + 1) % static_cast<int>(PARTY_REQUEST_CLASS::MAX);
   request = {PARTY_REQUEST_CLASS{next}, classes[next]};
-  Change_PartyMode();
-  ShowParty();
-}
-
-// The last free place decides.
-void UI_Party_mmo::Change_PartyMode() {
-  partyType = PARTY_TYPE::MANUAL;
-  for (int place = 0; place < PersonnelMAX; ++place) {
-    if (memberInfo[place].IsEmpty())
-      partyType = request_Job[place].table_id == 0 ? PARTY_TYPE::AUTO : PARTY_TYPE::MANUAL;
-  }
+  SetParty_CommonUI(slot);
+  Visible_ButtonGroup();
 }
 
 // The board.
@@ -130,16 +109,7 @@ void UI_Party_mmo::OnRequest_PartyList() {
 void UI_Party_mmo::OnClicked_PartyMake() {
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
       Text("IDS_Party_Make"), Text("IDS_Party_Input_Join"), Text("IDS_System_Button_Cancel"),
-      Text("IDS_System_Button_Accept"), {}, AnswerTo(*this, [this] { OnEvent_InputSubmit(); }),
-      eTitlePopupTwoBtn_Type::INPUTPARTY);
-}
-
-void UI_Party_mmo::OnEvent_InputSubmit() {
-  const std::string title = std::exchange(str_message, {});
-  if (title.empty() || !MayBeRead(title)) return;
-  Request_Party_Board_Insert request(CM_PARTY_BOARD_INSERT);
-  request.titleName = title;
-  SendRequest(request);
+      Text("IDS_System_Button_Accept"), {}, {}, eTitlePopupTwoBtn_Type::INPUTPARTY);
 }
 
 // Invitations.
@@ -195,10 +165,15 @@ void UI_Party_mmo::PartyJoinSuccess(const std::string& nickName, int reply) {
     CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Party_Invite_Reject_Message", AsTyped(nickName)));
 }
 
+std::string UI_Party_mmo::GetPlayerNickName(std::uint32_t objectID) {
+  if (const auto players = FieldPlayers()) return players->GetPlayerNickName(objectID);
+  const auto player = TownHero(objectID);
+  return player ? player->nickName : "";
+}
+
 void UI_Party_mmo::LeaveScene() {
   if (UI_PartyMove_AnswerBox::instance) UI_PartyMove_AnswerBox::instance->OnClicked_Cancel();
   if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
-  if (!instance) return;
-  instance->SearchStop();
-  instance->OnClickCancelPartyJoin();
+  StopSearching();
+  if (instance) instance->OnClickCancelPartyJoin();
 }

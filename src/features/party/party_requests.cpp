@@ -1,9 +1,16 @@
 #include "features/party/party_requests.h"
 
 #include "core/global_util.h"
+#include "features/chat/typed_text.h"
 #include "net/send_request.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
+#include "protocol/social/party.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/town/world_map_lobby.h"
 #include "world/travel/scene_kinds.h"
+
+using enum WorldMap_CM_Protocol;
 
 void SendByScene(RequestPacket&& request, WorldMap_CM_Protocol inField) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
@@ -17,5 +24,19 @@ void SendByScene(RequestPacket&& request, WorldMap_CM_Protocol inField) {
 
 void SendByOwner(RequestPacket&& request, WorldMap_CM_Protocol inField) {
   if (!WorldMapLobby::instance) request.protocol = inField;
+  SendRequest(request);
+}
+
+void StopSearching() {
+  Party& party = ThisHero().Of<Party>();
+  if (!party.IsSearching()) return;
+  party.SetSearching(false);
+  SendByScene(Request_Party_Halt(LOBBY_CM_PARTY_HALT), FIELD_CM_PARTY_HALT);
+}
+
+void PutOnBoard(const std::string& title) {
+  if (title.empty() || !MayBeRead(title)) return;
+  Request_Party_Board_Insert request(CM_PARTY_BOARD_INSERT);
+  request.titleName = title;
   SendRequest(request);
 }

@@ -9,7 +9,6 @@
 #include "features/quest/ui_world_quest_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/windows/ui_world_map.h"
 
 using enum E_SceneType;
@@ -83,8 +82,8 @@ void UI_Party_mmo::OnClickBtn_ScanResult() {
   if (!WaitsForQuests() && Scene() != PRIVATELOBBY && !IsDungeon) DisplayTabGroup(SCAN);
 }
 
-void UI_Party_mmo::OnChangeQuestTab() {
-  if (eTapCurrent != QUEST) OnClickBtn_Quest();
+void UI_Party_mmo::ShowQuests() {
+  if (instance && instance->eTapCurrent != QUEST) instance->OnClickBtn_Quest();
 }
 
 // Forward is into view.
@@ -108,20 +107,17 @@ void UI_Party_mmo::OnClickedClose() {
   Slide(true);
 }
 
-void UI_Party_mmo::VisieblUI(bool visible) {
-  IsHide = visible;
-  OnClickedOpen();
-  openButton->SetActive(!visible);
+void UI_Party_mmo::ShowScan() {
+  if (instance) instance->OnClickBtn_ScanResult();
+}
+
+void UI_Party_mmo::GiveWay(bool toOther) {
+  if (!instance) return;
+  instance->IsHide = toOther;
+  instance->OnClickedOpen();
+  instance->openButton->SetActive(!toOther);
 }
 
 void UI_Party_mmo::OnClickBtn_ScanSetting() {
-  obj_popupscansetting->Get<UI_PopupScanSetting>()->OpenPopupScanSetting();
-}
-
-void UI_Party_mmo::ScanTargets(bool updateScanResult) {
-  ui_SelectPlayerForPKScan->ScanTargets(*obj_popupscansetting->Get<UI_PopupScanSetting>(), updateScanResult);
-}
-
-void UI_Party_mmo::AttackFirstPlayer() {
-  ui_SelectPlayerForPKScan->AttackFirstPlayer(*obj_popupscansetting->Get<UI_PopupScanSetting>());
+  UI_PopupScanSetting::instance->OpenPopupScanSetting();
 }

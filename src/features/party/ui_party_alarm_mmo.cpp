@@ -2,6 +2,9 @@
 
 #include "engine/widgets/label.h"
 #include "features/raid/ui_dungeon_manager.h"
+#include "player/changes.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
@@ -16,6 +19,7 @@ void UI_PartyAlarm_mmo::Describe(Kind<UI_PartyAlarm_mmo>& kind) {
 void UI_PartyAlarm_mmo::OnCreate() {
   instance = *this;
   obj_partyalarm_mmo->SetActive(false);
+  OnChange(*this, Change::Party, [this] { DisplayAlarm(ThisHero().Of<Party>().IsSearching()); });
 }
 
 void UI_PartyAlarm_mmo::Show(std::string_view text) {

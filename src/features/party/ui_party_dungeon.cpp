@@ -1,7 +1,7 @@
 #include "features/party/ui_party_dungeon.h"
 
 #include "features/arena/ui_pve_battle_char_info.h"
-#include "features/party/party_records.h"
+#include "player/social/party.h"
 
 COMPONENT(UI_Party_Dungeon);
 
@@ -14,23 +14,16 @@ void UI_Party_Dungeon::InitPartyInfo() {
   dicPartyInfo.clear();
 }
 
-void UI_Party_Dungeon::SetPartyInfo(std::size_t index, const PartyMemberInfo& member) {
+void UI_Party_Dungeon::Show(std::size_t place, const PartyMemberInfo& member) {
   const auto rows = Rows();
-  if (index >= rows.size()) return;
-  rows[index]->Object().SetActive(true);
-  rows[index]->InitCharInfo(member);
-  dicPartyInfo[member.partyMemberKey] = index;
+  if (member.IsEmpty() || place >= rows.size()) return;
+  const auto [known, isNew] = dicPartyInfo.emplace(member.partyMemberKey, place);
+  UI_PVE_BattleCharInfo& row = *rows[known->second];
+  row.Object().SetActive(true);
+  isNew ? row.InitCharInfo(member) : row.UpdateCharInfo(member);
 }
 
-void UI_Party_Dungeon::UpdatePartyInfo(const PartyMemberInfo& member) {
+void UI_Party_Dungeon::SetHp(const PartyMemberInfo& member) {
   const auto known = dicPartyInfo.find(member.partyMemberKey);
-  if (known == dicPartyInfo.end()) return SetPartyInfo(dicPartyInfo.size(), member);
-  const auto row = Rows()[known->second];
-  row->Object().SetActive(true);
-  row->UpdateCharInfo(member);
-}
-
-void UI_Party_Dungeon::SetHp(std::int64_t memberKey, float value, float maxValue) {
-  const auto known = dicPartyInfo.find(memberKey);
-  if (known != dicPartyInfo.end()) Rows()[known->second]->SetHp(value, maxValue);
+  if (known != dicPartyInfo.end()) Rows()[known->second]->SetHp(member.HP, member.MaxHP);
 }

@@ -15,9 +15,8 @@ class UI_Party_Dungeon : public Component {
   static void Describe(Kind<UI_Party_Dungeon>&) {}
 
   void InitPartyInfo();
-  void SetPartyInfo(std::size_t index, const PartyMemberInfo& member);
-  void UpdatePartyInfo(const PartyMemberInfo& member);
-  void SetHp(std::int64_t memberKey, float value, float maxValue);
+  void Show(std::size_t place, const PartyMemberInfo& member);
+  void SetHp(const PartyMemberInfo& member);
 
  private:
   std::vector<Ref<UI_PVE_BattleCharInfo>> Rows() const;

@@ -11,6 +11,7 @@
 #include "features/rankings/ui_rank_board.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
@@ -109,8 +110,8 @@ void UI_PartyList::Describe(Kind<UI_PartyList>& kind) {
 void UI_PartyList::OnCreate() {
   refresh->AllowWhile([this] { return RealTime() >= mayRefreshAt; }, "IDS_StoreReset_TimeMSG");
   const auto isOwn = [this] {
-    const auto party = UI_Party_mmo::instance;
-    return myBoardID && party && (party->GetPartyMemberCount() == 0 || party->IsHost());
+    const Party& party = ThisHero().Of<Party>();
+    return myBoardID && (party.Count() == 0 || party.IsHost());
   };
   remove->AllowWhile(isOwn, "IDS_WhyNot_PartyHost");
   Object().SetActive(false);

@@ -6,7 +6,8 @@
 #include "features/party/ui_party_alarm_mmo.h"
 #include "features/party/ui_party_dungeon.h"
 #include "features/party/ui_party_move_alarm.h"
-#include "protocol/social/party.h"
+#include "features/party/ui_popup_scan_setting.h"
+#include "player/changes.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/windows/ui_world_map.h"
 
@@ -20,7 +21,6 @@ void UI_Party_mmo::Describe(Kind<UI_Party_mmo>& kind) {
   kind.Widget("Frame/Party_Info", &Self::obj_partyinfo);
   kind.Widget("Frame/Party_Dungeon", &Self::dungeonParty);
   kind.Widget("Frame/scanResult_Info", &Self::obj_scanResult_Info);
-  kind.Widget("Frame/PopupScanSetting", &Self::obj_popupscansetting);
   kind.Widget("Frame/Party_Info/Button_Group/btn_party_auto", &Self::autoButton);
   kind.Widget("Frame/Party_Info/Button_Group/Ready/btn_party_make", &Self::makeButton);
   kind.Widget("Frame/Party_Info/Button_Group/Start/btn_party_exile", &Self::leaveButton);
@@ -41,12 +41,13 @@ void UI_Party_mmo::Describe(Kind<UI_Party_mmo>& kind) {
 
 void UI_Party_mmo::OnCreate() {
   instance = *this;
-  memberInfo.resize(PersonnelMAX);
-  ui_SelectPlayerForPKScan = obj_scanResult_Info->Get<UI_SelectPlayerForPKScan>();
+  // The hero asks them before their tab has ever been shown.
+  UI_SelectPlayerForPKScan::instance = obj_scanResult_Info->Get<UI_SelectPlayerForPKScan>();
+  UI_PopupScanSetting::instance = frame->Find("PopupScanSetting")->Get<UI_PopupScanSetting>();
   PositionTween& way = *frame->Get<PositionTween>();
   way.finished.Add([this, &way] { _PartyInfo(way.Factor() > 0); });
   for (const Ref<SceneObject>& part : {frame, openButton}) part->Get<PositionTween>()->SetFactor(1);
-  for (int slot = 0; slot < PersonnelMAX; ++slot) {
+  for (int slot = 0; slot < Party::places; ++slot) {
     const auto on = [&](std::string_view button, std::function<void()> act) {
       Slot(slot).Find(button)->Get<Button>()->click.Add(std::move(act));
     };
@@ -57,13 +58,15 @@ void UI_Party_mmo::OnCreate() {
     on("Depor", [this] { PartyMemberDeportation(); });
     on("Mandate", [this] { HostMandate(); });
   }
+  OnChange(*this, Change::Party, [this] { FollowParty(); });
+  OnChange(*this, Change::PartyHealth, [this] { ShowHealth(); });
 }
 
 void UI_Party_mmo::Enable_SceneChange() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   IsDungeon = scene == E_SceneType::DUNGEON;
   if (UI_PartyAlarm_mmo::instance) UI_PartyAlarm_mmo::instance->Release(); // the last dungeon's
-  Reset_PartyMember(ePARTYLEAVE_TYPE::MAX, false);
+  ForgetPartners();
   // Who was cut off has left these open: perhaps the last account.
   if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
   invitation = {};
@@ -77,7 +80,7 @@ void UI_Party_mmo::Enable_SceneChange() {
   if (std::exchange(hud.castleOccupation, false) && field == E_FIELDSCENE_SUBTYPE::CASTLE)
     return hud.CreateCastleOccupation();
   hud.DestroyCastleOccupation();
-  obj_popupscansetting->SetActive(false);
+  UI_PopupScanSetting::instance->ClosePopupScanSetting();
   openButton->SetActive(!IsDungeon);
   Object().SetActive(scene != E_SceneType::GUILDLOBBY);
   frame->Find("Tab_Button")->SetActive(!IsDungeon);

@@ -3,19 +3,29 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
-#include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "net/send_request.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(UI_PartyMove_AnswerBox);
 
 namespace {
 
 constexpr Color ownName{1, 232 / 255.0f, 127 / 255.0f, 1}, otherName{1};
+
+std::uint32_t OwnObjectID() {
+  if (const auto hero = FieldHero()) return hero->objectID;
+  const auto hero = TownHero();
+  return hero ? hero->objectID : 0;
+}
 
 } // namespace
 
@@ -44,23 +54,27 @@ SceneObject& UI_PartyMove_AnswerBox::Row(int index) const {
 
 void UI_PartyMove_AnswerBox::Make_Slot(std::string_view message, std::optional<Vec3> onSignBoard) {
   Reset_Slot();
-  const auto party = UI_Party_mmo::instance;
-  if (!party) return;
   lbl_title->SetText(message);
   AllowAnswer(true);
-  const auto crew = party->GetPlayerAll();
-  for (int index = 0; index < std::min<int>(slots, std::ssize(crew)); ++index) {
-    if (crew[index].objectID == 0) continue;
-    rows[index] = crew[index].objectID;
-    const SceneObject& row = Row(index);
-    Label& name = *FindWidget<Label>(row, "lbl_nickname");
-    name.SetText(AsTyped(crew[index].nickName));
-    name.color = crew[index].localPlayer ? ownName : otherName;
-    row.Find("Wait")->SetActive(true);
-    row.Find("Finish")->SetActive(false);
-    Row(index).SetActive(true);
+  const Party& party = ThisHero().Of<Party>();
+  AddRow(0, OwnObjectID(), party.Own().nickName);
+  for (int place = 0; place < Party::places; ++place) {
+    const PartyMemberInfo& member = party.Members()[place];
+    if (party.IsHere(member)) AddRow(place + 1, member.objectID, member.nickName);
   }
   SetFramePosition(onSignBoard);
+}
+
+void UI_PartyMove_AnswerBox::AddRow(int index, std::uint32_t objectID, std::string_view nickName) {
+  if (objectID == 0) return;
+  rows[index] = objectID;
+  const SceneObject& row = Row(index);
+  Label& name = *FindWidget<Label>(row, "lbl_nickname");
+  name.SetText(AsTyped(nickName));
+  name.color = index == 0 ? ownName : otherName;
+  row.Find("Wait")->SetActive(true);
+  row.Find("Finish")->SetActive(false);
+  Row(index).SetActive(true);
 }
 
 void UI_PartyMove_AnswerBox::SetFramePosition(std::optional<Vec3> onSignBoard) {

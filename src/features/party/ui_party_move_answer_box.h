@@ -36,6 +36,7 @@ class UI_PartyMove_AnswerBox : public Component {
 
  private:
   void Answer(bool agrees);
+  void AddRow(int index, std::uint32_t objectID, std::string_view nickName);
   SceneObject& Row(int index) const;
 
   Ref<SceneObject> obj_frame, obj_action, spt_bg, spt_bg_dungeon;

@@ -5,7 +5,8 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/party/party_requests.h"
-#include "features/party/ui_party_mmo.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -63,9 +64,8 @@ bool UI_PlayerInfo_Simple::OpenWindow(std::uint32_t objectID) {
   FindWidget<Label>(Object(), "Face/lbl_level")->SetText(fmt::to_string(person->level));
   if (const auto* look = TableManager::instance->tableResources.GetData(person->heroClass))
     CommonMethod::SetSprite(FindWidget<Sprite>(Object(), "Face/spt_Face"), look->spriteName);
-  const auto party = UI_Party_mmo::instance;
-  inviteButton->SetTouchable(!party || party->state == PARTY_STATE::NONE ||
-                             party->GetPartyMemberCount() == 0 || party->IsHost());
+  const Party& party = ThisHero().Of<Party>();
+  inviteButton->SetTouchable(party.Count() == 0 || party.IsHost());
   return true;
 }
 

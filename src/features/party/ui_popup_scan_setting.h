@@ -21,6 +21,8 @@ enum class ScanSetting : std::int32_t {
 // Five switches for whom the hero's scan lists.
 class UI_PopupScanSetting : public Component {
  public:
+  static inline Ref<UI_PopupScanSetting> instance;
+
   static void Describe(Kind<UI_PopupScanSetting>& kind);
   void OnCreate() override;
 

@@ -335,8 +335,7 @@ Way FromField(const Quest& quest, const QuestTap& how) {
     Guide().Naigation_Stop(Stop::EVENT_CLICK, -1, false, false);
     return Way::Ends;
   }
-  if (const auto party = UI_Party_mmo::instance; party && party->ui_SelectPlayerForPKScan)
-    party->ui_SelectPlayerForPKScan->ClearScanResult();
+  if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->ClearScanResult();
   if (!hero.IsAutoMode()) return AfterWalk(*quest, how, hero.IsNavigation());
   if (!quest->QuestMMO || CurrentQuest() == -1) return Way::Decides;
   if (TurnsToOther(*quest, how)) return Way::Checks;

@@ -87,7 +87,7 @@ bool Alarm::IsTalking() const {
 }
 
 void Alarm::MakeRoom() const {
-  if (UI_Party_mmo::instance) UI_Party_mmo::instance->OnChangeQuestTab();
+  UI_Party_mmo::ShowQuests();
   if (const auto window = UI_QuestInfo_Scroll::instance; window && window->IsQuestInfo)
     window->OnClicked_Close();
   if (prevQuestInfo && prevQuestInfo->QuestMMO && prevQuestInfo->QuestMMO->PopupType == 0)

@@ -5,9 +5,9 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
-#include "features/party/party_records.h"
-#include "features/party/ui_party_mmo.h"
 #include "features/raid/raid_rules.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "ui/widgets/countdown.h"
@@ -35,9 +35,9 @@ Ref<WorldMap_PC_Controller> HeroOf(std::uint32_t objectId) {
 // The player himself, and who of his party is here.
 std::vector<std::uint32_t> Watched() {
   std::vector<std::uint32_t> ids{0};
-  if (!UI_Party_mmo::instance) return ids;
-  for (const CrewInfo_Simple& member : UI_Party_mmo::instance->GetPlayerAll()) {
-    if (!member.localPlayer && member.objectID != 0 && HeroOf(member.objectID))
+  const Party& party = ThisHero().Of<Party>();
+  for (const PartyMemberInfo& member : party.Members()) {
+    if (party.IsHere(member) && member.objectID != 0 && HeroOf(member.objectID))
       ids.push_back(member.objectID);
   }
   return ids;

@@ -1,11 +1,12 @@
 // What the server tells of a field dungeon and its reward.
 #include "features/party/ui_party_alarm_mmo.h"
-#include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/raid/ui_dungeon_info.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_field_manager.h"
@@ -28,9 +29,9 @@ void BeginDungeon(const Receive_Indun_Start& start) {
 void CountContribution(const Receive_Indun_Contribution& part) {
   if (!UI_DungeonManager::instance) return;
   const bool isOwn = WorldMap_FieldManager::instance->CheckLocalPlayer(part.objectID);
-  const std::int64_t member =
-      isOwn || !UI_Party_mmo::instance ? 0 : UI_Party_mmo::instance->Find_PartyMemberKey(part.objectID);
-  if (isOwn || member != 0) UI_DungeonManager::instance->SetContribution(member, part.value);
+  const PartyMemberInfo* member = isOwn ? nullptr : ThisHero().Of<Party>().FindHere(part.objectID);
+  if (isOwn || member)
+    UI_DungeonManager::instance->SetContribution(member ? member->partyMemberKey : 0, part.value);
 }
 
 void HearDefeat(const ReceivePacket&) {

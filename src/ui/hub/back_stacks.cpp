@@ -3,7 +3,6 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/handlers.h"
 #include "engine/host/input.h"
-#include "features/party/ui_party_mmo.h"
 #include "features/party/ui_popup_scan_setting.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -44,12 +43,9 @@ void Close(const EscapeData& entry, const EventDelegate& callback) {
 
 // What lies over the stacks without an entry of its own.
 bool CloseLoosePanel(SupportManager& hub) {
-  if (const auto party = UI_Party_mmo::instance; party && party->obj_popupscansetting) {
-    const auto scanSetting = party->obj_popupscansetting->Get<UI_PopupScanSetting>();
-    if (scanSetting && party->obj_popupscansetting->Active()) {
-      scanSetting->ClosePopupScanSetting();
-      return true;
-    }
+  if (const auto scanSetting = UI_PopupScanSetting::instance; scanSetting && scanSetting->Object().Active()) {
+    scanSetting->ClosePopupScanSetting();
+    return true;
   }
   if (!hub.panel_info || !hub.panel_info->Shown()) return false;
   hub.panel_info->SetActive(false);

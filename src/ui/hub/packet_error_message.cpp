@@ -10,7 +10,7 @@
 #include "features/costume_shop/ui_costume_shop.h"
 #include "features/friends/ui_friend.h"
 #include "features/guild/guild_events.h"
-#include "features/party/ui_party_mmo.h"
+#include "features/party/party_messages.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/ui_store_manager.h"
 #include "net/client_network.h"
@@ -149,25 +149,13 @@ void ChooseHeroAnew(std::uint32_t request) {
     Event(EMK_SELECT_MAIN_CHARACTER, CommonEvent::ResultCharacterChangeFail)();
 }
 
-// Nobody is looked for then; and who can't leave because he has no party doesn't need to.
-void EndPartyRequest(std::uint32_t request, E_ERR_PACKET error) {
-  using enum WorldMap_CM_Protocol;
-  const auto party = UI_Party_mmo::instance;
-  const WorldMap_CM_Protocol id{request};
-  if (!party) return;
-  if (id == LOBBY_CM_REQUEST_PARTY_MATCH || id == FIELD_CM_REQUEST_PARTY_MATCH) party->SearchStop();
-  constexpr std::array isInNone{ERR_PARTY_NULL, ERR_PARTY_NOTEXISTPARTY, ERR_PARTY_ISNOTMEMBER};
-  if ((id == LOBBY_CM_PARTY_LEAVE || id == FIELD_CM_PARTY_LEAVE) && std::ranges::count(isInNone, error) > 0)
-    party->Reset_PartyMember(ePARTYLEAVE_TYPE::LEAVE, false);
-}
-
 void StopWaitingFor(std::uint32_t request, int error) {
   CastleOccupationInit(request);
   ResetGadgetAction(request);
   TakeBackRevival(request);
   StayInChannel(request);
   ChooseHeroAnew(request);
-  EndPartyRequest(request, E_ERR_PACKET{error});
+  EndPartyRequest(WorldMap_CM_Protocol{request}, E_ERR_PACKET{error});
   GiveUpEntry(request);
 }
 

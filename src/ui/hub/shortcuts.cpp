@@ -3,10 +3,11 @@
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/object.h"
 #include "features/party/party_requests.h"
-#include "features/party/ui_party_mmo.h"
 #include "features/shop/purchases.h"
 #include "features/shop/ui_store_manager.h"
 #include "net/world_map_packet_manager.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -62,8 +63,8 @@ void CommonMethod::ShowEpilogue(int number) {
 }
 
 void CommonMethod::PartyJoin(const std::string& nickname) {
-  const auto party = UI_Party_mmo::instance;
-  if (party && party->IsParty_LocalPlayer() && !party->IsHost()) {
+  const Party& party = ThisHero().Of<Party>();
+  if (party.IsJoined() && !party.IsHost()) {
     return CreateEventOpenSystemNotice(Text("IDS_Patry_InviteErr"));
   }
   Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);

@@ -7,7 +7,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/party/other_player.h"
-#include "features/party/ui_party_mmo.h"
+#include "features/party/party_requests.h"
 #include "net/send_request.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
@@ -22,10 +22,6 @@ using enum eTitlePopupTwoBtn_Type;
 using enum WorldMap_CM_Protocol;
 
 namespace {
-
-void SendPartyName(const std::string& text) {
-  if (UI_Party_mmo::instance) UI_Party_mmo::instance->Set_InputMessage(text);
-}
 
 void SendCoupon(const std::string& text) {
   Request_Coupon_Use request(CM_COUPON_USE);
@@ -57,7 +53,7 @@ struct Input {
 };
 
 constexpr Input inputs[] = {
-    {INPUTPARTY, "IDS_Party_Input_Join", 10, SendPartyName, {.mayBeEmpty = true}},
+    {INPUTPARTY, "IDS_Party_Input_Join", 10, PutOnBoard, {.mayBeEmpty = true}},
     {INPUTCOUPON, "IDS_Option_Coupon_Number", 32, SendCoupon, {.upperCase = true}},
     {INPUTREFERRER,
      "IDS_Setting_guardian_Empty",

@@ -1,7 +1,7 @@
 // The last that was heard of each hero in the zone; who comes near again is made from it.
+#include "player/social/guild_badge.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/guild/castles.h"
-#include "protocol/guild/guild_info.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/panels/ui_world_map_castle_occupation.h"
@@ -75,23 +75,13 @@ void Players::UpdateUserdata_PKTime(std::uint32_t id, std::uint32_t time) {
   if (CSPACKET_HEROINFO* record = RecordOf(id)) record->pkTime = time;
 }
 
-void Players::UpdateUserData_GuildInfo(std::uint32_t id, const std::string& guild_name,
-                                       std::uint32_t guild_mark) {
-  CSPACKET_HEROINFO* record = RecordOf(id);
-  if (!record) return;
-  record->guild_name = guild_name;
-  record->guild_icon_id = guild_mark;
-  const Player player = GetPlayerController(id);
-  if (!player) return;
-  if (player->nickCom) player->nickCom->SetGuildInfo(guild_name, guild_mark);
-  player->guildName = guild_name;
-}
-
-void Players::UpdateUserData_OtherGuildInfo(const CSPACKET_HERO_GUILD_INFO_FOR_OTHER& info) {
-  const Player player = GetPlayerController(info.nObjectID);
-  if (!player) return;
-  player->SetGuildID(info.guildID);
-  player->RefreshPKState();
+void Players::SetGuild(std::uint32_t id, const GuildBadge& guild) {
+  if (CSPACKET_HEROINFO* record = RecordOf(id)) {
+    record->guildID = guild.id;
+    record->guild_name = guild.name;
+    record->guild_icon_id = guild.mark;
+  }
+  if (const Player player = GetPlayerController(id)) player->SetGuild(guild);
 }
 
 void Players::UpdateUserData_NickName(std::uint32_t id, const std::string& name) {

@@ -7,6 +7,8 @@
 #include "engine/scene/scene.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
@@ -60,6 +62,7 @@ void WorldMap_FieldManager::OnCreate() {
 }
 
 void WorldMap_FieldManager::OnEnable() {
+  ThisHero().Of<Party>().BeginScene();
   if (UI_WorldMap::instance) UI_WorldMap::instance->Initialize();
   nickNamePrefab = LoadTemplate("Prefabs/OutGame/CommonLobby/NickName");
   StartPortals();

@@ -11,12 +11,14 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/kind.h"
 #include "engine/scene/scene.h"
-#include "features/party/ui_party_mmo.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info_mmo.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"
@@ -146,6 +148,12 @@ void WorldMap_PlayerManager::OnCreate() {
   for (int count = 0; count < platesAtStart; ++count) {
     if (const auto plate = NewPlate()) que_nickName.push_back(plate);
   }
+  OnChange(*this, Change::Party, [this] {
+    for (const auto& [id, player] : dic_Player) {
+      if (player) player->SetGroup(GroupOf(*player));
+    }
+    if (const Player hero = GetLocalPlayerController()) hero->SparePicked();
+  });
 }
 
 Ref<SceneObject> WorldMap_PlayerManager::FigurePool::NewFigure() const {
@@ -280,8 +288,7 @@ void WorldMap_PlayerManager::LeaveOut(std::uint32_t _objectID) {
 bool WorldMap_PlayerManager::SectorRemovePlayer(std::uint32_t _objectID) {
   if (!dic_Player.contains(_objectID)) return false;
   LeaveOut(_objectID);
-  if (const auto party = UI_Party_mmo::instance; party && party->ui_SelectPlayerForPKScan)
-    party->ui_SelectPlayerForPKScan->RemoveTarget(_objectID);
+  if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->RemoveTarget(_objectID);
   return true;
 }
 
@@ -307,10 +314,10 @@ void WorldMap_PlayerManager::OnFrame() {
   for (const auto& [id, npc] : npcs.dic_npcs) {
     if (npc) npc->Object().SetActive(isWithin(*npc, sight));
   }
-  const auto party = UI_Party_mmo::instance;
+  const Party& party = ThisHero().Of<Party>();
   for (const auto& [id, player] : dic_Player) {
     if (player)
       player->Object().SetActive(isWithin(*player, sight + playerSightBonus) ||
-                                 (party && party->CheckMyParty(id, player->nickName)));
+                                 party.Includes(id, player->nickName));
   }
 }

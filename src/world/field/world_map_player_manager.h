@@ -17,7 +17,7 @@ class WorldMap_PC_Controller;
 enum class E_Player_Group : std::int32_t;
 struct CSPACKET_BUFFENDINFO;
 struct CSPACKET_BUFFINFO;
-struct CSPACKET_HERO_GUILD_INFO_FOR_OTHER;
+struct GuildBadge;
 struct CSPACKET_HEROMOVE;
 struct CSPACKET_OBJ_ABILITY;
 struct CSPACKET_OBJINFO_HERO;
@@ -104,8 +104,7 @@ class WorldMap_PlayerManager : public Component {
   void UpdateUserData_PKState(std::uint32_t id, std::uint8_t state);
   void UpdateUserData_PKMode(std::uint32_t id, std::uint8_t mode);
   void UpdateUserdata_PKTime(std::uint32_t id, std::uint32_t time);
-  void UpdateUserData_GuildInfo(std::uint32_t id, const std::string& guild_name, std::uint32_t guild_mark);
-  void UpdateUserData_OtherGuildInfo(const CSPACKET_HERO_GUILD_INFO_FOR_OTHER& info);
+  void SetGuild(std::uint32_t id, const GuildBadge& guild);
   void UpdateUserData_NickName(std::uint32_t id, const std::string& name);
   void UpdateCastleTitle(const Receive_CastleOccupyWarWinnerInfo& winner);
 

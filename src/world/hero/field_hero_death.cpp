@@ -4,10 +4,11 @@
 #include "core/settings/game_option.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
-#include "features/party/ui_party_mmo.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -23,8 +24,7 @@ void WorldMap_PC_Controller::Die() {
 
 void WorldMap_PC_Controller::ShowDungeonHP(bool inPartyPanel) const {
   if (!WorldMap_FieldManager::InDungeon()) return;
-  if (inPartyPanel && UI_Party_mmo::instance)
-    UI_Party_mmo::instance->SetDungeonUI_PartyHP(objectID, unitData->hp, unitData->maxHp);
+  if (inPartyPanel) ThisHero().Of<Party>().NoteHealth(objectID, unitData->hp, unitData->maxHp);
   if (nickCom) nickCom->SetHP(static_cast<float>(unitData->hp), static_cast<float>(unitData->maxHp));
 }
 

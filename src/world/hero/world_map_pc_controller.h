@@ -24,6 +24,7 @@ struct CSPACKET_BUFFINFO;
 struct CSPACKET_HEROINFO;
 struct CSPACKET_HEROMOVE;
 struct CSPACKET_OBJ_ABILITY;
+struct GuildBadge;
 struct PointInfo;
 struct Receive_GrabStruck;
 struct Receive_MoveStart;
@@ -71,7 +72,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   WorldMap_UnitData& WorldData() const;
   bool CheckMyGuild(std::string_view name) const { return !name.empty() && name == guildName; }
   void SetLevel(std::int32_t newLevel) { level = newLevel; }
-  void SetGuildID(std::uint64_t id) { guildID = id; }
+  void SetGuild(const GuildBadge& guild);
   void SetPKTime(std::int32_t time);
   void ChangeAbility(const CSPACKET_OBJ_ABILITY& ability);
   void SetBattleState(bool on);
@@ -307,6 +308,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   Color GetPKStateColor() const;
   void SetPKMode(std::int32_t mode);
   void UpdateWeaponArea();
+  void SparePicked(); // if his mode, party and guild ask for it
   void SetPkPoint(std::int32_t point);
   void RefreshPKTime();
   void OnRevengeOk();

@@ -4,7 +4,8 @@
 #include "core/global_util.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/mover.h"
-#include "features/party/ui_party_mmo.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/field/moves.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -67,8 +68,7 @@ void WorldMap_PC_NetworkController::SetWarp(const vector2& warpPos) {
 }
 
 E_Player_Group GroupOf(const WorldMap_PC_Controller& player) {
-  const auto party = UI_Party_mmo::instance;
-  if (party && party->CheckMyParty(player.objectID, player.nickName)) return E_Player_Group::PARTY;
+  if (ThisHero().Of<Party>().Includes(player.objectID, player.nickName)) return E_Player_Group::PARTY;
   return CommonMethod::GetLocalPlayerGuildName() == player.guildName ? E_Player_Group::GUILD
                                                                      : E_Player_Group::NONE;
 }

@@ -1,6 +1,7 @@
 #include "world/hero/world_map_unit_weapon_area.h"
 
-#include "features/party/ui_party_mmo.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -107,9 +108,7 @@ bool WorldMap_UnitweaponArea::CheckPlayer(Ref<SceneObject> t) {
 
 bool WorldMap_UnitweaponArea::CheckParty(const SceneObject& t) {
   const auto player = t.GetAbove<WorldMap_PC_Controller>(true);
-  const auto party = UI_Party_mmo::instance;
-  return player && party &&
-         std::ranges::count(party->memberInfo, player->objectID, &PartyMemberInfo::objectID) > 0;
+  return player && ThisHero().Of<Party>().Includes(player->objectID, player->nickName);
 }
 
 bool WorldMap_UnitweaponArea::CheckMyGuild(const SceneObject& t) {

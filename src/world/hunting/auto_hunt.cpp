@@ -5,7 +5,6 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
-#include "features/party/ui_party_mmo.h"
 #include "hud/ui_buttons.h"
 #include "net/world_map_packet_manager.h"
 #include "ui/popups/tell_player.h"
@@ -53,7 +52,7 @@ Hunting::Target MonsterWithin(float distance, const Vec3& start) {
 }
 
 Hunting::Target FirstScannedPlayer() {
-  const auto scan = UI_Party_mmo::instance ? UI_Party_mmo::instance->ui_SelectPlayerForPKScan : nullptr;
+  const auto scan = UI_SelectPlayerForPKScan::instance;
   return scan ? scan->GetTargetTransform() : nullptr;
 }
 

@@ -10,7 +10,8 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
-#include "features/party/ui_party_mmo.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
@@ -39,17 +40,6 @@ NPC_Info_Type TabOf(const TableDataBaseMapObject& object) {
 
 const TableDataFieldArea* HeroArea() {
   return TableManager::instance->tableDataFieldArea.GetData(WorldMap_Area::LoadWorldMapAreaIndex());
-}
-
-// The player's party, or else he alone.
-std::vector<CrewInfo_Simple> Crew() {
-  auto crew =
-      UI_Party_mmo::instance ? UI_Party_mmo::instance->GetPlayerAll() : std::vector<CrewInfo_Simple>();
-  if (!crew.empty()) return crew;
-  if (const auto hero = FieldHero()) return {{.objectID = hero->objectID, .localPlayer = true}};
-  if (const auto town = WorldMapLobby::instance)
-    return {{.objectID = town->GetLocalPlayerObjectID(), .localPlayer = true}};
-  return {};
 }
 
 // Zero for one who isn't here.
@@ -150,9 +140,13 @@ Vec2 SupportManager::GetUserMinimapPosition(const Vec3& position) {
 
 void SupportManager::BaseMapPlayerSetting() {
   UserIconClear();
-  for (const CrewInfo_Simple& member : Crew()) {
-    const Vec3 position = PositionOf(member.objectID);
-    if (position != Vec3(0)) SetUserIcon(GetUserMinimapPosition(position), member.localPlayer);
+  const auto mark = [this](const Vec3& position, bool isOwn) {
+    if (position != Vec3(0)) SetUserIcon(GetUserMinimapPosition(position), isOwn);
+  };
+  mark(CommonMethod::GetLocalPlayerPosition(), true);
+  const Party& party = ThisHero().Of<Party>();
+  for (const PartyMemberInfo& member : party.Members()) {
+    if (party.IsHere(member)) mark(PositionOf(member.objectID), false);
   }
 }
 

@@ -4,8 +4,9 @@
 #include "core/global_util.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/picture.h"
-#include "features/party/ui_party_mmo.h"
 #include "net/world_map_packet_manager.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_dungeon_info.h"
@@ -91,6 +92,19 @@ std::optional<std::string> SealedFieldOf(const std::string& scene) {
   return {};
 }
 
+void ListParty(std::vector<IconInfo>& iconList) {
+  const auto players = FieldPlayers();
+  const auto town = WorldMapLobby::instance;
+  const Party& party = ThisHero().Of<Party>();
+  for (const PartyMemberInfo& member : party.Members()) {
+    if (member.objectID == 0 || !party.IsHere(member)) continue;
+    const Ref<SceneObject> figure = players ? players->GetPlayerTransform(member.objectID)
+                                    : town  ? town->GetPlayerPosition(member.objectID)
+                                            : nullptr;
+    if (figure) ListIcon(iconList, eICON_TYPE::PARTY, member.objectID, figure->Position());
+  }
+}
+
 } // namespace
 
 void ListIcon(std::vector<IconInfo>& iconList, eICON_TYPE type, std::uint32_t id, const Vec3& position) {
@@ -123,7 +137,7 @@ void UI_WorldMiniMap::ListUnits() {
   const E_SceneType scene = eCurrentSceneType;
   if (field && world_pc_con && eCurrentSceneSubType == E_FIELDSCENE_SUBTYPE::PVP)
     field->GetPlayerPos_Other(iconList);
-  if (UI_Party_mmo::instance) UI_Party_mmo::instance->GetPartyPosition(iconList);
+  ListParty(iconList);
   if (IsPublicTown(scene) && WorldMapLobby::instance) WorldMapLobby::instance->ActiveNPC_PosList(iconList);
   if (!field) return;
   if (scene == E_SceneType::FIELD && field->playerMgr) field->playerMgr->ActiveNPC_PosList(iconList);

@@ -1,7 +1,6 @@
 // The fights of a field: attacks, strikes, buffs and deaths go to the manager of whom they concern.
 #include "combat/units/state_attribute.h"
 #include "core/helpers/log_mgr.h"
-#include "features/party/ui_party_mmo.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
@@ -21,8 +20,7 @@ template <class Message>
 using Kept = const std::shared_ptr<Message>&;
 
 void NoteFighters(const auto& strike) {
-  if (const auto party = UI_Party_mmo::instance; party && party->ui_SelectPlayerForPKScan)
-    party->ui_SelectPlayerForPKScan->TryAddFightUser(strike);
+  if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->TryAddFightUser(strike);
 }
 
 // The hero can't walk while he waits for an answer.

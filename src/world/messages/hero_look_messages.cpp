@@ -10,6 +10,7 @@
 #include "net/send_request.h"
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
+#include "player/social/guild_badge.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/hero/hero.h"
@@ -96,9 +97,17 @@ void RenameInTown(std::uint32_t id, const std::string& nickName) {
   if (IsInGuildLobby()) SendRequest(Request_Guild_Info(CM_GUILD_INFO));
 }
 
+GuildBadge BadgeOf(const CSPACKET_HERO_GUILD_INFO& guild) {
+  return {guild.uGuildKey, guild.wstrGuildName, guild.nGuildMark};
+}
+
+GuildBadge BadgeOf(const CSPACKET_HERO_GUILD_INFO_FOR_OTHER& guild) {
+  return {guild.guildID, guild.wstrGuildName, guild.nGuildMark};
+}
+
 void LeaveGuildInTown(const Receive_HeroGuild_Leave& leave) {
   if (Town().CheckLocalPlayer(leave.objectID)) LeaveOwnGuild();
-  if (const auto hero = TownHero(leave.objectID)) hero->SetGuildInfo("", 0);
+  if (const auto hero = TownHero(leave.objectID)) hero->SetGuild({});
 }
 
 void AddTownNames(PacketHandlers& handlers) {
@@ -115,14 +124,10 @@ void AddTownNames(PacketHandlers& handlers) {
   });
   handlers.On<Receive_HeroGuildInfo>({SM_HERO_GUILD_INFO}, [](const auto& guild) {
     KeepOwnGuild(guild);
-    if (const auto hero = TownHero()) hero->SetGuildInfo(guild.sInfo.wstrGuildName, guild.sInfo.nGuildMark);
+    if (const auto hero = TownHero()) hero->SetGuild(BadgeOf(guild.sInfo));
   });
   handlers.On<Receive_HeroGuildInfo_For_Other>({SM_HERO_GUILD_INFO_FOR_OTHER}, [](const auto& guild) {
-    const auto hero = TownHero(guild.sInfo.nObjectID);
-    if (!hero) return;
-    hero->SetGuildInfo(guild.sInfo.wstrGuildName, guild.sInfo.nGuildMark);
-    hero->SetGuildID(guild.sInfo.guildID);
-    hero->SetPkState(0);
+    if (const auto hero = TownHero(guild.sInfo.nObjectID)) hero->SetGuild(BadgeOf(guild.sInfo));
   });
   handlers.On<Receive_HeroGuild_Leave>({SM_HERO_GUILD_LEAVE}, LeaveGuildInTown);
 }
@@ -163,18 +168,13 @@ void AddFieldNames(PacketHandlers& handlers) {
   handlers.On<Receive_HeroGuildInfo>({SM_HERO_GUILD_INFO}, [](const auto& guild) {
     KeepOwnGuild(guild);
     if (const auto players = FieldPlayers())
-      players->UpdateUserData_GuildInfo(players->GetLocalPlayerObjId(), guild.sInfo.wstrGuildName,
-                                        guild.sInfo.nGuildMark);
+      players->SetGuild(players->GetLocalPlayerObjId(), BadgeOf(guild.sInfo));
   });
   handlers.On<Receive_HeroGuildInfo_For_Other>({SM_HERO_GUILD_INFO_FOR_OTHER}, [](const auto& guild) {
-    const auto players = FieldPlayers();
-    if (!players) return;
-    players->UpdateUserData_GuildInfo(guild.sInfo.nObjectID, guild.sInfo.wstrGuildName,
-                                      guild.sInfo.nGuildMark);
-    players->UpdateUserData_OtherGuildInfo(guild.sInfo);
+    if (const auto players = FieldPlayers()) players->SetGuild(guild.sInfo.nObjectID, BadgeOf(guild.sInfo));
   });
   handlers.On<Receive_HeroGuild_Leave>({SM_HERO_GUILD_LEAVE}, [](const auto& leave) {
-    if (const auto players = FieldPlayers()) players->UpdateUserData_GuildInfo(leave.objectID, "", 0);
+    if (const auto players = FieldPlayers()) players->SetGuild(leave.objectID, {});
     if (WorldMap_FieldManager::instance->CheckLocalPlayer(leave.objectID)) LeaveOwnGuild();
   });
 }

@@ -7,7 +7,7 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
 #include "features/chat/system_notice.h"
-#include "features/party/ui_party_mmo.h"
+#include "features/party/party_messages.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -138,10 +138,7 @@ void CheckInAtTown(const ReceivePacket&) {
 // What was asked over the connection that got lost is never answered.
 void ForgetRequests() {
   PacketProcessResult::RefuseAll();
-  if (const auto party = UI_Party_mmo::instance; party && party->IsParty_LocalPlayer()) {
-    party->SearchStop();
-    party->Reset_PartyMember(ePARTYLEAVE_TYPE::MAX, false); // if it goes on, he is told of it anew
-  }
+  ForgetParty();
   if (!QuestGuideManager::instance) return;
   QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
   QuestGuideManager::instance->Request_QuestInfo(false, false); // a quest may be over without his knowing

@@ -5,7 +5,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/nearest.h"
 #include "core/settings/game_option.h"
-#include "features/party/ui_party_mmo.h"
 #include "player/account/user_info.h"
 #include "protocol/field/field_objects.h"
 #include "tables/local_text.h"
@@ -146,8 +145,7 @@ void WorldMap_MonsterManager::ReleaseMonsters(std::uint32_t objectID, bool stopR
   }
   dic_ActivateMonsters.erase(objectID);
   if (const auto plates = GlobalUtil::GetNickNameManager()) plates->UnRegisterNickInfo(objectID);
-  if (const auto party = UI_Party_mmo::instance; party && party->ui_SelectPlayerForPKScan)
-    party->ui_SelectPlayerForPKScan->RemoveTarget(objectID);
+  if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->RemoveTarget(objectID);
 }
 
 void WorldMap_MonsterManager::ReleaseAllMonster() {

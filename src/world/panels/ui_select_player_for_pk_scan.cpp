@@ -5,8 +5,9 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
 #include "features/chat/system_notice.h"
-#include "features/party/ui_party_mmo.h"
 #include "features/party/ui_popup_scan_setting.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/field/combat.h"
 #include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
@@ -25,23 +26,26 @@ using Scan = UI_SelectPlayerForPKScan;
 
 namespace {
 
-std::vector<ObjInfo> PlayersFor(const UI_PopupScanSetting& setting,
-                                std::span<const CombatTargetInfo> strikers) {
+const UI_PopupScanSetting& Setting() {
+  return *UI_PopupScanSetting::instance;
+}
+
+std::vector<ObjInfo> PlayersFor(std::span<const CombatTargetInfo> strikers) {
   std::vector<ObjInfo> found;
   for (const auto& [id, player] : FieldPlayers()->Dic_Player()) {
     if (!player || player->IsDead()) continue;
-    const ObjType type = setting.CheckScanSettingPlayer(*player, *FieldHero(), strikers);
+    const ObjType type = Setting().CheckScanSettingPlayer(*player, *FieldHero(), strikers);
     if (type != ObjType::none) found.push_back({id, player->nickName, player, type});
   }
   return found;
 }
 
-void AddMonsters(std::vector<ObjInfo>& found, const UI_PopupScanSetting& setting) {
+void AddMonsters(std::vector<ObjInfo>& found) {
   const WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
   for (const auto& [id, monster] : field.monsterMgr->Dic_ActivateMonsters()) {
     const auto tag = field.nickNameMgr->GetNickInfo(id);
     if (!monster || monster->IsDead() || !tag) continue;
-    const ObjType type = setting.CheckScanSettingMonster(*monster);
+    const ObjType type = Setting().CheckScanSettingMonster(*monster);
     if (type != ObjType::none) found.push_back({id, tag->monsterName, monster, type});
   }
 }
@@ -66,13 +70,13 @@ void Scan::OnCreate() {
   }
 }
 
-void Scan::ScanTargets(const UI_PopupScanSetting& setting, bool updateScanResult) {
+void Scan::ScanTargets(bool updateScanResult) {
   attackTargetObjectID = 0;
   autoMode = false;
   const auto hero = FieldHero();
   if (!hero || !WorldMap_FieldManager::instance->nickNameMgr) return;
-  objInfos = PlayersFor(setting, Strikers());
-  AddMonsters(objInfos, setting);
+  objInfos = PlayersFor(Strikers());
+  AddMonsters(objInfos);
   for (ObjInfo& unit : objInfos)
     unit.dis = glm::distance(hero->Object().Position(), unit.objController->Object().Position());
   std::ranges::stable_sort(objInfos, {}, &ObjInfo::dis);
@@ -111,8 +115,8 @@ void Scan::OnPlayerButtonClick(std::size_t index) {
   UpdateUserList();
 }
 
-void Scan::AttackFirstPlayer(const UI_PopupScanSetting& setting) {
-  const auto players = FieldHero() ? PlayersFor(setting, Strikers()) : std::vector<ObjInfo>();
+void Scan::AttackFirstPlayer() {
+  const auto players = FieldHero() ? PlayersFor(Strikers()) : std::vector<ObjInfo>();
   if (players.empty()) return TellPlayer("IDS_PK_Target_None");
   attackTargetObjectID = players.front().objId;
   if (!SetAttackTarget(true)) return;
@@ -188,7 +192,7 @@ bool Scan::SkipPlayer(std::int32_t pkMode) const {
     case E_PK_MODE::JUDGEMENT:
       return player->pkState == PKS_NORMAL;
     case E_PK_MODE::PARTY_GUILD:
-      return (UI_Party_mmo::instance && UI_Party_mmo::instance->CheckMyParty(first.objId, first.objName)) ||
+      return ThisHero().Of<Party>().Includes(first.objId, first.objName) ||
              FieldHero()->CheckMyGuild(player->guildName);
     default:
       return false;

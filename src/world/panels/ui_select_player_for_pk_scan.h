@@ -5,7 +5,6 @@
 
 template <class T>
 class Kind;
-class UI_PopupScanSetting;
 class UnitController;
 struct Receive_NormalStruck;
 struct Receive_SkillStrike;
@@ -33,12 +32,14 @@ class UI_SelectPlayerForPKScan : public Component {
   static constexpr std::size_t resultSize = 8;
   static constexpr double countInterval = 5; // seconds for which a striker is remembered
 
+  static inline Ref<UI_SelectPlayerForPKScan> instance;
+
   static void Describe(Kind<UI_SelectPlayerForPKScan>& kind);
   void OnCreate() override;
   void OnFrame() override;
 
-  void ScanTargets(const UI_PopupScanSetting& setting, bool updateScanResult);
-  void AttackFirstPlayer(const UI_PopupScanSetting& setting); // without a scan
+  void ScanTargets(bool updateScanResult);
+  void AttackFirstPlayer(); // without a scan
   void OnPlayerButtonClick(std::size_t index);
   void RemoveTarget(std::uint32_t objectId);
   void ClearScanResult();

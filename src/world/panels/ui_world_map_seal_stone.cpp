@@ -7,7 +7,6 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
-#include "features/party/ui_party_mmo.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -65,7 +64,7 @@ void UI_WorldMap_SealStone::UIConversion(float seconds) {
 }
 
 void UI_WorldMap_SealStone::OnFrame() {
-  if (!UI_Party_mmo::instance || TimeCount()) return;
+  if (TimeCount()) return;
   obj_time->SetActive(false);
   obj_stone->SetActive(killStoneCount > 0);
 }

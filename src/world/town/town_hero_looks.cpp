@@ -10,6 +10,7 @@
 #include "features/guild/guild_data.h"
 #include "hud/yielding_tag.h"
 #include "player/account/hero_class.h"
+#include "player/social/guild_badge.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/rows/field_tables.h"
 #include "world/hero/player_kill.h"
@@ -89,9 +90,10 @@ void WorldMap_PC_LobbyController::SetNickName(const std::string& name) {
   if (const auto tag = NameTag()) tag->SetNickName(name);
 }
 
-void WorldMap_PC_LobbyController::SetGuildInfo(const std::string& name, std::uint32_t mark) {
-  guildName = name;
-  if (const auto tag = NameTag()) tag->SetGuildInfo(name, mark);
+void WorldMap_PC_LobbyController::SetGuild(const GuildBadge& guild) {
+  guildID = guild.id;
+  guildName = guild.name;
+  if (const auto tag = NameTag()) tag->SetGuildInfo(guild.name, guild.mark);
 }
 
 void WorldMap_PC_LobbyController::SetNickTitle(std::int32_t titleID) {

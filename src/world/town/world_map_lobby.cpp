@@ -15,6 +15,8 @@
 #include "features/quest/quest_guide_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/hero_class.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/field/moves.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/field/scene_setup.h"
@@ -59,6 +61,7 @@ void WorldMapLobby::OnCreate() {
 }
 
 void WorldMapLobby::OnEnable() {
+  ThisHero().Of<Party>().BeginScene();
   if (UI_WorldMap::instance) UI_WorldMap::instance->Initialize();
   nickNamePrefab = LoadTemplate("Prefabs/OutGame/CommonLobby/NickName");
   Initialize();

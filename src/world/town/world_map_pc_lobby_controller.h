@@ -22,6 +22,7 @@ enum class EffectType : std::int32_t;
 struct ChatMessage;
 struct CSPACKET_BUFFINFO;
 struct CSPACKET_LOBBY_HEROINFO;
+struct GuildBadge;
 struct ReceivePacket;
 struct Receive_Move;
 
@@ -80,8 +81,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotO
   // What is seen and heard of him (town_hero_looks.cpp).
 
   void SetNickName(const std::string& name);
-  void SetGuildID(std::uint64_t id) { guildID = id; }
-  void SetGuildInfo(const std::string& name, std::uint32_t mark);
+  void SetGuild(const GuildBadge& guild);
   void SetNickTitle(std::int32_t titleID);
   void SetTitleCastleInfo(int grade, int castleID);
   void SetPkState(int state);

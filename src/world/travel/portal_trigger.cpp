@@ -11,12 +11,14 @@
 #include "engine/base/log.h"
 #include "engine/host/input.h"
 #include "engine/scene/assets.h"
-#include "features/party/ui_party_mmo.h"
+#include "features/party/party_requests.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "features/shop/ui_store_manager.h"
 #include "hud/ui_joystick.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -221,7 +223,6 @@ E_SceneType PortalTrigger::TriggerStart(bool bForceGoTo) {
 }
 
 bool PortalTrigger::EventPartyMove(E_SceneType eDest, const std::string& _message, int, bool bForceGoTo) {
-  if (!UI_Party_mmo::instance) return false;
   bool navigated = false;
   if (InTown()) {
     if (!_lobbyCon_Exception) return false;
@@ -314,7 +315,7 @@ void PortalTrigger::OpenDungeonDialog(int portal) {
 }
 
 bool PortalTrigger::IsInParty() {
-  return UI_Party_mmo::instance && UI_Party_mmo::instance->IsParty_LocalPlayer();
+  return ThisHero().Of<Party>().IsJoined();
 }
 
 bool PortalTrigger::MoveWithParty(const std::function<void()>& move) {
@@ -331,7 +332,7 @@ bool PortalTrigger::MoveWithParty(const std::function<void()>& move) {
 
 bool PortalTrigger::BeginPartyMove() {
   if (UI_PartyMove_Alarm::instance && UI_PartyMove_Alarm::instance->IsVisible()) return false;
-  if (UI_Party_mmo::instance) UI_Party_mmo::instance->SearchStop();
+  StopSearching();
   return true;
 }
 

@@ -7,7 +7,6 @@
 #include "core/settings/edition.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
-#include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_title_type.h"
 #include "features/quest/ui_world_quest_manager.h"
@@ -104,7 +103,7 @@ void PortalTrigger_Field::OnTriggerExit(Collider& other) {
 }
 
 bool PortalTrigger_Field::EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index) {
-  if (!conLocal_PC || !UI_Party_mmo::instance) return false;
+  if (!conLocal_PC) return false;
   const bool navigated = WalksByHimself(*conLocal_PC);
   if (conLocal_PC->IsNavigation()) conLocal_PC->Navigation_Stop(Stop::ENTER_PORTAL, false);
 
@@ -178,7 +177,7 @@ void PortalTrigger_Lobby::OnTriggerExit(Collider& other) {
 }
 
 bool PortalTrigger_Lobby::EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index) {
-  if (!con_LocalPCLobby || !UI_Party_mmo::instance) return false;
+  if (!con_LocalPCLobby) return false;
   const bool navigated = WalksByHimself(*con_LocalPCLobby);
   if (con_LocalPCLobby->IsNavigation()) con_LocalPCLobby->Navigation_Stop(Stop::ENTER_PORTAL);
   if (IsInParty()) return MoveWithParty([&] { MovePartyTo(eDest, _message, _portal_index, navigated); });

@@ -1,9 +1,10 @@
 #include "world/travel/scene_exit.h"
 
-#include "features/party/ui_party_mmo.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/account/session.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero_records.h"
@@ -45,7 +46,6 @@ void ReserveField(int map) {
 }
 
 void NoteDungeonEntry() {
-  if (UI_Party_mmo::instance)
-    UserInfo::instance().partyMemberCount = UI_Party_mmo::instance->GetPartyMemberCount();
+  UserInfo::instance().partyMemberCount = ThisHero().Of<Party>().Count();
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(false);
 }

@@ -265,12 +265,12 @@ void UI_WorldMap::CreateCastleOccupation() {
   castleOccupationSc = castlePanel.Open(Object(), __func__);
   if (!castleOccupationSc) return;
   castleOccupationSc->Initialize();
-  if (UI_Party_mmo::instance) UI_Party_mmo::instance->VisieblUI(true);
+  UI_Party_mmo::GiveWay(true);
   castleOccupation = false;
 }
 
 void UI_WorldMap::DestroyCastleOccupation() {
   if (!castleOccupationSc) return;
   std::exchange(castleOccupationSc, {})->Object().Destroy();
-  if (UI_Party_mmo::instance) UI_Party_mmo::instance->VisieblUI(false);
+  UI_Party_mmo::GiveWay(false);
 }

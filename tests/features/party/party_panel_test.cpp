@@ -3,6 +3,7 @@
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "player/records_of.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "practice/world/companions.h"
@@ -32,7 +33,7 @@ TEST_F(PartyPanel, EachTabShowsItsOwnContents) {
     ExpectGoodLooks();
   }
   EXPECT_FALSE(IsShown("Party_Info"));
-  Panel().OnChangeQuestTab();
+  UI_Party_mmo::ShowQuests();
   EXPECT_FALSE(IsShown("scanResult_Info"));
 
   Tap("Party/Button");
@@ -107,11 +108,12 @@ TEST_F(PartyPanel, LooksForAPartyByItselfOnceInARun) {
   SupportManager::instance->autoPartyRequestAtGameStart = false;
   Panel().MemberToJoinHost("Bori", 7);
   EXPECT_TRUE(IsShown("JoinParty/Member"));
-  for (const PARTY_STATE state : {PARTY_STATE::SEARCHING, PARTY_STATE::NONE}) {
+  for (const bool isFirst : {true, false}) {
+    ThisHero().Of<Party>().BeginScene();
     Panel().Enable_SceneChange();
     EXPECT_FALSE(IsShown("JoinParty/Member"));
     Wait(3.2);
-    EXPECT_EQ(Panel().state, state);
+    EXPECT_EQ(ThisHero().Of<Party>().IsSearching(), isFirst);
   }
 }
 

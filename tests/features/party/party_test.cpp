@@ -2,6 +2,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/tap_target.h"
+#include "features/party/party_requests.h"
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_alarm.h"
@@ -11,6 +12,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
+#include "player/records_of.h"
 #include "practice/shared_tables.h"
 #include "practice/world/companions.h"
 #include "practice/world/news.h"
@@ -38,11 +40,12 @@ class PartyTest : public TownGame {
   PartyTest() { server.world.botCount = 3; }
 
   static UI_Party_mmo& Panel() { return *UI_Party_mmo::instance; }
+  static Party& TheParty() { return ThisHero().Of<Party>(); }
   practice::Player& Person(int index) { return *server.world.realm.people[index]; }
   bool JoinedBy(int people) {
     for (int i = 0; i < people; ++i)
       practice::JoinParty(server.world, Guest().player, server.world.realm.people[i]);
-    return InTime([people] { return Panel().GetPartyMemberCount() == people; });
+    return InTime([people] { return TheParty().Count() == people; });
   }
   static void Confirm() {
     TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
@@ -60,12 +63,11 @@ TEST_F(PartyTest, AMatchFillsThePlacesAndTheLastOneWhoStaysIsAlone) {
   Tap("btn_party_auto");
   Frame(3);
   EXPECT_TRUE(IsShown("PartyAlarm/Info"));
-  ASSERT_TRUE(InTime([] { return Panel().IsFullMember(); }));
+  ASSERT_TRUE(InTime([] { return TheParty().IsFull(); }));
   EXPECT_FALSE(IsShown("PartyAlarm/Info"));
-  EXPECT_TRUE(Panel().IsHost());
+  EXPECT_TRUE(TheParty().IsHost());
   Wait(1);
   EXPECT_EQ(Health(2), 100);
-  EXPECT_EQ(Panel().GetPlayerAll().size(), 4);
 
   // Whose menu is open may be gone by the time that the player decides.
   Tap("Party_1/Object");
@@ -76,14 +78,13 @@ TEST_F(PartyTest, AMatchFillsThePlacesAndTheLastOneWhoStaysIsAlone) {
                        ePARTYLEAVE_TYPE::LEAVE);
   Frame(5);
   TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
-  ASSERT_TRUE(InTime([] { return Panel().GetPartyMemberCount() == 1; }));
-  for (const PartyMemberInfo& member : Panel().memberInfo) EXPECT_NE(member.nickName, removed);
+  ASSERT_TRUE(InTime([] { return TheParty().Count() == 1; }));
+  for (const PartyMemberInfo& member : TheParty().Members()) EXPECT_NE(member.nickName, removed);
 
   Tap("btn_party_exile");
   Confirm();
-  ASSERT_TRUE(InTime([] { return !Panel().IsParty_LocalPlayer(); }));
-  EXPECT_EQ(Panel().GetPartyMemberCount(), 0);
-  EXPECT_EQ(Panel().GetPartyCount(), 4);
+  ASSERT_TRUE(InTime([] { return !TheParty().IsJoined(); }));
+  EXPECT_EQ(TheParty().Count(), 0);
 }
 
 TEST_F(PartyTest, TheLeadIsOneForAllWhoTellOfIt) {
@@ -94,7 +95,7 @@ TEST_F(PartyTest, TheLeadIsOneForAllWhoTellOfIt) {
   Receive_Party_Delegate change(LOBBY_SM_PARTY_DELEGATE);
   change.partyMemberKey = Person(1).key;
   Hear(change);
-  EXPECT_FALSE(Panel().IsHost());
+  EXPECT_FALSE(TheParty().IsHost());
   EXPECT_TRUE(lead("Party_1") && !lead("Party_0"));
 
   Receive_Party_Member_CheckIN back(LOBBY_SM_PARTY_MEMBER_CHECKIN);
@@ -108,7 +109,7 @@ TEST_F(PartyTest, TheLeadIsOneForAllWhoTellOfIt) {
   leave.partyMemberKey = Guest().player->key;
   leave.newMasterKey = Person(0).key;
   Hear(leave);
-  EXPECT_FALSE(Panel().IsParty_LocalPlayer());
+  EXPECT_FALSE(TheParty().IsJoined());
   EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
             Text("IDS_Party_Alert_Popup_07"));
 }
@@ -148,30 +149,30 @@ TEST_F(PartyTest, APartyThatEndedUnheardCanBeLeft) {
   server.world.Misbehave({practice::Fault::Kind::missing, "LOBBY_SM_PARTY_LEAVE"});
   practice::LeaveParty(server.world, Guest().player, ePARTYLEAVE_TYPE::LEAVE);
   Frame(5);
-  ASSERT_TRUE(Panel().IsParty_LocalPlayer());
+  ASSERT_TRUE(TheParty().IsJoined());
   Panel().OnClicked_Exile();
   Confirm();
-  EXPECT_TRUE(InTime([] { return !Panel().IsParty_LocalPlayer(); }));
+  EXPECT_TRUE(InTime([] { return !TheParty().IsJoined(); }));
   server.world.Misbehave({practice::Fault::Kind::denied, "LOBBY_CM_REQUEST_PARTY_MATCH"});
   Panel().OnClickBtn_RequestParty();
-  EXPECT_EQ(Panel().state, PARTY_STATE::SEARCHING);
-  EXPECT_TRUE(InTime([] { return Panel().state == PARTY_STATE::NONE; }));
+  EXPECT_TRUE(TheParty().IsSearching());
+  EXPECT_TRUE(InTime([] { return !TheParty().IsSearching(); }));
 }
 
 TEST_F(PartyTest, WhoLeavesLooksForNobodyAnyMore) {
   ASSERT_TRUE(JoinedBy(1));
   const auto leave = [] {
     Panel().OnClickBtn_RequestParty();
-    EXPECT_EQ(Panel().state, PARTY_STATE::SEARCHING);
+    EXPECT_TRUE(TheParty().IsSearching());
     Panel().OnClicked_Exile();
     Confirm();
     Wait(5);
   };
   server.world.Misbehave({practice::Fault::Kind::denied, "LOBBY_CM_PARTY_LEAVE"});
   leave();
-  EXPECT_EQ(Panel().GetPartyMemberCount(), 1) << "he couldn't leave";
+  EXPECT_EQ(TheParty().Count(), 1) << "he couldn't leave";
   leave();
-  EXPECT_EQ(Panel().GetPartyMemberCount(), 0);
+  EXPECT_EQ(TheParty().Count(), 0);
 }
 
 TEST_F(PartyTest, AfterAnOutageItIsListedAsItIsNow) {
@@ -182,7 +183,7 @@ TEST_F(PartyTest, AfterAnOutageItIsListedAsItIsNow) {
     if (members == 0) practice::LeaveParty(server.world, player, ePARTYLEAVE_TYPE::LEAVE);
     ASSERT_NO_FATAL_FAILURE(Reconnect());
     Wait(5);
-    EXPECT_EQ(Panel().GetPartyMemberCount(), members);
+    EXPECT_EQ(TheParty().Count(), members);
   }
 }
 
@@ -195,9 +196,18 @@ TEST_F(PartyTest, AStrangerWithTheNumberOfAMemberElsewhereIsNoMember) {
   for (const std::uint32_t region : {2100, 2001}) {
     moved.info.regionCode = region;
     Hear(moved);
-    EXPECT_EQ(Panel().CheckMyParty(number, "Stranger"), region == 2100);
+    EXPECT_EQ(TheParty().Includes(number, "Stranger"), region == 2100);
   }
-  EXPECT_TRUE(Panel().CheckMyParty(1, Person(0).nickname));
+  EXPECT_TRUE(TheParty().Includes(1, Person(0).nickname));
+}
+
+TEST_F(PartyTest, WhoHasThePlayersNumberElsewhereIsAMemberAllTheSame) {
+  ASSERT_TRUE(JoinedBy(1));
+  Receive_Party_MemberEnter enter(LOBBY_SM_PARTYMEMBERENTER);
+  enter.memberInfo = {99, "Ida", 10103001, 9, 2001, Hero()->objectID};
+  Hear(enter);
+  EXPECT_EQ(TheParty().Count(), 2);
+  EXPECT_FALSE(TheParty().FindHere(Hero()->objectID));
 }
 
 TEST_F(PartyTest, AWishForAClassEndsWithTheFirstWhoHasIt) {
@@ -205,12 +215,11 @@ TEST_F(PartyTest, AWishForAClassEndsWithTheFirstWhoHasIt) {
   for (const int slot : {0, 2}) {
     for (int taps = 0; taps < 3; ++taps) Panel().OnChoiceClassMember(slot);
   }
-  EXPECT_TRUE(Panel().partyType == PARTY_TYPE::MANUAL);
   Receive_PartyInfo party(LOBBY_SM_PARTYINFO);
   party.partyInfo = {1, 1};
   party.lst_info = {{1, "VETERAN", 10101001, 50, 2100, 0}, {2, "Ida", archer, 9, 2100, 5}};
   Hear(party);
-  EXPECT_TRUE(Panel().IsHost());
+  EXPECT_TRUE(TheParty().IsHost());
   Receive_Party_Delegate same(LOBBY_SM_PARTY_DELEGATE);
   same.partyMemberKey = 1;
   Hear(same);
@@ -226,8 +235,8 @@ TEST_F(PartyTest, OnlyTheWantedClassComes) {
   ASSERT_NE(Person(1).leader, Person(2).leader);
   Panel().OnClickBtn_RequestParty();
   Wait(10);
-  EXPECT_EQ(Panel().GetPartyMemberCount(), 2);
-  EXPECT_EQ(Panel().memberInfo[1].nickName, Person(2).nickname);
+  EXPECT_EQ(TheParty().Count(), 2);
+  EXPECT_EQ(TheParty().Members()[1].nickName, Person(2).nickname);
 }
 
 TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
@@ -243,7 +252,7 @@ TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
   EXPECT_EQ(TextAt("JoinParty/Member/lbl_Text"), first);
   ExpectGoodLooks();
   Tap("btn_Accept");
-  EXPECT_TRUE(InTime([] { return Panel().GetPartyMemberCount() == 1; }));
+  EXPECT_TRUE(InTime([] { return TheParty().Count() == 1; }));
   EXPECT_FALSE(IsShown("JoinParty/Member"));
 }
 
@@ -286,7 +295,7 @@ TEST_F(PartyTest, ACardInvitesAndTheAnswerIsTold) {
     Tap("btn_JoinParty");
     Wait(2);
     EXPECT_FALSE(UI_WorldMap::instance->Object().Find("UI/Common/Panel_PlayerInfo_Simple"));
-    EXPECT_EQ(Panel().GetPartyMemberCount(), members);
+    EXPECT_EQ(TheParty().Count(), members);
   }
   UI_WorldMap::instance->OpenPlayerInfo_Simple(Guest().player->placing.objectId, 1);
   Frame();
@@ -323,7 +332,7 @@ TEST_F(PartyTest, AMoveEndsInEachOfItsWaysAndLeavesTheHeroFree) {
   ask(Mood::Agrees);
   ASSERT_TRUE(InTime([] { return FieldHero() && IsShown("btn_party"); }));
   Wait(1);
-  EXPECT_EQ(Panel().GetPartyMemberCount(), 2);
+  EXPECT_EQ(TheParty().Count(), 2);
   EXPECT_FALSE(UI_PartyMove_Alarm::IsMoving());
   Tap("btn_party");
   Wait(1);
@@ -372,8 +381,7 @@ TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
 TEST_F(PartyTest, TheBoardListsPartiesAndKeepsTheOwnOne) {
   Tap("btn_party");
   Wait(0.5);
-  Panel().Set_InputMessage("Wolves");
-  Panel().OnEvent_InputSubmit();
+  PutOnBoard("Wolves");
   Frame(5);
   EXPECT_FALSE(IsShown("UI_PartyList/Frame")) << "the own entry comes unseen";
   EXPECT_FALSE(FindShown("btn_party_make")->Get<Button>()->Touchable());
@@ -392,7 +400,7 @@ TEST_F(PartyTest, TheBoardListsPartiesAndKeepsTheOwnOne) {
   Confirm();
   ASSERT_TRUE(InTime([] { return !UI_WorldMap::instance->GetPartyList()->myBoardID; }));
   Tap("UI_PartyList/Frame/List_Group/Grid/UI_PartyList_Frame(Clone)/Frame");
-  ASSERT_TRUE(InTime([] { return Panel().GetPartyMemberCount() == 1; }));
+  ASSERT_TRUE(InTime([] { return TheParty().Count() == 1; }));
   EXPECT_FALSE(IsShown("UI_PartyList/Frame"));
 }
 

@@ -2,6 +2,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
+#include "features/guild/guild_data.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "kit/field_game.h"
 #include "kit/reconnect.h"
@@ -9,6 +10,7 @@
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/social/guild_badge.h"
 #include "practice/world/news.h"
 #include "protocol/account/session.h"
 #include "protocol/field/combat.h"
@@ -16,6 +18,7 @@
 #include "protocol/field/player_kills.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
+#include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
@@ -103,7 +106,7 @@ TEST_F(FieldTest, AnotherPlayerWalksLeavesAndReturnsChangedInAPooledFigure) {
   EXPECT_FALSE(Players().GetPlayerController(id));
   EXPECT_EQ(Owner().GetObjectIDType(id), FieldObjectType::PLAYER);
 
-  Players().UpdateUserData_GuildInfo(id, "Owls", 0);
+  Players().SetGuild(id, {9, "Owls", 0});
   Players().UpdateUserData_NickName(id, "Borin");
   const auto figures = Players().Object().GetAllBelow<WorldMap_PC_Controller>(true).size();
   for (int visit = 0; visit < 7; ++visit) {
@@ -115,8 +118,25 @@ TEST_F(FieldTest, AnotherPlayerWalksLeavesAndReturnsChangedInAPooledFigure) {
   EXPECT_TRUE(back->Object().Active());
   EXPECT_LT(DistanceTo(back, 98, 100), 0.1f);
   EXPECT_EQ(back->guildName, "Owls");
+  EXPECT_EQ(back->guildID, 9u);
   EXPECT_EQ(Players().GetPlayerObjectId("Borin"), id);
   EXPECT_EQ(Players().Object().GetAllBelow<WorldMap_PC_Controller>(true).size(), figures);
+}
+
+TEST_F(FieldTest, AGuildIsKnownWholeOrNotAtAll) {
+  const std::uint32_t other = Stranger("Bori", {103, 100})->placing.objectId;
+  const auto figure = Players().GetPlayerController(other);
+  GuildData::AddHostileGuild(7);
+  Receive_HeroGuildInfo_For_Other joined(SM_HERO_GUILD_INFO_FOR_OTHER);
+  joined.sInfo = {other, "Owls", 1, 7};
+  Hear(joined);
+  EXPECT_EQ(figure->pkState, PKS_HOSTILE_GUILD);
+  EXPECT_EQ(Players().dic_userData[other].guildID, 7u) << "for when he is seen again";
+  Receive_HeroGuild_Leave left(SM_HERO_GUILD_LEAVE);
+  left.objectID = other;
+  Hear(left);
+  EXPECT_EQ(figure->pkState, PKS_NORMAL);
+  EXPECT_EQ(Players().dic_userData[other].guildID, 0u);
 }
 
 TEST_F(FieldTest, RecordsFollowRenamesAndCastlesAndNeverRemoveTheOwnHero) {
@@ -125,9 +145,9 @@ TEST_F(FieldTest, RecordsFollowRenamesAndCastlesAndNeverRemoveTheOwnHero) {
   EXPECT_EQ(Players().GetPlayerObjectId("Borin"), other);
   EXPECT_EQ(Players().GetPlayerObjectId("Bori"), 0u);
 
-  Players().UpdateUserData_GuildInfo(own, "X", 0);
+  Players().SetGuild(own, {1, "X"});
   Players().dic_userData[own].guildOccupyCastleID = 3;
-  Players().UpdateUserData_GuildInfo(other, "Y", 0);
+  Players().SetGuild(other, {2, "Y"});
   Receive_CastleOccupyWarWinnerInfo winner(SM_CASTLE_OCCUPY_WAR_WINNER_INFO);
   winner.castleID = 3;
   winner.guildName = "Y";

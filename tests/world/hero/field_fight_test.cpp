@@ -4,7 +4,6 @@
 #include "engine/host/input.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/tap_target.h"
-#include "features/party/ui_party_mmo.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/ui_buttons.h"
@@ -13,6 +12,8 @@
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "practice/field/buffs.h"
 #include "practice/world/news.h"
 #include "protocol/account/session.h"
@@ -403,8 +404,7 @@ TEST_F(FieldFight, HisModeSparesPartyAndGuild) {
   };
   const auto party = player("Party", {119, 101}), guild = player("Guild", {121, 101.5f});
   const auto stranger = player("Stranger", {122.5f, 100});
-  UI_Party_mmo::instance->memberInfo = {
-      {.partyMemberKey = 1, .objectID = party->objectID, .nickName = "Party"}};
+  ThisHero().Of<Party>().Add({1, "Party", 0, 0, 2001, party->objectID});
   Receive_HeroGuildInfo own(SM_HERO_GUILD_INFO);
   Receive_HeroGuildInfo_For_Other mates(SM_HERO_GUILD_INFO_FOR_OTHER);
   own.sInfo.wstrGuildName = mates.sInfo.wstrGuildName = "Ravens";

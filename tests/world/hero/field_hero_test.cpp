@@ -4,6 +4,7 @@
 #include "features/guild/guild_data.h"
 #include "kit/field_hero_game.h"
 #include "player/account/user_info.h"
+#include "player/social/guild_badge.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -185,7 +186,7 @@ TEST_F(FieldHeroTest, APooledFigureKeepsNothingOfItsForerunner) {
 
 TEST_F(FieldHeroTest, AHostileGuildMakesEnemiesAsLongAsItIsHostile) {
   auto& other = Other();
-  other.SetGuildID(9);
+  other.SetGuild({.id = 9});
   GuildData::AddHostileGuild(9);
   other.RefreshPKState();
   EXPECT_EQ(other.pkState, PKS_HOSTILE_GUILD);

@@ -62,20 +62,20 @@ TEST_F(Panels, TheScanListsTheNearestAndDropsWhomTheModeSpares) {
   for (int i = 0; i < 10; ++i)
     nearest = Stranger(fmt::format("Foe{}", i), {112.0f - static_cast<float>(i), 100});
   Wait(1);
-  UI_Party_mmo& party = *UI_Party_mmo::instance;
-  const auto& found = party.ui_SelectPlayerForPKScan->objInfos;
+  UI_SelectPlayerForPKScan& scan = *UI_SelectPlayerForPKScan::instance;
+  const auto& found = scan.objInfos;
   Receive_NormalStruck strike(FIELD_SM_NORMALSTRUCK);
   strike.attackerID = nearest->placing.objectId;
   strike.lst_Hit.emplace_back().objectID = Hero()->objectID;
-  party.ui_SelectPlayerForPKScan->TryAddFightUser(strike);
+  scan.TryAddFightUser(strike);
   for (const ObjType type : {ObjType::enemyPlayer, ObjType::normalPlayer}) {
-    party.ScanTargets(false);
+    scan.ScanTargets(false);
     EXPECT_EQ(found.at(0).objType, type);
     Wait(6);
   }
   Hero()->pkMode = 3;
-  party.OnClickBtn_ScanResult();
-  party.ScanTargets(true);
+  UI_Party_mmo::ShowScan();
+  scan.ScanTargets(true);
   ASSERT_EQ(found.size(), 8);
   Tap("Users/2");
   Frame(2);

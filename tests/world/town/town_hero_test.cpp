@@ -6,6 +6,7 @@
 #include "kit/event_recorder.h"
 #include "kit/ground_game.h"
 #include "player/account/user_info.h"
+#include "player/social/guild_badge.h"
 #include "player/items/game_item.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
@@ -161,7 +162,7 @@ TEST_F(TownHero, AFirstPotionAsksForItsSlotAndTheLastOneEmptiesIt) {
 
 TEST_F(TownHero, AGuildNameStaysWithItsFigure) {
   const auto other = Figure(false);
-  other->SetGuildInfo("Herons", 1);
+  other->SetGuild({1, "Herons", 1});
   EXPECT_EQ(other->guildName, "Herons");
   EXPECT_EQ(hero->guildName, "");
 }

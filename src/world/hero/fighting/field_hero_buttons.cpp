@@ -22,6 +22,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
+#include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
 namespace {
@@ -258,15 +259,16 @@ void WorldMap_PC_Controller::BtnEventDodgeForMacho(bool /*isPress*/) {
 
 void WorldMap_PC_Controller::BtnEventScan() {
   FetchEffect("FX_Shock_Wave", Object().Position(), Object().Rotation());
-  const auto party = UI_Party_mmo::instance;
-  if (party) party->OnClickBtn_ScanResult();
+  const auto scan = UI_SelectPlayerForPKScan::instance;
+  if (scan) UI_Party_mmo::ShowScan();
   SetPlayerKillModeEnable(true);
-  if (party) party->ScanTargets(true);
+  if (scan) scan->ScanTargets(true);
   StartRoutine(EtcActionCoolTime(E_BUTTONS::SCAN, 1));
 }
 
 void WorldMap_PC_Controller::BtnEventTarget() {
-  if (CanAct() && !IsDie && UI_Party_mmo::instance) UI_Party_mmo::instance->AttackFirstPlayer();
+  if (CanAct() && !IsDie && UI_SelectPlayerForPKScan::instance)
+    UI_SelectPlayerForPKScan::instance->AttackFirstPlayer();
 }
 
 void WorldMap_PC_Controller::BtnEventVehicle() {

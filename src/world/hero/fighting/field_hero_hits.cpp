@@ -7,9 +7,10 @@
 #include "core/settings/game_option.h"
 #include "engine/physics/agent.h"
 #include "entry/pools/pool_manager.h"
-#include "features/party/ui_party_mmo.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info_mmo.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "world/buffs/world_map_buff_state.h"
@@ -157,7 +158,7 @@ bool WorldMap_PC_Controller::DotDamage(int hpType, int damage, E_PoolObjectType 
 void WorldMap_PC_Controller::Heal(int healValue) {
   unitData->AddHP(healValue);
   ShowHealth(false);
-  if (UI_Party_mmo::instance) UI_Party_mmo::instance->SetMemberHP(objectID, unitData->hp, unitData->maxHp);
+  ThisHero().Of<Party>().NoteHealth(objectID, unitData->hp, unitData->maxHp);
   ShowOverhead(healValue, UI_SKILLHPUP);
 }
 

@@ -9,6 +9,7 @@
 #include "hud/ui_button_icons.h"
 #include "hud/ui_user_info_mmo.h"
 #include "net/send_request.h"
+#include "player/social/guild_badge.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -16,7 +17,7 @@
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/hero/world_map_pc_controller.h"
+#include "world/hero/world_map_pc_network_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/windows/ui_monster_info_mmo.h"
@@ -35,6 +36,14 @@ bool IsPlayer(Ref<SceneObject> unit) {
 void WorldMap_PC_Controller::SetPKState(std::int32_t state) {
   pkState = state;
   RefreshPKState();
+}
+
+void WorldMap_PC_Controller::SetGuild(const GuildBadge& guild) {
+  guildID = guild.id;
+  guildName = guild.name;
+  if (nickCom) nickCom->SetGuildInfo(guild.name, guild.mark);
+  RefreshPKState(); // it may be hostile
+  SetGroup(GroupOf(*this));
 }
 
 void WorldMap_PC_Controller::RefreshPKState() {
@@ -62,6 +71,10 @@ void WorldMap_PC_Controller::SetPKMode(std::int32_t mode) {
 
 void WorldMap_PC_Controller::UpdateWeaponArea() {
   for (const auto& area : Object().GetAllBelow<WorldMap_UnitweaponArea>()) area->SetAttackMode(pkMode);
+  SparePicked();
+}
+
+void WorldMap_PC_Controller::SparePicked() {
   const auto picked = pickingTarget ? pickingTarget->Get<WorldMap_PC_Controller>() : nullptr;
   if (picked && Spares(*picked)) SetPickingTarget({});
 }

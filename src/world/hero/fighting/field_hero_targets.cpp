@@ -8,9 +8,10 @@
 #include "engine/drawing/camera.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
-#include "features/party/ui_party_mmo.h"
 #include "hud/ui_button_icons.h"
 #include "hud/yielding_tag.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "player/stats/battle_attribute.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
@@ -81,9 +82,8 @@ void WorldMap_PC_Controller::HuntPickingTarget() {
 }
 
 bool WorldMap_PC_Controller::Spares(const WorldMap_PC_Controller& player) const {
-  const auto party = UI_Party_mmo::instance;
-  return (pkMode == PKM_PARTY || pkMode == PKM_GUILDPARTY) && party &&
-         party->CheckMyParty(player.objectID, player.nickName);
+  return (pkMode == PKM_PARTY || pkMode == PKM_GUILDPARTY) &&
+         ThisHero().Of<Party>().Includes(player.objectID, player.nickName);
 }
 
 Ref<SceneObject> WorldMap_PC_Controller::GetTargetMonster() {
