@@ -10,7 +10,6 @@
 #include "features/shop/ui_store_manager.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
-#include "net/packet_process_result.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
 #include "protocol/wire/protocol_ids.h"
@@ -27,17 +26,9 @@ namespace {
 
 constexpr std::uint8_t googlePlay = 4;
 
-std::vector<std::function<void()>> waitingForShop;
-
-void OnShopRead(AskEnd end) {
-  const auto waiting = std::exchange(waitingForShop, {});
-  if (end != AskEnd::Answered) return;
-  for (const auto& then : waiting) then();
-}
-
 // The server may have sold it all the same.
-void ReadAgainIfLost(AskEnd end) {
-  if (end == AskEnd::Lost) ReadShop();
+void ReadAgainIfLost(AskFailure failure) {
+  if (failure.isLost) ReadShop();
 }
 
 void MarkFreeUses() {
@@ -110,11 +101,10 @@ Goods TakeOrder(const std::string& id) {
 }
 
 // Purse and stacks have been told already; what else it changes in the shop only the server knows.
-void FinishPayment(const std::shared_ptr<Receive_Shop_InApp_Complete>& paid) {
-  PacketProcessResult::RecvResult(paid);
+void FinishPayment(const Receive_Shop_InApp_Complete& paid) {
   CommonMethod::CreateEventOpenTooltip(Text("IDS_Shop_Success_Msg", ""));
   Announce();
-  if (const Goods goods = TakeOrder(paid->wstrOrderID))
+  if (const Goods goods = TakeOrder(paid.wstrOrderID))
     StoreData::UpdateAfterBuyItem(*goods, 1, StoreData::CostType::Cash);
   ReadShop();
 }
@@ -180,7 +170,7 @@ bool Buy(const Goods& goods, int count) {
     return false;
   }
   if (goods->GetCostType() != StoreData::CostType::Cash)
-    return AskOnce(PurchaseRequest(goods, count), {std::nullopt, ReadAgainIfLost});
+    return AskOnce(PurchaseRequest(goods, count), {.otherwise = ReadAgainIfLost});
   const PaymentRequest payment(goods);
   if (payment.info.wstrProductID.empty()) return false;
   LogMgr::Log(LogEnum::IAP, "CM_SHOP_INAPP_RESERVE marketType : {}, productId : {}", payment.info.nAppStoreCd,
@@ -205,9 +195,7 @@ void ClaimMissionReward(std::int32_t missionId) {
 }
 
 void ReadShop(std::function<void()> then) {
-  if (then) waitingForShop.push_back(std::move(then));
   Request_Shop_All_Infos request(CM_SHOP_ALLINFOS);
   request.nShopVersion = static_cast<std::uint32_t>(StoreData::version);
-  const bool isOut = AskOnce(request, {std::nullopt, OnShopRead}) || IsAsked(CM_SHOP_ALLINFOS);
-  if (!isOut) waitingForShop.clear();
+  Inquire(request, {std::nullopt, std::move(then)});
 }

@@ -125,11 +125,12 @@ void UI_Storage::MoveWhole(std::int64_t item, std::shared_ptr<RequestPacket> req
 }
 
 void UI_Storage::AskForNextMove() {
-  const auto goOn = [this](AskEnd end) {
-    moves.erase(moves.begin(), end == AskEnd::Lost ? moves.end() : moves.begin() + 1);
+  const auto goOn = [this] {
+    moves.erase(moves.begin());
     if (!moves.empty()) AskForNextMove();
   };
-  if (!AskOnce(moves.front().request, {*this, goOn})) moves.clear();
+  const auto goOnUnlessLost = [this, goOn](AskFailure failure) { failure.isLost ? moves.clear() : goOn(); };
+  if (!AskOnce(moves.front().request, {*this, goOn, goOnUnlessLost})) moves.clear();
 }
 
 void UI_Storage::MoveStack(const SharedItem& item, COUNT_POPUP_TYPE type) {

@@ -36,13 +36,13 @@ void InGamePaidRun::ScoreByTime(int threeStars, int twoStars) const {
 void InGamePaidRun::EventClickedButtonRevival(EventParam&) {
   const int paid = ingamemanager->revival_count + 1;
   Ask<Receive_Dungeon_Resurrection>(
-      Request_Dungeon_Resurrection(WorldMap_CM_Protocol::CM_DUNGEON_RESURRECTION), "SM_DUNGEON_RESURRECTION",
+      Request_Dungeon_Resurrection(WorldMap_CM_Protocol::CM_DUNGEON_RESURRECTION),
       [this, paid](const auto& reply) {
         ingamemanager->revival_count = paid;
         PacketResultRevival(reply);
       },
-      [this, paid](Ref_CmdResult code) {
-        if (IsLost(code)) ingamemanager->revival_count = paid; // the next one has its price all the same
+      [this, paid](AskFailure failure) {
+        if (failure.isLost) ingamemanager->revival_count = paid; // the next one has its price all the same
         ingamemanager->Revival();
       });
 }
@@ -75,8 +75,8 @@ void InGamePaidRun::ReleaseTeam() {
 
 void InGamePaidRun::WithProgress(std::function<void()> goOn) {
   Ask<Receive_Basic_Info_Grow>(
-      Request_Basic_Info_Grow(WorldMap_CM_Protocol::CM_BASIC_INFO_GROW), "SM_BASIC_INFO_GROW",
-      [goOn](const auto&) { goOn(); }, [](Ref_CmdResult) { CommonMethod::GotoLobby(); });
+      Request_Basic_Info_Grow(WorldMap_CM_Protocol::CM_BASIC_INFO_GROW), [goOn](const auto&) { goOn(); },
+      [](AskFailure) { CommonMethod::GotoLobby(); });
 }
 
 void InGamePaidRun::ExitToMap() {

@@ -13,7 +13,6 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_server_time.h"
 #include "net/packet_error_message.h"
-#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -138,7 +137,6 @@ void CheckInAtTown(const ReceivePacket&) {
 // What was asked over the connection that got lost is never answered.
 void ForgetRequests() {
   if (SupportManager::instance) SupportManager::instance->netCheck = false;
-  PacketProcessResult::RefuseAll();
   if (const auto party = UI_Party_mmo::instance; party && party->IsParty_LocalPlayer()) {
     party->SearchStop();
     party->Reset_PartyMember(ePARTYLEAVE_TYPE::MAX, false); // if it goes on, he is told of it anew
