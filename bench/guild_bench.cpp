@@ -5,7 +5,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "features/guild/guild_data.h"
-#include "features/guild/guild_events.h"
+#include "features/guild/guild_member_list.h"
 #include "features/guild/ui_guild_manager.h"
 #include "managers.h"
 #include "protocol/guild/guild_info.h"
@@ -33,11 +33,11 @@ void JoinLargeGuild() {
 void OpenGuild(benchmark::State& state) {
   JoinLargeGuild();
   for (auto _ : state) {
-    RaiseGuild(GuildEvent::Open);
+    UI_GuildManager::instance->Open();
     RunFrame(1.0 / 60);
     RunFrame(1.0 / 60);
     state.PauseTiming();
-    RaiseGuild(GuildEvent::Close);
+    UI_GuildManager::instance->Close();
     RunFrame(1.0 / 60);
     state.ResumeTiming();
   }
@@ -47,11 +47,14 @@ BENCHMARK(OpenGuild)->Unit(benchmark::kMillisecond);
 
 void SlideDrawer(benchmark::State& state) {
   JoinLargeGuild();
-  RaiseGuild(GuildEvent::Open);
+  UI_GuildManager::instance->Open();
   for (int i = 0; i < 5; ++i) RunFrame(1.0 / 60);
+  const auto members = UI_GuildManager::instance->Object()
+                           .Find("PanelGuild/MyGuildJoined/Scroll View/Table")
+                           ->Get<GuildMemberList>();
   std::int64_t frame = 0;
   for (auto _ : state) {
-    if (frame++ % 12 == 0) RaiseGuild(GuildEvent::ClickedScrollItemGuildMember, 1 + frame / 12 % 5);
+    if (frame++ % 12 == 0) members->Touch(1 + frame / 12 % 5);
     RunFrame(1.0 / 60);
   }
   Lifecycle::EndAll();

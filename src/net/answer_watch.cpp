@@ -10,10 +10,9 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/persistent.h"
 #include "engine/base/game_time.h"
+#include "net/ask_once.h"
 #include "net/client_network.h"
-#include "net/packet_process_result.h"
 #include "net/refused_request.h"
-#include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
@@ -113,8 +112,9 @@ void AnswerWatch::Heard(const ReceivePacket& message) {
   const auto refused = RefusedRequest(message);
   if (std::ranges::count(arrivals, message.protocol) > 0 || ResumesSinglePlay(message)) waits.clear();
   // Whoever is kept waiting for a stage may meanwhile be refused at a gate.
-  if (const auto way = refused ? WayOf(*refused) : std::nullopt) waits.erase(*way);
-  if (start && (std::ranges::count(startReplies, message.protocol) > 0 || refused == start->request))
+  if (const auto way = refused ? WayOf(refused->request) : std::nullopt) waits.erase(*way);
+  if (start && (std::ranges::count(startReplies, message.protocol) > 0 ||
+                (refused && refused->request == start->request)))
     StopWaitingForStage();
 }
 
@@ -126,7 +126,7 @@ void AnswerWatch::ShowWaiting() {
   const WorldMap_CM_Protocol request = start->request;
   StopWaitingForStage();
   TellPlayer("IDS_System_NetworkDesc");
-  PacketProcessResult::RecvRefusal(request, static_cast<std::int32_t>(Ref_CmdResult::SERVER_TIMEOUT));
+  GiveUpAsking(request);
 }
 
 void AnswerWatch::StopWaitingForStage() {

@@ -19,7 +19,7 @@ using Answers = std::vector<WorldMap_SM_Protocol>;
 struct Request {
   std::shared_ptr<const RequestPacket> packet;
   Answers answers;
-  AskHearer hearer;
+  std::vector<AskHearer> hearers;
   int connection = 0;
   double sentAt = 0;
 };
@@ -28,9 +28,15 @@ const WorldMapConnector& Server() {
   return ClientNetwork::Instance().worldMap;
 }
 
-void End(const Request& request, AskEnd end) {
-  const auto& [owner, ended] = request.hearer;
-  if (ended && (!owner || *owner)) RunGuarded("the end of a request", [&ended = ended, end] { ended(end); });
+// Tells those who are still there.
+void End(const Request& request, const auto& tell) {
+  for (const AskHearer& hearer : request.hearers) {
+    if (!hearer.owner || *hearer.owner) RunGuarded("the end of a request", [&] { tell(hearer); });
+  }
+}
+
+void Fail(const Request& request, AskFailure failure) {
+  End(request, [failure](const AskHearer& hearer) { hearer.otherwise(failure); });
 }
 
 Answers UsualAnswers(WorldMap_CM_Protocol request) {
@@ -57,8 +63,24 @@ class OpenRequests : public Component {
     if (IsOut(packet->protocol) || !connection || !connection->SendPacket(*packet)) return false;
     if (answers.empty()) answers = UsualAnswers(packet->protocol);
     requests.push_back(
-        {packet, std::move(answers), std::move(hearer), Server().Connection(), Time().unscaledTime});
+        {packet, std::move(answers), {std::move(hearer)}, Server().Connection(), Time().unscaledTime});
     return true;
+  }
+
+  bool Join(WorldMap_CM_Protocol id, const AskHearer& hearer) {
+    const auto out =
+        std::ranges::find(requests, id, [](const Request& asked) { return asked.packet->protocol; });
+    if (out != requests.end()) out->hearers.push_back(hearer);
+    return out != requests.end();
+  }
+
+  void GiveUp(WorldMap_CM_Protocol id) {
+    const auto out =
+        std::ranges::find(requests, id, [](const Request& asked) { return asked.packet->protocol; });
+    if (out == requests.end()) return;
+    const Request lost = std::move(*out);
+    requests.erase(out);
+    Fail(lost, {.isLost = true});
   }
 
   void Hear(const ReceivePacket& message) {
@@ -66,17 +88,20 @@ class OpenRequests : public Component {
     if (requests.empty()) return;
     const auto refused = RefusedRequest(message);
     const auto found = std::ranges::find_if(requests, [&](const Request& out) {
-      return refused ? out.packet->protocol == *refused
+      return refused ? out.packet->protocol == refused->request
                      : std::ranges::count(out.answers, message.protocol) > 0;
     });
     if (found == requests.end()) return;
     answered = std::move(*found);
-    end = refused ? AskEnd::Refused : AskEnd::Answered;
+    refusal = refused;
     requests.erase(found);
   }
 
-  void FinishHearing() {
-    if (const auto heard = std::exchange(answered, std::nullopt)) End(*heard, end);
+  void FinishHearing(const ReceivePacket& message) {
+    const auto heard = std::exchange(answered, std::nullopt);
+    if (!heard) return;
+    if (refusal) return Fail(*heard, {.error = refusal->error});
+    End(*heard, [&message](const AskHearer& hearer) { hearer.answered(message); });
   }
 
   void OnFrame() override {
@@ -89,7 +114,7 @@ class OpenRequests : public Component {
     const auto gone = std::ranges::stable_partition(requests, mayBeAnswered);
     const std::vector<Request> lost(gone.begin(), gone.end());
     requests.erase(gone.begin(), gone.end());
-    for (const Request& request : lost) End(request, AskEnd::Lost);
+    for (const Request& request : lost) Fail(request, {.isLost = true});
     // It may have been carried out all the same. After a reconnect the bag is told anyway.
     const bool isConnected = Server().IsConnect() && !Server().isDisconnected;
     if (!lost.empty() && isConnected && lost.back().connection == Server().Connection())
@@ -98,7 +123,7 @@ class OpenRequests : public Component {
 
   std::vector<Request> requests; // unanswered
   std::optional<Request> answered; // by the message that is handled now
-  AskEnd end{};
+  std::optional<Refusal> refusal; // which that is
 };
 
 COMPONENT(OpenRequests);
@@ -106,6 +131,14 @@ COMPONENT(OpenRequests);
 bool AskOnce(std::shared_ptr<RequestPacket> request, AskHearer hearer,
              std::vector<WorldMap_SM_Protocol> answers) {
   return OpenRequests::Instance().Send(request, std::move(hearer), std::move(answers));
+}
+
+bool JoinAsked(WorldMap_CM_Protocol request, const AskHearer& hearer) {
+  return OpenRequests::Instance().Join(request, hearer);
+}
+
+void GiveUpAsking(WorldMap_CM_Protocol request) {
+  OpenRequests::Instance().GiveUp(request);
 }
 
 bool IsAsked(WorldMap_CM_Protocol request) {
@@ -117,10 +150,10 @@ const RequestPacket* AskedRequest() {
   return answered ? answered->packet.get() : nullptr;
 }
 
-AskAnswer::AskAnswer(const ReceivePacket& message) {
+AskAnswer::AskAnswer(const ReceivePacket& message) : message(message) {
   OpenRequests::Instance().Hear(message);
 }
 
 AskAnswer::~AskAnswer() {
-  OpenRequests::Instance().FinishHearing();
+  OpenRequests::Instance().FinishHearing(message);
 }

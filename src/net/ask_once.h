@@ -1,5 +1,6 @@
 #pragma once
 #include <concepts>
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -12,15 +13,58 @@
 // until the server has answered or refused it, or the connection is lost; whichever window asked, and whether
 // it is open, closed or opened anew.
 //
-//   if (AskOnce(request)) …                     // in the window, which then waits for the data to change
+//   AskOnce(request);                           // in a window that waits for the data to change
 //   const auto* asked = Asked<Request_Buy>();   // in the answer's handler: what was bought
-enum class AskEnd { Answered, Refused, Lost };
+//   AskOnce(request, {.owner = *this,           // in a window that goes on with the answer
+//                     .answered = [this](const Receive_Rivals& answer) { Show(answer.rivals); },
+//                     .otherwise = [this] { ReadAnew(); }});
+
+struct AskFailure {
+  bool isLost = false; // on the way there or back: the server may have done it all the same
+  std::int32_t error = 0; // with which the server has refused it
+};
+
+// A function that takes what it is told, or nothing.
+template <class Told>
+class AskFollowUp {
+ public:
+  AskFollowUp() = default;
+  template <class Function>
+    requires(!std::derived_from<Function, AskFollowUp>)
+  AskFollowUp(Function function) {
+    if constexpr (std::same_as<Function, std::function<void()>>) {
+      if (!function) return;
+    }
+    if constexpr (std::invocable<Function&>) {
+      call = [function = std::move(function)](Told) mutable { function(); };
+    } else {
+      call = Take(std::function(std::move(function)));
+    }
+  }
+
+  void operator()(Told told) const {
+    if (call) call(told);
+  }
+
+ private:
+  static auto Take(std::function<void(Told)> function) { return function; }
+  // A class of message: any other isn't for it.
+  template <class Message>
+  static auto Take(std::function<void(const Message&)> function) {
+    return [function = std::move(function)](Told told) {
+      if (const auto* message = dynamic_cast<const Message*>(&told)) function(*message);
+    };
+  }
+
+  std::function<void(Told)> call;
+};
 
 // Who has more to do at the end than to let the button go, mostly `*this`: it hears of it after the answer's
 // handler has run, and never once it is gone. `std::nullopt` is for functions that hold on to nothing.
 struct AskHearer {
-  std::optional<Ref<Component>> owner;
-  std::function<void(AskEnd)> ended;
+  std::optional<Ref<Component>> owner{};
+  AskFollowUp<const ReceivePacket&> answered{};
+  AskFollowUp<AskFailure> otherwise{}; // mostly reads the list anew
 };
 
 // False when nothing was sent: one is out, or there is no connection. The answer is named as the request is,
@@ -31,6 +75,15 @@ template <std::derived_from<RequestPacket> Request>
 bool AskOnce(Request request, AskHearer hearer = {}, std::vector<WorldMap_SM_Protocol> answers = {}) {
   return AskOnce(std::make_shared<Request>(std::move(request)), std::move(hearer), std::move(answers));
 }
+// For what only tells: who asks while a request of that id is out hears its answer too.
+bool JoinAsked(WorldMap_CM_Protocol request, const AskHearer& hearer);
+template <std::derived_from<RequestPacket> Request>
+bool Inquire(Request request, AskHearer hearer) {
+  return JoinAsked(request.protocol, hearer) || AskOnce(std::move(request), std::move(hearer));
+}
+
+// Its answer is lost for whoever waits: he has waited long enough.
+void GiveUpAsking(WorldMap_CM_Protocol request);
 
 // Whether a request of that id is out. `DimButton` asks this by itself.
 bool IsAsked(WorldMap_CM_Protocol request);
@@ -50,4 +103,7 @@ class AskAnswer {
   ~AskAnswer();
   AskAnswer(const AskAnswer&) = delete;
   AskAnswer& operator=(const AskAnswer&) = delete;
+
+ private:
+  const ReceivePacket& message;
 };

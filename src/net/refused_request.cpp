@@ -2,13 +2,13 @@
 
 #include "protocol/account/session.h"
 
-std::optional<WorldMap_CM_Protocol> RefusedRequest(const ReceivePacket& message) {
-  std::optional<WorldMap_CM_Protocol> request;
-  const auto read = [&request](const auto* error) {
-    if (error) request = WorldMap_CM_Protocol{error->packetID};
+std::optional<Refusal> RefusedRequest(const ReceivePacket& message) {
+  std::optional<Refusal> refusal;
+  const auto read = [&refusal](const auto* error) {
+    if (error) refusal = {WorldMap_CM_Protocol{error->packetID}, error->errorCode};
   };
   read(dynamic_cast<const Receive_Error*>(&message));
   read(dynamic_cast<const Receive_Error2*>(&message));
   read(dynamic_cast<const Receive_Error3*>(&message));
-  return request;
+  return refusal;
 }

@@ -8,7 +8,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/control.h"
 #include "engine/widgets/tap_target.h"
-#include "features/guild/guild_events.h"
+#include "features/guild/ui_guild_manager.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -178,7 +178,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
          const auto member = player->guild.lock()->members.back().player;
          UI_MainCategory::instance->OnGuildManager_MyGuild();
          Pass(1);
-         RaiseGuild(GuildEvent::ClickedShowDetailButton, member->nickname);
+         UI_GuildManager::instance->EventClickedShowDetail(member->nickname);
        }),
     {town,
      [](Monkey& monkey) {

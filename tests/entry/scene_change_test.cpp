@@ -8,7 +8,6 @@
 #include "entry/steps/create_dont_destroy.h"
 #include "kit/event_recorder.h"
 #include "kit/own_tables.h"
-#include "net/packet_process_result.h"
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "stage/run/main.h"
@@ -60,12 +59,11 @@ TEST_F(SceneChangeTest, WindowsGoWithTheirScene) {
   map.Add<UI_WorldMap>();
   map.Add<Bell>();
 
-  const std::string closing = fmt::format("RegisterEvent MainKey : {}, SubKey : {}",
-                                          static_cast<int>(eEventMainKey::EMK_COMMON_UI),
-                                          static_cast<int>(CommonEvent::ClosePopup_Victory));
+  const std::string closing =
+      fmt::format("RegisterEvent MainKey : {}, SubKey : {}", static_cast<int>(eEventMainKey::EMK_COMMON_UI),
+                  static_cast<int>(CommonEvent::ClosePopup_Victory));
   CM::LoadLevel("Field", true);
-  ExpectLogged({"LoadLevel : Field, isShowLoadPage : true", "UI_MMOCN(Clone) comes", "Map goes",
-                closing});
+  ExpectLogged({"LoadLevel : Field, isShowLoadPage : true", "UI_MMOCN(Clone) comes", "Map goes", closing});
   EXPECT_EQ(UI_Loading::nextSceneName, "Field");
   EXPECT_EQ(UI_Loading::nextSceneType, E_SceneType::FIELD);
   const Ref<SceneObject> windows = CreateDontDestroy::joystick_mmo;

@@ -26,7 +26,7 @@ class AskingOnce : public OnlineGame {
   bool Ask(int mount) {
     Request_Vehicle_LevelUp request(CM_VEHICLE_LEVELUP);
     request.vehicleIndex = mount;
-    return AskOnce(request, {window, [this](AskEnd end) { ends.push_back(end); }});
+    return AskOnce(request, Hearer());
   }
   template <class Message>
   void Answer(Message message) {
@@ -38,11 +38,17 @@ class AskingOnce : public OnlineGame {
     }));
   }
   void Answer() { Answer(Receive_Vehicle_LevelUp(WorldMap_SM_Protocol::SM_VEHICLE_LEVELUP)); }
-  std::vector<AskEnd> Ends() { return std::exchange(ends, {}); }
+  AskHearer Hearer() {
+    return {window, [this](const Receive_Vehicle_LevelUp&) { ends.push_back("answered"); },
+            [this](AskFailure failure) {
+              ends.push_back(failure.isLost ? "lost" : fmt::format("refused: {}", failure.error));
+            }};
+  }
+  std::vector<std::string> Ends() { return std::exchange(ends, {}); }
 
   Ref<Component> window = NewObject("Window").Add<Label>();
   std::vector<int> handled; // the mount that was asked about, with each message
-  std::vector<AskEnd> ends;
+  std::vector<std::string> ends;
 };
 
 } // namespace
@@ -56,32 +62,44 @@ TEST_F(AskingOnce, ASecondRequestWaitsForTheAnswerWhichKnowsTheFirst) {
     Answer();
     EXPECT_FALSE(IsAsked(CM_VEHICLE_LEVELUP));
     EXPECT_THAT(handled, ElementsAre(mount));
-    EXPECT_THAT(Ends(), ElementsAre(AskEnd::Answered));
+    EXPECT_THAT(Ends(), ElementsAre("answered"));
   }
   Answer();
   EXPECT_THAT(handled, ElementsAre(8, 0)) << "nobody had asked";
 }
 
+TEST_F(AskingOnce, WhoOnlyInquiresHearsTheAnswerThatIsOnItsWay) {
+  EXPECT_TRUE(Ask(7));
+  EXPECT_TRUE(Inquire(Request_Vehicle_LevelUp(CM_VEHICLE_LEVELUP), Hearer()));
+  Answer();
+  EXPECT_THAT(Ends(), ElementsAre("answered", "answered"));
+  EXPECT_TRUE(Inquire(Request_Vehicle_LevelUp(CM_VEHICLE_LEVELUP), Hearer()));
+  GiveUpAsking(CM_VEHICLE_LEVELUP);
+  EXPECT_THAT(Ends(), ElementsAre("lost"));
+  EXPECT_FALSE(IsAsked(CM_VEHICLE_LEVELUP));
+}
+
 TEST_F(AskingOnce, ARefusalFreesOnlyItsOwnRequest) {
   EXPECT_TRUE(Ask(7));
   Receive_Error refusal(WorldMap_SM_Protocol::SM_ERROR);
+  refusal.errorCode = 9001;
   for (const auto request : {CM_VEHICLE_CHANGE, CM_VEHICLE_LEVELUP}) {
     refusal.packetID = static_cast<std::uint32_t>(request);
     EXPECT_TRUE(IsAsked(CM_VEHICLE_LEVELUP));
     Answer(refusal);
   }
-  EXPECT_THAT(Ends(), ElementsAre(AskEnd::Refused));
+  EXPECT_THAT(Ends(), ElementsAre("refused: 9001"));
   EXPECT_TRUE(Ask(8));
 }
 
 TEST_F(AskingOnce, ALostConnectionAndALostAnswerFreeItToo) {
   EXPECT_TRUE(Ask(7));
   Wait(WorldMap_PacketManager::maxKeepAliveTime + 1);
-  EXPECT_THAT(Ends(), ElementsAre(AskEnd::Lost));
+  EXPECT_THAT(Ends(), ElementsAre("lost"));
   EXPECT_TRUE(Ask(8));
   ClientNetwork::Instance().WorldMap_Disconnect();
   Frame();
-  EXPECT_THAT(Ends(), ElementsAre(AskEnd::Lost));
+  EXPECT_THAT(Ends(), ElementsAre("lost"));
   EXPECT_FALSE(Ask(9)) << "there is no connection";
   EXPECT_FALSE(IsAsked(CM_VEHICLE_LEVELUP));
 }

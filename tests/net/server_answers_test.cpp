@@ -9,7 +9,6 @@
 #include "kit/headless_game.h"
 #include "net/packet_encoder.h"
 #include "net/packet_error_message.h"
-#include "net/packet_process_result.h"
 #include "net/web/cmd_result.h"
 #include "protocol/account/session.h"
 #include "protocol/account/sign_in.h"
@@ -31,7 +30,7 @@ class ServerErrors : public HeadlessGame {
     AllowErrors("is not exist"); // all tables but one
     AllowErrors("there is no text");
     std::string texts = "CODE,KEY,TEXT\n";
-    for (const auto code : {"15003", "9842", "30203", "9001"}) texts += fmt::format("{0},,{0}\n", code);
+    for (const auto code : {"15003", "9842", "9001"}) texts += fmt::format("{0},,{0}\n", code);
     files.Table("Data/Table/GameData/Common/ErrMsg_Packet_kr", texts);
     NewObject("TableManager").Add<TableManager>();
     for (const auto& [event, name] :
@@ -41,7 +40,6 @@ class ServerErrors : public HeadlessGame {
                                             {CommonEvent::OpenPopupTwoBtn, "question"}})
       events.Listen(EMK_COMMON_UI, event, name);
     events.Listen(EMK_MARKET, CommonEvent::MarketSellListReset, "list own goods again");
-    events.Listen(EMK_GUILD, 75, "no guild any more");
   }
 
   std::vector<std::string> After(E_ERR_PACKET error) {
@@ -70,7 +68,6 @@ TEST_F(ServerErrors, AreShownAndTellThoseWhomTheyConcern) {
   EXPECT_THAT(After(E_ERR_PACKET{15003}), ElementsAre("tooltip: 15003"));
   EXPECT_THAT(After(E_ERR_PACKET::ERR_AUCTION_UNREGISTER_SOLD),
               ElementsAre("tooltip: 9842", "list own goods again"));
-  EXPECT_THAT(After(E_ERR_PACKET::ERR_GUILD_NOT_EXIST), ElementsAre("tooltip: 30203", "no guild any more"));
   EXPECT_THAT(After(E_ERR_PACKET::ERR_LOBBY_CHANNEL_IS_FULL), IsEmpty());
 }
 
@@ -80,54 +77,6 @@ TEST_F(ServerErrors, SayThemselvesHowTheyAreShown) {
   EXPECT_THAT(After(20), ElementsAre("popup: 9001"));
   EXPECT_THAT(After(21), ElementsAre("question: 9001"));
   EXPECT_THAT(After(5), IsEmpty());
-}
-
-TEST(PacketProcessResult, RunsTheLatestFunctionOnce) {
-  std::vector<std::string> calls;
-  const auto reply = std::make_shared<Receive_AccountCheckIn>(WorldMap_SM_Protocol::LOBBY_SM_ACCOUNT_CHECKIN);
-  reply->result = 4;
-  const std::string key = NameOf(reply->protocol);
-  PacketProcessResult::RegisterCallBack(key, std::nullopt, [&](const auto&) { calls.push_back("replaced"); });
-  PacketProcessResult::RegisterCallBack<Receive_AccountCheckIn>(key, std::nullopt, [&](const auto& answer) {
-    calls.push_back(std::to_string(answer.result));
-    PacketProcessResult::RegisterCallBack(key, std::nullopt, [&](const auto&) { calls.push_back("next"); });
-  });
-  EXPECT_TRUE(PacketProcessResult::RecvResult(key, reply));
-  EXPECT_THAT(calls, ElementsAre("4"));
-  EXPECT_TRUE(PacketProcessResult::RecvResult(key, reply));
-  EXPECT_FALSE(PacketProcessResult::RecvResult(key, reply));
-  PacketProcessResult::RegisterCallBack(
-      key, std::nullopt, [&](const auto&) { calls.push_back("reply"); },
-      [&](Ref_CmdResult code) { calls.push_back(NameOf(code)); });
-  EXPECT_TRUE(PacketProcessResult::RecvResult(key, Ref_CmdResult::MAX_LEVEL));
-  EXPECT_FALSE(PacketProcessResult::RecvResult(key, reply));
-  PacketProcessResult::RegisterCallBack(key, std::nullopt, {});
-  EXPECT_FALSE(PacketProcessResult::RecvResult(key, reply));
-  EXPECT_THAT(calls, ElementsAre("4", "next", "MAX_LEVEL"));
-}
-
-TEST_F(ServerErrors, ReachWhoeverWaitsForTheReplyAsLongAsTheyAreThere) {
-  std::vector<std::string> calls;
-  Component& window = NewObject("Window").Add<Widget>();
-  const auto wait = [&](std::string_view key) {
-    PacketProcessResult::RegisterCallBack(
-        key, window, [&](const auto&) { calls.push_back("reply"); },
-        [&](Ref_CmdResult code) { calls.push_back(std::to_string(static_cast<int>(code))); });
-  };
-  const auto reply = std::make_shared<Receive_AccountCheckIn>(WorldMap_SM_Protocol::SM_GUILD_INFO);
-  Receive_Error refusal;
-  refusal.errorCode = 15003;
-  wait("SM_GUILD_INFO");
-  for (const auto request : {WorldMap_CM_Protocol::CM_SHOP_ALLINFOS, WorldMap_CM_Protocol::CM_GUILD_INFO}) {
-    EXPECT_THAT(calls, IsEmpty());
-    refusal.packetID = static_cast<std::uint32_t>(request);
-    Packet_ErrorMessage::Receive_Error(refusal);
-  }
-  EXPECT_FALSE(PacketProcessResult::RecvResult(reply));
-  wait("SM_GUILD_INFO");
-  window.Object().DestroyNow();
-  EXPECT_FALSE(PacketProcessResult::RecvResult(reply));
-  EXPECT_THAT(calls, ElementsAre("15003"));
 }
 
 TEST(CancelRules, BarWhatWouldBreakAnAction) {

@@ -4,9 +4,8 @@
 #include "features/guild_war/ui_guild_war_data.h"
 #include "kit/look.h"
 #include "kit/stage_game.h"
-#include "net/packet_process_result.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
-#include "net/web/cmd_result.h"
 #include "player/account/user_info.h"
 #include "practice/guilds/war.h"
 #include "practice/world/news.h"
@@ -40,9 +39,7 @@ class GuildWarGame : public StageGame {
     Request_Guild_War_Battle_Start request(CM_GUILD_WAR_BATTLE_START);
     request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name =
         practice::WarOf(guild)->EnemyOf(guild).fighters[0].player->nickname;
-    PacketProcessResult::RegisterCallBack<::Start>("SM_GUILD_WAR_BATTLE_START", std::nullopt,
-                                                   [this](const ::Start& reply) { start = reply; });
-    SendRequest(request);
+    AskOnce(request, {std::nullopt, [this](const ::Start& reply) { start = reply; }});
     ASSERT_TRUE(PlayUntil([this] { return start.has_value(); }));
   }
 
@@ -150,7 +147,7 @@ TEST_F(GuildWar, TheExitLeadsToTheWarForAsLongAsItLasts) {
     EventManager::instance().ExcuteEvent(eEventMainKey::EMK_INGAME, InGameEvent::ClickedButtonExit);
   };
   leave();
-  PacketProcessResult::RecvResult("SM_GUILD_WAR_PARTICIPATION_INFO", Ref_CmdResult::SERVER_TIMEOUT);
+  GiveUpAsking(CM_GUILD_WAR_PARTICIPATION_INFO);
   Frame(5);
   EXPECT_EQ(Heard(CM_GUILD_WAR_PARTICIPATION_INFO), 1);
   ASSERT_EQ(ActiveScene(), "Stage_GuildWar");

@@ -4,7 +4,7 @@
 #include "kit/reconnect.h"
 #include "kit/single_game.h"
 #include "kit/window_game.h"
-#include "net/packet_process_result.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
@@ -32,13 +32,11 @@ class SinglePlay : public SingleGame {
 
   // The reply, or none when it is refused.
   template <class Reply>
-  static std::shared_ptr<Reply> Ask(RequestPacket&& request) {
+  static std::shared_ptr<Reply> Ask(auto request) {
     std::optional<std::shared_ptr<Reply>> answer;
-    PacketProcessResult::RegisterCallBack(
-        NameOf(WorldMap_SM_Protocol{static_cast<std::uint32_t>(request.protocol) + 1}), std::nullopt,
-        [&](const auto& reply) { answer = std::dynamic_pointer_cast<Reply>(reply); },
-        [&](Ref_CmdResult) { answer = nullptr; });
-    SendRequest(request);
+    AskOnce(std::move(request),
+            {std::nullopt, [&](const Reply& reply) { answer = std::make_shared<Reply>(reply); },
+             [&] { answer = nullptr; }});
     EXPECT_TRUE(InTime([&] { return answer.has_value(); }));
     return answer.value_or(nullptr);
   }

@@ -8,7 +8,7 @@
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
-#include "net/packet_process_result.h"
+#include "net/ask_once.h"
 #include "player/account/account_record.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
@@ -286,7 +286,9 @@ TEST_F(StageMap, AThemeWithAllStarsGivesItsReward) {
   constexpr std::uint32_t ticket = 56001001;
   reply->sInfo.nThemeID = 100;
   reply->listCost = {{ticket, 3}};
-  PacketProcessResult::RecvResult(reply);
+  {
+    const AskAnswer answer(*reply);
+  }
   EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(ticket), 3);
   EXPECT_TRUE(IsShown("Claimed"));
   EXPECT_FALSE(IsShown("Due"));

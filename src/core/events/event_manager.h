@@ -18,16 +18,7 @@ enum class eEventMainKey : std::int32_t {
   EMK_SELECT_MAIN_CHARACTER,
   EMK_COMMON_UI,
   EMK_HERO_SETTING,
-  EMK_GUILD,
-  EMK_GUILD_LOBBY,
-  EMK_GUILDWAR,
-  EMK_GUILD_DONATION,
   EMK_INGAME,
-  EMK_STORE,
-  EMK_TOWER_OF_ORDEAL,
-  EMK_WAY_OF_ASCETICISM,
-  EMK_SEAL,
-  EMK_SMITHY,
   EMK_GLOBAL,
   EMK_NOTICE_DIRTYMARK,
   EMK_DEVICE_INFO,
@@ -40,7 +31,6 @@ enum class eEventMainKey : std::int32_t {
   EMK_COSTUME_SHOP,
   EMK_POPUP_RESTORE_EXP,
   EMK_CAPTCHA,
-  EMK_AD_POPCORN,
 };
 
 // What an event carries. Payloads come from a pool for each class: only `param` starts empty, so who posts

@@ -9,7 +9,6 @@
 #include "entry/sign_in/entry_login.h"
 #include "entry/steps/entry_manager.h"
 #include "net/client_network.h"
-#include "net/packet_process_result.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
@@ -133,9 +132,6 @@ void QuickSDKEventHandler::BuyProduct(const std::string& orderID, const std::str
   order.amount = item.GetCostValue();
   order.count = 1;
   Channel().Pay(order, gameRoleInfo);
-  PacketProcessResult::RegisterCallBack("SM_SHOP_INAPP_COMPLETE", std::nullopt, [](const auto&) {
-    TellPlayer("IDS_Trade_Right_Away_Success_Message");
-  });
 }
 
 void QuickSDKEventHandler::OnInitSuccess(int channelType) {

@@ -3,7 +3,6 @@
 #include "core/common_method.h"
 #include "features/arena/pve_data.h"
 #include "net/ask_once.h"
-#include "net/packet_process_result.h"
 #include "player/account/wealth_type.h"
 #include "player/items/item_info.h"
 #include "protocol/content/arena.h"
@@ -35,10 +34,8 @@ void PacketResultHeroCombatReward(const Receive_Game_Reward_Combat& reward) {
 void ClaimCombatReward(PVE_REWARD_TYPE type, std::function<void()> taken) {
   Request_Game_Reward_Combat request(WorldMap_CM_Protocol::CM_GAME_REWARD_COMBAT);
   request.nRewardType = static_cast<std::uint8_t>(type);
-  if (!AskOnce(request)) return;
-  PacketProcessResult::RegisterCallBack<Receive_Game_Reward_Combat>(
-      "SM_GAME_REWARD_COMBAT", std::nullopt, [taken = std::move(taken)](const auto& reward) {
-        PacketResultHeroCombatReward(reward);
-        if (taken) taken();
-      });
+  AskOnce(request, {std::nullopt, [taken = std::move(taken)](const Receive_Game_Reward_Combat& reward) {
+                      PacketResultHeroCombatReward(reward);
+                      if (taken) taken();
+                    }});
 }

@@ -12,7 +12,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/hud_widgets.h"
 #include "hud/top_menu/ui_top_menu.h"
-#include "net/packet_process_result.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/rivals.h"
@@ -175,11 +175,10 @@ void UI_PVE::GotoLobby() {
 void UI_PVE::OnClick_ChangeState_Challenge_tier() {
   Request_Rival_Info request(WorldMap_CM_Protocol::CM_RIVAL_INFO);
   request.nRivalType = static_cast<std::uint8_t>(PVE_CHALLENGE_TIER_UP);
-  SendRequest(request);
-  PacketProcessResult::RegisterCallBack<Receive_Rival_Info>("SM_RIVAL_INFO", *this, [this](const auto& info) {
-    SetUIState(PVE_CHALLENGE_TIER_UP);
-    SetRivalData(PVE_CHALLENGE_TIER_UP, info.listRival);
-  });
+  AskOnce(request, {*this, [this](const Receive_Rival_Info& info) {
+                      SetUIState(PVE_CHALLENGE_TIER_UP);
+                      SetRivalData(PVE_CHALLENGE_TIER_UP, info.listRival);
+                    }});
 }
 
 void UI_PVE::OpenBattleReady(const std::string& nick) {
@@ -206,10 +205,11 @@ void UI_PVE::PVE_START(std::int64_t user_idx, const std::string& nick) {
   Request_Game_Start_Combat request(WorldMap_CM_Protocol::CM_GAME_START_COMBAT);
   request.nCombatType = static_cast<std::uint8_t>(PVE_Data::pve_battleType);
   request.nRivalUserIdx = user_idx;
-  SendRequest(request);
-  PacketProcessResult::RegisterCallBack<Receive_Game_Start_Combat>(
-      "SM_GAME_START_COMBAT", *this, std::bind_front(&UI_PVE::PacketResultHeroCombatStart, this),
-      [this](Ref_CmdResult) { panel_challenge_Ready->StartButtonEnable(true); });
+  const auto allow = [this] { panel_challenge_Ready->StartButtonEnable(true); };
+  const auto start = [this](const Receive_Game_Start_Combat& started) {
+    PacketResultHeroCombatStart(started);
+  };
+  if (!AskOnce(request, {*this, start, allow})) allow();
 }
 
 void UI_PVE::PacketResultHeroCombatStart(const Receive_Game_Start_Combat& start) {

@@ -6,8 +6,8 @@
 #include "features/arena/ui_pve_enemy_info.h"
 #include "features/arena/ui_pve_ready_rank_info.h"
 #include "hud/top_menu/ui_top_menu.h"
+#include "net/ask_once.h"
 #include "net/network_manager.h"
-#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/content/rivals.h"
@@ -190,10 +190,9 @@ void UI_PVE::AskForRivals(PVE_READY_STATE state, bool paid) {
   Request_Rival_Change request(WorldMap_CM_Protocol::CM_RIVAL_CHANGE);
   request.nRivalType = static_cast<std::uint8_t>(state);
   request.nPayType = paid;
-  SendRequest(request);
-  PacketProcessResult::RegisterCallBack<Receive_Rival_Change>(
-      "SM_RIVAL_CHANGE", *this, std::bind_front(&UI_PVE::PacketResultRefreshHeroCombatInfo, this),
-      [this, state](Ref_CmdResult) { AllowRefresh(state); });
+  const auto allow = [this, state] { AllowRefresh(state); };
+  const auto show = [this](const Receive_Rival_Change& change) { PacketResultRefreshHeroCombatInfo(change); };
+  if (!AskOnce(request, {*this, show, allow})) allow();
 }
 
 void UI_PVE::PacketResultRefreshHeroCombatInfo(const Receive_Rival_Change& change) {

@@ -152,8 +152,8 @@ void UI_PopupSelectInvenItem::OnClick_Regist() {
 // What is marked now, not what was touched last.
 void UI_PopupSelectInvenItem::Regist() {
   if (!selectItem || !tableData) return;
-  const AskHearer closes{*this, [this, asked = opening](AskEnd end) {
-                           if (end == AskEnd::Answered && tableData && opening == asked) ClosePopup();
+  const AskHearer closes{*this, [this, asked = opening] {
+                           if (tableData && opening == asked) ClosePopup();
                          }};
   const auto book = static_cast<std::uint32_t>(tableData->two_key);
   const SharedItems picked = InSelection();

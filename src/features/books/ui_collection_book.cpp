@@ -177,10 +177,15 @@ void UI_CollectionBook::MonsterDataLoad() {
   if (group == 0) return;
   Request_MonsterBookInfo request(CM_MONSTERBOOK_INFO);
   request.m_nGroupId = static_cast<std::uint32_t>(group);
-  const auto goOn = [group](AskEnd end) {
-    if (instance && (end == AskEnd::Lost || group != instance->Group())) instance->MonsterDataLoad();
+  const auto goOn = [group] {
+    if (instance && group != instance->Group()) instance->MonsterDataLoad();
   };
-  const bool isOut = AskOnce(request, {std::nullopt, goOn}) || IsAsked(CM_MONSTERBOOK_INFO);
+  const auto goOnUnlessRefused = [goOn](AskFailure failure) {
+    if (!failure.isLost) return goOn();
+    if (instance) instance->MonsterDataLoad();
+  };
+  const bool isOut =
+      AskOnce(request, {std::nullopt, goOn, goOnUnlessRefused}) || IsAsked(CM_MONSTERBOOK_INFO);
   if (!isOut) CallLater("MonsterDataLoad", 1); // there is no connection yet
 }
 
@@ -231,23 +236,26 @@ void UI_CollectionBook::LevelUpClick(int monster) {
 void UI_CollectionBook::UseSouls(std::int32_t soul) {
   const int held = GameItem::instance->GetItemAmount_UniqueID(soul);
   if (held == 0) return isAllRegist ? AllRegistSendPacket() : TellPlayer("SysMsg_Soul_not_use");
-  const bool isAsked = UseItem(soul, held,
-                               {*this,
-                                [this](AskEnd end) {
-                                  if (isAllRegist) end == AskEnd::Answered ? AllRegistSendPacket() : EndRun();
-                                }},
-                               {WorldMap_SM_Protocol::SM_MONSTERBOOK_ITEM_USE});
+  const bool isAsked = UseItem(soul, held, GoesOn(), {WorldMap_SM_Protocol::SM_MONSTERBOOK_ITEM_USE});
   if (!isAsked) EndRun();
 }
 
 void UI_CollectionBook::AskLevelUp(std::int32_t soul) {
   Request_MonsterBookLevelup request(CM_MONSTERBOOK_LEVELUP);
   request.m_nItemID = static_cast<std::uint32_t>(soul);
-  const bool isAsked = AskOnce(request, {*this, [this](AskEnd end) {
-                                           if (isAllRegist)
-                                             end == AskEnd::Answered ? AllRegistSendPacket() : EndRun();
-                                         }});
-  if (!isAsked) EndRun();
+  if (!AskOnce(request, GoesOn())) EndRun();
+}
+
+AskHearer UI_CollectionBook::GoesOn() {
+  return {.owner = *this,
+          .answered =
+              [this] {
+                if (isAllRegist) AllRegistSendPacket();
+              },
+          .otherwise =
+              [this] {
+                if (isAllRegist) EndRun();
+              }};
 }
 
 void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERBOOKINFO& info,

@@ -12,6 +12,7 @@ class ProgressBar;
 class ScrollView;
 class Sprite;
 class UI_ItemObjectSlot;
+struct AskHearer;
 struct CSPACKET_MONSTERBOOKINFO;
 struct Receive_MonsterBookInfo;
 struct TableDataBaseMap;
@@ -70,6 +71,7 @@ class UI_CollectionBook : public Component {
 
   void UseSouls(std::int32_t soul);
   void AskLevelUp(std::int32_t soul);
+  AskHearer GoesOn(); // with all that is to be registered
   // All souls in turn, then all pages that can rise (collect_all.cpp).
   void AllRegistSendPacket();
   void EndRun();

@@ -115,10 +115,7 @@ bool UI_Chatting::Shout(ChatMessage line) {
   Request_Inven_MegaPhone request(WorldMap_CM_Protocol::CM_INVEN_MEGAPHONE);
   request.megaphonetype = static_cast<std::uint8_t>(megaPhoneMode);
   request.wstrMsg = line.m_message;
-  const auto ended = [this, line = std::move(line)](AskEnd end) {
-    if (end == AskEnd::Answered) Hear(line);
-  };
-  if (!AskOnce(std::move(request), {Ref<Component>(*this), ended})) return false;
+  if (!AskOnce(std::move(request), {*this, [this, line = std::move(line)] { Hear(line); }})) return false;
   if (obj_Chat_detail) obj_Chat_detail->OnClickSelectMegaPhoneNone();
   return true;
 }

@@ -36,14 +36,18 @@ constexpr std::array tabClasses{LONG_SWARD, Macho, BOW, SORCERER};
 constexpr std::array parts{ItemKind::COSTUME_HEAD, ItemKind::COSTUME_ARMOR, ItemKind::COSTUME_CLOAK,
                            ItemKind::COSTUME_WEAPON};
 
-void HearOfPurchase(std::uint32_t id, std::int32_t heroClass, AskEnd end) {
+// It may have been sold all the same.
+void ReadAgainIfLost(AskFailure failure) {
   const auto hub = SupportManager::instance;
-  if (!hub || end == AskEnd::Refused) return;
-  if (end == AskEnd::Lost) {
-    WarnOfLostPurchase();
-    hub->ShopVersion = 0;
-    return ReadCostumesAgain();
-  }
+  if (!hub || !failure.isLost) return;
+  WarnOfLostPurchase();
+  hub->ShopVersion = 0;
+  ReadCostumesAgain();
+}
+
+void HearOfPurchase(std::uint32_t id, std::int32_t heroClass) {
+  const auto hub = SupportManager::instance;
+  if (!hub) return;
   hub->CostumeBuyDataSetting(heroClass, static_cast<std::int32_t>(id));
   TellPlayer("IDS_Trade_Right_Away_Success_Message");
   EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COSTUME_SHOP,
@@ -57,7 +61,7 @@ void Buy(std::uint32_t id, std::int32_t heroClass) {
   request.m_nShopID = id;
   request.m_nShopType = ShopType::PACKAGE;
   request.m_nPayType = 1;
-  AskOnce(request, {std::nullopt, [=](AskEnd end) { HearOfPurchase(id, heroClass, end); }});
+  AskOnce(request, {std::nullopt, [=] { HearOfPurchase(id, heroClass); }, ReadAgainIfLost});
 }
 
 } // namespace

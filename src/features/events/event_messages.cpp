@@ -51,8 +51,9 @@ void ClaimWeeks(std::vector<std::uint32_t> events) {
   request.eventID = events.back();
   request.dayConstant = allDays;
   events.pop_back();
-  AskOnce(request, {std::nullopt, [events](AskEnd end) {
-                      if (end != AskEnd::Lost) ClaimWeeks(events);
+  const auto goOn = [events] { ClaimWeeks(events); };
+  AskOnce(request, {std::nullopt, goOn, [goOn](AskFailure failure) {
+                      if (!failure.isLost) goOn();
                     }});
 }
 

@@ -183,9 +183,7 @@ void Roulette::Draw() {
       : type == Type::ticketsOnly   ? For<Request_Event_Roulette3_Play>(CM_EVENT_ROULETTE3_PLAY)
       : type == Type::withFreePlays ? For<Request_Event_Roulette6_Play>(CM_EVENT_ROULETTE6_PLAY, groupId)
                                     : For<Request_Event_Roulette_Play>(CM_EVENT_ROULETTE_PLAY, groupId);
-  isDrawing = AskOnce(request, {*this, [this](AskEnd end) {
-                                  if (end != AskEnd::Answered) EndSeries();
-                                }});
+  isDrawing = AskOnce(request, {.owner = *this, .otherwise = [this] { EndSeries(); }});
   if (!isDrawing) return EndSeries();
   --drawCount;
   playing->SetActive(true);
@@ -256,9 +254,7 @@ void Roulette::OnClickSkip() {
   auto request = std::make_shared<Request_Event_Roulette6_MultiPlay>(CM_EVENT_ROULETTE6_MULTIPLAY);
   request->nGroupId = groupId;
   request->nPlayQty = static_cast<std::uint8_t>(std::exchange(drawCount, 0));
-  AskOnce(request, {*this, [this](AskEnd end) {
-                      if (end != AskEnd::Answered) ShowResults({});
-                    }});
+  AskOnce(request, {.owner = *this, .otherwise = [this] { ShowResults({}); }});
 }
 
 bool Roulette::ShowResults(const std::vector<std::uint32_t>& rouletteIDs) {
@@ -326,7 +322,8 @@ void Exchange::InitDataSetting(const TableDataEventRoulette& row) {
 void Exchange::OnClickExchange() {
   Request_Event_Roulette_Point_BuyItem request(CM_EVENT_ROULETTE_POINT_BUYITEM);
   request.rouletteID = id;
-  AskOnce(request, {*this, [](AskEnd) {
-                      if (Roulette::instance) Roulette::instance->ShowPrices();
-                    }});
+  const auto showPrices = [] {
+    if (Roulette::instance) Roulette::instance->ShowPrices();
+  };
+  AskOnce(request, {std::nullopt, showPrices, showPrices});
 }

@@ -2,7 +2,6 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
-#include "features/guild/guild_events.h"
 #include "features/guild/guild_lobby_member.h"
 #include "features/guild/guild_strength_mercenary.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
@@ -291,7 +290,7 @@ void GuildData::SetIsApproval(bool approval) {
         "값이 다름");
   data.hasApplicants = approval;
   RefreshRedDot(NoticeType::GUILDMANAGER_MYGUILD);
-  RaiseGuild(GuildEvent::MMO_Guild_Approval_Exist_Info);
+  Tell(Change::Guild);
 }
 
 bool GuildData::IsGuild() {

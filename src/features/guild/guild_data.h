@@ -107,6 +107,8 @@ class GuildData {
   static bool IsEnjoyGuild(std::int64_t guildId);
   static void RemoveEnjoyGuild(std::int64_t guildId);
 
+  // Of a guild that is being founded, or of the own one while it is managed.
+  static GuildInfo& Form() { return IsGuild() ? GetCacheGuildInfo() : GetCreateGuildInfo(); }
   static GuildInfo& GetCreateGuildInfo();
   static GuildInfo& GetCacheGuildInfo(); // the settings while they are being changed
   static void CacheGuildInfo();

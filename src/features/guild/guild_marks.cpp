@@ -10,9 +10,7 @@
 #include "tables/table_manager.h"
 #include "ui/lists/row_pool.h"
 
-using enum GuildEvent;
-
-class UI_GuildScrollItemInSelectGuildIconPanel : public Component, public EventListener {
+class UI_GuildScrollItemInSelectGuildIconPanel : public Component {
  public:
   using Self = UI_GuildScrollItemInSelectGuildIconPanel;
 
@@ -21,10 +19,6 @@ class UI_GuildScrollItemInSelectGuildIconPanel : public Component, public EventL
     kind.Widget("SpriteLock", &Self::sprite_lock);
     kind.Widget("SpriteLock/LabelLevel", &Self::label_lock_level);
     kind.Operation("CreateEventClickedIcon", &Self::CreateEventClickedIcon);
-  }
-  void OnCreate() override {
-    HearGuild(Object(), {ClickedIconInSelectGuildIconPanel}, {GuildState::Guild},
-              [this](EventParam& event) { sprite_checked->SetActive(event.param.As<int>() == icon); });
   }
   void SetScrollItem(const TableDataGuildFlag& flag, bool checked) {
     icon = flag.reference_id;
@@ -35,7 +29,7 @@ class UI_GuildScrollItemInSelectGuildIconPanel : public Component, public EventL
     sprite_lock->SetActive(locked);
     label_lock_level->SetText(fmt::format("LV.{}", flag.use_level));
   }
-  void CreateEventClickedIcon() { RaiseGuild(ClickedIconInSelectGuildIconPanel, icon); }
+  void CreateEventClickedIcon() { UI_GuildManager::instance->EventClickedIcon(icon); }
 
  private:
   int icon = 0;
@@ -45,7 +39,7 @@ class UI_GuildScrollItemInSelectGuildIconPanel : public Component, public EventL
 
 COMPONENT(UI_GuildScrollItemInSelectGuildIconPanel);
 
-class UI_GuildPanelSelectGuildIcon : public Component, public EventListener {
+class UI_GuildPanelSelectGuildIcon : public GuildView {
  public:
   using Self = UI_GuildPanelSelectGuildIcon;
 
@@ -55,23 +49,20 @@ class UI_GuildPanelSelectGuildIcon : public Component, public EventListener {
     kind.Operation("CreateEventClickedResult", &Self::CreateEventClickedResult);
     kind.Operation("CreateEventClickedClose", &Self::CreateEventClickedClose);
   }
-  void OnCreate() override {
-    HearGuild(Object(), {SetSelectGuildIconPanel}, {GuildState::Guild},
-              [this](EventParam& event) { SetPanel(event.param.As<int>()); });
-  }
-  void CreateEventClickedResult() { RaiseGuild(ClickedResultInSelectGuildIconPanel); }
-  void CreateEventClickedClose() { RaiseGuild(ClickedSelectGuildIconPanelCloseButton); }
-
- private:
-  void SetPanel(int selected) {
+  void OnEnable() override { scroll_view->Reset(); }
+  void Show() override {
     rows.Fill(TableManager::instance->tableDataGuildFlag.GetDatas(),
               "Prefabs/OutGame/Guild/ScrollItemInSelectGuildIconPanel", *grid,
-              [selected](UI_GuildScrollItemInSelectGuildIconPanel& row, const TableDataGuildFlag* flag) {
-                row.SetScrollItem(*flag, flag->reference_id == selected);
+              [](UI_GuildScrollItemInSelectGuildIconPanel& row, const TableDataGuildFlag* flag) {
+                row.SetScrollItem(*flag, flag->reference_id == UI_GuildManager::instance->SelectedIcon());
               });
-    scroll_view->Reset();
+  }
+  void CreateEventClickedResult() { UI_GuildManager::instance->EventClickedResultInSelectGuildIcon(); }
+  void CreateEventClickedClose() {
+    UI_GuildManager::instance->ClosePanel(UI_GuildManager::GuildStatus::SelectGuildIconOpened);
   }
 
+ private:
   Ref<ScrollView> scroll_view;
   Ref<SceneObject> grid;
   RowPool<UI_GuildScrollItemInSelectGuildIconPanel> rows;

@@ -8,6 +8,10 @@ void GuildMemberList::Show(const std::vector<GuildData::Member>& newMembers, Fil
   ShowRows(std::max(rows.Count(), rowsAtOnce), 0);
 }
 
+void GuildMemberList::Touch(std::int64_t user) {
+  for (std::size_t i = 0; i < rows.Count(); ++i) rows[i].SetClickedScrollItem(user);
+}
+
 void GuildMemberList::OnFrame() {
   if (rows.Count() < members.size()) ShowRows(rows.Count() + rowsAtOnce, rows.Count());
 }

@@ -14,6 +14,7 @@ class GuildMemberList : public Component {
   void OnFrame() override;
 
   void Show(const std::vector<GuildData::Member>& newMembers, Fill newFill);
+  void Touch(std::int64_t user); // his row
 
  private:
   static constexpr std::size_t rowsAtOnce = 16; // more than are seen

@@ -1,17 +1,18 @@
-// What becomes of the player's guild by the server's answers and news. Each is kept first, then whoever asked
-// hears of it, then all windows of the guild.
+// What becomes of the player's guild by the server's answers and news.
+#include "features/guild/guild_messages.h"
+
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/global_util.h"
 #include "features/guild/guild_data.h"
-#include "features/guild/guild_events.h"
+#include "features/guild/ui_guild_manager.h"
 #include "features/guild/ui_panel_guild_attendance.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
-#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_badge.h"
 #include "protocol/guild/guild_info.h"
@@ -37,9 +38,6 @@
 namespace {
 
 using enum WorldMap_SM_Protocol;
-using enum GuildEvent;
-
-constexpr int donated = 180; // under EMK_GUILD_DONATION
 
 void ShowRank() {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(GuildData::IsGuildLeader());
@@ -69,38 +67,52 @@ void Store(const Receive_Guild_Member_Approval_Myinfo_Delete& answer) {
 }
 
 template <class Answer>
-void Tell(PacketHandlers& handlers, WorldMap_SM_Protocol id, std::optional<GuildEvent> event = {},
-          const std::function<void()>& show = {}) {
-  handlers.On<Answer>({id}, [event, show](const std::shared_ptr<Answer>& answer) {
-    Store(*answer);
+void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (*show)() = nullptr) {
+  handlers.On<Answer>({id}, [show](const Answer& answer) {
+    Store(answer);
     if (show) show();
-    PacketProcessResult::RecvResult(answer);
-    if (event) RaiseGuild(*event, answer);
+    Tell(Change::Guild);
   });
 }
 
 void ChangeMembership() {
+  KeepGuildPurse();
   AskForGuildAttendance();
   ShowRank();
   ShowGuildOnTag();
   JudgeAllPlayers();
 }
 
-void Found(const std::shared_ptr<Receive_Guild_Regist>& answer) {
-  const CSPACKET_Guild_Wealth_Info& purse = answer->m_WealthInfo;
-  UserInfo::instance().SetGoods(static_cast<WealthType>(purse.wealthType), purse.amount);
-  GuildData::SetData(*answer);
-  ChangeMembership();
-  PacketProcessResult::RecvResult(answer);
+void ShowInfo() {
+  ShowRank();
+  KeepGuildPurse();
 }
 
-void TakeDonation(const std::shared_ptr<Receive_Guild_Donation>& answer) {
-  GuildData::SetData(*answer);
-  UserInfo::instance().SetGoods(WealthType::guild_gold, answer->nFinalGuildGold);
-  UserInfo::instance().SetGoods(WealthType::guild_seal, answer->nFinalGuildSeal);
+// Who leads now, and what the guild says of itself.
+void ChangeLeader() {
+  ShowRank();
+  SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
+}
+
+void Found(const Receive_Guild_Regist& answer) {
+  const CSPACKET_Guild_Wealth_Info& purse = answer.m_WealthInfo;
+  UserInfo::instance().SetGoods(static_cast<WealthType>(purse.wealthType), purse.amount);
+  GuildData::SetData(answer);
+  ChangeMembership();
+  Tell(Change::Guild);
+}
+
+void HearOfApplicants(const Receive_Guild_Member_Approval_Exist_Info& news) {
+  GuildData::SetIsApproval(news.bExistApprovalInfo);
+  if (UI_GuildManager::instance) UI_GuildManager::instance->HearOfApplicants();
+}
+
+void TakeDonation(const Receive_Guild_Donation& answer) {
+  GuildData::SetData(answer);
+  UserInfo::instance().SetGoods(WealthType::guild_gold, answer.nFinalGuildGold);
+  UserInfo::instance().SetGoods(WealthType::guild_seal, answer.nFinalGuildSeal);
   TellPlayer("IDS_Donate_Success");
-  RaiseGuild(SetGuildInfo);
-  EventManager::instance().PostEvent(eEventMainKey::EMK_GUILD_DONATION, donated, answer);
+  Tell(Change::Guild);
 }
 
 void ShowAttendance(const Receive_Guild_Member_Attendance& attendance) {
@@ -120,14 +132,13 @@ void Rename(const Receive_Guild_Name_Change& change) {
   PostCommonEvent(CommonEvent::NameChangeSuccess, NameChangeType::GUILD);
   GuildData::SetGuildName(change.wstrNewGuildName);
   ShowGuildOnTag();
-  RaiseGuild(SetGuildName, change.wstrNewGuildName);
+  Tell(Change::Guild);
 }
 
 void MakeHostile(const ReceiveGuildHostileSet& answer) {
   GuildData::AddHostileGuild(answer.nGuildID);
   JudgeAllPlayers();
-  RaiseGuild(UpdateHostileIconSearchGuildPanel);
-  RaiseGuild(UpdateSetHostileButtonGuildDetailInfo);
+  Tell(Change::Guild);
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("EgWar_IDS_Middle_Msg"), Text("EgWar_IDS_Title_Name"));
 }
 
@@ -138,46 +149,40 @@ void ListHostile(const ReceiveGuildHostileList& list) {
 }
 
 void AddMembership(PacketHandlers& handlers) {
-  Tell<Receive_Guild_Authority>(handlers, SM_GUILD_AUTHORITY, MMO_ResultMandate, ShowRank);
-  Tell<Receive_Guild_Dismiss>(handlers, SM_GUILD_DISMISS, MMO_ResultDemotion);
-  Tell<Receive_Guild_Entitle>(handlers, SM_GUILD_ENTITLE, MMO_ResultPromotion);
-  Tell<Receive_Guild_Member_Approval>(handlers, SM_GUILD_MEMBER_APPROVAL, MMO_ResultApproveGuildJoin);
-  Tell<Receive_Guild_Member_Approval_Info>(handlers, SM_GUILD_MEMBER_APPROVAL_INFO, SetGuildManagementPanel);
-  Tell<Receive_Guild_Member_Approval_Myinfo>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO);
-  Tell<Receive_Guild_Member_Approval_Myinfo_Delete>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE,
-                                                    MMO_ResultReqCancelJoinGuild);
-  Tell<Receive_Guild_Member_Exile>(handlers, SM_GUILD_MEMBER_EXILE, MMO_ResultDeportation);
-  Tell<Receive_Guild_Member_Not_Approval>(handlers, SM_GUILD_MEMBER_NOT_APPROVAL, MMO_ResultRejectGuildJoin);
-  Tell<Receive_Guild_Member_Regist_A>(handlers, SM_GUILD_MEMBER_REGIST_A, MMO_ResultReqJoinGuild_A,
-                                      ChangeMembership);
-  Tell<Receive_Guild_Member_Regist_M>(handlers, SM_GUILD_MEMBER_REGIST_M, MMO_ResultReqJoinGuild_M);
-  Tell<Receive_Guild_Member_Unregist>(handlers, SM_GUILD_MEMBER_UNREGIST, MMO_ResultGuildDropOut,
-                                      ChangeMembership);
+  Keep<Receive_Guild_Authority>(handlers, SM_GUILD_AUTHORITY, ChangeLeader);
+  Keep<Receive_Guild_Dismiss>(handlers, SM_GUILD_DISMISS);
+  Keep<Receive_Guild_Entitle>(handlers, SM_GUILD_ENTITLE);
+  Keep<Receive_Guild_Member_Approval>(handlers, SM_GUILD_MEMBER_APPROVAL);
+  Keep<Receive_Guild_Member_Approval_Info>(handlers, SM_GUILD_MEMBER_APPROVAL_INFO);
+  Keep<Receive_Guild_Member_Approval_Myinfo>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO);
+  Keep<Receive_Guild_Member_Approval_Myinfo_Delete>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE);
+  Keep<Receive_Guild_Member_Exile>(handlers, SM_GUILD_MEMBER_EXILE);
+  Keep<Receive_Guild_Member_Not_Approval>(handlers, SM_GUILD_MEMBER_NOT_APPROVAL);
+  Keep<Receive_Guild_Member_Regist_A>(handlers, SM_GUILD_MEMBER_REGIST_A, ChangeMembership);
+  Keep<Receive_Guild_Member_Regist_M>(handlers, SM_GUILD_MEMBER_REGIST_M);
+  Keep<Receive_Guild_Member_Unregist>(handlers, SM_GUILD_MEMBER_UNREGIST, ChangeMembership);
   handlers.On<Receive_Guild_Regist>({SM_GUILD_REGIST}, Found);
-  handlers.On<Receive_Guild_Member_Approval_Exist_Info>(
-      {SM_GUILD_MEMBER_APPROVAL_EXISTINFO},
-      [](const auto& news) { GuildData::SetIsApproval(news.bExistApprovalInfo); });
+  handlers.On<Receive_Guild_Member_Approval_Exist_Info>({SM_GUILD_MEMBER_APPROVAL_EXISTINFO},
+                                                        HearOfApplicants);
   handlers.On<Receive_Guild_Member_Attendance>({SM_GUILD_MEMBER_ATTENDANCE, SM_GUILD_ATTENDANCE_INFO},
                                                ShowAttendance);
   handlers.On<Receive_Guild_Donation>({SM_GUILD_DONATION}, TakeDonation);
 }
 
 void AddGuild(PacketHandlers& handlers) {
-  Tell<Receive_Guild_Info>(handlers, SM_GUILD_INFO, ResultGuildInfo, ShowRank);
-  Tell<Receive_Guild_Info_Modify>(handlers, SM_GUILD_INFO_MODIFY, MMO_ResultSaveGuildInfo);
-  Tell<Receive_Guild_Tower_Info>(handlers, SM_GUILD_TOWER_INFO);
+  Keep<Receive_Guild_Info>(handlers, SM_GUILD_INFO, ShowInfo);
+  Keep<Receive_Guild_Info_Modify>(handlers, SM_GUILD_INFO_MODIFY);
+  Keep<Receive_Guild_Tower_Info>(handlers, SM_GUILD_TOWER_INFO);
   handlers.On<Receive_Guild_Name_Change>({SM_GUILD_NAME_CHANGE}, Rename);
   handlers.Ignore({SM_GUILD_CHANGE_UNIT});
 }
 
 void AddOtherGuilds(PacketHandlers& handlers) {
-  Tell<Receive_Guild_Opponent_Info>(handlers, SM_GUILD_OPPONENT_INFO, MMO_ResultGuildInfo);
-  Tell<Receive_Guild_Search>(handlers, SM_GUILD_SEARCH, MMO_ResultSearchingGuild, JudgeAllPlayers);
-  Tell<Receive_Guild_Bookmark_Delete>(handlers, SM_GUILD_BOOKMARK_DELETE,
-                                      MMO_ResultUnRegisterEnjoySearchButton);
-  Tell<Receive_Guild_Bookmark_List>(handlers, SM_GUILD_BOOKMARK_LIST, MMO_ResultBookmarkGuildList);
-  Tell<Receive_Guild_Bookmark_Regist>(handlers, SM_GUILD_BOOKMARK_REGIST,
-                                      MMO_ResultRegisterEnjoySearchButton);
+  Keep<Receive_Guild_Opponent_Info>(handlers, SM_GUILD_OPPONENT_INFO);
+  Keep<Receive_Guild_Search>(handlers, SM_GUILD_SEARCH, JudgeAllPlayers);
+  Keep<Receive_Guild_Bookmark_Delete>(handlers, SM_GUILD_BOOKMARK_DELETE);
+  Keep<Receive_Guild_Bookmark_List>(handlers, SM_GUILD_BOOKMARK_LIST);
+  Keep<Receive_Guild_Bookmark_Regist>(handlers, SM_GUILD_BOOKMARK_REGIST);
   handlers.On<ReceiveGuildHostileSet>({SM_GUILD_HOSTILE_SET}, MakeHostile);
   handlers.On<ReceiveGuildHostileList>({SM_GUILD_HOSTILE_LIST}, ListHostile);
 }
@@ -209,10 +214,11 @@ void AskForGuildAttendance() {
 }
 
 void LoadGuildWealth() {
-  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return;
-  PacketProcessResult::RegisterCallBack<Receive_Guild_Info>(
-      "SM_GUILD_INFO", std::nullopt, [](const Receive_Guild_Info& guild) {
-        if (SupportManager::instance) SupportManager::instance->SetGuildWealth(guild);
-      });
-  SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
+  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY)
+    SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
+}
+
+void KeepGuildPurse() {
+  UserInfo::instance().SetGoods(WealthType::guild_gold, GuildData::GetGuildEntity().guild_gold);
+  UserInfo::instance().SetGoods(WealthType::guild_seal, GuildData::GetGuildEntity().guild_seal);
 }

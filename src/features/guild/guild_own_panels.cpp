@@ -16,8 +16,6 @@
 #include "ui/settings/ui_popup_name_change.h"
 #include "ui/widgets/dim_button.h"
 
-using enum GuildEvent;
-
 namespace {
 
 std::string GuildTitle() {
@@ -42,7 +40,7 @@ std::string WhyNotRename() {
 } // namespace
 
 // Changes the order in which the own guild's members are listed.
-class UI_GuildPanelMyGuildJoinedSortButton : public Component, public EventListener {
+class UI_GuildPanelMyGuildJoinedSortButton : public GuildView {
  public:
   using Self = UI_GuildPanelMyGuildJoinedSortButton;
 
@@ -50,18 +48,15 @@ class UI_GuildPanelMyGuildJoinedSortButton : public Component, public EventListe
     kind.Widget(".", &Self::button);
     kind.Operation("OnClickSort", &Self::OnClickSort);
   }
-  void OnCreate() override {
-    HearGuild(Object(), {SetGuildInfo}, {GuildState::Guild}, [this](EventParam&) {
-      button->SetText(
-          Text(fmt::format("IDS_Guild_Sort_{}", static_cast<int>(UI_GuildManager::instance->sort_type))));
-    });
+  void Show() override {
+    const auto order = static_cast<int>(UI_GuildManager::instance->sort_type);
+    button->SetText(Text(fmt::format("IDS_Guild_Sort_{}", order)));
   }
   void OnClickSort() {
     constexpr int orders = 3;
     auto& order = UI_GuildManager::instance->sort_type;
     order = UI_GuildManager::GuildMemberSortType{(static_cast<int>(order) + 1) % orders};
-    RaiseGuild(SetGuildInfo);
-    RaiseGuild(SetGuildManagementPanel);
+    UI_GuildManager::instance->Refresh();
   }
 
  private:
@@ -70,7 +65,7 @@ class UI_GuildPanelMyGuildJoinedSortButton : public Component, public EventListe
 
 COMPONENT(UI_GuildPanelMyGuildJoinedSortButton);
 
-class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
+class UI_GuildPanelMyGuildJoined : public GuildView {
  public:
   using Self = UI_GuildPanelMyGuildJoined;
 
@@ -94,16 +89,12 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
     kind.Operation("OnClickGuildDonationButton", &Self::OnClickGuildDonationButton);
   }
 
-  void OnCreate() override {
-    HearGuild(Object(), {SetGuildInfo, SetEnterWar, SetGuildName, MMO_Guild_Approval_Exist_Info},
-              {GuildState::GuildJoined}, [this](EventParam&) { SetPanel(); });
-    HearGuild(Object(), {GuildEvent::Open}, {GuildState::Guild},
-              [this](EventParam&) { scroll_view->Reset(); });
-  }
+  void OnEnable() override { scroll_view->Reset(); }
+  void Show() override;
 
-  void CreateEventOpenGuildManagement() { RaiseGuild(ClickedSelectGuildManagementPanelOpenButton); }
-  void CreateEventClickedGuildDropOutButton() { RaiseGuild(ClickedGuildDropOutButton); }
-  void CreateEventClickedCheckToEnterWarButton() { RaiseGuild(ClickedCheckToEnterWarButton); }
+  void CreateEventOpenGuildManagement() { UI_GuildManager::instance->EventOpenManagement(); }
+  void CreateEventClickedGuildDropOutButton() { UI_GuildManager::EventClickedGuildDropOut(); }
+  void CreateEventClickedCheckToEnterWarButton() { UI_GuildManager::EventClickedCheckToEnterWar(); }
   void CreateEventClickedGuildNameChangeButton() {
     UI_Common::instance->OpenNameChangeUI(NameChangeType::GUILD);
   }
@@ -115,22 +106,6 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
   }
 
  private:
-  void SetPanel() {
-    const RES_GuildEntity& guild = GuildData::GetGuildEntity();
-    const auto me = GuildData::GetMyEntity();
-    if (!me || !UI_GuildManager::instance->isOpen) return;
-    CommonMethod::SetSprite(mark, GuildData::GetGuildMark());
-    title->SetText(GuildTitle());
-    enterWar->SetActive(me->isEntryWar == 1);
-    warButton->SetText(Text(me->isEntryWar == 1 ? "IDS_Guild_Main_LeaveWar" : "IDS_Guild_Main_EnterWar"));
-    info->Show(guild);
-    notice->SetText(guild.notice.empty() ? Text("IDS_Guild_Msg_TypeNotice") : AsTyped(guild.notice));
-    management->AllowUnless([] { return GuildData::HasAuthority() ? "" : Text("IDS_Guild_Unauthorized"); });
-    rename->AllowUnless(WhyNotRename);
-    dirty->SetActive(GuildData::GetIsApproval());
-    members->Show(SortedMembers(), &GuildMemberList::Row::SetInfoGuildMember);
-  }
-
   Ref<Sprite> mark;
   Ref<Label> title, notice;
   Ref<SceneObject> enterWar, dirty;
@@ -143,8 +118,24 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
 
 COMPONENT(UI_GuildPanelMyGuildJoined);
 
+void UI_GuildPanelMyGuildJoined::Show() {
+  const RES_GuildEntity& guild = GuildData::GetGuildEntity();
+  const auto me = GuildData::GetMyEntity();
+  if (!me) return;
+  CommonMethod::SetSprite(mark, GuildData::GetGuildMark());
+  title->SetText(GuildTitle());
+  enterWar->SetActive(me->isEntryWar == 1);
+  warButton->SetText(Text(me->isEntryWar == 1 ? "IDS_Guild_Main_LeaveWar" : "IDS_Guild_Main_EnterWar"));
+  info->Show(guild);
+  notice->SetText(guild.notice.empty() ? Text("IDS_Guild_Msg_TypeNotice") : AsTyped(guild.notice));
+  management->AllowUnless([] { return GuildData::HasAuthority() ? "" : Text("IDS_Guild_Unauthorized"); });
+  rename->AllowUnless(WhyNotRename);
+  dirty->SetActive(GuildData::GetIsApproval());
+  members->Show(SortedMembers(), &GuildMemberList::Row::SetInfoGuildMember);
+}
+
 // A tab over the lists of the guild's management.
-class UI_GuildCheckBoxInManagement : public Component, public EventListener {
+class UI_GuildCheckBoxInManagement : public GuildView {
  public:
   using Self = UI_GuildCheckBoxInManagement;
 
@@ -153,26 +144,21 @@ class UI_GuildCheckBoxInManagement : public Component, public EventListener {
     kind.Widget("SpriteOff", &Self::sprite_off);
     kind.Operation("CreateEventOnClick", &Self::CreateEventOnClick);
   }
-  void OnCreate() override {
-    HearGuild(Object(), {Refresh}, {GuildState::ManageMent},
-              [this](EventParam&) { sprite_off->SetActive(!IsGuildState(State())); });
+  void Show() override {
+    sprite_off->SetActive(UI_GuildManager::instance->ManagementList() != management_list_type);
   }
-  void CreateEventOnClick() { RaiseGuild(ClickedManagementListTypeButton, management_list_type); }
+  void CreateEventOnClick() {
+    UI_GuildManager::instance->EventClickedManagementListType(management_list_type);
+  }
 
  private:
-  GuildState State() const {
-    return management_list_type == UI_GuildManager::ManagementListType::Member
-               ? GuildState::ShowGuildMemberList
-               : GuildState::ShowAppliedJoinList;
-  }
-
   UI_GuildManager::ManagementListType management_list_type{};
   Ref<SceneObject> sprite_off;
 };
 
 COMPONENT(UI_GuildCheckBoxInManagement);
 
-class UI_GuildPanelGuildManagement : public Component, public EventListener {
+class UI_GuildPanelGuildManagement : public GuildView {
  public:
   using Self = UI_GuildPanelGuildManagement;
 
@@ -194,22 +180,17 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
     kind.Operation("OnClickGuildNameChangeButton", &Self::OnClickGuildNameChangeButton);
   }
 
-  void OnCreate() override {
-    HearGuild(Object(), {SetGuildManagementPanel, SetGuildName, MMO_Guild_Approval_Exist_Info},
-              {GuildState::ManageMent}, [this](EventParam&) { ShowLists(); });
-    HearGuild(Object(), {SetGuildManagementPanelByCacheInfo}, {GuildState::ManageMent},
-              [this](EventParam&) { ShowSettings(); });
-    HearGuild(Object(), {Refresh}, {GuildState::ManageMent}, [this](EventParam&) {
-      memberView->Object().SetActive(IsGuildState(GuildState::ShowGuildMemberList));
-      sortButton->SetActive(memberView->Object().Active());
-      applicantView->Object().SetActive(IsGuildState(GuildState::ShowAppliedJoinList));
-    });
+  void Show() override {
+    ShowSettings();
+    ShowLists();
   }
 
-  void CreateEventOpenSelectGuildIcon() { RaiseGuild(ClickedSelectGuildIconPanelOpenButton); }
-  void CreateEventClickedClose() { RaiseGuild(ClickedSelectGuildManagementPanelCloseButton); }
-  void CreateEventClickedSaveButton() { RaiseGuild(ClickedSaveGuildInfo); }
-  void CreateEventInput() { RaiseGuild(InputNotice, notice->Text()); }
+  void CreateEventOpenSelectGuildIcon() { UI_GuildManager::instance->EventOpenSelectGuildIcon(); }
+  void CreateEventClickedClose() {
+    UI_GuildManager::instance->ClosePanel(UI_GuildManager::GuildStatus::ManagementOpend);
+  }
+  void CreateEventClickedSaveButton() { UI_GuildManager::instance->EventClickedSaveGuildInfo(); }
+  void CreateEventInput() { UI_GuildManager::EventInputNotice(notice->Text()); }
   void OnClickGuildNameChangeButton() { UI_Common::instance->OpenNameChangeUI(NameChangeType::GUILD); }
 
  private:
@@ -220,6 +201,11 @@ class UI_GuildPanelGuildManagement : public Component, public EventListener {
   }
 
   void ShowLists() {
+    const bool showsMembers =
+        UI_GuildManager::instance->ManagementList() == UI_GuildManager::ManagementListType::Member;
+    memberView->Object().SetActive(showsMembers);
+    sortButton->SetActive(showsMembers);
+    applicantView->Object().SetActive(!showsMembers);
     title->SetText(GuildTitle());
     rename->AllowUnless(WhyNotRename);
     dirty->SetActive(GuildData::GetIsApproval());

@@ -3,6 +3,8 @@
 
 #include "core/global_util.h"
 #include "engine/base/format.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/scroll_view.h"
 #include "features/guild/guild_data.h"
 #include "features/guild/ui_guild_manager.h"
 #include "net/ask_once.h"
@@ -13,60 +15,24 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/tell_player.h"
 
-using enum GuildEvent;
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
-using State = GuildState;
 using Window = UI_GuildManager;
 
 namespace {
 
 template <class Request>
-bool AskAbout(WorldMap_CM_Protocol id, std::int64_t guildIdx) {
+void AskAbout(WorldMap_CM_Protocol id, std::int64_t guildIdx, AskHearer hearer) {
   Request request(id);
   request.m_nGuildIdx = static_cast<std::uint64_t>(guildIdx);
-  return AskOnce(request);
+  AskOnce(request, std::move(hearer));
 }
 
 } // namespace
 
-void Window::ListenToSearch() {
-  On(ClickedSearchButton, {State::GuildSearch}, &Window::EventClickedSearchButton);
-  On(ScrollViewReachEndPoint, {State::GuildSearch}, &Window::EventScrollViewReachEndPoint);
-  On(MMO_ResultSearchingGuild, {State::Guild}, &Window::EventSearchedGuilds);
-  On(ClickedSearchOptionPanelOpenButton, {State::GuildSearch}, &Window::EventOpenSearchOption);
-  HearGuild(Object(), {ClickedSearchOptionPanelCloseButton}, {State::SearchOption},
-            [this](EventParam&) { Set(GuildStatus::SearchOptionOpened, false); });
-  On(ChangeSearchOption, {State::SearchOption}, &Window::EventChangeSearchOption);
-  On(ClickedCheckBoxGuildTypeInSearchOption, {State::SearchOption}, &Window::EventClickedApplyType);
-
-  HearGuild(Object(), {MMO_ResultBookmarkGuildList}, {State::Guild},
-            [](EventParam&) { RaiseGuild(SetEnjoySearchPanel); });
-  On(ClickedGuildRegisterEnjoySearchButton, {State::GuildDetailInfo}, &Window::EventClickedBookmark);
-  On(MMO_Guild_Not_Exist, {State::Guild}, &Window::EventGuildIsGone);
-  HearGuild(Object(), {MMO_ResultRegisterEnjoySearchButton}, {State::Guild}, [this](EventParam&) {
-    AskForBookmarks();
-    TellPlayer("IDS_Guild_Msg_Bookmarked");
-  });
-  HearGuild(Object(), {MMO_ResultUnRegisterEnjoySearchButton}, {State::Guild}, [this](EventParam&) {
-    AskForBookmarks();
-    TellPlayer("IDS_Guild_Msg_Unmarked");
-  });
-
-  On(ClickedGuildDetailInfoOpenButton, {State::Guild}, &Window::EventOpenGuildDetailInfo);
-  On(MMO_ResultGuildInfo, {!State::MyGuild}, &Window::EventGuildDetailInfo);
-  HearGuild(Object(), {ClickedGuildDetailInfoCloseButton}, {State::GuildDetailInfo},
-            [this](EventParam&) { Set(GuildStatus::GuildDetailInfoOpend, false); });
-  On(ClickedGuildDetailInfoApplyJoinButton, {State::GuildDetailInfo}, &Window::EventClickedApplyJoin);
-  On(MMO_ResultReqJoinGuild_A, {State::Guild}, &Window::EventJoined);
-  On(MMO_ResultReqJoinGuild_M, {State::Guild}, &Window::EventApplied);
-  On(ClickedCancelApplingGuild, {State::NoJoined}, &Window::EventClickedCancelApplingGuild);
-  On(MMO_ResultReqCancelJoinGuild, {State::Guild}, &Window::EventApplicationWithdrawn);
-}
-
 // The search goes on behind the results, unless others are looked for now.
 void Window::ReqGuildSearch(bool drag) {
-  const GuildSearchInfo& info = next_guild_search_info;
+  const GuildSearchInfo info = next_guild_search_info;
   const bool goesOn = drag && info == curr_guild_search_info;
   const std::size_t from = goesOn ? GuildData::GetGuildSearchList().size() : 0;
   const auto ifWanted = [&info](ApplyState type) {
@@ -82,41 +48,33 @@ void Window::ReqGuildSearch(bool drag) {
                               .memMin = static_cast<std::uint32_t>(info.MinMem),
                               .memMax = static_cast<std::uint32_t>(info.MaxMem),
                               .from = static_cast<std::uint32_t>(from)};
-  if (!AskOnce(request)) return;
-  asked_guild_search_info = info;
-  askedFrom = from;
+  AskOnce(request,
+          {*this, [this, info, from](const Receive_Guild_Search& answer) { TakeFound(info, from, answer); }});
 }
 
-void Window::EventClickedSearchButton(EventParam& event) {
-  next_guild_search_info.str = event.param.As<std::string>();
+void Window::EventClickedSearchButton() {
+  next_guild_search_info.str = searchInput->Text();
   ReqGuildSearch(false);
 }
 
-void Window::EventScrollViewReachEndPoint(EventParam&) {
+void Window::EventScrollViewReachEndPoint() {
   if (!no_more_info) ReqGuildSearch(true);
 }
 
-void Window::EventSearchedGuilds(EventParam& event) {
-  const auto answer = GuildAnswer<Receive_Guild_Search>(event);
-  if (!answer) return;
+void Window::TakeFound(const GuildSearchInfo& asked, std::size_t from, const Receive_Guild_Search& answer) {
   auto& found = GuildData::GetGuildSearchList();
-  if (found.size() < askedFrom) return ReqGuildSearch(false); // the window has been opened anew meanwhile
-  no_more_info = answer->m_listGuildInfo.empty();
-  found.resize(askedFrom);
-  for (const auto& guild : answer->m_listGuildInfo) found.emplace_back(guild);
-  curr_guild_search_info = asked_guild_search_info;
-  RaiseGuild(askedFrom == 0 ? SetSearchGuildPanel : UpdateSearchGuildPanel);
+  if (found.size() < from) return ReqGuildSearch(false); // the window has been opened anew meanwhile
+  no_more_info = answer.m_listGuildInfo.empty();
+  found.resize(from);
+  for (const auto& guild : answer.m_listGuildInfo) found.emplace_back(guild);
+  curr_guild_search_info = asked;
+  Refresh();
+  if (from == 0) searchView->Reset();
 }
 
-void Window::EventOpenSearchOption(EventParam&) {
-  Set(GuildStatus::SearchOptionOpened, true);
-  RaiseGuild(SetSearchOptionPanel, next_guild_search_info);
-}
-
-void Window::EventChangeSearchOption(EventParam& event) {
+void Window::EventChangeSearchOption(GuildOptionType option, int value) {
   GuildSearchInfo& info = next_guild_search_info;
-  const int value = static_cast<const EventParamChangeSearchOption&>(event).value;
-  switch (event.param.As<GuildOptionType>()) {
+  switch (option) {
     case GuildOptionType::Rank:
       info.expRank = value;
       break;
@@ -130,81 +88,73 @@ void Window::EventChangeSearchOption(EventParam& event) {
       info.MaxMem = std::max(value, info.MinMem);
       break;
   }
-  RaiseGuild(SetSearchOptionPanel, info);
+  Refresh();
 }
 
 // One of them always stays ticked.
-void Window::EventClickedApplyType(EventParam& event) {
+void Window::EventClickedApplyType(ApplyState type) {
   auto& types = next_guild_search_info.ApplyType;
-  const auto type = event.param.As<ApplyState>();
   if (!types.contains(type)) {
     types.insert(type);
   } else if (types.size() > 1) {
     types.erase(type);
   }
-  RaiseGuild(SetSearchOptionPanel, next_guild_search_info);
+  Refresh();
 }
 
 void Window::AskForBookmarks() {
   SendRequest(Request_Guild_Bookmark_List(CM_GUILD_BOOKMARK_LIST));
 }
 
-void Window::EventClickedBookmark(EventParam&) {
+void Window::EventClickedBookmark() {
+  const auto tells = [this](std::string_view text) -> AskHearer {
+    return {*this, [text] {
+              AskForBookmarks();
+              TellPlayer(text);
+            }};
+  };
   const std::int64_t guild = selected_guild_info->guildEntity.guildIdx;
   if (GuildData::IsEnjoyGuild(guild)) {
-    AskAbout<Request_Guild_Bookmark_Delete>(CM_GUILD_BOOKMARK_DELETE, guild);
+    AskAbout<Request_Guild_Bookmark_Delete>(CM_GUILD_BOOKMARK_DELETE, guild, tells("IDS_Guild_Msg_Unmarked"));
   } else {
-    AskAbout<Request_Guild_Bookmark_Regist>(CM_GUILD_BOOKMARK_REGIST, guild);
+    AskAbout<Request_Guild_Bookmark_Regist>(CM_GUILD_BOOKMARK_REGIST, guild,
+                                            tells("IDS_Guild_Msg_Bookmarked"));
   }
 }
 
-// Where the player has just looked there is no guild any more.
-void Window::EventGuildIsGone(EventParam&) {
-  GuildData::RemoveEnjoyGuild(std::exchange(selected_enjoy_guild, 0));
-  AskForBookmarks();
+void Window::EventOpenGuildDetailInfo(std::int64_t guild) {
+  const auto isGone = [guild] {
+    GuildData::RemoveEnjoyGuild(guild);
+    AskForBookmarks();
+  };
+  AskAbout<Request_Guild_Opponent_Info>(
+      CM_GUILD_OPPONENT_INFO, guild,
+      {*this, [this](const Receive_Guild_Opponent_Info& answer) { ShowGuild(answer); }, isGone});
 }
 
-void Window::EventOpenGuildDetailInfo(EventParam& event) {
-  const auto guild = event.param.As<std::int64_t>();
-  if (AskAbout<Request_Guild_Opponent_Info>(CM_GUILD_OPPONENT_INFO, guild)) selected_enjoy_guild = guild;
-}
-
-// Others ask for guilds too.
-void Window::EventGuildDetailInfo(EventParam& event) {
-  const auto answer = GuildAnswer<Receive_Guild_Opponent_Info>(event);
-  if (!isOpen || !answer || !std::cmp_equal(answer->m_GuildDetailInfo.guildIdx, selected_enjoy_guild)) return;
-  selected_guild_info = std::make_shared<RES_GuildOpponentInfoDataContainer>(*answer);
+void Window::ShowGuild(const Receive_Guild_Opponent_Info& guild) {
+  if (!isOpen || clicked_panel == ClickedPanel::MyGuild) return;
+  selected_guild_info = std::make_shared<RES_GuildOpponentInfoDataContainer>(guild);
   Set(GuildStatus::GuildDetailInfoOpend, true);
-  RaiseGuild(SetGuildDetailInfo);
 }
 
-void Window::EventClickedApplyJoin(EventParam&) {
+void Window::EventClickedApplyJoin() {
   Request_Guild_Member_Regist request(CM_GUILD_MEMBER_REGIST);
   request.m_nGuildIdx = static_cast<std::uint64_t>(selected_guild_info->guildEntity.guildIdx);
-  AskOnce(request, {}, {SM_GUILD_MEMBER_REGIST_A, SM_GUILD_MEMBER_REGIST_M});
-}
-
-void Window::EventJoined(EventParam&) {
-  RaiseGuild(ClickedSelectingPanelButton, ClickedPanel::MyGuild);
-  RaiseGuild(SetGuildInfo);
-  TellPlayer("IDS_Guild_Msg_JoinAllowed");
-}
-
-void Window::EventApplied(EventParam&) {
-  RaiseGuild(SetNoGuildInfo);
-  TellPlayer("IDS_Guild_DUPLICATION_GUILD");
-}
-
-void Window::EventClickedCancelApplingGuild(EventParam& event) {
-  AskAbout<Request_Guild_Member_Approval_Myinfo_Delete>(CM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE,
-                                                        event.param.As<std::int64_t>());
+  const auto hear = [this](const ReceivePacket& answer) {
+    if (answer.protocol == SM_GUILD_MEMBER_REGIST_M) return TellPlayer("IDS_Guild_DUPLICATION_GUILD");
+    SelectTab(ClickedPanel::MyGuild);
+    TellPlayer("IDS_Guild_Msg_JoinAllowed");
+  };
+  AskOnce(request, {*this, hear}, {SM_GUILD_MEMBER_REGIST_A, SM_GUILD_MEMBER_REGIST_M});
 }
 
 // Unless the guild has taken the player in before he could withdraw.
-void Window::EventApplicationWithdrawn(EventParam& event) {
-  const auto answer = GuildAnswer<Receive_Guild_Member_Approval_Myinfo_Delete>(event);
-  if (!answer) return;
-  RaiseGuild(SetNoGuildInfo);
-  TellPlayer(answer->m_nGuildIdx == 0 ? "IDS_Guild_Msg_JoinCanceled" : "IDS_Guild_Join");
-  if (answer->m_nGuildIdx != 0) SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+void Window::EventClickedCancelApplingGuild(std::int64_t guild) {
+  const auto hear = [](const Receive_Guild_Member_Approval_Myinfo_Delete& answer) {
+    TellPlayer(answer.m_nGuildIdx == 0 ? "IDS_Guild_Msg_JoinCanceled" : "IDS_Guild_Join");
+    if (answer.m_nGuildIdx != 0) SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+  };
+  AskAbout<Request_Guild_Member_Approval_Myinfo_Delete>(CM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE, guild,
+                                                        {std::nullopt, hear});
 }

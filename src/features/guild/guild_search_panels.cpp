@@ -1,7 +1,6 @@
 // The tabs in which guilds are found: the search, whose results go on when they are drawn up, and the
 // bookmarks.
 #include "core/common_method.h"
-#include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
@@ -11,8 +10,6 @@
 #include "player/records/guild_records.h"
 #include "tables/local_text.h"
 #include "ui/lists/row_pool.h"
-
-using enum GuildEvent;
 
 class UI_GuildScrollItemInGuildSearch : public Component {
  public:
@@ -39,12 +36,9 @@ class UI_GuildScrollItemInGuildSearch : public Component {
     master->SetText(AsTyped(info.masterUserNickname));
     members->SetText(fmt::format("{} / {}", info.memberCnt, info.memberMaxCnt));
     applyType->SetText(Text(ApplyKey(GuildData::JoinTypeToApplyState(info.joinType))));
-    RefreshHostileGuildIcon();
-  }
-  void RefreshHostileGuildIcon() {
     hostile->SetActive(GuildData::IsHostileGuild(static_cast<std::uint64_t>(guild_guid)));
   }
-  void CreateEventOnClick() { RaiseGuild(ClickedGuildDetailInfoOpenButton, guild_guid); }
+  void CreateEventOnClick() { UI_GuildManager::instance->EventOpenGuildDetailInfo(guild_guid); }
 
  private:
   static std::string_view ApplyKey(ApplyState type) {
@@ -61,12 +55,13 @@ class UI_GuildScrollItemInGuildSearch : public Component {
 COMPONENT(UI_GuildScrollItemInGuildSearch);
 
 // The list that both tabs have.
-class GuildList : public Component, public EventListener {
+class GuildList : public GuildView {
  public:
   static void Describe(Kind<GuildList>& kind) {
     kind.Widget("Scroll View", &GuildList::scroll_view);
     kind.Widget("Scroll View/Grid", &GuildList::grid);
   }
+  void OnEnable() override { scroll_view->Reset(); }
 
  protected:
   void Show(const std::vector<RES_GuildInfoEntity>& guilds) {
@@ -74,9 +69,6 @@ class GuildList : public Component, public EventListener {
               [](UI_GuildScrollItemInGuildSearch& row, const RES_GuildInfoEntity& guild) {
                 row.SetScrollItem(guild);
               });
-  }
-  void ShowHostility() {
-    for (std::size_t i = 0; i < rows.Count(); ++i) rows[i].RefreshHostileGuildIcon();
   }
 
   Ref<ScrollView> scroll_view;
@@ -92,34 +84,21 @@ class UI_GuildPanelGuildSearch : public GuildList {
 
   static void Describe(Kind<Self>& kind) {
     kind.Extends<GuildList>();
-    kind.Widget("Input", &Self::input);
     kind.Operation("CreateEventClickedSearch", &Self::CreateEventClickedSearch);
     kind.Operation("CreateEventClickedSearchOption", &Self::CreateEventClickedSearchOption);
   }
 
-  void OnCreate() override {
-    HearGuild(Object(), {SetSearchGuildPanel}, {GuildState::Guild}, [this](EventParam&) {
-      Show(GuildData::GetGuildSearchList());
-      scroll_view->Reset();
-    });
-    HearGuild(Object(), {UpdateSearchGuildPanel}, {GuildState::Guild},
-              [this](EventParam&) { Show(GuildData::GetGuildSearchList()); });
-    HearGuild(Object(), {GuildEvent::Open}, {GuildState::Guild}, [this](EventParam&) { input->SetText(""); });
-    HearGuild(Object(), {UpdateHostileIconSearchGuildPanel}, {GuildState::Guild},
-              [this](EventParam&) { ShowHostility(); });
-  }
+  void Show() override { GuildList::Show(GuildData::GetGuildSearchList()); }
 
   void OnFrame() override {
-    if (scroll_view->WayBack().y < -dragForMore) RaiseGuild(ScrollViewReachEndPoint);
+    if (scroll_view->WayBack().y < -dragForMore) UI_GuildManager::instance->EventScrollViewReachEndPoint();
   }
 
-  void CreateEventClickedSearch() { RaiseGuild(ClickedSearchButton, input->Text()); }
-  void CreateEventClickedSearchOption() { RaiseGuild(ClickedSearchOptionPanelOpenButton); }
+  void CreateEventClickedSearch() { UI_GuildManager::instance->EventClickedSearchButton(); }
+  void CreateEventClickedSearchOption() { UI_GuildManager::instance->EventOpenSearchOption(); }
 
  private:
   static constexpr float dragForMore = 0.7f; // beyond the last row
-
-  Ref<InputField> input;
 };
 
 COMPONENT(UI_GuildPanelGuildSearch);
@@ -128,14 +107,7 @@ class UI_GuildPanelEnjoySearch : public GuildList {
  public:
   static void Describe(Kind<UI_GuildPanelEnjoySearch>& kind) { kind.Extends<GuildList>(); }
 
-  void OnCreate() override {
-    HearGuild(Object(), {SetEnjoySearchPanel}, {GuildState::Guild}, [this](EventParam&) {
-      Show(GuildData::GetGuildEnjoyList());
-      scroll_view->Reset();
-    });
-    HearGuild(Object(), {UpdateHostileIconSearchGuildPanel}, {GuildState::Guild},
-              [this](EventParam&) { ShowHostility(); });
-  }
+  void Show() override { GuildList::Show(GuildData::GetGuildEnjoyList()); }
 };
 
 COMPONENT(UI_GuildPanelEnjoySearch);
@@ -145,7 +117,9 @@ class UI_GuildPanelSearchOption : public Component {
   static void Describe(Kind<UI_GuildPanelSearchOption>& kind) {
     kind.Operation("CreateEventClickedClose", &UI_GuildPanelSearchOption::CreateEventClickedClose);
   }
-  void CreateEventClickedClose() { RaiseGuild(ClickedSearchOptionPanelCloseButton); }
+  void CreateEventClickedClose() {
+    UI_GuildManager::instance->ClosePanel(UI_GuildManager::GuildStatus::SearchOptionOpened);
+  }
 };
 
 COMPONENT(UI_GuildPanelSearchOption);

@@ -18,9 +18,7 @@
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 
-using enum GuildEvent;
 using enum WorldMap_CM_Protocol;
-using State = GuildState;
 using Window = UI_GuildManager;
 
 namespace {
@@ -28,72 +26,29 @@ namespace {
 constexpr std::int32_t foundingPrice = 2041, foundingCurrency = 2042; // of System_Variable
 constexpr std::size_t shortestName = 2, longestName = 8; // in UTF-16 units
 
-// Of a guild that is being founded, or of the own one while it is managed.
-GuildData::GuildInfo& Form() {
-  return GuildData::IsGuild() ? GuildData::GetCacheGuildInfo() : GuildData::GetCreateGuildInfo();
-}
-
 } // namespace
 
 Cost Window::FoundingPrice() {
   return {SystemVariable(foundingCurrency), SystemVariable(foundingPrice)};
 }
 
-void Window::ListenToSettings() {
-  On(ClickedCreateGuildPanelOpenButton, {State::NoJoined}, &Window::EventOpenCreateGuild);
-  HearGuild(Object(), {ClickedCreateGuildPanelCloseButton}, {State::CreateGuild},
-            [this](EventParam&) { Set(GuildStatus::CreateGuildOpend, false); });
-  On(InputGuildName, {State::CreateGuild}, &Window::EventInputGuildName);
-  On(InputNotice, {State::MyGuild}, &Window::EventInputNotice);
-  On(ClickedCheckBoxGuildType, {State::MyGuild}, &Window::EventClickedGuildType);
-  On(ClickedCreateGuildButton, {State::CreateGuild}, &Window::EventClickedCreateGuildButton);
-
-  On(ClickedSelectGuildIconPanelOpenButton, {State::MyGuild}, &Window::EventOpenSelectGuildIcon);
-  HearGuild(Object(), {ClickedSelectGuildIconPanelCloseButton}, {State::MyGuild},
-            [this](EventParam&) { Set(GuildStatus::SelectGuildIconOpened, false); });
-  On(ClickedIconInSelectGuildIconPanel, {State::SelectGuildIcon}, &Window::EventClickedIcon);
-  On(ClickedResultInSelectGuildIconPanel, {State::SelectGuildIcon},
-     &Window::EventClickedResultInSelectGuildIcon);
-
-  On(ClickedSelectGuildManagementPanelOpenButton, {State::Joined}, &Window::EventOpenManagement);
-  HearGuild(Object(), {ClickedSelectGuildManagementPanelCloseButton}, {State::ManageMent},
-            [this](EventParam&) { Set(GuildStatus::ManagementOpend, false); });
-  On(ClickedSaveGuildInfo, {State::ManageMent}, &Window::EventClickedSaveGuildInfo);
-  On(MMO_ResultSaveGuildInfo, {State::Guild}, &Window::EventSavedGuildInfo);
-}
-
-// Whichever of the two is open shows what it holds now.
-void Window::ShowForm() {
-  RaiseGuild(SetGuildType, GuildData::JoinTypeToApplyState(Form().apply_state));
-  RaiseGuild(GuildData::IsGuild() ? SetGuildManagementPanelByCacheInfo : SetCreateGuildPanelInfo);
-}
-
-void Window::EventOpenCreateGuild(EventParam&) {
-  Set(GuildStatus::CreateGuildOpend, true);
-  ShowForm();
-}
-
-void Window::EventInputGuildName(EventParam& event) {
-  GuildData::GetCreateGuildInfo().guild_name = event.param.As<std::string>();
-}
-
 // Stored whatever it says: who sends it is refused then.
-void Window::EventInputNotice(EventParam& event) {
-  auto notice = event.param.As<std::string>();
+void Window::EventInputNotice(std::string notice) {
   std::ranges::replace(notice, '\n', ' ');
   MayBeRead(notice);
-  Form().notice = std::move(notice);
+  GuildData::Form().notice = std::move(notice);
 }
 
-void Window::EventClickedGuildType(EventParam& event) {
-  Form().apply_state = GuildData::ApplyStateToJoinType(event.param.As<ApplyState>());
+void Window::EventClickedGuildType(ApplyState type) {
+  GuildData::Form().apply_state = GuildData::ApplyStateToJoinType(type);
+  Refresh();
 }
 
-void Window::EventClickedCreateGuildButton(EventParam&) {
+void Window::EventClickedCreateGuildButton() {
   auto& form = GuildData::GetCreateGuildInfo();
   if (!MayBeRead(form.notice, "IDS_Slang_Notice")) {
     form.notice.clear();
-    return ShowForm();
+    return Refresh();
   }
   if (form.guild_name.empty()) return TellPlayer("IDS_Guild_Msg_GuildNameEmpty");
   if (!FoundingPrice().CanPay()) {
@@ -111,52 +66,42 @@ void Window::EventClickedCreateGuildButton(EventParam&) {
   request.m_GuildRegist = {form.guild_name, static_cast<std::uint32_t>(form.icon), form.apply_state,
                            form.notice, form.notice};
   // A refusal, such as that of a name which is taken, leaves the form as it is.
-  const auto founded = [this](AskEnd end) {
-    if (end == AskEnd::Answered && isOpen) RaiseGuild(GuildEvent::Open);
+  const auto founded = [this] {
+    if (isOpen) Open();
   };
   AskOnce(request, {*this, founded});
 }
 
-void Window::EventOpenSelectGuildIcon(EventParam&) {
-  selected_guild_icon = Form().icon;
+void Window::EventOpenSelectGuildIcon() {
+  selected_guild_icon = GuildData::Form().icon;
   Set(GuildStatus::SelectGuildIconOpened, true);
-  RaiseGuild(SetSelectGuildIconPanel, selected_guild_icon);
 }
 
-void Window::EventClickedIcon(EventParam& event) {
-  selected_guild_icon = event.param.As<int>();
+void Window::EventClickedIcon(int icon) {
+  selected_guild_icon = icon;
+  Refresh();
 }
 
-void Window::EventClickedResultInSelectGuildIcon(EventParam&) {
-  Form().icon = selected_guild_icon;
+void Window::EventClickedResultInSelectGuildIcon() {
+  GuildData::Form().icon = selected_guild_icon;
   Set(GuildStatus::SelectGuildIconOpened, false);
-  ShowForm();
 }
 
-void Window::EventOpenManagement(EventParam&) {
+void Window::EventOpenManagement() {
   if (!GuildData::HasAuthority()) return TellPlayer("IDS_Guild_Unauthorized");
   GuildData::CacheGuildInfo();
   Set(GuildStatus::ManagementOpend, true);
-  ShowForm();
-  ShowMyGuild();
-  // The list that was shown last; others may have applied since.
-  if (mamagetment_lst_type == ManagementListType::Join) AskForApplicants();
+  HearOfApplicants(); // others may have applied since
 }
 
-void Window::EventClickedSaveGuildInfo(EventParam&) {
+void Window::EventClickedSaveGuildInfo() {
   auto& settings = GuildData::GetCacheGuildInfo();
   if (!MayBeRead(settings.notice, "IDS_Slang_Notice")) {
     settings.notice = GuildData::GetGuildEntity().notice;
-    return ShowForm();
+    return Refresh();
   }
   Request_Guild_Info_Modify request(CM_GUILD_INFO_MODIFY);
   request.m_ModifyInfo = {static_cast<std::uint32_t>(settings.icon), settings.apply_state, settings.notice,
                           settings.notice};
-  AskOnce(request);
-}
-
-void Window::EventSavedGuildInfo(EventParam&) {
-  ShowForm();
-  RaiseGuild(SetGuildInfo);
-  TellPlayer("IDS_Guild_Msg_GuildInfoSaved");
+  AskOnce(request, {std::nullopt, [] { TellPlayer("IDS_Guild_Msg_GuildInfoSaved"); }});
 }

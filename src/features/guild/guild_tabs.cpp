@@ -9,9 +9,7 @@
 #include "player/records/guild_records.h"
 #include "ui/lists/row_pool.h"
 
-using enum GuildEvent;
-
-class UI_GuildSelectingButtonPanel : public Component, public EventListener {
+class UI_GuildSelectingButtonPanel : public GuildView {
  public:
   using Self = UI_GuildSelectingButtonPanel;
 
@@ -21,18 +19,14 @@ class UI_GuildSelectingButtonPanel : public Component, public EventListener {
     kind.Widget("Label", &Self::label);
     kind.Operation("CreateEventOnClick", &Self::CreateEventOnClick);
   }
-  void OnCreate() override {
-    HearGuild(Object(), {Refresh}, {GuildState::Guild},
-              [this](EventParam&) { Show(UI_GuildManager::instance->Clicked_Panel() == clicked_panel); });
-  }
-  void CreateEventOnClick() { RaiseGuild(ClickedSelectingPanelButton, clicked_panel); }
-
- private:
-  void Show(bool on) {
+  void Show() override {
+    const bool on = UI_GuildManager::instance->Clicked_Panel() == clicked_panel;
     sprite_off->SetActive(!on);
     label->color = on ? Color(1) : FromRgb(190, 190, 190);
   }
+  void CreateEventOnClick() { UI_GuildManager::instance->SelectTab(clicked_panel); }
 
+ private:
   UI_GuildManager::ClickedPanel clicked_panel{};
   Ref<SceneObject> sprite_off;
   Ref<Label> label;
@@ -59,7 +53,9 @@ class UI_GuildScrollItemApplingGuild : public Component {
     level->SetText(fmt::format("{}.", info.level));
     guildName->SetText(AsTyped(info.name));
   }
-  void CreateEventClickedCancelApplingGuild() { RaiseGuild(ClickedCancelApplingGuild, guild_guid); }
+  void CreateEventClickedCancelApplingGuild() {
+    UI_GuildManager::instance->EventClickedCancelApplingGuild(guild_guid);
+  }
 
  private:
   std::int64_t guild_guid = 0;
@@ -69,7 +65,7 @@ class UI_GuildScrollItemApplingGuild : public Component {
 
 COMPONENT(UI_GuildScrollItemApplingGuild);
 
-class UI_GuildPanelMyGuildNoJoined : public Component, public EventListener {
+class UI_GuildPanelMyGuildNoJoined : public GuildView {
  public:
   using Self = UI_GuildPanelMyGuildNoJoined;
 
@@ -78,19 +74,15 @@ class UI_GuildPanelMyGuildNoJoined : public Component, public EventListener {
     kind.Widget("Scroll View/Grid", &Self::grid);
     kind.Operation("CreateEventOpenCreateEventPanel", &Self::CreateEventOpenCreateEventPanel);
   }
-  void OnCreate() override {
-    HearGuild(Object(), {SetNoGuildInfo}, {GuildState::Guild}, [this](EventParam&) { SetPanel(); });
-  }
-  void CreateEventOpenCreateEventPanel() { RaiseGuild(ClickedCreateGuildPanelOpenButton); }
-
- private:
-  void SetPanel() {
+  void OnEnable() override { scroll_view->Reset(); }
+  void Show() override {
     rows.Fill(
         GuildData::WaitingGuild(), "Prefabs/OutGame/Guild/GuildScrollItemApplingGuild", *grid,
         [](UI_GuildScrollItemApplingGuild& row, const RES_GuildInfoEntity& guild) { row.SetInfo(guild); });
-    scroll_view->Reset();
   }
+  void CreateEventOpenCreateEventPanel() { UI_GuildManager::instance->EventOpenCreateGuild(); }
 
+ private:
   Ref<ScrollView> scroll_view;
   Ref<SceneObject> grid;
   RowPool<UI_GuildScrollItemApplingGuild> rows;

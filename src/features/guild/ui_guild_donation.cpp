@@ -1,8 +1,7 @@
 #include "features/guild/ui_guild_donation.h"
 
 #include "core/common_method.h"
-#include "core/events/on_event.h"
-#include "engine/scene/event_listener.h"
+#include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/toggle.h"
@@ -20,8 +19,6 @@
 #include "ui/widgets/price.h"
 
 namespace {
-
-constexpr int donated = 180; // under EMK_GUILD_DONATION
 
 // What the player gives, and what becomes of it. The numbers are rows of System_Variable.
 struct Gift {
@@ -44,7 +41,7 @@ std::string Amount(std::int64_t amount) {
 } // namespace
 
 // Gives gold or gems to the guild. Each step of the slider earns the player points and contribution.
-class UI_GuildDonation : public Component, public EventListener {
+class UI_GuildDonation : public Component {
  public:
   using Self = UI_GuildDonation;
 
@@ -71,7 +68,6 @@ class UI_GuildDonation : public Component, public EventListener {
 
   void OnCreate() override {
     instance = *this;
-    OnEvent(*this, eEventMainKey::EMK_GUILD_DONATION, donated, [this](EventParam&) { OnClickCloseButton(); });
     backEntry.Open(UI_POPUP_STATE::GUILD_DONATION, {this, &Self::Close});
     donationButton->AllowWhile([this] { return donationSlider->Count() > 0; }, "IDS_WhyNot_Number");
     ShowGift(gifts[0]);
@@ -85,7 +81,7 @@ class UI_GuildDonation : public Component, public EventListener {
     Request_Guild_Donation request(WorldMap_CM_Protocol::CM_GUILD_DONTATION);
     request.nDonationType = static_cast<std::uint32_t>(gift->currency);
     request.nDonationQty = static_cast<std::uint64_t>(price->Asked().amount);
-    AskOnce(request);
+    AskOnce(request, {*this, [this] { OnClickCloseButton(); }});
   }
 
  private:

@@ -1,11 +1,13 @@
 #include "features/guild/ui_guild_manager.h"
 
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/scroll_view.h"
 #include "features/chat/chat_display.h"
 #include "features/guild/guild_data.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
-#include "net/packet_process_result.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
-#include "player/records/guild_records.h"
+#include "player/changes.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
@@ -17,102 +19,85 @@ COMPONENT(UI_GuildManager);
 using enum WorldMap_CM_Protocol;
 
 void UI_GuildManager::Describe(Kind<UI_GuildManager>& kind) {
-  kind.Widget("PanelGuild", &UI_GuildManager::panelGuild);
-  kind.Widget("PanelGuild", &UI_GuildManager::panels);
-  kind.Operation("Close", &UI_GuildManager::Close);
-  kind.Operation("OnClickStrength", &UI_GuildManager::OnClickStrength);
+  using Self = UI_GuildManager;
+  kind.Widget("PanelGuild", &Self::panelGuild);
+  kind.Widget("PanelGuild", &Self::panels);
+  kind.Widget("PanelGuild/GuildSearch/Input", &Self::searchInput);
+  kind.Widget("PanelGuild/GuildSearch/Scroll View", &Self::searchView);
+  kind.Operation("Close", &Self::Close);
+  kind.Operation("OnClickStrength", &Self::OnClickStrength);
 }
 
 void UI_GuildManager::OnCreate() {
   instance = *this;
-  CreateStates();
   ShowPanelsByState();
-  ListenToTabs();
-  ListenToSearch();
-  ListenToSettings();
-  ListenToMembers();
-}
-
-void UI_GuildManager::CreateStates() {
-  using enum GuildStatus;
-  const auto add = [this](GuildState state, GuildState parent, EventManager::SetState holds) {
-    EventManager::instance().CreateEventState(EventOwner<UI_GuildManager>(), static_cast<int>(state),
-                                              static_cast<int>(parent), Object(), std::move(holds));
-  };
-  const auto tab = [this](ClickedPanel panel) { return [this, panel] { return clicked_panel == panel; }; };
-  const auto panel = [this](GuildStatus flag) { return [this, flag] { return Is(flag); }; };
-  const auto list = [this](ManagementListType type) {
-    return [this, type] { return mamagetment_lst_type == type; };
-  };
-
-  add(GuildState::Guild, GuildState::Guild, [] { return true; });
-  add(GuildState::MyGuild, GuildState::Guild, tab(ClickedPanel::MyGuild));
-  add(GuildState::Joined, GuildState::MyGuild, GuildData::IsGuild);
-  add(GuildState::ManageMent, GuildState::Joined, panel(ManagementOpend));
-  add(GuildState::ShowGuildMemberList, GuildState::ManageMent, list(ManagementListType::Member));
-  add(GuildState::ShowAppliedJoinList, GuildState::ManageMent, list(ManagementListType::Join));
-  add(GuildState::NoJoined, GuildState::MyGuild, [] { return !GuildData::IsGuild(); });
-  add(GuildState::CreateGuild, GuildState::NoJoined, panel(CreateGuildOpend));
-  add(GuildState::SelectGuildIcon, GuildState::MyGuild, panel(SelectGuildIconOpened));
-  add(GuildState::GuildSearch, GuildState::Guild, tab(ClickedPanel::GuildSearch));
-  add(GuildState::SearchOption, GuildState::GuildSearch, panel(SearchOptionOpened));
-  add(GuildState::EnjoySearch, GuildState::Guild, tab(ClickedPanel::EnjoySearch));
-  add(GuildState::GuildDetailInfo, GuildState::Guild, panel(GuildDetailInfoOpend));
-  add(GuildState::ShowMemberInfo, GuildState::Guild, panel(ShowMemberInfoOpend));
-  add(GuildState::GuildJoined, GuildState::Guild, GuildData::IsGuild);
+  OnChange(*this, Change::Guild, [this] {
+    // Whoever is demoted meanwhile has nothing to manage any more, and who is taken in founds no guild.
+    if ((Is(GuildStatus::ManagementOpend) && !GuildData::HasAuthority()) ||
+        (Is(GuildStatus::CreateGuildOpend) && GuildData::IsGuild()))
+      ClosePanels();
+    Refresh();
+  });
 }
 
 void UI_GuildManager::ShowPanelsByState() {
-  constexpr std::pair<std::string_view, GuildState> states[] = {
-      {"Strength", GuildState::GuildJoined},
-      {"MyGuildJoined", GuildState::Joined},
-      {"MyGuildNoJoined", GuildState::NoJoined},
-      {"GuildSearch", GuildState::GuildSearch},
-      {"EnjoySearch", GuildState::EnjoySearch},
-      {"CreateGuild", GuildState::CreateGuild},
-      {"GuildManagement", GuildState::ManageMent},
-      {"GuildDetailInfo", GuildState::GuildDetailInfo},
-      {"SearchOption", GuildState::SearchOption},
-      {"SelectGuildIcon", GuildState::SelectGuildIcon},
-      {"MemberDetailInfo", GuildState::ShowMemberInfo},
+  using enum GuildStatus;
+  const auto show = [this](std::string_view name, std::function<bool()> holds) {
+    panels->ShowWhile(*panelGuild->Find(name), std::move(holds));
   };
-  for (const auto& [name, state] : states)
-    panels->ShowWhile(*panelGuild->Find(name), EventOwner<UI_GuildManager>(), static_cast<int>(state));
+  const auto tab = [this](ClickedPanel panel) { return [this, panel] { return clicked_panel == panel; }; };
+  const auto open = [this](GuildStatus panel) { return [this, panel] { return Is(panel); }; };
+  const auto ownTab = [this](bool isMember) {
+    return [this, isMember] {
+      return clicked_panel == ClickedPanel::MyGuild && GuildData::IsGuild() == isMember;
+    };
+  };
+  show("Strength", GuildData::IsGuild);
+  show("MyGuildJoined", ownTab(true));
+  show("MyGuildNoJoined", ownTab(false));
+  show("GuildSearch", tab(ClickedPanel::GuildSearch));
+  show("EnjoySearch", tab(ClickedPanel::EnjoySearch));
+  show("CreateGuild", open(CreateGuildOpend));
+  show("GuildManagement", open(ManagementOpend));
+  show("GuildDetailInfo", open(GuildDetailInfoOpend));
+  show("SearchOption", open(SearchOptionOpened));
+  show("SelectGuildIcon", open(SelectGuildIconOpened));
+  show("MemberDetailInfo", open(ShowMemberInfoOpend));
 }
 
-void UI_GuildManager::On(GuildEvent event, std::initializer_list<GuildGate> gates, Handler handler) {
-  HearGuild(Object(), {event}, gates, [this, handler](EventParam& param) { (this->*handler)(param); });
-}
-
-void UI_GuildManager::Set(GuildStatus flag, bool on) {
-  status.SetStatus(static_cast<int>(flag), on);
-  BackEntry& entry = panelEntries[static_cast<std::size_t>(flag)];
+void UI_GuildManager::Set(GuildStatus panel, bool on) {
+  isPanelOpen[static_cast<std::size_t>(panel)] = on;
+  BackEntry& entry = panelEntries[static_cast<std::size_t>(panel)];
   if (on)
-    entry.Open(UI_POPUP_STATE::GUILD_INFO, {*this, [this, flag] { Set(flag, false); }});
+    entry.Open(UI_POPUP_STATE::GUILD_INFO, {*this, [this, panel] { Set(panel, false); }});
   else
     entry.Remove();
-  RaiseGuild(GuildEvent::Refresh);
+  Refresh();
 }
 
 void UI_GuildManager::ClosePanels() {
   for (BackEntry& entry : panelEntries) entry.Close();
 }
 
-void UI_GuildManager::ListenToTabs() {
-  HearGuild(Object(), {GuildEvent::Close}, {GuildState::Guild}, [this](EventParam&) { backEntry.Close(); });
-  HearGuild(Object(), {GuildEvent::ResultGuildInfo}, {GuildState::Guild},
-            [this](EventParam&) { ShowMyGuild(); });
-  On(GuildEvent::Open, {GuildState::Guild}, &UI_GuildManager::EventOpen);
-  On(GuildEvent::ClickedSelectingPanelButton, {GuildState::Guild},
-     &UI_GuildManager::EventClickedSelectingPanelButton);
+void UI_GuildManager::Refresh() {
+  if (!isOpen) return;
+  panels->OnFrame();
+  for (const auto& view : panelGuild->GetAllBelow<GuildView>()) view->Show();
 }
 
-void UI_GuildManager::EventOpen(EventParam&) {
-  InitializeGuildScene();
+void UI_GuildManager::Open() {
+  GuildData::OnOpen();
+  GuildData::GetGuildSearchList().clear();
+  curr_guild_search_info = next_guild_search_info = {};
+  searchInput->SetText("");
+  clicked_panel = ClickedPanel::MyGuild;
+  mamagetment_lst_type = ManagementListType::Member;
+  ClosePanels();
   StopChat();
   isOpen = true;
   panelGuild->SetActive(true);
   backEntry.Open(UI_POPUP_STATE::GUILD_ATTENDANCE, {this, &UI_GuildManager::Hide});
+  Refresh();
 }
 
 void UI_GuildManager::Hide() {
@@ -124,45 +109,24 @@ void UI_GuildManager::Hide() {
   AdvanceTutorial();
 }
 
-void UI_GuildManager::Close() {
-  backEntry.Close();
-}
-
 void UI_GuildManager::OnClickStrength(GuildStrengthType type) {
   OpenGuildStrength(type);
 }
 
-void UI_GuildManager::InitializeGuildScene() {
-  GuildData::OnOpen();
-  GuildData::GetGuildSearchList().clear();
-  curr_guild_search_info = next_guild_search_info = {};
-  clicked_panel = ClickedPanel::MyGuild;
-  mamagetment_lst_type = ManagementListType::Member;
+void UI_GuildManager::SelectTab(ClickedPanel panel) {
+  clicked_panel = panel;
   ClosePanels();
-  ShowMyGuild();
-}
-
-void UI_GuildManager::EventClickedSelectingPanelButton(EventParam& event) {
-  clicked_panel = event.param.As<ClickedPanel>();
-  ClosePanels();
-  RaiseGuild(GuildEvent::Refresh);
-  if (clicked_panel == ClickedPanel::MyGuild) AskForMyGuild();
-  if (clicked_panel == ClickedPanel::GuildSearch) ReqGuildSearch(false);
-  if (clicked_panel != ClickedPanel::MyGuild) AskForBookmarks(); // a found guild says whether it is one
+  Refresh();
+  if (panel == ClickedPanel::MyGuild) AskForMyGuild();
+  if (panel == ClickedPanel::GuildSearch) ReqGuildSearch(false);
+  if (panel != ClickedPanel::MyGuild) AskForBookmarks(); // a found guild says whether it is one
 }
 
 // Without a guild the player sees where he has applied, and learns whether one has taken him in meanwhile.
 void UI_GuildManager::AskForMyGuild() {
   if (GuildData::IsGuild()) return SendRequest(Request_Guild_Info(CM_GUILD_INFO));
-  SendRequest(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO));
-  PacketProcessResult::RegisterCallBack("SM_GUILD_MEMBER_APPROVAL_MYINFO", *this, [this](const auto&) {
-    GuildData::IsGuild() ? AskForMyGuild() : ShowMyGuild();
-  });
-}
-
-void UI_GuildManager::ShowMyGuild() {
-  RaiseGuild(GuildEvent::Refresh); // what the player may do goes with his rank
-  RaiseGuild(GuildEvent::SetGuildInfo);
-  RaiseGuild(GuildEvent::SetGuildManagementPanel);
-  RaiseGuild(GuildEvent::SetNoGuildInfo);
+  Inquire(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO), {*this, [this] {
+                                                                                    if (GuildData::IsGuild())
+                                                                                      AskForMyGuild();
+                                                                                  }});
 }

@@ -6,13 +6,15 @@
 
 #include "engine/scene/event_listener.h"
 #include "engine/scene/kind.h"
-#include "features/guild/guild_window.h"
 #include "protocol/guild/guild_kinds.h"
 #include "ui/hub/back_entry.h"
-#include "ui/popups/ui_status.h"
 
+class InputField;
 class PanelSwitch;
+class ScrollView;
 struct Cost;
+struct Receive_Guild_Opponent_Info;
+struct Receive_Guild_Search;
 struct Receive_HeroOtherHeroInfo;
 struct RES_GuildOpponentInfoDataContainer;
 
@@ -26,10 +28,16 @@ struct GuildSearchInfo {
   std::set<ApplyState> ApplyType{ApplyState::FREE, ApplyState::CHECK, ApplyState::STOP};
 };
 
-// Leads the guild window, which lives as long as the hub. Its panels say over the event bus what was touched;
-// here that becomes a request, and the server's answer, which GuildData knows by then, an event for them.
-// What is done with guilds (guild_search_actions.cpp), for the own one (guild_settings_actions.cpp) and with
-// its members (guild_member_actions.cpp) has files of its own.
+// A part of the guild window. The window calls it whenever GuildData or a choice has changed, unless it is
+// hidden.
+class GuildView : public Component {
+ public:
+  virtual void Show() = 0;
+};
+
+// The guild window, which lives as long as the hub. Its panels show what GuildData holds and what is chosen
+// here, and call this when they are touched. What is done with guilds (guild_search_actions.cpp), for the own
+// one (guild_settings_actions.cpp) and with its members (guild_member_actions.cpp) has files of its own.
 class UI_GuildManager : public Component, public EventListener {
  public:
   NAMED_MEMBER_ENUM(ClickedPanel, std::int32_t, MyGuild, GuildSearch, EnjoySearch)
@@ -47,107 +55,95 @@ class UI_GuildManager : public Component, public EventListener {
     Count,
   };
 
-  // Of ChangeSearchOption; its `param` is the option.
-  struct EventParamChangeSearchOption : EventParam {
-    int value = 0;
-  };
-
   static inline Ref<UI_GuildManager> instance;
 
   static void Describe(Kind<UI_GuildManager>& kind);
   void OnCreate() override;
 
-  void Close();
+  void Open();
+  void Close() { backEntry.Close(); }
+  void Refresh();
+  void ClosePanel(GuildStatus panel) { Set(panel, false); }
+  void SelectTab(ClickedPanel panel);
   void OnClickStrength(GuildStrengthType type); // the guild's forces have a window of their own
-  static Cost FoundingPrice();
+
+  // What is chosen.
   ClickedPanel Clicked_Panel() const { return clicked_panel; }
+  ManagementListType ManagementList() const { return mamagetment_lst_type; }
   const std::shared_ptr<const RES_GuildOpponentInfoDataContainer>& SelectedGuild() const {
     return selected_guild_info;
   }
+  const std::shared_ptr<Receive_HeroOtherHeroInfo>& SelectedMember() const { return selected_member; }
+  const GuildSearchInfo& NextSearch() const { return next_guild_search_info; }
+  int SelectedIcon() const { return selected_guild_icon; }
 
+  // Finding a guild, and joining it.
+  void EventClickedSearchButton();
+  void EventScrollViewReachEndPoint();
+  void EventOpenSearchOption() { Set(GuildStatus::SearchOptionOpened, true); }
+  void EventChangeSearchOption(GuildOptionType option, int value);
+  void EventClickedApplyType(ApplyState type);
+  void EventClickedBookmark();
+  void EventOpenGuildDetailInfo(std::int64_t guild);
+  void EventClickedApplyJoin();
+  void EventClickedCancelApplingGuild(std::int64_t guild);
+
+  // Founding a guild, and the settings of the own one.
+  static Cost FoundingPrice();
+  void EventOpenCreateGuild() { Set(GuildStatus::CreateGuildOpend, true); }
+  static void EventInputNotice(std::string notice);
+  void EventClickedGuildType(ApplyState type);
+  void EventClickedCreateGuildButton();
+  void EventOpenSelectGuildIcon();
+  void EventClickedIcon(int icon);
+  void EventClickedResultInSelectGuildIcon();
+  void EventOpenManagement();
+  void EventClickedSaveGuildInfo();
+
+  // Members and applicants.
+  void EventClickedManagementListType(ManagementListType type);
+  void HearOfApplicants(); // others have come, or have been taken in
+  void EventClickedShowDetail(const std::string& nickname);
   // The answer about a player; false when he wasn't asked for here.
   bool ShowMember(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero);
+  static void EventClickedDeportation(std::int64_t user);
+  static void EventClickedDemotion(std::int64_t user);
+  static void EventClickedPromotion(std::int64_t user);
+  static void EventClickedMandate(std::int64_t user);
+  static void EventClickedApproveJoin(std::int64_t user);
+  static void EventClickedRejectJoin(std::int64_t user);
+  static void EventClickedGuildDropOut();
+  static void EventClickedCheckToEnterWar();
 
   bool isOpen = false;
   GuildMemberSortType sort_type = GuildMemberSortType::Base; // of the own guild's members
 
  private:
-  using Handler = void (UI_GuildManager::*)(EventParam&);
-
-  void CreateStates();
   void ShowPanelsByState();
-  void On(GuildEvent event, std::initializer_list<GuildGate> gates, Handler handler);
-  void ListenToTabs();
-  void ListenToSearch();
-  void ListenToSettings();
-  void ListenToMembers();
-
-  bool Is(GuildStatus flag) const { return status.GetStatus(static_cast<int>(flag)); }
+  bool Is(GuildStatus panel) const { return isPanelOpen[static_cast<std::size_t>(panel)]; }
   // Shows or hides a panel.
-  void Set(GuildStatus flag, bool on);
+  void Set(GuildStatus panel, bool on);
   void ClosePanels();
-
-  // Opening, closing and tabs.
-  void EventOpen(EventParam&);
   void Hide();
-  void InitializeGuildScene();
-  void EventClickedSelectingPanelButton(EventParam& event);
   void AskForMyGuild();
-  void ShowMyGuild();
-
-  // Finding a guild, and joining it.
   void ReqGuildSearch(bool drag);
-  void EventClickedSearchButton(EventParam& event);
-  void EventScrollViewReachEndPoint(EventParam&);
-  void EventSearchedGuilds(EventParam& event);
-  void EventOpenSearchOption(EventParam&);
-  void EventChangeSearchOption(EventParam& event);
-  void EventClickedApplyType(EventParam& event);
-  void AskForBookmarks();
-  void EventClickedBookmark(EventParam&);
-  void EventGuildIsGone(EventParam&);
-  void EventOpenGuildDetailInfo(EventParam& event);
-  void EventGuildDetailInfo(EventParam& event);
-  void EventClickedApplyJoin(EventParam&);
-  void EventJoined(EventParam& event);
-  void EventApplied(EventParam&);
-  void EventClickedCancelApplingGuild(EventParam& event);
-  void EventApplicationWithdrawn(EventParam& event);
-
-  // Founding a guild, and the settings of the own one.
-  void ShowForm();
-  void EventOpenCreateGuild(EventParam&);
-  void EventInputGuildName(EventParam& event);
-  void EventInputNotice(EventParam& event);
-  void EventClickedGuildType(EventParam& event);
-  void EventClickedCreateGuildButton(EventParam&);
-  void EventOpenSelectGuildIcon(EventParam&);
-  void EventClickedIcon(EventParam& event);
-  void EventClickedResultInSelectGuildIcon(EventParam&);
-  void EventOpenManagement(EventParam&);
-  void EventClickedSaveGuildInfo(EventParam&);
-  void EventSavedGuildInfo(EventParam&);
-
-  // Members and applicants.
-  static void AskForApplicants();
-  void EventClickedManagementListType(EventParam& event);
-  void EventClickedDeportation(EventParam& event);
-  void EventClickedGuildDropOut(EventParam&);
-  void EventLeftGuild(EventParam&);
-  void EventClickedCheckToEnterWar(EventParam&);
+  void TakeFound(const GuildSearchInfo& asked, std::size_t from, const Receive_Guild_Search& answer);
+  void ShowGuild(const Receive_Guild_Opponent_Info& guild);
+  static void AskForBookmarks();
 
   ClickedPanel clicked_panel = ClickedPanel::MyGuild;
   ManagementListType mamagetment_lst_type = ManagementListType::Member;
-  UI_Status status;
   std::shared_ptr<const RES_GuildOpponentInfoDataContainer> selected_guild_info; // whose details are shown
-  std::int64_t selected_enjoy_guild = 0; // whose details were asked for
+  std::shared_ptr<Receive_HeroOtherHeroInfo> selected_member; // likewise
   int selected_guild_icon = 0; // the mark that is ticked, and not yet taken over
-  // What the results were found with, what the running search is for, and what the next one will be for.
-  GuildSearchInfo curr_guild_search_info, asked_guild_search_info, next_guild_search_info;
-  std::size_t askedFrom = 0; // the first result that the running search brings
+  // What the results were found with, and what the next search will be for.
+  GuildSearchInfo curr_guild_search_info, next_guild_search_info;
   bool no_more_info = false; // the last page was empty
   Ref<SceneObject> panelGuild;
   Ref<PanelSwitch> panels;
+  Ref<InputField> searchInput;
+  Ref<ScrollView> searchView;
   BackEntry backEntry;
+  std::array<bool, static_cast<std::size_t>(GuildStatus::Count)> isPanelOpen{};
   std::array<BackEntry, static_cast<std::size_t>(GuildStatus::Count)> panelEntries;
 };

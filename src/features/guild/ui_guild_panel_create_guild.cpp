@@ -8,10 +8,8 @@
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 
-using enum GuildEvent;
-
 // The form in which a player founds a guild. GuildData keeps what he enters.
-class UI_GuildPanelCreateGuild : public Component, public EventListener {
+class UI_GuildPanelCreateGuild : public GuildView {
  public:
   using Self = UI_GuildPanelCreateGuild;
 
@@ -27,36 +25,37 @@ class UI_GuildPanelCreateGuild : public Component, public EventListener {
     kind.Operation("CreateEventInput", &Self::CreateEventInput);
   }
 
-  void OnCreate() override {
-    guildName->limit = CommandNumber(nicknameLength, 1).value_or(guildName->limit);
-    HearGuild(Object(), {SetCreateGuildPanelInfo}, {GuildState::Guild}, [this](EventParam&) { SetPanel(); });
-  }
-
-  void CreateEventOpenSelectGuildIcon() { RaiseGuild(ClickedSelectGuildIconPanelOpenButton); }
-  void CreateEventClickedClose() { RaiseGuild(ClickedCreateGuildPanelCloseButton); }
-  void CreateEventClickedCreateGuild() { RaiseGuild(ClickedCreateGuildButton); }
-  void CreateEventInput() { RaiseGuild(InputNotice, notice->Text()); }
-
-  // A name that is too wide for the places where guilds are named is taken back.
-  void CreateEventInputGuildName() {
-    const std::string& typed = guildName->Text();
-    if (LayOutText(AsTyped(typed), guildName->label->style).size.x <= widestName)
-      return RaiseGuild(InputGuildName, typed);
-    TellPlayer("IDS_Guild_Msg_GuildNameLength");
-    guildName->SetText(GuildData::GetCreateGuildInfo().guild_name);
-  }
-
- private:
-  static constexpr std::int32_t nicknameLength = 15; // of System_Client_Command: the least and the most
-  static constexpr float widestName = 150;
-
-  void SetPanel() {
+  void OnCreate() override { guildName->limit = CommandNumber(nicknameLength, 1).value_or(guildName->limit); }
+  void Show() override {
     const auto& form = GuildData::GetCreateGuildInfo();
     guildName->SetText(form.guild_name);
     notice->SetText(form.notice);
     CommonMethod::SetSprite(mark, GuildData::GetGuildMark(form.icon));
     price->Show(UI_GuildManager::FoundingPrice());
   }
+
+  void CreateEventOpenSelectGuildIcon() { UI_GuildManager::instance->EventOpenSelectGuildIcon(); }
+  void CreateEventClickedClose() {
+    UI_GuildManager::instance->ClosePanel(UI_GuildManager::GuildStatus::CreateGuildOpend);
+  }
+  void CreateEventClickedCreateGuild() { UI_GuildManager::instance->EventClickedCreateGuildButton(); }
+  void CreateEventInput() { UI_GuildManager::EventInputNotice(notice->Text()); }
+
+  // A name that is too wide for the places where guilds are named is taken back.
+  void CreateEventInputGuildName() {
+    std::string& accepted = GuildData::GetCreateGuildInfo().guild_name;
+    const std::string& typed = guildName->Text();
+    if (LayOutText(AsTyped(typed), guildName->label->style).size.x <= widestName) {
+      accepted = typed;
+    } else {
+      TellPlayer("IDS_Guild_Msg_GuildNameLength");
+      guildName->SetText(accepted);
+    }
+  }
+
+ private:
+  static constexpr std::int32_t nicknameLength = 15; // of System_Client_Command: the least and the most
+  static constexpr float widestName = 150;
 
   Ref<InputField> guildName, notice;
   Ref<Sprite> mark;

@@ -17,10 +17,8 @@
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/dim_button.h"
 
-using enum GuildEvent;
-
 // Another guild in full. Who is in none can ask to join it, and who leads one can declare it hostile.
-class UI_GuildPanelDetailInfo : public Component, public EventListener {
+class UI_GuildPanelDetailInfo : public GuildView {
  public:
   using Self = UI_GuildPanelDetailInfo;
 
@@ -40,17 +38,31 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
     kind.Operation("OnClickSetHostileGuildButton", &Self::OnClickSetHostileGuildButton);
   }
 
-  void OnCreate() override {
-    HearGuild(Object(), {SetGuildDetailInfo}, {GuildState::Guild}, [this](EventParam&) { SetPanel(); });
-    HearGuild(Object(), {UpdateSetHostileButtonGuildDetailInfo}, {GuildState::GuildDetailInfo},
-              [this](EventParam&) { ShowHostileButton(); });
-    HearGuild(Object(), {SetEnjoySearchPanel}, {GuildState::GuildDetailInfo},
-              [this](EventParam&) { ShowBookmarkButton(); });
+  void OnEnable() override { scroll_view->Reset(); }
+  void Show() override {
+    const RES_GuildEntity& guild = Shown();
+    guildName->SetText(fmt::format("LV.{} {}", guild.level, AsTyped(guild.name)));
+    CommonMethod::SetSprite(mark, GuildData::GetGuildMark(guild.markId));
+    info->Show(guild);
+    notice->SetText(AsTyped(guild.notice));
+    bookmarkLabel->SetText(Text(GuildData::IsEnjoyGuild(guild.guildIdx) ? "IDS_Guild_Search_Unmark"
+                                                                        : "IDS_Guild_Search_Bookmark"));
+    joinButton->AllowUnless([] { return GuildData::IsGuild() ? Text("IDS_Guild_Search_HasGuild") : ""; });
+    hostileButton->Object().Get<Button>()->SetText(Text("EgWar_IDS_Title_Name"));
+    hostileButton->AllowUnless([id = guild.guildIdx] {
+      if (id == GuildData::GuildGuid()) return Text("IDS_Guild_Search_OwnGuild");
+      if (!GuildData::IsGuildLeader()) return Text("IDS_Guild_Raid_Notic_04");
+      return GuildData::IsHostileGuild(static_cast<std::uint64_t>(id)) ? Text("EgWar_IDS_Middle_Msg") : "";
+    });
+    members->Show(UI_GuildManager::instance->SelectedGuild()->guildMemberList,
+                  &GuildMemberList::Row::SetInfoInDetailInfo);
   }
 
-  void CreateEventClickedClose() { RaiseGuild(ClickedGuildDetailInfoCloseButton); }
-  void CreateEventClickedRegisterEnjoySearch() { RaiseGuild(ClickedGuildRegisterEnjoySearchButton); }
-  void CreateEventClickedApplyJoin() { RaiseGuild(ClickedGuildDetailInfoApplyJoinButton); }
+  void CreateEventClickedClose() {
+    UI_GuildManager::instance->ClosePanel(UI_GuildManager::GuildStatus::GuildDetailInfoOpend);
+  }
+  void CreateEventClickedRegisterEnjoySearch() { UI_GuildManager::instance->EventClickedBookmark(); }
+  void CreateEventClickedApplyJoin() { UI_GuildManager::instance->EventClickedApplyJoin(); }
 
   void OnClickSetHostileGuildButton() {
     const auto hours = [](std::int32_t id) {
@@ -76,35 +88,6 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
   static constexpr std::int32_t sealHours = 5134, sealPrice = 5135, goldHours = 5136, goldPrice = 5137;
 
   static const RES_GuildEntity& Shown() { return UI_GuildManager::instance->SelectedGuild()->guildEntity; }
-
-  void SetPanel() {
-    const RES_GuildEntity& guild = Shown();
-    guildName->SetText(fmt::format("LV.{} {}", guild.level, AsTyped(guild.name)));
-    CommonMethod::SetSprite(mark, GuildData::GetGuildMark(guild.markId));
-    info->Show(guild);
-    notice->SetText(AsTyped(guild.notice));
-    ShowBookmarkButton();
-    joinButton->AllowUnless([] { return GuildData::IsGuild() ? Text("IDS_Guild_Search_HasGuild") : ""; });
-    hostileButton->Object().Get<Button>()->SetText(Text("EgWar_IDS_Title_Name"));
-    ShowHostileButton();
-    members->Show(UI_GuildManager::instance->SelectedGuild()->guildMemberList,
-                  &GuildMemberList::Row::SetInfoInDetailInfo);
-    scroll_view->Reset();
-  }
-
-  void ShowBookmarkButton() {
-    bookmarkLabel->SetText(Text(GuildData::IsEnjoyGuild(Shown().guildIdx) ? "IDS_Guild_Search_Unmark"
-                                                                          : "IDS_Guild_Search_Bookmark"));
-  }
-
-  void ShowHostileButton() {
-    hostileButton->AllowUnless([guild = Shown().guildIdx] {
-      if (guild == GuildData::GuildGuid()) return Text("IDS_Guild_Search_OwnGuild");
-      if (!GuildData::IsGuildLeader()) return Text("IDS_Guild_Raid_Notic_04");
-      const bool isHostile = GuildData::IsHostileGuild(static_cast<std::uint64_t>(guild));
-      return isHostile ? Text("EgWar_IDS_Middle_Msg") : "";
-    });
-  }
 
   Ref<Label> guildName, notice, bookmarkLabel;
   Ref<Sprite> mark;

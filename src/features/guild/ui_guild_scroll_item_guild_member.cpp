@@ -10,7 +10,8 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild/guild_data.h"
-#include "features/guild/guild_window.h"
+#include "features/guild/guild_member_list.h"
+#include "features/guild/ui_guild_manager.h"
 #include "player/records/guild_records.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
@@ -21,7 +22,6 @@
 
 COMPONENT(UI_GuildScrollItemGuildMember);
 
-using enum GuildEvent;
 using Row = UI_GuildScrollItemGuildMember;
 
 namespace {
@@ -105,11 +105,6 @@ void Row::Describe(Kind<Row>& kind) {
   kind.Operation("FinishTween", &Row::FinishTween);
 }
 
-void Row::OnCreate() {
-  HearGuild(Object(), {ClickedScrollItemGuildMember}, {GuildState::Guild},
-            [this](EventParam& event) { SetClickedScrollItem(event.param.As<std::int64_t>()); });
-}
-
 void Row::SetInfoGuildMemberInManagement(const RES_GuildMemberEntity& member) {
   Fill(ScrollItemType::Management, member);
   const std::string forLeader = GuildData::IsGuildLeader() ? "" : Text("IDS_Guild_Raid_Notic_04");
@@ -179,14 +174,11 @@ void Row::ShowEnterWar(const RES_GuildMemberEntity& member) {
 }
 
 void Row::CreateEventClickedScrollItem() {
-  RaiseGuild(ClickedScrollItemGuildMember, user_guid);
+  Object().Parent()->Get<GuildMemberList>()->Touch(user_guid);
 }
 
-// A touch opens the row's drawer or closes it, and closes that of any other. The own guild and its
-// management, which lies over it, list the same people.
+// A touch opens the row's drawer or closes it, and closes that of any other.
 void Row::SetClickedScrollItem(std::int64_t clicked) {
-  using enum ScrollItemType;
-  if (scroll_item_type == (IsGuildState(GuildState::ManageMent) ? Default : Management)) return;
   if (clicked == user_guid)
     Slide(!isOpen);
   else if (isOpen)
@@ -216,31 +208,31 @@ void Row::FinishTween() {
 }
 
 void Row::CreateEventClickedShowDetail() {
-  RaiseGuild(ClickedShowDetailButton, user_nickname);
+  UI_GuildManager::instance->EventClickedShowDetail(user_nickname);
 }
 
 void Row::CreateEventClickedDeportation() {
-  RaiseGuild(ClickedDeportationButton, user_guid);
+  UI_GuildManager::EventClickedDeportation(user_guid);
 }
 
 void Row::CreateEventClickedDemotion() {
-  RaiseGuild(ClickedDemotionButton, user_guid);
+  UI_GuildManager::EventClickedDemotion(user_guid);
 }
 
 void Row::CreateEventClickedPromotion() {
-  RaiseGuild(ClickedPromotionButton, user_guid);
+  UI_GuildManager::EventClickedPromotion(user_guid);
 }
 
 // Whoever stands in this row by the time that the player says yes.
 void Row::CreateEventClickedMandate() {
   AskPlayer("IDS_Guild_Manage_Memberbtn_Auth", Text("IDS_Guild_Msg_MemberAuth"),
-            [user = user_guid] { RaiseGuild(ClickedMandateButton, user); });
+            [user = user_guid] { UI_GuildManager::EventClickedMandate(user); });
 }
 
 void Row::CreateEventClickedRejectJoin() {
-  RaiseGuild(ClickedRejectJoinButton, user_guid);
+  UI_GuildManager::EventClickedRejectJoin(user_guid);
 }
 
 void Row::CreateEventClickedApproveJoin() {
-  RaiseGuild(ClickedApproveJoinButton, user_guid);
+  UI_GuildManager::EventClickedApproveJoin(user_guid);
 }

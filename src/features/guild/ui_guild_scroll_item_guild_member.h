@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/scene/event_listener.h"
 #include "engine/scene/kind.h"
 
 class DimButton;
@@ -8,14 +7,12 @@ class PositionTween;
 class Sprite;
 struct RES_GuildMemberEntity;
 
-// A row in a list of members or applicants. Each list shows other parts of it. What its buttons raise, the
-// guild window asks the server for, whether it is open or not.
-class UI_GuildScrollItemGuildMember : public Component, public EventListener {
+// A row in a list of members or applicants. Each list shows other parts of it.
+class UI_GuildScrollItemGuildMember : public Component {
  public:
   enum class ScrollItemType : std::int32_t { Default, Management, JoinApplied, DetailInfo };
 
   static void Describe(Kind<UI_GuildScrollItemGuildMember>& kind);
-  void OnCreate() override;
   void OnFrame() override;
 
   void SetInfoGuildMember(const RES_GuildMemberEntity& member) { Fill(ScrollItemType::Default, member); }
@@ -32,13 +29,13 @@ class UI_GuildScrollItemGuildMember : public Component, public EventListener {
   void CreateEventClickedRejectJoin();
   void CreateEventClickedApproveJoin();
   void FinishTween();
+  void SetClickedScrollItem(std::int64_t clicked);
 
  private:
   void Take(ScrollItemType type, const RES_GuildMemberEntity& member);
   void Fill(ScrollItemType type, const RES_GuildMemberEntity& member);
   void ShowConnectTime(const RES_GuildMemberEntity& member);
   void ShowEnterWar(const RES_GuildMemberEntity& member);
-  void SetClickedScrollItem(std::int64_t clicked);
   void Slide(bool open);
 
   std::int64_t user_guid = 0;

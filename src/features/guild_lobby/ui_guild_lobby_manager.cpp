@@ -1,18 +1,15 @@
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 
 #include "core/common_method.h"
-#include "core/events/event_manager.h"
-#include "core/events/on_event.h"
 #include "entry/scene_name.h"
 #include "features/chat/chat_display.h"
 #include "features/guild/guild_data.h"
-#include "features/guild/guild_events.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_guild_reward.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_participation.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "net/ask_once.h"
-#include "net/packet_process_result.h"
 #include "net/send_request.h"
+#include "player/changes.h"
 #include "player/records/guild_war_records.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
@@ -29,9 +26,6 @@ COMPONENT(UI_GuildLobbyManager);
 using enum WorldMap_CM_Protocol;
 
 namespace {
-
-constexpr int guildWarButton = 2; // which the menus raise under EMK_GUILD_LOBBY
-constexpr int warHasChanged = 0; // under EMK_GLOBAL
 
 bool IsInBattle() {
   const GuildWarState state = GuildData::GetGuildWarState();
@@ -69,14 +63,9 @@ void UI_GuildLobbyManager::Describe(Kind<UI_GuildLobbyManager>& kind) {
 
 void UI_GuildLobbyManager::OnCreate() {
   instance = *this;
-  OnEvent(*this, eEventMainKey::EMK_GUILD_LOBBY, guildWarButton,
-          [this](EventParam&) { EventClickedGuildWarButton(); });
-  OnEvent(*this, eEventMainKey::EMK_GLOBAL, warHasChanged,
-          [](EventParam&) { SendRequest(Request_Guild_War_Status(CM_GUILD_WAR_STATUS)); });
-  OnEvent(*this, eEventMainKey::EMK_GUILD, static_cast<int>(GuildEvent::ResultGuildInfo),
-          [this](EventParam&) {
-            if (IsChoosingFighters()) participation->UpdateParticipationPanel(); // members come and go
-          });
+  OnChange(*this, Change::Guild, [this] {
+    if (IsChoosingFighters()) participation->UpdateParticipationPanel(); // members come and go
+  });
 }
 
 void UI_GuildLobbyManager::OnStart() {
@@ -89,39 +78,36 @@ void UI_GuildLobbyManager::OnStart() {
 
 // Whoever has been admitted meanwhile learns of his guild only with his applications.
 void UI_GuildLobbyManager::InitGuildData() {
-  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
-  PacketProcessResult::RegisterCallBack("SM_GUILD_INFO", *this, [this](const auto&) {
-    if (GuildData::IsGuild()) return;
-    SendRequest(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO));
-    PacketProcessResult::RegisterCallBack("SM_GUILD_MEMBER_APPROVAL_MYINFO", *this, [this](const auto&) {
-      if (GuildData::IsGuild()) InitGuildData();
-    });
-  });
+  const auto askAgain = [this] {
+    if (GuildData::IsGuild()) InitGuildData();
+  };
+  Inquire(Request_Guild_Info(CM_GUILD_INFO),
+          {*this, [this, askAgain] {
+             if (GuildData::IsGuild()) return;
+             Inquire(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO),
+                     {*this, askAgain});
+           }});
 }
 
 void UI_GuildLobbyManager::EventClickedGuildWarButton() {
-  const auto go = [this](AskEnd end) {
-    if (end != AskEnd::Answered) return;
+  const auto go = [this] {
     if (IsInBattle()) {
-      PacketProcessResult::RegisterCallBack<Receive_Guild_War_Participation_Info>(
-          "SM_GUILD_WAR_PARTICIPATION_INFO", *this, EnterWar);
-      AskOnce(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO));
+      AskOnce(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO), {*this, EnterWar});
     } else if (GuildData::GetWarCount() == 0) {
       ExplainWar();
     } else {
       ShowResult();
     }
   };
-  AskOnce(Request_Guild_Info(CM_GUILD_INFO), {*this, go});
+  Inquire(Request_Guild_Info(CM_GUILD_INFO), {*this, go});
 }
 
 void UI_GuildLobbyManager::ShowResult() {
-  PacketProcessResult::RegisterCallBack<Receive_Guild_War_Result>(
-      "SM_GUILD_WAR_RESULT", *this, [this](const Receive_Guild_War_Result& result) {
-        reward->Show(RES_GuildWarHistoryEntity(result.m_GuildWarResult));
-        Open(GuildLobbyStatus::RewardPanelOpend);
-      });
-  AskOnce(Request_Guild_War_Result(CM_GUILD_WAR_RESULT));
+  AskOnce(Request_Guild_War_Result(CM_GUILD_WAR_RESULT),
+          {*this, [this](const Receive_Guild_War_Result& result) {
+             reward->Show(RES_GuildWarHistoryEntity(result.m_GuildWarResult));
+             Open(GuildLobbyStatus::RewardPanelOpend);
+           }});
 }
 
 void UI_GuildLobbyManager::EventClickedGuildWarCancelButton() {

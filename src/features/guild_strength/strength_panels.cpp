@@ -151,10 +151,10 @@ void Reinforce::Open(const GuildStrengthMercenary& unit) {
 void Reinforce::OnClickOk() {
   Request_Guild_Level_Up_Unit request(CM_GUILD_LEVEL_UP_UNIT);
   request.m_GuildUnit = {static_cast<std::uint16_t>(type), static_cast<std::uint32_t>(id)};
-  AskOnce(request, {*this, [this, asked = id](AskEnd end) {
-                      if (end == AskEnd::Answered && id == asked) Close();
-                      ReadStrengthAnew(end);
-                    }});
+  const auto close = [this, asked = id] {
+    if (id == asked) Close();
+  };
+  AskOnce(request, {*this, close, ReadStrengthAnew});
 }
 
 void Injection::Describe(Kind<Injection>& kind) {
@@ -197,8 +197,5 @@ void Injection::OnClickInjection() {
   Request_Guild_Injection_Unit request(CM_GUILD_INJECTION_UNIT);
   request.m_UnitInjection = {static_cast<std::uint16_t>(type), static_cast<std::uint32_t>(id),
                              static_cast<std::uint32_t>(support->Count())};
-  AskOnce(request, {*this, [this](AskEnd end) {
-                      if (end == AskEnd::Answered) support->SetCount(0);
-                      ReadStrengthAnew(end);
-                    }});
+  AskOnce(request, {*this, [this] { support->SetCount(0); }, ReadStrengthAnew});
 }

@@ -33,18 +33,16 @@ constexpr GuildStrengthType tabTypes[] = {Tower, Soldier, General};
 
 void OpenGuildStrength(GuildStrengthType type, std::int32_t unitId) {
   if (!StandsStillAsMember()) return;
-  const auto open = [type, unitId, scene = ActiveScene()](AskEnd end) {
-    if (end == AskEnd::Answered && scene == ActiveScene()) Self::Open(type, unitId);
+  const auto open = [type, unitId, scene = ActiveScene()] {
+    if (scene == ActiveScene()) Self::Open(type, unitId);
   };
   AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, open});
 }
 
-void ReadStrengthAnew(AskEnd end) {
-  if (end == AskEnd::Answered) return;
+void ReadStrengthAnew() {
   SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // its gold
-  AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, [](AskEnd read) {
-                                                            if (read == AskEnd::Answered && Self::instance)
-                                                              Self::instance->Refresh();
+  AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, [] {
+                                                            if (Self::instance) Self::instance->Refresh();
                                                           }});
 }
 

@@ -4,7 +4,6 @@
 #include "ui/hub/back_entry.h"
 #include "ui/lists/row_pool.h"
 
-enum class AskEnd;
 class ScrollView;
 class UI_GuildStrengthMernenaryInfoFrame;
 class UI_GuildStrengthPanelMaterialInjection;
@@ -51,6 +50,6 @@ class UI_GuildStrengthManagementManager : public Component {
 
 // Asks the server how strong the guild is, then opens the window at that kind.
 void OpenGuildStrength(GuildStrengthType type = GuildStrengthType::Tower, std::int32_t unitId = 0);
-// After a request about a unit: what was refused shows that the window is out of date, and what got lost may
-// have been done all the same.
-void ReadStrengthAnew(AskEnd end);
+// What was refused about a unit shows that the window is out of date, and what got lost may have been done
+// all the same.
+void ReadStrengthAnew();

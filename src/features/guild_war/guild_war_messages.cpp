@@ -1,15 +1,12 @@
-// What the server says of the guild's war. It is kept first, then whoever waits hears of it, then the
-// windows.
+// What the server says of the guild's war.
 #include "features/guild_war/guild_war_messages.h"
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "features/guild/guild_data.h"
-#include "features/guild/guild_events.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
-#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/changes.h"
@@ -23,44 +20,37 @@ namespace {
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-void Answer(const std::shared_ptr<ReceivePacket>& reply) {
-  PacketProcessResult::RecvResult(reply);
+template <class Reply>
+void KeepEntry(const Reply& reply) {
+  GuildData::SetEntryWar(reply.m_nEntryWar != 0);
+  Tell(Change::Guild);
 }
 
 template <class Reply>
-void KeepEntry(const std::shared_ptr<Reply>& reply) {
-  GuildData::SetEntryWar(reply->m_nEntryWar != 0);
-  RaiseGuild(GuildEvent::MMO_ResultEnterWarButton, std::shared_ptr<ReceivePacket>(reply));
-}
-
-template <class Reply>
-void KeepState(const std::shared_ptr<Reply>& reply) {
-  GuildData::SetGuildWarState(static_cast<GuildWarState>(reply->m_nGuildWarState));
-  Answer(reply);
+void KeepState(const Reply& reply) {
+  GuildData::SetGuildWarState(static_cast<GuildWarState>(reply.m_nGuildWarState));
 }
 
 // Of the answer to a status request, and to the command that moves the war on.
 template <class Reply>
-void KeepStatus(const std::shared_ptr<Reply>& reply) {
-  const RES_GuildWarStatusEntity status(reply->m_GuildWarStatus);
-  LogMgr::Log(LogEnum::GuildLobby, "{} GuildWarState : {}", NameOf(reply->protocol),
+void KeepStatus(const Reply& reply) {
+  const RES_GuildWarStatusEntity status(reply.m_GuildWarStatus);
+  LogMgr::Log(LogEnum::GuildLobby, "{} GuildWarState : {}", NameOf(reply.protocol),
               static_cast<int>(status.guildWarState));
   GuildData::SetGuildWarState(status.guildWarState);
   UI_GuildWarData::SetInfo(status);
-  Answer(reply);
   Tell(Change::GuildWar);
 }
 
 // The server names the new state; when it ends is another question.
 void Announce(GuildWarState state) {
   SendRequest(Request_Guild_War_Status(CM_GUILD_WAR_STATUS));
-  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_GLOBAL, 0);
   CommonMethod::CreateEventOpenGuildWarNotice(static_cast<std::int32_t>(state), {}, {});
 }
 
-void Cancel(const std::shared_ptr<Receive_Guild_War_Cancel>& reply) {
+void Cancel(const Receive_Guild_War_Cancel& reply) {
   KeepState(reply);
-  Announce(static_cast<GuildWarState>(reply->m_nGuildWarState));
+  Announce(static_cast<GuildWarState>(reply.m_nGuildWarState));
 }
 
 void ChangeState(const Receive_GuildWarInfo& change) {
@@ -68,14 +58,12 @@ void ChangeState(const Receive_GuildWarInfo& change) {
   Announce(static_cast<GuildWarState>(change.guild_war_state));
 }
 
-void KeepDefence(const std::shared_ptr<Receive_Guild_War_Tower_Setting>& reply) {
-  UI_GuildWarData::KeepAllocation(reply->m_listGuildWarSetting);
-  Answer(reply);
+void KeepDefence(const Receive_Guild_War_Tower_Setting& reply) {
+  UI_GuildWarData::KeepAllocation(reply.m_listGuildWarSetting);
 }
 
-void BeginAttack(const std::shared_ptr<Receive_Guild_War_Battle_Start>& reply) {
-  Answer(reply);
-  if (Asked<Request_Guild_War_Battle_Start>()) EnterGuildWarBattle(*reply);
+void BeginAttack(const Receive_Guild_War_Battle_Start& reply) {
+  if (Asked<Request_Guild_War_Battle_Start>()) EnterGuildWarBattle(reply);
 }
 
 void BeginDuel(const Receive_GuildWarUserBattleStart& duel) {
@@ -99,7 +87,7 @@ const PacketFamily guildWar(PacketFamily::Everywhere, [](PacketHandlers& handler
   handlers.On<Receive_Guild_War_Cheatkey>({SM_GUILD_WAR_CHEATKEY}, KeepStatus<Receive_Guild_War_Cheatkey>);
   handlers.On<Receive_Guild_War_Tower_Setting>({SM_GUILD_WAR_TOWER_SETTING}, KeepDefence);
   handlers.On<Receive_Guild_War_Battle_Start>({SM_GUILD_WAR_BATTLE_START}, BeginAttack);
-  handlers.On<ReceivePacket>({SM_GUILD_WAR_BATTLE_RESULT, SM_GUILD_WAR_RESULT}, Answer);
+  handlers.Ignore({SM_GUILD_WAR_BATTLE_RESULT, SM_GUILD_WAR_RESULT}); // but for who has asked
   handlers.On<Receive_GuildWarInfo>({SM_GUILD_WAR_INFO}, ChangeState);
   handlers.On<Receive_GuildWarUserBattleStart>({SM_GUILD_WAR_USER_BATTLE_START}, BeginDuel);
   handlers.On<Receive_GuildWarUserWinLose>({SM_GUILD_WAR_USER_WIN_LOSE}, EndDuel);
@@ -111,7 +99,7 @@ void HearServerInGuildWar(std::function<void()> onReconnect) {
   const auto connection = WorldMap_PacketManager::instance;
   if (!connection) return;
   connection->SetPacketProcess_Force([=](const std::shared_ptr<ReceivePacket>& message) {
-    if (PacketHandlers::OfAnyScene().Handle(message) || PacketProcessResult::RecvResult(message)) return;
+    if (PacketHandlers::OfAnyScene().Handle(message)) return;
     connection->DefaultPacketProcess(message);
     if (message->protocol == LOBBY_SM_ACCOUNT_RECONNECT && onReconnect) onReconnect();
   });

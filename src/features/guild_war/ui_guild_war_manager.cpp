@@ -14,7 +14,6 @@
 #include "features/guild_war/ui_guild_war_panel_status.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
-#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/changes.h"
@@ -138,17 +137,13 @@ void UI_GuildWarManager::TellOfEnd() {
 // The lobby opens on what the guild has won.
 void UI_GuildWarManager::GoToLobby() {
   const auto leave = [this] { topMenu->OnClickGotoLobby(); };
-  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
-  PacketProcessResult::RegisterCallBack(
-      "SM_GUILD_INFO", *this, [leave](const auto&) { leave(); }, [leave](Ref_CmdResult) { leave(); });
+  if (!Inquire(Request_Guild_Info(CM_GUILD_INFO), {*this, leave, leave})) leave();
 }
 
 void UI_GuildWarManager::EventClickedMyGuildAllocatePanelOpenButton() {
   if (!UI_GuildWarPanelDefenceAllocate::MayBePlaced()) return OpenAllocation(true);
-  SendRequest(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO));
-  PacketProcessResult::RegisterCallBack<Receive_Guild_Tower_Info>(
-      "SM_GUILD_TOWER_INFO", *this,
-      std::bind_front(&UI_GuildWarManager::MMOPacketResultGuildTowerInfo, this));
+  AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO),
+          {*this, [this](const Receive_Guild_Tower_Info& towers) { MMOPacketResultGuildTowerInfo(towers); }});
 }
 
 void UI_GuildWarManager::MMOPacketResultGuildTowerInfo(const Receive_Guild_Tower_Info& reply) {
@@ -171,13 +166,10 @@ void UI_GuildWarManager::EventClickedInvansionButton() const {
 
 // What was said while the connection was lost is lost too.
 void UI_GuildWarManager::AskForWar() {
-  SendRequest(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO));
-  PacketProcessResult::RegisterCallBack<Receive_Guild_War_Participation_Info>(
-      "SM_GUILD_WAR_PARTICIPATION_INFO", *this, [this](const auto& war) {
-        const RES_GuildWarParticipationInfoDataContainer record(war);
-        const bool isOn = IsAtWar(record.guildWarState);
-        if (isOn && !UI_GuildWarData::Initialize(record, !showsEnemyField)) return;
-        if (isOn) return ShowWar();
-        TellOfEnd();
-      });
+  AskOnce(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO),
+          {*this, [this](const Receive_Guild_War_Participation_Info& war) {
+             const RES_GuildWarParticipationInfoDataContainer record(war);
+             if (!IsAtWar(record.guildWarState)) return TellOfEnd();
+             if (UI_GuildWarData::Initialize(record, !showsEnemyField)) ShowWar();
+           }});
 }

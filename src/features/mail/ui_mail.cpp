@@ -80,8 +80,11 @@ void UI_Mail::AskFor(const Page& page) {
   Request_Post_List request(CM_POST_LIST);
   request.nPostType = static_cast<std::uint8_t>(page.box);
   request.nStart = page.start;
-  AskOnce(request, {*this, [this, page](AskEnd end) {
-                      if (end != AskEnd::Lost && page != wanted) AskFor(wanted);
+  const auto goOn = [this, page] {
+    if (page != wanted) AskFor(wanted);
+  };
+  AskOnce(request, {*this, goOn, [goOn](AskFailure failure) {
+                      if (!failure.isLost) goOn();
                     }});
 }
 
@@ -179,8 +182,8 @@ void UI_Mail::EventClickedDeleteButton(std::int64_t postIdx) {
 
 // What is refused may have run out while it was listed, and what is lost may have been carried out.
 AskHearer UI_Mail::ReadsAnew() {
-  return {*this, [this](AskEnd end) {
-            if (end != AskEnd::Answered && Object().Active()) AskFor({curr_boxType, 0});
+  return {.owner = *this, .otherwise = [this] {
+            if (Object().Active()) AskFor({curr_boxType, 0});
           }};
 }
 

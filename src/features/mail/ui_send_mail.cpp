@@ -106,8 +106,8 @@ void UI_SendMail::ClickedSendButton() {
   if (content.empty()) return TellPlayer("IDS_System_SendFail");
   Request_Post_Send_Msg request(WorldMap_CM_Protocol::CM_POST_SEND_MSG);
   request.send_msg = {nickname, content, static_cast<std::uint64_t>(std::min(sendGreenRubyCount, Held()))};
-  AskOnce(request, {*this, [this, sent = letter](AskEnd end) {
-                      if (end != AskEnd::Answered || sent != letter) return;
+  AskOnce(request, {*this, [this, sent = letter] {
+                      if (sent != letter) return;
                       EventCloseSendMail();
                       if (UI_Mail::instance) UI_Mail::instance->CloseReadMail();
                     }});

@@ -67,17 +67,20 @@ void UI_Market::Search(MarketQuery query) {
 // out was asked by a window that has been closed since.
 void UI_Market::SendWanted() {
   if (!wanted) return;
-  const auto goOn = [asked = *wanted](AskEnd end) {
-    if (instance) instance->GoOn(asked, end);
+  const auto goOn = [] {
+    if (instance) instance->SendWanted();
   };
-  if (AskOnce(RequestFor(*wanted), {std::nullopt, goOn})) wanted.reset();
+  const auto goOnWithout = [asked = *wanted](AskFailure failure) {
+    if (instance) instance->GoOnWithout(asked, failure);
+  };
+  if (AskOnce(RequestFor(*wanted), {std::nullopt, goOn, goOnWithout})) wanted.reset();
 }
 
 // A list that was lost on its way is asked for again while the player looks at its empty place.
-void UI_Market::GoOn(const MarketQuery& asked, AskEnd end) {
+void UI_Market::GoOnWithout(const MarketQuery& asked, AskFailure failure) {
   const bool isLatest = !asked.IsSearch() || asked == lastSearched;
-  if (end == AskEnd::Refused && isLatest) lastSearched = found ? found->query : MarketQuery();
-  if (end == AskEnd::Lost && isLatest && !wanted && !shown && IsOf(asked.type, page)) {
+  if (!failure.isLost && isLatest) lastSearched = found ? found->query : MarketQuery();
+  if (failure.isLost && isLatest && !wanted && !shown && IsOf(asked.type, page)) {
     wanted = asked;
     StartRoutine(KeepSending());
   }
@@ -184,11 +187,11 @@ void UI_Market::SearchAgain() {
 }
 
 AskHearer UI_Market::ReadsAnew(bool closesItem) {
-  return {std::nullopt, [closesItem](AskEnd end) {
-            if (end == AskEnd::Answered || !instance) return;
-            if (closesItem) instance->itemPopup->ItemPopupClose();
-            instance->SearchAgain();
-          }};
+  return {.otherwise = [closesItem] {
+    if (!instance) return;
+    if (closesItem) instance->itemPopup->ItemPopupClose();
+    instance->SearchAgain();
+  }};
 }
 
 void UI_Market::OpenItem(const MarketRecord& record) {

@@ -20,7 +20,7 @@ class MarketTree;
 class PanelSwitch;
 class UI_InvenTap;
 class UI_MarketKestrixTradingPage;
-enum class AskEnd;
+struct AskFailure;
 struct AskHearer;
 enum class CommonEvent : std::int32_t;
 struct TableDataTradeCategory;
@@ -88,7 +88,7 @@ class UI_Market : public Component, public EventListener {
   bool IsSearchShown() const { return shown && shown->query.IsSearch(); }
   void Search(MarketQuery query);
   void SendWanted();
-  void GoOn(const MarketQuery& asked, AskEnd end);
+  void GoOnWithout(const MarketQuery& asked, AskFailure failure);
   Routine KeepSending();
   void Hear(MarketPage answer);
   void ShowList();

@@ -19,8 +19,8 @@ void ClaimMission(std::int32_t id) {
   Claim(request);
 }
 
-void ReadMissionsIfLost(AskEnd end) {
-  if (end != AskEnd::Lost) return;
+void ReadMissionsIfLost(AskFailure failure) {
+  if (!failure.isLost) return;
   SendRequest(Request_DailyQuest_Info(CM_DAILY_QUEST_INFO));
   SendRequest(Request_Achievement_Info(CM_ACHIEVEMENT_INFO));
 }

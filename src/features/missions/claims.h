@@ -5,8 +5,8 @@
 bool IsClaiming();
 void ClaimMission(std::int32_t id);
 // It may have been paid all the same.
-void ReadMissionsIfLost(AskEnd end);
+void ReadMissionsIfLost(AskFailure failure);
 template <std::derived_from<RequestPacket> Request>
 bool Claim(Request request) {
-  return !IsClaiming() && AskOnce(std::move(request), {std::nullopt, ReadMissionsIfLost});
+  return !IsClaiming() && AskOnce(std::move(request), {.otherwise = ReadMissionsIfLost});
 }

@@ -118,14 +118,13 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
   request.questID = static_cast<std::uint32_t>(questID);
   request.npcID = static_cast<std::uint32_t>(npcID);
   request.IsScrollType = IsQuest_Scroll(questID) ? 1 : 0;
-  const auto goOn = [this](AskEnd end) {
-    if (end == AskEnd::Answered) return;
+  const auto goOn = [this](AskFailure failure) {
     waitResponse_Server = false;
     beingHandedIn = 0;
     UpdateNPC_Alarm(); // the window has let go of who stands by
-    if (end == AskEnd::Lost) Request_QuestInfo(false, false); // it may have been paid all the same
+    if (failure.isLost) Request_QuestInfo(false, false); // it may have been paid all the same
   };
-  if (!AskOnce(request, {*this, goOn})) return;
+  if (!AskOnce(request, {.owner = *this, .otherwise = goOn})) return;
   beingHandedIn = questID;
   waitResponse_Server = true;
   if (const auto lesson = TutorialManager::Running(); lesson && questID == tutorial_questID)
@@ -146,10 +145,9 @@ void Guide::Request_QuestScroll_GiveUp(std::int32_t questID) {
 void Guide::Request_Quest_DirectMove(std::int32_t questID) {
   LogMgr::LogWarning(LogEnum::Default, "[Quest_DirectMove] 요청 QuestID = {0}", questID);
   if (!HasQuestsHere() || GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY) return;
-  const auto stay = [this](AskEnd end) {
-    if (end != AskEnd::Answered) ResetQuestWarpAfter_AutoStart();
-  };
-  if (AskOnce(Asking<struct Request_Quest_DirectMove>(questID, CM_QUEST_DIRECTMOVE), {*this, stay},
+  const auto stay = [this] { ResetQuestWarpAfter_AutoStart(); };
+  if (AskOnce(Asking<struct Request_Quest_DirectMove>(questID, CM_QUEST_DIRECTMOVE),
+              {.owner = *this, .otherwise = stay},
               {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP}))
     SetQuestWarpAfter_AutoStart(true, questID);
 }

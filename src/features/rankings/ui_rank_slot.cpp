@@ -7,7 +7,6 @@
 #include "features/party/other_player.h"
 #include "features/rankings/ui_rank_reward_popup.h"
 #include "net/ask_once.h"
-#include "net/packet_process_result.h"
 #include "player/records/guild_records.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
@@ -131,12 +130,10 @@ bool HasPlace(const RankEntity& entity) {
 void AskForGuild(std::uint64_t id) {
   Request_Guild_Opponent_Info request(WorldMap_CM_Protocol::CM_GUILD_OPPONENT_INFO);
   request.m_nGuildIdx = id;
-  if (id == 0 || !AskOnce(request)) return;
-  TapReply::Await();
-  PacketProcessResult::RegisterCallBack<Receive_Guild_Opponent_Info>(
-      "SM_GUILD_OPPONENT_INFO", std::nullopt, [](const Receive_Guild_Opponent_Info& guild) {
-        CommonMethod::CreateEventOpenGuildInfo(std::make_shared<RES_GuildInfoDataContainer>(guild));
-      });
+  const auto show = [](const Receive_Guild_Opponent_Info& guild) {
+    CommonMethod::CreateEventOpenGuildInfo(std::make_shared<RES_GuildInfoDataContainer>(guild));
+  };
+  if (id != 0 && AskOnce(request, {std::nullopt, show})) TapReply::Await();
 }
 
 } // namespace

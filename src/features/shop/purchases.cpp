@@ -12,7 +12,6 @@
 #include "net/ask_once.h"
 #include "net/client_network.h"
 #include "net/packet_handlers.h"
-#include "net/packet_process_result.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
 #include "protocol/wire/protocol_ids.h"
@@ -29,14 +28,6 @@ namespace {
 
 constexpr std::uint8_t googlePlay = 4;
 
-std::vector<std::function<void()>> waitingForShop;
-
-void OnShopRead(AskEnd end) {
-  const auto waiting = std::exchange(waitingForShop, {});
-  if (end != AskEnd::Answered) return;
-  for (const auto& then : waiting) then();
-}
-
 Routine WarnOnceBack() {
   const auto isAtTitle = [] { return ActiveScene() == SceneName::LOGIN; };
   const WorldMapConnector& server = ClientNetwork::Instance().worldMap;
@@ -46,8 +37,8 @@ Routine WarnOnceBack() {
   NotifyPlayer(Text("IDS_Shop_Unanswered"));
 }
 
-void WarnIfLost(AskEnd end) {
-  if (end == AskEnd::Lost) WarnOfLostPurchase();
+void WarnIfLost(AskFailure failure) {
+  if (failure.isLost) WarnOfLostPurchase();
 }
 
 void MarkFreeUses() {
@@ -120,11 +111,10 @@ Goods TakeOrder(const std::string& id) {
 }
 
 // Purse and stacks have been told already; what else it changes in the shop only the server knows.
-void FinishPayment(const std::shared_ptr<Receive_Shop_InApp_Complete>& paid) {
-  PacketProcessResult::RecvResult(paid);
+void FinishPayment(const Receive_Shop_InApp_Complete& paid) {
   CommonMethod::CreateEventOpenTooltip(Text("IDS_Shop_Success_Msg", ""));
   Announce();
-  if (const Goods goods = TakeOrder(paid->wstrOrderID))
+  if (const Goods goods = TakeOrder(paid.wstrOrderID))
     StoreData::UpdateAfterBuyItem(*goods, 1, StoreData::CostType::Cash);
   ReadShop();
 }
@@ -194,7 +184,7 @@ bool Buy(const Goods& goods, int count) {
     return false;
   }
   if (goods->GetCostType() != StoreData::CostType::Cash)
-    return AskOnce(PurchaseRequest(goods, count), {std::nullopt, WarnIfLost});
+    return AskOnce(PurchaseRequest(goods, count), {.otherwise = WarnIfLost});
   const PaymentRequest payment(goods);
   if (payment.info.wstrProductID.empty()) return false;
   LogMgr::Log(LogEnum::IAP, "CM_SHOP_INAPP_RESERVE marketType : {}, productId : {}", payment.info.nAppStoreCd,
@@ -219,9 +209,7 @@ void ClaimMissionReward(std::int32_t missionId) {
 }
 
 void ReadShop(std::function<void()> then) {
-  if (then) waitingForShop.push_back(std::move(then));
   Request_Shop_All_Infos request(CM_SHOP_ALLINFOS);
   request.nShopVersion = static_cast<std::uint32_t>(StoreData::version);
-  const bool isOut = AskOnce(request, {std::nullopt, OnShopRead}) || IsAsked(CM_SHOP_ALLINFOS);
-  if (!isOut) waitingForShop.clear();
+  Inquire(request, {std::nullopt, std::move(then)});
 }

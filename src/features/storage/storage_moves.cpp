@@ -41,11 +41,12 @@ class StorageMoves : public Component {
   };
 
   void AskForNext() {
-    const auto goOn = [this](AskEnd end) {
-      moves.erase(moves.begin(), end == AskEnd::Lost ? moves.end() : moves.begin() + 1);
+    const auto goOn = [this] {
+      moves.erase(moves.begin());
       if (!moves.empty()) AskForNext();
     };
-    if (!AskOnce(moves.front().request, {*this, goOn})) moves.clear();
+    const auto goOnUnlessLost = [this, goOn](AskFailure failure) { failure.isLost ? moves.clear() : goOn(); };
+    if (!AskOnce(moves.front().request, {*this, goOn, goOnUnlessLost})) moves.clear();
   }
 
   std::vector<Move> moves; // the first has been asked for

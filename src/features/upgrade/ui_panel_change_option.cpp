@@ -150,10 +150,8 @@ bool UI_PanelChangeOption::Change() {
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION;
   const Request_Inven_Equip_Option_Change request(CM_INVEN_EQUIP_OPTION_CHANGE,
                                                   static_cast<std::uint64_t>(itemId), slots);
-  const auto stopUnlessAnswered = [this](AskEnd end) {
-    if (end != AskEnd::Answered) StopAuto();
-  };
-  return AskOnce(request, {*this, stopUnlessAnswered}) || IsAsked(CM_INVEN_EQUIP_OPTION_CHANGE);
+  return AskOnce(request, {.owner = *this, .otherwise = [this] { StopAuto(); }}) ||
+         IsAsked(CM_INVEN_EQUIP_OPTION_CHANGE);
 }
 
 void UI_PanelChangeOption::OnTouch_Cancel() {

@@ -206,10 +206,8 @@ void UI_PanelEnchantItem::SendPacket() {
     sent[i] = slot.IsUsed() ? static_cast<std::uint32_t>(slot.Scroll()) : 0;
   }
   request.info.resource_item_id = sent;
-  const auto stopUnlessAnswered = [this](AskEnd end) {
-    if (end != AskEnd::Answered) StopAutoEnchant(false);
-  };
-  if (!AskOnce(request, {*this, stopUnlessAnswered})) return StopAutoEnchant(false);
+  const auto stop = [this] { StopAutoEnchant(false); };
+  if (!AskOnce(request, {.owner = *this, .otherwise = stop})) return stop();
   if (!isAutoEnchant || autoEnchantCount == 0) run = {};
   if (!isAutoEnchant) return;
   run.tries = ++autoEnchantCount;

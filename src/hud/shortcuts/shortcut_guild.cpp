@@ -3,7 +3,7 @@
 #include "features/guild/ui_guild_donation.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "net/packet_process_result.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -34,12 +34,10 @@ void UI_Shortcut_MMO::OnClickCastleAuction() {
 }
 
 void UI_Shortcut_MMO::OnClickGuildWarParticipation() {
-  if (!WorldMap_PacketManager::instance) return;
-  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
-  PacketProcessResult::RegisterCallBack("SM_GUILD_INFO", std::nullopt, [](const auto&) {
-    if (const auto lobby = UI_GuildLobbyManager::instance)
-      lobby->PacketResultClickedGuildWarParicipationButton();
-  });
+  Inquire(Request_Guild_Info(CM_GUILD_INFO), {std::nullopt, [] {
+                                                if (const auto lobby = UI_GuildLobbyManager::instance)
+                                                  lobby->PacketResultClickedGuildWarParicipationButton();
+                                              }});
 }
 
 void UI_Shortcut_MMO::OnClickGuildDonation() {

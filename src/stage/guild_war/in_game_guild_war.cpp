@@ -10,7 +10,6 @@
 #include "features/guild_war/guild_war_messages.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "hud/in_game_events.h"
-#include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_war_records.h"
@@ -140,9 +139,8 @@ void InGameGuildWar::GameFinish(StageResult) {
       .destroyTower = static_cast<std::uint32_t>(rule_data_container->GetDestroyedGenerals().size()),
       .isSuccess = score < 1};
   AskForResult<Receive_Guild_War_Battle_Result>(
-      report, "SM_GUILD_WAR_BATTLE_RESULT",
-      std::bind_front(&InGameGuildWar::MMO_PacketResultGuildWarResult, this),
-      [this](Ref_CmdResult code) { OfferExit(code); });
+      report, std::bind_front(&InGameGuildWar::MMO_PacketResultGuildWarResult, this),
+      [this](AskFailure failure) { OfferExit(failure); });
 }
 
 void InGameGuildWar::MMO_PacketResultGuildWarResult(const Receive_Guild_War_Battle_Result& reply) {
@@ -164,7 +162,7 @@ Routine InGameGuildWar::StageClear(CommonClass::StageResultInfo result) {
 void InGameGuildWar::EventClickedButtonExit(EventParam&) {
   Ask<Receive_Guild_War_Participation_Info>(
       Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO),
-      "SM_GUILD_WAR_PARTICIPATION_INFO", std::bind_front(&InGameGuildWar::MMORecGuildwarInfo, this),
+      std::bind_front(&InGameGuildWar::MMORecGuildwarInfo, this),
       std::bind_front(&InGameGuildWar::PacketRecvFailGuildwarInfo, this));
 }
 
@@ -180,8 +178,8 @@ void InGameGuildWar::RecGuildwarInfo(const RES_GuildWarParticipationInfoDataCont
 }
 
 // Refused, he has no part in the war any more: it is over, or he is out of the guild.
-void InGameGuildWar::PacketRecvFailGuildwarInfo(Ref_CmdResult code) {
-  if (!IsLost(code)) GoToGuildLobby();
+void InGameGuildWar::PacketRecvFailGuildwarInfo(AskFailure failure) {
+  if (!failure.isLost) GoToGuildLobby();
 }
 
 void InGameGuildWar::GoToGuildLobby() {
@@ -190,8 +188,8 @@ void InGameGuildWar::GoToGuildLobby() {
     LeaveFor(SceneName::GUILDLOBBY);
   };
   Ask<Receive_Guild_Info>(
-      Request_Guild_Info(CM_GUILD_INFO), "SM_GUILD_INFO", [enter](const Receive_Guild_Info&) { enter(); },
-      [enter](Ref_CmdResult code) {
-        if (!IsLost(code)) enter();
+      Request_Guild_Info(CM_GUILD_INFO), [enter](const Receive_Guild_Info&) { enter(); },
+      [enter](AskFailure failure) {
+        if (!failure.isLost) enter();
       });
 }

@@ -45,7 +45,7 @@ class InGameGuildWar : public InGamePausable {
 
   void MMORecGuildwarInfo(const Receive_Guild_War_Participation_Info& reply);
   void RecGuildwarInfo(const RES_GuildWarParticipationInfoDataContainer& record);
-  void PacketRecvFailGuildwarInfo(Ref_CmdResult code);
+  void PacketRecvFailGuildwarInfo(AskFailure failure);
   void GoToGuildLobby();
 
   GuildWarRule guild_war_rule = GuildWarRule::third;

@@ -4,7 +4,6 @@
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/sprite.h"
 #include "net/ask_once.h"
-#include "net/packet_process_result.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/sc_stage_ui_mgr.h"
@@ -68,9 +67,8 @@ void scStageUIMgr::OnClickThemeReward() {
   SoundManager::Play(SoundDefine::FX::THEMEREWARD);
   Request_Game_Theme_reward_Grow request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_GROW);
   request.nThemeID = static_cast<std::uint32_t>(themeID);
-  if (!AskOnce(request)) return;
-  PacketProcessResult::RegisterCallBack<Receive_Game_Theme_reward_Grow>(
-      "SM_GAME_THEME_REWARD_GROW", *this, std::bind_front(&scStageUIMgr::PacketResultThemeReward, this));
+  AskOnce(request,
+          {*this, [this](const Receive_Game_Theme_reward_Grow& reward) { PacketResultThemeReward(reward); }});
 }
 
 void scStageUIMgr::PacketResultThemeReward(const Receive_Game_Theme_reward_Grow& result_) {

@@ -62,9 +62,8 @@ void InGameAdventure::GameFinish(StageResult result) {
   request.info.nIsStageClear = static_cast<std::uint8_t>(result);
   request.info.nStagePauseTime = Truncate<std::uint16_t>(ingamemanager->GetPauseTime());
   AskForResult<Receive_Game_Finish_Grow>(
-      request, "SM_GAME_FINISH_GROW",
-      [this](const auto& reply) { ShowOutcome([&] { return Celebrate(reply); }); },
-      std::bind_front(&InGameAdventure::PacketResultFailExitInGame, this));
+      request, [this](const auto& reply) { ShowOutcome([&] { return Celebrate(reply); }); },
+      [this](AskFailure failure) { PacketResultFailExitInGame(failure); });
 }
 
 Routine InGameAdventure::Celebrate(const Receive_Game_Finish_Grow& reply) {
@@ -77,10 +76,11 @@ Routine InGameAdventure::Celebrate(const Receive_Game_Finish_Grow& reply) {
   return ingamemanager->StageClear(CommonClass::StageResultInfo(reply));
 }
 
-void InGameAdventure::PacketResultFailExitInGame(Ref_CmdResult code) {
+void InGameAdventure::PacketResultFailExitInGame(AskFailure failure) {
   ReleaseTeam();
+  const Ref_CmdResult code{failure.error};
   if (code != Ref_CmdResult::STAGE_MIN_PLAY_TIME && code != Ref_CmdResult::STAGE_MAX_PLAY_TIME)
-    return OfferExit(code);
+    return OfferExit(failure);
   ingamemanager->StartRoutine(FailExit());
 }
 

@@ -21,7 +21,7 @@ class InGameAdventure : public InGamePaidRun {
   void EventClickedButtonNext(EventParam&) override;
 
  private:
-  void PacketResultFailExitInGame(Ref_CmdResult code);
+  void PacketResultFailExitInGame(AskFailure failure);
   Routine Celebrate(const Receive_Game_Finish_Grow& reply);
   Routine FailExit();
 

@@ -3,8 +3,6 @@
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
 #include "hud/in_game_events.h"
-#include "net/send_request.h"
-#include "net/web/cmd_result.h"
 #include "stage/events/stage_event_type.h"
 #include "stage/guild_war/in_game_guild_war.h"
 #include "stage/modes/in_game_adventure.h"
@@ -18,9 +16,9 @@ namespace {
 
 constexpr double secondsForAnswer = 10;
 
-Routine LosePatience(ExceptionFunction onFailure) {
+Routine LosePatience(std::function<void(AskFailure)> onFailure) {
   co_await RealSeconds(secondsForAnswer);
-  onFailure(Ref_CmdResult::SERVER_TIMEOUT);
+  onFailure({.isLost = true});
 }
 
 Routine EnterAndStart(Ref<InGameManager> runner) {
@@ -59,38 +57,28 @@ void InGameBase::EventClickedButtonLobby(EventParam&) {
   CommonMethod::GotoLobby();
 }
 
-void InGameBase::Ask(RequestPacket& request, std::string_view replyName, EventFunction onReply,
-                     ExceptionFunction onFailure) {
-  const std::string key(replyName);
-  RoutineHandle& waiting = patience[key];
-  if (waiting.Running()) return; // a second tap
-  waiting = ingamemanager->StartRoutine(LosePatience([this, key, onFailure](Ref_CmdResult code) {
-    patience.erase(key); // so that it can ask again
-    onFailure(code);
-  }));
-  PacketProcessResult::RegisterCallBack(
-      replyName, ingamemanager,
-      [this, waiting, onReply](const std::shared_ptr<ReceivePacket>& reply) {
-        waiting.Stop();
-        WithdrawExit();
-        onReply(reply);
-      },
-      [waiting, onFailure](Ref_CmdResult code) {
-        waiting.Stop();
-        onFailure(code);
-      });
-  SendRequest(request);
+void InGameBase::WaitFor(WorldMap_CM_Protocol request, const std::function<void()>& send,
+                         const OnFailure& onFailure) {
+  if (waits[request].patience.Running()) return; // a second tap
+  const auto lose = [this, request, onFailure](AskFailure failure) {
+    waits.erase(request); // so that it can ask again
+    onFailure(failure);
+  };
+  waits[request] = {ingamemanager->StartRoutine(LosePatience(lose)), send};
+  send();
 }
 
-void InGameBase::OfferExit(Ref_CmdResult code) {
+void InGameBase::SendAgain() const {
+  for (const auto& [request, wait] : waits) {
+    if (wait.patience.Running()) wait.send();
+  }
+}
+
+void InGameBase::OfferExit(AskFailure failure) {
   ShowHud(false);
   exitOffered = true;
   PostInGameEvent(InGameEvent::OpenStageFailUI).param =
-      std::string(IsLost(code) ? "IDS_Result_NoAnswer" : "IDS_Result_NotCounted");
-}
-
-bool InGameBase::IsLost(Ref_CmdResult code) {
-  return code == Ref_CmdResult::SUCCESS || code == Ref_CmdResult::SERVER_TIMEOUT;
+      std::string(failure.isLost ? "IDS_Result_NoAnswer" : "IDS_Result_NotCounted");
 }
 
 void InGameBase::WithdrawExit() {

@@ -2,7 +2,7 @@
 #include <map>
 #include <memory>
 
-#include "net/packet_process_result.h"
+#include "net/ask_once.h"
 #include "stage/run/in_game_manager.h"
 
 // What a stage of one kind means: how it starts, what ends it, how it scores, and what it tells the server.
@@ -45,32 +45,41 @@ class InGameBase {
   virtual void EventClickedButtonContinue(EventParam&) {}
   virtual void EventSealStoneDestroy(EventParam&) {}
 
+  // What the run hangs on and couldn't be sent: there is a connection again.
+  void SendAgain() const;
+
  protected:
+  using OnFailure = std::function<void(AskFailure)>;
+
   // Sends a request on whose answer the run hangs. When the server refuses it, or stays silent for too long,
   // `onFailure` has to leave the player a way on; an answer that comes after all still counts.
-  template <class Reply>
-  void Ask(RequestPacket&& request, std::string_view replyName, std::function<void(const Reply&)> onReply,
-           ExceptionFunction onFailure) {
-    const auto take = [onReply](const std::shared_ptr<ReceivePacket>& reply) {
-      if (const auto* message = dynamic_cast<const Reply*>(reply.get())) onReply(*message);
+  template <class Reply, class Request>
+  void Ask(const Request& request, const std::function<void(const Reply&)>& onReply,
+           const OnFailure& onFailure) {
+    const auto take = [this, id = request.protocol, onReply](const Reply& reply) {
+      StopWaiting(id);
+      WithdrawExit();
+      onReply(reply);
     };
-    Ask(request, replyName, take, std::move(onFailure));
+    const auto fail = [this, id = request.protocol, onFailure](AskFailure failure) {
+      StopWaiting(id);
+      onFailure(failure);
+    };
+    WaitFor(request.protocol, [=, this] { AskOnce(request, {ingamemanager, take, fail}); }, onFailure);
   }
   // The same for the end of the run. While the connection is why nothing comes, it asks again: the server
   // answers as it did the first time. Meanwhile, and when the run is refused, `onFailure` offers the exit.
   template <class Reply, class Request>
-  void AskForResult(const Request& request, std::string_view replyName,
-                    std::function<void(const Reply&)> onReply, ExceptionFunction onFailure) {
-    const auto askAgain = [=, this](Ref_CmdResult code) {
-      onFailure(code);
-      if (IsLost(code)) AskForResult<Reply>(request, replyName, onReply, onFailure);
+  void AskForResult(const Request& request, const std::function<void(const Reply&)>& onReply,
+                    const OnFailure& onFailure) {
+    const auto askAgain = [=, this](AskFailure failure) {
+      onFailure(failure);
+      if (failure.isLost) AskForResult<Reply>(request, onReply, onFailure);
     };
-    Ask<Reply>(Request(request), replyName, onReply, askAgain);
+    Ask<Reply>(request, onReply, askAgain);
   }
   // The banner that says why there is no result, with its exit.
-  void OfferExit(Ref_CmdResult code);
-  // Whether the answer got lost on its way, and may come after all.
-  static bool IsLost(Ref_CmdResult code);
+  void OfferExit(AskFailure failure);
 
   static void ShowHud(bool shown);
   static void FadeHud(bool away, float seconds);
@@ -83,11 +92,15 @@ class InGameBase {
   Ref<InGameManager> ingamemanager;
 
  private:
-  void Ask(RequestPacket& request, std::string_view replyName, EventFunction onReply,
-           ExceptionFunction onFailure);
+  struct Wait {
+    RoutineHandle patience;
+    std::function<void()> send;
+  };
 
+  void WaitFor(WorldMap_CM_Protocol request, const std::function<void()>& send, const OnFailure& onFailure);
+  void StopWaiting(WorldMap_CM_Protocol request) { waits[request].patience.Stop(); }
   void WithdrawExit();
 
-  std::map<std::string, RoutineHandle> patience; // by the name of the reply that is awaited
+  std::map<WorldMap_CM_Protocol, Wait> waits;
   bool exitOffered = false;
 };

@@ -43,9 +43,10 @@ void InGamePaidRun::EventClickedButtonRevival(EventParam&) {
     return Revive();
   }
   Ask<Receive_Dungeon_Resurrection>(
-      Request_Dungeon_Resurrection(WorldMap_CM_Protocol::CM_DUNGEON_RESURRECTION), "SM_DUNGEON_RESURRECTION",
-      std::bind_front(&InGamePaidRun::PacketResultRevival, this), [this, crystals](Ref_CmdResult code) {
-        if (IsLost(code)) crystalsBeforeLost = crystals;
+      Request_Dungeon_Resurrection(WorldMap_CM_Protocol::CM_DUNGEON_RESURRECTION),
+      [this](const auto& reply) { PacketResultRevival(reply); },
+      [this, crystals](AskFailure failure) {
+        if (failure.isLost) crystalsBeforeLost = crystals;
         ingamemanager->Revival();
       });
 }
@@ -88,8 +89,8 @@ void InGamePaidRun::ReleaseTeam() {
 
 void InGamePaidRun::WithProgress(std::function<void()> goOn) {
   Ask<Receive_Basic_Info_Grow>(
-      Request_Basic_Info_Grow(WorldMap_CM_Protocol::CM_BASIC_INFO_GROW), "SM_BASIC_INFO_GROW",
-      [goOn](const auto&) { goOn(); }, [](Ref_CmdResult) { CommonMethod::GotoLobby(); });
+      Request_Basic_Info_Grow(WorldMap_CM_Protocol::CM_BASIC_INFO_GROW), [goOn](const auto&) { goOn(); },
+      [](AskFailure) { CommonMethod::GotoLobby(); });
 }
 
 void InGamePaidRun::ExitToMap() {

@@ -112,12 +112,11 @@ void InGamePVE::GameFinish(StageResult result) {
                   .nStageClearTime = Truncate<std::uint16_t>(ingamemanager->GetPlayTime()),
                   .nIsStageClear = static_cast<std::uint8_t>(result),
                   .nStagePauseTime = Truncate<std::uint16_t>(ingamemanager->GetPauseTime())};
-  AskForResult<Receive_Game_Finish_Combat>(request, "SM_GAME_FINISH_COMBAT",
-                                           std::bind_front(&InGamePVE::PacketResultStageResult, this),
-                                           [this](Ref_CmdResult code) {
-                                             ReleaseTeam();
-                                             OfferExit(code);
-                                           });
+  AskForResult<Receive_Game_Finish_Combat>(
+      request, std::bind_front(&InGamePVE::PacketResultStageResult, this), [this](AskFailure failure) {
+        ReleaseTeam();
+        OfferExit(failure);
+      });
 }
 
 void InGamePVE::PacketResultStageResult(const Receive_Game_Finish_Combat& reply) {
@@ -161,7 +160,7 @@ void InGamePVE::EventClickedButtonGiveUp(EventParam&) {
 
 void InGamePVE::EventClickedButtonExit(EventParam&) {
   Ask<Receive_Basic_Info_Combat>(
-      Request_Basic_Info_Combat(CM_BASIC_INFO_COMBAT), "SM_BASIC_INFO_COMBAT",
+      Request_Basic_Info_Combat(CM_BASIC_INFO_COMBAT),
       [](const auto&) { CommonMethod::LoadLevel(SceneName::PVE_READY, false); },
-      [](Ref_CmdResult) { CommonMethod::GotoLobby(); });
+      [](AskFailure) { CommonMethod::GotoLobby(); });
 }

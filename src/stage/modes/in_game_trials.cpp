@@ -109,17 +109,16 @@ CSPACKET_SINGLE_DUNGEON_FINISH_INFO InGameTrial::Report(StageResult result) cons
 }
 
 template <class Request, class Reply, class Mode>
-void InGameTrial::Finish(Request request, StageResult result, std::string_view replyName,
-                         Routine (Mode::*celebrate)(const Reply&)) {
+void InGameTrial::Finish(Request request, StageResult result, Routine (Mode::*celebrate)(const Reply&)) {
   request.info = Report(result);
   AskForResult<Reply>(
-      request, replyName,
+      request,
       [this, celebrate](const Reply& reply) {
         ShowOutcome([&] { return (static_cast<Mode*>(this)->*celebrate)(reply); });
       },
-      [this](Ref_CmdResult code) {
+      [this](AskFailure failure) {
         ReleaseTeam();
-        OfferExit(code);
+        OfferExit(failure);
       });
 }
 
@@ -155,7 +154,7 @@ void InGameOrdeal::EventPlayerDie(EventParam& event) {
 }
 
 void InGameOrdeal::GameFinish(StageResult result) {
-  Finish(Request_Game_Finish_Endless(CM_GAME_FINISH_ENDLESS), result, "SM_GAME_FINISH_ENDLESS",
+  Finish(Request_Game_Finish_Endless(CM_GAME_FINISH_ENDLESS), result,
          &InGameOrdeal::PacketResultExitTowerOfOrdeal);
 }
 
@@ -198,8 +197,7 @@ void InGameSealedMemory::EventPlayerDie(EventParam& event) {
 }
 
 void InGameSealedMemory::GameFinish(StageResult result) {
-  Finish(Request_Game_Finish_Memory(CM_GAME_FINISH_MEMORY), result, "SM_GAME_FINISH_MEMORY",
-         &InGameSealedMemory::Celebrate);
+  Finish(Request_Game_Finish_Memory(CM_GAME_FINISH_MEMORY), result, &InGameSealedMemory::Celebrate);
 }
 
 Routine InGameSealedMemory::Celebrate(const Receive_Game_Finish_Memory& reply) {
@@ -246,8 +244,7 @@ void InGameWayOfAsceticism::AfterRevival() {
 }
 
 void InGameWayOfAsceticism::GameFinish(StageResult result) {
-  Finish(Request_Game_Finish_Week(CM_GAME_FINISH_WEEK), result, "SM_GAME_FINISH_WEEK",
-         &InGameWayOfAsceticism::Celebrate);
+  Finish(Request_Game_Finish_Week(CM_GAME_FINISH_WEEK), result, &InGameWayOfAsceticism::Celebrate);
 }
 
 Routine InGameWayOfAsceticism::Celebrate(const Receive_Game_Finish_Week& reply) {

@@ -28,8 +28,7 @@ class InGameTrial : public InGamePaidRun {
   // After the mode's own parts of the interface.
   void Open(const Opening& opening);
   template <class Request, class Reply, class Mode>
-  void Finish(Request request, StageResult result, std::string_view replyName,
-              Routine (Mode::*celebrate)(const Reply&));
+  void Finish(Request request, StageResult result, Routine (Mode::*celebrate)(const Reply&));
   void OfferRevival() const;
   virtual void Repeat() = 0;
   virtual void Next() = 0;

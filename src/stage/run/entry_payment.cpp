@@ -3,7 +3,6 @@
 #include "core/common_method.h"
 #include "hud/ui_server_time.h"
 #include "net/ask_once.h"
-#include "net/packet_process_result.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
@@ -92,11 +91,7 @@ bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titl
 
 void EntryPayment::Recharge(std::function<void()> recharged) {
   if (AskOnNewDay(recharged)) return;
-  if (!AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT))) return;
-  PacketProcessResult::RegisterCallBack("SM_GAME_FREEUSE_INIT", std::nullopt,
-                                        [recharged = std::move(recharged)](const auto&) {
-                                          if (recharged) recharged();
-                                        });
+  AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT), {std::nullopt, std::move(recharged)});
 }
 
 void KeepTickets(std::int32_t itemId, std::int32_t amount) {

@@ -88,6 +88,10 @@ void InGameManager::GameStart() {
   in_game->GameStart();
 }
 
+void InGameManager::SendAgain() const {
+  if (in_game) in_game->SendAgain();
+}
+
 void InGameManager::GameFinish(StageResult result) {
   if (Is(InGameStatus::Finish)) return;
   StopFighting();

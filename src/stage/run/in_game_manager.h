@@ -173,6 +173,7 @@ class InGameManager : public Component {
 
   // Offers to revive the fallen hero.
   void Revival();
+  void SendAgain() const; // what couldn't be sent while there was no connection
   void OnClickResurrectionOK();
   void OnClickResurrectionCancel();
   // The back key has closed the pause.

@@ -11,7 +11,6 @@
 #include "net/ask_once.h"
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"
-#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/web/tcp_manager.h"
 #include "net/world_map_packet_manager.h"
@@ -56,48 +55,39 @@ using enum WorldMap_SM_Protocol;
 // Where a content begins, and how it is asked for.
 struct ContentLobby {
   E_StageEventType stageType;
-  void (*ask)();
-  WorldMap_SM_Protocol reply;
+  void (*ask)(const AskHearer& hearer);
   std::string_view scene;
 };
 
 // A second answer would put back what is chosen in the lobby.
 template <class Request, WorldMap_CM_Protocol id>
-void Ask() {
-  AskOnce(Request(id));
+void Ask(const AskHearer& hearer) {
+  Inquire(Request(id), hearer);
 }
 
 // Its map shows the memories of the leader's class too, once they are open to him.
-void AskForStory() {
-  constexpr auto story = Ask<Request_Basic_Info_Grow, CM_BASIC_INFO_GROW>;
+void AskForStory(const AskHearer& hearer) {
+  const auto story = [hearer] { Ask<Request_Basic_Info_Grow, CM_BASIC_INFO_GROW>(hearer); };
   if (!CommonMethod::GetSingleDungeonOpenState(SingleDungeonType::SEALSTONE)) return story();
-  Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>();
-  PacketProcessResult::RegisterCallBack(
-      "SM_BASIC_INFO_MEMORY", std::nullopt, [](const auto&) { story(); }, [](const auto&) { story(); });
+  Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>({std::nullopt, story, story});
 }
 
 const std::map<SingleDungeonType, ContentLobby> lobbies{
-    {SingleDungeonType::STORY,
-     {E_StageEventType::STORY, AskForStory, SM_BASIC_INFO_GROW, "StageSelectTemp4"}},
+    {SingleDungeonType::STORY, {E_StageEventType::STORY, AskForStory, "StageSelectTemp4"}},
     {SingleDungeonType::TRIALTOWER,
-     {E_StageEventType::ORDEAL, Ask<Request_Basic_Info_Endless, CM_BASIC_INFO_ENDLESS>, SM_BASIC_INFO_ENDLESS,
-      "TowerOfOrdeal"}},
+     {E_StageEventType::ORDEAL, Ask<Request_Basic_Info_Endless, CM_BASIC_INFO_ENDLESS>, "TowerOfOrdeal"}},
     {SingleDungeonType::SEALSTONE,
-     {E_StageEventType::SEAL, Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>, SM_BASIC_INFO_MEMORY,
-      "SealedMemory"}},
+     {E_StageEventType::SEAL, Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>, "SealedMemory"}},
     {SingleDungeonType::HEROCOMBAT,
-     {E_StageEventType::PVE, Ask<Request_Basic_Info_Combat, CM_BASIC_INFO_COMBAT>, SM_BASIC_INFO_COMBAT,
-      "Level_Pve_01"}},
+     {E_StageEventType::PVE, Ask<Request_Basic_Info_Combat, CM_BASIC_INFO_COMBAT>, "Level_Pve_01"}},
     {SingleDungeonType::DAYDUNGEON,
-     {E_StageEventType::WAYOFASCETICISM, Ask<Request_Basic_Info_Week, CM_BASIC_INFO_WEEK>, SM_BASIC_INFO_WEEK,
+     {E_StageEventType::WAYOFASCETICISM, Ask<Request_Basic_Info_Week, CM_BASIC_INFO_WEEK>,
       "WayOfAsceticism"}}};
 
 void AskAbout(SingleDungeonType content, std::function<void()> then) {
   const auto lobby = lobbies.find(content);
   if (lobby == lobbies.end()) return;
-  lobby->second.ask();
-  PacketProcessResult::RegisterCallBack(NameOf(lobby->second.reply), std::nullopt,
-                                        [then = std::move(then)](const auto&) { then(); });
+  lobby->second.ask({std::nullopt, std::move(then)});
 }
 
 // Messages come through both, so they are there.
@@ -114,12 +104,7 @@ void CheckedIn(const Receive_WEBLobby_CheckIn& answer) {
     LogMgr::LogWarning(LogEnum::Default, "Account WEB Checkin Fail");
     return Connection().GoTitle();
   }
-  // What was asked over a connection that got lost is never answered: nobody shall wait for it.
-  for (const auto request :
-       {CM_DUNGEON_RESURRECTION, CM_GAME_START_GROW, CM_GAME_FINISH_GROW, CM_GAME_START_WEEK,
-        CM_GAME_FINISH_WEEK, CM_GAME_START_ENDLESS, CM_GAME_FINISH_ENDLESS, CM_GAME_START_MEMORY,
-        CM_GAME_FINISH_MEMORY, CM_GAME_START_COMBAT, CM_GAME_FINISH_COMBAT})
-    PacketProcessResult::RecvRefusal(request, 0);
+  if (InGameManager::instance) InGameManager::instance->SendAgain();
 }
 
 void ChangeHero(const Receive_CharacterChange& change) {
@@ -167,8 +152,8 @@ void AddAccount(PacketHandlers& handlers) {
   handlers.On<Receive_Tutorial_List>({SM_TUTORIAL_LIST}, KeepTutorials);
 }
 
-void Recharged(const std::shared_ptr<Receive_Game_Freeuse_Init>& reply) {
-  const auto& info = reply->sInfo;
+void Recharged(const Receive_Game_Freeuse_Init& reply) {
+  const auto& info = reply.sInfo;
   UserInfo::instance().SetGoods(WealthType::Crystal, info.nFinalCrystalGreen);
   UserInfo::instance().SetGoods(WealthType::Cash, info.nFinalCrystalRed);
   KeepFreePlays(Single().contentType, info.nFreePlayCount, info.nFreePlayReset);
@@ -178,7 +163,6 @@ void Recharged(const std::shared_ptr<Receive_Game_Freeuse_Init>& reply) {
                                        NoticeManager::eNoticeEvent::Received_SingleDungeon,
                                        NoticeType::DUNGEON_SINGLE);
   }
-  PacketProcessResult::RecvResult(reply);
   if (UI_TopMenu::instance) UI_TopMenu::instance->GameCountSetting(Single().contentType);
   if (UI_InGamePlayCount::instance) UI_InGamePlayCount::instance->SetFreeTicket(info.nFreePlayCount);
   TellPlayer("IDS_Dungeon_Entry_Reset");
@@ -188,10 +172,7 @@ void Recharged(const std::shared_ptr<Receive_Game_Freeuse_Init>& reply) {
 template <class Reply>
 void OnBasicInfo(PacketHandlers& handlers, WorldMap_SM_Protocol id,
                  void (SingleDungeonData::*keep)(const Reply&)) {
-  handlers.On<Reply>({id}, [keep](const std::shared_ptr<Reply>& reply) {
-    (Single().*keep)(*reply);
-    PacketProcessResult::RecvResult(reply);
-  });
+  handlers.On<Reply>({id}, [keep](const Reply& reply) { (Single().*keep)(reply); });
 }
 
 void BeginPlay(SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_START_RESULT& start) {
@@ -251,12 +232,11 @@ void AddContents(PacketHandlers& handlers) {
   handlers.On<Receive_Game_Start_Endless>({SM_GAME_START_ENDLESS}, StartFloor);
   handlers.On<Receive_Game_Start_Memory>({SM_GAME_START_MEMORY}, StartMemory);
   handlers.On<Receive_Game_Freeuse_Init>({SM_GAME_FREEUSE_INIT}, Recharged);
-  // These only go to whoever waits for them.
-  handlers.On<ReceivePacket>(
-      {SM_DUNGEON_RESURRECTION, SM_GAME_THEME_REWARD_GROW, SM_GAME_FINISH_GROW, SM_GAME_FINISH_WEEK,
-       SM_GAME_FINISH_ENDLESS, SM_GAME_THEME_REWARD_MEMORY, SM_GAME_FINISH_MEMORY, SM_RIVAL_INFO,
-       SM_RIVAL_CHANGE, SM_GAME_REWARD_COMBAT, SM_GAME_START_COMBAT, SM_GAME_FINISH_COMBAT},
-      [](const std::shared_ptr<ReceivePacket>& reply) { PacketProcessResult::RecvResult(reply); });
+  // These only go to whoever has asked.
+  handlers.Ignore({SM_DUNGEON_RESURRECTION, SM_GAME_THEME_REWARD_GROW, SM_GAME_FINISH_GROW,
+                   SM_GAME_FINISH_WEEK, SM_GAME_FINISH_ENDLESS, SM_GAME_THEME_REWARD_MEMORY,
+                   SM_GAME_FINISH_MEMORY, SM_RIVAL_INFO, SM_RIVAL_CHANGE, SM_GAME_REWARD_COMBAT,
+                   SM_GAME_START_COMBAT, SM_GAME_FINISH_COMBAT});
 }
 
 PacketHandlers SingleHandlers() {
@@ -295,12 +275,10 @@ void SingleDungeonData::RequestDungeonInfo() {
   if (!lobbies.contains(contentType)) return;
   const ContentLobby& content = lobbies.at(contentType);
   Main::stageType = content.stageType;
-  content.ask();
-  PacketProcessResult::RegisterCallBack(
-      NameOf(content.reply), std::nullopt,
-      [scene = content.scene](const auto&) { CommonMethod::LoadLevel(scene, false); },
-      // The scene that is still shown has lost its server.
-      [](const auto&) { SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE)); });
+  const auto enter = [scene = content.scene] { CommonMethod::LoadLevel(scene, false); };
+  // The scene that is still shown has lost its server.
+  const auto leave = [] { SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE)); };
+  content.ask({std::nullopt, enter, leave});
 }
 
 void AskForEntries(std::function<void()> then) {

@@ -1,15 +1,14 @@
 #include "stage/run/start_request.h"
 
 #include "core/helpers/log_mgr.h"
-#include "net/packet_process_result.h"
-#include "net/send_request.h"
-#include "protocol/wire/protocol_ids.h"
+#include "engine/scene/object.h"
+#include "net/ask_once.h"
 
 namespace {
 
 Ref<SceneObject> awaited; // goes with its scene
 
-void Forget(Ref_CmdResult) {
+void Forget() {
   if (const auto start = std::exchange(awaited, {})) start->Destroy();
 }
 
@@ -20,9 +19,7 @@ bool StartIsAwaited() {
   return static_cast<bool>(awaited);
 }
 
-void RequestStart(RequestPacket&& request) {
+void RequestStart(std::shared_ptr<RequestPacket> request) {
   awaited = NewObject("AwaitedStart");
-  const auto reply = WorldMap_SM_Protocol{static_cast<std::uint32_t>(request.protocol) + 1};
-  PacketProcessResult::RegisterCallBack(NameOf(reply), std::nullopt, EventFunction(), Forget);
-  SendRequest(request);
+  if (!AskOnce(std::move(request), {.otherwise = Forget})) Forget();
 }

@@ -10,7 +10,6 @@
 #include "hud/hud_widgets.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
-#include "net/packet_process_result.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "protocol/content/sealed_memories.h"
@@ -130,9 +129,8 @@ void UI_SealedMemoryManager::ClaimThemeReward() {
   if (selected->clear_count < selected->clear_max_count) return TellPlayer("IDS_Check_ClearCondition");
   Request_Game_Theme_reward_Memory request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_MEMORY);
   request.nThemeID = static_cast<std::uint32_t>(selected->theme_id);
-  if (!AskOnce(request)) return;
-  PacketProcessResult::RegisterCallBack<Receive_Game_Theme_reward_Memory>(
-      "SM_GAME_THEME_REWARD_MEMORY", *this, std::bind_front(&UI_SealedMemoryManager::TakeThemeReward, this));
+  AskOnce(request,
+          {*this, [this](const Receive_Game_Theme_reward_Memory& reward) { TakeThemeReward(reward); }});
 }
 
 void UI_SealedMemoryManager::TakeThemeReward(const Receive_Game_Theme_reward_Memory& reward) {

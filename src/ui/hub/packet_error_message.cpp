@@ -9,12 +9,10 @@
 #include "core/helpers/log_mgr.h"
 #include "features/costume_shop/ui_costume_shop.h"
 #include "features/friends/ui_friend.h"
-#include "features/guild/guild_events.h"
 #include "features/party/party_messages.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/ui_store_manager.h"
 #include "net/client_network.h"
-#include "net/packet_process_result.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/account/session.h"
 #include "protocol/social/chat.h"
@@ -95,7 +93,6 @@ const std::vector<Special>& Specials() {
       {ERR_ITEM_MAKE_LIMIT_OVER_MAX_MAKE, ERR_ITEM_MAKE_LIMIT_OVER_MAX_MAKE,
        Event(EMK_NORMAL_MAKE_ITEM, CommonEvent::NormalMakeItemPacketError)},
       {ERR_LOBBY_CHANNEL_IS_FULL, ERR_LOBBY_CHANNEL_IS_FULL, ShowFullChannel, false},
-      {ERR_GUILD_NOT_EXIST, ERR_GUILD_NOT_EXIST, Event(EMK_GUILD, GuildEvent::MMO_Guild_Not_Exist)},
   };
   return specials;
 }
@@ -163,7 +160,6 @@ void Refuse(std::uint32_t request, int error) {
   Log(request, error);
   StopWaitingFor(request, error);
   Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{error});
-  PacketProcessResult::RecvRefusal(WorldMap_CM_Protocol{request}, error);
 }
 
 } // namespace
@@ -200,7 +196,6 @@ void Packet_ErrorMessage::Receive_Error(const struct CHAT::Receive_Error& error)
 void Packet_ErrorMessage::ReceiveError3(const struct ::Receive_Error3& error) {
   Log(error.packetID, error.errorCode);
   StopWaitingFor(error.packetID, error.errorCode);
-  PacketProcessResult::RecvRefusal(WorldMap_CM_Protocol{error.packetID}, error.errorCode);
   const std::string text = TextOf(E_ERR_PACKET{error.errorCode});
   switch (error.errorType) {
     case 0:

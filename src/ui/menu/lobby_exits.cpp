@@ -1,14 +1,14 @@
 // The buttons that lead out of the private lobby.
 #include "core/common_method.h"
-#include "core/events/event_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
 #include "entry/scene_name.h"
 #include "features/guild/guild_data.h"
+#include "features/guild_lobby/ui_guild_lobby_manager.h"
+#include "net/ask_once.h"
 #include "net/network_manager.h"
-#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -22,8 +22,6 @@
 using CM = CommonMethod;
 
 namespace {
-
-constexpr int guildWarButton = 2; // of the guild lobby's events
 
 void LoadTown() {
   constexpr std::string_view town = SceneName::WORLDMAP_LOBBY;
@@ -59,8 +57,8 @@ void Lobby::DescribeExits(Kind<Lobby>& kind) {
 }
 
 void Lobby::OnClickGuildWar() {
-  if (GuildData::IsGuild())
-    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_GUILD_LOBBY, guildWarButton);
+  if (const auto lobby = UI_GuildLobbyManager::instance; lobby && GuildData::IsGuild())
+    lobby->EventClickedGuildWarButton();
 }
 
 void Lobby::OnClickWorldMap() {
@@ -87,10 +85,8 @@ void Lobby::OnClickSkillManagement() {
 
 void Lobby::OnClickGuildStrengthManagement() {
   if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_IsNotJoin");
-  if (!WorldMap_PacketManager::instance) return;
-  SendRequest(Request_Guild_Tower_Info(WorldMap_CM_Protocol::CM_GUILD_TOWER_INFO));
-  PacketProcessResult::RegisterCallBack("SM_GUILD_TOWER_INFO", *this,
-                                        [this](const auto&) { MMOResultOnClickGuildStrengthManagement(); });
+  AskOnce(Request_Guild_Tower_Info(WorldMap_CM_Protocol::CM_GUILD_TOWER_INFO),
+          {*this, [this] { MMOResultOnClickGuildStrengthManagement(); }});
 }
 
 void Lobby::ResultOnClickGuildStrengthManagement() {

@@ -1,17 +1,11 @@
 #include "ui/widgets/panel_switch.h"
 
-#include "core/events/event_manager.h"
-
 COMPONENT(PanelSwitch);
 
 void PanelSwitch::ShowWhile(SceneObject& panel, std::function<bool()> holds) {
   std::erase_if(rules, [&panel](const Rule& rule) { return !rule.panel || rule.panel.Get() == &panel; });
   rules.push_back({panel, std::move(holds)});
   OnFrame();
-}
-
-void PanelSwitch::ShowWhile(SceneObject& panel, int owner, int state) {
-  ShowWhile(panel, [owner, state] { return EventManager::instance().GetEventState(owner, state); });
 }
 
 void PanelSwitch::OnFrame() {

@@ -14,8 +14,6 @@ class PanelSwitch : public Component {
 
   // In the place of the rule that the panel had; it holds from this call on.
   void ShowWhile(SceneObject& panel, std::function<bool()> holds);
-  // While that state of a window's event tree holds.
-  void ShowWhile(SceneObject& panel, int owner, int state);
 
  private:
   struct Rule {

@@ -6,7 +6,7 @@
 #include "core/helpers/log_mgr.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "features/bag/ui_char_management.h"
-#include "features/guild/guild_events.h"
+#include "features/guild/guild_messages.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_panel_exp.h"

@@ -4,12 +4,13 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "features/guild/guild_data.h"
-#include "features/guild/guild_events.h"
+#include "features/guild/guild_messages.h"
 #include "features/titles/ui_nick_name_title.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/social/guild_badge.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/hostile_guilds.h"
@@ -60,13 +61,14 @@ void KeepOwnGuild(const Receive_HeroGuildInfo& guild) {
     SendRequest(RequestGuildHostileList(CM_GUILD_HOSTILE_LIST));
   }
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(GuildData::IsGuildLeader());
-  RaiseGuild(GuildEvent::SetGuildInfo);
+  Tell(Change::Guild);
 }
 
 void LeaveOwnGuild() {
   GuildData::Reset();
   JudgeAllPlayers();
-  RaiseGuild(GuildEvent::MMO_ResultGuildDropOut);
+  KeepGuildPurse();
+  Tell(Change::Guild);
 }
 
 Ref<UI_NickNameTitle> OpenTitleWindow() {

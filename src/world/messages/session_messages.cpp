@@ -13,7 +13,6 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_server_time.h"
 #include "net/packet_error_message.h"
-#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -137,7 +136,6 @@ void CheckInAtTown(const ReceivePacket&) {
 
 // What was asked over the connection that got lost is never answered.
 void ForgetRequests() {
-  PacketProcessResult::RefuseAll();
   ForgetParty();
   if (!QuestGuideManager::instance) return;
   QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();

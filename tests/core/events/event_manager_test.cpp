@@ -20,7 +20,7 @@ class EventWindow : public Component {
   static void Describe(Kind<EventWindow>&) {}
   void OnCreate() override {
     EventManager::instance()
-        .CreateEventObject(EMK_STORE, 1, Object())
+        .CreateEventObject(EMK_MARKET, 1, Object())
         .SetEventFunc(1, 0, [this](EventParam&) { Object().SetActive(true); });
   }
 };
@@ -52,13 +52,13 @@ class EventManagerTest : public HeadlessGame {
 
 TEST_F(EventManagerTest, PostedEventsRunInTheNextPassAndImmediateOnesAtOnce) {
   State(0, 0, true);
-  bus.CreateEventObject(EMK_GUILD, 7, owner).SetEventFunc(1, 0, [this](EventParam& param) {
+  bus.CreateEventObject(EMK_STORAGE, 7, owner).SetEventFunc(1, 0, [this](EventParam& param) {
     notes.push_back(param.param.As<std::string>());
-    if (notes.size() == 1) bus.PostEvent(EMK_GUILD, 7, "posted inside");
-    if (notes.size() == 1) bus.ExcuteEvent(EMK_GUILD, 7, "at once");
+    if (notes.size() == 1) bus.PostEvent(EMK_STORAGE, 7, "posted inside");
+    if (notes.size() == 1) bus.ExcuteEvent(EMK_STORAGE, 7, "at once");
   });
-  bus.PostEvent(EMK_GUILD, 7, "first");
-  bus.PostEvent(EMK_GUILD, 8, "nobody listens");
+  bus.PostEvent(EMK_STORAGE, 7, "first");
+  bus.PostEvent(EMK_STORAGE, 8, "nobody listens");
   EXPECT_THAT(Taken(), ElementsAre());
   Frame();
   EXPECT_THAT(notes, ElementsAre("first", "at once"));
@@ -69,7 +69,7 @@ TEST_F(EventManagerTest, PostedEventsRunInTheNextPassAndImmediateOnesAtOnce) {
 TEST_F(EventManagerTest, AWindowThatItsTemplateHidesStillOpens) {
   State(0, 0, true);
   const auto window = Template(R"(<template><ListeningWindow at="Mail" active="0"/></template>)")->Copy();
-  bus.PostEvent(EMK_STORE, 1, {});
+  bus.PostEvent(EMK_MARKET, 1, {});
   Frame();
   EXPECT_TRUE(window->Find("Mail")->Active());
 
@@ -100,15 +100,15 @@ TEST_F(EventManagerTest, LaterRegistrationsRunFirstAndReleasedOnesNoMore) {
 
 TEST_F(EventManagerTest, WhatAHandlerReleasesStillGetsThatEvent) {
   State(0, 0, true);
-  bus.CreateEventObject(EMK_STORE, 1, owner).SetEventFunc(1, 0, Note("other instance"));
-  bus.CreateEventObject(EMK_STORE, 2, owner).SetEventFunc(1, 0, Note("too late"));
-  bus.CreateEventObject(EMK_STORE, 1, owner).SetEventFunc(1, 0, [this](EventParam&) {
-    bus.ReleaseEventObject(EMK_STORE, 1);
+  bus.CreateEventObject(EMK_MARKET, 1, owner).SetEventFunc(1, 0, Note("other instance"));
+  bus.CreateEventObject(EMK_MARKET, 2, owner).SetEventFunc(1, 0, Note("too late"));
+  bus.CreateEventObject(EMK_MARKET, 1, owner).SetEventFunc(1, 0, [this](EventParam&) {
+    bus.ReleaseEventObject(EMK_MARKET, 1);
     bus.ReleaseEventState(1);
-    bus.ExcuteEvent(EMK_STORE, 2);
+    bus.ExcuteEvent(EMK_MARKET, 2);
   });
-  bus.CreateEventRegister(EMK_STORE, 1);
-  bus.CreateEventRegister(EMK_STORE, 1);
+  bus.CreateEventRegister(EMK_MARKET, 1);
+  bus.CreateEventRegister(EMK_MARKET, 1);
   Frame();
   EXPECT_THAT(notes, ElementsAre("other instance"));
   EXPECT_FALSE(bus.HasEventObject(1));
@@ -116,8 +116,8 @@ TEST_F(EventManagerTest, WhatAHandlerReleasesStillGetsThatEvent) {
 
 TEST_F(EventManagerTest, ARegistrationWithoutAnObjectIsWarnedOfAndWorks) {
   State(0, 0, true);
-  bus.CreateEventObject(EMK_STORE, 1, {}).SetEventFunc(1, 0, Note("ran"));
-  bus.CreateEventRegister(EMK_STORE, 1);
+  bus.CreateEventObject(EMK_MARKET, 1, {}).SetEventFunc(1, 0, Note("ran"));
+  bus.CreateEventRegister(EMK_MARKET, 1);
   Frame();
   EXPECT_THAT(notes, ElementsAre("ran"));
   EXPECT_THAT(log, ElementsAre("Warning, Not Set a cur_game_object"));
@@ -128,17 +128,17 @@ TEST_F(EventManagerTest, StatesGateHandlers) {
   State(1, 0, true);
   State(2, 0, false);
   State(3, 2, true); // its parent is false
-  auto& registration = bus.CreateEventObject(EMK_STORE, 1, owner);
+  auto& registration = bus.CreateEventObject(EMK_MARKET, 1, owner);
   registration.SetEventFunc(1, "1,!2", Note("1,!2"));
   registration.SetEventFunc(1, "1,2", Note("1,2"));
   registration.SetEventFunc(1, " 1 , !99", Note("missing is false"));
   registration.SetEventFunc(1, 3, Note("3"));
   registration.SetEventFunc(1, 3, Note("not 3"), false);
   registration.SetEventFunc(1, 99, Note("missing"), false);
-  bus.ExcuteEvent(EMK_STORE, 1);
+  bus.ExcuteEvent(EMK_MARKET, 1);
   EXPECT_THAT(Taken(), ElementsAre("not 3")); // before the first pass no state holds
   Frame();
-  bus.ExcuteEvent(EMK_STORE, 1);
+  bus.ExcuteEvent(EMK_MARKET, 1);
   EXPECT_THAT(Taken(), ElementsAre("not 3", "1,!2", "missing is false"));
 }
 
@@ -146,14 +146,14 @@ TEST_F(EventManagerTest, HandlersOfTheSameStatesRunTogether) {
   State(0, 0, true);
   State(1, 0, true);
   Frame();
-  auto& registration = bus.CreateEventObject(EMK_STORE, 1, owner);
+  auto& registration = bus.CreateEventObject(EMK_MARKET, 1, owner);
   registration.SetEventFunc(1, "0,! 9", Note("a"));
   registration.SetEventFunc(1, "0,1", Note("b"));
   registration.SetEventFunc(1, "0,! 9", Note("c"));
   registration.SetEventFunc(1, 1, Note("1"));
   registration.SetEventFunc(1, 0, Note("0"));
   registration.SetEventFunc(1, 1, Note("1 again"));
-  bus.ExcuteEvent(EMK_STORE, 1);
+  bus.ExcuteEvent(EMK_MARKET, 1);
   EXPECT_THAT(notes, ElementsAre("1", "1 again", "0", "a", "c", "b"));
 }
 
@@ -178,19 +178,19 @@ TEST_F(EventManagerTest, AStateOutlivesTheWindowThatDeclaredIt) {
 TEST_F(EventManagerTest, AStateThatFailsHoldsNothingUp) {
   bus.CreateEventState(1, 0, 0, owner, []() -> bool { throw std::runtime_error("no account yet"); });
   bus.CreateEventState(2, 0, 0, owner, [] { return true; });
-  bus.CreateEventObject(EMK_STORE, 1, owner).SetEventFunc(2, 0, Note("ran"));
-  bus.CreateEventRegister(EMK_STORE, 1);
+  bus.CreateEventObject(EMK_MARKET, 1, owner).SetEventFunc(2, 0, Note("ran"));
+  bus.CreateEventRegister(EMK_MARKET, 1);
   Frame();
   EXPECT_THAT(notes, ElementsAre("ran"));
   EXPECT_TRUE(Logged("no account yet"));
 }
 
 TEST_F(EventManagerTest, PayloadsAreReusedWithAllButParam) {
-  auto& first = bus.CreateEventRegister<PopupParam>(EMK_STORE, 1);
+  auto& first = bus.CreateEventRegister<PopupParam>(EMK_MARKET, 1);
   first.title = "old";
   first.param = 5;
   Frame();
-  auto& second = bus.CreateEventRegister<PopupParam>(EMK_STORE, 1);
+  auto& second = bus.CreateEventRegister<PopupParam>(EMK_MARKET, 1);
   EXPECT_EQ(&second, &first);
   EXPECT_EQ(second.title, "old");
   EXPECT_TRUE(second.param.None());

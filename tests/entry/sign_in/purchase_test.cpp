@@ -4,7 +4,6 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
-#include "net/packet_process_result.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/wire/protocol_ids.h"
@@ -25,7 +24,4 @@ TEST_F(Purchase, IsCompleteWhenTheServerSaysSo) {
   pay(0);
   ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
   EXPECT_THAT(TextAt("UI_Tooltip"), testing::HasSubstr("Received"));
-  EXPECT_FALSE(PacketProcessResult::RecvResult(
-      std::make_shared<Receive_Shop_InApp_Complete>(WorldMap_SM_Protocol::SM_SHOP_INAPP_COMPLETE)))
-      << "the handler still waits";
 }

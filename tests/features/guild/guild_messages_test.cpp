@@ -1,11 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "engine/widgets/widget.h"
 #include "features/guild/guild_data.h"
-#include "features/guild/guild_events.h"
-#include "kit/event_recorder.h"
 #include "kit/own_tables.h"
 #include "net/packet_handlers.h"
-#include "net/packet_process_result.h"
+#include "player/changes.h"
 #include "player/records/guild_records.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
@@ -25,21 +24,17 @@ void Hear(std::shared_ptr<ReceivePacket> message) {
 
 } // namespace
 
-TEST_F(GuildMessages, AreKeptBeforeWhoWaitsAndTheWindowsHear) {
-  EventRecorder events;
+TEST_F(GuildMessages, AreKeptBeforeTheWindowsHear) {
   std::vector<std::string> heard;
-  events.Handle(eEventMainKey::EMK_GUILD, GuildEvent::ResultGuildInfo,
-                [&](EventParam&) { heard.push_back("window: " + GuildData::GuildName()); });
-  PacketProcessResult::RegisterCallBack("SM_GUILD_INFO", std::nullopt, [&](const auto&) {
-    heard.push_back("asker: " + GuildData::GuildName());
-  });
+  OnChange(NewObject("Window").Add<Widget>(), Change::Guild,
+           [&] { heard.push_back(GuildData::GuildName()); });
   const auto guild = std::make_shared<Receive_Guild_Info>(SM_GUILD_INFO);
   guild->m_GuildInfo.guildIdx = 7;
   guild->m_GuildInfo.name = "Owls";
   guild->m_GuildInfo.markId = 3;
   Hear(guild);
   Frame();
-  EXPECT_THAT(heard, ElementsAre("asker: Owls", "window: Owls"));
+  EXPECT_THAT(heard, ElementsAre("Owls"));
 
   const auto renamed = std::make_shared<Receive_Guild_Name_Change>(SM_GUILD_NAME_CHANGE);
   renamed->wstrNewGuildName = "Ravens";

@@ -5,7 +5,6 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/ask_once.h"
-#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_records.h"
@@ -87,9 +86,8 @@ TEST_F(GuildPopups, KnowTheGuildsGoldWhateverBecomesOfADonation) {
 
 TEST_F(GuildPopups, ShowAGuildWithItsMembers) {
   Guest().player->guild.lock()->gold = 500;
-  PacketProcessResult::RegisterCallBack<Receive_Guild_Info>("SM_GUILD_INFO", std::nullopt,
-                                                            UI_MainCategory::PacketResultClickedGuild);
-  SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
+  AskOnce(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO),
+          {std::nullopt, UI_MainCategory::PacketResultClickedGuild});
   const auto isOpen = [] { return IsShown("UI_PanelGuildInfo/Frame"); };
   ASSERT_TRUE(InTime(isOpen));
   EXPECT_EQ(TextAt("UI_PanelGuildInfo/Frame/LabelTitle"), "LV.1 Owls");

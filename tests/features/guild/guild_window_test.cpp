@@ -4,7 +4,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/guild/guild_data.h"
-#include "features/guild/guild_events.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild/ui_guild_scroll_item_guild_member.h"
 #include "kit/look.h"
@@ -35,7 +34,7 @@ class GuildWindow : public TownGame {
   GuildWindow() { server.world.botCount = 8; }
 
   static void Open() {
-    RaiseGuild(GuildEvent::Open);
+    UI_GuildManager::instance->Open();
     Frame(8);
     ASSERT_TRUE(UI_GuildManager::instance->isOpen);
   }
@@ -52,10 +51,10 @@ class GuildWindow : public TownGame {
   }
   // By the server, which answers or refuses.
   static bool IsAllowed(const auto& request) {
-    std::optional<AskEnd> end;
-    EXPECT_TRUE(AskOnce(request, {std::nullopt, [&end](AskEnd how) { end = how; }}));
-    EXPECT_TRUE(InTime([&end] { return end.has_value(); }));
-    return end == AskEnd::Answered;
+    std::optional<bool> isAllowed;
+    EXPECT_TRUE(AskOnce(request, {std::nullopt, [&] { isAllowed = true; }, [&] { isAllowed = false; }}));
+    EXPECT_TRUE(InTime([&] { return isAllowed.has_value(); }));
+    return isAllowed == true;
   }
   // One of the server's own people, who leaves his guild for it.
   std::shared_ptr<practice::Player> Person(std::size_t number) {
@@ -164,7 +163,7 @@ TEST_F(GuildWindow, OffersEachRankWhatTheServerAllows) {
     Request_Guild_Name_Change name(CM_GUILD_NAME_CHANGE);
     name.wstrNewGuildName = "Finches";
     EXPECT_EQ(offers(buttons + "GuildNameChangeButton"), IsAllowed(name));
-    RaiseGuild(GuildEvent::ClickedGuildDetailInfoOpenButton, static_cast<std::int64_t>(enemy.id));
+    UI_GuildManager::instance->EventOpenGuildDetailInfo(static_cast<std::int64_t>(enemy.id));
     Frame(8);
     AddToGuild(server.world, *Guest().player->guild.lock(), WealthType::guild_gold, 1000);
     RequestGuildHostileSet hostile(CM_GUILD_HOSTILE_SET);
@@ -212,7 +211,7 @@ TEST_F(GuildWindow, ReadsItsMembersAnewAfterARefusal) {
   Tap("GuildInfo/Buttons/GuildManagementButton");
   Frame(8);
   const auto gone = Person(1); // a deputy was faster
-  RaiseGuild(GuildEvent::ClickedPromotionButton, static_cast<std::int64_t>(gone->key));
+  UI_GuildManager::EventClickedPromotion(static_cast<std::int64_t>(gone->key));
   Frame(8);
   EXPECT_EQ(GuildData::GetMembers().size(), 2u);
 }
@@ -222,7 +221,7 @@ TEST_F(GuildWindow, ShowsAMemberInItsOwnPlaceAndLeadsOnToHisProfile) {
   JoinAs(GuildGrade::Leader);
   const auto member = Person(2);
   practice::JoinGuild(server.world, Guest().player->guild.lock(), member);
-  const auto look = [&member] { RaiseGuild(GuildEvent::ClickedShowDetailButton, member->nickname); };
+  const auto look = [&member] { UI_GuildManager::instance->EventClickedShowDetail(member->nickname); };
   Open();
   look();
   ASSERT_TRUE(InTime([&] { return IsShown(panel); }));
@@ -244,18 +243,18 @@ TEST_F(GuildWindow, ShowsAMemberInItsOwnPlaceAndLeadsOnToHisProfile) {
   look();
   ASSERT_TRUE(InTime([&] { return IsShown(panel); }));
   Back();
-  RaiseGuild(GuildEvent::ClickedShowDetailButton, std::string("Nobody")); // is refused
+  UI_GuildManager::instance->EventClickedShowDetail("Nobody"); // is refused
   Wait(1);
   EXPECT_FALSE(IsShown(panel));
   look();
-  RaiseGuild(GuildEvent::Close); // before the answer
+  UI_GuildManager::instance->Close(); // before the answer
   Wait(1);
   EXPECT_FALSE(IsShown(profile) || SupportManager::instance->IsPopup());
 
   Open();
   server.world.Misbehave({practice::Fault::Kind::denied, "CM_HERO_OTHER_HERO_INFO"});
   look();
-  RaiseGuild(GuildEvent::Close);
+  UI_GuildManager::instance->Close();
   Wait(1);
   look(); // from a guild's page elsewhere
   EXPECT_TRUE(InTime([&] { return IsShown(profile); }));
@@ -336,13 +335,13 @@ TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
   ExpectGoodLooks(window);
   const auto& guilds = GuildData::GetGuildSearchList();
   const std::int64_t best = guilds[0].guildIdx;
-  RaiseGuild(GuildEvent::ScrollViewReachEndPoint);
-  RaiseGuild(GuildEvent::Open); // before the page has come
+  UI_GuildManager::instance->EventScrollViewReachEndPoint();
+  UI_GuildManager::instance->Open(); // before the page has come
   Frame(8);
   EXPECT_EQ(guilds.front().guildIdx, best);
   OpenTab("GuildSearch");
-  RaiseGuild(GuildEvent::ScrollViewReachEndPoint);
-  RaiseGuild(GuildEvent::ScrollViewReachEndPoint); // while the page is under way
+  UI_GuildManager::instance->EventScrollViewReachEndPoint();
+  UI_GuildManager::instance->EventScrollViewReachEndPoint(); // while the page is under way
   Frame(8);
   EXPECT_GT(guilds.size(), firstPage);
   EXPECT_NE(guilds[0].guildIdx, guilds[firstPage].guildIdx);
@@ -362,8 +361,8 @@ TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
   Frame(8);
   EXPECT_TRUE(std::ranges::all_of(guilds, [](const auto& guild) { return guild.joinType == "A"; }));
 
-  RaiseGuild(GuildEvent::ClickedGuildDetailInfoOpenButton, guilds[0].guildIdx);
-  RaiseGuild(GuildEvent::ClickedGuildDetailInfoOpenButton, guilds[1].guildIdx); // too late
+  UI_GuildManager::instance->EventOpenGuildDetailInfo(guilds[0].guildIdx);
+  UI_GuildManager::instance->EventOpenGuildDetailInfo(guilds[1].guildIdx); // too late
   Frame(8);
   ExpectGoodLooks(window);
   for (const bool isMarked : {true, false}) {

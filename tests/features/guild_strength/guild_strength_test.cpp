@@ -1,5 +1,4 @@
 #include "features/guild/guild_data.h"
-#include "features/guild/guild_events.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "kit/look.h"
@@ -120,7 +119,7 @@ TEST_F(GuildStrength, ALongTouchOfALeaderChoosesWhatTheGuildDevelops) {
 }
 
 TEST_F(GuildStrength, TheBackKeyClosesItBeforeTheGuildsWindowBelow) {
-  RaiseGuild(GuildEvent::Open);
+  UI_GuildManager::instance->Open();
   Frame(8);
   Tap("PanelGuild/Strength/SoldierButton");
   ASSERT_TRUE(InTime([] { return Strength::instance != nullptr; }));

@@ -7,7 +7,7 @@
 #include "kit/reconnect.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
-#include "net/packet_process_result.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/records/guild_war_records.h"
@@ -38,12 +38,11 @@ class GuildWarWindow : public TownGame {
   void Enter() {
     SendRequest(Request_Guild_Info(CM_GUILD_INFO));
     ASSERT_TRUE(InTime([] { return GuildData::GetMyEntity() != nullptr; }));
-    SendRequest(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO));
-    PacketProcessResult::RegisterCallBack<Receive_Guild_War_Participation_Info>(
-        "SM_GUILD_WAR_PARTICIPATION_INFO", std::nullopt, [](const auto& war) {
-          if (Data::Initialize(RES_GuildWarParticipationInfoDataContainer(war), true))
-            CommonMethod::LoadLevel("GuildSetting", false);
-        });
+    const auto enter = [](const Receive_Guild_War_Participation_Info& war) {
+      if (Data::Initialize(RES_GuildWarParticipationInfoDataContainer(war), true))
+        CommonMethod::LoadLevel("GuildSetting", false);
+    };
+    AskOnce(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO), {std::nullopt, enter});
     ASSERT_TRUE(InTime([] { return ActiveScene() == "GuildSetting" && IsShown("Status/Head"); }));
     Frame(5);
   }

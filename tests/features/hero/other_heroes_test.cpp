@@ -1,5 +1,5 @@
 #include "engine/widgets/widget.h"
-#include "features/guild/guild_events.h"
+#include "features/guild/ui_guild_manager.h"
 #include "features/party/other_player.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
@@ -39,7 +39,7 @@ TEST_F(TownGame, AnotherPlayersHeroIsShownWithOneWayBack) {
 
 TEST_F(TownGame, AConversationIsSeenWhateverWindowItBeganIn) {
   const auto rowan = Neighbour("Rowan");
-  RaiseGuild(GuildEvent::Open);
+  UI_GuildManager::instance->Open();
   Frame(3);
   OtherPlayer{.nickname = "Rowan"}.LookAt();
   ASSERT_TRUE(InTime([] { return IsShown(popup); }));
