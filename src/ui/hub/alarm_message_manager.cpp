@@ -3,6 +3,7 @@
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 
 COMPONENT(AlarmMessageManager);
@@ -22,7 +23,7 @@ constexpr std::array<float, static_cast<std::size_t>(MAX)> arrayAlarmTime{
 // from a popup, and a chapter's banner would come and go behind a window.
 bool Waits(const AlarmUnit& alarm) {
   const Ref<SupportManager> hub = SupportManager::instance;
-  if (hub && (hub->IsEpilogue || (alarm._eGroup <= ALARM_UNLOCK && hub->IsUnlockPush))) return true;
+  if (hub && (IsOpen(Page::Epilogue) || (alarm._eGroup <= ALARM_UNLOCK && hub->IsUnlockPush))) return true;
   if (alarm._eGroup == ALARM_UNLOCK) return hub && hub->IsPopup();
   return (alarm._eGroup == CENTER_EPISODE || alarm._eGroup == CENTER_EPISODE_END) && IsWindowOpen();
 }

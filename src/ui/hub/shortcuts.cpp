@@ -2,10 +2,12 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/object.h"
+#include "features/limited_offers/ui_popup_store.h"
 #include "features/party/party_requests.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/shop/purchases.h"
 #include "features/shop/ui_store_manager.h"
+#include "features/tutorial/epilogue_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
@@ -37,7 +39,7 @@ void CommonMethod::GoShop(bool missionStore, int category) {
 }
 
 void CommonMethod::GoPopupShop(int index) {
-  OpenShopOnceRead([=](SupportManager& windows) { windows.OpenPopupStore(index); });
+  OpenShopOnceRead([index](SupportManager&) { UI_PopupStore::Open(index); });
 }
 
 void CommonMethod::CallHelper(HelperType topic) {
@@ -58,7 +60,7 @@ void CommonMethod::ShowEpilogue(int number) {
   if (type != EpilogueType::Type_1 && type != EpilogueType::Type_2) {
     return LogMgr::LogWarning(LogEnum::Default, "셋팅되지 않은 Epilogue 번호임 : {}", number);
   }
-  if (SupportManager::instance) SupportManager::instance->OpenEpilogue(type);
+  EpilogueManager::Open(type);
 }
 
 void CommonMethod::PartyJoin(const std::string& nickname) {
