@@ -215,7 +215,7 @@ const decltype(AtWindows::topics) AtWindows::topics{
         SendRequest(Request_CastleWarApplicationBasicInfo(
             WorldMap_CM_Protocol::CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
       }}},
-    {"FREEBATTLE", {Hub(&SupportManager::PvpOpen)}},
+    {"FREEBATTLE", {[](AtWindows&) { Open(Page::FreeBattle); }}},
     {"PARTY", {News("party-invitation"), [](AtWindows&) { UI_Party_mmo::instance->OnClickBtn_Party(); }}},
     {"FRIEND", {Menu(FRIEND)}},
     {"POST", {[](AtWindows&) { CommonMethod::CreateEventOpenMail(); }}},

@@ -249,7 +249,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("UI_StoreRenewal", FromMenu(STORE, "special-buff")),
     At("UI_StoreRenewal", FromMenu(PASS_SHOP, "mission")),
     At("UI_CostumeShop", FromMenu(COSTUME)),
-    At("UI_PopupStore", [](Monkey&) { Hub().OpenPopupStore(-1); }),
+    At("UI_PopupStore", [](Monkey&) { Open(Page::Offers); }),
     At("UI_MarketKW", FromMenu(EXCHANGE_MARKET, "market-sale")),
     At("RegisterPopup", FromMenu(EXCHANGE_MARKET),
        {"btn_Sell", "btn_Register", "InvenPopup/List/0", "Buttons/Register"}),
@@ -282,7 +282,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("UI_QuestCategory", FromMenu(QUESTBOOK)),
     At("UI_WorldMap", [](Monkey&) { Hub().CloseUIAll(); }, {"btn_WorldMap"}), // the boxes may lie over it
     At("UI_WayPoint", [](Monkey&) { Hub().OpenWayPointUI(); }),
-    At("GradeGuide", [](Monkey&) { Hub().OpenGradeGuide(); }),
+    At("GradeGuide", [](Monkey&) { Open(Page::GrowthGuide); }),
     At("UI_EventBoard", FromMenu(EVENT, "events-done")),
     At("UI_PopupAttendance", FromMenu(DAILYBOOK)),
 };

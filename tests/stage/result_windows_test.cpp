@@ -7,6 +7,7 @@
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
+#include "protocol/hero/hero.h"
 #include "stage/results/ui_result_get_item.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
@@ -286,7 +287,9 @@ TEST_F(StageWindowsTest, TheMenuStopsTimeAndHidesWhenItHasShrunk) {
 
 TEST_F(StageWindowsTest, BothSeasonsAreToldInTurn) {
   MakeAll({"OutGame/OutGame_Common/UI_PvpSeasonResult"});
-  ui->GetBelow<UI_SeasonRewardPopuop>()->init(1, 1);
+  Receive_SeasonReward season;
+  season.nCombatSeasonReward = season.nFreebattleSeasonReward = 1;
+  ui->GetBelow<UI_SeasonRewardPopuop>()->init(season);
   for (const char* title : {"IDS_Battle_PopUp_Title", "IDS_FreeBattle_PopUp_Title"}) {
     EXPECT_EQ(TextAt("UI_PvpSeasonResult/Frame/LabelTitle"), Text(title));
     Tap("UI_PvpSeasonResult/Frame/ButtonOK");

@@ -12,6 +12,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_field_drop.h"
 #include "world/windows/ui_world_map_lobby_drop.h"
@@ -75,8 +76,10 @@ TEST_F(Drops, ItemsWaitForAFreeEntryAndLinesClimb) {
 }
 
 TEST_F(Drops, LinesOfGoldDoNotCoverAWindow) {
+  SceneObject& window = NewObject("Mail");
+  OpenAs(Page::Mail, window);
   for (const bool isOpen : {true, false}) {
-    SupportManager::instance->IsMail = isOpen;
+    window.SetActive(isOpen);
     Panel().AddReward(Reward(0));
     Frame(3);
     EXPECT_EQ(TextAt("LabelNotice1"), isOpen ? "" : "Obtained 7 gold.");

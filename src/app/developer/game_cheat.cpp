@@ -33,6 +33,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
@@ -108,7 +109,7 @@ constexpr Shortcut withShift[] = {
     {Key::F6, OnHub<&SupportManager::OnClickStory>},
     {Key::F7, OnHub<&SupportManager::OnClickWayOfTraning>},
     {Key::F8, OnHub<&SupportManager::OnClickTowerOfOrdeal, 0>},
-    {Key::F9, OnHub<&SupportManager::OpenEpilogue, EpilogueType::Type_1>},
+    {Key::F9, [] { Open(Page::Epilogue); }},
     {Letter('l'), [] { HearSystemMessage(1001, 1); }}, // a boss who is on his way
     {Letter('k'), [] { AnswerGuild("IDS_Guild_JoinSuccess"); }},
     {Letter('o'), [] { AnswerGuild("IDS_Guild_JoinFail"); }},

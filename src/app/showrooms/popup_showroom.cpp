@@ -168,7 +168,7 @@ using enum eTitlePopupTwoBtn_Type;
 
 // A new popup gets a line here, and its steps in tests/walks/shared/popups.steps.
 constexpr Exhibit exhibits[] = {
-    {"Window", [] { SupportManager::instance->OpenWindow({"Prefabs/Showroom/SampleWindow"}); }},
+    {"Window", [] { SupportManager::instance->CreateWindow("Prefabs/Showroom/SampleWindow"); }},
     {"Reward", [] { CM::CreateEventOpenPopupReward(Stack(ProductType::Goods, gold, 1'234'567)); }},
     {"Cards", DealCards},
     {"OneButton", [] { CM::CreateEventOpenPopup_OneBtn(Message(), Says("Confirmed"), {}); }},

@@ -7,6 +7,7 @@
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/item_info.h"
+#include "protocol/hero/hero.h"
 #include "stage/map/map_pieces.h"
 #include "stage/map/ui_theme_reward.h"
 #include "stage/results/ui_result.h"
@@ -161,7 +162,11 @@ const std::pair<std::string_view, void (*)()> exhibits[] = {
     {"Defeated", [] { MakeWindow<UI_Result>().Activate(E_UIResultMessage::DEFEATED); }},
     {"Menu", [] { MakeWindow<UI_Menu_mmo>().ActivateNonStop(); }},
     {"Season",
-     [] { Make("OutGame/OutGame_Common/UI_PvpSeasonResult")->Get<UI_SeasonRewardPopuop>()->init(1, 1); }},
+     [] {
+       Receive_SeasonReward season;
+       season.nCombatSeasonReward = season.nFreebattleSeasonReward = 1;
+       Make("OutGame/OutGame_Common/UI_PvpSeasonResult")->Get<UI_SeasonRewardPopuop>()->init(season);
+     }},
     {"SmallOnes", ShowSmallOnes},
     {"StageInfo", ShowStageInfo},
     {"Team", ShowTeam},

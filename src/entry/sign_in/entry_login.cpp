@@ -67,8 +67,6 @@ void ForgetMarks() {
   hub->NewMailSetting(false);
   hub->SetNewFriend(false);
   hub->dicMissionPackageInfo.clear();
-  hub->CostumeShopData.clear();
-  hub->ShopVersion = 0;
   for (auto& [buff, isRenewed] : hub->continueUseConsume) isRenewed = false;
 }
 

@@ -8,9 +8,23 @@
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/event_delegate.h"
 
 COMPONENT(UI_JournalItemBookCategoryListItem);
+
+namespace {
+
+const PageOf<JournalWindow> journal(Page::Journal,
+                                    {.path = "Prefabs/OutGame/OutGameEtc/UI_JournalItemBook",
+                                     .kwPath = "Prefabs/OutGame/OutGameEtc/UI_JournalItemBook_KW_New",
+                                     .restsChat = true},
+                                    [] { JournalWindow::Open(eEventDelegate::JOURNAL_ITEM_BOOK); });
+
+} // namespace
 
 void UI_JournalItemBookCategoryListItem::Describe(Kind<UI_JournalItemBookCategoryListItem>& kind) {
   using Self = UI_JournalItemBookCategoryListItem;
@@ -42,6 +56,10 @@ void JournalWindow::Describe(Kind<JournalWindow>& kind) {
   kind.Operation("OnClick_Close", &JournalWindow::OnClick_Close);
 }
 
+void JournalWindow::Open(eEventDelegate menuEntry) {
+  if (const auto window = journal.Make()) window->OpenJournalItemBook(menuEntry);
+}
+
 void JournalWindow::OpenJournalItemBook(eEventDelegate menuEntry) {
   const auto popup = LoadTemplate("Prefabs/OutGame/OutGameEtc/Popup_SelectInvenItem")->CopyUnder(Object());
   popupSelectInvenItem = popup->Get<UI_PopupSelectInvenItem>();
@@ -53,8 +71,8 @@ void JournalWindow::OpenJournalItemBook(eEventDelegate menuEntry) {
 
 void JournalWindow::CloseEvent() {
   popupSelectInvenItem->ClosePopup();
-  SupportManager::instance->CloseJournalItemBook();
   Object().Destroy();
+  RefreshRedDot(NoticeType::JOURNAL_ITEM_BOOK);
 }
 
 UI_JournalItemBookData& JournalWindow::Data() {

@@ -42,7 +42,7 @@ class JournalWindow : public Component {
 
   static void Describe(Kind<JournalWindow>& kind);
   void OnCreate() override { current = *this; }
-  void OpenJournalItemBook(eEventDelegate menuEntry);
+  static void Open(eEventDelegate menuEntry);
   void OnClick_Close() { backEntry.Close(); }
 
   void EventCategoryClick(std::int32_t group);
@@ -67,6 +67,7 @@ class JournalWindow : public Component {
   virtual void OnChoice() {} // of a category
   virtual std::vector<Line> Lines() const = 0;
   virtual void ShowGroups() = 0;
+  void OpenJournalItemBook(eEventDelegate menuEntry);
   void CloseEvent();
 
   Ref<SceneObject> categoryTable;

@@ -18,6 +18,8 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
@@ -31,7 +33,12 @@ namespace {
 
 constexpr int pagesAMonster = 100; // ids from one monster to the next
 
-const TableDataJournalStat* PageRow(std::uint32_t id) {
+const PageOf<UI_CollectionBook> monsterBook(Page::MonsterBook,
+                                            {.path = "Prefabs/OutGame/OutGameEtc/UI_CollectionBook",
+                                             .restsChat = true},
+                                            UI_CollectionBook::Open);
+
+const TableDataJournalStat* RowOfPage(std::uint32_t id) {
   return TableManager::instance->tableDataJournalStat.GetData(static_cast<std::int32_t>(id));
 }
 
@@ -85,6 +92,10 @@ void UI_CollectionBook::Describe(Kind<UI_CollectionBook>& kind) {
   kind.Operation("MainGiftButtonClick", &Self::MainGiftButtonClick);
 }
 
+void UI_CollectionBook::Open() {
+  if (!RefusedOffline("IDS_PrivateLobby_NoBooks") && monsterBook.Make()) AdvanceTutorial();
+}
+
 void UI_CollectionBook::OnCreate() {
   instance = *this;
   TicketCountlabel->SetText(std::to_string(SupportManager::instance->GetTicketCount(teleportTicket)));
@@ -101,15 +112,13 @@ void UI_CollectionBook::OnCreate() {
 }
 
 void UI_CollectionBook::CloseEvent() {
-  SupportManager::instance->CollectionBookClose();
   Object().Destroy();
 }
 
 // Opens at the part of the soul that the player came from, or at the first one.
 void UI_CollectionBook::DataSetting() {
   const TableManager& tables = *TableManager::instance;
-  const auto* link =
-      tables.tableDataJournalStat.GetData(std::exchange(SupportManager::instance->CollectionBookLink, 0));
+  const auto* link = tables.tableDataJournalStat.GetData(std::exchange(wantedPage, 0));
   currSelectArea = currSubSelectArea = 0;
   for (const auto* region : tables.tableDataRegionMap.GetDatas()) {
     if (region->collectoin_view != 1 || (region->regionType != 1 && region->regionType != 2)) continue;
@@ -194,7 +203,7 @@ void UI_CollectionBook::MonsterDataLoadSuccess(const Receive_MonsterBookInfo& to
   if (asked && std::cmp_not_equal(asked->m_nGroupId, Group())) return;
   _lstCollectionBook.clear();
   for (const auto& [id, souls] : told.m_list) {
-    if (const auto* row = PageRow(id))
+    if (const auto* row = RowOfPage(id))
       _lstCollectionBook.push_back({row, souls});
     else
       LogMgr::Log(LogEnum::Default, "idx : {}", id);
@@ -260,7 +269,7 @@ AskHearer UI_CollectionBook::GoesOn() {
 
 void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERBOOKINFO& info,
                                                          std::shared_ptr<CommonClass::ItemInfo> exchanged) {
-  const auto* row = PageRow(info.nIndex);
+  const auto* row = RowOfPage(info.nIndex);
   if (!row) return;
   if (isAllRegist && std::cmp_greater_equal(info.nValue, row->journal_levelup_cost) &&
       std::ranges::count(levelUpCollectionItemIDList, row->item_id) == 0)

@@ -29,7 +29,10 @@ class UI_CollectionBook : public Component {
  public:
   static inline Ref<UI_CollectionBook> instance;
 
+  static inline std::int32_t wantedPage = 0; // is shown first
+
   static void Describe(Kind<UI_CollectionBook>& kind);
+  static void Open();
   void OnCreate() override;
 
   // Areas and their parts, by their places in the list.

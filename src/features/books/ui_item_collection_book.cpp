@@ -4,13 +4,14 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
+#include "net/world_map_packet_manager.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ItemCollectionBook);
@@ -21,6 +22,11 @@ namespace {
 using Category = TableDataCollectBookItem;
 
 constexpr int gradeStep = 1000; // between the ids of one item's grades
+
+const PageOf<UI_ItemCollectionBook> itemBook(
+    Page::ItemBook, {.path = "Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBook", .restsChat = true}, [] {
+      if (WorldMap_PacketManager::instance) itemBook.Make();
+    });
 
 const TableParser<Category>& Categories() {
   return TableManager::instance->tableDataCollectionBookItem;
@@ -58,7 +64,6 @@ void UI_ItemCollectionBook::OnCreate() {
 }
 
 void UI_ItemCollectionBook::CloseEvent() {
-  SupportManager::instance->ItemCollectionBookClose();
   Object().Destroy();
 }
 

@@ -6,6 +6,7 @@
 #include "features/bag/ui_inven_tap.h"
 #include "features/bag/ui_popup_select_inven_item.h"
 #include "features/books/journal_rewards.h"
+#include "features/books/journal_window.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
@@ -142,7 +143,7 @@ void UI_JournalItemBookKW::OnCreate() {
 
 // Of the category that was chosen last, if this entry of the menu has it.
 std::int32_t UI_JournalItemBookKW::FirstGroup() const {
-  const int last = SupportManager::instance->journalidx;
+  const int last = lastCategory;
   const auto found = std::ranges::find_if(
       groups, [last](const JournalGroup& group) { return group.sub->groupCategory == last; });
   return (found == groups.end() ? groups.front() : *found).Id();
@@ -177,7 +178,7 @@ std::vector<JournalWindow::Line> UI_JournalItemBookKW::Lines() const {
 // Groups about which the player can do something come first, and keep their place until he comes back.
 void UI_JournalItemBookKW::OnChoice() {
   const TableDataJournalItem* category = Selected()->sub;
-  SupportManager::instance->journalidx = category->groupCategory;
+  lastCategory = category->groupCategory;
   shown.clear();
   for (const JournalGroup& group : groups) {
     if (group.sub == category) shown.push_back(group.row);

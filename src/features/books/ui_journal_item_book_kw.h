@@ -86,6 +86,7 @@ class UI_JournalItemBookKW : public JournalWindow {
   void ShowItem();
   void ShowDropLink();
 
+  static inline int lastCategory = 0; // that was chosen
   std::vector<const TableDataJournalItem*> shown; // the groups of the chosen category
   Ref<SceneObject> itemSlotTable;
   RowPool<UI_JournalItemBookCategoryListItemKW> cards;

@@ -36,39 +36,25 @@ void ChangeHolder(const Receive_CastleOccupyWarWinnerInfo& winner) {
 void ShowBidders(const Receive_CastleAuctionInfo& info) {
   if (WorldMapLobby::instance)
     CommonMethod::Debug(fmt::format("Auction Ranker Guild Count = {}", info.lst_auctionInfo.size()));
-  const auto window = SupportManager::instance ? SupportManager::instance->GetCastleAuction() : nullptr;
-  if (window) window->UpdateCastleAuctionItem(info);
-}
-
-// To a window that the hub finds, while it is open.
-template <class Window, class Message>
-void Tell(PacketHandlers& handlers, WorldMap_SM_Protocol id, Ref<Window> (SupportManager::*find)() const,
-          void (Window::*hear)(const Message&)) {
-  handlers.On<Message>({id}, [find, hear](const Message& message) {
-    const Ref<Window> window = SupportManager::instance ? (*SupportManager::instance.*find)() : nullptr;
-    if (window) (*window.*hear)(message);
-  });
+  if (UI_CastleAuction::instance) UI_CastleAuction::instance->UpdateCastleAuctionItem(info);
 }
 
 void AddWindows(PacketHandlers& handlers) {
-  using Hub = SupportManager;
   using Auction = UI_CastleAuction;
   using Application = UI_CastleApplication;
-  Forward(handlers, SM_CASTLE_INFO, &Hub::OpenCastleHuntingGround);
-  Forward(handlers, SM_CASTLE_AUCTION_BASIC_INFO, &Hub::OpenCastleAuction);
-  Forward(handlers, SM_CASTLE_WAR_APPLICATION_BASIC_INFO, &Hub::OpenCastleApplication);
-  Tell(handlers, SM_CASTLE_REWARD, &Hub::GetCastleGround, &UI_Castle_HuntingGround::ReceiveReward);
+  handlers.On<Receive_CastleInfo>({SM_CASTLE_INFO}, UI_Castle_HuntingGround::Open);
+  handlers.On<Receive_CastleAuctionBasicInfo>({SM_CASTLE_AUCTION_BASIC_INFO}, Auction::Open);
+  handlers.On<Receive_CastleWarApplicationBasicInfo>({SM_CASTLE_WAR_APPLICATION_BASIC_INFO},
+                                                     Application::Open);
+  Forward(handlers, SM_CASTLE_REWARD, &UI_Castle_HuntingGround::ReceiveReward);
   handlers.On<Receive_CastleAuctionInfo>({SM_CASTLE_AUCTION_INFO}, ShowBidders);
-  Tell<Auction, Receive_CastleAuctionBid>(handlers, SM_CASTLE_AUCTION_BID, &Hub::GetCastleAuction,
-                                          &Auction::UpdateCastleAuctionItem);
-  Tell<Auction, Receive_CastleAuctionGiveup>(handlers, SM_CASTLE_AUCTION_GIVEUP, &Hub::GetCastleAuction,
+  Forward<Receive_CastleAuctionBid, Auction>(handlers, SM_CASTLE_AUCTION_BID,
                                              &Auction::UpdateCastleAuctionItem);
-  Tell(handlers, SM_CASTLE_WAR_APPLICATION_INFO, &Hub::GetCastleApplication,
-       &Application::UpdateCastleApplicationInfo);
-  Tell(handlers, SM_CASTLE_WAR_APPLICATION, &Hub::GetCastleApplication,
-       &Application::UpdateCastleApplication);
-  Tell(handlers, SM_CASTLE_WAR_APPLICATION_CANCEL, &Hub::GetCastleApplication,
-       &Application::UpdateCastleApplicationCancel);
+  Forward<Receive_CastleAuctionGiveup, Auction>(handlers, SM_CASTLE_AUCTION_GIVEUP,
+                                                &Auction::UpdateCastleAuctionItem);
+  Forward(handlers, SM_CASTLE_WAR_APPLICATION_INFO, &Application::UpdateCastleApplicationInfo);
+  Forward(handlers, SM_CASTLE_WAR_APPLICATION, &Application::UpdateCastleApplication);
+  Forward(handlers, SM_CASTLE_WAR_APPLICATION_CANCEL, &Application::UpdateCastleApplicationCancel);
 }
 
 const PacketFamily castles(PacketFamily::TownAndField, [](PacketHandlers& handlers) {

@@ -12,7 +12,6 @@
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
@@ -63,7 +62,6 @@ void CastleWindow::OpenList() {
 }
 
 void CastleWindow::CloseEvent() {
-  SupportManager::instance->CloseCastleAuction();
   Object().Destroy();
 }
 

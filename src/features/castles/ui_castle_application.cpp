@@ -2,12 +2,14 @@
 
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
+#include "features/castles/ui_castle_auction.h"
 #include "features/guild/guild_data.h"
 #include "net/ask_once.h"
 #include "player/account/wealth_type.h"
 #include "protocol/guild/castles.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
+#include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
@@ -17,6 +19,15 @@ COMPONENT(UI_CastleApplication);
 
 using CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
+
+namespace {
+
+const PageOf<UI_CastleApplication> castlePage(Page::CastleApplication,
+                                              {.path = "Prefabs/InGame/UI_CastleApplication",
+                                               .restsChat = true,
+                                               .restsJoystick = true});
+
+} // namespace
 
 void UI_CastleApplication::Describe(Kind<UI_CastleApplication>& kind) {
   using Self = UI_CastleApplication;
@@ -31,6 +42,12 @@ void UI_CastleApplication::Describe(Kind<UI_CastleApplication>& kind) {
 }
 
 void UI_CastleApplication::Open(const Receive_CastleWarApplicationBasicInfo& info) {
+  if (UI_CastleAuction::instance) UI_CastleAuction::instance->OnClickBack();
+  const auto window = IsOpen(Page::CastleApplication) ? instance : castlePage.Make();
+  if (window) window->Show(info);
+}
+
+void UI_CastleApplication::Show(const Receive_CastleWarApplicationBasicInfo& info) {
   myGuildApplicationCastleID = static_cast<std::int32_t>(info.myGuildCastleId);
   applicationEnd = ServerTimeIn(static_cast<double>(info.applicationFinishRemainTime));
   ShowSiege(ServerTimeIn(static_cast<double>(info.occupyWarEnterFinishRemainTime)));

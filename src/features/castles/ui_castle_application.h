@@ -17,7 +17,7 @@ class UI_CastleApplication : public CastleWindow {
   void OnCreate() override { instance = *this; }
   void OnFrame() override { UpdateApplicationButton(); }
 
-  void Open(const Receive_CastleWarApplicationBasicInfo& info);
+  static void Open(const Receive_CastleWarApplicationBasicInfo& info);
   void UpdateCastleApplicationInfo(const Receive_CastleWarApplicationInfo& info);
   void UpdateCastleApplication(const Receive_CastleWarApplication& applied);
   void UpdateCastleApplicationCancel(const Receive_CastleWarApplicationCancel& withdrawn);
@@ -26,6 +26,7 @@ class UI_CastleApplication : public CastleWindow {
   void OnClickApplicationCancel();
 
  private:
+  void Show(const Receive_CastleWarApplicationBasicInfo& info);
   void AskAbout(std::int32_t castle) override;
   void ShowRow(CastleAuctionItem& row, const CastleData& castle) override;
   void ShowDetails(const CastleData& castle) override;

@@ -1,11 +1,13 @@
 #include "features/castles/ui_castle_auction.h"
 
 #include "engine/widgets/label.h"
+#include "features/castles/ui_castle_application.h"
 #include "features/guild/guild_data.h"
 #include "net/ask_once.h"
 #include "player/records/guild_records.h"
 #include "protocol/guild/castles.h"
 #include "tables/local_text.h"
+#include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
@@ -14,6 +16,10 @@
 COMPONENT(UI_CastleAuction);
 
 namespace {
+
+const PageOf<UI_CastleAuction> castlePage(Page::CastleAuction, {.path = "Prefabs/InGame/UI_CastleAuction",
+                                                                .restsChat = true,
+                                                                .restsJoystick = true});
 
 // Asked before a bid, for the bounds to be those of now.
 struct Request_BeforeBid : Request_CastleAuctionInfo {};
@@ -33,6 +39,12 @@ void UI_CastleAuction::Describe(Kind<UI_CastleAuction>& kind) {
 }
 
 void UI_CastleAuction::Open(const Receive_CastleAuctionBasicInfo& info) {
+  if (UI_CastleApplication::instance) UI_CastleApplication::instance->OnClickBack();
+  const auto window = IsOpen(Page::CastleAuction) ? instance : castlePage.Make();
+  if (window) window->Show(info);
+}
+
+void UI_CastleAuction::Show(const Receive_CastleAuctionBasicInfo& info) {
   const auto bidSeconds = static_cast<double>(info.auctionFinishTime);
   myGuildTenderCastleID = static_cast<std::int32_t>(info.guildCastleID);
   myGuildRank = static_cast<std::int32_t>(info.guildRank);

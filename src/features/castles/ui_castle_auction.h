@@ -18,7 +18,7 @@ class UI_CastleAuction : public CastleWindow {
   void OnCreate() override { instance = *this; }
   void OnFrame() override { ShowTime(); }
 
-  void Open(const Receive_CastleAuctionBasicInfo& info);
+  static void Open(const Receive_CastleAuctionBasicInfo& info);
   void UpdateCastleAuctionItem(const Receive_CastleAuctionInfo& info);
   void UpdateCastleAuctionItem(const Receive_CastleAuctionBid& bid);
   void UpdateCastleAuctionItem(const Receive_CastleAuctionGiveup& end);
@@ -27,6 +27,7 @@ class UI_CastleAuction : public CastleWindow {
   void OnClickTenderCancel();
 
  private:
+  void Show(const Receive_CastleAuctionBasicInfo& info);
   void AskAbout(std::int32_t castle) override;
   void ShowRow(CastleAuctionItem& row, const CastleData& castle) override;
   void ShowDetails(const CastleData& castle) override;

@@ -13,6 +13,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
@@ -24,6 +25,13 @@
 COMPONENT(UI_Castle_HuntingGround);
 
 using CM = CommonMethod;
+
+namespace {
+
+const PageOf<UI_Castle_HuntingGround> groundPage(Page::CastleGround,
+                                                 {.path = "Prefabs/InGame/Panel_Popup_Castle_HuntingGround"});
+
+} // namespace
 
 void UI_Castle_HuntingGround::Ranker::Describe(RecordMembers<Ranker>& members) {
   members.Member("lbl_Name", &Ranker::lbl_Name);
@@ -59,6 +67,19 @@ void UI_Castle_HuntingGround::Describe(Kind<UI_Castle_HuntingGround>& kind) {
 }
 
 void UI_Castle_HuntingGround::Open(const Receive_CastleInfo& info) {
+  const auto hub = SupportManager::instance;
+  const Ref<SceneObject> map = hub && hub->IsWorldMap ? hub->worldMapPopupObject.PopupBody : nullptr;
+  if (!map) return;
+  if (!IsOpen(Page::CastleGround)) {
+    const auto window = groundPage.Make();
+    if (!window) return;
+    window->Object().SetParent(map->Find("Camera"));
+    CM::ResetTransfrom(window->Object());
+  }
+  instance->Show(info);
+}
+
+void UI_Castle_HuntingGround::Show(const Receive_CastleInfo& info) {
   regionCode = static_cast<std::int32_t>(info.regionCode);
   row = TableManager::instance->tableDataBaseCastle.GetData(regionCode);
   rewardState = info.dailyReward == 1;
@@ -157,6 +178,6 @@ void UI_Castle_HuntingGround::OnClickEnter() {
               AnswerTo(*this, [region = regionCode] {
                 if (IsHeroHeldBack()) return;
                 WarpToRegion(region);
-                SupportManager::instance->CloseCastleHunting();
+                if (instance) instance->OnClickClose();
               }));
 }

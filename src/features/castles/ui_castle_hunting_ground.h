@@ -21,7 +21,7 @@ class UI_Castle_HuntingGround : public Component {
   static void Describe(Kind<UI_Castle_HuntingGround>& kind);
   void OnCreate() override { instance = *this; }
 
-  void Open(const Receive_CastleInfo& info);
+  static void Open(const Receive_CastleInfo& info); // over the world map, unless that has been closed
   void ReceiveReward(const Receive_CastleReward& reply);
 
   void OnClickClose() { backEntry.Close(); }
@@ -31,6 +31,7 @@ class UI_Castle_HuntingGround : public Component {
   void OnClickRewardListClose() { listEntry.Close(); }
 
  private:
+  void Show(const Receive_CastleInfo& info);
   // One of the three best.
   struct Ranker {
     static void Describe(RecordMembers<Ranker>& members);

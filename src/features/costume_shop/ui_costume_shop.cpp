@@ -12,15 +12,18 @@
 #include "features/shop/shop_event.h"
 #include "features/shop/shop_event_banner.h"
 #include "net/ask_once.h"
+#include "net/send_request.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
+#include "player/records_of.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -30,6 +33,20 @@ COMPONENT(UI_CostumeShop);
 
 namespace {
 
+const PageOf<UI_CostumeShop> shopPage(Page::CostumeShop,
+                                      {.path = "Prefabs/OutGame/Store/Costume/UI_CostumeShop",
+                                       .restsChat = true},
+                                      UI_CostumeShop::Ask);
+
+// Asked by the open window, not to open it.
+struct CostumesAgain : Request_Shop_Costume_Infos {
+  using Request_Shop_Costume_Infos::Request_Shop_Costume_Infos;
+};
+
+CostumeCatalogue& Catalogue() {
+  return ThisAccount().Of<CostumeCatalogue>();
+}
+
 using enum E_CHARACTER;
 
 constexpr std::array tabClasses{LONG_SWARD, Macho, BOW, SORCERER};
@@ -38,17 +55,15 @@ constexpr std::array parts{ItemKind::COSTUME_HEAD, ItemKind::COSTUME_ARMOR, Item
 
 // It may have been sold all the same.
 void ReadAgainIfLost(AskFailure failure) {
-  const auto hub = SupportManager::instance;
-  if (!hub || !failure.isLost) return;
+  if (!failure.isLost) return;
   WarnOfLostPurchase();
-  hub->ShopVersion = 0;
-  ReadCostumesAgain();
+  UI_CostumeShop::ReadAgain();
 }
 
 void HearOfPurchase(std::uint32_t id, std::int32_t heroClass) {
-  const auto hub = SupportManager::instance;
-  if (!hub) return;
-  hub->CostumeBuyDataSetting(heroClass, static_cast<std::int32_t>(id));
+  auto& goods = Catalogue().byClass[heroClass];
+  if (const auto costume = goods.find(static_cast<std::int32_t>(id)); costume != goods.end())
+    costume->second.IsBuy = true;
   TellPlayer("IDS_Trade_Right_Away_Success_Message");
   EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COSTUME_SHOP,
                                                CommonEvent::CostumeShopBuySuccess);
@@ -57,7 +72,7 @@ void HearOfPurchase(std::uint32_t id, std::int32_t heroClass) {
 // The window may be gone by the time that the answer comes.
 void Buy(std::uint32_t id, std::int32_t heroClass) {
   Request_Shop_Buy request(WorldMap_CM_Protocol::CM_SHOP_BUY);
-  request.m_nShopVersion = static_cast<std::uint32_t>(SupportManager::instance->GetCostumeShopVersion());
+  request.m_nShopVersion = static_cast<std::uint32_t>(Catalogue().version);
   request.m_nShopID = id;
   request.m_nShopType = ShopType::PACKAGE;
   request.m_nPayType = 1;
@@ -77,6 +92,28 @@ void UI_CostumeShop::Describe(Kind<UI_CostumeShop>& kind) {
   kind.Operation("TabButtonClick", &Self::TabButtonClick);
   kind.Operation("BuyButtonClick", &Self::BuyButtonClick);
   kind.Operation("OnPressFigure", &Self::OnPressFigure);
+}
+
+void UI_CostumeShop::Ask() {
+  Request_Shop_Costume_Infos request(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS);
+  request.nShopVersion = static_cast<std::uint32_t>(Catalogue().version);
+  SendRequest(request);
+}
+
+void UI_CostumeShop::ReadAgain() {
+  AskOnce(CostumesAgain(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS)); // whatever the version
+}
+
+void UI_CostumeShop::Hear(const Receive_Shop_Costume_Infos& told) {
+  const bool isAgain = Asked<CostumesAgain>();
+  if (IsOpen(Page::CostumeShop) && !isAgain) return;
+  Catalogue().Keep(told);
+  if (isAgain) {
+    if (instance) instance->ShopListSetting();
+  } else if (const auto window = shopPage.Make()) {
+    window->Object().name = "UI_CostumeShop";
+    window->Init();
+  }
 }
 
 void UI_CostumeShop::Init() {
@@ -106,7 +143,6 @@ void UI_CostumeShop::Listen(CommonEvent event, EventManager::EventFunc handler) 
 
 void UI_CostumeShop::CloseEvent() {
   SupportManager::instance->CloseCharacterView();
-  SupportManager::instance->CloseCostumeShop();
   Object().Destroy();
 }
 
@@ -122,10 +158,8 @@ void UI_CostumeShop::TabButtonClick(int type) {
 
 void UI_CostumeShop::ShopListSetting() {
   std::vector<const CostumeItemData*> Shoplist;
-  if (const auto* costumes = SupportManager::instance->GetCostumeShopData(CURR_CHARACTER_TYPE)) {
-    for (const auto& [id, costume] : *costumes) {
-      if (costume->Data.m_nOnOff == 1) Shoplist.push_back(costume.get());
-    }
+  for (const auto& [id, costume] : Catalogue().byClass[CURR_CHARACTER_TYPE]) {
+    if (costume.Data.m_nOnOff == 1) Shoplist.push_back(&costume);
   }
   std::ranges::stable_sort(Shoplist, {},
                            [](const CostumeItemData* costume) { return costume->Data.m_nPackage_Order; });
@@ -142,9 +176,7 @@ void UI_CostumeShop::SelectItem(std::int32_t id) {
 }
 
 const CostumeItemData* UI_CostumeShop::Selected() const {
-  const auto* costumes = SupportManager::instance->GetCostumeShopData(CURR_CHARACTER_TYPE);
-  const auto found = costumes ? costumes->find(CurrSelectId) : SupportManager::CostumeGoods::const_iterator();
-  return costumes && found != costumes->end() ? found->second.get() : nullptr;
+  return Catalogue().Find(CURR_CHARACTER_TYPE, CurrSelectId);
 }
 
 void UI_CostumeShop::EquipItem(const CostumeItemData* costume) {

@@ -10,16 +10,20 @@ class ShopEventBanner;
 class UI_EquipItemSlot;
 class UI_InvenTap;
 struct CostumeItemData;
+struct Receive_Shop_Costume_Infos;
 enum class CommonEvent : std::int32_t;
-
-void ReadCostumesAgain(); // for the open window
 
 // Sells costumes. A figure behind the window tries them on, of any class; a player buys those of his own.
 class UI_CostumeShop : public Component {
  public:
-  static void Describe(Kind<UI_CostumeShop>& kind);
+  static inline Ref<UI_CostumeShop> instance;
 
-  void Init();
+  static void Describe(Kind<UI_CostumeShop>& kind);
+  void OnCreate() override { instance = *this; }
+
+  static void Ask(); // the server, whose answer opens it
+  static void ReadAgain(); // for the open window
+  static void Hear(const Receive_Shop_Costume_Infos& told);
   void ShowShopEventTimeSetting(int seconds);
   void BackButtonClick() { backEntry.Close(); }
   void TabButtonClick(int type);
@@ -27,6 +31,7 @@ class UI_CostumeShop : public Component {
   void OnPressFigure(); // a finger turns it
 
  private:
+  void Init();
   void Listen(CommonEvent event, EventManager::EventFunc handler);
   void CloseEvent();
 

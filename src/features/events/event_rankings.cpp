@@ -15,7 +15,7 @@
 #include "tables/rows/event_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 
@@ -28,6 +28,8 @@ using Board = UI_EventBoard_Rank;
 using Frame = UI_CNRank_Frame;
 
 namespace {
+
+const PageOf<Frame> rankPage(Page::RankEvent, {.path = "Prefabs/OutGame/EventBoard/CNRankFrame"}, Frame::Ask);
 
 constexpr int dayOfLevels = 6;
 
@@ -163,8 +165,24 @@ void Frame::Describe(Kind<Frame>& kind) {
   kind.Operation("OnClickCloseButton", &Frame::OnClickCloseButton);
 }
 
+void Frame::Ask() {
+  const DateTime now = UI_ServerTime::ServerNow();
+  const auto days = Tables().tableDataChinaRankEvent.GetDatas();
+  const auto today = std::ranges::find_if(
+      days, [now](const auto* day) { return day->start_time <= now && now <= day->end_time; });
+  date = today == days.end() ? 1 : (*today)->date;
+  const auto* day = DayOf(date);
+  Request_CNRank_List request(WorldMap_CM_Protocol::CM_EVENT_CNRANK_LIST_COMMON);
+  request.nEventCNRankID = day ? static_cast<std::uint32_t>(day->reference_id) : 1;
+  SendRequest(request);
+}
+
+void Frame::Open(const Receive_CNRank_List& ranking) {
+  const auto frame = instance ? instance : rankPage.Make();
+  if (frame) frame->Init(ranking);
+}
+
 void Frame::Init(const Receive_CNRank_List& ranking) {
-  const int date = SupportManager::instance->GetCNRankSelectedDate();
   const auto* day = DayOf(date);
   if (!day || std::cmp_not_equal(day->reference_id, ranking.nEventCNRankID))
     return; // of a day left meanwhile
@@ -197,14 +215,14 @@ void Frame::ShowDays() const {
                                  ? Text("IDS_ChRankingSystem_Desc05", std::to_string(wait.count() + 1))
                                  : Text(day->eventtab_name));
   }
-  days->SetInvenTab(SupportManager::instance->GetCNRankSelectedDate() - 1);
+  days->SetInvenTab(date - 1);
 }
 
-void Frame::OnClickDayButton(int date) {
-  const auto* day = DayOf(date);
+void Frame::OnClickDayButton(int chosen) {
+  const auto* day = DayOf(chosen);
   if (!day) return;
   if (day->start_time > UI_ServerTime::ServerNow()) return TellPlayer("IDS_ChRankingSystem_Later");
   Request_CNRank_List request(WorldMap_CM_Protocol::CM_EVENT_CNRANK_LIST_COMMON);
   request.nEventCNRankID = static_cast<std::uint32_t>(day->reference_id);
-  if (AskOnce(request)) SupportManager::instance->SetCNRankSelectedDate(date);
+  if (AskOnce(request)) date = chosen;
 }

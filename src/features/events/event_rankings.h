@@ -58,12 +58,17 @@ class UI_EventBoard_Rank : public EventPanel {
 // Seven days, each with a ranking of its own.
 class UI_CNRank_Frame : public Component {
  public:
+  static inline Ref<UI_CNRank_Frame> instance;
+
   static void Describe(Kind<UI_CNRank_Frame>& kind);
-  void Init(const Receive_CNRank_List& ranking);
+  void OnCreate() override { instance = *this; }
+  static void Ask(); // for today's
+  static void Open(const Receive_CNRank_List& ranking);
   void OnClickDayButton(int date);
   void OnClickCloseButton() { backEntry.Close(); }
 
  private:
+  void Init(const Receive_CNRank_List& ranking);
   void CloseEvent() { Object().SetActive(false); }
   void ShowDays() const;
 
@@ -72,5 +77,6 @@ class UI_CNRank_Frame : public Component {
   Ref<Countdown> left;
   Ref<EventRankRow> own;
   Ref<EventRankList> list;
+  static inline int date = 0; // the chosen day
   BackEntry backEntry;
 };

@@ -6,16 +6,19 @@
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_EventBitCoin);
 COMPONENT(UI_EventBitSlot);
 
-using Page = UI_EventBitCoin;
+using Self = UI_EventBitCoin;
 using Row = UI_EventBitSlot;
 
 namespace {
+
+const PageOf<Self> scorePage(Page::ScoreEvent, {.path = "Prefabs/OutGame/EventBoard/Popup_EventBitCoin"});
 
 constexpr std::int64_t unknown = 4294967295; // and what is beyond
 
@@ -29,17 +32,21 @@ const TableDataEventBitCoinScore* MissionOf(int number) {
 
 } // namespace
 
-void Page::Describe(Kind<Page>& kind) {
-  kind.Widget("Frame/Top/lbl_date", &Page::lbl_date);
-  kind.Widget("Frame/Top/lbl_TotalPoint", &Page::lbl_TotalPoint);
-  kind.Widget("Frame/Top/lbl_slotDesc", &Page::lbl_slotDesc);
-  kind.Widget("Frame/Top/Button", &Page::apply);
-  kind.Widget("Frame/ScrollView/Grid", &Page::grid);
-  kind.Operation("Close", &Page::Close);
-  kind.Operation("OnClickApply", &Page::OnClickApply);
+void Self::Describe(Kind<Self>& kind) {
+  kind.Widget("Frame/Top/lbl_date", &Self::lbl_date);
+  kind.Widget("Frame/Top/lbl_TotalPoint", &Self::lbl_TotalPoint);
+  kind.Widget("Frame/Top/lbl_slotDesc", &Self::lbl_slotDesc);
+  kind.Widget("Frame/Top/Button", &Self::apply);
+  kind.Widget("Frame/ScrollView/Grid", &Self::grid);
+  kind.Operation("Close", &Self::Close);
+  kind.Operation("OnClickApply", &Self::OnClickApply);
 }
 
-void Page::Open(const Receive_Event_Bit_Info& receive) {
+void Self::Open(const Receive_Event_Bit_Info& receive) {
+  if (const auto page = scorePage.Make()) page->Show(receive);
+}
+
+void Self::Show(const Receive_Event_Bit_Info& receive) {
   backEntry.Open(UI_POPUP_STATE::POPUP_BITCOINEVENT, {*this, [this] { Object().Destroy(); }});
   lbl_date->text = [](const TimeLeft& left) {
     return Text("IDS_Event_TimeLeft", left.days, left.hours, left.minutes);
@@ -55,13 +62,13 @@ void Page::Open(const Receive_Event_Bit_Info& receive) {
   lbl_slotDesc->SetText(Text("BitEvent_Main_InformationDesc"));
 }
 
-void Page::OnClickSlot(int number) {
+void Self::OnClickSlot(int number) {
   const auto* mission = MissionOf(number);
   lbl_slotDesc->SetText(mission ? Text(mission->missionInfoDesc) : "");
   for (std::size_t i = 0; i < rows.Count(); ++i) rows[i].Select(number);
 }
 
-void Page::OnClickApply() {
+void Self::OnClickApply() {
   constexpr int webPage = -1;
   CommonMethod::CreateEventOpenEvent(Text("BitEvent_Connect_Url"), Text("BitEvent_Apply"), webPage);
 }

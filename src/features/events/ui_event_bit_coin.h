@@ -14,12 +14,14 @@ struct Receive_Event_Bit_Info;
 class UI_EventBitCoin : public Component {
  public:
   static void Describe(Kind<UI_EventBitCoin>& kind);
-  void Open(const Receive_Event_Bit_Info& receive);
+  static void Open(const Receive_Event_Bit_Info& receive);
   void Close() { backEntry.Close(); }
   void OnClickApply();
   void OnClickSlot(int number); // of the mission, from 1
 
  private:
+  void Show(const Receive_Event_Bit_Info& receive);
+
   Ref<Countdown> lbl_date;
   Ref<Label> lbl_TotalPoint, lbl_slotDesc;
   Ref<DimButton> apply;

@@ -13,7 +13,7 @@
 #include "net/send_request.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_EventBoard);
@@ -23,6 +23,8 @@ using Board = UI_EventBoard;
 using enum eEventBoardType;
 
 namespace {
+
+const PageRow boardPage(Page::EventBoard, {.restsChat = true});
 
 const EventData& Data() {
   return EventData::instance();
@@ -112,20 +114,17 @@ void Board::EventBoardOpen(EventParam& opener) {
   }
   selected = wanted;
   isEventBoard = true;
-  SupportManager::instance->IsEvent = true;
-  StopChat();
   Show();
+  OpenAs(Page::EventBoard, Object());
   Stack(UI_POPUP_STATE::EVENT_POPUP, {this, &Board::CloseEvent});
   Refresh();
 }
 
 void Board::CloseEvent() {
   isEventBoard = false;
-  SupportManager::instance->IsEvent = false;
   if (panel) panel->Object().Destroy();
   shownEvent = 0;
   Close();
-  RestartChat();
   CommonMethod::CreateEventImplementNextBeginingNotice();
 }
 

@@ -7,7 +7,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 
 COMPONENT(UI_PopupAttendance);
 COMPONENT(UI_DayAttandanceReward);
@@ -16,6 +16,8 @@ using Day = UI_DayAttandanceReward;
 using Calendar = UI_PopupAttendance;
 
 namespace {
+
+const PageRow attendancePage(Page::Attendance, {});
 
 std::string TextOf(const TableDataAttendNormal& row) {
   return Text("IDS_EventBoard_Day7_Count", std::to_string(row.reference_id));
@@ -62,8 +64,9 @@ void Calendar::RegisterEventObject() {
 void Calendar::EventOpen() {
   const RES_INIT& account = UserInfo::instance().Account();
   const TableManager& tables = *TableManager::instance;
-  isOpen = SupportManager::instance->IsAttand = true;
+  isOpen = true;
   Show();
+  OpenAs(Page::Attendance, Object());
   Stack(UI_POPUP_STATE::ATTAND_POPUP, {this, &Calendar::CloseEvent});
   rewardInfoLabel->SetText(Text("IDS_Attend_Message_02", std::to_string(account.attendNormal)));
   ShowDays(Object(), "AttendNormal/DayReward_", tables.tableDataAttendNormal, account.attendNormal);
@@ -72,7 +75,7 @@ void Calendar::EventOpen() {
 }
 
 void Calendar::CloseEvent() {
-  isOpen = SupportManager::instance->IsAttand = false;
+  isOpen = false;
   Close();
   CommonMethod::CreateEventImplementNextBeginingNotice();
 }

@@ -3,6 +3,7 @@
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
+#include "features/free_battle/ui_pvp.h"
 #include "features/free_battle/ui_pvp_arena.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
@@ -52,7 +53,7 @@ void ToArena(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (UI_PvpAren
 }
 
 const PacketFamily everywhere(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
-  Forward(handlers, SM_FREEBATTLE_INFO, &SupportManager::PvpOpenSuccess);
+  handlers.On<Receive_FreeBattle_Info>({SM_FREEBATTLE_INFO}, UI_Pvp::Hear);
   handlers.On<Receive_FreeBattle_Reward>({SM_FREEBATTLE_REWARD}, TakeReward);
   handlers.On<Receive_FreeBattle_EventTime>({SM_FREEBATTLE_EVENTTIME}, FollowEventTime);
 });

@@ -12,14 +12,17 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/hero_class.h"
+#include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/entry_payment.h"
+#include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -37,6 +40,9 @@ namespace {
 using Row = TableDataFreeBattleReward;
 
 constexpr std::int32_t battleRegion = 100002;
+
+const PageOf<UI_Pvp> battlePage(Page::FreeBattle, {.path = "Prefabs/OutGame/PVP/UI_PVP", .restsChat = true},
+                                UI_Pvp::Ask);
 constexpr Color chosenTab = FromRgb(200, 200, 200), otherTab = FromRgb(128, 128, 128);
 
 // The zone for the hero's level.
@@ -101,6 +107,21 @@ void UI_Pvp::Describe(Kind<UI_Pvp>& kind) {
   kind.Operation("BackButtonClick", &UI_Pvp::BackButtonClick);
 }
 
+bool UI_Pvp::IsUnlocked() {
+  const auto* rules = EntryPayment::RulesOf(SingleDungeonType::PVP);
+  return rules && rules->openValue <= UserInfo::instance().GetLevel();
+}
+
+void UI_Pvp::Ask() {
+  if (!TellOpeningLevel(SingleDungeonType::PVP)) SendRequest(Request_FreeBattle_Info(CM_FREEBATTLE_INFO));
+}
+
+void UI_Pvp::Hear(const Receive_FreeBattle_Info& info) {
+  if (RefusedOffline("IDS_PrivateLobby_NoBrawl")) return;
+  const auto window = IsOpen(Page::FreeBattle) ? instance : battlePage.Make();
+  if (window) window->DataSetting(info);
+}
+
 void UI_Pvp::OnCreate() {
   instance = *this;
   OnEvent(*this, eEventMainKey::EMK_PVP_ARENA, CommonEvent::PvpArenaRewardSuccess,
@@ -109,7 +130,6 @@ void UI_Pvp::OnCreate() {
 }
 
 void UI_Pvp::Close() {
-  SupportManager::instance->PvpClose();
   Object().Destroy();
 }
 

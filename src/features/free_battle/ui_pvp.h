@@ -19,7 +19,9 @@ class UI_Pvp : public Component {
   static void Describe(Kind<UI_Pvp>& kind);
   void OnCreate() override;
 
-  void DataSetting(const Receive_FreeBattle_Info& info);
+  static bool IsUnlocked(); // at the hero's level
+  static void Ask(); // the server, whose answer opens it
+  static void Hear(const Receive_FreeBattle_Info& info);
 
   void GiftButtonClick();
   void PvpStart();
@@ -35,6 +37,7 @@ class UI_Pvp : public Component {
   static std::int32_t GetCurrCharId();
 
  private:
+  void DataSetting(const Receive_FreeBattle_Info& info);
   void Close();
   void TakeReward(const CSPACKET_FREEBATTLE_REWARD& claimed);
   void SetRewardData();

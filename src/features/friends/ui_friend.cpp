@@ -11,6 +11,7 @@
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
@@ -22,6 +23,12 @@ using enum FriendPage;
 using enum WorldMap_CM_Protocol;
 
 namespace {
+
+const PageOf<UI_Friend> friendsPage(Page::Friends,
+                                    {.path = "Prefabs/OutGame/OutGameEtc/UI_Friend",
+                                     .kwPath = "Prefabs/OutGame/OutGameEtc/UI_FriendKW",
+                                     .restsChat = true},
+                                    [] { friendsPage.Make(); });
 
 constexpr double ReCommendTime = 60; // seconds between two refreshes
 
@@ -69,7 +76,6 @@ void UI_Friend::OnCreate() {
 }
 
 void UI_Friend::Close() {
-  SupportManager::instance->FriendCloseEvent();
   Object().Destroy();
 }
 

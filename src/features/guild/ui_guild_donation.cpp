@@ -122,5 +122,5 @@ COMPONENT(UI_GuildDonation);
 
 void OpenGuildDonation() {
   if (SupportManager::instance && !UI_GuildDonation::instance)
-    SupportManager::instance->OpenWindow({"Prefabs/OutGame/OutGameEtc/UI_GuildDonation"});
+    SupportManager::instance->CreateWindow("Prefabs/OutGame/OutGameEtc/UI_GuildDonation");
 }

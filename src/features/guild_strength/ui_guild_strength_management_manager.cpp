@@ -13,7 +13,7 @@
 #include "protocol/guild/guild_strength.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/tell_player.h"
 
@@ -25,8 +25,9 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-constexpr HubWindow strengthWindow{.path = "Prefabs/OutGame/GuildLobby/GuildStrengthManagementKW",
-                                   .stopsChat = true};
+const PageOf<Self> strengthPage(Page::GuildStrength,
+                                {.path = "Prefabs/OutGame/GuildLobby/GuildStrengthManagementKW",
+                                 .restsChat = true});
 constexpr GuildStrengthType tabTypes[] = {Tower, Soldier, General};
 
 } // namespace
@@ -65,9 +66,8 @@ void Self::Open(GuildStrengthType type, std::int32_t unitId) {
   if (!units.Initialize(*towers)) return TellPlayer("SysMsg_Invalid_Path_Management_Menu");
   if (unitId != 0) units.ChooseMercenary(type, unitId);
   if (!instance) {
-    const auto window = SupportManager::instance->OpenWindow(strengthWindow);
-    if (!window) return;
-    instance = window->Get<Self>();
+    instance = strengthPage.Make();
+    if (!instance) return;
   }
   instance->EventOpen(units, type);
   AdvanceTutorial();
@@ -81,7 +81,6 @@ void Self::EventOpen(const MercenaryManager& units, GuildStrengthType type) {
 }
 
 void Self::Close() {
-  SupportManager::instance->CloseWindow(strengthWindow);
   Object().Destroy();
 }
 

@@ -15,7 +15,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/top_bar.h"
@@ -25,6 +25,12 @@ COMPONENT(UI_JobStepLines);
 COMPONENT(UI_UpgradeClass);
 
 namespace {
+
+const PageOf<UI_UpgradeClass> classPage(Page::ClassStep,
+                                        {.path = "Prefabs/OutGame/OutGame_Common/UI_UpgradeClass",
+                                         .restsChat = true,
+                                         .restsJoystick = true},
+                                        UI_UpgradeClass::Open);
 
 const TableDataJobStep* FindStep(std::int32_t heroClass, int step) {
   return TableManager::instance->tableDataJobStep.GetData(heroClass, step);
@@ -110,6 +116,10 @@ void UI_UpgradeClass::Describe(Kind<UI_UpgradeClass>& kind) {
   kind.Operation("ButtonEvent_UpgradeClass", &Self::ButtonEvent_UpgradeClass);
   kind.Operation("ButtonEvent_OK", &Self::ButtonEvent_OK);
   kind.Operation("Close_UpgradeClass", &Self::Close_UpgradeClass);
+}
+
+void UI_UpgradeClass::Open() {
+  if (const auto window = classPage.Make()) window->Initialize();
 }
 
 void UI_UpgradeClass::Initialize() {
@@ -226,6 +236,5 @@ void UI_UpgradeClass::SetMainPanelShown(bool shown) {
 
 void UI_UpgradeClass::CloseUpgradeClass() {
   view->CloseCharacterView();
-  if (SupportManager::instance) SupportManager::instance->CloseUpgradeClass();
   Object().Destroy();
 }

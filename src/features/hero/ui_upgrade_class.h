@@ -41,7 +41,7 @@ class UI_UpgradeClass : public Component {
   static void Describe(Kind<UI_UpgradeClass>& kind);
   void OnCreate() override { instance = *this; }
 
-  void Initialize();
+  static void Open();
   void UpdateAllUI(); // the hero has advanced
   void ButtonEvent_Job(int step);
   void ButtonEvent_UpgradeClass();
@@ -49,6 +49,7 @@ class UI_UpgradeClass : public Component {
   void Close_UpgradeClass() { backEntry.Close(); }
 
  private:
+  void Initialize();
   void CloseUpgradeClass();
   void SetCharacterView();
   void WearWingOf(int step);

@@ -5,6 +5,7 @@
 #include "core/sound/sound_manager.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
+#include "features/books/ui_collection_book.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/guild/guild_data.h"
 #include "features/items/ui_popup_etc_item_info.h"
@@ -145,8 +146,8 @@ void OpenBookAt(std::int32_t page) {
   const auto hub = SupportManager::instance;
   if (!hub) return;
   hub->CloseUIAll();
-  hub->CollectionBookLink = page;
-  hub->CollectionBookOpen();
+  UI_CollectionBook::wantedPage = page;
+  Open(Page::MonsterBook);
 }
 
 void OpenSelectShop() {

@@ -243,7 +243,7 @@ void UI_ItemObjectSlot::OnClick() {
   if (!hub || !itemInfo) return;
   if (IsOpen(Page::Market)) return OnClick_MarketPage(*this);
   if (IsOpen(Page::Storage)) return OnClick_StoragePage(*this);
-  if (hub->IsJournalItemBook) return OnClick_JournalItemBookPage(*this);
+  if (IsOpen(Page::Journal)) return OnClick_JournalItemBookPage(*this);
   if (IsOpen(Page::Smithy)) OnClick_CraftingPage(*this);
 }
 

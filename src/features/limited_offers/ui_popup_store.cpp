@@ -1,19 +1,29 @@
 #include "features/limited_offers/ui_popup_store.h"
 
+#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/limited_offers/limited_offers.h"
 #include "features/shop/goods_contents.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/purchases.h"
+#include "features/shop/store_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/changes.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
-#include "ui/hub/support_manager.h"
+#include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_PopupStore);
+
+namespace {
+
+const PageOf<UI_PopupStore> offersPage(Page::Offers, {.path = "Prefabs/OutGame/Store/StoreUI/UI_PopupStore"},
+                                       [] { UI_PopupStore::Open(-1); });
+
+} // namespace
 
 void UI_PopupStore::Describe(Kind<UI_PopupStore>& kind) {
   using Self = UI_PopupStore;
@@ -25,6 +35,21 @@ void UI_PopupStore::Describe(Kind<UI_PopupStore>& kind) {
   kind.Operation("OnClickCloseButton", &Self::OnClickCloseButton);
 }
 
+// In place of those that are open.
+void UI_PopupStore::Open(int group) {
+  if (IsOpen(Page::Offers)) instance->CloseEvent();
+  if (const auto window = offersPage.Make()) window->OpenPopupStore(group);
+}
+
+void UI_PopupStore::OfferFrom(int level) {
+  for (const auto* offer : TableManager::instance->tableDataEventMissionLimitShop.GetDatas()) {
+    const int shown = offer->showlevel;
+    if (shown == 0 || shown > level || shown < level - 1 || HasOfferStarted(*offer)) continue;
+    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
+    return CommonMethod::GoPopupShop(offer->group_id);
+  }
+}
+
 void UI_PopupStore::OpenPopupStore(int group) {
   backEntry.Open(UI_POPUP_STATE::POPUP_STORE, {this, &UI_PopupStore::CloseEvent});
   OnChange(*this, Change::Shop, [this] {
@@ -34,7 +59,6 @@ void UI_PopupStore::OpenPopupStore(int group) {
 }
 
 void UI_PopupStore::CloseEvent() {
-  SupportManager::instance->ClosePopupStore();
   Object().Destroy();
 }
 

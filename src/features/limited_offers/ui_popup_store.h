@@ -10,15 +10,20 @@ class Label;
 // The limited offers: a tab for each group that has something to sell, and what is in the chosen package.
 class UI_PopupStore : public Component {
  public:
-  static void Describe(Kind<UI_PopupStore>& kind);
+  static inline Ref<UI_PopupStore> instance;
 
-  void OpenPopupStore(int group); // -1: the first one
+  static void Describe(Kind<UI_PopupStore>& kind);
+  void OnCreate() override { instance = *this; }
+
+  static void Open(int group); // -1: the first one
+  static void OfferFrom(int level); // what it unlocks, unless that has begun before
   void SetLeftTab(int group);
   void OnClickbuyItem();
   void OnClickCloseButton() { backEntry.Close(); }
   void CloseEvent();
 
  private:
+  void OpenPopupStore(int group);
   void Show(int group);
 
   StoreData::Goods storeitem; // that is shown

@@ -11,8 +11,8 @@
 #include "player/records/mail_records.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
+#include "ui/rewards/ui_common_item_info.h"
 #include "world/hero/level_exp.h"
 
 namespace {
@@ -34,7 +34,7 @@ void ShowGoods(const SharedItems& goods, bool isGachaTicket) {
   if (goods.empty()) return;
   const SharedItem& first = goods.front();
   if (isGachaTicket && goods.size() == 1 && first->equip_item && first->item_kind <= ItemKind::HANDS)
-    return SupportManager::instance->OpenCommonItemInfo(first);
+    return UI_CommonItemInfo::Open(first);
   CommonMethod::CreateEventOpenDirectGetItem(goods);
 }
 

@@ -14,6 +14,7 @@
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/common_events.h"
@@ -25,6 +26,8 @@ using enum MailBoxType;
 using enum WorldMap_CM_Protocol;
 
 namespace {
+
+const PageRow mailPage(Page::Mail, {.restsChat = true}, CommonMethod::CreateEventOpenMail);
 
 auto IdOf(const std::shared_ptr<RES_PostEntity>& post) {
   return static_cast<std::uint64_t>(post->postIdx);
@@ -56,11 +59,9 @@ void UI_Mail::EventOpenMail() {
 
 void UI_Mail::PacketResultOpenMailBox() {
   openingScene.reset();
-  StopChat();
   Object().SetActive(true);
-  SupportManager& hub = *SupportManager::instance;
-  hub.IsMail = true;
-  hub.NewMailSetting(false);
+  OpenAs(::Page::Mail, Object());
+  SupportManager::instance->NewMailSetting(false);
   backEntry.Open(UI_STATE::MAIL, {this, &UI_Mail::EventCloseMail});
 }
 
@@ -69,9 +70,7 @@ void UI_Mail::EventCloseMail() {
   if (!Object().Active()) return;
   CloseReadMail();
   backEntry.Remove();
-  SupportManager::instance->IsMail = false;
   Object().SetActive(false);
-  RestartChat();
 }
 
 // One page at a time: the player may have changed his mind by the time that it comes.

@@ -43,6 +43,11 @@ void OpenDungeons(Hub& hub) {
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->OnClicked_Close();
 }
 
+template <Page page>
+void OpenPage(Hub&) {
+  Open(page);
+}
+
 // A dungeon opens with its own row, a window with that of the main menu.
 struct Way {
   GoPageType page;
@@ -53,12 +58,12 @@ struct Way {
 const Way ways[] = {
     {STORY, OnShortcuts<&UI_Shortcut_MMO::OnClickStory>, SingleDungeonType::STORY},
     {MINE, OnShortcuts<&UI_Shortcut_MMO::OnClickMine>, SingleDungeonType::MINE},
-    {MAKEITEM, [](Hub&) { Open(Page::Smithy); }},
-    {COLLECTIONBOOK, [](Hub& hub) { hub.CollectionBookOpen(); }, {}, 10},
+    {MAKEITEM, OpenPage<Page::Smithy>},
+    {COLLECTIONBOOK, OpenPage<Page::MonsterBook>, {}, 10},
     {DAYDUNGEON, OnShortcuts<&UI_Shortcut_MMO::OnClickWayOfTraning>, SingleDungeonType::DAYDUNGEON},
     {MUTU, OnShortcuts<&UI_Shortcut_MMO::OnClickProminenceHell>, SingleDungeonType::HEROCOMBAT},
     {PVP, OnShortcuts<&UI_Shortcut_MMO::OnClickPvp>, SingleDungeonType::PVP},
-    {MARKET, [](Hub&) { Open(Page::Market); }, {}, 11},
+    {MARKET, OpenPage<Page::Market>, {}, 11},
     {INVEN, [](Hub& hub) { hub.OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE); }},
     {STORE, [](Hub& hub) { hub.OpenShop(false); }},
     {SKILL,
@@ -66,10 +71,9 @@ const Way ways[] = {
        if (UI_SkillManagement::instance) UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
      }},
     {SINGLEDUNGRON, OpenDungeons},
-    {JOBUPGRADE, [](Hub& hub) { hub.OpenUpgradeClass(); }},
-    {NICKTITLE, [](Hub& hub) { hub.OpenNickNameTitle(); }, {}, 6},
-    {BOSSGUIDE,
-     [](Hub&) { SendRequest(Request_FieldPlayInfo(WorldMap_CM_Protocol::CM_PORTAL_FIELDPLAY_INFO)); }},
+    {JOBUPGRADE, OpenPage<Page::ClassStep>},
+    {NICKTITLE, OpenPage<Page::Titles>, {}, 6},
+    {BOSSGUIDE, OpenPage<Page::BossGuide>},
 };
 
 const Way* WayTo(GoPageType page) {

@@ -185,7 +185,7 @@ bool PlayWithoutWalk(const QuestInfo& quest) {
         return true;
       }
       if (!IsAboutMounts(quest.QuestID)) return TriesSkillHere(quest);
-      if (SupportManager::instance) SupportManager::instance->OpenVehicle();
+      Open(Page::Mounts);
       return true;
   }
 }

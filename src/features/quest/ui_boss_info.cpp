@@ -8,10 +8,17 @@
 #include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 
 COMPONENT(UI_BossInfo_Slot);
 COMPONENT(UI_BossInfo);
+
+namespace {
+
+const PageRow bossInfo(Page::BossInfo, {.restsChat = true, .restsNpcCard = true}); // a part of the HUD
+
+} // namespace
 
 void UI_BossInfo_Slot::Describe(Kind<UI_BossInfo_Slot>& kind) {
   kind.Widget("thumbnail", &UI_BossInfo_Slot::spt_img);
@@ -36,9 +43,14 @@ void UI_BossInfo::Describe(Kind<UI_BossInfo>& kind) {
   kind.Operation("OnClick_Close", &UI_BossInfo::OnClick_Close);
 }
 
+void UI_BossInfo::Open(int npcID) {
+  if (!RefusedOffline("IDS_PrivateLobby_NoBosses") && instance) instance->OpenPopup(npcID);
+}
+
 void UI_BossInfo::OpenPopup(int npcID) {
   npc = npcID;
   obj_frame->SetActive(true);
+  OpenAs(Page::BossInfo, *obj_frame);
   backEntry.Open(UI_POPUP_STATE::BOSS_INFO, {this, &UI_BossInfo::CloseEvent});
   obj_tab->InitTab("bg_tab_01_on", "bg_tab_01_off");
   const auto today = std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow());
@@ -57,5 +69,4 @@ void UI_BossInfo::OnClick_Tab(int day) {
 
 void UI_BossInfo::CloseEvent() {
   obj_frame->SetActive(false);
-  if (SupportManager::instance) SupportManager::instance->BossInfoClose();
 }

@@ -27,11 +27,12 @@ class UI_BossInfo : public Component {
   static void Describe(Kind<UI_BossInfo>& kind);
   void OnCreate() override { instance = *this; }
 
-  void OpenPopup(int npcID);
+  static void Open(int npcID); // whom the player asks about them
   void OnClick_Tab(int day); // from Sunday, which is 0; the tabs begin with Monday
   void OnClick_Close() { backEntry.Close(); }
 
  private:
+  void OpenPopup(int npcID);
   void CloseEvent();
 
   Ref<SceneObject> obj_frame, grid;

@@ -7,7 +7,10 @@
 #include "features/quest/guide_ways.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_server_time.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "protocol/field/field_dungeons.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
@@ -15,6 +18,7 @@
 #include "tables/rows/monster_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
@@ -32,6 +36,13 @@ using Guide = UI_GradeGuideWindow;
 using Row = Guide::Row;
 
 namespace {
+
+const PageOf<UI_GradeGuide> growthGuide(Page::GrowthGuide,
+                                        {.path = "Prefabs/OutGame/GradeGuide/UI_GradeGuideCN"},
+                                        UI_GradeGuide::OpenGradeGuide);
+const PageOf<UI_BossGuide> bossGuide(
+    Page::BossGuide, {.path = "Prefabs/OutGame/GradeGuide/UI_BossGuide"},
+    [] { SendRequest(Request_FieldPlayInfo(WorldMap_CM_Protocol::CM_PORTAL_FIELDPLAY_INFO)); });
 
 int HourOf(DateTime date) {
   const auto sinceMidnight = date - std::chrono::floor<std::chrono::days>(date);
@@ -145,7 +156,6 @@ void Guide::Open(const std::vector<Row>& rows, UI_POPUP_STATE state) {
 }
 
 void Guide::CloseEvent() {
-  SupportManager::instance->CloseGradeGuide();
   Object().Destroy();
 }
 
@@ -225,7 +235,7 @@ void Guide::LeaveForWarp() {
 
 void Guide::OnClickItemGuide() {
   OnClick_Close();
-  if (SupportManager::instance) SupportManager::instance->ItemCollectionBookOpen();
+  ::Open(Page::ItemBook);
 }
 
 // The growth guide.
@@ -235,7 +245,8 @@ void UI_GradeGuide::Describe(Kind<UI_GradeGuide>& kind) {
 }
 
 void UI_GradeGuide::OpenGradeGuide() {
-  Open(RowsOf(TableManager::instance->tableDataGradeGuide), UI_POPUP_STATE::GRADE_GUIDE);
+  if (const auto guide = instance ? nullptr : growthGuide.Make())
+    guide->Open(RowsOf(TableManager::instance->tableDataGradeGuide), UI_POPUP_STATE::GRADE_GUIDE);
 }
 
 // The boss guide.
@@ -245,8 +256,10 @@ void UI_BossGuide::Describe(Kind<UI_BossGuide>& kind) {
 }
 
 void UI_BossGuide::OpenGradeGuide(const Receive_FieldPlayInfo& reply) {
-  packet_playInfo = reply.listInfo;
-  Open(RowsOf(TableManager::instance->tableDataBossGuide), UI_POPUP_STATE::BOSS_GUIDE);
+  const auto guide = instance ? nullptr : bossGuide.Make();
+  if (!guide) return;
+  guide->packet_playInfo = reply.listInfo;
+  guide->Open(RowsOf(TableManager::instance->tableDataBossGuide), UI_POPUP_STATE::BOSS_GUIDE);
 }
 
 // A region without a limit counts no entries.

@@ -51,7 +51,7 @@ class UI_GradeGuideWindow : public Component {
  public:
   using Row = const TableDataGradeGuide*;
 
-  static inline Ref<UI_GradeGuideWindow> instance; // whichever is open
+  static inline Ref<UI_GradeGuideWindow> instance; // whichever is open: one at a time
 
   static void Describe(Kind<UI_GradeGuideWindow>& kind);
   void OnLateFrame() override;
@@ -91,14 +91,14 @@ class UI_GradeGuideWindow : public Component {
 class UI_GradeGuide : public UI_GradeGuideWindow {
  public:
   static void Describe(Kind<UI_GradeGuide>& kind);
-  void OpenGradeGuide();
+  static void OpenGradeGuide();
 };
 
 // Where the bosses are.
 class UI_BossGuide : public UI_GradeGuideWindow {
  public:
   static void Describe(Kind<UI_BossGuide>& kind);
-  void OpenGradeGuide(const Receive_FieldPlayInfo& reply);
+  static void OpenGradeGuide(const Receive_FieldPlayInfo& reply);
 
  private:
   std::optional<Entries> EntriesOf(const TableDataGradeGuide& row) const override;

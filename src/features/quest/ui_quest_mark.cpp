@@ -6,6 +6,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/widgets/sprite.h"
 #include "features/crafting/ui_normal_make_item.h"
+#include "features/quest/ui_boss_info.h"
 #include "features/quest/ui_world_quest_alarm.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
@@ -93,7 +94,7 @@ void UI_QuestMark::OnClicked_NPCAlarm() {
   const auto hub = SupportManager::instance;
   if (!hub) return;
   if (reactionMark == MAKEITEM && hub->makeNPCId != 0) UI_NormalMakeItem::AskWhatFor(hub->makeNPCId);
-  if (reactionMark == BOSSINFO && hub->bossInfoNPCId != 0) hub->BossInfoOpen(hub->bossInfoNPCId);
+  if (reactionMark == BOSSINFO && hub->bossInfoNPCId != 0) UI_BossInfo::Open(hub->bossInfoNPCId);
   if (reactionMark == STORAGE) Open(Page::Storage);
   if (const int category = ServiceOf(reactionMark).shopCategory) CommonMethod::GoShop(false, category);
 }

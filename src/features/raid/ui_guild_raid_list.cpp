@@ -17,6 +17,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
@@ -28,7 +29,9 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-constexpr HubWindow window{.path = "Prefabs/Raid/GuildRaids", .stopsChat = true};
+const PageOf<UI_GuildRaidList> raidsPage(Page::GuildRaids,
+                                         {.path = "Prefabs/Raid/GuildRaids", .restsChat = true},
+                                         UI_GuildRaidList::Open);
 constexpr int bySeals = 2, byGold = 1; // the prices of opening
 
 // Tells the others that they can't decide it.
@@ -152,7 +155,7 @@ void UI_GuildRaid_Slot::SendOpenRaid(std::int32_t id, int costType) {
 }
 
 void UI_GuildRaidList::Open() {
-  if (!instance) SupportManager::instance->OpenWindow(window);
+  raidsPage.Make();
 }
 
 void UI_GuildRaidList::Describe(Kind<UI_GuildRaidList>& kind) {
@@ -170,6 +173,5 @@ void UI_GuildRaidList::OnCreate() {
 // Its questions go with it.
 void UI_GuildRaidList::Close() {
   SupportManager::instance->CloseTwoCostButton();
-  SupportManager::instance->CloseWindow(window);
   Object().Destroy();
 }

@@ -13,13 +13,23 @@
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 
 COMPONENT(UI_NickNameTitle);
 
 namespace {
 
 constexpr int minutesAnHour = 60;
+
+const PageOf<UI_NickNameTitle> titlesPage(Page::Titles,
+                                          {.path = "Prefabs/OutGame/NickTitle/UI_NickNameTitle",
+                                           .restsChat = true},
+                                          UI_NickNameTitle::Ask);
+
+// Its answer opens the window.
+struct Request_TitlesToOpen : Request_TitleInfo {
+  using Request_TitleInfo::Request_TitleInfo;
+};
 
 std::string OptionText(int stat, int value) {
   const auto* row = TableManager::instance->tableDataStatusID.GetData(stat);
@@ -45,6 +55,21 @@ void UI_NickNameTitle::Describe(Kind<UI_NickNameTitle>& kind) {
   kind.Operation("OnClick_Tab_7", &Self::OnClick_Tab_7);
   kind.Operation("BackButtonClick", &Self::BackButtonClick);
   kind.Operation("UpdateNewMark", &Self::UpdateNewMark);
+}
+
+void UI_NickNameTitle::Ask() {
+  if (RefusedOffline("IDS_PrivateLobby_NoTitles")) return;
+  if (AskOnce(Request_TitlesToOpen(WorldMap_CM_Protocol::CM_TITLE_INFO))) AdvanceTutorial();
+}
+
+void UI_NickNameTitle::Hear(const Receive_TitleInfo& told) {
+  NickTitleData::InitTitleData(told);
+  if (!IsOpen(Page::Titles)) {
+    // The window asked once more, and was closed meanwhile.
+    if (Asked<Request_TitleInfo>() && !Asked<Request_TitlesToOpen>()) return;
+    if (const auto window = titlesPage.Make()) window->LoadTableData();
+  }
+  if (instance) instance->OpenNickNameTitle();
 }
 
 void UI_NickNameTitle::LoadTableData() {
@@ -82,7 +107,6 @@ void UI_NickNameTitle::OpenNickNameTitle() {
 
 void UI_NickNameTitle::CloseEvent() {
   RefreshRedDot(NoticeType::CALL_TITLE);
-  SupportManager::instance->CloseNickNameTitle();
   Object().Destroy();
 }
 

@@ -12,6 +12,7 @@
 
 class Label;
 class UI_InvenTap;
+struct Receive_TitleInfo;
 
 // The window of the hero's titles by grade, the highest first: which he has, what the others ask for, and
 // what the chosen one gives.
@@ -25,9 +26,8 @@ class UI_NickNameTitle : public Component {
   static void Describe(Kind<UI_NickNameTitle>& kind);
   void OnCreate() override { instance = *this; }
 
-  // The hub makes the window once the server has told of the titles, and says when it has told again.
-  void LoadTableData();
-  void OpenNickNameTitle();
+  static void Ask(); // the server, whose answer opens it
+  static void Hear(const Receive_TitleInfo& told); // also while it is open
   void UpdateNickNameTitleData(); // some were won
   void SetEquip(int id);
   void SetUnEquip(int id);
@@ -44,6 +44,8 @@ class UI_NickNameTitle : public Component {
   void BackButtonClick() { backEntry.Close(); }
 
  private:
+  void LoadTableData();
+  void OpenNickNameTitle();
   static int GetTabGrade(int tab) { return GRADE_COUNT - 1 - tab; }
 
   void CloseEvent();

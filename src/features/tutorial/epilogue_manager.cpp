@@ -7,10 +7,20 @@
 #include "features/chat/chat_display.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 
 COMPONENT(EpilogueController);
 COMPONENT(EpilogueManager);
+
+namespace {
+
+const PageOf<EpilogueManager> epilogue(Page::Epilogue,
+                                       {.path = "Prefabs/OutGame/OutGameEtc/EpilogueManager",
+                                        .restsChat = true},
+                                       [] { EpilogueManager::Open(EpilogueType::Type_1); });
+
+} // namespace
 
 void EpilogueController::Describe(Kind<EpilogueController>& kind) {
   kind.Extends<StoryPlayer>();
@@ -34,9 +44,12 @@ void EpilogueManager::Describe(Kind<EpilogueManager>& kind) {
   kind.Operation("OnClickSkip", &EpilogueManager::OnClickSkip);
 }
 
+void EpilogueManager::Open(EpilogueType type) {
+  if (const auto window = epilogue.Make()) window->StartEpilogue(type);
+}
+
 void EpilogueManager::StartEpilogue(EpilogueType type) {
   SupportManager& hub = *SupportManager::instance;
-  StopChat();
   hub.SceneSetting(PopupName::Epilogue, false);
   // Whatever closes all windows, a change of scene above all, ends it in time.
   backEntry.Open(UI_STATE::NONE, {this, &EpilogueManager::EndEpilogue});
@@ -54,13 +67,9 @@ void EpilogueManager::StartEpilogue(EpilogueType type) {
 
 void EpilogueManager::EndEpilogue() {
   backEntry.Remove();
-  RestartChat();
   if (SoundManager::instance)
     SoundManager::instance->PlayConnection(GlobalUtil::GetApplicationLoaded_SceneBgmName(), true);
-  if (const auto hub = SupportManager::instance) {
-    hub->SceneSetting(PopupName::Epilogue, true);
-    hub->CloseEpilogue();
-  }
+  if (SupportManager::instance) SupportManager::instance->SceneSetting(PopupName::Epilogue, true);
   Object().Destroy();
 }
 

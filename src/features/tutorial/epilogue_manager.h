@@ -2,7 +2,7 @@
 #include "features/tutorial/story_player.h"
 #include "ui/hub/back_entry.h"
 
-enum class EpilogueType : std::int32_t;
+enum class EpilogueType : std::int32_t { NONE, Type_1, Type_2 };
 
 // One of the story's ends.
 class EpilogueController : public StoryPlayer {
@@ -25,11 +25,12 @@ class EpilogueManager : public Component {
  public:
   static void Describe(Kind<EpilogueManager>& kind);
 
-  void StartEpilogue(EpilogueType type);
+  static void Open(EpilogueType type);
   void EndEpilogue();
   void OnClickSkip();
 
  private:
+  void StartEpilogue(EpilogueType type);
   Ref<EpilogueController> curEpilogue;
   BackEntry backEntry;
 };

@@ -17,6 +17,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
@@ -111,12 +112,12 @@ void UI_Shortcut_MMO::OnClickSkillManagement() {
 }
 
 void UI_Shortcut_MMO::OnClickCostumeShop() {
-  if (SupportManager::instance) SupportManager::instance->OpenCostumeShop();
+  Open(Page::CostumeShop);
 }
 
 void UI_Shortcut_MMO::OnClickGradeGuide() {
   SetDirty_GradeGuide(false);
-  if (SupportManager::instance) SupportManager::instance->OpenGradeGuide();
+  Open(Page::GrowthGuide);
 }
 
 void UI_Shortcut_MMO::OnClickBossGuide() {
@@ -136,12 +137,7 @@ void UI_Shortcut_MMO::OnClickRestoreItem() {
 }
 
 void UI_Shortcut_MMO::OnClickCNRank() {
-  const auto hub = SupportManager::instance;
-  if (!hub) return;
-  hub->SetCNRankSelectedDate(hub->FindTodayDate());
-  Request_CNRank_List request(CM_EVENT_CNRANK_LIST_COMMON);
-  request.nEventCNRankID = hub->GetCNRankSelectedDateTableIdx();
-  SendRequest(request);
+  Open(Page::RankEvent);
 }
 
 void UI_Shortcut_MMO::OnClicked_DailyBook() {

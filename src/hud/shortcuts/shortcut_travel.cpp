@@ -14,6 +14,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
@@ -89,12 +90,11 @@ void UI_Shortcut_MMO::OnClickSealedMemory() {
 
 void UI_Shortcut_MMO::OnClickPvp() {
   LogMgr::Log(LogEnum::Default, "Pvp!!!!");
-  if (SupportManager::instance) SupportManager::instance->PvpOpen();
+  Open(Page::FreeBattle);
 }
 
 void UI_Shortcut_MMO::OnClickPvpNotice() {
-  if (!SupportManager::instance) return;
-  SupportManager::instance->PvpOpen();
+  Open(Page::FreeBattle);
   SetDirty_PvpNotice(false);
 }
 

@@ -7,9 +7,9 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/crafting/ui_normal_make_item.h"
+#include "features/quest/ui_boss_info.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 
 COMPONENT(UI_CommonAnyButtons);
@@ -114,5 +114,5 @@ void UI_CommonAnyButtons::OpenMakeItem() const {
 }
 
 void UI_CommonAnyButtons::OpenBossInfo() const {
-  if (SupportManager::instance && npcID != 0) SupportManager::instance->BossInfoOpen(npcID);
+  if (npcID != 0) UI_BossInfo::Open(npcID);
 }

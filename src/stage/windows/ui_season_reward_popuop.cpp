@@ -2,9 +2,20 @@
 
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
+#include "player/records_of.h"
+#include "protocol/hero/hero.h"
 #include "tables/local_text.h"
+#include "ui/hub/page.h"
 
 COMPONENT(UI_SeasonRewardPopuop);
+
+namespace {
+
+const PageOf<UI_SeasonRewardPopuop> seasonPage(Page::SeasonReward,
+                                               {.path = "Prefabs/OutGame/OutGame_Common/UI_PvpSeasonResult"},
+                                               UI_SeasonRewardPopuop::Open);
+
+} // namespace
 
 void UI_SeasonRewardPopuop::Describe(Kind<UI_SeasonRewardPopuop>& kind) {
   kind.Widget("Frame/LabelTitle", &UI_SeasonRewardPopuop::Titlelabel);
@@ -13,10 +24,22 @@ void UI_SeasonRewardPopuop::Describe(Kind<UI_SeasonRewardPopuop>& kind) {
   kind.Operation("ButtonClickClose", &UI_SeasonRewardPopuop::ButtonClickClose);
 }
 
-void UI_SeasonRewardPopuop::init(std::uint8_t PVE, std::uint8_t FREE_BATTLE) {
+void UI_SeasonRewardPopuop::Keep(const Receive_SeasonReward& data) {
+  ThisAccount().Of<Receive_SeasonReward>() = data;
+}
+
+void UI_SeasonRewardPopuop::Open() {
+  const auto& season = ThisAccount().Of<Receive_SeasonReward>();
+  const bool hasReward = season.nCombatSeasonReward == 1 || season.nFreebattleSeasonReward == 1;
+  const auto popup = hasReward ? seasonPage.Make() : nullptr;
+  if (!popup) return CommonMethod::CreateEventImplementNextBeginingNotice();
+  popup->init(season);
+}
+
+void UI_SeasonRewardPopuop::init(const Receive_SeasonReward& season) {
   queueView = {};
-  if (PVE == 1) queueView.push(Type::PVE);
-  if (FREE_BATTLE == 1) queueView.push(Type::FREE_BATTLE);
+  if (season.nCombatSeasonReward == 1) queueView.push(Type::PVE);
+  if (season.nFreebattleSeasonReward == 1) queueView.push(Type::FREE_BATTLE);
   ShowNextView();
 }
 

@@ -4,6 +4,7 @@
 #include "ui/popups/popup.h"
 
 class Label;
+struct Receive_SeasonReward;
 
 // Tells, on entering the game, that a season has ended with a reward: of the arena, of the free battle, or
 // both.
@@ -13,8 +14,9 @@ class UI_SeasonRewardPopuop : public Popup {
 
   static void Describe(Kind<UI_SeasonRewardPopuop>& kind);
 
-  // 1 for each that has.
-  void init(std::uint8_t PVE, std::uint8_t FREE_BATTLE);
+  static void Keep(const Receive_SeasonReward& data);
+  static void Open(); // or the next notice, where no season has ended
+  void init(const Receive_SeasonReward& season);
 
  private:
   void ButtonClickClose() { CloseOwn(byCloseEvent); }

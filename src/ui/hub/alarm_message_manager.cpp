@@ -5,6 +5,7 @@
 #include "entry/scene_name.h"
 #include "stage/run/main.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 
 COMPONENT(AlarmMessageManager);
@@ -29,7 +30,7 @@ bool IsElsewhere() {
 // content lead away from what is open, and what is done would come and go behind a window.
 bool Waits(const AlarmUnit& alarm) {
   const Ref<SupportManager> hub = SupportManager::instance;
-  if (hub && (hub->IsEpilogue || (alarm._eGroup <= ALARM_UNLOCK && hub->IsUnlockPush))) return true;
+  if (hub && (IsOpen(Page::Epilogue) || (alarm._eGroup <= ALARM_UNLOCK && hub->IsUnlockPush))) return true;
   if (alarm._eGroup == ALARM_UNLOCK && IsElsewhere()) return true;
   if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen();
   return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();

@@ -4,6 +4,7 @@
 #include "core/events/event_manager.h"
 #include "core/events/on_event.h"
 #include "player/account/user_info.h"
+#include "stage/windows/ui_season_reward_popuop.h"
 #include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
 
@@ -51,7 +52,7 @@ bool AskAboutQuests() {
 
 bool ShowSeasonReward() {
   if (!SupportManager::instance) return false;
-  SupportManager::instance->OpenSeasonRewardPopup();
+  UI_SeasonRewardPopuop::Open();
   return true;
 }
 

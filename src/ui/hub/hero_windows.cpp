@@ -20,32 +20,6 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/windows/ui_world_map.h"
 
-namespace {
-
-using Hub = SupportManager;
-
-constexpr HubWindow upgradeClass{
-    .path = "Prefabs/OutGame/OutGame_Common/UI_UpgradeClass", .stopsChat = true, .hidesJoystick = true};
-constexpr HubWindow titles{"Prefabs/OutGame/NickTitle/UI_NickNameTitle", &Hub::IsNickNameTitle, true};
-constexpr HubWindow monsterBook{"Prefabs/OutGame/OutGameEtc/UI_CollectionBook", &Hub::ISCollectionBook};
-constexpr HubWindow itemBook{"Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBook", &Hub::IsItemCollectionBook};
-constexpr HubWindow journal{"Prefabs/OutGame/OutGameEtc/UI_JournalItemBook", &Hub::IsJournalItemBook, true};
-constexpr HubWindow journalKw{"Prefabs/OutGame/OutGameEtc/UI_JournalItemBook_KW_New", &Hub::IsJournalItemBook,
-                              true};
-
-// Its answer opens the window.
-struct Request_TitlesToOpen : Request_TitleInfo {
-  using Request_TitleInfo::Request_TitleInfo;
-};
-
-// A book stops the chat itself.
-void CloseBook(Hub& hub, HubWindow book) {
-  book.stopsChat = true;
-  hub.CloseWindow(book);
-}
-
-} // namespace
-
 void SupportManager::OpenCharManagement(ItemCategory _tab, ItemSortType _sort_type) {
   if (!CharManagerInit && !InitializeInventoryManager())
     return LogMgr::LogError(LogEnum::Default, "CharManager Initialize Fail");
@@ -70,67 +44,6 @@ void SupportManager::OpenCharacterView(CharacterViewType _type, std::int32_t _ch
 void SupportManager::CloseCharacterView() {
   if (std::exchange(IsCharacterView, false) && CharacterViewManager::instance)
     CharacterViewManager::instance->CloseCharacterView();
-}
-
-void SupportManager::OpenUpgradeClass() {
-  if (const auto window = OpenWindow<UI_UpgradeClass>(upgradeClass)) window->Initialize();
-}
-
-void SupportManager::CloseUpgradeClass() {
-  CloseWindow(upgradeClass);
-}
-
-void SupportManager::OpenNickNameTitle() {
-  if (RefusedOffline("IDS_PrivateLobby_NoTitles")) return;
-  if (AskOnce(Request_TitlesToOpen(WorldMap_CM_Protocol::CM_TITLE_INFO))) AdvanceTutorial();
-}
-
-void SupportManager::TitleOpenSuccess(const Receive_TitleInfo& _title_Info) {
-  if (!IsNickNameTitle) {
-    // The window asked once more, and was closed meanwhile.
-    if (Asked<Request_TitleInfo>() && !Asked<Request_TitlesToOpen>())
-      return NickTitleData::InitTitleData(_title_Info);
-    if (const auto window = OpenWindow<UI_NickNameTitle>(titles)) window->LoadTableData();
-  }
-  NickTitleData::InitTitleData(_title_Info);
-  if (UI_NickNameTitle::instance) UI_NickNameTitle::instance->OpenNickNameTitle();
-}
-
-void SupportManager::CloseNickNameTitle() {
-  CloseWindow(titles);
-}
-
-void SupportManager::CollectionBookOpen() {
-  if (RefusedOffline("IDS_PrivateLobby_NoBooks")) return;
-  if (OpenWindow(monsterBook)) AdvanceTutorial();
-}
-
-void SupportManager::CollectionBookClose() {
-  CloseBook(*this, monsterBook);
-}
-
-void SupportManager::ItemCollectionBookOpen() {
-  if (WorldMap_PacketManager::instance) OpenWindow(itemBook);
-}
-
-void SupportManager::ItemCollectionBookClose() {
-  CloseBook(*this, itemBook);
-}
-
-void SupportManager::OpenJournalItemBook(eEventDelegate eventDelegate) {
-  if (IsJournalItemBook) return;
-  const HubWindow& window = IsKwEdition() ? journalKw : journal;
-  if (const auto book = OpenWindow<JournalWindow>(window)) book->OpenJournalItemBook(eventDelegate);
-}
-
-void SupportManager::CloseJournalItemBook() {
-  CloseWindow(journal);
-  RefreshRedDot(NoticeType::JOURNAL_ITEM_BOOK);
-}
-
-void SupportManager::OpenCommonItemInfo(const std::shared_ptr<CommonClass::ItemInfo>& info) {
-  if (const auto window = CreateWindow("Prefabs/OutGame/OutGame_Common/UI_CommonItemInfo"))
-    window->Get<UI_CommonItemInfo>()->init(info);
 }
 
 void SupportManager::SetCameraView(float Fov) {

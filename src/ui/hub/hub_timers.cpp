@@ -79,8 +79,7 @@ Routine SupportManager::EventRemainTime() {
     for (auto& [id, buff] : dic_AllSpecialBuffInfo) buff.AffectTime -= std::min(buff.AffectTime, 1u);
     if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShopEventTimeSetting(left);
     if (UI_StoreManager::instance) UI_StoreManager::instance->ShowShopEventTimeSetting(left);
-    if (const auto shop = ISCostumeShop ? Object().Find("UI_CostumeShop") : nullptr)
-      shop->Get<UI_CostumeShop>()->ShowShopEventTimeSetting(left);
+    if (UI_CostumeShop::instance) UI_CostumeShop::instance->ShowShopEventTimeSetting(left);
     co_await Seconds(1);
   }
   EndSpecialEventBuff(currentEventBuffInfo.buffID);

@@ -93,10 +93,6 @@ bool SupportManager::CloseUnstackedWindow() {
     BackButton();
     return ComplainOfUnstacked("WORLDMAP");
   }
-  if (IsFriend) {
-    CloseFriend();
-    return ComplainOfUnstacked("FRIEND");
-  }
   if (const auto shop = UI_StoreManager::instance; shop && shop->IsShop) {
     shop->CloseEvent();
     return ComplainOfUnstacked("SHOP");

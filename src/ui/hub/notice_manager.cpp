@@ -22,6 +22,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/travel/scene_kinds.h"
+#include "world/travel/vehicle_manager.h"
 
 COMPONENT(NoticeManager);
 
@@ -48,6 +49,13 @@ bool AskHub() {
   return Hub::instance && (*Hub::instance.*question)(arguments...);
 }
 
+bool HasNewsOfMounts() {
+  if (GameItem::instance && !GameItem::instance->GetFindItems_Kind(ItemKind::SUMMON_ITEM, false).empty())
+    return true;
+  const auto vehicles = GlobalUtil::GetVehicleManager();
+  return vehicles && vehicles->IsEnableLevelUp();
+}
+
 constexpr Rule rules[] = {
     {ITEM, [] { return Notices::ExsitItemList() || Notices::ExistStatPoint(); }, Slot::EQUIPMENT,
      &Shortcuts::SetDirty_Equipment},
@@ -64,7 +72,7 @@ constexpr Rule rules[] = {
     {DUNGEON_SINGLE, Notices::ExistDungeonSingle, Slot::DUNGEON_SINGLE},
     {POSTBOX, Notices::ExistPostBox, Slot::NONE, &Shortcuts::SetDirty_Post},
     {NORMALMAKE, AskHub<&Hub::IsShowDirtyMarkNormalMakeItem>, Slot::NORMAL_MAKE_ITEM},
-    {VEHICLE, AskHub<&Hub::IsShowDirtyMarkVehicle>, Slot::VEHICLE},
+    {VEHICLE, HasNewsOfMounts, Slot::VEHICLE},
     {JOURNAL_ITEM_BOOK, AskHub<&Hub::IsShowDirtyMarkJournalItemBook, Slot::JOURNAL_ITEM_BOOK>,
      Slot::JOURNAL_ITEM_BOOK},
     {JOURNAL_ITEM_BOOK, AskHub<&Hub::IsShowDirtyMarkJournalItemBook, Slot::INFINITY_DUNGEON_ITEM_BOOK>,

@@ -28,26 +28,6 @@
 
 namespace {
 
-using Hub = SupportManager;
-using Flag = bool Hub::*;
-
-// Windows that are closed through the stacks before a tutorial, and before a scene change.
-constexpr Flag stackedWindows[] = {
-    &Hub::IsWorldMap, &Hub::IsMail,     &Hub::ISCollectionBook,     &Hub::IsPvpPage,
-    &Hub::IsOption,   &Hub::IsBossInfo, &Hub::IsItemCollectionBook, &Hub::IsJournalItemBook};
-// Those that are closed so before a scene change only.
-constexpr Flag laterStackedWindows[] = {&Hub::IsNickNameTitle, &Hub::ISCostumeShop, &Hub::IsGradeGuide};
-constexpr Flag otherWindows[] = {&Hub::IsFriend, &Hub::IsWayPopupOpen,    &Hub::IsEvent,
-                                 &Hub::IsAttand, &Hub::IsGuildAttendance, &Hub::IsExit};
-
-bool AnySet(const Hub& hub, std::span<const Flag> flags) {
-  return std::ranges::any_of(flags, [&hub](Flag flag) { return hub.*flag; });
-}
-
-void Clear(Hub& hub, std::span<const Flag> flags) {
-  for (const Flag flag : flags) hub.*flag = false;
-}
-
 // A window that doesn't exist is closed.
 template <class Window>
 bool IsOpen(bool Window::* flag) {
@@ -63,7 +43,7 @@ bool IsManagerOpen() {
          IsOpen(&UI_StoreManager::IsShop);
 }
 
-void CloseOpenCharacterView(const Hub& hub) {
+void CloseOpenCharacterView(const SupportManager& hub) {
   if (hub.IsCharacterView && CharacterViewManager::instance)
     CharacterViewManager::instance->CloseCharacterView();
 }
@@ -75,21 +55,6 @@ Ref<SceneObject> SupportManager::CreateWindow(std::string_view path) {
   return window ? window->CopyUnder(Object()) : nullptr;
 }
 
-Ref<SceneObject> SupportManager::OpenWindow(const HubWindow& window) {
-  const Ref<SceneObject> layout = LoadTemplate(window.path);
-  if (!layout) return {};
-  if (window.flag) this->*window.flag = true;
-  if (window.stopsChat) StopChat();
-  if (window.hidesJoystick && UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_Joystick(false);
-  return layout->CopyUnder(Object());
-}
-
-void SupportManager::CloseWindow(const HubWindow& window) {
-  if (window.flag) this->*window.flag = false;
-  if (window.stopsChat) RestartChat();
-  if (window.hidesJoystick && UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_Joystick(true);
-}
-
 void SupportManager::OpenWarpMovePopup(const std::string& value, int baseMapObjID, int elapsedTimeToClose) {
   if (Object().Find("UI_CommonMovePopup(Clone)")) return;
   const Ref<SceneObject> popup = CreateWindow("Prefabs/OutGame/OutGame_Common/UI_CommonMovePopup");
@@ -97,33 +62,26 @@ void SupportManager::OpenWarpMovePopup(const std::string& value, int baseMapObjI
 }
 
 void SupportManager::SupportUIClose() {
-  if (IsManagerOpen() || IsAnyPageOpen() || AnySet(*this, stackedWindows)) CloseUIAll();
+  if (IsManagerOpen() || IsAnyPageOpen() || IsWorldMap) CloseUIAll();
   CloseWayPoint();
-  CloseFriend();
   if (ISGachaBox && UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->OnClickInventory();
   CloseOpenCharacterView(*this);
 }
 
 void SupportManager::AllClose() {
-  const bool wasManagerOpen = IsManagerOpen();
-  if (wasManagerOpen || IsAnyPageOpen() || AnySet(*this, stackedWindows) ||
-      AnySet(*this, laterStackedWindows) || IsPopupStore)
-    CloseUIAll();
-  CloseFriend();
+  CloseUIAll();
   CloseOpenCharacterView(*this);
   if (UI_Reward_Tooltip::instance) UI_Reward_Tooltip::instance->Visible(false);
-  if (!wasManagerOpen) CloseUIAll();
   if (TutorialManager::IsRunning()) TutorialManager::instance->TutorialCriticalExit();
 }
 
 bool SupportManager::IsSupport() const {
-  return IsAnyPageOpen() || AnySet(*this, stackedWindows) || AnySet(*this, laterStackedWindows) ||
-         AnySet(*this, otherWindows) || IsPopupStore || IsManagerOpen() || IsOpen(&UI_GuildManager::isOpen) ||
-         IsOpen(&UI_WorldQuest_Info::IsQuestInfo) || IsOpen(&UI_QuestListAll::IsAchievement) ||
-         IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) || IsOpen(&UI_MainCategory::IsUIMainCategory) ||
-         IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) || IsOpen(&UI_Rank_Board::IsRankBoard) ||
-         IsChatOpen() || IsOpen(&TutorialManager::TouchTutorialState) ||
-         IsOpen(&TutorialManager::TalkState) || IsCaptcha();
+  return IsAnyPageOpen() || IsWorldMap || IsWayPopupOpen || IsExit || IsManagerOpen() ||
+         IsOpen(&UI_GuildManager::isOpen) || IsOpen(&UI_WorldQuest_Info::IsQuestInfo) ||
+         IsOpen(&UI_QuestListAll::IsAchievement) || IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) ||
+         IsOpen(&UI_MainCategory::IsUIMainCategory) || IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) ||
+         IsOpen(&UI_Rank_Board::IsRankBoard) || IsChatOpen() ||
+         IsOpen(&TutorialManager::TouchTutorialState) || IsOpen(&TutorialManager::TalkState) || IsCaptcha();
 }
 
 bool IsWindowOpen() {
@@ -149,10 +107,7 @@ bool SupportManager::IsCaptcha() const {
 }
 
 void SupportManager::ResetIsSupport() {
-  Clear(*this, stackedWindows);
-  Clear(*this, laterStackedWindows);
-  Clear(*this, otherWindows);
-  IsReconnectFail = false;
+  IsWorldMap = IsWayPopupOpen = IsExit = IsReconnectFail = false;
 }
 
 void SupportManager::TooltipMessage(WorldMapMassage type) {

@@ -19,6 +19,7 @@
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_manager.h"
@@ -65,7 +66,7 @@ void ShowFullChannel() {
 
 void ReadShopsAnew() {
   UI_StoreManager::ReadAnew();
-  if (SupportManager::instance && SupportManager::instance->ISCostumeShop) ReadCostumesAgain();
+  if (IsOpen(Page::CostumeShop)) UI_CostumeShop::ReadAgain();
 }
 
 struct Special {

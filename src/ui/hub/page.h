@@ -5,9 +5,39 @@
 #include "engine/scene/object.h"
 
 // The windows that others open, or ask about, by name alone.
-enum class Page : std::int32_t { Market, Smithy, Storage };
+enum class Page : std::int32_t {
+  Attendance,
+  BossGuide,
+  BossInfo,
+  CastleApplication,
+  CastleAuction,
+  CastleGround,
+  ClassStep,
+  CostumeShop,
+  Epilogue,
+  EventBoard,
+  FreeBattle,
+  Friends,
+  GrowthGuide,
+  GuildRaids,
+  GuildStrength,
+  ItemBook,
+  Journal,
+  Mail,
+  Market,
+  MonsterBook,
+  Mounts,
+  Offers,
+  Options,
+  RankEvent,
+  ScoreEvent,
+  SeasonReward,
+  Smithy,
+  Storage,
+  Titles
+};
 
-void Open(Page page); // as its entry in a menu does
+void Open(Page page); // as its entry in a menu does; not for those that only the server opens
 bool IsOpen(Page page);
 bool IsAnyPageOpen();
 // While that window is shown, its page is open: for those that others have made.
@@ -15,7 +45,7 @@ void OpenAs(Page page, SceneObject& window);
 
 // What a page is made from, and what rests while it is open.
 struct PageLook {
-  std::string_view path; // of its template
+  std::string_view path{}; // of its template
   std::string_view kwPath = path; // in that edition
   bool restsChat = false, restsJoystick = false, restsNpcCard = false;
 };
@@ -25,7 +55,7 @@ struct PageLook {
 //   });
 class PageRow {
  public:
-  PageRow(Page page, const PageLook& look, void (*open)());
+  PageRow(Page page, const PageLook& look, void (*open)() = nullptr);
 
  protected:
   Ref<SceneObject> MakeObject() const;

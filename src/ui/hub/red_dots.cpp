@@ -4,6 +4,8 @@
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
+#include "features/free_battle/ui_pvp.h"
+#include "features/limited_offers/ui_popup_store.h"
 #include "features/shop/purchases.h"
 #include "features/shop/store_data.h"
 #include "features/shop/ui_store_manager.h"
@@ -143,7 +145,7 @@ void SupportManager::OnLocalPlayerLevelUp(int nextLevel) {
     shortcuts->ShowLevelRewardNoticeIcon(nextLevel);
     StartRoutine(UI_Shortcut_MMO::ShowLevelRewardNoticeImage(nextLevel));
   }
-  CheckPopupStoreOpen(nextLevel);
+  UI_PopupStore::OfferFrom(nextLevel);
 }
 
 void SupportManager::ResetShowProductNoticeLevel() {
@@ -152,7 +154,7 @@ void SupportManager::ResetShowProductNoticeLevel() {
 }
 
 void SupportManager::OnPvpEventTimeNotice(bool isOn) {
-  if (!std::exchange(isPvpEventTime, isOn) && isOn && IsPvpOpenLevel())
+  if (!std::exchange(isPvpEventTime, isOn) && isOn && UI_Pvp::IsUnlocked())
     CommonMethod::CreateEventOpenSystemNotice(Text("IDS_FreeBattle_Message_PopupMsg"));
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPvpNotice(isOn);
 }

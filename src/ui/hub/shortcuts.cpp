@@ -2,9 +2,11 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/object.h"
+#include "features/limited_offers/ui_popup_store.h"
 #include "features/party/party_requests.h"
 #include "features/shop/purchases.h"
 #include "features/shop/ui_store_manager.h"
+#include "features/tutorial/epilogue_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
@@ -38,7 +40,7 @@ void CommonMethod::GoShop(bool missionStore, int category) {
 }
 
 void CommonMethod::GoPopupShop(int index) {
-  OpenShopOnceRead([=](SupportManager& windows) { windows.OpenPopupStore(index); });
+  OpenShopOnceRead([index](SupportManager&) { UI_PopupStore::Open(index); });
 }
 
 void CommonMethod::CallHelper(HelperType topic) {
@@ -59,7 +61,7 @@ void CommonMethod::ShowEpilogue(int number) {
   if (type != EpilogueType::Type_1 && type != EpilogueType::Type_2) {
     return LogMgr::LogWarning(LogEnum::Default, "셋팅되지 않은 Epilogue 번호임 : {}", number);
   }
-  if (SupportManager::instance) SupportManager::instance->OpenEpilogue(type);
+  EpilogueManager::Open(type);
 }
 
 void CommonMethod::PartyJoin(const std::string& nickname) {

@@ -8,6 +8,8 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_management.h"
+#include "features/limited_offers/ui_popup_store.h"
+#include "features/shop/store_data.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -19,7 +21,6 @@
 COMPONENT(SupportManager);
 
 void SupportManager::Describe(Kind<SupportManager>& kind) {
-  kind.Operation("OpenVehicle", &SupportManager::OpenVehicle);
   kind.Operation("EventRemainTime", &SupportManager::EventRemainTime);
   kind.Operation("ContinuousBuff", &SupportManager::ContinuousBuff);
   kind.Operation("FinishAutoQuestProcessMessageBox", &SupportManager::FinishAutoQuestProcessMessageBox);
@@ -55,7 +56,7 @@ bool SupportManager::Initialize() {
   WayPointInit();
   MaterialMakeItemDataInit();
   continuousBuffItemTableIDs.clear();
-  InitPopupStore(-1);
+  if (StoreData::IsInit()) UI_PopupStore::Open(-1); // or there is nothing to offer
   return true;
 }
 

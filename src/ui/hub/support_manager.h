@@ -61,7 +61,6 @@ struct TableDataBaseLoadingInfo;
 struct TableDataProductNotice;
 struct TableDataWayPoint;
 
-enum class EpilogueType : std::int32_t { NONE, Type_1, Type_2 };
 enum class EXIT_POPUP_TYPE : std::int32_t {
   EXIT,
   RECONNECT,
@@ -74,15 +73,6 @@ enum class EXIT_POPUP_TYPE : std::int32_t {
 enum class PopupName : std::int32_t { Store, Inventory, CharacterView, Epilogue, None };
 enum class SINGLE_MODE_TYPE : std::int32_t { NONE, ADEVENTURE, SEALSTONE, PERFORM, INFERNO, MUTU };
 enum class WorldMapMassage : std::int32_t { Gold_Shortage, WayPointCheck };
-
-// A window that the hub makes on demand, and what changes around it while it is open. Each feature keeps its
-// row beside its opener.
-struct HubWindow {
-  std::string_view path; // of its template
-  bool SupportManager::* flag = nullptr;
-  bool stopsChat = false;
-  bool hidesJoystick = false;
-};
 
 // The hub of all windows: makes them, knows which are open, and closes them in turn for the back key. It
 // lives for the whole run. The operations of a topic stand in a source file of their own.
@@ -108,7 +98,6 @@ class SupportManager : public Component {
   bool InitializeCharacterView();
   bool InitializeGuildManagement();
   bool InitializeStoreManager();
-  void InitPopupStore(int group_id);
   void ReloadManagers();
   bool LoadingDataSetting();
   const std::vector<const TableDataBaseLoadingInfo*>& GetLoadingData() const { return lstLoadingInfo; }
@@ -118,7 +107,6 @@ class SupportManager : public Component {
   Ref<SceneObject> skillManagerInstance, tutorialManagerInstance, inventoryManagerInstance;
   Ref<SceneObject> characterViewInstance, guildManagementInstance;
   Ref<SceneObject> storeManagerInstance;
-  Ref<UI_PopupStore> popupStore;
   bool CharManagerInit = false, ShopManagerInit = false;
   std::vector<const TableDataBaseLoadingInfo*> lstLoadingInfo; // the tips of the loading screen
 
@@ -163,20 +151,6 @@ class SupportManager : public Component {
   void EnterGame();
 
   // The costume shop and the limited offers (shop_windows.cpp).
-  using CostumeGoods = std::map<std::int32_t, std::shared_ptr<CostumeItemData>>; // by their ids
-  void OpenCostumeShop(); // asks the server, whose answer opens the window
-  void CostumeShopOpenSuccess(const Receive_Shop_Costume_Infos& data);
-  void CostumeShopDataSsetting(const Receive_Shop_Costume_Infos& data);
-  const CostumeGoods* GetCostumeShopData(std::int32_t CharacterType) const; // none for a class without any
-  void CostumeBuyDataSetting(std::int32_t CharacterType, std::int32_t itemId);
-  int GetCostumeShopVersion() const { return ShopVersion; }
-  void CloseCostumeShop();
-  void OpenPopupStore(int _group_id);
-  void ClosePopupStore() { IsPopupStore = false; }
-  void CheckPopupStoreOpen(int nextLevel);
-
-  int ShopVersion = 0;
-  std::map<std::int32_t, CostumeGoods> CostumeShopData; // by hero class
 
   // Items that the player has, has lost or has just got (item_results.cpp).
   int GetItemCount(std::int32_t itemid) const; // 0 outside towns and fields
@@ -199,15 +173,6 @@ class SupportManager : public Component {
   // Open windows (open_windows.cpp).
   // A copy of the template below the hub; none when there is no such template.
   Ref<SceneObject> CreateWindow(std::string_view path);
-  // A window that can't be made changes nothing.
-  Ref<SceneObject> OpenWindow(const HubWindow& window);
-  template <class Window>
-  Ref<Window> OpenWindow(const HubWindow& window) {
-    const Ref<SceneObject> made = OpenWindow(window);
-    return made ? made->Get<Window>() : nullptr;
-  }
-  // Undoes what opening has changed; the window's object is its own to destroy.
-  void CloseWindow(const HubWindow& window);
   void SupportUIClose(); // before a tutorial takes the screen
   void AllClose(); // before the scene changes
   // Whether a window has the player's attention, so that hero and camera take no input.
@@ -218,12 +183,8 @@ class SupportManager : public Component {
   void CameraMove(bool value); // aside, for a window that covers half the screen
   void OpenWarpMovePopup(const std::string& value, int baseMapObjID, int elapsedTimeToClose);
 
-  bool IsWayPopupOpen = false, IsWorldMap = false, IsFriend = false, ISCollectionBook = false;
-  bool IsItemCollectionBook = false, IsJournalItemBook = false, IsMail = false, ISGachaBox = false;
-  bool IsBossInfo = false, IsCharacterView = false;
-  bool IsEpilogue = false, IsEvent = false, IsAttand = false, IsPvpPage = false, IsNickNameTitle = false;
-  bool IsOption = false, IsGuildAttendance = false, ISCostumeShop = false;
-  bool IsGradeGuide = false, IsPopupStore = false, IsUnlockPush = false, IsWebView = false;
+  bool IsWayPopupOpen = false, IsWorldMap = false, ISGachaBox = false, IsCharacterView = false;
+  bool IsUnlockPush = false, IsWebView = false;
   bool onConversation = false; // the dialogue box has been told to show
   bool IsAnimation = false; // a window plays something that must not be interrupted
 
@@ -427,11 +388,6 @@ class SupportManager : public Component {
   std::vector<WayPointListItemData> wayListItems;
   bool WayAniState = false; // it slides
 
-  // Friends (friend_windows.cpp).
-  void OpenFriend();
-  void CloseFriend(); // whatever lies over it
-  void FriendCloseEvent(); // the window calls it when it goes
-
   // What follows the inventory (item_views.cpp).
   void MaterialMakeItemDataInit();
   void CanMakeItemListDataSetting(std::int32_t itemIndex);
@@ -468,30 +424,14 @@ class SupportManager : public Component {
                          std::span<const std::uint32_t> _item_ids, int _enchant_level, bool IsZoom,
                          int armor_enchant_level);
   void CloseCharacterView();
-  void OpenUpgradeClass();
-  void CloseUpgradeClass();
-  void OpenNickNameTitle(); // asks the server
-  void TitleOpenSuccess(const Receive_TitleInfo& _title_Info);
-  void CloseNickNameTitle();
-  void CollectionBookOpen();
-  void CollectionBookClose();
-  void ItemCollectionBookOpen();
-  void ItemCollectionBookClose();
-  void OpenJournalItemBook(eEventDelegate eventDelegate);
-  void CloseJournalItemBook();
-  void OpenCommonItemInfo(const std::shared_ptr<CommonClass::ItemInfo>& info);
-  void CloseCommonItemInfo() {} // opening it changes nothing here
   void SetCameraView(float Fov);
 
-  int CollectionBookLink = 0; // what the book shows first
   Ref<Camera> _curCamera;
 
   // Shop, market and the services of townspeople (trade_windows.cpp).
   void OpenShop(bool gotoMissionStore); // asks the server
   void GoShopSub(bool gotoMissionStore, int shopCategory);
   bool InitStoreManagerUI();
-  void BossInfoOpen(int _npc_id);
-  void BossInfoClose();
   void SetMakeNPCSetting(int id) { makeNPCId = id; }
   int GetMakeNPCId() const { return makeNPCId; }
   void SetBossInfoNPCSetting(int id) { bossInfoNPCId = id; }
@@ -503,39 +443,7 @@ class SupportManager : public Component {
                          std::function<void()> right);
   void CloseTwoCostButton();
 
-  bool MakeNpcPush = false; // the NPC's card is hidden while his window is open
-
   // Battles, castles, guides and events (content_windows.cpp).
-  static bool IsPvpOpenLevel();
-  void PvpOpen(); // asks the server
-  void PvpOpenSuccess(const Receive_FreeBattle_Info& info);
-  void PvpClose();
-  void OpenCastleHuntingGround(const Receive_CastleInfo& _info);
-  Ref<UI_Castle_HuntingGround> GetCastleGround() const;
-  void CloseCastleHunting();
-  void OpenCastleAuction(const Receive_CastleAuctionBasicInfo& _castleAuctionBaseInfo);
-  void OpenCastleApplication(const Receive_CastleWarApplicationBasicInfo& receive);
-  Ref<UI_CastleAuction> GetCastleAuction() const;
-  Ref<UI_CastleApplication> GetCastleApplication() const;
-  void CloseCastleAuction();
-  void OpenGradeGuide();
-  void OpenBossGuide(const Receive_FieldPlayInfo& packet);
-  void CloseGradeGuide() { IsGradeGuide = false; }
-  void OpenEpilogue(EpilogueType _type);
-  void CloseEpilogue() { IsEpilogue = false; }
-  static int FindTodayDate(); // the day of the rank event
-  int GetCNRankSelectedDate();
-  void SetCNRankSelectedDate(int date) { cnrankselecteddate = date; }
-  int GetCNRankSelectedDateTableIdx();
-  void OpenCNRank(const Receive_CNRank_List& _packet);
-  void CloseCNRank() { CloseUI(byCloseEvent); }
-  void OpenEventBitCoinPage(const Receive_Event_Bit_Info& receive);
-  void CloseEventBitCoinPage();
-  void SeaseonRewardSetting(const Receive_SeasonReward& data);
-  void OpenSeasonRewardPopup(); // or goes on to the next notice
-
-  Ref<UI_CNRank_Frame> cn_rank;
-  std::shared_ptr<Receive_SeasonReward> seasonPopupData;
 
   // The facts behind red dots (red_dots.cpp).
   void SetNoticeSkillPoint(bool _isNew);
@@ -573,13 +481,8 @@ class SupportManager : public Component {
   bool showStoreFromProductNotice = false, isPvpEventTime = false;
 
   // Mounts (vehicle_windows.cpp).
-  void OpenVehicle(); // asks the server, whose answer opens the window
-  void OpenVehicleUI();
-  void CloseVehicle();
-  void OpenVehicleInfo(std::int32_t id);
-  bool IsShowDirtyMarkVehicle() const;
 
-  int cnrankselecteddate = -1, journalidx = -1, showProductNoticeLevel = -1, armorlevel = -1; // none yet
+  int showProductNoticeLevel = -1, armorlevel = -1; // none yet
   bool PopupNoticeInit = true; // the product notice has still to be made
   bool autoPartyRequestAtGameStart = false;
   bool LoginTutorialStartCheck = false; // a hero has just been created
@@ -591,8 +494,6 @@ class SupportManager : public Component {
   template <class Manager>
   bool InitializeManager(Ref<SceneObject>& slot, std::string_view path);
   void ReplaceWindow(Ref<SceneObject>& slot, std::string_view path);
-  void HideNpcCard();
-  void RestoreNpcCard();
   bool GotoContent(SingleDungeonType content, bool _isLobby);
   Routine AniCheck();
   void Push(BackStack& stack, BackStack::value_type entry);

@@ -56,12 +56,7 @@ namespace {
 
 using Hub = SupportManager;
 
-constexpr HubWindow bossInfo{{}, &Hub::IsBossInfo, true}; // it is a part of the HUD
 constexpr std::string_view twoCostName = "TwoCostButton";
-
-void ShowNpcCard(bool shown) {
-  PostCommonEvent(CommonEvent::OnoffMakeNPCPush, shown);
-}
 
 void OfferPrice(const SceneObject& button, WealthType type, int cost, std::string_view text,
                 std::function<void()> choose) {
@@ -88,28 +83,6 @@ void SupportManager::OpenShop(bool gotoMissionStore) {
 
 void SupportManager::GoShopSub(bool gotoMissionStore, int shopCategory) {
   if (InitStoreManagerUI()) UI_StoreManager::instance->OpenStore(true, gotoMissionStore, shopCategory);
-}
-
-void SupportManager::BossInfoOpen(int _npc_id) {
-  if (RefusedOffline("IDS_PrivateLobby_NoBosses") || !UI_BossInfo::instance) return;
-  IsBossInfo = true;
-  StopChat();
-  UI_BossInfo::instance->OpenPopup(_npc_id);
-  HideNpcCard();
-}
-
-void SupportManager::BossInfoClose() {
-  RestoreNpcCard();
-  CloseWindow(bossInfo);
-}
-
-void SupportManager::HideNpcCard() {
-  MakeNpcPush = true;
-  ShowNpcCard(false);
-}
-
-void SupportManager::RestoreNpcCard() {
-  if (std::exchange(MakeNpcPush, false)) ShowNpcCard(true);
 }
 
 void SupportManager::OpenTwoCostButton(std::string_view _title, std::string_view _desc,

@@ -4,6 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "entry/scene_name.h"
 #include "features/bag/ui_char_management.h"
+#include "features/books/journal_window.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/skills/ui_skill_management.h"
@@ -163,11 +164,11 @@ void UI_MainCategory::OnSkillPassive() {
 }
 
 void UI_MainCategory::OnVehicle() {
-  Hub().OpenVehicle();
+  Open(Page::Mounts);
 }
 
 void UI_MainCategory::OnUpgradeClass() {
-  Hub().OpenUpgradeClass();
+  Open(Page::ClassStep);
 }
 
 void UI_MainCategory::OnAchievement(QUEST_TAB questTab, bool StopAlarm) {
@@ -195,7 +196,7 @@ void UI_MainCategory::OnPassStore() {
 }
 
 void UI_MainCategory::OnCostume() {
-  if (!RefusedByPartyMove()) Hub().OpenCostumeShop();
+  if (!RefusedByPartyMove()) Open(Page::CostumeShop);
 }
 
 void UI_MainCategory::OnGameOption() {
@@ -208,19 +209,19 @@ void UI_MainCategory::OnDungeonSingle() {
 }
 
 void UI_MainCategory::OnFriend() {
-  Hub().OpenFriend();
+  Open(Page::Friends);
 }
 
 void UI_MainCategory::CollectionBook() {
-  Hub().CollectionBookOpen();
+  Open(Page::MonsterBook);
 }
 
 void UI_MainCategory::ItemCollectionBook() {
-  Hub().ItemCollectionBookOpen();
+  Open(Page::ItemBook);
 }
 
 void UI_MainCategory::JournalItemBook(eEventDelegate book) {
-  Hub().OpenJournalItemBook(book);
+  JournalWindow::Open(book);
 }
 
 void UI_MainCategory::OnRank() {
@@ -256,7 +257,7 @@ void UI_MainCategory::OnNormal_ItemMake() {
 }
 
 void UI_MainCategory::OnNickNameTitle() {
-  Hub().OpenNickNameTitle();
+  Open(Page::Titles);
 }
 
 void UI_MainCategory::ResetNavController() {

@@ -15,6 +15,12 @@
 
 COMPONENT(UI_CommonItemInfo);
 
+namespace {
+
+constexpr std::string_view path = "Prefabs/OutGame/OutGame_Common/UI_CommonItemInfo";
+
+} // namespace
+
 void UI_CommonItemInfo::Describe(Kind<UI_CommonItemInfo>& kind) {
   using Self = UI_CommonItemInfo;
   kind.Widget("Main", &Self::MainUIObj);
@@ -33,6 +39,16 @@ void UI_CommonItemInfo::Describe(Kind<UI_CommonItemInfo>& kind) {
   kind.Operation("OnClickSkipButton", &Self::OnClickSkipButton);
   kind.Operation("OnClickCloseButton", &Self::OnClickCloseButton);
   kind.Operation("itemEquipButtonClick", &Self::itemEquipButtonClick);
+}
+
+void UI_CommonItemInfo::Open(const SharedItem& item) {
+  if (const auto window = SupportManager::instance->CreateWindow(path))
+    window->Get<UI_CommonItemInfo>()->init(item);
+}
+
+void UI_CommonItemInfo::OpenMount(std::int32_t vehicleId) {
+  if (const auto window = SupportManager::instance->CreateWindow(path))
+    window->Get<UI_CommonItemInfo>()->init(vehicleId);
 }
 
 void UI_CommonItemInfo::init(const SharedItem& item) {
@@ -119,9 +135,6 @@ void UI_CommonItemInfo::itemEquipButtonClick() {
 }
 
 void UI_CommonItemInfo::CloseEvent() {
-  if (const Ref<SupportManager> hub = SupportManager::instance) {
-    hub->IsAnimation = false;
-    hub->CloseCommonItemInfo();
-  }
+  if (SupportManager::instance) SupportManager::instance->IsAnimation = false;
   Object().Destroy();
 }

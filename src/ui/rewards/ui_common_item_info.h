@@ -14,6 +14,8 @@ class UI_CommonItemInfo : public Popup {
  public:
   static void Describe(Kind<UI_CommonItemInfo>& kind);
 
+  static void Open(const SharedItem& item);
+  static void OpenMount(std::int32_t vehicleId);
   void init(const SharedItem& item);
   void init(std::int32_t vehicleId);
 

@@ -16,6 +16,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "tables/local_text.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 #include "ui/settings/option_rows.h"
@@ -26,6 +27,8 @@ COMPONENT(UI_PopupOption);
 using Self = UI_PopupOption;
 
 namespace {
+
+const PageRow optionsPage(Page::Options, {});
 
 constexpr double armingSeconds = 0.2;
 constexpr std::string_view nightPushToggles[] = {"NightPushOffToggle", "NightPushOnToggle"};
@@ -66,7 +69,7 @@ void UI_PopupOption::Describe(Kind<UI_PopupOption>& kind) {
 
 void UI_PopupOption::Open() {
   SupportManager::instance->OpenUI(UI_STATE::OPTION, {this, &Self::CloseEvent});
-  SupportManager::instance->IsOption = true;
+  OpenAs(Page::Options, Object());
   AdvanceTutorial();
 }
 
@@ -265,6 +268,5 @@ void UI_PopupOption::EventClose() {
 
 void UI_PopupOption::CloseEvent() {
   Object().SetActive(false);
-  if (SupportManager::instance) SupportManager::instance->IsOption = false;
   if (UI_Common::instance) UI_Common::instance->CloseOptionUI();
 }

@@ -15,7 +15,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -68,7 +68,7 @@ void AskToRide(bool ride) {
 
 void OfferVehicles() {
   TellPlayer("IDS_Vehicle_Notic_01");
-  if (SupportManager::instance) SupportManager::instance->OpenVehicle();
+  Open(Page::Mounts);
 }
 
 float AttackButtonCoolTime() {

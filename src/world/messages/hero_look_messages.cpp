@@ -18,7 +18,7 @@
 #include "protocol/hero/hero_look.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/popups/common_events.h"
 #include "ui/settings/ui_popup_name_change.h"
 #include "world/field/world_map_field_manager.h"
@@ -72,8 +72,7 @@ void LeaveOwnGuild() {
 }
 
 Ref<UI_NickNameTitle> OpenTitleWindow() {
-  const bool isOpen = SupportManager::instance && SupportManager::instance->IsNickNameTitle;
-  return isOpen ? UI_NickNameTitle::instance : nullptr;
+  return IsOpen(Page::Titles) ? UI_NickNameTitle::instance : nullptr;
 }
 
 void KeepOwnTitle(const Receive_TitleChange& change) {
@@ -86,7 +85,7 @@ void KeepOwnTitle(const Receive_TitleChange& change) {
 }
 
 void AddShared(PacketHandlers& handlers) {
-  Forward(handlers, SM_TITLE_INFO, &SupportManager::TitleOpenSuccess);
+  handlers.On<Receive_TitleInfo>({SM_TITLE_INFO}, UI_NickNameTitle::Hear);
   handlers.On<Receive_TitleGetNotify>({SM_TITLE_GET_NOTIFY}, [](const auto& gained) {
     NickTitleData::SetTitleData(gained);
     if (const auto window = OpenTitleWindow()) window->UpdateNickNameTitleData();

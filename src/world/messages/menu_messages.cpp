@@ -1,5 +1,7 @@
 // The answers that open the menus' windows, and the news that their buttons show.
 #include "core/common_method.h"
+#include "features/events/event_rankings.h"
+#include "features/quest/ui_grade_guide.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "protocol/content/events.h"
 #include "protocol/field/field_dungeons.h"
@@ -28,8 +30,8 @@ void MarkFreeTicket(const Receive_Shop_Refill_Ticket_Can_Use&) {
 }
 
 void AddShared(PacketHandlers& handlers) {
-  Forward(handlers, SM_PORTAL_FIELDPLAY_INFO, &SupportManager::OpenBossGuide);
-  Forward(handlers, SM_EVENT_CNRANK_LIST_COMMON, &SupportManager::OpenCNRank);
+  handlers.On<Receive_FieldPlayInfo>({SM_PORTAL_FIELDPLAY_INFO}, UI_BossGuide::OpenGradeGuide);
+  handlers.On<Receive_CNRank_List>({SM_EVENT_CNRANK_LIST_COMMON}, UI_CNRank_Frame::Open);
   Forward(handlers, SM_ITEMBOOK_INFO, &SupportManager::SetJournalItemBookServerData);
   Forward(handlers, SM_SHOP_MISSIONPACKAGE_INFO_CHANGE, &SupportManager::MissionPackageInfoSetting);
   handlers.On<Receive_Shop_Refill_Ticket_Can_Use>({SM_SHOP_REFILLTICKET_CANUSE}, MarkFreeTicket);

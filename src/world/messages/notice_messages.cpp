@@ -7,6 +7,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/windows/ui_season_reward_popuop.h"
 #include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
@@ -69,7 +70,7 @@ void AddShared(PacketHandlers& handlers) {
     if (SupportManager::instance) SupportManager::instance->NewMailSetting(mail.bPostExists);
   });
   handlers.On<Receive_HeroOtherHeroInfo>({SM_HERO_OTHER_HERO_INFO}, ShowPlayer);
-  Forward(handlers, SM_HERO_SEASON_REWARD, &SupportManager::SeaseonRewardSetting);
+  handlers.On<Receive_SeasonReward>({SM_HERO_SEASON_REWARD}, UI_SeasonRewardPopuop::Keep);
   handlers.On<Receive_Hero_Option_Switch_Change>({SM_HERO_OPTION_SWITCH_CHANGE}, SwitchOption);
 }
 

@@ -1,12 +1,12 @@
 // The events that run, the costume shop's goods, and the answers to what the settings window asks for.
 #include "core/common_method.h"
 #include "core/settings/edition.h"
+#include "features/costume_shop/ui_costume_shop.h"
 #include "protocol/account/account.h"
 #include "protocol/content/events.h"
 #include "protocol/shop/shop_catalogue.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 
@@ -20,7 +20,7 @@ void Announce(std::string_view content, std::string_view title) {
 }
 
 void AddShared(PacketHandlers& handlers) {
-  Forward(handlers, SM_SHOP_COSTUME_INFOS, &SupportManager::CostumeShopOpenSuccess);
+  handlers.On<Receive_Shop_Costume_Infos>({SM_SHOP_COSTUME_INFOS}, UI_CostumeShop::Hear);
   handlers.On<ReceivePacket>({SM_COUPON_USE},
                              [](const auto&) { Announce("IDS_Coupon_Message", "IDS_Option_Coupon"); });
   handlers.On<ReceivePacket>({SM_FT_AIRDROP_RECV},

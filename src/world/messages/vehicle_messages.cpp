@@ -2,7 +2,7 @@
 #include "core/global_util.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
+#include "ui/rewards/ui_common_item_info.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -21,7 +21,7 @@ void OnVehicles(PacketHandlers& handlers, WorldMap_SM_Protocol id,
 }
 
 void Present(const CSPACKET_VEHICLE& vehicle) {
-  if (SupportManager::instance) SupportManager::instance->OpenVehicleInfo(vehicle.id);
+  UI_CommonItemInfo::OpenMount(vehicle.id);
 }
 
 void List(VehicleManager& vehicles, const Receive_VehicleInfo& owned) {

@@ -5,7 +5,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -87,7 +86,7 @@ void VehicleManager::UpdateVehicleInfo(const Receive_VehicleInfo& owned) {
   Initialize();
   SaveBaseData();
   for (const CSPACKET_VEHICLE& vehicle : owned.lst_vehicleInfo) UpdateInfo(vehicle);
-  if (SupportManager::instance) SupportManager::instance->OpenVehicleUI();
+  UI_VehicleManager::Open();
 }
 
 void VehicleManager::UpdateInfo(const CSPACKET_VEHICLE& vehicle) {

@@ -15,6 +15,7 @@
 #include "features/shop/store_data.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
+#include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
@@ -24,6 +25,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "world/travel/vehicle_manager.h"
 
@@ -33,12 +35,18 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
+const PageOf<UI_VehicleManager> mountsPage(Page::Mounts,
+                                           {.path = "Prefabs/OutGame/OutGame_Common/UI_Vehicle_CN",
+                                            .restsChat = true,
+                                            .restsJoystick = true},
+                                           UI_VehicleManager::Ask);
+
 constexpr double levelUpSeconds = 2.5;
 constexpr std::int32_t shopCategoryCommand = 7, onVehicleLevelUp = 7;
 
 // Each costs something or changes the chosen mount.
 template <class Request>
-void Ask(WorldMap_CM_Protocol id, decltype(Request::vehicleIndex) vehicle) {
+void AskFor(WorldMap_CM_Protocol id, decltype(Request::vehicleIndex) vehicle) {
   Request request(id);
   request.vehicleIndex = vehicle;
   AskOnce(request);
@@ -71,6 +79,14 @@ void UI_VehicleManager::OnCreate() {
     dic_VehicleGroup[row->groupID].push_back(row->id);
 }
 
+void UI_VehicleManager::Ask() {
+  SendRequest(Request_VehiclInfo(WorldMap_CM_Protocol::CM_VEHICLE_INFO));
+}
+
+void UI_VehicleManager::Open() {
+  if (const auto window = mountsPage.Make()) window->Initialize();
+}
+
 void UI_VehicleManager::Initialize() {
   CreateItems();
   if (const auto bar = UI_TopMenu::instance; bar && bar->lbPageName)
@@ -83,7 +99,6 @@ void UI_VehicleManager::Initialize() {
 void UI_VehicleManager::Close() {
   instance = nullptr;
   view->CloseVehicleView();
-  SupportManager::instance->CloseVehicle();
   Object().Destroy();
 }
 
@@ -180,7 +195,7 @@ void UI_VehicleManager::OnClick_Summon() {
     return OfferStore("IDS_Enchant_WanningMsg_02", row->unlockItemID, "IDS_System_Button_Cancel",
                       "IDS_Shop_Move_Button_01");
   }
-  Ask<Request_Vehicle_Summon>(CM_VEHICLE_SUMMON, selectVehicleID);
+  AskFor<Request_Vehicle_Summon>(CM_VEHICLE_SUMMON, selectVehicleID);
   if (isShowMaxStatus) OnClick_ShowMaxStatus();
 }
 
@@ -193,9 +208,9 @@ void UI_VehicleManager::OnClick_LevelUp() {
     return OfferStore("IDS_Notice_growth_shortage", cost.material, "SysMsg_No", "SysMsg_Yes");
 
   if (info.level < info.levelLimite) {
-    Ask<Request_Vehicle_LevelUp>(CM_VEHICLE_LEVELUP, info.idx);
+    AskFor<Request_Vehicle_LevelUp>(CM_VEHICLE_LEVELUP, info.idx);
   } else {
-    Ask<Request_Vehicle_Upgrade>(CM_VEHICLE_UPGRADE, info.idx);
+    AskFor<Request_Vehicle_Upgrade>(CM_VEHICLE_UPGRADE, info.idx);
   }
   if (isShowMaxStatus) OnClick_ShowMaxStatus();
 }
@@ -203,7 +218,7 @@ void UI_VehicleManager::OnClick_LevelUp() {
 // The same request puts the chosen mount away.
 void UI_VehicleManager::OnClick_Ride() {
   const VehicleInfo info = CommonMethod::GetVehicleInfo(selectVehicleID);
-  if (info.id != 0) Ask<Request_Vehicle_Change>(CM_VEHICLE_CHANGE, info.idx);
+  if (info.id != 0) AskFor<Request_Vehicle_Change>(CM_VEHICLE_CHANGE, info.idx);
 }
 
 void UI_VehicleManager::OnClick_Helper() {

@@ -19,7 +19,8 @@ class UI_VehicleManager : public Component {
 
   static void Describe(Kind<UI_VehicleManager>& kind);
   void OnCreate() override;
-  void Initialize();
+  static void Ask(); // the server, whose answer opens it
+  static void Open();
   void Close(); // for the back stack
   void CloseVehicle() { backEntry.Close(); }
 
@@ -40,6 +41,7 @@ class UI_VehicleManager : public Component {
   std::int32_t selectVehicleID = 0;
 
  private:
+  void Initialize();
   Ref<SceneObject> FindItem(std::int32_t id) const; // a row is named after the id that its group holds
   void CreateItems();
   void RegisterEvent(SceneObject& item);

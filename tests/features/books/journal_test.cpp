@@ -1,5 +1,6 @@
 #include "core/settings/game_option.h"
 #include "features/books/journal_rewards.h"
+#include "features/books/journal_window.h"
 #include "features/books/ui_journal_item_book.h"
 #include "features/books/ui_journal_item_book_kw.h"
 #include "features/items/ui_item_object_slot.h"
@@ -11,6 +12,7 @@
 #include "protocol/items/collections.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/menu/event_delegate.h"
 
 using enum eEventDelegate;
@@ -26,7 +28,7 @@ class ItemJournal : public TownGame {
   static UI_JournalItemBookData& Data() { return SupportManager::instance->GetJournalItemBookData(); }
   static SceneObject& Window() { return JournalWindow::current->Object(); }
   static void Open(eEventDelegate menuEntry = JOURNAL_ITEM_BOOK) {
-    SupportManager::instance->OpenJournalItemBook(menuEntry);
+    JournalWindow::Open(menuEntry);
     Frame(3);
     ASSERT_TRUE(JournalWindow::current);
   }
@@ -71,7 +73,7 @@ TEST_F(ItemJournal, TakesPiecesForGoodAndRewardsAFullGroup) {
   EXPECT_EQ(Won()[206], 70); // with the entry's own
   EXPECT_GT(practice::HeroStats(Guest().player->Leader()).MaxHp(), health);
   Back();
-  EXPECT_FALSE(JournalWindow::current || SupportManager::instance->IsJournalItemBook);
+  EXPECT_FALSE(JournalWindow::current || IsOpen(Page::Journal));
 
   Open(INFINITY_DUNGEON_ITEM_BOOK);
   EXPECT_EQ(TextAt("Left/ScrollView/Table/UI_JournalItemBookCategoryListItem(Clone)/Main"), "The Deep");

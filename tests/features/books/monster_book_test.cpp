@@ -9,6 +9,7 @@
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -20,7 +21,7 @@ class MonsterBook : public TownGame {
 
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    SupportManager::instance->CollectionBookOpen();
+    ::Open(Page::MonsterBook);
     ASSERT_TRUE(InTime([] { return IsShown(firstLevelUp); }));
   }
   practice::Hero& ServersHero() { return Guest().player->Leader(); }
@@ -43,7 +44,7 @@ TEST_F(MonsterBook, SoulsRaiseAPageAndThatTheHeroByWhatItSays) {
   EXPECT_EQ(Won(health), 10);
   Back();
   EXPECT_FALSE(IsShown("Popup/Frame/StatAfter"));
-  EXPECT_TRUE(SupportManager::instance->ISCollectionBook);
+  EXPECT_TRUE(IsOpen(Page::MonsterBook));
 }
 
 // The run goes through all areas, and ends by itself. A refusal ends it too.
@@ -98,5 +99,5 @@ TEST_F(MonsterBook, AnAnswerForAnotherPartChangesNothingShown) {
   EXPECT_EQ(total(), before);
   UI_CollectionBook::instance->BackButtonClick();
   Hear(risen);
-  EXPECT_FALSE(SupportManager::instance->ISCollectionBook);
+  EXPECT_FALSE(IsOpen(Page::MonsterBook));
 }

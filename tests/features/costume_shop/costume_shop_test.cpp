@@ -4,7 +4,9 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "practice/world/news.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -16,12 +18,12 @@ constexpr std::string_view buy = "Btn_Buy", off = "Btn_Buy/Btn_Image/img_dimmed"
 class CostumeShop : public TownGame {
  public:
   void Open() {
-    SupportManager::instance->OpenCostumeShop();
+    ::Open(Page::CostumeShop);
     ASSERT_TRUE(InTime([] { return IsShown("UI_CostumeShop"); }));
     Frame(3);
   }
   static const CostumeItemData& FirstCostume() {
-    return *SupportManager::instance->GetCostumeShopData(swordsman)->begin()->second;
+    return ThisAccount().Of<CostumeCatalogue>().byClass[swordsman].begin()->second;
   }
   static std::size_t Hats() {
     return GameItem::instance->GetFindItem_Category(ItemCategory::COSTUME_HEAD).size();
@@ -61,11 +63,11 @@ TEST_F(CostumeShop, SellsWhatWasTriedOnOnceAndToItsOwnClassOnly) {
 
 TEST_F(CostumeShop, SellsOnWhenItsGoodsHaveChanged) {
   Open();
-  const int version = SupportManager::instance->GetCostumeShopVersion();
+  const int version = ThisAccount().Of<CostumeCatalogue>().version;
   practice::TellNews(server.world, "new-goods");
   AskForTheFirst();
   Tap(pay); // refused
-  ASSERT_TRUE(InTime([version] { return SupportManager::instance->GetCostumeShopVersion() > version; }));
+  ASSERT_TRUE(InTime([version] { return ThisAccount().Of<CostumeCatalogue>().version > version; }));
   Frame(3);
   Tap(buy);
   ASSERT_TRUE(InTime([] { return IsShown(pay); }));

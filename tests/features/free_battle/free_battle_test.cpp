@@ -10,6 +10,7 @@
 #include "practice/world/news.h"
 #include "protocol/content/free_battle.h"
 #include "tables/local_text.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "world/hero/player_kill.h"
 #include "world/windows/ui_world_map.h"
@@ -23,7 +24,7 @@ class FreeBattleWindow : public TownGame {
  protected:
   void Open() {
     practice::RecordOf(server.world, *Guest().player).score = 120;
-    SupportManager::instance->PvpOpen();
+    ::Open(Page::FreeBattle);
     ASSERT_TRUE(InTime([] { return UI_Pvp::instance != nullptr; }));
     Frame(2);
   }
@@ -49,7 +50,7 @@ TEST_F(FreeBattleWindow, PaysTheRewardsOneByOneUntilNoneIsDue) {
 
 TEST_F(FreeBattleWindow, TellsANewHeroFromWhichLevelOnItOpens) {
   UserInfo::instance().GetCurrentCharacterStatus().Level = 5;
-  SupportManager::instance->PvpOpen();
+  ::Open(Page::FreeBattle);
   Frame(2);
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_SingleDungeon_Level_UnLock", "10"));
 }
@@ -57,8 +58,8 @@ TEST_F(FreeBattleWindow, TellsANewHeroFromWhichLevelOnItOpens) {
 TEST_F(FreeBattleWindow, OpensOnceAndMarksTheOwnRank) {
   ASSERT_NO_FATAL_FAILURE(Open());
   const auto first = UI_Pvp::instance;
-  SupportManager::instance->PvpOpen();
-  SupportManager::instance->PvpOpen();
+  ::Open(Page::FreeBattle);
+  ::Open(Page::FreeBattle);
   Wait(0.5);
   EXPECT_EQ(UI_Pvp::instance, first);
   Tap("Info/btn_GiftView");
@@ -73,7 +74,7 @@ TEST_F(FreeBattleWindow, OpensOnceAndMarksTheOwnRank) {
   Back();
   Frame(2);
   EXPECT_FALSE(UI_Pvp::instance);
-  EXPECT_FALSE(SupportManager::instance->IsPvpPage);
+  EXPECT_FALSE(IsOpen(Page::FreeBattle));
 }
 
 class FreeBattle : public FieldGame {

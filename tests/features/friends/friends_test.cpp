@@ -7,6 +7,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "practice/world/news.h"
+#include "ui/hub/page.h"
 
 using enum WorldMap_SM_Protocol;
 
@@ -20,7 +21,7 @@ class Friends : public TownGame {
   Friends() { server.world.botCount = 4; }
 
   static void Open() {
-    SupportManager::instance->OpenFriend();
+    ::Open(Page::Friends);
     Frame(3);
     ASSERT_TRUE(UI_Friend::instance);
   }
@@ -112,7 +113,7 @@ TEST_F(Friends, OtherRecommendationsComeOnceAMinuteEvenIfTheWindowCloses) {
   Frame(3);
   EXPECT_EQ(TextAt("RefreshBtnlabel"), "Again in 60 s");
   Back();
-  EXPECT_FALSE(SupportManager::instance->IsFriend || SupportManager::instance->IsPopup());
+  EXPECT_FALSE(IsOpen(Page::Friends) || SupportManager::instance->IsPopup());
   Wait(30);
   Open();
   ShowPage("btn_FriendAdd");

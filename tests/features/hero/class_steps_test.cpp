@@ -4,6 +4,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "tables/local_text.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -14,7 +15,7 @@ class ClassSteps : public TownGame {
   void Open(std::uint8_t step) {
     Guest().player->Leader().jobStep = step;
     Hero()->SetJobStep(step);
-    SupportManager::instance->OpenUpgradeClass();
+    ::Open(Page::ClassStep);
     Frame(3);
   }
 };

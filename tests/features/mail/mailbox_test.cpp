@@ -12,6 +12,7 @@
 #include "player/records/mail_records.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
+#include "ui/hub/page.h"
 
 using enum WorldMap_SM_Protocol;
 
@@ -114,7 +115,7 @@ TEST_F(Mailbox, ShowsTheTabThatWasTappedLast) {
   Frame(3);
   Back();
   Back();
-  EXPECT_FALSE(IsOpen() || SupportManager::instance->IsMail);
+  EXPECT_FALSE(IsOpen() || ::IsOpen(Page::Mail));
 
   CommonMethod::CreateEventOpenMail(); // closed before the answer
   CommonMethod::CreateEventCloseMail();

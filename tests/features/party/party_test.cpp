@@ -23,6 +23,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -363,7 +364,7 @@ TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
     EXPECT_FALSE(Hero()->GetIsWarp());
     EXPECT_FALSE(IsShown("PartyAnswers/Frame"));
     if (answers) {
-      SupportManager::instance->OpenFriend();
+      Open(Page::Friends);
       Confirm();
       EXPECT_FALSE(IsWindowOpen()) << "he couldn't see the answers";
       EXPECT_TRUE(IsShown("PartyAnswers/Frame"));

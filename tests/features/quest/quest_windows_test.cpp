@@ -5,6 +5,7 @@
 #include "features/items/use_item.h"
 #include "features/quest/guide_ways.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/ui_boss_info.h"
 #include "features/quest/ui_grade_guide.h"
 #include "features/quest/ui_quest_alarm_over.h"
 #include "features/quest/ui_quest_category.h"
@@ -20,6 +21,7 @@
 #include "practice/world/trade.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "world/hero/world_hero.h"
 #include "world/windows/ui_world_map.h"
 
@@ -182,7 +184,7 @@ TEST_F(QuestWindows, TheJournalOpensAtTheQuestToFollowAndClosesAlone) {
 }
 
 TEST_F(QuestWindows, GuidesRefuseWhatIsClosedAndOpenOnce) {
-  for (int tap = 0; tap < 2; ++tap) Hub().OpenGradeGuide();
+  for (int tap = 0; tap < 2; ++tap) Open(Page::GrowthGuide);
   Frame(2);
   ExpectGoodLooks();
   UI_GradeGuideWindow& guide = *UI_GradeGuideWindow::instance;
@@ -194,7 +196,7 @@ TEST_F(QuestWindows, GuidesRefuseWhatIsClosedAndOpenOnce) {
   Back();
   Frame(2);
   EXPECT_FALSE(UI_GradeGuideWindow::instance);
-  EXPECT_FALSE(Hub().IsGradeGuide);
+  EXPECT_FALSE(IsOpen(Page::GrowthGuide));
 
   // The region of row 2 may be entered three times a day.
   const struct {
@@ -204,7 +206,7 @@ TEST_F(QuestWindows, GuidesRefuseWhatIsClosedAndOpenOnce) {
   for (const auto& [played, text] : cases) {
     Receive_FieldPlayInfo told(WorldMap_SM_Protocol::SM_PORTAL_FIELDPLAY_INFO);
     told.listInfo = {{3001, played}};
-    Hub().OpenBossGuide(told);
+    UI_BossGuide::OpenGradeGuide(told);
     UI_GradeGuideWindow::instance->Set_TabInfoScrollView(1002);
     Frame(2);
     EXPECT_EQ(TextAt("GuideRow(Clone)/lbl_count"), text);
@@ -212,7 +214,7 @@ TEST_F(QuestWindows, GuidesRefuseWhatIsClosedAndOpenOnce) {
     Frame(2);
   }
 
-  Hub().OpenBossGuide(Receive_FieldPlayInfo(WorldMap_SM_Protocol::SM_PORTAL_FIELDPLAY_INFO));
+  UI_BossGuide::OpenGradeGuide(Receive_FieldPlayInfo(WorldMap_SM_Protocol::SM_PORTAL_FIELDPLAY_INFO));
   TableDataBossGuide toRegion;
   toRegion.page_type = static_cast<std::int32_t>(GoPageType::WORLDREGION);
   UI_GradeGuideWindow::instance->Go(toRegion);
@@ -241,7 +243,7 @@ TEST_F(QuestWindows, GuidesLeadWhereTheySay) {
 TEST_F(QuestWindows, AHunterTellsOfTheRaidsOfEachDay) {
   constexpr int hunter = 9003;
   for (int opened = 0; opened < 2; ++opened) {
-    Hub().BossInfoOpen(hunter);
+    UI_BossInfo::Open(hunter);
     Frame(2);
     EXPECT_EQ(TextAt("BossInfo_Slot(Clone)/bg_time/lb_time"), "Open 12:00 ~ 13:00");
     ExpectGoodLooks();
@@ -249,7 +251,7 @@ TEST_F(QuestWindows, AHunterTellsOfTheRaidsOfEachDay) {
     EXPECT_TRUE(IsShown("BossInfo_Slot(Clone)"));
     Back();
     EXPECT_FALSE(IsShown("BossInfo/Frame"));
-    EXPECT_FALSE(Hub().IsBossInfo);
+    EXPECT_FALSE(IsOpen(Page::BossInfo));
   }
 }
 

@@ -4,6 +4,7 @@
 #include "player/account/nick_title_data.h"
 #include "practice/world/news.h"
 #include "protocol/hero/hero_look.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -13,7 +14,7 @@ class Titles : public TownGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    SupportManager::instance->OpenNickNameTitle();
+    ::Open(Page::Titles);
     ASSERT_TRUE(InTime([] { return UI_NickNameTitle::instance != nullptr; }));
     Frame(3);
   }
@@ -35,16 +36,16 @@ TEST_F(Titles, AreWornAndTakenOffByTheServersWord) {
   Frame(2);
   EXPECT_FALSE(IsShown("Scroll View/1/icon_equip_mark"));
   Back();
-  EXPECT_FALSE(SupportManager::instance->IsNickNameTitle);
+  EXPECT_FALSE(IsOpen(Page::Titles));
 }
 
 TEST_F(Titles, OpenAtTheNextTryAfterALostAnswer) {
   Back();
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_TITLE_INFO"});
   const auto opens = [] {
-    SupportManager::instance->OpenNickNameTitle();
+    ::Open(Page::Titles);
     Frame(5);
-    return SupportManager::instance->IsNickNameTitle;
+    return IsOpen(Page::Titles);
   };
   EXPECT_FALSE(opens());
   EXPECT_TRUE(Within(60, opens, 1));
@@ -57,7 +58,7 @@ TEST_F(Titles, OneThatRunsOutCanBeWornUntilThen) {
   EXPECT_TRUE(IsShown("InvenTab_Group/Tab_2/New"));
   EXPECT_EQ(Window().GetRemainTime(festival).AllHours(), 23);
   NickTitleData::title_info->listTitleExpire.front().remainTime = 2;
-  Window().OpenNickNameTitle();
+  UI_NickNameTitle::Hear(Receive_TitleInfo(*NickTitleData::title_info));
   Wait(3.5);
   EXPECT_EQ(Window().GetRemainTime(festival).total, 0);
   Tap("InvenTab_Group/Tab_2");

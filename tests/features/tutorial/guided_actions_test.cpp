@@ -14,8 +14,8 @@ namespace {
 // player before a lesson that never goes on.
 constexpr std::string_view guided[] = {"UI_Market::Open",
                                        "UI_NormalMakeItem::OpenAt",
-                                       "SupportManager::OpenNickNameTitle",
-                                       "SupportManager::CollectionBookOpen",
+                                       "UI_NickNameTitle::Ask",
+                                       "UI_CollectionBook::Open",
                                        "UI_Popup_TowButton_Cost::OnClickPopupConfirm",
                                        "UI_PopupOption::Open",
                                        "UI_PopupOption::First_BattleSettiong",

@@ -12,12 +12,14 @@
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "practice/field/buffs.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/begining_notice_manager.h"
 #include "ui/hub/lost_items.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -70,7 +72,7 @@ TEST_F(HubServices, ARunningAdCoolDownIsNotBegunAgain) {
   EXPECT_EQ(hub.ad_curcooltime, 0);
 }
 
-TEST_F(HubServices, CostumesStayUntilTheServerSendsNewOnes) {
+TEST(CostumeCatalogue, KeepsItsGoodsUntilTheServerSendsNewOnes) {
   Receive_Shop_Costume_Infos reply(SM_SHOP_COSTUME_INFOS);
   reply.nShopVersion = 7;
   reply.nNewVersion = 1;
@@ -80,17 +82,15 @@ TEST_F(HubServices, CostumesStayUntilTheServerSendsNewOnes) {
     goods.m_nBuy_Job = 10101001;
   }
   reply.listPurchaselimit.push_back({.m_nID = 2});
-  hub.CostumeShopOpenSuccess(reply);
+  CostumeCatalogue catalogue;
+  catalogue.Keep(reply);
   reply.nNewVersion = 0;
   reply.listCostume.clear();
-  hub.CostumeShopOpenSuccess(reply);
-
-  EXPECT_EQ(hub.GetCostumeShopVersion(), 7);
-  EXPECT_FALSE(hub.GetCostumeShopData(10102001));
-  const auto* goods = hub.GetCostumeShopData(10101001);
-  ASSERT_TRUE(goods);
-  EXPECT_FALSE(goods->at(1)->IsBuy);
-  EXPECT_TRUE(goods->at(2)->IsBuy);
+  catalogue.Keep(reply);
+  EXPECT_EQ(catalogue.version, 7);
+  EXPECT_FALSE(catalogue.Find(10102001, 1));
+  EXPECT_FALSE(catalogue.Find(10101001, 1)->IsBuy);
+  EXPECT_TRUE(catalogue.Find(10101001, 2)->IsBuy);
 }
 
 TEST_F(HubServices, TheProductKeyIsTheLastOfTheFirstEntryThatHasOne) {
@@ -145,11 +145,11 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
 }
 
 TEST_F(ItemResults, TheServerSellsACostumeToEachClass) {
-  SupportManager::instance->OpenCostumeShop();
+  Open(Page::CostumeShop);
   Frame(4);
-  const auto* goods = SupportManager::instance->GetCostumeShopData(10103001);
-  ASSERT_TRUE(goods);
-  EXPECT_EQ(goods->begin()->second->Data.m_nGoods_Value[0], 32031009);
+  const auto& goods = ThisAccount().Of<CostumeCatalogue>().byClass[10103001];
+  ASSERT_FALSE(goods.empty());
+  EXPECT_EQ(goods.begin()->second.Data.m_nGoods_Value[0], 32031009);
 }
 
 using ContinuedBuffs = FieldGame;

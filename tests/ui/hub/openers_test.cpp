@@ -31,47 +31,6 @@ using Hub = SupportManager;
 using Openers = WithWindows<OnlineGame>;
 using SmallButtons = WindowGame;
 
-TEST_F(Openers, AWindowHoldsItsFlagWhileItIsOpenAndSetsNoneWithoutItsTemplate) {
-  struct Opener {
-    std::string path;
-    void (*open)(Hub&);
-    bool Hub::* flag;
-    void (Hub::*close)();
-  };
-  const Opener openers[] = {
-      {"OutGameEtc/UI_CollectionBook", [](Hub& hub) { hub.CollectionBookOpen(); }, &Hub::ISCollectionBook,
-       &Hub::CollectionBookClose},
-      {"OutGameEtc/UI_ItemCollectionBook", [](Hub& hub) { hub.ItemCollectionBookOpen(); },
-       &Hub::IsItemCollectionBook, &Hub::ItemCollectionBookClose},
-      {"OutGameEtc/UI_JournalItemBook",
-       [](Hub& hub) { hub.OpenJournalItemBook(eEventDelegate::JOURNAL_ITEM_BOOK); }, &Hub::IsJournalItemBook,
-       &Hub::CloseJournalItemBook},
-      {"OutGameEtc/EpilogueManager", [](Hub& hub) { hub.OpenEpilogue(EpilogueType::Type_1); },
-       &Hub::IsEpilogue, &Hub::CloseEpilogue},
-      {"PVP/UI_PVP", [](Hub& hub) { hub.PvpOpenSuccess({}); }, &Hub::IsPvpPage, &Hub::PvpClose},
-      {"NickTitle/UI_NickNameTitle", [](Hub& hub) { hub.TitleOpenSuccess({}); }, &Hub::IsNickNameTitle,
-       &Hub::CloseNickNameTitle},
-      {"GradeGuide/UI_GradeGuideCN", [](Hub& hub) { hub.OpenGradeGuide(); }, &Hub::IsGradeGuide,
-       &Hub::CloseGradeGuide},
-  };
-  Connect();
-  for (const auto& [path, open, flag, close] : openers) {
-    SCOPED_TRACE(path);
-    {
-      const AssetFiles none;
-      ExpectError("there is no asset Prefabs/OutGame/" + path);
-      open(hub);
-      EXPECT_FALSE(hub.*flag);
-    }
-    AssetFiles files;
-    files.Write("Prefabs/OutGame/" + path + ".template", R"(<template name="Window"/>)");
-    open(hub);
-    EXPECT_TRUE(hub.*flag);
-    (hub.*close)();
-    EXPECT_FALSE(hub.*flag);
-  }
-}
-
 TEST_F(Openers, APageIsOpenWhileItsWindowIsThereAndLetsTheChatRest) {
   Connect();
   {

@@ -57,25 +57,12 @@ TEST_F(Hub, StartsWithItsManagersAndNothingOpen) {
   EXPECT_TRUE(UI_CharManagement::instance);
 }
 
-TEST_F(Hub, AWindowThatIsMissingSetsNoFlag) {
+TEST_F(Hub, AMissingWindowIsNoneAndATalkHasThePlayersAttention) {
   ExpectError("Prefabs/Nowhere");
-  EXPECT_FALSE(hub.OpenWindow({"Prefabs/Nowhere", &SupportManager::IsMail}));
-  EXPECT_FALSE(hub.IsSupport());
-
-  constexpr HubWindow mail{"UI/Parts/Frame", &SupportManager::IsMail};
-  EXPECT_TRUE(hub.OpenWindow(mail));
-  EXPECT_TRUE(hub.IsSupport());
-  hub.CloseWindow(mail);
+  EXPECT_FALSE(hub.CreateWindow("Prefabs/Nowhere"));
   EXPECT_FALSE(hub.IsSupport());
   TutorialManager::instance->TalkState = true;
   EXPECT_TRUE(hub.IsSupport());
-}
-
-TEST_F(Hub, AResetKeepsTheFlagsOfWindowsThatOutliveAConnection) {
-  hub.IsMail = hub.IsExit = hub.IsReconnectFail = hub.IsPopupStore = hub.IsCharacterView = true;
-  hub.ResetIsSupport();
-  EXPECT_FALSE(hub.IsMail || hub.IsExit || hub.IsReconnectFail);
-  EXPECT_TRUE(hub.IsPopupStore && hub.IsCharacterView);
 }
 
 TEST_F(Hub, TheSceneGetsItsLightBackAfterTwoWindows) {

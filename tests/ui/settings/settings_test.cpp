@@ -16,6 +16,7 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
+#include "ui/hub/page.h"
 #include "ui/popups/ui_common.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 
@@ -109,7 +110,7 @@ TEST_F(Settings, SlidersWaitForTheCloseButtonAndNothingActsAtFirst) {
   EXPECT_EQ(TextAt("BgmLabel"), "37");
   Back();
   EXPECT_EQ(Options().bgmVolume, 10);
-  EXPECT_FALSE(SupportManager::instance->IsOption);
+  EXPECT_FALSE(IsOpen(Page::Options));
 
   Open();
   ExpectGoodLooks("Panel_Option");

@@ -4,6 +4,7 @@
 #include "net/send_request.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "world/hero/world_map_unit_detect_area.h"
 
@@ -44,7 +45,7 @@ TEST_F(HeroInField, HeIsFasterWhileHeRidesAlsoInTheNextField) {
   EXPECT_FLOAT_EQ(Hero()->unitData->moveSpeed, onFoot * 1.3f);
 
   // Putting the mount away in its window ends the ride.
-  SupportManager::instance->OpenVehicle();
+  Open(Page::Mounts);
   Frame(5);
   Tap("Buttons/btn_Ride");
   Frame(5);

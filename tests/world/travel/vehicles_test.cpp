@@ -4,6 +4,7 @@
 #include "kit/window_game.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/page.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_vehicle_manager.h"
 
@@ -17,8 +18,8 @@ class Vehicles : public TownGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    SupportManager::instance->OpenVehicle();
-    SupportManager::instance->OpenVehicle();
+    ::Open(Page::Mounts);
+    ::Open(Page::Mounts);
     Frame(5);
     ASSERT_TRUE(UI_VehicleManager::instance);
   }

@@ -1,0 +1,21 @@
+#include "features/costume_shop/costume_item_data.h"
+
+#include <algorithm>
+
+void CostumeCatalogue::Keep(const Receive_Shop_Costume_Infos& told) {
+  version = static_cast<int>(told.nShopVersion);
+  if (told.nNewVersion == 0) return;
+  byClass.clear();
+  for (const auto& goods : told.listCostume) {
+    const bool isBought =
+        std::ranges::count(told.listPurchaselimit, goods.nID, &CSPACKET_SHOP_PURCHASE_LIMIT::m_nID) > 0;
+    byClass[goods.m_nBuy_Job].try_emplace(goods.nID, CostumeItemData{goods, isBought});
+  }
+}
+
+const CostumeItemData* CostumeCatalogue::Find(std::int32_t heroClass, std::int32_t id) const {
+  const auto goods = byClass.find(heroClass);
+  if (goods == byClass.end()) return nullptr;
+  const auto found = goods->second.find(id);
+  return found == goods->second.end() ? nullptr : &found->second;
+}
