@@ -5,6 +5,7 @@
 #include "features/guild/guild_lobby_member.h"
 #include "features/guild/guild_strength_mercenary.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
+#include "player/changes.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_strength.h"

@@ -64,7 +64,7 @@ class GuildList : public GuildView {
   void OnEnable() override { scroll_view->Reset(); }
 
  protected:
-  void Show(const std::vector<RES_GuildInfoEntity>& guilds) {
+  void List(const std::vector<RES_GuildInfoEntity>& guilds) {
     rows.Fill(guilds, "Prefabs/OutGame/Guild/GuildScrollItemInGuildSearch", *grid,
               [](UI_GuildScrollItemInGuildSearch& row, const RES_GuildInfoEntity& guild) {
                 row.SetScrollItem(guild);
@@ -88,7 +88,7 @@ class UI_GuildPanelGuildSearch : public GuildList {
     kind.Operation("CreateEventClickedSearchOption", &Self::CreateEventClickedSearchOption);
   }
 
-  void Show() override { GuildList::Show(GuildData::GetGuildSearchList()); }
+  void Show() override { List(GuildData::GetGuildSearchList()); }
 
   void OnFrame() override {
     if (scroll_view->WayBack().y < -dragForMore) UI_GuildManager::instance->EventScrollViewReachEndPoint();
@@ -107,7 +107,7 @@ class UI_GuildPanelEnjoySearch : public GuildList {
  public:
   static void Describe(Kind<UI_GuildPanelEnjoySearch>& kind) { kind.Extends<GuildList>(); }
 
-  void Show() override { GuildList::Show(GuildData::GetGuildEnjoyList()); }
+  void Show() override { List(GuildData::GetGuildEnjoyList()); }
 };
 
 COMPONENT(UI_GuildPanelEnjoySearch);

@@ -8,6 +8,7 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/changes.h"
+#include "player/records/guild_records.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"

@@ -181,7 +181,7 @@ bool PlayWithoutWalk(const QuestInfo& quest) {
         return true;
       }
       if (quest.QuestID == eQuestIdTutorial::ADVANCE_CLASS) {
-        if (SupportManager::instance) SupportManager::instance->OpenUpgradeClass();
+        Open(Page::ClassStep);
         return true;
       }
       if (!IsAboutMounts(quest.QuestID)) return TriesSkillHere(quest);

@@ -4,6 +4,7 @@
 #include "kit/window_game.h"
 #include "tables/local_text.h"
 #include "ui/hub/back_entry.h"
+#include "ui/hub/page.h"
 
 using CM = CommonMethod;
 
@@ -88,7 +89,8 @@ TEST_F(Banners, NothingThatCameUnaskedLiesOverWhatIsOpen) {
   CM::CreateEventOpenTooltip("Told");
   Frame(2);
   const float before = height();
-  hub.IsMail = true;
+  SceneObject& mail = NewObject("Mail");
+  OpenAs(Page::Mail, mail);
   CM::CreateEventOpenAchievement("Done", {});
   CM::CreateEventOpenSystemNotice("Said");
   Wait(1);
@@ -96,7 +98,7 @@ TEST_F(Banners, NothingThatCameUnaskedLiesOverWhatIsOpen) {
   EXPECT_EQ(TextAt("UI_Tooltip"), "Said");
   EXPECT_GT(height(), before); // over the window's title
   EXPECT_FALSE(IsSeen("UI_PanelAchivement"));
-  hub.IsMail = false;
+  mail.SetActive(false);
   Wait(11);
   EXPECT_TRUE(IsSeen("UI_PanelAchivement")); // its time begins now
   Wait(2);
