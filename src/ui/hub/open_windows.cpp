@@ -94,12 +94,13 @@ bool IsAnythingOpen() {
 
 bool IsPageOpen() {
   using enum UI_POPUP_STATE;
-  const auto isOffer = [](const auto& popup) {
-    return popup->_uiPopupState == POPUP_STORE || popup->_uiPopupState == NONE;
+  const auto comesUnasked = [](const auto& popup) {
+    const UI_POPUP_STATE state = popup->_uiPopupState;
+    return state == POPUP_STORE || state == WAY_POINT || state == NONE;
   };
   const auto hub = SupportManager::instance;
   return hub && (hub->IsMainCategoryOpen || !hub->UI_STACK.empty() ||
-                 !std::ranges::all_of(hub->UI_POPUP_STACK, isOffer));
+                 !std::ranges::all_of(hub->UI_POPUP_STACK, comesUnasked));
 }
 
 bool SupportManager::IsCaptcha() const {

@@ -13,7 +13,7 @@ bool IsWindowOpen();
 // That or any other that the back key closes.
 bool IsAnythingOpen();
 // Any for which a hero who walks by himself waits: the next scene would shut it under the player's finger.
-// Offers that come unasked hold nobody up.
+// Offers, and the way points that he stands at, come unasked and hold nobody up.
 bool IsPageOpen();
 void AdvanceTutorial();
 void RefreshRedDot(NoticeType type);

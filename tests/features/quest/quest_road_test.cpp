@@ -320,6 +320,20 @@ TEST_F(QuestRoad, AStageThatWasWonBeforeCounts) {
   EXPECT_TRUE(InTime([] { return Tracked(stage)->Complete; }));
 }
 
+TEST_F(QuestRoad, TheNewClassIsTakenInTheWindowThatItsQuestOpens) {
+  constexpr std::int32_t hunt = 11004, newClass = eQuestIdTutorial::ADVANCE_CLASS;
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(10);
+  practice::FinishQuests(Newbie().player->Leader(), hunt);
+  Guide().Refresh_LocalPlayerLevel(10);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(newClass) != nullptr; }));
+  TapQuest(Tracked(newClass));
+  TapWhenShown("ClassIconGroup/IconStep_2");
+  EXPECT_FALSE(Tracked(newClass)->Complete);
+  Tap("ClassDescription/btn_UpgradeButton");
+  EXPECT_TRUE(InTime([] { return Tracked(newClass)->Complete; }));
+}
+
 TEST_F(QuestRoad, TheMountThatAQuestAsksForIsSummonedInTheWindowThatItOpens) {
   constexpr std::uint32_t whistle = 52004001;
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(10);
