@@ -205,7 +205,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
     {town,
      [](Monkey& monkey) { practice::TellNews(monkey.server.world, "free-battle"); },
      ofFreeBattle,
-     {"UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK", "btn_GiftView"}},
+     {"btn_PvpNotice", "btn_GiftView"}},
     {"GuildSetting",
      [](Monkey& monkey) {
        monkey.LeadGuildIntoLobby();

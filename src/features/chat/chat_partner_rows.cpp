@@ -18,7 +18,6 @@ void UI_ChattingSlot_WhisperList::Describe(Kind<UI_ChattingSlot_WhisperList>& ki
   kind.Widget("lb_chat_name", &Self::lb_name);
   kind.Widget("icon_guild_mark", &Self::icon_guild_mark);
   kind.Widget("lb_guild_grade", &Self::lb_guild_info);
-  kind.Operation("OnPressSlot", &Self::OnPressSlot);
   kind.Operation("OnClick_SelectSlot", &Self::OnClick_SelectSlot);
 }
 
@@ -34,7 +33,7 @@ void UI_ChattingSlot_WhisperList::InitWhisperList(const ChatUserInfoData& partne
 }
 
 void UI_ChattingSlot_WhisperList::OnClick_SelectSlot() {
-  if (UI_Chatting::instance) UI_Chatting::instance->CompleteWhisperInfo(touched);
+  if (UI_Chatting::instance) UI_Chatting::instance->CompleteWhisperInfo(whisperData);
 }
 
 void UI_Chatting_BlockSlot::Describe(Kind<UI_Chatting_BlockSlot>& kind) {

@@ -14,13 +14,11 @@ class UI_ChattingSlot_WhisperList : public Component {
   void InitWhisperList(const ChatUserInfoData& partner);
 
  private:
-  void OnPressSlot() { touched = whisperData; }
   void OnClick_SelectSlot();
 
   Ref<Sprite> icon_face, icon_guild_mark;
   Ref<Label> lb_name, lb_guild_info;
   ChatUserInfoData whisperData;
-  ChatUserInfoData touched; // a new partner moves all others on, also under the finger
 };
 
 // Somebody whom the player doesn't hear.

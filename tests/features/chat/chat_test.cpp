@@ -271,7 +271,9 @@ TEST_F(Chat, ATapMeansTheLineThatWasTouchedAlsoWhenAFullListMovesOn) {
   Press("Scroll View_Whisper/0");
   whisper("Cora");
   EXPECT_EQ(TextAt("Scroll View_Whisper/0/lb_chat_name"), "Cora");
-  Release();
+  Release(); // over another than was touched
+  EXPECT_EQ(TextAt("Tab_Whisper/LB_text"), "Whisper");
+  Tap("Scroll View_Whisper/1");
   EXPECT_EQ(TextAt("Tab_Whisper/LB_text"), "Bori");
 }
 

@@ -18,6 +18,7 @@
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/hostile_guilds.h"
 #include "tables/local_text.h"
+#include "ui/widgets/dim_button.h"
 
 using practice::GuildGrade;
 using enum WorldMap_CM_Protocol;
@@ -131,7 +132,7 @@ TEST_F(GuildWindow, OffersEachRankWhatTheServerAllows) {
   const std::string buttons = "PanelGuild/MyGuildJoined/GuildInfo/Buttons/";
   const auto& enemy = *practice::GuildsOf(server.world, 1).front();
   const auto offers = [](const std::string& button) {
-    return UI_GuildManager::instance->Object().Find(button)->Get<Button>()->Touchable();
+    return UI_GuildManager::instance->Object().Find(button)->Get<DimButton>()->IsAllowed();
   };
   JoinAs(GuildGrade::Leader);
   Open();

@@ -264,7 +264,7 @@ TEST_F(PartyTest, WhoIsInvitedAgainAfterAMinuteCanStillAccept) {
   for (int time = 0; time < 2; ++time, Wait(61)) host->world.Send(request);
   ASSERT_TRUE(IsShown("JoinParty/Member"));
   Tap("btn_Accept");
-  EXPECT_TRUE(InTime([] { return Panel().GetPartyMemberCount() == 1; }));
+  EXPECT_TRUE(InTime([] { return TheParty().Count() == 1; }));
 }
 
 TEST_F(PartyTest, WhoLeavesTheSceneDeclinesFirst) {
