@@ -39,6 +39,7 @@ void UI_WorldMap_SealStone::KillSealStone(int /*dungeonID*/, int stoneIndex) {
   if (region == -1) return LogMgr::LogWarning(LogEnum::Default, "[Error] 현재 지역의 Region번호가 없습니다.");
   if (const auto* condition = TableManager::instance->GetRaidOpenCondition(region))
     limitTime = condition->openTime * 60.0f;
+  closing = Time().time + limitTime;
   UIConversion(limitTime);
 }
 
@@ -46,13 +47,17 @@ void UI_WorldMap_SealStone::SetTimer(float millisRemain, int openTime) {
   killStoneCount = stones;
   limitTime = openTime * 60.0f;
   UIConversion(limitTime);
-  playTime = limitTime - millisRemain / 1000;
+  closing = Time().time + millisRemain / 1000;
+}
+
+int UI_WorldMap_SealStone::SecondsOpen() const {
+  return std::max(static_cast<int>(closing - Time().time), 0);
 }
 
 void UI_WorldMap_SealStone::ResetKillSealStone() {
   killStoneCount = 0;
   for (const auto& icon : sprite_SealeStone) SetShown(icon, false);
-  playTime = limitTime = 0;
+  closing = limitTime = 0;
 }
 
 void UI_WorldMap_SealStone::UIConversion(float seconds) {
@@ -71,8 +76,7 @@ void UI_WorldMap_SealStone::OnFrame() {
 
 bool UI_WorldMap_SealStone::TimeCount() {
   if (killStoneCount != stones) return false;
-  playTime += Time().unscaledDelta * Time().scale;
-  if (const auto displayTime = static_cast<float>(limitTime - playTime); displayTime >= 0) {
+  if (const auto displayTime = static_cast<float>(closing - Time().time); displayTime >= 0) {
     const auto seconds = static_cast<int>(displayTime);
     progressBar_Time->SetValue(Share(displayTime, limitTime));
     label_time->SetText(MinutesAndSeconds(seconds));

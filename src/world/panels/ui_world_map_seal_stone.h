@@ -22,7 +22,7 @@ class UI_WorldMap_SealStone : public Component {
   void KillSealStone(int dungeonID, int stoneIndex);
   void SetTimer(float millisRemain, int openTime); // in minutes
   void ResetKillSealStone();
-  int SecondsOpen() const { return std::max(static_cast<int>(limitTime - playTime), 0); } // of their dungeon
+  int SecondsOpen() const; // of their dungeon
   void Activate() {}
   void Deactivate() {}
   void ReceivedSealStone() {}
@@ -36,6 +36,6 @@ class UI_WorldMap_SealStone : public Component {
   Ref<ProgressBar> progressBar_Time;
   Ref<Label> label_time;
   float limitTime = 0;
-  double playTime = 0; // seconds of it that have passed
+  double closing = 0; // by the game's time
   int killStoneCount = 0;
 };

@@ -125,7 +125,14 @@ TEST_F(Panels, FourSealStonesOpenTheRaidForAWhile) {
   Hud().DungeonDialog(107);
   EXPECT_TRUE(Hud().GetDungeonSignBoard());
 
-  UI_WorldMap_SealStone::instance->SetTimer(200, 30);
+  UI_WorldMap_SealStone& stoneTime = *UI_WorldMap_SealStone::instance;
+  stoneTime.Object().SetActive(false); // as below an open menu
+  const int before = stoneTime.SecondsOpen();
+  Wait(10);
+  EXPECT_NEAR(stoneTime.SecondsOpen(), before - 10, 1);
+  stoneTime.Object().SetActive(true);
+
+  stoneTime.SetTimer(200, 30);
   Wait(0.5);
   EXPECT_FALSE(IsShown("SealStones/Time"));
 }
