@@ -1,6 +1,7 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/quest/quest_guide_manager.h"
 #include "hud/ui_user_info_mmo.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
@@ -118,6 +119,7 @@ TEST_F(Drops, AHiddenPanelBooksTheRewardAndShowsTheNext) {
   Panel().Object().SetActive(false);
   Panel().AddReward(Reward(1, 1));
   EXPECT_EQ(Hero()->level, level + 1);
+  EXPECT_EQ(QuestGuideManager::instance->localPlayer_Level, level + 1);
   Panel().AddReward(Reward(1, 5000));
   EXPECT_EQ(Status().Level, level + 1) << "a level beyond the table is not taken";
 
@@ -149,6 +151,7 @@ TEST_F(RestDrops, RaiseTheLevelOnlyBeyondItsThreshold) {
   Hear(reward);
   EXPECT_EQ(Status().Level, level + 1);
   EXPECT_EQ(Status().Exp, 1);
+  EXPECT_EQ(QuestGuideManager::instance->localPlayer_Level, level + 1); // whose quests are offered
   EXPECT_EQ(UI_WorldMap_LobbyDrop::instance->reward_exp, first + 1);
   EXPECT_EQ(ShownTexts(*UI_WorldMap_LobbyDrop::instance, "Drop_Exp").size(), 2);
 }

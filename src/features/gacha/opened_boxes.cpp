@@ -47,8 +47,10 @@ void ShowContents(const OpenedBoxes& boxes) {
   const auto hunter = FieldHero() && FieldHero()->IsAuto() ? FieldHero() : nullptr;
   if (hunter) hunter->AutoPause();
   if (hasGrown && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(boxes.level);
-  if (hasGrown && QuestGuideManager::instance)
-    QuestGuideManager::instance->Call_UnlockMessage(0, boxes.level);
+  if (const auto guide = QuestGuideManager::instance; guide && hasGrown) {
+    guide->Call_UnlockMessage(0, boxes.level);
+    guide->Refresh_LocalPlayerLevel(boxes.level);
+  }
 
   const auto goOn = [hasGrown, hunter] {
     CommonMethod::CreateEventControllInputLimitation(false, 0.1f);

@@ -60,8 +60,6 @@ void TakeReward(const Receive_Indun_Success_Private& success) {
   if (UI_WorldMap_FieldDrop::instance)
     UI_WorldMap_FieldDrop::instance->ForceDropExp(static_cast<std::int64_t>(reward.totalExp), level,
                                                   reward.isLevelUp);
-  if (reward.isLevelUp && QuestGuideManager::instance)
-    QuestGuideManager::instance->Refresh_LocalPlayerLevel(level);
 }
 
 const PacketFamily dungeons(PacketFamily::Field, [](PacketHandlers& handlers) {

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/helpers/saturated.h"
+#include "features/quest/quest_guide_manager.h"
 #include "hud/ui_panel_exp.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
@@ -108,7 +109,7 @@ void DropPanel::ShowExp(int level, std::int64_t total) {
   if (!exp) return;
   UserInfo::instance().GetCurrentCharacterStatus().SetCharacterExpInfo(static_cast<std::uint64_t>(total));
   if (UI_PanelEXP::instance)
-    UI_PanelEXP::instance->SetEXPGauge(*exp, CommonMethod::GetLoclaPlayerCharacterID(), level);
+    UI_PanelEXP::instance->SetEXPGauge(*exp, UserInfo::instance().Account().LeaderCharater, level);
 }
 
 void DropPanel::TakeRest(const Receive_Hero_RestGame_Reward& reward) {
@@ -124,6 +125,7 @@ void DropPanel::TakeRest(const Receive_Hero_RestGame_Reward& reward) {
 void DropPanel::TakeLevel(int level, std::int64_t total) {
   if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(level);
   SaveCharacterLevelInfo(level, total);
+  if (QuestGuideManager::instance) QuestGuideManager::instance->Refresh_LocalPlayerLevel(level);
 }
 
 void DropPanel::CelebrateLevel(int level, std::int64_t total) {

@@ -81,7 +81,6 @@ void FieldDrop::ShowReward(const Receive_Monster_Reward_Info& reward) {
   if (const auto guide = QuestGuideManager::instance) {
     guide->GuestPalyer_LevelUP(reward.level);
     guide->Call_UnlockMessage(0, reward.level);
-    guide->Refresh_LocalPlayerLevel(reward.level);
   }
 }
 

@@ -39,7 +39,6 @@ void UI_WorldMap_LobbyDrop::AddReward(const Receive_Hero_RestGame_Reward& reward
   if (const auto guide = QuestGuideManager::instance) {
     guide->GuestPalyer_LevelUP(level);
     guide->Call_UnlockMessage(0, level);
-    guide->UpdateSortQuest(true);
   }
   ShowExp(level, status.TotalExp);
 }
