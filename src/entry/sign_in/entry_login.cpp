@@ -64,6 +64,7 @@ void ForgetMarks() {
   hub->SetNoticeSkillPoint(false);
   hub->SetNoticeStatPoint(false);
   hub->SetUpgradeClass(false);
+  hub->SetSpecialEventBuffs({});
   hub->NewMailSetting(false);
   hub->SetNewFriend(false);
   hub->dicMissionPackageInfo.clear();

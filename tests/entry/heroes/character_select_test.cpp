@@ -197,6 +197,7 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   hub.NewMailSetting(true);
   EXPECT_TRUE(IsShown("btn_Post/spt_dirty"));
   hub.dicMissionPackageInfo[1] = {1};
+  hub.SetSpecialEventBuffs(std::array{CSPACKET_SPECIALBUFFINFO{2, 9000, 0}});
   UI_Common::instance->OpenCaptcha({}, "asked in play");
   hub.continueUseConsume[54003001] = true;
   ClientNetwork::Instance().referralCode = 7;
@@ -208,6 +209,7 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   EXPECT_FALSE(NickTitleData::CheckNewTitle() || hub.GetNoticeStatPoint() || hub.GetMissionPackageDotInfo());
   EXPECT_FALSE(IsShown("btn_Post/spt_dirty"));
   EXPECT_FALSE(hub.continueUseConsume[54003001]);
+  EXPECT_EQ(hub.currentEventBuffInfo.buffID, 0);
   for (const WealthType type : notInATownsLoad) EXPECT_EQ(user.GetGoods(type), 0) << NameOf(type);
   EXPECT_EQ(user.gameItem->GetInventoryAllItemCount(), 4); // the starting kit, and potions
 }
