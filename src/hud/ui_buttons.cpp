@@ -10,6 +10,7 @@
 #include "hud/hud_widgets.h"
 #include "hud/ui_button_icons.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -73,6 +74,11 @@ void UI_Buttons::OnCreate() {
   if (!IsKwEdition()) return;
   ActiveButton(CHARGE, false);
   if (const auto scan = GetBtnObject(SCAN)) scan->SetLocalPosition(kwScanPosition);
+}
+
+void UI_Buttons::OnStart() {
+  for (const Change what : {Change::QuickSlots, Change::Bag})
+    OnChange(*this, what, [this] { ShowQuickSlots(); });
 }
 
 void UI_Buttons::Register(const ButtonInfo& info) {
@@ -208,7 +214,7 @@ void UI_Buttons::SetTooltipBalloon(E_BUTTONS enumButton, std::string_view text) 
 }
 
 void UI_Buttons::Enable_SceneChange() {
-  ClearAllQuickSlots();
+  ShowQuickSlots();
   ClearAllSkillCoolTime();
   DisableButtonMessage();
   SetVehicleIcon();
@@ -231,7 +237,6 @@ void UI_Buttons::DetachHandlers() {
 }
 
 void UI_Buttons::ResetToUnitChange() {
-  ClearAllQuickSlots();
   for (int slot = 0; slot < skillSlots; ++slot) EndSkillSpecialCharge(ButtonOfSlot(slot));
 }
 

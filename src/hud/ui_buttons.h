@@ -28,7 +28,8 @@ class UI_Buttons : public Component {
 
   static void Describe(Kind<UI_Buttons>& kind);
   void OnCreate() override;
-  // Draws the cool-times that the player's data has recorded.
+  void OnStart() override;
+  // Draws the cool-times that are recorded for the hero.
   void OnFrame() override;
 
   // ui_buttons.cpp
@@ -107,7 +108,7 @@ class UI_Buttons : public Component {
 
   void SetQuickSlotItem(E_BUTTONS _button, std::int32_t _itemID, int _itemCount);
   void ClearQuickSlot(E_BUTTONS _button);
-  void ClearAllQuickSlots();
+  void ShowQuickSlots(); // as the player has filled them
   static void TargetObjectActive(SceneObject& _target, std::string_view _targetName, bool _isActive);
   static void SetQuickSlotSprite(SceneObject& _target, std::string_view _targetName, std::string_view path,
                                  float alpha);
@@ -146,6 +147,7 @@ class UI_Buttons : public Component {
   static inline std::map<E_BUTTONS, Widgets> dic_button;
   static inline std::map<E_BUTTONS, bool> dic_lock_btn, manualSkillButtons;
 
+  double drawnUntil = 0; // of the cool-times
   std::map<E_BUTTONS, Handlers<>> withheldClicks; // of the skills that cool
   std::map<E_BUTTONS, Ref<SceneObject>> dic_btn_effect;
 };

@@ -4,7 +4,8 @@
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
-#include "player/account/user_info.h"
+#include "player/account/cool_times.h"
+#include "player/records_of.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
@@ -13,13 +14,6 @@
 using enum E_BUTTONS;
 
 namespace {
-
-constexpr std::array worldmapCoolCheckList{
-    SKILL1, SKILL2, SKILL3,           SKILL4,           SKILL5,           CHARGE,          REST,
-    DASH,   TARGET, ITEM_QUICK_SLOT1, ITEM_QUICK_SLOT2, ITEM_QUICK_SLOT3, ITEM_QUICK_SLOT4};
-
-// So long a record outlasts its cool-time.
-constexpr float graceSeconds = 0.5f;
 
 template <class Hero>
 bool AttachClickOf(Ref<Hero> hero, E_BUTTONS button) {
@@ -40,21 +34,14 @@ bool AttachSkillClick(E_BUTTONS button) {
 
 void UI_Buttons::OnFrame() {
   if (!instance) OnCreate(); // a later pad had taken the buttons over, and is gone
-  auto& records = UserInfo::instance().dic_buttonCoolInfo;
-  if (records.empty()) return;
-  const double now = RealTime();
-  for (const E_BUTTONS button : worldmapCoolCheckList) {
-    const auto found = records.find(button);
-    if (found == records.end()) continue;
-    const ButtonCoolTimeInfo record = found->second;
-    const float remaining = record.maxCoolTime - static_cast<float>(now - record.curTime);
-    SetCoolTime(button, remaining, record.maxCoolTime);
-    if (remaining + graceSeconds <= 0) records.erase(button);
+  const double now = RealTime(), before = std::exchange(drawnUntil, now);
+  for (const auto& [button, coolTime] : ThisHero().Of<CoolTimes>().All()) {
+    if (coolTime.end >= before) SetCoolTime(button, static_cast<float>(coolTime.end - now), coolTime.seconds);
   }
 }
 
 bool UI_Buttons::CheckCoolTime(E_BUTTONS _button) const {
-  return UserInfo::instance().dic_buttonCoolInfo.contains(_button);
+  return ThisHero().Of<CoolTimes>().Cools(_button);
 }
 
 void UI_Buttons::SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool) {
@@ -106,7 +93,7 @@ void UI_Buttons::GiveClickBack(E_BUTTONS button) {
 
 void UI_Buttons::ClearQuickSlotCoolTime(E_BUTTONS e_button) {
   ClearCoolTime(e_button);
-  UserInfo::instance().dic_buttonCoolInfo.erase(e_button);
+  ThisHero().Of<CoolTimes>().End(e_button);
 }
 
 void UI_Buttons::ClearAllSkillCoolTime() {

@@ -3,7 +3,11 @@
 #include "engine/host/store.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
+#include "player/account/quick_slots.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/records_of.h"
 #include "tables/rows/item_tables.h"
 
 using enum E_BUTTONS;
@@ -124,8 +128,12 @@ void UI_Buttons::ClearQuickSlot(E_BUTTONS _button) {
   SetRedDotToButton(_button, !IsKwEdition());
 }
 
-void UI_Buttons::ClearAllQuickSlots() {
-  for (const E_BUTTONS slot : quickSlots) ClearQuickSlot(slot);
+void UI_Buttons::ShowQuickSlots() {
+  for (std::uint32_t slot = 0; slot < QuickSlots::count; ++slot) {
+    const auto item = static_cast<std::int32_t>(ThisHero().Of<QuickSlots>().ItemIn(slot));
+    if (GetBtnObject(quickSlots[slot]))
+      SetQuickSlotItem(quickSlots[slot], item, UserInfo::instance().gameItem->GetItemAmount_UniqueID(item));
+  }
 }
 
 void UI_Buttons::TargetObjectActive(SceneObject& _target, std::string_view _targetName, bool _isActive) {

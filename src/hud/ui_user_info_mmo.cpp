@@ -58,6 +58,7 @@ void UI_UserInfo_mmo::OnCreate() {
     Display_PartyHost(party.IsHost());
     RegisterPartyBuff(1 + party.HereCount());
   });
+  OnChange(*this, Change::Power, [this] { SetAttackPower(UserInfo::instance().GetTotalPower(true)); });
 }
 
 void UI_UserInfo_mmo::OnStart() {

@@ -2,7 +2,8 @@
 #include "hud/ui_shinmu.h"
 #include "kit/field_game.h"
 #include "kit/field_hero_game.h"
-#include "player/account/user_info.h"
+#include "player/account/cool_times.h"
+#include "player/records_of.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -16,8 +17,7 @@ TEST_F(FieldPad, ANewSceneDropsOldListenersAndASlotsCoolTimeButNotASkills) {
   UI_Buttons& pad = *UI_Buttons::instance;
   int clicks = 0;
   UI_Buttons::GetEventListener(REST)->click.Add(pad, [&] { ++clicks; });
-  for (const E_BUTTONS button : {SKILL1, ITEM_QUICK_SLOT4})
-    UserInfo::instance().dic_buttonCoolInfo[button] = {.maxCoolTime = 600, .curTime = RealTime()};
+  for (const E_BUTTONS button : {SKILL1, ITEM_QUICK_SLOT4}) ThisHero().Of<CoolTimes>().Start(button, 600);
   Frame();
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   EXPECT_TRUE(pad.CheckCoolTime(SKILL1));

@@ -11,7 +11,9 @@
 #include "kit/class_ids.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "player/account/cool_times.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 
 using enum E_BUTTONS;
 
@@ -43,7 +45,7 @@ TEST_F(PadTest, ACoolingSkillCanBeHeldButNotCastAndComesBackForAllWhoListened) {
   for (int hero = 0; hero < 2; ++hero) pad.GetEventListener(SKILL2)->click.Add([&] { ++casts; });
   pad.GetEventListener(SKILL2)->press.Add([&] { ++presses; });
 
-  UserInfo::instance().dic_buttonCoolInfo[SKILL2] = {SKILL2, 10, 0, RealTime()};
+  ThisHero().Of<CoolTimes>().Start(SKILL2, 10);
   Wait(2.2);
   TapOn(SKILL2);
   EXPECT_EQ(std::pair(casts, presses), std::pair(0, 1));

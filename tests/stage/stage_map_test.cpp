@@ -39,6 +39,8 @@ class StageMap : public WithWindows<OnlineGame> {
   StageMap() {
     Connect();
     UserInfo::instance().Account().LeaderCharater = warrior;
+    hero = CharacterStatus(warrior);
+    hero.Level = 1;
     UserInfo::instance().SetDungeonPlayCount(SingleDungeonType::STORY, 5, 0);
     data.listMyStatusData = {CharacterStatus(warrior), CharacterStatus(archer)};
     for (CharacterStatus& hero : data.listMyStatusData) hero.Level = 1;
@@ -81,6 +83,7 @@ class StageMap : public WithWindows<OnlineGame> {
   static void Choose(int theme) { Rows().at(theme - 1)->OnClick(); }
 
   SingleDungeonData& data = *UserInfo::instance().singleDungeon;
+  CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
 };
 
 TEST_F(StageMap, ShowsProgressAndChangesToOpenThemesOnly) {
@@ -347,7 +350,7 @@ TEST_F(StageMap, AFifthAroundTheAdvisedLevelIsFair) {
                                     {36, "IDS_Difficult_Normal"},
                                     {24, "IDS_Difficult_Normal"},
                                     {23, "IDS_Difficult_Hard"}}) {
-    data.listMyStatusData[0].Level = level;
+    hero.Level = level;
     Map().SelectStage(403, 0); // for level 30
     EXPECT_EQ(TextAt("lbl_Diffcult"), Text(word)) << level;
     Back();
@@ -356,8 +359,7 @@ TEST_F(StageMap, AFifthAroundTheAdvisedLevelIsFair) {
 
 TEST_F(StageMap, TooManySkillsLeaveTheLastRowToTheSpecialAction) {
   Open({});
-  for (const char* key : {"-1", "0", "1", "2", "3", "4", "5", "9", "x"})
-    data.listMyStatusData[0].SelectSkills[key] = 1012;
+  for (const char* key : {"-1", "0", "1", "2", "3", "4", "5", "9", "x"}) hero.SelectSkills[key] = 1012;
   Tap("StageIcon1");
   Tap("Character_01/btn_SkillInfo");
   const auto& skills = TableManager::instance->tableDataSkillInfo;

@@ -1,10 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "core/common_method.h"
-#include "core/effects/effect_type.h"
 #include "features/mail/post_types.h"
 #include "kit/bare_field.h"
-#include "kit/idle_town.h"
 #include "kit/own_tables.h"
 #include "player/account/hero_class.h"
 #include "player/account/skill_record.h"
@@ -25,24 +23,9 @@ using GameStateTest = OwnTables;
 
 } // namespace
 
-TEST_F(GameStateTest, TheHeroIsFoundInFieldAndTown) {
-  EXPECT_EQ(CM::GetLocalPlayerLevel(), 0);
-  EXPECT_EQ(CM::GetLocalPlayerJobStep(), 1);
-  EXPECT_EQ(CM::GetLocalPlayerWingType(), EffectType::WING_01);
-
-  const Ref<SceneObject> town = NewObject("Town");
-  auto& inTown = town->Add<WorldMap_PC_LobbyController>();
-  IdleTown(inTown);
-  inTown.level = 7;
-  inTown.characterID = 10102001;
-  EXPECT_EQ(CM::GetLocalPlayerLevel(), 7);
-  EXPECT_EQ(CM::GetLoclaPlayerCharacterID(), 10102001);
-
-  // Until the field has its hero, only the level comes from the town.
+TEST_F(GameStateTest, TheHerosPlaceIsThatInTheScene) {
+  EXPECT_EQ(CM::GetLocalPlayerPosition(), Vec3(0));
   auto& field = BareField();
-  EXPECT_EQ(CM::GetLocalPlayerLevel(), 7);
-  EXPECT_EQ(CM::GetLoclaPlayerCharacterID(), 0);
-
   auto& inField = NewObject("Hero").Add<WorldMap_PC_Controller>();
   field.playerMgr->Register(inField, {});
   inField.Object().SetPosition({1, 2, 3});

@@ -1,7 +1,9 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "player/account/cool_times.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/windows/ui_world_map.h"
@@ -27,7 +29,7 @@ TEST_F(SkillMessages, LevelsAndPointsAreKept) {
 }
 
 TEST_F(SkillMessages, TheSetChangesWhenTheServerHasAgreed) {
-  ASSERT_TRUE(InTime([] { return UserInfo::instance().dic_buttonCoolInfo.empty(); }));
+  ASSERT_TRUE(InTime([] { return !ThisHero().Of<CoolTimes>().IsAnyCooling(); }));
   UI_WorldMap::instance->OnClickNextSkillSet();
   EXPECT_EQ(TextAt("SkillSet/Number"), "1");
   Frame(3);

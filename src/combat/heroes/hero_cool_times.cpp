@@ -1,6 +1,7 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "hud/ui_buttons.h"
-#include "player/account/user_info.h"
+#include "player/account/cool_times.h"
+#include "player/records_of.h"
 
 namespace {
 
@@ -91,8 +92,7 @@ bool PlayerUnitController2::GetButtonCoolTimeEnd(int skillId) const {
 }
 
 void PlayerUnitController2::SetSkillCooltimeToServerData(int btnIndex, float coolTime) const {
-  UserInfo::instance().SaveButtonCoolTimeInfo(ButtonOfSlot(btnIndex), coolTime,
-                                              static_cast<float>(Time().time));
+  ThisHero().Of<CoolTimes>().Start(ButtonOfSlot(btnIndex), coolTime);
 }
 
 void PlayerUnitController2::CheckComboCoolTime(int combo) const {
@@ -100,6 +100,5 @@ void PlayerUnitController2::CheckComboCoolTime(int combo) const {
 }
 
 void PlayerUnitController2::StartChargeCoolTime() const {
-  UserInfo::instance().SaveButtonCoolTimeInfo(E_BUTTONS::CHARGE, unitData->GetChargeCoolTime(),
-                                              static_cast<float>(Time().time));
+  ThisHero().Of<CoolTimes>().Start(E_BUTTONS::CHARGE, unitData->GetChargeCoolTime());
 }

@@ -16,6 +16,10 @@ constexpr E_BUTTONS ButtonOfSlot(int slot) {
   return static_cast<E_BUTTONS>(static_cast<int>(E_BUTTONS::SKILL1) + (isSlot ? slot : 0));
 }
 
+constexpr E_BUTTONS ButtonOfQuickSlot(std::uint32_t slot) {
+  return static_cast<E_BUTTONS>(static_cast<std::uint32_t>(E_BUTTONS::ITEM_QUICK_SLOT1) + slot);
+}
+
 constexpr bool IsSkillButton(E_BUTTONS button) {
   return button >= E_BUTTONS::SKILL1 && button <= E_BUTTONS::SKILL5;
 }

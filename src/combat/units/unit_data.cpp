@@ -309,7 +309,6 @@ float UnitData::GetChargeCoolTime() const {
 }
 
 std::int32_t UnitData::GetSpecialActionSkillID() const {
-  const auto* job =
-      GetJobInfo(CommonMethod::GetLoclaPlayerCharacterID(), CommonMethod::GetLocalPlayerJobStep());
+  const auto* job = GetJobInfo(unitId, jobStep);
   return job ? job->specialActionID : specialActionID;
 }

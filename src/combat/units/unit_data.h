@@ -110,7 +110,7 @@ class UnitData : public Component {
   int GetNormalAttackMaxCount() const;
   int GetBTypeComboMaxCount() const;
   float GetChargeCoolTime() const;
-  std::int32_t GetSpecialActionSkillID() const; // by the local player's class and job step
+  std::int32_t GetSpecialActionSkillID() const;
 
   // unit_skills.cpp
 

@@ -3,6 +3,8 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
 #include "engine/drawing/camera.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
@@ -104,15 +106,31 @@ bool UI_CharManagement::ObjectSetting() {
     if (half) half->Destroy();
   }
   ObjectInit = BindStage() && BindTree() && BindPanels();
-  if (ObjectInit)
-    OnChange(*this, Change::Purse, [this] {
-      if (IsInventory) TopInfoSetting();
-    });
+  if (ObjectInit) HearOfChanges();
   SetShown(UIBody, false);
   SetShown(Character, false);
   if (!ObjectInit)
     LogMgr::LogError(LogEnum::Default, "UI_CharManagement - Initialize - InventoryObjSetting Fail");
   return ObjectInit;
+}
+
+// They may come while it is closed.
+void UI_CharManagement::HearOfChanges() {
+  OnChange(*this, Change::Purse, [this] {
+    if (IsInventory) TopInfoSetting();
+  });
+  OnChange(*this, Change::Bag, [this] { RefreshInventory(); });
+  OnChange(*this, Change::QuickSlots, [this] {
+    if (!IsInventory) return;
+    SoundManager::Play(SoundDefine::FX::EQUIPITEM);
+    RefreshInventory();
+  });
+  OnChange(*this, Change::Power, [this] {
+    if (!IsInventory) return;
+    UserInfo& user = UserInfo::instance();
+    UpdateInvenCharacterTotalPower(user.GetTotalPower(true));
+    OpenPopup_ViewPower(user.OldTotalPower, user.GetTotalPower(true));
+  });
 }
 
 bool UI_CharManagement::BindStage() {

@@ -7,9 +7,11 @@
 #include "features/tutorial/tutorial_kinds.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "player/account/quick_slots.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/records_of.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -40,8 +42,9 @@ struct AutoUse {
   bool isFree = true;
 };
 
-bool IsSlotEmpty(const std::optional<std::uint16_t>& slot) {
-  return !slot || !CommonMethod::GetLocalPlayerQuickSlotCheck(*slot);
+// A buff is used at once, which only a hero who stands somewhere can do.
+bool IsFree(const std::optional<std::uint16_t>& slot) {
+  return slot ? ThisHero().Of<QuickSlots>().ItemIn(*slot) == 0 : TownHero() || FieldHero();
 }
 
 bool Takes(const AutoUse& rule, const TableDataMaterialItem& item) {
@@ -94,7 +97,7 @@ void UI_CharManagement::SendInvenCountUsePacket(std::int32_t tableID) {
 void UI_CharManagement::OnClickConsumeAutoUse() {
   std::array rules{AutoUse{19, 1, "1"}, AutoUse{20, 2, "2"}, AutoUse{21, 3, "3"}, AutoUse{22, 0, ""},
                    AutoUse{23, std::nullopt, ""}};
-  for (AutoUse& rule : rules) rule.isFree = IsSlotEmpty(rule.slot);
+  for (AutoUse& rule : rules) rule.isFree = IsFree(rule.slot);
   std::vector<QueuedItem> queue;
   for (const SharedItem& item : GameItem::instance->GetFindItem_Category(ItemCategory::CONSUM)) {
     const auto* row = MaterialRow(item->GetTableID());
@@ -114,7 +117,7 @@ Routine UI_CharManagement::AutoUseNextConsumeItem(std::vector<QueuedItem> queue)
   for (const QueuedItem& item : queue) {
     if (!item.slot) {
       UseBuffItem(item.id, true);
-    } else if (IsSlotEmpty(item.slot)) {
+    } else if (IsFree(item.slot)) {
       SendQuckSlotChange(*item.slot, static_cast<std::uint32_t>(item.id));
     }
     do co_await Seconds(secondsBetweenUses);

@@ -134,16 +134,6 @@ void UI_CharManagement::OnItemUsed(std::uint32_t id, std::uint32_t left, bool is
   etcItemPopup->InitPopup(item);
 }
 
-void UI_CharManagement::Complete_EquipPotion(std::int32_t) {
-  Complete_UnEquipPotion();
-}
-
-void UI_CharManagement::Complete_UnEquipPotion() {
-  if (!IsInventory) return;
-  SoundManager::Play(Sound::EQUIPITEM);
-  RefreshInventory();
-}
-
 void UI_CharManagement::Complete_ExpendInven() {
   SoundManager::Play(Sound::EQUIPITEM);
   if (invenPanel) invenPanel->UpdateInvenSize();

@@ -254,8 +254,6 @@ class UI_CharManagement : public Component {
   void OnTakenApart(std::span<const std::uint64_t> pieces);
   void Complete_UseItem(const Receive_Item_Use& answer, bool isPopupKept);
   void Complete_UseItem(const Receive_Inven_Count_Use& answer, bool isPopupKept);
-  void Complete_EquipPotion(std::int32_t itemID);
-  void Complete_UnEquipPotion();
   void Complete_ExpendInven();
   void Complete_ShowStatusWindow(const Receive_Hero_StatWindow_AllInfos& answer);
   void Complete_Stat_Info_MMO(const Receive_Hero_Stat_Info& answer);
@@ -271,6 +269,7 @@ class UI_CharManagement : public Component {
   void OnReceived_SM_NFT_LOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece);
 
  private:
+  void HearOfChanges();
   // A buff has no slot.
   struct QueuedItem {
     std::int32_t id = 0;

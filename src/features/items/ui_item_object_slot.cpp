@@ -8,8 +8,9 @@
 #include "engine/widgets/touch_area.h"
 #include "features/market/trade_currency.h"
 #include "player/account/hero_class.h"
-#include "player/account/user_info.h"
+#include "player/account/quick_slots.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
@@ -174,7 +175,7 @@ void UI_ItemObjectSlot::DrawMaterialTags(std::int32_t tableId) {
   if (!row) return;
   const auto kind = static_cast<ItemKind>(row->type);
   if (kind == POTION_DOT || kind == POTION_INSTANT || kind == TALISMAN) {
-    if (UserInfo::instance().GetEquipPotion(tableId)) SetTag_Side(true, Text("IDS_Inventory_Tag_Epuiped"));
+    if (ThisHero().Of<QuickSlots>().Holds(tableId)) SetTag_Side(true, Text("IDS_Inventory_Tag_Epuiped"));
   } else if (IsKwEdition() && SupportManager::instance &&
              SupportManager::instance->IsContinuousBuff(tableId)) {
     SetTag_Side(true, Text("IDS_Auto_UseBuffItem_04"));

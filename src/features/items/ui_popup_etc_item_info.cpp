@@ -8,10 +8,12 @@
 #include "features/bag/ui_char_management.h"
 #include "features/items/box_contents.h"
 #include "features/items/ui_item_object_slot.h"
+#include "player/account/quick_slots.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/records_of.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
@@ -165,7 +167,7 @@ void UI_PopupEtcItemInfo::ShowDescription() {
   const auto* row = itemInfo->GetProductType() == ProductType::MaterialItem ? MaterialRow(id) : nullptr;
   const ItemKind kind = row ? ItemKind{row->type} : partType;
   const bool inMarket = ::IsOpen(Page::Market);
-  isEquip = row && !inMarket && IsForQuickSlots(id) && UserInfo::instance().GetEquipPotion(id);
+  isEquip = row && !inMarket && IsForQuickSlots(id) && ThisHero().Of<QuickSlots>().Holds(id);
   SetShown(equipMark, isEquip);
   lb_desc->SetText(GameItem::GetItemDesc(id));
   const std::string hint = row ? Text(row->make_local) : "";

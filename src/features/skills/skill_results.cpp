@@ -18,7 +18,6 @@
 #include "player/items/item_info.h"
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
-#include "stage/map/ui_stage_ready.h"
 #include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 
@@ -68,7 +67,6 @@ void UI_SkillManagement::Complete_BuyPoint() {
 void UI_SkillManagement::Complete_EquipSkills() {
   Refresh();
   if (IsSkillManagement && AskedRequest()) TellPlayer("IDS_Skill_EquipCondition");
-  if (UI_StageReady::instance) UI_StageReady::instance->UpdateSkillIcon();
   if (UserInfo::instance().HasAccount())
     CommonMethod::UpdateActionButtons(UserInfo::instance().Account().LeaderCharater);
 }

@@ -21,6 +21,7 @@
 #include "features/skills/ui_skill_slot.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
@@ -66,7 +67,10 @@ bool UI_SkillManagement::Initialize() {
     return false;
   }
   instance = *this;
-  if (SkillObjSetting()) return true;
+  if (SkillObjSetting()) {
+    OnChange(*this, Change::Skills, [this] { Refresh(); });
+    return true;
+  }
   LogMgr::LogError(LogEnum::Default, "UI_SkillManagement - Initialize - SkillObjSetting Fail");
   return false;
 }

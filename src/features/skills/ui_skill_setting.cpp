@@ -12,9 +12,11 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
 #include "net/ask_once.h"
+#include "player/account/cool_times.h"
 #include "player/account/hero_class.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -35,7 +37,7 @@ E_BUTTONS ButtonOf(std::ptrdiff_t slot) {
 }
 
 bool CheckCoolTimeSkill(std::ptrdiff_t slot) {
-  return UserInfo::instance().dic_buttonCoolInfo.contains(ButtonOf(slot));
+  return ThisHero().Of<CoolTimes>().Cools(ButtonOf(slot));
 }
 
 // The skill goes to that slot, and what lies there comes to its own. From the slot that it is on it is taken
@@ -159,9 +161,8 @@ void UI_SkillSetting::SaveSkillSetting(const Pad& pad) {
 
 void UI_SkillSetting::OnClickSkillSet(int index) {
   UserInfo& user = UserInfo::instance();
-  if (!UI_Buttons::instance || !user.dic_buttonCoolInfo.empty()) {
+  if (ThisHero().Of<CoolTimes>().IsAnyCooling())
     return CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Notice7_ContentUnlock_SkillSlot_Cool_Time"));
-  }
   if (index == user.selectedSkillSetIndex) return;
   RequestSkillSetChange request(CM_SKILL_SET_CHANGE);
   request.skillSetIndex = static_cast<std::uint8_t>(index);

@@ -9,6 +9,7 @@
 #include "features/items/counted_item.h"
 #include "features/storage/storage_side.h"
 #include "net/send_request.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
 #include "protocol/items/account_storage.h"
@@ -86,8 +87,9 @@ void UI_Storage::EventSetting() {
   using enum CommonEvent;
   for (const CommonEvent change :
        {StorageCountItemQtyChanged, StorageGoldKeep, StorageGoldTake, StorageSlotBuy, StorageEquipKeep,
-        StorageEquipTake, StorageSkillKeep, StorageSkillTake, StorageInventoryUpdate})
+        StorageEquipTake, StorageSkillKeep, StorageSkillTake})
     Listen(change, [this](EventParam&) { Update(INVEN_SCROLL_UPDATE_TYPE::REFRESH); });
+  OnChange(*this, Change::Bag, [this] { Update(INVEN_SCROLL_UPDATE_TYPE::REFRESH); });
   Listen(StorageInventorySizeUpdate, [this](EventParam&) { ShowState(); });
   Listen(StorageInventorySlotClick,
          [this](EventParam& touch) { InventorySlotClickSuccess(touch.param.As<SharedItem>()); });

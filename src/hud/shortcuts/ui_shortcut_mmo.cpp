@@ -16,6 +16,7 @@
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
+#include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/status_tables.h"
@@ -160,6 +161,7 @@ void UI_Shortcut_MMO::OnCreate() {
   guildWarChecker.Set(CheckDateTimeRange::GetGuildWarDateTime, warCheckSeconds);
   guildWarOccupyChecker.Set(CheckDateTimeRange::GetGuildWarOccupyDateTime, warCheckSeconds);
   OnChange(*this, Change::Purse, [this] { SetWealthUIValue(); });
+  OnChange(*this, Change::Bag, [this] { SetInvenSize(GameItem::instance->GetInvenSizePercent()); });
 }
 
 // Its dots are off in the layout; those that were set while it was hidden stay.

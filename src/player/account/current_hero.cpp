@@ -1,9 +1,8 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/number.h"
-#include "features/bag/ui_char_management.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/stats/status_data.h"
 #include "player/stats/status_option_type.h"
 
@@ -81,12 +80,7 @@ void UserInfo::SetBattlePower(float power) {
   GetCurrentCharacterStatus().TotalPower = whole;
   StatusData& totals = GetCurrentCharacterStatusData();
   totals.originStatus.TotalPower = totals.totalPower_Server = whole;
-
-  if (const auto window = UI_CharManagement::instance; window && window->IsInventory) {
-    window->UpdateInvenCharacterTotalPower(power);
-    window->OpenPopup_ViewPower(OldTotalPower, whole);
-  }
-  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetAttackPower(power);
+  Tell(Change::Power);
   LogMgr::LogWarning(LogEnum::Default, "[TotalPower] Old = {0} New = {1}", OldTotalPower, whole);
 }
 

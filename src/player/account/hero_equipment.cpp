@@ -1,7 +1,9 @@
 #include "core/common_method.h"
 #include "net/send_request.h"
+#include "player/account/quick_slots.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/enchant_tables.h"
@@ -98,30 +100,26 @@ void UserInfo::UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, std::int64_t un
 }
 
 void UserInfo::EquipPotion(std::int16_t useType, std::int32_t itemId) {
-  if (itemId < 1 || !Character) return;
-  auto& slots = Character->QuickUseInfo;
-  const auto found = std::ranges::find(slots, useType, &QuickUseItemInfo::QUseType);
-  if (found != slots.end()) {
-    found->ItemID = itemId;
-  } else {
-    slots.push_back({itemId, static_cast<std::int32_t>(GameItem::GetItemType_ProductType(itemId)), useType});
-  }
+  if (itemId > 0)
+    ThisHero().Of<QuickSlots>().Put(static_cast<std::uint32_t>(useType), static_cast<std::uint32_t>(itemId));
 }
 
 void UserInfo::UnEquipPotion(std::int16_t useType) {
-  if (Character) EraseFirst(Character->QuickUseInfo, useType, &QuickUseItemInfo::QUseType);
+  ThisHero().Of<QuickSlots>().Put(static_cast<std::uint32_t>(useType), 0);
 }
 
 void UserInfo::ClearEquipPotion() {
-  if (Character) Character->QuickUseInfo.clear();
+  ThisHero().Of<QuickSlots>().Clear();
 }
 
 bool UserInfo::GetEquipPotion(std::int32_t itemId) {
-  return std::ranges::count(GetCurrentCharacterStatus().QuickUseInfo, itemId, &QuickUseItemInfo::ItemID) > 0;
+  return ThisHero().Of<QuickSlots>().Holds(itemId);
 }
 
 std::int32_t UserInfo::GetEquipPotion_UseType(std::int32_t itemId) {
-  const auto& slots = GetCurrentCharacterStatus().QuickUseInfo;
-  const auto found = std::ranges::find(slots, itemId, &QuickUseItemInfo::ItemID);
-  return found == slots.end() ? -1 : found->QUseType;
+  for (std::uint32_t slot = 0; slot < QuickSlots::count; ++slot) {
+    if (itemId != 0 && std::cmp_equal(ThisHero().Of<QuickSlots>().ItemIn(slot), itemId))
+      return static_cast<std::int32_t>(slot);
+  }
+  return -1;
 }

@@ -1,10 +1,12 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
-#include "hud/ui_buttons.h"
+#include "player/account/cool_times.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/records_of.h"
 #include "protocol/hero/skills.h"
 
 namespace {
@@ -32,12 +34,14 @@ void UserInfo::InitCharacter_Skill(const std::vector<CSPACKET_SKILLINFO>& skills
     if (skill.skillBookIdx != 0) gameItem->SetInventoryItem_EquipInfo(learnt.back()->SecretBookID, true);
   }
   InitUnitData_Skill(std::move(learnt));
+  Tell(Change::Skills);
 }
 
 void UserInfo::UpdateUnitData_Skill(Skill skill) {
   auto& skills = GetCurrentCharacterStatus().Skills;
   const auto found = std::ranges::find(skills, skill->ID, &CSkillV::ID);
   if (found != skills.end()) *found = std::move(skill);
+  Tell(Change::Skills);
 }
 
 void UserInfo::UpdateCharacter_Skill(const CSPACKET_SKILLINFO& skill, bool showPower) {
@@ -100,6 +104,7 @@ std::span<std::uint32_t> UserInfo::GetSkills(std::int32_t index) {
 
 void UserInfo::InitUnitData_SelectSkill(OrderedMap<std::string, std::int32_t> buttons) {
   GetCurrentCharacterStatus().SelectSkills = std::move(buttons);
+  Tell(Change::Skills);
 }
 
 std::array<std::int32_t, 5> UserInfo::GetCurrentCharacterSkill() {
@@ -116,5 +121,5 @@ std::int32_t UserInfo::GetSkill(const CharacterStatus* hero, std::int32_t button
 }
 
 void UserInfo::SaveButtonCoolTimeInfo(E_BUTTONS button, float seconds, float) {
-  dic_buttonCoolInfo[button] = {.buttonID = button, .maxCoolTime = seconds, .curTime = RealTime()};
+  ThisHero().Of<CoolTimes>().Start(button, seconds);
 }

@@ -49,6 +49,7 @@ RES_INIT& UserInfo::Account() {
 void UserInfo::ForgetLastHero() {
   ThisHero().Forget();
   NickTitleData::Forget();
+  gameItem->ClearNewItemCount_All();
   SetAutoPilot_GoTo(nullptr, -1);
   if (QuestGuideManager::instance) QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
   if (!SupportManager::instance) return;

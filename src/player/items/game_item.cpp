@@ -1,8 +1,8 @@
 #include "player/items/game_item.h"
 
 #include "features/chat/system_notice.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
@@ -142,7 +142,7 @@ int GameItem::GetInvenSizePercent() {
 }
 
 void GameItem::ShowFill() {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetInvenSize(GetInvenSizePercent());
+  Tell(Change::Bag);
 }
 
 void GameItem::ShowInvenSizeMessage() {

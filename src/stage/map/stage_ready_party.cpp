@@ -48,7 +48,9 @@ void UI_StageReady::BuildParty() {
   if (partner == lst_Character.front()) partner = 0;
 }
 
+// The leader as he is now; his partner as the server has listed him.
 const CharacterStatus* UI_StageReady::HeroAt(std::size_t slot) const {
+  if (slot == 0) return &UserInfo::instance().GetCurrentCharacterStatus();
   return slot < lst_Character.size() ? SingleDungeonData::instance->GetCharacterStatus(lst_Character[slot])
                                      : nullptr;
 }

@@ -5,6 +5,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/bag/ui_char_management.h"
 #include "features/skills/ui_skill_management.h"
+#include "player/changes.h"
 #include "stage/map/ui_stage_effect_list.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
@@ -83,6 +84,8 @@ void UI_StageReady::OnCreate() {
       UI_Utility<Label>::GetUIComponents(frame, 3, "DropItem/Stage_Reward_Item_Icon_{0}/Lb_Name");
   LinkParty();
   BuildParty();
+  for (const Change what : {Change::Power, Change::Skills})
+    OnChange(*this, what, [this] { SetModelViewUIInfo(); });
 }
 
 const StageEventInfo& UI_StageReady::baseInfo() const {

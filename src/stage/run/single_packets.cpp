@@ -146,9 +146,6 @@ void AddAccount(PacketHandlers& handlers) {
     SingleDungeonData::UpdateCharacterList(list.lst_info, 0, list.nickName);
   });
   handlers.On<Receive_CharacterChange>({SM_HERO_CHARACTER_CHANGE}, ChangeHero);
-  handlers.On<Receive_Hero_Wealth_Info>({SM_HERO_WEALTH_INFO}, [](const auto& wealth) {
-    UserInfo::instance().SetGoods(static_cast<WealthType>(wealth.wealth_id), wealth.final_value);
-  });
   handlers.On<Receive_Tutorial_List>({SM_TUTORIAL_LIST}, KeepTutorials);
 }
 

@@ -9,8 +9,10 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/cool_times.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/local_text.h"
@@ -111,7 +113,7 @@ bool LetHeroLeave() {
     return true;
   }
   UserInfo::instance().SetPreSceneType(scene);
-  UserInfo::instance().ResetCoolTime();
+  ThisHero().Of<CoolTimes>() = {};
   return true;
 }
 

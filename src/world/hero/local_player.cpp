@@ -34,10 +34,7 @@ void ShowActionButtons(std::int32_t heroId, const std::array<std::int32_t, 5>& s
 } // namespace
 
 int CommonMethod::GetLocalPlayerLevel() {
-  if (const auto hero = FieldHero()) return hero->level;
-  // Unlike all else, it comes from the town while a field has no hero yet.
-  const auto hero = WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
-  return hero ? hero->level : 0;
+  return UserInfo::instance().GetLevel();
 }
 
 std::string CommonMethod::GetLocalPlayerGuildName() {
@@ -49,23 +46,19 @@ Vec3 CommonMethod::GetLocalPlayerPosition() {
 }
 
 bool CommonMethod::GetLocalPlayerQuickSlotCheck(int slot) {
-  return AskHero<bool>([slot](const auto& hero) { return hero.GetQuickSlotCheck(slot); });
+  return QuickSlotOwner::GetQuickSlotCheck(slot);
 }
 
 EffectType CommonMethod::GetLocalPlayerWingType() {
-  return AskHero([](const auto& hero) { return hero.GetWingEffectType(); }, EffectType::WING_01);
+  return WingOfJobStep(GetLocalPlayerJobStep());
 }
 
 int CommonMethod::GetLocalPlayerJobStep() {
-  if (const auto hero = FieldHero()) return hero->unitData ? hero->unitData->jobStep : 1;
-  const auto hero = TownHero();
-  return hero ? hero->GetJobStep() : 1;
+  return std::max(UserInfo::instance().GetCurrentCharacterStatus().JobStep, 1);
 }
 
 std::int32_t CommonMethod::GetLoclaPlayerCharacterID() {
-  if (const auto hero = FieldHero()) return hero->unitData ? hero->unitData->unitId : 0;
-  const auto hero = TownHero();
-  return hero ? hero->characterID : 0;
+  return UserInfo::instance().Account().LeaderCharater;
 }
 
 bool CommonMethod::GetLocalPlayerBattleState() {

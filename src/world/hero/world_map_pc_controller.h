@@ -232,10 +232,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   static bool CheckPickingArea(Vec2 screenPos);
 
   // Quick slots (fighting/field_hero_quick_slots.cpp).
-  using QuickSlotOwner::SetQuickSlot;
-  void SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& slot) override;
-  void SetQuickSlot(const Receive_QuickSlotInfo& slots) override;
-  void SetConsumItemInfo(const Receive_ItemCountChanged& change) override;
   void BtnEventUsePotion();
   void BtnEventUseTalisman(E_BUTTONS button, std::uint32_t slot);
   void SetAutoQuickSlot();

@@ -64,6 +64,10 @@ void RefreshAfterLoad() {
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->StopApplicationReload();
 }
 
+int LevelOf(const auto& hero) {
+  return hero ? hero->level : 0;
+}
+
 // He may have reached it while the connection was lost.
 void CatchUp(int known, int level) {
   if (known > 0 && known < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
@@ -92,7 +96,7 @@ void LoadTownHero(const Receive_Lobby_HeroDetailInfo& load) {
   UserInfo::instance().SetPacketData(load);
 
   WorldMapLobby& town = *WorldMapLobby::instance;
-  const int known = CommonMethod::GetLocalPlayerLevel(); // under a new id he is made anew
+  const int known = LevelOf(TownHero()); // under a new id he is made anew
   town.CreatePlayer(info, true);
   CatchUp(known, info.level);
   town.UpdateUserProfile(details.hp, details.maxHp);
@@ -129,7 +133,7 @@ void LoadFieldHero(const Receive_HeroDetailInfo& load) {
 
   WorldMap_FieldManager::instance->ActiveStartFieldArea({info.pos.x, 0, info.pos.z});
   if (const auto players = FieldPlayers()) players->CreatePlayer(info, true);
-  CatchUp(CommonMethod::GetLocalPlayerLevel(), info.level);
+  CatchUp(LevelOf(FieldHero()), info.level);
   KeepBoxes(load);
   RefreshAfterLoad();
   if (UI_SingleDungeon::instance) UI_SingleDungeon::instance->SetShowUnlockAnimation(info.level);
@@ -225,7 +229,7 @@ void AddStats(PacketHandlers& handlers) {
   });
 }
 
-void AddShared(PacketHandlers& handlers) {
+void AddGrowth(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_ExpLevel_Info>({SM_HERO_EXPLEVEL_INFO}, KeepExp);
   handlers.On<Receive_Hero_LostExp_Info>({SM_HERO_LOSTEXP_INFO},
                                          [](const auto& info) { ThisHero().Of<LostExp>().Take(info); });
@@ -246,7 +250,7 @@ void AddField(PacketHandlers& handlers) {
 }
 
 const PacketFamily stats(PacketFamily::Everywhere, AddStats);
-const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+const PacketFamily growth(PacketFamily::Everywhere, AddGrowth);
 const PacketFamily town(PacketFamily::Town, AddTown);
 const PacketFamily field(PacketFamily::Field, AddField);
 

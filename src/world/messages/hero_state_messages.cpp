@@ -1,4 +1,4 @@
-// How the player's hero fares: health, speed, gauges, buffs and quick slots.
+// How the player's hero fares: health, speed, gauges and buffs.
 #include "combat/team/soul_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "features/quest/quest_guide_manager.h"
@@ -24,19 +24,6 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-// The heroes of town and field take these alike.
-template <class Message>
-void OnOwnHero(PacketHandlers& handlers, WorldMap_SM_Protocol id, auto tell) {
-  handlers.On<Message>({id}, [tell](const Message& message) {
-    if (const auto hero = TownHero()) tell(*hero, message);
-    if (const auto hero = FieldHero()) tell(*hero, message);
-  });
-}
-
-constexpr auto setQuickSlot = [](auto& hero, const auto& slots) { hero.SetQuickSlot(slots); };
-constexpr auto changeQuickSlot = [](auto& hero, const auto& change) { hero.ChangeConsumItemSlot(change); };
-constexpr auto countItem = [](auto& hero, const auto& change) { hero.SetConsumItemInfo(change); };
-
 void ShowHotTime(const CSPACKET_EVENT_HOTTIME_INFO_RLT& event) {
   if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->RegisterHotTimeBuff(event);
 }
@@ -46,12 +33,6 @@ void AddShared(PacketHandlers& handlers) {
                                    [](const auto& event) { ShowHotTime(event.info); });
   handlers.On<Receive_HotTimeInfos>(
       {SM_EVENT_HOTTIME_INFOS}, [](const auto& events) { std::ranges::for_each(events.infos, ShowHotTime); });
-  OnOwnHero<Receive_Hero_Quickslot_Infos>(
-      handlers, SM_HERO_QUICKSLOT_INFOS,
-      [](auto& hero, const auto& slots) { hero.SetQuickSlot(slots.lst_quickInfo); });
-  OnOwnHero<Receive_Hero_Quickslot_Info>(handlers, SM_HERO_QUICKSLOT_INFO, [](auto& hero, const auto& slot) {
-    hero.SetQuickSlot(slot.quickSlotInfo);
-  });
   handlers.On<Receive_Hero_SpecialBuff_Infos>({SM_HERO_SPECIALBUFF_INFOS}, [](const auto& buffs) {
     const auto count = std::min<std::size_t>(buffs.count, buffs.listBuffs.size());
     if (SupportManager::instance)
@@ -66,9 +47,6 @@ void AddShared(PacketHandlers& handlers) {
 }
 
 void AddTown(PacketHandlers& handlers) {
-  OnOwnHero<Receive_QuickSlotInfo>(handlers, LOBBY_SM_HERO_QUICKSLOTINFO, setQuickSlot);
-  OnOwnHero<Receive_QuickSlot_Change>(handlers, LOBBY_SM_HERO_QUICKSLOTCHANGE, changeQuickSlot);
-  OnOwnHero<Receive_ItemCountChanged>(handlers, LOBBY_SM_ITEM_COUNTCHANGED, countItem);
   handlers.On<Receive_Hero_HPChange>({SM_HERO_HPCHANGED}, [](const auto& health) {
     WorldMapLobby::instance->UpdateUserProfile(health.hp, health.maxHp);
   });
@@ -98,9 +76,6 @@ void Revive(const Receive_HeroResurrection& revival) {
 }
 
 void AddField(PacketHandlers& handlers) {
-  OnOwnHero<Receive_QuickSlotInfo>(handlers, FIELD_SM_HERO_QUICKSLOTINFO, setQuickSlot);
-  OnOwnHero<Receive_QuickSlot_Change>(handlers, FIELD_SM_HERO_QUICKSLOTCHANGE, changeQuickSlot);
-  OnOwnHero<Receive_ItemCountChanged>(handlers, FIELD_SM_ITEM_COUNTCHANGED, countItem);
   Forward<Receive_HeroTransformGauge>(handlers, FIELD_SM_HERO_TRANSFORMGAUGE, &SoulManager::Active);
   Forward<Receive_SkillGauge>(handlers, FIELD_SM_HERO_SKILLGAUGE, &SoulManager::Active);
   handlers.On<Receive_HeroResurrection>({FIELD_SM_HERO_RESURRECTION}, Revive);

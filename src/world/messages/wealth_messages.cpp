@@ -26,18 +26,24 @@ void ShowMiningGain(std::int64_t gain) {
   SoundManager::Play(SoundDefine::FX::IMPACT_ESSENCE_USE);
 }
 
-void KeepInField(const Receive_Hero_Wealth_Info& wealth) {
-  UserInfo& user = UserInfo::instance();
-  const auto type = static_cast<WealthType>(wealth.wealth_id);
-  const auto gain = static_cast<std::int64_t>(wealth.final_value - user.GetGoods(type));
-  user.SetGoods(type, wealth.final_value);
-  if (gain != 0) user.ShowWealthMaxSizeMessage(type);
+// In a field the player sees what he gains.
+void ShowGain(WealthType type, std::int64_t gain) {
+  if (gain != 0) UserInfo::instance().ShowWealthMaxSizeMessage(type);
   if (type == WealthType::PKGold && UI_WorldMap_FieldDrop::instance)
     UI_WorldMap_FieldDrop::instance->DropWealth(type, gain);
   if (type == WealthType::MinePoint) ShowMiningGain(gain);
 }
 
-void AddShared(PacketHandlers& handlers) {
+void Keep(const Receive_Hero_Wealth_Info& wealth) {
+  UserInfo& user = UserInfo::instance();
+  const auto type = static_cast<WealthType>(wealth.wealth_id);
+  const auto gain = static_cast<std::int64_t>(wealth.final_value - user.GetGoods(type));
+  user.SetGoods(type, wealth.final_value);
+  if (WorldMap_FieldManager::instance) ShowGain(type, gain);
+}
+
+void AddPurse(PacketHandlers& handlers) {
+  handlers.On<Receive_Hero_Wealth_Info>({SM_HERO_WEALTH_INFO}, Keep);
   handlers.On<Receive_Hero_Wealth_Point_Info>({SM_HERO_WEALTH_POINT_INFO}, [](const auto& points) {
     UserInfo::instance().SetGoodsPoint(static_cast<WealthType>(points.wealth_id), points.cur_value,
                                        points.final_value);
@@ -48,14 +54,7 @@ void AddShared(PacketHandlers& handlers) {
   });
 }
 
-void AddTown(PacketHandlers& handlers) {
-  handlers.On<Receive_Hero_Wealth_Info>({SM_HERO_WEALTH_INFO}, [](const auto& wealth) {
-    UserInfo::instance().SetGoods(static_cast<WealthType>(wealth.wealth_id), wealth.final_value);
-  });
-}
-
 void AddField(PacketHandlers& handlers) {
-  handlers.On<Receive_Hero_Wealth_Info>({SM_HERO_WEALTH_INFO}, KeepInField);
   handlers.On<Receive_CrystalChanged>({FIELD_SM_HERO_CRYSTALCHANGED}, [](const auto& crystals) {
     UserInfo::instance().SetGoods(WealthType::Crystal, crystals.finalCrystal);
   });
@@ -64,8 +63,7 @@ void AddField(PacketHandlers& handlers) {
   });
 }
 
-const PacketFamily shared(PacketFamily::TownAndField, AddShared);
-const PacketFamily town(PacketFamily::Town, AddTown);
+const PacketFamily purse(PacketFamily::Everywhere, AddPurse);
 const PacketFamily field(PacketFamily::Field, AddField);
 
 } // namespace

@@ -88,8 +88,7 @@ void WorldMap_PC_LobbyController::BtnEventUsePotion() {
 }
 
 void WorldMap_PC_LobbyController::BtnEventUseTalisman(std::uint32_t slot) {
-  const auto held = dic_quickSlotItem.find(slot);
-  if (held == dic_quickSlotItem.end() || GetItemCount(held->second) < 0) return OpenConsumables();
+  if (GetItemCount(ItemInSlot(slot)) < 0) return OpenConsumables();
   CommonMethod::CreateEventOpenSystemNotice(
       GetUseButtonMessage("IDS_System_Msg_LobbyItem", "IDS_Guild_Msg_LobbyItem"));
 }

@@ -21,7 +21,9 @@
 #include "hud/ui_joystick.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/cool_times.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_single_dungeon.h"
@@ -55,9 +57,8 @@ void ApplySceneRules() {
 }
 
 void RequestSkillSet(int index) {
-  if (!UI_Buttons::instance || !UserInfo::instance().dic_buttonCoolInfo.empty()) {
+  if (ThisHero().Of<CoolTimes>().IsAnyCooling())
     return CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Notice7_ContentUnlock_SkillSlot_Cool_Time"));
-  }
   RequestSkillSetChange request(WorldMap_CM_Protocol::CM_SKILL_SET_CHANGE);
   request.skillSetIndex = static_cast<std::uint8_t>(index);
   SendRequest(request);

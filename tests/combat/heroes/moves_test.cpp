@@ -2,7 +2,9 @@
 
 #include "core/effects/effect_manager.h"
 #include "kit/hero_game.h"
+#include "player/account/cool_times.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 
 namespace {
 
@@ -45,7 +47,7 @@ TEST_F(MovesTest, EachClassLandsItsChargeAttackWhichThenCools) {
     ASSERT_TRUE(Reaches(hero, IDLE));
     EXPECT_GT(Lost(enemy), 0);
     EXPECT_FALSE(hero.IsBTypeAttack);
-    EXPECT_EQ(UserInfo::instance().dic_buttonCoolInfo.at(E_BUTTONS::CHARGE).maxCoolTime, 5);
+    EXPECT_EQ(ThisHero().Of<CoolTimes>().All().at(E_BUTTONS::CHARGE).seconds, 5);
     Wait(1);
     EXPECT_EQ(Playing(EffectType::WARRIOR_CHARGE_ATTACK), 0);
     Dismiss({hero, enemy});

@@ -10,8 +10,11 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "player/records/guild_war_records.h"
 #include "practice/guilds/war.h"
+#include "practice/world/hero_load.h"
 #include "practice/world/news.h"
 #include "practice/world/travel.h"
 #include "protocol/guild/guild_info.h"
@@ -128,6 +131,17 @@ TEST_F(GuildWarWindow, KnowsAfterAReconnectWhatHappenedMeanwhile) {
   WorldMap_PacketManager::instance->DefaultReconnect();
   EXPECT_TRUE(InTime([&] { return Data::GetLoseScore(target) == 2; }));
   EXPECT_EQ(ActiveScene(), "GuildSetting");
+}
+
+TEST_F(GuildWarWindow, PurseAndStacksFollowWhatIsBoughtThere) {
+  constexpr std::uint32_t potion = 54001001;
+  practice::Hero& hero = Guest().player->Leader();
+  ASSERT_TRUE(hero.purse.Spend(WealthType::Gold, 50));
+  practice::SendWealth(server.world, Guest(), WealthType::Gold);
+  practice::ChangeItems(server.world, Guest(), potion, -1);
+  Frame(3);
+  EXPECT_EQ(UserInfo::instance().GetGold(), hero.purse.Amount(WealthType::Gold));
+  EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(potion), hero.bag.Count(potion));
 }
 
 // One unit is dragged to its place, the other one touched into it.

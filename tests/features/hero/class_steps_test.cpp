@@ -3,6 +3,7 @@
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
 
@@ -14,7 +15,7 @@ class ClassSteps : public TownGame {
  public:
   void Open(std::uint8_t step) {
     Guest().player->Leader().jobStep = step;
-    Hero()->SetJobStep(step);
+    UserInfo::instance().GetCurrentCharacterStatus().JobStep = step;
     ::Open(Page::ClassStep);
     Frame(3);
   }

@@ -7,6 +7,8 @@
 #include "hud/ui_buttons.h"
 #include "kit/look.h"
 #include "kit/skill_game.h"
+#include "player/account/cool_times.h"
+#include "player/records_of.h"
 #include "practice/edition.h"
 #include "practice/world/hero_load.h"
 #include "protocol/hero/skills.h"
@@ -99,7 +101,7 @@ TEST_F(SkillWindow, RunesPassivesAndTheDemonFormRiseToo) {
 
 // Onto a button, off it, and in place of another one.
 TEST_F(SkillWindow, ASkillMovesOnThePadWhenTheServerHasAgreed) {
-  ASSERT_TRUE(InTime([] { return UserInfo::instance().dic_buttonCoolInfo.empty(); }));
+  ASSERT_TRUE(InTime([] { return !ThisHero().Of<CoolTimes>().IsAnyCooling(); }));
   Open();
   const auto before = Pad();
   ASSERT_EQ(before[0], hundredCuts);
@@ -126,13 +128,22 @@ TEST_F(SkillWindow, ASkillMovesOnThePadWhenTheServerHasAgreed) {
   Window().OnTouch_SkillSetting();
   Frame(2);
   ExpectGoodLooks("Panel_SkillSettingDesc/Group_Popup");
-  UserInfo::instance().SaveButtonCoolTimeInfo(E_BUTTONS::SKILL1, 5, 5);
+  ThisHero().Of<CoolTimes>().Start(E_BUTTONS::SKILL1, 5);
   Tap("Panel_SkillSettingDesc/Group_Popup/SkillPadSlot/Slot1/Button");
   EXPECT_EQ(Pad(), cases[3].after);
 }
 
+TEST_F(SkillWindow, AListThatArrivesWhileItIsOpenIsShown) {
+  Open();
+  const int before = Window().curRemainSkillpoint;
+  ServersSkills().boughtPoints += 3;
+  practice::SendSkills(server.world, Guest());
+  Frame(3);
+  EXPECT_EQ(Window().curRemainSkillpoint, before + 3);
+}
+
 TEST_F(SkillWindow, AnotherSetComesFromTheEditor) {
-  ASSERT_TRUE(InTime([] { return UserInfo::instance().dic_buttonCoolInfo.empty(); }));
+  ASSERT_TRUE(InTime([] { return !ThisHero().Of<CoolTimes>().IsAnyCooling(); }));
   ServersSkills().sets[2] = {3109, 0, 0, 0, 0};
   UserInfo::instance().skillSets[2] = {3109, 0, 0, 0, 0};
   Open();

@@ -11,6 +11,7 @@
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
+#include "player/account/cool_times.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
@@ -126,7 +127,7 @@ TEST_F(FieldFight, EachClassAttacksChargesAndFollowsUp) {
   for (const E_CHARACTER heroClass : practice::heroClasses) {
     SCOPED_TRACE(static_cast<int>(heroClass));
     ASSERT_NO_FATAL_FAILURE(Become(heroClass));
-    UserInfo::instance().ResetCoolTime();
+    ThisHero().Of<CoolTimes>() = {};
     const auto dummy = Dummy();
     Click(E_BUTTONS::ATTACK);
     ASSERT_TRUE(InTime([&] { return ShownHp(*dummy) < dummy->maxHp; }));

@@ -5,6 +5,7 @@
 #include "hud/ui_buttons.h"
 #include "kit/event_recorder.h"
 #include "kit/ground_game.h"
+#include "net/packet_handlers.h"
 #include "player/account/user_info.h"
 #include "player/social/guild_badge.h"
 #include "player/items/game_item.h"
@@ -20,6 +21,7 @@
 #include "world/travel/nav_controller.h"
 
 using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
 using Reason = eSTATUSPLAYER_AUTOPILOT;
 
 namespace {
@@ -141,22 +143,25 @@ TEST_F(TownHero, ThePadSaysThatNobodyFightsHere) {
 
 TEST_F(TownHero, AFirstPotionAsksForItsSlotAndTheLastOneEmptiesIt) {
   constexpr std::int32_t potion = 54001001;
-  Receive_ItemCountChanged change;
-  change.itemID = potion;
-  change.itemCount = 3;
-  hero->SetConsumItemInfo(change);
+  const auto count = [](std::uint32_t left) {
+    const auto change = std::make_shared<Receive_ItemCountChanged>(LOBBY_SM_ITEM_COUNTCHANGED);
+    change->itemID = potion;
+    change->itemCount = left;
+    PacketHandlers::OfTown().Handle(change);
+  };
+  count(3);
   EXPECT_EQ(WorldMap_PC_LobbyController::GetItemCount(potion), 3);
   EXPECT_EQ(AllSent<Request_QuickSlot_Change>(FIELD_CM_HERO_QUICKSLOTCHANGE).at(0).slotID, 0);
 
-  hero->SetQuickSlot({{0, potion, 0}, {9, potion, 0}});
+  const auto slots = std::make_shared<Receive_Hero_Quickslot_Infos>(SM_HERO_QUICKSLOT_INFOS);
+  slots->lst_quickInfo = {{0, potion, 0}, {9, potion, 0}};
+  PacketHandlers::OfTown().Handle(slots);
   EXPECT_TRUE(hero->GetQuickSlotCheck(0));
   EXPECT_FALSE(hero->GetQuickSlotCheck(9));
-  EXPECT_EQ(UserInfo::instance().GetEquipPotion_UseType(potion), 0);
-  change.itemCount = 0;
-  hero->SetConsumItemInfo(change);
+  count(0);
   EXPECT_EQ(WorldMap_PC_LobbyController::GetItemCount(potion), -1);
-  EXPECT_EQ(UserInfo::instance().GetEquipPotion_UseType(potion), -1);
-  hero->SetConsumItemInfo(change); // used from the bag, while the slot is empty
+  EXPECT_FALSE(hero->GetQuickSlotCheck(0));
+  count(0); // used from the bag, while the slot is empty
   EXPECT_TRUE(AllSent<Request_QuickSlot_Change>(FIELD_CM_HERO_QUICKSLOTCHANGE).empty());
 }
 

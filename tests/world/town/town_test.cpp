@@ -9,8 +9,10 @@
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/quick_slots.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "practice/world/travel.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
@@ -154,7 +156,7 @@ TEST_F(TownTest, GuildsAndCastlesFollowTheHeroWhomTheyName) {
 }
 
 TEST_F(TownTest, AnEmptyPotionButtonOpensTheBag) {
-  Hero()->SetQuickSlot(std::vector<CSPACKET_QUICKSLOT_INFO>{});
+  ThisHero().Of<QuickSlots>().Clear();
   Hero()->BtnEventUsePotion();
   EXPECT_TRUE(
       InTime([] { return UI_CharManagement::instance && UI_CharManagement::instance->Object().Shown(); }));

@@ -1,7 +1,8 @@
 // A press asks the server for the next step of a chain; holding the charge button fills its gauge.
 #include "engine/animation/animator.h"
 #include "hud/ui_buttons.h"
-#include "player/account/user_info.h"
+#include "player/account/cool_times.h"
+#include "player/records_of.h"
 #include "world/hero/fighting/combo_step.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
@@ -68,10 +69,9 @@ void Worldmap_PC_State::BtnBTypeAttack() {
 }
 
 void Worldmap_PC_State::SetChargeCoolTime() const {
-  UserInfo& player = UserInfo::instance();
-  if (!IsLocalPlayer() || player.dic_buttonCoolInfo.contains(E_BUTTONS::CHARGE)) return;
-  player.SaveButtonCoolTimeInfo(E_BUTTONS::CHARGE, unitData->GetChargeCoolTime(),
-                                static_cast<float>(Time().time));
+  CoolTimes& coolTimes = ThisHero().Of<CoolTimes>();
+  if (IsLocalPlayer() && !coolTimes.Cools(E_BUTTONS::CHARGE))
+    coolTimes.Start(E_BUTTONS::CHARGE, unitData->GetChargeCoolTime());
 }
 
 void Worldmap_PC_State::StartChargeAttack(double time) {

@@ -10,7 +10,8 @@
 #include "hud/ui_buttons.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
-#include "player/account/user_info.h"
+#include "player/account/cool_times.h"
+#include "player/records_of.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -241,7 +242,7 @@ bool WorldMap_PC_Controller::AskForChargeAttack() {
   pcState->SendAttackPacket(unitData->chargetAttackID);
   sendChargePacket = true;
   if (const float coolTime = unitData->GetChargeCoolTime(); unitData->GetBTypeComboMaxCount() == 1)
-    UserInfo::instance().SaveButtonCoolTimeInfo(E_BUTTONS::CHARGE, coolTime, coolTime);
+    ThisHero().Of<CoolTimes>().Start(E_BUTTONS::CHARGE, coolTime);
   return true;
 }
 

@@ -71,26 +71,6 @@ bool IsUsable(std::uint32_t itemID) {
 
 } // namespace
 
-void WorldMap_PC_Controller::SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& slot) {
-  // A second more, so that the server is sure to be ready.
-  QuickSlotOwner::SetQuickSlot(CSPACKET_QUICKSLOT_INFO{slot.slotIndex, slot.itemID, slot.coolTime + 1});
-  if (slot.slotIndex < quickSlots) sendQuickSlotPacket[slot.slotIndex] = false;
-}
-
-void WorldMap_PC_Controller::SetQuickSlot(const Receive_QuickSlotInfo& slots) {
-  QuickSlotOwner::SetQuickSlot(slots);
-  if (slots.slotID.empty()) TellInventory(0);
-}
-
-void WorldMap_PC_Controller::SetConsumItemInfo(const Receive_ItemCountChanged& change) {
-  QuickSlotOwner::SetConsumItemInfo(change);
-  if (change.itemCount != 0) return;
-  RefreshInventory();
-  for (std::uint32_t slot = quickSlots; slot-- > 0;) {
-    if (ItemInSlot(slot) == change.itemID && dic_quickSlotItem.erase(slot) > 0) return;
-  }
-}
-
 // False for what the table doesn't know.
 bool WorldMap_PC_Controller::UseQuickSlot(std::uint32_t slot) {
   if (!IsUsable(ItemInSlot(slot))) return false;
