@@ -56,8 +56,8 @@ void FieldEightHeroes() {
   lineUp.Create().Object().DestroyNow();
   for (const auto& hero : FindAllInScene<PlayerUnitController2>(true)) hero->Object().DestroyNow();
   for (const E_CHARACTER heroClass : lineUp.heroes)
-    UserInfo::instance().singleDungeon->InitTeamPlayerStatus(static_cast<int>(heroClass),
-                                                             lineUp.Record(heroClass), "Friend", false, 0);
+    SingleDungeonData::instance().InitTeamPlayerStatus(static_cast<int>(heroClass), lineUp.Record(heroClass),
+                                                       "Friend", false, 0);
   const auto& team = NewObject("CharacterManager").Add<CharacterManager>();
   RunFrame(frameSeconds);
 

@@ -31,7 +31,7 @@ void StageStart(benchmark::State& state) {
     RunFrame(frame);
 
     const auto replied = std::chrono::steady_clock::now();
-    UserInfo::instance().singleDungeon->PacketProcess(reply);
+    SingleDungeonData::instance().PacketProcess(reply);
     for (int frames = 0; !Main::instance && frames < 600; ++frames) RunFrame(frame);
     RunFrame(frame); // all has started
     const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - replied).count();

@@ -1,7 +1,7 @@
 // Buffs run here: they hold, slow, hurt and heal, and change the blows that their bearers give and take.
 #include "practice/field/buffs.h"
 
-#include "combat/units/state_attribute.h"
+#include "player/stats/state_attribute.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "practice/player/hero_stats.h"

@@ -1,5 +1,5 @@
 // The status in the row of a hero's skill: a condition for whom it strikes, or else a buff for himself.
-#include "combat/units/state_attribute.h"
+#include "player/stats/state_attribute.h"
 #include "practice/field/buffs.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"

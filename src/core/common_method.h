@@ -46,8 +46,6 @@ enum class E_StageEventType : std::int32_t;
 enum class EffectType : std::int32_t;
 enum class HelperType : std::int32_t;
 enum class ItemKind : std::int32_t;
-enum class PostBoxType : std::int32_t;
-enum class PostType : std::int32_t;
 enum class Ref_CmdResult : std::int32_t;
 enum class SingleDungeonType : std::int32_t;
 enum class WealthType : std::int32_t;
@@ -145,14 +143,9 @@ class CommonMethod {
   static void ItemListReLoadToServer();
 
   // The player's hero in the field or the town. Elsewhere there is none: 0, "", false.
-  static int GetLocalPlayerLevel();
   static std::string GetLocalPlayerGuildName();
-  static int GetLocalPlayerJobStep(); // 1 without a hero
-  static std::int32_t GetLoclaPlayerCharacterID();
   static Vec3 GetLocalPlayerPosition();
   static bool GetLocalPlayerBattleState();
-  static bool GetLocalPlayerQuickSlotCheck(int slot);
-  static EffectType GetLocalPlayerWingType();
   static void UpdatePlayersWing();
   static VehicleInfo GetVehicleInfo(std::int32_t id);
   // Shows the skills that the player chose, or these ones.
@@ -175,7 +168,6 @@ class CommonMethod {
   static SingleDungeonType GetSingleDungeonType(E_StageEventType stage);
   static std::int32_t GetItemId_SingleTicket(SingleDungeonType type);
   static bool GetSingleDungeonOpenState(SingleDungeonType type);
-  static PostBoxType PostTypeToPostBoxType(PostType type);
   static void MonsterPause(bool pause);
   static bool GetMonsterPause();
 

@@ -1,12 +1,12 @@
 #include "hud/ui_buff.h"
 
-#include "combat/units/state_attribute.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buff_icon.h"
+#include "player/stats/state_attribute.h"
 #include "protocol/content/events.h"
 #include "tables/rows/status_tables.h"
 #include "ui/popups/tell_player.h"

@@ -1,6 +1,5 @@
 #include "hud/ui_buff_icon.h"
 
-#include "combat/units/state_attribute.h"
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -11,6 +10,7 @@
 #include "hud/ui_user_info_mmo.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
+#include "player/stats/state_attribute.h"
 #include "protocol/content/events.h"
 #include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"

@@ -1,19 +1,15 @@
 #include "hud/ui_panel_exp.h"
 
 #include "core/common_method.h"
-#include "core/helpers/log_mgr.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
-#include "features/bag/ui_char_equip.h"
-#include "features/bag/ui_char_management.h"
 #include "features/hero/ui_popup_restore_exp.h"
 #include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/records_of.h"
 #include "tables/local_text.h"
-#include "tables/rows/character_tables.h"
-#include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -29,27 +25,9 @@ void UI_PanelEXP::Describe(Kind<UI_PanelEXP>& kind) {
   kind.Operation("OnClick_RestoreExp", &Self::OnClick_RestoreExp);
 }
 
-std::int64_t UI_PanelEXP::GetCurLevelMaxExp(int heroClass, int level) {
-  const auto* levels = TableManager::instance->tableLevelExp.GetData(0);
-  if (levels && level >= 1 && level <= std::ssize(levels->levelList))
-    return levels->levelList[static_cast<std::size_t>(level - 1)];
-  LogMgr::LogWarning(LogEnum::Default,
-                     "[UI_PanelExp : GetCurLevelMaxExp] Not Foudn Table Data. Character ID = {0}", heroClass);
-  return 0;
-}
-
-void UI_PanelEXP::SetEXPGauge(std::int64_t exp, int heroClass, int level) {
-  const std::int64_t need = GetCurLevelMaxExp(heroClass, level);
-  Show(exp, need);
-  UserInfo& user = UserInfo::instance();
-  if (!user.Character) return;
-  user.Character->Exp = exp;
-  user.Character->NextLevelExp = need;
-  user.SetLevel(level);
-  const auto bag = UI_CharManagement::instance;
-  if (!bag || !bag->IsInventory) return;
-  bag->UpdateMiniStat();
-  bag->equipPanel->ShowHero();
+void UI_PanelEXP::OnCreate() {
+  instance = *this;
+  OnChange(*this, Change::Level, [this] { SetEXPGauge(); });
 }
 
 void UI_PanelEXP::SetEXPGauge() {

@@ -11,13 +11,10 @@ class UI_PanelEXP : public Component {
   static inline Ref<UI_PanelEXP> instance;
 
   static void Describe(Kind<UI_PanelEXP>& kind);
-  void OnCreate() override { instance = *this; }
+  void OnCreate() override;
   void OnFrame() override { ShowLoss(); }
 
-  // Experience counts from where the level begins. The hero's record keeps it.
-  void SetEXPGauge(std::int64_t exp, int heroClass, int level);
-  void SetEXPGauge(); // as the record has it
-  static std::int64_t GetCurLevelMaxExp(int heroClass, int level);
+  void SetEXPGauge(); // as the hero's record has it
 
   void OnClick_RestoreExp();
 

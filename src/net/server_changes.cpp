@@ -87,10 +87,8 @@ void WorldMap_PacketManager::ChangeSingleMode(SingleDungeonType type, bool fromL
 Routine WorldMap_PacketManager::EnterSingleMode(SingleDungeonType type, WorldMap_CM_Protocol checkout) {
   CheckOut(checkout);
   co_await RealSeconds(checkoutSeconds);
-  if (const auto single = SingleDungeonData::instance) {
-    Install([single](const auto& packet) { single->PacketProcess(packet); });
-    single->SetDungeonContentsType(type);
-  }
+  Install([](const auto& packet) { SingleDungeonData::instance().PacketProcess(packet); });
+  SingleDungeonData::instance().SetDungeonContentsType(type);
   const NetworkManager& network = NetworkManager::instance();
   Join(network.mainLobbySeverIP, network.mainLobbyServerPort);
 }

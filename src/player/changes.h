@@ -7,11 +7,13 @@ class Component;
 // What has changed of what is known of the player. It says no more: whoever shows it reads the record.
 enum class Change : std::int32_t {
   Purse,
-  Bag,
-  Worn,
+  Bag, // also what is worn, locked or marked as new
+  NewItem,
   QuickSlots,
+  Level, // also the experience within it
   Power,
   Skills,
+  Titles,
   Party,
   PartyHealth,
   Guild,

@@ -57,7 +57,7 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
     if (!Within(10, [] { return ActiveScene() == "StageSelectTemp4"; }, frame)) return;
     Request_Game_Start_Grow request(CM_GAME_START_GROW);
     request.info = {static_cast<std::uint32_t>(E_CHARACTER::BOW), 101};
-    SingleDungeonData::instance->subCharacter_idx = request.info.nSubCharacter;
+    SingleDungeonData::instance().subCharacter_idx = request.info.nSubCharacter;
     SendRequest(request);
     const auto isRunning = [] {
       return InGameManager::instance && InGameManager::instance->Is(InGameManager::InGameStatus::Started);

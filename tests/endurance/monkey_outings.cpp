@@ -463,7 +463,7 @@ std::string Monkey::Differences() const {
   for (const auto currency : {WealthType::Gold, WealthType::Crystal, WealthType::Cash, WealthType::Mileage})
     compare(NameOf(currency), UserInfo::instance().GetGoods(currency),
             static_cast<std::int64_t>(hero.purse.Amount(currency)));
-  compare("level", CommonMethod::GetLocalPlayerLevel(), hero.Level());
+  compare("level", UserInfo::instance().GetLevel(), hero.Level());
   const GameItem& bag = *GameItem::instance;
   for (const auto& [id, stack] : hero.bag.stacks)
     compare(fmt::format("stack {}", id), bag.GetItemAmount_UniqueID(id), stack.item_qty);

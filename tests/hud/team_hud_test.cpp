@@ -1,6 +1,5 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/team_game.h"
-#include "combat/units/state_attribute.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
@@ -9,6 +8,7 @@
 #include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/stats/state_attribute.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "practice/single/single_play.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/single_dungeon_data.h"
 #include "ui/hub/support_manager.h"
 #include "world/messages/receivers.h"
 
@@ -20,7 +21,7 @@ class SingleGame : public TownGame {
     Frame(3);
   }
 
-  static SingleDungeonData& Single() { return *SingleDungeonData::instance; }
+  static SingleDungeonData& Single() { return SingleDungeonData::instance(); }
   static bool Reaches(std::string_view scene) {
     return InTime([scene] { return ActiveScene() == scene; });
   }

@@ -47,7 +47,7 @@ TEST_F(DungeonList, RowsAreLockedByLevelAndOnlyOpenOnesHaveARedDot) {
   Wait(0.4);
   Tap("ScrollView/0/Frame/window");
   EXPECT_TRUE(InTime([] { return ActiveScene() == "StageSelectTemp4"; }));
-  EXPECT_EQ(SingleDungeonData::instance->PlayStage, 101);
+  EXPECT_EQ(SingleDungeonData::instance().PlayStage, 101);
 }
 
 TEST_F(DungeonList, ALostConnectionIsAskedAboutThoughTheListSlidesOut) {

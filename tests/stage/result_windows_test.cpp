@@ -43,7 +43,7 @@ class StageWindowsTest : public WindowGame {
           ClickedButtonRepeat, ClickedButtonNext, ClickedButtonPause, ClickedButtonContinue})
       OnInGameEvent(hub, event, [this, event](EventParam&) { raised.push_back(event); });
     UserInfo::instance().Account().LeaderCharater = warrior;
-    UserInfo::instance().singleDungeon->listMyStatusData = {Hero(warrior, 3, 400), Hero(archer, 5, 100)};
+    SingleDungeonData::instance().listMyStatusData = {Hero(warrior, 3, 400), Hero(archer, 5, 100)};
     result.LevelUpInfos = {Hero(warrior, 3, 500)};
     result.singleDungeonPlayData = {
         .dungeonType = 4, .playCount = 2, .ticketID = 56005001, .ticketCount = 1'200};

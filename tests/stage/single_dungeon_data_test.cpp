@@ -15,7 +15,7 @@ namespace {
 using SingleData = WindowGame;
 
 TEST_F(SingleData, AHeroOfAKnownClassTakesThatOnesPlace) {
-  SingleDungeonData& single = *UserInfo::instance().singleDungeon;
+  SingleDungeonData& single = SingleDungeonData::instance();
   for (const auto& [heroClass, level] : {std::pair{10101001, 1}, {10102001, 2}, {10101001, 3}}) {
     CharacterStatus hero(heroClass);
     hero.Level = level;
@@ -30,7 +30,7 @@ TEST_F(SingleData, AHeroOfAKnownClassTakesThatOnesPlace) {
 }
 
 TEST_F(SingleData, TheTutorialLendsEachClassItsSkillsAndABody) {
-  SingleDungeonData& single = *UserInfo::instance().singleDungeon;
+  SingleDungeonData& single = SingleDungeonData::instance();
   for (const auto& [heroClass, skill] :
        {std::pair{10101001, 3112}, {10102001, 3313}, {10103001, 3401}, {10104001, 3513}}) {
     UserInfo::instance().Account().LeaderCharater = heroClass;

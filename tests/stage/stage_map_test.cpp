@@ -82,7 +82,7 @@ class StageMap : public WithWindows<OnlineGame> {
   static std::vector<Ref<StageScrollItem>> Rows() { return FindAllInScene<StageScrollItem>(); }
   static void Choose(int theme) { Rows().at(theme - 1)->OnClick(); }
 
-  SingleDungeonData& data = *UserInfo::instance().singleDungeon;
+  SingleDungeonData& data = SingleDungeonData::instance();
   CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
 };
 

@@ -30,8 +30,8 @@ class StageRecords : public WindowGame {
   StageRecords() {
     user.Account().LeaderCharater = warrior;
     user.SetGold(1000);
-    user.singleDungeon->subCharacter_idx = archer;
-    user.singleDungeon->SetCharacterStatus(Hero(warrior, 3));
+    SingleDungeonData::instance().subCharacter_idx = archer;
+    SingleDungeonData::instance().SetCharacterStatus(Hero(warrior, 3));
   }
   static CharacterStatus Hero(std::int32_t heroClass, int level) {
     CharacterStatus hero(heroClass);
@@ -78,7 +78,7 @@ TEST_F(StageRecords, AFinishPaysAndTellsWhatWasWon) {
   EXPECT_EQ(alone.listCharOriginStat.at(0).Level, 3);
   EXPECT_EQ(alone.lst_reward_item.size(), 3u); // no entry for no experience
 
-  user.singleDungeon->SetCharacterStatus(Hero(archer, 2));
+  SingleDungeonData::instance().SetCharacterStatus(Hero(archer, 2));
   reply.sInfo.nDungeonTicketItemQty = 0;
   const StageResultInfo withPartner(reply);
   EXPECT_EQ(withPartner.LevelUpInfos.at(1).ID, archer);

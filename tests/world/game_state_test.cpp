@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "core/common_method.h"
-#include "features/mail/post_types.h"
 #include "kit/bare_field.h"
 #include "kit/own_tables.h"
 #include "player/account/hero_class.h"
@@ -90,6 +89,4 @@ TEST_F(GameStateTest, StagesBelongToKindsOfSinglePlay) {
     EXPECT_EQ(CM::GetSingleDungeonType(stage), type);
     EXPECT_EQ(CM::GetItemId_SingleTicket(type), ticket);
   }
-  EXPECT_EQ(CM::PostTypeToPostBoxType(PostType::SendMessage), PostBoxType::SendPostBox);
-  EXPECT_EQ(CM::PostTypeToPostBoxType(PostType::ReceiveMessage), PostBoxType::ReceivePostBox);
 }

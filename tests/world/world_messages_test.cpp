@@ -2,6 +2,7 @@
 
 #include "engine/scene/assets.h"
 #include "kit/bare_field.h"
+#include "kit/chat_lines.h"
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "net/packet_handlers.h"
@@ -13,6 +14,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 
@@ -92,6 +94,18 @@ TEST_F(WorldMessages, TheFieldIsEnteredWithItsRequestsInTheirOrder) {
   grown.characterLevel = 4;
   Hear(grown);
   EXPECT_EQ(user.GetLevel(), 4);
+}
+
+TEST_F(WorldMessages, TheChatWarnsOfAPurseThatFillsUp) {
+  NewObject("Chat").Add<ChattingManager>().InitChattingManager();
+  TakeChatLines();
+  Receive_Hero_Wealth_Info crystals(SM_HERO_WEALTH_INFO);
+  crystals.wealth_id = static_cast<std::uint32_t>(WealthType::Crystal);
+  for (const std::uint64_t amount : {799'000'000, 800'000'000, 2'000'000'000}) {
+    crystals.final_value = amount;
+    Hear(crystals);
+  }
+  EXPECT_THAT(TakeChatLines(), ElementsAre(testing::HasSubstr("80"), Text("IDS_Goods_Usage100")));
 }
 
 TEST_F(WorldMessages, OnlyAGainOfMiningSkillIsTold) {

@@ -57,7 +57,7 @@ CharacterStatus Hero(std::int32_t heroClass, int level, std::int64_t exp) {
 
 void ShowResult(std::string_view window) {
   UserInfo::instance().Account().LeaderCharater = warrior;
-  UserInfo::instance().singleDungeon->listMyStatusData = {Hero(warrior, 11, 3'300), Hero(archer, 9, 400)};
+  SingleDungeonData::instance().listMyStatusData = {Hero(warrior, 11, 3'300), Hero(archer, 9, 400)};
   CommonClass::StageResultInfo result;
   result.ClearTime = 125;
   result.ClearGrade = 2;

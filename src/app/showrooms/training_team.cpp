@@ -62,7 +62,7 @@ CharacterManager& TrainingTeam::Create() const {
   account.LeaderCharater = PVE_Data::controll_char_type = static_cast<std::int32_t>(heroes.at(0));
   user.UpdateUnitData(std::make_shared<CharacterStatus>(Record(heroes[0])));
 
-  SingleDungeonData& dungeon = *user.singleDungeon;
+  SingleDungeonData& dungeon = SingleDungeonData::instance();
   dungeon.dicStatus.clear();
   for (const E_CHARACTER heroClass : heroes) {
     const CharacterStatus record = Record(heroClass);

@@ -2,6 +2,7 @@
 
 #include "combat/heroes/class_names.h"
 #include "combat/heroes/enchant_glow.h"
+#include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
@@ -106,7 +107,7 @@ bool CharacterViewManager::ShowHero(CharacterViewType type, std::int32_t heroCla
   if (heroClass < 1) return false;
 
   RemoveModel();
-  const auto figure = UserInfo::CreateCharacter_View(heroClass, true);
+  const auto figure = CreateCharacter_View(heroClass, true);
   if (!figure) return false;
   SetModel(figure, view->dicModelParent[heroClass]);
   const auto root = figure->Find("root_bone");
@@ -137,13 +138,12 @@ Ref<SceneObject> CharacterViewManager::FetchGlow(EffectType type) {
 }
 
 void CharacterViewManager::LetWeaponGlow(int level) {
-  UserInfo::SetEnchantEff(curCharModel->Find(EnchantGlow::weaponBone),
-                          FetchGlow(CommonMethod::GetEnchantType(char_id)), level);
+  SetEnchantEff(curCharModel->Find(EnchantGlow::weaponBone), FetchGlow(CommonMethod::GetEnchantType(char_id)),
+                level);
 }
 
 void CharacterViewManager::LetArmorGlow(int level) {
-  UserInfo::SetArmorEnchantEff(curCharModel->Find("root_bone"), FetchGlow(EffectType::FX_ARMOR_ENCHANT),
-                               level, true);
+  SetArmorEnchantEff(curCharModel->Find("root_bone"), FetchGlow(EffectType::FX_ARMOR_ENCHANT), level, true);
 }
 
 void CharacterViewManager::SetCharacterLight(CharacterViewType _view_type, std::int32_t _char_id) {

@@ -1,8 +1,8 @@
 #include "combat/heroes/enchant_glow.h"
 
+#include "combat/heroes/hero_figure.h"
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
-#include "player/account/user_info.h"
 #include "ui/hub/support_manager.h"
 
 void EnchantGlow::FindGlowPlaces(const SceneObject& hero, std::string_view armorPlace) {
@@ -20,10 +20,10 @@ void EnchantGlow::ShowGlow(std::int32_t heroClass, int weaponLevel, int armorLev
   }
   if (EnChantNode) {
     EnChantNode->SetActive(false);
-    UserInfo::SetEnchantEff(EnChantNode_Parent, EnChantNode, weaponLevel);
+    SetEnchantEff(EnChantNode_Parent, EnChantNode, weaponLevel);
   }
   if (armorLevel == -1 || !Armor_EnChantNode) return;
   Armor_EnChantNode->SetActive(false);
   if (isLocalPlayer && SupportManager::instance) SupportManager::instance->armorlevel = armorLevel;
-  UserInfo::SetArmorEnchantEff(Armor_EnChantNode_Parent, Armor_EnChantNode, armorLevel, armorGlowsOnBones);
+  SetArmorEnchantEff(Armor_EnChantNode_Parent, Armor_EnChantNode, armorLevel, armorGlowsOnBones);
 }

@@ -3,7 +3,6 @@
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/hash_data.h"
-#include "combat/units/state_attribute.h"
 #include "combat/units/unit_weapon_area.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -14,6 +13,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
 #include "player/stats/battle_attribute.h"
+#include "player/stats/state_attribute.h"
 #include "tables/rows/skill_tables.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include "combat/units/hit_colliders.h"
 #include "combat/units/pull.h"
-#include "combat/units/state_attribute.h"
 #include "combat/units/unit_target.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "player/stats/state_attribute.h"
 
 using enum E_MonsterState;
 

@@ -1,10 +1,10 @@
 // Buffs in two parts: a short-lived field, the skill's first effect, puts a body, its second, on each chosen
 // unit. The body goes with its unit, gives the attribute and takes it away at its end.
 #include "combat/skills/skill_object.h"
-#include "combat/units/state_attribute.h"
 #include "combat/units/unit_data.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
+#include "player/stats/state_attribute.h"
 #include "tables/rows/skill_tables.h"
 #include "world/buffs/world_map_buff_state.h"
 

@@ -1,10 +1,10 @@
 #include "combat/skills/skill_info.h"
 
 #include "combat/units/chance.h"
-#include "combat/units/state_attribute.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
+#include "player/stats/state_attribute.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"

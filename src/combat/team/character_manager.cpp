@@ -2,6 +2,7 @@
 
 #include "combat/heroes/class_controllers.h"
 #include "combat/heroes/demon_form.h"
+#include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
 #include "core/cameras/main_camera_manager.h"
 #include "core/common_method.h"
@@ -51,13 +52,13 @@ bool PrepareGlow(Ref<SceneObject>& glow, bool isWorn, EffectType type) {
 void Enchant(EnchantGlow& glow, std::int32_t heroClass, const CharacterStatus& status) {
   const auto weapon = CharacterManager::GetEquipmentInfo(status.Equip, static_cast<int>(ItemKind::WEAPON));
   if (PrepareGlow(glow.EnChantNode, weapon != nullptr, CommonMethod::GetEnchantType(heroClass)))
-    UserInfo::SetEnchantEff(glow.EnChantNode_Parent, glow.EnChantNode, weapon->enchant_level);
+    SetEnchantEff(glow.EnChantNode_Parent, glow.EnChantNode, weapon->enchant_level);
 
   const auto armor = CharacterManager::GetEquipmentInfo(status.Equip, static_cast<int>(ItemKind::ARMOR));
   if (!PrepareGlow(glow.Armor_EnChantNode, armor != nullptr, EffectType::FX_ARMOR_ENCHANT)) return;
   // Armour glows as it last did in town.
   const int level = SupportManager::instance ? SupportManager::instance->armorlevel : -1;
-  UserInfo::SetArmorEnchantEff(glow.Armor_EnChantNode_Parent, glow.Armor_EnChantNode, level, true);
+  SetArmorEnchantEff(glow.Armor_EnChantNode_Parent, glow.Armor_EnChantNode, level, true);
 }
 
 } // namespace
@@ -79,14 +80,14 @@ void CharacterManager::Describe(Kind<CharacterManager>& kind) {
 void CharacterManager::OnCreate() {
   instance = *this;
   dic_enemyCharacters.clear();
-  const auto dungeon = UserInfo::instance().singleDungeon;
+  SingleDungeonData& dungeon = SingleDungeonData::instance();
   if (NetworkManager::instance().UseNetwork) {
-    if (TutorialManager::IsRunning()) dungeon->SetCharacterData_Tutorial();
+    if (TutorialManager::IsRunning()) dungeon.SetCharacterData_Tutorial();
     lst_character = ListTeam(Side::Own);
   }
 
   if (Main::stageType == E_StageEventType::PVE) {
-    InitTeamEnemyStatus(PVE_Data::pve_enemy_nick_name, dungeon->pve_listEnemyStatusData, true);
+    InitTeamEnemyStatus(PVE_Data::pve_enemy_nick_name, dungeon.pve_listEnemyStatusData, true);
     InitPVE_BattleSetting();
   } else if (Main::stageType == E_StageEventType::GUILD) {
     AwakeGuildWar();
@@ -134,8 +135,8 @@ Ref<PlayerUnitController2> CharacterManager::ControllerOf(const std::string& key
 }
 
 std::shared_ptr<StatusData> CharacterManager::StatusOf(const std::string& key, Side side) {
-  const auto dungeon = UserInfo::instance().singleDungeon;
-  return side == Side::Own ? dungeon->GetTeamCharacterStatusData(key) : dungeon->GetTeamEnemyStatusData(key);
+  SingleDungeonData& dungeon = SingleDungeonData::instance();
+  return side == Side::Own ? dungeon.GetTeamCharacterStatusData(key) : dungeon.GetTeamEnemyStatusData(key);
 }
 
 const CharacterManager::CharacterInfo* CharacterManager::InfoOf(const std::string& key) const {
@@ -150,9 +151,9 @@ void CharacterManager::PlaceAt(SceneObject& hero, Ref<SceneObject> point) {
 }
 
 std::vector<CharacterManager::CharacterInfo> CharacterManager::ListTeam(Side side) {
-  const auto dungeon = UserInfo::instance().singleDungeon;
+  SingleDungeonData& dungeon = SingleDungeonData::instance();
   std::vector<CharacterInfo> team;
-  for (const auto& [key, status] : side == Side::Own ? dungeon->dicStatus : dungeon->dicEnemyStatus) {
+  for (const auto& [key, status] : side == Side::Own ? dungeon.dicStatus : dungeon.dicEnemyStatus) {
     const auto* row = TableManager::instance->tableBaseCharacter.GetData(status->unitID);
     const auto pattern = row ? LoadTemplate(row->ingameprefabPath) : nullptr;
     if (!pattern) continue;
@@ -185,7 +186,7 @@ void CharacterManager::CreateStoryTeam() {
     if (InStory()) ControllerOf(key)->isAutoChar = true;
     if (key != shinmu) swap_character = key;
   }
-  if (UserInfo::instance().singleDungeon->dicStatus.size() <= 1) HideSwap();
+  if (SingleDungeonData::instance().dicStatus.size() <= 1) HideSwap();
 }
 
 void CharacterManager::UpdateCharacterStatus(const CharacterInfo& info, SceneObject& hero, Side side) {

@@ -3,7 +3,6 @@
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
-#include "combat/units/state_attribute.h"
 #include "combat/units/unit_target.h"
 #include "combat/units/unit_weapon_area.h"
 #include "core/helpers/log_mgr.h"
@@ -11,6 +10,7 @@
 #include "engine/base/game_time.h"
 #include "engine/physics/agent.h"
 #include "player/stats/battle_attribute.h"
+#include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
 

@@ -60,7 +60,7 @@ void SendAgainstPlayer(PlayerUnitController2& rival) {
 void CharacterManager::InitTeamEnemyStatus(const std::string& _nick,
                                            std::span<const CharacterStatus> _statusData,
                                            bool isSetLeaderOption) {
-  SingleDungeonData& dungeon = *UserInfo::instance().singleDungeon;
+  SingleDungeonData& dungeon = SingleDungeonData::instance();
   dungeon.dicEnemyStatus.clear();
   const auto leader = std::ranges::find(_statusData, 1, &CharacterStatus::charleader);
   const std::int32_t leaderId = leader != _statusData.end() ? leader->ID : 0;

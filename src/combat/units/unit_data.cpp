@@ -107,8 +107,8 @@ void UnitData::TakeStatus(std::int32_t unitIndex, int level, const std::string& 
     if (row) monster_type = row->monster_type;
     return;
   }
-  if (!given && !nickName.empty() && SingleDungeonData::instance)
-    given = SingleDungeonData::instance->GetTeamCharacterStatusData(nickName + std::to_string(unitIndex));
+  if (!given && !nickName.empty())
+    given = SingleDungeonData::instance().GetTeamCharacterStatusData(nickName + std::to_string(unitIndex));
   if (given) statusData = std::move(given);
   if (!statusData) {
     LogError("The hero {} has no status", unitIndex);

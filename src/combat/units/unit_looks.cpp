@@ -1,4 +1,3 @@
-#include "combat/units/state_attribute.h"
 #include "combat/units/unit_controller.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
@@ -6,6 +5,7 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
 #include "engine/animation/particle_system.h"
+#include "player/stats/state_attribute.h"
 
 using CONDITION_COLOR = CommonData::CONDITION_COLOR;
 

@@ -1,7 +1,6 @@
 #include "combat/monsters/monster_controller.h"
 #include "combat/monsters/stage_row_type.h"
 #include "combat/skills/skill_object.h"
-#include "combat/units/state_attribute.h"
 #include "combat/units/unit_data.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -13,6 +12,7 @@
 #include "player/account/skill_record.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
@@ -149,8 +149,8 @@ void UnitData::SetSkillCoolTime(std::int32_t, std::int32_t _skillId, const std::
                               _skillId);
 
   float seconds = level->coolTime * (1 - statusData->GetBase_DecreaseCooltiem_Percent());
-  const auto stage = SingleDungeonData::instance;
-  if (const auto record = stage ? stage->GetCharacterStatus(unitName() + std::to_string(unitId)) : nullptr) {
+  const std::string key = unitName() + std::to_string(unitId);
+  if (const auto* record = SingleDungeonData::instance().GetCharacterStatus(key)) {
     const auto milliseconds =
         record->GetCharcterStatusAbility(_skillId, static_cast<int>(StateAttribute::RUNE_COOL_TIME));
     seconds = std::max(seconds - 0.001f * static_cast<float>(milliseconds), 0.0f);

@@ -148,7 +148,6 @@ enum class CommonEvent : std::int32_t {
   StorageEquipTake,
   StorageSkillKeep,
   StorageSkillTake,
-  StorageInventoryUpdate,
   StorageInventorySlotClick,
   StorageStorageSlotClick,
   StorageInventorySizeUpdate,

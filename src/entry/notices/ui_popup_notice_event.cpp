@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "entry/resources/asset_bundle_manager.h"
+#include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/shop_tables.h"
@@ -30,7 +31,7 @@ void UI_PopupNoticeEvent::InitObjectLink() {
   if (table) return;
   const auto rows = TableManager::instance->tableDataProductNotice.GetDatas();
   if (rows.empty()) return backEntry.Close();
-  const int level = CommonMethod::GetLocalPlayerLevel();
+  const int level = UserInfo::instance().GetLevel();
   const auto fitting =
       std::ranges::find_if(rows, [level](auto* row) { return row->IsLevelUpRewardNotice(level); });
   SetProductData(fitting == rows.end() ? rows.front() : *fitting);

@@ -61,9 +61,6 @@ void ForgetMarks() {
   UserInfo::instance().revival = false;
   const auto hub = SupportManager::instance;
   if (!hub) return;
-  hub->SetNoticeSkillPoint(false);
-  hub->SetNoticeStatPoint(false);
-  hub->SetUpgradeClass(false);
   hub->SetSpecialEventBuffs({});
   hub->NewMailSetting(false);
   hub->SetNewFriend(false);
@@ -94,10 +91,8 @@ void EntryLoginBase::InitAccount() {
   if (UI_Common::instance) UI_Common::instance->CloseCaptchaOfPlay();
   // Whoever comes here out of single play has not been led back to a town, which does this.
   Main::stageType = E_StageEventType::NONE;
-  if (const auto single = SingleDungeonData::instance) {
-    single->clearStageInfo.reset();
-    single->subCharacter_idx = 0;
-  }
+  SingleDungeonData::instance().clearStageInfo.reset();
+  SingleDungeonData::instance().subCharacter_idx = 0;
   TcpManager::guildChatLock = false;
   UI_Shortcut_MMO::openSurveys = {};
   UI_Shortcut_MMO::toldOfMail = false;

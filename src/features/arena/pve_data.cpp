@@ -14,7 +14,7 @@ void PVE_Data::Init(const Receive_Basic_Info_Combat& reply) {
   listRivals = reply.listRival;
   KeepEntries(SingleDungeonType::HEROCOMBAT, reply.sInfo);
   SetPVE_Data(reply.sInfo);
-  user.singleDungeon->listMyStatusData = HeroesOf(reply.sInfo.sCharacterInfo);
+  SingleDungeonData::instance().listMyStatusData = HeroesOf(reply.sInfo.sCharacterInfo);
   curTeamPower = 0;
   for (const auto& hero : reply.sInfo.sCharacterInfo) curTeamPower += static_cast<float>(hero.nBattlePower);
 }

@@ -65,7 +65,7 @@ PVE_ChallengeReadyInfo OwnTeam() {
   using enum E_CHARACTER;
   for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER}) {
     const CharacterStatus* hero =
-        user.singleDungeon->GetCharacterStatus(static_cast<std::int32_t>(heroClass));
+        SingleDungeonData::instance().GetCharacterStatus(static_cast<std::int32_t>(heroClass));
     team.char_data.push_back(hero ? OwnEntryOf(*hero) : PVE_ChallengeCharactersData());
   }
   return team;

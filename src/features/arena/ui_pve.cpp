@@ -46,7 +46,7 @@ bool HasHeroes(std::uint64_t rival) {
 }
 
 void KeepTeams(const Receive_Game_Start_Combat& start) {
-  SingleDungeonData& dungeon = *SingleDungeonData::instance;
+  SingleDungeonData& dungeon = SingleDungeonData::instance();
   dungeon.ClearTeamStatus(); // a battle that was left without a result has left its heroes
   for (const auto& [type, stats, skills] : start.team) {
     if (CharacterStatus* hero = dungeon.GetCharacterStatus(static_cast<std::int32_t>(type)))
@@ -216,7 +216,7 @@ void UI_PVE::PacketResultHeroCombatStart(const Receive_Game_Start_Combat& start)
   panel_challenge_Ready->StartButtonEnable(true);
   KeepEntries(SingleDungeonType::HEROCOMBAT, start.sInfo);
   if (!HasHeroes(start.sInfo.nRivalUserIdx)) return;
-  SingleDungeonData::instance->dungeonStartTocken = start.sInfo.nStartTocken;
+  SingleDungeonData::instance().dungeonStartTocken = start.sInfo.nStartTocken;
   KeepTeams(start);
   Main::SetStageInfo(pve_stage_id);
   SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::MUTU);

@@ -25,7 +25,7 @@ namespace {
 constexpr auto warrior = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD); // the edition KW admits no other
 
 bool HasWarrior() {
-  const auto& heroes = UserInfo::instance().singleDungeon->listMyStatusData;
+  const auto& heroes = SingleDungeonData::instance().listMyStatusData;
   return std::ranges::count(heroes, warrior, &CharacterStatus::ID) > 0;
 }
 

@@ -1,4 +1,5 @@
 // The two rows of the arena's lobby: their figures, and buying other rivals.
+#include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
 #include "core/common_method.h"
 #include "engine/drawing/visual.h"
@@ -48,7 +49,7 @@ const TableDataResetWealth* RefreshPrice(PVE_READY_STATE row) {
 }
 
 Ref<SceneObject> CreateCharacterModel(std::int32_t id) {
-  const auto figure = UserInfo::CreateCharacter_View(id, false);
+  const auto figure = CreateCharacter_View(id, false);
   if (const auto bones = figure ? FindWidget<Model>(*figure, "root_bone") : nullptr) bones->SetEnabled(false);
   return figure;
 }

@@ -1,6 +1,8 @@
 // The hero's figure in the character window, and what stands beside it.
 #include "combat/heroes/enchant_glow.h"
+#include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
+#include "combat/units/unit_controller.h"
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "engine/animation/tween.h"
@@ -50,7 +52,7 @@ void UI_CharManagement::InitCharacter(std::int32_t id) {
   const Staging staging = StagingOf(E_CHARACTER{id});
   for (const Ref<SceneObject>& light : Character->Find("InventoryLight")->Children())
     light->SetActive(light->name == staging.light);
-  curCharModel = UserInfo::CreateCharacter_View(id, true);
+  curCharModel = CreateCharacter_View(id, true);
   if (!curCharModel) return;
   curCharModel->SetParent(Character, KeepPose::Local);
   curCharModel->SetLocalPosition(Vec3(0));
@@ -59,7 +61,7 @@ void UI_CharManagement::InitCharacter(std::int32_t id) {
   const auto root = curCharModel->Find("root_bone");
   if (const auto mesh = root ? root->Get<Model>() : nullptr) mesh->SetEnabled(false);
   if (const auto parts = curCharModel->Get<PlayerParts>())
-    parts->ChangeWingEffect(CommonMethod::GetLocalPlayerWingType(), false);
+    parts->ChangeWingEffect(WingOfJobStep(UserInfo::instance().GetJobStep()), false);
   DressCharacter(UserInfo::instance().GetCurrentCharacterStatus().GetCurrentCharEquipInfo());
 }
 
@@ -74,13 +76,13 @@ void UI_CharManagement::DressCharacter(std::span<const std::uint32_t> parts) {
   SetShown(EnChantNode.effect, weapon != nullptr);
   SetShown(Armor_EnChantNode.effect, armor != nullptr);
   if (weapon && weapon->equip_item)
-    UserInfo::SetEnchantEff(curCharModel->Find(EnchantGlow::weaponBone),
-                            FetchGlow(EnChantNode, CommonMethod::GetEnchantType(curCharId)),
-                            weapon->equip_item->enchant_level);
+    SetEnchantEff(curCharModel->Find(EnchantGlow::weaponBone),
+                  FetchGlow(EnChantNode, CommonMethod::GetEnchantType(curCharId)),
+                  weapon->equip_item->enchant_level);
   if (armor && armor->equip_item)
-    UserInfo::SetArmorEnchantEff(curCharModel->Find("root_bone"),
-                                 FetchGlow(Armor_EnChantNode, EffectType::FX_ARMOR_ENCHANT),
-                                 armor->equip_item->enchant_level, true);
+    SetArmorEnchantEff(curCharModel->Find("root_bone"),
+                       FetchGlow(Armor_EnChantNode, EffectType::FX_ARMOR_ENCHANT),
+                       armor->equip_item->enchant_level, true);
 }
 
 Ref<SceneObject> UI_CharManagement::FetchGlow(Glow& glow, EffectType type) {

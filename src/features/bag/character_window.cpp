@@ -125,6 +125,11 @@ void UI_CharManagement::HearOfChanges() {
     SoundManager::Play(SoundDefine::FX::EQUIPITEM);
     RefreshInventory();
   });
+  OnChange(*this, Change::Level, [this] {
+    if (!IsInventory) return;
+    UpdateMiniStat();
+    equipPanel->ShowHero();
+  });
   OnChange(*this, Change::Power, [this] {
     if (!IsInventory) return;
     UserInfo& user = UserInfo::instance();
@@ -290,5 +295,5 @@ void UI_CharManagement::TopInfoSetting() {
   CommonMethod::SetSprite(FindWidget<Sprite>(*groupTicekt, "Icon_Ticket"),
                           GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(*ticket), *ticket));
   if (const auto count = FindWidget<Label>(*groupTicekt, "LB_Ticket"))
-    count->SetText(CommonMethod::GetCommaText(SupportManager::instance->GetTicketCount(*ticket)));
+    count->SetText(CommonMethod::GetCommaText(GameItem::instance->GetItemAmount_UniqueID(*ticket)));
 }

@@ -63,7 +63,6 @@ void UI_CharManagement::Complete_UnEquip(const Receive_EquipItem_UnEquip& answer
   const ItemKind part{answer.info.equip_type};
   if (const SharedItem item = bag.GetQuickEquipItemData(answer.info.equip_set, part)) {
     bag.RemoveQuickEquipItem_PartType(answer.info.equip_set, part);
-    if (SupportManager::instance) SupportManager::instance->SetDirtyMarkJournalItemBookItemData(item, false);
   }
   RefreshWorn(part);
 }
@@ -117,7 +116,7 @@ void UI_CharManagement::Complete_ShowCostume(const Receive_Inven_Costume_Setting
 void UI_CharManagement::RefreshLockState(const Receive_Inven_Equip_ItemLock& answer) {
   const auto id = static_cast<std::int64_t>(answer.itemIndex);
   const bool isLocked = answer.itemLock != 0;
-  if (const SharedItem item = GameItem::instance->GetInventoryItem(id)) item->SetLock(isLocked);
+  GameItem::instance->KeepLock(id, isLocked);
   for (const auto& popup : {equipPopup, selectPopup}) {
     if (popup) popup->RefreshLockState(id, isLocked);
   }

@@ -112,7 +112,7 @@ void UI_CharEquip::UpdateCharEquipData(std::int32_t set) {
 void UI_CharEquip::ShowHero() {
   const std::int32_t heroClass = Window::instance->curCharId;
   const auto* step =
-      TableManager::instance->tableDataJobStep.GetData(heroClass, CommonMethod::GetLocalPlayerJobStep());
+      TableManager::instance->tableDataJobStep.GetData(heroClass, UserInfo::instance().GetJobStep());
   if (step) lb_Name->SetText(Text(step->stepName));
   lb_Level->SetText(fmt::format("{}.", Hero().Level));
   for (int badge = 1; const auto& [named, name] : classNames) {

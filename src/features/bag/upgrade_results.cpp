@@ -59,10 +59,6 @@ void RemoveItem(std::uint64_t id) {
   if (id != 0) Bag().RemoveInventoryItemData(static_cast<std::int64_t>(id));
 }
 
-void TellJournal(const SharedItem& item, bool removed) {
-  if (SupportManager::instance) SupportManager::instance->SetDirtyMarkJournalItemBookItemData(item, removed);
-}
-
 // How many of a gem, a stone or a material the player has now.
 void KeepCount(std::uint32_t id, int count) {
   const auto tableId = static_cast<std::int32_t>(id);
@@ -153,7 +149,6 @@ void UI_CharManagement::Complete_ReinforceItem_MMO(const Receive_Inven_Equip_Lev
     item->SetLevel(answer.itemLevel);
     item->SetExp(static_cast<std::int32_t>(answer.itemExp));
     Keep(item);
-    TellJournal(item, false);
   }
   if (!IsInventory) return;
   const bool isShown = ReloadSelectedItem() && item && IsStillChosen(item);
@@ -210,7 +205,6 @@ void UI_CharManagement::Complete_EnchantItem_MMO(const Receive_Inven_Equip_Encha
     RemoveItem(answer.info.item_DB_index);
     Bag().RemoveNftLockedItem(answer.info.item_DB_index);
   }
-  TellJournal(after ? after : before, after == nullptr);
   const bool isChosen = IsInventory && IsStillChosen(before);
   if (isChosen) SelectedItem = after;
   if (isChosen && CurTap == CHAR_MANAGEMENT_TAB::ENCHANT) {
@@ -220,8 +214,6 @@ void UI_CharManagement::Complete_EnchantItem_MMO(const Receive_Inven_Equip_Encha
     TellOutcome(before, UI_PanelEnchantResult::TitleOf(result, isGuarded));
   }
   RefreshStats();
-  if (!SupportManager::instance) return;
-  SupportManager::instance->CanMakeItemListDataSetting(before->GetTableID());
   CheckLostItems();
 }
 

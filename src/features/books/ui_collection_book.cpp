@@ -98,7 +98,7 @@ void UI_CollectionBook::Open() {
 
 void UI_CollectionBook::OnCreate() {
   instance = *this;
-  TicketCountlabel->SetText(std::to_string(SupportManager::instance->GetTicketCount(teleportTicket)));
+  TicketCountlabel->SetText(std::to_string(GameItem::instance->GetItemAmount_UniqueID(teleportTicket)));
   AllRegistButton->AllowWhile(
       [this] { return !isAllRegist && SupportManager::instance->IsMainCategoryCollectionBookDot(); },
       "IDS_WhyNot_Register");

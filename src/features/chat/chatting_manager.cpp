@@ -3,6 +3,7 @@
 #include "features/chat/system_notice.h"
 #include "features/chat/ui_chatting.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "protocol/social/chat.h"
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
@@ -43,6 +44,11 @@ ChatUserInfoData SpeakerOf(const ChatMessage& line) {
 }
 
 } // namespace
+
+void ChattingManager::OnCreate() {
+  instance = *this;
+  OnChange(*this, Change::NewItem, TellOfFullBag);
+}
 
 void ChattingManager::InitChattingManager() {
   dic_type_max.clear();

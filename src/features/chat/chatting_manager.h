@@ -29,7 +29,7 @@ class ChattingManager : public Component {
   static inline Ref<ChattingManager> instance;
 
   static void Describe(Kind<ChattingManager>&) {}
-  void OnCreate() override { instance = *this; }
+  void OnCreate() override;
   void OnStart() override; // listens to the chat server
 
   // Reads what the tabs keep, and warns the player.

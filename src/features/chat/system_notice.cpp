@@ -3,6 +3,8 @@
 #include "features/chat/chat_lines.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/move_offers.h"
+#include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
@@ -34,6 +36,20 @@ void ShowSystemNoticeInChatWindow(const std::string& text) {
 
 void CompleteChangeChannel(const std::string& channel) {
   ShowSystemNoticeInChatWindow(Text("IDS_System_Chat_Notice_002", channel));
+}
+
+void TellOfFullBag() {
+  struct Told {
+    int percent = 0;
+  };
+  const int percent = GameItem::instance->GetInvenSizePercent();
+  if (percent < 50) return;
+  const int before = std::exchange(ThisHero().Of<Told>().percent, percent), tens = percent / 10 * 10;
+  if (percent == 100) {
+    PostSystemNews(Text("IDS_Notice2_Usage100"));
+  } else if (before < tens) {
+    PostSystemNews(Text("IDS_Notice2_Usage", std::to_string(tens)));
+  }
 }
 
 void HearSystemMessage(std::uint32_t id, std::uint8_t kind) {

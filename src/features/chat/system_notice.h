@@ -9,6 +9,9 @@ void PostSystemNews(const std::string& text); // the same, but never over a wind
 void ShowSystemNoticeInChatWindow(const std::string& text);
 void CompleteChangeChannel(const std::string& channel);
 
+// Each ten from half full on that the bag has reached with something new.
+void TellOfFullBag();
+
 // What either server announces by number.
 void HearSystemMessage(std::uint32_t id, std::uint8_t kind);
 void AnnounceBoss(std::int32_t region); // who has turned up there

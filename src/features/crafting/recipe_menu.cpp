@@ -5,6 +5,7 @@
 #include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "player/account/user_info.h"
+#include "player/items/craftable_recipes.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
@@ -72,8 +73,7 @@ std::optional<RecipePlace> RecipeMenu::Find(std::int32_t recipe) const {
 }
 
 RecipeDots::RecipeDots() {
-  if (!SupportManager::instance) return;
-  for (const std::int32_t id : SupportManager::instance->GetCanMakeItemList()) {
+  for (const std::int32_t id : CraftableRecipes()) {
     const Recipe* recipe = TableManager::instance->tableDataNormalMakeItem.GetData(id);
     if (!recipe) continue;
     craftable.push_back(recipe);

@@ -151,7 +151,7 @@ std::string UI_Pvp::GetCurrNick() {
 }
 
 std::int32_t UI_Pvp::GetCurrCharId() {
-  return CommonMethod::GetLoclaPlayerCharacterID();
+  return UserInfo::instance().Account().LeaderCharater;
 }
 
 void UI_Pvp::DataSetting(const Receive_FreeBattle_Info& info) {

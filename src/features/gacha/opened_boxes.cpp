@@ -4,11 +4,11 @@
 #include "engine/base/number.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_user_info_mmo.h"
+#include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/gacha_box.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/hero/level_exp.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
@@ -38,7 +38,7 @@ OpenedBoxes TakeContents(const Receive_OpenGacha& opened) {
   AddGain(boxes.contents, WealthType::EXP, opened.addExp);
   const auto level = static_cast<int>(opened.level);
   if (level > UserInfo::instance().GetLevel()) boxes.level = level;
-  TakeExp(level, Convert<std::int64_t>(opened.totalExp));
+  KeepExp(level, Convert<std::int64_t>(opened.totalExp));
   return boxes;
 }
 

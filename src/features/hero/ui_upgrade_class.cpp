@@ -9,6 +9,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "net/ask_once.h"
+#include "player/account/user_info.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -123,8 +124,8 @@ void UI_UpgradeClass::Open() {
 }
 
 void UI_UpgradeClass::Initialize() {
-  classId = CommonMethod::GetLoclaPlayerCharacterID();
-  const int jobStep = CommonMethod::GetLocalPlayerJobStep();
+  classId = UserInfo::instance().Account().LeaderCharater;
+  const int jobStep = UserInfo::instance().GetJobStep();
   topBar->SetTitle("IDS_Job_Step_Title");
   backEntry.Open(UI_STATE::UPGRADECLASS, {this, &UI_UpgradeClass::CloseUpgradeClass});
   if (!FindStep(classId, jobStep))
@@ -148,7 +149,7 @@ void UI_UpgradeClass::WearWingOf(int step) {
 }
 
 void UI_UpgradeClass::UpdateIcons() {
-  const int level = CommonMethod::GetLocalPlayerLevel(), jobStep = CommonMethod::GetLocalPlayerJobStep();
+  const int level = UserInfo::instance().GetLevel(), jobStep = UserInfo::instance().GetJobStep();
   for (int step = 1; step <= std::ssize(icons); ++step) {
     const auto& icon = icons[static_cast<std::size_t>(step - 1)];
     if (const auto* row = FindStep(classId, step)) icon->SetJobStepIcon(*row, level, jobStep);
@@ -173,8 +174,8 @@ void UI_UpgradeClass::ShowStep(const TableDataJobStep& step) {
 }
 
 void UI_UpgradeClass::UpdateButtonUI(const TableDataJobStep& step) {
-  const int ahead = step.step - CommonMethod::GetLocalPlayerJobStep();
-  const bool isHighEnough = CommonMethod::GetLocalPlayerLevel() >= step.unlockLevel;
+  const int ahead = step.step - UserInfo::instance().GetJobStep();
+  const bool isHighEnough = UserInfo::instance().GetLevel() >= step.unlockLevel;
   lbl_button->SetText(ahead <= 0      ? Text("IDS_Job_Step_Success")
                       : ahead > 1     ? NeedOf(step.step)
                       : !isHighEnough ? Text("IDS_Job_Step_Lack_Lv", step.unlockLevel)
@@ -188,7 +189,7 @@ void UI_UpgradeClass::ButtonEvent_UpgradeClass() {
 }
 
 void UI_UpgradeClass::UpdateAllUI() {
-  const int jobStep = CommonMethod::GetLocalPlayerJobStep();
+  const int jobStep = UserInfo::instance().GetJobStep();
   const auto* row = FindStep(classId, jobStep);
   if (!row)
     return LogMgr::LogWarning(
@@ -209,14 +210,14 @@ Routine UI_UpgradeClass::ShowUpgradeEffect() {
   rankUpEffect->SetActive(true);
   co_await Seconds(rising);
   upgradeEffect->SetActive(true);
-  WearWingOf(CommonMethod::GetLocalPlayerJobStep());
+  WearWingOf(UserInfo::instance().GetJobStep());
   co_await Seconds(after);
 }
 
 // At once where the player has skipped the steps.
 void UI_UpgradeClass::EndUpgradeEffect() {
   SetMainPanelShown(false);
-  WearWingOf(CommonMethod::GetLocalPlayerJobStep());
+  WearWingOf(UserInfo::instance().GetJobStep());
   rankUpEffect->SetActive(false);
   upgradeEffect->SetActive(false);
   camera->SetFactor(1);

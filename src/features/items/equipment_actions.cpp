@@ -273,8 +273,6 @@ void UI_PopupItemInfo::RefreshLockState(std::int64_t itemId, bool isLocked) {
   itemInfo->SetLock(isLocked);
   statusInfo->InitItemStatusInfo(itemInfo);
   ShowLockCaption();
-  if (SupportManager::instance)
-    SupportManager::instance->SetDirtyMarkJournalItemBookItemData(itemInfo, false);
 }
 
 void UI_PopupItemInfo::RefreshBelongInfo(std::int64_t itemId) {

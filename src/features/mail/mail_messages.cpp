@@ -2,9 +2,9 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "features/mail/ui_mail.h"
-#include "hud/ui_panel_exp.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
+#include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
@@ -13,7 +13,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/tell_player.h"
 #include "ui/rewards/ui_common_item_info.h"
-#include "world/hero/level_exp.h"
 
 namespace {
 
@@ -22,11 +21,8 @@ using enum WorldMap_SM_Protocol;
 void KeepWealth(const CSPACKET_WEALTHINFO& wealth, int level) {
   const auto kind = WealthType(wealth.wealth_id);
   const auto total = static_cast<std::int64_t>(wealth.total_value);
-  UserInfo& user = UserInfo::instance();
-  user.SetGoods(kind, total);
-  const auto exp = kind == WealthType::EXP ? ExpWithinLevel(level, total) : std::nullopt;
-  if (exp && UI_PanelEXP::instance)
-    UI_PanelEXP::instance->SetEXPGauge(*exp, user.Account().LeaderCharater, level);
+  UserInfo::instance().SetGoods(kind, total);
+  if (kind == WealthType::EXP) KeepExp(level, total);
 }
 
 // A ticket for a piece shows it whole.

@@ -3,9 +3,9 @@
 
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "features/shop/token_balance.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
-#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/shop/auction.h"
 #include "protocol/shop/token_wallet.h"
@@ -58,9 +58,7 @@ const PacketFamily tokens(PacketFamily::TownAndField, [](PacketHandlers& handler
   handlers.On<Receive_FT_Exchange_Base_Info>(
       {SM_FT_EXCHANGE_BASE_INFO},
       [](const Receive_FT_Exchange_Base_Info& answer) { Tell(MarketFTExchangeBaseInfoSuccess, answer); });
-  handlers.On<Receive_BalanceOf_Info>({SM_BALANCEOF_INFO}, [](const Receive_BalanceOf_Info& answer) {
-    UserInfo::instance().ReceiveBalanceOfFerl(answer);
-  });
+  handlers.On<Receive_BalanceOf_Info>({SM_BALANCEOF_INFO}, ReceiveBalanceOfFerl);
   handlers.On<ReceivePacket>({SM_FT_EXCHANGE_INFO, SM_FT_CONSUME_INFO},
                              [](const ReceivePacket&) { Tell(MarketFTExchangeSuccess); });
 });

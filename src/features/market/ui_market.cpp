@@ -18,9 +18,10 @@
 #include "features/market/market_tree.h"
 #include "features/market/ui_market_kestrix_trading_page.h"
 #include "features/market/ui_market_list_item.h"
+#include "features/shop/token_balance.h"
 #include "net/send_request.h"
-#include "player/account/user_info.h"
 #include "player/account/wallet_board.h"
+#include "player/items/game_item.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -177,8 +178,8 @@ void UI_Market::PageSetting(PAGE_TYPE type) {
   LeftButton->SetInvenTab(page == SEARCH ? 1 : 0);
   if (!IsKwEdition()) return;
   ticketGroup->SetActive(true);
-  ticketLabel->SetText(
-      CommonMethod::GetCommaText(SupportManager::instance->GetTicketCount(SystemVariable(feeItemVariable))));
+  ticketLabel->SetText(CommonMethod::GetCommaText(
+      GameItem::instance->GetItemAmount_UniqueID(SystemVariable(feeItemVariable))));
 }
 
 void UI_Market::LabelSetting() {
@@ -250,7 +251,7 @@ void UI_Market::KestrixTradingClick() {
 }
 
 void UI_Market::AskForBalance() {
-  UserInfo::instance().SendBalanceOfFerl([window = Ref<UI_Market>(*this)](double tokens) {
+  SendBalanceOfFerl([window = Ref<UI_Market>(*this)](double tokens) {
     if (window) window->tokenPage->RefreshWealthData(tokens);
   });
 }

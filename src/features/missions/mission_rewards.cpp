@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "player/account/hero_class.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "tables/local_text.h"
@@ -19,7 +20,7 @@ SharedItem ItemOf(const RewardLine& reward) {
   const ProductType type{reward.type};
   const std::int32_t id =
       type == ProductType::Equip
-          ? GameItem::GetItemID_CharacterType(reward.id, CommonMethod::GetLoclaPlayerCharacterID())
+          ? GameItem::GetItemID_CharacterType(reward.id, UserInfo::instance().Account().LeaderCharater)
           : reward.id;
   return std::make_shared<CommonClass::ItemInfo>(type, std::int64_t(id), id, std::int32_t(reward.count));
 }

@@ -8,6 +8,7 @@
 #include "features/party/ui_party_move_alarm.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
@@ -139,7 +140,7 @@ void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
   ResetPartyMenu();
   const PartyMemberInfo* member = TheParty().Find(key);
   if (!member || !SupportManager::instance) return;
-  if (SupportManager::instance->GetTicketCount(teleportTicket) < 1) return OfferTickets();
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
   if (member->offline) return NotifyPlayer(Text("IDS_Party_Alert_Popup_04"));
   Request_Party_Moveto_Member request(WorldMapLobby::instance ? LOBBY_CM_PARTY_MOVETO_MEMBER
                                                               : FIELD_CM_PARTY_MOVETO_MEMBER);

@@ -13,6 +13,7 @@
 #include "features/quest/ui_world_quest_manager.h"
 #include "hud/ui_user_info_mmo.h"
 #include "net/ask_once.h"
+#include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
@@ -25,7 +26,6 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/menu/lobby.h"
-#include "world/hero/level_exp.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -81,7 +81,7 @@ void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
   const auto level = static_cast<int>(msg.m_nCurrentLevel);
   KeepTotal(WealthType::Gold, msg.Gold);
   KeepTotal(WealthType::Crystal, msg.Crystal);
-  TakeExp(level, static_cast<std::int64_t>(msg.m_nLevelExp));
+  KeepExp(level, static_cast<std::int64_t>(msg.m_nLevelExp));
   localPlayer_Level = std::max(localPlayer_Level, level); // the list that comes may go on with it
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(false);
   TakePieces(*this, msg);

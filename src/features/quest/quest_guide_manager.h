@@ -219,8 +219,8 @@ class QuestGuideManager : public Component {
   bool waitResponse_Server = false;
   bool bRefresh = false; // the quest that is being accepted wants a new list
   bool bReseted = false; // nothing has been told since
-  bool PortalEnterAfter_AutoStart = false, WarpEnterAfter_AutoStart = false, QuestWarpAfter_AutoStart = false;
-  std::int32_t QuestWarp_Quest_ID = -1, UserForceGoto_QuestID = -1;
+  bool PortalEnterAfter_AutoStart = false, WarpEnterAfter_AutoStart = false;
+  std::int32_t UserForceGoto_QuestID = -1;
   std::int32_t tutorial_questID = 0;
   std::unordered_set<std::int32_t> doneScrolls; // whose next ones haven't been read yet
   bool isCheatWorking = false;

@@ -6,6 +6,7 @@
 #include "features/quest/ui_world_quest_alarm.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -14,6 +15,12 @@
 using Guide = QuestGuideManager;
 
 namespace {
+
+// For which the hero is being warped.
+struct WarpQuest {
+  bool isAwaited = false;
+  std::int32_t id = -1;
+};
 
 bool HuntingComesFirst() {
   return GameOption::instance && GameOption::instance->BattleType == 0;
@@ -101,14 +108,13 @@ void Guide::FuncPortalEnterAfter_AutoStart() {
 }
 
 void Guide::SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID) {
-  QuestWarpAfter_AutoStart = start;
-  QuestWarp_Quest_ID = questID;
+  ThisHero().Of<WarpQuest>() = {start, questID};
 }
 
 // The hero has been warped for a quest, and follows it again.
 void Guide::FuncQuestWarpAfter_AutoStart(bool warp) {
-  const std::int32_t quest = std::exchange(QuestWarp_Quest_ID, -1);
-  if (!std::exchange(QuestWarpAfter_AutoStart, false)) return;
+  const auto [isAwaited, quest] = std::exchange(ThisHero().Of<WarpQuest>(), {});
+  if (!isAwaited) return;
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (tracker) tracker->Reset_SlotFX();
   if (quest != -1) {

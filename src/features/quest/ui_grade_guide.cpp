@@ -9,6 +9,7 @@
 #include "hud/ui_server_time.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -219,7 +220,7 @@ void Guide::GoElsewhere(const TableDataGradeGuide& row) {
 }
 
 void Guide::GoBaseMapObject(const TableDataGradeGuide& row) {
-  if (SupportManager::instance->GetTicketCount(teleportTicket) < row.move_ticket_value)
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < row.move_ticket_value)
     return Refuse("IDS_Grade_Guide_NotMove_Ticket");
   if (const auto entries = EntriesOf(row); entries && entries->left <= 0)
     return Refuse("IDS_ChRank_Boss_UseUp");

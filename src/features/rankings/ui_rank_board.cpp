@@ -92,7 +92,7 @@ void UI_Rank_Board::OnCreate() {
 void UI_Rank_Board::RankBoard_OpenPopUP() {
   if (IsRankBoard || !AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return;
   const RankBoard board = FirstBoard();
-  selected = {board, board == TOTALPOWER ? 0 : CommonMethod::GetLoclaPlayerCharacterID()};
+  selected = {board, board == TOTALPOWER ? 0 : UserInfo::instance().Account().LeaderCharater};
   waitForOpen = true;
   AskFor(selected);
 }
@@ -122,7 +122,7 @@ void UI_Rank_Board::OnClickCategory(int category) {
   const eRankBoard_Type chosen{category};
   if (chosen == CategoryOf(selected.board)) return Select(selected);
   if (chosen == eRankBoard_Type::CHARACTER)
-    return Select({FirstBoard(), CommonMethod::GetLoclaPlayerCharacterID()});
+    return Select({FirstBoard(), UserInfo::instance().Account().LeaderCharater});
   Select(MenuOf(chosen).front().ranking);
 }
 

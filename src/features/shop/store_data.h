@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "features/shop/refill_ticket.h"
+#include "player/records/refill_ticket.h"
 #include "player/records/shop_records.h"
 
 struct Receive_Shop_All_Infos;

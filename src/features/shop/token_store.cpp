@@ -1,9 +1,9 @@
 // The token store, whose goods are paid for from a linked wallet.
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "features/shop/token_balance.h"
 #include "features/shop/ui_store_manager.h"
 #include "net/packet_handlers.h"
-#include "player/account/user_info.h"
 #include "player/account/wallet_board.h"
 #include "protocol/shop/token_shop.h"
 #include "protocol/wire/protocol_ids.h"
@@ -17,7 +17,7 @@ void UI_StoreManager::ResetFerlBalance() {
 }
 
 void UI_StoreManager::AskFerlBalance() {
-  UserInfo::instance().SendBalanceOfFerl([store = Ref<UI_StoreManager>(*this)](double balance) {
+  SendBalanceOfFerl([store = Ref<UI_StoreManager>(*this)](double balance) {
     if (store) store->ReceiveBalanceOfFerl(balance);
   });
 }

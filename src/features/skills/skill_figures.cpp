@@ -65,7 +65,7 @@ bool IsAtMaximum(const CSkillV& skill) {
 
 SkillLock LockOf(const CSkillV& skill, int unlockLevel) {
   const auto* row = ListRow(skill);
-  if (row && CommonMethod::GetLocalPlayerJobStep() < row->unlockJobStep) return SkillLock::JobStep;
+  if (row && UserInfo::instance().GetJobStep() < row->unlockJobStep) return SkillLock::JobStep;
   // Runes open no earlier than their skill.
   if (UserInfo::instance().GetLevel() < std::max<int>(unlockLevel, skill.UnlockLv)) return SkillLock::Level;
   return skill.UnlockedFormItem ? SkillLock::None : SkillLock::Item;

@@ -14,7 +14,9 @@
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "net/network_manager.h"
 #include "player/account/hero_class.h"
+#include "player/account/quick_slots.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -132,7 +134,7 @@ int TutorialManager::StepAfterJump(int step) const {
   constexpr int question = 3;
   if (QuestTutorialState == QuestTutorial::Gacha && step == question && FreeGachaCheck) return step + 1;
   const bool hasBuff = QuestTutorialState == QuestTutorial::BuffEquip && step == 0 &&
-                       CommonMethod::GetLocalPlayerQuickSlotCheck(buffSlot);
+                       ThisHero().Of<QuickSlots>().ItemIn(buffSlot) != 0;
   return hasBuff ? useOfBuff : step;
 }
 

@@ -30,7 +30,7 @@ const Notice* FindNotice(bool (Notice::*fits)(std::int32_t) const, int level) {
 }
 
 const Notice* RewardNoticeOfHero() {
-  return FindNotice(&Notice::IsLevelUpRewardNotice, CommonMethod::GetLocalPlayerLevel());
+  return FindNotice(&Notice::IsLevelUpRewardNotice, UserInfo::instance().GetLevel());
 }
 
 // As it stands in the addresses of pictures.

@@ -1,9 +1,7 @@
 #include "core/common_method.h"
 #include "net/send_request.h"
-#include "player/account/quick_slots.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
-#include "player/records_of.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/enchant_tables.h"
@@ -97,29 +95,4 @@ void UserInfo::UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, ItemKind part) 
 
 void UserInfo::UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, std::int64_t uniqueId) {
   if (const Item item = gameItem->GetQuickEquipItemData(set, uniqueId)) TakeOff(set, *item);
-}
-
-void UserInfo::EquipPotion(std::int16_t useType, std::int32_t itemId) {
-  if (itemId > 0)
-    ThisHero().Of<QuickSlots>().Put(static_cast<std::uint32_t>(useType), static_cast<std::uint32_t>(itemId));
-}
-
-void UserInfo::UnEquipPotion(std::int16_t useType) {
-  ThisHero().Of<QuickSlots>().Put(static_cast<std::uint32_t>(useType), 0);
-}
-
-void UserInfo::ClearEquipPotion() {
-  ThisHero().Of<QuickSlots>().Clear();
-}
-
-bool UserInfo::GetEquipPotion(std::int32_t itemId) {
-  return ThisHero().Of<QuickSlots>().Holds(itemId);
-}
-
-std::int32_t UserInfo::GetEquipPotion_UseType(std::int32_t itemId) {
-  for (std::uint32_t slot = 0; slot < QuickSlots::count; ++slot) {
-    if (itemId != 0 && std::cmp_equal(ThisHero().Of<QuickSlots>().ItemIn(slot), itemId))
-      return static_cast<std::int32_t>(slot);
-  }
-  return -1;
 }

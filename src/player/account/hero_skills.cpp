@@ -1,12 +1,10 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
-#include "player/account/cool_times.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
-#include "player/records_of.h"
 #include "protocol/hero/skills.h"
 
 namespace {
@@ -118,8 +116,4 @@ std::int32_t UserInfo::GetSkill(const CharacterStatus* hero, std::int32_t button
   if (!hero) return 0;
   const auto found = hero->SelectSkills.find(std::to_string(button));
   return found == hero->SelectSkills.end() ? 0 : found->second;
-}
-
-void UserInfo::SaveButtonCoolTimeInfo(E_BUTTONS button, float seconds, float) {
-  ThisHero().Of<CoolTimes>().Start(button, seconds);
 }

@@ -1,11 +1,10 @@
 #include "player/account/nick_title_data.h"
 
-#include "core/events/event_manager.h"
+#include "player/changes.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/notice_manager.h"
 
 void NickTitleData::InitTitleData(const Receive_TitleInfo& titles) {
   title_info = std::make_shared<Receive_TitleInfo>(titles);
@@ -19,9 +18,7 @@ void NickTitleData::SetTitleData(const Receive_TitleGetNotify& gained) {
     title_info->listTitles.push_back(id);
     SetAddNewTitle(static_cast<std::int32_t>(id));
   }
-  if (!CheckNewTitle()) return;
-  EventManager::instance().PostEvent(eEventMainKey::EMK_NOTICE_DIRTYMARK,
-                                     NoticeManager::eNoticeEvent::Current_CallTitle, NoticeType::CALL_TITLE);
+  Tell(Change::Titles);
 }
 
 void NickTitleData::EquipTitle(const Receive_TitleChange& change) {

@@ -3,20 +3,17 @@
 #include "core/helpers/persistent.h"
 #include "core/settings/game_option.h"
 #include "features/guild/guild_data.h"
-#include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/nick_title_data.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
 #include "player/records_of.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/hero/hero_load.h"
-#include "stage/run/single_dungeon_data.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
-#include "ui/popups/ui_common.h"
 
 COMPONENT(UserInfo);
 
@@ -32,7 +29,6 @@ void UserInfo::OnCreate() {
   if (&instance() != this) return Object().Destroy();
   gameItem = Object().GetOrAdd<GameItem>();
   Object().GetOrAdd<StoredItems>();
-  singleDungeon = Object().GetOrAdd<SingleDungeonData>();
 }
 
 void UserInfo::ForgetAccount() {
@@ -51,10 +47,6 @@ void UserInfo::ForgetLastHero() {
   NickTitleData::Forget();
   gameItem->ClearNewItemCount_All();
   SetAutoPilot_GoTo(nullptr, -1);
-  if (QuestGuideManager::instance) QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
-  if (!SupportManager::instance) return;
-  SupportManager::instance->SetNoticeSkillPoint(false);
-  SupportManager::instance->SetNoticeStatPoint(false);
 }
 
 template <class Load>
@@ -79,6 +71,7 @@ void UserInfo::TakeHeroLoad(const Load& load, std::int64_t pkGold) {
   Account().LeaderCharater = load.heroInfo.character;
   GetCurrentCharacterStatus().SetInfo(load);
   if (TableManager::instance) Character->SetCharacterExpInfo(detail.charTotalExp);
+  Tell(Change::Level);
 
   if (!GameOption::instance) return;
   constexpr std::int32_t hidesModels = 1, hidesNames = 2;

@@ -1,8 +1,6 @@
 #pragma once
 #include <array>
 #include <cstdint>
-#include <functional>
-#include <map>
 #include <memory>
 #include <optional>
 #include <span>
@@ -12,18 +10,16 @@
 #include "engine/base/date.h"
 #include "engine/scene/component.h"
 #include "player/account/account_record.h"
+#include "player/account/path_go_to.h"
 #include "player/account/wealth_type.h"
 #include "player/stats/character_status.h"
 #include "tables/rows/value_info.h"
-#include "world/travel/path_go_to.h"
 
 template <class T>
 class Kind;
 class GameItem;
-class SingleDungeonData;
 class Status_Buff;
 class StatusData;
-enum class E_BUTTONS : std::int32_t;
 enum class E_SceneType : std::int32_t;
 enum class GuildPosion : std::int32_t;
 enum class ItemKind : std::int32_t;
@@ -32,7 +28,6 @@ enum class UI_LOBBY_TYPE : std::int32_t;
 struct AttributeData;
 struct CSPACKET_CNPKRANK_BASIC;
 struct CSPACKET_PK_HISTROY;
-struct Receive_BalanceOf_Info;
 struct Receive_Hero_StatWindow_AllInfos;
 struct Receive_Skills_Info;
 struct RES_GUILD_STRENGTH_INFO;
@@ -50,14 +45,6 @@ struct TicketInfo {
 
   VInfo PlayCnts;
   VInfo Reset_Count;
-};
-
-// A cool-time that runs on a button of the HUD.
-struct ButtonCoolTimeInfo {
-  E_BUTTONS buttonID{};
-  float maxCoolTime = 0; // in seconds
-  float lastCoolTime = 0;
-  double curTime = 0; // when it started, by RealTime()
 };
 
 // The signed-in player, as the server last told, and what scenes leave here for one another.
@@ -90,8 +77,6 @@ class UserInfo : public Component {
   void AddGoods(WealthType type, std::int64_t change);
   std::int64_t GetGoods(WealthType type) const;
   void SetGoodsPoint(WealthType type, std::int32_t current, std::int32_t total);
-  // Warns in the chat when a currency nears its cap.
-  void ShowWealthMaxSizeMessage(WealthType type) const;
 
   std::int64_t GetGold() const { return GetGoods(WealthType::Gold); }
   std::int64_t GetCrystal() const { return GetGoods(WealthType::Crystal); }
@@ -122,12 +107,6 @@ class UserInfo : public Component {
   void AddGuildGold(std::int32_t change) { Add(WealthType::guild_gold, change); }
   void AddGuildContribution(std::int32_t change) { Add(WealthType::guild_Contribution, change); }
 
-  // The wallet's balance of tokens. The last caller is told once; -1 when the player declines to link a
-  // wallet.
-  void SendBalanceOfFerl(std::function<void(double)> callback);
-  Routine SendBalanceOfInfo(std::string walletAddress);
-  void ReceiveBalanceOfFerl(const Receive_BalanceOf_Info& answer);
-
   // Counts of single play. The first four serve only the five kinds that have tickets.
   std::int32_t GetDungeonPlayCount(SingleDungeonType type);
   std::int32_t GetDungeonResetCount(SingleDungeonType type);
@@ -143,9 +122,8 @@ class UserInfo : public Component {
   void SetPlayerStatusData(const CharacterStatus& hero);
   void SetPlayerStatusData(const Receive_Hero_StatWindow_AllInfos& window);
   void UpdateUnitData(Hero hero) { Character = std::move(hero); }
-  // With `showPower` the power before the change is kept, to be shown beside the new one.
-
   std::int32_t GetLevel() const;
+  std::int32_t GetJobStep() const { return Character ? std::max(Character->JobStep, 1) : 1; }
   void SetLevel(std::int32_t level);
   std::int32_t GetStatusPoint(std::int32_t classId) const;
   void UpdateUnitData_StatPoint(std::int32_t points) { GetCurrentCharacterStatus().StatPoint = points; }
@@ -186,12 +164,6 @@ class UserInfo : public Component {
   void UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, ItemKind part);
   void UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, std::int64_t uniqueId);
 
-  void EquipPotion(std::int16_t useType, std::int32_t itemId);
-  void UnEquipPotion(std::int16_t useType);
-  void ClearEquipPotion();
-  bool GetEquipPotion(std::int32_t itemId);
-  std::int32_t GetEquipPotion_UseType(std::int32_t itemId); // -1 for none
-
   // Skills, their sets and their buttons (hero_skills.cpp).
   void InitUnitData_Skill(std::vector<Skill> skills) {
     GetCurrentCharacterStatus().Skills = std::move(skills);
@@ -211,16 +183,6 @@ class UserInfo : public Component {
   void InitUnitData_SelectSkill(OrderedMap<std::string, std::int32_t> buttons);
   std::array<std::int32_t, 5> GetCurrentCharacterSkill();
   static std::int32_t GetSkill(const CharacterStatus* hero, std::int32_t button);
-
-  void SaveButtonCoolTimeInfo(E_BUTTONS button, float seconds, float last);
-  void ResetCoolTime() { dic_buttonCoolInfo.clear(); }
-
-  // How a hero is shown (hero_display.cpp).
-  static void SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel);
-  static void SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel,
-                                 bool onRootBone);
-  // A figure that nothing moves, but a finger that turns it if `rotates`.
-  static Ref<SceneObject> CreateCharacter_View(std::int32_t classId, bool rotates);
 
   // Mining.
   std::int32_t GetMineLeve() const;
@@ -244,7 +206,6 @@ class UserInfo : public Component {
   E_SceneType GetPreSceneType() const { return preSceneType; }
 
   Ref<GameItem> gameItem;
-  Ref<SingleDungeonData> singleDungeon;
   std::shared_ptr<RES_INIT> data = std::make_shared<RES_INIT>(); // none from a sign-in until somebody writes
   Hero Character = std::make_shared<CharacterStatus>();
   std::shared_ptr<StatusData> playerStatusDatas;
@@ -252,7 +213,6 @@ class UserInfo : public Component {
   std::vector<std::vector<std::uint32_t>> skillSets;
   std::int32_t selectedSkillSetIndex = 0;
   std::vector<TicketInfo> List_TicketInfo; // the first is of SingleDungeonType 1
-  std::map<E_BUTTONS, ButtonCoolTimeInfo> dic_buttonCoolInfo;
 
   // Left here by one scene or window for another.
   std::shared_ptr<RES_GUILDWAR_ENEMY_ATTACK_START> attack_guild_war_enemy;
@@ -276,13 +236,10 @@ class UserInfo : public Component {
   void TakeHeroLoad(const Load& load, std::int64_t pkGold);
   void Keep(WealthType type, std::int64_t amount);
   void Add(WealthType type, std::int64_t change);
-  void TellBalance(double balance);
   TicketInfo* TicketOf(SingleDungeonType type);
   bool CheckSkillSet(std::int32_t index) const;
   void TakeOff(std::int32_t set, const CommonClass::ItemInfo& item);
 
-  std::function<void(double)> balanceOfFerlCallback;
-  RoutineHandle balanceQuery;
   std::int32_t current_Quest_ID = -1;
   bool autoPilot_GoTo = false;
   PathGoTo pathGoTo;

@@ -1,27 +1,17 @@
 #include "core/common_method.h"
-#include "features/mail/post_types.h"
 #include "player/account/hero_class.h"
+#include "player/account/single_dungeon_type.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
 #include "protocol/hero/hero_records.h"
-#include "stage/run/main.h"
-#include "stage/run/single_dungeon_data.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-
-void CommonMethod::MonsterPause(bool pause) {
-  if (Main::instance) Main::instance->monster_pause = pause;
-}
-
-bool CommonMethod::GetMonsterPause() {
-  return Main::instance && Main::instance->monster_pause;
-}
 
 std::array<std::uint32_t, 4> CommonMethod::GetCurrentCharEquipInfo(
     const std::array<std::uint32_t, 4>& equipment, const std::array<std::uint32_t, 4>& costumes,
@@ -94,32 +84,6 @@ std::int32_t CommonMethod::GetStageCombatLevel(std::int32_t stageEventId) {
   return TableManager::instance->stageEventBaseData.GetStageEventData(stageEventId).fn_mon_id;
 }
 
-SingleDungeonType CommonMethod::GetSingleDungeonType(E_StageEventType stage) {
-  switch (stage) {
-    case E_StageEventType::THEME:
-    case E_StageEventType::STORY:
-    case E_StageEventType::BONUS:
-      return SingleDungeonType::STORY;
-    case E_StageEventType::WARRIOR_THEME:
-    case E_StageEventType::MACHO_THEME:
-    case E_StageEventType::ARCHER_THEME:
-    case E_StageEventType::SORCERER_THEME:
-    case E_StageEventType::WARRIOR:
-    case E_StageEventType::MACHO:
-    case E_StageEventType::ARCHER:
-    case E_StageEventType::SORCERER:
-      return SingleDungeonType::SEALSTONE;
-    case E_StageEventType::ORDEAL:
-      return SingleDungeonType::TRIALTOWER;
-    case E_StageEventType::PVE:
-      return SingleDungeonType::HEROCOMBAT;
-    case E_StageEventType::WAYOFASCETICISM:
-      return SingleDungeonType::DAYDUNGEON;
-    default:
-      return SingleDungeonType::NONE;
-  }
-}
-
 std::int32_t CommonMethod::GetItemId_SingleTicket(SingleDungeonType type) {
   switch (type) {
     case SingleDungeonType::STORY:
@@ -143,19 +107,4 @@ bool CommonMethod::GetSingleDungeonOpenState(SingleDungeonType type) {
     return UserInfo::instance().GetLevel() >= dungeon->openValue;
   }
   return false;
-}
-
-PostBoxType CommonMethod::PostTypeToPostBoxType(PostType type) {
-  switch (type) {
-    case PostType::SendMessage:
-      return PostBoxType::SendPostBox;
-    case PostType::ReceiveMessage:
-      return PostBoxType::ReceivePostBox;
-    case PostType::RewardItem:
-      return PostBoxType::RewardItem;
-    case PostType::GachaItem:
-      return PostBoxType::GachaItem;
-    default:
-      return PostBoxType::Normal;
-  }
 }

@@ -1,9 +1,9 @@
 #include <charconv>
 
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "tables/rows/item_tables.h"
-#include "ui/hub/support_manager.h"
 
 namespace {
 
@@ -29,7 +29,7 @@ void GameItem::SetInventoryItem_EquipInfo(std::int64_t uniqueId, bool worn) {
   const SharedItem item = GetInventoryItem(uniqueId);
   if (!item) return;
   item->isEquip = worn;
-  if (SupportManager::instance) SupportManager::instance->SetDirtyMarkJournalItemBookItemData(item, false);
+  Tell(Change::Bag);
 }
 
 void GameItem::SetWorn(std::int32_t set, bool worn) {

@@ -1,10 +1,8 @@
 #include "player/items/game_item.h"
 
-#include "features/chat/system_notice.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/item_rows.h"
-#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 
 COMPONENT(GameItem);
@@ -141,19 +139,7 @@ int GameItem::GetInvenSizePercent() {
   return std::clamp(static_cast<int>(ratio * 100), count > 0 ? 1 : 0, 100);
 }
 
-void GameItem::ShowFill() {
+void GameItem::KeepLock(std::int64_t uniqueId, bool isLocked) {
+  if (const SharedItem item = GetInventoryItem(uniqueId)) item->SetLock(isLocked);
   Tell(Change::Bag);
-}
-
-void GameItem::ShowInvenSizeMessage() {
-  ShowFill();
-  const int percent = GetInvenSizePercent();
-  if (percent < 50) return;
-  const int before = std::exchange(preInvenPercent, percent);
-  const int tens = percent / 10 * 10;
-  if (percent == 100) {
-    PostSystemNews(Text("IDS_Notice2_Usage100"));
-  } else if (before < tens) {
-    PostSystemNews(Text("IDS_Notice2_Usage", std::to_string(tens)));
-  }
 }

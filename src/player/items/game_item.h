@@ -20,9 +20,6 @@ template <class T>
 class Kind;
 struct Color;
 struct CSPACKET_GUILD_WAR_REWARD;
-struct Receive_GachaInventorySlot_Open;
-struct Receive_ItemGet;
-struct Receive_OpenGacha;
 struct Receive_PK_DropItem_Get;
 struct Receive_PK_Item_Drop;
 
@@ -74,8 +71,6 @@ class GameItem : public Component {
   void SetMaxInvenSize(int size);
   int GetCurInvenItemAmount();
   int GetInvenSizePercent();
-  // Tells the chat when the fill has reached another ten from half full on.
-  void ShowInvenSizeMessage();
 
   // Changes (inventory_updates.cpp). An added item is the whole new state; an amount below 1 removes it.
   void AddInventoryItemData(ItemCategory category, SharedItem item, bool isNew);
@@ -97,6 +92,7 @@ class GameItem : public Component {
   void RemoveInventoryItemData(std::int64_t uniqueId);
   std::string RemoveInventoryItemData_GetName(std::int64_t uniqueId);
   SharedItem RemoveInventoryItemData_GetItemClass(std::int64_t uniqueId);
+  void KeepLock(std::int64_t uniqueId, bool isLocked);
   // Each of the three lists replaces only its own kind.
   void InitEquipItemList(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces);
   void InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks);
@@ -177,15 +173,6 @@ class GameItem : public Component {
   static std::optional<CommonClass::PK_ItemInfo> GetPkDropItemInfo(const Receive_PK_DropItem_Get& won);
   std::optional<CommonClass::PK_ItemInfo> GetPkDropItemInfo(const Receive_PK_Item_Drop& lost) const;
 
-  // Boxes from the field (gacha_boxes.cpp).
-  void SetGachaInventoryInfo(std::int32_t size, std::int64_t time, std::vector<std::uint32_t> boxes,
-                             std::span<const std::uint8_t> beads);
-  void AddBead(std::span<const std::uint8_t> beads);
-  void AddItemBox(const Receive_ItemGet& box);
-  void OpenGacha(const Receive_OpenGacha& opened);
-  void OpenSlot(const Receive_GachaInventorySlot_Open& slot);
-  void GachaBoxCheck() const;
-
   // Equipment that has been minted as tokens (item_tokens.cpp). Unlocked pieces have a category of their own.
   void InitNftLockedItems(NftTokens tokens);
   void ClearNftLockedItems();
@@ -215,7 +202,7 @@ class GameItem : public Component {
   // Stable, and safe with the orders that never answer 0 or aren't transitive.
   static void SortItems(SharedItems& items, const std::function<int(const Item&, const Item&)>& compare);
 
-  GachaInventoryInfo userGachaInventoryInfo;
+  GachaInventoryInfo userGachaInventoryInfo; // boxes from the field (features/gacha)
 
  private:
   using EquipmentSet = std::vector<QuickEquipInfo>;
@@ -224,7 +211,6 @@ class GameItem : public Component {
   const ItemShelf& Shelf(std::optional<ItemCategory> category) const;
   const EquipmentSet& PiecesOf(std::int32_t set) const;
   const MarksByKind& MarksOf(ItemCategory category) const;
-  void ShowFill();
   void TakeOut(ItemCategory category, const Item& stored);
   void RemoveWhere(const std::function<bool(ItemCategory, const Item&)>& goes);
   void SetWorn(std::int32_t set, bool worn);
@@ -238,5 +224,4 @@ class GameItem : public Component {
   bool storeDropped = false;
   std::optional<NftTokens> nftLockedTokens; // none until the server has sent them
   std::optional<NftTokens> nftUnlockedTokens;
-  int preInvenPercent = 0;
 };

@@ -1,21 +1,14 @@
-#include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/collection_tables.h"
-#include "tables/table_manager.h"
-#include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 
 namespace {
 
 using Item = GameItem::Item;
-
-constexpr int Current_CollectionBook = 10; // among the events of red dots
 
 bool HoldsEquipment(ItemCategory category) {
   return !GameItem::GetCategory_equipType(category).empty();
@@ -43,31 +36,6 @@ void LogAdded(ItemCategory category, const Item& item) {
               item.GetTableID(), item.GetLevel(), item.isEquip ? "True" : "False");
 }
 
-void TellHub(const SharedItem& item, bool removed) {
-  const auto hub = SupportManager::instance;
-  if (!hub) return;
-  hub->CanMakeItemListDataSetting(item->GetTableID());
-  hub->SetDirtyMarkJournalItemBookItemData(item, removed);
-}
-
-// The journal's row of an item that has a red dot in the collection book.
-const TableDataJournalStat* JournalOf(const Item& item) {
-  if (item.item_kind != ItemKind::JOURNAL || !SupportManager::instance) return nullptr;
-  return TableManager::instance->tableDataJournalStat.GetData(item.linkIdx);
-}
-
-void AddCollectionDot(const Item& item) {
-  if (const auto* journal = JournalOf(item)) {
-    SupportManager::instance->CollectionBookDotAdd(journal->basemap_id, item.GetTableID(), item.GetAmount());
-  }
-}
-
-void RemoveCollectionDot(const Item& item) {
-  if (const auto* journal = JournalOf(item)) {
-    SupportManager::instance->CollectionBookDotDel(journal->basemap_id, item.GetTableID());
-  }
-}
-
 template <class Record>
 void AddAsNew(GameItem& inventory, const std::vector<Record>& records, SharedItems* shown) {
   for (const Record& record : records) {
@@ -86,14 +54,11 @@ void GameItem::AddInventoryItemData(ItemCategory category, SharedItem item, bool
   storeDropped = false;
   ItemShelf& shelf = dicCategoryItems[category];
   if (item->GetAmount() < 1) return RemoveInventoryItemData(item);
-  AddCollectionDot(*item);
 
   const bool replaces = shelf.Find(item->GetUniqueID()) != nullptr;
   shelf.Put(item);
-  if (replaces && !IsStack(*item)) return;
-  if (isNew) AddNewItem(category, item);
-  if (!replaces) ShowFill();
-  TellHub(item, false);
+  if (isNew && (!replaces || IsStack(*item))) AddNewItem(category, item);
+  Tell(Change::Bag);
 }
 
 void GameItem::AddInventoryItemData(SharedItem item, bool isNew) {
@@ -130,7 +95,7 @@ void GameItem::AddInventoryItemData_InsertAmount(ItemCategory category, SharedIt
   if (item->GetUniqueID() == 0) return LogMgr::LogWarning(LogEnum::Default, "Add Item DB Idx == 0");
   if (item->item_kind == ItemKind::GOODS) return;
   storeDropped = false;
-  AddCollectionDot(*item);
+  Tell(Change::Bag);
 
   ItemShelf& shelf = dicCategoryItems[category];
   if (const SharedItem stored = shelf.Find(item->GetUniqueID())) {
@@ -142,8 +107,6 @@ void GameItem::AddInventoryItemData_InsertAmount(ItemCategory category, SharedIt
   }
   shelf.Put(item);
   if (isNew) AddNewItem(item);
-  ShowFill();
-  TellHub(item, false);
 }
 
 void GameItem::AddInventoryItemData_InsertAmount(SharedItem item, bool isNew) {
@@ -157,14 +120,12 @@ void GameItem::TakeOut(ItemCategory category, const Item& stored) {
   if (const int set = stored.equip_item ? GetEquipItem_SlotNum(id) : -1; set != -1)
     RemoveQuickEquipItem(set, id);
   dicCategoryItems[category].Remove(id);
+  Tell(Change::Bag);
 }
 
 void GameItem::RemoveInventoryItemData(ItemCategory category, SharedItem item) {
-  if (!item || !dicCategoryItems.contains(category)) return;
-  RemoveCollectionDot(*item);
-  if (const SharedItem stored = Shelf(category).Find(item->GetUniqueID())) TakeOut(category, *stored);
-  ShowFill();
-  TellHub(item, true);
+  const SharedItem stored = item ? Shelf(category).Find(item->GetUniqueID()) : nullptr;
+  if (stored) TakeOut(category, *stored);
 }
 
 void GameItem::RemoveInventoryItemData(SharedItem item) {
@@ -182,13 +143,7 @@ std::string GameItem::RemoveInventoryItemData_GetName(std::int64_t uniqueId) {
 
 SharedItem GameItem::RemoveInventoryItemData_GetItemClass(std::int64_t uniqueId) {
   const SharedItem stored = GetInventoryItem(uniqueId);
-  if (!stored) return nullptr;
-  const SharedItem asItWas = MakeItem(*stored);
-  RemoveCollectionDot(*stored);
-  TakeOut(CategoryOf(stored).value_or(stored->item_category), *stored);
-  TellHub(asItWas, true);
-  if (SupportManager::instance) RefreshRedDot(NoticeType::VEHICLE);
-  ShowFill();
+  if (stored) TakeOut(CategoryOf(stored).value_or(stored->item_category), *stored);
   return stored;
 }
 
@@ -198,7 +153,7 @@ void GameItem::RemoveWhere(const std::function<bool(ItemCategory, const Item&)>&
       if (goes(shelf.key(), *item)) shelf.value().Remove(item->GetUniqueID());
     }
   }
-  ShowFill();
+  Tell(Change::Bag);
 }
 
 void GameItem::ClearEquipItemList() {
@@ -218,45 +173,26 @@ void GameItem::ClearSkillBookList() {
 }
 
 void GameItem::InitEquipItemList(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces) {
-  const auto hub = SupportManager::instance;
   ClearEquipItemList();
   ClearQuickEquipItemData();
   UserInfo::instance().GetCurrentCharacterStatus().ClearCharacterEquipList();
-  if (hub) {
-    hub->ResetCanMakeItemListData();
-    hub->ResetJournalItemBookData();
-  }
   for (const auto& piece : pieces) {
     const SharedItem item = MakeItem(piece);
     if (piece.equipSet != 0) SetQuickEquipItemData(piece.equipSet, item);
     AddInventoryItemData(item, false);
   }
   DropStaleMarks();
-  ShowFill();
-
   SendRequest(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
 }
 
 void GameItem::InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks) {
-  const auto hub = SupportManager::instance;
-  if (hub) hub->ClearCollectionBookDotData();
   ClearCostItemList();
   for (const auto& stack : stacks) AddInventoryItemData(MakeItem(stack), false);
   DropStaleMarks();
-  ShowFill();
-
-  if (hub && hub->IsMainCategoryCollectionBookDot()) {
-    EventManager::instance().PostEvent(eEventMainKey::EMK_NOTICE_DIRTYMARK, Current_CollectionBook,
-                                       NoticeType::COLLECTION_BOOK);
-  }
-  for (const auto type : {NoticeType::NORMALMAKE, NoticeType::VEHICLE, NoticeType::JOURNAL_ITEM_BOOK}) {
-    RefreshRedDot(type);
-  }
 }
 
 void GameItem::InitSkillBookList(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books) {
   ClearSkillBookList();
   for (const auto& book : books) AddInventoryItemData(MakeItem(book), false);
   DropStaleMarks();
-  ShowFill();
 }

@@ -1,7 +1,6 @@
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
-#include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
 
 const GameItem::MarksByKind& GameItem::MarksOf(ItemCategory category) const {
   static const MarksByKind none;
@@ -11,9 +10,7 @@ const GameItem::MarksByKind& GameItem::MarksOf(ItemCategory category) const {
 
 void GameItem::AddNewItem(ItemCategory category, ItemKind kind, std::int64_t id) {
   if (kind == ItemKind::GOODS || !dicNewItemIds[category][kind].insert(id).second) return;
-  ShowInvenSizeMessage();
-  RefreshRedDot(NoticeType::ITEM);
-  RefreshRedDot(NoticeType::VEHICLE);
+  for (const Change what : {Change::NewItem, Change::Bag}) Tell(what);
 }
 
 void GameItem::AddNewItem(ItemCategory category, const SharedItem& item) {
@@ -84,5 +81,5 @@ void GameItem::DropStaleMarks() {
     for (auto ids = marks.value().begin(); ids != marks.value().end(); ++ids)
       std::erase_if(ids.value(), [this](std::int64_t id) { return !GetInventoryItem(id); });
   }
-  RefreshRedDot(NoticeType::ITEM);
+  Tell(Change::Bag);
 }

@@ -3,9 +3,9 @@
 #include <memory>
 
 #include "engine/base/date.h"
-#include "features/mail/post_data.h"
 #include "net/web/result_records.h"
 #include "player/items/base_items.h"
+#include "player/records/post_data.h"
 
 struct CharacterStatus;
 struct CSPACKET_POST_INFO;

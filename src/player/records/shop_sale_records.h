@@ -2,9 +2,9 @@
 #include <string>
 #include <vector>
 
-#include "features/shop/refill_ticket.h"
 #include "net/web/result_records.h"
 #include "player/items/base_items.h"
+#include "player/records/refill_ticket.h"
 
 // The shop in the words of the web server, whose command 100 asks for it.
 

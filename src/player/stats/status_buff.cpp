@@ -1,7 +1,7 @@
 #include "player/stats/status_buff.h"
 
-#include "combat/units/state_attribute.h"
 #include "core/helpers/log_mgr.h"
+#include "player/stats/state_attribute.h"
 #include "protocol/hero/hero_records.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"

@@ -13,10 +13,10 @@ COMPONENT(ConversationTrigger);
 namespace {
 
 bool IsNewToLeader(std::int32_t stageId) {
-  const auto story = SingleDungeonData::instance;
-  if (!story || story->PlayStage != stageId) return false;
-  const auto seen = story->PlayStageDic.find(std::to_string(UserInfo::instance().Account().LeaderCharater));
-  return seen == story->PlayStageDic.end() || seen->second != stageId;
+  const SingleDungeonData& story = SingleDungeonData::instance();
+  if (story.PlayStage != stageId) return false;
+  const auto seen = story.PlayStageDic.find(std::to_string(UserInfo::instance().Account().LeaderCharater));
+  return seen == story.PlayStageDic.end() || seen->second != stageId;
 }
 
 } // namespace

@@ -2,9 +2,9 @@
 
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/team/stage_hero.h"
-#include "combat/units/state_attribute.h"
 #include "engine/animation/particle_system.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "player/stats/state_attribute.h"
 
 COMPONENT(Event_Stage_Tutorial);
 

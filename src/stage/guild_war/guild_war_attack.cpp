@@ -22,7 +22,7 @@ void EnterGuildWarBattle(const Receive_Guild_War_Battle_Start& start) {
   const StageEventInfo& stage = *tables.stageEventBaseData.GetTypeList(E_StageEventType::GUILD).at(0);
   Main::SetStageInfo(stage);
   tables.LoadStageMonster(*enemy);
-  SingleDungeonData& team = *UserInfo::instance().singleDungeon;
+  SingleDungeonData& team = SingleDungeonData::instance();
   team.ClearTeamStatus(); // the attacker fights alone, whoever was with him in his last stage
   team.SetCharacterData_Guild(start.m_myInfo);
   CommonMethod::LoadLevel(stage.sceneName, true);

@@ -30,7 +30,7 @@ namespace {
 
 // Another hero of the account may have cleared it, in the tale of his class.
 void ForgetClearOfOtherTale() {
-  auto& clear = SingleDungeonData::instance->clearStageInfo;
+  auto& clear = SingleDungeonData::instance().clearStageInfo;
   if (!clear) return;
   const auto type = TableManager::instance->stageEventBaseData.GetStageEventData(clear->ID).stageType;
   if (type != E_StageEventType::STORY && type != scStageUIMgr::GetCharacterStageType()) clear.reset();
@@ -104,7 +104,7 @@ Ref<StageIcon> scStageUIMgr::IconAt(int stageIndex) const {
 void scStageUIMgr::SelectStage(std::int32_t stageID, int clearGrade) {
   const StageEventInfo& stage = TableManager::instance->stageEventBaseData.GetStageEventData(stageID);
   const SingleDungeonType content = CommonMethod::GetSingleDungeonType(stage.stageType);
-  SingleDungeonData::instance->TurnTo(content, [=, self = Ref(*this)] {
+  SingleDungeonData::instance().TurnTo(content, [=, self = Ref(*this)] {
     if (!self) return;
     self->stageReady->Activate(stageID, clearGrade, self->curDifficulty);
     self->stageReady->SetEnergyIcon(EntryPayment::RulesOf(content)->ticket_icon_path);
@@ -125,7 +125,7 @@ void scStageUIMgr::ShowFreePlays() const {
 }
 
 void scStageUIMgr::NextStageReady(E_StageEventType _curType) {
-  const std::int32_t id = SingleDungeonData::instance->nextStageId;
+  const std::int32_t id = SingleDungeonData::instance().nextStageId;
   const std::size_t strip = _curType == E_StageEventType::STORY ? 0 : 1;
   const ThemeStageInfo* next = id > 0 && strip < scrolls.size() ? FindRecord(id) : nullptr;
   if (!next || next->stageType != _curType) return;
@@ -133,7 +133,7 @@ void scStageUIMgr::NextStageReady(E_StageEventType _curType) {
   scrolls[strip]->ScrollItemClicked(next->themeIndex, next->themeIndex);
   SetStageIcons(GetThemeStageList(_curType, next->themeIndex, GetStageDifficult()));
   if (const Ref<StageIcon> icon = IconAt(next->stageIndex)) icon->OnClickStageSelect();
-  SingleDungeonData::instance->isSettingNextStage = false;
+  SingleDungeonData::instance().isSettingNextStage = false;
 }
 
 void scStageUIMgr::GotoLobby() {

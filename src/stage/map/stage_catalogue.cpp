@@ -48,7 +48,7 @@ const typename Map::mapped_type* Filled(const Map* map, typename Map::key_type k
 
 // To be played now. The stage just cleared stays open until the map has shown its stars.
 std::array<std::int32_t, 3> CurrentStages() {
-  const auto& clear = SingleDungeonData::instance->clearStageInfo;
+  const auto& clear = SingleDungeonData::instance().clearStageInfo;
   return {scStageUIMgr::GetPlayStage(E_ScenarioType::MAIN_SCENARIO),
           scStageUIMgr::GetPlayStage(E_ScenarioType::SUB_SCENARIO), clear ? clear->ID : 0};
 }
@@ -71,7 +71,7 @@ void scStageUIMgr::CreateThemeStageInfo() {
 }
 
 void scStageUIMgr::NotePlayStage() {
-  SingleDungeonData& data = *SingleDungeonData::instance;
+  SingleDungeonData& data = SingleDungeonData::instance();
   if (std::ranges::count(data.Stage, data.PlayStage, &StageInfo::ID) == 0)
     data.Stage.emplace_back().ID = data.PlayStage;
 }
@@ -79,7 +79,7 @@ void scStageUIMgr::NotePlayStage() {
 void scStageUIMgr::UpdateThemeStageInfo() {
   NotePlayStage();
   const auto current = CurrentStages();
-  for (const StageInfo& entry : SingleDungeonData::instance->Stage) {
+  for (const StageInfo& entry : SingleDungeonData::instance().Stage) {
     const bool isCurrent = std::ranges::count(current, entry.ID) > 0;
     if (ThemeStageInfo* record = FindRecord(entry.ID))
       record->UpdateStageInfo(&entry, isCurrent ? entry.ID : 0);
@@ -123,7 +123,7 @@ E_StageEventType scStageUIMgr::GetCurrentThemeType(E_ScenarioType scenarioType) 
 }
 
 std::int32_t scStageUIMgr::GetPlayStage(E_ScenarioType scenarioType) {
-  const SingleDungeonData& data = *SingleDungeonData::instance;
+  const SingleDungeonData& data = SingleDungeonData::instance();
   if (scenarioType == mainScenario) return data.PlayStage;
   const E_StageEventType own = GetCharacterStageType();
   std::int32_t last = 0;

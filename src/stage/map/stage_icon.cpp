@@ -62,7 +62,7 @@ void StageIcon::SetStageIcon(const ThemeStageInfo& info) {
   SetSpriteBG(Selected, info.iconState == State::SELECTED);
 
   if (info.stageID == scStageUIMgr::GetPlayStage(StageUIMgr->curScenarioType) &&
-      !SingleDungeonData::instance->clearStageInfo) {
+      !SingleDungeonData::instance().clearStageInfo) {
     ShowEffect(STAGEOPENIDLE, container);
   } else if (UI_StageEffectList::instance->GetEffect(STAGEOPENIDLE)->Parent() == container) {
     // Left from the stage that stood here at another difficulty.

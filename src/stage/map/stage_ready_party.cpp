@@ -44,14 +44,14 @@ void UI_StageReady::LinkParty() {
 // The partner joins at each opening.
 void UI_StageReady::BuildParty() {
   lst_Character = {UserInfo::instance().Account().LeaderCharater};
-  auto& partner = SingleDungeonData::instance->subCharacter_idx;
+  auto& partner = SingleDungeonData::instance().subCharacter_idx;
   if (partner == lst_Character.front()) partner = 0;
 }
 
 // The leader as he is now; his partner as the server has listed him.
 const CharacterStatus* UI_StageReady::HeroAt(std::size_t slot) const {
   if (slot == 0) return &UserInfo::instance().GetCurrentCharacterStatus();
-  return slot < lst_Character.size() ? SingleDungeonData::instance->GetCharacterStatus(lst_Character[slot])
+  return slot < lst_Character.size() ? SingleDungeonData::instance().GetCharacterStatus(lst_Character[slot])
                                      : nullptr;
 }
 

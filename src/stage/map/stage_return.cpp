@@ -11,7 +11,7 @@
 Routine StageScroll::_Action() {
   constexpr int lastOfTheme = 3;
   GlobalUtil::ClickLocked(scStageUIMgr::rootName, true);
-  const StageInfo clear = *SingleDungeonData::instance->clearStageInfo;
+  const StageInfo clear = *SingleDungeonData::instance().clearStageInfo;
   const StageEventInfo cleared = TableManager::instance->stageEventBaseData.GetStageEventData(clear.ID);
   const int difficulty = StageUIMgr->GetStageDifficult();
   ScrollItemClicked(cleared.themeIndex, cleared.themeIndex);
@@ -40,7 +40,7 @@ Routine StageScroll::_Action() {
 }
 
 void StageScroll::EndReturn(const StageInfo& clear, bool opensStage) {
-  SingleDungeonData& data = *SingleDungeonData::instance;
+  SingleDungeonData& data = SingleDungeonData::instance();
   const std::int32_t play = scStageUIMgr::GetPlayStage(curScenarioType);
   std::ranges::replace(data.Stage, clear.ID, clear, &StageInfo::ID);
   scStageUIMgr::NotePlayStage();

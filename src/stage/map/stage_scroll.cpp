@@ -60,7 +60,7 @@ void StageScroll::ShowDifficulty() const {
 
 // Who comes from the tale finds the tale.
 bool StageScroll::IsFirst() const {
-  const auto& clear = SingleDungeonData::instance->clearStageInfo;
+  const auto& clear = SingleDungeonData::instance().clearStageInfo;
   const E_StageEventType played = clear ? RowOf(clear->ID).stageType : Main::stageType;
   const bool isTale = played != E_StageEventType::STORY && played == scStageUIMgr::GetCharacterStageType();
   return isTale != IsMain();
@@ -71,7 +71,7 @@ bool StageScroll::Open() {
     OpenBehind();
     return false;
   }
-  auto& clear = SingleDungeonData::instance->clearStageInfo;
+  auto& clear = SingleDungeonData::instance().clearStageInfo;
   if (!clear) {
     const StageEventInfo& play = RowOf(scStageUIMgr::GetPlayStage(curScenarioType));
     StageUIMgr->SetStageDifficult(play.stage_difficult);
@@ -107,7 +107,7 @@ void StageScroll::OpenBehind() {
     AnalysisItems();
     DragFinished();
   }
-  if (SingleDungeonData::instance->isSettingNextStage) StageUIMgr->NextStageReady(play.stageType);
+  if (SingleDungeonData::instance().isSettingNextStage) StageUIMgr->NextStageReady(play.stageType);
 }
 
 const ThemeList& StageScroll::Themes() const {

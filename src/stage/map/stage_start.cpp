@@ -33,7 +33,7 @@ bool UI_StageReady::GameStart(const TableDataSingleDungeon* table_data_, const S
 }
 
 bool UI_StageReady::GameStart(std::int32_t stage_id_, const StageEventInfo& base_info_) {
-  SingleDungeonData& data = *SingleDungeonData::instance;
+  SingleDungeonData& data = SingleDungeonData::instance();
   data.CurrentStage = stage_id_;
   const bool isStory = base_info_.stageType == E_StageEventType::STORY;
   if (isStory && data.subCharacter_idx == 0) {

@@ -18,7 +18,7 @@ namespace {
 
 // A theme that has no entry gets one that isn't claimed.
 VInfo& NoteTheme(std::int32_t themeID) {
-  std::vector<VInfo>& themes = SingleDungeonData::instance->ThemeReward;
+  std::vector<VInfo>& themes = SingleDungeonData::instance().ThemeReward;
   const auto found = std::ranges::find(themes, themeID, &VInfo::ID);
   return found != themes.end() ? *found : themes.emplace_back(VInfo{.ID = themeID});
 }
@@ -47,7 +47,7 @@ std::int32_t scStageUIMgr::SelectedThemeId() const {
 
 void scStageUIMgr::UpdateThemeReward(std::int32_t themeIndex) {
   const bool isClaimed =
-      std::ranges::any_of(SingleDungeonData::instance->ThemeReward,
+      std::ranges::any_of(SingleDungeonData::instance().ThemeReward,
                           [=](const VInfo& theme) { return theme.ID == themeIndex && theme.Value > 0; });
   SetShown(themeRewardComplete, isClaimed);
   SetShown(GiftEff, !isClaimed && HasAllStars());

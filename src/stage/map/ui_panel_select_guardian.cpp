@@ -100,7 +100,7 @@ void UI_PanelSelectGuardian::ClickedOpenButton() {
   Object().SetActive(true);
   frameScale->Restart();
   std::vector<const CharacterStatus*> candidates;
-  for (const CharacterStatus& hero : SingleDungeonData::instance->listMyStatusData)
+  for (const CharacterStatus& hero : SingleDungeonData::instance().listMyStatusData)
     if (hero.ID != UserInfo::instance().Account().LeaderCharater) candidates.push_back(&hero);
   ConsituteScrollView(candidates);
   Stack(UI_POPUP_STATE::ADEVENTURE_SUB_CHARACTER_SELECT, {this, &UI_PanelSelectGuardian::CloseEvent});
@@ -143,7 +143,7 @@ void UI_PanelSelectGuardian::SelectedItemEffect(int index_) {
 }
 
 void UI_PanelSelectGuardian::ClickedDecisionButton() {
-  SingleDungeonData& data = *SingleDungeonData::instance;
+  SingleDungeonData& data = SingleDungeonData::instance();
   if (selected_scroll_item_index == none || selected_scroll_item_index >= std::ssize(lst_scroll_items)) {
     data.subCharacter_idx = 0;
     UI_StageReady::instance->SetFriendCharacter(nullptr);

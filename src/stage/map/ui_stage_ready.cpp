@@ -116,7 +116,7 @@ void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty 
   hub.StageReadyIsOpen(true);
   backEntry.Open(UI_STATE::ADEVENTURE_STAGE_SELECT, {this, &UI_StageReady::CloseEvent});
   hub.Single_D_TypeSetting(SINGLE_MODE_TYPE::NONE);
-  SetFriendCharacter(SingleDungeonData::instance->FindPartner());
+  SetFriendCharacter(SingleDungeonData::instance().FindPartner());
 }
 
 void UI_StageReady::CloseEvent() {

@@ -25,7 +25,7 @@ using enum WorldMap_CM_Protocol;
 constexpr double secondsToForcedExit = 3;
 
 SingleDungeonData& Dungeon() {
-  return *UserInfo::instance().singleDungeon;
+  return SingleDungeonData::instance();
 }
 
 const TableDataStageResult* GradesOf(std::int32_t stageId) {

@@ -83,7 +83,7 @@ void InGamePaidRun::ShowOutcome(const std::function<Routine()>& celebrate) {
 }
 
 void InGamePaidRun::ReleaseTeam() {
-  UserInfo::instance().singleDungeon->ClearTeamStatus();
+  SingleDungeonData::instance().ClearTeamStatus();
   TcpManager::guildChatLock = false;
 }
 

@@ -29,7 +29,7 @@ constexpr float coverAlpha = 0.1f; // of what takes the touches until the start
 
 void ReleaseTeam() {
   UserInfo& user = UserInfo::instance();
-  user.singleDungeon->ClearTeamStatus();
+  SingleDungeonData::instance().ClearTeamStatus();
   TcpManager::guildChatLock = false;
   if (user.playerStatusDatas) user.playerStatusDatas->Deactive_LeaderOption();
 }
@@ -106,7 +106,7 @@ void InGamePVE::FinishBattle(PVE_Battle_State outcome) {
 
 void InGamePVE::GameFinish(StageResult result) {
   Request_Game_Finish_Combat request(CM_GAME_FINISH_COMBAT);
-  request.info = {.nStartTocken = UserInfo::instance().singleDungeon->dungeonStartTocken,
+  request.info = {.nStartTocken = SingleDungeonData::instance().dungeonStartTocken,
                   .nCombatType = static_cast<std::uint8_t>(PVE_Data::pve_battleType),
                   .nRivalUserIdx = static_cast<std::uint64_t>(PVE_Data::pve_enemy_user_idx),
                   .nStageClearTime = Truncate<std::uint16_t>(ingamemanager->GetPlayTime()),

@@ -71,7 +71,7 @@ void StartMemory(std::int32_t stageId) {
 
 // The story's map offers the memories too.
 bool IsFromMap() {
-  return SingleDungeonData::instance->lobby == SingleDungeonType::STORY;
+  return SingleDungeonData::instance().lobby == SingleDungeonType::STORY;
 }
 
 // Only a town or a field tells the totals again, and the lobby offers to spend the points at once.
@@ -100,7 +100,7 @@ void InGameTrial::Open(const Opening& opening) {
 }
 
 CSPACKET_SINGLE_DUNGEON_FINISH_INFO InGameTrial::Report(StageResult result) const {
-  return {.nStartTocken = SingleDungeonData::instance->dungeonStartTocken,
+  return {.nStartTocken = SingleDungeonData::instance().dungeonStartTocken,
           .nStageID = static_cast<std::uint32_t>(Main::stageId),
           .nMonsterKillCount = static_cast<std::uint16_t>(CharacterManager::instance->GetMonsterKillCount()),
           .nStageClearTime = Truncate<std::uint16_t>(ingamemanager->GetPlayTime()),
@@ -204,15 +204,15 @@ Routine InGameSealedMemory::Celebrate(const Receive_Game_Finish_Memory& reply) {
   SealedMemoryData::Update(reply);
   TakePoints(reply.sInfo);
   if (IsFromMap()) {
-    SingleDungeonData::instance->clearStageInfo.emplace(Main::stageId, 0, reply.sInfo.nStageClearGrade,
-                                                        reply.sInfo.nStageClearTime, true);
+    SingleDungeonData::instance().clearStageInfo.emplace(Main::stageId, 0, reply.sInfo.nStageClearGrade,
+                                                         reply.sInfo.nStageClearTime, true);
   }
   return ingamemanager->StageClear(StageResultInfo(reply));
 }
 
 void InGameSealedMemory::EventClickedButtonExit(EventParam& event) {
   if (!IsFromMap()) return InGameTrial::EventClickedButtonExit(event);
-  SingleDungeonData::instance->contentType = SingleDungeonType::STORY;
+  SingleDungeonData::instance().contentType = SingleDungeonType::STORY;
   ExitToMap();
 }
 

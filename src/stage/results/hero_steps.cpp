@@ -26,7 +26,7 @@ constexpr float wholeLevelSpeed = 1, lastLevelSpeed = 0.25f; // bars in a second
 constexpr float levelEffectTime = 1;
 
 const CharacterStatus* BeforeTheStage(std::int32_t heroClass) {
-  return SingleDungeonData::instance ? SingleDungeonData::instance->GetCharacterStatus(heroClass) : nullptr;
+  return SingleDungeonData::instance().GetCharacterStatus(heroClass);
 }
 
 std::optional<int> LevelsGained(const std::vector<VInfo>& levelUpData, std::int32_t heroClass) {

@@ -28,7 +28,7 @@ DateTime Today() {
 } // namespace
 
 bool AskOnNewDay(const std::function<void()>& then) {
-  const auto counted = countedOn.find(SingleDungeonData::instance->contentType);
+  const auto counted = countedOn.find(SingleDungeonData::instance().contentType);
   if (counted == countedOn.end() || counted->second == Today()) return false;
   AskForEntries(then);
   return true;

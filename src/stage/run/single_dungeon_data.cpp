@@ -1,11 +1,14 @@
 #include "stage/run/single_dungeon_data.h"
 
+#include "core/common_method.h"
+#include "core/helpers/persistent.h"
 #include "features/arena/pve_data.h"
 #include "player/account/user_info.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/story.h"
 #include "protocol/content/trial_tower.h"
 #include "protocol/content/weekly_trials.h"
+#include "stage/events/stage_event_type.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/entry_payment.h"
 #include "stage/trials/ui_tower_of_ordeal_data.h"
@@ -21,8 +24,8 @@ CharacterStatus* Find(std::vector<CharacterStatus>& heroes, Key key, Key HeroFie
 
 } // namespace
 
-void SingleDungeonData::OnCreate() {
-  if (!instance) instance = *this;
+SingleDungeonData& SingleDungeonData::instance() {
+  return Persistent<SingleDungeonData>("SingleDungeonData");
 }
 
 void SingleDungeonData::InitStoryInfo(const Receive_Basic_Info_Grow& reply) {
@@ -85,4 +88,30 @@ void SingleDungeonData::SetCharacterStatus(
 
 CharacterStatus* SingleDungeonData::GetCharacterStatus(std::int32_t charType) {
   return Find(listMyStatusData, charType, &HeroFields::ID);
+}
+
+SingleDungeonType CommonMethod::GetSingleDungeonType(E_StageEventType stage) {
+  switch (stage) {
+    case E_StageEventType::THEME:
+    case E_StageEventType::STORY:
+    case E_StageEventType::BONUS:
+      return SingleDungeonType::STORY;
+    case E_StageEventType::WARRIOR_THEME:
+    case E_StageEventType::MACHO_THEME:
+    case E_StageEventType::ARCHER_THEME:
+    case E_StageEventType::SORCERER_THEME:
+    case E_StageEventType::WARRIOR:
+    case E_StageEventType::MACHO:
+    case E_StageEventType::ARCHER:
+    case E_StageEventType::SORCERER:
+      return SingleDungeonType::SEALSTONE;
+    case E_StageEventType::ORDEAL:
+      return SingleDungeonType::TRIALTOWER;
+    case E_StageEventType::PVE:
+      return SingleDungeonType::HEROCOMBAT;
+    case E_StageEventType::WAYOFASCETICISM:
+      return SingleDungeonType::DAYDUNGEON;
+    default:
+      return SingleDungeonType::NONE;
+  }
 }

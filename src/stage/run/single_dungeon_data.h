@@ -5,9 +5,9 @@
 #include <span>
 #include <string>
 
-#include "engine/base/enum_names.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
+#include "player/account/single_dungeon_type.h"
 #include "player/stats/character_status.h"
 #include "protocol/wire/packet.h"
 #include "stage/run/stage_info.h"
@@ -26,9 +26,6 @@ struct Receive_Basic_Info_Week;
 struct Receive_Guild_War_Battle_Start;
 struct Receive_RegionWarp;
 
-NAMED_ENUM(SingleDungeonType, std::int32_t, NONE, STORY, TRIALTOWER, SEALSTONE, HEROCOMBAT, DAYDUNGEON,
-           TUTORIAL = 9, MINE, PVP, CASTLE_AUCTION = 15, BOSS_EVENT, SEVER_BATTLE)
-
 // What the client knows of single play, and who hears the server meanwhile. It lives for the whole run.
 class SingleDungeonData : public Component {
  public:
@@ -37,10 +34,8 @@ class SingleDungeonData : public Component {
   using Stats = std::vector<CSPACKET_STATUS_INFO>;
   using Skills = std::vector<CSPACKET_SKILLINFO>;
 
-  static inline Ref<SingleDungeonData> instance;
-
+  static SingleDungeonData& instance(); // made on first use
   static void Describe(Kind<SingleDungeonData>&) {}
-  void OnCreate() override;
 
   // The server (single_packets.cpp).
   void SetDungeonContentsType(SingleDungeonType type) { contentType = lobby = type; }

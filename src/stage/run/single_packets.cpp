@@ -92,7 +92,7 @@ void AskAbout(SingleDungeonType content, std::function<void()> then) {
 
 // Messages come through both, so they are there.
 SingleDungeonData& Single() {
-  return *SingleDungeonData::instance;
+  return SingleDungeonData::instance();
 }
 
 WorldMap_PacketManager& Connection() {

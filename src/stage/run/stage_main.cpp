@@ -1,3 +1,4 @@
+#include "core/common_method.h"
 #include "stage/run/main.h"
 
 #include "core/global_util.h"
@@ -101,4 +102,12 @@ Routine Main::LoadSound() {
   using Music = SoundDefine::ConnectionName;
   SoundManager::instance->PlayConnection(TutorialManager::IsRunning() ? Music::BGM_Tutorial : Music::BGM,
                                          true);
+}
+
+void CommonMethod::MonsterPause(bool pause) {
+  if (Main::instance) Main::instance->monster_pause = pause;
+}
+
+bool CommonMethod::GetMonsterPause() {
+  return Main::instance && Main::instance->monster_pause;
 }

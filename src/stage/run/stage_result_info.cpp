@@ -29,7 +29,7 @@ struct Earnings {
 };
 
 const CharacterStatus* HeroOf(std::int32_t heroClass) {
-  return UserInfo::instance().singleDungeon->GetCharacterStatus(heroClass);
+  return SingleDungeonData::instance().GetCharacterStatus(heroClass);
 }
 
 const CharacterStatus* Leader() {
@@ -119,7 +119,7 @@ StageResultInfo::StageResultInfo(const Receive_Game_Finish_Grow& reply)
   TakeFinish(*this, SingleDungeonType::STORY, reply,
              {info.nCharacterRewardGold, info.nCharacterRewardExp, info.nCharacterFinalGold,
               info.nCharacterFinalExp});
-  AddGrownHero(*this, UserInfo::instance().singleDungeon->FindPartner(), info.nSubCharacterFinalExp);
+  AddGrownHero(*this, SingleDungeonData::instance().FindPartner(), info.nSubCharacterFinalExp);
 }
 
 StageResultInfo::StageResultInfo(const Receive_Game_Finish_Week& reply) {

@@ -63,7 +63,7 @@ void UI_Menu_mmo::OnClickBtnContinue() {
 
 void UI_Menu_mmo::OnClickBtnGiveup() {
   Time().scale = 1;
-  if (SingleDungeonData::instance) SingleDungeonData::instance->ClearTeamStatus();
+  SingleDungeonData::instance().ClearTeamStatus();
 }
 
 void UI_SceneExit::Describe(Kind<UI_SceneExit>& kind) {

@@ -8,6 +8,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/send_request.h"
+#include "player/items/game_item.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -41,7 +42,7 @@ void GoShopPup() {
 template <class SceneOwner>
 void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t boss) {
   if (!owner || !owner->GetLocalPlayerController()) return;
-  if (SupportManager::instance->GetTicketCount(teleportTicket) < 1) return GoShopPup();
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return GoShopPup();
   Request_RandomBoss_Move request(protocol);
   request.nRandomBossIndex = static_cast<std::uint32_t>(boss);
   SendRequest(request);

@@ -1,6 +1,5 @@
-// How many of an item the hero carries, and the windows for what he has lost, taken apart or unpacked.
+// The windows for what he has lost, taken apart or unpacked.
 #include "core/common_method.h"
-#include "core/global_util.h"
 #include "features/bag/ui_char_management.h"
 #include "features/hero/ui_popup_restore.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -12,7 +11,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/lost_items.h"
 #include "ui/hub/support_manager.h"
-#include "world/travel/scene_kinds.h"
 
 namespace {
 
@@ -26,12 +24,6 @@ SharedItems ItemsOf(const auto&... lists) {
 }
 
 } // namespace
-
-int SupportManager::GetItemCount(std::int32_t itemid) const {
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (!AllowsWarps(scene) || !GameItem::instance) return 0;
-  return std::max<int>(GameItem::instance->GetItemAmount_UniqueID(itemid), 0);
-}
 
 void CheckLostItems() {
   SendRequest(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));

@@ -1,45 +1,38 @@
 #include "core/settings/edition.h"
 #include "features/books/journal_data.h"
 #include "player/account/user_info.h"
-#include "player/items/material_item_make_item_list_data.h"
+#include "player/items/craftable_recipes.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "tables/rows/collection_tables.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 
-void SupportManager::MaterialMakeItemDataInit() {
-  MakeItemDic.clear();
-  MaterialItemMakeItemListData::InitDictionaryData(MakeItemDic);
-  MaterialItemMakeItemListData::SortDictionaryList(MakeItemDic);
+namespace {
+
+// Pages that can go into the collection book of an area.
+bool HoldsPage(const std::function<bool(std::int32_t area)>& isMeant) {
+  const auto pages =
+      GameItem::instance ? GameItem::instance->GetFindItems_Kind(ItemKind::JOURNAL, false) : SharedItems();
+  return std::ranges::any_of(pages, [&isMeant](const SharedItem& page) {
+    const auto* row = TableManager::instance->tableDataJournalStat.GetData(page->linkIdx);
+    return row && isMeant(row->basemap_id);
+  });
 }
 
-void SupportManager::CanMakeItemListDataSetting(std::int32_t itemIndex) {
-  const auto before = CanMakeItemList;
-  MaterialItemMakeItemListData::CanMakeItemListDataSetting(itemIndex, MakeItemDic, CanMakeItemList);
-  if (CanMakeItemList != before) RefreshRedDot(NoticeType::NORMALMAKE);
+} // namespace
+
+bool SupportManager::IsMainCategoryCollectionBookDot() const {
+  return HoldsPage([](std::int32_t) { return true; });
 }
 
-void SupportManager::ResetCanMakeItemListData() {
-  const std::int32_t hero = UserInfo::instance().GetCurrentCharacterStatus().ID;
-  if (std::exchange(currCharacterType, hero) != hero) CanMakeItemList.clear();
-}
-
-void SupportManager::CollectionBookDotAdd(std::int32_t area, std::int32_t item, std::int32_t count) {
-  DicCollectionBookDot[area][item] = count;
-  RefreshRedDot(NoticeType::COLLECTION_BOOK);
-}
-
-void SupportManager::CollectionBookDotDel(std::int32_t area, std::int32_t item) {
-  const auto dots = DicCollectionBookDot.find(area);
-  if (dots == DicCollectionBookDot.end()) return;
-  dots->second.erase(item);
-  if (dots->second.empty()) DicCollectionBookDot.erase(dots);
-  if (DicCollectionBookDot.empty()) RefreshRedDot(NoticeType::COLLECTION_BOOK);
+bool SupportManager::GetIsCollectionBookDot(std::int32_t area) const {
+  return HoldsPage([area](std::int32_t here) { return here == area; });
 }
 
 bool SupportManager::IsShowDirtyMarkNormalMakeItem() const {
-  return std::ranges::any_of(CanMakeItemList, [](std::int32_t id) {
+  return std::ranges::any_of(CraftableRecipes(), [](std::int32_t id) {
     const auto* recipe = TableManager::instance->tableDataNormalMakeItem.GetData(id);
     if (!recipe || recipe->Npc_Id != 0) return false;
     return !IsKwEdition() ||
@@ -54,11 +47,6 @@ UI_JournalItemBookData& SupportManager::GetJournalItemBookData() {
 
 void SupportManager::SetJournalItemBookServerData(const ReceiveItemBookInfo& receive) {
   GetJournalItemBookData().SetServerData(receive);
-}
-
-void SupportManager::SetDirtyMarkJournalItemBookItemData(const std::shared_ptr<CommonClass::ItemInfo>&,
-                                                         bool) {
-  GetJournalItemBookData().NoteChange();
 }
 
 bool SupportManager::IsShowDirtyMarkJournalItemBook(eEventDelegate eventDelegate) {

@@ -6,6 +6,7 @@
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/kind.h"
+#include "features/gacha/gacha_boxes.h"
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/guild/guild_data.h"
 #include "features/mail/ui_mail.h"
@@ -14,6 +15,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "player/account/nick_title_data.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
@@ -123,6 +125,10 @@ void NoticeManager::OnStart() {
   for (int event = first; event <= last; ++event)
     OnEvent(*this, mainKey, event,
             [this](EventParam& received) { UpdateNewNotice(received.param.As<NoticeType>()); });
+  OnChange(*this, Change::Bag, [] {
+    for (const NoticeType type : {ITEM, VEHICLE, NORMALMAKE, COLLECTION_BOOK}) RefreshRedDot(type);
+  });
+  OnChange(*this, Change::Titles, [] { RefreshRedDot(CALL_TITLE); });
   CreateEventRefresh();
 }
 
@@ -166,8 +172,8 @@ void NoticeManager::ResetNewNotice(NoticeType type) {
     if (!isMeant || !GetNoticeList(rule.type)) continue;
     if (rule.type != DRAGONBALL) {
       Mark(*this, rule, false);
-    } else if (GameItem::instance) {
-      GameItem::instance->GachaBoxCheck(); // the dot also stands for any box that waits
+    } else {
+      GachaBoxCheck(); // the dot also stands for any box that waits
     }
   }
 }

@@ -32,8 +32,6 @@ class NoticeManager : public Component {
     Request_Achievement,
     Request_SingleDungeon,
     Received_SingleDungeon,
-    Current_CallTitle,
-    Current_CollectionBook,
     Currnet_UpgradeClass
   };
 

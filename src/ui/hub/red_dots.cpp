@@ -14,6 +14,8 @@
 #include "net/send_request.h"
 #include "net/web/result_records.h"
 #include "player/account/friend_data.h"
+#include "player/account/unseen_gains.h"
+#include "player/records_of.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/wire/protocol_ids.h"
@@ -39,12 +41,12 @@ std::optional<std::uint32_t> GoodsOfMissionPackage(std::uint32_t package) {
 
 void SupportManager::SetNoticeSkillPoint(bool _isNew) {
   const auto window = UI_SkillManagement::instance;
-  isNoticeSkillPoint = _isNew && !(window && window->IsSkillManagement);
+  ThisHero().Of<UnseenGains>().skillPoints = _isNew && !(window && window->IsSkillManagement);
   RefreshRedDot(NoticeType::SKILL);
 }
 
 void SupportManager::SetNoticeStatPoint(bool _isNew) {
-  isNoticeStatPoint = _isNew && !IsKwEdition(); // none are placed there
+  ThisHero().Of<UnseenGains>().statPoints = _isNew && !IsKwEdition(); // none are placed there
   RefreshRedDot(NoticeType::SKILL);
   RefreshRedDot(NoticeType::ITEM);
   const auto window = UI_CharManagement::instance;
@@ -52,9 +54,21 @@ void SupportManager::SetNoticeStatPoint(bool _isNew) {
 }
 
 void SupportManager::SetUpgradeClass(bool _isNew) {
-  isUpgradeClass = _isNew;
+  ThisHero().Of<UnseenGains>().classStep = _isNew;
   if (_isNew && CommandNumber(upgradeAtOnceCommand).value_or(0) > 0)
     SendRequest(Request_JobUpgrade(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE));
+}
+
+bool SupportManager::GetNoticeSkillPoint() const {
+  return ThisHero().Of<UnseenGains>().skillPoints;
+}
+
+bool SupportManager::GetNoticeStatPoint() const {
+  return ThisHero().Of<UnseenGains>().statPoints;
+}
+
+bool SupportManager::IsUpgradeClass() const {
+  return ThisHero().Of<UnseenGains>().classStep;
 }
 
 void SupportManager::NewMailSetting(bool exists) {

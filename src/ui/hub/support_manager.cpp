@@ -8,11 +8,13 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_management.h"
+#include "features/books/journal_data.h"
 #include "features/limited_offers/ui_popup_store.h"
 #include "features/shop/store_data.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "player/changes.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -35,6 +37,7 @@ void SupportManager::OnCreate() {
   if (!BecomeLastingInstance(*this, instance)) return Remove();
   // The guard can be raised from now on, so it must come down from now on, whatever becomes of the set-up.
   OnCommonEvent(*this, CommonEvent::UIFirstInitCheck, [this](EventParam&) { UIFirstInitChecker(); });
+  OnChange(*this, Change::Bag, [this] { GetJournalItemBookData().NoteChange(); });
 }
 
 bool SupportManager::Initialize() {
@@ -54,7 +57,6 @@ bool SupportManager::Initialize() {
   }
   LoadingDataSetting();
   WayPointInit();
-  MaterialMakeItemDataInit();
   continuousBuffItemTableIDs.clear();
   if (StoreData::IsInit()) UI_PopupStore::Open(-1); // or there is nothing to offer
   return true;

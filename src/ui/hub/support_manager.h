@@ -153,8 +153,6 @@ class SupportManager : public Component {
   // The costume shop and the limited offers (shop_windows.cpp).
 
   // Items that the player has, has lost or has just got (item_results.cpp).
-  int GetItemCount(std::int32_t itemid) const; // 0 outside towns and fields
-  int GetTicketCount(std::int32_t itemid) const { return GetItemCount(itemid); }
   void OnRestoreItemListPacketReceived(const Receive_Inven_Equip_RestoreBox_List& reply);
   void OnRestoreItemListPacketReceived(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& testList);
   void OnDisassembleItemListPacketReceived(const Receive_Inven_Equip_Disassemble& reply);
@@ -389,28 +387,14 @@ class SupportManager : public Component {
   bool WayAniState = false; // it slides
 
   // What follows the inventory (item_views.cpp).
-  void MaterialMakeItemDataInit();
-  void CanMakeItemListDataSetting(std::int32_t itemIndex);
-  void ResetCanMakeItemListData(); // when another hero has been loaded
-  void CollectionBookDotAdd(std::int32_t area, std::int32_t item, std::int32_t count);
-  void CollectionBookDotDel(std::int32_t area, std::int32_t item);
-  void ClearCollectionBookDotData() { DicCollectionBookDot.clear(); }
-  bool IsMainCategoryCollectionBookDot() const { return !DicCollectionBookDot.empty(); }
-  bool GetIsCollectionBookDot(std::int32_t area) const { return DicCollectionBookDot.contains(area); }
+  bool IsMainCategoryCollectionBookDot() const;
+  bool GetIsCollectionBookDot(std::int32_t area) const;
   bool IsShowDirtyMarkNormalMakeItem() const;
-  const std::vector<std::int32_t>& GetCanMakeItemList() const { return CanMakeItemList; }
   UI_JournalItemBookData& GetJournalItemBookData();
   void SetJournalItemBookServerData(const ReceiveItemBookInfo& receive);
-  void SetDirtyMarkJournalItemBookItemData(const std::shared_ptr<CommonClass::ItemInfo>& item,
-                                           bool isRemoveItem);
   bool IsShowDirtyMarkJournalItemBook(eEventDelegate eventDelegate);
   void ResetJournalItemBookData();
 
-  std::map<std::int32_t, std::vector<std::int32_t>> MakeItemDic; // the recipes that need a material
-  std::vector<std::int32_t> CanMakeItemList;
-  std::int32_t currCharacterType = 0; // for whom that list was made
-  std::map<std::int32_t, std::map<std::int32_t, std::int32_t>>
-      DicCollectionBookDot; // counts by area and item
   std::shared_ptr<UI_JournalItemBookData> journalItemData; // made when it is first asked for
   bool checkRestoreList = false; // the list of lost equipment was asked for only to look
 
@@ -447,11 +431,11 @@ class SupportManager : public Component {
 
   // The facts behind red dots (red_dots.cpp).
   void SetNoticeSkillPoint(bool _isNew);
-  bool GetNoticeSkillPoint() const { return isNoticeSkillPoint; }
+  bool GetNoticeSkillPoint() const;
   void SetNoticeStatPoint(bool _isNew);
-  bool GetNoticeStatPoint() const { return isNoticeStatPoint; }
+  bool GetNoticeStatPoint() const;
   void SetUpgradeClass(bool _isNew);
-  bool IsUpgradeClass() const { return isUpgradeClass; }
+  bool IsUpgradeClass() const;
   void SetNoticeEventBoard(bool _isNew) { isNoticeEventBoard = _isNew; }
   bool GetNoticeEventBoard() const { return isNoticeEventBoard; }
   void NewMailSetting(bool exists);
@@ -474,8 +458,7 @@ class SupportManager : public Component {
   void ResetShowProductNoticeLevel();
   void OnPvpEventTimeNotice(bool isOn);
 
-  bool isNoticeSkillPoint = false, isNoticeStatPoint = false, isUpgradeClass = false,
-       isNoticeEventBoard = false;
+  bool isNoticeEventBoard = false;
   std::map<std::uint32_t, std::set<std::uint32_t>> dicMissionPackageInfo; // whose rewards wait, by goods
   std::uint32_t SelectPackageId = 0;
   bool showStoreFromProductNotice = false, isPvpEventTime = false;

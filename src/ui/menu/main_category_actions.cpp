@@ -146,9 +146,8 @@ void UI_MainCategory::OnChangeCharacter() {
   SceneChange = LetHeroLeave();
   connection->SetPreScene();
   if (!SceneChange) return;
-  connection->SetPacketProcess([](const auto& message) {
-    if (SingleDungeonData::instance) SingleDungeonData::instance->PacketProcess(message);
-  });
+  connection->SetPacketProcess(
+      [](const auto& message) { SingleDungeonData::instance().PacketProcess(message); });
   CommonMethod::LoadLevel(SceneName::CHARACTER_SELECT, false);
   connection->SetPreScene();
 }

@@ -5,6 +5,8 @@
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/account/path_go_to.h"
+#include "player/items/game_item.h"
 #include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -12,7 +14,6 @@
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
-#include "world/travel/path_go_to.h"
 
 COMPONENT(UI_CommonMovePopup);
 
@@ -77,7 +78,7 @@ void UI_CommonMovePopup::LeaveSpecialMap(bool isGuildScene) {
 }
 
 void UI_CommonMovePopup::WarpMove() {
-  if (SupportManager::instance->GetTicketCount(teleportTicket) < currMovePoint->material_type_count) {
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < currMovePoint->material_type_count) {
     return TellPlayer("IDS_System_TeleportFail");
   }
   WarpToMapPoint(currMovePoint->two_key);

@@ -79,8 +79,7 @@ void UI_Sequence_PVE_CharInfo::SetData(std::int64_t id, const Statuses& status, 
 int UI_Sequence_PVE_CharInfo::LevelOf(std::int32_t heroClass) const {
   const auto hero = std::ranges::find(listStat, heroClass, &CharacterStatus::ID);
   if (hero != listStat.end()) return hero->Level;
-  if (!SingleDungeonData::instance) return 0;
-  const auto status = SingleDungeonData::instance->GetTeamCharacterStatusData(
+  const auto status = SingleDungeonData::instance().GetTeamCharacterStatusData(
       UserInfo::instance().Account().NickName + std::to_string(heroClass));
   return status ? status->unitLevel : 0;
 }

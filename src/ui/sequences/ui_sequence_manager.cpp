@@ -13,9 +13,7 @@ using enum E_Result_Sequence;
 namespace {
 
 void FeedArenaHeroes(UI_Sequence& step, const StageResultInfo& result) {
-  const UI_Sequence::Statuses none;
-  const auto& heroes = SingleDungeonData::instance ? SingleDungeonData::instance->listMyStatusData : none;
-  step.SetData(result.GradeID, heroes, result.dicKillCount);
+  step.SetData(result.GradeID, SingleDungeonData::instance().listMyStatusData, result.dicKillCount);
 }
 
 void Feed(UI_Sequence& step, const StageResultInfo& result, bool cleared) {

@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-#include "combat/units/state_attribute.h"
 #include "engine/base/math.h"
+#include "player/stats/state_attribute.h"
 
 // A rate is counted in ten-thousandths.
 enum class E_BUFF_VALUE_TYPE : std::int32_t { RATE, VALUE };

@@ -33,32 +33,12 @@ void ShowActionButtons(std::int32_t heroId, const std::array<std::int32_t, 5>& s
 
 } // namespace
 
-int CommonMethod::GetLocalPlayerLevel() {
-  return UserInfo::instance().GetLevel();
-}
-
 std::string CommonMethod::GetLocalPlayerGuildName() {
   return AskHero<std::string>([](const auto& hero) { return hero.guildName; });
 }
 
 Vec3 CommonMethod::GetLocalPlayerPosition() {
   return AskHero([](const auto& hero) { return hero.Object().Position(); }, Vec3(0));
-}
-
-bool CommonMethod::GetLocalPlayerQuickSlotCheck(int slot) {
-  return QuickSlotOwner::GetQuickSlotCheck(slot);
-}
-
-EffectType CommonMethod::GetLocalPlayerWingType() {
-  return WingOfJobStep(GetLocalPlayerJobStep());
-}
-
-int CommonMethod::GetLocalPlayerJobStep() {
-  return std::max(UserInfo::instance().GetCurrentCharacterStatus().JobStep, 1);
-}
-
-std::int32_t CommonMethod::GetLoclaPlayerCharacterID() {
-  return UserInfo::instance().Account().LeaderCharater;
 }
 
 bool CommonMethod::GetLocalPlayerBattleState() {

@@ -4,6 +4,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
@@ -62,7 +63,7 @@ void SupportManager::BaseMove() {
 void SupportManager::WarpMove() {
   const auto* object = MapObject(MoveId);
   if (!object) return;
-  if (GetTicketCount(teleportTicket) < object->material_type_count)
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < object->material_type_count)
     return TellPlayer("IDS_System_TeleportFail");
   if (IsHeroHeldBack()) return;
   WarpToMapPoint(MoveId);

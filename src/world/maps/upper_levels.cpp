@@ -202,7 +202,7 @@ std::int32_t SupportManager::GetWorldMaId(std::int32_t regionMapId) {
 
 void SupportManager::AreaNameSetting(Label& label, std::string_view MapName, int MinLv, int MaxLv) {
   if (MinLv == 0 && MaxLv == 0) return label.SetText(MapName);
-  const bool isTooHard = CommonMethod::GetLocalPlayerLevel() < MinLv;
+  const bool isTooHard = UserInfo::instance().GetLevel() < MinLv;
   label.SetText(fmt::format(fmt::runtime(isTooHard ? "[FF0000]Lv{0}-{1}[-] {2}" : "Lv{0}-{1} {2}"), MinLv,
                             MaxLv, MapName));
 }

@@ -6,6 +6,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "net/send_request.h"
+#include "player/items/game_item.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -168,7 +169,7 @@ void SupportManager::WoldMapViewSetting(WorldMapState level) {
   for (const WorldMapState named : {WORLD, SUB_WORLD, REGION})
     NameButton(*this, named).SetActive(level >= named);
   if (level != REGION) return;
-  map.TicketCount->SetText(std::to_string(GetTicketCount(teleportTicket)));
+  map.TicketCount->SetText(std::to_string(GameItem::instance->GetItemAmount_UniqueID(teleportTicket)));
   for (const auto& mark : ButtonQuestIcon) mark->SetActive(false);
 }
 

@@ -1,7 +1,7 @@
 // The fights of a field: attacks, strikes, buffs and deaths go to the manager of whom they concern.
-#include "combat/units/state_attribute.h"
 #include "core/helpers/log_mgr.h"
 #include "features/raid/ui_dungeon_manager.h"
+#include "player/stats/state_attribute.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"

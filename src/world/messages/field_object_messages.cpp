@@ -5,6 +5,7 @@
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
 #include "features/free_battle/ui_pvp_arena.h"
+#include "features/gacha/gacha_boxes.h"
 #include "features/party/ui_party_alarm_mmo.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "net/send_request.h"
@@ -185,7 +186,7 @@ void AddChanges(PacketHandlers& handlers) {
     Players().SetPKState(change.objectID, change.pkState);
   });
   handlers.On<Receive_BeadInfo>({FIELD_SM_ITEM_BEADINFO}, [](const auto& beads) {
-    if (GameItem::instance) GameItem::instance->AddBead(beads.Bead);
+    AddBead(beads.Bead);
     Players().UpdateBeadInfo(beads);
   });
 }

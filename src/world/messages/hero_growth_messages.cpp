@@ -13,6 +13,7 @@
 #include "hud/ui_user_info_mmo.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/hero_exp.h"
 #include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -30,7 +31,6 @@
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
-#include "world/hero/level_exp.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
@@ -43,20 +43,18 @@ namespace {
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-// False when there is a gauge, but no such level.
-bool ShowExp(const auto& load) {
-  if (!UI_PanelEXP::instance) return true;
-  const auto exp =
-      ExpWithinLevel(load.heroInfo.level, static_cast<std::int64_t>(load.detailInfo.charTotalExp));
-  if (exp) UI_PanelEXP::instance->SetEXPGauge(*exp, load.heroInfo.character, load.heroInfo.level);
-  return exp.has_value();
+// Asked for the gauge, which may be missing.
+bool IsLevelKnown(const auto& load) {
+  const auto total = static_cast<std::int64_t>(load.detailInfo.charTotalExp);
+  return !UI_PanelEXP::instance || ExpWithinLevel(load.heroInfo.level, total);
 }
 
 void KeepBoxes(const auto& load) {
-  if (!GameItem::instance) return;
   const auto& details = load.detailInfo;
-  GameItem::instance->SetGachaInventoryInfo(details.inventorySize, details.lastFreeBoxOpenTime,
-                                            load.lst_itemIndex, details.bead);
+  UserInfo::instance().gameItem->userGachaInventoryInfo = {details.inventorySize,
+                                                           details.lastFreeBoxOpenTime,
+                                                           load.lst_itemIndex,
+                                                           {details.bead.begin(), details.bead.end()}};
 }
 
 void RefreshAfterLoad() {
@@ -80,7 +78,7 @@ void EnterGame(const auto& heroInfo, std::int32_t formerHero) {
     if (UserInfo::instance().GetCurrentCharacterStatus().ID != formerHero) hub->ResetShowProductNoticeLevel();
   }
   if (UI_Shortcut_MMO::instance)
-    UI_Shortcut_MMO::instance->ShowLevelRewardNoticeIcon(CommonMethod::GetLocalPlayerLevel());
+    UI_Shortcut_MMO::instance->ShowLevelRewardNoticeIcon(UserInfo::instance().GetLevel());
 
   SendRequest(Request_Guild_Info(CM_GUILD_INFO));
   AskForGuildAttendance();
@@ -92,7 +90,7 @@ void LoadTownHero(const Receive_Lobby_HeroDetailInfo& load) {
   const auto& [info, details] = std::tie(load.heroInfo, load.detailInfo);
   const std::int32_t formerHero = UserInfo::instance().GetCurrentCharacterStatus().ID;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene == E_SceneType::GUILD || !ShowExp(load)) return;
+  if (scene == E_SceneType::GUILD || !IsLevelKnown(load)) return;
   UserInfo::instance().SetPacketData(load);
 
   WorldMapLobby& town = *WorldMapLobby::instance;
@@ -129,7 +127,6 @@ void LoadFieldHero(const Receive_HeroDetailInfo& load) {
   user.SetGoods(WealthType::PKPoint, details.pkPoint);
   user.SetGoods(WealthType::MinePoint, details.totalMineExp);
   user.SetGoods(WealthType::Mileage, details.nMileage);
-  ShowExp(load);
 
   WorldMap_FieldManager::instance->ActiveStartFieldArea({info.pos.x, 0, info.pos.z});
   if (const auto players = FieldPlayers()) players->CreatePlayer(info, true);
@@ -165,32 +162,18 @@ void LevelUpInField(const Receive_Hero_Levelup& levelUp) {
   if (SupportManager::instance) SupportManager::instance->OnLocalPlayerLevelUp(level);
 }
 
-void ReachLevel(int level) {
-  UserInfo& user = UserInfo::instance();
-  if (user.GetLevel() >= level) return;
-  CommonMethod::LocalPlayer_LevelUp(level, 0);
-  user.SetLevel(level);
-}
-
-void KeepExp(const Receive_Hero_ExpLevel_Info& info) {
-  const auto exp = ExpWithinLevel(info.characterLevel, static_cast<std::int64_t>(info.totalExp));
-  if (!exp) return;
-  ReachLevel(info.characterLevel);
-  UserInfo::instance().GetCurrentCharacterStatus().SetCharacterExpInfo(info.totalExp);
-  if (UI_PanelEXP::instance)
-    UI_PanelEXP::instance->SetEXPGauge(*exp, UserInfo::instance().Account().LeaderCharater,
-                                       info.characterLevel);
+// False for a level that there isn't.
+bool ReachExp(int level, std::uint64_t totalExp) {
+  const auto total = static_cast<std::int64_t>(totalExp);
+  if (!ExpWithinLevel(level, total)) return false;
+  if (UserInfo::instance().GetLevel() < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
+  KeepExp(level, total);
+  return true;
 }
 
 void RestoreExp(const Receive_Hero_LostExp_Restore& restored) {
-  const auto exp = ExpWithinLevel(restored.characterLevel, static_cast<std::int64_t>(restored.finalTotalExp));
-  if (!exp) return;
-  ReachLevel(restored.characterLevel);
+  if (!ReachExp(restored.characterLevel, restored.finalTotalExp)) return;
   ThisHero().Of<LostExp>().Restore(static_cast<std::int64_t>(restored.restoreExp));
-  UserInfo::instance().GetCurrentCharacterStatus().SetCharacterExpInfo(restored.finalTotalExp);
-  if (UI_PanelEXP::instance)
-    UI_PanelEXP::instance->SetEXPGauge(*exp, UserInfo::instance().Account().LeaderCharater,
-                                       static_cast<int>(restored.characterLevel));
   EventManager::instance().CreateEventRegister(eEventMainKey::EMK_POPUP_RESTORE_EXP,
                                                CommonEvent::ClosePopupRestoreExp);
 }
@@ -230,7 +213,8 @@ void AddStats(PacketHandlers& handlers) {
 }
 
 void AddGrowth(PacketHandlers& handlers) {
-  handlers.On<Receive_Hero_ExpLevel_Info>({SM_HERO_EXPLEVEL_INFO}, KeepExp);
+  handlers.On<Receive_Hero_ExpLevel_Info>(
+      {SM_HERO_EXPLEVEL_INFO}, [](const auto& info) { ReachExp(info.characterLevel, info.totalExp); });
   handlers.On<Receive_Hero_LostExp_Info>({SM_HERO_LOSTEXP_INFO},
                                          [](const auto& info) { ThisHero().Of<LostExp>().Take(info); });
   handlers.On<Receive_Hero_LostExp_Restore>({SM_HERO_LOSTEXP_RESTORE}, RestoreExp);

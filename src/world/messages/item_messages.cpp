@@ -4,6 +4,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "features/bag/ui_char_management.h"
+#include "features/gacha/gacha_boxes.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "player/account/user_info.h"
@@ -138,8 +139,10 @@ void WidenBag(int size) {
 }
 
 void AddBag(PacketHandlers& handlers) {
-  handlers.On<Receive_Inven_Equip_Info>({SM_INVEN_EQUIP_INFO},
-                                        [](const auto& pieces) { Bag().InitEquipItemList(pieces.m_list); });
+  handlers.On<Receive_Inven_Equip_Info>({SM_INVEN_EQUIP_INFO}, [](const auto& pieces) {
+    Bag().InitEquipItemList(pieces.m_list);
+    if (SupportManager::instance) SupportManager::instance->ResetJournalItemBookData(); // another hero's
+  });
   handlers.On<Receive_Inven_Count_Info>({SM_INVEN_COUNT_INFO},
                                         [](const auto& stacks) { Bag().InitCostItemList(stacks.item_info); });
   // The last of the three, also when they are asked for anew because an answer was lost.
@@ -165,8 +168,6 @@ void AddBag(PacketHandlers& handlers) {
 }
 
 void AddBoxes(PacketHandlers& handlers) {
-  Forward(handlers, SM_INVEN_MMO_BUYSLOT, &GameItem::OpenSlot);
-  Forward(handlers, SM_INVEN_GACHA_BOX_OPEN, &GameItem::OpenGacha);
   Forward(handlers, SM_ITEMBOX_OPEN, &SupportManager::OnItemBoxOpen);
   Forward(handlers, SM_INVEN_EQUIP_DISASSEMBLE, &SupportManager::OnDisassembleItemListPacketReceived);
   handlers.On<Receive_Inven_Equip_RestoreBox_List>({SM_INVEN_EQUIP_RESTOREBOX_LIST}, [](const auto& lost) {
@@ -208,7 +209,7 @@ void AddTown(PacketHandlers& handlers) {
 void AddField(PacketHandlers& handlers) {
   handlers.On<Receive_Item_Use>({FIELD_SM_ITEM_USE}, UseItem);
   handlers.On<Receive_ItemGet>({FIELD_SM_ITEM_GET}, [](const auto& box) {
-    Bag().AddItemBox(box);
+    AddItemBox(box);
     if (const auto players = FieldPlayers()) players->LastGetBead(box.bead, box.pos, box.objectID);
   });
 }

@@ -3,13 +3,15 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "features/bag/ui_char_management.h"
-#include "features/skills/ui_skill_management.h"
+#include "features/chat/system_notice.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/hero.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/messages/receivers.h"
@@ -18,6 +20,17 @@
 namespace {
 
 using enum WorldMap_SM_Protocol;
+
+// Warns in the chat when a currency nears its cap.
+void ShowWealthMaxSizeMessage(WealthType type) {
+  const auto* row = TableManager::instance->tableDataWealth.GetData(static_cast<std::int32_t>(type));
+  if (!row || !row->use_max_masseage || row->max_amount < 1) return;
+  const auto held = static_cast<double>(UserInfo::instance().GetGoods(type));
+  const double percent = held / static_cast<double>(row->max_amount) * 100;
+  if (percent < 80) return;
+  PostSystemNews(percent < 100 ? Text(row->wealth_usage, std::to_string(static_cast<int>(percent)))
+                               : Text(row->wealth_usage100));
+}
 
 void ShowMiningGain(std::int64_t gain) {
   if (UI_CharManagement::instance) UI_CharManagement::instance->UpdateMineExp();
@@ -28,7 +41,7 @@ void ShowMiningGain(std::int64_t gain) {
 
 // In a field the player sees what he gains.
 void ShowGain(WealthType type, std::int64_t gain) {
-  if (gain != 0) UserInfo::instance().ShowWealthMaxSizeMessage(type);
+  if (gain != 0) ShowWealthMaxSizeMessage(type);
   if (type == WealthType::PKGold && UI_WorldMap_FieldDrop::instance)
     UI_WorldMap_FieldDrop::instance->DropWealth(type, gain);
   if (type == WealthType::MinePoint) ShowMiningGain(gain);
@@ -47,10 +60,6 @@ void AddPurse(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_Wealth_Point_Info>({SM_HERO_WEALTH_POINT_INFO}, [](const auto& points) {
     UserInfo::instance().SetGoodsPoint(static_cast<WealthType>(points.wealth_id), points.cur_value,
                                        points.final_value);
-    const auto skills = UI_SkillManagement::instance;
-    if (!skills || !skills->IsSkillManagement) return;
-    skills->SetCharacterSkillPoint();
-    skills->UpdateSkillManagement();
   });
 }
 

@@ -1,9 +1,9 @@
 // The four ways in which a hero's hits reach monsters: queued, forced, by a projectile, by a grab.
-#include "combat/units/state_attribute.h"
 #include "combat/units/unit_target.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_manager.h"
 #include "hud/ui_combo.h"
+#include "player/stats/state_attribute.h"
 #include "protocol/field/combat.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"

@@ -1,9 +1,9 @@
 // The states in which a monster reacts: hit, dying, knocked, grabbed, pulled, asleep.
 #include "combat/units/hash_data.h"
 #include "combat/units/hit_colliders.h"
-#include "combat/units/state_attribute.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/agent.h"
+#include "player/stats/state_attribute.h"
 #include "protocol/field/combat.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"

@@ -2,7 +2,6 @@
 
 #include "combat/skills/skill_object.h"
 #include "combat/units/hash_data.h"
-#include "combat/units/state_attribute.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/queues.h"
@@ -12,6 +11,7 @@
 #include "engine/animation/animator.h"
 #include "engine/physics/agent.h"
 #include "player/stats/battle_attribute.h"
+#include "player/stats/state_attribute.h"
 #include "protocol/hero/buffs.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"

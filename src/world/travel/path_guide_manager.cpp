@@ -7,10 +7,10 @@
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_title_type.h"
+#include "player/account/path_go_to.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
-#include "world/travel/path_go_to.h"
 
 COMPONENT(PathGuideManager);
 

@@ -3,14 +3,13 @@
 #include "core/common_method.h"
 #include "core/helpers/saturated.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/ui_panel_exp.h"
 #include "hud/ui_user_info_mmo.h"
+#include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/opening.h"
-#include "world/hero/level_exp.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
@@ -104,27 +103,18 @@ void DropPanel::ForgetWaiting() {
   que_getWealth.clear();
 }
 
-void DropPanel::ShowExp(int level, std::int64_t total) {
-  const auto exp = ExpWithinLevel(level, total);
-  if (!exp) return;
-  UserInfo::instance().GetCurrentCharacterStatus().SetCharacterExpInfo(static_cast<std::uint64_t>(total));
-  if (UI_PanelEXP::instance)
-    UI_PanelEXP::instance->SetEXPGauge(*exp, UserInfo::instance().Account().LeaderCharater, level);
-}
-
 void DropPanel::TakeRest(const Receive_Hero_RestGame_Reward& reward) {
   const auto exp = static_cast<std::int64_t>(reward.nExp);
   UserInfo::instance().AddGoods(WealthType::Gold, static_cast<std::int64_t>(reward.nGold));
   DropWealth(WealthType::EXP, exp);
-  CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
-  status.Exp = SaturatedSum(status.Exp, exp);
-  status.TotalExp = SaturatedSum(status.TotalExp, exp);
-  ShowExp(status.Level, status.TotalExp);
+  const CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
+  KeepExp(status.Level, SaturatedSum(status.TotalExp, exp));
 }
 
 void DropPanel::TakeLevel(int level, std::int64_t total) {
   if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(level);
-  SaveCharacterLevelInfo(level, total);
+  KeepExp(level, total);
+  if (const auto hero = FieldHero()) hero->SetLevel(level);
   if (QuestGuideManager::instance) QuestGuideManager::instance->Refresh_LocalPlayerLevel(level);
 }
 

@@ -26,7 +26,6 @@ class DropPanel : public Component {
 
  protected:
   // Nothing for a level that the table lacks.
-  static void ShowExp(int level, std::int64_t total);
   static void TakeLevel(int level, std::int64_t total);
   // Touches are blocked until its alarm ends.
   static void CelebrateLevel(int level, std::int64_t total);

@@ -4,6 +4,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/game_item.h"
@@ -74,7 +75,7 @@ void FieldDrop::ShowReward(const Receive_Monster_Reward_Info& reward) {
   DropWealth(WealthType::EXP, static_cast<std::int64_t>(reward.addExp));
   DropGold(static_cast<std::int32_t>(reward.addGold));
   DropRedRuby(static_cast<std::int32_t>(reward.addRedCash));
-  ShowExp(reward.level, total);
+  KeepExp(reward.level, total);
   if (!reward.isLevelUp) return;
 
   CelebrateLevel(reward.level, total);
@@ -105,7 +106,7 @@ void FieldDrop::DontDirection(const Receive_Monster_Reward_Info& reward) {
 }
 
 void FieldDrop::ForceDropExp(std::int64_t total, int level, bool isLevelUp) {
-  ShowExp(level, total);
+  KeepExp(level, total);
   if (isLevelUp) TakeLevel(level, total);
 }
 
@@ -119,7 +120,7 @@ void FieldDrop::AddReward(const Receive_CollectReward& reward) {
   };
   dropGems(WealthType::Cash, reward.addCashB, DropRedRuby);
   dropGems(WealthType::Crystal, reward.addCashA, DropGreenruby);
-  ShowExp(reward.level, static_cast<std::int64_t>(reward.totalExp));
+  KeepExp(reward.level, static_cast<std::int64_t>(reward.totalExp));
 }
 
 void FieldDrop::AddItem(const Receive_PK_DropItem_Get& loot) {

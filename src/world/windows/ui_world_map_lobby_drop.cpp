@@ -2,6 +2,7 @@
 
 #include "core/helpers/saturated.h"
 #include "features/quest/quest_guide_manager.h"
+#include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero.h"
 #include "tables/table_manager.h"
@@ -40,5 +41,5 @@ void UI_WorldMap_LobbyDrop::AddReward(const Receive_Hero_RestGame_Reward& reward
     guide->GuestPalyer_LevelUP(level);
     guide->Call_UnlockMessage(0, level);
   }
-  ShowExp(level, status.TotalExp);
+  KeepExp(level, status.TotalExp);
 }

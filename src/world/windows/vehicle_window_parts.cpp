@@ -4,6 +4,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
@@ -98,7 +99,7 @@ void UI_VehicleManager::UpdateItemState(const SceneObject& item, const VehicleIn
   SetRedDot(item, info);
 
   Label& condition = *item.Find("Lock/lbl_Text")->Get<Label>();
-  const bool callable = CM::GetLocalPlayerLevel() >= info.unlockLevel;
+  const bool callable = UserInfo::instance().GetLevel() >= info.unlockLevel;
   condition.color = callable ? callableColor : lockedColor;
   condition.SetText(callable ? Text("IDS_Vehicle_Callable")
                              : Text("IDS_Vehicle_Condition_Lv", std::to_string(info.unlockLevel)));

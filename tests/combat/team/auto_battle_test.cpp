@@ -1,8 +1,8 @@
 #include "combat/monsters/monster_controller.h"
 #include "combat/team/pc_ai.h"
 #include "combat/team/team_game.h"
-#include "combat/units/state_attribute.h"
 #include "engine/physics/agent.h"
+#include "player/stats/state_attribute.h"
 #include "stage/run/spawn_manager.h"
 #include "stage/run/stage_manager.h"
 

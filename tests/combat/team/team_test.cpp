@@ -2,12 +2,12 @@
 #include "combat/team/move_effect.h"
 #include "combat/team/soul_manager.h"
 #include "combat/team/team_game.h"
-#include "combat/units/state_attribute.h"
 #include "core/effects/effect_manager.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/visual.h"
 #include "engine/physics/mover.h"
 #include "hud/ui_shinmu.h"
+#include "player/stats/state_attribute.h"
 
 namespace {
 

@@ -19,6 +19,7 @@
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/single_dungeon_data.h"
 #include "stage/windows/entry_button.h"
 #include "tables/local_text.h"
 
@@ -218,7 +219,7 @@ TEST_F(ArenaEntries, AreSoldToNobodyWithoutAWarriorWhereOnlyWarriorsFight) {
     Click(step);
     EXPECT_EQ(PVE_Data::controll_char_type, warrior) << step;
   }
-  auto& heroes = UserInfo::instance().singleDungeon->listMyStatusData;
+  auto& heroes = SingleDungeonData::instance().listMyStatusData;
   const auto team = std::exchange(heroes, {});
   Click("ChallengeReady/StartButton");
   EXPECT_TRUE(Says("IDS_Battle_WarriorsOnly"));

@@ -36,7 +36,7 @@ TEST_F(ClassSteps, AHeroAdvancesOneStepAtATime) {
   Tap("Panel_UpgradeResult/btn_SkipButton");
   Wait(0.6);
   ExpectGoodLooks(window);
-  EXPECT_EQ(CommonMethod::GetLocalPlayerJobStep(), 2);
+  EXPECT_EQ(UserInfo::instance().GetJobStep(), 2);
   Tap("ResultDescription/btn_OkButton");
   Frame(2);
   EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), Text("IDS_Job_Step_Success"));

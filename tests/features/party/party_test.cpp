@@ -12,6 +12,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
+#include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "practice/shared_tables.h"
 #include "practice/world/companions.h"
@@ -137,12 +138,12 @@ TEST_F(PartyTest, WhoIsAwayCanBeFollowedAndWhoIsOfflineOnlyRemoved) {
   Tap("Party_1/Object");
   EXPECT_FALSE(IsShown("Party_1/Move"));
 
-  const int tickets = SupportManager::instance->GetTicketCount(teleportTicket);
+  const int tickets = GameItem::instance->GetItemAmount_UniqueID(teleportTicket);
   Tap("Party_0/Object");
   Tap("Party_0/Move");
   TapWhenShown("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   EXPECT_TRUE(
-      InTime([&] { return SupportManager::instance->GetTicketCount(teleportTicket) == tickets - 1; }));
+      InTime([&] { return GameItem::instance->GetItemAmount_UniqueID(teleportTicket) == tickets - 1; }));
 }
 
 TEST_F(PartyTest, APartyThatEndedUnheardCanBeLeft) {

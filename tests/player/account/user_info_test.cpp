@@ -6,25 +6,18 @@
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
 #include "core/settings/game_option.h"
-#include "engine/animation/particle_system.h"
-#include "engine/host/store.h"
-#include "engine/physics/collider.h"
-#include "hud/ui_buttons.h"
-#include "kit/chat_lines.h"
 #include "kit/class_ids.h"
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "player/account/nick_title_data.h"
 #include "player/account/random_nickname_builder.h"
 #include "player/account/skill_record.h"
-#include "player/account/wallet_board.h"
 #include "player/items/game_item.h"
 #include "player/stats/status_data.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/equipment_wearing.h"
-#include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
@@ -33,7 +26,6 @@
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 using testing::ElementsAre;
-using testing::HasSubstr;
 
 namespace {
 
@@ -41,12 +33,6 @@ constexpr std::int32_t sword = 11011001;
 
 class UserInfoTest : public OnlineGame {
  protected:
-  void TellBalance(std::string text) {
-    Receive_BalanceOf_Info answer(SM_BALANCEOF_INFO);
-    answer.balanceOf = std::move(text);
-    user.ReceiveBalanceOfFerl(answer);
-  }
-
   TableManager& tables = NewObject("TableManager").Add<TableManager>();
   UserInfo& user = UserInfo::instance();
 };
@@ -121,61 +107,6 @@ TEST_F(UserInfoTest, ThePurseKeepsItsCurrenciesForOneAccount) {
   }
   user.ForgetAccount();
   EXPECT_EQ(user.GetGuildSeal(), 0);
-}
-
-TEST_F(UserInfoTest, TheChatWarnsOfAPurseThatFillsUp) {
-  NewObject("Chat").Add<ChattingManager>().InitChattingManager();
-  TakeChatLines();
-  for (const std::int64_t amount : {799'000'000, 800'000'000, 2'000'000'000}) {
-    user.SetCrystal(amount);
-    user.ShowWealthMaxSizeMessage(WealthType::Crystal);
-  }
-  EXPECT_THAT(TakeChatLines(), ElementsAre(HasSubstr("80"), Text("IDS_Goods_Usage100")));
-}
-
-TEST_F(UserInfoTest, TheBalanceIsAskedForThriceAtMostAndUntilItComes) {
-  Connect();
-  KestrixBlackboard::walletAddress = "0xA";
-  int asked = 0;
-  const auto askedSoon = [&](int times, double seconds = 10) {
-    return Soon(
-        [&] {
-          return (asked += server.Received<Request_BalanceOf_Info>(CM_BALANCEOF_INFO) != nullptr) >= times;
-        },
-        seconds);
-  };
-  user.SendBalanceOfFerl([](double) { ADD_FAILURE() << "a later caller has taken its place"; });
-  Frame(9, 0.5);
-  EXPECT_TRUE(askedSoon(1));
-  EXPECT_FALSE(askedSoon(2, 0.1));
-  Frame(30, 0.5);
-  EXPECT_TRUE(askedSoon(3));
-
-  std::vector<double> told;
-  user.SendBalanceOfFerl([&](double balance) { told.push_back(balance); });
-  TellBalance("123456789012345678901");
-  TellBalance("123456789012345678901");
-  Frame(12, 0.5);
-  EXPECT_TRUE(askedSoon(4));
-  EXPECT_FALSE(askedSoon(5, 0.1));
-  for (const char* text : {"1000000000000000000", "999999999999999999", "the wallet is out of order"}) {
-    user.SendBalanceOfFerl([&](double balance) { told.push_back(balance); });
-    TellBalance(text);
-  }
-  EXPECT_THAT(told, ElementsAre(123.4567, 1, 0, 0));
-  EXPECT_TRUE(Logged("is no number"));
-}
-
-TEST_F(UserInfoTest, WhoDeclinesToLinkAWalletHasNoBalance) {
-  EventRecorder events;
-  events.Handle(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenTitlePopupTwoBtn, [](EventParam& popup) {
-    // With an action for the first button, the back key would take the second and link a wallet.
-    EXPECT_FALSE(static_cast<EventParamTitlePopupTwoBtn&>(popup).onClickOneButton);
-  });
-  std::vector<double> told;
-  user.SendBalanceOfFerl([&](double balance) { told.push_back(balance); });
-  Frame();
-  EXPECT_THAT(told, ElementsAre(-1));
 }
 
 TEST_F(UserInfoTest, OnlyKindsWithTicketsAreCounted) {
@@ -256,11 +187,6 @@ TEST_F(UserInfoTest, TheHeroWearsOnlyTheSetInUse) {
   user.UpdateUserInfoEquipInfo_Equip(2, piece(3));
   ASSERT_EQ(user.Character->Equip.size(), 1);
   EXPECT_EQ(user.Character->Equip[0]->ID, 2);
-
-  user.EquipPotion(1, 52001003);
-  user.EquipPotion(1, 52001004);
-  EXPECT_EQ(user.GetEquipPotion_UseType(52001003), -1);
-  EXPECT_EQ(user.GetEquipPotion_UseType(52001004), 1);
 }
 
 TEST_F(UserInfoTest, TakingOffAShownCostumeHidesItsSlot) {
@@ -279,25 +205,6 @@ TEST_F(UserInfoTest, TakingOffAShownCostumeHidesItsSlot) {
            nullptr;
   }));
   EXPECT_EQ(hide->nSlotid, 3);
-}
-
-TEST_F(UserInfoTest, EveryClassHasAFigureThatCanGlow) {
-  for (const auto id : tables.tableBaseCharacter.GetIDList()) {
-    EXPECT_FALSE(UserInfo::CreateCharacter_View(id, false)->Get<CapsuleCollider>());
-  }
-  const auto figure = UserInfo::CreateCharacter_View(warrior, true);
-  EXPECT_TRUE(figure->Get<CapsuleCollider>());
-  const auto weapon = LoadTemplate("Prefabs/Effect/Heroes/EnchantWeapon")->Copy();
-  UserInfo::SetEnchantEff(figure, weapon, 7);
-  EXPECT_EQ(weapon->GetBelow<Model>()->material.colors["_MainColor"], CommonMethod::GetEnchantMainColor(7));
-
-  const auto armour = LoadTemplate("Prefabs/Effect/Heroes/EnchantArmor")->Copy();
-  UserInfo::SetArmorEnchantEff(figure, armour, 0, false);
-  EXPECT_FALSE(armour->Active());
-  for (const int level : {3, 12}) UserInfo::SetArmorEnchantEff(figure, armour, level, false);
-  Frame();
-  ASSERT_EQ(armour->GetAllBelow<ParticleSystem>().size(), 1);
-  EXPECT_EQ(armour->GetBelow<ParticleSystem>()->color, CommonMethod::GetArmorEnchantMainColor(12));
 }
 
 TEST_F(UserInfoTest, ATitleIsNewOnlyOnce) {

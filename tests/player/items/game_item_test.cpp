@@ -1,13 +1,17 @@
 #include <gmock/gmock.h>
 
+#include "features/gacha/gacha_boxes.h"
 #include "kit/chat_lines.h"
 #include "kit/inventory_game.h"
 #include "kit/online_game.h"
+#include "net/packet_handlers.h"
+#include "player/items/craftable_recipes.h"
+#include "protocol/hero/hero_load.h"
+#include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -15,6 +19,7 @@ using testing::IsEmpty;
 using testing::Not;
 using Inventory = InventoryGame;
 using enum ItemCategory;
+using enum WorldMap_SM_Protocol;
 
 TEST_F(Inventory, EachListReplacesOnlyItsOwnKindAndMarksNothing) {
   Bag().InitSkillBookList({{.nSkillBookIdx = 5, .nID = poisonBook}});
@@ -32,15 +37,13 @@ TEST_F(Inventory, EachListReplacesOnlyItsOwnKindAndMarksNothing) {
 }
 
 TEST_F(Inventory, LootReplacesItsStackAndTheCraftableRecipesFollow) {
-  auto& hub = NewObject("hub").Add<SupportManager>();
-  hub.MaterialMakeItemDataInit();
   Bag().AddInventoryItemData(Stack(herb, 3), true);
   EXPECT_TRUE(Bag().CheckNewItem(ETC, ItemKind::MATERIAL, herb));
-  EXPECT_THAT(hub.CanMakeItemList, Contains(1));
+  EXPECT_THAT(CraftableRecipes(), Contains(1));
 
   Bag().AddInventoryItemData(Stack(herb, 2), true);
   EXPECT_EQ(Bag().GetItemAmount_UniqueID(herb), 2);
-  EXPECT_THAT(hub.CanMakeItemList, Not(Contains(1)));
+  EXPECT_THAT(CraftableRecipes(), Not(Contains(1)));
   Bag().AddInventoryItemData_InsertAmount(Stack(herb, 7), true);
   EXPECT_EQ(Bag().GetItemCount(ProductType::MaterialItem, herb, true, true), 9);
   constexpr auto most = std::numeric_limits<std::int32_t>::max();
@@ -74,6 +77,15 @@ TEST_F(Inventory, APieceThatComesAgainKeepsItsPlaceAndIsNotNew) {
   EXPECT_THAT(Bag().GetFindItemsFromTableID(plainSword), IsEmpty());
 }
 
+TEST_F(Inventory, AnotherHerosStackIsNotNewBecauseTheLastOneWas) {
+  Bag().AddInventoryItemData(Stack(herb, 3), true);
+  Receive_Lobby_HeroDetailInfo load(LOBBY_SM_HERO_LOADINFO);
+  load.heroInfo.nickName = "Ann";
+  UserInfo::instance().SetPacketData(load);
+  Bag().InitCostItemList({{herb, 2}});
+  EXPECT_EQ(Bag().GetNewItemCount_All(), 0);
+}
+
 TEST_F(Inventory, CountsLeaveOutWornAndLockedPiecesAsAsked) {
   Bag().InitEquipItemList({Piece(1, plainSword, 1), Piece(2, plainSword), Piece(3, fineSword)});
   Bag().GetInventoryItem(2)->SetLock(true);
@@ -97,6 +109,7 @@ TEST_F(Inventory, TheChatHearsOfEachTenFromHalfFullOn) {
     Bag().InitEquipItemList(pieces);
     Bag().ClearNewItemCount_All();
     Bag().AddNewItem(Bag().GetInventoryItem(1));
+    Frame();
     const auto lines = TakeChatLines();
     EXPECT_EQ(lines.empty() ? "" : lines.back(), expected) << count;
   }
@@ -126,13 +139,13 @@ TEST_F(Inventory, ASetHoldsOnePieceForEachPartAndTheHeroFollows) {
 TEST_F(Inventory, BoxesWaitUntilTheyAreOpened) {
   Receive_ItemGet box(WorldMap_SM_Protocol{});
   box.itemID = 101;
-  Bag().AddItemBox(box); // before the hero's load
-  Bag().SetGachaInventoryInfo(10, 0, {102}, {});
-  Bag().AddItemBox(box);
+  AddItemBox(box); // before the hero's load
+  Bag().userGachaInventoryInfo = {10, 0, {102}};
+  AddItemBox(box);
   EXPECT_THAT(Bag().userGachaInventoryInfo.lstItem, ElementsAre(102, 101));
-  Receive_OpenGacha opened(WorldMap_SM_Protocol{});
-  opened.nextOpenTime = 99;
-  Bag().OpenGacha(opened);
+  const auto opened = std::make_shared<Receive_OpenGacha>(SM_INVEN_GACHA_BOX_OPEN);
+  opened->nextOpenTime = 99;
+  PacketHandlers::OfAnyScene().Handle(opened);
   EXPECT_THAT(Bag().userGachaInventoryInfo.lstItem, IsEmpty());
   EXPECT_EQ(Bag().userGachaInventoryInfo.preOpenTime, 99);
 }

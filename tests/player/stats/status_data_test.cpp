@@ -1,8 +1,8 @@
 #include "player/stats/status_data.h"
+#include "player/stats/state_attribute.h"
 
 #include <gmock/gmock.h>
 
-#include "combat/units/state_attribute.h"
 #include "kit/class_ids.h"
 #include "kit/headless_game.h"
 #include "kit/own_tables.h"

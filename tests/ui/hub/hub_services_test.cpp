@@ -110,7 +110,8 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   SupportManager& hub = *SupportManager::instance;
   const auto pieces = [] { return GameItem::instance->GetFindItem_Category(ItemCategory::ARMS).size(); };
   const std::size_t before = pieces();
-  const int stones = hub.GetItemCount(41001001), potions = hub.GetItemCount(54001001);
+  const int stones = GameItem::instance->GetItemAmount_UniqueID(41001001),
+            potions = GameItem::instance->GetItemAmount_UniqueID(54001001);
   const auto& bag = Guest().player->Leader().bag.pieces;
   const auto spare =
       std::ranges::find_if(bag, [](const auto& piece) { return piece.second.itemID == 11011001; });
@@ -119,7 +120,7 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   SendRequest(parts);
   Frame(4);
   EXPECT_EQ(pieces(), before - 1);
-  EXPECT_GT(hub.GetItemCount(41001001), stones);
+  EXPECT_GT(GameItem::instance->GetItemAmount_UniqueID(41001001), stones);
   EXPECT_TRUE(IsShown("UI_DirectGetItem"));
   hub.CloseUIAll();
   Frame(3);
@@ -131,8 +132,8 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   SendRequest(box);
   Frame(4);
   EXPECT_FALSE(isClosed) << "what has been opened since stays";
-  EXPECT_EQ(hub.GetItemCount(55300001), 98);
-  EXPECT_EQ(hub.GetItemCount(54001001), potions + 5);
+  EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(55300001), 98);
+  EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(54001001), potions + 5);
   EXPECT_TRUE(IsShown("UI_DirectGetItem"));
   EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);
 

@@ -15,6 +15,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "ui/popups/ui_common.h"
@@ -143,7 +144,7 @@ TEST_F(Settings, ANewNameCostsATicketAndOneThatCannotBeSentIsRefused) {
   TapWhenShown("Popup_NameChange/ButtonConfirm");
   ASSERT_TRUE(InTime([] { return !IsShown("Popup_NameChange"); }));
   EXPECT_EQ(UserInfo::instance().Account().NickName, "Elder");
-  EXPECT_EQ(SupportManager::instance->GetItemCount(58001003), 98);
+  EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(58001003), 98);
   EXPECT_TRUE(SupportManager::instance->UI_POPUP_STACK.empty());
   EXPECT_TRUE(IsShown("Panel_Option"));
 }

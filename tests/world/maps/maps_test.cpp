@@ -6,6 +6,7 @@
 #include "kit/window_game.h"
 #include "player/account/quest_info.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "practice/world/trade.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
@@ -21,7 +22,7 @@ class Maps : public FieldGame {
  public:
   static SupportManager& Hub() { return *SupportManager::instance; }
   static UI_WorldMiniMap& MiniMap() { return *UI_WorldMiniMap::instance; }
-  static int Tickets() { return Hub().GetTicketCount(teleportTicket); }
+  static int Tickets() { return GameItem::instance->GetItemAmount_UniqueID(teleportTicket); }
   static void TapAll(std::initializer_list<std::string_view> paths) {
     for (const std::string_view path : paths) {
       Tap(path);

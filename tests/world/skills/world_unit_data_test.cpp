@@ -1,6 +1,6 @@
+#include "player/stats/state_attribute.h"
 #include "world/skills/world_map_unit_data.h"
 
-#include "combat/units/state_attribute.h"
 #include "kit/inventory_game.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"

@@ -1,6 +1,7 @@
 #include "core/common_method.h"
 #include "features/chat/chat_records.h"
 #include "kit/field_game.h"
+#include "player/items/game_item.h"
 #include "tables/known_ids.h"
 #include "ui/hub/support_manager.h"
 
@@ -8,7 +9,7 @@ namespace {
 
 class Tickets : public FieldGame {
  public:
-  static int Left() { return SupportManager::instance->GetTicketCount(teleportTicket); }
+  static int Left() { return GameItem::instance->GetItemAmount_UniqueID(teleportTicket); }
 
   void FollowBoss(std::int32_t region) {
     CommonMethod::CreateEventOpenRandomBossShow({.m_message = "Boss",

@@ -3,10 +3,10 @@
 #include "combat/team/character_manager.h"
 #include "combat/units/hit_colliders.h"
 #include "combat/units/pull.h"
-#include "combat/units/state_attribute.h"
 #include "combat/units/unit_target.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "player/stats/state_attribute.h"
 #include "stage/run/main.h"
 
 namespace {

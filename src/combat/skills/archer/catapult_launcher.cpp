@@ -37,11 +37,11 @@ class Catapult_Launcher : public ArcherProjectile {
 
  private:
   const TableDataSkillLevelUp* EquippedLevel() const {
-    const auto teams = SingleDungeonData::instance;
-    if (!teams || !unitData) return nullptr;
+    if (!unitData) return nullptr;
+    const SingleDungeonData& teams = SingleDungeonData::instance();
     auto skill =
-        teams->FindTeamEquipSkill(unitData->unitName() + std::to_string(unitData->unitId), ReferenceId());
-    if (!skill) skill = teams->FindTeamEquipSkill_PveEnemy(unitData->unitId, ReferenceId());
+        teams.FindTeamEquipSkill(unitData->unitName() + std::to_string(unitData->unitId), ReferenceId());
+    if (!skill) skill = teams.FindTeamEquipSkill_PveEnemy(unitData->unitId, ReferenceId());
     return skill ? SkillLevelRow(ReferenceId(), skill->Lv) : nullptr;
   }
 

@@ -1,5 +1,4 @@
 #include "combat/units/hash_data.h"
-#include "combat/units/state_attribute.h"
 #include "combat/units/unit_target.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
@@ -10,6 +9,7 @@
 #include "features/raid/ui_dungeon_manager.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/ui_buttons.h"
+#include "player/stats/state_attribute.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"

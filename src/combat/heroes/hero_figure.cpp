@@ -1,3 +1,5 @@
+#include "combat/heroes/hero_figure.h"
+
 #include "core/common_method.h"
 #include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
@@ -6,7 +8,6 @@
 #include "engine/physics/mover.h"
 #include "engine/scene/assets.h"
 #include "features/bag/ui_character_rotate.h"
-#include "player/account/user_info.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/lobby.h"
@@ -30,7 +31,7 @@ Ref<Model> AttachGlow(Ref<SceneObject> parent, Ref<SceneObject> effect) {
 
 } // namespace
 
-void UserInfo::SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel) {
+void SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel) {
   const auto glow = AttachGlow(parent, effect);
   if (!glow) return;
   glow->material.colors["_MainColor"] = CommonMethod::GetEnchantMainColor(enchantLevel);
@@ -39,8 +40,8 @@ void UserInfo::SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, s
   effect->SetActive(CommonMethod::GetEnchantGrade(enchantLevel) != 0);
 }
 
-void UserInfo::SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel,
-                                  bool onRootBone) {
+void SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel,
+                        bool onRootBone) {
   const auto glow = AttachGlow(parent, effect);
   if (!glow) return;
   const Color color = CommonMethod::GetArmorEnchantMainColor(enchantLevel);
@@ -65,7 +66,7 @@ void UserInfo::SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effe
   }
 }
 
-Ref<SceneObject> UserInfo::CreateCharacter_View(std::int32_t classId, bool rotates) {
+Ref<SceneObject> CreateCharacter_View(std::int32_t classId, bool rotates) {
   const auto* heroClass = TableManager::instance->tableBaseCharacter.GetData(classId);
   const auto figure = heroClass ? CopyOf(heroClass->outgameprefabPath) : Ref<SceneObject>();
   if (!figure) return {};

@@ -1,4 +1,4 @@
-#include "player/items/material_item_make_item_list_data.h"
+#include "player/items/craftable_recipes.h"
 
 #include "core/common_method.h"
 #include "player/items/game_item.h"
@@ -8,10 +8,6 @@
 namespace {
 
 using Recipe = TableDataNormal_MakeItem;
-
-const Recipe* RecipeRow(std::int32_t id) {
-  return TableManager::instance->tableDataNormalMakeItem.GetData(id);
-}
 
 int Spare(const Recipe& recipe, std::size_t slot) {
   const std::int32_t material = recipe.Material_idx[slot];
@@ -41,41 +37,19 @@ bool IsOffered(const Recipe& recipe) {
          CommonMethod::CheckTimeRange(recipe.startDate, recipe.endDate, CommonMethod::GameNow());
 }
 
-std::pair<int, int> Effort(std::int32_t id) {
-  const Recipe* recipe = RecipeRow(id);
-  if (!recipe) return {};
+std::pair<int, int> Effort(const Recipe* recipe) {
   return {recipe->Material_value[0],
           std::ranges::count_if(recipe->Material_idx, [](int item) { return item != 0; })};
 }
 
-void AddOnce(std::vector<std::int32_t>& ids, std::int32_t id) {
-  if (std::ranges::find(ids, id) == ids.end()) ids.push_back(id);
-}
-
 } // namespace
 
-void MaterialItemMakeItemListData::InitDictionaryData(RecipesByMaterial& index) {
-  if (!index.empty()) return;
-  for (const Recipe* recipe : TableManager::instance->tableDataNormalMakeItem.GetDatas()) {
-    for (const std::int32_t material : recipe->Material_idx) AddOnce(index[material], recipe->reference_id);
-  }
-}
-
-void MaterialItemMakeItemListData::SortDictionaryList(RecipesByMaterial& index) {
-  for (auto& [material, recipes] : index) std::ranges::stable_sort(recipes, {}, &Effort);
-}
-
-void MaterialItemMakeItemListData::CanMakeItemListDataSetting(std::int32_t itemIndex,
-                                                              const RecipesByMaterial& index,
-                                                              Recipes& craftable) {
-  if (!index.contains(itemIndex)) return;
-  for (const std::int32_t id : index.at(itemIndex)) {
-    const Recipe* recipe = RecipeRow(id);
-    if (!recipe) continue;
-    if (HasMaterials(*recipe, &Fitting) && IsOffered(*recipe)) {
-      AddOnce(craftable, id);
-    } else {
-      std::erase(craftable, id);
-    }
-  }
+std::vector<std::int32_t> CraftableRecipes() {
+  auto recipes = TableManager::instance->tableDataNormalMakeItem.GetDatas();
+  std::erase_if(recipes,
+                [](const Recipe* recipe) { return !HasMaterials(*recipe, &Fitting) || !IsOffered(*recipe); });
+  std::ranges::stable_sort(recipes, {}, &Effort);
+  std::vector<std::int32_t> ids;
+  for (const Recipe* recipe : recipes) ids.push_back(recipe->reference_id);
+  return ids;
 }
