@@ -29,7 +29,7 @@ void StartBag() {
   SetAssetFolders({"assets"});
   LogMgr::ReleaseGroup(LogEnum::Inventory);
   if (!TableManager::instance) NewObject("TableManager").Add<TableManager>();
-  if (!SupportManager::instance) NewObject("hub").Add<SupportManager>().MaterialMakeItemDataInit();
+  if (!SupportManager::instance) NewObject("hub").Add<SupportManager>();
   UserInfo::instance().GetCurrentCharacterStatus().MaxInvenSize = 4'000;
 }
 

@@ -30,6 +30,12 @@ using enum e_chatting_type;
 
 namespace {
 
+GuildPosion OwnGradeInGuild() {
+  if (GuildData::IsGuildLeader()) return GuildPosion::LEADER;
+  if (GuildData::IsGuildSubLeader()) return GuildPosion::SUBLEADER;
+  return GuildData::IsGuildMember() ? GuildPosion::MEMBER : GuildPosion::NUM;
+}
+
 constexpr std::int32_t levelVariable = 5018, delayVariable = 5020;
 constexpr int whisperLevel = 30;
 
@@ -79,7 +85,7 @@ bool UI_Chatting::SetMyChat(std::string_view typed) {
       if (!GuildData::IsGuild()) return Refuse("IDS_System_Chat_Notice_006");
       SendChatMessage_Guild(text);
       line.m_isGuild = true;
-      line.m_grade_in_guild = static_cast<std::int32_t>(UserInfo::GetGuildPostion(line.m_user_nick));
+      line.m_grade_in_guild = static_cast<std::int32_t>(OwnGradeInGuild());
       break;
     case CHATTING_WHISPER:
       if (!selectUserData) return Refuse("IDS_System_Chat_Notice_015");

@@ -2,8 +2,6 @@
 
 #include "core/helpers/persistent.h"
 #include "core/settings/game_option.h"
-#include "features/guild/guild_data.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/nick_title_data.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
@@ -60,10 +58,6 @@ void UserInfo::TakeHeroLoad(const Load& load, std::int64_t pkGold) {
   SetGoods(WealthType::GuildPoint, detail.nGuildPoint);
   SetGoods(WealthType::Mileage, detail.nMileage);
 
-  GuildData::SetData(load);
-  const bool leadsGuild = static_cast<GuildPosion>(load.heroInfo.grade_in_guild) == GuildPosion::LEADER;
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(leadsGuild);
-
   if (Account().NickName != load.heroInfo.nickName ||
       Account().LeaderCharater != static_cast<std::int32_t>(load.heroInfo.character))
     ForgetLastHero();
@@ -86,12 +80,6 @@ void UserInfo::SetPacketData(const Receive_Lobby_HeroDetailInfo& load) {
 void UserInfo::SetPacketData(const Receive_HeroDetailInfo& load) {
   TakeHeroLoad(load, load.detailInfo.pkGoldPoint);
   SetPlayerStatusData(*Character);
-}
-
-GuildPosion UserInfo::GetGuildPostion(std::string_view) {
-  if (GuildData::IsGuildLeader()) return GuildPosion::LEADER;
-  if (GuildData::IsGuildSubLeader()) return GuildPosion::SUBLEADER;
-  return GuildData::IsGuildMember() ? GuildPosion::MEMBER : GuildPosion::NUM;
 }
 
 std::int32_t UserInfo::GetMineLeve() const {

@@ -21,7 +21,6 @@ class GameItem;
 class Status_Buff;
 class StatusData;
 enum class E_SceneType : std::int32_t;
-enum class GuildPosion : std::int32_t;
 enum class ItemKind : std::int32_t;
 enum class SingleDungeonType : std::int32_t;
 enum class UI_LOBBY_TYPE : std::int32_t;
@@ -69,8 +68,6 @@ class UserInfo : public Component {
   void ForgetAccount();
   void SetPacketData(const Receive_Lobby_HeroDetailInfo& load);
   void SetPacketData(const Receive_HeroDetailInfo& load);
-  // The player's own, whatever the nickname.
-  static GuildPosion GetGuildPostion(std::string_view nickname);
 
   // Currencies (purse.cpp). The first two tell of the change; a type that isn't kept here is always 0.
   void SetGoods(WealthType type, std::int64_t amount);

@@ -6,6 +6,7 @@
 #include "core/helpers/log_mgr.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "features/bag/ui_char_management.h"
+#include "features/guild/guild_data.h"
 #include "features/guild/guild_messages.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_buttons.h"
@@ -47,6 +48,12 @@ using enum WorldMap_SM_Protocol;
 bool IsLevelKnown(const auto& load) {
   const auto total = static_cast<std::int64_t>(load.detailInfo.charTotalExp);
   return !UI_PanelEXP::instance || ExpWithinLevel(load.heroInfo.level, total);
+}
+
+void KeepGuild(const auto& load) {
+  GuildData::SetData(load);
+  const bool isLeader = GuildPosion{load.heroInfo.grade_in_guild} == GuildPosion::LEADER;
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(isLeader);
 }
 
 void KeepBoxes(const auto& load) {
@@ -92,6 +99,7 @@ void LoadTownHero(const Receive_Lobby_HeroDetailInfo& load) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene == E_SceneType::GUILD || !IsLevelKnown(load)) return;
   UserInfo::instance().SetPacketData(load);
+  KeepGuild(load);
 
   WorldMapLobby& town = *WorldMapLobby::instance;
   const int known = LevelOf(TownHero()); // under a new id he is made anew
@@ -121,6 +129,7 @@ void LoadFieldHero(const Receive_HeroDetailInfo& load) {
   UserInfo& user = UserInfo::instance();
   const std::int32_t formerHero = user.GetCurrentCharacterStatus().ID;
   user.SetPacketData(load);
+  KeepGuild(load);
   user.SetGoods(WealthType::Crystal, details.crytal_green);
   user.SetGoods(WealthType::Cash, details.crytal_red);
   user.SetGoods(WealthType::PKGold, details.pkGoldPoint);
