@@ -13,9 +13,9 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/maps/world_map_window.h"
 #include "world/messages/receivers.h"
 #include "world/travel/nav_controller.h"
 
@@ -124,14 +124,14 @@ void UI_AutoHunting::OnClickDirectWarp() {
 }
 
 void UI_AutoHunting::Request_DirectMove(int secondsShown) {
-  const auto hub = SupportManager::instance;
+  const auto map = WorldMapWindow::instance;
   if (direct_warp_quest_id < 1) {
-    hub->MoveButtonClick(MapPointOfWalk()); // others may have been looked up since
-    return hub->DirectWarp();
+    map->MoveButtonClick(MapPointOfWalk()); // others may have been looked up since
+    return map->DirectWarp();
   }
   const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(direct_warp_quest_id);
   if (!quest || !goOverHunting || quest->OverRefID <= 0)
     return AskDirectMove(direct_warp_quest_id, secondsShown);
-  hub->MoveButtonClick(quest->WorldMapTargetID);
-  hub->DirectWarp();
+  map->MoveButtonClick(quest->WorldMapTargetID);
+  map->DirectWarp();
 }

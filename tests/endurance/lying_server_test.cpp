@@ -27,6 +27,7 @@
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/maps/way_point_window.h"
 #include "world/monsters/monster_game.h"
 
 namespace {
@@ -232,7 +233,7 @@ const decltype(AtWindows::topics) AtWindows::topics{
     {"EVENT", {Menu(EVENT), Menu(DAILYBOOK)}},
     {"ACHIEVEMENT", {Menu(ACHIEVEMENT)}},
     {"BOOK", {Menu(COLLECTION_BOOK), Menu(ITEM_COLLECTION_BOOK), Menu(JOURNAL_ITEM_BOOK)}},
-    {"WAYPOINT", {Hub(&SupportManager::OpenWayPointUI)}},
+    {"WAYPOINT", {[](AtWindows&) { WayPointWindow::instance->OpenWayPointUI(); }}},
     {"HERO", {Menu(EQUIPMENT), Menu(UPGRADE_CLASS)}},
 };
 

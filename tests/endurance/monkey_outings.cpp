@@ -32,6 +32,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
+#include "world/maps/way_point_window.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -281,7 +282,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("UI_JournalItemBook", FromMenu(JOURNAL_ITEM_BOOK)),
     At("UI_QuestCategory", FromMenu(QUESTBOOK)),
     At("UI_WorldMap", [](Monkey&) { Hub().CloseUIAll(); }, {"btn_WorldMap"}), // the boxes may lie over it
-    At("UI_WayPoint", [](Monkey&) { Hub().OpenWayPointUI(); }),
+    At("UI_WayPoint", [](Monkey&) { WayPointWindow::instance->OpenWayPointUI(); }),
     At("GradeGuide", [](Monkey&) { Open(Page::GrowthGuide); }),
     At("UI_EventBoard", FromMenu(EVENT, "events-done")),
     At("UI_PopupAttendance", FromMenu(DAILYBOOK)),

@@ -24,6 +24,7 @@
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/maps/world_map_window.h"
 
 COMPONENT(UI_CollectionBook);
 
@@ -140,7 +141,7 @@ void UI_CollectionBook::ShowAreas() {
   int place = 0;
   const auto show = [&](UI_CollectionBookListItem& row, const CollectionAreaInfo& area) {
     const bool isOpen = place == currSelectArea;
-    row.ShowArea(place++, SupportManager::GetWorldMapNameWithComplexity(area.region->name, Complexity::NONE),
+    row.ShowArea(place++, WorldMapWindow::GetWorldMapNameWithComplexity(area.region->name, Complexity::NONE),
                  isOpen, std::ranges::any_of(area.SubList, HasDot));
     int part = 0;
     const auto showPart = [&](UI_CollectionBookListItem& sub, const TableDataBaseMap* map) {

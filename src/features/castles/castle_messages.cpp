@@ -4,8 +4,8 @@
 #include "features/castles/ui_castle_auction.h"
 #include "features/castles/ui_castle_hunting_ground.h"
 #include "protocol/guild/castles.h"
-#include "ui/hub/support_manager.h"
 #include "world/field/world_map_player_manager.h"
+#include "world/maps/world_map_window.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_world_map_castle_occupation.h"
 #include "world/town/world_map_lobby.h"
@@ -59,7 +59,7 @@ void AddWindows(PacketHandlers& handlers) {
 
 const PacketFamily castles(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
   AddWindows(handlers);
-  Forward(handlers, SM_CASTLE_USERCOUNT_INFO, &SupportManager::RefreshCastleUserCountInfo);
+  Forward(handlers, SM_CASTLE_USERCOUNT_INFO, &WorldMapWindow::RefreshCastleUserCountInfo);
   handlers.On<Receive_CastleOccupyWarWinnerInfo>({SM_CASTLE_OCCUPY_WAR_WINNER_INFO}, ChangeHolder);
 });
 

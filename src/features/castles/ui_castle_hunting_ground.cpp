@@ -14,13 +14,13 @@
 #include "tables/rows/guild_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
+#include "world/maps/world_map_window.h"
 
 COMPONENT(UI_Castle_HuntingGround);
 
@@ -67,9 +67,8 @@ void UI_Castle_HuntingGround::Describe(Kind<UI_Castle_HuntingGround>& kind) {
 }
 
 void UI_Castle_HuntingGround::Open(const Receive_CastleInfo& info) {
-  const auto hub = SupportManager::instance;
-  const Ref<SceneObject> map = hub && hub->IsWorldMap ? hub->worldMapPopupObject.PopupBody : nullptr;
-  if (!map) return;
+  if (!IsOpen(Page::WorldMap)) return;
+  const Ref<SceneObject> map = WorldMapWindow::instance->worldMapPopupObject.PopupBody;
   if (!IsOpen(Page::CastleGround)) {
     const auto window = groundPage.Make();
     if (!window) return;
@@ -114,9 +113,9 @@ void UI_Castle_HuntingGround::UpdateUserInfo(std::uint32_t point, std::uint32_t 
 
 void UI_Castle_HuntingGround::UpdateCastleInfo(const Receive_CastleInfo& info) {
   tip->SetText(row ? Text(row->desc) : "");
-  if (const worldMapData* node = SupportManager::instance->GetWorldmapData(regionCode)) {
+  if (const worldMapData* node = WorldMapWindow::instance->GetWorldmapData(regionCode)) {
     levels->SetText(fmt::format("{} {} ~ {}", Text("IDS_Require_Level"), node->min_lv, node->max_lv));
-    castleName->SetText(SupportManager::GetWorldMapNameWithComplexity(node->name, node->complexity));
+    castleName->SetText(WorldMapWindow::GetWorldMapNameWithComplexity(node->name, node->complexity));
     CM::SetSprite(castleIcon, node->icon);
   }
   const bool isHeld = !info.guildName.empty();
@@ -173,7 +172,7 @@ void UI_Castle_HuntingGround::OnClickShowRewardList() {
 }
 
 void UI_Castle_HuntingGround::OnClickEnter() {
-  const auto* node = SupportManager::instance->GetWorldmapData(regionCode);
+  const auto* node = WorldMapWindow::instance->GetWorldmapData(regionCode);
   OfferPlayer(Text("IDS_GuildWar_MoveMsg", node ? Text(node->name) : ""),
               AnswerTo(*this, [region = regionCode] {
                 if (IsHeroHeldBack()) return;

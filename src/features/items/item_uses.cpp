@@ -132,7 +132,7 @@ void FollowMaterial(const TableDataMaterialItem& item) {
   if (!hub) return;
   if (item.reference_id == teleportTicket) {
     hub->CloseUIAll();
-    return hub->OpenWorldMap();
+    return Open(Page::WorldMap);
   }
   if (item.Fatory_Type == place)
     return hub->OpenWarpMovePopup(Text(item.Specal_Materia_Localize), item.JopId4, 0);

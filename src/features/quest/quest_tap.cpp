@@ -23,6 +23,7 @@
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/maps/world_map_window.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -257,7 +258,7 @@ Return ReturnOf(const QuestInfo& quest) {
 }
 
 FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
-  if (SupportManager::instance && std::exchange(SupportManager::instance->AutoMoveCh, false))
+  if (WorldMapWindow::instance && std::exchange(WorldMapWindow::instance->AutoMoveCh, false))
     UserInfo::instance().SetCurrentQuestID(-1);
   const QuestTap back{.autoReturnNPC = true, .UserForceReturnHunt = how.UserForceReturnHunt};
   if (CurrentQuest() == -1) {

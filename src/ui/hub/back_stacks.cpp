@@ -42,13 +42,10 @@ void Close(const EscapeData& entry, const EventDelegate& callback) {
 }
 
 // What lies over the stacks without an entry of its own.
-bool CloseLoosePanel(SupportManager& hub) {
-  if (const auto scanSetting = UI_PopupScanSetting::instance; scanSetting && scanSetting->Object().Active()) {
-    scanSetting->ClosePopupScanSetting();
-    return true;
-  }
-  if (!hub.panel_info || !hub.panel_info->Shown()) return false;
-  hub.panel_info->SetActive(false);
+bool CloseLoosePanel() {
+  const auto scanSetting = UI_PopupScanSetting::instance;
+  if (!scanSetting || !scanSetting->Object().Active()) return false;
+  scanSetting->ClosePopupScanSetting();
   return true;
 }
 
@@ -110,7 +107,7 @@ void SupportManager::OpenUIPopup(BackStack::value_type entry) {
 }
 
 void SupportManager::CloseUI(int Type) {
-  if (FirstInitCheck || CloseLoosePanel(*this)) return;
+  if (FirstInitCheck || CloseLoosePanel()) return;
   if (IsMainCategoryOpen) return CloseMainCategory(Type);
   if (QuestEvent && (!IsPopup() || TopPopup(*this) == QUEST_CATEGORY_POPUP)) {
     CloseQuestPopup();

@@ -89,10 +89,6 @@ bool SupportManager::CloseUnstackedWindow() {
     inventory->BackButton();
     return ComplainOfUnstacked("INVEN");
   }
-  if (IsWorldMap) {
-    BackButton();
-    return ComplainOfUnstacked("WORLDMAP");
-  }
   if (const auto shop = UI_StoreManager::instance; shop && shop->IsShop) {
     shop->CloseEvent();
     return ComplainOfUnstacked("SHOP");

@@ -24,6 +24,7 @@
 #include "ui/popups/ui_common.h"
 #include "ui/popups/ui_common_move_popup.h"
 #include "ui/rewards/ui_reward_tooltip.h"
+#include "world/maps/way_point_window.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -62,8 +63,8 @@ void SupportManager::OpenWarpMovePopup(const std::string& value, int baseMapObjI
 }
 
 void SupportManager::SupportUIClose() {
-  if (IsManagerOpen() || IsAnyPageOpen() || IsWorldMap) CloseUIAll();
-  CloseWayPoint();
+  if (IsManagerOpen() || IsAnyPageOpen()) CloseUIAll();
+  if (WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
   if (ISGachaBox && UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->OnClickInventory();
   CloseOpenCharacterView(*this);
 }
@@ -76,12 +77,12 @@ void SupportManager::AllClose() {
 }
 
 bool SupportManager::IsSupport() const {
-  return IsAnyPageOpen() || IsWorldMap || IsWayPopupOpen || IsExit || IsManagerOpen() ||
-         IsOpen(&UI_GuildManager::isOpen) || IsOpen(&UI_WorldQuest_Info::IsQuestInfo) ||
-         IsOpen(&UI_QuestListAll::IsAchievement) || IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) ||
-         IsOpen(&UI_MainCategory::IsUIMainCategory) || IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) ||
-         IsOpen(&UI_Rank_Board::IsRankBoard) || IsChatOpen() ||
-         IsOpen(&TutorialManager::TouchTutorialState) || IsOpen(&TutorialManager::TalkState) || IsCaptcha();
+  return IsAnyPageOpen() || IsExit || IsManagerOpen() || IsOpen(&UI_GuildManager::isOpen) ||
+         IsOpen(&UI_WorldQuest_Info::IsQuestInfo) || IsOpen(&UI_QuestListAll::IsAchievement) ||
+         IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) || IsOpen(&UI_MainCategory::IsUIMainCategory) ||
+         IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) || IsOpen(&UI_Rank_Board::IsRankBoard) ||
+         IsChatOpen() || IsOpen(&TutorialManager::TouchTutorialState) ||
+         IsOpen(&TutorialManager::TalkState) || IsCaptcha();
 }
 
 bool IsWindowOpen() {
@@ -108,14 +109,7 @@ bool SupportManager::IsCaptcha() const {
 }
 
 void SupportManager::ResetIsSupport() {
-  IsWorldMap = IsWayPopupOpen = IsExit = IsReconnectFail = false;
-}
-
-void SupportManager::TooltipMessage(WorldMapMassage type) {
-  std::string text;
-  if (type == WorldMapMassage::Gold_Shortage) text = Text("IDS_Inventory_Msg_GoldShort");
-  if (type == WorldMapMassage::WayPointCheck) text = Text("IDS_WayPoint_Set_001");
-  CommonMethod::CreateEventOpenTooltip(text);
+  IsExit = IsReconnectFail = false;
 }
 
 void SupportManager::CameraMove(bool value) {

@@ -34,7 +34,9 @@ enum class Page : std::int32_t {
   SeasonReward,
   Smithy,
   Storage,
-  Titles
+  Titles,
+  WayPoints,
+  WorldMap
 };
 
 void Open(Page page); // as its entry in a menu does; not for those that only the server opens

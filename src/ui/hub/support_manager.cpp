@@ -30,7 +30,6 @@ void SupportManager::Describe(Kind<SupportManager>& kind) {
   kind.Operation("ResultBuyItemIdentifier", &SupportManager::ResultBuyItemIdentifier);
   kind.Operation("ResultRestoreItem", &SupportManager::ResultRestoreItem);
   kind.Operation("OnClickStory", &SupportManager::OnClickStory);
-  kind.Operation("MainWorldButton", &SupportManager::MainWorldButton);
 }
 
 void SupportManager::OnCreate() {
@@ -56,7 +55,6 @@ bool SupportManager::Initialize() {
     return false;
   }
   LoadingDataSetting();
-  WayPointInit();
   continuousBuffItemTableIDs.clear();
   if (StoreData::IsInit()) UI_PopupStore::Open(-1); // or there is nothing to offer
   return true;

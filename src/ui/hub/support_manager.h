@@ -15,10 +15,8 @@
 #include "protocol/hero/buffs.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "ui/hub/escape_data.h"
-#include "world/maps/world_map_records.h"
 
 struct CostumeItemData;
-struct ReceiveCastleUserCountInfo;
 struct Receive_CastleInfo;
 struct BaseEquipItem;
 struct ReceiveItemBookInfo;
@@ -49,7 +47,6 @@ class UI_JournalItemBookData;
 class UI_PopupExit;
 class UI_PopupStore;
 enum class CHAR_MANAGEMENT_TAB : std::int32_t;
-class UI_WorldMapItem;
 enum class CharacterViewType : std::int32_t;
 enum class eEventDelegate : std::int32_t;
 enum class WealthType : std::int32_t;
@@ -59,7 +56,6 @@ enum class SingleDungeonType : std::int32_t;
 struct Receive_Guild_Info;
 struct TableDataBaseLoadingInfo;
 struct TableDataProductNotice;
-struct TableDataWayPoint;
 
 enum class EXIT_POPUP_TYPE : std::int32_t {
   EXIT,
@@ -72,7 +68,6 @@ enum class EXIT_POPUP_TYPE : std::int32_t {
 // The windows that show a scene of their own.
 enum class PopupName : std::int32_t { Store, Inventory, CharacterView, Epilogue, None };
 enum class SINGLE_MODE_TYPE : std::int32_t { NONE, ADEVENTURE, SEALSTONE, PERFORM, INFERNO, MUTU };
-enum class WorldMapMassage : std::int32_t { Gold_Shortage, WayPointCheck };
 
 // The hub of all windows: makes them, knows which are open, and closes them in turn for the back key. It
 // lives for the whole run. The operations of a topic stand in a source file of their own.
@@ -177,11 +172,10 @@ class SupportManager : public Component {
   bool IsSupport() const;
   bool IsCaptcha() const;
   void ResetIsSupport();
-  void TooltipMessage(WorldMapMassage type);
   void CameraMove(bool value); // aside, for a window that covers half the screen
   void OpenWarpMovePopup(const std::string& value, int baseMapObjID, int elapsedTimeToClose);
 
-  bool IsWayPopupOpen = false, IsWorldMap = false, ISGachaBox = false, IsCharacterView = false;
+  bool ISGachaBox = false, IsCharacterView = false;
   bool IsUnlockPush = false, IsWebView = false;
   bool onConversation = false; // the dialogue box has been told to show
   bool IsAnimation = false; // a window plays something that must not be interrupted
@@ -269,122 +263,6 @@ class SupportManager : public Component {
   Color SceneLightAmbi;
   float SceneIntensity = 1;
   Ref<SceneObject> MainCamera;
-
-  // The world map (world/maps/world_map_window.cpp). Its widgets are made once; entries count from 1.
-  void OpenWorldMap();
-  void CloseWorldMap() { CloseUI(byCloseEvent); }
-  void BackButton();
-  bool WorldMapPopupDataSetting(); // whether the tables know where the hero is
-  bool CreateWorldMapPopup();
-  void WoldMapViewSetting(WorldMapState level);
-  void TopButtonNameSetting();
-  void ExceptionMapSetting();
-  void MainWorldButton();
-  void WorldButton();
-  void SubWorldButton();
-  void RegionButton() {} // it is only seen on its own level
-  void MainWorldMapItemClick(int id);
-  void WorldMapItemClick(int id);
-  void RegionMapItemClick(int id);
-  void WorldMapDataReset(int idx);
-  void RegionMapDataReset(int idx);
-  void BaseMapDataReset(int idx);
-  void NodeItemClear();
-  void UserIconClear();
-
-  WorldMapPopupObj worldMapPopupObject;
-  WorldMapTableData worldmapTableInfo;
-  CurrWorldMap currWorldMapData;
-  WorldMapState WorldMapPopupViewState = WorldMapState::MAX;
-
-  // Its upper levels (upper_levels.cpp).
-  void MainWorldMapUISetting();
-  void WorldMapUISetting();
-  void SubWorldUISetting();
-  void MainWorldMapDataSetting();
-  void WorldMapDataSetting();
-  void RegionMapDataSetting();
-  void QuestDataSetting();
-  static std::int32_t getBaseMapId(std::int32_t baseMapObjId);
-  static std::int32_t getRegionMapId(std::int32_t baseMapid);
-  static std::int32_t GetWorldMaId(std::int32_t regionMapId);
-  static void AreaNameSetting(Label& label, std::string_view MapName, int MinLv, int MaxLv);
-  void RefreshCastleUserCountInfo(const ReceiveCastleUserCountInfo& counts);
-  worldMapData* GetWorldmapData(std::int32_t regionCode); // good until the level is built again
-  static std::string GetWorldMapNameWithComplexity(std::string_view worldMapName, Complexity complexity);
-
-  std::vector<worldMapData> mainWorldmapInfo, worldmapInfo;
-  std::vector<regionMapData> regionmapInfo;
-  std::vector<Ref<UI_WorldMapItem>> NodeItems;
-  std::vector<WorldmapQuestData> worldmapQuestLst;
-
-  // Its lowest level (base_map_level.cpp, monster_info_panel.cpp). Objects are named by their nodes.
-  void BaseMapUISetting();
-  void baseMapDataSetting();
-  void BaseMapPlayerSetting();
-  static Vec2 GetUserMinimapPosition(const Vec3& position); // in the hero's area
-  void SetUserIcon(Vec2 position, bool isLocalPlayer);
-  void NpcButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::NPC); }
-  void MonsterButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::MONSTER); }
-  void OtherButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::OTHER); }
-  void BaseMapNpcListSetting(NPC_Info_Type type);
-  void NpcInfoSetting(NPC_Info_Type type);
-  baseMapNpcData ListedObject(std::int32_t node_idx) const; // none for what is only drawn
-  void ListItemClick(std::int32_t id);
-  void ListItemClear();
-  void OnClick_MonsterInfo(std::int32_t id);
-  void OnClick_PanelInfo_Previous();
-  void OnClick_PanelInfo_Next();
-  void OnClickPanelInfoClose();
-
-  std::vector<baseMapNpcData> basemapNpcInfo;
-  std::vector<NpcListItemData> ListItems;
-  std::vector<std::int32_t> listitemindex; // the monsters that are listed
-  std::int32_t SelectPanelInfoIdx = 0;
-  std::array<Ref<SceneObject>, 3> ButtonQuestIcon;
-  std::vector<Ref<SceneObject>> lstUserIcon;
-  Ref<SceneObject> panel_info;
-
-  // Walks and warps to the objects of maps (map_moves.cpp).
-  void WorldMapItemMoveButtonClick(std::int32_t id);
-  void SubPopupClose() { CloseUI(byCloseEvent); }
-  void SubPopupCloseEvent();
-  void MoveButtonClick(std::int32_t baseMapObjID) { MoveId = baseMapObjID; }
-  void BaseMove();
-  void WarpMove();
-  void DirectWarp(); // names the price first
-  void CastleMoveButtonClick(int id);
-  void SendPacket_GoCastle();
-  void FailCastleMove();
-
-  std::int32_t MoveId = 0; // the index of an object, or a castle's place in worldmapInfo
-  bool AutoMoveCh = false; // a walk has begun from the map
-
-  // Way points (way_point_window.cpp).
-  void WayPointInit() { WayPointDataSetting(); }
-  void WayPointDataSetting();
-  void WayPointInfoSetting(const std::vector<std::uint32_t>& wayList);
-  void OpenWayPoint(int id); // one that is new is told to the server first
-  void AddWayPointInfo(std::uint32_t WayPointIndex);
-  void OpenWayPointUI();
-  bool CreateWayPoinUI();
-  void DestroyWayObj();
-  void CreateListItem();
-  void ClearWayItem();
-  void WayListItemClick(int idx);
-  void WayMoveButtonClick(int idx);
-  void CloseWayPoint();
-  void CloseWayPointSub(); // by its buttons, which wait until it stands
-  void WayCloseEvent();
-  void WayPointUIOpenEnd() { WayAniState = false; }
-  void CloseAniEnd();
-
-  std::vector<const TableDataWayPoint*> AllWayPoint;
-  std::vector<std::int32_t> lstMyWayPoint; // discovered
-  std::int32_t CurrentWayId = 0;
-  WayPointPopupObj wayPointPopupObject;
-  std::vector<WayPointListItemData> wayListItems;
-  bool WayAniState = false; // it slides
 
   // What follows the inventory (item_views.cpp).
   bool IsMainCategoryCollectionBookDot() const;

@@ -14,6 +14,7 @@
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
+#include "world/maps/world_map_window.h"
 
 COMPONENT(UI_CommonMovePopup);
 
@@ -67,7 +68,7 @@ void UI_CommonMovePopup::BaseMove() {
   goal.destSceneName = map->scene_name;
   if (!QuestGuideManager::instance->Call_PathFind(goal)) return;
   EnterDungeonOf(*portal);
-  SupportManager::instance->MoveButtonClick(currMovePoint->two_key);
+  WorldMapWindow::instance->MoveButtonClick(currMovePoint->two_key);
   SupportManager::instance->CloseUIAll();
 }
 

@@ -16,11 +16,12 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
+#include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/ui_world_map_item.h"
+#include "world/maps/world_map_window.h"
 #include "world/maps/zone_picture.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
@@ -30,7 +31,7 @@ using enum NPC_Info_Type;
 
 namespace {
 
-using Hub = SupportManager;
+using Window = WorldMapWindow;
 
 constexpr float selectedIconScale = 1.5f;
 
@@ -89,8 +90,8 @@ Ref<SceneObject> AddRow(SceneObject& look, GridLayout& list, const TableDataBase
 }
 
 // Its tab is marked for a quest even while another one is shown.
-void AddObject(Hub& hub, const TableDataBaseMapObject& object, NPC_Info_Type shownTab) {
-  const auto node = hub.worldMapPopupObject.npcNode->Find(std::to_string(object.node_index));
+void AddObject(Window& window, const TableDataBaseMapObject& object, NPC_Info_Type shownTab) {
+  const auto node = window.worldMapPopupObject.npcNode->Find(std::to_string(object.node_index));
   if (!node) {
     return LogMgr::LogError(
         LogEnum::Default,
@@ -100,22 +101,23 @@ void AddObject(Hub& hub, const TableDataBaseMapObject& object, NPC_Info_Type sho
   const NPC_Info_Type tab = TabOf(object);
   const bool isTarget =
       tab >= NPC && tab <= OTHER &&
-      std::ranges::count(hub.worldmapQuestLst, object.two_key, &WorldmapQuestData::Npc_Id) > 0;
-  if (isTarget) hub.ButtonQuestIcon[object.object_type - 1]->SetActive(true);
+      std::ranges::count(window.worldmapQuestLst, object.two_key, &WorldmapQuestData::Npc_Id) > 0;
+  if (isTarget) window.ButtonQuestIcon[object.object_type - 1]->SetActive(true);
   if (tab != shownTab && tab != BASE) return;
 
   const auto iconLook = LoadTemplate("Prefabs/OutGame/OutGameEtc/UI_WorldMapMiniMapItem");
   const auto rowLook = LoadTemplate("Prefabs/OutGame/OutGameEtc/UI_WorldMapNPCItem_KW");
   if (!iconLook || !rowLook) return;
-  hub.ListItems.push_back(
-      {.obj = tab == BASE ? nullptr : AddRow(*rowLook, *hub.worldMapPopupObject.scrollGrid, object, isTarget),
+  window.ListItems.push_back(
+      {.obj =
+           tab == BASE ? nullptr : AddRow(*rowLook, *window.worldMapPopupObject.scrollGrid, object, isTarget),
        .NodeTw = AddIcon(*iconLook, node, object, isTarget)});
-  if (tab == MONSTER) hub.listitemindex.push_back(object.node_index);
+  if (tab == MONSTER) window.listitemindex.push_back(object.node_index);
 }
 
 } // namespace
 
-void SupportManager::BaseMapUISetting() {
+void WorldMapWindow::BaseMapUISetting() {
   WorldMapPopupViewState = WorldMapState::REGION;
   NodeItemClear();
   QuestDataSetting();
@@ -128,17 +130,17 @@ void SupportManager::BaseMapUISetting() {
   if (IsKwEdition()) SetShown(worldMapPopupObject.NpcTypeButtons.back(), false);
 }
 
-void SupportManager::baseMapDataSetting() {
+void WorldMapWindow::baseMapDataSetting() {
   basemapNpcInfo =
       TableManager::instance->tableDataBaseMapObject.GetGroupData(worldmapTableInfo.baseMap->reference_id);
 }
 
-Vec2 SupportManager::GetUserMinimapPosition(const Vec3& position) {
+Vec2 WorldMapWindow::GetUserMinimapPosition(const Vec3& position) {
   const TableDataFieldArea* area = HeroArea();
   return area ? PlaceOnZonePicture(*area, position) : Vec2(0);
 }
 
-void SupportManager::BaseMapPlayerSetting() {
+void WorldMapWindow::BaseMapPlayerSetting() {
   UserIconClear();
   const auto mark = [this](const Vec3& position, bool isOwn) {
     if (position != Vec3(0)) SetUserIcon(GetUserMinimapPosition(position), isOwn);
@@ -151,7 +153,7 @@ void SupportManager::BaseMapPlayerSetting() {
 }
 
 // The first marker is the player's own.
-void SupportManager::SetUserIcon(Vec2 position, bool isLocalPlayer) {
+void WorldMapWindow::SetUserIcon(Vec2 position, bool isLocalPlayer) {
   if (currWorldMapData.baseMapId != worldmapTableInfo.baseMap->reference_id) return;
   const auto isFree = [](const Ref<SceneObject>& icon) { return !icon->Active(); };
   const auto marker =
@@ -161,7 +163,7 @@ void SupportManager::SetUserIcon(Vec2 position, bool isLocalPlayer) {
   (*marker)->SetActive(true);
 }
 
-void SupportManager::BaseMapNpcListSetting(NPC_Info_Type type) {
+void WorldMapWindow::BaseMapNpcListSetting(NPC_Info_Type type) {
   const WorldMapPopupObj& map = worldMapPopupObject;
   for (int tab = 0; type != BASE && tab < std::ssize(map.NpcTypeButtons); ++tab) {
     const bool isChosen = NPC_Info_Type{tab + 1} == type;
@@ -171,7 +173,7 @@ void SupportManager::BaseMapNpcListSetting(NPC_Info_Type type) {
   NpcInfoSetting(type);
 }
 
-void SupportManager::NpcInfoSetting(NPC_Info_Type type) {
+void WorldMapWindow::NpcInfoSetting(NPC_Info_Type type) {
   ListItemClear();
   listitemindex.clear();
   WorldMapPopupObj& map = worldMapPopupObject;
@@ -187,12 +189,12 @@ void SupportManager::NpcInfoSetting(NPC_Info_Type type) {
   map.ScrollObj->Reset();
 }
 
-baseMapNpcData SupportManager::ListedObject(std::int32_t node_idx) const {
+baseMapNpcData WorldMapWindow::ListedObject(std::int32_t node_idx) const {
   const auto found = std::ranges::find(basemapNpcInfo, node_idx, &TableDataBaseMapObject::node_index);
   return found != basemapNpcInfo.end() && TabOf(**found) != BASE ? *found : nullptr;
 }
 
-void SupportManager::ListItemClick(std::int32_t id) {
+void WorldMapWindow::ListItemClick(std::int32_t id) {
   const baseMapNpcData object = ListedObject(id);
   if (!object) return;
   const bool isMonster = TabOf(*object) == MONSTER;
@@ -208,7 +210,7 @@ void SupportManager::ListItemClick(std::int32_t id) {
   }
 }
 
-void SupportManager::ListItemClear() {
+void WorldMapWindow::ListItemClear() {
   if (const auto layout = std::exchange(worldMapPopupObject.npcNode, {})) layout->Destroy();
   for (const NpcListItemData& item : std::exchange(ListItems, {})) {
     if (item.obj) item.obj->Destroy();

@@ -12,12 +12,13 @@
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
+#include "ui/hub/support_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/maps/world_map_window.h"
 
 using CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
@@ -29,27 +30,27 @@ const TableDataBaseMapObject* MapObject(std::int32_t index) {
 }
 
 // Not by the back action, which asks to leave the game when nothing is open.
-void CloseForTravel(SupportManager& hub) {
-  hub.OnClickPanelInfoClose();
-  hub.CloseUIAll();
+void CloseForTravel(WorldMapWindow& window) {
+  window.OnClickPanelInfoClose();
+  SupportManager::instance->CloseUIAll();
 }
 
 } // namespace
 
-void SupportManager::WorldMapItemMoveButtonClick(std::int32_t id) {
+void WorldMapWindow::WorldMapItemMoveButtonClick(std::int32_t id) {
   const baseMapNpcData object = ListedObject(id);
   if (!object) return TellPlayer("IDS_Map_ChooseFromList");
   MoveId = object->two_key;
   worldMapPopupObject.WarpCost->SetText(std::to_string(object->material_type_count));
   worldMapPopupObject.Popup->SetActive(true);
-  OpenUIPopup(UI_POPUP_STATE::WORLDMAP_MOVE, {this, &SupportManager::SubPopupCloseEvent});
+  moveEntry.Open(UI_POPUP_STATE::WORLDMAP_MOVE, {this, &WorldMapWindow::SubPopupCloseEvent});
 }
 
-void SupportManager::SubPopupCloseEvent() {
+void WorldMapWindow::SubPopupCloseEvent() {
   SetShown(worldMapPopupObject.Popup, false);
 }
 
-void SupportManager::BaseMove() {
+void WorldMapWindow::BaseMove() {
   const auto* object = MapObject(MoveId);
   const auto* portal =
       object ? TableManager::instance->tableDataPortal.GetData(object->world_potal_id) : nullptr;
@@ -60,7 +61,7 @@ void SupportManager::BaseMove() {
   CloseForTravel(*this);
 }
 
-void SupportManager::WarpMove() {
+void WorldMapWindow::WarpMove() {
   const auto* object = MapObject(MoveId);
   if (!object) return;
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < object->material_type_count)
@@ -71,31 +72,32 @@ void SupportManager::WarpMove() {
   CloseForTravel(*this);
 }
 
-void SupportManager::DirectWarp() {
+void WorldMapWindow::DirectWarp() {
   const auto* object = MapObject(MoveId);
   if (!object) return;
-  AskForTicket(object->material_type, object->material_type_count, [hub = Ref(*this)] { hub->WarpMove(); });
+  AskForTicket(object->material_type, object->material_type_count,
+               [window = Ref(*this)] { window->WarpMove(); });
 }
 
-void SupportManager::CastleMoveButtonClick(int id) {
+void WorldMapWindow::CastleMoveButtonClick(int id) {
   MoveId = id - 1;
   Request_CastleInfo request;
   request.regionCode = worldmapInfo.at(MoveId).regionCode;
   SendRequest(request);
 }
 
-void SupportManager::SendPacket_GoCastle() {
+void WorldMapWindow::SendPacket_GoCastle() {
   if (IsHeroHeldBack()) return;
   Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = worldmapInfo.at(MoveId).regionCode;
   SendRequest(request);
-  CloseUI(byCloseEvent);
+  CloseWorldMap();
 }
 
-void SupportManager::FailCastleMove() {
+void WorldMapWindow::FailCastleMove() {
   const std::string castle = GetWorldMapNameWithComplexity(worldmapInfo.at(MoveId).name, Complexity::NONE);
-  const auto close = [hub = Ref(*this)] { hub->SubPopupClose(); };
+  const auto close = [window = Ref(*this)] { window->SubPopupClose(); };
   CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Map_CastleDesc", castle), Text("IDS_Map_CastleTitle"), true,
                                        close, close, {}, 0);
-  OpenUIPopup(UI_POPUP_STATE::WORLDMAP_MOVE, {});
+  moveEntry.Open(UI_POPUP_STATE::WORLDMAP_MOVE, {});
 }

@@ -11,8 +11,9 @@
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
+#include "ui/hub/support_manager.h"
+#include "world/maps/world_map_window.h"
 
 using CM = CommonMethod;
 
@@ -68,26 +69,30 @@ void SetupBottomInfo(const SceneObject& bottom, const TableDataMMOResult& mmores
 }
 
 // -1 when the selected row is no monster's.
-int SelectedPlace(const SupportManager& hub) {
-  const auto selected = std::ranges::find(hub.listitemindex, hub.SelectPanelInfoIdx);
-  return selected == hub.listitemindex.end() ? -1 : static_cast<int>(selected - hub.listitemindex.begin());
+int SelectedPlace(const WorldMapWindow& window) {
+  const auto selected = std::ranges::find(window.listitemindex, window.SelectPanelInfoIdx);
+  return selected == window.listitemindex.end() ? -1
+                                                : static_cast<int>(selected - window.listitemindex.begin());
 }
 
-void SetupArrowButton(const SupportManager& hub, int idx) {
-  SetShown(hub.panel_info->Find("Buttons/LeftButton"), idx != 0);
-  SetShown(hub.panel_info->Find("Buttons/RightButton"), idx == -1 || idx + 1 < std::ssize(hub.listitemindex));
+void SetupArrowButton(const WorldMapWindow& window, int idx) {
+  SetShown(window.panel_info->Find("Buttons/LeftButton"), idx != 0);
+  SetShown(window.panel_info->Find("Buttons/RightButton"),
+           idx == -1 || idx + 1 < std::ssize(window.listitemindex));
 }
 
-void ShowMonsterAt(SupportManager& hub, int place) {
-  if (place < 0 || place >= std::ssize(hub.listitemindex)) return;
-  hub.ListItemClick(hub.listitemindex[place]);
-  hub.OnClick_MonsterInfo(hub.listitemindex[place]);
+void ShowMonsterAt(WorldMapWindow& window, int place) {
+  if (place < 0 || place >= std::ssize(window.listitemindex)) return;
+  window.ListItemClick(window.listitemindex[place]);
+  window.OnClick_MonsterInfo(window.listitemindex[place]);
 }
 
 } // namespace
 
-void SupportManager::OnClick_MonsterInfo(std::int32_t id) {
+void WorldMapWindow::OnClick_MonsterInfo(std::int32_t id) {
   panel_info->SetActive(true);
+  infoEntry.Open(UI_POPUP_STATE::COLLECTIONBOOK_MONSTER_INFO,
+                 {*this, [this] { SetShown(panel_info, false); }});
   const auto top = panel_info->Find("Frame/Top"), bottom = panel_info->Find("Frame/Bottom");
   const baseMapNpcData object = ListedObject(id);
   if (!top || !bottom || !object) return;
@@ -100,14 +105,10 @@ void SupportManager::OnClick_MonsterInfo(std::int32_t id) {
   SetupArrowButton(*this, SelectedPlace(*this));
 }
 
-void SupportManager::OnClick_PanelInfo_Previous() {
+void WorldMapWindow::OnClick_PanelInfo_Previous() {
   ShowMonsterAt(*this, SelectedPlace(*this) - 1);
 }
 
-void SupportManager::OnClick_PanelInfo_Next() {
+void WorldMapWindow::OnClick_PanelInfo_Next() {
   ShowMonsterAt(*this, SelectedPlace(*this) + 1);
-}
-
-void SupportManager::OnClickPanelInfoClose() {
-  SetShown(panel_info, false);
 }

@@ -3,8 +3,9 @@
 #include "engine/widgets/label.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/maps/way_point_window.h"
+#include "world/maps/world_map_window.h"
 
 COMPONENT(UI_WorldMapItem);
 
@@ -37,33 +38,33 @@ int UI_WorldMapItem::Id() const {
 }
 
 void UI_WorldMapItem::ButtonClick() {
-  const auto hub = SupportManager::instance;
-  if (!hub) return;
-  if (worldmapRegionType == WorldMapRegionType::CASTLE) return hub->CastleMoveButtonClick(Id());
+  const auto map = WorldMapWindow::instance;
+  const auto ways = WayPointWindow::instance;
+  if (worldmapRegionType == WorldMapRegionType::CASTLE) return map->CastleMoveButtonClick(Id());
   switch (TYPE) {
     case MainWorld_Item:
-      return hub->MainWorldMapItemClick(Id());
+      return map->MainWorldMapItemClick(Id());
     case World_Item:
-      return hub->WorldMapItemClick(Id());
+      return map->WorldMapItemClick(Id());
     case Region_Item:
-      return hub->RegionMapItemClick(Id());
+      return map->RegionMapItemClick(Id());
     case NPC_Item:
-      return hub->ListItemClick(Id());
+      return map->ListItemClick(Id());
     case WayPoint_Item:
-      return hub->WayListItemClick(Id());
+      return ways->WayListItemClick(Id());
     default:
       return;
   }
 }
 
 void UI_WorldMapItem::InfoButtonClick() {
-  if (TYPE == NPC_Item && SupportManager::instance) SupportManager::instance->OnClick_MonsterInfo(Id());
+  if (TYPE == NPC_Item && WorldMapWindow::instance) WorldMapWindow::instance->OnClick_MonsterInfo(Id());
 }
 
 void UI_WorldMapItem::MoveButtonClick() {
-  const auto hub = SupportManager::instance;
-  if (!hub) return;
-  if (TYPE == WayPoint_Item) hub->WayMoveButtonClick(Id());
-  if (TYPE == NPC_Item || TYPE == World_Icon) hub->WorldMapItemMoveButtonClick(Id());
-  if (TYPE == World_Icon) hub->ListItemClick(Id());
+  const auto map = WorldMapWindow::instance;
+  const auto ways = WayPointWindow::instance;
+  if (TYPE == WayPoint_Item) ways->WayMoveButtonClick(Id());
+  if (TYPE == NPC_Item || TYPE == World_Icon) map->WorldMapItemMoveButtonClick(Id());
+  if (TYPE == World_Icon) map->ListItemClick(Id());
 }

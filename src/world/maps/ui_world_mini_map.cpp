@@ -11,6 +11,7 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -215,5 +216,5 @@ void UI_WorldMiniMap::ShowMapView(bool shown) {
 void UI_WorldMiniMap::WoldMapOpen() {
   if (GlobalUtil::IsCreateLocalPlayer() && HasMap(GlobalUtil::GetApplicationLoaded_SceneType()) &&
       SupportManager::instance)
-    SupportManager::instance->OpenWorldMap();
+    Open(Page::WorldMap);
 }

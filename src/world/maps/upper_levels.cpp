@@ -17,13 +17,14 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
+#include "ui/hub/support_manager.h"
 #include "world/maps/ui_world_map_item.h"
+#include "world/maps/world_map_window.h"
 
 namespace {
 
-using Hub = SupportManager;
+using Window = WorldMapWindow;
 
 constexpr Vec3 QuestIconPosition1(90, 0, 0), QuestIconPosition2(53, 83, 0); // beside the name, on the icon
 constexpr float iconTouchCenter = 50, iconTouchHeight = 145;
@@ -54,31 +55,31 @@ constexpr Level baseMaps{WorldMapState::SUB_WORLD, WorldMapItemType::Region_Item
                          QuestIconPosition1};
 
 // Shows the level without entries.
-void Begin(Hub& hub, const Level& level, std::string_view background, std::string_view layout) {
-  hub.WorldMapPopupViewState = level.state;
-  hub.NodeItemClear();
-  hub.WoldMapViewSetting(level.state);
-  Picture& picture = *(hub.worldMapPopupObject.*level.picture);
+void Begin(Window& window, const Level& level, std::string_view background, std::string_view layout) {
+  window.WorldMapPopupViewState = level.state;
+  window.NodeItemClear();
+  window.WoldMapViewSetting(level.state);
+  Picture& picture = *(window.worldMapPopupObject.*level.picture);
   picture.texture = LoadAssetAs<Texture>(background);
   if (const auto nodes = LoadTemplate(layout))
-    hub.worldMapPopupObject.nodeParent = nodes->CopyUnder(picture.Object(), SceneObject::Place::Zero);
+    window.worldMapPopupObject.nodeParent = nodes->CopyUnder(picture.Object(), SceneObject::Place::Zero);
 }
 
 // On the next node of the layout; none when there is none left.
-Ref<UI_WorldMapItem> AddEntry(Hub& hub, const Level& level, std::int32_t id) {
-  const auto layout = hub.worldMapPopupObject.nodeParent;
-  const auto node = layout ? layout->Find(std::to_string(hub.NodeItems.size() + 1)) : nullptr;
+Ref<UI_WorldMapItem> AddEntry(Window& window, const Level& level, std::int32_t id) {
+  const auto layout = window.worldMapPopupObject.nodeParent;
+  const auto node = layout ? layout->Find(std::to_string(window.NodeItems.size() + 1)) : nullptr;
   const auto look = LoadTemplate("Prefabs/OutGame/OutGameEtc/UI_WorldMapAreaItem");
   if (!node || !look) {
     LogMgr::LogError(LogEnum::Default, "SupportManager - {} - Region Node Find Error", level.builder);
     return {};
   }
   UI_WorldMapItem& entry = UI_WorldMapItem::MakeUnder(*look, node, level.entries);
-  hub.NodeItems.push_back(entry);
-  entry.Object().Find("Point")->SetActive(id == hub.currWorldMapData.*level.heroPlace);
+  window.NodeItems.push_back(entry);
+  entry.Object().Find("Point")->SetActive(id == window.currWorldMapData.*level.heroPlace);
   const auto mark = entry.Object().Find("img_Quest");
   mark->SetLocalPosition(level.questMark);
-  mark->SetActive(std::ranges::count(hub.worldmapQuestLst, id, level.questPlace) > 0);
+  mark->SetActive(std::ranges::count(window.worldmapQuestLst, id, level.questPlace) > 0);
   return entry;
 }
 
@@ -91,8 +92,8 @@ void ShowRegion(UI_WorldMapItem& entry, const worldMapData& region) {
   const bool isCastle = region.regionType == WorldMapRegionType::CASTLE;
   entry.worldmapRegionType = region.regionType;
   entry.worldmapRegionCode = region.regionCode;
-  Hub::AreaNameSetting(NameOn(entry), Hub::GetWorldMapNameWithComplexity(region.name, Complexity::NONE),
-                       region.min_lv, region.max_lv);
+  Window::AreaNameSetting(NameOn(entry), Window::GetWorldMapNameWithComplexity(region.name, Complexity::NONE),
+                          region.min_lv, region.max_lv);
   object.SetActive(UserInfo::instance().GetLevel() >= region.show_min_level);
   FindWidget<Sprite>(object, "textFrame")->SetEnabled(isCastle);
   const auto* castle = TableManager::instance->tableDataBaseCastle.GetData(region.regionCode);
@@ -115,7 +116,7 @@ std::optional<Complexity> ComplexityOf(int users) {
 
 } // namespace
 
-void SupportManager::MainWorldMapUISetting() {
+void WorldMapWindow::MainWorldMapUISetting() {
   MainWorldMapDataSetting();
   Begin(*this, worlds, worldmapTableInfo.worldMapList->bgImage, worldmapTableInfo.worldMapList->node_prefab);
   for (const worldMapData& world : mainWorldmapInfo) {
@@ -125,7 +126,7 @@ void SupportManager::MainWorldMapUISetting() {
   }
 }
 
-void SupportManager::WorldMapUISetting() {
+void WorldMapWindow::WorldMapUISetting() {
   WorldMapDataSetting();
   Begin(*this, regions, worldmapTableInfo.worldMap->bgImage, worldmapTableInfo.worldMap->node_prefab);
   for (const worldMapData& region : worldmapInfo) {
@@ -136,7 +137,7 @@ void SupportManager::WorldMapUISetting() {
   worldMapPopupObject.MainWorldScrollObj->Reset();
 }
 
-void SupportManager::SubWorldUISetting() {
+void WorldMapWindow::SubWorldUISetting() {
   RegionMapDataSetting();
   Begin(*this, baseMaps, worldmapTableInfo.regionMap->bg_image, worldmapTableInfo.regionMap->node_prefab);
   for (const regionMapData map : regionmapInfo) {
@@ -148,7 +149,7 @@ void SupportManager::SubWorldUISetting() {
   }
 }
 
-void SupportManager::MainWorldMapDataSetting() {
+void WorldMapWindow::MainWorldMapDataSetting() {
   mainWorldmapInfo.clear();
   for (const std::int32_t id : worldmapTableInfo.worldMapList->world_id) {
     if (const auto* world = id != 0 ? TableManager::instance->tableDataWorld.GetData(id) : nullptr)
@@ -156,7 +157,7 @@ void SupportManager::MainWorldMapDataSetting() {
   }
 }
 
-void SupportManager::WorldMapDataSetting() {
+void WorldMapWindow::WorldMapDataSetting() {
   worldmapInfo.clear();
   for (const auto* row : TableManager::instance->tableDataRegionMap.GetDatas()) {
     worldmapInfo.push_back({row->reference_id, row->node_no, row->limit_level, row->name, row->bg_image,
@@ -165,14 +166,14 @@ void SupportManager::WorldMapDataSetting() {
   }
 }
 
-void SupportManager::RegionMapDataSetting() {
+void WorldMapWindow::RegionMapDataSetting() {
   regionmapInfo = TableManager::instance->tableDataBaseMap.GetDatas();
   std::erase_if(regionmapInfo, [this](regionMapData map) {
     return map->region_group_id != worldmapTableInfo.regionMap->reference_id;
   });
 }
 
-void SupportManager::QuestDataSetting() {
+void WorldMapWindow::QuestDataSetting() {
   worldmapQuestLst.clear();
   if (!UI_WorldQuest_Manager::instance) return;
   for (const auto& quest : UI_WorldQuest_Manager::instance->listQuestInfo) {
@@ -185,29 +186,29 @@ void SupportManager::QuestDataSetting() {
   }
 }
 
-std::int32_t SupportManager::getBaseMapId(std::int32_t baseMapObjId) {
+std::int32_t WorldMapWindow::getBaseMapId(std::int32_t baseMapObjId) {
   const auto* object = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(baseMapObjId);
   return object ? object->reference_id : 0;
 }
 
-std::int32_t SupportManager::getRegionMapId(std::int32_t baseMapid) {
+std::int32_t WorldMapWindow::getRegionMapId(std::int32_t baseMapid) {
   const auto* map = TableManager::instance->tableDataBaseMap.GetData(baseMapid);
   return map ? map->region_group_id : 0;
 }
 
-std::int32_t SupportManager::GetWorldMaId(std::int32_t regionMapId) {
+std::int32_t WorldMapWindow::GetWorldMaId(std::int32_t regionMapId) {
   const auto* region = TableManager::instance->tableDataRegionMap.GetData(regionMapId);
   return region ? region->world_group_id : 0;
 }
 
-void SupportManager::AreaNameSetting(Label& label, std::string_view MapName, int MinLv, int MaxLv) {
+void WorldMapWindow::AreaNameSetting(Label& label, std::string_view MapName, int MinLv, int MaxLv) {
   if (MinLv == 0 && MaxLv == 0) return label.SetText(MapName);
   const bool isTooHard = UserInfo::instance().GetLevel() < MinLv;
   label.SetText(fmt::format(fmt::runtime(isTooHard ? "[FF0000]Lv{0}-{1}[-] {2}" : "Lv{0}-{1} {2}"), MinLv,
                             MaxLv, MapName));
 }
 
-void SupportManager::RefreshCastleUserCountInfo(const ReceiveCastleUserCountInfo& counts) {
+void WorldMapWindow::RefreshCastleUserCountInfo(const ReceiveCastleUserCountInfo& counts) {
   for (const auto& castle : counts.listCastleUserCountInfos) {
     const auto code = static_cast<std::int32_t>(castle.regionCode);
     worldMapData* region = GetWorldmapData(code);
@@ -220,12 +221,12 @@ void SupportManager::RefreshCastleUserCountInfo(const ReceiveCastleUserCountInfo
   }
 }
 
-worldMapData* SupportManager::GetWorldmapData(std::int32_t regionCode) {
+worldMapData* WorldMapWindow::GetWorldmapData(std::int32_t regionCode) {
   const auto found = std::ranges::find(worldmapInfo, regionCode, &worldMapData::regionCode);
   return found == worldmapInfo.end() ? nullptr : &*found;
 }
 
-std::string SupportManager::GetWorldMapNameWithComplexity(std::string_view worldMapName,
+std::string WorldMapWindow::GetWorldMapNameWithComplexity(std::string_view worldMapName,
                                                           Complexity complexity) {
   constexpr std::string_view crowds[] = {"IDS_Castle_Complex_Display_01", "IDS_Castle_Complex_Display_02",
                                          "IDS_Castle_Complex_Display_03", "IDS_Castle_Complex_Display_04"};

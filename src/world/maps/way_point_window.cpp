@@ -1,4 +1,5 @@
 // The list of way points, which slides in while the hero stands at one.
+#include "world/maps/way_point_window.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/sound/sound_define.h"
@@ -9,7 +10,6 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/chat/chat_display.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -18,17 +18,28 @@
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/page.h"
+#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/window_parts.h"
 #include "world/travel/scene_kinds.h"
+
+COMPONENT(WayPointWindow);
 
 using CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
 
 namespace {
 
-using Hub = SupportManager;
+using Window = WayPointWindow;
+
+const PageRow waysPage(Page::WayPoints, {.restsChat = true});
+
+std::vector<const TableDataWayPoint*> AllWayPoints() {
+  return TableManager::instance->tableDataWayPoint.GetDatas();
+}
 
 constexpr std::string_view maker = "SupportManager - OpenWayPointUI- CreateWayPoinUI";
 
@@ -57,8 +68,8 @@ Currency CurrencyOf(const TableDataWayPoint& point) {
   return found == std::end(currencies) ? Currency() : *found;
 }
 
-bool IsKnown(const Hub& hub, int id) {
-  return std::ranges::count(hub.lstMyWayPoint, id) > 0;
+bool IsKnown(const Window& window, int id) {
+  return std::ranges::count(window.lstMyWayPoint, id) > 0;
 }
 
 template <class Request>
@@ -86,76 +97,65 @@ void FillRow(const SceneObject& row, const TableDataWayPoint& point, bool isKnow
   label.color = isCurrent ? currentName : look.name;
 }
 
-void Slide(Hub& hub, bool in) {
-  hub.CameraMove(in);
-  in ? StopChat() : RestartChat();
-  const auto tween = hub.wayPointPopupObject.twCom;
-  if (!tween) return;
-  tween->finished.Clear();
-  tween->finished.AddOnce(std::bind(in ? &Hub::WayPointUIOpenEnd : &Hub::CloseAniEnd, &hub));
-  tween->Play(in);
-}
-
-// Its own entry only: a question may lie over it.
-void Unstack(Hub& hub) {
-  std::erase_if(hub.UI_POPUP_STACK,
-                [](const auto& entry) { return entry->_uiPopupState == UI_POPUP_STATE::WAY_POINT; });
-  if (!hub.IsPopup()) hub.ExceptionOpenClose_SmithUI(true);
-}
-
 // Whoever is on his way for a quest only passes by.
-void OfferWayPoints(Hub& hub) {
+void OfferWayPoints(Window& window) {
   if (UserInfo::instance().IsAutoPilot()) return;
   if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
-  if (!hub.IsSupport()) hub.OpenWayPointUI();
+  if (!IsWindowOpen()) window.OpenWayPointUI();
 }
 
 } // namespace
 
-void SupportManager::WayPointDataSetting() {
-  if (TableManager::instance) AllWayPoint = TableManager::instance->tableDataWayPoint.GetDatas();
+void WayPointWindow::Slide(bool in) {
+  SupportManager::instance->CameraMove(in);
+  const auto tween = wayPointPopupObject.twCom;
+  if (!tween) return;
+  tween->finished.Clear();
+  tween->finished.AddOnce([this, in] { in ? WayPointUIOpenEnd() : CloseAniEnd(); });
+  tween->Play(in);
 }
 
-void SupportManager::WayPointInfoSetting(const std::vector<std::uint32_t>& wayList) {
+void WayPointWindow::WayPointInfoSetting(const std::vector<std::uint32_t>& wayList) {
   lstMyWayPoint.assign(wayList.begin(), wayList.end());
 }
 
 // One is discovered whatever lies over the town.
-void SupportManager::OpenWayPoint(int id) {
+void WayPointWindow::OpenWayPoint(int id) {
   CurrentWayId = id;
   if (IsKnown(*this, id)) return OfferWayPoints(*this);
   Ask<Request_WayPointArrive>(LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE, id);
 }
 
-void SupportManager::AddWayPointInfo(std::uint32_t WayPointIndex) {
+void WayPointWindow::AddWayPointInfo(std::uint32_t WayPointIndex) {
   lstMyWayPoint.push_back(static_cast<std::int32_t>(WayPointIndex));
   SoundManager::Play(SoundDefine::FX::STAGE_START);
-  TooltipMessage(WorldMapMassage::WayPointCheck);
+  TellPlayer("IDS_WayPoint_Set_001");
   OfferWayPoints(*this);
 }
 
-void SupportManager::OpenWayPointUI() {
+void WayPointWindow::OpenWayPointUI() {
   if (!CreateWayPoinUI()) return;
-  IsWayPopupOpen = WayAniState = true;
+  OpenAs(Page::WayPoints, *wayPointPopupObject.PopupBody);
+  WayAniState = true;
   CreateListItem();
-  Slide(*this, true);
-  OpenUIPopup(UI_POPUP_STATE::WAY_POINT, {this, &SupportManager::WayCloseEvent});
+  Slide(true);
+  backEntry.Open(UI_POPUP_STATE::WAY_POINT, {this, &WayPointWindow::WayCloseEvent});
 }
 
-bool SupportManager::CreateWayPoinUI() {
+bool WayPointWindow::CreateWayPoinUI() {
   auto& [body, scrollView, grid, tween] = wayPointPopupObject;
   if (body) {
     body->SetActive(true);
     return true;
   }
-  body = CreateWindow("Prefabs/OutGame/OutGameEtc/UI_WayPoint");
+  body = SupportManager::instance->CreateWindow("Prefabs/OutGame/OutGameEtc/UI_WayPoint");
   if (!body) {
     LogMgr::LogError(LogEnum::Default, "{} Object Load Error", maker);
     return false;
   }
   WindowParts parts(*this, *body, maker);
-  parts.Bind("Camera/Anchor/Frame/WayBack", &SupportManager::CloseWayPointSub);
-  parts.Bind("Camera/Anchor/Frame/CloseButton", &SupportManager::CloseWayPointSub);
+  parts.Bind("Camera/Anchor/Frame/WayBack", &WayPointWindow::CloseWayPointSub);
+  parts.Bind("Camera/Anchor/Frame/CloseButton", &WayPointWindow::CloseWayPointSub);
   scrollView = parts.Get<ScrollView>("Camera/Anchor/Frame/ScrollViewPoint");
   grid = parts.Get<GridLayout>("Camera/Anchor/Frame/ScrollViewPoint/Grid");
   tween = parts.Get<PositionTween>("Camera/Anchor/Frame");
@@ -163,17 +163,17 @@ bool SupportManager::CreateWayPoinUI() {
   return parts.IsWhole();
 }
 
-void SupportManager::DestroyWayObj() {
+void WayPointWindow::DestroyWayObj() {
   if (const auto body = std::exchange(wayPointPopupObject, {}).PopupBody) body->Destroy();
   wayListItems.clear();
 }
 
-void SupportManager::CreateListItem() {
+void WayPointWindow::CreateListItem() {
   ClearWayItem();
   const auto look = LoadTemplate("Prefabs/OutGame/OutGameEtc/UI_WayPointListItem");
   if (!look) return;
   GridLayout& list = *wayPointPopupObject.scrollGrid;
-  for (const TableDataWayPoint* point : AllWayPoint) {
+  for (const TableDataWayPoint* point : AllWayPoints()) {
     SceneObject& row =
         UI_WorldMapItem::MakeUnder(*look, list.Object(), WorldMapItemType::WayPoint_Item).Object();
     row.name = std::to_string(point->reference_id);
@@ -185,11 +185,11 @@ void SupportManager::CreateListItem() {
   wayPointPopupObject.ScrollObj->Reset();
 }
 
-void SupportManager::ClearWayItem() {
+void WayPointWindow::ClearWayItem() {
   for (const WayPointListItemData& row : std::exchange(wayListItems, {})) row.MainObj->Destroy();
 }
 
-void SupportManager::WayListItemClick(int idx) {
+void WayPointWindow::WayListItemClick(int idx) {
   if (!IsKnown(*this, idx)) return TellPlayer("IDS_WayPoint_FindFirst");
   for (const WayPointListItemData& row : wayListItems) {
     const bool isChosen = row.MainObj->name == std::to_string(idx);
@@ -198,35 +198,35 @@ void SupportManager::WayListItemClick(int idx) {
   }
 }
 
-void SupportManager::WayMoveButtonClick(int idx) {
-  const TableDataWayPoint& point = *AllWayPoint.at(idx - 1);
+void WayPointWindow::WayMoveButtonClick(int idx) {
+  const TableDataWayPoint& point = *AllWayPoints().at(idx - 1);
   LogMgr::Log(LogEnum::Default, "Move[{0}][{1}]", idx, point.world_potal_id);
   if (idx == CurrentWayId) return TellPlayer("SysMsg_This_Location_not_move");
   const Currency fee = CurrencyOf(point);
   if (!fee.shortage.empty() && UserInfo::instance().GetGoods(fee.type) < point.wealth_type_count)
     return TellPlayer(fee.shortage);
   Ask<Request_WayPointMove>(LOBBY_CM_WAYPOINT_MOVE, FIELD_CM_WAYPOINT_MOVE, point.reference_id);
-  Slide(*this, false);
+  Slide(false);
   wayPointPopupObject.twCom->SetFactor(0);
-  Unstack(*this);
+  backEntry.Remove(); // a question may lie over it
 }
 
-void SupportManager::CloseWayPoint() {
-  if (!IsWayPopupOpen) return;
+void WayPointWindow::CloseWayPoint() {
+  if (!IsOpen(Page::WayPoints)) return;
   WayAniState = true;
-  Slide(*this, false);
-  Unstack(*this);
+  Slide(false);
+  backEntry.Remove(); // a question may lie over it
 }
 
-void SupportManager::CloseWayPointSub() {
+void WayPointWindow::CloseWayPointSub() {
   if (!WayAniState) CloseWayPoint();
 }
 
-void SupportManager::WayCloseEvent() {
-  if (IsWayPopupOpen) Slide(*this, false);
+void WayPointWindow::WayCloseEvent() {
+  if (IsOpen(Page::WayPoints)) Slide(false);
 }
 
-void SupportManager::CloseAniEnd() {
-  IsWayPopupOpen = WayAniState = false;
+void WayPointWindow::CloseAniEnd() {
+  WayAniState = false;
   SetShown(wayPointPopupObject.PopupBody, false);
 }

@@ -1,13 +1,14 @@
 #pragma once
+#include "core/helpers/log_mgr.h"
 #include "engine/widgets/button.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
-// Looks up the widgets of a window that the hub runs itself. The first one that is missing is logged.
+// Looks up the widgets of a window that another component runs. The first one that is missing is logged.
+template <class Owner>
 class WindowParts {
  public:
-  WindowParts(SupportManager& hub, SceneObject& window, std::string_view maker)
-      : hub(hub), window(window), maker(maker) {}
+  WindowParts(Owner& owner, SceneObject& window, std::string_view maker)
+      : owner(owner), window(window), maker(maker) {}
 
   bool IsWhole() const { return isWhole; }
 
@@ -16,9 +17,9 @@ class WindowParts {
   Ref<T> Get(std::string_view path) {
     return Checked(FindWidget<T>(window, path), path);
   }
-  Ref<Button> Bind(std::string_view path, void (SupportManager::*handler)()) {
+  Ref<Button> Bind(std::string_view path, void (Owner::*handler)()) {
     const Ref<Button> button = Get<Button>(path);
-    if (button) button->click.Add(hub, std::bind(handler, &hub));
+    if (button) button->click.Add(owner, std::bind(handler, &owner));
     return button;
   }
 
@@ -30,7 +31,7 @@ class WindowParts {
     return found;
   }
 
-  SupportManager& hub;
+  Owner& owner;
   SceneObject& window;
   std::string_view maker;
   bool isWhole = true;

@@ -1,4 +1,5 @@
 // The world map: opening it, its widgets, and the ways from level to level.
+#include "world/maps/world_map_window.h"
 #include "core/global_util.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
@@ -14,44 +15,50 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
+#include "ui/hub/support_manager.h"
 #include "world/maps/window_parts.h"
 #include "world/travel/world_map_area.h"
+
+COMPONENT(WorldMapWindow);
 
 using enum WorldMapState;
 
 namespace {
 
-using Hub = SupportManager;
+using Window = WorldMapWindow;
 
 constexpr std::string_view maker = "SupportManager - OpenWorldMap- CreateWorldMapPopup";
 constexpr int playerIcons = 4;
 
+const PageRow mapPage(Page::WorldMap, {}, [] { Window::instance->OpenWorldMap(); });
+
 struct Action {
   std::string_view button;
-  void (Hub::*handler)();
+  void (Window::*handler)();
 };
 
 constexpr Action actions[] = {
-    {"Camera/Top/Btn_Back", &Hub::CloseWorldMap},
-    {"Camera/Panel_Info/Frame/Btn_Close", &Hub::OnClickPanelInfoClose},
-    {"Camera/Panel_Info/Buttons/LeftButton", &Hub::OnClick_PanelInfo_Previous},
-    {"Camera/Panel_Info/Buttons/RightButton", &Hub::OnClick_PanelInfo_Next},
-    {"Camera/Panel_Info/Frame/Bottom/btn_Move", &Hub::BaseMove},
-    {"Camera/Panel_Info/Frame/Bottom/btn_Warp", &Hub::WarpMove},
-    {"Camera/Popup/Body/btn_Close", &Hub::SubPopupClose},
-    {"Camera/Popup/Body/btn_Move", &Hub::BaseMove},
-    {"Camera/Popup/Body/btn_Warp", &Hub::WarpMove},
+    {"Camera/Top/Btn_Back", &Window::CloseWorldMap},
+    {"Camera/Panel_Info/Frame/Btn_Close", &Window::OnClickPanelInfoClose},
+    {"Camera/Panel_Info/Buttons/LeftButton", &Window::OnClick_PanelInfo_Previous},
+    {"Camera/Panel_Info/Buttons/RightButton", &Window::OnClick_PanelInfo_Next},
+    {"Camera/Panel_Info/Frame/Bottom/btn_Move", &Window::BaseMove},
+    {"Camera/Panel_Info/Frame/Bottom/btn_Warp", &Window::WarpMove},
+    {"Camera/Popup/Body/btn_Close", &Window::SubPopupClose},
+    {"Camera/Popup/Body/btn_Move", &Window::BaseMove},
+    {"Camera/Popup/Body/btn_Warp", &Window::WarpMove},
 };
-constexpr Action names[] = {{"Camera/Top/Info/WorldName", &Hub::WorldButton},
-                            {"Camera/Top/Info/SubWorldName", &Hub::SubWorldButton},
-                            {"Camera/Top/Info/ZoneName", &Hub::RegionButton}};
-constexpr Action tabs[] = {{"Camera/Main/ZoneInfo/btn_NPC", &Hub::NpcButtonClick},
-                           {"Camera/Main/ZoneInfo/btn_Monster", &Hub::MonsterButtonClick},
-                           {"Camera/Main/ZoneInfo/btn_Other", &Hub::OtherButtonClick}};
+constexpr Action names[] = {{"Camera/Top/Info/WorldName", &Window::WorldButton},
+                            {"Camera/Top/Info/SubWorldName", &Window::SubWorldButton},
+                            {"Camera/Top/Info/ZoneName", &Window::RegionButton}};
+constexpr Action tabs[] = {{"Camera/Main/ZoneInfo/btn_NPC", &Window::NpcButtonClick},
+                           {"Camera/Main/ZoneInfo/btn_Monster", &Window::MonsterButtonClick},
+                           {"Camera/Main/ZoneInfo/btn_Other", &Window::OtherButtonClick}};
 
-void BindWidgets(Hub& hub, WindowParts& parts) {
-  WorldMapPopupObj& map = hub.worldMapPopupObject;
-  hub.panel_info = parts.Find("Camera/Panel_Info");
+void BindWidgets(Window& window, WindowParts<Window>& parts) {
+  WorldMapPopupObj& map = window.worldMapPopupObject;
+  window.panel_info = parts.Find("Camera/Panel_Info");
   map.TicketCount = parts.Get<Label>("Camera/Top/Info/Ticket/LabelValue");
   map.WorldMapBG = parts.Get<Picture>("Camera/MainWorld/Texture");
   map.MainWorldScrollObj = parts.Get<ScrollView>("Camera/MainWorld/ScrollPivot");
@@ -64,13 +71,14 @@ void BindWidgets(Hub& hub, WindowParts& parts) {
   map.MiniMap = parts.Get<Sprite>("Camera/Main/ZoneMap/SubMap");
   map.Popup = parts.Find("Camera/Popup");
   map.WarpCost = parts.Get<Label>("Camera/Popup/Body/btn_Warp/txt_WarpCost");
-  hub.lstUserIcon.clear();
+  window.lstUserIcon.clear();
   for (int i = 1; i <= playerIcons; ++i)
-    hub.lstUserIcon.push_back(parts.Find(fmt::format("Camera/Main/ZoneMap/SubMap/PlayerIcon/Player_0{}", i)));
+    window.lstUserIcon.push_back(
+        parts.Find(fmt::format("Camera/Main/ZoneMap/SubMap/PlayerIcon/Player_0{}", i)));
 }
 
-void BindButtons(Hub& hub, WindowParts& parts) {
-  WorldMapPopupObj& map = hub.worldMapPopupObject;
+void BindButtons(Window& window, WindowParts<Window>& parts) {
+  WorldMapPopupObj& map = window.worldMapPopupObject;
   for (const auto& [button, handler] : actions) parts.Bind(button, handler);
   for (std::size_t level = 1; const auto& [button, handler] : names) {
     parts.Bind(button, handler);
@@ -79,16 +87,16 @@ void BindButtons(Hub& hub, WindowParts& parts) {
   for (std::size_t tab = 0; const auto& [button, handler] : tabs) {
     map.NpcTypeButtons[tab] = parts.Bind(button, handler);
     map.NpcTypeButtonsEff[tab] = parts.Find(fmt::format("{}/Sprite", button));
-    hub.ButtonQuestIcon[tab++] = parts.Find(fmt::format("{}/img_Quest", button));
+    window.ButtonQuestIcon[tab++] = parts.Find(fmt::format("{}/img_Quest", button));
   }
 }
 
-Label& NameLabel(const Hub& hub, WorldMapState level) {
-  return *hub.worldMapPopupObject.RegionNameButtons[static_cast<std::size_t>(level)];
+Label& NameLabel(const Window& window, WorldMapState level) {
+  return *window.worldMapPopupObject.RegionNameButtons[static_cast<std::size_t>(level)];
 }
 
-SceneObject& NameButton(const Hub& hub, WorldMapState level) {
-  return *NameLabel(hub, level).Object().Parent();
+SceneObject& NameButton(const Window& window, WorldMapState level) {
+  return *NameLabel(window, level).Object().Parent();
 }
 
 // False, with `shown` as it was, when the table lacks the row.
@@ -106,24 +114,27 @@ bool Take(const Row*& shown, const TableParser<Row>& table, std::int32_t id, std
 
 } // namespace
 
-void SupportManager::OpenWorldMap() {
-  if (IsWorldMap || !WorldMapPopupDataSetting() || !CreateWorldMapPopup()) return;
+void WorldMapWindow::Describe(Kind<WorldMapWindow>& kind) {
+  kind.Operation("MainWorldButton", &WorldMapWindow::MainWorldButton);
+}
+
+void WorldMapWindow::OpenWorldMap() {
+  if (IsOpen(Page::WorldMap) || !WorldMapPopupDataSetting() || !CreateWorldMapPopup()) return;
   BaseMapUISetting();
   TopButtonNameSetting();
   ExceptionMapSetting();
-  IsWorldMap = true;
-  OpenUI(UI_STATE::WORLD_MAP, {this, &SupportManager::BackButton});
+  OpenAs(Page::WorldMap, *worldMapPopupObject.PopupBody);
+  backEntry.Open(UI_STATE::WORLD_MAP, {this, &WorldMapWindow::BackButton});
 }
 
-void SupportManager::BackButton() {
+void WorldMapWindow::BackButton() {
   ListItemClear();
   NodeItemClear();
   SetShown(worldMapPopupObject.PopupBody, false);
   UserIconClear();
-  IsWorldMap = false;
 }
 
-bool SupportManager::WorldMapPopupDataSetting() {
+bool WorldMapWindow::WorldMapPopupDataSetting() {
   constexpr std::string_view who = "WorldMapPopupDataSetting";
   const TableManager& tables = *TableManager::instance;
   auto& [baseMap, regionMap, worldMap, worldMapList] = worldmapTableInfo;
@@ -138,10 +149,10 @@ bool SupportManager::WorldMapPopupDataSetting() {
   return true;
 }
 
-bool SupportManager::CreateWorldMapPopup() {
+bool WorldMapWindow::CreateWorldMapPopup() {
   Ref<SceneObject>& body = worldMapPopupObject.PopupBody;
   if (!body) {
-    body = CreateWindow("Prefabs/OutGame/OutGameEtc/UI_WorldMap");
+    body = SupportManager::instance->CreateWindow("Prefabs/OutGame/OutGameEtc/UI_WorldMap");
     if (!body) {
       LogMgr::LogError(LogEnum::Default, "{} Object Load Error", maker);
       return false;
@@ -160,7 +171,7 @@ bool SupportManager::CreateWorldMapPopup() {
   return true;
 }
 
-void SupportManager::WoldMapViewSetting(WorldMapState level) {
+void WorldMapWindow::WoldMapViewSetting(WorldMapState level) {
   const WorldMapPopupObj& map = worldMapPopupObject;
   SetShown(map.MainWorldScrollObj, level == WORLD);
   SetShown(map.WorldMapBG, level != WORLD);
@@ -173,7 +184,7 @@ void SupportManager::WoldMapViewSetting(WorldMapState level) {
   for (const auto& mark : ButtonQuestIcon) mark->SetActive(false);
 }
 
-void SupportManager::TopButtonNameSetting() {
+void WorldMapWindow::TopButtonNameSetting() {
   NameLabel(*this, WORLD).SetText(Text(worldmapTableInfo.worldMap->name));
   NameLabel(*this, SUB_WORLD)
       .SetText(GetWorldMapNameWithComplexity(worldmapTableInfo.regionMap->name, Complexity::NONE));
@@ -181,7 +192,7 @@ void SupportManager::TopButtonNameSetting() {
 }
 
 // A special field shows no other map than its own.
-void SupportManager::ExceptionMapSetting() {
+void WorldMapWindow::ExceptionMapSetting() {
   using enum E_FIELDSCENE_SUBTYPE;
   const E_FIELDSCENE_SUBTYPE field = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
   const bool isSpecial = field >= MINE && field <= SEVER_BATTLE;
@@ -193,14 +204,14 @@ void SupportManager::ExceptionMapSetting() {
   if (field == MINE) BaseMapNpcListSetting(NPC_Info_Type::OTHER);
 }
 
-void SupportManager::MainWorldButton() {
+void WorldMapWindow::MainWorldButton() {
   if (WorldMapPopupViewState == MAIN_WORLD) return;
   ListItemClear();
   MainWorldMapUISetting();
   TopButtonNameSetting();
 }
 
-void SupportManager::WorldButton() {
+void WorldMapWindow::WorldButton() {
   if (WorldMapPopupViewState == WORLD) return;
   SendRequest(RequestCastleUserCountInfo(WorldMap_CM_Protocol::CM_CASTLE_USERCOUNT_INFO));
   ListItemClear();
@@ -208,51 +219,51 @@ void SupportManager::WorldButton() {
   TopButtonNameSetting();
 }
 
-void SupportManager::SubWorldButton() {
+void WorldMapWindow::SubWorldButton() {
   if (WorldMapPopupViewState == SUB_WORLD) return;
   ListItemClear();
   SubWorldUISetting();
   TopButtonNameSetting();
 }
 
-void SupportManager::MainWorldMapItemClick(int id) {
+void WorldMapWindow::MainWorldMapItemClick(int id) {
   WorldMapDataReset(id);
   WorldMapUISetting();
   TopButtonNameSetting();
 }
 
-void SupportManager::WorldMapItemClick(int id) {
+void WorldMapWindow::WorldMapItemClick(int id) {
   RegionMapDataReset(id);
   SubWorldUISetting();
   TopButtonNameSetting();
 }
 
-void SupportManager::RegionMapItemClick(int id) {
+void WorldMapWindow::RegionMapItemClick(int id) {
   BaseMapDataReset(id);
   BaseMapUISetting();
   TopButtonNameSetting();
 }
 
-void SupportManager::WorldMapDataReset(int idx) {
+void WorldMapWindow::WorldMapDataReset(int idx) {
   Take(worldmapTableInfo.worldMap, TableManager::instance->tableDataWorld, mainWorldmapInfo.at(idx - 1).id,
        "WorldMapDataReset");
 }
 
-void SupportManager::RegionMapDataReset(int idx) {
+void WorldMapWindow::RegionMapDataReset(int idx) {
   Take(worldmapTableInfo.regionMap, TableManager::instance->tableDataRegionMap, worldmapInfo.at(idx - 1).id,
        "RegionMapDataReset");
 }
 
-void SupportManager::BaseMapDataReset(int idx) {
+void WorldMapWindow::BaseMapDataReset(int idx) {
   worldmapTableInfo.baseMap = regionmapInfo.at(idx - 1);
 }
 
 // The entries go with their layout.
-void SupportManager::NodeItemClear() {
+void WorldMapWindow::NodeItemClear() {
   if (const auto layout = std::exchange(worldMapPopupObject.nodeParent, {})) layout->Destroy();
   NodeItems.clear();
 }
 
-void SupportManager::UserIconClear() {
+void WorldMapWindow::UserIconClear() {
   for (const auto& icon : lstUserIcon) SetShown(icon, false);
 }

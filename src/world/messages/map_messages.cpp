@@ -4,7 +4,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
+#include "world/maps/way_point_window.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
 
@@ -21,12 +21,12 @@ const PacketFamily map(PacketFamily::TownAndField, [](PacketHandlers& handlers) 
       {LOBBY_SM_MAP_RANDOMBOSS_INFO, FIELD_SM_MAP_RANDOMBOSS_INFO},
       [](const auto& boss) { AnnounceBoss(static_cast<std::int32_t>(boss.BossID)); });
   handlers.On<Receive_WayPointInfo>({LOBBY_SM_WAYPOINT_INFO, FIELD_SM_WAYPOINT_INFO}, [](const auto& known) {
-    if (SupportManager::instance) SupportManager::instance->WayPointInfoSetting(known.arrWayPoint);
+    if (WayPointWindow::instance) WayPointWindow::instance->WayPointInfoSetting(known.arrWayPoint);
   });
   handlers.On<Receive_WayPointArrive>({LOBBY_SM_WAYPOINT_ARRIVE, FIELD_SM_WAYPOINT_ARRIVE},
                                       [](const auto& found) {
-                                        if (SupportManager::instance)
-                                          SupportManager::instance->AddWayPointInfo(found.nWayPointIndex);
+                                        if (WayPointWindow::instance)
+                                          WayPointWindow::instance->AddWayPointInfo(found.nWayPointIndex);
                                       });
 });
 

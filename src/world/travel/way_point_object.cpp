@@ -1,8 +1,8 @@
 #include "world/travel/way_point_object.h"
 
 #include "core/global_util.h"
-#include "ui/hub/support_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/maps/way_point_window.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/local_hero.h"
 #include "world/travel/scene_kinds.h"
@@ -26,14 +26,14 @@ void WayPointObject::Describe(Kind<WayPointObject>& kind) {
 }
 
 void WayPointObject::OnTriggerEnter(Collider& other) {
-  if (!PlayerCheck(other) || !SupportManager::instance) return;
+  if (!PlayerCheck(other) || !WayPointWindow::instance) return;
   const auto hero = LocalFieldHero(other);
   if (hero && hero->IsBattleState) return hero->BattleStateMessage(2);
-  SupportManager::instance->OpenWayPoint(WAY_POINT_INDEX);
+  WayPointWindow::instance->OpenWayPoint(WAY_POINT_INDEX);
 }
 
 void WayPointObject::OnTriggerExit(Collider& other) {
-  if (PlayerCheck(other) && SupportManager::instance) SupportManager::instance->CloseWayPoint();
+  if (PlayerCheck(other) && WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
 }
 
 bool WayPointObject::PlayerCheck(const Collider& collider) {

@@ -13,6 +13,7 @@
 #include "practice/world/news.h"
 #include "protocol/guild/castles.h"
 #include "tables/local_text.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "world/windows/ui_world_map.h"
 
@@ -314,7 +315,7 @@ TEST_F(Castles, AHuntingGroundPaysOnceADayAndStaysWithTheMap) {
   Back();
   Frame(2);
   EXPECT_FALSE(UI_Castle_HuntingGround::instance);
-  EXPECT_TRUE(SupportManager::instance->IsWorldMap);
+  EXPECT_TRUE(IsOpen(Page::WorldMap));
 }
 
 } // namespace

@@ -131,9 +131,6 @@ TEST_F(BackStacks, TheBackKeyWaitsWhileSomethingMustNotBeInterrupted) {
     Back();
     *flag = !*flag;
   }
-  hub.panel_info = NewObject("Information");
-  Back();
-  EXPECT_FALSE(hub.panel_info->Active());
   EXPECT_THAT(Closed(), IsEmpty());
   Back();
   EXPECT_THAT(Closed(), ElementsAre("SELL"));

@@ -181,8 +181,4 @@ TEST_F(Hub, WhatTheBackKeyMeansDependsOnTheScene) {
     Back();
     EXPECT_EQ(TakeExitPopup(), popup) << scene;
   }
-  Enter("Level_ComLobby_A", town);
-  hub.IsWorldMap = true; // without an entry
-  Back();
-  EXPECT_FALSE(hub.IsWorldMap || hub.IsExit);
 }

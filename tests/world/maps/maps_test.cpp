@@ -14,7 +14,9 @@
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "world/maps/ui_world_mini_map.h"
+#include "world/maps/world_map_window.h"
 
 namespace {
 
@@ -84,7 +86,7 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
     EXPECT_TRUE(name.find("Lv30-60") != name.npos && name.find(word) != name.npos) << name;
   }
   TapAll({"World_1/2"});
-  EXPECT_EQ(Hub().WorldMapPopupViewState, WorldMapState::WORLD);
+  EXPECT_EQ(WorldMapWindow::instance->WorldMapPopupViewState, WorldMapState::WORLD);
 }
 
 TEST_F(Maps, SpecialFieldsShowOnlyTheirOwnMap) {
@@ -107,17 +109,17 @@ TEST_F(Maps, SpecialFieldsShowOnlyTheirOwnMap) {
 
 TEST_F(Maps, ACastleIsRefusedOrEntered) {
   TapAll({"btn_WorldMap", "Info/WorldName", "World_1/2"});
-  Hub().FailCastleMove();
+  WorldMapWindow::instance->FailCastleMove();
   Frame(3);
   Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   Wait(0.5);
-  EXPECT_TRUE(Hub().IsWorldMap);
+  EXPECT_TRUE(IsOpen(Page::WorldMap));
   EXPECT_TRUE(Hub().UI_POPUP_STACK.empty());
 
-  Hub().SendPacket_GoCastle();
+  WorldMapWindow::instance->SendPacket_GoCastle();
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(ActiveScene(), "Castle_01");
-  EXPECT_FALSE(Hub().IsWorldMap);
+  EXPECT_FALSE(IsOpen(Page::WorldMap));
 }
 
 TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
@@ -132,7 +134,7 @@ TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
   ASSERT_TRUE(practice::Pay(server.world, Guest(), {practice::Goods(teleportTicket, tickets)}));
   Frame(3);
   TapAll({"Body/btn_Warp"});
-  ASSERT_TRUE(Hub().IsWorldMap);
+  ASSERT_TRUE(IsOpen(Page::WorldMap));
 
   TapAll({"Body/btn_Move"});
   EXPECT_FALSE(Hub().IsPopup());
@@ -167,12 +169,12 @@ TEST_F(Maps, AHeroWhoFightsHearsWhyHeMayNotLeaveASpecialMap) {
 
 TEST_F(Maps, AWayPointIsDiscoveredAndLeadsToAnotherForItsFee) {
   ASSERT_TRUE(TravelTo(shore, {107, 104}));
-  ASSERT_TRUE(Soon([] { return Hub().IsWayPopupOpen; }));
+  ASSERT_TRUE(Soon([] { return IsOpen(Page::WayPoints); }));
   Hub().CloseUI(byCloseEvent);
   Wait(0.5);
   ASSERT_TRUE(TravelTo(meadow, {107, 104}));
   Wait(1);
-  ASSERT_TRUE(Hub().IsWayPopupOpen);
+  ASSERT_TRUE(IsOpen(Page::WayPoints));
   TapAll({"Grid/4"});
   EXPECT_FALSE(IsShown("Grid/4/btn_Move"));
   const auto gold = UserInfo::instance().GetGold();

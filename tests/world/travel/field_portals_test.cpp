@@ -3,6 +3,7 @@
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "tables/local_text.h"
+#include "ui/hub/page.h"
 #include "world/travel/portal_trigger.h"
 #include "world/travel/way_point_object.h"
 
@@ -45,13 +46,13 @@ TEST_F(FieldPortals, AShrineServesOnlyThePlayersOwnHeroAndNotInBattle) {
   Hero()->Object().SetPosition({107, 0, 103});
   Wait(0.4);
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_PK_BattleIng_CantUse"));
-  EXPECT_FALSE(SupportManager::instance->IsWayPopupOpen);
+  EXPECT_FALSE(IsOpen(Page::WayPoints));
 
   for (const bool isNear : {false, true, false}) {
     Hero()->SetBattleState(!isNear); // he is attacked there, and walks off
     Hero()->Object().SetPosition({isNear ? 107.f : 100.f, 0, 103});
     Wait(0.6);
-    EXPECT_EQ(SupportManager::instance->IsWayPopupOpen, isNear);
+    EXPECT_EQ(IsOpen(Page::WayPoints), isNear);
   }
 }
 
