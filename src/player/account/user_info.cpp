@@ -2,13 +2,13 @@
 
 #include "core/helpers/persistent.h"
 #include "core/settings/game_option.h"
-#include "features/guild/guild_data.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/nick_title_data.h"
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
 #include "player/records_of.h"
+#include "player/social/guild_data.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/hero/hero_load.h"
@@ -68,8 +68,6 @@ void UserInfo::TakeHeroLoad(const Load& load, std::int64_t pkGold) {
   SetGoods(WealthType::Mileage, detail.nMileage);
 
   GuildData::SetData(load);
-  const bool leadsGuild = static_cast<GuildPosion>(load.heroInfo.grade_in_guild) == GuildPosion::LEADER;
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(leadsGuild);
 
   if (Account().NickName != load.heroInfo.nickName ||
       Account().LeaderCharater != static_cast<std::int32_t>(load.heroInfo.character))

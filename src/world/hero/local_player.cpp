@@ -40,10 +40,6 @@ int CommonMethod::GetLocalPlayerLevel() {
   return hero ? hero->level : 0;
 }
 
-std::string CommonMethod::GetLocalPlayerGuildName() {
-  return AskHero<std::string>([](const auto& hero) { return hero.guildName; });
-}
-
 Vec3 CommonMethod::GetLocalPlayerPosition() {
   return AskHero([](const auto& hero) { return hero.Object().Position(); }, Vec3(0));
 }
