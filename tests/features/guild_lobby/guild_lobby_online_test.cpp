@@ -19,6 +19,10 @@ TEST_F(TownGame, AGuildsLobbyKeepsUpWithItsWar) {
   while (guild->members.size() < 5) practice::SeekGuild(server.world, guild);
   practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
   ASSERT_TRUE(InTime([] { return UI_GuildLobbyManager::instance && Hero() && GuildData::IsGuildLeader(); }));
+  Hero()->fTimer = 599;
+  Wait(3);
+  EXPECT_EQ(TextAt("UI_Tooltip"), ""); // nobody rests here, and no refusal comes unasked
+
   const auto isAsked = [](WorldMap_CM_Protocol id) {
     return !Within(60, [id] { return !IsAsked(id); }, 0.1);
   };
