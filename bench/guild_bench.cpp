@@ -4,10 +4,10 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
-#include "features/guild/guild_data.h"
 #include "features/guild/guild_member_list.h"
 #include "features/guild/ui_guild_manager.h"
 #include "managers.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
 

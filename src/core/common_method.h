@@ -143,7 +143,6 @@ class CommonMethod {
   static void ItemListReLoadToServer();
 
   // The player's hero in the field or the town. Elsewhere there is none: 0, "", false.
-  static std::string GetLocalPlayerGuildName();
   static Vec3 GetLocalPlayerPosition();
   static bool GetLocalPlayerBattleState();
   static void UpdatePlayersWing();

@@ -2,8 +2,6 @@
 
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
-#include "features/guild/guild_data.h"
-#include "protocol/guild/guild_info.h"
 #include "protocol/wire/chat_messages.h"
 #include "protocol/wire/message_trace.h"
 #include "protocol/wire/protocol_ids.h"
@@ -49,18 +47,10 @@ auto Write(Request& request) {
   return bytes;
 }
 
-// They come with every search for guilds, whichever scene or window hears of the search.
-void KeepHostileGuilds(const Receive_Guild_Search& search) {
-  GuildData::ClearHostileGuilds();
-  for (const std::uint64_t guild : search.hostileGuilds) GuildData::AddHostileGuild(guild);
-}
-
 } // namespace
 
 std::shared_ptr<ReceivePacket> Packet_Encoder::GetPackets(std::span<const std::uint8_t> message) {
-  auto reply = Read(WorldMessages(), message);
-  if (const auto* search = dynamic_cast<const Receive_Guild_Search*>(reply.get())) KeepHostileGuilds(*search);
-  return reply;
+  return Read(WorldMessages(), message);
 }
 
 std::shared_ptr<ChatReceivePacket> Packet_Encoder::GetChatPackets(std::span<const std::uint8_t> message) {

@@ -6,7 +6,6 @@
 #include "core/settings/game_setting.h"
 #include "engine/scene/assets.h"
 #include "features/arena/pve_data.h"
-#include "features/guild/guild_data.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/missions/mission_progress.h"
 #include "features/raid/guild_raids.h"
@@ -20,6 +19,7 @@
 #include "player/account/friend_data.h"
 #include "player/account/wallet_board.h"
 #include "player/records_of.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/main.h"
@@ -56,7 +56,6 @@ void PutBackPlay() {
   MissionProgress::instance() = {};
   StoreData::Init();
   FriendData::Forget();
-  GuildData::Forget();
   ThisAccount().Forget();
   ThisHero().Forget();
   GuildRaids::Set(Receive_GuildRaidInfo(WorldMap_SM_Protocol::SM_GUILD_RAID_INFO));

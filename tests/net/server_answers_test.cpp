@@ -3,7 +3,6 @@
 #include "core/events/common_event.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/widget.h"
-#include "features/guild/guild_data.h"
 #include "kit/asset_files.h"
 #include "kit/event_recorder.h"
 #include "kit/headless_game.h"
@@ -12,7 +11,6 @@
 #include "net/web/cmd_result.h"
 #include "protocol/account/session.h"
 #include "protocol/account/sign_in.h"
-#include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
@@ -102,13 +100,4 @@ TEST_F(PacketEncoder, WritesWhatTheEditionSends) {
   EXPECT_EQ(Packet_Encoder::GetBytes(request)->size(), 72u);
   NewObject("options").Add<GameOption>().servermode = e_Server_Mode::KW;
   EXPECT_EQ(Packet_Encoder::GetBytes(request)->size(), 80u);
-}
-
-TEST_F(PacketEncoder, ReplacesTheHostileGuildsWithThoseOfASearch) {
-  GuildData::AddHostileGuild(4);
-  Receive_Guild_Search search(WorldMap_SM_Protocol::SM_GUILD_SEARCH);
-  search.hostileGuilds = {5};
-  ASSERT_TRUE(Packet_Encoder::GetPackets(Encode(search).value()));
-  EXPECT_FALSE(GuildData::IsHostileGuild(4));
-  EXPECT_TRUE(GuildData::IsHostileGuild(5));
 }

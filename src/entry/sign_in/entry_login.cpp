@@ -12,7 +12,6 @@
 #include "features/arena/pve_data.h"
 #include "features/chat/ui_chatting.h"
 #include "features/events/event_data.h"
-#include "features/guild/guild_data.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -24,6 +23,7 @@
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
+#include "player/social/guild_data.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/main.h"
@@ -79,7 +79,6 @@ void EntryLoginBase::InitAccount() {
   LogMgr::Log(LogEnum::Default, "Called InitAccount");
   StoreData::Init();
   EventData::instance().Forget();
-  GuildData::Forget();
   SealedMemoryData::Init();
   WayOfAsceticismData::Reset();
   UserInfo::instance().ForgetAccount();

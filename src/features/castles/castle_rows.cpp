@@ -3,7 +3,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/guild/guild_data.h"
+#include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 

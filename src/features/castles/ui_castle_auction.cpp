@@ -2,9 +2,9 @@
 
 #include "engine/widgets/label.h"
 #include "features/castles/ui_castle_application.h"
-#include "features/guild/guild_data.h"
 #include "net/ask_once.h"
 #include "player/records/guild_records.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/castles.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"

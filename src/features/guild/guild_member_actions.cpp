@@ -1,6 +1,5 @@
 // The guild window: the members of the own guild, those who ask to become one, and leaving it.
 #include "core/common_method.h"
-#include "features/guild/guild_data.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/party/other_player.h"
 #include "net/ask_once.h"
@@ -8,6 +7,7 @@
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
 #include "player/records/guild_records.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_war.h"

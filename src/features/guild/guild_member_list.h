@@ -1,6 +1,6 @@
 #pragma once
-#include "features/guild/guild_data.h"
 #include "features/guild/ui_guild_scroll_item_guild_member.h"
+#include "player/social/guild_data.h"
 #include "ui/lists/row_pool.h"
 
 // The rows of a guild's members, or of those who want to be. Those of a large guild are made over several

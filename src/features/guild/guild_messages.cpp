@@ -4,7 +4,6 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/global_util.h"
-#include "features/guild/guild_data.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild/ui_panel_guild_attendance.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -15,6 +14,7 @@
 #include "player/changes.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_badge.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_raid.h"
@@ -38,18 +38,6 @@
 namespace {
 
 using enum WorldMap_SM_Protocol;
-
-void ShowRank() {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(GuildData::IsGuildLeader());
-}
-
-void ShowGuildOnTag() {
-  const RES_GuildEntity& guild = GuildData::GetGuildEntity();
-  const GuildBadge badge{static_cast<std::uint64_t>(guild.guildIdx), guild.name,
-                         static_cast<std::uint32_t>(guild.markId)};
-  if (const auto hero = TownHero()) hero->SetGuild(badge);
-  if (const auto players = FieldPlayers()) players->SetGuild(players->GetLocalPlayerObjId(), badge);
-}
 
 void Store(const auto& answer) {
   if constexpr (requires { GuildData::SetData(answer); }) GuildData::SetData(answer);
@@ -78,19 +66,10 @@ void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (*show)() = nu
 void ChangeMembership() {
   KeepGuildPurse();
   AskForGuildAttendance();
-  ShowRank();
-  ShowGuildOnTag();
-  JudgeAllPlayers();
 }
 
-void ShowInfo() {
-  ShowRank();
-  KeepGuildPurse();
-}
-
-// Who leads now, and what the guild says of itself.
+// What the guild says of itself under its new leader.
 void ChangeLeader() {
-  ShowRank();
   SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
 }
 
@@ -116,10 +95,7 @@ void TakeDonation(const Receive_Guild_Donation& answer) {
 }
 
 void ShowAttendance(const Receive_Guild_Member_Attendance& attendance) {
-  GuildData::isAttended = !attendance.bAttendanceAble;
-  RefreshRedDot(NoticeType::GUILD_LOBBY);
-  if (UI_Shortcut_MMO::instance)
-    UI_Shortcut_MMO::instance->SetDirty_GuildAttendance(attendance.bAttendanceAble);
+  GuildData::SetAttended(!attendance.bAttendanceAble);
   const bool hasCome = attendance.protocol == SM_GUILD_MEMBER_ATTENDANCE;
   if (hasCome) SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO)); // it gains experience
   // Whoever attends and closes the panel has seen enough of it.
@@ -131,21 +107,18 @@ void ShowAttendance(const Receive_Guild_Member_Attendance& attendance) {
 void Rename(const Receive_Guild_Name_Change& change) {
   PostCommonEvent(CommonEvent::NameChangeSuccess, NameChangeType::GUILD);
   GuildData::SetGuildName(change.wstrNewGuildName);
-  ShowGuildOnTag();
   Tell(Change::Guild);
 }
 
 void MakeHostile(const ReceiveGuildHostileSet& answer) {
   GuildData::AddHostileGuild(answer.nGuildID);
-  JudgeAllPlayers();
   Tell(Change::Guild);
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("EgWar_IDS_Middle_Msg"), Text("EgWar_IDS_Title_Name"));
 }
 
 void ListHostile(const ReceiveGuildHostileList& list) {
-  GuildData::ClearHostileGuilds();
-  for (const std::uint64_t guild : list.hostileGuilds) GuildData::AddHostileGuild(guild);
-  JudgeAllPlayers();
+  GuildData::SetHostileGuilds(list.hostileGuilds);
+  Tell(Change::Guild);
 }
 
 void AddMembership(PacketHandlers& handlers) {
@@ -170,7 +143,7 @@ void AddMembership(PacketHandlers& handlers) {
 }
 
 void AddGuild(PacketHandlers& handlers) {
-  Keep<Receive_Guild_Info>(handlers, SM_GUILD_INFO, ShowInfo);
+  Keep<Receive_Guild_Info>(handlers, SM_GUILD_INFO, KeepGuildPurse);
   Keep<Receive_Guild_Info_Modify>(handlers, SM_GUILD_INFO_MODIFY);
   Keep<Receive_Guild_Tower_Info>(handlers, SM_GUILD_TOWER_INFO);
   handlers.On<Receive_Guild_Name_Change>({SM_GUILD_NAME_CHANGE}, Rename);
@@ -179,7 +152,7 @@ void AddGuild(PacketHandlers& handlers) {
 
 void AddOtherGuilds(PacketHandlers& handlers) {
   Keep<Receive_Guild_Opponent_Info>(handlers, SM_GUILD_OPPONENT_INFO);
-  Keep<Receive_Guild_Search>(handlers, SM_GUILD_SEARCH, JudgeAllPlayers);
+  Keep<Receive_Guild_Search>(handlers, SM_GUILD_SEARCH);
   Keep<Receive_Guild_Bookmark_Delete>(handlers, SM_GUILD_BOOKMARK_DELETE);
   Keep<Receive_Guild_Bookmark_List>(handlers, SM_GUILD_BOOKMARK_LIST);
   Keep<Receive_Guild_Bookmark_Regist>(handlers, SM_GUILD_BOOKMARK_REGIST);

@@ -1,7 +1,7 @@
 // The small controls with which a guild chooses whom it admits, and with which guilds are searched for.
 #include "engine/widgets/label.h"
-#include "features/guild/guild_data.h"
 #include "features/guild/ui_guild_manager.h"
+#include "player/social/guild_data.h"
 
 using OptionType = UI_GuildManager::GuildOptionType;
 

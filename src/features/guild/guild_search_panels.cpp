@@ -4,10 +4,10 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
-#include "features/guild/guild_data.h"
 #include "features/guild/ui_guild_info_in_joined_panel.h"
 #include "features/guild/ui_guild_manager.h"
 #include "player/records/guild_records.h"
+#include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "ui/lists/row_pool.h"
 

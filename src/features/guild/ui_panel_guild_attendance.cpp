@@ -2,9 +2,9 @@
 
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
-#include "features/guild/guild_data.h"
 #include "net/ask_once.h"
 #include "player/records/guild_records.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"

@@ -2,10 +2,10 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
-#include "features/guild/guild_data.h"
 #include "features/guild/guild_member_list.h"
 #include "features/guild/ui_guild_info_in_joined_panel.h"
 #include "player/records/guild_records.h"
+#include "player/social/guild_data.h"
 #include "ui/hub/helper_type.h"
 #include "ui/popups/common_popup.h"
 

@@ -3,7 +3,6 @@
 #include "core/common_method.h"
 #include "entry/scene_name.h"
 #include "features/chat/chat_display.h"
-#include "features/guild/guild_data.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_guild_reward.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_participation.h"
 #include "features/guild_war/ui_guild_war_data.h"
@@ -11,6 +10,7 @@
 #include "net/send_request.h"
 #include "player/changes.h"
 #include "player/records/guild_war_records.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_war.h"
@@ -144,11 +144,13 @@ void UI_GuildLobbyManager::EventClickedParticipationButton() {
 
 void UI_GuildLobbyManager::Open(GuildLobbyStatus panel) {
   status = panel;
+  GuildData::KeepChosen(IsChoosingFighters());
   backEntry.Open(UI_POPUP_STATE::GUILD_WAR_SETTING, {this, &UI_GuildLobbyManager::Close});
   StopChat();
 }
 
 void UI_GuildLobbyManager::Close() {
   status = GuildLobbyStatus::Default;
+  GuildData::KeepChosen(false);
   RestartChat();
 }

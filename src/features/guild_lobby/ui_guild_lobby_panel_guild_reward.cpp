@@ -3,10 +3,10 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/guild/guild_data.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "player/records/guild_war_records.h"
+#include "player/social/guild_data.h"
 #include "tables/local_text.h"
 
 COMPONENT(UI_GuildLobbyPanelGuildReward);

@@ -3,8 +3,8 @@
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/guild/guild_data.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
+#include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "ui/widgets/dim_button.h"
 

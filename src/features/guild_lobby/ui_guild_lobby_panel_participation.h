@@ -1,5 +1,5 @@
 #pragma once
-#include "features/guild/guild_lobby_member.h"
+#include "player/social/guild_lobby_member.h"
 #include "ui/lists/ui_scroll_view.h"
 
 class DimButton;

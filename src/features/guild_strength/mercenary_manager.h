@@ -2,7 +2,7 @@
 #include <array>
 #include <vector>
 
-#include "features/guild/guild_strength_mercenary.h"
+#include "player/social/guild_strength_mercenary.h"
 
 struct RES_GuildTowerInfoDataContainer;
 

@@ -1,9 +1,9 @@
 // What the server says of the guild's units when they grow. The guild's own data keeps it.
-#include "features/guild/guild_data.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_records.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_strength.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/tell_player.h"

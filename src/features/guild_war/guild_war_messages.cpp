@@ -3,7 +3,6 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
-#include "features/guild/guild_data.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
@@ -11,6 +10,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/changes.h"
 #include "player/records/guild_war_records.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/guild_war/guild_war_attack.h"

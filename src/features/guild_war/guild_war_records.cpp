@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "core/common_method.h"
-#include "features/guild/guild_data.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "player/records/guild_war_records.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_records.h"
 #include "ui/popups/tell_player.h"
 

@@ -1,10 +1,10 @@
 #include "features/guild_war/ui_guild_war_panel_defence_allocate.h"
 
 #include "engine/widgets/label.h"
-#include "features/guild/guild_data.h"
 #include "features/guild_war/defence_units.h"
 #include "features/guild_war/ui_guild_war_panel_select_general.h"
 #include "net/ask_once.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"

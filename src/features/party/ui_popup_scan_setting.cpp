@@ -1,7 +1,7 @@
 #include "features/party/ui_popup_scan_setting.h"
 
 #include "engine/widgets/button.h"
-#include "features/guild/guild_data.h"
+#include "player/social/guild_data.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"

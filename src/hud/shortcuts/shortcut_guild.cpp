@@ -1,5 +1,4 @@
 // The shortcut menu's buttons of the guild.
-#include "features/guild/guild_data.h"
 #include "features/guild/ui_guild_donation.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -7,6 +6,7 @@
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_raid.h"

@@ -4,10 +4,10 @@
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/sprite.h"
-#include "features/guild/guild_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "player/account/user_info.h"
+#include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
@@ -87,7 +87,7 @@ void UI_Shortcut_MMO::ClearDotsOfLastScene() {
                          &Self::SetDirty_Achivements, &Self::SetDirty_Package, &Self::SetDirty_Community,
                          &Self::SetDirty_Store, &Self::SetDirty_GradeGuide})
     (this->*set)(false);
-  SetDirty_GuildAttendance(GuildData::IsGuild() && !GuildData::isAttended);
+  SetDirty_GuildAttendance(GuildData::IsGuild() && !GuildData::IsAttended());
 }
 
 void UI_Shortcut_MMO::SetDirty_ADAchivements(bool on) {

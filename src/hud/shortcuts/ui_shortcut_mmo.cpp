@@ -8,7 +8,6 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/guild/guild_data.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shop/purchases.h"
 #include "features/shop/store_data.h"
@@ -17,6 +16,7 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/status_tables.h"
@@ -162,6 +162,10 @@ void UI_Shortcut_MMO::OnCreate() {
   guildWarOccupyChecker.Set(CheckDateTimeRange::GetGuildWarOccupyDateTime, warCheckSeconds);
   OnChange(*this, Change::Purse, [this] { SetWealthUIValue(); });
   OnChange(*this, Change::Bag, [this] { SetInvenSize(GameItem::instance->GetInvenSizePercent()); });
+  OnChange(*this, Change::Guild, [this] {
+    SetParticipation(GuildData::IsGuildLeader());
+    SetDirty_GuildAttendance(GuildData::IsGuild() && !GuildData::IsAttended());
+  });
 }
 
 // Its dots are off in the layout; those that were set while it was hidden stay.

@@ -1,8 +1,8 @@
 #include "net/web/tcp_manager.h"
 
 #include "core/common_method.h"
-#include "features/guild/guild_data.h"
 #include "player/account/user_info.h"
+#include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "ui/menu/lobby.h"
 

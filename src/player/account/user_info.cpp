@@ -7,6 +7,7 @@
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
 #include "player/records_of.h"
+#include "player/social/guild_data.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/hero/hero_load.h"

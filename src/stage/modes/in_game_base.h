@@ -62,6 +62,7 @@ class InGameBase {
       onReply(reply);
     };
     const auto fail = [this, id = request.protocol, onFailure](AskFailure failure) {
+      if (!waits[id].patience.Running()) return; // it has been told already
       StopWaiting(id);
       onFailure(failure);
     };

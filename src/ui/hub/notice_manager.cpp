@@ -8,7 +8,6 @@
 #include "engine/scene/kind.h"
 #include "features/gacha/gacha_boxes.h"
 #include "features/gacha/ui_world_map_inventory.h"
-#include "features/guild/guild_data.h"
 #include "features/mail/ui_mail.h"
 #include "features/missions/mission_progress.h"
 #include "features/shop/store_data.h"
@@ -17,6 +16,7 @@
 #include "player/account/nick_title_data.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/social/guild_data.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_single_dungeon.h"
@@ -79,7 +79,7 @@ constexpr Rule rules[] = {
      Slot::JOURNAL_ITEM_BOOK},
     {JOURNAL_ITEM_BOOK, AskHub<&Hub::IsShowDirtyMarkJournalItemBook, Slot::INFINITY_DUNGEON_ITEM_BOOK>,
      Slot::INFINITY_DUNGEON_ITEM_BOOK},
-    {GUILD_LOBBY, [] { return GuildData::IsGuild() && !GuildData::isAttended; }, Slot::GUILD_LOBBY},
+    {GUILD_LOBBY, [] { return GuildData::IsGuild() && !GuildData::IsAttended(); }, Slot::GUILD_LOBBY},
 };
 
 bool IsPartOfAll(NoticeType type) {
@@ -115,7 +115,11 @@ void NoticeManager::Describe(Kind<NoticeManager>& kind) {
 }
 
 void NoticeManager::OnCreate() {
-  if (!BecomeLastingInstance(*this, instance)) Object().Destroy();
+  if (!BecomeLastingInstance(*this, instance)) return Object().Destroy();
+  OnChange(*this, Change::Guild, [] {
+    RefreshRedDot(GUILDMANAGER_MYGUILD);
+    RefreshRedDot(GUILD_LOBBY);
+  });
 }
 
 void NoticeManager::OnStart() {

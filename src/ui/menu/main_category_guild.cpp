@@ -1,6 +1,5 @@
 // The main menu's ways to the guild. Most ask the server first.
 #include "core/common_method.h"
-#include "features/guild/guild_data.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
@@ -9,6 +8,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_records.h"
+#include "player/social/guild_data.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
@@ -29,7 +29,7 @@ void UI_MainCategory::OnGuildLobby() {
     SceneChange = false; // the player stays, and needs his HUD
     return;
   }
-  if (CommonMethod::GetLocalPlayerGuildName().empty()) {
+  if (!GuildData::IsGuild()) {
     TellPlayer("IDS_Guild_PopupMsg_NoGuild");
     return CloseEvent();
   }

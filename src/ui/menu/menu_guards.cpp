@@ -2,9 +2,9 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
-#include "features/guild/guild_data.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "player/account/user_info.h"
+#include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"

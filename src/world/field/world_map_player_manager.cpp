@@ -18,6 +18,8 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/records_of.h"
+#include "player/social/guild_badge.h"
+#include "player/social/guild_data.h"
 #include "player/social/party.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
@@ -153,6 +155,14 @@ void WorldMap_PlayerManager::OnCreate() {
       if (player) player->SetGroup(GroupOf(*player));
     }
     if (const Player hero = GetLocalPlayerController()) hero->SparePicked();
+  });
+  OnChange(*this, Change::Guild, [this] {
+    SetGuild(GetLocalPlayerObjId(), GuildData::Badge());
+    for (const auto& [id, player] : dic_Player) {
+      if (!player) continue;
+      player->SetGroup(GroupOf(*player));
+      player->RefreshPKState(); // his guild may be hostile now
+    }
   });
 }
 

@@ -33,10 +33,6 @@ void ShowActionButtons(std::int32_t heroId, const std::array<std::int32_t, 5>& s
 
 } // namespace
 
-std::string CommonMethod::GetLocalPlayerGuildName() {
-  return AskHero<std::string>([](const auto& hero) { return hero.guildName; });
-}
-
 Vec3 CommonMethod::GetLocalPlayerPosition() {
   return AskHero([](const auto& hero) { return hero.Object().Position(); }, Vec3(0));
 }

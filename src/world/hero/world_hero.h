@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "features/guild/guild_data.h"
+#include "player/social/guild_data.h"
 #include "protocol/hero/hero_records.h"
 #include "world/windows/ui_world_map_nick_name.h"
 

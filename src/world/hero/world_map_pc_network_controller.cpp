@@ -5,6 +5,7 @@
 #include "engine/animation/animator.h"
 #include "engine/physics/mover.h"
 #include "player/records_of.h"
+#include "player/social/guild_data.h"
 #include "player/social/party.h"
 #include "protocol/field/moves.h"
 #include "ui/widgets/ui_utility.h"
@@ -69,6 +70,6 @@ void WorldMap_PC_NetworkController::SetWarp(const vector2& warpPos) {
 
 E_Player_Group GroupOf(const WorldMap_PC_Controller& player) {
   if (ThisHero().Of<Party>().Includes(player.objectID, player.nickName)) return E_Player_Group::PARTY;
-  return CommonMethod::GetLocalPlayerGuildName() == player.guildName ? E_Player_Group::GUILD
-                                                                     : E_Player_Group::NONE;
+  return GuildData::IsGuild() && GuildData::GuildName() == player.guildName ? E_Player_Group::GUILD
+                                                                            : E_Player_Group::NONE;
 }

@@ -3,7 +3,6 @@
 #include "core/events/common_event.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "features/guild/guild_data.h"
 #include "features/guild/guild_messages.h"
 #include "features/titles/ui_nick_name_title.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -12,6 +11,7 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/social/guild_badge.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/hero/hero.h"
@@ -60,13 +60,11 @@ void KeepOwnGuild(const Receive_HeroGuildInfo& guild) {
     AskForGuildAttendance();
     SendRequest(RequestGuildHostileList(CM_GUILD_HOSTILE_LIST));
   }
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(GuildData::IsGuildLeader());
   Tell(Change::Guild);
 }
 
 void LeaveOwnGuild() {
   GuildData::Reset();
-  JudgeAllPlayers();
   KeepGuildPurse();
   Tell(Change::Guild);
 }
@@ -98,10 +96,6 @@ void RenameInTown(std::uint32_t id, const std::string& nickName) {
   if (IsInGuildLobby()) SendRequest(Request_Guild_Info(CM_GUILD_INFO));
 }
 
-GuildBadge BadgeOf(const CSPACKET_HERO_GUILD_INFO& guild) {
-  return {guild.uGuildKey, guild.wstrGuildName, guild.nGuildMark};
-}
-
 GuildBadge BadgeOf(const CSPACKET_HERO_GUILD_INFO_FOR_OTHER& guild) {
   return {guild.guildID, guild.wstrGuildName, guild.nGuildMark};
 }
@@ -122,10 +116,6 @@ void AddTownNames(PacketHandlers& handlers) {
   handlers.On<Receive_TitleChange>({SM_TITLE_CHANGE}, [](const auto& change) {
     if (Town().CheckLocalPlayer(change.objectID)) KeepOwnTitle(change);
     if (const auto hero = TownHero(change.objectID)) hero->SetNickTitle(change.title_id);
-  });
-  handlers.On<Receive_HeroGuildInfo>({SM_HERO_GUILD_INFO}, [](const auto& guild) {
-    KeepOwnGuild(guild);
-    if (const auto hero = TownHero()) hero->SetGuild(BadgeOf(guild.sInfo));
   });
   handlers.On<Receive_HeroGuildInfo_For_Other>({SM_HERO_GUILD_INFO_FOR_OTHER}, [](const auto& guild) {
     if (const auto hero = TownHero(guild.sInfo.nObjectID)) hero->SetGuild(BadgeOf(guild.sInfo));
@@ -166,11 +156,6 @@ void AddFieldNames(PacketHandlers& handlers) {
     if (field.CheckLocalPlayer(change.objectID)) KeepOwnTitle(change);
     if (const auto hero = field.GetPlayerController(change.objectID)) hero->SetNickTitle(change.title_id);
   });
-  handlers.On<Receive_HeroGuildInfo>({SM_HERO_GUILD_INFO}, [](const auto& guild) {
-    KeepOwnGuild(guild);
-    if (const auto players = FieldPlayers())
-      players->SetGuild(players->GetLocalPlayerObjId(), BadgeOf(guild.sInfo));
-  });
   handlers.On<Receive_HeroGuildInfo_For_Other>({SM_HERO_GUILD_INFO_FOR_OTHER}, [](const auto& guild) {
     if (const auto players = FieldPlayers()) players->SetGuild(guild.sInfo.nObjectID, BadgeOf(guild.sInfo));
   });
@@ -206,6 +191,9 @@ void AddFieldShapes(PacketHandlers& handlers) {
   });
 }
 
+const PacketFamily ownGuild(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_HeroGuildInfo>({SM_HERO_GUILD_INFO}, KeepOwnGuild);
+});
 const PacketFamily shared(PacketFamily::TownAndField, AddShared);
 const PacketFamily townNames(PacketFamily::Town, AddTownNames);
 const PacketFamily townShapes(PacketFamily::Town, AddTownShapes);

@@ -1,10 +1,10 @@
 // What the server draws the player's attention to, and the options that it keeps for him.
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
-#include "features/guild/guild_data.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/raid/ui_boss_event_dungeon.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/social/guild_data.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_season_reward_popuop.h"
@@ -33,9 +33,7 @@ void ShowTimer(const ReceiveHeroRegionTimerInfo& timer) {
 
 void ShowRedDot(const ReceiveHeroRedDotInfo& dot) {
   if (dot.redDotType != RedDotType::GuildAttended) return;
-  GuildData::isAttended = !dot.exist;
-  RefreshRedDot(NoticeType::GUILD_LOBBY);
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_GuildAttendance(dot.exist);
+  GuildData::SetAttended(!dot.exist);
 }
 
 void RaiseAlarms(const Receive_HeroNewDataExists& news) {

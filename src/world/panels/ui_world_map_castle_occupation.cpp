@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/castles.h"
 #include "tables/local_text.h"
 #include "ui/widgets/clock_text.h"
@@ -73,7 +74,7 @@ void Occupation::UpdateGuildRank() {
   for (auto& [index, guild] : dic_guildInfo) {
     guild.guildRank = GetCurrentRank(guild.guildPoint);
     // Here, since the row of his guild may lie out of view.
-    if (!guild.guildName.empty() && guild.guildName == CM::GetLocalPlayerGuildName())
+    if (!guild.guildName.empty() && guild.guildName == GuildData::GuildName())
       ownPoints->SetText(Text("IDS_Occup_Point", std::to_string(guild.guildPoint)));
   }
 }

@@ -14,6 +14,7 @@
 #include "protocol/hero/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/map_tables.h"
 #include "ui/popups/tell_player.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/hero/world_hero.h"
@@ -121,7 +122,9 @@ void WorldMap_PC_LobbyController::RestWhenIdle() {
   fTimer = IsNavigation() ? 0 : fTimer + Time().delta;
   if (fTimer < fAFKTime) return;
   fTimer = 0;
-  AskForRest(true);
+  // Where nobody rests the server would refuse it, and the player reads that without having asked.
+  const auto* scene = GlobalUtil::GetApplicationLoaded_SceneInfo();
+  if (!scene || scene->restFunction != 0) AskForRest(true);
 }
 
 void WorldMap_PC_LobbyController::AskForRest(bool rest) {

@@ -16,7 +16,10 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/hero_class.h"
 #include "player/account/path_go_to.h"
+#include "player/changes.h"
 #include "player/records_of.h"
+#include "player/social/guild_badge.h"
+#include "player/social/guild_data.h"
 #include "player/social/party.h"
 #include "protocol/field/moves.h"
 #include "protocol/wire/protocol_ids.h"
@@ -58,6 +61,9 @@ void WorldMapLobby::OnCreate() {
   instance = *this;
   playersPool = NewObject("Player_Pool");
   npcPool = NewObject("NPC_Pool");
+  OnChange(*this, Change::Guild, [this] {
+    if (const auto hero = GetLocalPlayerController()) hero->SetGuild(GuildData::Badge());
+  });
 }
 
 void WorldMapLobby::OnEnable() {

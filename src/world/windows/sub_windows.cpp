@@ -17,6 +17,7 @@
 #include "net/send_request.h"
 #include "player/account/quest_info.h"
 #include "player/items/game_item.h"
+#include "player/social/guild_data.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
 #include "protocol/guild/guild_info.h"
@@ -255,7 +256,7 @@ void UI_WorldMap::UnlockGuildRaid(const Receive_GuildRaid_Unlock& raid) {
 }
 
 void UI_WorldMap::SendCastleAuction() {
-  if (CommonMethod::GetLocalPlayerGuildName().empty()) return TellPlayer("IDS_Guild_PopupMsg_NoGuild");
+  if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_PopupMsg_NoGuild");
   SendRequest(Request_Guild_Info(CM_GUILD_INFO));
   SendRequest(Request_CastleWarApplicationBasicInfo(CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
 }

@@ -1,10 +1,10 @@
-#include "features/guild/guild_data.h"
+#include "player/social/guild_data.h"
 
 #include <gmock/gmock.h>
 
-#include "features/guild/guild_lobby_member.h"
-#include "features/guild/guild_strength_mercenary.h"
 #include "kit/own_tables.h"
+#include "player/social/guild_lobby_member.h"
+#include "player/social/guild_strength_mercenary.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_strength.h"
@@ -94,6 +94,15 @@ TEST_F(GuildDataTest, LeavingTakesItsEnemiesAndApplicantsAlong) {
   EXPECT_FALSE(GuildData::IsGuild());
   EXPECT_FALSE(GuildData::IsHostileGuild(3));
   EXPECT_FALSE(GuildData::GetIsApproval());
+}
+
+TEST_F(GuildDataTest, ASearchTellsAllHostileGuilds) {
+  GuildData::AddHostileGuild(4);
+  Receive_Guild_Search search(SM_GUILD_SEARCH);
+  search.hostileGuilds = {5};
+  GuildData::SetData(search);
+  EXPECT_FALSE(GuildData::IsHostileGuild(4));
+  EXPECT_TRUE(GuildData::IsHostileGuild(5));
 }
 
 TEST_F(GuildDataTest, WhoGoesToWarIsChosenAmongThoseWhoWantTo) {

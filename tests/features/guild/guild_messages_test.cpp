@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/widgets/widget.h"
-#include "features/guild/guild_data.h"
 #include "kit/own_tables.h"
 #include "net/packet_handlers.h"
 #include "player/changes.h"
 #include "player/records/guild_records.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
@@ -51,6 +51,6 @@ TEST_F(GuildMessages, TellWhetherThePlayerHasAttended) {
     const auto attendance = std::make_shared<Receive_Guild_Attendance_Info>(id);
     attendance->bAttendanceAble = id == SM_GUILD_ATTENDANCE_INFO;
     Hear(attendance);
-    EXPECT_EQ(GuildData::isAttended, !attendance->bAttendanceAble);
+    EXPECT_EQ(GuildData::IsAttended(), !attendance->bAttendanceAble);
   }
 }

@@ -1,5 +1,4 @@
 #include "core/common_method.h"
-#include "features/guild/guild_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
@@ -8,6 +7,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_records.h"
+#include "player/social/guild_data.h"
 #include "practice/guilds/guilds.h"
 #include "ui/menu/ui_main_category.h"
 
@@ -30,9 +30,9 @@ TEST_F(GuildPopups, AttendsOnceADay) {
   UI_Shortcut_MMO::instance->OnClickGuildAttendance();
   ASSERT_TRUE(InTime(isOpen));
   ExpectGoodLooks("UI_Common/UI_PanelGuildAttendance");
-  EXPECT_FALSE(GuildData::isAttended);
+  EXPECT_FALSE(GuildData::IsAttended());
   Tap("Today/AttendButton");
-  ASSERT_TRUE(InTime([] { return GuildData::isAttended; }));
+  ASSERT_TRUE(InTime([] { return GuildData::IsAttended(); }));
   EXPECT_TRUE(InTime([] { return IsShown("Today/AttendButton/Btn_Image/img_dimmed"); }));
 
   Tap("UI_PanelGuildAttendance/AttendInfoButton");
@@ -43,7 +43,7 @@ TEST_F(GuildPopups, AttendsOnceADay) {
   EXPECT_FALSE(isOpen());
 
   server.world.daysAhead += std::chrono::days(1);
-  EXPECT_TRUE(InTime([] { return !GuildData::isAttended; })) << "midnight";
+  EXPECT_TRUE(InTime([] { return !GuildData::IsAttended(); })) << "midnight";
 }
 
 TEST_F(GuildPopups, DonatesInSteps) {

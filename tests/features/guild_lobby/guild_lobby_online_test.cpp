@@ -1,11 +1,11 @@
 // The guild's lobby against the practice server, whose answers are late, refused or lost.
-#include "features/guild/guild_data.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/ask_once.h"
 #include "net/world_map_packet_manager.h"
+#include "player/social/guild_data.h"
 #include "practice/guilds/war.h"
 #include "practice/world/news.h"
 #include "practice/world/travel.h"
@@ -19,6 +19,10 @@ TEST_F(TownGame, AGuildsLobbyKeepsUpWithItsWar) {
   while (guild->members.size() < 5) practice::SeekGuild(server.world, guild);
   practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
   ASSERT_TRUE(InTime([] { return UI_GuildLobbyManager::instance && Hero() && GuildData::IsGuildLeader(); }));
+  Hero()->fTimer = 599;
+  Wait(3);
+  EXPECT_EQ(TextAt("UI_Tooltip"), ""); // nobody rests here, and no refusal comes unasked
+
   const auto isAsked = [](WorldMap_CM_Protocol id) {
     return !Within(60, [id] { return !IsAsked(id); }, 0.1);
   };

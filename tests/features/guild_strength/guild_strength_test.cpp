@@ -1,4 +1,3 @@
-#include "features/guild/guild_data.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "kit/look.h"
@@ -6,6 +5,7 @@
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "player/records/guild_records.h"
+#include "player/social/guild_data.h"
 #include "practice/guilds/guilds.h"
 
 namespace {

@@ -1,7 +1,7 @@
-#include "features/guild/guild_data.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "kit/window_game.h"
 #include "player/records/guild_war_records.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
 

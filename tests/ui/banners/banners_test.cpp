@@ -94,7 +94,7 @@ TEST_F(Banners, NothingThatCameUnaskedLiesOverWhatIsOpen) {
   CM::CreateEventOpenAchievement("Done", {});
   CM::CreateEventOpenSystemNotice("Said");
   Wait(1);
-  EXPECT_EQ(Notices(), "");
+  EXPECT_FALSE(IsShown("UI_Panel_SystemNotice"));
   EXPECT_EQ(TextAt("UI_Tooltip"), "Said");
   EXPECT_GT(height(), before); // over the window's title
   EXPECT_FALSE(IsSeen("UI_PanelAchivement"));

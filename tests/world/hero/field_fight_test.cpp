@@ -14,6 +14,7 @@
 #include "player/account/cool_times.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
+#include "player/social/guild_badge.h"
 #include "player/social/party.h"
 #include "practice/field/buffs.h"
 #include "practice/world/news.h"
@@ -406,13 +407,7 @@ TEST_F(FieldFight, HisModeSparesPartyAndGuild) {
   const auto party = player("Party", {119, 101}), guild = player("Guild", {121, 101.5f});
   const auto stranger = player("Stranger", {122.5f, 100});
   ThisHero().Of<Party>().Add({1, "Party", 0, 0, 2001, party->objectID});
-  Receive_HeroGuildInfo own(SM_HERO_GUILD_INFO);
-  Receive_HeroGuildInfo_For_Other mates(SM_HERO_GUILD_INFO_FOR_OTHER);
-  own.sInfo.wstrGuildName = mates.sInfo.wstrGuildName = "Ravens";
-  own.sInfo.nGuildMark = mates.sInfo.nGuildMark = 1;
-  mates.sInfo.nObjectID = guild->objectID;
-  Hear(own);
-  Hear(mates);
+  for (const auto& mate : {Hero(), guild}) mate->SetGuild({1, "Ravens", 1});
 
   const struct {
     PK_MODE mode;

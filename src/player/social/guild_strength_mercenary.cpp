@@ -1,4 +1,4 @@
-#include "features/guild/guild_strength_mercenary.h"
+#include "player/social/guild_strength_mercenary.h"
 
 #include "player/records/guild_records.h"
 #include "tables/local_text.h"

@@ -8,6 +8,7 @@
 #include "protocol/guild/guild_war_state.h"
 
 class GuildStrengthMercenary;
+struct GuildBadge;
 struct GuildLobbyMember;
 struct RES_GuildEntity;
 struct RES_GuildInfoEntity;
@@ -32,6 +33,7 @@ struct Receive_Guild_Member_Not_Approval;
 struct Receive_Guild_Member_Regist_A;
 struct Receive_Guild_Member_Regist_M;
 struct Receive_Guild_Regist;
+struct Receive_Guild_Search;
 struct Receive_Guild_Setting_Unit;
 struct Receive_Guild_Tower_Info;
 struct Receive_HeroDetailInfo;
@@ -53,7 +55,6 @@ class GuildData {
   };
 
   static void Reset(); // the player is in no guild
-  static void Forget(); // as before the first sign-in
   static void OnOpen(); // forgets what was being changed
 
   static void SetData(const Receive_Guild_Authority& answer);
@@ -73,6 +74,7 @@ class GuildData {
   static void SetData(const Receive_Guild_Member_Regist_A& answer);
   static void SetData(const Receive_Guild_Member_Regist_M& answer);
   static void SetData(const Receive_Guild_Regist& answer);
+  static void SetData(const Receive_Guild_Search& answer);
   static void SetData(const Receive_Guild_Setting_Unit& answer);
   static void SetData(const Receive_Guild_Tower_Info& answer);
   static void SetData(const Receive_HeroDetailInfo& load);
@@ -84,6 +86,7 @@ class GuildData {
 
   static bool IsGuild();
   static std::int64_t GuildGuid();
+  static GuildBadge Badge();
   static const std::string& GuildName();
   static const std::string& GuildLeader(); // his nickname
   static std::int32_t GuildLevel();
@@ -94,6 +97,8 @@ class GuildData {
   static bool IsGuildMember(); // a plain one
   static bool HasAuthority() { return IsGuildLeader() || IsGuildSubLeader(); }
   static bool GetIsApproval(); // somebody asks to join
+  static bool IsAttended(); // today
+  static void SetAttended(bool attended);
 
   static RES_GuildEntity& GetGuildEntity();
   static const Member& GetMyEntity(); // none before the guild has been loaded
@@ -114,6 +119,7 @@ class GuildData {
   static void CacheGuildInfo();
 
   static void ClearHostileGuilds();
+  static void SetHostileGuilds(const std::vector<std::uint64_t>& guilds);
   static void AddHostileGuild(std::uint64_t guildId);
   static bool IsHostileGuild(std::uint64_t guildId);
 
@@ -122,6 +128,7 @@ class GuildData {
   static void SetEnterWar(const std::string& nickname); // chosen, or no longer
   static void AutoSelectEnterWarMembers();
   static void SetClearEnterWarMembers();
+  static void KeepChosen(bool chooses); // against what the server says of them meanwhile
   static std::vector<std::uint64_t> GetEnterWarMembers();
   static std::int32_t GetLimitCountToEnterGuildWar();
   static std::int32_t GetMinCountToEnterGuildWar();
@@ -137,6 +144,4 @@ class GuildData {
   static std::string GetGuildMark();
   static ApplyState JoinTypeToApplyState(std::string_view joinType);
   static std::string ApplyStateToJoinType(ApplyState state);
-
-  static inline bool isAttended = false; // today
 };

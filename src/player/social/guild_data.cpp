@@ -1,11 +1,12 @@
-#include "features/guild/guild_data.h"
+#include "player/social/guild_data.h"
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
-#include "features/guild/guild_lobby_member.h"
-#include "features/guild/guild_strength_mercenary.h"
-#include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "player/changes.h"
+#include "player/records_of.h"
+#include "player/social/guild_badge.h"
+#include "player/social/guild_lobby_member.h"
+#include "player/social/guild_strength_mercenary.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_strength.h"
@@ -13,8 +14,6 @@
 #include "tables/rows/guild_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
 
 namespace {
 
@@ -23,7 +22,7 @@ using Member = GuildData::Member;
 constexpr std::int32_t mostFightersVariable = 2600, fewestFightersVariable = 2601;
 constexpr std::int32_t usualFighters = 5;
 
-struct Data {
+struct GuildRecord {
   RES_GuildEntity guild;
   Member player;
   std::vector<Member> members;
@@ -42,7 +41,15 @@ struct Data {
 
   GuildData::GuildInfo created;
   GuildData::GuildInfo settings;
-} data;
+
+  GuildPosion grade = GuildPosion::NUM; // the player's, as told with his hero
+  bool isAttended = false;
+  bool isChoosingFighters = false;
+};
+
+GuildRecord& TheGuild() {
+  return ThisAccount().Of<GuildRecord>();
+}
 
 const auto userOf = [](const Member& member) { return member->userIdx; };
 
@@ -68,20 +75,20 @@ bool Has(const std::vector<RES_GuildInfoEntity>& guilds, std::int64_t guildId) {
 }
 
 void MembersChanged() {
-  for (const Member& member : data.members) member->guildIdx = data.guild.guildIdx;
-  data.guild.memberCnt = static_cast<std::int32_t>(data.members.size());
+  for (const Member& member : TheGuild().members) member->guildIdx = TheGuild().guild.guildIdx;
+  TheGuild().guild.memberCnt = static_cast<std::int32_t>(TheGuild().members.size());
 }
 
 void Enter(const RES_GuildInfoDataContainer& info) {
-  data.guild = info.guildEntity;
-  data.player = GuildData::IsGuild() ? info.guildMemberEntity : nullptr;
-  data.subLeaders = info.subLeaderUserIdx;
+  TheGuild().guild = info.guildEntity;
+  TheGuild().player = GuildData::IsGuild() ? info.guildMemberEntity : nullptr;
+  TheGuild().subLeaders = info.subLeaderUserIdx;
   const auto chosen = GuildData::GetEnterWarMembers();
-  data.members = info.guildMemberList;
-  for (const Member& member : data.members) member->guildIdx = data.guild.guildIdx;
+  TheGuild().members = info.guildMemberList;
+  for (const Member& member : TheGuild().members) member->guildIdx = TheGuild().guild.guildIdx;
   // The leader, who is just choosing, knows better than the server.
-  if (const auto lobby = UI_GuildLobbyManager::instance; lobby && lobby->IsChoosingFighters()) {
-    for (const Member& member : data.members)
+  if (TheGuild().isChoosingFighters) {
+    for (const Member& member : TheGuild().members)
       member->isEntryWarForce = std::ranges::count(chosen, static_cast<std::uint64_t>(member->userIdx)) > 0;
   }
   GuildData::SetTargetMercenary(info.guildWarUnitList);
@@ -89,22 +96,22 @@ void Enter(const RES_GuildInfoDataContainer& info) {
 
 // They are the leaders' to see to.
 void ForgetApplicants() {
-  data.applicants.clear();
-  if (data.hasApplicants) GuildData::SetIsApproval(false);
+  TheGuild().applicants.clear();
+  if (TheGuild().hasApplicants) GuildData::SetIsApproval(false);
 }
 
 void SetGrade(std::int64_t userId, GuildPosion grade) {
-  if (data.player && data.player->userIdx == userId) {
-    data.player->memberGrade = grade;
+  if (TheGuild().player && TheGuild().player->userIdx == userId) {
+    TheGuild().player->memberGrade = grade;
     if (grade == GuildPosion::MEMBER) ForgetApplicants();
   }
-  const Member member = Find(data.members, userId);
+  const Member member = Find(TheGuild().members, userId);
   if (member) member->memberGrade = grade;
-  std::erase(data.subLeaders, userId);
-  if (grade == GuildPosion::SUBLEADER) data.subLeaders.push_back(userId);
+  std::erase(TheGuild().subLeaders, userId);
+  if (grade == GuildPosion::SUBLEADER) TheGuild().subLeaders.push_back(userId);
   if (grade != GuildPosion::LEADER) return;
-  data.guild.masterUserIdx = userId;
-  if (member) data.guild.masterUserNickname = member->nickName;
+  TheGuild().guild.masterUserIdx = userId;
+  if (member) TheGuild().guild.masterUserNickname = member->nickName;
 }
 
 void SetGrade(const CSPACKET_Guild_Auth& change) {
@@ -113,32 +120,37 @@ void SetGrade(const CSPACKET_Guild_Auth& change) {
 
 void EnterWithId(std::uint64_t guildId) {
   const auto id = static_cast<std::int64_t>(guildId);
-  if (GuildData::IsGuild() && data.guild.guildIdx != id) GuildData::Reset();
-  data.guild.guildIdx = id;
+  if (GuildData::IsGuild() && TheGuild().guild.guildIdx != id) GuildData::Reset();
+  TheGuild().guild.guildIdx = id;
+}
+
+// All see the same of it at once.
+template <class HeroInfo>
+void EnterWithHero(const HeroInfo& hero) {
+  EnterWithId(hero.guildID);
+  TheGuild().guild.name = hero.guild_name;
+  TheGuild().guild.markId = static_cast<std::int32_t>(hero.guild_icon_id);
+  TheGuild().grade = static_cast<GuildPosion>(hero.grade_in_guild);
+  Tell(Change::Guild);
 }
 
 } // namespace
 
 void GuildData::Reset() {
-  data.guild = {};
-  data.player = nullptr;
-  data.members.clear();
-  data.subLeaders.clear();
-  data.waitingFor.clear();
+  TheGuild().guild = {};
+  TheGuild().player = nullptr;
+  TheGuild().members.clear();
+  TheGuild().subLeaders.clear();
+  TheGuild().waitingFor.clear();
   SetTargetMercenary({});
   ClearHostileGuilds();
   OnOpen();
   ForgetApplicants();
 }
 
-void GuildData::Forget() {
-  data = {};
-  isAttended = false;
-}
-
 void GuildData::OnOpen() {
-  data.created = {};
-  data.settings = {};
+  TheGuild().created = {};
+  TheGuild().settings = {};
 }
 
 void GuildData::SetData(const Receive_Guild_Authority& answer) {
@@ -150,13 +162,13 @@ void GuildData::SetData(const Receive_Guild_Bookmark_Delete& answer) {
 }
 
 void GuildData::SetData(const Receive_Guild_Bookmark_List& answer) {
-  data.bookmarks = GuildsOf(answer.m_listBookmark);
+  TheGuild().bookmarks = GuildsOf(answer.m_listBookmark);
 }
 
 void GuildData::SetData(const Receive_Guild_Bookmark_Regist& answer) {
   RES_GuildInfoEntity guild(answer.m_GuildInfo);
-  Remove(data.bookmarks, guild.guildIdx);
-  data.bookmarks.push_back(std::move(guild));
+  Remove(TheGuild().bookmarks, guild.guildIdx);
+  TheGuild().bookmarks.push_back(std::move(guild));
 }
 
 void GuildData::SetData(const Receive_Guild_Dismiss& answer) {
@@ -164,11 +176,11 @@ void GuildData::SetData(const Receive_Guild_Dismiss& answer) {
 }
 
 void GuildData::SetData(const Receive_Guild_Donation& answer) {
-  data.guild.guild_gold = static_cast<std::int64_t>(answer.nFinalGuildGold);
-  data.guild.guild_seal = static_cast<std::int64_t>(answer.nFinalGuildSeal);
-  if (!data.player) return;
-  data.player->guild_contribution = answer.nFinalCharGuildContribution;
-  if (const Member member = GetMemberEntity(data.player->userIdx))
+  TheGuild().guild.guild_gold = static_cast<std::int64_t>(answer.nFinalGuildGold);
+  TheGuild().guild.guild_seal = static_cast<std::int64_t>(answer.nFinalGuildSeal);
+  if (!TheGuild().player) return;
+  TheGuild().player->guild_contribution = answer.nFinalCharGuildContribution;
+  if (const Member member = GetMemberEntity(TheGuild().player->userIdx))
     member->guild_contribution = answer.nFinalCharGuildContribution;
 }
 
@@ -181,38 +193,38 @@ void GuildData::SetData(const Receive_Guild_Info& answer) {
 }
 
 void GuildData::SetData(const Receive_Guild_Info_Modify& answer) {
-  data.guild.markId = static_cast<std::int32_t>(answer.m_ModifyInfo.markId);
-  data.guild.joinType = answer.m_ModifyInfo.joinType;
-  data.guild.introduction = answer.m_ModifyInfo.introduction;
-  data.guild.notice = answer.m_ModifyInfo.notice;
+  TheGuild().guild.markId = static_cast<std::int32_t>(answer.m_ModifyInfo.markId);
+  TheGuild().guild.joinType = answer.m_ModifyInfo.joinType;
+  TheGuild().guild.introduction = answer.m_ModifyInfo.introduction;
+  TheGuild().guild.notice = answer.m_ModifyInfo.notice;
 }
 
 void GuildData::SetData(const Receive_Guild_Member_Approval& answer) {
   const auto member = std::make_shared<RES_GuildMemberEntity>(answer.m_GuildMemberInfo);
-  Remove(data.applicants, member->userIdx);
-  Remove(data.members, member->userIdx);
-  data.members.push_back(member);
+  Remove(TheGuild().applicants, member->userIdx);
+  Remove(TheGuild().members, member->userIdx);
+  TheGuild().members.push_back(member);
   MembersChanged();
 }
 
 void GuildData::SetData(const Receive_Guild_Member_Approval_Info& answer) {
-  data.applicants.clear();
+  TheGuild().applicants.clear();
   for (const auto& applicant : answer.m_listApprovalInfo)
-    data.applicants.push_back(std::make_shared<RES_GuildMemberEntity>(applicant));
+    TheGuild().applicants.push_back(std::make_shared<RES_GuildMemberEntity>(applicant));
 }
 
 void GuildData::SetData(const Receive_Guild_Member_Approval_Myinfo& answer) {
   EnterWithId(answer.m_nGuildIdx);
-  data.waitingFor = GuildsOf(answer.m_listApprovalInfo);
+  TheGuild().waitingFor = GuildsOf(answer.m_listApprovalInfo);
 }
 
 void GuildData::SetData(const Receive_Guild_Member_Exile& answer) {
-  Remove(data.members, static_cast<std::int64_t>(answer.m_nUserIdx));
+  Remove(TheGuild().members, static_cast<std::int64_t>(answer.m_nUserIdx));
   MembersChanged();
 }
 
 void GuildData::SetData(const Receive_Guild_Member_Not_Approval& answer) {
-  Remove(data.applicants, static_cast<std::int64_t>(answer.m_nUserIdx));
+  Remove(TheGuild().applicants, static_cast<std::int64_t>(answer.m_nUserIdx));
 }
 
 void GuildData::SetData(const Receive_Guild_Member_Regist_A& answer) {
@@ -221,7 +233,7 @@ void GuildData::SetData(const Receive_Guild_Member_Regist_A& answer) {
 
 void GuildData::SetData(const Receive_Guild_Member_Regist_M& answer) {
   RES_GuildInfoEntity guild(answer.m_GuildInfo);
-  if (!Has(data.waitingFor, guild.guildIdx)) data.waitingFor.push_back(std::move(guild));
+  if (!Has(TheGuild().waitingFor, guild.guildIdx)) TheGuild().waitingFor.push_back(std::move(guild));
 }
 
 void GuildData::SetData(const Receive_Guild_Regist& answer) {
@@ -232,195 +244,219 @@ void GuildData::SetData(const Receive_Guild_Regist& answer) {
   Enter(founded);
 }
 
+void GuildData::SetData(const Receive_Guild_Search& answer) {
+  SetHostileGuilds(answer.hostileGuilds);
+}
+
 void GuildData::SetData(const Receive_Guild_Setting_Unit& answer) {
   const auto id = static_cast<std::int32_t>(answer.m_GuildUnit.unitId);
   using enum GuildStrengthType;
   switch (static_cast<GuildStrengthType>(answer.m_GuildUnit.unitType)) {
     case General:
-      data.guild.growTargetMercBoss = id;
+      TheGuild().guild.growTargetMercBoss = id;
       break;
     case Tower:
-      data.guild.growTargetTower = id;
+      TheGuild().guild.growTargetTower = id;
       break;
     case Soldier:
-      data.guild.growTargetMerc = id;
+      TheGuild().guild.growTargetMerc = id;
       break;
     case None:
       break;
   }
-  SetTargetMercenary(data.units);
+  SetTargetMercenary(TheGuild().units);
 }
 
 void GuildData::SetData(const Receive_Guild_Tower_Info& answer) {
-  data.towers = std::make_shared<RES_GuildTowerInfoDataContainer>(answer);
-  const RES_GuildGrowTargetEntity& targets = data.towers->guildGrowTargetEntity;
-  data.guild.growTargetMerc = targets.growTargetMerc;
-  data.guild.growTargetTower = targets.growTargetTower;
-  data.guild.growTargetMercBoss = targets.growTargetMercBoss;
-  SetTargetMercenary(data.towers->guildWarUnitList);
+  TheGuild().towers = std::make_shared<RES_GuildTowerInfoDataContainer>(answer);
+  const RES_GuildGrowTargetEntity& targets = TheGuild().towers->guildGrowTargetEntity;
+  TheGuild().guild.growTargetMerc = targets.growTargetMerc;
+  TheGuild().guild.growTargetTower = targets.growTargetTower;
+  TheGuild().guild.growTargetMercBoss = targets.growTargetMercBoss;
+  SetTargetMercenary(TheGuild().towers->guildWarUnitList);
 }
 
 void GuildData::SetData(const Receive_HeroDetailInfo& load) {
-  EnterWithId(load.heroInfo.guildID);
+  EnterWithHero(load.heroInfo);
 }
 
 void GuildData::SetData(const Receive_HeroGuildInfo& guild) {
   EnterWithId(guild.sInfo.uGuildKey);
-  data.guild.name = guild.sInfo.wstrGuildName;
-  data.guild.markId = static_cast<std::int32_t>(guild.sInfo.nGuildMark);
-  if (data.player) SetGrade(data.player->userIdx, static_cast<GuildPosion>(guild.sInfo.nGradeInGuild));
+  TheGuild().guild.name = guild.sInfo.wstrGuildName;
+  TheGuild().guild.markId = static_cast<std::int32_t>(guild.sInfo.nGuildMark);
+  TheGuild().grade = static_cast<GuildPosion>(guild.sInfo.nGradeInGuild);
+  if (TheGuild().player)
+    SetGrade(TheGuild().player->userIdx, static_cast<GuildPosion>(guild.sInfo.nGradeInGuild));
 }
 
 void GuildData::SetData(const Receive_Lobby_HeroDetailInfo& load) {
-  EnterWithId(load.heroInfo.guildID);
+  EnterWithHero(load.heroInfo);
 }
 
 void GuildData::SetGuildWarState(GuildWarState state) {
-  data.guild.guildWarState = state;
+  TheGuild().guild.guildWarState = state;
 }
 
 void GuildData::SetGuildName(const std::string& name) {
-  data.guild.name = name;
+  TheGuild().guild.name = name;
 }
 
 void GuildData::SetIsApproval(bool approval) {
-  if (approval == data.applicants.empty())
+  if (approval == TheGuild().applicants.empty())
     LogMgr::LogWarning(
         LogEnum::GuildLobby,
         "가입신청한 유저목록 리스트에 값과, 서버에서 날라온 SM_GUILD_MEMBER_APPROVAL_EXISTINFO "
         "값이 다름");
-  data.hasApplicants = approval;
-  RefreshRedDot(NoticeType::GUILDMANAGER_MYGUILD);
+  TheGuild().hasApplicants = approval;
   Tell(Change::Guild);
 }
 
 bool GuildData::IsGuild() {
-  return data.guild.guildIdx != 0;
+  return TheGuild().guild.guildIdx != 0;
 }
 
 std::int64_t GuildData::GuildGuid() {
-  return data.guild.guildIdx;
+  return TheGuild().guild.guildIdx;
+}
+
+GuildBadge GuildData::Badge() {
+  const RES_GuildEntity& guild = TheGuild().guild;
+  return {static_cast<std::uint64_t>(guild.guildIdx), guild.name, static_cast<std::uint32_t>(guild.markId)};
 }
 
 const std::string& GuildData::GuildName() {
-  return data.guild.name;
+  return TheGuild().guild.name;
 }
 
 const std::string& GuildData::GuildLeader() {
-  return data.guild.masterUserNickname;
+  return TheGuild().guild.masterUserNickname;
 }
 
 std::int32_t GuildData::GuildLevel() {
-  return data.guild.level;
+  return TheGuild().guild.level;
 }
 
 std::int32_t GuildData::GetWarCount() {
-  return data.guild.warCnt;
+  return TheGuild().guild.warCnt;
 }
 
 GuildWarState GuildData::GetGuildWarState() {
-  return data.guild.guildWarState;
+  return TheGuild().guild.guildWarState;
 }
 
 bool GuildData::IsGuildLeader() {
-  return data.player && data.player->memberGrade == GuildPosion::LEADER &&
-         data.player->userIdx == data.guild.masterUserIdx;
+  if (!TheGuild().player) return IsGuild() && TheGuild().grade == GuildPosion::LEADER;
+  return TheGuild().player->memberGrade == GuildPosion::LEADER &&
+         TheGuild().player->userIdx == TheGuild().guild.masterUserIdx;
 }
 
 bool GuildData::IsGuildSubLeader() {
-  return data.player && data.player->memberGrade == GuildPosion::SUBLEADER &&
-         std::ranges::count(data.subLeaders, data.player->userIdx) > 0;
+  return TheGuild().player && TheGuild().player->memberGrade == GuildPosion::SUBLEADER &&
+         std::ranges::count(TheGuild().subLeaders, TheGuild().player->userIdx) > 0;
 }
 
 bool GuildData::IsGuildMember() {
-  const Member member = data.player ? GetMemberEntity(data.player->userIdx) : nullptr;
+  const Member member = TheGuild().player ? GetMemberEntity(TheGuild().player->userIdx) : nullptr;
   return member && member->memberGrade == GuildPosion::MEMBER;
 }
 
+bool GuildData::IsAttended() {
+  return TheGuild().isAttended;
+}
+
+void GuildData::SetAttended(bool attended) {
+  TheGuild().isAttended = attended;
+  Tell(Change::Guild);
+}
+
 bool GuildData::GetIsApproval() {
-  return data.hasApplicants;
+  return TheGuild().hasApplicants;
 }
 
 RES_GuildEntity& GuildData::GetGuildEntity() {
-  return data.guild;
+  return TheGuild().guild;
 }
 
 const Member& GuildData::GetMyEntity() {
-  return data.player;
+  return TheGuild().player;
 }
 
 const std::vector<Member>& GuildData::GetMembers() {
-  return data.members;
+  return TheGuild().members;
 }
 
 Member GuildData::GetMemberEntity(std::int64_t userId) {
-  return Find(data.members, userId);
+  return Find(TheGuild().members, userId);
 }
 
 const std::vector<Member>& GuildData::GetApprovalList() {
-  return data.applicants;
+  return TheGuild().applicants;
 }
 
 const std::vector<RES_GuildInfoEntity>& GuildData::WaitingGuild() {
-  return data.waitingFor;
+  return TheGuild().waitingFor;
 }
 
 void GuildData::DeleteWaitingGuild(std::int64_t guildId) {
-  Remove(data.waitingFor, guildId);
+  Remove(TheGuild().waitingFor, guildId);
 }
 
 std::vector<RES_GuildInfoEntity>& GuildData::GetGuildSearchList() {
-  return data.found;
+  return TheGuild().found;
 }
 
 const std::vector<RES_GuildInfoEntity>& GuildData::GetGuildEnjoyList() {
-  return data.bookmarks;
+  return TheGuild().bookmarks;
 }
 
 bool GuildData::IsEnjoyGuild(std::int64_t guildId) {
-  return Has(data.bookmarks, guildId);
+  return Has(TheGuild().bookmarks, guildId);
 }
 
 void GuildData::RemoveEnjoyGuild(std::int64_t guildId) {
-  Remove(data.bookmarks, guildId);
+  Remove(TheGuild().bookmarks, guildId);
 }
 
 GuildData::GuildInfo& GuildData::GetCreateGuildInfo() {
-  return data.created;
+  return TheGuild().created;
 }
 
 GuildData::GuildInfo& GuildData::GetCacheGuildInfo() {
-  return data.settings;
+  return TheGuild().settings;
 }
 
 void GuildData::CacheGuildInfo() {
-  data.settings.icon = data.guild.markId;
-  data.settings.notice = data.guild.notice;
-  data.settings.apply_state = data.guild.joinType;
+  TheGuild().settings.icon = TheGuild().guild.markId;
+  TheGuild().settings.notice = TheGuild().guild.notice;
+  TheGuild().settings.apply_state = TheGuild().guild.joinType;
 }
 
 void GuildData::ClearHostileGuilds() {
-  data.hostileGuilds.clear();
+  TheGuild().hostileGuilds.clear();
 }
 
 void GuildData::AddHostileGuild(std::uint64_t guildId) {
-  if (!IsHostileGuild(guildId)) data.hostileGuilds.push_back(guildId);
+  if (!IsHostileGuild(guildId)) TheGuild().hostileGuilds.push_back(guildId);
 }
 
 bool GuildData::IsHostileGuild(std::uint64_t guildId) {
-  return std::ranges::count(data.hostileGuilds, guildId) > 0;
+  return std::ranges::count(TheGuild().hostileGuilds, guildId) > 0;
+}
+
+void GuildData::SetHostileGuilds(const std::vector<std::uint64_t>& guilds) {
+  TheGuild().hostileGuilds = guilds;
 }
 
 void GuildData::SetEntryWar(bool enters) {
-  if (!data.player) return;
-  data.player->isEntryWar = enters;
-  if (const Member member = GetMemberEntity(data.player->userIdx)) member->isEntryWar = enters;
+  if (!TheGuild().player) return;
+  TheGuild().player->isEntryWar = enters;
+  if (const Member member = GetMemberEntity(TheGuild().player->userIdx)) member->isEntryWar = enters;
 }
 
 void GuildData::SetEnterWar(const std::string& nickname) {
   const auto found =
-      std::ranges::find(data.members, nickname, [](const Member& member) { return member->nickName; });
-  if (found == data.members.end()) return;
+      std::ranges::find(TheGuild().members, nickname, [](const Member& member) { return member->nickName; });
+  if (found == TheGuild().members.end()) return;
   RES_GuildMemberEntity& member = **found;
   // Whoever doesn't want to can only be taken out again.
   member.isEntryWarForce = !member.isEntryWarForce && member.isEntryWar == 1;
@@ -428,16 +464,20 @@ void GuildData::SetEnterWar(const std::string& nickname) {
 
 void GuildData::AutoSelectEnterWarMembers() {
   std::int32_t free = GetLimitCountToEnterGuildWar();
-  for (const Member& member : data.members) member->isEntryWarForce = free-- > 0;
+  for (const Member& member : TheGuild().members) member->isEntryWarForce = free-- > 0;
 }
 
 void GuildData::SetClearEnterWarMembers() {
-  for (const Member& member : data.members) member->isEntryWarForce = false;
+  for (const Member& member : TheGuild().members) member->isEntryWarForce = false;
+}
+
+void GuildData::KeepChosen(bool chooses) {
+  TheGuild().isChoosingFighters = chooses;
 }
 
 std::vector<std::uint64_t> GuildData::GetEnterWarMembers() {
   std::vector<std::uint64_t> chosen;
-  for (const Member& member : data.members) {
+  for (const Member& member : TheGuild().members) {
     if (member->isEntryWarForce) chosen.push_back(static_cast<std::uint64_t>(member->userIdx));
   }
   return chosen;
@@ -453,31 +493,31 @@ std::int32_t GuildData::GetMinCountToEnterGuildWar() {
 
 std::vector<GuildLobbyMember> GuildData::GetMembersInGuildLobby() {
   std::vector<GuildLobbyMember> rows;
-  for (const Member& member : data.members) rows.emplace_back(*member);
+  for (const Member& member : TheGuild().members) rows.emplace_back(*member);
   return rows;
 }
 
 const std::vector<GuildStrengthMercenary>& GuildData::GetDelvelopmentTargetList() {
-  return data.targets;
+  return TheGuild().targets;
 }
 
 void GuildData::SetTargetMercenary(const std::vector<RES_GuildWarUnitEntity>& units) {
-  data.units = units;
-  data.targets.clear();
-  const RES_GuildEntity& guild = data.guild;
+  TheGuild().units = units;
+  TheGuild().targets.clear();
+  const RES_GuildEntity& guild = TheGuild().guild;
   for (const auto target : {guild.growTargetTower, guild.growTargetMerc, guild.growTargetMercBoss}) {
     const auto unit = std::ranges::find(units, target, &RES_GuildWarUnitEntity::warUnitId);
-    if (target != 0 && unit != units.end()) data.targets.emplace_back(*unit);
+    if (target != 0 && unit != units.end()) TheGuild().targets.emplace_back(*unit);
   }
 }
 
 std::int32_t GuildData::GetTargetID(GuildStrengthType type) {
-  const auto found = std::ranges::find(data.targets, type, &GuildStrengthMercenary::GetMercenaryType);
-  return found == data.targets.end() ? 0 : found->GetID();
+  const auto found = std::ranges::find(TheGuild().targets, type, &GuildStrengthMercenary::GetMercenaryType);
+  return found == TheGuild().targets.end() ? 0 : found->GetID();
 }
 
 const std::shared_ptr<RES_GuildTowerInfoDataContainer>& GuildData::GetGuildTowerInfoDataContainer() {
-  return data.towers;
+  return TheGuild().towers;
 }
 
 std::string GuildData::GetGuildMark(std::int32_t markId) {
@@ -486,7 +526,7 @@ std::string GuildData::GetGuildMark(std::int32_t markId) {
 }
 
 std::string GuildData::GetGuildMark() {
-  return GetGuildMark(data.guild.markId);
+  return GetGuildMark(TheGuild().guild.markId);
 }
 
 ApplyState GuildData::JoinTypeToApplyState(std::string_view joinType) {
