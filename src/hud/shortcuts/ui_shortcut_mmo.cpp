@@ -164,6 +164,7 @@ void UI_Shortcut_MMO::OnCreate() {
     SetParticipation(GuildData::IsGuildLeader());
     SetDirty_GuildAttendance(GuildData::IsGuild() && !GuildData::IsAttended());
   });
+  OnChange(*this, Change::Shop, [this] { ShowPopupStoreIcon(); });
 }
 
 // Its dots are off in the layout; those that were set while it was hidden stay.
@@ -179,6 +180,7 @@ void UI_Shortcut_MMO::OnFrame() {
   if (cur_time >= update_time) {
     ShowCNRankIcon();
     ShowPopupStoreIcon();
+    if (!StoreData::IsInit() && UI_PopupStoreListitem::IconActive()) ReadShop();
     cur_time = 0;
   }
   ShowGuildWarNotice(guildWarChecker.CheckTimeRangePeriodically());
@@ -272,9 +274,7 @@ void UI_Shortcut_MMO::ShowCNRankIcon() {
 
 // Only the shop knows whether all that is offered was bought, maybe days ago.
 void UI_Shortcut_MMO::ShowPopupStoreIcon() {
-  const bool mayOffer = UI_PopupStoreListitem::IconActive();
-  if (mayOffer && !StoreData::IsInit()) ReadShop();
-  tran_popupstore->SetActive(mayOffer && StoreData::IsInit());
+  tran_popupstore->SetActive(StoreData::IsInit() && UI_PopupStoreListitem::IconActive());
 }
 
 void UI_Shortcut_MMO::ShowPvpNotice(bool adjustVisible) {
