@@ -116,9 +116,14 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
   for (const std::int32_t id : {static_cast<std::int32_t>(Lesson::PlaceSkill), eQuestIdTutorial::GUEST_LEVEL})
     GiveLesson(hero, quests, id, 0);
   // And what he has done already needn't be done again.
-  if (hero.jobStep > 1) GiveLesson(hero, quests, eQuestIdTutorial::ADVANCE_CLASS, 1);
-  if (quests.needless.contains(static_cast<std::int32_t>(Lesson::Story)))
-    GiveLesson(hero, quests, storyQuest, 1);
+  const std::pair<std::int32_t, bool> deeds[] = {
+      {eQuestIdTutorial::EQUIP_POTION, !hero.bag.quickSlots.empty()},
+      {eQuestIdTutorial::ADVANCE_CLASS, hero.jobStep > 1},
+      {eQuestIdTutorial::SUMMON_VEHICLE_HORSE, hero.mount != 0},
+      {storyQuest, quests.needless.contains(static_cast<std::int32_t>(Lesson::Story))}};
+  for (const auto& [quest, isDone] : deeds) {
+    if (isDone) GiveLesson(hero, quests, quest, 1);
+  }
   quests.toldLevel = hero.Level();
   Receive_Quest_Info list(SM_QUEST_INFO);
   list.lst_info = quests.running;
@@ -146,11 +151,8 @@ bool StandsBy(const WorldGuest& guest, const Place& place, std::int32_t npcId) {
          Distance({npc->pos_x, npc->pos_z}, guest.player->placing.position) <= npc->dialogRadius + lag;
 }
 
-// What can't be done again, or needn't.
+// What can't be done again.
 bool HasDoneBefore(Player& player, const TableDataQuestMMO& quest) {
-  Hero& hero = player.Leader();
-  if (quest.questID == eQuestIdTutorial::SUMMON_VEHICLE_HORSE) return hero.mount != 0;
-  if (quest.questID == eQuestIdTutorial::EQUIP_POTION) return !hero.bag.quickSlots.empty();
   return KindOf(quest) == QuestTitleType::WAYPOINT_REGIST && KnowsWayPoint(player, quest.exception_condition);
 }
 

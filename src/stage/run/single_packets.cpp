@@ -65,11 +65,18 @@ void Ask(const AskHearer& hearer) {
   Inquire(Request(id), hearer);
 }
 
+// When nothing comes, AnswerWatch leads on.
+auto IfRefused(std::function<void()> goOn) {
+  return [goOn = std::move(goOn)](AskFailure failure) {
+    if (!failure.isLost) goOn();
+  };
+}
+
 // Its map shows the memories of the leader's class too, once they are open to him.
 void AskForStory(const AskHearer& hearer) {
   const auto story = [hearer] { Ask<Request_Basic_Info_Grow, CM_BASIC_INFO_GROW>(hearer); };
   if (!CommonMethod::GetSingleDungeonOpenState(SingleDungeonType::SEALSTONE)) return story();
-  Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>({std::nullopt, story, story});
+  Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>({std::nullopt, story, IfRefused(story)});
 }
 
 const std::map<SingleDungeonType, ContentLobby> lobbies{
@@ -275,7 +282,7 @@ void SingleDungeonData::RequestDungeonInfo() {
   const auto enter = [scene = content.scene] { CommonMethod::LoadLevel(scene, false); };
   // The scene that is still shown has lost its server.
   const auto leave = [] { SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE)); };
-  content.ask({std::nullopt, enter, leave});
+  content.ask({std::nullopt, enter, IfRefused(leave)});
 }
 
 void AskForEntries(std::function<void()> then) {

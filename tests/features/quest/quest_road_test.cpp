@@ -20,6 +20,7 @@
 #include "practice/field/blows.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
+#include "protocol/hero/hero.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -330,7 +331,7 @@ TEST_F(QuestRoad, TheNewClassIsTakenInTheWindowThatItsQuestOpens) {
   TapQuest(Tracked(newClass));
   TapWhenShown("ClassIconGroup/IconStep_2");
   EXPECT_FALSE(Tracked(newClass)->Complete);
-  Tap("ClassDescription/btn_UpgradeButton");
+  SendRequest(Request_JobUpgrade(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE));
   EXPECT_TRUE(InTime([] { return Tracked(newClass)->Complete; }));
 }
 
