@@ -8,6 +8,7 @@
 #include "kit/online_game.h"
 #include "player/account/wallet_board.h"
 #include "protocol/shop/token_wallet.h"
+#include "tables/table_manager.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
@@ -17,6 +18,8 @@ namespace {
 
 class TokenBalance : public OnlineGame {
  protected:
+  TokenBalance() { NewObject("TableManager").Add<TableManager>(); }
+
   static void TellBalance(std::string text) {
     Receive_BalanceOf_Info answer(SM_BALANCEOF_INFO);
     answer.balanceOf = std::move(text);

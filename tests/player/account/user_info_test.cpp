@@ -12,6 +12,7 @@
 #include "player/account/nick_title_data.h"
 #include "player/account/random_nickname_builder.h"
 #include "player/account/skill_record.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/stats/status_data.h"
 #include "protocol/hero/hero_load.h"
@@ -208,15 +209,15 @@ TEST_F(UserInfoTest, TakingOffAShownCostumeHidesItsSlot) {
 }
 
 TEST_F(UserInfoTest, ATitleIsNewOnlyOnce) {
-  EventRecorder events;
-  events.Listen(eEventMainKey::EMK_NOTICE_DIRTYMARK, 5, "mark");
+  int told = 0;
+  OnChange(user, Change::Titles, [&told] { ++told; });
   NickTitleData::InitTitleData(Receive_TitleInfo(SM_TITLE_INFO));
   Receive_TitleGetNotify gained(SM_TITLE_GET_NOTIFY);
   gained.listTitles = {1, 99999};
   NickTitleData::SetTitleData(gained);
   EXPECT_TRUE(NickTitleData::CheckNewTitle_Grade(1));
   Frame();
-  EXPECT_THAT(events.Taken(), ElementsAre("mark"));
+  EXPECT_EQ(told, 1);
   EXPECT_THAT(NickTitleData::title_info->listTitles, ElementsAre(1, 99999));
 
   RandomNicknameBuilder::Build();

@@ -14,6 +14,7 @@
 #include "kit/window_game.h"
 #include "net/packet_error_message.h"
 #include "player/account/user_info.h"
+#include "player/social/guild_data.h"
 #include "protocol/account/channels.h"
 #include "protocol/account/session.h"
 #include "protocol/guild/castles.h"
@@ -140,7 +141,9 @@ TEST_F(WorldHud, OnlyAGuildBidsForACastle) {
   UI_WorldMap::SendCastleAuction();
   Frame(2);
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Guild_PopupMsg_NoGuild"));
-  FindObject("Hero")->Get<WorldMap_PC_LobbyController>()->guildName = "Owls";
+  Receive_Guild_Info own(WorldMap_SM_Protocol::SM_GUILD_INFO);
+  own.m_GuildInfo.guildIdx = 7;
+  GuildData::SetData(own);
   UI_WorldMap::SendCastleAuction();
   Sent<Request_Guild_Info>(CM_GUILD_INFO);
   Sent<Request_CastleWarApplicationBasicInfo>(CM_CASTLE_WAR_APPLICATION_BASIC_INFO);
