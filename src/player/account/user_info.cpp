@@ -3,7 +3,6 @@
 #include "core/helpers/persistent.h"
 #include "core/settings/game_option.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/nick_title_data.h"
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"

@@ -1,6 +1,7 @@
 // How many of an item the hero carries, and the windows for what he has lost, taken apart or unpacked.
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "features/bag/ui_char_management.h"
 #include "features/hero/ui_popup_restore.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -12,7 +13,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/lost_items.h"
 #include "ui/hub/support_manager.h"
-#include "world/travel/scene_kinds.h"
 
 namespace {
 

@@ -1,6 +1,7 @@
 // The list of way points, which slides in while the hero stands at one.
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
@@ -21,7 +22,6 @@
 #include "ui/popups/tell_player.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/window_parts.h"
-#include "world/travel/scene_kinds.h"
 
 using CM = CommonMethod;
 using enum WorldMap_CM_Protocol;

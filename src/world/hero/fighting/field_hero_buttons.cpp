@@ -9,7 +9,6 @@
 #include "features/tutorial/ui_use_skill_tutorial.h"
 #include "hud/ui_buttons.h"
 #include "net/send_request.h"
-#include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
@@ -18,6 +17,7 @@
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"
+#include "world/hero/cancel_rules.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
@@ -82,7 +82,7 @@ bool WorldMap_PC_Controller::CanAct() const {
 }
 
 bool WorldMap_PC_Controller::MayAskFor(E_PC_State state) const {
-  return WorldMap_PacketManager::CheckSendPacketState(GetState(), state);
+  return MayCancel(GetState(), state);
 }
 
 // Tells the player when he can't.
