@@ -1,9 +1,9 @@
 #include "practice/place.h"
 
+#include "core/helpers/scene_kinds.h"
 #include "core/helpers/scene_type.h"
 #include "practice/player/tables.h"
 #include "tables/rows/map_tables.h"
-#include "world/travel/scene_kinds.h"
 
 namespace practice {
 

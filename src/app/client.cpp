@@ -1,6 +1,7 @@
 #include "app/client.h"
 
 #include "app/desk_question.h"
+#include "core/helpers/scene_name.h"
 #include "core/settings/game_setting.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/drawing.h"
@@ -13,7 +14,6 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/control.h"
-#include "entry/scene_name.h"
 
 void Client::OpenFiles() {
   Store() = KeyValueStore(DataFolder() / "store.json");

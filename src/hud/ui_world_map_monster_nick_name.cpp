@@ -1,6 +1,6 @@
 #include "hud/ui_world_map_monster_nick_name.h"
 
-#include "core/cameras/hero_camera.h"
+#include "combat/cameras/hero_camera.h"
 #include "core/global_util.h"
 #include "core/helpers/common_data.h"
 #include "core/settings/edition.h"

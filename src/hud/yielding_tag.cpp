@@ -1,8 +1,8 @@
 #include "hud/yielding_tag.h"
 
+#include "combat/cameras/hero_camera.h"
 #include "combat/team/stage_hero.h"
 #include "combat/units/unit_target.h"
-#include "core/cameras/hero_camera.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/widget.h"
 #include "world/hero/world_map_pc_controller.h"

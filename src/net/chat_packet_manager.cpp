@@ -4,7 +4,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_setting.h"
 #include "engine/scene/object.h"
-#include "features/chat/ui_chatting.h"
 #include "net/client_network.h"
 #include "net/enciphered_frame.h"
 #include "net/network_manager.h"
@@ -42,7 +41,6 @@ void Chat_PacketManager::SendPacket(ChatRequestPacket& request) {
 }
 
 void Chat_PacketManager::SendAccountCheckinRequest(Chat_CM_Protocol checkin) {
-  if (Server().isReconnect && UI_Chatting::instance) UI_Chatting::instance->ClearList();
   const SessionEntity& session = NetworkManager::instance().session_entity;
   if (session.tokenId == 0) {
     CommonMethod::CreateEventOpenSystemNotice(Text("IDS_System_CheckInFail"));

@@ -2,7 +2,6 @@
 
 #include "core/helpers/persistent.h"
 #include "engine/base/handlers.h"
-#include "entry/steps/entry_manager.h"
 #include "net/chat_packet_manager.h"
 #include "net/packet_encoder.h"
 #include "net/world_map_packet_manager.h"
@@ -58,5 +57,4 @@ void ClientNetwork::ResetReconnect() {
 
 void ClientNetwork::OnLoginSuccessToQuickSDK(QuickSDKUser user) {
   userInfoForQuickSDK = std::move(user);
-  EntryManager::TCP_Net_Setting();
 }

@@ -11,7 +11,6 @@
 
 template <class T>
 class Kind;
-enum class E_PC_State : std::int32_t;
 enum class SingleDungeonType : std::int32_t;
 
 // The game connection as the client uses it: sends requests, hands replies to the one handler of the scene
@@ -35,7 +34,6 @@ class WorldMap_PacketManager : public Component {
   // then.
   bool SendPacket(RequestPacket& request);
   bool SendPacket(RequestPacket&& request) { return SendPacket(request); }
-  static bool CheckSendPacketState(E_PC_State current, E_PC_State next);
 
   // Handing on. While the lock holds, messages are dropped and the handler stays.
   void SetPacket(const std::shared_ptr<ReceivePacket>& packet);

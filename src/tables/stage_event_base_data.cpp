@@ -1,9 +1,9 @@
 #include "tables/stage_event_base_data.h"
 
 #include "core/helpers/log_mgr.h"
-#include "stage/events/stage_event_type.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
+#include "tables/stage_event_type.h"
 
 StageEventBaseData::StageEventBaseData(const TableParser<TableDataStageEvent>& data)
     : stageEventMaxCount(data.GetCount()) {

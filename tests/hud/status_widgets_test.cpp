@@ -1,7 +1,7 @@
 #include "core/events/event_manager.h"
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
-#include "hud/ui_server_time.h"
 #include "kit/window_game.h"
 
 using StatusWidgetsTest = WindowGame;

@@ -1,6 +1,6 @@
 #pragma once
+#include "core/helpers/ui_server_time.h"
 #include "engine/scene/scene.h"
-#include "hud/ui_server_time.h"
 #include "kit/town_game.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"

@@ -184,8 +184,10 @@ TEST_F(GuildWarScript, AYardWaitsForTheLivingAndSurvivesStrayDeaths) {
 
 TEST_F(GuildWarScript, ADefenceWithAGapStartsNoBattle) {
   start->m_listDestGuildWarSetting.erase(start->m_listDestGuildWarSetting.begin());
+  const auto& enemy = UserInfo::instance().attack_guild_war_enemy;
+  const auto before = enemy;
   EnterGuildWarBattle(*start);
-  EXPECT_FALSE(PlayUntil([] { return ActiveScene() != guildLobby; }, 2));
+  EXPECT_EQ(enemy, before);
 }
 
 // The rules that no battle uses hear of the scene's markers by hand.

@@ -1,10 +1,10 @@
 #include <set>
 
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tap_target.h"
 #include "features/items/ui_item_object_slot.h"
-#include "hud/ui_server_time.h"
 #include "kit/look.h"
 #include "kit/trial_game.h"
 #include "player/account/user_info.h"

@@ -7,9 +7,9 @@
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero_records.h"
-#include "stage/events/stage_event_type.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/item_tables.h"
+#include "tables/stage_event_type.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/base/unicode.h"

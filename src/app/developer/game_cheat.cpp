@@ -9,10 +9,11 @@
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
+#include "core/helpers/scene_name.h"
 #include "engine/base/game_time.h"
 #include "engine/host/application.h"
 #include "engine/host/input.h"
-#include "entry/scene_name.h"
 #include "features/bag/ui_char_management.h"
 #include "features/chat/system_notice.h"
 #include "features/chat/ui_chatting.h"
@@ -40,7 +41,6 @@
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(GameCheat);
 

@@ -1,8 +1,8 @@
 #include "app/showrooms/camera_showroom.h"
 
-#include "core/cameras/camera_manager.h"
-#include "core/cameras/lobby_camera.h"
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/camera_manager.h"
+#include "combat/cameras/lobby_camera.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "core/effects/effect_manager.h"
 #include "core/settings/game_option.h"
 #include "core/sound/sound_manager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/cameras/hero_camera.h"
+#include "combat/cameras/hero_camera.h"
 #include "core/effects/effect_type.h"
 
 // Shows the cameras that follow a hero, and the effects. The hero walks in a circle until the joystick leads

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "player/account/hero_class.h"
-#include "stage/events/stage_event_type.h"
+#include "tables/stage_event_type.h"
 
 class CharacterManager;
 struct CharacterStatus;

@@ -1,5 +1,7 @@
 #include "combat/heroes/player_unit_controller2.h"
 
+#include "combat/cameras/hero_camera.h"
+#include "combat/cameras/spacial_direct_camera.h"
 #include "combat/heroes/class_names.h"
 #include "combat/heroes/demon_form.h"
 #include "combat/heroes/pc_state_manager.h"
@@ -8,8 +10,6 @@
 #include "combat/team/pc_ai.h"
 #include "combat/units/hash_data.h"
 #include "combat/units/unit_target.h"
-#include "core/cameras/hero_camera.h"
-#include "core/cameras/spacial_direct_camera.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/animator.h"

@@ -1,5 +1,6 @@
 #include "combat/monsters/monster_controller.h"
 
+#include "combat/cameras/hero_camera.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/team/move_effect.h"
@@ -8,7 +9,6 @@
 #include "combat/units/hit_colliders.h"
 #include "combat/units/unit_detect_area.h"
 #include "combat/units/unit_target.h"
-#include "core/cameras/hero_camera.h"
 #include "core/effects/effect_type.h"
 #include "core/global_util.h"
 #include "core/sound/sound_define.h"

@@ -1,8 +1,8 @@
 #include "combat/skills/special_camera.h"
 
+#include "combat/cameras/spacial_direct_camera.h"
 #include "combat/heroes/class_names.h"
 #include "combat/skills/skill_info.h"
-#include "core/cameras/spacial_direct_camera.h"
 #include "engine/scene/assets.h"
 #include "player/account/hero_class.h"
 #include "tables/rows/skill_tables.h"

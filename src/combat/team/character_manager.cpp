@@ -1,10 +1,10 @@
 #include "combat/team/character_manager.h"
 
+#include "combat/cameras/main_camera_manager.h"
 #include "combat/heroes/class_controllers.h"
 #include "combat/heroes/demon_form.h"
 #include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
-#include "core/cameras/main_camera_manager.h"
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"

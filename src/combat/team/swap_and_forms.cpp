@@ -1,7 +1,7 @@
+#include "combat/cameras/camera_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
 #include "combat/team/soul_manager.h"
-#include "core/cameras/camera_manager.h"
 #include "core/settings/game_option.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_button_icons.h"

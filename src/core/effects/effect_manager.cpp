@@ -13,8 +13,6 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(EffectManager);
 
@@ -102,13 +100,6 @@ Ref<SceneObject> EffectManager::Fetch(EffectType type, std::string_view path, co
   return Fetch(type, position, rotation, isAutoRelease);
 }
 
-Ref<SceneObject> EffectManager::Fetch(EffectType type, const Vec3& position, const Quat& rotation,
-                                      const WorldMap_PC_Controller& hero, bool isAutoRelease) {
-  const bool skips = CheckSkipNum(type, hero);
-  Pool* pool = FindOrCreatePool(type, skips);
-  return pool ? Take(type, *pool, position, rotation, !skips, isAutoRelease) : nullptr;
-}
-
 Ref<SceneObject> EffectManager::Take(EffectType type, Pool& pool, const Vec3& position, const Quat& rotation,
                                      bool show, bool isAutoRelease) {
   // Some went with what they were put under.
@@ -188,17 +179,4 @@ EffectType EffectManager::GetEffectType(std::string_view name) {
 
 void EffectManager::MappingPathToEffectType(std::string_view name, EffectType type) {
   mapping_path_to_effecttype.emplace(name, type);
-}
-
-bool EffectManager::CheckSkipNum(EffectType type) const {
-  constexpr int shownFrom = 3; // blows
-  const auto hero = FieldHero();
-  return hero && hero->pcState && hero->pcState->currentCombo < shownFrom &&
-         std::ranges::count(skipEffectNum, type) > 0;
-}
-
-bool EffectManager::CheckSkipNum(EffectType type, const WorldMap_PC_Controller& hero) const {
-  if (std::ranges::count(skipEffectNum, type) == 0) return false;
-  const auto* step = TableManager::instance->tableDataJobStep.GetData(hero.unitData->unitId, 1);
-  return step && hero.pcState->currentCombo < step->normalAttackCount;
 }

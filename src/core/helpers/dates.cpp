@@ -1,5 +1,5 @@
 #include "core/common_method.h"
-#include "hud/ui_server_time.h"
+#include "core/helpers/ui_server_time.h"
 #include "tables/system_values.h"
 
 using namespace std::chrono;

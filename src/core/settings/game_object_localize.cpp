@@ -6,7 +6,6 @@
 #include "engine/scene/object.h"
 #include "engine/widgets/edge_anchor.h"
 #include "engine/widgets/picture.h"
-#include "entry/resources/asset_bundle_manager.h"
 
 COMPONENT(GameObjectLocalize);
 
@@ -27,8 +26,8 @@ void GameObjectLocalize::SetLogo(bool isKW) {
   const auto anchor = Object().Get<EdgeAnchor>();
   if (isKW && anchor) anchor->SetEnabled(false);
   isLogoResetPos = isKW;
-  const auto texture = AssetBundleManager::Load<Texture>(isKW ? "NotBundle/1024X1024_DeathMatch_main"
-                                                              : "NotBundle/1024x1024_en_kestrix");
+  const auto texture =
+      LoadAssetAs<Texture>(isKW ? "NotBundle/1024X1024_DeathMatch_main" : "NotBundle/1024x1024_en_kestrix");
   const auto picture = Object().Get<Picture>();
   if (picture && texture) picture->texture = texture;
   if (const auto season = Object().Find("Season")) season->SetActive(isKW);

@@ -8,6 +8,7 @@
 #include "core/helpers/fps_display.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_name.h"
 #include "core/helpers/screen_log.h"
 #include "core/settings/play_optimize.h"
 #include "core/sound/sound_manager.h"
@@ -19,12 +20,6 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "entry/scene_name.h"
-#include "entry/steps/entry_manager.h"
-#include "entry/steps/opening_steps.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/hero/world_map_unit_detect_area.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(GameOption);
 
@@ -185,11 +180,6 @@ void GameOption::SetVisibleWing(int whose) {
   CommonMethod::UpdatePlayersWing();
 }
 
-void GameOption::SetShowUltimateSkill(bool on) {
-  if (const auto hero = FieldHero()) hero->isUseDirect_SpecialSkill = on;
-  Keep(SHOW_ULTIMATE_SKILL, isShowUltimateSkill, on);
-}
-
 void GameOption::SetCameraFOV(float fov) {
   Keep(CAMERADIS, cameraFOV, std::clamp(fov, minFOV, maxFOV));
 }
@@ -203,28 +193,6 @@ void GameOption::SetVolume(int bgm, int sfx) {
   Keep(BGM, bgmVolume, bgm < 0 ? bgmVolume : static_cast<float>(bgm));
   Keep(EFFECTSOUND, sfxVolume, sfx < 0 ? sfxVolume : static_cast<float>(sfx));
   if (SoundManager::instance) SoundManager::instance->UpdateVolume(GetBGMVolume(), GetSFXVolume());
-}
-
-void GameOption::AutoTalismanSetting(bool on) {
-  SetAutoTalisman(on);
-  if (const auto hero = FieldHero()) hero->AutoUseTalismanSetting(on);
-}
-
-void GameOption::SetAutoBattleRange(int range) {
-  Keep(AUTOBATTLE_RANGE, autobattle_range, range);
-  const auto hero = FieldHero();
-  const auto area = hero ? hero->Object().GetBelow<WorldMap_UnitDetectArea>() : nullptr;
-  if (area) area->SetTriggerRadius(static_cast<float>(range));
-}
-
-void GameOption::SetAutoBattleType(int type) {
-  Keep(AUTOBATTLE_TYPE, autoBattleType, type);
-  if (const auto hero = FieldHero()) hero->SetAutoHuntingMode(type);
-}
-
-void GameOption::SetQuestMonsterFind(bool on) {
-  Keep(QUEST_MONSTER_FIND, questMonsterFind, on);
-  if (const auto hero = FieldHero()) hero->SetQuestMonsterFind(on);
 }
 
 void GameOption::SetShowFPS(bool visible) {
@@ -255,16 +223,6 @@ void GameOption::BatteryState(const std::string& text) {
 }
 void GameOption::BatteryStateIso(float level) {
   EventManager::instance().PostEvent(eEventMainKey::EMK_DEVICE_INFO, 101, level);
-}
-
-void GameOption::onRequestPermissionsResult(const std::string& result) {
-  if (EntryManager::instance) EntryManager::instance->onRequestPermissionsResult(result);
-}
-
-void GameOption::PermissionCheckInfo() {
-  const auto entry = EntryManager::instance;
-  const auto step = entry ? entry->CurrentStep<EntryPermissionAOS>() : nullptr;
-  if (step) step->PermissionInfoView();
 }
 
 void GameOption::PaymentResult(const std::string& text) {

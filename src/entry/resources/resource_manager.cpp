@@ -4,10 +4,10 @@
 
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_name.h"
 #include "engine/base/unicode.h"
 #include "engine/host/input.h"
 #include "engine/scene/assets.h"
-#include "entry/scene_name.h"
 
 COMPONENT(ResourceManager);
 

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_name.h"
 #include "core/settings/game_setting.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/input.h"
@@ -10,7 +11,6 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/progress_bar.h"
 #include "entry/resources/asset_bundle_manager.h"
-#include "entry/scene_name.h"
 #include "features/chat/chat_display.h"
 #include "features/chat/ui_chatting.h"
 #include "player/account/user_info.h"

@@ -146,6 +146,7 @@ void QuickSDKEventHandler::OnInitFailed(const std::string& message) {
 void QuickSDKEventHandler::OnLoginSuccess(const ChannelUser& user) {
   ShowLog("onLoginSuccess", user);
   ClientNetwork::Instance().OnLoginSuccessToQuickSDK({user.userId, user.userName, user.token, ""});
+  EntryManager::TCP_Net_Setting();
   CommonMethod::CreateEventCloseLoading();
 }
 

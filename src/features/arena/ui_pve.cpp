@@ -1,10 +1,10 @@
 #include "features/arena/ui_pve.h"
 
 #include "core/common_method.h"
+#include "core/helpers/scene_name.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/scroll_view.h"
-#include "entry/scene_name.h"
 #include "features/arena/ui_pve_challenge_ready.h"
 #include "features/arena/ui_pve_enemy_info.h"
 #include "features/arena/ui_pve_ready_rank_info.h"

@@ -1,7 +1,9 @@
 #include "features/chat/chat_requests.h"
 
 #include "core/helpers/log_mgr.h"
+#include "features/chat/ui_chatting.h"
 #include "net/chat_packet_manager.h"
+#include "net/client_network.h"
 #include "protocol/social/chat.h"
 
 using enum Chat_CM_Protocol;
@@ -19,6 +21,8 @@ void Say(Chat_CM_Protocol channel, const std::string& text) {
 
 void SendChatRequestAccount() {
   LogMgr::LogWarning(LogEnum::Default, "ChattingManager : SendChatRequestAccount() -> SEND");
+  // What was said before an outage is told again.
+  if (ClientNetwork::Instance().chat.isReconnect && UI_Chatting::instance) UI_Chatting::instance->ClearList();
   if (Chat_PacketManager::instance)
     Chat_PacketManager::instance->SendAccountCheckinRequest(REQUEST_ACCOUNT_CHECKIN);
 }

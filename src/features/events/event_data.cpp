@@ -2,8 +2,8 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/ui_server_time.h"
 #include "features/missions/claims.h"
-#include "hud/ui_server_time.h"
 #include "player/account/user_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"

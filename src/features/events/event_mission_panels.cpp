@@ -1,8 +1,8 @@
 #include "features/events/event_mission_panels.h"
 
 #include "core/common_method.h"
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
-#include "hud/ui_server_time.h"
 #include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/top_bar.h"

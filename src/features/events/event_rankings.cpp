@@ -1,11 +1,11 @@
 #include "features/events/event_rankings.h"
 
 #include "core/common_method.h"
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/events/event_guides.h"
-#include "hud/ui_server_time.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"

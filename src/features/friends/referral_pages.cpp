@@ -1,5 +1,6 @@
 // The pages of the edition KW: the players who support others, and those whom this week's referrals name.
 #include "core/common_method.h"
+#include "core/helpers/ui_server_time.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -7,7 +8,6 @@
 #include "engine/widgets/sprite.h"
 #include "features/friends/ui_friend.h"
 #include "features/friends/ui_friend_list_item.h"
-#include "hud/ui_server_time.h"
 #include "ui/hub/support_manager.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "features/friends/ui_friend.h"
 
+#include "core/helpers/ui_server_time.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_inven_tap.h"
-#include "hud/ui_server_time.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -17,7 +18,6 @@
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_FriendListItem);
 

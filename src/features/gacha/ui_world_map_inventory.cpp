@@ -2,12 +2,13 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
+#include "core/helpers/ui_server_time.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/number.h"
 #include "engine/widgets/control.h"
 #include "engine/widgets/sprite.h"
 #include "features/chat/chat_display.h"
-#include "hud/ui_server_time.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "protocol/items/gacha_box.h"
@@ -27,7 +28,6 @@
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_WorldMap_Inventory);
 

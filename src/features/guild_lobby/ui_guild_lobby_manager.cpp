@@ -1,7 +1,7 @@
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 
 #include "core/common_method.h"
-#include "entry/scene_name.h"
+#include "core/helpers/scene_name.h"
 #include "features/chat/chat_display.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_guild_reward.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_participation.h"

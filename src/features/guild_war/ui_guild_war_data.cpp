@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <numeric>
 
+#include "core/helpers/ui_server_time.h"
 #include "engine/base/unicode.h"
-#include "hud/ui_server_time.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"

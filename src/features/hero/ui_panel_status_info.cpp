@@ -4,6 +4,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/settings/edition.h"
 #include "engine/animation/tween.h"
 #include "engine/base/color.h"
@@ -25,7 +26,6 @@
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_MainStat);
 COMPONENT(UI_PanelStatusInfo);

@@ -2,10 +2,10 @@
 
 #include "core/common_method.h"
 #include "core/events/popup_types.h"
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_item_object_slot.h"
-#include "hud/ui_server_time.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "player/items/game_item.h"

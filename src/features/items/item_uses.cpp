@@ -1,6 +1,7 @@
 // What the buttons of a popup of items do, by the kind of item.
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_manager.h"
 #include "features/bag/ui_char_equip.h"
@@ -31,7 +32,6 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
-#include "world/travel/scene_kinds.h"
 
 using enum WorldMap_CM_Protocol;
 using enum ItemKind;

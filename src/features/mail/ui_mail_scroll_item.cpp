@@ -1,12 +1,12 @@
 #include "features/mail/ui_mail_scroll_item.h"
 
 #include "core/common_method.h"
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/mail/mail_texts.h"
 #include "features/mail/post_types.h"
 #include "features/mail/ui_mail.h"
-#include "hud/ui_server_time.h"
 #include "player/items/game_item.h"
 #include "player/records/mail_records.h"
 #include "tables/local_text.h"

@@ -2,12 +2,12 @@
 
 #include "core/common_method.h"
 #include "core/helpers/common_data.h"
+#include "core/helpers/ui_server_time.h"
 #include "core/settings/edition.h"
 #include "engine/base/color.h"
 #include "engine/base/date.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "hud/ui_server_time.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"

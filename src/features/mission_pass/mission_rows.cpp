@@ -1,12 +1,12 @@
 #include "features/mission_pass/mission_rows.h"
 
 #include "core/events/common_event.h"
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/shop/purchases.h"
-#include "hud/ui_server_time.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"

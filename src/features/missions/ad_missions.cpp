@@ -1,8 +1,8 @@
 #include "features/missions/ad_missions.h"
 
+#include "core/helpers/ui_server_time.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
 #include "hud/ui_buff.h"
-#include "hud/ui_server_time.h"
 #include "hud/ui_user_info.h"
 #include "net/send_request.h"
 #include "protocol/account/adverts_and_coupons.h"

@@ -1,8 +1,8 @@
 #include "features/missions/mission_progress.h"
 
 #include "core/common_method.h"
+#include "core/helpers/ui_server_time.h"
 #include "features/missions/achievement_chains.h"
-#include "hud/ui_server_time.h"
 #include "protocol/content/quests.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"

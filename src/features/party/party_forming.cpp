@@ -1,6 +1,7 @@
 // How the player comes to a party: he looks for partners, puts up a title on the board, or is invited.
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "features/party/party_requests.h"
@@ -9,6 +10,7 @@
 #include "features/party/ui_party_move_alarm.h"
 #include "features/party/ui_party_move_answer_box.h"
 #include "net/packet_error_message.h"
+#include "net/request_rules.h"
 #include "player/account/hero_class.h"
 #include "player/records_of.h"
 #include "protocol/social/party.h"
@@ -20,7 +22,6 @@
 #include "world/field/world_map_player_manager.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/scene_kinds.h"
 #include "world/windows/ui_world_map.h"
 
 using enum E_ERR_PACKET;
@@ -170,6 +171,15 @@ std::string UI_Party_mmo::GetPlayerNickName(std::uint32_t objectID) {
   const auto player = TownHero(objectID);
   return player ? player->nickName : "";
 }
+
+namespace {
+
+const RequestRule leaving({LOBBY_CM_ACCOUNT_CHECKOUT, FIELD_CM_ACCOUNT_CHECKOUT}, [](auto) {
+  UI_Party_mmo::LeaveScene();
+  return true;
+});
+
+} // namespace
 
 void UI_Party_mmo::LeaveScene() {
   if (UI_PartyMove_AnswerBox::instance) UI_PartyMove_AnswerBox::instance->OnClicked_Cancel();

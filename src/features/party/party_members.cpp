@@ -1,6 +1,7 @@
 // How the party's places and buttons look.
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/base/unicode.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -15,7 +16,6 @@
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/panels/ui_world_map_seal_stone.h"
-#include "world/travel/scene_kinds.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #include "features/party/party_requests.h"
 
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "features/chat/typed_text.h"
 #include "net/send_request.h"
 #include "player/records_of.h"
@@ -8,7 +9,6 @@
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/town/world_map_lobby.h"
-#include "world/travel/scene_kinds.h"
 
 using enum WorldMap_CM_Protocol;
 

@@ -4,6 +4,7 @@
 #include "core/events/on_event.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
@@ -28,7 +29,6 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
-#include "world/travel/scene_kinds.h"
 
 using Guide = QuestGuideManager;
 

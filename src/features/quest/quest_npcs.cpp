@@ -1,5 +1,6 @@
 // Which quests the NPCs of a scene offer and reward.
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "features/missions/mission_progress.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_world_quest_info.h"
@@ -10,7 +11,6 @@
 #include "world/messages/receivers.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/town/world_map_lobby.h"
-#include "world/travel/scene_kinds.h"
 
 using Guide = QuestGuideManager;
 

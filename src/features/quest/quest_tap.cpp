@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
@@ -28,7 +29,6 @@
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
-#include "world/travel/scene_kinds.h"
 #include "world/travel/world_map_portal_manager.h"
 
 using Scenes = E_SceneType;

@@ -1,10 +1,10 @@
 #include "features/quest/ui_boss_info.h"
 
 #include "core/common_method.h"
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/bag/ui_inven_tap.h"
-#include "hud/ui_server_time.h"
 #include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"

@@ -2,11 +2,12 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/quest/guide_ways.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/ui_server_time.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -24,7 +25,6 @@
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_GradeGuideTab);
 COMPONENT(UI_GradeGuideListItem);

@@ -1,6 +1,6 @@
 #include "features/raid/dungeon_panels.h"
 
-#include "core/cameras/hero_camera.h"
+#include "combat/cameras/hero_camera.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"

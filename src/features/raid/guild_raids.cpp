@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/common_method.h"
-#include "hud/ui_server_time.h"
+#include "core/helpers/ui_server_time.h"
 #include "protocol/guild/guild_raid.h"
 
 void GuildRaids::Set(const Receive_GuildRaidInfo& raids) {

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/common_data.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/base/text_parts.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/choice_list.h"
@@ -33,7 +34,6 @@
 #include "world/messages/receivers.h"
 #include "world/monsters/monster_of_spawn.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_DungeonSignBoard);
 

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
@@ -19,7 +20,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/popups/common_events.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_Rank_Board);
 

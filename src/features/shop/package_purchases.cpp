@@ -1,7 +1,7 @@
 // What the player has bought of packages and of limited goods, and when he may buy them again.
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/ui_server_time.h"
 #include "features/shop/store_data.h"
-#include "hud/ui_server_time.h"
 #include "protocol/shop/shop_purchases.h"
 #include "tables/local_text.h"
 

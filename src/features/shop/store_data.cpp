@@ -1,7 +1,7 @@
 #include "features/shop/store_data.h"
 
 #include "core/common_method.h"
-#include "hud/ui_server_time.h"
+#include "core/helpers/ui_server_time.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
 #include "protocol/shop/shop_catalogue.h"

@@ -1,7 +1,7 @@
 // What the shop's goods cost, and how often they cost nothing.
+#include "core/helpers/ui_server_time.h"
 #include "core/settings/edition.h"
 #include "features/shop/store_data.h"
-#include "hud/ui_server_time.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "protocol/shop/shop_purchases.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "core/settings/game_option.h"
 
 class Button;

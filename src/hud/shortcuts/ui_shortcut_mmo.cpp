@@ -1,5 +1,5 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "hud/ui_server_time.h"
+#include "core/helpers/ui_server_time.h"
 
 #include "core/common_method.h"
 #include "core/global_util.h"

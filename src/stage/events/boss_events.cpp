@@ -1,10 +1,10 @@
 #include "stage/events/boss_events.h"
 
+#include "combat/cameras/camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
+#include "combat/cameras/spacial_direct_camera.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/team/character_manager.h"
-#include "core/cameras/camera_manager.h"
-#include "core/cameras/main_camera_manager.h"
-#include "core/cameras/spacial_direct_camera.h"
 #include "core/global_util.h"
 #include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"

@@ -1,8 +1,8 @@
 #include "stage/guild_war/guild_war_rules.h"
 
+#include "combat/cameras/hero_camera.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/units/unit_data.h"
-#include "core/cameras/hero_camera.h"
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "features/guild_war/ui_guild_war_data.h"

@@ -2,7 +2,6 @@
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/events/stage_event_type.h"
 #include "stage/map/ui_panel_select_guardian.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/modes/sealed_memory_data.h"
@@ -11,6 +10,7 @@
 #include "stage/run/start_request.h"
 #include "stage/windows/entry_button.h"
 #include "tables/stage_event_info.h"
+#include "tables/stage_event_type.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 

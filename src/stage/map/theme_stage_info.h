@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "stage/events/stage_event_type.h"
+#include "tables/stage_event_type.h"
 
 struct StageInfo;
 

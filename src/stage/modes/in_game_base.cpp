@@ -3,13 +3,13 @@
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
 #include "hud/in_game_events.h"
-#include "stage/events/stage_event_type.h"
 #include "stage/guild_war/in_game_guild_war.h"
 #include "stage/modes/in_game_adventure.h"
 #include "stage/modes/in_game_pve.h"
 #include "stage/modes/in_game_trials.h"
 #include "stage/modes/in_game_tutorial.h"
 #include "tables/rows/stage_tables.h"
+#include "tables/stage_event_type.h"
 #include "ui/hub/support_manager.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
 #include "core/common_method.h"
-#include "entry/scene_name.h"
+#include "core/helpers/scene_name.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_shinmu.h"
 #include "net/send_request.h"

@@ -2,10 +2,10 @@
 
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
+#include "core/helpers/scene_name.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
-#include "entry/scene_name.h"
 #include "hud/stage/ui_black_screen.h"
 #include "net/network_manager.h"
 

@@ -1,7 +1,7 @@
 #include "stage/run/entry_payment.h"
 
 #include "core/common_method.h"
-#include "hud/ui_server_time.h"
+#include "core/helpers/ui_server_time.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"

@@ -1,8 +1,8 @@
 #include "stage/run/in_game_manager.h"
 
+#include "combat/cameras/hero_camera.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
-#include "core/cameras/hero_camera.h"
 #include "core/common_method.h"
 #include "engine/scene/scene.h"
 #include "hud/hud_widgets.h"

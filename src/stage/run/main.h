@@ -2,7 +2,7 @@
 #include <functional>
 
 #include "engine/scene/object.h"
-#include "stage/events/stage_event_type.h"
+#include "tables/stage_event_type.h"
 
 enum class eStageModeType : std::int32_t;
 struct StageEventInfo;

@@ -1,7 +1,7 @@
 #include "stage/trials/way_of_asceticism_data.h"
 
 #include "core/helpers/log_mgr.h"
-#include "hud/ui_server_time.h"
+#include "core/helpers/ui_server_time.h"
 #include "protocol/content/weekly_trials.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/result_tables.h"

@@ -1,6 +1,7 @@
 #include "stage/windows/stage_menus.h"
 
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/helpers/scene_type.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
@@ -13,7 +14,6 @@
 #include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_Menu_mmo);
 COMPONENT(UI_SceneExit);

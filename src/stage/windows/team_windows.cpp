@@ -1,12 +1,12 @@
 #include "stage/windows/team_windows.h"
 
 #include "core/common_method.h"
+#include "core/helpers/scene_name.h"
 #include "engine/host/application.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "entry/scene_name.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"

@@ -1,6 +1,7 @@
 #include "stage/windows/ui_single_dungeon.h"
 
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
@@ -21,7 +22,6 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
-#include "world/travel/scene_kinds.h"
 #include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_SingleDungeon);

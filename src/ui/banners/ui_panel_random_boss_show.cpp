@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -19,7 +20,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_Panel_RandomBossShow);
 

@@ -2,7 +2,7 @@
 
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
-#include "entry/scene_name.h"
+#include "core/helpers/scene_name.h"
 #include "stage/run/main.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"

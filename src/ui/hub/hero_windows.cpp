@@ -1,6 +1,6 @@
 // The hub's openers for the hero's own windows, and for his books.
+#include "combat/cameras/hero_camera.h"
 #include "combat/heroes/character_view_manager.h"
-#include "core/cameras/hero_camera.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_management.h"

@@ -5,6 +5,7 @@
 #include "core/global_util.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/scene/kind.h"
 #include "features/gacha/gacha_boxes.h"
 #include "features/gacha/ui_world_map_inventory.h"
@@ -23,7 +24,6 @@
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
-#include "world/travel/scene_kinds.h"
 #include "world/travel/vehicle_manager.h"
 
 COMPONENT(NoticeManager);

@@ -1,6 +1,6 @@
 // Which windows are open, and closing them in bulk.
+#include "combat/cameras/hero_camera.h"
 #include "combat/heroes/character_view_manager.h"
-#include "core/cameras/hero_camera.h"
 #include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "features/bag/ui_char_management.h"

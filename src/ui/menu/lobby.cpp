@@ -1,8 +1,9 @@
 #include "ui/menu/lobby.h"
 
+#include "combat/cameras/lobby_camera.h"
 #include "combat/heroes/player_parts.h"
-#include "core/cameras/lobby_camera.h"
 #include "core/common_method.h"
+#include "core/helpers/scene_name.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/drawing/camera.h"
@@ -12,7 +13,6 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "entry/scene_name.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_joystick.h"
 #include "hud/ui_panel_exp.h"

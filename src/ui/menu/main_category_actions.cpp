@@ -2,7 +2,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "entry/scene_name.h"
+#include "core/helpers/scene_name.h"
 #include "features/bag/ui_char_management.h"
 #include "features/books/journal_window.h"
 #include "features/missions/ui_quest_list_all.h"

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "player/account/user_info.h"
 #include "player/social/guild_data.h"
@@ -15,7 +16,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/scene_kinds.h"
 
 bool RefusedByPartyMove() {
   if (!UI_PartyMove_Alarm::instance || !UI_PartyMove_Alarm::instance->IsVisible()) return false;

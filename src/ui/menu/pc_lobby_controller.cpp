@@ -1,7 +1,8 @@
 #include "ui/menu/pc_lobby_controller.h"
 
-#include "core/cameras/stick_direction.h"
+#include "combat/cameras/stick_direction.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/sound/footstep.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
@@ -20,7 +21,6 @@
 #include "ui/hub/opening.h"
 #include "world/town/world_map_lobby.h"
 #include "world/travel/nav_controller.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(PC_LobbyController);
 

@@ -1,6 +1,7 @@
 #include "ui/menu/ui_main_category.h"
 
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
@@ -15,7 +16,6 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
-#include "world/travel/scene_kinds.h"
 #include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_MainCategory);

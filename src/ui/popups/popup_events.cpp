@@ -3,6 +3,7 @@
 #include "core/events/event_params.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/base/log.h"
 #include "features/chat/chat_records.h"
 #include "player/items/item_identity.h"
@@ -11,7 +12,6 @@
 #include "protocol/content/events.h"
 #include "protocol/hero/hero.h"
 #include "ui/hub/tap_reply.h"
-#include "world/travel/scene_kinds.h"
 
 using CommonClass::ItemInfo;
 using enum CommonEvent;

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "core/common_method.h"
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
-#include "hud/ui_server_time.h"
 #include "ui/widgets/clock_text.h"
 
 COMPONENT(Countdown);

@@ -2,6 +2,7 @@
 // healing over time and a taunt are paced here.
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "entry/pools/pool_manager.h"
@@ -10,7 +11,6 @@
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_state.h"
 #include "world/skills/world_map_unit_data.h"
-#include "world/travel/scene_kinds.h"
 
 using enum StateAttribute;
 using Buffs = WorldMap_BuffState;

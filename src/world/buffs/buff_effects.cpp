@@ -1,11 +1,11 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/drawing/visual.h"
 #include "world/buffs/world_map_buff_state.h"
-#include "world/travel/scene_kinds.h"
 
 void WorldMap_BuffState::SetEffect(EffectType type, std::string_view node, std::string_view positionNode,
                                    bool show, int scaleRate) {

@@ -1,9 +1,9 @@
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
-#include "world/travel/scene_kinds.h"
 
 using enum StateAttribute;
 

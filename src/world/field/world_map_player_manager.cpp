@@ -1,7 +1,7 @@
 #include "world/field/world_map_player_manager.h"
 
-#include "core/cameras/camera_manager.h"
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"

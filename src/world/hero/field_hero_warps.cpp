@@ -1,5 +1,5 @@
+#include "combat/cameras/hero_camera.h"
 #include "combat/heroes/player_parts.h"
-#include "core/cameras/hero_camera.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"

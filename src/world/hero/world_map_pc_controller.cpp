@@ -1,10 +1,10 @@
 #include "world/hero/world_map_pc_controller.h"
 
+#include "combat/cameras/hero_camera.h"
 #include "combat/heroes/demon_form.h"
 #include "combat/units/hash_data.h"
 #include "combat/units/hit_colliders.h"
 #include "combat/units/unit_target.h"
-#include "core/cameras/hero_camera.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/queues.h"
 #include "core/settings/game_option.h"

@@ -6,9 +6,9 @@
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "hud/ui_buttons.h"
-#include "net/world_map_packet_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/cancel_rules.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
@@ -254,7 +254,7 @@ void Hunting::NormalAttack() {
 void Hunting::Attack(bool fromAfar) const {
   WorldMap_PC_Controller& hero = *controller;
   if (hero.sendSkillPacket || hero.sendBackholdPacket || hero.sendChargePacket || hero.isCounterGuard) return;
-  if (!WorldMap_PacketManager::CheckSendPacketState(hero.GetState(), E_PC_State::ATTACK)) return;
+  if (!MayCancel(hero.GetState(), E_PC_State::ATTACK)) return;
   const bool mayGrab = GameOption::instance && GameOption::instance->isBattleCatch;
   if (mayGrab && hero.GrabStunnedMonster(fromAfar ? archersGrabReach : monstersGrabReach)) return;
   if (hero.GetState() == E_PC_State::BACKHOLD) return;
@@ -269,9 +269,7 @@ void Hunting::SkillAttack() {
   if (hero.sendBackholdPacket || hero.sendSkillPacket || hero.isCounterGuard) return;
   const int index = static_cast<int>(huntingBehavior) - static_cast<int>(SKILLA);
   const std::int32_t skillID = hero.unitData->GetUserSkillID(index);
-  if (skillID == 0 || Cools(ButtonOfSlot(index)) ||
-      !WorldMap_PacketManager::CheckSendPacketState(hero.GetState(), slotStates[index]))
-    return;
+  if (skillID == 0 || Cools(ButtonOfSlot(index)) || !MayCancel(hero.GetState(), slotStates[index])) return;
   hero.pcState->allSkill->SendSkillPacket(skillID);
   hero.SetBattleState(true);
 }

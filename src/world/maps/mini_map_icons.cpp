@@ -2,6 +2,7 @@
 #include <strings.h>
 
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/picture.h"
 #include "net/world_map_packet_manager.h"
@@ -17,7 +18,6 @@
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/travel/point_info.h"
-#include "world/travel/scene_kinds.h"
 #include "world/travel/world_map_portal_manager.h"
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/drawing/texture.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
@@ -17,7 +18,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/scene_kinds.h"
 #include "world/travel/world_map_area.h"
 
 COMPONENT(UI_WorldMiniMap);

@@ -2,6 +2,7 @@
 #include "world/maps/way_point_window.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
@@ -24,7 +25,6 @@
 #include "ui/popups/tell_player.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/window_parts.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(WayPointWindow);
 

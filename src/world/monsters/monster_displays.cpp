@@ -1,5 +1,5 @@
 // What is seen of a hit on a field's monster: effects, numbers, its plate and the target frame.
-#include "core/cameras/hero_camera.h"
+#include "combat/cameras/hero_camera.h"
 #include "core/effects/effect_type.h"
 #include "core/global_util.h"
 #include "entry/pools/pool_manager.h"

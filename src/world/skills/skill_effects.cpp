@@ -1,8 +1,8 @@
 // What is seen of a skill in a field: its effects, its skill objects, and the camera of a special one.
+#include "combat/cameras/main_camera_manager.h"
+#include "combat/cameras/spacial_direct_camera.h"
 #include "combat/skills/common_skill.h"
 #include "combat/skills/special_camera.h"
-#include "core/cameras/main_camera_manager.h"
-#include "core/cameras/spacial_direct_camera.h"
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"

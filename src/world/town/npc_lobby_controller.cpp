@@ -4,6 +4,7 @@
 #include "core/events/event_params.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/physics/mover.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_title_type.h"
@@ -22,7 +23,6 @@
 #include "world/town/npc_lobby_quest_mark.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/scene_kinds.h"
 #include "world/windows/ui_speech_bubble.h"
 
 COMPONENT(NPC_LobbyController);

@@ -1,6 +1,6 @@
+#include "combat/cameras/lobby_camera.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/units/unit_controller.h"
-#include "core/cameras/lobby_camera.h"
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"

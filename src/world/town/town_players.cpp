@@ -1,7 +1,7 @@
 // The heroes that stand in a town.
+#include "combat/cameras/lobby_camera.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "combat/heroes/player_parts.h"
-#include "core/cameras/lobby_camera.h"
-#include "core/cameras/main_camera_manager.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"

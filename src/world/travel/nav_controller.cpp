@@ -1,6 +1,6 @@
 #include "world/travel/nav_controller.h"
 
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/queues.h"

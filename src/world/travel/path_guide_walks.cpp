@@ -1,6 +1,7 @@
 // Hands a point to the hero of the scene, and finds him a crossing where his path ends short.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/host/store.h"
 #include "tables/rows/field_tables.h"
 #include "ui/menu/lobby.h"
@@ -10,7 +11,6 @@
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
-#include "world/travel/scene_kinds.h"
 #include "world/travel/world_map_area.h"
 
 using enum PathType;

@@ -6,6 +6,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/base/date.h"
 #include "engine/base/game_time.h"
 #include "engine/base/log.h"
@@ -32,7 +33,6 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/scene_kinds.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
 

@@ -4,6 +4,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/settings/edition.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
@@ -19,7 +20,6 @@
 #include "ui/menu/lobby.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/scene_kinds.h"
 #include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
 

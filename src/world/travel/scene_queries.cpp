@@ -5,6 +5,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "net/world_map_packet_manager.h"
@@ -22,7 +23,6 @@
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/scene_kinds.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/travel/world_map_area.h"
 

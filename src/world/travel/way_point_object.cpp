@@ -1,11 +1,11 @@
 #include "world/travel/way_point_object.h"
 
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/way_point_window.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/local_hero.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(WayPointObject);
 COMPONENT(WayPoint);

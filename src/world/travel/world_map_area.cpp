@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/place_text.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/host/store.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -11,7 +12,6 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
-#include "world/travel/scene_kinds.h"
 
 namespace {
 

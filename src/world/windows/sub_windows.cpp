@@ -1,6 +1,7 @@
 // The small windows of other features that live below the HUD's root, where they are found again by name.
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/scene/assets.h"
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/party/ui_party_list.h"
@@ -32,7 +33,6 @@
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/panels/ui_world_map_castle_occupation.h"
-#include "world/travel/scene_kinds.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
 

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
@@ -13,7 +14,6 @@
 #include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_WorldMap_Channel);
 

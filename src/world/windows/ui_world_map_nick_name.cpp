@@ -2,8 +2,8 @@
 
 #include <charconv>
 
-#include "core/cameras/camera_manager.h"
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/common_data.h"
 #include "engine/drawing/camera.h"

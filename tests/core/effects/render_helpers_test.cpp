@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "core/effects/post_process_volume.h"
 #include "core/effects/texture_uv_ani.h"
 #include "core/effects/uehdr_process.h"

@@ -2,7 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/helpers/check_date_time_range.h"
-#include "hud/ui_server_time.h"
+#include "core/helpers/ui_server_time.h"
 #include "kit/own_tables.h"
 
 using namespace std::chrono_literals;

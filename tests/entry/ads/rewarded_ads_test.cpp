@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "core/helpers/ui_server_time.h"
 #include "core/settings/game_option.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
 #include "features/missions/mission_progress.h"
-#include "hud/ui_server_time.h"
 #include "kit/road_game.h"
 #include "kit/window_game.h"
 #include "net/packet_handlers.h"

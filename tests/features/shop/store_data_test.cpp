@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "core/helpers/ui_server_time.h"
 #include "features/shop/shown_goods.h"
-#include "hud/ui_server_time.h"
 #include "kit/inventory_game.h"
 #include "protocol/shop/shop_purchases.h"
 

@@ -1,5 +1,5 @@
 #include "app/developer/look_check.h"
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"

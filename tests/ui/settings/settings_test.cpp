@@ -1,5 +1,5 @@
 #include "app/developer/look_check.h"
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "core/settings/frame_modulator.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/quality.h"

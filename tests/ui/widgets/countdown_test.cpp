@@ -1,5 +1,5 @@
 #include "ui/widgets/countdown.h"
-#include "hud/ui_server_time.h"
+#include "core/helpers/ui_server_time.h"
 #include "kit/window_game.h"
 
 namespace {

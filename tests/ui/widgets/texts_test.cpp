@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "core/common_method.h"
-#include "core/helpers/debug_dumps.h"
 #include "kit/own_tables.h"
+#include "net/debug_dumps.h"
 #include "player/account/hero_class.h"
 
 using CM = CommonMethod;

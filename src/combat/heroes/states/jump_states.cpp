@@ -1,8 +1,8 @@
 // The jump from a plate, whose arc is the motion of its clips. In the air, the attack button strikes all
 // around.
+#include "combat/cameras/hero_camera.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/skills/archer/archer_projectile.h"
-#include "core/cameras/hero_camera.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_manager.h"
 

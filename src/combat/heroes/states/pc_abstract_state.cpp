@@ -1,11 +1,11 @@
 #include "combat/heroes/states/pc_abstract_state.h"
 
+#include "combat/cameras/hero_camera.h"
 #include "combat/heroes/class_controllers.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/team/pc_ai.h"
 #include "combat/units/hit_colliders.h"
 #include "combat/units/unit_target.h"
-#include "core/cameras/hero_camera.h"
 #include "core/effects/effect_type.h"
 #include "core/helpers/log_mgr.h"
 #include "features/tutorial/tutorial_manager.h"

@@ -1,7 +1,7 @@
 #include "combat/skills/states/pc_state_skill_slot.h"
 
+#include "combat/cameras/spacial_direct_camera.h"
 #include "combat/skills/special_camera.h"
-#include "core/cameras/spacial_direct_camera.h"
 #include "stage/run/stage_manager.h"
 
 namespace {

@@ -12,6 +12,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/cool_times.h"
 #include "player/records_of.h"
+#include "player/account/user_info.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -19,6 +20,7 @@
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"
+#include "world/hero/cancel_rules.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
@@ -83,7 +85,7 @@ bool WorldMap_PC_Controller::CanAct() const {
 }
 
 bool WorldMap_PC_Controller::MayAskFor(E_PC_State state) const {
-  return WorldMap_PacketManager::CheckSendPacketState(GetState(), state);
+  return MayCancel(GetState(), state);
 }
 
 // Tells the player when he can't.

@@ -1,7 +1,7 @@
 // How a hero shows what he suffers: numbers, health, reactions, and his guard.
+#include "combat/cameras/hero_camera.h"
 #include "combat/skills/skill_info.h"
 #include "combat/units/unit_target.h"
-#include "core/cameras/hero_camera.h"
 #include "core/common_method.h"
 #include "core/helpers/queues.h"
 #include "core/settings/game_option.h"

@@ -1,6 +1,6 @@
-#include "core/cameras/camera_move.h"
+#include "combat/cameras/camera_move.h"
 
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/physics/physics.h"

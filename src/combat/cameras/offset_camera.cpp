@@ -1,4 +1,4 @@
-#include "core/cameras/offset_camera.h"
+#include "combat/cameras/offset_camera.h"
 
 #include "engine/base/game_time.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/cameras/offset_camera.h"
+#include "combat/cameras/offset_camera.h"
 
 // The follow camera of lobbies, and of towns where the action camera doesn't serve. It keeps the place that
 // it had beside the hero when it was bound to him. In private and guild lobbies nobody can zoom.

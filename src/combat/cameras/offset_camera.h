@@ -1,5 +1,5 @@
 #pragma once
-#include "core/cameras/hero_camera.h"
+#include "combat/cameras/hero_camera.h"
 
 // A camera that keeps its distance and direction from the hero. It sits on the camera's own object. Zoomed in
 // beyond the usual view it sinks, and looks at the hero anew.

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/cameras/offset_camera.h"
+#include "combat/cameras/offset_camera.h"
 
 // The follow camera of fields and stages, where the action camera doesn't serve.
 class CameraManager : public OffsetCamera {

@@ -4,8 +4,8 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_name.h"
 #include "engine/scene/scene.h"
-#include "entry/scene_name.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"

@@ -1,4 +1,4 @@
-#include "hud/ui_server_time.h"
+#include "core/helpers/ui_server_time.h"
 
 #include "core/common_method.h"
 #include "engine/widgets/label.h"

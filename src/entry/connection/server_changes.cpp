@@ -1,4 +1,6 @@
 // How the packet manager goes from one game server to another.
+#include <charconv>
+
 #include "core/common_method.h"
 #include "engine/base/game_time.h"
 #include "net/client_network.h"
@@ -8,6 +10,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
+#include "ui/hub/support_manager.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -31,6 +34,21 @@ Request CheckInRequest(WorldMap_CM_Protocol checkin) {
 }
 
 } // namespace
+
+void WorldMap_PacketManager::init() {
+  NetworkManager& network = NetworkManager::instance();
+  std::string_view address = network.url();
+  if (const auto scheme = address.find("://"); scheme != address.npos) address.remove_prefix(scheme + 3);
+  const auto colon = std::min(address.find(':'), address.size());
+  int port = 0;
+  std::from_chars(address.data() + std::min(colon + 1, address.size()), address.data() + address.size(),
+                  port);
+  network.SetWorldServer(std::string(address.substr(0, colon)), port);
+  SetPacketProcess_Force({});
+  StopKeepAlive(); // the sign-in server may be silent
+  Join(network.mobileWorldMapIP, network.worldMap_Lobby_Port);
+  if (SupportManager::instance) SupportManager::instance->ResetIsSupport();
+}
 
 void WorldMap_PacketManager::Join(const std::string& ip, int port) {
   ClientNetwork::Instance().WorldMap_Disconnect();

@@ -1,4 +1,4 @@
-#include "core/cameras/camera_manager.h"
+#include "combat/cameras/camera_manager.h"
 
 #include <algorithm>
 

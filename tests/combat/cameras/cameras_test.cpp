@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "core/cameras/camera_manager.h"
-#include "core/cameras/lobby_camera.h"
-#include "core/cameras/main_camera_manager.h"
-#include "core/cameras/spacial_direct_camera.h"
+#include "combat/cameras/camera_manager.h"
+#include "combat/cameras/lobby_camera.h"
+#include "combat/cameras/main_camera_manager.h"
+#include "combat/cameras/spacial_direct_camera.h"
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/visual.h"

@@ -1,6 +1,6 @@
 #include "core/settings/game_option.h"
 
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "core/settings/frame_modulator.h"
 #include "engine/drawing/quality.h"
 #include "engine/scene/object.h"

@@ -1,6 +1,6 @@
-#include "core/cameras/see_through.h"
+#include "combat/cameras/see_through.h"
 
-#include "core/cameras/hero_camera.h"
+#include "combat/cameras/hero_camera.h"
 #include "engine/base/game_time.h"
 
 COMPONENT(SeeThrough);

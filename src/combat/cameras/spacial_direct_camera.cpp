@@ -1,4 +1,4 @@
-#include "core/cameras/spacial_direct_camera.h"
+#include "combat/cameras/spacial_direct_camera.h"
 
 #include "engine/scene/assets.h"
 

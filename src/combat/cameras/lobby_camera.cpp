@@ -1,4 +1,4 @@
-#include "core/cameras/lobby_camera.h"
+#include "combat/cameras/lobby_camera.h"
 
 #include <algorithm>
 

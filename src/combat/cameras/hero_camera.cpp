@@ -1,10 +1,10 @@
-#include "core/cameras/hero_camera.h"
+#include "combat/cameras/hero_camera.h"
 
 #include <algorithm>
 
-#include "core/cameras/camera_manager.h"
-#include "core/cameras/lobby_camera.h"
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/camera_manager.h"
+#include "combat/cameras/lobby_camera.h"
+#include "combat/cameras/main_camera_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/random_point.h"
 #include "core/settings/game_option.h"

@@ -1,9 +1,10 @@
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
 
 #include <algorithm>
 
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/scene.h"
@@ -13,7 +14,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/scene_kinds.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_world_map.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/cameras/hero_camera.h"
+#include "combat/cameras/hero_camera.h"
 #include "core/effects/post_process_volume.h"
 #include "core/helpers/scene_type.h"
 

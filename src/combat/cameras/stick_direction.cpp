@@ -1,6 +1,6 @@
-#include "core/cameras/stick_direction.h"
+#include "combat/cameras/stick_direction.h"
 
-#include "core/cameras/main_camera_manager.h"
+#include "combat/cameras/main_camera_manager.h"
 
 Vec2 TurnedWithActionCamera(Vec2 stick) {
   const float yaw = MainCameraManager::instance ? MainCameraManager::instance->GetAngleY() : 0;

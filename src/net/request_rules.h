@@ -1,0 +1,15 @@
+#pragma once
+#include <functional>
+#include <initializer_list>
+
+#include "protocol/wire/packet.h"
+
+// What a room has to say or to do before a request goes out, from the room's own file:
+//   const RequestRule leaving({LOBBY_CM_ACCOUNT_CHECKOUT}, [](auto) { CloseWhatIsOpen(); return true; });
+// The request isn't sent if a rule says no.
+struct RequestRule {
+  using Rule = std::function<bool(WorldMap_CM_Protocol request)>;
+  RequestRule(std::initializer_list<WorldMap_CM_Protocol> requests, Rule maySend);
+
+  static bool MaySend(WorldMap_CM_Protocol request);
+};

@@ -1,0 +1,28 @@
+// A hero who fights or is dead doesn't warp; one who does is marked.
+#include "net/request_rules.h"
+#include "protocol/wire/protocol_ids.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+
+bool MayWarp(WorldMap_CM_Protocol warp) {
+  const int request = static_cast<int>(warp);
+  if (const auto hero = FieldHero()) {
+    if (hero->IsBattleState || hero->IsDead()) return false;
+    hero->SetIsWarp(true, request);
+    hero->ChangeStateForceIdle();
+  } else if (const auto resident = TownHero()) {
+    resident->SetIsWarp(true, request);
+  }
+  return true;
+}
+
+const RequestRule warps({LOBBY_CM_MAP_PORTALWARP, FIELD_CM_POTAL_WARP, FIELD_CM_ACTION_DIRECTMOVE,
+                         CM_MAP_DUNGEON_PORTALWARP, CM_MAP_DUNGEON_LEAVE_PORTALWARP},
+                        MayWarp);
+
+} // namespace
