@@ -8,7 +8,7 @@
 #include "protocol/content/story.h"
 #include "protocol/content/trial_tower.h"
 #include "protocol/content/weekly_trials.h"
-#include "stage/events/stage_event_type.h"
+#include "tables/stage_event_type.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/entry_payment.h"
 #include "stage/trials/ui_tower_of_ordeal_data.h"
