@@ -15,7 +15,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/system_values.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 using CommonClass::ItemInfo;

@@ -24,7 +24,6 @@
 #include "tables/rows/enchant_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/lost_items.h"
-#include "ui/hub/support_manager.h"
 
 using CommonClass::ItemInfo;
 using Window = UI_CharManagement;

@@ -23,7 +23,6 @@
 #include "tables/rows/event_tables.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 
 using enum Chat_SM_Protocol;
 using enum e_chat_systemMsg_type;

@@ -9,7 +9,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 
 using Recipe = TableDataNormal_MakeItem;
 

@@ -4,7 +4,6 @@
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 

@@ -25,7 +25,6 @@
 #include "tables/local_text.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/tell_player.h"
 #include "ui/settings/ui_popup_name_change.h"

@@ -27,7 +27,6 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"

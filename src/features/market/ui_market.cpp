@@ -28,7 +28,6 @@
 #include "tables/system_values.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/panel_switch.h"
 

@@ -21,7 +21,6 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"

@@ -25,7 +25,6 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 

@@ -12,7 +12,6 @@
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
-#include "ui/hub/support_manager.h"
 #include "world/maps/world_map_window.h"
 
 using CM = CommonMethod;
