@@ -12,4 +12,5 @@ check protocol "tables|core|net|player|$ui"
 check tables "net|player|$ui" '"(player/stats/unit_stat_records|net/network_manager)\.h"'
 check core "net|player|$ui"
 check net "player|$ui"
+check player "$ui"
 exit $status
