@@ -259,7 +259,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("Group_Enchant/", FromMenu(EQUIPMENT),
        {"Taps/Btn_Weapon", "Scroll View/0", "BottomBtnGroup/Btn_Enchant_Inven"}),
     At("Group_Materials/", FromMenu(EQUIPMENT),
-       {"Btn_AutoEquip", "SlotGroup/EquipSlot_Armor", "BottomBtnGroup/Btn_EquipGem", "Btn_CombineGems"}),
+       {"Taps/Btn_Armor", "Scroll View/0", "BottomBtnGroup/Btn_EquipGem", "Btn_CombineGems"}),
     At("UI_Storage", [](Monkey&) { Open(Page::Storage); }),
     At("UI_PopupRestore",
        [](Monkey& monkey) {

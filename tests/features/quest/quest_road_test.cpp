@@ -142,9 +142,7 @@ TEST_F(QuestRoad, ByHimselfAHeroGoesOnOnceWhatIsDoneIsPaidAndWhatIsTaughtIsLearn
   for (int uses = 0; uses < 3; ++uses) practice::CountFor(server.world, *Newbie().player, trick);
   ASSERT_TRUE(InTime([] { return Tracked(trick)->Complete; }));
   practice::NeedsNoLesson(hero, practice::Lesson{fightsAlone}); // it comes with the next list
-  Guide().autoProcessQuestType = RepeatTypeOf(*Tracked(trick));
-  Guide().Request_QuestComplete(trick, elder);
-  EXPECT_TRUE(Within(20, [] { return Guide().IsCompleteQuest(fightsAlone); }, 0.5));
+  EXPECT_TRUE(Within(40, [] { return Guide().IsCompleteQuest(fightsAlone); }, 0.5));
   ASSERT_TRUE(InTime(TutorialManager::IsRunning));
   Wait(5);
   EXPECT_FALSE(TownGame::Hero()->IsNavigation());

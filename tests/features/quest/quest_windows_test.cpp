@@ -27,7 +27,7 @@
 
 namespace {
 
-constexpr std::int32_t visit = 11001, slimes = 11002, slime = 20010001, elder = 9001;
+constexpr std::int32_t visit = 11001, slimes = 11002, slime = 20010001, elder = 9001, lastLesson = 11025;
 
 // A newcomer of level 3 in the town, who has taken on the hunt for slimes.
 class QuestWindows : public FieldGame {
@@ -38,8 +38,10 @@ class QuestWindows : public FieldGame {
     ASSERT_TRUE(InTime([] { return TownGame::Hero() && Quest(visit); }));
     GameOption::instance->isAutoQuestProcess = false;
     practice::Hero& hero = Newbie().player->Leader();
-    practice::FinishQuests(hero, visit);
+    for (const std::int32_t done : {visit, lastLesson}) practice::FinishQuests(hero, done);
     hero.totalExp = practice::ExpOfLevel(3);
+    Guide().Request_QuestInfo(false, false); // or a lesson would lie over everything
+    ASSERT_TRUE(InTime([] { return Guide().IsCompleteQuest(lastLesson); }));
     Guide().Refresh_LocalPlayerLevel(3);
     Guide().Request_QuestProgress(slimes, elder, true);
     ASSERT_TRUE(InTime([] { return Quest(slimes) && Quest(slimes)->Proceeding; }));
