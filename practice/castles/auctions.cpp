@@ -53,18 +53,20 @@ void ListBidders(WorldService& world, std::uint16_t worldId, std::uint32_t castl
   }
 }
 
-// The castle goes to the highest bidder, unless another one has won the siege.
+// The castle goes to the highest bidder, unless a guild holds it that has won the siege.
 void Settle(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
   const Guilds bidders = BiddersFor(world, worldId, castle);
   if (bidders.empty()) return;
   const auto holder = HolderOf(world, worldId, castle);
-  const auto winner = std::ranges::count(bidders, holder) > 0 ? holder : bidders.front();
+  const bool hasWon = holder && ClaimOf(world, *holder).siegeWon >= world.Of<Auction>().end;
+  const auto winner = hasWon ? holder : bidders.front();
   if (winner != holder) GiveCastle(world, winner, castle);
   for (const auto& guild : bidders) {
     CastleClaim& claim = ClaimOf(world, *guild);
-    if (guild != winner && IsOfPlayers(*guild)) AddToGuild(world, *guild, WealthType::guild_gold, claim.bid);
+    if (guild != winner && !claim.isFree) AddToGuild(world, *guild, WealthType::guild_gold, claim.bid);
     claim.bidsFor = 0;
     claim.bid = 0;
+    claim.isFree = false;
   }
 }
 

@@ -9,7 +9,7 @@ namespace practice {
 struct CastleClaim {
   static constexpr std::string_view savedAs = "castle claim";
   void Layout(StateCodec& io) {
-    io(appliedFor, bidsFor, bid);
+    io(appliedFor, bidsFor, bid, isFree, siegeWon);
     for (std::uint32_t* castle : {&appliedFor, &bidsFor}) {
       if (!castleTable->GetData(static_cast<std::int32_t>(*castle))) *castle = 0;
     }
@@ -17,6 +17,8 @@ struct CastleClaim {
 
   std::uint32_t appliedFor = 0, bidsFor = 0;
   std::uint64_t bid = 0; // guild gold, in all
+  bool isFree = false; // it costs the guild nothing
+  std::uint64_t siegeWon = 0; // when it won its last one, in seconds since 1970
 };
 CastleClaim& ClaimOf(WorldService& world, Guild& guild);
 bool IsOfPlayers(const Guild& guild); // not of the server's own people

@@ -146,9 +146,10 @@ void ClaimForPeople(WorldService& world, std::uint16_t worldId) {
     const TableDataBaseCastle& castle = *castles[i / guildsPerCastle];
     const auto region = static_cast<std::uint32_t>(castle.reference_id);
     const auto steps = static_cast<std::int32_t>(guildsPerCastle - i % guildsPerCastle);
-    guilds[i]->Of<CastleClaim>() = {
-        region, region,
-        static_cast<std::uint64_t>(castle.baseAuctionGuildGold + steps * castle.minAuctionGuildGold)};
+    CastleClaim& claim = guilds[i]->Of<CastleClaim>();
+    claim.appliedFor = claim.bidsFor = region;
+    claim.bid = static_cast<std::uint64_t>(castle.baseAuctionGuildGold + steps * castle.minAuctionGuildGold);
+    claim.isFree = true;
   }
 }
 

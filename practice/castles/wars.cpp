@@ -60,8 +60,10 @@ void Wage(Zone& zone, double seconds) {
       std::ranges::max(war.guilds, {}, &CSPACKET_CASTLE_OCCUPY_WAR_GUILD_POINT::guildTotalPoint).guildIdx;
   end.winnerIdx = static_cast<std::uint32_t>(winner);
   zone.TellAll(end);
-  if (const auto guild = FindGuild(zone.world, zone.place.world, winner))
+  if (const auto guild = FindGuild(zone.world, zone.place.world, winner)) {
     GiveCastle(zone.world, guild, static_cast<std::uint32_t>(zone.place.region));
+    ClaimOf(zone.world, *guild).siegeWon = zone.world.SecondsSince1970();
+  }
   war.guilds.clear();
 }
 

@@ -296,7 +296,7 @@ void EndSeason(WorldService& world, Player& player, ArenaStanding& standing) {
 void BeginDay(WorldService& world, WorldGuest& guest, double) {
   ArenaStanding& standing = StandingOf(*guest.player);
   const bool isFirst = standing.day == std::chrono::local_days();
-  const bool isNewSeason = !isFirst && SeasonOf(standing.day) != SeasonOf(world.Today());
+  const bool isNewSeason = !isFirst && SeasonOf(standing.day) < SeasonOf(world.Today());
   if (standing.day == world.Today() || (isNewSeason && !guest.place)) return;
   if (isNewSeason) EndSeason(world, *guest.player, standing);
   standing.day = world.Today();

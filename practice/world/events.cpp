@@ -137,7 +137,7 @@ struct Season {
 DateTime BeginOfSeason(WorldService& world) {
   const DateTime midnight = ServerTime() - (world.Now() - DateTime(world.Today()));
   auto& begin = world.Of<Season>().begin;
-  if (begin && midnight < *begin + seasonLength) return *begin;
+  if (begin && *begin <= midnight && midnight < *begin + seasonLength) return *begin;
   world.Of<ServerHunt>() = {};
   return begin.emplace(midnight - std::chrono::days(2));
 }
@@ -255,7 +255,12 @@ void TellProgress(WorldService& world, WorldGuest& guest) {
 
 void ComeToday(WorldService& world, Progress& progress) {
   if (progress.lastDay == world.Today()) return;
-  if (const DateTime season = BeginOfSeason(world); progress.season != season)
+  const DateTime season = BeginOfSeason(world);
+  if (progress.days > 0 && progress.season == DateTime()) { // as an older file has it
+    progress.season = season;
+    progress.daysOfSeason = progress.days;
+  }
+  if (progress.season != season)
     progress = {.firstDay = world.Today(),
                 .lastDay = progress.lastDay,
                 .days = progress.days,

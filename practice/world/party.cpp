@@ -299,11 +299,11 @@ void Invite(WorldService& world, WorldGuest& guest, const RequestPacket& request
   const bool isOpen = !open.from.expired() && world.SecondsSince1970() < open.askedAt + secondsToDecide;
   if (isOpen && open.from.lock() != guest.player) return fail(Refusal::IsInvited);
   // Who still sees the first question answers that one.
-  const bool isSeen = open.from.lock() == guest.player && open.isByName == isByName;
+  const bool isSeen = isByName && open.isByName && open.from.lock() == guest.player;
   const std::uint32_t key = isSeen     ? open.key
                             : isByName ? static_cast<std::uint32_t>(NewKey())
                                        : guest.player->placing.objectId;
-  if (!isOpen) open = {guest.player, key, isByName, world.SecondsSince1970()};
+  if (!isOpen || open.key != key) open = {guest.player, key, isByName, world.SecondsSince1970()};
   if (hearer) return Ask(world, *guest.player, *hearer, open);
   AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
 }

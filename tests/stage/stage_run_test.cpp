@@ -219,6 +219,8 @@ TEST_F(StageMishaps, AnUnansweredRevivalIsOfferedAgainAtThePriceThatCanBePaid) {
   Die();
   Choose(payRevival);
   Pass(10);
+  Choose(payRevival); // the answer may still come: nothing is asked again
+  Pass(30);
   Choose(payRevival);
   ASSERT_TRUE(PlayUntil([] { return Fighter().hp == Fighter().maxHp; }));
   EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals - 5 - 10);

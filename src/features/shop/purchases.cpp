@@ -1,6 +1,7 @@
 #include "features/shop/purchases.h"
 
 #include "core/common_method.h"
+#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "core/sound/sound_define.h"
@@ -31,7 +32,9 @@ constexpr std::uint8_t googlePlay = 4;
 Routine WarnOnceBack() {
   const auto isAtTitle = [] { return ActiveScene() == SceneName::LOGIN; };
   const WorldMapConnector& server = ClientNetwork::Instance().worldMap;
-  co_await Until([&] { return isAtTitle() || (server.IsConnect() && !server.isReconnect); });
+  co_await Until([&] {
+    return isAtTitle() || (server.IsConnect() && !server.isReconnect && GlobalUtil::IsCreateLocalPlayer());
+  });
   if (isAtTitle()) co_return;
   ReadShop();
   NotifyPlayer(Text("IDS_Shop_Unanswered"));

@@ -70,8 +70,9 @@ void UI_CommonAnyButtons::EventOpenAnyButton(const EventParamUICommonAnyButtons&
   btn_type = param.type;
   npcID = param.npc_id;
   const Card* shown = CardOf(btn_type);
-  Object().SetActive(shown);
-  if (!shown) return;
+  isOffered = shown != nullptr;
+  Object().SetActive(isOffered);
+  if (!isOffered) return;
   CommonMethod::SetSprite(portrait, shown->portrait);
   portrait->TakeNaturalSize();
   title->SetText(Text(shown->title));
@@ -81,12 +82,12 @@ void UI_CommonAnyButtons::EventOpenAnyButton(const EventParamUICommonAnyButtons&
 }
 
 void UI_CommonAnyButtons::EventCloseAnyButton(ButtonType type) {
-  if (type == ButtonType::All) Object().SetActive(false);
+  if (type == ButtonType::All) Object().SetActive(isOffered = false);
   if (CardOf(type)) SlideCard(false);
 }
 
 void UI_CommonAnyButtons::EventOnOffMakeNPCPush(bool shown) {
-  Object().SetActive(shown);
+  Object().SetActive(shown && isOffered);
 }
 
 void UI_CommonAnyButtons::SlideCard(bool in) {

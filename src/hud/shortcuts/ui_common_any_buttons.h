@@ -26,6 +26,7 @@ class UI_CommonAnyButtons : public Component {
 
   ButtonType btn_type = ButtonType::All;
   int npcID = 0;
+  bool isOffered = false; // the hero stands at one
   Ref<SceneObject> card;
   Ref<Sprite> portrait, icon;
   Ref<Label> title, content;

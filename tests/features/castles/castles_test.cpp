@@ -220,8 +220,18 @@ TEST_F(CastleAuction, TheHighestBidderHoldsTheCastleAndAllOthersHaveTheirGoldBac
   EXPECT_EQ(guild->gold, 50'000);
   EXPECT_EQ(Claim().bidsFor, 0);
 
-  guild->castle = 0;
   practice::TellNews(server.world, "castle-auction"); // the next one
+  const auto holder = practice::HolderOf(server.world, 1, ember);
+  endAuction();
+  EXPECT_NE(practice::HolderOf(server.world, 1, ember), holder) << "it has won no siege";
+  practice::GiveCastle(server.world, guild, ember);
+  practice::TellNews(server.world, "castle-auction");
+  Claim().siegeWon = server.world.SecondsSince1970() + 27 * 3600;
+  endAuction();
+  EXPECT_EQ(guild->castle, ember) << "it has";
+
+  guild->castle = 0;
+  practice::TellNews(server.world, "castle-auction");
   practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 20'000);
   Claim() = {.bidsFor = ember, .bid = 30'000}; // less than others
   endAuction();

@@ -1,5 +1,6 @@
 #include "app/developer/look_check.h"
 #include "core/common_method.h"
+#include "core/events/common_event.h"
 #include "core/events/event_params.h"
 #include "engine/widgets/sprite.h"
 #include "hud/shortcuts/small_buttons.h"
@@ -22,6 +23,7 @@
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
+#include "ui/popups/common_events.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -94,6 +96,9 @@ TEST_F(SmallButtons, TheSmithsCardSlidesInAndOpensHisMenu) {
   Frame(2);
   EXPECT_TRUE(IsShown("SmithyButton"));
   CommonMethod::CreateEventOpenAnyButtons(ButtonType::GoldStore, 8); // which has none
+  Frame(2);
+  EXPECT_FALSE(IsShown("SmithyButton"));
+  PostCommonEvent(CommonEvent::OnoffMakeNPCPush, true); // a window is closed that was opened elsewhere
   Frame(2);
   EXPECT_FALSE(IsShown("SmithyButton"));
 }
