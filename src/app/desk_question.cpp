@@ -4,7 +4,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 
 COMPONENT(DeskQuestion);
 
@@ -18,7 +18,7 @@ void DeskQuestion::Ask(const std::string& question, const std::vector<std::strin
   const Ref<SceneObject> window = LoadTemplate("NotBundle/DeskQuestion")->Copy();
   window->name = "DeskQuestion";
   window->SurviveSceneChanges();
-  if (SupportManager::instance) SupportManager::instance->RestBackKey(*window); // it is for what lies below
+  RestBackKey(*window); // it is for what lies below
   const auto asked = window->Get<DeskQuestion>();
   asked->question->SetText(question);
   for (std::size_t i = 0; i < choices.size(); ++i) {

@@ -22,6 +22,7 @@
 #include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common.h"
 #include "world/travel/world_map_portal_manager.h"
@@ -55,7 +56,7 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   LogMgr::Log(LogEnum::Default, "LoadLevel : {}, isShowLoadPage : {}", next, showLoadingPage);
   static int waysToTitle = 0;
   const int before = next == SceneName::LOGIN ? ++waysToTitle : waysToTitle;
-  if (SupportManager::instance) SupportManager::instance->AllClose();
+  AllClose();
   if (waysToTitle != before) return; // it has closed the notice of a lost connection, which leads there
   AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN);
   LeaveTownspeople();

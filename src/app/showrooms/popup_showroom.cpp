@@ -20,6 +20,7 @@
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common.h"
 
@@ -168,7 +169,7 @@ using enum eTitlePopupTwoBtn_Type;
 
 // A new popup gets a line here, and its steps in tests/walks/shared/popups.steps.
 constexpr Exhibit exhibits[] = {
-    {"Window", [] { SupportManager::instance->CreateWindow("Prefabs/Showroom/SampleWindow"); }},
+    {"Window", [] { CreateWindow("Prefabs/Showroom/SampleWindow"); }},
     {"Reward", [] { CM::CreateEventOpenPopupReward(Stack(ProductType::Goods, gold, 1'234'567)); }},
     {"Cards", DealCards},
     {"OneButton", [] { CM::CreateEventOpenPopup_OneBtn(Message(), Says("Confirmed"), {}); }},

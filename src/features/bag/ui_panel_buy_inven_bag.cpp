@@ -15,6 +15,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -131,6 +132,6 @@ void UI_PanelBuyInvenBag::Buy(int count) {
 
 void UI_PanelBuyInvenBag::ClickedConfirm_GotoStore() {
   if (!SupportManager::instance) return;
-  SupportManager::instance->AllClose();
+  AllClose();
   SupportManager::instance->OpenShop(false);
 }

@@ -1,5 +1,6 @@
 #include "features/chat/ui_chatting.h"
 
+#include "combat/cameras/hero_camera.h"
 #include "core/global_util.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
@@ -15,7 +16,6 @@
 #include "features/quest/ui_world_quest_info.h"
 #include "net/chat_packet_manager.h"
 #include "net/client_network.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
@@ -67,7 +67,7 @@ void SayAloud(const ChatMessage& line) {
 }
 
 void MoveCamera(bool aside) {
-  if (SupportManager::instance) SupportManager::instance->CameraMove(aside);
+  if (const auto camera = HeroCamera::Current()) camera->SetChatMovePos(aside);
 }
 
 } // namespace

@@ -23,6 +23,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
@@ -221,7 +222,7 @@ void UI_CostumeShop::AskToBuy(const CostumeItemData& costume) {
   const Cost cost = LoweredByEvent(price);
   if (!cost.CanPay()) {
     return OfferPlayer(Text("IDS_System_Msg_NotEnoughWelth"), [] {
-      SupportManager::instance->AllClose();
+      AllClose();
       SupportManager::instance->OpenShop(false);
     });
   }

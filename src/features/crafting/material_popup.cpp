@@ -17,6 +17,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
@@ -59,7 +60,7 @@ void OpenDungeon(std::int32_t id) {
   const SingleDungeonType type{dungeon->type};
   if (!CommonMethod::GetSingleDungeonOpenState(type)) return TellPlayer("IDS_Guide_Move_Noentry");
   UI_SingleDungeon_Slot::OpenContent(type, id);
-  if (SupportManager::instance) SupportManager::instance->AllClose();
+  AllClose();
 }
 
 } // namespace

@@ -16,6 +16,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
@@ -43,7 +44,7 @@ std::string TextOf(const TableDataSystemClientCommand* command, std::string_view
 void OpenMenuEntry(int id) {
   const auto* entry = TableManager::instance->tableDataUIMainCategory.GetData(id);
   if (!entry || !UI_MainCategory::instance) return;
-  SupportManager::instance->AllClose();
+  AllClose();
   UI_MainCategory::instance->ExecuteEvent(static_cast<eEventDelegate>(entry->event_delegate));
 }
 
@@ -57,7 +58,7 @@ const TableDataSystemClientCommand* ButtonCommandOf(const EventInfo& event) {
 void OpenStoreAt(int category) {
   constexpr int passStore = 100;
   if (category != passStore) return OpenShopAt(category);
-  SupportManager::instance->AllClose();
+  AllClose();
   SupportManager::instance->OpenShop(true);
 }
 
@@ -141,6 +142,6 @@ void Guide::Show(const EventInfo& event) {
 }
 
 void Guide::OnClickGotoADMission() {
-  SupportManager::instance->AllClose();
+  AllClose();
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClicked_ADAchivements();
 }

@@ -13,6 +13,7 @@
 #include "features/gacha/gacha_card.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/items/game_item.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
@@ -87,8 +88,8 @@ void UI_Gacha::Describe(Kind<UI_Gacha>& kind) {
 }
 
 void UI_Gacha::Open(Draw draw) {
-  if (draw.items.empty() || !SupportManager::instance) return;
-  if (!instance) SupportManager::instance->CreateWindow(window);
+  if (draw.items.empty()) return;
+  if (!instance) CreateWindow(window);
   if (instance) instance->GachaDataSetting(std::move(draw));
 }
 

@@ -12,7 +12,7 @@
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/back_entry.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/dim_button.h"
@@ -121,6 +121,5 @@ class UI_GuildDonation : public Component {
 COMPONENT(UI_GuildDonation);
 
 void OpenGuildDonation() {
-  if (SupportManager::instance && !UI_GuildDonation::instance)
-    SupportManager::instance->CreateWindow("Prefabs/OutGame/OutGameEtc/UI_GuildDonation");
+  if (!UI_GuildDonation::instance) CreateWindow("Prefabs/OutGame/OutGameEtc/UI_GuildDonation");
 }

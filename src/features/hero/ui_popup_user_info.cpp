@@ -22,6 +22,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -214,7 +215,7 @@ void UI_Popup_UserInfo_Detail::OnClick_AddFriend() {
 void UI_Popup_UserInfo_Detail::OnClick_SendWhisper() {
   OtherPlayer{.nickname = nick_name}.Whisper();
   OnClick_ClosePopupUserInfo();
-  if (SupportManager::instance) SupportManager::instance->AllClose(); // or it would open behind the windows
+  AllClose(); // or it would open behind the windows
 }
 
 void UI_Popup_UserInfo_Detail::CloseEvent() {

@@ -27,6 +27,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
@@ -92,7 +93,7 @@ void WarpMove(std::int32_t place) {
   if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return TellPlayer("IDS_Item_NotHere");
   WarpToMapPoint(place);
   PrepareGuideForWarp(place);
-  if (SupportManager::instance) SupportManager::instance->CloseUIAll();
+  CloseUIAll();
 }
 
 // Those of single play lead to what they pay for.
@@ -100,7 +101,7 @@ bool EnterContentOf(std::int32_t ticket) {
   const auto& contents = TableManager::instance->tableDataSingleDungeon.GetDatas();
   const auto content = std::ranges::find(contents, ticket, &TableDataSingleDungeon::ticket_id);
   if (content == contents.end() || !SupportManager::instance) return false;
-  SupportManager::instance->CloseUIAll();
+  CloseUIAll();
   SupportManager::instance->OnClickContent(SingleDungeonType{(*content)->type});
   return true;
 }
@@ -131,27 +132,25 @@ void FollowMaterial(const TableDataMaterialItem& item) {
   const auto hub = SupportManager::instance;
   if (!hub) return;
   if (item.reference_id == teleportTicket) {
-    hub->CloseUIAll();
+    CloseUIAll();
     return Open(Page::WorldMap);
   }
   if (item.Fatory_Type == place)
     return hub->OpenWarpMovePopup(Text(item.Specal_Materia_Localize), item.JopId4, 0);
   if (item.Fatory_Type != crafting) return;
-  hub->CloseUIAll();
+  CloseUIAll();
   UI_NormalMakeItem::wantedRecipe = RecipeOf(item);
   Open(Page::Smithy);
 }
 
 void OpenBookAt(std::int32_t page) {
-  const auto hub = SupportManager::instance;
-  if (!hub) return;
-  hub->CloseUIAll();
+  CloseUIAll();
   UI_CollectionBook::wantedPage = page;
   Open(Page::MonsterBook);
 }
 
 void OpenSelectShop() {
-  if (SupportManager::instance) SupportManager::instance->AllClose();
+  AllClose();
   CommonMethod::GoShop(false, selectShopCategory);
 }
 

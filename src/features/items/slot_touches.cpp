@@ -25,7 +25,6 @@
 #include "tables/rows/item_tables.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 using CommonClass::ItemInfo;
@@ -239,8 +238,7 @@ void UI_ItemObjectSlot::OnClick() {
   const auto skills = UI_SkillManagement::instance;
   if (skills && skills->IsSkillManagement && UI_PanelSkillBook::instance)
     OnClick_SkillPage(*this, *UI_PanelSkillBook::instance);
-  const auto hub = SupportManager::instance;
-  if (!hub || !itemInfo) return;
+  if (!itemInfo) return; // the touch has taken it away
   if (IsOpen(Page::Market)) return OnClick_MarketPage(*this);
   if (IsOpen(Page::Storage)) return OnClick_StoragePage(*this);
   if (IsOpen(Page::Journal)) return OnClick_JournalItemBookPage(*this);

@@ -8,7 +8,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/widgets/clock_text.h"
 #include "ui/widgets/countdown.h"
 
@@ -63,6 +63,6 @@ void UI_ButtonPopupStoreTime::Show(bool isShown) {
 }
 
 void UI_ButtonPopupStoreTime::OnClickTimeButton() {
-  SupportManager::instance->CloseUIAll();
+  CloseUIAll();
   CommonMethod::GoPopupShop(-1);
 }

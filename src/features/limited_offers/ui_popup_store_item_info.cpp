@@ -3,7 +3,7 @@
 #include "engine/widgets/label.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 
 COMPONENT(UI_PopupStoreItemInfo);
 
@@ -16,7 +16,7 @@ void UI_PopupStoreItemInfo::Describe(Kind<UI_PopupStoreItemInfo>& kind) {
 
 void UI_PopupStoreItemInfo::Open(const StoreData::Goods& goods) {
   if (TutorialManager::IsRunning()) return;
-  const auto made = SupportManager::instance->CreateWindow("Prefabs/OutGame/OutGameEtc/Popup_StoreItem_Info");
+  const auto made = CreateWindow("Prefabs/OutGame/OutGameEtc/Popup_StoreItem_Info");
   if (made) made->Get<UI_PopupStoreItemInfo>()->OpenPopup(*goods);
 }
 

@@ -14,7 +14,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/world_hero.h"
@@ -139,7 +138,7 @@ void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
   if (IsHeroHeldBack()) return;
   ResetPartyMenu();
   const PartyMemberInfo* member = TheParty().Find(key);
-  if (!member || !SupportManager::instance) return;
+  if (!member) return;
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
   if (member->offline) return NotifyPlayer(Text("IDS_Party_Alert_Popup_04"));
   Request_Party_Moveto_Member request(WorldMapLobby::instance ? LOBBY_CM_PARTY_MOVETO_MEMBER

@@ -16,7 +16,7 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
@@ -103,7 +103,7 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
   const auto mark = std::make_shared<PopupMark>();
   notice = mark;
   OfferPlayer(Text("IDS_NewIdun_NotiDesc"), AnswerTo(*this, [this, mark] {
-                SupportManager::instance->AllClose(); // or the answers would open behind the windows
+                AllClose(); // or the answers would open behind the windows
                 OnClicked_Alarm();
               }));
 }

@@ -19,7 +19,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/menu/lobby.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
@@ -188,7 +188,7 @@ void ShowCompletion(const Quest& quest) {
   if (window->IsQuestInfo) return window->OnClickedClose();
   const bool comesByItself = GameOption::instance && GameOption::instance->isAutoQuestProcess &&
                              TitleTypeOf(*quest) == Type::BATTLE && quest->QuestMMO->npc_end_id < 1;
-  if (comesByItself && SupportManager::instance) SupportManager::instance->CloseUIAll();
+  if (comesByItself) CloseUIAll();
   window->SetQuestData(Guide().FindQuest_ID(quest->QuestID), {});
 }
 

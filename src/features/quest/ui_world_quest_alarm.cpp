@@ -10,6 +10,7 @@
 #include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
@@ -90,8 +91,7 @@ void Alarm::MakeRoom() const {
   UI_Party_mmo::ShowQuests();
   if (const auto window = UI_QuestInfo_Scroll::instance; window && window->IsQuestInfo)
     window->OnClicked_Close();
-  if (prevQuestInfo && prevQuestInfo->QuestMMO && prevQuestInfo->QuestMMO->PopupType == 0)
-    SupportManager::instance->AllClose();
+  if (prevQuestInfo && prevQuestInfo->QuestMMO && prevQuestInfo->QuestMMO->PopupType == 0) AllClose();
   StopChat();
 }
 

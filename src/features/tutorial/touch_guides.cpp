@@ -19,6 +19,7 @@
 #include "player/records_of.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -81,7 +82,7 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
   if (lesson == QuestTutorial::BuffEquip && !isInField) return;
 
   if (hub) {
-    hub->CloseUIAll();
+    CloseUIAll();
     hub->SupportUIClose();
   }
   if (const auto bag = UI_CharManagement::instance) bag->TutorialItemSetting(lesson);
@@ -144,7 +145,7 @@ void TutorialManager::TouchTutorialNextStep() {
   isAdvancing = true;
   const int step = StepAfterJump(TouchTutorialStep);
   const bool goesOn = TeachesToClose(OutTutoState) || OutTutoState == OutGameTutorial::RIVIZO;
-  if (TouchTutorialStep == 0 && !goesOn && SupportManager::instance) SupportManager::instance->CloseUIAll();
+  if (TouchTutorialStep == 0 && !goesOn) CloseUIAll();
   isAdvancing = false;
 
   TouchTutorialStep = step + 1;

@@ -14,7 +14,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 
 COMPONENT(TutorialManager);
 
@@ -92,7 +92,7 @@ void TutorialManager::CloseTalk() {
 void TutorialManager::TutorialEnd() {
   if (SelectTutoType == TutorialType::IN) return IngameTutoNext({});
   if (IsTutorialSkip) {
-    if (SupportManager::instance) SupportManager::instance->CloseUIAll();
+    CloseUIAll();
     return Finish();
   }
   switch (OutTutoState) {

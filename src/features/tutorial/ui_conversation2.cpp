@@ -12,6 +12,7 @@
 #include "tables/rows/text_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/windows/ui_world_map.h"
@@ -99,7 +100,7 @@ void UI_Conversation2::EventOpenConversation(const EventParamConversation& param
   PlayHudAlpha(true, 0.1f);
   lst_hideObject = FindObjectsWithTag("CutsceneHideObject");
   for (const Ref<SceneObject>& object : lst_hideObject) object->SetActive(false);
-  if (!inShop && SupportManager::instance) SupportManager::instance->CloseUIAll();
+  if (!inShop) CloseUIAll();
   Stack(UI_POPUP_STATE::TALK, {this, &UI_Conversation2::CloseEvent});
 }
 

@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "tables/local_text.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
@@ -39,7 +40,7 @@ constexpr WarHeadline warHeadlines[] = {
 
 void GoToUnlockedContent(SupportManager& hub, UI_MainCategory& menu) {
   const auto content = static_cast<eEventDelegate>(hub.GetUIEventID());
-  hub.CloseUIAll();
+  CloseUIAll();
   StopHeroNavigation(); // a quest's walk would lead him out of the window
   menu.ExecuteEvent(content);
   if (content == eEventDelegate::DUNGEON_SINGLE) {

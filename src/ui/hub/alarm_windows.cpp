@@ -18,6 +18,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 #include "ui/widgets/ui_utility.h"
@@ -62,9 +63,7 @@ void MakeRoomInTheCenter() {
 }
 
 bool ShowAchievement(const AlarmUnit& alarm) {
-  if (TutorialManager::IsRunning() ||
-      (SupportManager::instance && !SupportManager::instance->MayBeInterrupted()))
-    return false;
+  if (TutorialManager::IsRunning() || !MayBeInterrupted()) return false;
   if (UI_WorldMap::instance && UI_WorldMap::instance->GetLoaded_SceneType() != E_SceneType::DUNGEON)
     CM::CreateEventOpenAchievement(alarm._message, alarm.delegateFunc);
   return true;

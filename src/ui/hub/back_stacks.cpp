@@ -7,6 +7,7 @@
 #include "features/shop/ui_store_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "ui/hub/back_entry.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/tap_reply.h"
 
@@ -202,6 +203,18 @@ void SupportManager::ExceptionCloseUI() {
     const bool wasOpen = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
     if (wasOpen) RunGuarded("a window's close event", [&entry] { entry->closeEvent.Execute(); });
   }
+}
+
+void CloseUIAll() {
+  if (SupportManager::instance) SupportManager::instance->CloseUIAll();
+}
+
+void RestBackKey(SceneObject& whileShown) {
+  if (SupportManager::instance) SupportManager::instance->RestBackKey(whileShown);
+}
+
+bool MayBeInterrupted() {
+  return !SupportManager::instance || SupportManager::instance->MayBeInterrupted();
 }
 
 void BackEntry::Open(UI_STATE state, EventDelegate closeEvent) {

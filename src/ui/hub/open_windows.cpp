@@ -1,4 +1,5 @@
 // Which windows are open, and closing them in bulk.
+#include "ui/hub/open_windows.h"
 #include "combat/cameras/hero_camera.h"
 #include "combat/heroes/character_view_manager.h"
 #include "core/common_method.h"
@@ -83,6 +84,14 @@ bool SupportManager::IsSupport() const {
          IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) || IsOpen(&UI_Rank_Board::IsRankBoard) ||
          IsChatOpen() || IsOpen(&TutorialManager::TouchTutorialState) ||
          IsOpen(&TutorialManager::TalkState) || IsCaptcha();
+}
+
+Ref<SceneObject> CreateWindow(std::string_view path) {
+  return SupportManager::instance ? SupportManager::instance->CreateWindow(path) : nullptr;
+}
+
+void AllClose() {
+  if (SupportManager::instance) SupportManager::instance->AllClose();
 }
 
 bool IsWindowOpen() {

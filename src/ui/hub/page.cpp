@@ -6,7 +6,7 @@
 #include "core/events/common_event.h"
 #include "core/settings/edition.h"
 #include "features/chat/chat_display.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/popups/common_events.h"
 #include "world/windows/ui_world_map.h"
 
@@ -64,8 +64,8 @@ PageRow::PageRow(Page page, const PageLook& look, void (*open)()) : page(page) {
 
 Ref<SceneObject> PageRow::MakeObject() const {
   const auto& [look, open, window] = Pages().at(page);
-  if (IsOpen(page) || !SupportManager::instance) return {};
-  const auto made = SupportManager::instance->CreateWindow(IsKwEdition() ? look.kwPath : look.path);
+  if (IsOpen(page)) return {};
+  const auto made = CreateWindow(IsKwEdition() ? look.kwPath : look.path);
   if (made) OpenAs(page, *made);
   return made;
 }

@@ -17,6 +17,7 @@
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/tap_reply.h"
@@ -184,7 +185,7 @@ void UI_MainCategory::OnAchievement_Tap() {
 void UI_MainCategory::OnADMission() {
   if (RefusedByPartyMove()) return;
   ResetNavController();
-  Hub().AllClose();
+  AllClose();
   OnAchievement(QUEST_TAB::ADREPEAT, false);
 }
 

@@ -10,7 +10,7 @@
 #include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
@@ -69,7 +69,7 @@ void UI_CommonMovePopup::BaseMove() {
   if (!QuestGuideManager::instance->Call_PathFind(goal)) return;
   EnterDungeonOf(*portal);
   WorldMapWindow::instance->MoveButtonClick(currMovePoint->two_key);
-  SupportManager::instance->CloseUIAll();
+  CloseUIAll();
 }
 
 void UI_CommonMovePopup::LeaveSpecialMap(bool isGuildScene) {
@@ -86,5 +86,5 @@ void UI_CommonMovePopup::WarpMove() {
   if (QuestGuideManager::instance) {
     QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);
   }
-  SupportManager::instance->CloseUIAll();
+  CloseUIAll();
 }

@@ -10,6 +10,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -42,13 +43,11 @@ void UI_CommonItemInfo::Describe(Kind<UI_CommonItemInfo>& kind) {
 }
 
 void UI_CommonItemInfo::Open(const SharedItem& item) {
-  if (const auto window = SupportManager::instance->CreateWindow(path))
-    window->Get<UI_CommonItemInfo>()->init(item);
+  if (const auto window = CreateWindow(path)) window->Get<UI_CommonItemInfo>()->init(item);
 }
 
 void UI_CommonItemInfo::OpenMount(std::int32_t vehicleId) {
-  if (const auto window = SupportManager::instance->CreateWindow(path))
-    window->Get<UI_CommonItemInfo>()->init(vehicleId);
+  if (const auto window = CreateWindow(path)) window->Get<UI_CommonItemInfo>()->init(vehicleId);
 }
 
 void UI_CommonItemInfo::init(const SharedItem& item) {

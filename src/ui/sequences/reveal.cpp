@@ -1,6 +1,6 @@
 #include "ui/sequences/reveal.h"
 
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(Reveal);
@@ -18,7 +18,7 @@ void Reveal::Play(Routine steps, std::function<void()> result) {
   playing.Stop();
   showResult = nullptr; // of the one before, which nobody wants to see any longer
   Object().SetActive(true);
-  if (SupportManager::instance) SupportManager::instance->RestBackKey(Object());
+  RestBackKey(Object());
   SetShown(skipButton, true);
   showResult = std::move(result);
   playing = StartRoutine(PlayAll(std::move(steps)));

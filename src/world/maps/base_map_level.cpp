@@ -17,7 +17,6 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
-#include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/ui_world_map_item.h"

@@ -12,10 +12,10 @@
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
-#include "ui/hub/support_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/world_map_window.h"
@@ -32,7 +32,7 @@ const TableDataBaseMapObject* MapObject(std::int32_t index) {
 // Not by the back action, which asks to leave the game when nothing is open.
 void CloseForTravel(WorldMapWindow& window) {
   window.OnClickPanelInfoClose();
-  SupportManager::instance->CloseUIAll();
+  CloseUIAll();
 }
 
 } // namespace

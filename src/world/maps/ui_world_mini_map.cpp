@@ -13,7 +13,6 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -214,7 +213,6 @@ void UI_WorldMiniMap::ShowMapView(bool shown) {
 }
 
 void UI_WorldMiniMap::WoldMapOpen() {
-  if (GlobalUtil::IsCreateLocalPlayer() && HasMap(GlobalUtil::GetApplicationLoaded_SceneType()) &&
-      SupportManager::instance)
+  if (GlobalUtil::IsCreateLocalPlayer() && HasMap(GlobalUtil::GetApplicationLoaded_SceneType()))
     Open(Page::WorldMap);
 }

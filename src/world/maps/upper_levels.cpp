@@ -18,7 +18,6 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
-#include "ui/hub/support_manager.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/world_map_window.h"
 

@@ -1,5 +1,6 @@
 // The list of way points, which slides in while the hero stands at one.
 #include "world/maps/way_point_window.h"
+#include "combat/cameras/hero_camera.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
@@ -19,9 +20,9 @@
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/window_parts.h"
@@ -107,7 +108,7 @@ void OfferWayPoints(Window& window) {
 } // namespace
 
 void WayPointWindow::Slide(bool in) {
-  SupportManager::instance->CameraMove(in);
+  if (const auto camera = HeroCamera::Current()) camera->SetChatMovePos(in);
   const auto tween = wayPointPopupObject.twCom;
   if (!tween) return;
   tween->finished.Clear();
@@ -148,7 +149,7 @@ bool WayPointWindow::CreateWayPoinUI() {
     body->SetActive(true);
     return true;
   }
-  body = SupportManager::instance->CreateWindow("Prefabs/OutGame/OutGameEtc/UI_WayPoint");
+  body = CreateWindow("Prefabs/OutGame/OutGameEtc/UI_WayPoint");
   if (!body) {
     LogMgr::LogError(LogEnum::Default, "{} Object Load Error", maker);
     return false;

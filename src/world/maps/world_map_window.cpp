@@ -15,8 +15,8 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "world/maps/window_parts.h"
 #include "world/travel/world_map_area.h"
 
@@ -152,7 +152,7 @@ bool WorldMapWindow::WorldMapPopupDataSetting() {
 bool WorldMapWindow::CreateWorldMapPopup() {
   Ref<SceneObject>& body = worldMapPopupObject.PopupBody;
   if (!body) {
-    body = SupportManager::instance->CreateWindow("Prefabs/OutGame/OutGameEtc/UI_WorldMap");
+    body = CreateWindow("Prefabs/OutGame/OutGameEtc/UI_WorldMap");
     if (!body) {
       LogMgr::LogError(LogEnum::Default, "{} Object Load Error", maker);
       return false;

@@ -27,7 +27,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_dungeon_info.h"
 #include "world/field/world_map_field_manager.h"
@@ -156,7 +156,7 @@ void PortalTrigger::OnTriggerExit(Collider& other) {
 void PortalTrigger::OnTriggerEnter(Collider& other) {
   const auto hero = IsTaggedPlayer(other) ? LocalFieldHero(other) : nullptr;
   if (!hero) return;
-  if (hero->IsNavigation() && SupportManager::instance && !SupportManager::instance->MayBeInterrupted()) {
+  if (hero->IsNavigation() && !MayBeInterrupted()) {
     hero->Navigation_Stop(Stop::EVENT_CLICK, false);
     return;
   }

@@ -16,7 +16,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/menu/lobby.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -55,7 +55,7 @@ const QuestPlace* PlaceOfSelectedQuest() {
 }
 
 bool WindowIsBusy() {
-  return SupportManager::instance && !SupportManager::instance->MayBeInterrupted();
+  return !MayBeInterrupted();
 }
 
 bool MayLeavePrivateLobby() {

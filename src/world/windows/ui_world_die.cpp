@@ -20,7 +20,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -106,7 +106,7 @@ void UI_WorldDie::OnFrame() {
 
 void UI_WorldDie::Activate(std::uint32_t /*hero*/, WorldMap_UI_DIE_STATE state, bool isGoodsEnough) {
   if (const auto menu = UI_MainCategory::instance; menu && menu->IsUIMainCategory) menu->CloseEvent();
-  if (SupportManager::instance) SupportManager::instance->CloseUIAll();
+  CloseUIAll();
   Object().SetActive(true);
   SetDieWindowState(state);
   LabelSetting("spt_Background/Head/lbl_HeadText", "IDS_System_Title_Revival");

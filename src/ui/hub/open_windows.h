@@ -1,0 +1,15 @@
+#pragma once
+#include <string_view>
+
+#include "engine/scene/object.h"
+
+// All windows and popups, taken together.
+
+void CloseUIAll();
+void AllClose(); // those and whatever else lies over the scene: before it changes
+// A copy of the template, where windows lie; none when there is no such template.
+Ref<SceneObject> CreateWindow(std::string_view path);
+// The back key does nothing while that object is shown, however it goes.
+void RestBackKey(SceneObject& whileShown);
+// False while something plays that the player must see to its end.
+bool MayBeInterrupted();
