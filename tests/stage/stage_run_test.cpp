@@ -203,10 +203,13 @@ TEST_F(StageMishaps, ALostConnectionLeavesThePauseAndTheOfferOfARevival) {
 TEST_F(StageMishaps, ARevivalLostWithTheConnectionIsPaidOnce) {
   const std::int64_t crystals = UserInfo::instance().GetCrystal();
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_DUNGEON_RESURRECTION"});
+  server.world.Misbehave({practice::Fault::Kind::late, "SM_HERO_WEALTH_INFO", 3});
   Die();
   Choose(payRevival);
   Choose(reconnect);
-  Pass(2);
+  Choose(payRevival); // before the purse is told
+  EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals);
+  Pass(3);
   Choose(payRevival);
   ASSERT_TRUE(PlayUntil([] { return Fighter().hp == Fighter().maxHp; }));
   EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals - 5);

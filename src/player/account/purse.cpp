@@ -1,6 +1,10 @@
+#include "player/account/purse.h"
+
+#include "net/client_network.h"
 #include "player/account/single_dungeon_type.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
+#include "player/records_of.h"
 
 namespace {
 
@@ -25,11 +29,25 @@ std::int64_t RES_INIT::* BalanceOf(WealthType type) {
   return nullptr;
 }
 
+struct LastTold {
+  std::map<WealthType, int> connections;
+};
+
+int ThisConnection() {
+  return ClientNetwork::Instance().worldMap.Connection();
+}
+
 bool HasTickets(SingleDungeonType type) {
   return type >= SingleDungeonType::STORY && type <= SingleDungeonType::DAYDUNGEON;
 }
 
 } // namespace
+
+bool IsToldAnew(WealthType type) {
+  const auto& told = ThisAccount().Of<LastTold>().connections;
+  const auto last = told.find(type);
+  return last != told.end() && last->second == ThisConnection();
+}
 
 std::int64_t UserInfo::GetGoods(WealthType type) const {
   if (!data) return 0;
@@ -49,6 +67,7 @@ void UserInfo::Add(WealthType type, std::int64_t change) {
 
 void UserInfo::SetGoods(WealthType type, std::int64_t amount) {
   Keep(type, amount);
+  ThisAccount().Of<LastTold>().connections[type] = ThisConnection();
   Tell(Change::Purse);
 }
 

@@ -7,9 +7,9 @@
 #include "core/helpers/scene_name.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_shinmu.h"
-#include "net/client_network.h"
 #include "net/send_request.h"
 #include "net/web/tcp_manager.h"
+#include "player/account/purse.h"
 #include "player/account/user_info.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/single_play.h"
@@ -37,8 +37,11 @@ void InGamePaidRun::ScoreByTime(int threeStars, int twoStars) const {
 }
 
 void InGamePaidRun::EventClickedButtonRevival(EventParam&) {
-  // Before the reconnect has told the purse anew, nobody knows whether he has paid.
-  if (!ClientNetwork::Instance().worldMap.IsConnect()) return ingamemanager->Revival();
+  // Nobody knows yet whether he has paid: the answer may still come, or the purse wasn't told since.
+  if (IsAsked(WorldMap_CM_Protocol::CM_DUNGEON_RESURRECTION) || !IsToldAnew(WealthType::Crystal)) {
+    TellPlayer("IDS_System_NetworkDesc");
+    return ingamemanager->Revival();
+  }
   const std::int64_t crystals = UserInfo::instance().GetCrystal();
   // A reconnect has told the purse anew: that of a revival whose answer was lost has been paid.
   if (std::exchange(crystalsBeforeLost, 0) > crystals) {

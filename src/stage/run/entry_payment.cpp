@@ -91,7 +91,11 @@ bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titl
 
 void EntryPayment::Recharge(std::function<void()> recharged) {
   if (AskOnNewDay(recharged)) return;
-  AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT), {std::nullopt, std::move(recharged)});
+  // It may have been paid all the same: then the next start hears of it first.
+  const auto doubt = [content = SingleDungeonData::instance().contentType](AskFailure failure) {
+    if (failure.isLost) countedOn[content] = {};
+  };
+  AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT), {std::nullopt, std::move(recharged), doubt});
 }
 
 void KeepTickets(std::int32_t itemId, std::int32_t amount) {

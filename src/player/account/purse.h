@@ -1,0 +1,6 @@
+#pragma once
+#include "player/account/wealth_type.h"
+
+// Whether the server has told that amount on this connection. What was asked for on the last one may have
+// been paid since.
+bool IsToldAnew(WealthType type);
