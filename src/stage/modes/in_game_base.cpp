@@ -60,6 +60,7 @@ void InGameBase::EventClickedButtonLobby(EventParam&) {
 void InGameBase::WaitFor(WorldMap_CM_Protocol request, const std::function<void()>& send,
                          const OnFailure& onFailure) {
   if (waits[request].patience.Running()) return; // a second tap
+  GiveUpAsking(request); // it was asked in vain
   const auto lose = [this, request, onFailure](AskFailure failure) {
     waits.erase(request); // so that it can ask again
     onFailure(failure);

@@ -75,9 +75,7 @@ class InGameBase {
                     const OnFailure& onFailure) {
     const auto askAgain = [=, this](AskFailure failure) {
       onFailure(failure);
-      if (!failure.isLost) return;
-      GiveUpAsking(request.protocol); // it was asked in vain
-      AskForResult<Reply>(request, onReply, onFailure);
+      if (failure.isLost) AskForResult<Reply>(request, onReply, onFailure);
     };
     Ask<Reply>(request, onReply, askAgain);
   }

@@ -92,8 +92,11 @@ TEST_F(GuildWarWindow, LeadsIntoADuelAndBackToTheEnemysField) {
   InGameManager::instance->SetPlayTime(179);
   ASSERT_TRUE(until([] { return IsShown("btn_exit"); }));
   Wait(1);
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_GUILD_WAR_PARTICIPATION_INFO"});
   Tap("btn_exit");
-  ASSERT_TRUE(until([] { return IsShown("EnumyScrollView") && !IsShown("FriendlyScrollView"); }));
+  Wait(10.5);
+  Tap("btn_exit");
+  ASSERT_TRUE(InTime([] { return IsShown("EnumyScrollView") && !IsShown("FriendlyScrollView"); }));
   EXPECT_EQ(std::pair(Data::GetLoseScore(target), Data::GetCurBattleCout()), std::pair(2, 1));
 }
 
