@@ -110,6 +110,7 @@ void UI_PVE::OnStart() {
   SupportManager::instance->EscapeDataInit();
   SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::NONE);
   InitPVE();
+  StartRoutine(FollowDays());
 }
 
 void UI_PVE::InitPVE() {
@@ -124,14 +125,28 @@ void UI_PVE::InitPVE() {
   } else {
     SetRivalData(PVE_RANKING, PVE_Data::listRivals);
   }
+  ShowStanding();
+  panel_rank_info->EnabledRefreshBtn(true);
+  SetUIState(PVE_RANKING);
+}
+
+void UI_PVE::ShowStanding() {
   panel_rank_info->InitRankInfo(PVE_Data::curCharId, PVE_Data::curTierId, PVE_Data::curGroupRank,
                                 PVE_Data::curRankPoint, PVE_Data::curWinCount, PVE_Data::curWinStreakCount,
                                 PVE_Data::curBattleRewardCnt, PVE_Data::curSeasonRewardCnt,
                                 Truncate<int>(PVE_Data::curTeamPower));
   panel_rank_info->EnabledChallengeBtn(PVE_Data::isChallenge);
-  panel_rank_info->EnabledRefreshBtn(true);
   ShowClaims();
-  SetUIState(PVE_RANKING);
+}
+
+// The day's wins begin anew at midnight.
+Routine UI_PVE::FollowDays() {
+  while (true) {
+    co_await Seconds(1);
+    AskOnNewDay([window = Ref(*this)] {
+      if (window) window->ShowStanding();
+    });
+  }
 }
 
 void UI_PVE::SetUIState(PVE_READY_STATE state) {

@@ -88,6 +88,8 @@ class UI_PVE : public Component {
   };
 
   void InitPVE();
+  void ShowStanding();
+  Routine FollowDays();
   void SetUIState(PVE_READY_STATE state);
   void SetPVE_Camera(PVE_READY_STATE state);
   void PacketResultHeroCombatStart(const Receive_Game_Start_Combat& start);

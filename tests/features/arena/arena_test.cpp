@@ -169,6 +169,8 @@ TEST_F(ArenaLobby, ListsRewardsAndGivesTheDailyOneForFiveWins) {
   EXPECT_EQ(Heard(CM_GAME_REWARD_COMBAT), 1);
   EXPECT_TRUE(IsShown("Daily/Claim/Taken"));
   EXPECT_TRUE(IsShown("DirectItemSlot"));
+  PassMidnight();
+  EXPECT_TRUE(InTime([] { return !IsShown("Daily/Claim/Taken"); })) << "a new day has wins of its own";
 }
 
 TEST_F(ArenaEntries, OfANewDayLeaveTheChosenFighter) {
