@@ -3,12 +3,14 @@
 #include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
 #include "tables/local_text.h"
 #include "ui/hub/opening.h"
+#include "ui/widgets/top_bar.h"
 
 COMPONENT(UI_Tooltip);
 COMPONENT(UI_Tooltip_Item);
@@ -20,6 +22,12 @@ COMPONENT(UI_Tooltip_RandomBoss);
 COMPONENT(UI_TooltipStatUp);
 
 using enum CommonEvent;
+
+namespace {
+
+constexpr float leastBesideText = 12;
+
+} // namespace
 
 void FadingTooltip::Describe(Kind<FadingTooltip>& kind) {
   kind.Operation("CreateEventCloseTooltip", &FadingTooltip::CreateEventCloseTooltip);
@@ -53,6 +61,7 @@ bool UI_Tooltip::MakeBody() {
   if (!body) return false;
   child = body->CopyUnder(Object());
   label_content = child->FindNamed("LabelContent")->Get<Label>();
+  widest = label_content->Width();
   child->Find("SpriteFrame")->Get<AlphaTween>()->finished.Set([this] { CreateEventCloseTooltip(); });
   return true;
 }
@@ -64,8 +73,21 @@ void UI_Tooltip::EventOpen(const EventParam& param) {
 }
 
 void UI_Tooltip::Place() {
-  child->SetLocalPosition(IsAnythingOpen() ? overWindows : Vec3(0));
-  const float width = std::min(label_content->NaturalSize().x, label_content->Width()) + 2 * besideText;
+  Vec3 place(0);
+  float room = widest + 2 * besideText;
+  if (IsAnythingOpen()) {
+    place = overWindows;
+    if (const auto bars = FindAllInScene<TopBar>(); !bars.empty()) {
+      const auto [begin, end] = bars.back()->FreeRoom();
+      const float left = Object().ToLocal(begin).x, right = Object().ToLocal(end).x;
+      place.x = (left + right) / 2;
+      room = std::min(room, right - left);
+    }
+  }
+  child->SetLocalPosition(place);
+  label_content->SetWidth(std::min(widest, room - 2 * leastBesideText));
+  const float text = std::min(label_content->NaturalSize().x, label_content->Width());
+  const float width = std::min(text + 2 * besideText, room);
   for (const auto part : {"SpriteBG", "SpriteFrame"}) {
     Widget& band = *child->Find(part)->Get<Widget>();
     band.SetSize({width, band.Size().y});

@@ -38,8 +38,9 @@ class UI_Tooltip : public FadingTooltip {
 
   Ref<SceneObject> child;
   float manualBackAlpha = 1;
+  float widest = 0; // its text
   float besideText = 0; // how far its band goes on, to the left and right
-  Vec3 overWindows{0}; // where it lies above their title, so that it covers nothing that is to be read there
+  Vec3 overWindows{0}; // where it lies on their bar, so that it covers nothing that is to be read there
 };
 
 class UI_Tooltip_Item : public FadingTooltip {

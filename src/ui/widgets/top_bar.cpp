@@ -52,6 +52,13 @@ void TopBar::SetTitle(std::string_view key) {
   if (const auto title = FindWidget<Label>(Object(), "BackGroup/LB_PageName")) title->SetText(Text(key));
 }
 
+std::pair<Vec3, Vec3> TopBar::FreeRoom() const {
+  const Label& title = *Object().Find("BackGroup/LB_PageName")->Get<Label>();
+  const SceneObject& purse = *Object().Find("InfoGroup");
+  return {title.Object().ToWorld({std::min(title.NaturalSize().x, title.Width()), 0, 0}),
+          purse.ToWorld({WidgetBounds(purse).x, 0, 0})};
+}
+
 void TopBar::SetWealth(std::size_t amount, WealthType wealth) {
   Amount& changed = amounts.at(amount);
   if (std::exchange(changed.wealth, wealth) == wealth) return;

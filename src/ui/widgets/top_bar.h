@@ -29,6 +29,8 @@ class TopBar : public Component {
   void OnFrame() override;
 
   void SetTitle(std::string_view key);
+  // Where what is free between title and purse begins and ends, in the world.
+  std::pair<Vec3, Vec3> FreeRoom() const;
   // Another currency in the place of that amount's.
   void SetWealth(std::size_t amount, WealthType wealth);
 
