@@ -53,6 +53,16 @@ void ListBidders(WorldService& world, std::uint16_t worldId, std::uint32_t castl
   }
 }
 
+void EndBid(WorldService& world, Guild& guild, bool isReturned) {
+  using Payer = CastleClaim::Payer;
+  CastleClaim& claim = ClaimOf(world, guild);
+  const bool hasPaid = claim.payer == Payer::Unsaid ? IsOfPlayers(guild) : claim.payer == Payer::Guild;
+  if (isReturned && hasPaid) AddToGuild(world, guild, WealthType::guild_gold, claim.bid);
+  claim.bidsFor = 0;
+  claim.bid = 0;
+  claim.payer = Payer::Unsaid;
+}
+
 // The castle goes to the highest bidder, unless a guild holds it that has won the siege.
 void Settle(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
   const Guilds bidders = BiddersFor(world, worldId, castle);
@@ -61,13 +71,7 @@ void Settle(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
   const bool hasWon = holder && ClaimOf(world, *holder).siegeWon >= world.Of<Auction>().end;
   const auto winner = hasWon ? holder : bidders.front();
   if (winner != holder) GiveCastle(world, winner, castle);
-  for (const auto& guild : bidders) {
-    CastleClaim& claim = ClaimOf(world, *guild);
-    if (guild != winner && !claim.isFree) AddToGuild(world, *guild, WealthType::guild_gold, claim.bid);
-    claim.bidsFor = 0;
-    claim.bid = 0;
-    claim.isFree = false;
-  }
+  for (const auto& guild : bidders) EndBid(world, *guild, guild != winner);
 }
 
 std::set<std::uint16_t> Worlds(WorldService& world) {
@@ -156,6 +160,7 @@ void Bid(WorldService& world, WorldGuest& guest, const Request_CastleAuctionBid&
     return world.Refuse(guest, request, Refusal::NotNow);
   if (!PayFromGuild(world, *guild, WealthType::guild_gold, request.addGold))
     return world.Refuse(guest, request, Refusal::GuildTooPoor);
+  if (claim.bidsFor == 0) claim.payer = CastleClaim::Payer::Guild;
   claim.bidsFor = request.castleID;
   claim.bid += request.addGold;
   Receive_CastleAuctionBid answer(SM_CASTLE_AUCTION_BID);
@@ -171,11 +176,10 @@ void Bid(WorldService& world, WorldGuest& guest, const Request_CastleAuctionBid&
 void GiveUp(WorldService& world, WorldGuest& guest, const Request_CastleAuctionGiveup& request) {
   const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
   if (!guild) return;
-  CastleClaim& claim = ClaimOf(world, *guild);
+  const CastleClaim& claim = ClaimOf(world, *guild);
   if (claim.bidsFor == 0 || claim.bidsFor != request.castleID)
     return world.Refuse(guest, request, Refusal::NotNow);
-  AddToGuild(world, *guild, WealthType::guild_gold, std::exchange(claim.bid, 0));
-  claim.bidsFor = 0;
+  EndBid(world, *guild, true);
   Receive_CastleAuctionGiveup answer(SM_CASTLE_AUCTION_GIVEUP);
   answer.castleID = request.castleID;
   answer.finalGuildGold = guild->gold;

@@ -7,9 +7,10 @@ namespace practice {
 
 // What a guild does about that; regions, 0 for none.
 struct CastleClaim {
+  enum class Payer : std::uint8_t { Guild, Nobody, Unsaid }; // unsaid in older files
   static constexpr std::string_view savedAs = "castle claim";
   void Layout(StateCodec& io) {
-    io(appliedFor, bidsFor, bid, isFree, siegeWon);
+    io(appliedFor, bidsFor, bid, payer, siegeWon);
     for (std::uint32_t* castle : {&appliedFor, &bidsFor}) {
       if (!castleTable->GetData(static_cast<std::int32_t>(*castle))) *castle = 0;
     }
@@ -17,7 +18,7 @@ struct CastleClaim {
 
   std::uint32_t appliedFor = 0, bidsFor = 0;
   std::uint64_t bid = 0; // guild gold, in all
-  bool isFree = false; // it costs the guild nothing
+  Payer payer = Payer::Unsaid; // of the bid
   std::uint64_t siegeWon = 0; // when it won its last one, in seconds since 1970
 };
 CastleClaim& ClaimOf(WorldService& world, Guild& guild);

@@ -149,7 +149,7 @@ void ClaimForPeople(WorldService& world, std::uint16_t worldId) {
     CastleClaim& claim = guilds[i]->Of<CastleClaim>();
     claim.appliedFor = claim.bidsFor = region;
     claim.bid = static_cast<std::uint64_t>(castle.baseAuctionGuildGold + steps * castle.minAuctionGuildGold);
-    claim.isFree = true;
+    claim.payer = CastleClaim::Payer::Nobody;
   }
 }
 

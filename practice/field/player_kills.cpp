@@ -25,6 +25,9 @@ constexpr std::uint32_t bounty = 10; // duel coins
 constexpr std::uint64_t mostGemsLost = 20;
 
 struct Standing {
+  static constexpr std::string_view savedAs = "standing";
+  void Layout(StateCodec& io) { io(mode, state, secondsLeft); }
+
   std::uint8_t mode = peaceful;
   State state = innocent;
   double secondsLeft = 0; // until he is innocent again

@@ -126,7 +126,7 @@ struct ServerHunt {
 
 // All events run for thirty days, and have just begun when the first player asks. Then they begin anew, with
 // a new day.
-constexpr std::chrono::days seasonLength(30);
+constexpr std::chrono::days seasonLength(30), headStart(2);
 struct Season {
   static constexpr std::string_view savedAs = "event season";
   void Layout(StateCodec& io) { io(begin); }
@@ -139,7 +139,7 @@ DateTime BeginOfSeason(WorldService& world) {
   auto& begin = world.Of<Season>().begin;
   if (begin && *begin <= midnight && midnight < *begin + seasonLength) return *begin;
   world.Of<ServerHunt>() = {};
-  return begin.emplace(midnight - std::chrono::days(2));
+  return begin.emplace(midnight - headStart);
 }
 
 void AddEvents(Receive_Event_TableInfo& table, WorldService& world) {
@@ -256,7 +256,9 @@ void TellProgress(WorldService& world, WorldGuest& guest) {
 void ComeToday(WorldService& world, Progress& progress) {
   if (progress.lastDay == world.Today()) return;
   const DateTime season = BeginOfSeason(world);
-  if (progress.days > 0 && progress.season == DateTime()) { // as an older file has it
+  const auto age = std::chrono::floor<std::chrono::days>(ServerTime() - season) - headStart;
+  // An older file doesn't say which season he was in last.
+  if (progress.season == DateTime() && progress.lastDay >= world.Today() - age) {
     progress.season = season;
     progress.daysOfSeason = progress.days;
   }

@@ -77,6 +77,8 @@ bool IsListed(const TableDataQuestPeriod& row, Day today) {
 // With a new day its missions begin anew; with a week or a month all of theirs.
 void BeginAnew(Missions& missions, Day today) {
   const Day last = std::exchange(missions.day, today);
+  if (last == today) return;
+  missions.toldLevel = 0; // so that the player hears of it
   for (const auto* row : missionTable->GetDatas()) {
     if (BeginOf(PeriodOf(*row), last) == BeginOf(PeriodOf(*row), today)) continue;
     missions.counts.erase(row->questID);
@@ -260,6 +262,8 @@ void FinishMissions(WorldService& world, WorldGuest& guest) {
 void HearOfDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target, int times) {
   const int type = MissionTypeOf(kind);
   if (type == 0) return;
+  BeginAnew(player.Of<Missions>(),
+            world.Today()); // where the hero fights alone, nobody else follows the date
   const auto asksFor = [&](const QuestMission& row) {
     return row.questType == type && (row.exception_condition == 0 || row.exception_condition == target);
   };

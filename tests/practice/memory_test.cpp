@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "features/missions/quest_tab.h"
 #include "kit/temporary_folder.h"
 #include "kit/wire_game.h"
 #include "practice/guilds/war.h"
@@ -12,6 +13,11 @@
 #include "practice/world/mail.h"
 #include "practice/world/mounts.h"
 #include "practice/world/news.h"
+#include "protocol/account/account.h"
+#include "protocol/content/arena.h"
+#include "protocol/content/events.h"
+#include "protocol/content/quests.h"
+#include "protocol/field/player_kills.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"
 #include "stage/trials/way_of_asceticism_data.h"
@@ -130,6 +136,33 @@ TEST_F(Memory, KnowsPurseBagAndDeedsOfAHeroAgain) {
   EXPECT_TRUE(WirePlayer(server, "Player 1").CheckIn().info.empty());
 }
 
+TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {
+  constexpr std::int32_t meadow = 2001;
+  std::optional<WireClient> field;
+  const auto enterField = [&](WirePlayer& player) {
+    player.EnterTown();
+    practice::WorldGuest& guest = server.world.Playing().front();
+    field.emplace(server.world.Warp(guest, meadow, {100, 100}).GetPort());
+    player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+    Request_AccountCheckIn checkIn = player.CheckInRequest();
+    checkIn.protocol = FIELD_CM_ACCOUNT_CHECKIN;
+    field->Send(checkIn);
+    field->Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
+  };
+  Request_Hero_PKMode choice(FIELD_CM_HERO_PKMODE);
+  choice.pkMode = 4;
+  {
+    WirePlayer player(server, "Player 2");
+    enterField(player);
+    field->Send(choice);
+    field->Await(FIELD_SM_HERO_PKMODE);
+  }
+  Restart();
+  WirePlayer player(server, "Player 2");
+  enterField(player);
+  EXPECT_EQ(field->Await<Receive_Hero_PkMode>(FIELD_SM_HERO_PKMODE).pkMode, choice.pkMode);
+}
+
 TEST_F(Memory, TeachesAHeroTheSkillsOfNewerTables) {
   constexpr std::uint32_t noLonger = 999'999'999;
   std::vector<std::uint32_t> skills;
@@ -237,6 +270,115 @@ TEST_F(Memory, EndsTheArenasSeasonWithARewardForWhoeverHasWonInIt) {
   player.world.Send(rewards);
   const auto posts = player.world.Await<Receive_Post_List>(SM_POST_LIST).listPost;
   EXPECT_EQ(std::ranges::count(posts, 50000010u, &CSPACKET_POST_INFO::nItemID), 1);
+}
+
+TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
+  using practice::PostBox;
+  constexpr std::uint32_t week = 90001, logins = 90003, serverHunt = 90007;
+  const auto self = [this]() -> practice::Player& { return *server.world.Playing().front().player; };
+  std::optional<WirePlayer> player;
+  Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
+  const auto comeBack = [&] {
+    player.reset();
+    Restart();
+    server.world.greetsNewcomers = true;
+    WirePlayer& back = player.emplace(server, "Player 2");
+    Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
+    choice.nCharacter = back.CheckIn().lastCharType;
+    back.world.Send(choice);
+    back.world.Await(SM_MAP_WEB_ENTER);
+    back.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+    back.world.Send(back.CheckInRequest());
+    attendance = back.world.Await<Receive_Login_Attend_Info>(SM_LOGIN_ATTEND_INFO);
+    back.world.Await(LOBBY_SM_WAYPOINT_INFO);
+  };
+  const auto posts = [&](PostBox box = PostBox::Rewards) {
+    Request_Post_List list(CM_POST_LIST);
+    list.nPostType = static_cast<std::uint8_t>(box);
+    player->world.Send(list);
+    return static_cast<int>(player->world.Await<Receive_Post_List>(SM_POST_LIST).lstNewPost.front().nPostQty);
+  };
+  const auto brings = [&](RequestPacket&& claim) {
+    const int before = posts();
+    player->world.Send(claim);
+    return posts() - before;
+  };
+  const auto missions = [&](QUEST_TAB tab) {
+    Request_Daily_Quest_All_Complete claim(CM_DAILY_QUEST_ALL_COMPLETE);
+    claim.m_nDailyQuestType = static_cast<std::uint8_t>(tab);
+    return brings(std::move(claim));
+  };
+  const auto event = [&](std::uint32_t id, std::uint32_t mission) {
+    Request_Event_Complete claim(CM_EVENT_COMPLETE);
+    claim.eventID = id;
+    claim.missionID = mission;
+    return brings(std::move(claim));
+  };
+  const auto claimArena = [&] {
+    Request_Game_Reward_Combat claim(CM_GAME_REWARD_COMBAT);
+    claim.nRewardType = 1;
+    player->world.Send(claim);
+    posts();
+    return practice::StandingOf(self()).daily;
+  };
+  const auto kills = [&] {
+    Request_ServerKill_Info request(CM_EVENT_SERVERKILL_INFO);
+    request.eventID = serverHunt;
+    player->world.Send(request);
+    return player->world.Await<Receive_Event_Serverkill_Info>(SM_EVENT_SERVERKILL_INFO).killcount_server;
+  };
+
+  for (int day = 1; day <= 10; ++day) { // the first is a Wednesday
+    SCOPED_TRACE(day);
+    if (day > 1) SetClock(UniversalNow() + std::chrono::days(1));
+    if (day % 2 == 0) { // he has stayed over midnight
+      attendance = player->world.Await<Receive_Login_Attend_Info>(SM_LOGIN_ATTEND_INFO);
+    } else {
+      comeBack();
+    }
+    EXPECT_EQ(attendance.nFirst, 1);
+    EXPECT_EQ(attendance.nAttendNormal, day);
+    EXPECT_EQ(attendance.nAttendContinue, (day - 1) % 7 + 1);
+    EXPECT_EQ(posts(), 2 + (day <= 7));
+    if (day == 1)
+      practice::PostGoods(server.world, self(), 15, {practice::Goods(50000001, 1)}, PostBox::Purchases);
+
+    EXPECT_EQ(missions(QUEST_TAB::DAILY), 0);
+    practice::TellNews(server.world, "slimes-hunted");
+    EXPECT_EQ(missions(QUEST_TAB::DAILY), 2);
+    EXPECT_EQ(missions(QUEST_TAB::WEEKLY), day % 5 == 0 ? 2 : 0);
+    EXPECT_EQ(event(logins, 1) + event(logins, 2) + event(logins, 3), day == 1 || day == 3 || day == 5);
+    EXPECT_EQ(event(week, 0), day == 7);
+    practice::ArenaStanding& arena = practice::StandingOf(self());
+    EXPECT_EQ(arena.daily.wins, 0);
+    EXPECT_FALSE(arena.daily.isTaken);
+    arena.daily.wins = 5;
+    EXPECT_TRUE(claimArena().isTaken);
+
+    const int all = posts();
+    comeBack();
+    EXPECT_EQ(attendance.nFirst, 0);
+    EXPECT_EQ(posts(), all);
+    EXPECT_EQ(missions(QUEST_TAB::DAILY) + event(logins, 1) + event(week, 0), 0);
+    EXPECT_TRUE(practice::StandingOf(self()).daily.isTaken);
+    Request_Post_Receive evening(CM_POST_RECEIVE);
+    evening.post_box_type = static_cast<std::uint8_t>(PostBox::Rewards);
+    EXPECT_EQ(brings(std::move(evening)), -all);
+  }
+  EXPECT_EQ(kills(), 980 + 10 * 100);
+  EXPECT_EQ(posts(PostBox::Purchases), 1);
+
+  practice::StandingOf(self()).season.wins = 1;
+  SetClock(UniversalNow() +
+           std::chrono::days(25)); // events and arena have a new season, and mail was kept long
+  comeBack();
+  EXPECT_EQ(attendance.nAttendNormal, 11);
+  EXPECT_EQ(attendance.nAttendContinue, 1);
+  EXPECT_EQ(posts(), 3 + 1);
+  EXPECT_EQ(practice::StandingOf(self()).season.wins, 0);
+  EXPECT_EQ(event(logins, 1), 1);
+  EXPECT_EQ(kills(), 980);
+  EXPECT_EQ(posts(PostBox::Purchases), 0);
 }
 
 TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {

@@ -234,7 +234,12 @@ TEST_F(CastleAuction, TheHighestBidderHoldsTheCastleAndAllOthersHaveTheirGoldBac
   practice::TellNews(server.world, "castle-auction");
   practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 20'000);
   Claim() = {.bidsFor = ember, .bid = 30'000}; // less than others
+  const auto guildOfPeople = practice::GuildsOf(server.world, 1)[1];
+  practice::ClaimOf(server.world, *guildOfPeople).payer =
+      practice::CastleClaim::Payer::Unsaid; // an older file
+  const auto itsGold = guildOfPeople->gold;
   endAuction();
+  EXPECT_EQ(guildOfPeople->gold, itsGold);
   EXPECT_NE(practice::HolderOf(server.world, 1, ember), guild);
   EXPECT_TRUE(practice::HolderOf(server.world, 1, ember));
   EXPECT_EQ(guild->gold, 100'000);
