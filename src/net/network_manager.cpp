@@ -6,12 +6,17 @@
 #include "core/settings/game_setting.h"
 #include "net/chat_packet_manager.h"
 #include "net/client_network.h"
+#include "tables/hard_core.h"
 
 COMPONENT(NetworkManager);
 
 namespace {
 
 constexpr double pingInterval = 10;
+
+[[maybe_unused]] const auto answersForTables = isInHardCoreWorld = [] {
+  return NetworkManager::instance().worldType == NetworkManager::WorldType::HardCore;
+};
 
 void TellPing(std::optional<std::chrono::milliseconds> time) {
   EventManager::instance().PostEvent(eEventMainKey::EMK_DEVICE_INFO, CommonEvent::NetStateSetting,

@@ -10,9 +10,9 @@
 #include "core/settings/game_setting.h"
 #include "engine/base/log.h"
 #include "engine/scene/object.h"
-#include "net/network_manager.h"
 #include "protocol/guild/guild_war_records.h"
 #include "protocol/shop/shop_records.h"
+#include "tables/hard_core.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/crafting_tables.h"
@@ -40,8 +40,8 @@ namespace {
 
 // Hard-core worlds have tables of their own.
 std::string Folder(std::string_view name) {
-  const bool hardCore = NetworkManager::instance().worldType == NetworkManager::WorldType::HardCore;
-  return fmt::format("Data/Table/GameData/{}{}/", hardCore ? "_Hardcore_" : "", name);
+  const bool isHardCore = isInHardCoreWorld && isInHardCoreWorld();
+  return fmt::format("Data/Table/GameData/{}{}/", isHardCore ? "_Hardcore_" : "", name);
 }
 
 std::string CommonFolder() {

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "player/stats/unit_stat_records.h"
 #include "tables/table_data.h"
+#include "tables/unit_stats.h"
 
 // A class of heroes.
 struct TableDataBaseCharacter : ITableData {
@@ -74,7 +74,7 @@ struct TableDataStatusInfo : ITableDataTwokey {
   std::int32_t attack_damage_max = 0;
   std::int32_t pvp_attack_rate = 0;
   std::int32_t pvp_defence_rate = 0;
-  Status_Info status;
+  UnitStats status;
   std::int32_t strength = 0;
   std::int32_t dexterity = 0;
   std::int32_t intelligence = 0;

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "player/stats/unit_stat_records.h"
 #include "tables/table_data.h"
+#include "tables/unit_stats.h"
 
 // A monster of the stages.
 struct TableDataBaseMonster : ITableData {

@@ -1,0 +1,23 @@
+#pragma once
+#include <cstdint>
+
+// The stats of a fighting unit.
+struct UnitStats {
+  float minAttackDamage = 0, maxAttackDamage = 0;
+  float criticalChance = 0, minCriticalDamage = 0, maxCriticalDamage = 0;
+  float attackSpeed = 0, moveSpeed = 0;
+  float defencePoint = 0;
+  float healthPoint = 0, manaPoint = 0, staminaPoint = 0;
+  float around_checktime = 0; // seconds between a monster's looks for a target
+};
+
+// An orb that a monster can drop.
+struct DropOrbInfo {
+  DropOrbInfo(std::int32_t orbID, float orbChance) { Initialize(orbID, orbChance); }
+  void Initialize(std::int32_t orbID, float orbChance);
+
+  std::int32_t id = 0;
+  std::int32_t orbType = 0;
+  std::int32_t power = 0;
+  float chance = 0; // in ten-thousandths
+};
