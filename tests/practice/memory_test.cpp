@@ -13,6 +13,7 @@
 #include "practice/world/mail.h"
 #include "practice/world/mounts.h"
 #include "practice/world/news.h"
+#include "practice/world/quests.h"
 #include "protocol/account/account.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/events.h"
@@ -79,6 +80,14 @@ class Memory : public PracticeGame {
     RestartServer();
     Remember(forgotten);
   }
+  // Up to the door of where he stood.
+  static void ChooseLastHero(WirePlayer& player) {
+    Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
+    choice.nCharacter = player.CheckIn().lastCharType;
+    player.world.Send(choice);
+    player.world.Await(SM_MAP_WEB_ENTER);
+    player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+  }
 
   TemporaryFolder folder;
   const std::filesystem::path file = folder.path / "data/memory.sqlite";
@@ -137,30 +146,28 @@ TEST_F(Memory, KnowsPurseBagAndDeedsOfAHeroAgain) {
 }
 
 TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {
-  constexpr std::int32_t meadow = 2001;
-  std::optional<WireClient> field;
-  const auto enterField = [&](WirePlayer& player) {
-    player.EnterTown();
-    practice::WorldGuest& guest = server.world.Playing().front();
-    field.emplace(server.world.Warp(guest, meadow, {100, 100}).GetPort());
-    player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+  const auto enterField = [](const WirePlayer& player, WireClient& field) {
     Request_AccountCheckIn checkIn = player.CheckInRequest();
     checkIn.protocol = FIELD_CM_ACCOUNT_CHECKIN;
-    field->Send(checkIn);
-    field->Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
+    field.Send(checkIn);
+    field.Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
   };
   Request_Hero_PKMode choice(FIELD_CM_HERO_PKMODE);
   choice.pkMode = 4;
   {
     WirePlayer player(server, "Player 2");
-    enterField(player);
-    field->Send(choice);
-    field->Await(FIELD_SM_HERO_PKMODE);
+    player.EnterTown();
+    WireClient field(server.world.Warp(server.world.Playing().front(), 2001, {100, 100}).GetPort());
+    player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+    enterField(player, field);
+    field.Send(choice);
+    field.Await(FIELD_SM_HERO_PKMODE);
   }
   Restart();
-  WirePlayer player(server, "Player 2");
-  enterField(player);
-  EXPECT_EQ(field->Await<Receive_Hero_PkMode>(FIELD_SM_HERO_PKMODE).pkMode, choice.pkMode);
+  WirePlayer player(server, "Player 2"); // who comes back where he stood
+  ChooseLastHero(player);
+  enterField(player, player.world);
+  EXPECT_EQ(player.world.Await<Receive_Hero_PkMode>(FIELD_SM_HERO_PKMODE).pkMode, choice.pkMode);
 }
 
 TEST_F(Memory, TeachesAHeroTheSkillsOfNewerTables) {
@@ -253,11 +260,7 @@ TEST_F(Memory, EndsTheArenasSeasonWithARewardForWhoeverHasWonInIt) {
   SetClock(UniversalNow() + std::chrono::days(30));
   Restart();
   WirePlayer player(server, "Player 2");
-  Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
-  choice.nCharacter = player.CheckIn().lastCharType;
-  player.world.Send(choice);
-  player.world.Await(SM_MAP_WEB_ENTER);
-  player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+  ChooseLastHero(player);
   player.world.Send(player.CheckInRequest());
   EXPECT_EQ(player.world.Await<Receive_SeasonReward>(SM_HERO_SEASON_REWARD).nCombatSeasonReward, 1);
   const practice::ArenaStanding& standing = practice::StandingOf(*self());
@@ -275,6 +278,7 @@ TEST_F(Memory, EndsTheArenasSeasonWithARewardForWhoeverHasWonInIt) {
 TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
   using practice::PostBox;
   constexpr std::uint32_t week = 90001, logins = 90003, serverHunt = 90007;
+  constexpr std::int32_t slime = 20010001;
   const auto self = [this]() -> practice::Player& { return *server.world.Playing().front().player; };
   std::optional<WirePlayer> player;
   Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
@@ -283,11 +287,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
     Restart();
     server.world.greetsNewcomers = true;
     WirePlayer& back = player.emplace(server, "Player 2");
-    Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
-    choice.nCharacter = back.CheckIn().lastCharType;
-    back.world.Send(choice);
-    back.world.Await(SM_MAP_WEB_ENTER);
-    back.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+    ChooseLastHero(back);
     back.world.Send(back.CheckInRequest());
     attendance = back.world.Await<Receive_Login_Attend_Info>(SM_LOGIN_ATTEND_INFO);
     back.world.Await(LOBBY_SM_WAYPOINT_INFO);
@@ -344,7 +344,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
       practice::PostGoods(server.world, self(), 15, {practice::Goods(50000001, 1)}, PostBox::Purchases);
 
     EXPECT_EQ(missions(QUEST_TAB::DAILY), 0);
-    practice::TellNews(server.world, "slimes-hunted");
+    practice::CountDeed(server.world, self(), QuestTitleType::BATTLE, slime, 100);
     EXPECT_EQ(missions(QUEST_TAB::DAILY), 2);
     EXPECT_EQ(missions(QUEST_TAB::WEEKLY), day % 5 == 0 ? 2 : 0);
     EXPECT_EQ(event(logins, 1) + event(logins, 2) + event(logins, 3), day == 1 || day == 3 || day == 5);

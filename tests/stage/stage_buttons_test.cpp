@@ -4,7 +4,6 @@
 #include "kit/errors.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
-#include "kit/reconnect.h"
 #include "kit/single_game.h"
 #include "kit/window_game.h"
 #include "net/network_manager.h"
@@ -80,16 +79,15 @@ TEST_F(StageButtons, ATicketPaysForAStageAndARechargeAtItsResultForTheNext) {
   EXPECT_EQ(Entries().freePlays, 4);
 }
 
-TEST_F(StageButtons, ARechargeLostWithTheConnectionIsPaidOnce) {
+TEST_F(StageButtons, ARechargeWhoseAnswerIsLostIsPaidOnce) {
   LeaveOnlyTickets(1);
   Prepare(101);
   Tap("StartButton");
   ASSERT_NO_FATAL_FAILURE(Win("Stage_101"));
-  server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_FREEUSE_INIT"});
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_GAME_FREEUSE_INIT"});
   Tap("btn_03");
   TapWhenShown("Frame/ConfirmButton");
-  ASSERT_NO_FATAL_FAILURE(Reconnect());
-  Wait(2);
+  Wait(31);
   EXPECT_TRUE(TapBeginsAnew("btn_03"));
   EXPECT_EQ(Entries().recharges, 1);
   EXPECT_EQ(Entries().freePlays, 4);
