@@ -9,6 +9,7 @@
 #include "entry/resources/resource_manager.h"
 #include "entry/resources/ui_loading.h"
 #include "entry/steps/create_dont_destroy.h"
+#include "entry/steps/entry_manager.h"
 #include "features/chat/ui_chatting.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/top_menu/ui_top_menu.h"
@@ -23,7 +24,6 @@
 #include "tables/rows/map_tables.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
@@ -33,12 +33,6 @@ namespace {
 // Whether other players are there too.
 bool IsShared(E_SceneType type) {
   return IsTown(type) || IsField(type) || type == E_SceneType::PRIVATELOBBY || type == E_SceneType::GUILD;
-}
-
-// Their services would be offered in the next scene too.
-void LeaveTownspeople() {
-  if (const auto hub = SupportManager::instance) hub->makeNPCId = hub->bossInfoNPCId = 0;
-  CommonMethod::CreateEventCloseAnyButtons(ButtonType::All);
 }
 
 void KeepWindowsFor(E_SceneType type) {
@@ -59,7 +53,7 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   AllClose();
   if (waysToTitle != before) return; // it has closed the notice of a lost connection, which leads there
   AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN);
-  LeaveTownspeople();
+  CreateEventCloseAnyButtons(ButtonType::All); // or townspeople would offer their services in the next scene
   // A scene has its type only within its region, and no server tells of this one.
   if (next == SceneName::LOBBY) Store().SetInt("RegionCode", privateLobbyRegion);
   const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(next);
@@ -96,10 +90,7 @@ void CommonMethod::GoPreScene() {
   if (!connection) return;
   const std::string previous = connection->preSceneName;
   if (previous == ActiveScene()) return; // he is on his way already
-  if (previous == SceneName::LOGIN) {
-    if (SupportManager::instance) SupportManager::instance->GoToLogin();
-    return;
-  }
+  if (previous == SceneName::LOGIN) return EntryManager::GoToLogin();
   connection->SetPreScene();
   connection->PacketProcessLock(true);
   LoadLevel(previous, true);

@@ -9,7 +9,7 @@
 #include "engine/widgets/joystick.h"
 #include "engine/widgets/picture.h"
 #include "hud/hud_widgets.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 
 COMPONENT(UI_Joystick);
 
@@ -23,10 +23,6 @@ std::string AnyLoadingPicture() {
                      GameOption::GetNationCode(e_Game_language::CHINA), number);
 }
 
-void BlockBackKey(bool blocked) {
-  if (SupportManager::instance) SupportManager::instance->IsAnimation = blocked;
-}
-
 } // namespace
 
 void UI_Joystick::Describe(Kind<UI_Joystick>& kind) {
@@ -37,6 +33,7 @@ void UI_Joystick::Describe(Kind<UI_Joystick>& kind) {
 }
 
 void UI_Joystick::OnStart() {
+  if (obj_joystick_bg) RestBackKey(*obj_joystick_bg);
   SetLoadingImage();
   Object().SetLocalPosition(Vec3(0));
   Object().SetLocalRotation(noRotation);
@@ -53,13 +50,11 @@ void UI_Joystick::EventStartDirection() {
 
 void UI_Joystick::SetVisible(bool visible) {
   Object().SetActive(visible);
-  if (GetActiveSelf_joystickBG()) BlockBackKey(true);
 }
 
 void UI_Joystick::SetVisible_BG(bool visible) {
   SetShown(obj_joystick_bg, visible);
   if (!visible) SetLoadingImage(); // for the next time
-  BlockBackKey(visible);
 }
 
 void UI_Joystick::SetLoadingImage() {

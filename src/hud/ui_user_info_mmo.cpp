@@ -15,7 +15,6 @@
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "player/stats/status_data.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -41,8 +40,6 @@ void UI_UserInfo_mmo::Describe(Kind<UI_UserInfo_mmo>& kind) {
   kind.Widget("Info/group_gold", &Self::obj_gold);
   kind.Widget("Info/group_gold/lbl_gold", &Self::lbl_gold);
   kind.Member("buffCon", &Self::buffCon);
-  kind.Member("isPKModeOpen", &Self::isPKModeOpen);
-  kind.Member("PkUIInitCheck", &Self::PkUIInitCheck);
   kind.Operation("OnClickPkStateChange", &Self::OnClickPkStateChange);
 }
 
@@ -68,7 +65,6 @@ void UI_UserInfo_mmo::OnStart() {
 }
 
 void UI_UserInfo_mmo::OnDisable() {
-  if (isPKModeOpen) ClearPkModeWindow();
   hpGage2->SetFill(hpGage->Fill()); // it trails no more
   old_level = 0;
 }
@@ -149,10 +145,6 @@ void UI_UserInfo_mmo::OnClickPkStateChange() {
       original->CopyUnder(UI_WorldMap::instance->Object().Find("UI"), SceneObject::Place::Zero);
   window->Get<UI_WorldMap_PK>()->Initialize(hero->pkMode, hero->pkState, hero->pkTime);
   ChangePKMode(hero->pkMode);
-}
-
-void UI_UserInfo_mmo::ClearPkModeWindow() {
-  if (std::exchange(PkUIInitCheck, false) && SupportManager::instance) SupportManager::instance->CloseUI(0);
 }
 
 float UI_UserInfo_mmo::GetBuffTime(std::int32_t _buffID) const {

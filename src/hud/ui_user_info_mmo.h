@@ -36,7 +36,6 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   void ChangePKMode(int _pkMode);
   static std::string_view GetPKModeSpriteName(int _pkMode);
   void OnClickPkStateChange();
-  void ClearPkModeWindow();
 
   // For the buff bar, which a layout may lack.
   void RegisterBuffIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage);
@@ -53,8 +52,6 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   void EndMapBuff(const TableDataWorldBuff& _buff);
 
   void ShowGold(bool shown) { obj_gold->SetActive(shown); }
-
-  bool isPKModeOpen = false, PkUIInitCheck = false;
 
  private:
   void ShowHealthNumbers(int hp, int hpMax);

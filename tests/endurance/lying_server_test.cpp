@@ -22,6 +22,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "protocol/wire/world_messages.h"
 #include "ui/hub/lost_items.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
@@ -194,7 +195,7 @@ struct AtWindows : InTown {
     return present;
   }
   void Prepare(std::string_view message) {
-    SupportManager::instance->AllClose();
+    AllClose();
     Frame(2, 0.1);
     // A lie may have taken his hero away, and led him to the sign-in.
     if (server.world.Playing().empty() || !UI_Party_mmo::instance) return;

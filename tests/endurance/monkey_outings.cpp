@@ -28,6 +28,7 @@
 #include "stage/run/in_game_manager.h"
 #include "tables/known_ids.h"
 #include "ui/hub/lost_items.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
@@ -281,7 +282,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("UI_ItemCollectionBook", FromMenu(ITEM_COLLECTION_BOOK)),
     At("UI_JournalItemBook", FromMenu(JOURNAL_ITEM_BOOK)),
     At("UI_QuestCategory", FromMenu(QUESTBOOK)),
-    At("UI_WorldMap", [](Monkey&) { Hub().CloseUIAll(); }, {"btn_WorldMap"}), // the boxes may lie over it
+    At("UI_WorldMap", [](Monkey&) { CloseUIAll(); }, {"btn_WorldMap"}), // the boxes may lie over it
     At("UI_WayPoint", [](Monkey&) { WayPointWindow::instance->OpenWayPointUI(); }),
     At("GradeGuide", [](Monkey&) { Open(Page::GrowthGuide); }),
     At("UI_EventBoard", FromMenu(EVENT, "events-done")),

@@ -5,11 +5,13 @@
 #include "core/common_method.h"
 #include "endurance/setting.h"
 #include "engine/scene/assets.h"
+#include "entry/steps/entry_manager.h"
 #include "kit/trial_game.h"
 #include "kit/window_game.h"
 #include "practice/guilds/guilds.h"
 #include "practice/single/arena.h"
 #include "practice/world/travel.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 
@@ -90,7 +92,7 @@ class SceneChanges : public TrialGame {
     Visit("StageSelectTemp4");
     Start(101);
     Leave();
-    SupportManager::instance->GoToLogin();
+    EntryManager::GoToLogin();
     Visit("Login");
     SignIn(Who::Veteran);
     TapWhenShown("ButtonTouch");

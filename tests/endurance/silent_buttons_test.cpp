@@ -20,6 +20,7 @@
 #include "practice/world/travel.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
@@ -141,8 +142,8 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
   static bool IsFree() {
     const SupportManager& hub = *SupportManager::instance;
     const auto stick = FindShown("VAREdodiz");
-    return ActiveScene() == Monkey::town && !hub.IsPopup() && !hub.IsMainCategoryOpen && !hub.IsSupport() &&
-           !hub.exitPopupCom && stick && TapTarget("VAREdodiz").problem.empty();
+    return ActiveScene() == Monkey::town && !hub.IsPopup() && !hub.IsMainCategoryOpen && !IsWindowOpen() &&
+           !UI_PopupExit::instance && stick && TapTarget("VAREdodiz").problem.empty();
   }
   void PressBackUntilFree() {
     for (int presses = 0; presses < 8 && !IsFree(); ++presses) {

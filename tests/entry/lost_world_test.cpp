@@ -2,7 +2,6 @@
 #include "kit/road_game.h"
 #include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 
 namespace {
@@ -17,7 +16,7 @@ class LosingTheWorld : public RoadGame {
   static void ReconnectTo(std::string_view widget) {
     ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
     Wait(0.5);
-    Tap(SupportManager::instance->exitPopupCom->Object().FindNamed("Left")->Path());
+    Tap(UI_PopupExit::instance->Object().FindNamed("Left")->Path());
     Wait(1);
     EXPECT_TRUE(InTime([=] { return IsShown(widget) && !IsShown("UI_PanelLoading"); }));
     EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);

@@ -14,7 +14,6 @@
 #include "net/world_map_packet_manager.h"
 #include "practice/bundle_packer.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 
 namespace fs = std::filesystem;
@@ -108,12 +107,12 @@ class SigningIn : public Patching {
   static void SignIn() { Tap("UI Root/PanelLogin/Foot/GVLoginButton"); }
   static void AnswerPopup(std::string_view button) {
     const auto shown = [=] {
-      const auto popup = SupportManager::instance->exitPopupCom;
+      const auto popup = UI_PopupExit::instance;
       return popup && popup->Object().FindNamed(button)->Shown();
     };
     ASSERT_TRUE(InTime(shown));
     Wait(0.5);
-    Tap(SupportManager::instance->exitPopupCom->Object().FindNamed(button)->Path());
+    Tap(UI_PopupExit::instance->Object().FindNamed(button)->Path());
   }
 };
 

@@ -14,6 +14,7 @@
 #include "player/account/cool_times.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
+#include "ui/hub/open_windows.h"
 
 using enum E_BUTTONS;
 
@@ -172,12 +173,12 @@ TEST_F(PadTest, TheCoverBlocksTheBackKeyUntilItIsTakenAway) {
   Frame();
   UI_Joystick& wrapper = *UI_Joystick::instance;
   wrapper.SetVisible(true);
-  EXPECT_TRUE(hub.IsAnimation);
+  EXPECT_FALSE(MayBeInterrupted());
   for (int i = 0; i < 12; ++i) {
     EXPECT_TRUE(root->GetBelow<Picture>(true)->texture);
     wrapper.SetVisible_BG(false);
   }
-  EXPECT_FALSE(hub.IsAnimation);
+  EXPECT_TRUE(MayBeInterrupted());
 
   Press(wrapper.GetJoystick()->Object().Path());
   Move({200, 0});

@@ -42,14 +42,12 @@ bool IsShown(std::string_view path) {
 }
 
 EXIT_POPUP_TYPE ShownExitPopup() {
-  const auto popup = SupportManager::instance->exitPopupCom;
+  const auto popup = UI_PopupExit::instance;
   return popup ? popup->currType : EXIT_POPUP_TYPE::NONE;
 }
 
 EXIT_POPUP_TYPE TakeExitPopup() {
   const EXIT_POPUP_TYPE shown = ShownExitPopup();
-  SupportManager& hub = *SupportManager::instance;
-  if (hub.exitPopupCom) hub.exitPopupCom->Object().DestroyNow();
-  hub.ResetIsSupport();
+  if (UI_PopupExit::instance) UI_PopupExit::instance->Object().DestroyNow();
   return shown;
 }

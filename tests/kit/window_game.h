@@ -4,6 +4,7 @@
 
 #include "kit/headless_game.h"
 #include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
 
 // What the start-up leaves for all windows: the shipped tables, the bus, the common root and the hub.
 SupportManager& StartWindows();

@@ -7,6 +7,7 @@
 #include "practice/player/hero.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_single_dungeon.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/windows/ui_world_map.h"
@@ -21,7 +22,6 @@ class DungeonList : public TownGame {
     Frame(5);
   }
   static void Open() {
-    UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::DUNGEON_SINGLE);
     UI_MainCategory::instance->OnDungeonSingle();
     Wait(0.4);
   }
@@ -74,7 +74,7 @@ TEST_F(DungeonList, EachUnlockingIsShownOnceAndHoldsTheListUp) {
   EXPECT_FALSE(IsLocked(6));
 
   Close();
-  EXPECT_FALSE(SupportManager::instance->IsAnimation);
+  EXPECT_TRUE(MayBeInterrupted());
   Open();
   EXPECT_FALSE(IsLocked(1) || IsLocked(3) || IsShown("bg_InputLimit"));
   EXPECT_TRUE(IsLocked(2));

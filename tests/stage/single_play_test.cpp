@@ -1,4 +1,5 @@
 // Single play against the practice server: the way in and out, paying, and what goes wrong.
+#include "entry/steps/entry_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "kit/reconnect.h"
@@ -317,7 +318,7 @@ TEST_F(SinglePlay, WhoSignsInAnewOutOfAStageIsNoLongerInOne) {
   AskForStage(101);
   ASSERT_TRUE(Reaches("Stage_101"));
   ASSERT_TRUE(TcpManager::guildChatLock);
-  SupportManager::instance->GoToLogin();
+  EntryManager::GoToLogin();
   ASSERT_NO_FATAL_FAILURE(SignIn(Who::Veteran));
   EXPECT_EQ(Main::stageType, E_StageEventType::NONE);
   EXPECT_FALSE(TcpManager::guildChatLock);

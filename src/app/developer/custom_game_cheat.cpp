@@ -20,6 +20,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/ui_common_move_popup.h"
 #include "world/field/world_map_field_manager.h"
 
 COMPONENT(CustomGameCheat);
@@ -111,7 +112,7 @@ void ShowPopup(const Arguments& args) {
                                                     Text("IDS_Random_Boss_7"), GoToRandomBoss, {},
                                                     CostType::MATERIALITEM, false, seconds);
   } else if (kind == 1 && SupportManager::instance) {
-    SupportManager::instance->OpenWarpMovePopup(Text("IDS_Random_Boss_6"), 710004, seconds);
+    UI_CommonMovePopup::Open(Text("IDS_Random_Boss_6"), 710004, seconds);
   } else if (kind == 2) {
     const auto open = [] {
       if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();

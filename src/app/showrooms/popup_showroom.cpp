@@ -20,9 +20,12 @@
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/back_entry.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "ui/popups/ui_common.h"
+#include "ui/popups/ui_common_move_popup.h"
 
 namespace {
 
@@ -72,7 +75,7 @@ void AskPrice() {
 
 template <EXIT_POPUP_TYPE type>
 void AskToLeave() {
-  SupportManager::instance->OpenExitPopup(type);
+  UI_PopupExit::Open(type);
 }
 
 SharedItem Stack(ProductType type, std::int32_t id, std::int32_t amount) {
@@ -190,7 +193,7 @@ constexpr Exhibit exhibits[] = {
     {"CostItem", AskPrice<CostType::MATERIALITEM, teleportTicket, 3>},
     {"CostCash", AskPrice<CostType::CASH, 0, 9'900>},
     {"CostRestore", AskPrice<CostType::RESTORE_ITEM, teleportTicket, 5>},
-    {"Move", [] { SupportManager::instance->OpenWarpMovePopup(Message(), mapPoint, 30); }},
+    {"Move", [] { UI_CommonMovePopup::Open(Message(), mapPoint, 30); }},
     {"Captcha", [] { UI_Common::instance->OpenCaptcha({}, "none"); }},
     {"Picture", [] { CM::CreateEventOpenEvent("shop/notice_1", Title(), 0); }},
     {"Product", Advertise},
@@ -253,13 +256,13 @@ class SampleWindow : public Component {
     kind.Operation("OnClickClose", &SampleWindow::OnClickClose);
   }
 
-  void OnCreate() override {
-    SupportManager::instance->OpenUI(UI_STATE::MAKE_NORMAL_ITEM, {this, &SampleWindow::CloseEvent});
-  }
+  void OnCreate() override { backEntry.Open(UI_STATE::MAKE_NORMAL_ITEM, {this, &SampleWindow::CloseEvent}); }
 
  private:
-  void OnClickClose() { SupportManager::instance->CloseUI(byCloseEvent); }
+  void OnClickClose() { backEntry.Close(); }
   void CloseEvent() { Object().Destroy(); }
+
+  BackEntry backEntry;
 };
 
 COMPONENT(PopupShowroom);

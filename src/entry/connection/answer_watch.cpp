@@ -16,7 +16,7 @@
 #include "net/world_map_packet_manager.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -152,7 +152,7 @@ void AnswerWatch::OnFrame() {
   if (std::ranges::none_of(waits | std::views::values, isOver)) return;
   if (!Server().IsConnect() || !WorldMap_PacketManager::instance) return;
   // That popup may be telling why nothing more will come: a wrong version, or maintenance.
-  if (SupportManager::instance && SupportManager::instance->IsExit) return;
+  if (UI_PopupExit::instance) return;
   LogMgr::LogWarning(LogEnum::Default, "The server has left us waiting for {} seconds", patience);
   waits.clear();
   WorldMap_PacketManager::instance->GoTitle();

@@ -10,7 +10,7 @@
 #include "protocol/account/session.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -21,10 +21,6 @@ constexpr double secondsForFirstAnswer = 1;
 
 WorldMapConnector& Server() {
   return ClientNetwork::Instance().worldMap;
-}
-
-void OpenExitPopup(EXIT_POPUP_TYPE type) {
-  if (SupportManager::instance) SupportManager::instance->OpenExitPopup(type);
 }
 
 // What covers a scene that loads would cover the notice too.
@@ -64,7 +60,7 @@ void WorldMap_PacketManager::Reconnect() {
   if (isReconnectPopup) return;
   isReconnectPopup = true;
   ClientNetwork::Instance().WorldMap_Disconnect();
-  OpenExitPopup(EXIT_POPUP_TYPE::RECONNECT);
+  UI_PopupExit::Open(EXIT_POPUP_TYPE::RECONNECT);
 }
 
 void WorldMap_PacketManager::DefaultReconnect() {
@@ -124,7 +120,7 @@ void WorldMap_PacketManager::GoTitle() {
   StopKeepAlive();
   isReconnectPopup = true; // a server that has refused us hangs up next
   packetProcessLock = true; // what comes after all must not lead on from under the popup
-  OpenExitPopup(EXIT_POPUP_TYPE::RECONECT_FAIL);
+  UI_PopupExit::Open(EXIT_POPUP_TYPE::RECONECT_FAIL);
 }
 
 void WorldMap_PacketManager::GoToLogin() {

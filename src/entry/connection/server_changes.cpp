@@ -10,7 +10,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -47,7 +46,6 @@ void WorldMap_PacketManager::init() {
   SetPacketProcess_Force({});
   StopKeepAlive(); // the sign-in server may be silent
   Join(network.mobileWorldMapIP, network.worldMap_Lobby_Port);
-  if (SupportManager::instance) SupportManager::instance->ResetIsSupport();
 }
 
 void WorldMap_PacketManager::Join(const std::string& ip, int port) {

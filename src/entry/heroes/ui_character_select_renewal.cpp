@@ -23,6 +23,7 @@
 #include "engine/widgets/sprite.h"
 #include "entry/heroes/job_steps_ui_group.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
+#include "entry/steps/entry_manager.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
 #include "net/send_request.h"
@@ -58,10 +59,6 @@ const TableDataSystemClientCommand* NicknameRule() {
 void EventResultAddCharacterFail(EventParam&) {
   UserInfo::instance().ForgetAccount(); // or he would pass for one who has heroes
   if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
-}
-
-void GoLoginScene() {
-  if (SupportManager::instance) SupportManager::instance->GoToLogin();
 }
 
 void Hang(SceneObject& object, Ref<SceneObject> parent, const Vec3& degrees) {
@@ -133,7 +130,6 @@ void UI_CharacterSelect_Renewal::OnDestroy() {
 }
 
 void UI_CharacterSelect_Renewal::Init() {
-  if (SupportManager::instance) SupportManager::instance->EscapeDataInit();
   ObjectInit();
   EventSetting();
   SelectInfoLabelSetting();
@@ -320,12 +316,12 @@ void UI_CharacterSelect_Renewal::TweeningPage() {
 
 void UI_CharacterSelect_Renewal::OnClickJobStepInfo() {
   PageSetting(JOBSTEP);
-  SupportManager::instance->OpenUIPopup(UI_POPUP_STATE::CHARACTER_SELECT_JOBSTEPINFO,
-                                        {this, &UI_CharacterSelect_Renewal::CloseEvent});
+  pageEntry.Open(UI_POPUP_STATE::CHARACTER_SELECT_JOBSTEPINFO,
+                 {this, &UI_CharacterSelect_Renewal::CloseEvent});
 }
 
 void UI_CharacterSelect_Renewal::OnClickClose() {
-  SupportManager::instance->CloseUI(byCloseEvent);
+  pageEntry.Close();
 }
 
 void UI_CharacterSelect_Renewal::CloseEvent() {
@@ -338,8 +334,8 @@ void UI_CharacterSelect_Renewal::OnClickSelect() {
     case SceneType::MAKE:
       PageSetting(NICKNAME);
       InputName->OnClick(); // whoever types at once loses no letter
-      return SupportManager::instance->OpenUIPopup(UI_POPUP_STATE::CHARACTER_SELECT_NICKNAME,
-                                                   {this, &UI_CharacterSelect_Renewal::CloseEvent});
+      return pageEntry.Open(UI_POPUP_STATE::CHARACTER_SELECT_NICKNAME,
+                            {this, &UI_CharacterSelect_Renewal::CloseEvent});
     case SceneType::CHANGESELECT:
       return CurrCharId == PreCharId ? CommonMethod::GoPreScene() : CharacterSelect();
     case SceneType::STARTSELECT:
@@ -426,7 +422,7 @@ void UI_CharacterSelect_Renewal::OnClickBack() {
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
       Text(isNew ? "IDS_Character_Select" : "IDS_Character_Change"),
       Text(isNew ? "IDS_Character_Back" : "IDS_Character_ChangeDesc"), Text("SysMsg_No"), Text("SysMsg_Yes"),
-      {}, isNew ? GoLoginScene : CommonMethod::GoPreScene);
+      {}, isNew ? EntryManager::GoToLogin : CommonMethod::GoPreScene);
 }
 
 void UI_CharacterSelect_Renewal::OnClickServerTestButton() {

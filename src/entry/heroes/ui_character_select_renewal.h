@@ -7,6 +7,7 @@
 #include "engine/base/color.h"
 #include "engine/scene/object.h"
 #include "entry/heroes/character_data.h"
+#include "ui/hub/back_entry.h"
 
 class Animator;
 class Button;
@@ -100,6 +101,7 @@ class UI_CharacterSelect_Renewal : public Component {
   std::vector<Ref<Animator>> AnimModel, AnimCamera;
   std::map<int, CharacterData> dic_CharacterData;
   PageType CurrPage = SELECT_INFO;
+  BackEntry pageEntry; // of a page behind the first
   int CurrChar = static_cast<int>(CharacterType::MAX);
   RoutineHandle hidingSkip, choosing;
   bool isCharacterSelectLock = false;

@@ -12,7 +12,6 @@
 #include "entry/resources/asset_bundle_manager.h"
 #include "entry/steps/entry_manager.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 
 COMPONENT(UI_PopupWebView);
 COMPONENT(UI_PopupEvent);
@@ -69,6 +68,7 @@ void UI_PopupEvent::RegisterEventObject() {
 
 void UI_PopupEvent::OpenPopupEvent(const EventParamPopupEvent& param) {
   if (std::exchange(isOpened, true)) return;
+  instance = *this;
   Show();
   titleLabel->SetText(param.title.empty() ? "Ashfen" : param.title);
   const bool isPicture = param.type == pictureType, isText = param.type == textType;
@@ -84,7 +84,6 @@ void UI_PopupEvent::OpenPopupEvent(const EventParamPopupEvent& param) {
     const auto page = PageOver(*content, param.url);
     CommonMethod::CreateEventOpenWebView(page.left, page.top, page.right, page.bottom, page.url);
   }
-  if (SupportManager::instance) SupportManager::instance->IsWebView = true;
   Stack(UI_POPUP_STATE::NOTICE, {this, &UI_PopupEvent::CloseEvent});
 }
 
@@ -92,7 +91,6 @@ void UI_PopupEvent::ClosePopupEvent() {
   if (!std::exchange(isOpened, false)) return;
   Close();
   CommonMethod::CreateEventCloseWebView();
-  if (SupportManager::instance) SupportManager::instance->IsWebView = false;
 }
 
 void UI_PopupEvent::CloseEvent() {

@@ -25,6 +25,9 @@ class UI_PopupWebView : public CommonPopup {
 // A titled frame around a notice: a picture, a web page or a text.
 class UI_PopupEvent : public CommonPopup {
  public:
+  static inline Ref<UI_PopupEvent> instance; // once it has been opened
+  static bool IsOpen() { return instance && instance->isOpened; }
+
   static void Describe(Kind<UI_PopupEvent>& kind);
 
  private:

@@ -11,6 +11,7 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/progress_bar.h"
 #include "entry/resources/asset_bundle_manager.h"
+#include "entry/steps/entry_manager.h"
 #include "features/chat/chat_display.h"
 #include "features/chat/ui_chatting.h"
 #include "player/account/user_info.h"
@@ -29,12 +30,6 @@ constexpr float wideScreen = 0.56f; // height by width
 
 void ResumeChat(std::string_view scene) {
   if (UI_Chatting::instance) UI_Chatting::instance->SetChattingState(scene);
-}
-
-// The scene is missing, and nobody must wait for ever.
-void ReturnToTitle() {
-  if (SupportManager::instance) return SupportManager::instance->GoToLogin();
-  LoadScene(SceneName::LOGIN);
 }
 
 Ref<SceneObject> AddMarker(std::string_view name, SceneObject& row) {
@@ -111,7 +106,7 @@ void UI_Loading::TextureBgAnchorSetting() {
 Routine UI_Loading::_LoadingScene(std::string sceneName) {
   UnloadUnusedAssets();
   const auto loading = LoadSceneSlowly(sceneName);
-  if (!loading) co_return ReturnToTitle();
+  if (!loading) co_return EntryManager::GoToLogin(); // nobody must wait for ever
   while (!loading->done) {
     loadingBar->SetValue(std::clamp(loading->progress / progressWhenRead, 0.f, 1.f));
     co_await NextFrame();

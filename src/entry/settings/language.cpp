@@ -12,6 +12,7 @@
 #include "entry/resources/asset_bundle_manager.h"
 #include "entry/settings/language_helper.h"
 #include "entry/steps/create_dont_destroy.h"
+#include "entry/steps/entry_manager.h"
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/system_values.h"
@@ -120,10 +121,8 @@ void GameOption::ChangeLanguage(e_Game_language language) {
     TableManager::instance->LoadLocalizedTable();
     TableManager::instance->LoadPublisherAndLocalizedTable();
   }
-  if (SupportManager::instance) {
-    SupportManager::instance->GoToLogin();
-    SupportManager::instance->ReloadManagers();
-  }
+  EntryManager::GoToLogin();
+  if (SupportManager::instance) SupportManager::instance->ReloadManagers();
   CreateDontDestroy::ReloadPrefabs();
 }
 

@@ -16,7 +16,7 @@
 #include "protocol/account/account.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -70,10 +70,8 @@ void EntryManager::OnCheckClientVersion(const Receive_Client_Version_Check& answ
   }
   if (GameSetting::GetInstance().useDevLogin) Show("UserID", false);
   Show("PrevLoginButton", false);
-  const auto hub = SupportManager::instance;
-  if (!hub) return;
-  if (answer.nResult == answer.underMaintenance) hub->OpenExitPopup(EXIT_POPUP_TYPE::UNDER_CHECKING_EXIT);
-  if (answer.nResult == answer.wrongVersion) hub->OpenExitPopup(EXIT_POPUP_TYPE::CHECK_VERSION);
+  if (answer.nResult == answer.underMaintenance) UI_PopupExit::Open(EXIT_POPUP_TYPE::UNDER_CHECKING_EXIT);
+  if (answer.nResult == answer.wrongVersion) UI_PopupExit::Open(EXIT_POPUP_TYPE::CHECK_VERSION);
 }
 
 void EntryManager::OnServerList() {

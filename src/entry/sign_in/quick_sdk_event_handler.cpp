@@ -11,7 +11,6 @@
 #include "net/client_network.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(QuickSDKEventHandler);
@@ -47,10 +46,6 @@ void ShowFailure(std::string_view title, std::string_view textKey, const std::st
 
 void DropOrder(const ChannelPayment& payment) {
   std::erase_if(StoreData::openOrders, [&](const auto& order) { return order.id == payment.orderId; });
-}
-
-void GoToLogin() {
-  if (SupportManager::instance) SupportManager::instance->GoToLogin();
 }
 
 } // namespace
@@ -159,12 +154,12 @@ void QuickSDKEventHandler::OnLoginFailed(const std::string&) {
 void QuickSDKEventHandler::OnSwitchAccountSuccess(const ChannelUser& user) {
   ShowLog("onSwitchAccountSuccess", user);
   switchAccountUserInfo = user;
-  GoToLogin();
+  EntryManager::GoToLogin();
 }
 
 void QuickSDKEventHandler::OnLogoutSuccess() {
   ShowLog("onLogoutSuccess");
-  GoToLogin();
+  EntryManager::GoToLogin();
 }
 
 void QuickSDKEventHandler::OnSucceed(const std::string& information) {

@@ -2,10 +2,14 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_name.h"
 #include "core/settings/game_option.h"
 #include "engine/base/type_name.h"
 #include "entry/sign_in/entry_login.h"
 #include "entry/steps/opening_steps.h"
+#include "features/chat/chat_display.h"
+#include "net/client_network.h"
+#include "net/world_map_packet_manager.h"
 #include "ui/hub/support_manager.h"
 
 COMPONENT(EntryManager);
@@ -68,12 +72,20 @@ void EntryManager::SDKInitAndNext() {
     if (GameSetting::GetInstance().showLogo) return ChangeComponent(std::make_unique<EntryLogo>());
     return ChangeComponent(std::make_unique<EntryLoginWOS>());
   }
-  if (SupportManager::instance && SupportManager::instance->IsLogout) {
+  if (IsLogout) {
     LogMgr::Log(LogEnum::Default, "SDKInitAndNext Logout");
     return ChangeComponent(std::make_unique<EntryLoginAOS>());
   }
   LogMgr::Log(LogEnum::Default, "SDKInitAndNext EntryLogo Initialize");
   ChangeComponent(std::make_unique<EntryLogo>());
+}
+
+void EntryManager::GoToLogin() {
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->Disconnect();
+  IsLogout = true;
+  CommonMethod::LoadLevel(SceneName::LOGIN, true);
+  StopChat();
+  ClientNetwork::Instance().ResetReconnect();
 }
 
 void EntryManager::ChangeComponent(std::unique_ptr<EntryComponentBase> next) {

@@ -77,6 +77,8 @@ class EntryManager : public Component {
   void WaitServerLogin(const Receive_Waitqueue_info& info);
   void LoginSuccess();
 
+  static void GoToLogin(); // out of the game, with no connection left
+
   static void SetLoginType(LoginType type) { loginType = type; }
   static LoginType GetLoginType() { return loginType; }
   static bool IsLoginType(LoginType type) { return loginType == type; }
@@ -102,6 +104,7 @@ class EntryManager : public Component {
   void SDKInitAndNext();
   void ShowAgeGuide(bool shown);
 
+  static inline bool IsLogout = false; // from then on the title leaves out its logo
   static inline LoginType loginType = LoginType::None;
   static inline PushSetting pushSetting = PushSetting::Unseted;
   static inline std::string pushToken;

@@ -107,7 +107,6 @@ void UI_PVE::OnStart() {
   topMenu->backMenu = [window = Ref(*this)] { window->BackButton(); };
   if (viewCharCamera) ranking_Camera_rot = viewCharCamera->Object().Rotation();
   if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(arenaLesson);
-  SupportManager::instance->EscapeDataInit();
   SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::NONE);
   InitPVE();
   StartRoutine(FollowDays());
@@ -203,11 +202,11 @@ void UI_PVE::OpenBattleReady(const std::string& nick) {
   if (rival == teams.end()) return;
   SetUIState(PVE_BATTLE_READY);
   panel_challenge_Ready->InitChallengeReady(*rival, OwnTeam());
-  SupportManager::instance->OpenUIPopup(UI_POPUP_STATE::PVE_READY, {this, &UI_PVE::CloseEvent});
+  readyEntry.Open(UI_POPUP_STATE::PVE_READY, {this, &UI_PVE::CloseEvent});
 }
 
 void UI_PVE::CloseChallengeReady() {
-  SupportManager::instance->CloseUI(byCloseEvent);
+  readyEntry.Close();
 }
 
 void UI_PVE::PVE_START(std::int64_t user_idx, const std::string& nick) {
@@ -235,6 +234,6 @@ void UI_PVE::PacketResultHeroCombatStart(const Receive_Game_Start_Combat& start)
   KeepTeams(start);
   Main::SetStageInfo(pve_stage_id);
   SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::MUTU);
-  SupportManager::instance->CloseUI(bySubCloseEvent);
+  readyEntry.Remove();
   CM::LoadLevel(SceneName::PVE, true);
 }

@@ -6,6 +6,7 @@
 #include "features/arena/pve_data.h"
 #include "features/arena/pve_reward.h"
 #include "features/arena/pve_teams.h"
+#include "ui/hub/back_entry.h"
 #include "ui/lists/row_pool.h"
 #include "ui/rewards/ui_pvp_gift_list_item.h"
 
@@ -137,4 +138,5 @@ class UI_PVE : public Component {
   Ref<ScrollView> RewardScrollView;
   Ref<GridLayout> RewardGrid;
   RowPool<UI_PvpGiftListItem> rewardRows;
+  BackEntry readyEntry, rewardEntry;
 };

@@ -10,7 +10,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 using enum PVE_REWARD_TYPE;
@@ -98,11 +97,11 @@ void UI_PVE::OpenRewardPopup() {
   SetShown(Reward_Popup, true);
   SetCameraMove(false);
   ShowRewards(DAY);
-  SupportManager::instance->OpenUIPopup(UI_POPUP_STATE::PVE_REWARD_POPUP, {this, &UI_PVE::PopupCloseEvent});
+  rewardEntry.Open(UI_POPUP_STATE::PVE_REWARD_POPUP, {this, &UI_PVE::PopupCloseEvent});
 }
 
 void UI_PVE::CloseRewardPopup() {
-  SupportManager::instance->CloseUI(byCloseEvent);
+  rewardEntry.Close();
 }
 
 void UI_PVE::PopupCloseEvent() {

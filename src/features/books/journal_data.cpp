@@ -2,6 +2,7 @@
 
 #include <unordered_map>
 
+#include "core/helpers/lasting_routine.h"
 #include "features/books/journal_window.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -14,7 +15,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 
 using Data = UI_JournalItemBookData;
 using Entry = TableDataJournalItemList;
@@ -100,8 +100,7 @@ void Data::SetRewarded(std::int32_t groupId) {
 
 void Data::NoteChange() {
   isStale = true;
-  if (SupportManager::instance && std::exchange(isTold, false))
-    SupportManager::instance->StartRoutine(TellOfChange(isTold));
+  if (std::exchange(isTold, false)) StartLastingRoutine(TellOfChange(isTold));
 }
 
 const Data::GroupData& Data::GetGroupData(std::int32_t groupId) const {

@@ -22,6 +22,7 @@
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
+#include "ui/popups/ui_common_move_popup.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/maps/world_map_window.h"
@@ -328,8 +329,7 @@ void UI_CollectionBook::GroupRewardSuccess(std::uint32_t group) {
 
 void UI_CollectionBook::MoveClick(int monster) {
   const TableDataJournalStat& page = *_lstCollectionBook[static_cast<std::size_t>(monster)].TbInfo;
-  SupportManager::instance->OpenWarpMovePopup(Text("IDS_Collection_Move", BookMonsterName(page)),
-                                              page.BaseMapObject_id, 0);
+  UI_CommonMovePopup::Open(Text("IDS_Collection_Move", BookMonsterName(page)), page.BaseMapObject_id);
 }
 
 void UI_CollectionBook::OpenMonsterInfo(int monster) {

@@ -19,10 +19,10 @@
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/tell_player.h"
+#include "ui/popups/ui_common_move_popup.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -106,7 +106,7 @@ void UI_DropItemRegion::Show(const TableDataDropLink& link) {
 }
 
 void UI_DropItemRegion::OnClick_Movebtn() {
-  SupportManager::instance->OpenWarpMovePopup(Text("IDS_MAP_Select_locate"), place, 0);
+  UI_CommonMovePopup::Open(Text("IDS_MAP_Select_locate"), place);
 }
 
 void UI_JournalItemBookKW::Describe(Kind<UI_JournalItemBookKW>& kind) {

@@ -15,9 +15,10 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
+#include "ui/popups/ui_common_move_popup.h"
 #include "world/windows/ui_world_map.h"
 
 using CM = CommonMethod;
@@ -29,8 +30,7 @@ constexpr std::int32_t warMessage = 6;
 constexpr int secondsToDecide = 5;
 
 bool MayOffer() {
-  const auto hub = SupportManager::instance;
-  return hub && hub->UI_POPUP_STACK.empty() && !TutorialManager::IsRunning();
+  return !IsPopupOpen() && !TutorialManager::IsRunning();
 }
 
 void Offer(std::string_view question, VoidVoidDelegate go) {
@@ -60,8 +60,7 @@ void ShowMovePopup(std::int32_t message) {
   if (const auto* move = TableManager::instance->tableDataMMOBossRaidClientMove.GetData(message)) {
     const int level = UserInfo::instance().GetLevel();
     if (level >= move->needNotiLevelStart && level <= move->needNotiLevelEnd)
-      SupportManager::instance->OpenWarpMovePopup(Text("IDS_Random_Boss_6"), move->baseMapObjectId,
-                                                  secondsToDecide);
+      UI_CommonMovePopup::Open(Text("IDS_Random_Boss_6"), move->baseMapObjectId, secondsToDecide);
     return;
   }
   if (message == warMessage && GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY)

@@ -20,12 +20,12 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
+#include "ui/popups/ui_common_move_popup.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -120,7 +120,7 @@ void MaterialPopup::OpenSubItemPopup(std::int32_t id) {
 
 void MaterialPopup::DropInfoclick(DROP_TYPE type, std::int32_t value) {
   if (type == MOVE) {
-    SupportManager::instance->OpenWarpMovePopup(Text("IDS_MAP_Select_locate"), value, 0);
+    UI_CommonMovePopup::Open(Text("IDS_MAP_Select_locate"), value);
   } else if (type == DUNGEON) {
     OfferDungeon(value);
   } else if (type == MAKEITEM) {
@@ -151,7 +151,7 @@ void MaterialPopup::ShowRecipe(std::int32_t recipe) {
   backEntry.Close();
   if (window->SelectRecipe(recipe)) return;
   if (row->Fatory_Type == atSmith && !isNormal)
-    return SupportManager::instance->OpenWarpMovePopup(Text(row->Specal_Materia_Localize), row->JopId4, 0);
+    return UI_CommonMovePopup::Open(Text(row->Specal_Materia_Localize), row->JopId4);
   if (row->Fatory_Type != inMenu || !isNormal) return;
   window->BackButton();
   Open(Page::Smithy);

@@ -33,6 +33,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
+#include "ui/popups/ui_common_move_popup.h"
 
 using enum WorldMap_CM_Protocol;
 using enum ItemKind;
@@ -136,7 +137,7 @@ void FollowMaterial(const TableDataMaterialItem& item) {
     return Open(Page::WorldMap);
   }
   if (item.Fatory_Type == place)
-    return hub->OpenWarpMovePopup(Text(item.Specal_Materia_Localize), item.JopId4, 0);
+    return UI_CommonMovePopup::Open(Text(item.Specal_Materia_Localize), item.JopId4);
   if (item.Fatory_Type != crafting) return;
   CloseUIAll();
   UI_NormalMakeItem::wantedRecipe = RecipeOf(item);

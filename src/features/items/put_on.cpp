@@ -1,6 +1,7 @@
 #include "features/items/put_on.h"
 
 #include "core/common_method.h"
+#include "core/helpers/lasting_routine.h"
 #include "engine/base/game_time.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
@@ -8,7 +9,6 @@
 #include "player/items/item_info.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
 
 namespace {
 
@@ -44,5 +44,5 @@ void PutOnAll(const SharedItems& pieces, std::int32_t set) {
 }
 
 void TellPowerRise() {
-  if (SupportManager::instance) SupportManager::instance->StartRoutine(ShowPowerRise());
+  StartLastingRoutine(ShowPowerRise());
 }

@@ -12,7 +12,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 
 namespace {
@@ -41,9 +41,7 @@ void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id, Result (Progress::*
 }
 
 void Announce(const Ids& achievements) {
-  const bool isBusy =
-      TutorialManager::IsRunning() || (SupportManager::instance && SupportManager::instance->IsAnimation);
-  if (isBusy) return;
+  if (TutorialManager::IsRunning() || !MayBeInterrupted()) return;
   for (const std::int32_t id : achievements) {
     const std::string title = CommonMethod::GetQuestLocalText(
         TableManager::instance->tableDataQuestAchieve.GetData(id)->localize_title);

@@ -16,7 +16,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -109,7 +108,7 @@ void Window::OnVisible(bool visible, QUEST_TAB tab) {
     return RestartChat();
   }
   // Closes this one too, if it is open.
-  if (const auto hub = SupportManager::instance; hub && !hub->IsAnimation) AllClose();
+  if (MayBeInterrupted()) AllClose();
   IsAchievement = true;
   StopChat();
   backEntry.Open(UI_POPUP_STATE::MISSION_POPUP, {this, &Window::CloseEvent});

@@ -13,6 +13,7 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
@@ -36,9 +37,7 @@ void OpenDungeons(Hub& hub) {
     return TellPlayer("IDS_PK_BattleIng_CantUse");
   if (!UI_WorldMap::instance) return;
   UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::DUNGEON_SINGLE);
-  if (const auto list = UI_SingleDungeon::instance)
-    hub.OpenUIPopup(UI_POPUP_STATE::SINGLE_DUNGEON, {list.Get(), &UI_SingleDungeon::CloseEvent});
-  if (hub.IsSupport()) return;
+  if (IsWindowOpen()) return;
   StopChat();
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->OnClicked_Close();
 }

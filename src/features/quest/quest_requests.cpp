@@ -21,7 +21,7 @@
 #include "tables/local_text.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "world/town/npc_lobby_controller.h"
 
 using Guide = QuestGuideManager;
@@ -83,8 +83,7 @@ std::shared_ptr<RES_QuestInfoDataContainer> ConvertData(const Receive_Quest_Info
 // In the tracker, once no window lies over it, and for a moment: the main quest stands at its top.
 Routine PointOut(std::int32_t questID) {
   constexpr double secondsToRead = 4;
-  const auto isFree = [] { return !SupportManager::instance || !SupportManager::instance->IsPopup(); };
-  co_await Until(isFree);
+  co_await Until([] { return !CanGoBack(); });
   for (const bool isOver : {false, true}) {
     const auto tracker = UI_WorldQuest_Manager::instance;
     if (!tracker || tracker->listQuestInfo.empty()) co_return;

@@ -9,7 +9,7 @@
 #include "features/quest/ui_boss_info.h"
 #include "features/quest/ui_world_quest_alarm.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
+#include "world/town/npc_lobby_controller.h"
 
 COMPONENT(UI_QuestMark);
 
@@ -91,10 +91,9 @@ void UI_QuestMark::OnClicked_NPCAlarm() {
     LogMgr::LogWarning(LogEnum::Default, "[Clicked] New Alarm");
     if (UI_WorldQuest_Alarm::instance) UI_WorldQuest_Alarm::instance->OnClicked_QuestInfo();
   }
-  const auto hub = SupportManager::instance;
-  if (!hub) return;
-  if (reactionMark == MAKEITEM && hub->makeNPCId != 0) UI_NormalMakeItem::AskWhatFor(hub->makeNPCId);
-  if (reactionMark == BOSSINFO && hub->bossInfoNPCId != 0) UI_BossInfo::Open(hub->bossInfoNPCId);
+  using Npc = NPC_LobbyController;
+  if (reactionMark == MAKEITEM && Npc::smith) UI_NormalMakeItem::AskWhatFor(Npc::smith->npcID);
+  if (reactionMark == BOSSINFO && Npc::bossGuide) UI_BossInfo::Open(Npc::bossGuide->npcID);
   if (reactionMark == STORAGE) Open(Page::Storage);
   if (const int category = ServiceOf(reactionMark).shopCategory) CommonMethod::GoShop(false, category);
 }

@@ -12,7 +12,6 @@
 #include "player/account/user_info.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/popups/answer_to.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -97,10 +96,8 @@ void Alarm::MakeRoom() const {
 
 void Alarm::OnClicked_QuestInfo() {
   if (!questInfo || !QuestGuideManager::instance || IsTalking()) return;
-  if (SupportManager::instance) {
-    if (SupportManager::instance->IsAnimation) return;
-    MakeRoom();
-  }
+  if (!MayBeInterrupted()) return;
+  MakeRoom();
   const std::shared_ptr<QuestInfo> quest = questInfo;
   if (quest->Complete) {
     if (!quest->Proceeding) return Warn("[Error] OnClicked_QuestInfo() 알 수 없는 퀘스트 상태 입니다.");
@@ -170,7 +167,7 @@ bool Alarm::ExecuteTargetNPC(std::int32_t _questID) {
     const auto asked = Guide().GetCurrentQuestInfo(_questID);
     if (asked && (!asked->Proceeding || asked->Complete)) questInfo = asked;
   }
-  if (SupportManager::instance && SupportManager::instance->IsAnimation) {
+  if (!MayBeInterrupted()) {
     Guide().Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
     Visible(true, false);
     return false;

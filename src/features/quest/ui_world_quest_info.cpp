@@ -24,6 +24,7 @@
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -57,11 +58,7 @@ int SecondsToWait() {
 
 // Whoever compares grades, or has gone to the shop, may want a better one first.
 bool IsScreenFree() {
-  if (TutorialManager::IsRunning() || UI_QuestGrade_PopUp::instance) return false;
-  const auto hub = SupportManager::instance;
-  if (!hub) return true;
-  return hub->UI_STACK.empty() ||
-         (hub->UI_STACK.size() == 1 && hub->UI_STACK.back()->_uiState == UI_STATE::GACHA_GIFT);
+  return !TutorialManager::IsRunning() && !UI_QuestGrade_PopUp::instance && !IsScreenCovered();
 }
 
 // What a quest wants the player to see once it is handed in.

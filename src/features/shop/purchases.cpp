@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/lasting_routine.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "core/sound/sound_define.h"
@@ -174,7 +175,7 @@ PaymentRequest::PaymentRequest(Goods bought)
 }
 
 void WarnOfLostPurchase() {
-  if (SupportManager::instance) SupportManager::instance->StartRoutine(WarnOnceBack());
+  StartLastingRoutine(WarnOnceBack());
 }
 
 bool IsDraw(const StoreData::StoreItem& goods) {

@@ -2,6 +2,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/settings/edition.h"
+#include "entry/notices/ui_popup_event.h"
 #include "features/bag/ui_char_management.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
@@ -20,7 +21,6 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -48,11 +48,6 @@ bool TeachesToClose(OutGameTutorial lesson) {
   return lesson == EXIT || lesson == SKILL_BOOK || lesson == QUEST_EXIT;
 }
 
-bool HasWindowToClose() {
-  const auto hub = SupportManager::instance;
-  return hub && (hub->IsPopup() || hub->IsMainCategoryOpen || hub->QuestEvent);
-}
-
 // Of the stats, each class has a step of its own.
 int StatStep() {
   const E_CHARACTER hero{UserInfo::instance().Account().LeaderCharater};
@@ -65,9 +60,8 @@ int StatStep() {
 } // namespace
 
 void TutorialManager::QuestTutorialStart(int tutoIdx) {
-  const auto hub = SupportManager::instance;
   const auto* row = TableManager::instance->tableDataTutorial.GetData(tutoIdx, 1);
-  if (IsTutorial() || !row || (hub && hub->IsWebView)) return;
+  if (IsTutorial() || !row || UI_PopupEvent::IsOpen()) return;
   const QuestTutorial lesson{row->quest_tutorial};
   const auto account = static_cast<std::int64_t>(NetworkManager::instance().session_entity.accountIdx);
   // Another hero's quest may ask for what the player knows, and in KW stats aren't placed.
@@ -81,10 +75,7 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
   const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   if (lesson == QuestTutorial::BuffEquip && !isInField) return;
 
-  if (hub) {
-    CloseUIAll();
-    hub->SupportUIClose();
-  }
+  SupportUIClose();
   if (const auto bag = UI_CharManagement::instance) bag->TutorialItemSetting(lesson);
   if (const auto tracker = UI_WorldQuest_Manager::instance; tracker && lesson == QuestTutorial::QuestGrade)
     tracker->BringIntoView(eQuestIdTutorial::QUEST_GRADE_UP);
@@ -191,6 +182,5 @@ void TutorialManager::OnFrame() {
   // The fallen have to choose how to rise.
   if (const auto hero = FieldHero(); hero && hero->IsDieState()) return TutorialCriticalExit();
   // There may be nothing left to close, whoever has done it.
-  if (TouchTutorialState && TeachesToClose(OutTutoState) && !TalkState && !HasWindowToClose())
-    TouchTutorialStop();
+  if (TouchTutorialState && TeachesToClose(OutTutoState) && !TalkState && !CanGoBack()) TouchTutorialStop();
 }

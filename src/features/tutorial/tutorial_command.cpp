@@ -22,8 +22,8 @@
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"
 #include "tables/system_values.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
@@ -72,8 +72,7 @@ void Do(TutorialCommandType command, QuestTutorial lesson) {
     case None:
       return;
     case CloseUI:
-      if (SupportManager::instance) SupportManager::instance->CloseUI(0);
-      return;
+      return GoBack();
     case OpenInventory:
       return Run<&UI_Shortcut_MMO::OnClickEquipment>(menu);
     case OpenSkillManagement:

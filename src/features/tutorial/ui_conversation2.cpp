@@ -13,7 +13,6 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/windows/ui_world_map.h"
 
@@ -117,7 +116,6 @@ void UI_Conversation2::EventCloseConversation() {
 
 void UI_Conversation2::SetCharacterCamera(bool active) {
   Object().SetLocalScale(Vec3(active ? 1 : 0));
-  if (SupportManager::instance) SupportManager::instance->onConversation = active;
 }
 
 void UI_Conversation2::SetNext() {

@@ -20,7 +20,6 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -85,7 +84,6 @@ void scStageUIMgr::OnStart() {
   if (topMenu) topMenu->SetPageName("IDS_Dungeon_Tab_Growth1");
   ShowFreePlays();
   if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(storyTutorial);
-  if (SupportManager::instance) SupportManager::instance->EscapeDataInit();
 }
 
 void scStageUIMgr::FindWindows() {

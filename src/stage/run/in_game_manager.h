@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/scene/component.h"
+#include "ui/hub/back_entry.h"
 #include "ui/popups/ui_status.h"
 
 namespace CommonClass {
@@ -228,5 +229,5 @@ class InGameManager : public Component {
   std::int32_t score = -1, count = -1; // as last shown
   float play_time = 0, play_total_time = 0, limit_time = 0;
   float damageMultifler = 1;
-  bool BackCheck = false; // the hub is closing the pause by itself
+  BackEntry pauseEntry;
 };

@@ -75,12 +75,10 @@ void InGameManager::EventClickedButtonPause(EventParam& event) {
   CreateEventRefresh();
   Time().scale = 0;
   in_game->EventClickedButtonPause(event);
-  BackCheck = false;
-  SupportManager::instance->OpenUIPopup(UI_POPUP_STATE::ADEVENTURE_PAUSE, {this, &InGameManager::PauseBack});
+  pauseEntry.Open(UI_POPUP_STATE::ADEVENTURE_PAUSE, {this, &InGameManager::PauseBack});
 }
 
 void InGameManager::PauseBack() {
-  BackCheck = true;
   PostInGameEvent(InGameEvent::ClickedButtonContinue);
 }
 
@@ -90,13 +88,13 @@ void InGameManager::EventClickedButtonContinue(EventParam& event) {
   Time().scale = 1;
   in_game->EventClickedButtonContinue(event);
   ResetJoystick();
-  if (!BackCheck) SupportManager::instance->CloseUI(bySubCloseEvent);
+  pauseEntry.Remove();
 }
 
 void InGameManager::EventClickedButtonGiveUp(EventParam& event) {
   Time().scale = 1;
   ResetJoystick();
-  SupportManager::instance->CloseUI(bySubCloseEvent);
+  pauseEntry.Remove();
   in_game->EventClickedButtonGiveUp(event);
 }
 

@@ -19,7 +19,7 @@
 #include "stage/trials/memory_theme_list.h"
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_resolution.h"
 
@@ -96,7 +96,7 @@ void UI_SealedMemoryManager::OnDestroy() {
 }
 
 void UI_SealedMemoryManager::SetBackButtonToLobby() {
-  SupportManager::instance->CloseUI(byCloseEvent);
+  GoBack();
 }
 
 void UI_SealedMemoryManager::MoveList(ThemeDirection direction) {

@@ -15,7 +15,6 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 
 COMPONENT(LevelGrade);
 
@@ -30,7 +29,6 @@ void TrialLobby::Open(std::string_view pageNameKey, int tutorial) {
   if (const Ref<TouchArea> back = UI_Buttons::GetEventListener(E_BUTTONS::BACK))
     back->click.Add(*this, [this] { SetBackButtonToLobby(); });
   if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(tutorial);
-  SupportManager::instance->EscapeDataInit();
 }
 
 void TrialLobby::PlayMusic() {

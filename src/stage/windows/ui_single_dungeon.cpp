@@ -17,6 +17,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -74,9 +75,9 @@ void UI_SingleDungeon::OnCreate() {
   if (TableManager::instance) LoadTable(eEventDelegate::DUNGEON_SINGLE);
 }
 
-// Hiding ends the closing, which holds all other windows up.
 void UI_SingleDungeon::OnDisable() {
-  if (std::exchange(isClosing, false) && SupportManager::instance) Hub().IsAnimation = false;
+  backEntry.Remove();
+  SetShown(bg_InputLimit, false); // hiding ends the closing
 }
 
 void UI_SingleDungeon::LoadTable(eEventDelegate action) {
@@ -113,6 +114,8 @@ void UI_SingleDungeon::OnUpdateSlot(int index, SceneObject& row) {
 }
 
 void UI_SingleDungeon::EventOpen(eEventDelegate action) {
+  RestBackKey(*bg_InputLimit);
+  backEntry.Open(UI_POPUP_STATE::SINGLE_DUNGEON, {this, &UI_SingleDungeon::CloseEvent});
   LoadTable(action);
   singleView.SpringPanel_Target(Vec3(0));
   tween_background->Restart();
@@ -132,21 +135,21 @@ void UI_SingleDungeon::CloseEvent() {
 }
 
 void UI_SingleDungeon::OnClicked_MainCategory() {
-  if (!Hub().IsAnimation) Hub().CloseUI(byCloseEvent);
+  if (MayBeInterrupted()) backEntry.Close();
 }
 
 void UI_SingleDungeon::OnEventSlot(SingleDungeonType dungeonType, eEnterStep, std::int32_t dungeonID) {
-  if (Hub().IsAnimation) return;
-  Hub().CloseUI(bySubCloseEvent);
+  if (!MayBeInterrupted()) return;
+  backEntry.Remove();
   StartRoutine(TweenReverse(dungeonType, dungeonID));
 }
 
 Routine UI_SingleDungeon::TweenReverse(SingleDungeonType type, std::int32_t dungeonID) {
   tween_background->PlayReverse();
   tween_slotpanel->PlayReverse();
-  Hub().IsAnimation = isClosing = true;
+  SetShown(bg_InputLimit, true);
   co_await Seconds(tween_slotpanel->duration);
-  Hub().IsAnimation = isClosing = false;
+  SetShown(bg_InputLimit, false);
   EventClose(); // the menu or the content that opens now puts the chat away again
   if (!UI_Shortcut_MMO::instance || !UI_WorldMap::instance) co_await NextFrame();
   UI_SingleDungeon_Slot::OpenContent(type, dungeonID);
@@ -212,7 +215,6 @@ void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {
 }
 
 Routine UI_SingleDungeon::ShowUnlocks() {
-  if (!SupportManager::instance) co_return;
   for (int index = 0; index < OnGetSlotCount(); ++index) {
     if (listSlot[index].GetUnlockAnimationState() != ShowUnlock) continue;
     bg_InputLimit->SetActive(true);

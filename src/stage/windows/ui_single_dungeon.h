@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/object.h"
+#include "ui/hub/back_entry.h"
 #include "ui/lists/cui_list_view.h"
 #include "ui/menu/event_delegate.h"
 
@@ -76,5 +77,5 @@ class UI_SingleDungeon : public Component {
   Ref<Panel> panel_scrollview;
   CUIListView singleView;
   std::vector<SlotInfo> listSlot;
-  bool isClosing = false;
+  BackEntry backEntry;
 };

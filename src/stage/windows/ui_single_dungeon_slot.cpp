@@ -169,7 +169,7 @@ void UI_SingleDungeon_Slot::OnClicked_Enter() {
   if (currentState == eLockState::LOCK) return;
   if (const auto hero = FieldHero(); hero && hero->IsBattleState) {
     hero->BattleStateMessage(noDungeonInBattle);
-    return SupportManager::instance->CloseUI(byCloseEvent);
+    return UI_SingleDungeon::instance->OnClicked_MainCategory();
   }
   AdvanceTutorial();
   if (!UI_SingleDungeon::instance) return;

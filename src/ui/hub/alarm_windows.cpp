@@ -19,9 +19,9 @@
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/town/npc_lobby_controller.h"
 #include "world/windows/ui_world_map.h"
 
 using CM = CommonMethod;
@@ -51,9 +51,11 @@ std::optional<ButtonType> NpcButtonOf(eAlarmGroup group) {
 }
 
 std::int32_t NpcBehind(ButtonType button) {
-  const Ref<SupportManager> hub = SupportManager::instance;
-  if (hub && button == ButtonType::Smithy) return hub->makeNPCId;
-  return hub && button == ButtonType::BossInfo ? hub->bossInfoNPCId : 0;
+  using Npc = NPC_LobbyController;
+  const auto npc = button == ButtonType::Smithy     ? Npc::smith
+                   : button == ButtonType::BossInfo ? Npc::bossGuide
+                                                    : nullptr;
+  return npc ? npc->npcID : 0;
 }
 
 void MakeRoomInTheCenter() {

@@ -62,10 +62,6 @@ void SupportManager::EnqueueOpenUIData(BackStack::value_type data) {
   openUIDataQueue.push_back(std::move(data));
 }
 
-void SupportManager::OpenUI(UI_STATE state, EventDelegate CloseEvent) {
-  OpenUI(std::make_shared<EscapeData>(EscapeData{._uiState = state, .closeEvent = std::move(CloseEvent)}));
-}
-
 void SupportManager::OpenUI(BackStack::value_type entry) {
   const UI_STATE state = entry->_uiState;
   TapReply::Note();
@@ -79,12 +75,6 @@ void SupportManager::OpenUI(BackStack::value_type entry) {
     Push(UI_STACK, std::move(entry));
   }
   LogMgr::Log(LogEnum::UILogs, "OPEN!!! : {}", NameOf(state));
-}
-
-void SupportManager::OpenUIPopup(UI_POPUP_STATE state, EventDelegate CloseEvent,
-                                 EventDelegate SubCloseEvent) {
-  OpenUIPopup(std::make_shared<EscapeData>(
-      EscapeData{UI_STATE::NONE, state, std::move(CloseEvent), std::move(SubCloseEvent)}));
 }
 
 void SupportManager::OpenUIPopup(BackStack::value_type entry) {
@@ -178,7 +168,7 @@ void SupportManager::RestBackKey(SceneObject& whileShown) {
 
 bool SupportManager::MayBeInterrupted() const {
   const auto isShown = [](const auto& object) { return object && object->Shown() && !object->Leaving(); };
-  return !IsAnimation && std::ranges::none_of(backKeyRests, isShown);
+  return std::ranges::none_of(backKeyRests, isShown);
 }
 
 void SupportManager::EscapeButton() {
@@ -186,12 +176,6 @@ void SupportManager::EscapeButton() {
     return;
   const bool isBuying = UI_StoreManager::instance && !UI_StoreManager::instance->enable_buying;
   if (!isBuying) CloseUI(byCloseEvent);
-}
-
-void SupportManager::EscapeDataInit() {
-  UI_STACK.clear();
-  UI_POPUP_STACK.clear();
-  IsMainCategoryOpen = false;
 }
 
 // The newest first, as the back key does: with a popup open, many a window only goes back to its first page.
@@ -203,6 +187,25 @@ void SupportManager::ExceptionCloseUI() {
     const bool wasOpen = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
     if (wasOpen) RunGuarded("a window's close event", [&entry] { entry->closeEvent.Execute(); });
   }
+}
+
+void GoBack() {
+  if (SupportManager::instance) SupportManager::instance->CloseUI(byCloseEvent);
+}
+
+bool CanGoBack() {
+  const auto hub = SupportManager::instance;
+  return hub && (hub->IsPopup() || hub->IsMainCategoryOpen || hub->QuestEvent);
+}
+
+bool IsPopupOpen() {
+  return SupportManager::instance && !SupportManager::instance->UI_POPUP_STACK.empty();
+}
+
+// The bar of boxes leaves it free.
+bool IsScreenCovered() {
+  const auto covers = [](const auto& window) { return window->_uiState != UI_STATE::GACHA_GIFT; };
+  return SupportManager::instance && std::ranges::any_of(SupportManager::instance->UI_STACK, covers);
 }
 
 void CloseUIAll() {

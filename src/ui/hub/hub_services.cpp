@@ -76,13 +76,6 @@ void SupportManager::ResultRestoreItem(const std::string& ProductId) {
   LogMgr::Log(LogEnum::Default, "ResultRestoreItem : {}", ProductId);
 }
 
-bool SupportManager::CheckUsePotion(bool showDontUseMessage) {
-  const auto* region = TableManager::instance->tableDataWorldRegion.GetData(Store().GetInt("RegionCode"));
-  if (!region || region->usePotion == 1) return true;
-  if (showDontUseMessage) CM::CreateEventOpenSystemNotice(Text("IDS_TakePotion_Msg"));
-  return false;
-}
-
 void SupportManager::ReferrSetting(int startRow) {
   if (!IsKwEdition()) return;
   Request_Supporter_Info request(WorldMap_CM_Protocol::CM_SUPPORTER_INFO);

@@ -20,6 +20,7 @@
 #include "ui/hub/tap_reply.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/popups/common_events.h"
+#include "world/town/npc_lobby_controller.h"
 
 namespace {
 
@@ -29,11 +30,6 @@ bool ComplainOfUnstacked(std::string_view window) {
   LogMgr::Log(LogEnum::UILogs, line);
   LogMgr::LogWarning(LogEnum::UILogs, line);
   return true;
-}
-
-// The menu serves only while the client plays online.
-Ref<UI_Shortcut_MMO> OnlineShortcutMenu() {
-  return WorldMap_PacketManager::instance ? UI_Shortcut_MMO::instance : nullptr;
 }
 
 } // namespace
@@ -60,10 +56,10 @@ void SupportManager::Exit() {
   }
   const std::string& scene = ActiveScene();
   if (scene == SceneName::CHARACTER_SELECT) {
-    OpenExitPopup(EXIT_POPUP_TYPE::EXIT);
+    UI_PopupExit::Open(EXIT_POPUP_TYPE::EXIT);
   } else if (scene == SceneName::TUTORIAL) {
     LogMgr::Log(LogEnum::Default, "EXIT Tutorial Scene");
-    OpenExitPopup(EXIT_POPUP_TYPE::EXIT);
+    UI_PopupExit::Open(EXIT_POPUP_TYPE::EXIT);
   } else if (scene == SceneName::GUILD_WAR) {
     if (UI_TopMenu::instance) UI_TopMenu::instance->ExitScene(); // which the window may refuse
   } else if (single_mode_Type != SINGLE_MODE_TYPE::NONE || InGameManager::instance) { // guild wars have none
@@ -81,7 +77,7 @@ void SupportManager::ExitSharedScene(bool isGuildLobby) {
     return;
   }
   LogMgr::Log(LogEnum::Default, "EXIT BASE Scene");
-  OpenExitPopup(EXIT_POPUP_TYPE::EXIT);
+  UI_PopupExit::Open(EXIT_POPUP_TYPE::EXIT);
 }
 
 bool SupportManager::CloseUnstackedWindow() {
@@ -105,31 +101,8 @@ bool SupportManager::CloseUnstackedWindow() {
   return false;
 }
 
-void SupportManager::OpenExitPopup(EXIT_POPUP_TYPE type) {
-  TapReply::Note();
-  if (IsReconnectFail) return;
-  // A stage waits below as it is: it may be paused, or offer a revival.
-  if (!InGameManager::instance) ExceptionCloseUI();
-  if (exitPopupCom) return exitPopupCom->Init(type, true);
-  const Ref<SceneObject> popup = CreateWindow("Prefabs/ETC/UI_PopupExit");
-  if (popup) exitPopupCom = popup->Get<UI_PopupExit>();
-  if (exitPopupCom) exitPopupCom->Init(type, false);
-}
-
-void SupportManager::GoToLogin() {
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->Disconnect();
-  IsLogout = true;
-  CommonMethod::LoadLevel(SceneName::LOGIN, true);
-  StopChat();
-  ClientNetwork::Instance().ResetReconnect();
-}
-
-bool SupportManager::OnClick_Exception() const {
-  const auto menu = OnlineShortcutMenu();
-  return menu && menu->OnClick_Exception();
-}
-
+// The card of the smith, or of whoever tells of bosses, makes way for windows.
 void SupportManager::ExceptionOpenClose_SmithUI(bool visible) const {
-  if (makeNPCId < 1 && bossInfoNPCId < 1) return;
-  PostCommonEvent(CommonEvent::OnoffMakeNPCPush, visible);
+  if (NPC_LobbyController::smith || NPC_LobbyController::bossGuide)
+    PostCommonEvent(CommonEvent::OnoffMakeNPCPush, visible);
 }

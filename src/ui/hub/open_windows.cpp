@@ -1,6 +1,6 @@
 // Which windows are open, and closing them in bulk.
 #include "ui/hub/open_windows.h"
-#include "combat/cameras/hero_camera.h"
+
 #include "combat/heroes/character_view_manager.h"
 #include "core/common_method.h"
 #include "engine/scene/assets.h"
@@ -21,9 +21,9 @@
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/ui_common.h"
-#include "ui/popups/ui_common_move_popup.h"
 #include "ui/rewards/ui_reward_tooltip.h"
 #include "world/maps/way_point_window.h"
 #include "world/windows/ui_world_map.h"
@@ -40,6 +40,10 @@ bool IsChatOpen() {
   return UI_Chatting::instance && UI_Chatting::instance->IsOpenDetailChatting();
 }
 
+bool IsCaptchaOpen() {
+  return UI_Common::instance && UI_Common::instance->IsOpenedCaptcha();
+}
+
 bool IsManagerOpen() {
   return IsOpen(&UI_CharManagement::IsInventory) || IsOpen(&UI_SkillManagement::IsSkillManagement) ||
          IsOpen(&UI_StoreManager::IsShop);
@@ -52,50 +56,35 @@ void CloseOpenCharacterView(const SupportManager& hub) {
 
 } // namespace
 
-Ref<SceneObject> SupportManager::CreateWindow(std::string_view path) {
-  const Ref<SceneObject> window = LoadTemplate(path);
-  return window ? window->CopyUnder(Object()) : nullptr;
+Ref<SceneObject> CreateWindow(std::string_view path) {
+  const auto hub = SupportManager::instance;
+  const Ref<SceneObject> window = hub ? LoadTemplate(path) : nullptr;
+  return window ? window->CopyUnder(hub->Object()) : nullptr;
 }
 
-void SupportManager::OpenWarpMovePopup(const std::string& value, int baseMapObjID, int elapsedTimeToClose) {
-  if (Object().Find("UI_CommonMovePopup(Clone)")) return;
-  const Ref<SceneObject> popup = CreateWindow("Prefabs/OutGame/OutGame_Common/UI_CommonMovePopup");
-  if (popup) popup->Get<UI_CommonMovePopup>()->Init(value, baseMapObjID, elapsedTimeToClose);
-}
-
-void SupportManager::SupportUIClose() {
-  if (IsManagerOpen() || IsAnyPageOpen()) CloseUIAll();
-  if (WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
-  if (ISGachaBox && UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->OnClickInventory();
-  CloseOpenCharacterView(*this);
-}
-
-void SupportManager::AllClose() {
+void SupportUIClose() {
   CloseUIAll();
-  CloseOpenCharacterView(*this);
+  if (WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
+  const auto hub = SupportManager::instance;
+  if (!hub) return;
+  if (hub->ISGachaBox && UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->OnClickInventory();
+  CloseOpenCharacterView(*hub);
+}
+
+void AllClose() {
+  CloseUIAll();
+  if (SupportManager::instance) CloseOpenCharacterView(*SupportManager::instance);
   if (UI_Reward_Tooltip::instance) UI_Reward_Tooltip::instance->Visible(false);
   if (TutorialManager::IsRunning()) TutorialManager::instance->TutorialCriticalExit();
 }
 
-bool SupportManager::IsSupport() const {
-  return IsAnyPageOpen() || IsExit || IsManagerOpen() || IsOpen(&UI_GuildManager::isOpen) ||
+bool IsWindowOpen() {
+  return IsAnyPageOpen() || UI_PopupExit::instance || IsManagerOpen() || IsOpen(&UI_GuildManager::isOpen) ||
          IsOpen(&UI_WorldQuest_Info::IsQuestInfo) || IsOpen(&UI_QuestListAll::IsAchievement) ||
          IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) || IsOpen(&UI_MainCategory::IsUIMainCategory) ||
          IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) || IsOpen(&UI_Rank_Board::IsRankBoard) ||
          IsChatOpen() || IsOpen(&TutorialManager::TouchTutorialState) ||
-         IsOpen(&TutorialManager::TalkState) || IsCaptcha();
-}
-
-Ref<SceneObject> CreateWindow(std::string_view path) {
-  return SupportManager::instance ? SupportManager::instance->CreateWindow(path) : nullptr;
-}
-
-void AllClose() {
-  if (SupportManager::instance) SupportManager::instance->AllClose();
-}
-
-bool IsWindowOpen() {
-  return SupportManager::instance && SupportManager::instance->IsSupport();
+         IsOpen(&TutorialManager::TalkState) || IsCaptchaOpen();
 }
 
 bool IsAnythingOpen() {
@@ -111,16 +100,4 @@ bool IsPageOpen() {
   const auto hub = SupportManager::instance;
   return hub && (hub->IsMainCategoryOpen || !hub->UI_STACK.empty() ||
                  !std::ranges::all_of(hub->UI_POPUP_STACK, comesUnasked));
-}
-
-bool SupportManager::IsCaptcha() const {
-  return UI_Common::instance && UI_Common::instance->IsOpenedCaptcha();
-}
-
-void SupportManager::ResetIsSupport() {
-  IsExit = IsReconnectFail = false;
-}
-
-void SupportManager::CameraMove(bool value) {
-  if (const Ref<HeroCamera> camera = HeroCamera::Current()) camera->SetChatMovePos(value);
 }

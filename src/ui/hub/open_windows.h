@@ -5,8 +5,13 @@
 
 // All windows and popups, taken together.
 
+void GoBack(); // what the back key does
+bool CanGoBack(); // while that would close something
 void CloseUIAll();
-void AllClose(); // those and whatever else lies over the scene: before it changes
+void SupportUIClose(); // all that would lie below a tutorial
+void AllClose(); // all that lies over the scene, before it changes
+bool IsPopupOpen();
+bool IsScreenCovered(); // by a window
 // A copy of the template, where windows lie; none when there is no such template.
 Ref<SceneObject> CreateWindow(std::string_view path);
 // The back key does nothing while that object is shown, however it goes.

@@ -7,6 +7,7 @@
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
+#include "entry/steps/entry_manager.h"
 #include "features/costume_shop/ui_costume_shop.h"
 #include "features/friends/ui_friend.h"
 #include "features/party/party_messages.h"
@@ -20,7 +21,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -221,8 +221,6 @@ void Packet_ErrorMessage::Disconnect_Error(std::uint8_t reason) {
   if (text == texts.end()) return;
   // Closed by us, so that nobody offers to reconnect.
   ClientNetwork::Instance().WorldMap_Disconnect();
-  const auto goToTitle = [] {
-    if (SupportManager::instance) SupportManager::instance->GoToLogin();
-  };
-  CommonMethod::CreateEventOpenPopup_OneBtn(Text(text->second), goToTitle, goToTitle);
+  CommonMethod::CreateEventOpenPopup_OneBtn(Text(text->second), EntryManager::GoToLogin,
+                                            EntryManager::GoToLogin);
 }

@@ -15,6 +15,7 @@
 #include "protocol/hero/buffs.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "ui/hub/escape_data.h"
+#include "ui/hub/open_windows.h"
 
 struct CostumeItemData;
 struct Receive_CastleInfo;
@@ -44,7 +45,6 @@ class UI_CastleApplication;
 class UI_CastleAuction;
 class UI_Castle_HuntingGround;
 class UI_JournalItemBookData;
-class UI_PopupExit;
 class UI_PopupStore;
 enum class CHAR_MANAGEMENT_TAB : std::int32_t;
 enum class CharacterViewType : std::int32_t;
@@ -57,14 +57,6 @@ struct Receive_Guild_Info;
 struct TableDataBaseLoadingInfo;
 struct TableDataProductNotice;
 
-enum class EXIT_POPUP_TYPE : std::int32_t {
-  EXIT,
-  RECONNECT,
-  RECONECT_FAIL,
-  CHECK_VERSION,
-  UNDER_CHECKING_EXIT,
-  NONE
-};
 // The windows that show a scene of their own.
 enum class PopupName : std::int32_t { Store, Inventory, CharacterView, Epilogue, None };
 enum class SINGLE_MODE_TYPE : std::int32_t { NONE, ADEVENTURE, SEALSTONE, PERFORM, INFERNO, MUTU };
@@ -133,7 +125,6 @@ class SupportManager : public Component {
   void ResultBuyItem(const std::string& Result);
   void ResultBuyItemIdentifier(const std::string& ProductID);
   void ResultRestoreItem(const std::string& ProductId);
-  static bool CheckUsePotion(bool showDontUseMessage); // in this region
   void ReferrSetting(int startRow); // asks for a page of the players that one has referred
   // Whether quests go on by themselves is asked once for each hero.
   static std::string GetNotifyAutoQuestProcessKey();
@@ -163,26 +154,10 @@ class SupportManager : public Component {
   void UnLockDataReset() { UIEventID = TypeSingleDungeon = 0; }
   int UIEventID = 0, TypeSingleDungeon = 0;
 
-  // Open windows (open_windows.cpp).
-  // A copy of the template below the hub; none when there is no such template.
-  Ref<SceneObject> CreateWindow(std::string_view path);
-  void SupportUIClose(); // before a tutorial takes the screen
-  void AllClose(); // before the scene changes
-  // Whether a window has the player's attention, so that hero and camera take no input.
-  bool IsSupport() const;
-  bool IsCaptcha() const;
-  void ResetIsSupport();
-  void CameraMove(bool value); // aside, for a window that covers half the screen
-  void OpenWarpMovePopup(const std::string& value, int baseMapObjID, int elapsedTimeToClose);
-
   bool ISGachaBox = false, IsCharacterView = false;
-  bool IsUnlockPush = false, IsWebView = false;
-  bool onConversation = false; // the dialogue box has been told to show
-  bool IsAnimation = false; // a window plays something that must not be interrupted
+  bool IsUnlockPush = false;
 
   // The back stacks (back_stacks.cpp). An entry leaves its stack before its callback runs.
-  void OpenUI(UI_STATE state, EventDelegate CloseEvent);
-  void OpenUIPopup(UI_POPUP_STATE state, EventDelegate CloseEvent, EventDelegate SubCloseEvent = {});
   void OpenUI(BackStack::value_type entry); // of a `BackEntry`, as windows have it
   void OpenUIPopup(BackStack::value_type entry);
   void CloseUI(int Type); // whatever lies on top
@@ -193,8 +168,6 @@ class SupportManager : public Component {
   void RestBackKey(SceneObject& whileShown);
   bool MayBeInterrupted() const;
   void EscapeButton();
-  void EscapeDataInit();
-  void MainCategoryInit() { IsMainCategoryOpen = false; }
   bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty(); }
   void FirstInitChecker(bool value) { FirstInitCheck = value; }
   void UIFirstInitChecker() { FirstInitCheck = false; }
@@ -212,17 +185,8 @@ class SupportManager : public Component {
 
   // Leaving (leaving.cpp).
   void Exit(); // what the back key means when nothing is open
-  void OpenExitPopup(EXIT_POPUP_TYPE type);
-  void CloseExitPopup() { exitPopupCom = {}; }
-  void GoToLogin();
-  // True while the buttons that lead to other content must not act.
-  bool OnClick_Exception() const;
   // Shows or hides the buttons of the NPC that the hero stands at.
   void ExceptionOpenClose_SmithUI(bool visible) const;
-
-  Ref<UI_PopupExit> exitPopupCom;
-  bool IsExit = false, IsReconnectFail = false, IsLogout = false;
-  int makeNPCId = 0, bossInfoNPCId = 0; // that the hero stands at
 
   // Into single play (single_entries.cpp). False when it is refused.
   bool GotoStory(bool _isLobby);
@@ -294,10 +258,6 @@ class SupportManager : public Component {
   void OpenShop(bool gotoMissionStore); // asks the server
   void GoShopSub(bool gotoMissionStore, int shopCategory);
   bool InitStoreManagerUI();
-  void SetMakeNPCSetting(int id) { makeNPCId = id; }
-  int GetMakeNPCId() const { return makeNPCId; }
-  void SetBossInfoNPCSetting(int id) { bossInfoNPCId = id; }
-  int GetBossInfoNPCId() const { return bossInfoNPCId; }
   // A choice between two prices. Whoever hears of the choice closes it.
   void OpenTwoCostButton(std::string_view _title, std::string_view _desc, WealthType _costType01,
                          WealthType _costType02, int _cost01, int _cost02, std::string_view _costDesc1,

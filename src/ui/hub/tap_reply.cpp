@@ -1,10 +1,10 @@
 #include "ui/hub/tap_reply.h"
 
+#include "core/helpers/lasting_routine.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(TapReply);
@@ -27,8 +27,7 @@ void TapReply::OnStart() {
 }
 
 void TapReply::Await() {
-  if (const auto hub = SupportManager::instance)
-    hub->StartRoutine(TellWhenNothingComes(Time().unscaledTime, ActiveScene()));
+  StartLastingRoutine(TellWhenNothingComes(Time().unscaledTime, ActiveScene()));
 }
 
 void TapReply::Note() {

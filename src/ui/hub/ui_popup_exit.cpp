@@ -4,10 +4,15 @@
 #include "engine/host/application.h"
 #include "engine/host/host.h"
 #include "engine/widgets/label.h"
+#include "entry/steps/entry_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_joystick.h"
 #include "net/world_map_packet_manager.h"
+#include "stage/run/in_game_manager.h"
 #include "tables/local_text.h"
+#include "ui/hub/open_windows.h"
+#include "ui/hub/support_manager.h"
+#include "ui/hub/tap_reply.h"
 #include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_PopupExit);
@@ -61,17 +66,26 @@ void UI_PopupExit::Describe(Kind<UI_PopupExit>& kind) {
   kind.Operation("CenterButtonClick", &UI_PopupExit::CenterButtonClick);
 }
 
+void UI_PopupExit::Open(EXIT_POPUP_TYPE type) {
+  TapReply::Note();
+  if (instance && instance->currType == RECONECT_FAIL) return;
+  // A stage waits below as it is: it may be paused, or offer a revival.
+  if (!InGameManager::instance && SupportManager::instance) SupportManager::instance->ExceptionCloseUI();
+  if (instance) return instance->Init(type, true);
+  const Ref<SceneObject> popup = CreateWindow("Prefabs/ETC/UI_PopupExit");
+  if (popup) instance = popup->Get<UI_PopupExit>();
+  if (instance) instance->Init(type, false);
+}
+
 void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool ReTray) {
   currType = type;
   if (type != NONE) Fill();
   if (const auto tutorial = TutorialManager::Running()) tutorial->GiveWay();
   if (type == RECONECT_FAIL) {
-    SupportManager::instance->IsReconnectFail = true;
     if (UI_Joystick::instance) UI_Joystick::instance->SetVisible_BG(false);
     if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_BG(false);
   }
   if (!ReTray) Stack(UI_POPUP_STATE::EXIT, {this, &UI_PopupExit::CloseEvnet});
-  SupportManager::instance->IsExit = true;
 }
 
 void UI_PopupExit::Fill() {
@@ -93,7 +107,7 @@ void UI_PopupExit::LeftButtonClick() {
 void UI_PopupExit::CenterButtonClick() {
   CloseOwn(byCloseEvent);
   if (currType == CHECK_VERSION || currType == UNDER_CHECKING_EXIT) applicationQuits = true;
-  if (currType == RECONECT_FAIL) SupportManager::instance->GoToLogin();
+  if (currType == RECONECT_FAIL) EntryManager::GoToLogin();
 }
 
 void UI_PopupExit::CloseEvnet() {
@@ -120,7 +134,6 @@ void UI_PopupExit::ReConnectRightButton() {
 
 void UI_PopupExit::Dismiss() {
   Unstack();
-  SupportManager::instance->IsExit = false;
-  SupportManager::instance->CloseExitPopup();
+  instance = {};
   Object().Destroy();
 }

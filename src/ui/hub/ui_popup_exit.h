@@ -1,12 +1,26 @@
 #pragma once
-#include "ui/hub/support_manager.h"
 #include "ui/popups/popup.h"
+
+class Label;
+
+enum class EXIT_POPUP_TYPE : std::int32_t {
+  EXIT,
+  RECONNECT,
+  RECONECT_FAIL,
+  CHECK_VERSION,
+  UNDER_CHECKING_EXIT,
+  NONE
+};
 
 // Asks whether to leave the game, and tells of a lost connection, an old client or a server under
 // maintenance.
 class UI_PopupExit : public Popup {
  public:
+  static inline Ref<UI_PopupExit> instance; // while it is open
+
   static void Describe(Kind<UI_PopupExit>& kind);
+  // If it is open already it changes its form; but the news that all attempts to connect have failed stays.
+  static void Open(EXIT_POPUP_TYPE type);
 
   // `ReTray`: it is open already, and only changes its form.
   void Init(EXIT_POPUP_TYPE type, bool ReTray);

@@ -138,7 +138,7 @@ void UI_MainCategory::OnChangeCharacter() {
   }
   if (const auto hero = FieldHero(); hero && hero->IsBattleState) {
     hero->BattleStateMessage(2);
-    if (Hub().IsMainCategoryOpen) Hub().CloseUI(byCloseEvent);
+    backEntry.Close();
     return;
   }
   if (const auto guide = QuestGuideManager::instance)
@@ -206,8 +206,15 @@ void UI_MainCategory::OnGameOption() {
 }
 
 void UI_MainCategory::OnDungeonSingle() {
-  if (const auto list = UI_SingleDungeon::instance)
-    Hub().OpenUIPopup(UI_POPUP_STATE::SINGLE_DUNGEON, {list.Get(), &UI_SingleDungeon::CloseEvent});
+  if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOutDungeonMainCategory(DUNGEON_SINGLE);
+}
+
+void UI_MainCategory::OnBossEventDungeon() {
+  if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOutDungeonMainCategory(BOSS_EVENT_DUNGEON);
+}
+
+void UI_MainCategory::OnServerBattle() {
+  if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOutDungeonMainCategory(SERVER_BATTLE);
 }
 
 void UI_MainCategory::OnFriend() {

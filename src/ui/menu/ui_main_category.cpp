@@ -11,7 +11,6 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/shortcut_slot.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -108,10 +107,8 @@ void UI_MainCategory::OnEnable() {
   Refresh_SlotStatus();
   PlayUI_TOP(true);
   IsUIMainCategory = true;
-  BackCheck = false;
   obj_ExitCollider->SetActive(true);
-  if (const auto hub = SupportManager::instance)
-    hub->OpenUI(UI_STATE::MAIN_CATEGORY, {this, &UI_MainCategory::CloseEvent});
+  backEntry.Open(UI_STATE::MAIN_CATEGORY, {this, &UI_MainCategory::CloseEvent});
 }
 
 void UI_MainCategory::OnDisable() {
@@ -123,10 +120,7 @@ void UI_MainCategory::OnDisable() {
       hero->RemainRestartCoolTime(button);
   }
   IsUIMainCategory = false;
-  const auto hub = SupportManager::instance;
-  if (!hub || !hub->IsMainCategoryOpen) return; // or another window would be closed in its place
-  if (!BackCheck) hub->CloseUI(bySubCloseEvent);
-  hub->MainCategoryInit();
+  backEntry.Remove();
 }
 
 void UI_MainCategory::OnFrame() {
@@ -285,21 +279,19 @@ Routine UI_MainCategory::PanelReverse(eEventDelegate action, bool isBottomOpen) 
 }
 
 void UI_MainCategory::CloseEvent() {
-  BackCheck = true;
+  backEntry.Remove();
   obj_ExitCollider->SetActive(false);
   ClosePanel(EXIT);
 }
 
 void UI_MainCategory::OnClickedExit() {
-  if (SupportManager::instance) SupportManager::instance->CloseUI(byCloseEvent);
+  backEntry.Close();
 }
 
 void UI_MainCategory::OnExit(eEventDelegate delegate) {
-  const auto root = UI_WorldMap::instance;
-  if (SceneChange || !root) return;
-  if (delegate == DUNGEON_SINGLE || delegate == BOSS_EVENT_DUNGEON || delegate == SERVER_BATTLE)
-    return root->FadeOutDungeonMainCategory(delegate);
-  root->FadeOUT_MainCategory();
+  const bool opensList =
+      delegate == DUNGEON_SINGLE || delegate == BOSS_EVENT_DUNGEON || delegate == SERVER_BATTLE;
+  if (!SceneChange && !opensList && UI_WorldMap::instance) UI_WorldMap::instance->FadeOUT_MainCategory();
 }
 
 void UI_MainCategory::Exit_MainCategory(bool shortcutClick) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
+#include "ui/hub/back_entry.h"
 #include "ui/menu/event_delegate.h"
 
 template <class T>
@@ -92,8 +93,8 @@ class UI_MainCategory : public Component {
   void OnCostume();
   void OnGameOption();
   void OnDungeonSingle();
-  void OnBossEventDungeon() { OnDungeonSingle(); }
-  void OnServerBattle() { OnDungeonSingle(); }
+  void OnBossEventDungeon();
+  void OnServerBattle();
   void OnFriend();
   void CollectionBook();
   void ItemCollectionBook();
@@ -119,7 +120,6 @@ class UI_MainCategory : public Component {
 
   bool IsUIMainCategory = false; // it shows
   bool SceneChange = false; // the action leaves the scene, so the HUD doesn't come back
-  bool BackCheck = false; // it closes by its close event
 
  private:
   // A strip of slots that slides in. Its container has a node for each group; all top entries are in node 0.
@@ -153,4 +153,5 @@ class UI_MainCategory : public Component {
   std::string selectTranName_OLD; // the selected header's path in its container
   std::vector<int> DirtyMarked_SubID; // the groups that have a red dot
   int UpMarked_SubId = -1;
+  BackEntry backEntry;
 };

@@ -84,7 +84,6 @@ void UI_Common::OpenNameChangeUI(NameChangeType type) {
         "[UI_Common : OpenNameChangeUI] Fail GetComponent. Component Name = UI_PopupNameChange");
   }
   popup->Open(type);
-  SupportManager::instance->OpenUIPopup(UI_POPUP_STATE::NAME_CHANGE, {this, &UI_Common::CloseNameChangeUI});
 }
 
 void UI_Common::CloseNameChangeUI() {

@@ -38,6 +38,14 @@ void UI_CommonMovePopup::Describe(Kind<UI_CommonMovePopup>& kind) {
   kind.Operation("CloseButtonClick", &UI_CommonMovePopup::CloseButtonClick);
 }
 
+void UI_CommonMovePopup::Open(std::string_view value, int baseMapObjID, int elapsedTimeToClose) {
+  if (instance) return;
+  const auto window = CreateWindow("Prefabs/OutGame/OutGame_Common/UI_CommonMovePopup");
+  if (!window) return;
+  instance = window->Get<UI_CommonMovePopup>();
+  instance->Init(value, baseMapObjID, elapsedTimeToClose);
+}
+
 void UI_CommonMovePopup::Init(std::string_view value, int baseMapObjID, int elapsedTimeToClose) {
   currMovePoint = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(baseMapObjID);
   if (!currMovePoint) {
@@ -51,6 +59,7 @@ void UI_CommonMovePopup::Init(std::string_view value, int baseMapObjID, int elap
 }
 
 void UI_CommonMovePopup::CloseEvent() {
+  instance = {};
   Object().Destroy();
 }
 

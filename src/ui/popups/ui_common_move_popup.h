@@ -9,7 +9,11 @@ struct TableDataBaseMapObject;
 // Offers two ways to a point of the world map: on foot, or at once for tickets.
 class UI_CommonMovePopup : public Popup {
  public:
+  static inline Ref<UI_CommonMovePopup> instance; // while it is open
+
   static void Describe(Kind<UI_CommonMovePopup>& kind);
+  // Unless it is open. After so many seconds it closes by itself; after 0 never.
+  static void Open(std::string_view value, int baseMapObjID, int elapsedTimeToClose = 0);
 
   void Init(std::string_view value, int baseMapObjID, int elapsedTimeToClose);
   void BaseMove();

@@ -11,7 +11,6 @@
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_CommonItemInfo);
@@ -91,7 +90,7 @@ void UI_CommonItemInfo::StartAnimation(Ref<SceneObject> thing) {
   SetShown(itemSlot, false);
   SkipButton->SetActive(true);
   EffectObj->SetActive(true);
-  if (SupportManager::instance) SupportManager::instance->IsAnimation = true;
+  RestBackKey(*SkipButton);
   Stack(UI_POPUP_STATE::COMMON_ITEM_INFO, {this, &UI_CommonItemInfo::CloseEvent});
   SoundManager::Play(SoundDefine::FX::IMPACT_GACHATICKET_OPEN);
   StopAllRoutines();
@@ -115,7 +114,6 @@ Routine UI_CommonItemInfo::RevealAtOnce() {
 }
 
 void UI_CommonItemInfo::ShowButtons() {
-  if (SupportManager::instance) SupportManager::instance->IsAnimation = false; // the back key closes it now
   CloseButton->SetActive(true);
   ChangeButton->SetActive(equipitemInfo != nullptr);
   SkipButton->SetActive(false);
@@ -134,6 +132,5 @@ void UI_CommonItemInfo::itemEquipButtonClick() {
 }
 
 void UI_CommonItemInfo::CloseEvent() {
-  if (SupportManager::instance) SupportManager::instance->IsAnimation = false;
   Object().Destroy();
 }

@@ -42,6 +42,7 @@ void UI_PopupNameChange::Open(NameChangeType type) {
   currType = type;
   LabelSetting();
   EventSetting();
+  backEntry.Open(UI_POPUP_STATE::NAME_CHANGE, {UI_Common::instance.Get(), &UI_Common::CloseNameChangeUI});
   if (const auto most = CommandNumber(nameLengthCommand, 1)) inputName->limit = *most;
 }
 
@@ -73,10 +74,7 @@ void UI_PopupNameChange::OnClickConfirm() {
 }
 
 void UI_PopupNameChange::OnClickClose() {
-  // Its own entry: the server's answer may come while another popup lies over it.
-  std::erase_if(SupportManager::instance->UI_POPUP_STACK,
-                [](const auto& entry) { return entry->_uiPopupState == UI_POPUP_STATE::NAME_CHANGE; });
-  UI_Common::instance->CloseNameChangeUI();
+  backEntry.Close();
 }
 
 void UI_PopupNameChange::EventReceiveNameChangeSuccess(NameChangeType changed) {

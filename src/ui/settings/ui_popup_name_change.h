@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/object.h"
+#include "ui/hub/back_entry.h"
 
 class InputField;
 class Label;
@@ -24,4 +25,5 @@ class UI_PopupNameChange : public Component {
   Ref<InputField> inputName;
   Ref<Label> title, description;
   NameChangeType currType = NameChangeType::CHARACTER;
+  BackEntry backEntry;
 };

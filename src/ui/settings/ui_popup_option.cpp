@@ -68,7 +68,7 @@ void UI_PopupOption::Describe(Kind<UI_PopupOption>& kind) {
 }
 
 void UI_PopupOption::Open() {
-  SupportManager::instance->OpenUI(UI_STATE::OPTION, {this, &Self::CloseEvent});
+  backEntry.Open(UI_STATE::OPTION, {this, &Self::CloseEvent});
   OpenAs(Page::Options, Object());
   AdvanceTutorial();
 }
@@ -262,8 +262,7 @@ void UI_PopupOption::CreateEventClickedCloseButton() {
 }
 
 void UI_PopupOption::EventClose() {
-  SupportManager::instance->CloseUI(bySubCloseEvent);
-  CloseEvent();
+  backEntry.Close();
 }
 
 void UI_PopupOption::CloseEvent() {

@@ -1,11 +1,23 @@
 #include "world/hero/quick_slot_owner.h"
 
+#include "core/common_method.h"
+#include "engine/host/store.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/records_of.h"
+#include "tables/local_text.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
 
 std::uint32_t QuickSlotOwner::ItemInSlot(std::uint32_t slot) {
   return ThisHero().Of<QuickSlots>().ItemIn(slot);
+}
+
+bool QuickSlotOwner::CheckUsePotion(bool showDontUseMessage) {
+  const auto* region = TableManager::instance->tableDataWorldRegion.GetData(Store().GetInt("RegionCode"));
+  if (!region || region->usePotion == 1) return true;
+  if (showDontUseMessage) CommonMethod::CreateEventOpenSystemNotice(Text("IDS_TakePotion_Msg"));
+  return false;
 }
 
 int QuickSlotOwner::GetItemCount(std::uint32_t itemID) {

@@ -10,6 +10,7 @@ class QuickSlotOwner {
   static int GetItemCount(std::uint32_t itemID); // -1 for what isn't held
 
  protected:
+  static bool CheckUsePotion(bool showDontUseMessage); // in this region
   static constexpr std::uint32_t quickSlots = QuickSlots::count;
   static std::uint32_t ItemInSlot(std::uint32_t slot);
 };

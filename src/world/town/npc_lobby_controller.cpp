@@ -15,7 +15,6 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -35,11 +34,11 @@ constexpr float leastMarkMargin = 0.5f;
 struct Service {
   NPC_REACTION reaction;
   eAlarmGroup alarm;
-  int SupportManager::* nearNPC = nullptr; // where the hub keeps who offers it now
+  Ref<NPC_LobbyController>* nearNPC = nullptr; // who offers it now
 };
 constexpr Service services[] = {
-    {NPC_REACTION::MAKEITEM, eAlarmGroup::ALARM_NPC_SMITH, &SupportManager::makeNPCId},
-    {NPC_REACTION::BOSSINFO, eAlarmGroup::ALARM_NPC_BOSSINFO, &SupportManager::bossInfoNPCId},
+    {NPC_REACTION::MAKEITEM, eAlarmGroup::ALARM_NPC_SMITH, &NPC_LobbyController::smith},
+    {NPC_REACTION::BOSSINFO, eAlarmGroup::ALARM_NPC_BOSSINFO, &NPC_LobbyController::bossGuide},
     {NPC_REACTION::STORAGE, eAlarmGroup::ALARM_NPC_STORAGE},
     {NPC_REACTION::POTIONSTORE, eAlarmGroup::ALARM_NPC_POTIONSTORE},
     {NPC_REACTION::EQUIPMENTSTORE, eAlarmGroup::ALARM_NPC_EQUIPMENTSTORE},
@@ -186,8 +185,7 @@ void NPC_LobbyController::SetNPCReaction(bool near) {
   const Service* service = ServiceOf(npcID);
   if (!service) return Greet(near);
   if (questMarkT) Visible_NPCReaction(near, service->reaction, questMarkT->Position());
-  if (service->nearNPC && SupportManager::instance)
-    (*SupportManager::instance).*service->nearNPC = near ? npcID : 0;
+  if (service->nearNPC) *service->nearNPC = near ? Ref(*this) : nullptr;
   AlarmMessageManager& alarms = AlarmMessageManager::instance();
   if (near) return alarms.Start_Alarm(service->alarm, eDialogType::ONLY_TIME);
   alarms.Stop_NPC_Alarm(service->alarm);

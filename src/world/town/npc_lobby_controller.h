@@ -18,6 +18,8 @@ struct QuestInfo;
 // Somebody who stands in a town or field, and offers a quest or a service to the hero who comes near.
 class NPC_LobbyController : public Component {
  public:
+  static inline Ref<NPC_LobbyController> smith, bossGuide; // at whom the hero stands
+
   static void Describe(Kind<NPC_LobbyController>&) {}
   void OnCreate() override;
   void OnStart() override;

@@ -84,7 +84,7 @@ void WorldMap_PC_LobbyController::BtnEventSkill(int index) {
 
 void WorldMap_PC_LobbyController::BtnEventUsePotion() {
   if (ItemInSlot(0) == 0) return OpenConsumables();
-  if (SupportManager::instance) SupportManager::instance->CheckUsePotion(true);
+  CheckUsePotion(true);
 }
 
 void WorldMap_PC_LobbyController::BtnEventUseTalisman(std::uint32_t slot) {

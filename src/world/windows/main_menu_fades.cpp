@@ -7,7 +7,7 @@
 #include "net/world_map_packet_manager.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/lobby.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/windows/ui_world_map.h"
@@ -16,7 +16,7 @@
 void UI_WorldMap::FadeIN_MainCategory() {
   if (!GlobalUtil::IsCreateLocalPlayer()) return;
   // The menu closes all popups, and that one asks whether to connect again.
-  if (SupportManager::instance && SupportManager::instance->IsExit) return;
+  if (UI_PopupExit::instance) return;
   if (QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer()) return;
   if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->ReleaseAllReward();
   SetVisible_Joystick(false);

@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "entry/heroes/ui_character_select_renewal.h"
+#include "entry/steps/entry_manager.h"
 #include "kit/class_ids.h"
 #include "kit/look.h"
 #include "kit/road_game.h"
@@ -17,6 +18,7 @@
 #include "protocol/account/session.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "ui/popups/ui_common.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -201,7 +203,7 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   UI_Common::instance->OpenCaptcha({}, "asked in play");
   hub.continueUseConsume[54003001] = true;
   ClientNetwork::Instance().referralCode = 7;
-  hub.GoToLogin();
+  EntryManager::GoToLogin();
   ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
   ASSERT_TRUE(InTime([&] { return user.GetLevel() == 1 && user.Character->Equip.size() == 3; }));
   EXPECT_EQ(user.Account().NickName, "Newbie");

@@ -5,6 +5,7 @@
 #include "engine/host/host.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/tap_target.h"
+#include "entry/notices/ui_popup_event.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "tables/local_text.h"
@@ -63,12 +64,12 @@ TEST_F(Notices, AWebPageFillsItsFrameOnceLoadedAndGoesWithIt) {
   EXPECT_FALSE(page.lock()->shown);
   page.lock()->events.loaded("");
   EXPECT_TRUE(page.lock()->shown);
-  EXPECT_TRUE(hub.IsWebView);
+  EXPECT_TRUE(UI_PopupEvent::IsOpen());
 
   Back();
   Frame(2);
   EXPECT_TRUE(page.expired());
-  EXPECT_FALSE(IsShown("UI_PopupEvent") || hub.IsWebView || hub.IsPopup());
+  EXPECT_FALSE(IsShown("UI_PopupEvent") || UI_PopupEvent::IsOpen() || hub.IsPopup());
 }
 
 TEST_F(Notices, APictureNeedsNoWebView) {

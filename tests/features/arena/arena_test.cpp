@@ -22,6 +22,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/entry_button.h"
 #include "tables/local_text.h"
+#include "ui/hub/open_windows.h"
 
 namespace {
 
@@ -364,7 +365,7 @@ TEST_F(ArenaTiers, RiseByAChallengeAndFallByALoss) {
   EXPECT_TRUE(IsShown("DirectItemSlot"));
 
   Standing().points = 2000;
-  SupportManager::instance->CloseUI(byCloseEvent);
+  GoBack();
   PostInGameEvent(InGameEvent::ClickedButtonExit);
   ASSERT_NO_FATAL_FAILURE(AwaitLobby());
   Click("Plate_Kael10/Fight");

@@ -8,6 +8,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/open_windows.h"
 
 namespace {
 
@@ -130,7 +131,7 @@ TEST_F(BagRules, EnchantingCanDestroyWhatNothingGuards) {
   EXPECT_EQ(Bag().GetInventoryItem(1)->equip_item->enchant_level, 4);
   enchant(ITEM_ENCHANT_RESULT::PERFECT_FAIL, 0, 0);
   EXPECT_FALSE(Bag().GetInventoryItem(1) || UserInfo::instance().GetEquipItem_PartsType(3));
-  EXPECT_TRUE(hub.MayBeInterrupted()); // no result shows, so nothing may hold the back key
+  EXPECT_TRUE(MayBeInterrupted()); // no result shows, so nothing may hold the back key
 }
 
 TEST_F(BagRules, ACombinedPieceIsWhatItsNewRowSays) {

@@ -17,6 +17,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"
+#include "ui/hub/open_windows.h"
 
 namespace {
 
@@ -162,7 +163,7 @@ TEST_F(CharacterWindow, WhatIsWornFollowsTheServerEvenAfterClosing) {
   EXPECT_TRUE(InTime([&] { return IsWorn(other); }));
   EXPECT_TRUE(Window().selectPopup->IsOpen());
   Wear(helmet);
-  Hub().CloseUIAll();
+  CloseUIAll();
   EXPECT_TRUE(InTime([&] { return IsWorn(helmet); }));
   Frame(5);
   EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());

@@ -21,6 +21,7 @@
 #include "protocol/social/chat_notices.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
+#include "ui/hub/opening.h"
 #include "world/windows/ui_speech_bubble.h"
 
 using enum Chat_CM_Protocol;
@@ -411,7 +412,7 @@ TEST_F(Chat, StopsUnderWindowsAndWithTheAccount) {
   Open();
   UI_Chatting& chat = Front();
   chat.StopChat_UI();
-  EXPECT_FALSE(IsShown("Panel_Detail") || IsShown("Panel_Simple") || SupportManager::instance->IsSupport());
+  EXPECT_FALSE(IsShown("Panel_Detail") || IsShown("Panel_Simple") || IsWindowOpen());
   Receive_ChatChannel line(SM_CHAT_CHANNEL);
   line.user_nickname = "Veteran";
   line.chat_msg = "said long ago";

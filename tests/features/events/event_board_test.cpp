@@ -8,6 +8,7 @@
 #include "practice/world/news.h"
 #include "protocol/content/roulettes.h"
 #include "tables/local_text.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 
 namespace {
@@ -48,7 +49,7 @@ TEST_F(Events, EachPanelShowsItsEvent) {
       ExpectGoodLooks("UI_Common/UI_EventBoard");
     }
   }
-  SupportManager::instance->CloseUI(0);
+  GoBack();
   Frame(3);
   EXPECT_FALSE(IsShown("UI_Common/UI_EventBoard"));
 }

@@ -5,6 +5,7 @@
 #include "kit/inventory_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "ui/hub/open_windows.h"
 
 namespace {
 
@@ -91,11 +92,11 @@ TEST_F(Draws, ThreeTouchesBreakTheStone) {
   Tap(skip);
   ASSERT_TRUE(Within(2, [] { return IsShown(closeButton); }));
   EXPECT_EQ(Cards(), 1u);
-  EXPECT_FALSE(hub.MayBeInterrupted());
+  EXPECT_FALSE(MayBeInterrupted());
   Tap(closeButton);
   Frame(2);
   EXPECT_FALSE(UI_Gacha::instance);
-  EXPECT_TRUE(hub.MayBeInterrupted());
+  EXPECT_TRUE(MayBeInterrupted());
 }
 
 TEST_F(Draws, CanBeSkippedInEveryPhase) {
@@ -116,7 +117,7 @@ TEST_F(Draws, CanBeSkippedInEveryPhase) {
   UI_Gacha::instance->Object().SetActive(true);
   EXPECT_TRUE(Within(2, [] { return IsShown(closeButton); }));
   EXPECT_EQ(Cards(), 3u);
-  hub.CloseUIAll(); // as before another scene
+  CloseUIAll(); // as before another scene
   Frame(2);
   EXPECT_FALSE(UI_Gacha::instance);
 }

@@ -9,6 +9,7 @@
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "practice/guilds/guilds.h"
+#include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 
 namespace {
@@ -38,7 +39,7 @@ TEST_F(GuildPopups, AttendsOnceADay) {
   Tap("UI_PanelGuildAttendance/AttendInfoButton");
   EXPECT_FALSE(IsShown("Today/AttendButton"));
   ExpectGoodLooks("UI_Common/UI_PanelGuildAttendance");
-  SupportManager::instance->CloseUI(0);
+  GoBack();
   Frame(2);
   EXPECT_FALSE(isOpen());
 
@@ -76,7 +77,7 @@ TEST_F(GuildPopups, KnowTheGuildsGoldWhateverBecomesOfADonation) {
     Frame(2);
     Tap("Slider/Btn_Plus");
     Tap("Frame/DonationButton");
-    SupportManager::instance->CloseUI(0);
+    GoBack();
     Frame(2);
     EXPECT_FALSE(IsShown("Frame/DonationButton"));
     EXPECT_TRUE(Within(60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_GUILD_DONTATION); }, 0.1));

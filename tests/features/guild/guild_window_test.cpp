@@ -18,6 +18,7 @@
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/hostile_guilds.h"
 #include "tables/local_text.h"
+#include "ui/hub/open_windows.h"
 #include "ui/widgets/dim_button.h"
 
 using practice::GuildGrade;
@@ -402,7 +403,7 @@ TEST_F(GuildWindow, AGuildIsDeclaredHostileOnceAndAnswersFindTheWindowClosed) {
   Hear(set);
   EXPECT_FALSE(hostile->Touchable());
   EXPECT_TRUE(IsShown("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)/GuildStateIcon"));
-  SupportManager::instance->AllClose();
+  AllClose();
   Frame(8);
   EXPECT_FALSE(UI_GuildManager::instance->isOpen || SupportManager::instance->IsPopup());
 }

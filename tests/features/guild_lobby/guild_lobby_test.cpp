@@ -13,6 +13,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/open_windows.h"
 
 using enum GuildWarState;
 
@@ -98,7 +99,7 @@ TEST_F(GuildLobby, AWarNeedsEnoughMembers) {
   EXPECT_EQ(GuildData::GetEnterWarMembers().size(), 31) << "news of the guild don't undo his choice";
 
   // The back key closes it for good, whatever the war does then.
-  hub.CloseUI(0);
+  GoBack();
   GuildData::SetGuildWarState(WAITING);
   Frame(3);
   EXPECT_FALSE(IsShown(decide));

@@ -7,6 +7,7 @@
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "practice/guilds/guilds.h"
+#include "ui/hub/open_windows.h"
 
 namespace {
 
@@ -75,7 +76,7 @@ TEST_F(GuildStrength, ARefusalChangesNothingAndAnAnswerCountsWithoutTheWindow) {
   EXPECT_EQ(guild->gold, 5000u);
 
   Tap("Reinforce/Frame/ButtonOk");
-  SupportManager::instance->AllClose();
+  AllClose();
   const auto& units = GuildData::GetGuildTowerInfoDataContainer()->guildWarUnitList;
   const auto known = std::ranges::find(units, soldier, &RES_GuildWarUnitEntity::warUnitId);
   EXPECT_TRUE(InTime([&] { return known->warUnitLevel == 2; }));

@@ -1,5 +1,6 @@
 #include "core/common_method.h"
 #include "engine/widgets/tap_target.h"
+#include "entry/steps/entry_manager.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/guild_war/ui_guild_war_manager.h"
 #include "kit/look.h"
@@ -21,6 +22,7 @@
 #include "protocol/guild/guild_war.h"
 #include "stage/run/in_game_manager.h"
 #include "tables/known_ids.h"
+#include "ui/hub/ui_popup_exit.h"
 
 namespace {
 
@@ -113,7 +115,7 @@ TEST_F(GuildWarWindow, NobodyLeavesOnTheWayIntoADuel) {
 
 TEST_F(GuildWarWindow, TakesInWhoWasAwayWhenTheBattleBegan) {
   const practice::GuildWar& war = War();
-  SupportManager::instance->GoToLogin();
+  EntryManager::GoToLogin();
   ASSERT_TRUE(Within(700, [&war] { return war.state == GuildWarState::BATTLE; }, 0.2));
   SignIn(Who::Veteran);
   TapWhenShown("ButtonTouch");

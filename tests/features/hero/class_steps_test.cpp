@@ -5,6 +5,7 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 
 namespace {
@@ -50,9 +51,9 @@ TEST_F(ClassSteps, TheBackKeyOutlivesARevealThatIsCutShort) {
   Tap("ClassIconGroup/IconStep_3");
   Tap(button);
   ASSERT_TRUE(InTime([] { return IsShown("Panel_UpgradeResult"); }));
-  SupportManager::instance->CloseUIAll();
+  CloseUIAll();
   Frame(3);
   EXPECT_FALSE(IsShown(window));
-  EXPECT_TRUE(SupportManager::instance->MayBeInterrupted());
+  EXPECT_TRUE(MayBeInterrupted());
   EXPECT_EQ(Guest().player->Leader().jobStep, 3);
 }

@@ -4,6 +4,7 @@
 #include "kit/window_game.h"
 #include "practice/items/lost_equipment.h"
 #include "ui/hub/lost_items.h"
+#include "ui/hub/open_windows.h"
 
 namespace {
 
@@ -40,7 +41,7 @@ TEST_F(Restoring, APieceThatWasPaidForComesBackEvenWhenTheWindowIsClosed) {
     Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne");
     Frame(3);
     Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
-    if (piece == second) SupportManager::instance->CloseUIAll();
+    if (piece == second) CloseUIAll();
     ASSERT_TRUE(InTime([piece] { return Mine(piece) != nullptr; }));
     Frame(3);
     ExpectSameAsServer(piece);

@@ -5,6 +5,7 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "practice/world/hero_load.h"
+#include "ui/hub/open_windows.h"
 
 namespace {
 
@@ -73,7 +74,7 @@ TEST_F(Stats, ARefusedPlanCanBeSentAgainAndGoesWithTheWindow) {
   Wait(0.5);
   EXPECT_EQ(ServersHero().placedPoints[0], 0);
   Tap(placeButton);
-  SupportManager::instance->CloseUIAll(); // before the answer
+  CloseUIAll(); // before the answer
   EXPECT_TRUE(InTime([&] { return ServersHero().placedPoints[0] == 1; }));
   Wait(0.5);
   EXPECT_FALSE(UI_CharManagement::instance->IsInventory);

@@ -18,8 +18,10 @@
 #include "player/items/game_item.h"
 #include "practice/world/news.h"
 #include "protocol/shop/token_wallet.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -174,7 +176,7 @@ TEST_F(MarketWindow, AScenesEndClosesTheProceedsWithoutAWord) {
   for (const bool sceneEnds : {false, true}) {
     window->Object().GetBelow<MarketProceeds>(true)->Show(1'000, 950);
     Frame(2);
-    sceneEnds ? SupportManager::instance->AllClose() : Back();
+    sceneEnds ? AllClose() : Back();
     Frame(3);
     EXPECT_EQ(IsShown("UI_TitlePopup_OneButton"), !sceneEnds);
     if (!sceneEnds) Back();

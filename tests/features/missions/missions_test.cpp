@@ -7,6 +7,7 @@
 #include "practice/world/news.h"
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
+#include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 
 using enum WorldMap_SM_Protocol;
@@ -28,7 +29,7 @@ class Missions : public TownGame {
   }
   static void EndReward() {
     Wait(0.5);
-    SupportManager::instance->CloseUI(0);
+    GoBack();
     Frame(3);
   }
   static const MissionProgress& Progress() { return MissionProgress::instance(); }

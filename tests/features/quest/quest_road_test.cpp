@@ -27,6 +27,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ask_for_ticket.h"
@@ -71,7 +72,7 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
   Back();
   Frame(5);
   // The chat is back after the talk.
-  EXPECT_NE(IsShown("Panel_Simple"), SupportManager::instance->IsSupport());
+  EXPECT_NE(IsShown("Panel_Simple"), IsWindowOpen());
 
   const auto potions = Newbie().player->Leader().bag.Count(potion);
   for (int tap = 0; tap < 2; ++tap) Guide().Request_QuestComplete(visit, elder);
@@ -349,7 +350,7 @@ TEST_F(QuestRoad, TheMountThatAQuestAsksForIsSummonedInTheWindowThatItOpens) {
   EXPECT_TRUE(InTime([] { return Tracked(eQuestIdTutorial::SUMMON_VEHICLE_HORSE)->Complete; }));
   Wait(5);
   EXPECT_FALSE(TownGame::Hero()->IsNavigation());
-  SupportManager::instance->AllClose();
+  AllClose();
   EXPECT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; })); // he hands it in by himself
 }
 
@@ -524,7 +525,7 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
     ASSERT_TRUE(InTime([id] { return IsShown("Panel_Inven_CN(Clone)") && Tracked(id)->Proceeding; }));
     SendRequest(*deed);
     ASSERT_TRUE(InTime([id] { return Tracked(id)->Complete; }));
-    SupportManager::instance->AllClose();
+    AllClose();
     ASSERT_TRUE(InTime([] { return !IsShown("Panel_Inven_CN(Clone)"); }));
     practice::FinishQuests(hero, id);
     weapon->second.level = 10;

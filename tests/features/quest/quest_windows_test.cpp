@@ -21,6 +21,8 @@
 #include "practice/world/trade.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "world/hero/world_hero.h"
 #include "world/windows/ui_world_map.h"
@@ -237,7 +239,7 @@ TEST_F(QuestWindows, GuidesLeadWhereTheySay) {
   for (const auto& [page, title] : ways) {
     GoTo(page);
     EXPECT_TRUE(InTime([&] { return TextAt("BackGroup/LB_PageName") == title; })) << title;
-    Hub().CloseUIAll();
+    CloseUIAll();
     Frame(3);
   }
 }
@@ -266,7 +268,7 @@ TEST_F(QuestWindows, WhoHasFallenIsShownWaysToGrow) {
   Tap("DeadGuide(Clone)/Frame/ButtonSet/btn_Equip");
   Frame(2);
   EXPECT_FALSE(IsShown("DeadGuide(Clone)"));
-  EXPECT_TRUE(Hub().IsSupport());
+  EXPECT_TRUE(IsWindowOpen());
 }
 
 TEST_F(QuestWindows, AnEpisodeShowsItsStepsAndTheBannerOfAHuntGoesByItself) {

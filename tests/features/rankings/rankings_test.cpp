@@ -7,6 +7,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "ui/hub/open_windows.h"
 
 using enum RankBoard;
 
@@ -57,7 +58,7 @@ TEST_F(Rankings, TheBoardOpensOnThePowerOfAllAndShowsEachList) {
   Back();
   EXPECT_FALSE(IsShown("Popup_RankReward"));
   Tap("RankReward/btn_openpopup");
-  SupportManager::instance->AllClose();
+  AllClose();
   Frame(3);
   EXPECT_FALSE(IsShown(board) || SupportManager::instance->IsPopup());
   UserInfo::instance().SetLevel(9); // too low for the ranking by power

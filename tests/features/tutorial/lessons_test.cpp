@@ -13,6 +13,9 @@
 #include "practice/field/blows.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "ui/hub/open_windows.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "ui/widgets/ui_utility.h"
 
 using enum WorldMap_CM_Protocol;
@@ -56,7 +59,7 @@ class Lessons : public FieldGame {
     EXPECT_FALSE(Teacher().TalkState || Teacher().TouchTutorialState);
     Frame(2);
     EXPECT_FALSE(IsShown("UI_Tutorial"));
-    EXPECT_FALSE(SupportManager::instance->IsSupport());
+    EXPECT_FALSE(IsWindowOpen());
   }
 
   static void FollowEach() {
@@ -69,7 +72,7 @@ class Lessons : public FieldGame {
       const bool isTaught = lesson != 212 || !IsKwEdition(); // about stats, which KW doesn't let him place
       ASSERT_EQ(TutorialManager::IsRunning(), isTaught);
       if (isTaught) EXPECT_EQ(Follow(), touches);
-      SupportManager::instance->CloseUIAll();
+      CloseUIAll();
       Frame(2);
       ExpectFree();
       Teacher().QuestTutorialStart(lesson);
@@ -102,8 +105,7 @@ TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
   constexpr int skillLevel = 238, potion = 211;
   const std::tuple<const char*, int, std::function<void()>> ends[] = {
       {"a warp", skillLevel, [this] { EXPECT_TRUE(TravelTo(shore, {100, 100})); }},
-      {"a lost connection", skillLevel,
-       [] { SupportManager::instance->OpenExitPopup(EXIT_POPUP_TYPE::RECONNECT); }},
+      {"a lost connection", skillLevel, [] { UI_PopupExit::Open(EXIT_POPUP_TYPE::RECONNECT); }},
       {"the button to skip it", skillLevel, [] { Tap("btn_TutorialSkip"); }},
       {"a window that doesn't open", potion, [] { Wait(TouchStep::patience + 1); }}};
   for (const auto& [name, lesson, end] : ends) {

@@ -4,6 +4,7 @@
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
 #include "practice/edition.h"
+#include "ui/hub/open_windows.h"
 
 namespace {
 
@@ -140,7 +141,7 @@ TEST_F(Gems, BetterOnesAreMadeWhereTheyAreMissed) {
   Back();
   EXPECT_TRUE(IsShown("Group_EquipGem") && !IsShown(list));
   Tap(combineGems);
-  SupportManager::instance->AllClose(); // as a change of scene does
+  AllClose(); // as a change of scene does
   Frame(3);
   EXPECT_FALSE(Window().IsInventory || IsShown(popup) || SupportManager::instance->IsPopup());
 }

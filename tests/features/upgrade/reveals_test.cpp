@@ -3,6 +3,7 @@
 #include "kit/upgrade_game.h"
 #include "practice/world/travel.h"
 #include "tables/known_ids.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 
 namespace {
@@ -10,7 +11,7 @@ namespace {
 // While a result is revealed, the back key rests.
 class Reveals : public UpgradeGame {
  public:
-  static bool BackKeyRests() { return !SupportManager::instance->MayBeInterrupted(); }
+  static bool BackKeyRests() { return !MayBeInterrupted(); }
 
   void Enchant() {
     Open(AddPiece(), CHAR_MANAGEMENT_TAB::ENCHANT);
@@ -51,7 +52,7 @@ TEST_F(Reveals, GiveTheBackKeyBackWhenTheLineOrTheSceneGoes) {
     TapWhenShown("UI_PopupExit/Frame/Left"); // reconnects
     if (InTime([&, end = end] { return IsShown(end) || !BackKeyRests(); }) && IsShown(end)) Tap(end);
     EXPECT_TRUE(InTime([] { return !BackKeyRests() && Hero(); }));
-    SupportManager::instance->AllClose();
+    AllClose();
     Frame(3);
 
     (this->*begin)();

@@ -19,13 +19,14 @@ class BackStacks : public WindowGame {
   EventDelegate Notes(std::string name) {
     return {hub, [this, name] { closed.push_back(name); }};
   }
-  void OpenWindow(UI_STATE state) { hub.OpenUI(state, Notes(NameOf(state))); }
+  void OpenWindow(UI_STATE state) { entries.emplace_back().Open(state, Notes(NameOf(state))); }
   void OpenPopup(UI_POPUP_STATE state) {
-    hub.OpenUIPopup(state, Notes(NameOf(state)), Notes("sub " + NameOf(state)));
+    entries.emplace_back().Open(state, Notes(NameOf(state)), Notes("sub " + NameOf(state)));
   }
   std::vector<std::string> Closed() { return std::exchange(closed, {}); }
 
   std::vector<std::string> closed;
+  std::deque<BackEntry> entries;
 };
 
 } // namespace
@@ -54,7 +55,8 @@ TEST_F(BackStacks, TheTypeChoosesTheCallback) {
 
 TEST_F(BackStacks, TheCallbackOfAWindowThatIsGoneDoesNothing) {
   auto& window = NewObject("Window").Add<Widget>();
-  hub.OpenUI(UI_STATE::STORE, {window, [] { ADD_FAILURE(); }});
+  BackEntry entry;
+  entry.Open(UI_STATE::STORE, {window, [] { ADD_FAILURE(); }});
   window.Object().DestroyNow();
   Back();
   EXPECT_FALSE(hub.IsPopup());
@@ -124,9 +126,8 @@ TEST_F(BackStacks, ATalkInTheShopEndsThroughTheShop) {
 TEST_F(BackStacks, TheBackKeyWaitsWhileSomethingMustNotBeInterrupted) {
   ASSERT_TRUE(hub.InitializeStoreManager());
   OpenPopup(SELL);
-  for (bool* flag :
-       {&hub.FirstInitCheck, &hub.IsAnimation, &hub.EscapeButtonState,
-        &TutorialManager::instance->IsTutorialState, &UI_StoreManager::instance->enable_buying}) {
+  for (bool* flag : {&hub.FirstInitCheck, &hub.EscapeButtonState, &TutorialManager::instance->IsTutorialState,
+                     &UI_StoreManager::instance->enable_buying}) {
     *flag = !*flag;
     Back();
     *flag = !*flag;

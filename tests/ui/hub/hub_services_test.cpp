@@ -17,9 +17,12 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/back_entry.h"
 #include "ui/hub/begining_notice_manager.h"
 #include "ui/hub/lost_items.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/hub/ui_popup_exit.h"
 
 namespace {
 
@@ -122,11 +125,12 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   EXPECT_EQ(pieces(), before - 1);
   EXPECT_GT(GameItem::instance->GetItemAmount_UniqueID(41001001), stones);
   EXPECT_TRUE(IsShown("UI_DirectGetItem"));
-  hub.CloseUIAll();
+  CloseUIAll();
   Frame(3);
 
   bool isClosed = false;
-  hub.OpenUI(UI_STATE::MAIL, {hub, [&] { isClosed = true; }});
+  BackEntry mail;
+  mail.Open(UI_STATE::MAIL, {hub, [&] { isClosed = true; }});
   Request_ItemBox_Open box(WorldMap_CM_Protocol::CM_ITEMBOX_OPEN);
   box.itemID = 55300001;
   SendRequest(box);
@@ -142,7 +146,7 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   EXPECT_FALSE(UI_PopupRestore::instance);
   AskForLostItems();
   EXPECT_TRUE(InTime([] { return bool(UI_PopupRestore::instance); }));
-  hub.CloseUIAll();
+  CloseUIAll();
 }
 
 TEST_F(ItemResults, TheServerSellsACostumeToEachClass) {

@@ -20,6 +20,8 @@
 #include "protocol/items/account_storage.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/back_entry.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
@@ -46,10 +48,10 @@ TEST_F(Openers, APageIsOpenWhileItsWindowIsThereAndLetsTheChatRest) {
   for (int times = 0; times < 2; ++times) {
     Open(Page::Smithy);
     EXPECT_TRUE(IsOpen(Page::Smithy));
-    EXPECT_TRUE(hub.IsSupport());
+    EXPECT_TRUE(IsWindowOpen());
     hub.Object().Find("Window(Clone)")->Destroy();
     EXPECT_FALSE(IsOpen(Page::Smithy));
-    EXPECT_FALSE(hub.IsSupport());
+    EXPECT_FALSE(IsWindowOpen());
   }
 }
 
@@ -107,7 +109,8 @@ TEST_F(SmallButtons, ATapThatOpensNothingIsAnswered) {
   Interface(R"(<button at="Door" size="80 40"/><TapReply at="Door"/>)");
   for (const bool opens : {true, false}) {
     Tap("Door");
-    if (opens) hub.OpenUI(UI_STATE::MAIL, {});
+    BackEntry mail;
+    if (opens) mail.Open(UI_STATE::MAIL, {});
     Wait(1.8);
     EXPECT_EQ(FindText("IDS_System_NotOpenYet").has_value(), !opens);
   }

@@ -5,6 +5,7 @@
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
+#include "entry/steps/entry_manager.h"
 #include "features/bag/ui_char_management.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/asset_files.h"
@@ -17,7 +18,10 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/open_windows.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/ui_popup_exit.h"
+#include "ui/popups/ui_common_move_popup.h"
 
 using enum EXIT_POPUP_TYPE;
 
@@ -44,7 +48,7 @@ class Hub : public WithWindows<OnlineGame> {
 TEST_F(Hub, StartsWithItsManagersAndNothingOpen) {
   EXPECT_TRUE(hub.CharManagerInit);
   EXPECT_GT(hub.GetLoadingDataCnt(), 0);
-  EXPECT_FALSE(hub.IsSupport());
+  EXPECT_FALSE(IsWindowOpen());
   EXPECT_FALSE(hub.FirstInitCheck);
 
   const Ref<SupportManager> second = NewObject("Second").Add<SupportManager>();
@@ -59,10 +63,10 @@ TEST_F(Hub, StartsWithItsManagersAndNothingOpen) {
 
 TEST_F(Hub, AMissingWindowIsNoneAndATalkHasThePlayersAttention) {
   ExpectError("Prefabs/Nowhere");
-  EXPECT_FALSE(hub.CreateWindow("Prefabs/Nowhere"));
-  EXPECT_FALSE(hub.IsSupport());
+  EXPECT_FALSE(CreateWindow("Prefabs/Nowhere"));
+  EXPECT_FALSE(IsWindowOpen());
   TutorialManager::instance->TalkState = true;
-  EXPECT_TRUE(hub.IsSupport());
+  EXPECT_TRUE(IsWindowOpen());
 }
 
 TEST_F(Hub, TheSceneGetsItsLightBackAfterTwoWindows) {
@@ -84,9 +88,9 @@ TEST_F(Hub, TheSceneGetsItsLightBackAfterTwoWindows) {
 TEST_F(Hub, TheBackKeyOffersToLeaveAndYesLeavesThroughTheChannel) {
   Enter("CharacterSelect_Renewal");
   Back();
-  EXPECT_TRUE(hub.IsSupport());
+  EXPECT_TRUE(IsWindowOpen());
   Tap("UI_PopupExit/Frame/Right");
-  EXPECT_FALSE(hub.IsSupport() || hub.IsPopup() || IsShown("UI_PopupExit"));
+  EXPECT_FALSE(IsWindowOpen() || hub.IsPopup() || IsShown("UI_PopupExit"));
 
   struct Listener : ChannelListener {
     static void Describe(Kind<Listener>&) {}
@@ -100,12 +104,12 @@ TEST_F(Hub, TheBackKeyOffersToLeaveAndYesLeavesThroughTheChannel) {
 }
 
 TEST_F(Hub, TheExitPopupChangesItsFormAndKeepsItsOneEntry) {
-  hub.OpenExitPopup(EXIT);
-  const auto first = hub.exitPopupCom;
+  UI_PopupExit::Open(EXIT);
+  const auto first = UI_PopupExit::instance;
   for (const auto type : {EXIT, RECONNECT, CHECK_VERSION, UNDER_CHECKING_EXIT}) {
-    ExpectGoodLooks("UI_PopupExit", [&] { hub.OpenExitPopup(type); });
+    ExpectGoodLooks("UI_PopupExit", [&] { UI_PopupExit::Open(type); });
   }
-  EXPECT_EQ(hub.exitPopupCom, first);
+  EXPECT_EQ(UI_PopupExit::instance, first);
   EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
   Tap("UI_PopupExit/Frame/Center");
   EXPECT_TRUE(applicationQuits);
@@ -121,26 +125,26 @@ TEST_F(Hub, ALostConnectionComesBackTwiceWithoutATrace) {
     ASSERT_TRUE(
         Soon([&] { return server.Clients() > clients && ClientNetwork::Instance().WorldMap_IsConnect(); }));
     Frame(3);
-    EXPECT_FALSE(hub.IsPopup() || hub.IsSupport() || IsShown("UI_Tooltip"));
+    EXPECT_FALSE(hub.IsPopup() || IsWindowOpen() || IsShown("UI_Tooltip"));
   }
 }
 
 TEST_F(Hub, AFailedReconnectionStaysInFrontAndLeadsToTheTitle) {
   Connect().GoTitle();
-  hub.OpenExitPopup(EXIT);
+  UI_PopupExit::Open(EXIT);
   EXPECT_EQ(ShownExitPopup(), RECONECT_FAIL);
   for (const std::string scene : {"Login", "Loading", "Town"}) Enter(scene);
   Tap("UI_PopupExit/Frame/Center");
   EXPECT_EQ(CommonMethod::sceneName, "Login");
-  EXPECT_TRUE(hub.IsLogout);
+  EXPECT_TRUE(EntryManager::IsLogout);
   EXPECT_FALSE(WorldMap_PacketManager::instance);
 }
 
 TEST_F(Hub, TheMovePopupWantsTicketsAndClosesInTime) {
-  hub.OpenWarpMovePopup("Go?", 999, 0);
+  UI_CommonMovePopup::Open("Go?", 999, 0);
   EXPECT_FALSE(hub.IsPopup());
-  hub.OpenWarpMovePopup("Go?", 1001, 30);
-  hub.OpenWarpMovePopup("Again?", 1001, 30);
+  UI_CommonMovePopup::Open("Go?", 1001, 30);
+  UI_CommonMovePopup::Open("Again?", 1001, 30);
   EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
   ExpectGoodLooks("UI_CommonMovePopup");
   Tap("UI_CommonMovePopup/Frame/Warp");
@@ -157,7 +161,7 @@ TEST_F(Hub, ATicketTakesTheHeroThereAtOnce) {
   UserInfo::instance();
   GameItem::instance->AddInventoryItemData(
       std::make_shared<CommonClass::ItemInfo>(CSPACKET_INVEN_COUNT_INFO{57001001, 1}), false);
-  hub.OpenWarpMovePopup("Go?", 1001, 0);
+  UI_CommonMovePopup::Open("Go?", 1001, 0);
   Tap("UI_CommonMovePopup/Frame/Warp");
   std::shared_ptr<Request_DirectMove> sent;
   ASSERT_TRUE(Soon([&] {

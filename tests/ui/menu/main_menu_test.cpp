@@ -21,7 +21,10 @@
 #include "protocol/content/events.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/hub/open_windows.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/shortcut_slot.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/field/world_map_field_manager.h"
@@ -73,14 +76,14 @@ class Menus : public TownGame {
     TownGame::SetUp();
     ASSERT_TRUE(InTime([] { return !Hub().FirstInitCheck; }));
     Wait(1);
-    Hub().CloseUIAll();
+    CloseUIAll();
   }
 };
 
 TEST_F(Menus, AnActionFollowsTheSlidesAndTheBackKeyClosesTheMenuInEveryScene) {
   const auto play = [this](EXIT_POPUP_TYPE afterwards) {
     OpenMenu();
-    EXPECT_TRUE(Hub().IsSupport());
+    EXPECT_TRUE(IsWindowOpen());
     EXPECT_EQ(Menu().FindSlot(GUILDWAR)->GetStatus(), eStatusSlot::LOCK);
     Tap("Top_100/btn_icon");
     Wait(0.3);
@@ -92,7 +95,7 @@ TEST_F(Menus, AnActionFollowsTheSlidesAndTheBackKeyClosesTheMenuInEveryScene) {
     EXPECT_TRUE(Logged("MainCategory : EQUIPMENT"));
     EXPECT_TRUE(UI_CharManagement::instance->IsInventory);
     Back();
-    EXPECT_FALSE(Hub().IsSupport());
+    EXPECT_FALSE(IsWindowOpen());
 
     OpenMenu();
     Back();
@@ -126,7 +129,7 @@ TEST_F(Menus, EveryActionThatStaysInTheSceneGivesTheHudBack) {
     OpenMenu();
     Menu().ClosePanel(eEventDelegate(value));
     Wait(0.4);
-    Hub().CloseUIAll();
+    CloseUIAll();
     Wait(0.1);
     ASSERT_FALSE(Hub().IsMainCategoryOpen);
     ASSERT_FALSE(Menu().IsUIMainCategory);

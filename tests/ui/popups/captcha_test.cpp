@@ -12,6 +12,7 @@
 #include "net/packet_handlers.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/opening.h"
 
 using enum WorldMap_SM_Protocol;
 
@@ -65,7 +66,7 @@ class Captcha : public WithWindows<PracticeGame> {
 
 TEST_F(Captcha, InPlayAWrongAnswerBringsAnotherAndTheRightOneClosesIt) {
   AskedIn("Town");
-  EXPECT_TRUE(hub.IsSupport());
+  EXPECT_TRUE(IsWindowOpen());
   ExpectGoodLooks("Panel_Captcha");
   Answer("wrong");
   EXPECT_EQ(Shown()->picture.pixels, server.realm.captchas.Picture(key)->pixels);
@@ -75,7 +76,7 @@ TEST_F(Captcha, InPlayAWrongAnswerBringsAnotherAndTheRightOneClosesIt) {
   ASSERT_TRUE(Soon([&] { return Shown() != before; }));
   EXPECT_NE(Shown()->picture.pixels, before->picture.pixels);
   Answer(" -" + *server.realm.captchas.Solution(key)); // what can't be part of an answer is dropped
-  EXPECT_FALSE(hub.IsSupport());
+  EXPECT_FALSE(IsWindowOpen());
   Wait(4);
   EXPECT_FALSE(applicationQuits);
 }

@@ -11,6 +11,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/rewards/reward_widgets.h"
 #include "ui/rewards/ui_common_item_info.h"
 #include "ui/widgets/ui_utility.h"
@@ -85,7 +86,7 @@ TEST_F(RewardsTest, ABetterSwordOffersToBeWorn) {
   UserInfo::instance().GetCurrentCharacterStatus().ID = row->job;
   UserInfo::instance().GetCurrentCharacterStatus().Level = row->item_equiplevel;
   const auto sword = std::make_shared<BaseEquipItem>(77, row->id, 1, 0, row->item_type);
-  hub.CreateWindow("Prefabs/OutGame/OutGame_Common/UI_CommonItemInfo")
+  CreateWindow("Prefabs/OutGame/OutGame_Common/UI_CommonItemInfo")
       ->Get<UI_CommonItemInfo>()
       ->init(MakeItem(sword));
   Back();
@@ -102,7 +103,7 @@ TEST_F(RewardsTest, ABetterSwordOffersToBeWorn) {
   EXPECT_EQ(sent->info.item_DB_index, 77);
   EXPECT_EQ(sent->info.equip_type, row->item_type);
   EXPECT_FALSE(IsShown("UI_CommonItemInfo"));
-  EXPECT_FALSE(hub.IsAnimation);
+  EXPECT_FALSE(!MayBeInterrupted());
 }
 
 TEST_F(RewardsTest, ARewardCardShowsWhatItIsGiven) {

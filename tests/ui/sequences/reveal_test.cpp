@@ -2,6 +2,7 @@
 
 #include "kit/errors.h"
 #include "kit/window_game.h"
+#include "ui/hub/back_entry.h"
 #include "ui/sequences/reveal.h"
 
 using testing::ElementsAre;
@@ -16,7 +17,7 @@ class RevealTest : public WindowGame {
                  <Reveal at="Result" skipButton="Result/Skip"/>
                  <button at="Result/Skip" size="200 60" click="Skip"/>)");
     reveal = FindObject("UI")->Find("Result")->Get<Reveal>();
-    hub.OpenUI(UI_STATE::MAIL, {hub, [this] { seen.push_back("closed"); }});
+    below.Open(UI_STATE::MAIL, {hub, [this] { seen.push_back("closed"); }});
   }
   Routine Steps() {
     seen.push_back("first");
@@ -35,6 +36,7 @@ class RevealTest : public WindowGame {
 
   Ref<Reveal> reveal;
   std::vector<std::string> seen;
+  BackEntry below;
 };
 
 } // namespace
@@ -64,7 +66,7 @@ TEST_F(RevealTest, GivesTheBackKeyBackHoweverItEnds) {
   reveal->Object().SetActive(false);
   Back();
   EXPECT_THAT(Seen(), ElementsAre("closed"));
-  hub.OpenUI(UI_STATE::MAIL, {hub, [this] { seen.push_back("closed"); }});
+  below.Open(UI_STATE::MAIL, {hub, [this] { seen.push_back("closed"); }});
   Play();
   reveal->Object().Destroy();
   Back();

@@ -21,7 +21,6 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/monsters/world_map_hit_info.h"
@@ -48,7 +47,7 @@ class FieldTest : public FieldGame {
     Guest().player->placing.position = {x, z};
     SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
   }
-  static bool IsTold() { return static_cast<bool>(SupportManager::instance->exitPopupCom); }
+  static bool IsTold() { return static_cast<bool>(UI_PopupExit::instance); }
   // His steps reach the server again.
   bool Walks() {
     if (!Hero() || Hero()->isWarp) return false;

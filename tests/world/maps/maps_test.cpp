@@ -14,6 +14,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/maps/world_map_window.h"
@@ -74,7 +76,7 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
   TapAll({"Info/SubWorldName", "Region_1/4", "btn_Monster", "Grid/1", "Grid/1/btn_Info"});
   EXPECT_FALSE(IsShown("Player_01") || IsShown("Frame/Empty"));
   EXPECT_EQ(FindShown("ScrollView/Table")->ChildCount(), 21);
-  Hub().CloseUI(byCloseEvent);
+  GoBack();
   TapAll({"Info/WorldName"});
   Frame(5);
   EXPECT_TRUE(IsShown("World_1/1/AreaItem/img_Quest"));
@@ -170,7 +172,7 @@ TEST_F(Maps, AHeroWhoFightsHearsWhyHeMayNotLeaveASpecialMap) {
 TEST_F(Maps, AWayPointIsDiscoveredAndLeadsToAnotherForItsFee) {
   ASSERT_TRUE(TravelTo(shore, {107, 104}));
   ASSERT_TRUE(Soon([] { return IsOpen(Page::WayPoints); }));
-  Hub().CloseUI(byCloseEvent);
+  GoBack();
   Wait(0.5);
   ASSERT_TRUE(TravelTo(meadow, {107, 104}));
   Wait(1);
@@ -183,7 +185,7 @@ TEST_F(Maps, AWayPointIsDiscoveredAndLeadsToAnotherForItsFee) {
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(ActiveScene(), "Level_Mmo01_B");
   EXPECT_EQ(UserInfo::instance().GetGold(), gold - 300);
-  EXPECT_FALSE(Hub().IsSupport());
+  EXPECT_FALSE(IsWindowOpen());
 }
 
 } // namespace

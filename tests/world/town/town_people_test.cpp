@@ -25,6 +25,7 @@ class TownPeople : public TownGame {
     Frame(4);
   }
   static UI_QuestMark& MarkOf(int npc) { return *Town().GetNPCController(npc)->questMark->uiMark; }
+  static int SmithAtHand() { return NPC_LobbyController::smith ? NPC_LobbyController::smith->npcID : 0; }
   static bool ShowsButton(int npc) { return MarkOf(npc).Object().Find("Frame/btn_alarm")->Active(); }
 };
 
@@ -36,7 +37,7 @@ TEST_F(TownPeople, TheSmithShowsHisNameAndThenHisService) {
     StandBefore(smith, metres);
     EXPECT_EQ(IsShown("NPCNickName"), named) << metres;
     EXPECT_EQ(ShowsButton(smith), serves) << metres;
-    EXPECT_EQ(SupportManager::instance->makeNPCId, serves ? smith : 0) << metres;
+    EXPECT_EQ(SmithAtHand(), serves ? smith : 0) << metres;
   }
 }
 
@@ -56,7 +57,7 @@ TEST_F(TownPeople, TheSmithStaysBehindWhenTheHeroIsTakenElsewhere) {
   EXPECT_TRUE(IsShown("SmithyButton"));
   CommonMethod::LoadLevel("Level_Mmo01_A", true);
   Frame(2);
-  EXPECT_EQ(SupportManager::instance->makeNPCId, 0);
+  EXPECT_EQ(SmithAtHand(), 0);
   EXPECT_FALSE(IsShown("SmithyButton"));
 }
 
@@ -89,7 +90,7 @@ TEST_F(TownPeople, ATouchLeadsTheHeroToThem) {
   EXPECT_FALSE(Hero()->IsNavigation()) << "whatever lies over him, on whichever layer";
   cover->Destroy();
   touch({28, 0}); // no finger rests quite still
-  EXPECT_TRUE(InTime([] { return SupportManager::instance->makeNPCId == smith; }));
+  EXPECT_TRUE(InTime([] { return SmithAtHand() == smith; }));
 }
 
 TEST_F(TownPeople, ANameIsInItsPlaceFromItsFirstFrame) {

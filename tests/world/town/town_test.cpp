@@ -22,7 +22,6 @@
 #include "protocol/hero/hero_look.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/windows/ui_speech_bubble.h"
@@ -175,7 +174,7 @@ TEST_F(TownTest, AfterAReconnectEverybodyIsThereOnce) {
   const auto hero = Hero(), before = Figure("Bori");
   hero->SetIsWarp(true, 0); // whose answer is lost
   Guest().Close();
-  ASSERT_TRUE(InTime([] { return static_cast<bool>(SupportManager::instance->exitPopupCom); }));
+  ASSERT_TRUE(InTime([] { return static_cast<bool>(UI_PopupExit::instance); }));
   WorldMap_PacketManager::instance->DefaultReconnect();
   ASSERT_TRUE(InTime([&] { return !before; }));
   EXPECT_FALSE(hero->isWarp);
@@ -246,8 +245,8 @@ TEST_F(TownTest, AnotherChannelHasOtherPeople) {
 TEST_F(TownTest, ARefusedCheckInEndsAtTheTitle) {
   practice::SendRegionWarp(server.world, Guest(), practice::townRegion, {100, 106});
   Guest().player->warp->entrance = 2; // where the client won't come
-  ASSERT_TRUE(InTime([] { return static_cast<bool>(SupportManager::instance->exitPopupCom); }));
-  EXPECT_TRUE(SupportManager::instance->IsReconnectFail);
+  ASSERT_TRUE(InTime([] { return static_cast<bool>(UI_PopupExit::instance); }));
+  EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::RECONECT_FAIL);
   EXPECT_FALSE(Hero());
   CommonMethod::LoadLevel("Level_ComLobby_A", true); // a warp that was under way
   EXPECT_TRUE(InTime([] { return ActiveScene() == "Login"; }));

@@ -3,7 +3,7 @@
 #include "kit/field_game.h"
 #include "player/items/game_item.h"
 #include "tables/known_ids.h"
-#include "ui/hub/support_manager.h"
+#include "ui/popups/ui_common_move_popup.h"
 
 namespace {
 
@@ -29,7 +29,7 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   EXPECT_EQ(Guest().place->region, shore);
 
   for (const auto& [point, place] : {std::pair(1011, Vec3(80, 0, 120)), std::pair(1001, Vec3(180, 0, 100))}) {
-    SupportManager::instance->OpenWarpMovePopup("To this place of the town?", point, 0);
+    UI_CommonMovePopup::Open("To this place of the town?", point, 0);
     Tap("UI_CommonMovePopup/Frame/Warp");
     const auto isThere = [goal = place] {
       return TownGame::Hero() && glm::distance(TownGame::Hero()->Object().Position(), goal) < 3;

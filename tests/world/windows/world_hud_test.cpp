@@ -24,6 +24,7 @@
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/open_windows.h"
 #include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_channel.h"
@@ -186,7 +187,7 @@ TEST_F(WorldHud, OnlyAMoveThatWasNotRefusedIsConfirmedInTheNextScene) {
     refusal.packetID = static_cast<std::uint32_t>(LOBBY_CM_CHANNEL_CHANGE);
     if (refused) Packet_ErrorMessage::Receive_Error(refusal);
     Frame();
-    hub.CloseUIAll();
+    CloseUIAll();
     root->Initialize();
     Wait(0.7);
     EXPECT_EQ(FindText(Text("IDS_Channel_SelectSuccessDesc", "3")).has_value(), !refused);

@@ -92,7 +92,7 @@ float WorldMap_PC_Controller::HealingIsBlocked() {
 void WorldMap_PC_Controller::BtnEventUsePotion() {
   if (!CanAct() || IsDie) return;
   if (Cools(E_BUTTONS::ITEM_QUICK_SLOT1)) return Notify("IDS_Item_CoolTime");
-  if (SupportManager::instance && !SupportManager::instance->CheckUsePotion(true)) return;
+  if (!CheckUsePotion(true)) return;
   if (HealingIsBlocked() > 0 || sendQuickSlotPacket[potionSlot]) return;
   if (!WorldMap_FieldManager::InDungeon() && !GetQuickSlotCheck(potionSlot)) return OfferPotions();
   if (GetItemCount(ItemInSlot(potionSlot)) < 1) return OpenBag(ItemCategory::CONSUM);
@@ -144,7 +144,7 @@ bool WorldMap_PC_Controller::NeedsPotion() const {
 }
 
 Routine WorldMap_PC_Controller::_AutoUsePotion() {
-  const bool isAllowed = SupportManager::instance && SupportManager::instance->CheckUsePotion(false);
+  const bool isAllowed = CheckUsePotion(false);
   while (isAllowed && !IsDie) {
     if (Cools(E_BUTTONS::ITEM_QUICK_SLOT1) || !NeedsPotion()) {
       co_await Seconds(1);
