@@ -78,6 +78,7 @@ class EntryManager : public Component {
   void LoginSuccess();
 
   static void GoToLogin(); // out of the game, with no connection left
+  static inline bool IsLogout = false; // he has; the title leaves out its logo then
 
   static void SetLoginType(LoginType type) { loginType = type; }
   static LoginType GetLoginType() { return loginType; }
@@ -104,7 +105,6 @@ class EntryManager : public Component {
   void SDKInitAndNext();
   void ShowAgeGuide(bool shown);
 
-  static inline bool IsLogout = false; // from then on the title leaves out its logo
   static inline LoginType loginType = LoginType::None;
   static inline PushSetting pushSetting = PushSetting::Unseted;
   static inline std::string pushToken;

@@ -32,7 +32,7 @@ void OnShortcuts(Hub&) {
   if (UI_Shortcut_MMO::instance) (*UI_Shortcut_MMO::instance.*open)();
 }
 
-void OpenDungeons(Hub& hub) {
+void OpenDungeons(Hub&) {
   if (const auto hero = FieldHero(); hero && hero->IsBattleState)
     return TellPlayer("IDS_PK_BattleIng_CantUse");
   if (!UI_WorldMap::instance) return;

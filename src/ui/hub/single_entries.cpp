@@ -68,7 +68,7 @@ bool SupportManager::GotoContent(SingleDungeonType content, bool _isLobby) {
   }
   const auto field = WorldMap_FieldManager::instance;
   if (field && (field->GetLocalPlayerBattleState() || field->GetLocalPlayerDie())) return false;
-  if (OnClick_Exception()) return false;
+  if (RefusedByPartyMove()) return false;
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeSingleMode(content, _isLobby);
   return true;
 }

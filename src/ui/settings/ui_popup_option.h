@@ -1,6 +1,7 @@
 #pragma once
 #include <span>
 
+#include "ui/hub/back_entry.h"
 #include "ui/widgets/ngui_container.h"
 
 class Label;
@@ -90,4 +91,5 @@ class UI_PopupOption : public Component {
   int tempbgm = -1, tempsfxsound = -1, tempUseHp = -1, tempAutoBattle_rang = -1; // -1: unchanged
   bool iscam = false;
   bool showLanguageDropdownMenu = false;
+  BackEntry backEntry;
 };

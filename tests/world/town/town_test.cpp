@@ -5,6 +5,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/chat/chat_records.h"
 #include "kit/town_game.h"
+#include "kit/window_game.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
