@@ -9,6 +9,7 @@
 #include "entry/steps/opening_steps.h"
 #include "features/chat/chat_display.h"
 #include "net/client_network.h"
+#include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "ui/hub/support_manager.h"
 
@@ -72,7 +73,7 @@ void EntryManager::SDKInitAndNext() {
     if (GameSetting::GetInstance().showLogo) return ChangeComponent(std::make_unique<EntryLogo>());
     return ChangeComponent(std::make_unique<EntryLoginWOS>());
   }
-  if (IsLogout) {
+  if (NetworkManager::instance().IsLogout) {
     LogMgr::Log(LogEnum::Default, "SDKInitAndNext Logout");
     return ChangeComponent(std::make_unique<EntryLoginAOS>());
   }
@@ -82,7 +83,7 @@ void EntryManager::SDKInitAndNext() {
 
 void EntryManager::GoToLogin() {
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->Disconnect();
-  IsLogout = true;
+  NetworkManager::instance().IsLogout = true;
   CommonMethod::LoadLevel(SceneName::LOGIN, true);
   StopChat();
   ClientNetwork::Instance().ResetReconnect();

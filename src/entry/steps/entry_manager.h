@@ -78,7 +78,6 @@ class EntryManager : public Component {
   void LoginSuccess();
 
   static void GoToLogin(); // out of the game, with no connection left
-  static inline bool IsLogout = false; // he has; the title leaves out its logo then
 
   static void SetLoginType(LoginType type) { loginType = type; }
   static LoginType GetLoginType() { return loginType; }

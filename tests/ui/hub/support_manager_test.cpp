@@ -12,6 +12,7 @@
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
+#include "net/network_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
@@ -136,7 +137,7 @@ TEST_F(Hub, AFailedReconnectionStaysInFrontAndLeadsToTheTitle) {
   for (const std::string scene : {"Login", "Loading", "Town"}) Enter(scene);
   Tap("UI_PopupExit/Frame/Center");
   EXPECT_EQ(CommonMethod::sceneName, "Login");
-  EXPECT_TRUE(EntryManager::IsLogout);
+  EXPECT_TRUE(NetworkManager::instance().IsLogout);
   EXPECT_FALSE(WorldMap_PacketManager::instance);
 }
 
