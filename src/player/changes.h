@@ -19,6 +19,7 @@ enum class Change : std::int32_t {
   Guild,
   GuildWar,
   Quests,
+  Journal, // what it has, and of what it takes
   Shop
 };
 

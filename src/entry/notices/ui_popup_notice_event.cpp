@@ -53,8 +53,10 @@ void UI_PopupNoticeEvent::OnClickGoShop() {
 }
 
 void SupportManager::OpenNoticeEvent(const TableDataProductNotice* row) {
-  if (std::exchange(PopupNoticeInit, false) || !obj_PopupNoticeEvent)
-    ReplaceWindow(obj_PopupNoticeEvent, "Prefabs/OutGame/EventBoard/PopupNoticeEvent");
+  if (std::exchange(PopupNoticeInit, false) || !obj_PopupNoticeEvent) {
+    if (obj_PopupNoticeEvent) obj_PopupNoticeEvent->DestroyNow();
+    obj_PopupNoticeEvent = CreateWindow("Prefabs/OutGame/EventBoard/PopupNoticeEvent");
+  }
   obj_PopupNoticeEvent->Get<UI_PopupNoticeEvent>()->SetProductData(row);
   obj_PopupNoticeEvent->SetActive(true);
 }

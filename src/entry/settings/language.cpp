@@ -120,10 +120,7 @@ void GameOption::ChangeLanguage(e_Game_language language) {
     TableManager::instance->LoadLocalizedTable();
     TableManager::instance->LoadPublisherAndLocalizedTable();
   }
-  if (SupportManager::instance) {
-    SupportManager::instance->GoToLogin();
-    SupportManager::instance->ReloadManagers();
-  }
+  if (SupportManager::instance) SupportManager::instance->GoToLogin();
   CreateDontDestroy::ReloadPrefabs();
 }
 

@@ -64,7 +64,6 @@ void ForgetMarks() {
   hub->SetSpecialEventBuffs({});
   hub->NewMailSetting(false);
   hub->SetNewFriend(false);
-  hub->dicMissionPackageInfo.clear();
   for (auto& [buff, isRenewed] : hub->continueUseConsume) isRenewed = false;
 }
 

@@ -3,6 +3,7 @@
 #include "net/packet_handlers.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
@@ -15,7 +16,7 @@ namespace {
 using enum WorldMap_SM_Protocol;
 
 UI_JournalItemBookData& Journal() {
-  return SupportManager::instance->GetJournalItemBookData();
+  return ThisHero().Of<UI_JournalItemBookData>();
 }
 
 // Stacks have their new amounts by messages of their own.
@@ -49,6 +50,8 @@ void TakeReward(const ReceiveItemBookAcceptGroupReward& answer) {
 }
 
 const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<ReceiveItemBookInfo>({SM_ITEMBOOK_INFO},
+                                   [](const auto& info) { Journal().SetServerData(info); });
   handlers.On<ReceiveItemBookRegister>({SM_ITEMBOOK_REGISTER}, [](const auto& answer) {
     Register(answer.bookInfo, {answer.equipItemDBIdx, answer.skillBookItemDBIdx});
   });

@@ -25,7 +25,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
@@ -143,7 +142,7 @@ void UI_CostumeShop::Listen(CommonEvent event, EventManager::EventFunc handler) 
 }
 
 void UI_CostumeShop::CloseEvent() {
-  SupportManager::instance->CloseCharacterView();
+  if (CharacterViewManager::instance) CharacterViewManager::instance->CloseCharacterView();
   Object().Destroy();
 }
 
@@ -192,8 +191,10 @@ void UI_CostumeShop::EquipItem(const CostumeItemData* costume) {
     const auto id = static_cast<std::int32_t>(worn[i]);
     EquipSlot[i]->SetSlot(id != 0 ? MakeItem(ProductType::Equip, 0, id, std::int32_t{1}) : nullptr);
   }
-  SupportManager::instance->OpenCharacterView(CharacterViewType::UserInfo, CURR_CHARACTER_TYPE, worn, 0, true,
-                                              -1);
+  const auto viewer = CharacterViewManager::instance;
+  if (!viewer) return;
+  viewer->OpenCharacterView(CharacterViewType::UserInfo, CURR_CHARACTER_TYPE, worn, 0, -1);
+  viewer->SetIsZoom();
 }
 
 void UI_CostumeShop::OnPressFigure() {
@@ -223,7 +224,7 @@ void UI_CostumeShop::AskToBuy(const CostumeItemData& costume) {
   if (!cost.CanPay()) {
     return OfferPlayer(Text("IDS_System_Msg_NotEnoughWelth"), [] {
       AllClose();
-      SupportManager::instance->OpenShop(false);
+      ::Open(Page::Shop);
     });
   }
   std::string title = Text("IDS_System_ShopBuyTitle");

@@ -25,6 +25,7 @@
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
@@ -342,10 +343,7 @@ void UI_WorldQuest_Info::Request_GradeRenewal() {
   AdvanceTutorial();
   if (currQuestWaitingTime > 0) AutoQuestProcess(0);
   if (gradeFee->CanPay()) return QuestGuideManager::Request_QuestGradeRenewal(questInfo->QuestID);
-  const auto goToStore = [] {
-    if (SupportManager::instance) SupportManager::instance->OpenShop(false);
-  };
-  OfferPlayer(Text("IDS_Status_Msg_NotEnoughCash"), goToStore);
+  OfferPlayer(Text("IDS_Status_Msg_NotEnoughCash"), [] { ::Open(Page::Shop); });
 }
 
 Routine Window::ShowNewGrade() {

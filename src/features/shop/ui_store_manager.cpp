@@ -5,8 +5,9 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
-#include "features/chat/chat_display.h"
+#include "features/limited_offers/ui_popup_store.h"
 #include "features/mission_pass/ui_store_mission.h"
+#include "features/quest/quest_gate.h"
 #include "features/shop/category_menu.h"
 #include "features/shop/goods_lists.h"
 #include "features/shop/purchases.h"
@@ -25,6 +26,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/top_bar.h"
@@ -38,6 +40,18 @@ constexpr std::int32_t firstCategoryCommand = 45;
 constexpr int usualCategory = 50;
 constexpr int popularLayout = 3; // of categories
 
+const PageOf<UI_StoreManager> shop(Page::Shop,
+                                   {.path = "Prefabs/OutGame/Store/StoreUI/StoreManager_KW",
+                                    .restsChat = true},
+                                   [] { UI_StoreManager::Open(); });
+
+// Opens something of the shop once that is known, unless the hero has left for another scene.
+void OpenOnceRead(std::function<void()> open) {
+  ReadShop([open = std::move(open), scene = CommonMethod::sceneName] {
+    if (CommonMethod::sceneName == scene) open();
+  });
+}
+
 const TableDataShopCategory* RowOf(int category) {
   const auto& categories = TableManager::instance->tableDataShopCategory;
   for (int place = 0; const auto* row = categories.GetDataByIndex(place); ++place) {
@@ -50,19 +64,19 @@ bool IsOn(const TableDataShopCategory& category) {
   return category.on_off == 1 || category.on_off == 3;
 }
 
-// Where a notice about new goods leads.
-std::optional<int> CategoryOfNotice() {
-  SupportManager& hub = *SupportManager::instance;
-  if (!std::exchange(hub.showStoreFromProductNotice, false)) return {};
-  std::optional<int> category;
-  for (const auto* notice : TableManager::instance->tableDataProductNotice.GetDatas()) {
-    if (notice->noticeLevel == hub.showProductNoticeLevel && !category) category = notice->moveShopCategory;
-  }
-  hub.ResetShowProductNoticeLevel();
-  return category;
+} // namespace
+
+void CommonMethod::GoShop(bool missionStore, int category) {
+  if (!IsOpen(Page::Shop)) OpenOnceRead([=] { UI_StoreManager::OpenStore(missionStore, category); });
 }
 
-} // namespace
+void CommonMethod::GoMissionStore() {
+  GoShop(true);
+}
+
+void CommonMethod::GoPopupShop(int index) {
+  OpenOnceRead([index] { UI_PopupStore::Open(index); });
+}
 
 void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
   using Self = UI_StoreManager;
@@ -87,21 +101,27 @@ void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
 
 void UI_StoreManager::OnCreate() {
   instance = *this;
-  OnChange(*this, Change::Purse, [this] {
-    if (IsShop) TopInfoSetting();
-  });
+  OnChange(*this, Change::Purse, [this] { TopInfoSetting(); });
   OnChange(*this, Change::Shop, [this] {
     Refresh();
     popupBuyItem->Refresh();
   });
 }
 
-bool UI_StoreManager::Initialize() {
-  return StoreUI != nullptr;
+bool UI_StoreManager::Open(bool gotoMissionStore) {
+  if (WaitsForQuest(11023, 33)) return false;
+  CommonMethod::GoShop(gotoMissionStore);
+  return true;
 }
 
-void UI_StoreManager::OpenStore(bool _shortcutClick, bool gotoMissionStore, int shopCategory) {
-  IsShop = true;
+void UI_StoreManager::OpenStore(bool gotoMissionStore, int shopCategory) {
+  const auto window = shop.Make();
+  if (!window) return;
+  window->Show(gotoMissionStore, shopCategory);
+  AdvanceTutorial();
+}
+
+void UI_StoreManager::Show(bool gotoMissionStore, int shopCategory) {
   CommonMethod::CreateEventCloseNotice();
   CommonMethod::CreateEventClosePopupAreaName();
   clicked_store_status = gotoMissionStore && !TutorialManager::IsRunning() ? StoreStatus::MissionStore
@@ -110,21 +130,17 @@ void UI_StoreManager::OpenStore(bool _shortcutClick, bool gotoMissionStore, int 
   GroupShopEvent->SetActive(false);
   CloseQuestions();
   ChooseCategory(shopCategory);
-  ChooseMissionPackage();
+  if (const auto packages = ShownMissionPackages(); !packages.empty())
+    selected_mission_package = packages.front()->mission_package_id;
   ResetFerlBalance();
   Refresh();
-
-  shortcutClick = _shortcutClick;
-  StopChat();
-  enable_buying = true;
   backEntry.Open(UI_STATE::STORE, {this, &UI_StoreManager::CloseEvent});
-  AdvanceTutorial();
 }
 
 // In the edition KW the shops of townspeople are none of the menu's.
 void UI_StoreManager::ChooseCategory(int asked) {
   int category = asked;
-  if (category == -1) category = CategoryOfNotice().value_or(CommonMethod::showshopcategory);
+  if (category == -1) category = CommonMethod::showshopcategory;
   if (category == -1) category = CommandNumber(firstCategoryCommand).value_or(usualCategory);
   SelectMenu->Object().SetActive(!IsKwEdition() || !isNPCShopCategoryNum(asked));
   CommonMethod::showshopcategory = category;
@@ -132,27 +148,15 @@ void UI_StoreManager::ChooseCategory(int asked) {
   if (row && IsOn(*row)) selected_category = category;
 }
 
-void UI_StoreManager::ChooseMissionPackage() {
-  const auto packages = ShownMissionPackages();
-  if (!StoreData::FindMissionPackage(selected_mission_package))
-    selected_mission_package = packages.empty() ? 0 : packages.front()->mission_package_id;
-  if (selected_mission_package != 0)
-    SupportManager::instance->SelectPackageIdSetting(selected_mission_package);
-}
-
 void UI_StoreManager::CloseEvent() {
-  if (!std::exchange(IsShop, false)) return;
   AdvanceTutorial();
-  CloseQuestions();
-  StoreUI->SetActive(false);
-  RestartChat();
-  if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(shortcutClick);
+  Object().Destroy();
+  if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(true);
   CommonMethod::showshopcategory = -1;
   CommonMethod::CreateEventClosePopupSimpleItem();
 }
 
 void UI_StoreManager::Refresh() {
-  if (!IsShop) return; // the next opening shows it
   if (std::exchange(askedVersion, StoreData::version) != StoreData::version) CloseQuestions();
   const bool showsGoods = clicked_store_status == StoreStatus::NormalStore;
   const auto* category = RowOf(selected_category);
@@ -175,7 +179,6 @@ void UI_StoreManager::EventClickedStoreItemButton(int category) {
 
 void UI_StoreManager::EventClickedMissionStoreItemButton(int package) {
   selected_mission_package = package;
-  SupportManager::instance->SelectPackageIdSetting(package);
   Refresh();
   CommonMethod::CreateEventClosePopupSimpleItem();
 }

@@ -16,7 +16,7 @@ class UI_StoreScrollViewType3;
 class UI_TopMenu_Position;
 struct TableDataShopCategory;
 
-// The shop's window: a store of goods by category, and one of packages that pay for missions. It keeps what
+// The shop's window: a store of goods by category, and one of packages that pay for missions. It knows what
 // is chosen, and asks before anything is bought.
 class UI_StoreManager : public Component, public EventListener {
  public:
@@ -26,10 +26,12 @@ class UI_StoreManager : public Component, public EventListener {
 
   static void Describe(Kind<UI_StoreManager>& kind);
   void OnCreate() override;
-  bool Initialize();
 
-  // On the category that was asked for, or else that `CommonMethod::showshopcategory` names.
-  void OpenStore(bool _shortcutClick, bool gotoMissionStore, int shopCategory);
+  // Once the server has told its goods; false while a quest has still to teach the shop.
+  static bool Open(bool gotoMissionStore = false);
+  // With the goods that are known, on that category, or else the one that `CommonMethod::showshopcategory`
+  // names.
+  static void OpenStore(bool gotoMissionStore, int shopCategory);
   void CloseEvent();
   void BackButton() { backEntry.Close(); }
 
@@ -56,15 +58,14 @@ class UI_StoreManager : public Component, public EventListener {
   void EnableBuy() { enable_buying = true; }
   void ReceiveShopBuyFerlStore(bool refreshFerl); // with a new balance of the wallet
 
-  bool IsShop = false; // it shows
   bool enable_buying = true; // not for a second after a purchase was asked for
   StoreStatus clicked_store_status{};
   int selected_category = 1;
   int selected_mission_package = 0; // its id; 0 while there is none
 
  private:
+  void Show(bool gotoMissionStore, int shopCategory);
   void ChooseCategory(int asked);
-  void ChooseMissionPackage();
   void ShowShopEvent(bool hasPrices);
   void ShowWealth(const TableDataShopCategory& category);
 
@@ -90,7 +91,6 @@ class UI_StoreManager : public Component, public EventListener {
   Ref<UI_PopupBuyItem> popupBuyItem;
   Ref<UI_StorePanelSelectGoods> selectGoods;
 
-  bool shortcutClick = false; // it was opened from the HUD, not from the menu
   double myFerlBalance = -1; // of the linked wallet; -1 while it isn't known
   int askedVersion = 0; // of the shop whose prices the open questions name
   BackEntry backEntry;

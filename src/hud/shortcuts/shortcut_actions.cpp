@@ -3,14 +3,13 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/kind.h"
-#include "features/bag/ui_char_management.h"
 #include "features/missions/ui_quest_list_all.h"
-#include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/field_dungeons.h"
+#include "protocol/items/equipment_upgrade.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -98,17 +97,15 @@ void UI_Shortcut_MMO::OnClickPost() {
 void UI_Shortcut_MMO::OnClickEquipment() {
   if (!WorldMap_PacketManager::instance || !GlobalUtil::IsCreateLocalPlayer()) return;
   if (NoticeManager::instance) NoticeManager::instance->ResetUpNotice(NoticeType::ITEM);
-  if (SupportManager::instance)
-    SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+  Open(Page::Bag);
 }
 
 void UI_Shortcut_MMO::OnClickStore() {
-  if (IsHeroFree() && SupportManager::instance) SupportManager::instance->OpenShop(false);
+  if (IsHeroFree()) Open(Page::Shop);
 }
 
 void UI_Shortcut_MMO::OnClickSkillManagement() {
-  if (IsHeroFree() && UI_SkillManagement::instance)
-    UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
+  if (IsHeroFree()) Open(Page::Skills);
 }
 
 void UI_Shortcut_MMO::OnClickCostumeShop() {

@@ -4,6 +4,7 @@
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/sprite.h"
+#include "features/shop/ui_store_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "player/account/user_info.h"
@@ -175,7 +176,9 @@ void UI_Shortcut_MMO::OnClickProductNotice() {
 }
 
 void UI_Shortcut_MMO::ShowProduct() {
-  if (!SupportManager::instance) return;
-  SupportManager::instance->OpenShop(false);
-  SupportManager::instance->showStoreFromProductNotice = true;
+  const auto hub = SupportManager::instance;
+  if (!hub || !UI_StoreManager::Open()) return;
+  if (const Notice* row = FindNotice(&Notice::IsLevelUpProductNotice, hub->showProductNoticeLevel))
+    CommonMethod::showshopcategory = row->moveShopCategory; // it opens once its goods are known
+  hub->ResetShowProductNoticeLevel();
 }

@@ -3,8 +3,6 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/bag/ui_char_management.h"
-#include "features/skills/ui_skill_management.h"
 #include "player/changes.h"
 #include "stage/map/ui_stage_effect_list.h"
 #include "stage/run/entry_payment.h"
@@ -15,6 +13,7 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -212,11 +211,11 @@ void UI_StageReady::UpdateDropItemList(const StageEventInfo& stage) {
 }
 
 void UI_StageReady::OnClikcSkillManaged() {
-  if (UI_SkillManagement::instance) UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
+  Open(Page::Skills);
 }
 
 void UI_StageReady::OnClickEquipManaged() {
-  SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+  Open(Page::Bag);
 }
 
 void UI_StageReady::OnClickSuppression() {

@@ -9,7 +9,6 @@
 #include "features/bag/ui_char_management.h"
 #include "features/chat/chat_display.h"
 #include "features/missions/ui_quest_list_all.h"
-#include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/top_menu/ui_top_menu.h"
@@ -88,10 +87,6 @@ bool SupportManager::CloseUnstackedWindow() {
   if (const auto inventory = UI_CharManagement::instance; inventory && inventory->IsInventory) {
     inventory->BackButton();
     return ComplainOfUnstacked("INVEN");
-  }
-  if (const auto shop = UI_StoreManager::instance; shop && shop->IsShop) {
-    shop->CloseEvent();
-    return ComplainOfUnstacked("SHOP");
   }
   if (const auto skills = UI_SkillManagement::instance; skills && skills->IsSkillManagement) {
     skills->CloseSkillManagement();

@@ -7,16 +7,20 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_kinds.h"
 #include "engine/scene/kind.h"
+#include "features/books/journal_data.h"
+#include "features/books/ui_collection_book.h"
 #include "features/gacha/gacha_boxes.h"
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/mail/ui_mail.h"
 #include "features/missions/mission_progress.h"
-#include "features/shop/store_data.h"
+#include "features/shop/purchases.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "player/account/nick_title_data.h"
 #include "player/changes.h"
+#include "player/items/craftable_recipes.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "player/social/guild_data.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
@@ -58,6 +62,11 @@ bool HasNewsOfMounts() {
   return vehicles && vehicles->IsEnableLevelUp();
 }
 
+template <Slot menuEntry>
+bool IsJournalMarked() {
+  return ThisHero().Of<UI_JournalItemBookData>().IsShowMainCategoryRedDotJournalItemBook(menuEntry);
+}
+
 constexpr Rule rules[] = {
     {ITEM, [] { return Notices::ExsitItemList() || Notices::ExistStatPoint(); }, Slot::EQUIPMENT,
      &Shortcuts::SetDirty_Equipment},
@@ -67,18 +76,16 @@ constexpr Rule rules[] = {
     {DRAGONBALL, Notices::ExistDragonball, Slot::NONE, &Shortcuts::SetDirty_Gagha},
     {CALL_TITLE, Notices::ExistCallTitle, Slot::CALL_TITLE},
     {GUILDMANAGER_MYGUILD, GuildData::GetIsApproval, Slot::GUILDMANAGER_MYGUILD},
-    {COLLECTION_BOOK, AskHub<&Hub::IsMainCategoryCollectionBookDot>, Slot::COLLECTION_BOOK},
+    {COLLECTION_BOOK, [] { return UI_CollectionBook::HoldsPage(); }, Slot::COLLECTION_BOOK},
     {UPGRADE_CLASS, AskHub<&Hub::IsUpgradeClass>, Slot::UPGRADE_CLASS},
     {EVENT, Notices::ExistEventEventBoard, Slot::EVENT, &Shortcuts::SetDirty_Event},
     {FRIENDS, AskHub<&Hub::IsExistDirtyFlagInFriends>, Slot::FRIEND},
     {DUNGEON_SINGLE, Notices::ExistDungeonSingle, Slot::DUNGEON_SINGLE},
     {POSTBOX, Notices::ExistPostBox, Slot::NONE, &Shortcuts::SetDirty_Post},
-    {NORMALMAKE, AskHub<&Hub::IsShowDirtyMarkNormalMakeItem>, Slot::NORMAL_MAKE_ITEM},
+    {NORMALMAKE, HasRecipeAtHand, Slot::NORMAL_MAKE_ITEM},
     {VEHICLE, HasNewsOfMounts, Slot::VEHICLE},
-    {JOURNAL_ITEM_BOOK, AskHub<&Hub::IsShowDirtyMarkJournalItemBook, Slot::JOURNAL_ITEM_BOOK>,
-     Slot::JOURNAL_ITEM_BOOK},
-    {JOURNAL_ITEM_BOOK, AskHub<&Hub::IsShowDirtyMarkJournalItemBook, Slot::INFINITY_DUNGEON_ITEM_BOOK>,
-     Slot::INFINITY_DUNGEON_ITEM_BOOK},
+    {JOURNAL_ITEM_BOOK, IsJournalMarked<Slot::JOURNAL_ITEM_BOOK>, Slot::JOURNAL_ITEM_BOOK},
+    {JOURNAL_ITEM_BOOK, IsJournalMarked<Slot::INFINITY_DUNGEON_ITEM_BOOK>, Slot::INFINITY_DUNGEON_ITEM_BOOK},
     {GUILD_LOBBY, [] { return GuildData::IsGuild() && !GuildData::IsAttended(); }, Slot::GUILD_LOBBY},
 };
 
@@ -130,9 +137,11 @@ void NoticeManager::OnStart() {
     OnEvent(*this, mainKey, event,
             [this](EventParam& received) { UpdateNewNotice(received.param.As<NoticeType>()); });
   OnChange(*this, Change::Bag, [] {
-    for (const NoticeType type : {ITEM, VEHICLE, NORMALMAKE, COLLECTION_BOOK}) RefreshRedDot(type);
+    for (const NoticeType type : {ITEM, VEHICLE, NORMALMAKE, COLLECTION_BOOK, JOURNAL_ITEM_BOOK})
+      RefreshRedDot(type);
   });
   OnChange(*this, Change::Titles, [] { RefreshRedDot(CALL_TITLE); });
+  OnChange(*this, Change::Journal, [] { RefreshRedDot(JOURNAL_ITEM_BOOK); });
   CreateEventRefresh();
 }
 
@@ -162,7 +171,7 @@ void NoticeManager::UpdateNewNotice(NoticeType type) {
     for (const NewNotice& notice : listNewNotice) {
       if (IsPartOfAll(notice.type)) SetNewNotice(notice.type);
     }
-    MarkStore(StoreData::IsTicketItems() || AskHub<&Hub::GetMissionPackageDotInfo>());
+    RefreshShopDot();
   } else {
     SetNewNotice(type);
   }

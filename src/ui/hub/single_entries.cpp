@@ -1,6 +1,7 @@
 // The hub's ways into single play, and what it knows of the windows there.
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "features/chat/chat_display.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -10,10 +11,12 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/event_delegate.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/windows/ui_world_map.h"
 
 namespace {
 
@@ -137,4 +140,12 @@ void SupportManager::SingleResultIsOpen(bool value) {
 Routine SupportManager::AniCheck() {
   co_await Seconds(secondsWithoutBackKey);
   EscapeButtonState = true;
+}
+
+void SupportManager::SingleDungeonCheckEnd() {
+  if (!DungeonCheck) return;
+  if (UI_WorldMap::instance)
+    UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::DUNGEON_SINGLE);
+  DungeonCheck = false;
+  StopChat();
 }

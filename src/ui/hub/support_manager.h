@@ -3,55 +3,17 @@
 #include <deque>
 #include <map>
 #include <memory>
-#include <optional>
-#include <set>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "core/effects/scene_light_info.h"
 #include "engine/scene/object.h"
 #include "protocol/hero/buffs.h"
-#include "protocol/items/equipment_upgrade.h"
 #include "ui/hub/escape_data.h"
 
-struct CostumeItemData;
-struct Receive_CastleInfo;
-struct BaseEquipItem;
-struct ReceiveItemBookInfo;
-struct Receive_CNRank_List;
-struct Receive_CastleAuctionBasicInfo;
-struct Receive_CastleWarApplicationBasicInfo;
-struct Receive_Event_Bit_Info;
-struct Receive_FieldPlayInfo;
-struct Receive_FreeBattle_Info;
-struct Receive_Shop_MissionPackage_Info_Change;
-struct Receive_TitleInfo;
-struct Receive_Inven_Equip_Disassemble;
-struct Receive_ItemBox_Open;
-struct Receive_Shop_Costume_Infos;
-struct Receive_SeasonReward;
-
-namespace CommonClass {
-struct ItemInfo;
-}
-class Camera;
-class Label;
 class SupportManager;
-class UI_CNRank_Frame;
-class UI_CastleApplication;
-class UI_CastleAuction;
-class UI_Castle_HuntingGround;
-class UI_JournalItemBookData;
 class UI_PopupExit;
-class UI_PopupStore;
-enum class CHAR_MANAGEMENT_TAB : std::int32_t;
-enum class CharacterViewType : std::int32_t;
-enum class eEventDelegate : std::int32_t;
-enum class WealthType : std::int32_t;
-enum class ItemCategory : std::int32_t;
-enum class ItemSortType : std::int32_t;
 enum class SingleDungeonType : std::int32_t;
 struct Receive_Guild_Info;
 struct TableDataBaseLoadingInfo;
@@ -65,8 +27,6 @@ enum class EXIT_POPUP_TYPE : std::int32_t {
   UNDER_CHECKING_EXIT,
   NONE
 };
-// The windows that show a scene of their own.
-enum class PopupName : std::int32_t { Store, Inventory, CharacterView, Epilogue, None };
 enum class SINGLE_MODE_TYPE : std::int32_t { NONE, ADEVENTURE, SEALSTONE, PERFORM, INFERNO, MUTU };
 
 // The hub of all windows: makes them, knows which are open, and closes them in turn for the back key. It
@@ -80,29 +40,13 @@ class SupportManager : public Component {
 
   static void Describe(Kind<SupportManager>& kind);
   void OnCreate() override;
-  void OnStart() override { Initialize(); }
+  void OnStart() override { LoadingDataSetting(); }
   void OnFrame() override;
-  void OnDestroy() override { Termi(); }
 
-  // Setting up (support_manager.cpp). A manager that is there already is replaced.
-  bool Initialize();
-  void Termi();
-  bool InitializeSkillManager();
-  bool InitializeTutorialManager();
-  bool InitializeInventoryManager();
-  bool InitializeCharacterView();
-  bool InitializeGuildManagement();
-  bool InitializeStoreManager();
-  void ReloadManagers();
   bool LoadingDataSetting();
   const std::vector<const TableDataBaseLoadingInfo*>& GetLoadingData() const { return lstLoadingInfo; }
   int GetLoadingDataCnt() const { return static_cast<int>(lstLoadingInfo.size()); }
-  Ref<SceneObject> GuildManagement() const { return guildManagementInstance; }
 
-  Ref<SceneObject> skillManagerInstance, tutorialManagerInstance, inventoryManagerInstance;
-  Ref<SceneObject> characterViewInstance, guildManagementInstance;
-  Ref<SceneObject> storeManagerInstance;
-  bool CharManagerInit = false, ShopManagerInit = false;
   std::vector<const TableDataBaseLoadingInfo*> lstLoadingInfo; // the tips of the loading screen
 
   // Timers that outlast windows and scenes (hub_timers.cpp). Only the first special buff goes on display.
@@ -145,14 +89,6 @@ class SupportManager : public Component {
   void AnswerAutoQuestProcess(bool on);
   void EnterGame();
 
-  // The costume shop and the limited offers (shop_windows.cpp).
-
-  // Items that the player has, has lost or has just got (item_results.cpp).
-  void OnRestoreItemListPacketReceived(const Receive_Inven_Equip_RestoreBox_List& reply);
-  void OnRestoreItemListPacketReceived(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& testList);
-  void OnDisassembleItemListPacketReceived(const Receive_Inven_Equip_Disassemble& reply);
-  void OnItemBoxOpen(const Receive_ItemBox_Open& reply);
-
   // The content that was unlocked last.
   void UnLockDataSetting(int eventId, int /*nextLevel*/) { UIEventID = eventId; }
   int GetUIEventID() const { return UIEventID; }
@@ -175,7 +111,6 @@ class SupportManager : public Component {
   void CameraMove(bool value); // aside, for a window that covers half the screen
   void OpenWarpMovePopup(const std::string& value, int baseMapObjID, int elapsedTimeToClose);
 
-  bool ISGachaBox = false, IsCharacterView = false;
   bool IsUnlockPush = false, IsWebView = false;
   bool onConversation = false; // the dialogue box has been told to show
   bool IsAnimation = false; // a window plays something that must not be interrupted
@@ -251,62 +186,15 @@ class SupportManager : public Component {
   SINGLE_MODE_TYPE single_mode_Type = SINGLE_MODE_TYPE::NONE;
   bool singleFailCheck = false, _StageReadyIsOpen = false, _SingleResultIsOpen = false;
 
-  // The light of windows that show a scene of their own (window_light.cpp). False switches the scene's off.
-  void SceneSetting(PopupName Type, bool value);
-  void LightSettng(bool value);
-  void CameraSetting(bool value);
-  void LightDataSetting();
-
-  std::vector<Ref<SceneObject>> lstWorldLight; // switched off
-  std::map<PopupName, SceneLightInfo> _dicSceneLightInfo;
-  PopupName CurrLightPopuptype = PopupName::None, OpenPopup = PopupName::None;
-  Color SceneLightAmbi;
-  float SceneIntensity = 1;
-  Ref<SceneObject> MainCamera;
-
-  // What follows the inventory (item_views.cpp).
-  bool IsMainCategoryCollectionBookDot() const;
-  bool GetIsCollectionBookDot(std::int32_t area) const;
-  bool IsShowDirtyMarkNormalMakeItem() const;
-  UI_JournalItemBookData& GetJournalItemBookData();
-  void SetJournalItemBookServerData(const ReceiveItemBookInfo& receive);
-  bool IsShowDirtyMarkJournalItemBook(eEventDelegate eventDelegate);
-  void ResetJournalItemBookData();
-
-  std::shared_ptr<UI_JournalItemBookData> journalItemData; // made when it is first asked for
-  bool checkRestoreList = false; // the list of lost equipment was asked for only to look
-
   // The notice of a product (entry/notices).
   void OpenNoticeEvent(const TableDataProductNotice* row);
   Ref<SceneObject> obj_PopupNoticeEvent;
 
-  // The hero's windows and books (hero_windows.cpp). A window calls its Close… when it goes.
-  void OpenCharManagement(ItemCategory _tab, ItemSortType _sort_type);
-  void OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
-                         std::span<const std::uint32_t> _item_ids, int _enchant_level, bool IsZoom,
-                         int armor_enchant_level);
-  void CloseCharacterView();
-  void SetCameraView(float Fov);
-
-  Ref<Camera> _curCamera;
-
-  // Shop, market and the services of townspeople (trade_windows.cpp).
-  void OpenShop(bool gotoMissionStore); // asks the server
-  void GoShopSub(bool gotoMissionStore, int shopCategory);
-  bool InitStoreManagerUI();
+  // The townsperson whom the hero stands at.
   void SetMakeNPCSetting(int id) { makeNPCId = id; }
   int GetMakeNPCId() const { return makeNPCId; }
   void SetBossInfoNPCSetting(int id) { bossInfoNPCId = id; }
   int GetBossInfoNPCId() const { return bossInfoNPCId; }
-  // A choice between two prices. Whoever hears of the choice closes it.
-  void OpenTwoCostButton(std::string_view _title, std::string_view _desc, WealthType _costType01,
-                         WealthType _costType02, int _cost01, int _cost02, std::string_view _costDesc1,
-                         std::string_view _costDesc2, std::function<void()> left,
-                         std::function<void()> right);
-  void CloseTwoCostButton();
-
-  // Battles, castles, guides and events (content_windows.cpp).
-
   // The facts behind red dots (red_dots.cpp).
   void SetNoticeSkillPoint(bool _isNew);
   bool GetNoticeSkillPoint() const;
@@ -321,15 +209,6 @@ class SupportManager : public Component {
   void SetFriendRequestsExistFromServer(bool isExist);
   void SetNewFriend(bool isNew);
   bool IsExistDirtyFlagInFriends() const;
-  // The server knows a package by its goods, the mission store by its missions. Those that take a mission's
-  // id speak of the selected package.
-  void MissionPackageInfoSetting(const Receive_Shop_MissionPackage_Info_Change& data);
-  void SelectPackageIdSetting(int num);
-  void MissionPackageInfoDataDel(std::uint32_t PackageId, std::uint32_t MissionId);
-  bool GetMissionPackageDotInfo() const { return !dicMissionPackageInfo.empty(); }
-  bool GetMissionPackageDotInfoShop() const { return GetMissionPackageDotInfo(); }
-  bool GetMissionPackageDotInfoPackgeId(std::uint32_t PackageId) const;
-  bool GetMissionPackageDotInfoMission(std::uint32_t PackageId, std::uint32_t MissionId) const;
   void SetRedDotGradeGuide(bool isVisible);
   Routine InActiveRedDotGradeGuide();
   void OnLocalPlayerLevelUp(int nextLevel);
@@ -337,13 +216,9 @@ class SupportManager : public Component {
   void OnPvpEventTimeNotice(bool isOn);
 
   bool isNoticeEventBoard = false;
-  std::map<std::uint32_t, std::set<std::uint32_t>> dicMissionPackageInfo; // whose rewards wait, by goods
-  std::uint32_t SelectPackageId = 0;
-  bool showStoreFromProductNotice = false, isPvpEventTime = false;
+  bool isPvpEventTime = false;
 
-  // Mounts (vehicle_windows.cpp).
-
-  int showProductNoticeLevel = -1, armorlevel = -1; // none yet
+  int showProductNoticeLevel = -1; // none yet
   bool PopupNoticeInit = true; // the product notice has still to be made
   bool autoPartyRequestAtGameStart = false;
   bool LoginTutorialStartCheck = false; // a hero has just been created
@@ -352,9 +227,6 @@ class SupportManager : public Component {
   bool useEmail = false; // the account has an address
 
  private:
-  template <class Manager>
-  bool InitializeManager(Ref<SceneObject>& slot, std::string_view path);
-  void ReplaceWindow(Ref<SceneObject>& slot, std::string_view path);
   bool GotoContent(SingleDungeonType content, bool _isLobby);
   Routine AniCheck();
   void Push(BackStack& stack, BackStack::value_type entry);
@@ -364,6 +236,4 @@ class SupportManager : public Component {
   void FallThroughToExit();
   bool CloseUnstackedWindow();
   void ExitSharedScene(bool isGuildLobby);
-
-  bool isSceneLightSaved = false;
 };

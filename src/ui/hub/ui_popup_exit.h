@@ -2,6 +2,8 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/popup.h"
 
+class Label;
+
 // Asks whether to leave the game, and tells of a lost connection, an old client or a server under
 // maintenance.
 class UI_PopupExit : public Popup {

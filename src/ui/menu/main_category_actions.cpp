@@ -3,10 +3,10 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
-#include "features/bag/ui_char_management.h"
 #include "features/books/journal_window.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/cool_times.h"
@@ -96,7 +96,7 @@ void OpenSkills(SKILLTAB tab) {
 void OpenShop(bool missionStore) {
   if (RefusedByPartyMove()) return;
   CommonMethod::ResetNavController();
-  Hub().OpenShop(missionStore);
+  UI_StoreManager::Open(missionStore);
 }
 
 // False in a scene that a hero can't be taken out of.
@@ -154,7 +154,7 @@ void UI_MainCategory::OnChangeCharacter() {
 }
 
 void UI_MainCategory::OnEquipment() {
-  Hub().OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+  Open(Page::Bag);
 }
 
 void UI_MainCategory::OnSkill() {

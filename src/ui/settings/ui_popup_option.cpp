@@ -1,5 +1,6 @@
 #include "ui/settings/ui_popup_option.h"
 
+#include "combat/cameras/hero_camera.h"
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/events/event_params.h"
@@ -85,8 +86,9 @@ void UI_PopupOption::OnStart() {
 
 void UI_PopupOption::OnDisable() {
   dirtyFlag = true;
-  if (std::exchange(iscam, false) && SupportManager::instance && GameOption::instance)
-    SupportManager::instance->SetCameraView(Options().GetCameraFOV());
+  const auto camera = HeroCamera::Current();
+  if (std::exchange(iscam, false) && camera && GameOption::instance)
+    camera->SetCameraView(Options().GetCameraFOV());
 }
 
 void UI_PopupOption::Initialize() {

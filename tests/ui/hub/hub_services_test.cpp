@@ -4,6 +4,7 @@
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "features/costume_shop/costume_item_data.h"
+#include "features/hero/lost_items.h"
 #include "features/hero/ui_popup_restore.h"
 #include "features/items/item_tabs.h"
 #include "kit/field_game.h"
@@ -18,7 +19,6 @@
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/begining_notice_manager.h"
-#include "ui/hub/lost_items.h"
 #include "ui/hub/page.h"
 
 namespace {
