@@ -21,6 +21,7 @@
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_user_info_mmo.h"
+#include "protocol/items/item_records.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"

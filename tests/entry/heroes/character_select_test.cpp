@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "entry/heroes/ui_character_select_renewal.h"
+#include "features/shop/purchases.h"
 #include "kit/class_ids.h"
 #include "kit/look.h"
 #include "kit/road_game.h"
@@ -14,6 +15,7 @@
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "protocol/account/session.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
@@ -196,7 +198,7 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   hub.SetNoticeStatPoint(true);
   hub.NewMailSetting(true);
   EXPECT_TRUE(IsShown("btn_Post/spt_dirty"));
-  hub.dicMissionPackageInfo[1] = {1};
+  ThisAccount().Of<MissionRewards>().goodsOf[1] = 1;
   hub.SetSpecialEventBuffs(std::array{CSPACKET_SPECIALBUFFINFO{2, 9000, 0}});
   UI_Common::instance->OpenCaptcha({}, "asked in play");
   hub.continueUseConsume[54003001] = true;
@@ -206,7 +208,8 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   ASSERT_TRUE(InTime([&] { return user.GetLevel() == 1 && user.Character->Equip.size() == 3; }));
   EXPECT_EQ(user.Account().NickName, "Newbie");
   EXPECT_EQ(ClientNetwork::Instance().referralCode, 0);
-  EXPECT_FALSE(NickTitleData::CheckNewTitle() || hub.GetNoticeStatPoint() || hub.GetMissionPackageDotInfo());
+  EXPECT_FALSE(NickTitleData::CheckNewTitle() || hub.GetNoticeStatPoint());
+  EXPECT_TRUE(ThisAccount().Of<MissionRewards>().goodsOf.empty());
   EXPECT_FALSE(IsShown("btn_Post/spt_dirty"));
   EXPECT_FALSE(hub.continueUseConsume[54003001]);
   EXPECT_EQ(hub.currentEventBuffInfo.buffID, 0);

@@ -122,7 +122,7 @@ TEST_F(BackStacks, ATalkInTheShopEndsThroughTheShop) {
 }
 
 TEST_F(BackStacks, TheBackKeyWaitsWhileSomethingMustNotBeInterrupted) {
-  ASSERT_TRUE(hub.InitializeStoreManager());
+  UI_StoreManager::OpenStore(false, -1);
   OpenPopup(SELL);
   for (bool* flag :
        {&hub.FirstInitCheck, &hub.IsAnimation, &hub.EscapeButtonState,
