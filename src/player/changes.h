@@ -14,6 +14,8 @@ enum class Change : std::int32_t {
   Power,
   Skills,
   Titles,
+  Gains, // points or a class step that the player hasn't seen yet
+  Friends,
   Party,
   PartyHealth,
   Guild,

@@ -9,6 +9,7 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "entry/notices/ui_popup_notice_event.h"
 #include "features/chat/chat_records.h"
 #include "features/skills/ui_awakening_preview.h"
 #include "features/tutorial/ui_conversation.h"
@@ -157,7 +158,7 @@ void Narrate() {
 }
 
 void Advertise() {
-  SupportManager::instance->OpenNoticeEvent(TableManager::instance->tableDataProductNotice.GetData(2));
+  UI_PopupNoticeEvent::Open(TableManager::instance->tableDataProductNotice.GetData(2));
 }
 
 struct Exhibit {

@@ -154,7 +154,6 @@ enum class CommonEvent : std::int32_t {
   CostumeShopListItemClick,
   CostumeShopEquipSlotClick,
   CostumeShopBuySuccess,
-  CostumeShopEventSetting,
   OpenCenterNotice,
   CloseCenterNotice,
   OpenLeftNotice,

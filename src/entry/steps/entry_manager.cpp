@@ -54,7 +54,6 @@ void EntryManager::OnStart() {
   Show("PanelLogin/ServerSelectKestrix", true);
   SDKInitAndNext();
   TextureBgAnchorSetting();
-  if (SupportManager::instance) SupportManager::instance->UnLockDataReset();
   SetLoadingImage();
 }
 

@@ -108,7 +108,6 @@ void UI_PVE::OnStart() {
   if (viewCharCamera) ranking_Camera_rot = viewCharCamera->Object().Rotation();
   if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(arenaLesson);
   SupportManager::instance->EscapeDataInit();
-  SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::NONE);
   InitPVE();
   StartRoutine(FollowDays());
 }
@@ -234,7 +233,6 @@ void UI_PVE::PacketResultHeroCombatStart(const Receive_Game_Start_Combat& start)
   SingleDungeonData::instance().dungeonStartTocken = start.sInfo.nStartTocken;
   KeepTeams(start);
   Main::SetStageInfo(pve_stage_id);
-  SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::MUTU);
   SupportManager::instance->CloseUI(bySubCloseEvent);
   CM::LoadLevel(SceneName::PVE, true);
 }

@@ -125,6 +125,9 @@ void UI_CharManagement::HearOfChanges() {
     SoundManager::Play(SoundDefine::FX::EQUIPITEM);
     RefreshInventory();
   });
+  OnChange(*this, Change::Gains, [this] {
+    if (IsInventory && equipPanel) equipPanel->SetNewMark();
+  });
   OnChange(*this, Change::Level, [this] {
     if (!IsInventory) return;
     UpdateMiniStat();

@@ -1,6 +1,7 @@
 // What becomes of the item journal by the server's answers, whether its window is still open or not.
 #include "features/books/journal_data.h"
 #include "net/packet_handlers.h"
+#include "player/account/unseen_gains.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "protocol/items/collections.h"
@@ -36,13 +37,12 @@ void TakeReward(const ReceiveItemBookAcceptGroupReward& answer) {
   const auto& wealth = answer.listWealths;
   const auto kind =
       WealthType(wealth.empty() || wealth.front().add_value == 0 ? 0 : wealth.front().wealth_id);
-  SupportManager& hub = *SupportManager::instance;
   if (kind == WealthType::StatPoint) {
-    hub.SetNoticeStatPoint(true);
+    NoteGain(&UnseenGains::statPoints, true);
     return TellPlayer("IDS_Journal_ZoneResult_stat_msg");
   }
   if (kind == WealthType::SkillPoint) {
-    hub.SetNoticeSkillPoint(true);
+    NoteGain(&UnseenGains::skillPoints, true);
     return TellPlayer("IDS_Journal_ZoneResult_skill_msg");
   }
   TellPlayer("IDS_Collect_Rewarded");

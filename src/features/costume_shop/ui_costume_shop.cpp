@@ -15,6 +15,7 @@
 #include "net/send_request.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/item_info.h"
 #include "player/records_of.h"
 #include "protocol/shop/shop_purchases.h"
@@ -124,7 +125,7 @@ void UI_CostumeShop::Init() {
   Listen(CostumeShopEquipSlotClick,
          [this](EventParam& event) { EquipSlotClick(ItemKind{event.param.As<std::int32_t>()}); });
   Listen(CostumeShopBuySuccess, [this](EventParam&) { ShopListSetting(); });
-  Listen(CostumeShopEventSetting, [this](EventParam&) { GroupShopEvent->Show(); });
+  OnChange(*this, Change::Shop, [this] { GroupShopEvent->Show(); });
 
   CharacterTab->InitTab("bg_tab_01_on", "bg_tab_01_off");
   BuyButton->AllowUnless([this]() -> std::string {
@@ -145,10 +146,6 @@ void UI_CostumeShop::Listen(CommonEvent event, EventManager::EventFunc handler) 
 void UI_CostumeShop::CloseEvent() {
   SupportManager::instance->CloseCharacterView();
   Object().Destroy();
-}
-
-void UI_CostumeShop::ShowShopEventTimeSetting(int seconds) {
-  GroupShopEvent->ShowTime(seconds);
 }
 
 void UI_CostumeShop::TabButtonClick(int type) {

@@ -9,6 +9,7 @@
 #include "engine/base/game_time.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "features/shop/draws.h"
+#include "features/shop/shop_event.h"
 #include "features/shop/ui_store_manager.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
@@ -133,8 +134,7 @@ void HearMission(const Receive_Shop_Mission_Complete& news) {
 
 void ResetLimit(const Receive_Shop_PPurchaseLimit_Init& reset) {
   StoreData::ResetLimitItemBuyQuantity(static_cast<std::int32_t>(reset.shopID));
-  if (SupportManager::instance) SupportManager::instance->EndSpecialEventBuff(reset.specialBuffID);
-  Tell(Change::Shop);
+  EndShopEvent(reset.specialBuffID);
 }
 
 const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {

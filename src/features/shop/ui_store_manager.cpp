@@ -9,8 +9,9 @@
 #include "features/mission_pass/ui_store_mission.h"
 #include "features/shop/category_menu.h"
 #include "features/shop/goods_lists.h"
+#include "features/shop/product_notice.h"
 #include "features/shop/purchases.h"
-#include "features/shop/shop_event.h"
+#include "features/shop/shop_event_banner.h"
 #include "features/shop/shown_goods.h"
 #include "features/shop/ui_popup_buy_item.h"
 #include "features/shop/ui_store_panel_select_goods.h"
@@ -19,6 +20,7 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/status_tables.h"
@@ -55,10 +57,10 @@ std::optional<int> CategoryOfNotice() {
   SupportManager& hub = *SupportManager::instance;
   if (!std::exchange(hub.showStoreFromProductNotice, false)) return {};
   std::optional<int> category;
+  const ProductNotice followed = std::exchange(ThisHero().Of<ProductNotice>(), {});
   for (const auto* notice : TableManager::instance->tableDataProductNotice.GetDatas()) {
-    if (notice->noticeLevel == hub.showProductNoticeLevel && !category) category = notice->moveShopCategory;
+    if (notice->noticeLevel == followed.level && !category) category = notice->moveShopCategory;
   }
-  hub.ResetShowProductNoticeLevel();
   return category;
 }
 
@@ -73,10 +75,7 @@ void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
   kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu/InfoGroup/Group_Mileage/SpriteIcon", &Self::sptWealth);
   kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu", &Self::SelectMenu);
   kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu/NomalStore/Scroll View", &Self::categories);
-  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent", &Self::GroupShopEvent);
-  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent/LB_EventDesc", &Self::EventDescLabel);
-  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent/LB_Time", &Self::EventTimeLabel);
-  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent/Icon", &Self::EventIcon);
+  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent", &Self::shopEvent);
   kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/ScrollView/ScrollViewType3", &Self::popularGoods);
   kind.Widget("UI_StoreRenewal_KW/PanelMissionStore", &Self::missions);
   kind.Widget("UI_StoreRenewal_KW/Popup_BuyItem", &Self::popupBuyItem);
@@ -107,7 +106,7 @@ void UI_StoreManager::OpenStore(bool _shortcutClick, bool gotoMissionStore, int 
   clicked_store_status = gotoMissionStore && !TutorialManager::IsRunning() ? StoreStatus::MissionStore
                                                                            : StoreStatus::NormalStore;
   StoreUI->SetActive(true);
-  GroupShopEvent->SetActive(false);
+  shopEvent->Object().SetActive(false);
   CloseQuestions();
   ChooseCategory(shopCategory);
   ChooseMissionPackage();
@@ -162,7 +161,8 @@ void UI_StoreManager::Refresh() {
     list->Show(selected_category, layout);
   popularGoods->Show(layout == popularLayout);
   missions->Show(showsGoods ? 0 : selected_mission_package);
-  ShowShopEvent(layout != 0 && layout != popularLayout);
+  // The popular goods have no price that an event could change.
+  layout != 0 && layout != popularLayout ? shopEvent->Show() : shopEvent->Object().SetActive(false);
   TopInfoSetting();
 }
 
@@ -216,22 +216,6 @@ void UI_StoreManager::ScrollVeiwState(bool isFree) {
   if (const auto lesson = isFree ? nullptr : TutorialManager::Running())
     categories->Reveal(lesson->IsQuestTutorialState(QuestTutorial::Gacha) ? StoreData::GACHA_CATEGORY
                                                                           : StoreData::POSTION_CATEGORY);
-}
-
-// The popular goods have no price that an event could change.
-void UI_StoreManager::ShowShopEvent(bool hasPrices) {
-  const auto* event = RunningShopEvent();
-  const bool isShown = event && event->buffType != 0 && hasPrices;
-  SetShown(GroupShopEvent, isShown);
-  if (!isShown) return;
-  const bool isDiscount = SpecialEventBuffType{event->buffType} == SpecialEventBuffType::DISCOUNT;
-  EventDescLabel->SetText(Text(isDiscount ? "IDS_Event_Buff_Title_01" : "IDS_Event_Buff_Title_02"));
-  CommonMethod::SetSprite(EventIcon, event->buffIcon);
-  ShowShopEventTimeSetting(static_cast<int>(SupportManager::instance->currentEventBuffInfo.AffectTime));
-}
-
-void UI_StoreManager::ShowShopEventTimeSetting(int seconds) {
-  if (GroupShopEvent && GroupShopEvent->Shown()) EventTimeLabel->SetText(EventTimeText(seconds));
 }
 
 bool UI_StoreManager::isNPCShopCategoryNum(int category) {

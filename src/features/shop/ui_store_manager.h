@@ -7,6 +7,7 @@
 class Label;
 class Sprite;
 class TopBar;
+class ShopEventBanner;
 class UI_PopupBuyItem;
 class UI_StoreMission;
 class UI_StoreNormalSelectMenuScrollView;
@@ -36,7 +37,6 @@ class UI_StoreManager : public Component, public EventListener {
   // Shows anew what is chosen, with the purse.
   void Refresh();
   void TopInfoSetting();
-  void ShowShopEventTimeSetting(int seconds);
   // The lists hold still while a lesson points at something in them.
   void ScrollVeiwState(bool isFree);
   static bool isNPCShopCategoryNum(int category);
@@ -65,7 +65,6 @@ class UI_StoreManager : public Component, public EventListener {
  private:
   void ChooseCategory(int asked);
   void ChooseMissionPackage();
-  void ShowShopEvent(bool hasPrices);
   void ShowWealth(const TableDataShopCategory& category);
 
   void CloseQuestions();
@@ -78,11 +77,12 @@ class UI_StoreManager : public Component, public EventListener {
   void AskFerlBalance();
   void ReceiveBalanceOfFerl(double balanceOfFerl);
 
-  Ref<SceneObject> StoreUI, GroupShopEvent;
+  Ref<SceneObject> StoreUI;
+  Ref<ShopEventBanner> shopEvent;
   Ref<UI_StorePanelSelectMenu> SelectMenu;
   Ref<TopBar> top_menu;
   Ref<UI_TopMenu_Position> wealthGroups;
-  Ref<Label> lbWealth, EventDescLabel, EventTimeLabel;
+  Ref<Label> lbWealth;
   Ref<Sprite> sptWealth, EventIcon;
   Ref<UI_StoreNormalSelectMenuScrollView> categories;
   Ref<UI_StoreScrollViewType3> popularGoods;

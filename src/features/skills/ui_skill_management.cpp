@@ -20,11 +20,11 @@
 #include "features/skills/ui_skill_setting.h"
 #include "features/skills/ui_skill_slot.h"
 #include "player/account/skill_record.h"
+#include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
@@ -142,7 +142,7 @@ void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
   SkillScr->Reset();
   StopChat();
   AdvanceTutorial();
-  SupportManager::instance->SetNoticeSkillPoint(false);
+  NoteGain(&UnseenGains::skillPoints, false);
   SetNewMark(false);
 }
 
@@ -153,7 +153,7 @@ void UI_SkillManagement::CloseSkillManagement() {
   UIBody->SetActive(false);
   if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(false);
   RestartChat();
-  RefreshRedDot(NoticeType::SKILL);
+  NoteGain(&UnseenGains::skillPoints, false); // also those that have come meanwhile
   if (!IsKwEdition() && QuestGuideManager::instance)
     QuestGuideManager::instance->Exception_TutorialQuest_ReguestInfo();
 }

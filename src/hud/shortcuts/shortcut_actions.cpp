@@ -76,6 +76,7 @@ void UI_Shortcut_MMO::DescribeActions(Kind<UI_Shortcut_MMO>& kind) {
   kind.Operation("OnClickGuildAttendance", &Self::OnClickGuildAttendance);
   kind.Operation("OnClickGuildRaid", &Self::OnClickGuildRaid);
   kind.Operation("OnClickPvpNotice", &Self::OnClickPvpNotice);
+  kind.Operation("OnClickStory", &Self::OnClickStory);
   kind.Operation("OnClickMine", &Self::OnClickMine);
   kind.Operation("OnClickBossEvent", &Self::OnClickBossEvent);
   kind.Operation("OnClickServerBattle", &Self::OnClickServerBattle);

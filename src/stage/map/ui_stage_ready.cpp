@@ -112,16 +112,12 @@ void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty 
   UpdateDropItemList(stage);
   InitGameStartBtn();
 
-  SupportManager& hub = *SupportManager::instance;
-  hub.StageReadyIsOpen(true);
   backEntry.Open(UI_STATE::ADEVENTURE_STAGE_SELECT, {this, &UI_StageReady::CloseEvent});
-  hub.Single_D_TypeSetting(SINGLE_MODE_TYPE::NONE);
   SetFriendCharacter(SingleDungeonData::instance().FindPartner());
 }
 
 void UI_StageReady::CloseEvent() {
   backEntry.Remove();
-  SupportManager::instance->StageReadyIsOpen(false);
   Object().SetActive(false);
   if (UI_StageEffectList::instance)
     UI_StageEffectList::instance->StopEffect(idleEffect, preStageOpenEffectState);
@@ -129,7 +125,7 @@ void UI_StageReady::CloseEvent() {
 }
 
 void UI_StageReady::CloseIfOpen() {
-  if (instance && SupportManager::instance->GetStageReadyIsOpen()) instance->backEntry.Close();
+  if (instance) instance->backEntry.Close();
 }
 
 void UI_StageReady::SetEnergyIcon(std::string_view energy_icon_) {

@@ -29,13 +29,6 @@ bool HudIsAway() {
   return hud && hud->isAway;
 }
 
-void ForgetResultWindow() {
-  SupportManager& hub = *SupportManager::instance;
-  if (!hub.GetSingleResultIsOpen()) return;
-  hub.EscapeButtonState = true;
-  hub.SingleResultIsOpen(false);
-}
-
 } // namespace
 
 void InGameManager::RegisterEvents() {
@@ -102,16 +95,10 @@ void InGameManager::EventClickedButtonGiveUp(EventParam& event) {
 
 void InGameManager::EventClickedButtonExit(EventParam& event) {
   in_game->EventClickedButtonExit(event);
-  if (SupportManager& hub = *SupportManager::instance; hub.GetSingleFailCheck()) {
-    hub.CloseUI(bySubCloseEvent);
-    hub.SetSingleFailCheck(false);
-  }
-  ForgetResultWindow();
 }
 
 void InGameManager::EventClickedButtonLobby(EventParam& event) {
   in_game->EventClickedButtonLobby(event);
-  ForgetResultWindow();
 }
 
 void InGameManager::Revival() {

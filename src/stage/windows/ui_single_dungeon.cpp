@@ -225,7 +225,6 @@ Routine UI_SingleDungeon::ShowUnlocks() {
     co_await Seconds(unlockSeconds);
   }
   bg_InputLimit->SetActive(false);
-  Hub().UnLockDataReset();
   co_await FocusForTutorial();
 }
 

@@ -49,11 +49,3 @@ void SupportManager::CloseCharacterView() {
 void SupportManager::SetCameraView(float Fov) {
   if (const auto camera = HeroCamera::Current()) camera->SetCameraView(Fov);
 }
-
-void SupportManager::SingleDungeonCheckEnd() {
-  if (!DungeonCheck) return;
-  if (UI_WorldMap::instance)
-    UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::DUNGEON_SINGLE);
-  DungeonCheck = false;
-  StopChat();
-}

@@ -15,6 +15,7 @@
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/client_network.h"
 #include "net/world_map_packet_manager.h"
+#include "stage/results/result_window.h"
 #include "stage/run/in_game_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/tap_reply.h"
@@ -66,10 +67,8 @@ void SupportManager::Exit() {
     OpenExitPopup(EXIT_POPUP_TYPE::EXIT);
   } else if (scene == SceneName::GUILD_WAR) {
     if (UI_TopMenu::instance) UI_TopMenu::instance->ExitScene(); // which the window may refuse
-  } else if (single_mode_Type != SINGLE_MODE_TYPE::NONE || InGameManager::instance) { // guild wars have none
-    using enum InGameManager::InGameEvent;
-    const auto button = _SingleResultIsOpen ? ClickedButtonExit : ClickedButtonPause;
-    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_INGAME, button);
+  } else if (InGameManager::instance) {
+    ResultWindow::GoBack();
   }
 }
 

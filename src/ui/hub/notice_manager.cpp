@@ -6,17 +6,23 @@
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_kinds.h"
+#include "core/settings/edition.h"
 #include "engine/scene/kind.h"
+#include "features/events/event_data.h"
 #include "features/gacha/gacha_boxes.h"
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/mail/ui_mail.h"
 #include "features/missions/mission_progress.h"
 #include "features/shop/store_data.h"
+#include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
+#include "player/account/friend_data.h"
 #include "player/account/nick_title_data.h"
+#include "player/account/unseen_gains.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "player/social/guild_data.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
@@ -68,9 +74,10 @@ constexpr Rule rules[] = {
     {CALL_TITLE, Notices::ExistCallTitle, Slot::CALL_TITLE},
     {GUILDMANAGER_MYGUILD, GuildData::GetIsApproval, Slot::GUILDMANAGER_MYGUILD},
     {COLLECTION_BOOK, AskHub<&Hub::IsMainCategoryCollectionBookDot>, Slot::COLLECTION_BOOK},
-    {UPGRADE_CLASS, AskHub<&Hub::IsUpgradeClass>, Slot::UPGRADE_CLASS},
+    {UPGRADE_CLASS, [] { return ThisHero().Of<UnseenGains>().classStep; }, Slot::UPGRADE_CLASS},
     {EVENT, Notices::ExistEventEventBoard, Slot::EVENT, &Shortcuts::SetDirty_Event},
-    {FRIENDS, AskHub<&Hub::IsExistDirtyFlagInFriends>, Slot::FRIEND},
+    {FRIENDS, [] { return FriendData::isFriendRequestsExistFromServer || FriendData::hasNewFriend; },
+     Slot::FRIEND},
     {DUNGEON_SINGLE, Notices::ExistDungeonSingle, Slot::DUNGEON_SINGLE},
     {POSTBOX, Notices::ExistPostBox, Slot::NONE, &Shortcuts::SetDirty_Post},
     {NORMALMAKE, AskHub<&Hub::IsShowDirtyMarkNormalMakeItem>, Slot::NORMAL_MAKE_ITEM},
@@ -124,15 +131,16 @@ void NoticeManager::OnCreate() {
 
 void NoticeManager::OnStart() {
   OnEvent(*this, mainKey, eNoticeEvent::Request_Achievement, [](EventParam&) { EventRequestAchievement(); });
-  constexpr int first = static_cast<int>(eNoticeEvent::Received_SingleDungeon);
-  constexpr int last = static_cast<int>(eNoticeEvent::Currnet_UpgradeClass);
-  for (int event = first; event <= last; ++event)
-    OnEvent(*this, mainKey, event,
-            [this](EventParam& received) { UpdateNewNotice(received.param.As<NoticeType>()); });
+  OnEvent(*this, mainKey, eNoticeEvent::Received_SingleDungeon,
+          [this](EventParam& received) { UpdateNewNotice(received.param.As<NoticeType>()); });
   OnChange(*this, Change::Bag, [] {
     for (const NoticeType type : {ITEM, VEHICLE, NORMALMAKE, COLLECTION_BOOK}) RefreshRedDot(type);
   });
   OnChange(*this, Change::Titles, [] { RefreshRedDot(CALL_TITLE); });
+  OnChange(*this, Change::Friends, [] { RefreshRedDot(FRIENDS); });
+  OnChange(*this, Change::Gains, [] {
+    for (const NoticeType type : {ITEM, SKILL, UPGRADE_CLASS}) RefreshRedDot(type);
+  });
   CreateEventRefresh();
 }
 
@@ -245,11 +253,12 @@ bool NoticeManager::ExsitItemList() {
 }
 
 bool NoticeManager::ExistStatPoint() {
-  return AskHub<&Hub::GetNoticeStatPoint>();
+  return ThisHero().Of<UnseenGains>().statPoints && !IsKwEdition(); // none are placed there
 }
 
 bool NoticeManager::ExistSkillPoint() {
-  return AskHub<&Hub::GetNoticeSkillPoint>();
+  const auto window = UI_SkillManagement::instance;
+  return ThisHero().Of<UnseenGains>().skillPoints && !(window && window->IsSkillManagement);
 }
 
 bool NoticeManager::ExistAchievement() {
@@ -257,7 +266,8 @@ bool NoticeManager::ExistAchievement() {
 }
 
 bool NoticeManager::ExistEventEventBoard() {
-  return AskHub<&Hub::GetNoticeEventBoard>();
+  const EventData& events = EventData::instance();
+  return events.HasReward(eEventTab::TAB_BENEFIT) || events.HasReward(eEventTab::TAB_EVENT);
 }
 
 bool NoticeManager::ExistDungeonSingle() {

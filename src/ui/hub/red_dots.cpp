@@ -29,8 +29,6 @@
 
 namespace {
 
-constexpr std::int32_t upgradeAtOnceCommand = 69, gradeGuideMinutesVariable = 5124;
-
 std::optional<std::uint32_t> GoodsOfMissionPackage(std::uint32_t package) {
   if (const auto* goods = StoreData::PackageOf(static_cast<std::int32_t>(package))) return goods->id;
   LogMgr::LogWarning(LogEnum::Default, "Event_ClickedMissionReward RES_ShopPackageGoodsEntity is null");
@@ -38,65 +36,6 @@ std::optional<std::uint32_t> GoodsOfMissionPackage(std::uint32_t package) {
 }
 
 } // namespace
-
-void SupportManager::SetNoticeSkillPoint(bool _isNew) {
-  const auto window = UI_SkillManagement::instance;
-  ThisHero().Of<UnseenGains>().skillPoints = _isNew && !(window && window->IsSkillManagement);
-  RefreshRedDot(NoticeType::SKILL);
-}
-
-void SupportManager::SetNoticeStatPoint(bool _isNew) {
-  ThisHero().Of<UnseenGains>().statPoints = _isNew && !IsKwEdition(); // none are placed there
-  RefreshRedDot(NoticeType::SKILL);
-  RefreshRedDot(NoticeType::ITEM);
-  const auto window = UI_CharManagement::instance;
-  if (window && window->IsInventory && window->equipPanel) window->equipPanel->SetNewMark();
-}
-
-void SupportManager::SetUpgradeClass(bool _isNew) {
-  ThisHero().Of<UnseenGains>().classStep = _isNew;
-  if (_isNew && CommandNumber(upgradeAtOnceCommand).value_or(0) > 0)
-    SendRequest(Request_JobUpgrade(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE));
-}
-
-bool SupportManager::GetNoticeSkillPoint() const {
-  return ThisHero().Of<UnseenGains>().skillPoints;
-}
-
-bool SupportManager::GetNoticeStatPoint() const {
-  return ThisHero().Of<UnseenGains>().statPoints;
-}
-
-bool SupportManager::IsUpgradeClass() const {
-  return ThisHero().Of<UnseenGains>().classStep;
-}
-
-void SupportManager::NewMailSetting(bool exists) {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Post(exists);
-}
-
-void SupportManager::AlarmDataStting(const std::vector<std::int32_t>& alarms) {
-  const auto has = [&alarms](AlarmType alarm) {
-    return std::ranges::count(alarms, static_cast<std::int32_t>(alarm)) > 0;
-  };
-  NewMailSetting(has(AlarmType::NEW_MESSAGE));
-  if (has(AlarmType::FRIEND_APPLY)) SetFriendRequestsExistFromServer(true);
-  if (has(AlarmType::FRIEND_ADDED)) SetNewFriend(true);
-}
-
-void SupportManager::SetFriendRequestsExistFromServer(bool isExist) {
-  FriendData::isFriendRequestsExistFromServer = isExist;
-  RefreshRedDot(NoticeType::FRIENDS);
-}
-
-void SupportManager::SetNewFriend(bool isNew) {
-  FriendData::hasNewFriend = isNew;
-  RefreshRedDot(NoticeType::FRIENDS);
-}
-
-bool SupportManager::IsExistDirtyFlagInFriends() const {
-  return FriendData::isFriendRequestsExistFromServer || FriendData::hasNewFriend;
-}
 
 void SupportManager::MissionPackageInfoSetting(const Receive_Shop_MissionPackage_Info_Change& data) {
   for (const auto& mission : data.listMissions)
@@ -132,43 +71,4 @@ bool SupportManager::GetMissionPackageDotInfoMission(std::uint32_t /*PackageId*/
                                                      std::uint32_t MissionId) const {
   const auto package = dicMissionPackageInfo.find(SelectPackageId);
   return package != dicMissionPackageInfo.end() && package->second.contains(MissionId);
-}
-
-void SupportManager::SetRedDotGradeGuide(bool isVisible) {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_GradeGuide(isVisible);
-  if (isVisible) StartRoutine(InActiveRedDotGradeGuide());
-}
-
-Routine SupportManager::InActiveRedDotGradeGuide() {
-  const auto minutes = FindSystemVariable(gradeGuideMinutesVariable);
-  if (!minutes) co_return;
-  co_await Seconds(*minutes * 60.0);
-  SetRedDotGradeGuide(false);
-}
-
-void SupportManager::OnLocalPlayerLevelUp(int nextLevel) {
-  const auto shortcuts = UI_Shortcut_MMO::instance;
-  for (const auto* row : TableManager::instance->tableDataProductNotice.GetDatas()) {
-    if (!row->IsLevelUpProductNotice(nextLevel)) continue;
-    showProductNoticeLevel = nextLevel;
-    if (!shortcuts) continue;
-    shortcuts->ShowProductNotice(true);
-    shortcuts->OpenPopupNoticeEvnet(row);
-  }
-  if (shortcuts) {
-    shortcuts->ShowLevelRewardNoticeIcon(nextLevel);
-    StartRoutine(UI_Shortcut_MMO::ShowLevelRewardNoticeImage(nextLevel));
-  }
-  UI_PopupStore::OfferFrom(nextLevel);
-}
-
-void SupportManager::ResetShowProductNoticeLevel() {
-  showProductNoticeLevel = -1;
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowProductNotice(true);
-}
-
-void SupportManager::OnPvpEventTimeNotice(bool isOn) {
-  if (!std::exchange(isPvpEventTime, isOn) && isOn && UI_Pvp::IsUnlocked())
-    CommonMethod::CreateEventOpenSystemNotice(Text("IDS_FreeBattle_Message_PopupMsg"));
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPvpNotice(isOn);
 }

@@ -6,7 +6,6 @@
 #include "core/events/event_manager.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
-#include "core/settings/edition.h"
 #include "features/bag/ui_char_management.h"
 #include "features/books/journal_data.h"
 #include "features/limited_offers/ui_popup_store.h"
@@ -15,22 +14,9 @@
 #include "features/skills/ui_skill_management.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/changes.h"
-#include "tables/rows/map_tables.h"
-#include "tables/rows/status_tables.h"
-#include "tables/table_manager.h"
 #include "ui/popups/common_events.h"
 
 COMPONENT(SupportManager);
-
-void SupportManager::Describe(Kind<SupportManager>& kind) {
-  kind.Operation("EventRemainTime", &SupportManager::EventRemainTime);
-  kind.Operation("ContinuousBuff", &SupportManager::ContinuousBuff);
-  kind.Operation("FinishAutoQuestProcessMessageBox", &SupportManager::FinishAutoQuestProcessMessageBox);
-  kind.Operation("ResultBuyItem", &SupportManager::ResultBuyItem);
-  kind.Operation("ResultBuyItemIdentifier", &SupportManager::ResultBuyItemIdentifier);
-  kind.Operation("ResultRestoreItem", &SupportManager::ResultRestoreItem);
-  kind.Operation("OnClickStory", &SupportManager::OnClickStory);
-}
 
 void SupportManager::OnCreate() {
   if (!BecomeLastingInstance(*this, instance)) return Remove();
@@ -54,8 +40,6 @@ bool SupportManager::Initialize() {
     LogMgr::Log(LogEnum::Default, "{} Initialize Fail", name);
     return false;
   }
-  LoadingDataSetting();
-  continuousBuffItemTableIDs.clear();
   if (StoreData::IsInit()) UI_PopupStore::Open(-1); // or there is nothing to offer
   return true;
 }
@@ -113,16 +97,6 @@ void SupportManager::ReloadManagers() {
   InitializeGuildManagement();
   InitializeInventoryManager();
   InitializeSkillManager();
-}
-
-bool SupportManager::LoadingDataSetting() {
-  const auto tables = TableManager::instance;
-  lstLoadingInfo = tables->tableDataLoadingInfo.GetEnumerator();
-  if (!IsKwEdition()) return true;
-  for (const auto* buff : tables->tableDataBuffContinueDefine.GetEnumerator()) {
-    continueUseConsume.try_emplace(buff->materialID, false);
-  }
-  return true;
 }
 
 void SupportManager::OnFrame() {

@@ -12,7 +12,6 @@
 
 #include "core/effects/scene_light_info.h"
 #include "engine/scene/object.h"
-#include "protocol/hero/buffs.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "ui/hub/escape_data.h"
 
@@ -52,10 +51,6 @@ enum class eEventDelegate : std::int32_t;
 enum class WealthType : std::int32_t;
 enum class ItemCategory : std::int32_t;
 enum class ItemSortType : std::int32_t;
-enum class SingleDungeonType : std::int32_t;
-struct Receive_Guild_Info;
-struct TableDataBaseLoadingInfo;
-struct TableDataProductNotice;
 
 enum class EXIT_POPUP_TYPE : std::int32_t {
   EXIT,
@@ -67,7 +62,6 @@ enum class EXIT_POPUP_TYPE : std::int32_t {
 };
 // The windows that show a scene of their own.
 enum class PopupName : std::int32_t { Store, Inventory, CharacterView, Epilogue, None };
-enum class SINGLE_MODE_TYPE : std::int32_t { NONE, ADEVENTURE, SEALSTONE, PERFORM, INFERNO, MUTU };
 
 // The hub of all windows: makes them, knows which are open, and closes them in turn for the back key. It
 // lives for the whole run. The operations of a topic stand in a source file of their own.
@@ -76,9 +70,8 @@ class SupportManager : public Component {
   using BackStack = std::vector<std::shared_ptr<const EscapeData>>; // the last one lies on top
 
   static inline Ref<SupportManager> instance;
-  static constexpr float ADMAXCOOLTIME = 20; // seconds
 
-  static void Describe(Kind<SupportManager>& kind);
+  static void Describe(Kind<SupportManager>&) {}
   void OnCreate() override;
   void OnStart() override { Initialize(); }
   void OnFrame() override;
@@ -94,56 +87,14 @@ class SupportManager : public Component {
   bool InitializeGuildManagement();
   bool InitializeStoreManager();
   void ReloadManagers();
-  bool LoadingDataSetting();
-  const std::vector<const TableDataBaseLoadingInfo*>& GetLoadingData() const { return lstLoadingInfo; }
-  int GetLoadingDataCnt() const { return static_cast<int>(lstLoadingInfo.size()); }
   Ref<SceneObject> GuildManagement() const { return guildManagementInstance; }
 
   Ref<SceneObject> skillManagerInstance, tutorialManagerInstance, inventoryManagerInstance;
   Ref<SceneObject> characterViewInstance, guildManagementInstance;
   Ref<SceneObject> storeManagerInstance;
   bool CharManagerInit = false, ShopManagerInit = false;
-  std::vector<const TableDataBaseLoadingInfo*> lstLoadingInfo; // the tips of the loading screen
 
-  // Timers that outlast windows and scenes (hub_timers.cpp). Only the first special buff goes on display.
-  void SetSpecialEventBuffs(std::span<const CSPACKET_SPECIALBUFFINFO> buffs); // in place of all
-  void AddSpecialEventBuff(const CSPACKET_SPECIALBUFFINFO& data);
-  void EndSpecialEventBuff(int eventBuffID);
-  void ChooseSpecialEventBuff();
-  void ApplySpecialEventBuff();
-  void ReleaseSpecialEventBuff();
-  Routine EventRemainTime();
-  void OnBuffEnded(std::int32_t buffID); // its item is used again, if the player wants that
-  bool IsContinuousBuff(std::int32_t id) const;
-  Routine ContinuousBuff();
-  void SetAdCoolTime(float cooltime);
-  Routine UpdateAdCooltime();
-
-  std::map<std::int32_t, CSPACKET_SPECIALBUFFINFO> dic_AllSpecialBuffInfo;
-  CSPACKET_SPECIALBUFFINFO currentEventBuffInfo;
-  std::map<std::int32_t, bool> continueUseConsume; // by material: whether it is used again when it runs out
-  std::vector<std::int32_t> continuousBuffItemTableIDs; // that wait to be used, the oldest first
-  float ad_curcooltime = 0, ad_maxcooltime = ADMAXCOOLTIME;
-
-  // Small services (hub_services.cpp). The publisher's numbers are -1 where the build has none.
-  static std::int32_t GetChannelSdkProductKey();
-  void InAppInit() {}
-  void RestoreCompletedTransactions() {}
-  void BuyItem(const std::string& /*strProductId*/) {}
-  void ResultBuyItem(const std::string& Result);
-  void ResultBuyItemIdentifier(const std::string& ProductID);
-  void ResultRestoreItem(const std::string& ProductId);
   static bool CheckUsePotion(bool showDontUseMessage); // in this region
-  void ReferrSetting(int startRow); // asks for a page of the players that one has referred
-  // Whether quests go on by themselves is asked once for each hero.
-  static std::string GetNotifyAutoQuestProcessKey();
-  static bool CheckOneTimePerCharacter();
-  void ShowAutoQuestProcessMessageBox();
-  Routine FinishAutoQuestProcessMessageBox();
-  void OnOkAutoQutoQuestProcess() { AnswerAutoQuestProcess(false); }
-  void OnCancelAutoQutoQuestProcess() { AnswerAutoQuestProcess(true); }
-  void AnswerAutoQuestProcess(bool on);
-  void EnterGame();
 
   // The costume shop and the limited offers (shop_windows.cpp).
 
@@ -152,16 +103,6 @@ class SupportManager : public Component {
   void OnRestoreItemListPacketReceived(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& testList);
   void OnDisassembleItemListPacketReceived(const Receive_Inven_Equip_Disassemble& reply);
   void OnItemBoxOpen(const Receive_ItemBox_Open& reply);
-
-  // The content that was unlocked last.
-  void UnLockDataSetting(int eventId, int /*nextLevel*/) { UIEventID = eventId; }
-  int GetUIEventID() const { return UIEventID; }
-  int GetSingleDungionType() const { return TypeSingleDungeon; }
-  void SingleDungeonCheckStart() { DungeonCheck = true; }
-  void SingleDungeonCheckEnd();
-  bool DungeonCheck = false; // the opening of a dungeon is being shown
-  void UnLockDataReset() { UIEventID = TypeSingleDungeon = 0; }
-  int UIEventID = 0, TypeSingleDungeon = 0;
 
   // Open windows (open_windows.cpp).
   // A copy of the template below the hub; none when there is no such template.
@@ -176,7 +117,7 @@ class SupportManager : public Component {
   void OpenWarpMovePopup(const std::string& value, int baseMapObjID, int elapsedTimeToClose);
 
   bool ISGachaBox = false, IsCharacterView = false;
-  bool IsUnlockPush = false, IsWebView = false;
+  bool IsWebView = false;
   bool onConversation = false; // the dialogue box has been told to show
   bool IsAnimation = false; // a window plays something that must not be interrupted
 
@@ -224,33 +165,6 @@ class SupportManager : public Component {
   bool IsExit = false, IsReconnectFail = false, IsLogout = false;
   int makeNPCId = 0, bossInfoNPCId = 0; // that the hero stands at
 
-  // Into single play (single_entries.cpp). False when it is refused.
-  bool GotoStory(bool _isLobby);
-  bool GotoColosseum(bool _isLobby);
-  bool GotoTowerOfOrdeal(bool _isLobby, int index_);
-  bool GotoWayOfTraning(bool _isLobby);
-  bool GotoSealedMemory(bool _isLobby, int index_);
-  void OnClickContent(SingleDungeonType content);
-  void OnClickStory();
-  void OnClickColosseum();
-  void OnClickTowerOfOrdeal(int index_);
-  void OnClickWayOfTraning();
-  void OnClickSealedMemory(int index_);
-  // Whether the place forbids leaving for other content; the player is told why.
-  bool IsContent();
-  void SetGuildWealth(const Receive_Guild_Info& param);
-  // What the back key must know of the windows of a stage.
-  void Single_D_TypeSetting(SINGLE_MODE_TYPE type) { single_mode_Type = type; }
-  void SetSingleFailCheck(bool value) { singleFailCheck = value; }
-  bool GetSingleFailCheck() const { return singleFailCheck; }
-  void StageReadyIsOpen(bool value) { _StageReadyIsOpen = value; }
-  bool GetStageReadyIsOpen() const { return _StageReadyIsOpen; }
-  void SingleResultIsOpen(bool value); // true gives the back key back after a while
-  bool GetSingleResultIsOpen() const { return _SingleResultIsOpen; }
-
-  SINGLE_MODE_TYPE single_mode_Type = SINGLE_MODE_TYPE::NONE;
-  bool singleFailCheck = false, _StageReadyIsOpen = false, _SingleResultIsOpen = false;
-
   // The light of windows that show a scene of their own (window_light.cpp). False switches the scene's off.
   void SceneSetting(PopupName Type, bool value);
   void LightSettng(bool value);
@@ -275,10 +189,6 @@ class SupportManager : public Component {
 
   std::shared_ptr<UI_JournalItemBookData> journalItemData; // made when it is first asked for
   bool checkRestoreList = false; // the list of lost equipment was asked for only to look
-
-  // The notice of a product (entry/notices).
-  void OpenNoticeEvent(const TableDataProductNotice* row);
-  Ref<SceneObject> obj_PopupNoticeEvent;
 
   // The hero's windows and books (hero_windows.cpp). A window calls its Close… when it goes.
   void OpenCharManagement(ItemCategory _tab, ItemSortType _sort_type);
@@ -308,19 +218,6 @@ class SupportManager : public Component {
   // Battles, castles, guides and events (content_windows.cpp).
 
   // The facts behind red dots (red_dots.cpp).
-  void SetNoticeSkillPoint(bool _isNew);
-  bool GetNoticeSkillPoint() const;
-  void SetNoticeStatPoint(bool _isNew);
-  bool GetNoticeStatPoint() const;
-  void SetUpgradeClass(bool _isNew);
-  bool IsUpgradeClass() const;
-  void SetNoticeEventBoard(bool _isNew) { isNoticeEventBoard = _isNew; }
-  bool GetNoticeEventBoard() const { return isNoticeEventBoard; }
-  void NewMailSetting(bool exists);
-  void AlarmDataStting(const std::vector<std::int32_t>& alarms);
-  void SetFriendRequestsExistFromServer(bool isExist);
-  void SetNewFriend(bool isNew);
-  bool IsExistDirtyFlagInFriends() const;
   // The server knows a package by its goods, the mission store by its missions. Those that take a mission's
   // id speak of the selected package.
   void MissionPackageInfoSetting(const Receive_Shop_MissionPackage_Info_Change& data);
@@ -330,33 +227,18 @@ class SupportManager : public Component {
   bool GetMissionPackageDotInfoShop() const { return GetMissionPackageDotInfo(); }
   bool GetMissionPackageDotInfoPackgeId(std::uint32_t PackageId) const;
   bool GetMissionPackageDotInfoMission(std::uint32_t PackageId, std::uint32_t MissionId) const;
-  void SetRedDotGradeGuide(bool isVisible);
-  Routine InActiveRedDotGradeGuide();
-  void OnLocalPlayerLevelUp(int nextLevel);
-  void ResetShowProductNoticeLevel();
-  void OnPvpEventTimeNotice(bool isOn);
-
-  bool isNoticeEventBoard = false;
   std::map<std::uint32_t, std::set<std::uint32_t>> dicMissionPackageInfo; // whose rewards wait, by goods
   std::uint32_t SelectPackageId = 0;
-  bool showStoreFromProductNotice = false, isPvpEventTime = false;
+  bool showStoreFromProductNotice = false;
 
   // Mounts (vehicle_windows.cpp).
 
-  int showProductNoticeLevel = -1, armorlevel = -1; // none yet
-  bool PopupNoticeInit = true; // the product notice has still to be made
-  bool autoPartyRequestAtGameStart = false;
-  bool LoginTutorialStartCheck = false; // a hero has just been created
-
-  std::string userEmail;
-  bool useEmail = false; // the account has an address
+  int armorlevel = -1; // none yet
 
  private:
   template <class Manager>
   bool InitializeManager(Ref<SceneObject>& slot, std::string_view path);
   void ReplaceWindow(Ref<SceneObject>& slot, std::string_view path);
-  bool GotoContent(SingleDungeonType content, bool _isLobby);
-  Routine AniCheck();
   void Push(BackStack& stack, BackStack::value_type entry);
   void CloseTopPopup(int Type);
   void CloseMainCategory(int Type);

@@ -14,7 +14,9 @@
 #include "entry/steps/entry_manager.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
+#include "player/account/account_email.h"
 #include "player/account/friend_data.h"
+#include "player/records_of.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -118,10 +120,10 @@ void UI_PopupOption::EventUpdateAccountOption() {
 void UI_PopupOption::First_InformationSetting() {
   LabelChangeLanguage();
   if (!IsKwEdition()) return;
-  const SupportManager& hub = *SupportManager::instance;
   ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")
       ->SetText(FriendData::referrName.empty() ? Text("IDS_Setting_guardian_Msg03") : FriendData::referrName);
-  Write("EMail/EMailName/Label", hub.useEmail ? "IDS_Setting_Email_Msg02" : "IDS_Setting_Email_Msg03");
+  Write("EMail/EMailName/Label",
+        ThisAccount().Of<AccountEmail>().exists ? "IDS_Setting_Email_Msg02" : "IDS_Setting_Email_Msg03");
   if (GameOption::instance->inReview) ShowReferrerAndEmail(false);
 }
 
@@ -182,7 +184,7 @@ void UI_PopupOption::CreateEventAddReferrerButton() {
 }
 
 void UI_PopupOption::CreateEventAddEMailButton() {
-  const bool hasOne = SupportManager::instance->useEmail;
+  const bool hasOne = ThisAccount().Of<AccountEmail>().exists;
   Ask({"IDS_Setting_Email_Msg01", hasOne ? "IDS_Setting_Email_Msg05" : "IDS_Setting_Email_Msg04"}, {},
       INPUTEMAIL);
 }

@@ -12,6 +12,7 @@
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/toggle.h"
 #include "entry/steps/entry_manager.h"
+#include "features/friends/ui_friend.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "tables/local_text.h"
@@ -94,7 +95,7 @@ void UI_PopupOption::Initialize() {
   BindTabs();
   InitializeAccount();
   if (IsKwEdition()) {
-    SupportManager::instance->ReferrSetting(1);
+    UI_Friend::ReferrSetting(1);
     for (const auto row : {"BattleCatch", "BattleType"}) Part(row)->SetActive(false);
     Options().SetBattleType(1);
     Options().SetBattleCatch(false);

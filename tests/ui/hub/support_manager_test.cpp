@@ -43,7 +43,6 @@ class Hub : public WithWindows<OnlineGame> {
 
 TEST_F(Hub, StartsWithItsManagersAndNothingOpen) {
   EXPECT_TRUE(hub.CharManagerInit);
-  EXPECT_GT(hub.GetLoadingDataCnt(), 0);
   EXPECT_FALSE(hub.IsSupport());
   EXPECT_FALSE(hub.FirstInitCheck);
 
