@@ -1,5 +1,6 @@
 #include "features/shop/shop_event.h"
 
+#include "engine/base/game_time.h"
 #include "net/packet_handlers.h"
 #include "player/account/wealth_type.h"
 #include "player/changes.h"
@@ -17,23 +18,23 @@ namespace {
 
 // The special buffs that run. One is shown until it ends, then the next.
 struct SpecialBuffs {
-  std::map<std::int32_t, DateTime> ends;
+  std::map<std::int32_t, double> ends; // by RealTime(): the server's clock may not be known yet
   std::int32_t shown = 0;
 };
 
 const SpecialBuffs& Running() {
-  auto& [ends, shown] = ThisAccount().Of<SpecialBuffs>();
-  std::erase_if(ends, [](const auto& buff) { return LeftUntil(buff.second).total == 0; });
-  if (ends.contains(shown)) return ThisAccount().Of<SpecialBuffs>();
+  auto& buffs = ThisAccount().Of<SpecialBuffs>();
+  std::erase_if(buffs.ends, [](const auto& buff) { return buff.second <= RealTime(); });
+  if (buffs.ends.contains(buffs.shown)) return buffs;
   const auto& rows = TableManager::instance->tableDataWorldBuffSpecial;
   const auto next =
-      std::ranges::find_if(ends, [&rows](const auto& buff) { return rows.GetData(buff.first); });
-  shown = next == ends.end() ? 0 : next->first;
-  return ThisAccount().Of<SpecialBuffs>();
+      std::ranges::find_if(buffs.ends, [&rows](const auto& buff) { return rows.GetData(buff.first); });
+  buffs.shown = next == buffs.ends.end() ? 0 : next->first;
+  return buffs;
 }
 
 void Begin(const CSPACKET_SPECIALBUFFINFO& buff) {
-  ThisAccount().Of<SpecialBuffs>().ends[buff.buffID] = ServerTimeIn(buff.AffectTime);
+  ThisAccount().Of<SpecialBuffs>().ends[buff.buffID] = RealTime() + buff.AffectTime;
   Tell(Change::Shop);
 }
 
@@ -58,7 +59,8 @@ const TableDataWorldBuffSpecial* RunningShopEvent() {
 
 void CountDownShopEvent(Countdown& label) {
   const SpecialBuffs& buffs = Running();
-  if (buffs.shown != 0) label.RunTo(buffs.ends.at(buffs.shown), [] { Tell(Change::Shop); });
+  if (buffs.shown == 0) return;
+  label.RunTo(ServerTimeIn(buffs.ends.at(buffs.shown) - RealTime()), [] { Tell(Change::Shop); });
 }
 
 void EndShopEvent(std::int32_t buff) {

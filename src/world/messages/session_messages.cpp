@@ -17,6 +17,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/account_email.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/records_of.h"
 #include "protocol/account/account.h"
 #include "protocol/account/session.h"
@@ -78,6 +79,7 @@ bool IsBack(const Receive_Account_Reconnect& answer) {
 
 void SetClock(const ReceiveServerGmtOffset& clock) {
   UI_ServerTime::SetServerTime(clock.nGMTOff, clock.nServerGMTTime);
+  Tell(Change::Shop); // whose events count down by it
   if (!TableManager::instance) return;
   const auto events = TableManager::instance->tableDataChinaRankEvent.GetDatas();
   if (events.empty()) return;
