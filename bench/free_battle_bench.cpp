@@ -5,8 +5,10 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
+#include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp_arena.h"
 #include "managers.h"
+#include "player/records_of.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
@@ -18,7 +20,7 @@ void CountKills(benchmark::State& state) {
   SetAssetFolders({"assets"});
   LogMgr::LOG_LEVEL = eSHOW_LOG_LEVEL::ERROR;
   MakeManagers();
-  SupportManager::instance->isPvpEventTime = true;
+  ThisAccount().Of<FreeBattleHours>().isEventTime = true;
   const auto board = LoadTemplate("Prefabs/World/FreeBattle")->CopyUnder(SupportManager::instance->Object());
   const auto arena = board->Get<UI_PvpArena>();
   arena->SetRightUI(

@@ -37,7 +37,7 @@ void FillBag(int count) {
 }
 
 UI_CharManagement& OpenBag() {
-  SupportManager::instance->OpenCharManagement(ItemCategory::ARMS, ItemSortType::NONE);
+  UI_CharManagement::Open(ItemCategory::ARMS);
   return *UI_CharManagement::instance;
 }
 

@@ -9,6 +9,7 @@
 #include "managers.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
@@ -28,7 +29,7 @@ void FillJournal(int entries) {
   table.close();
   SetAssetFolders({path.parent_path().string(), "assets"});
   TableManager::instance->tableDataJournalItemList = TableParserTwokey<TableDataJournalItemList>("Journal");
-  SupportManager::instance->GetJournalItemBookData().SetServerData(
+  ThisHero().Of<UI_JournalItemBookData>().SetServerData(
       ReceiveItemBookInfo(WorldMap_SM_Protocol::SM_ITEMBOOK_INFO));
 }
 
@@ -48,7 +49,8 @@ void LoadBagAgainstJournal(benchmark::State& state) {
   }
   for (auto _ : state) {
     UserInfo::instance().gameItem->InitEquipItemList(pieces);
-    benchmark::DoNotOptimize(SupportManager::instance->IsShowDirtyMarkJournalItemBook({}));
+    benchmark::DoNotOptimize(
+        ThisHero().Of<UI_JournalItemBookData>().IsShowMainCategoryRedDotJournalItemBook({}));
   }
 }
 BENCHMARK(LoadBagAgainstJournal)->Arg(0)->Arg(2'000)->Unit(benchmark::kMillisecond);

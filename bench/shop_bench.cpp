@@ -7,7 +7,6 @@
 #include "features/shop/ui_store_manager.h"
 #include "managers.h"
 #include "protocol/shop/shop_catalogue.h"
-#include "ui/hub/support_manager.h"
 
 namespace {
 
@@ -43,9 +42,8 @@ void OpenShop(const Receive_Shop_All_Infos& shop) {
   SetAssetFolders({"assets"});
   LogMgr::LOG_LEVEL = eSHOW_LOG_LEVEL::ERROR;
   MakeManagers();
-  SupportManager::instance->InitializeStoreManager();
   StoreData::Init(shop);
-  UI_StoreManager::instance->OpenStore(true, false, potions);
+  UI_StoreManager::OpenStore(false, potions);
   for (int i = 0; i < 5; ++i) RunFrame(0.01);
 }
 

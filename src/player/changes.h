@@ -14,11 +14,14 @@ enum class Change : std::int32_t {
   Power,
   Skills,
   Titles,
+  Gains, // points or a class step that the player hasn't seen yet
+  Friends,
   Party,
   PartyHealth,
   Guild,
   GuildWar,
   Quests,
+  Journal, // what it has, and of what it takes
   Shop
 };
 

@@ -1,5 +1,6 @@
 // Plays contents by itself, as a hero of their level would, and prints how long they last and how much health
-// they cost: on AUTO, by blows alone, and for who stands still before the boss. Built on request, and optimised:
+// they cost: on AUTO, by blows alone, and for who stands still before the boss. Built on request, and
+// optimised:
 //   cmake -S . -B build/run -DBUILD_TESTING=ON && ninja -C build/run fight_curve
 //   build/run/tests/fight_curve                      everything, for the swordsman
 //   build/run/tests/fight_curve story 30000002       a kind of content, or one stage
@@ -14,6 +15,7 @@
 #include "practice/field/monsters.h"
 #include "practice/player/starting_kits.h"
 #include "practice/shared_tables.h"
+#include "stage/run/enter_content.h"
 #include "stage/run/spawn_manager.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
@@ -88,7 +90,7 @@ class StagePlayer : public Player<TrialGame> {
       Dress(level);
       Begin(tower);
     } else {
-      SupportManager::instance->OnClickStory();
+      EnterContent(SingleDungeonType::STORY);
       Reaches("StageSelectTemp4");
       Dress(level);
       Start(stage);
@@ -178,7 +180,7 @@ class ArenaPlayer : public Player<StageGame> {
     EnterTownAsVeteran(asked.heroClass);
     InTime([] { return bool(TownGame::Hero()); });
     Dress(level);
-    SupportManager::instance->OnClickColosseum();
+    EnterContent(SingleDungeonType::HEROCOMBAT);
     Reaches("Level_Pve_01");
     Frame(10);
     Tap("Plate_Corwin2/Fight");
@@ -197,8 +199,7 @@ class ArenaPlayer : public Player<StageGame> {
       Frame(1, frame);
     }
     if (Is(InGameManager::InGameStatus::Finish))
-      outcome.end =
-          Run().GetStageResult() == StageResult::Success ? Outcome::End::Won : Outcome::End::Fell;
+      outcome.end = Run().GetStageResult() == StageResult::Success ? Outcome::End::Won : Outcome::End::Fell;
     outcome.healthLost = losses.lost;
     return outcome;
   }
@@ -244,7 +245,8 @@ void PrintFields(const Asked& asked) {
   for (const auto* row : monsters->GetDatas()) {
     const auto spawns = practice::spawnTable->GetDatas();
     const auto spawn = std::ranges::find(spawns, row->reference_id, &TableDataWorldMapRP::monsterID);
-    if (spawn == spawns.end() || row->normalattackid == 0 || !asked.Wants("field", row->reference_id)) continue;
+    if (spawn == spawns.end() || row->normalattackid == 0 || !asked.Wants("field", row->reference_id))
+      continue;
     PrintRow(fmt::format("field {}", row->prefabName.substr(row->prefabName.rfind('/') + 1)), row->level,
              [&](Way way) { return FieldPlayer(asked).Play((*spawn)->reference_id, row->level, way); });
   }

@@ -9,6 +9,7 @@
 #include "practice/world/travel.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/enter_content.h"
 #include "tables/known_ids.h"
 
 namespace {
@@ -29,7 +30,7 @@ class DeadEnd : public TownGame {
 
 TEST_F(DeadEnd, DeniedEntriesLeadToTheSignIn) {
   server.world.Misbehave({denied, "CM_ACCOUNT_CHECKIN_WEBLOBBY"});
-  SupportManager::instance->OnClickStory();
+  EnterContent(SingleDungeonType::STORY);
   ASSERT_NO_FATAL_FAILURE(ExpectWayToSignIn());
 
   server.signIn.Misbehave({denied, "CM_CLIENT_VERSION_CHECK"});
@@ -64,14 +65,14 @@ TEST_F(DeadEnd, AFieldWithoutRoomLeadsToTheSignIn) {
 TEST_F(DeadEnd, AContentThatIsDeniedIsLeftAgain) {
   server.world.Misbehave({denied, "CM_BASIC_INFO_GROW"});
   const auto before = Hero();
-  SupportManager::instance->OnClickStory();
+  EnterContent(SingleDungeonType::STORY);
   EXPECT_TRUE(InTime([&] { return Hero() && !before; }));
 }
 
 TEST_F(DeadEnd, AContentThatNeitherOpensNorLetsGoLeadsToTheSignIn) {
   for (const auto request : {"CM_BASIC_INFO_GROW", "CM_DUNGEON_LEAVE"})
     server.world.Misbehave({denied, request});
-  SupportManager::instance->OnClickStory();
+  EnterContent(SingleDungeonType::STORY);
   ExpectWayToSignIn();
 }
 
@@ -98,7 +99,7 @@ TEST_F(Unanswered, TownWithoutItsHeroIsGivenUp) {
 
 TEST_F(Unanswered, ContentAndSignInAreGivenUp) {
   server.world.Misbehave({missing, "SM_BASIC_INFO_GROW"});
-  SupportManager::instance->OnClickStory();
+  EnterContent(SingleDungeonType::STORY);
   ASSERT_NO_FATAL_FAILURE(ExpectToGiveUp());
 
   server.signIn.Misbehave({missing, "SM_ACCOUNT_SERVER_READY"});
@@ -109,7 +110,7 @@ TEST_F(Unanswered, ContentAndSignInAreGivenUp) {
 
 TEST_F(Unanswered, ContentIsGivenUpThoughAGateRefusesMeanwhile) {
   server.world.Misbehave({missing, "SM_BASIC_INFO_GROW"});
-  SupportManager::instance->OnClickStory();
+  EnterContent(SingleDungeonType::STORY);
   Frame(20, 0.5);
   SendRequest(Request_MapPortalWarp(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP));
   Frame(52, 0.5);
@@ -131,7 +132,7 @@ TEST_F(Unanswered, IsNotWhatComesLateOrIsRefused) {
   Frame(80, 0.5);
   for (const auto answer : {"SM_ACCOUNT_CHECKIN_WEBLOBBY", "SM_BASIC_INFO_GROW"})
     server.world.Misbehave({late, answer, 20});
-  SupportManager::instance->OnClickStory();
+  EnterContent(SingleDungeonType::STORY);
   Frame(170, 0.5);
   EXPECT_EQ(ActiveScene(), "StageSelectTemp4");
   EXPECT_FALSE(IsShown("UI_PopupExit"));

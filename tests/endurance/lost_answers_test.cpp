@@ -16,6 +16,7 @@
 #include "practice/single/single_play.h"
 #include "protocol/content/story.h"
 #include "protocol/field/travel.h"
+#include "stage/run/enter_content.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/single_dungeon_data.h"
 
@@ -53,7 +54,7 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
     Lose({"SM_ACCOUNT_CHECKIN_WEBLOBBY", "SM_MAP_DUNGEON_ENTER", "SM_BASIC_INFO_GROW", "SM_GAME_START_GROW",
           "SM_GAME_FINISH_GROW", "SM_GAME_FINISH_GROW", "LOBBY_SM_REGION_WARP"});
     practice::EntriesOf(*Guest().player, SingleDungeonType::STORY).freePlays = 5;
-    SupportManager::instance->OnClickStory();
+    EnterContent(SingleDungeonType::STORY);
     if (!Within(10, [] { return ActiveScene() == "StageSelectTemp4"; }, frame)) return;
     Request_Game_Start_Grow request(CM_GAME_START_GROW);
     request.info = {static_cast<std::uint32_t>(E_CHARACTER::BOW), 101};

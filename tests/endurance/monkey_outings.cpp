@@ -10,6 +10,7 @@
 #include "engine/widgets/tap_target.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild_war/ui_guild_war_data.h"
+#include "features/hero/lost_items.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
@@ -25,9 +26,9 @@
 #include "protocol/guild/castles.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/enter_content.h"
 #include "stage/run/in_game_manager.h"
 #include "tables/known_ids.h"
-#include "ui/hub/lost_items.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
@@ -134,33 +135,33 @@ const std::vector<Monkey::Outing> Monkey::outings{
      OfContent("GROW"),
      {"Character_02", "UI_ScrollItemSelectGuardian", "DecisionButton", "StartButton"}},
     {"PVE",
-     [](Monkey&) { Hub().OnClickColosseum(); },
+     [](Monkey&) { EnterContent(SingleDungeonType::HEROCOMBAT); },
      OfContent("COMBAT"),
      {"Fight", "ChallengeReady/StartButton"}},
     {"Trial_Tower",
-     [](Monkey&) { Hub().OnClickTowerOfOrdeal(0); },
+     [](Monkey&) { EnterContent(SingleDungeonType::TRIALTOWER); },
      OfContent("ENDLESS"),
      {"ButtonOrdealStart"}},
     {"Trial_Memory",
-     [](Monkey&) { Hub().OnClickSealedMemory(0); },
+     [](Monkey&) { EnterContent(SingleDungeonType::SEALSTONE); },
      OfContent("MEMORY"),
      {"SealedMemoryStage1", "Managed/StartButton"}},
     {"Trial_Annihilation",
-     [](Monkey&) { Hub().OnClickWayOfTraning(); },
+     [](Monkey&) { EnterContent(SingleDungeonType::DAYDUNGEON); },
      OfContent("WEEK"),
      {"Weekly/Annihilation", "Stages/Stage1", "Stage/StartButton"}},
     {"Trial_Defence",
-     [](Monkey&) { Hub().OnClickWayOfTraning(); },
+     [](Monkey&) { EnterContent(SingleDungeonType::DAYDUNGEON); },
      OfContent("WEEK"),
      {"Weekly/Defence", "Stages/Stage1", "Stage/StartButton"}},
     {"Trial_Memory",
-     [](Monkey&) { Hub().OnClickStory(); },
+     [](Monkey&) { EnterContent(SingleDungeonType::STORY); },
      OfContent("MEMORY"),
      {"TabClass", "StageIcon3", "UI_StageReady/Frame/Managed/StartButton"}},
     {"Stage_",
      [](Monkey& monkey) {
        practice::TellNews(monkey.server.world, "story-told");
-       Hub().OnClickStory();
+       EnterContent(SingleDungeonType::STORY);
      },
      OfContent("GROW"),
      {"Difficulties/Main", "btn_HellDifficulty", "StageIcon1", "Character_02", "UI_ScrollItemSelectGuardian",
@@ -306,7 +307,7 @@ void Monkey::EnterStory() {
       storyStage ? std::min(*storyStage + 1, stages - 1) : chance() % (isNew ? stagesInTheme : stages);
   const int theme = *storyStage / stagesInTheme + 1, place = *storyStage % stagesInTheme + 1;
   practice::OpenStory(*Guest()->player, theme * 100 + place);
-  Hub().OnClickStory();
+  EnterContent(SingleDungeonType::STORY);
   Pass(3);
   TapFirstOf({fmt::format("StageIcon{}", place)});
   Pass(1);

@@ -11,6 +11,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/single/arena.h"
 #include "practice/world/travel.h"
+#include "stage/run/enter_content.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
@@ -71,7 +72,7 @@ class SceneChanges : public TrialGame {
 
   void TourOfArenaAndTrials() {
     practice::StandingOf(*Guest().player) = {}; // or he would run out of rivals
-    SupportManager::instance->OnClickColosseum();
+    EnterContent(SingleDungeonType::HEROCOMBAT);
     Visit("Level_Pve_01");
     Fight(SingleDungeonType::HEROCOMBAT, {"Fight", "ChallengeReady/StartButton"});
     for (const Trial& trial : {tower, defence, memory}) {
@@ -88,7 +89,7 @@ class SceneChanges : public TrialGame {
     Visit("Lobby");
     TapWhenShown("UI/Menu/Town");
     Visit(town);
-    SupportManager::instance->OnClickStory();
+    EnterContent(SingleDungeonType::STORY);
     Visit("StageSelectTemp4");
     Start(101);
     Leave();

@@ -7,6 +7,7 @@
 #include "practice/single/single_play.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/enter_content.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/support_manager.h"
 #include "world/messages/receivers.h"
@@ -16,7 +17,7 @@ class SingleGame : public TownGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    SupportManager::instance->OnClickStory();
+    EnterContent(SingleDungeonType::STORY);
     ASSERT_TRUE(Reaches("StageSelectTemp4"));
     Frame(3);
   }

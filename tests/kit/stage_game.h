@@ -19,7 +19,6 @@ class StageGame : public SingleGame {
     practice::OpenStory(*Guest().player, stage);
     Entries().freePlays = 5;
     UI_StageReady::table_data = EntryPayment::RulesOf(SingleDungeonType::STORY);
-    SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::ADEVENTURE);
     const auto before = InGameManager::instance;
     AskForStage(stage);
     ASSERT_TRUE(PlayUntil([before] { return !before && Is(InGameManager::InGameStatus::Started); }));

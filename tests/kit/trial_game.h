@@ -2,6 +2,7 @@
 #include "kit/stage_game.h"
 #include "practice/single/trials.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/enter_content.h"
 
 // How one of the trials is reached and played.
 struct Trial {
@@ -43,10 +44,7 @@ class TrialGame : public StageGame {
   void SetUp() override { TownGame::SetUp(); }
 
   static void Enter(const Trial& trial) {
-    SupportManager& hub = *SupportManager::instance;
-    if (trial.content == SingleDungeonType::TRIALTOWER) hub.OnClickTowerOfOrdeal(0);
-    if (trial.content == SingleDungeonType::DAYDUNGEON) hub.OnClickWayOfTraning();
-    if (trial.content == SingleDungeonType::SEALSTONE) hub.OnClickSealedMemory(0);
+    EnterContent(trial.content);
     ASSERT_TRUE(Reaches(trial.lobby));
     Pass(0.5);
   }

@@ -29,7 +29,7 @@ class UpgradeGame : public TownGame {
     return static_cast<std::int64_t>(piece.uniqueID);
   }
   static void Open(std::int64_t id, CHAR_MANAGEMENT_TAB tab) {
-    SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+    UI_CharManagement::Open();
     Frame(3);
     Window().SelectedItem = Mine(id);
     Window().ShowTap(tab, true);

@@ -26,7 +26,7 @@ constexpr std::uint32_t regeneration = 54001002, scroll = 53001001;
 class BeforeAStage : public SingleGame {
  public:
   void OpenBag() {
-    SupportManager::instance->OpenCharManagement(ItemCategory::CONSUM, ItemSortType::NONE);
+    UI_CharManagement::Open(ItemCategory::CONSUM);
     Frame(3);
   }
 };

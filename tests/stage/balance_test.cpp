@@ -1,5 +1,6 @@
 #include "kit/trial_game.h"
 #include "practice/player/starting_kits.h"
+#include "stage/run/enter_content.h"
 #include "stage/trials/way_of_asceticism_data.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/stage_tables.h"
@@ -17,7 +18,7 @@ class StoryBalance : public StageGame, public testing::WithParamInterface<Attemp
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran(GetParam().heroClass));
     ASSERT_TRUE(InTime([] { return bool(Hero()); }));
-    SupportManager::instance->OnClickStory();
+    EnterContent(SingleDungeonType::STORY);
     ASSERT_TRUE(Reaches("StageSelectTemp4"));
   }
 };

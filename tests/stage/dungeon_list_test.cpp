@@ -5,6 +5,7 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "practice/player/hero.h"
+#include "stage/run/enter_content.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "ui/hub/open_windows.h"
@@ -41,7 +42,7 @@ TEST_F(DungeonList, RowsAreLockedByLevelAndOnlyOpenOnesHaveARedDot) {
   EXPECT_EQ(TextAt("ScrollView/1/Frame/lock/lbl_title"), "Opens at level 10");
   EXPECT_TRUE(IsShown("ScrollView/0/Frame/window/spt_dirty"));
   EXPECT_FALSE(IsShown("ScrollView/1/Frame/window/spt_dirty"));
-  EXPECT_FALSE(SupportManager::instance->GotoTowerOfOrdeal(true, 0));
+  EXPECT_FALSE(EnterContent(SingleDungeonType::TRIALTOWER));
 
   Tap("ScrollView/1/Frame/window");
   Wait(0.4);
@@ -89,7 +90,7 @@ TEST_F(DungeonList, ClosingItLeadsToTheHudWhileAQuestWaitsForTheServer) {
 }
 
 TEST_F(DungeonList, WhatALevelGainedInSinglePlayOpensIsShownInTheTown) {
-  SupportManager::instance->OnClickStory();
+  EnterContent(SingleDungeonType::STORY);
   ASSERT_TRUE(InTime([] { return ActiveScene() == "StageSelectTemp4"; }));
   Guest("Newbie").player->Leader().totalExp = practice::ExpOfLevel(10);
   TapWhenShown("BackGroup/Btn_Back");

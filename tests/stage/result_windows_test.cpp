@@ -8,6 +8,7 @@
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
 #include "protocol/hero/hero.h"
+#include "stage/results/result_window.h"
 #include "stage/results/ui_result_get_item.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
@@ -191,12 +192,18 @@ TEST_F(StageWindowsTest, SkippingShowsTheFinalLevelAndAllItems) {
 
 TEST_F(StageWindowsTest, TheBackKeyIsDeadForTheFirstSecondsOfAResult) {
   OpenStoryResult();
+  const auto meaning = [this] {
+    raised.clear();
+    ResultWindow::GoBack();
+    Frame();
+    return raised;
+  };
   Wait(3.8);
-  EXPECT_FALSE(hub.EscapeButtonState);
+  EXPECT_THAT(meaning(), testing::IsEmpty());
   Wait(0.4);
-  EXPECT_TRUE(hub.EscapeButtonState && hub.GetSingleResultIsOpen());
+  EXPECT_THAT(meaning(), testing::ElementsAre(ClickedButtonExit));
   Raise(CloseStageResultUI);
-  EXPECT_FALSE(hub.GetSingleResultIsOpen());
+  EXPECT_THAT(meaning(), testing::ElementsAre(ClickedButtonPause));
 }
 
 TEST_F(StageWindowsTest, TheRunnerNamesTheStageAndTheButtons) {
@@ -215,11 +222,10 @@ TEST_F(StageWindowsTest, TheBackKeyLeavesAFailBannerWithoutAButton) {
   MakeAll({"InGameUIPart/UI_InGamelStageFail"});
   Raise(OpenStageFailUI, false);
   EXPECT_FALSE(IsShown("UI_InGamelStageFail/Frame/ExitButton"));
-  EXPECT_TRUE(hub.GetSingleFailCheck());
   Back();
   Frame();
   EXPECT_EQ(raised, std::vector{ClickedButtonExit});
-  EXPECT_FALSE(hub.GetSingleFailCheck());
+  EXPECT_FALSE(hub.IsPopup());
 }
 
 TEST_F(StageWindowsTest, VictoryAndDefeatTellTheirOpeners) {

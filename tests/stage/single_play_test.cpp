@@ -14,6 +14,7 @@
 #include "practice/world/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/ui_stage_ready.h"
+#include "stage/run/enter_content.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/main.h"
@@ -90,7 +91,7 @@ class NewcomersStory : public SinglePlay {
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
     ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
-    SupportManager::instance->OnClickStory();
+    EnterContent(SingleDungeonType::STORY);
     ASSERT_TRUE(Reaches("StageSelectTemp4"));
   }
 };

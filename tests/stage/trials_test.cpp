@@ -7,8 +7,10 @@
 #include "features/items/ui_item_object_slot.h"
 #include "kit/look.h"
 #include "kit/trial_game.h"
+#include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
+#include "player/records_of.h"
 #include "stage/run/web_stage_results.h"
 #include "stage/trials/memory_lobby.h"
 #include "stage/trials/seal_stone.h"
@@ -362,7 +364,7 @@ TEST_F(MemoryRecords, AFirstClearPaysItsSkillPointsAndARepeatNone) {
   const int before = points();
   WinAnd(second, InGameEvent::ClickedButtonRepeat);
   EXPECT_EQ(points(), before + 1);
-  EXPECT_TRUE(SupportManager::instance->GetNoticeSkillPoint());
+  EXPECT_TRUE(ThisHero().Of<UnseenGains>().skillPoints);
   ASSERT_NO_FATAL_FAILURE(AwaitRun());
   Win();
   ASSERT_TRUE(Shows(second.result));

@@ -8,6 +8,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/unicode.h"
 #include "engine/host/application.h"
+#include "features/hero/ui_popup_restore.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "player/social/guild_data.h"
@@ -19,7 +20,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common_move_popup.h"
 #include "world/field/world_map_field_manager.h"
 
@@ -42,14 +42,14 @@ void OpenRestore(const Arguments& args) {
   constexpr std::uint32_t items[] = {11011001, 12011001, 13011001, 11021001, 12021001,
                                      13021001, 11031001, 12031001, 13031001, 11041001};
   const auto count = args.empty() ? std::optional(10) : NumberAt(args, 0);
-  if (!count || !SupportManager::instance) return;
+  if (!count) return;
   const auto tomorrow = static_cast<std::uint64_t>(CommonMethod::GetUtcTimeStamp()) + 86'400;
   std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> lost;
   for (int i = 0; i < std::min(*count, 10); ++i) {
     lost.push_back(
         {.itemGuid = std::uint64_t(i) + 1, .itemCode = items[i], .itemLevel = 1, .expireDate = tomorrow});
   }
-  SupportManager::instance->OnRestoreItemListPacketReceived(lost);
+  UI_PopupRestore::Open(lost);
 }
 
 void ChangeLanguage(const Arguments& args) {
@@ -111,7 +111,7 @@ void ShowPopup(const Arguments& args) {
     CommonMethod::CreateEventOpenPopupTwoButtonCost(title, Text("IDS_Random_Boss_6"), 1, teleportTicket,
                                                     Text("IDS_Random_Boss_7"), GoToRandomBoss, {},
                                                     CostType::MATERIALITEM, false, seconds);
-  } else if (kind == 1 && SupportManager::instance) {
+  } else if (kind == 1) {
     UI_CommonMovePopup::Open(Text("IDS_Random_Boss_6"), 710004, seconds);
   } else if (kind == 2) {
     const auto open = [] {

@@ -29,13 +29,13 @@
 #include "player/stats/status_data.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/enter_content.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/spawn_manager.h"
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_player_manager.h"
@@ -63,10 +63,9 @@ void RunPressed(std::span<const Shortcut> shortcuts) {
   }
 }
 
-// Calls the operation on the window hub, if there is one.
-template <auto operation, auto... arguments>
-void OnHub() {
-  if (SupportManager::instance) (SupportManager::instance.Get()->*operation)(arguments...);
+template <SingleDungeonType content>
+void Enter() {
+  EnterContent(content);
 }
 
 void ChangeTimeScale() {
@@ -106,16 +105,16 @@ void AnswerGuild(std::string_view key) {
 
 constexpr Shortcut withShift[] = {
     {Key::F5, AdvanceQuest},
-    {Key::F6, OnHub<&SupportManager::OnClickStory>},
-    {Key::F7, OnHub<&SupportManager::OnClickWayOfTraning>},
-    {Key::F8, OnHub<&SupportManager::OnClickTowerOfOrdeal, 0>},
+    {Key::F6, Enter<SingleDungeonType::STORY>},
+    {Key::F7, Enter<SingleDungeonType::DAYDUNGEON>},
+    {Key::F8, Enter<SingleDungeonType::TRIALTOWER>},
     {Key::F9, [] { Open(Page::Epilogue); }},
     {Letter('l'), [] { HearSystemMessage(1001, 1); }}, // a boss who is on his way
     {Letter('k'), [] { AnswerGuild("IDS_Guild_JoinSuccess"); }},
     {Letter('o'), [] { AnswerGuild("IDS_Guild_JoinFail"); }},
-    {Letter('h'), OnHub<&SupportManager::OnClickWayOfTraning>},
-    {Letter('j'), OnHub<&SupportManager::OnClickTowerOfOrdeal, 0>},
-    {Letter('g'), OnHub<&SupportManager::OnClickSealedMemory, 0>},
+    {Letter('h'), Enter<SingleDungeonType::DAYDUNGEON>},
+    {Letter('j'), Enter<SingleDungeonType::TRIALTOWER>},
+    {Letter('g'), Enter<SingleDungeonType::SEALSTONE>},
     {Letter('m'), [] { CommonMethod::LoadLevel(SceneName::TUTORIAL_DIRECT, false); }},
 };
 

@@ -9,6 +9,7 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "entry/notices/ui_popup_notice_event.h"
 #include "features/chat/chat_records.h"
 #include "features/skills/ui_awakening_preview.h"
 #include "features/tutorial/ui_conversation.h"
@@ -22,7 +23,6 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/back_entry.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/popups/ui_common.h"
 #include "ui/popups/ui_common_move_popup.h"
@@ -138,7 +138,7 @@ void IntroduceHero() {
 
 template <class View>
 Ref<View> AddView(std::string_view path) {
-  return LoadTemplate(path)->CopyUnder(SupportManager::instance->Object())->template Get<View>();
+  return CreateWindow(path)->template Get<View>();
 }
 
 void AwakenSkill() {
@@ -160,7 +160,7 @@ void Narrate() {
 }
 
 void Advertise() {
-  SupportManager::instance->OpenNoticeEvent(TableManager::instance->tableDataProductNotice.GetData(2));
+  UI_PopupNoticeEvent::Open(TableManager::instance->tableDataProductNotice.GetData(2));
 }
 
 struct Exhibit {

@@ -17,7 +17,6 @@
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/item_kinds.h"
-#include "ui/hub/support_manager.h"
 #include "world/travel/vehicle_manager.h"
 
 COMPONENT(CharacterViewManager);
@@ -41,22 +40,11 @@ bool LinkByClass(const SceneObject& group, std::string_view folder, std::string_
   return true;
 }
 
-void ShowScene(bool show) {
-  if (SupportManager::instance) SupportManager::instance->SceneSetting(PopupName::CharacterView, show);
-}
-
 } // namespace
 
-bool CharacterViewManager::Initialize() {
-  // A window may have a viewer of its own beside the hub's.
+void CharacterViewManager::OnCreate() {
   if (!instance || instance->Object().Leaving()) instance = *this;
-  if (!InitObjectLink()) {
-    LogMgr::LogError(LogEnum::Default, "CharacterViewManager - Initialize - InitObjectLink Fail");
-    LogMgr::LogError(LogEnum::Default, "CharacterViewManager - Initialize - ObjectSetting Fail");
-    return false;
-  }
-  for (const auto& [type, view] : dicViewData) view.obj_group->SetActive(false);
-  return true;
+  if (InitObjectLink()) dicViewData[CharacterViewType::UserInfo].obj_group->SetActive(false);
 }
 
 bool CharacterViewManager::InitObjectLink() {
@@ -84,6 +72,7 @@ void CharacterViewManager::OpenCharacterView(CharacterViewType _type, std::int32
   curCharModel->Get<PlayerParts>()->ChangeParts(E_CHARACTER{_character_id}, _item_ids);
   LetWeaponGlow(_enchant_level);
   LetArmorGlow(_armor_enchant_level);
+  ActiveCharacterRotate();
 }
 
 void CharacterViewManager::OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
@@ -101,7 +90,7 @@ bool CharacterViewManager::ShowHero(CharacterViewType type, std::int32_t heroCla
   cur_view_type = type;
   ViewData* view = OpenView();
   if (!view) return false;
-  ShowScene(false);
+  if (!light) light.emplace();
   SetEnableCharacterView(true);
   SetCharacterLight(type, heroClass);
   if (heroClass < 1) return false;
@@ -157,19 +146,19 @@ void CharacterViewManager::SetCharacterLight(CharacterViewType _view_type, std::
 void CharacterViewManager::OpenVehicleVeiw(const VehicleInfo& info) {
   char_id = info.id;
   cur_view_type = CharacterViewType::VehicleInfo;
-  ShowScene(false);
+  if (!light) light.emplace();
+  Object().Find("Frame/Group_UserInfo")->SetActive(true);
   if (const auto pattern = info.prefabName.empty() ? nullptr : LoadTemplate(info.prefabName)) {
     SetModel(pattern->Copy(), Object().Find("Frame/Group_UserInfo/Model_Parent"));
   } else if (!info.prefabName.empty()) {
     LogWarning("Fail Prefab Load. {}", info.prefabName);
   }
-  if (!dicViewData.contains(CharacterViewType::UserInfo)) InitObjectLink();
   SetCharacterLight(CharacterViewType::UserInfo, static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD));
 }
 
 void CharacterViewManager::CloseCharacterView() {
   if (cur_view_type == CharacterViewType::None) return;
-  ShowScene(true);
+  light.reset();
   RemoveModel();
   SetCharacterLight(cur_view_type, 0);
   SetEnableCharacterView(false);

@@ -1,7 +1,9 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <span>
 
+#include "core/effects/window_light.h"
 #include "engine/scene/object.h"
 
 class Camera;
@@ -15,12 +17,11 @@ enum class CharacterViewType : std::int32_t { None, UserInfo, VehicleInfo };
 // Shows a dressed hero, or a vehicle, in a window, with a camera and lights of its own.
 class CharacterViewManager : public Component {
  public:
-  static inline Ref<CharacterViewManager> instance;
+  static inline Ref<CharacterViewManager> instance; // the one of all windows that have none of their own
 
   static void Describe(Kind<CharacterViewManager>&) {}
-
-  // False when its template lacks something.
-  bool Initialize();
+  void OnCreate() override;
+  static bool IsOpen() { return instance && instance->cur_view_type != CharacterViewType::None; }
 
   void OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
                          std::span<const std::uint32_t> _item_ids, int _enchant_level,
@@ -62,4 +63,5 @@ class CharacterViewManager : public Component {
   Ref<SceneObject> curCharModel;
   std::vector<std::pair<EffectType, Ref<SceneObject>>> glows; // lent by the scene's pool
   std::map<CharacterViewType, ViewData> dicViewData;
+  std::optional<WindowLight> light;
 };

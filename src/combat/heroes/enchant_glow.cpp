@@ -3,7 +3,7 @@
 #include "combat/heroes/hero_figure.h"
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
-#include "ui/hub/support_manager.h"
+#include "player/records_of.h"
 
 void EnchantGlow::FindGlowPlaces(const SceneObject& hero, std::string_view armorPlace) {
   EnChantNode_Parent = hero.Find(weaponBone);
@@ -24,6 +24,6 @@ void EnchantGlow::ShowGlow(std::int32_t heroClass, int weaponLevel, int armorLev
   }
   if (armorLevel == -1 || !Armor_EnChantNode) return;
   Armor_EnChantNode->SetActive(false);
-  if (isLocalPlayer && SupportManager::instance) SupportManager::instance->armorlevel = armorLevel;
+  if (isLocalPlayer) ThisHero().Of<ArmorGlow>().level = armorLevel;
   SetArmorEnchantEff(Armor_EnChantNode_Parent, Armor_EnChantNode, armorLevel, armorGlowsOnBones);
 }

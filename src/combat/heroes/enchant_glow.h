@@ -6,6 +6,11 @@
 
 class SceneObject;
 
+// How the hero's armour last glowed in town and field: ThisHero().Of<ArmorGlow>().
+struct ArmorGlow {
+  int level = -1; // none yet
+};
+
 // The glow of a hero's enchanted weapon and armour.
 struct EnchantGlow {
   static constexpr std::string_view weaponBone = "root_bone/Bip001/Bip001 Prop1";

@@ -3,6 +3,7 @@
 #include "combat/cameras/main_camera_manager.h"
 #include "combat/heroes/class_controllers.h"
 #include "combat/heroes/demon_form.h"
+#include "combat/heroes/enchant_glow.h"
 #include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
 #include "core/common_method.h"
@@ -21,12 +22,12 @@
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/item_kinds.h"
+#include "player/records_of.h"
 #include "player/stats/status_data.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "world/field/scene_setup.h"
 
 COMPONENT(CharacterManager);
@@ -56,9 +57,8 @@ void Enchant(EnchantGlow& glow, std::int32_t heroClass, const CharacterStatus& s
 
   const auto armor = CharacterManager::GetEquipmentInfo(status.Equip, static_cast<int>(ItemKind::ARMOR));
   if (!PrepareGlow(glow.Armor_EnChantNode, armor != nullptr, EffectType::FX_ARMOR_ENCHANT)) return;
-  // Armour glows as it last did in town.
-  const int level = SupportManager::instance ? SupportManager::instance->armorlevel : -1;
-  SetArmorEnchantEff(glow.Armor_EnChantNode_Parent, glow.Armor_EnChantNode, level, true);
+  SetArmorEnchantEff(glow.Armor_EnChantNode_Parent, glow.Armor_EnChantNode, ThisHero().Of<ArmorGlow>().level,
+                     true);
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/ui_server_time.h"
+#include "engine/base/game_time.h"
 #include "engine/scene/kind.h"
 #include "features/missions/ad_missions.h"
 #include "features/missions/ui_quest_list_all.h"
@@ -15,7 +16,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/tell_player.h"
 
@@ -142,9 +142,12 @@ void AdPopcornSdkEventhandler::AddAdInfo(std::uint32_t adID, std::uint64_t rewar
 void AdPopcornSdkEventhandler::WatchRepeatAD(std::uint32_t adID) {
   const auto* row = Rewards().GetData(static_cast<std::int32_t>(adID));
   if (!row) return;
-  if (row->eventID > lastEventWithoutQuests && SupportManager::instance)
-    SupportManager::instance->SetAdCoolTime(SupportManager::ADMAXCOOLTIME);
+  if (row->eventID > lastEventWithoutQuests && GetCoolTime() <= 0) coolUntil = Time().time + ADMAXCOOLTIME;
   Refresh();
+}
+
+float AdPopcornSdkEventhandler::GetCoolTime() const {
+  return static_cast<float>(std::max(coolUntil - Time().time, 0.0));
 }
 
 std::uint64_t AdPopcornSdkEventhandler::GetAdRewardTime(int adID) const {

@@ -20,6 +20,7 @@ class AdPopcornSdkEventhandler : public RewardVideoListener {
                     RepeatMission = 11, DailyMission = 12, WeeklyMission = 13)
 
   static inline Ref<AdPopcornSdkEventhandler> instance;
+  static constexpr float ADMAXCOOLTIME = 20; // seconds
 
   static void Describe(Kind<AdPopcornSdkEventhandler>& kind);
   void OnCreate() override;
@@ -36,7 +37,9 @@ class AdPopcornSdkEventhandler : public RewardVideoListener {
   // The rewards that were had. Times are seconds since 1970.
   void SetAdRewardList(std::vector<CPACKET_ADVERTISEMENT_INFO> adRewardList);
   void AddAdInfo(std::uint32_t adID, std::uint64_t rewardTime);
-  static void WatchRepeatAD(std::uint32_t adID);
+  void WatchRepeatAD(std::uint32_t adID);
+  // Seconds until a mission's next one can be watched.
+  float GetCoolTime() const;
   // 0 for never.
   std::uint64_t GetAdRewardTime(int adID) const;
   // Whether it was had in the period that the row has on that day of the server.
@@ -55,6 +58,8 @@ class AdPopcornSdkEventhandler : public RewardVideoListener {
 
  private:
   static constexpr int noAd = -1;
+
+  double coolUntil = 0; // on the game's clock
 
   void ClaimReward() const;
 

@@ -1,4 +1,5 @@
 #include "net/web/net_function.h"
+#include "features/mail/ui_mail.h"
 
 #include <strings.h>
 
@@ -9,7 +10,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
-#include "ui/hub/support_manager.h"
+#include "player/account/friend_data.h"
 
 void ShowCommandFailure(const CommandResult& result) {
   const std::string& scene = ActiveScene();
@@ -32,5 +33,11 @@ void ShowCommandFailure(const CommandResult& result) {
 }
 
 void ShowAlarms(const RES_BASE& record) {
-  if (record.Alarm && SupportManager::instance) SupportManager::instance->AlarmDataStting(*record.Alarm);
+  if (!record.Alarm) return;
+  const auto has = [&record](AlarmType alarm) {
+    return std::ranges::count(*record.Alarm, static_cast<std::int32_t>(alarm)) > 0;
+  };
+  UI_Mail::NewMailSetting(has(AlarmType::NEW_MESSAGE));
+  if (has(AlarmType::FRIEND_APPLY)) FriendData::SetFriendRequestsExistFromServer(true);
+  if (has(AlarmType::FRIEND_ADDED)) FriendData::SetNewFriend(true);
 }

@@ -24,13 +24,16 @@
 #include "entry/heroes/job_steps_ui_group.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
+#include "features/party/auto_party.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/account_record.h"
+#include "player/account/new_hero.h"
 #include "player/account/random_nickname_builder.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/account/channels.h"
 #include "protocol/account/sign_in.h"
 #include "protocol/wire/protocol_ids.h"
@@ -39,7 +42,6 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 
 COMPONENT(UI_CharacterSelect_Renewal);
 
@@ -58,7 +60,7 @@ const TableDataSystemClientCommand* NicknameRule() {
 
 void EventResultAddCharacterFail(EventParam&) {
   UserInfo::instance().ForgetAccount(); // or he would pass for one who has heroes
-  if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
+  ThisAccount().Of<NewHero>() = {};
 }
 
 void Hang(SceneObject& object, Ref<SceneObject> parent, const Vec3& degrees) {
@@ -379,7 +381,7 @@ void UI_CharacterSelect_Renewal::EventResultCharacterChangeFail() {
 void UI_CharacterSelect_Renewal::EndChoice() {
   SetEnableCharacterSelectButton(true);
   CommonMethod::CreateEventCloseLoading();
-  SupportManager::instance->autoPartyRequestAtGameStart = false;
+  ThisAccount().Of<AutoParty>() = {};
 }
 
 void UI_CharacterSelect_Renewal::SetEnableCharacterSelectButton(bool enable) {
@@ -410,7 +412,7 @@ void UI_CharacterSelect_Renewal::OnClickNickNameOk() {
   request.info.nReferralCode = ClientNetwork::Instance().referralCode;
   if (!AskOnce(request)) return; // the page stays for a name that is refused
 
-  SupportManager::instance->LoginTutorialStartCheck = true;
+  ThisAccount().Of<NewHero>().isMade = true;
   RES_INIT& account = UserInfo::instance().Account();
   account.LeaderCharater = CurrCharId;
   account.NickName = request.info.wstrNickName;

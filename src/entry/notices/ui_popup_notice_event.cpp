@@ -11,7 +11,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 
 COMPONENT(UI_PopupNoticeEvent);
 
@@ -21,6 +21,15 @@ void UI_PopupNoticeEvent::Describe(Kind<UI_PopupNoticeEvent>& kind) {
   kind.Widget("Frame/SpriteTitle/LabelLabel", &UI_PopupNoticeEvent::lbl_title);
   kind.Operation("OnClickGoShop", &UI_PopupNoticeEvent::OnClickGoShop);
   kind.Operation("OnClickBackButton", &UI_PopupNoticeEvent::OnClickBackButton);
+}
+
+void UI_PopupNoticeEvent::Open(const TableDataProductNotice* row) {
+  if (!instance) {
+    const auto made = CreateWindow("Prefabs/OutGame/EventBoard/PopupNoticeEvent");
+    instance = made->Get<UI_PopupNoticeEvent>();
+  }
+  instance->SetProductData(row);
+  instance->Object().SetActive(true);
 }
 
 void UI_PopupNoticeEvent::OnEnable() {
@@ -50,11 +59,4 @@ void UI_PopupNoticeEvent::OnClickGoShop() {
   backEntry.Close();
   const bool missionStore = ShopCategory == TableDataQuestMMO::passStoreNum;
   CommonMethod::GoShop(missionStore, missionStore ? -1 : ShopCategory);
-}
-
-void SupportManager::OpenNoticeEvent(const TableDataProductNotice* row) {
-  if (std::exchange(PopupNoticeInit, false) || !obj_PopupNoticeEvent)
-    ReplaceWindow(obj_PopupNoticeEvent, "Prefabs/OutGame/EventBoard/PopupNoticeEvent");
-  obj_PopupNoticeEvent->Get<UI_PopupNoticeEvent>()->SetProductData(row);
-  obj_PopupNoticeEvent->SetActive(true);
 }

@@ -14,9 +14,12 @@ class UI_PopupNoticeEvent : public Component {
   void OnEnable() override;
 
   // Without a row it shows the one that it has.
-  void SetProductData(const TableDataProductNotice* row);
+  static void Open(const TableDataProductNotice* row);
 
  private:
+  static inline Ref<UI_PopupNoticeEvent> instance;
+
+  void SetProductData(const TableDataProductNotice* row);
   // Begins with the notice of the hero's level.
   void InitObjectLink();
   void OnClickGoShop();

@@ -17,7 +17,7 @@
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
-#include "ui/hub/support_manager.h"
+#include "tables/table_manager.h"
 
 COMPONENT(UI_Loading);
 
@@ -58,7 +58,7 @@ void UI_Loading::Describe(Kind<UI_Loading>& kind) {
 }
 
 void UI_Loading::DataSetting() {
-  MaxLoadingDataCnt = SupportManager::instance ? SupportManager::instance->GetLoadingDataCnt() : 0;
+  MaxLoadingDataCnt = TableManager::instance ? TableManager::instance->tableDataLoadingInfo.GetCount() : 0;
   if (MaxLoadingDataCnt > 0) CurrentDataNum = Random(0, MaxLoadingDataCnt);
 }
 
@@ -137,7 +137,8 @@ void UI_Loading::UIChange(DIRECTION direction) {
   const int step = (direction == DIRECTION::RIGHT) - (direction == DIRECTION::LEFT);
   CurrentDataNum = (CurrentDataNum + step + MaxLoadingDataCnt) % MaxLoadingDataCnt;
   lstInfoImg[CurrentDataNum]->SetActive(true);
-  const TableDataBaseLoadingInfo& tip = *SupportManager::instance->GetLoadingData()[CurrentDataNum];
+  const TableDataBaseLoadingInfo& tip =
+      *TableManager::instance->tableDataLoadingInfo.GetDataByIndex(CurrentDataNum);
   MainText->SetText(Text(tip.localize_id));
   SubText->SetText(Text(tip.sub_localize_Id));
 }

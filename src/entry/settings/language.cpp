@@ -17,7 +17,6 @@
 #include "tables/rows/text_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 
 namespace {
 
@@ -122,7 +121,6 @@ void GameOption::ChangeLanguage(e_Game_language language) {
     TableManager::instance->LoadPublisherAndLocalizedTable();
   }
   EntryManager::GoToLogin();
-  if (SupportManager::instance) SupportManager::instance->ReloadManagers();
   CreateDontDestroy::ReloadPrefabs();
 }
 

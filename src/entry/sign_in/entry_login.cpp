@@ -7,11 +7,13 @@
 #include "core/settings/game_setting.h"
 #include "core/sound/sound_manager.h"
 #include "engine/host/host.h"
+#include "entry/sign_in/product_key.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
 #include "features/arena/pve_data.h"
 #include "features/chat/ui_chatting.h"
 #include "features/events/event_data.h"
+#include "features/mail/ui_mail.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -29,7 +31,6 @@
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/trials/way_of_asceticism_data.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common.h"
 
 using enum WorldMap_CM_Protocol;
@@ -58,14 +59,8 @@ void SignInByName(const std::string& name, std::uint64_t tokenKey) {
 void ForgetMarks() {
   NickTitleData::Forget();
   FriendData::Forget();
+  UI_Mail::NewMailSetting(false);
   UserInfo::instance().revival = false;
-  const auto hub = SupportManager::instance;
-  if (!hub) return;
-  hub->SetSpecialEventBuffs({});
-  hub->NewMailSetting(false);
-  hub->SetNewFriend(false);
-  hub->dicMissionPackageInfo.clear();
-  for (auto& [buff, isRenewed] : hub->continueUseConsume) isRenewed = false;
 }
 
 } // namespace
@@ -97,7 +92,6 @@ void EntryLoginBase::InitAccount() {
   UI_Shortcut_MMO::toldOfMail = false;
   PVE_Data::controll_char_type = 0;
   PVE_Data::player_start_position = {};
-  if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
 }
 
 void EntryLoginBase::TCP_SERVER_READY() {
@@ -172,7 +166,7 @@ void EntryLoginAOS::TCP_SERVER_READY() {
   request.channelCode = ThisHost().channel->channelType;
   request.userID = user.uid;
   request.token = user.token;
-  request.productKey = SupportManager::instance ? SupportManager::GetChannelSdkProductKey() : 0;
+  request.productKey = GetChannelSdkProductKey();
   LogMgr::Log(LogEnum::Default, "TCP_SERVER_READY : {} {} {}", NameOf(EntryManager::GetLoginType()),
               request.channelCode, request.userID);
   SendRequest(request);

@@ -18,12 +18,13 @@
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/new_hero.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/account/account.h"
 #include "protocol/account/session.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_captcha.h"
 #include "ui/popups/ui_common.h"
@@ -111,7 +112,7 @@ void GoToWorld(const Receive_World_Connect_info& world) {
   if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->SetGameRoleInfo(world.userId);
   AdPopcornSdkEventhandler::SetUserID(network.userId);
   network.worldType = static_cast<NetworkManager::WorldType>(world.worldType);
-  if (SupportManager::instance && SupportManager::instance->LoginTutorialStartCheck) FinishFirstTutorial();
+  if (ThisAccount().Of<NewHero>().isMade) FinishFirstTutorial();
   if (EntryManager::instance) EntryManager::instance->LoginSuccess();
 }
 

@@ -55,9 +55,14 @@ void CreateDontDestroy::CreateDontDestroyObjects_Quest() {
 }
 
 void CreateDontDestroy::ReloadPrefabs() {
-  if (!chatting) return;
-  chatting->DestroyNow();
-  SetObject(chatting, chattingPath);
+  if (chatting) {
+    chatting->DestroyNow();
+    SetObject(chatting, chattingPath);
+  }
+  if (support_manager) {
+    support_manager->Find("Windows")->DestroyNow();
+    LoadTemplate("Prefabs/DontDestroy/Windows")->CopyUnder(support_manager)->name = "Windows";
+  }
 }
 
 void CreateDontDestroy::Load_MMOUI() {

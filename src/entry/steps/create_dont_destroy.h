@@ -12,7 +12,7 @@ class CreateDontDestroy {
 
   static void Load_MMOUI();
   static void Destroy_MMOUI();
-  // Makes the chat anew, in the language that applies now.
+  // Makes chat and lasting windows anew, in the language that applies now.
   static void ReloadPrefabs();
 
   static inline Ref<SceneObject> joystick_mmo; // the windows of towns and fields; none in single play

@@ -11,7 +11,6 @@
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
-#include "ui/hub/support_manager.h"
 
 COMPONENT(EntryManager);
 
@@ -59,7 +58,6 @@ void EntryManager::OnStart() {
   Show("PanelLogin/ServerSelectKestrix", true);
   SDKInitAndNext();
   TextureBgAnchorSetting();
-  if (SupportManager::instance) SupportManager::instance->UnLockDataReset();
   SetLoadingImage();
 }
 

@@ -21,7 +21,6 @@
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_PVE);
@@ -107,7 +106,6 @@ void UI_PVE::OnStart() {
   topMenu->backMenu = [window = Ref(*this)] { window->BackButton(); };
   if (viewCharCamera) ranking_Camera_rot = viewCharCamera->Object().Rotation();
   if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(arenaLesson);
-  SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::NONE);
   InitPVE();
   StartRoutine(FollowDays());
 }
@@ -233,7 +231,6 @@ void UI_PVE::PacketResultHeroCombatStart(const Receive_Game_Start_Combat& start)
   SingleDungeonData::instance().dungeonStartTocken = start.sInfo.nStartTocken;
   KeepTeams(start);
   Main::SetStageInfo(pve_stage_id);
-  SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::MUTU);
   readyEntry.Remove();
   CM::LoadLevel(SceneName::PVE, true);
 }

@@ -19,7 +19,6 @@
 #include "features/bag/ui_panel_buy_inven_bag.h"
 #include "features/bag/ui_panel_sell_item.h"
 #include "features/bag/ui_popup_sort_info.h"
-#include "features/chat/chat_display.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_popup_etc_item_info.h"
@@ -36,21 +35,26 @@
 #include "features/upgrade/ui_panel_transcendence_result.h"
 #include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
+#include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
 #include "tables/system_values.h"
+#include "ui/hub/back_entry.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/field/world_map_field_manager.h"
 
 COMPONENT(UI_CharManagement);
 
 using Window = UI_CharManagement;
 
 namespace {
+
+const PageRow page(Page::Bag, {.restsChat = true}, [] { Window::Open(); });
 
 constexpr int duelCategory = 9; // of the shop
 constexpr std::int32_t ticketVariable = 5178; // the item that the top bar of KW counts
@@ -91,13 +95,18 @@ void UI_CharManagement::Describe(Kind<Window>& kind) {
 // It may be made anew while it is open.
 void UI_CharManagement::OnDestroy() {
   ReleaseModel();
-  if (std::exchange(IsInventory, false) && SupportManager::instance)
-    SupportManager::instance->SceneSetting(PopupName::Inventory, true);
+  light.reset();
 }
 
-bool UI_CharManagement::Initialize() {
+void UI_CharManagement::OnCreate() {
+  instance = *this;
   InitInvenSortData();
-  return true;
+}
+
+void UI_CharManagement::Open(ItemCategory tab, ItemSortType sort) {
+  if (!instance || instance->IsInventory) return;
+  if (WorldMap_PacketManager::instance && WorldMap_FieldManager::InDungeon()) return;
+  if (instance->ObjectSetting()) instance->OpenInventory(tab, sort);
 }
 
 bool UI_CharManagement::ObjectSetting() {
@@ -125,6 +134,9 @@ void UI_CharManagement::HearOfChanges() {
     SoundManager::Play(SoundDefine::FX::EQUIPITEM);
     RefreshInventory();
   });
+  OnChange(*this, Change::Gains, [this] {
+    if (IsInventory && equipPanel) equipPanel->SetNewMark();
+  });
   OnChange(*this, Change::Level, [this] {
     if (!IsInventory) return;
     UpdateMiniStat();
@@ -150,6 +162,7 @@ bool UI_CharManagement::BindTree() {
       fmt::format("Prefabs/OutGame/Inventory/UI CharacterManagement_{}", IsKwEdition() ? "KW" : "CN"));
   if (!tree) return Fail("UI CharacterManagement Load Error");
   UIBody = tree->CopyUnder(Object());
+  OpenAs(Page::Bag, *UIBody);
   const SceneObject& body = *UIBody;
   Ref<Button> back, duelCoins;
   Ref<TouchArea> cover;
@@ -223,10 +236,8 @@ void UI_CharManagement::OpenInventory(ItemCategory tab, ItemSortType sort) {
     AdvanceTutorial();
     tab = ItemCategory::ARMS;
   }
-  if (IsInventory || !ObjectInit) return;
   IsInventory = true;
-  if (const auto hub = SupportManager::instance) hub->SceneSetting(PopupName::Inventory, false);
-  StopChat();
+  light.emplace();
   CommonMethod::CreateEventCloseNotice();
   CommonMethod::CreateEventClosePopupAreaName();
   if (GameOption::instance) char_camera->highRange = GameOption::instance->isHDR;
@@ -278,9 +289,8 @@ void UI_CharManagement::GotoLobby() {
   UIBody->SetActive(false);
   Character->SetActive(false);
   for (BackEntry* entry : {&tabEntry, &windowEntry}) entry->Remove();
-  if (const auto hub = SupportManager::instance) hub->SceneSetting(PopupName::Inventory, true);
+  light.reset();
   if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(false);
-  RestartChat();
 }
 
 void UI_CharManagement::AllBackButton() {
@@ -291,7 +301,7 @@ void UI_CharManagement::AllBackButton() {
 // The bar follows the purse by itself; tickets are items.
 void UI_CharManagement::TopInfoSetting() {
   const auto ticket = FindSystemVariable(ticketVariable);
-  if (!groupTicekt || !ticket || !SupportManager::instance) return;
+  if (!groupTicekt || !ticket) return;
   CommonMethod::SetSprite(FindWidget<Sprite>(*groupTicekt, "Icon_Ticket"),
                           GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(*ticket), *ticket));
   if (const auto count = FindWidget<Label>(*groupTicekt, "LB_Ticket"))

@@ -3,6 +3,7 @@
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
+#include "features/items/renewed_buffs.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/tutorial/tutorial_kinds.h"
 #include "net/ask_once.h"
@@ -19,7 +20,6 @@
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -88,10 +88,9 @@ void UI_CharManagement::SendInvenCountUsePacket(std::int32_t tableID) {
   UI_PopupEtcItemInfo::SendInvenCountUsePacket(tableID);
   isAsking = false;
   const auto* row = MaterialRow(tableID);
-  const auto hub = SupportManager::instance;
   const std::int32_t level = UserInfo::instance().GetLevel();
-  if (IsKwEdition() && row && hub && level >= row->limit_lv && level <= row->UseLv_Max)
-    hub->continueUseConsume[tableID] = true;
+  if (IsKwEdition() && row && level >= row->limit_lv && level <= row->UseLv_Max)
+    ThisAccount().Of<RenewedBuffs>().items.insert(tableID);
 }
 
 void UI_CharManagement::OnClickConsumeAutoUse() {

@@ -5,7 +5,6 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
 #include "features/items/ui_popup_item_info.h"
-#include "features/shop/ui_store_manager.h"
 #include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -15,6 +14,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/system_values.h"
+#include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 
 using CommonClass::ItemInfo;
@@ -90,7 +90,7 @@ void UI_CharManagement::Complete_AutoEquip_MMO(const Receive_Equip_AutoEquip& an
     bag.SetQuickEquipItemData(answer.info.equip_set, item);
     ShowCostume(*item);
   }
-  const bool isShop = UI_StoreManager::instance && UI_StoreManager::instance->IsShop;
+  const bool isShop = IsOpen(Page::Shop);
   if (IsInventory || isShop) SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
   if (isShop) TellPlayer("IDS_System_Msg_EquipItem");
   if (ShowsItemPopup()) CloseSelectPopup(); // or it would take off what is worn now

@@ -11,6 +11,7 @@
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
@@ -20,7 +21,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 using Window = UI_CharManagement;
@@ -43,7 +43,7 @@ std::array<std::uint32_t, 4> ByStat(const CSPACKET_HEROINFO_STAT& points) {
 // The mark for points that are left to place follows.
 void KeepPointsLeft(std::uint32_t points) {
   UserInfo::instance().UpdateUnitData_StatPoint(static_cast<std::int32_t>(points));
-  if (SupportManager::instance) SupportManager::instance->SetNoticeStatPoint(points != 0);
+  NoteGain(&UnseenGains::statPoints, points != 0);
 }
 
 // The hero's own points, those that the player has placed, and those that he has bought.

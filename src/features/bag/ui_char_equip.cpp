@@ -22,7 +22,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/notice_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_CharEquip);
@@ -193,7 +193,7 @@ void UI_CharEquip::OnClick_ShowCostume(std::int32_t slot) {
 }
 
 void UI_CharEquip::SetNewMark() {
-  if (SupportManager::instance) SetShown(icon_new, SupportManager::instance->GetNoticeStatPoint());
+  SetShown(icon_new, NoticeManager::ExistStatPoint());
 }
 
 void UI_CharEquip::SetCostumeNewMark() {

@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/effects/window_light.h"
 #include "engine/scene/object.h"
 #include "features/items/item_tabs.h"
 #include "player/items/item_kinds.h"
@@ -109,11 +110,11 @@ class UI_CharManagement : public Component {
   static constexpr std::int32_t costume_quick_equip = 10; // the set of costumes
 
   static void Describe(Kind<UI_CharManagement>& kind);
-  void OnCreate() override { instance = *this; }
+  void OnCreate() override;
   void OnDestroy() override;
 
   // The window (character_window.cpp).
-  bool Initialize();
+  static void Open(ItemCategory tab = ItemCategory::NONE, ItemSortType sort = ItemSortType::NONE);
   bool ObjectSetting(); // before each opening; false while it lacks a part
   void OpenInventory(ItemCategory tab, ItemSortType sort); // NONE: as the player has left it
   void GotoLobby(); // closes it
@@ -330,6 +331,7 @@ class UI_CharManagement : public Component {
   Ref<UI_ViewPower> panel_view_power;
   Ref<UI_PopupSortInfo> sortInfoPopup;
   Ref<TopBar> topBar;
+  std::optional<WindowLight> light;
   BackEntry windowEntry, tabEntry, etcEntry, gemEntry;
 
   ItemSortType initSortType = ItemSortType::NONE; // of the first tab, until a tab or the order is touched

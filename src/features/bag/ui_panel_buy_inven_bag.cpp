@@ -16,7 +16,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
@@ -131,7 +131,6 @@ void UI_PanelBuyInvenBag::Buy(int count) {
 }
 
 void UI_PanelBuyInvenBag::ClickedConfirm_GotoStore() {
-  if (!SupportManager::instance) return;
   AllClose();
-  SupportManager::instance->OpenShop(false);
+  Open(Page::Shop);
 }

@@ -11,11 +11,11 @@
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
+#include "player/records_of.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_PopupSelectInvenItem);
@@ -62,7 +62,7 @@ void UI_PopupSelectInvenItem::OnCreate() {
 }
 
 void UI_PopupSelectInvenItem::OpenPopup(const TableDataJournalItemList& row, int remain) {
-  SharedItems found = SupportManager::instance->GetJournalItemBookData().GetCanRegisterItemList(row);
+  SharedItems found = ThisHero().Of<UI_JournalItemBookData>().GetCanRegisterItemList(row);
   if (found.empty()) return;
   ClearSavedSelecedItems();
   ++opening;

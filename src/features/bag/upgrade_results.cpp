@@ -6,6 +6,7 @@
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
+#include "features/hero/lost_items.h"
 #include "features/items/ui_popup_item_info.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "features/upgrade/ui_panel_combine.h"
@@ -23,7 +24,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/lost_items.h"
 
 using CommonClass::ItemInfo;
 using Window = UI_CharManagement;

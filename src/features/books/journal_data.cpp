@@ -2,10 +2,10 @@
 
 #include <unordered_map>
 
-#include "core/helpers/lasting_routine.h"
-#include "features/books/journal_window.h"
+#include "engine/base/game_time.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/stats/character_status.h"
 #include "protocol/items/collections.h"
@@ -13,8 +13,6 @@
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
 
 using Data = UI_JournalItemBookData;
 using Entry = TableDataJournalItemList;
@@ -29,13 +27,6 @@ bool Fits(const CommonClass::ItemInfo& item, const Entry& entry) {
   return item.GetProductType() == ProductType{entry.itemType} && item.GetLevel() == entry.itemLevel &&
          (!item.equip_item || item.equip_item->enchant_level == entry.itemEnchant) &&
          GameItem::instance->IsSpare(item);
-}
-
-Routine TellOfChange(bool& isTold) {
-  co_await NextFrame();
-  isTold = true;
-  RefreshRedDot(NoticeType::JOURNAL_ITEM_BOOK);
-  if (JournalWindow::current) JournalWindow::current->Refresh();
 }
 
 } // namespace
@@ -66,7 +57,6 @@ int Data::GroupData::CompleteItemDataCount() const {
 }
 
 void Data::ResetData() {
-  NoteChange();
   SendRequest(RequestItemBookInfo(WorldMap_CM_Protocol::CM_ITEMBOOK_INFO));
 }
 
@@ -76,7 +66,7 @@ void Data::SetServerData(const ReceiveItemBookInfo& info) {
     dic_GroupData[entry->reference_id].entries.push_back({entry});
   for (const auto& entry : info.listBooks) SetRegistered(entry);
   for (const std::uint32_t group : info.listGroupRewards) SetRewarded(static_cast<std::int32_t>(group));
-  NoteChange();
+  TellOfChange();
 }
 
 Data::GroupItemData* Data::Find(std::int32_t entryId) {
@@ -89,18 +79,18 @@ Data::GroupItemData* Data::Find(std::int32_t entryId) {
 void Data::SetRegistered(const CSPACKET_ITEMBOOKINFO& entry) {
   if (GroupItemData* found = Find(static_cast<std::int32_t>(entry.index)))
     found->currentRegisterValue = static_cast<int>(entry.value);
-  NoteChange();
+  TellOfChange();
 }
 
 void Data::SetRewarded(std::int32_t groupId) {
   if (const auto group = dic_GroupData.find(groupId); group != dic_GroupData.end())
     group->second.isComplete = true;
-  NoteChange();
+  TellOfChange();
 }
 
-void Data::NoteChange() {
-  isStale = true;
-  if (std::exchange(isTold, false)) StartLastingRoutine(TellOfChange(isTold));
+void Data::TellOfChange() {
+  listedInFrame = -1;
+  Tell(Change::Journal);
 }
 
 const Data::GroupData& Data::GetGroupData(std::int32_t groupId) const {
@@ -123,7 +113,7 @@ SharedItems Data::GetCanRegisterItemList(const Entry& entry) const {
 }
 
 const std::set<std::int32_t>& Data::Registerable() const {
-  if (!std::exchange(isStale, false)) return registerable;
+  if (std::exchange(listedInFrame, Time().frame) == Time().frame) return registerable;
   registerable.clear();
   std::unordered_map<std::int32_t, SharedItems> held; // many entries ask for the same item
   const auto has = [&held](const Entry& entry) {

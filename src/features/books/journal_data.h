@@ -19,8 +19,8 @@ struct JournalGroup {
 // Those of the hero's class, in the order of the table. An entry of the main menu has groups of its own.
 std::vector<JournalGroup> JournalGroupsOf(eEventDelegate menuEntry);
 
-// How far the player has filled the item journal, as the server tells. What of his bag it would take is asked
-// of the bag itself, at most once a frame, and all who show it are told in the next one.
+// How far the hero has filled the item journal, as the server tells: ThisHero().Of<UI_JournalItemBookData>().
+// What of his bag it would take is asked of the bag itself, at most once a frame.
 class UI_JournalItemBookData {
  public:
   struct GroupItemData { // an entry
@@ -40,8 +40,6 @@ class UI_JournalItemBookData {
   void SetServerData(const ReceiveItemBookInfo& info);
   void SetRegistered(const CSPACKET_ITEMBOOKINFO& entry);
   void SetRewarded(std::int32_t groupId);
-  // The bag, or what is worn or locked of it.
-  void NoteChange();
 
   const GroupData& GetGroupData(std::int32_t groupId) const; // without entries while it isn't known
   // 0 for an entry that is full.
@@ -55,11 +53,11 @@ class UI_JournalItemBookData {
   std::map<std::int32_t, int> TotalStats() const;
 
  private:
+  void TellOfChange();
   GroupItemData* Find(std::int32_t entryId);
   const std::set<std::int32_t>& Registerable() const;
 
   std::map<std::int32_t, GroupData> dic_GroupData;
   mutable std::set<std::int32_t> registerable; // entries
-  mutable bool isStale = true; // that list
-  bool isTold = true; // of the last change
+  mutable std::int64_t listedInFrame = -1;
 };

@@ -1,13 +1,14 @@
 // What becomes of the item journal by the server's answers, whether its window is still open or not.
 #include "features/books/journal_data.h"
 #include "net/packet_handlers.h"
+#include "player/account/unseen_gains.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 namespace {
@@ -15,7 +16,7 @@ namespace {
 using enum WorldMap_SM_Protocol;
 
 UI_JournalItemBookData& Journal() {
-  return SupportManager::instance->GetJournalItemBookData();
+  return ThisHero().Of<UI_JournalItemBookData>();
 }
 
 // Stacks have their new amounts by messages of their own.
@@ -36,19 +37,20 @@ void TakeReward(const ReceiveItemBookAcceptGroupReward& answer) {
   const auto& wealth = answer.listWealths;
   const auto kind =
       WealthType(wealth.empty() || wealth.front().add_value == 0 ? 0 : wealth.front().wealth_id);
-  SupportManager& hub = *SupportManager::instance;
   if (kind == WealthType::StatPoint) {
-    hub.SetNoticeStatPoint(true);
+    NoteGain(&UnseenGains::statPoints, true);
     return TellPlayer("IDS_Journal_ZoneResult_stat_msg");
   }
   if (kind == WealthType::SkillPoint) {
-    hub.SetNoticeSkillPoint(true);
+    NoteGain(&UnseenGains::skillPoints, true);
     return TellPlayer("IDS_Journal_ZoneResult_skill_msg");
   }
   TellPlayer("IDS_Collect_Rewarded");
 }
 
 const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<ReceiveItemBookInfo>({SM_ITEMBOOK_INFO},
+                                   [](const auto& info) { Journal().SetServerData(info); });
   handlers.On<ReceiveItemBookRegister>({SM_ITEMBOOK_REGISTER}, [](const auto& answer) {
     Register(answer.bookInfo, {answer.equipItemDBIdx, answer.skillBookItemDBIdx});
   });

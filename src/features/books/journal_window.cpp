@@ -5,13 +5,14 @@
 #include "engine/widgets/scroll_view.h"
 #include "features/bag/ui_popup_select_inven_item.h"
 #include "net/ask_once.h"
+#include "player/changes.h"
+#include "player/records_of.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 
 COMPONENT(UI_JournalItemBookCategoryListItem);
@@ -56,6 +57,11 @@ void JournalWindow::Describe(Kind<JournalWindow>& kind) {
   kind.Operation("OnClick_Close", &JournalWindow::OnClick_Close);
 }
 
+void JournalWindow::OnCreate() {
+  current = *this;
+  for (const Change what : {Change::Journal, Change::Bag}) OnChange(*this, what, [this] { Refresh(); });
+}
+
 void JournalWindow::Open(eEventDelegate menuEntry) {
   if (const auto window = journal.Make()) window->OpenJournalItemBook(menuEntry);
 }
@@ -76,7 +82,7 @@ void JournalWindow::CloseEvent() {
 }
 
 UI_JournalItemBookData& JournalWindow::Data() {
-  return SupportManager::instance->GetJournalItemBookData();
+  return ThisHero().Of<UI_JournalItemBookData>();
 }
 
 std::int32_t JournalWindow::FirstGroup() const {

@@ -41,7 +41,7 @@ class JournalWindow : public Component {
   static inline Ref<JournalWindow> current;
 
   static void Describe(Kind<JournalWindow>& kind);
-  void OnCreate() override { current = *this; }
+  void OnCreate() override;
   static void Open(eEventDelegate menuEntry);
   void OnClick_Close() { backEntry.Close(); }
 

@@ -20,7 +20,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common_move_popup.h"
 #include "ui/widgets/dim_button.h"
@@ -45,7 +44,7 @@ const TableDataJournalStat* RowOfPage(std::uint32_t id) {
 }
 
 bool HasDot(const TableDataBaseMap* subArea) {
-  return SupportManager::instance->GetIsCollectionBookDot(subArea->reference_id);
+  return UI_CollectionBook::HoldsPage(subArea->reference_id);
 }
 
 bool HasRisen(const CollectionBookInfo& page) {
@@ -94,6 +93,15 @@ void UI_CollectionBook::Describe(Kind<UI_CollectionBook>& kind) {
   kind.Operation("MainGiftButtonClick", &Self::MainGiftButtonClick);
 }
 
+bool UI_CollectionBook::HoldsPage(std::int32_t area) {
+  const auto pages =
+      GameItem::instance ? GameItem::instance->GetFindItems_Kind(ItemKind::JOURNAL, false) : SharedItems();
+  return std::ranges::any_of(pages, [area](const SharedItem& page) {
+    const auto* row = TableManager::instance->tableDataJournalStat.GetData(page->linkIdx);
+    return row && (area == anyArea || row->basemap_id == area);
+  });
+}
+
 void UI_CollectionBook::Open() {
   if (!RefusedOffline("IDS_PrivateLobby_NoBooks") && monsterBook.Make()) AdvanceTutorial();
 }
@@ -101,9 +109,7 @@ void UI_CollectionBook::Open() {
 void UI_CollectionBook::OnCreate() {
   instance = *this;
   TicketCountlabel->SetText(std::to_string(GameItem::instance->GetItemAmount_UniqueID(teleportTicket)));
-  AllRegistButton->AllowWhile(
-      [this] { return !isAllRegist && SupportManager::instance->IsMainCategoryCollectionBookDot(); },
-      "IDS_WhyNot_Register");
+  AllRegistButton->AllowWhile([this] { return !isAllRegist && HoldsPage(); }, "IDS_WhyNot_Register");
   MainGiftButton->AllowWhile(
       [this] { return !GiftCheck && std::ranges::all_of(_lstCollectionBook, HasRisen); },
       "IDS_WhyNot_NotDone");

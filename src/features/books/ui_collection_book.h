@@ -33,6 +33,8 @@ class UI_CollectionBook : public Component {
 
   static void Describe(Kind<UI_CollectionBook>& kind);
   static void Open();
+  static constexpr std::int32_t anyArea = 0;
+  static bool HoldsPage(std::int32_t area = anyArea); // the bag does, for the book of that area
   void OnCreate() override;
 
   // Areas and their parts, by their places in the list.

@@ -6,6 +6,7 @@
 #include "engine/drawing/text_layout.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/move_offers.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "player/social/guild_data.h"
 #include "protocol/items/inventory.h"
@@ -18,7 +19,6 @@
 #include "tables/rows/monster_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "world/travel/world_map_area.h"
 
 using enum e_chatting_type;
@@ -333,7 +333,7 @@ SharedChatMessage CreateChatData_System_Guild(const Receive_ChatSystemGuildWarRe
 SharedChatMessage CreateChatData_SystemRandomBoss(std::int32_t region, bool show) {
   const auto* boss = BossOf(region);
   if (!boss) return nullptr;
-  if (show && SupportManager::instance) SupportManager::instance->SetRedDotGradeGuide(true);
+  if (show && UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetRedDotGradeGuide();
   const std::string name(Trim(Text(boss->localizeName)));
   const int minutes = TableManager::instance->tableDataRandomBossRegion.GetData(region)->noticetime;
   return Line({.m_chat_type = CHATTING_SYSTEM,

@@ -15,6 +15,7 @@
 #include "net/send_request.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/item_info.h"
 #include "player/records_of.h"
 #include "protocol/shop/shop_purchases.h"
@@ -25,7 +26,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
@@ -124,7 +124,7 @@ void UI_CostumeShop::Init() {
   Listen(CostumeShopEquipSlotClick,
          [this](EventParam& event) { EquipSlotClick(ItemKind{event.param.As<std::int32_t>()}); });
   Listen(CostumeShopBuySuccess, [this](EventParam&) { ShopListSetting(); });
-  Listen(CostumeShopEventSetting, [this](EventParam&) { GroupShopEvent->Show(); });
+  OnChange(*this, Change::Shop, [this] { GroupShopEvent->Show(); });
 
   CharacterTab->InitTab("bg_tab_01_on", "bg_tab_01_off");
   BuyButton->AllowUnless([this]() -> std::string {
@@ -143,12 +143,8 @@ void UI_CostumeShop::Listen(CommonEvent event, EventManager::EventFunc handler) 
 }
 
 void UI_CostumeShop::CloseEvent() {
-  SupportManager::instance->CloseCharacterView();
+  if (CharacterViewManager::instance) CharacterViewManager::instance->CloseCharacterView();
   Object().Destroy();
-}
-
-void UI_CostumeShop::ShowShopEventTimeSetting(int seconds) {
-  GroupShopEvent->ShowTime(seconds);
 }
 
 void UI_CostumeShop::TabButtonClick(int type) {
@@ -192,8 +188,10 @@ void UI_CostumeShop::EquipItem(const CostumeItemData* costume) {
     const auto id = static_cast<std::int32_t>(worn[i]);
     EquipSlot[i]->SetSlot(id != 0 ? MakeItem(ProductType::Equip, 0, id, std::int32_t{1}) : nullptr);
   }
-  SupportManager::instance->OpenCharacterView(CharacterViewType::UserInfo, CURR_CHARACTER_TYPE, worn, 0, true,
-                                              -1);
+  const auto viewer = CharacterViewManager::instance;
+  if (!viewer) return;
+  viewer->OpenCharacterView(CharacterViewType::UserInfo, CURR_CHARACTER_TYPE, worn, 0, -1);
+  viewer->SetIsZoom();
 }
 
 void UI_CostumeShop::OnPressFigure() {
@@ -223,7 +221,7 @@ void UI_CostumeShop::AskToBuy(const CostumeItemData& costume) {
   if (!cost.CanPay()) {
     return OfferPlayer(Text("IDS_System_Msg_NotEnoughWelth"), [] {
       AllClose();
-      SupportManager::instance->OpenShop(false);
+      ::Open(Page::Shop);
     });
   }
   std::string title = Text("IDS_System_ShopBuyTitle");

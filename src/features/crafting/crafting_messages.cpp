@@ -1,11 +1,11 @@
 // What making costs and brings, whether the window is still open or not. It hears of each answer by an event.
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "features/hero/lost_items.h"
 #include "net/packet_handlers.h"
 #include "player/items/game_item.h"
 #include "protocol/items/item_making.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/lost_items.h"
 
 namespace {
 

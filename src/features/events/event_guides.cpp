@@ -9,6 +9,7 @@
 #include "engine/widgets/sprite.h"
 #include "entry/notices/web_page.h"
 #include "entry/steps/entry_manager.h"
+#include "features/shop/ui_store_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/network_manager.h"
 #include "tables/local_text.h"
@@ -17,7 +18,6 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/top_bar.h"
@@ -59,7 +59,7 @@ void OpenStoreAt(int category) {
   constexpr int passStore = 100;
   if (category != passStore) return OpenShopAt(category);
   AllClose();
-  SupportManager::instance->OpenShop(true);
+  UI_StoreManager::Open(true);
 }
 
 void Image::Describe(Kind<Image>& kind) {

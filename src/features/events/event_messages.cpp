@@ -13,7 +13,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 
@@ -28,9 +27,6 @@ EventData& Data() {
 
 void ShowChanges() {
   if (UI_EventBoard::instance) UI_EventBoard::instance->Refresh();
-  if (SupportManager::instance)
-    SupportManager::instance->SetNoticeEventBoard(Data().HasReward(eEventTab::TAB_BENEFIT) ||
-                                                  Data().HasReward(eEventTab::TAB_EVENT));
   RefreshRedDot(NoticeType::EVENT);
 }
 

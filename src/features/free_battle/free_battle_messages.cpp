@@ -3,13 +3,17 @@
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
+#include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/free_battle/ui_pvp_arena.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "protocol/content/free_battle.h"
+#include "protocol/hero/hero_records.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
+#include "tables/local_text.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
 
@@ -23,9 +27,11 @@ Ref<UI_PvpArena> Arena() {
 
 // Each load of the zone tells it anew, and the arena has said already that it is closed.
 void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
-  const auto hub = SupportManager::instance;
-  const bool isNews = hub && hub->isPvpEventTime != time.isEventTime;
-  if (hub) hub->OnPvpEventTimeNotice(time.isEventTime);
+  bool& isEventTime = ThisAccount().Of<FreeBattleHours>().isEventTime;
+  const bool isNews = std::exchange(isEventTime, time.isEventTime) != time.isEventTime;
+  if (isNews && time.isEventTime && UI_Pvp::IsUnlocked())
+    CommonMethod::CreateEventOpenSystemNotice(Text("IDS_FreeBattle_Message_PopupMsg"));
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPvpNotice(time.isEventTime);
   if (const auto arena = Arena(); arena && isNews) arena->FollowEventTime();
 }
 

@@ -8,15 +8,16 @@
 #include "features/chat/chat_display.h"
 #include "features/chat/system_notice.h"
 #include "features/free_battle/battle_rows.h"
+#include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp.h"
 #include "hud/hud_widgets.h"
 #include "hud/shortcuts/small_buttons.h"
 #include "net/send_request.h"
+#include "player/records_of.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/messages/receivers.h"
 
@@ -27,7 +28,7 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 bool IsEventTime() {
-  return SupportManager::instance && SupportManager::instance->isPvpEventTime;
+  return ThisAccount().Of<FreeBattleHours>().isEventTime;
 }
 
 std::string NewsOf(const Receive_FreeBattle_Score_Changed& change) {

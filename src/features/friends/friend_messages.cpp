@@ -6,7 +6,6 @@
 #include "net/send_request.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 namespace {
@@ -29,16 +28,12 @@ void RefreshLists() {
 // Whoever looks at the list needs no mark.
 void MarkNewFriend() {
   const bool isSeen = Window() && Window()->currPage == FriendPage::MY_LIST;
-  if (SupportManager::instance) SupportManager::instance->SetNewFriend(!isSeen);
-}
-
-void MarkRequests(bool exist) {
-  if (SupportManager::instance) SupportManager::instance->SetFriendRequestsExistFromServer(exist);
+  FriendData::SetNewFriend(!isSeen);
 }
 
 void KeepLists(const Receive_FriendInfo& lists) {
   FriendData::SetLists(lists);
-  MarkRequests(!lists.m_listRequest.empty());
+  FriendData::SetFriendRequestsExistFromServer(!lists.m_listRequest.empty());
   if (Window()) Window()->ShowLists();
 }
 
@@ -94,15 +89,16 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
     if (Window()) Window()->RecommendFriendSuccess(Players(answer.m_list.begin(), answer.m_list.end()));
   });
   handlers.On<Receive_FriendRequestNotify>({SM_FRIEND_REQUEST_NOTIFY}, [](const auto&) {
-    MarkRequests(true);
+    FriendData::SetFriendRequestsExistFromServer(true);
     RefreshLists();
   });
   handlers.On<Receive_FriendAcceptNotify>({SM_FRIEND_ACCEPT_NOTIFY}, [](const auto&) {
     MarkNewFriend();
     RefreshLists();
   });
-  handlers.On<Receive_FriendRequestInfo>({SM_FRIEND_REQUEST_INFO},
-                                         [](const auto& news) { MarkRequests(news.bExist); });
+  handlers.On<Receive_FriendRequestInfo>({SM_FRIEND_REQUEST_INFO}, [](const auto& news) {
+    FriendData::SetFriendRequestsExistFromServer(news.bExist);
+  });
 });
 
 } // namespace

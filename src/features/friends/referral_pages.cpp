@@ -1,6 +1,7 @@
 // The pages of the edition KW: the players who support others, and those whom this week's referrals name.
 #include "core/common_method.h"
 #include "core/helpers/ui_server_time.h"
+#include "core/settings/edition.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -8,7 +9,9 @@
 #include "engine/widgets/sprite.h"
 #include "features/friends/ui_friend.h"
 #include "features/friends/ui_friend_list_item.h"
-#include "ui/hub/support_manager.h"
+#include "net/send_request.h"
+#include "protocol/account/account.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 
@@ -85,9 +88,16 @@ class ReferrerPager : public Component {
 
 COMPONENT(ReferrerPager);
 
+void UI_Friend::ReferrSetting(int startRow) {
+  if (!IsKwEdition()) return;
+  Request_Supporter_Info request(WorldMap_CM_Protocol::CM_SUPPORTER_INFO);
+  request.nStartRow = static_cast<std::uint16_t>(startRow);
+  SendRequest(request);
+}
+
 void UI_Friend::AskForReferrers(int page) {
   lists[FriendPage::REFERRER_LIST]->Clear();
-  SupportManager::instance->ReferrSetting((page - 1) * rowsOnReferrerPage + 1);
+  ReferrSetting((page - 1) * rowsOnReferrerPage + 1);
 }
 
 void UI_Friend::ReferrerSuccess(const FriendData::Players& players) {

@@ -12,7 +12,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/panel_switch.h"
@@ -94,7 +93,7 @@ void UI_Friend::FriendUIPageSetting(FriendPage page) {
   if (page == REFERRAL_LIST) return ShowLists();
   if (page == MY_LIST) {
     lists[MY_LIST]->Clear();
-    SupportManager::instance->SetNewFriend(false);
+    FriendData::SetNewFriend(false);
   } else {
     FriendFindInput->SetText("");
     FriendFindSuccess({});

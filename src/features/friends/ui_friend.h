@@ -33,6 +33,7 @@ class UI_Friend : public Component {
   void FriendFindButtonClick();
   void RecommendRefreshButtonClick();
   void AskForReferrers(int page);
+  static void ReferrSetting(int startRow); // asks for the players whom one has referred, from that one on
 
   // What the server has answered.
   void ShowLists(); // those of the page that is shown

@@ -15,7 +15,6 @@
 #include "player/items/game_item.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/tell_player.h"
 #include "ui/sequences/reveal.h"
@@ -99,7 +98,7 @@ void UI_Gacha::OnEnable() {
 
 void UI_Gacha::OnDestroy() {
   SetShown(draw.behind, true);
-  if (SupportManager::instance) SupportManager::instance->SceneSetting(PopupName::Store, true);
+  light.reset();
   PostCommonEvent(CommonEvent::OnConversation);
 }
 
@@ -114,7 +113,7 @@ void UI_Gacha::GachaDataSetting(Draw drawn) {
   backEntry.Open(UI_POPUP_STATE::STORE_GACHA, {this, &UI_Gacha::Close});
   StopChat();
   SetShown(draw.behind, false);
-  SupportManager::instance->SceneSetting(PopupName::Store, false);
+  if (!light) light.emplace(FromRgb(17, 14, 12));
   isOpen = isTouched = false;
   title->SetText(draw.title);
   SetShown(info, false);

@@ -2,6 +2,7 @@
 #include <functional>
 #include <string>
 
+#include "core/effects/window_light.h"
 #include "engine/scene/kind.h"
 #include "features/gacha/draw_results.h"
 #include "ui/hub/back_entry.h"
@@ -76,6 +77,7 @@ class UI_Gacha : public Component {
   RowPool<GachaCard> cards; // the main card first
   bool isTouched = false;
   bool isOpen = false; // the cards are being turned over, or lie open
+  std::optional<WindowLight> light;
   BackEntry backEntry; // the back key rests, but whoever closes all windows closes this one
   Vec3 stoneView{0}, nearView{0}, cardView{0}; // where the camera stands
 };

@@ -19,7 +19,6 @@
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/rewards/reward_widgets.h"
@@ -100,7 +99,6 @@ void UI_WorldMap_Inventory::OnCreate() {
 }
 
 void UI_WorldMap_Inventory::OnDisable() {
-  if (SupportManager::instance) SupportManager::instance->ISGachaBox = false;
   ShowResult();
 }
 
@@ -152,7 +150,6 @@ void UI_WorldMap_Inventory::OnClickInventory() {
 
 void UI_WorldMap_Inventory::OpenEvent() {
   AdvanceTutorial();
-  if (SupportManager::instance) SupportManager::instance->ISGachaBox = true;
   backEntry.Open(UI_STATE::GACHA_GIFT, {this, &UI_WorldMap_Inventory::CloseEvent});
   StopChat();
   Object().SetActive(true);

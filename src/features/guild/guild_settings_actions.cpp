@@ -13,7 +13,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
@@ -54,7 +54,7 @@ void Window::EventClickedCreateGuildButton() {
   if (!FoundingPrice().CanPay()) {
     const auto toShop = [this] {
       backEntry.Close();
-      SupportManager::instance->OpenShop(false);
+      ::Open(Page::Shop);
     };
     return CommonMethod::CreateEventOpenPopup_TwoBtn(Text("IDS_Guild_PopupMsg_GuildMakeLack"),
                                                      AnswerTo(*this, toShop));

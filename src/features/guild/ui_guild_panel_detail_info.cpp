@@ -14,7 +14,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
-#include "ui/hub/support_manager.h"
+#include "ui/popups/two_cost_button.h"
 #include "ui/widgets/dim_button.h"
 
 // Another guild in full. Who is in none can ask to join it, and who leads one can declare it hostile.
@@ -70,17 +70,15 @@ class UI_GuildPanelDetailInfo : public GuildView {
     };
     const auto declare = [guild = Shown().guildIdx](std::uint8_t costType) {
       return [guild, costType] {
-        SupportManager::instance->CloseTwoCostButton();
         RequestGuildHostileSet request(WorldMap_CM_Protocol::CM_GUILD_HOSTILE_SET);
         request.costType = costType;
         request.guildID = static_cast<std::uint64_t>(guild);
         AskOnce(request);
       };
     };
-    SupportManager::instance->OpenTwoCostButton(Text("EgWar_IDS_Title_Name"), Text("EgWar_IDS_Start_Msg"),
-                                                WealthType::guild_seal, WealthType::guild_gold,
-                                                SystemVariable(sealPrice), SystemVariable(goldPrice),
-                                                hours(sealHours), hours(goldHours), declare(2), declare(1));
+    OpenTwoCostButton(Text("EgWar_IDS_Title_Name"), Text("EgWar_IDS_Start_Msg"),
+                      {WealthType::guild_seal, SystemVariable(sealPrice), hours(sealHours), declare(2)},
+                      {WealthType::guild_gold, SystemVariable(goldPrice), hours(goldHours), declare(1)});
   }
 
  private:

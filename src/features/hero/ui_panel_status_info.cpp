@@ -14,6 +14,7 @@
 #include "features/bag/ui_char_management.h"
 #include "net/ask_once.h"
 #include "player/account/hero_class.h"
+#include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_option_type.h"
 #include "protocol/hero/skills.h"
@@ -22,7 +23,6 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -148,7 +148,7 @@ void UI_PanelStatusInfo::TakeServerStats() {
   remainPoint = user.GetStatusPoint(curCharId);
   const StatusData& server = user.GetCurrentCharacterStatusData();
   org_stats = {server.GetStrength(), server.GetDexterity(), server.GetIntelligence(), server.GetVital()};
-  if (SupportManager::instance) SupportManager::instance->SetNoticeStatPoint(remainPoint > 0);
+  NoteGain(&UnseenGains::statPoints, remainPoint > 0);
 }
 
 void UI_PanelStatusInfo::ShowPlan() {

@@ -5,16 +5,19 @@
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
+#include "features/hero/lost_items.h"
 #include "features/items/ui_item_object_slot.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
+#include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
-#include "ui/hub/lost_items.h"
+#include "ui/hub/page.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/price.h"
 
@@ -27,6 +30,10 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::int32_t priceItem = 5001, priceCount = 5002;
+
+const PageOf<UI_PopupRestore> page(Page::LostItems,
+                                   {.path = "Prefabs/OutGame/OutGame_Common/UI_PopupRestore"},
+                                   AskForLostItems);
 
 std::string DaysAndClock(const TimeLeft& left) {
   return fmt::format("{} {:02}:{:02}:{:02}", Text("IDS_Time_Day", std::to_string(left.days)), left.hours,
@@ -96,12 +103,27 @@ void TakeMaterials(const Receive_Inven_Restore_Equip_Disassemble& answer) {
   CheckLostItems();
 }
 
+// Whoever only looks sends the request without waiting for its answer.
+void Hear(const Receive_Inven_Equip_RestoreBox_List& lost) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->RestoreItemActiveButton(!lost.list.empty());
+  if (Asked<Request_Inven_Equip_RestoreBox_List>()) UI_PopupRestore::Open(lost.list);
+}
+
 const PacketFamily restoring(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Inven_Equip_RestoreBox_List>({SM_INVEN_EQUIP_RESTOREBOX_LIST}, Hear);
   handlers.On<Receive_Inven_Equip_Restore>({SM_INVEN_EQUIP_RESTORE}, TakeBack);
   handlers.On<Receive_Inven_Restore_Equip_Disassemble>({SM_INVEN_RESTORE_EQUIP_DISASSEMBLE}, TakeMaterials);
 });
 
 } // namespace
+
+void CheckLostItems() {
+  SendRequest(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST));
+}
+
+void AskForLostItems() {
+  AskOnce(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST));
+}
 
 void UI_RestoreListItem::Describe(Kind<UI_RestoreListItem>& kind) {
   using Self = UI_RestoreListItem;
@@ -137,14 +159,15 @@ void UI_PopupRestore::Describe(Kind<UI_PopupRestore>& kind) {
 }
 
 void UI_PopupRestore::OnCreate() {
-  if (instance) instance->Object().Destroy();
   instance = *this;
+  backEntry.Open(UI_STATE::RESTORE, {this, &UI_PopupRestore::Close});
 }
 
 void UI_PopupRestore::Open(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& list) {
-  RestoreAllItemList = list;
-  ShowList();
-  backEntry.Open(UI_STATE::RESTORE, {this, &UI_PopupRestore::Close});
+  page.Make();
+  if (!instance) return;
+  instance->RestoreAllItemList = list;
+  instance->ShowList();
 }
 
 // What can't be had back any longer goes.

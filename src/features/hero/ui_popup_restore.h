@@ -35,7 +35,7 @@ class UI_PopupRestore : public Component {
   static void Describe(Kind<UI_PopupRestore>& kind);
   void OnCreate() override;
   void OnFrame() override;
-  void Open(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& list);
+  static void Open(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& list);
   void OnClickBack() { backEntry.Close(); }
   void RemoveListItem(std::uint64_t itemDBId);
 

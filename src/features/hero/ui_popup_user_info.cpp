@@ -23,7 +23,6 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -180,12 +179,11 @@ void UI_Popup_UserInfo_Detail::ShowFigure(const Receive_HeroOtherHeroInfo& hero)
     const auto place = static_cast<std::size_t>(part);
     if (hero.costume_show[place] != 0) parts[place] = static_cast<std::uint32_t>(costume.itemID);
   }
-  if (!SupportManager::instance) return;
-  SupportManager::instance->OpenCharacterView(CharacterViewType::UserInfo,
-                                              static_cast<std::int32_t>(hero.char_type), parts, weaponLevel,
-                                              false, armorLevel);
   const auto view = CharacterViewManager::instance;
-  const auto model = view ? view->GetCurrentModel() : nullptr;
+  if (!view) return;
+  view->OpenCharacterView(CharacterViewType::UserInfo, static_cast<std::int32_t>(hero.char_type), parts,
+                          weaponLevel, armorLevel);
+  const auto model = view->GetCurrentModel();
   const auto figure = model ? model->Get<PlayerParts>() : nullptr;
   if (figure && hero.jobStep > 1) figure->ChangeWingEffect(WingOfJobStep(hero.jobStep), true);
 }
@@ -225,6 +223,6 @@ void UI_Popup_UserInfo_Detail::CloseEvent() {
 
 void UI_Popup_UserInfo_Detail::EventClosePopupUserInfo() {
   if (!Object().Active()) return;
-  if (SupportManager::instance) SupportManager::instance->CloseCharacterView();
+  if (CharacterViewManager::instance) CharacterViewManager::instance->CloseCharacterView();
   Close();
 }

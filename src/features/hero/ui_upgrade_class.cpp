@@ -137,7 +137,6 @@ void UI_UpgradeClass::Initialize() {
 }
 
 void UI_UpgradeClass::SetCharacterView() {
-  if (!view->Initialize()) return;
   view->OpenCharacterView(CharacterViewType::UserInfo, classId, nullptr);
   if (const auto model = view->GetCurrentModel())
     model->Get<PlayerParts>()->ChangeParts(E_CHARACTER{classId}, OutfitOf(classId));

@@ -8,6 +8,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/books/ui_collection_book.h"
 #include "features/crafting/ui_normal_make_item.h"
+#include "features/items/renewed_buffs.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
 #include "features/items/use_item.h"
@@ -18,8 +19,10 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/records_of.h"
 #include "player/social/guild_data.h"
 #include "protocol/items/inventory.h"
+#include "stage/run/enter_content.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
@@ -30,7 +33,6 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common_move_popup.h"
@@ -101,9 +103,9 @@ void WarpMove(std::int32_t place) {
 bool EnterContentOf(std::int32_t ticket) {
   const auto& contents = TableManager::instance->tableDataSingleDungeon.GetDatas();
   const auto content = std::ranges::find(contents, ticket, &TableDataSingleDungeon::ticket_id);
-  if (content == contents.end() || !SupportManager::instance) return false;
+  if (content == contents.end()) return false;
   CloseUIAll();
-  SupportManager::instance->OnClickContent(SingleDungeonType{(*content)->type});
+  EnterContent(SingleDungeonType{(*content)->type});
   return true;
 }
 
@@ -130,8 +132,6 @@ std::int32_t RecipeOf(const TableDataMaterialItem& item) {
 // To where it is made into something, or to who wants it.
 void FollowMaterial(const TableDataMaterialItem& item) {
   constexpr int crafting = 0, place = 1;
-  const auto hub = SupportManager::instance;
-  if (!hub) return;
   if (item.reference_id == teleportTicket) {
     CloseUIAll();
     return Open(Page::WorldMap);
@@ -207,11 +207,9 @@ void UI_PopupEtcItemInfo::OnClick_UseItem() {
 
 void UI_PopupEtcItemInfo::UseRewardBuff() {
   const auto window = Window::instance;
-  const auto hub = SupportManager::instance;
   const std::int32_t id = itemInfo->GetTableID();
   if (!window) return;
-  if (IsKwEdition() && hub && hub->continueUseConsume.contains(id) && hub->continueUseConsume[id]) {
-    hub->continueUseConsume[id] = false;
+  if (IsKwEdition() && ThisAccount().Of<RenewedBuffs>().items.erase(id) > 0) {
     InitPopup(itemInfo);
     return window->RefreshInventory();
   }

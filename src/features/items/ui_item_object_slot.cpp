@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
+#include "features/items/renewed_buffs.h"
 #include "features/market/trade_currency.h"
 #include "player/account/hero_class.h"
 #include "player/account/quick_slots.h"
@@ -14,7 +15,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ItemObjectSlot);
@@ -176,8 +176,7 @@ void UI_ItemObjectSlot::DrawMaterialTags(std::int32_t tableId) {
   const auto kind = static_cast<ItemKind>(row->type);
   if (kind == POTION_DOT || kind == POTION_INSTANT || kind == TALISMAN) {
     if (ThisHero().Of<QuickSlots>().Holds(tableId)) SetTag_Side(true, Text("IDS_Inventory_Tag_Epuiped"));
-  } else if (IsKwEdition() && SupportManager::instance &&
-             SupportManager::instance->IsContinuousBuff(tableId)) {
+  } else if (IsKwEdition() && IsRenewed(tableId)) {
     SetTag_Side(true, Text("IDS_Auto_UseBuffItem_04"));
   }
   if (kind == Q_SCROLL_PARTY) SetTag_Center(true, Text("IDS_Tag_PartyScroll"));

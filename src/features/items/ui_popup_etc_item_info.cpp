@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/box_contents.h"
+#include "features/items/renewed_buffs.h"
 #include "features/items/ui_item_object_slot.h"
 #include "player/account/quick_slots.h"
 #include "player/account/user_info.h"
@@ -20,9 +21,9 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/shop_tables.h"
+#include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -230,9 +231,8 @@ void UI_PopupEtcItemInfo::SetButtons() {
 
 // There a buff can be renewed for as long as its items last.
 void UI_PopupEtcItemInfo::ShowContinuedUse() {
-  const auto hub = SupportManager::instance;
-  if (!IsKwEdition() || !hub) return;
-  const auto renewed = hub->continueUseConsume.find(itemInfo->GetTableID());
-  if (renewed == hub->continueUseConsume.end()) return;
-  lb_btn_use->SetText(Text(renewed->second ? "IDS_Auto_UseBuffItem_02" : "IDS_Auto_UseBuffItem_01"));
+  const std::int32_t id = itemInfo->GetTableID();
+  const auto buffs = TableManager::instance->tableDataBuffContinueDefine.GetDatas();
+  if (!IsKwEdition() || std::ranges::count(buffs, id, &TableDataBuffContinueDefine::materialID) == 0) return;
+  lb_btn_use->SetText(Text(IsRenewed(id) ? "IDS_Auto_UseBuffItem_02" : "IDS_Auto_UseBuffItem_01"));
 }

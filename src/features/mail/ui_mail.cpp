@@ -8,6 +8,7 @@
 #include "features/chat/chat_display.h"
 #include "features/mail/mail_panels.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/records/mail_records.h"
@@ -15,7 +16,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/tell_player.h"
@@ -51,6 +51,10 @@ void UI_Mail::OnCreate() {
   OnCommonEvent(*this, CommonEvent::CloseMail, [this](EventParam&) { EventCloseMail(); });
 }
 
+void UI_Mail::NewMailSetting(bool exists) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Post(exists);
+}
+
 void UI_Mail::EventOpenMail() {
   if (Object().Active() || TutorialManager::IsRunning()) return;
   openingScene = ActiveScene();
@@ -61,7 +65,7 @@ void UI_Mail::PacketResultOpenMailBox() {
   openingScene.reset();
   Object().SetActive(true);
   OpenAs(::Page::Mail, Object());
-  SupportManager::instance->NewMailSetting(false);
+  NewMailSetting(false);
   backEntry.Open(UI_STATE::MAIL, {this, &UI_Mail::EventCloseMail});
 }
 

@@ -35,6 +35,7 @@ class UI_Mail : public Component, public EventListener {
   static void Describe(Kind<UI_Mail>& kind);
   void OnCreate() override;
   bool HasPosts() const { return !lst_data.empty(); }
+  static void NewMailSetting(bool exists); // that hasn't been looked at
 
   void CreateEventClickedClosebutton() { backEntry.Close(); }
   void EventClickedTab(int tab);

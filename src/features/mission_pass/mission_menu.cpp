@@ -1,9 +1,10 @@
 #include "features/mission_pass/mission_menu.h"
 
 #include "engine/widgets/label.h"
+#include "features/shop/purchases.h"
 #include "features/shop/ui_store_manager.h"
+#include "player/records_of.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 
 COMPONENT(UI_StoreMissionSelectMenuScrollViewItem);
 COMPONENT(UI_StoreMissionlSelectMenuScrollView);
@@ -24,8 +25,7 @@ void Row::SetScrollItem(const StoreData::Goods& goods) {
   name->SetText(Text(header ? header->korName : goods->title));
   select->SetActive(UI_StoreManager::instance->selected_mission_package == package);
   purchased->SetActive(!StoreData::IsEnablePurchase(package));
-  dot->SetActive(
-      SupportManager::instance->GetMissionPackageDotInfoPackgeId(static_cast<std::uint32_t>(package)));
+  dot->SetActive(ThisAccount().Of<MissionRewards>().WaitIn(package));
 }
 
 void Row::OnClickItem() {

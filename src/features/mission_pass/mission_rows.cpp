@@ -8,11 +8,11 @@
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/shop/purchases.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/dim_button.h"
@@ -83,11 +83,8 @@ void UI_MissionStoreScrollViewItem::Show(const Mission& mission, StoreData::Miss
   progress->SetText(fmt::format("({}/{})", reached, target));
   receiveText->SetText(Text(isReceived ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Mail_Button_003"));
   receive->Allow(isDue, isReceived ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
-  const auto hub = SupportManager::instance;
   dot->SetActive(isDue ||
-                 (counted && hub &&
-                  hub->GetMissionPackageDotInfoMission(static_cast<std::uint32_t>(counted->packageIdx),
-                                                       static_cast<std::uint32_t>(id))));
+                 ThisAccount().Of<MissionRewards>().goodsOf.contains(static_cast<std::uint32_t>(id)));
 }
 
 void UI_MissionStoreScrollViewItem::OnClickReceive() {

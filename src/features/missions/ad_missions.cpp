@@ -58,5 +58,5 @@ void CompleteWatchAD(int adID) {
   const bool isRewarded = IsRewarded(*row);
   if (!isRewarded) Send<RequestAdReward>(WorldMap_CM_Protocol::CM_ADVERTISEMENT_REWARD, adID);
   Send<RequestAdWatch>(WorldMap_CM_Protocol::CM_ADVERTISEMENT_WATCH, adID);
-  if (isRewarded) Ads::WatchRepeatAD(static_cast<std::uint32_t>(adID));
+  if (isRewarded && Ads::instance) Ads::instance->WatchRepeatAD(static_cast<std::uint32_t>(adID));
 }

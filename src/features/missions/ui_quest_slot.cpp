@@ -15,7 +15,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_QuestSlot);
@@ -44,7 +43,7 @@ std::int32_t NumberInText(const QuestInfo& mission) {
 }
 
 float AdWait() {
-  return SupportManager::instance ? SupportManager::instance->ad_curcooltime : 0;
+  return AdPopcornSdkEventhandler::instance ? AdPopcornSdkEventhandler::instance->GetCoolTime() : 0;
 }
 
 } // namespace
@@ -114,7 +113,7 @@ void Slot::OnFrame() {
   spt_cooltime->Object().SetActive(wait > 0);
   lbl_cooltime->Object().SetActive(wait > 0);
   if (wait <= 0) return;
-  spt_cooltime->SetFill(wait / SupportManager::ADMAXCOOLTIME);
+  spt_cooltime->SetFill(wait / AdPopcornSdkEventhandler::ADMAXCOOLTIME);
   lbl_cooltime->SetText(std::to_string(static_cast<int>(wait)));
 }
 

@@ -4,6 +4,7 @@
 #include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
+#include "features/party/auto_party.h"
 #include "features/party/party_requests.h"
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
@@ -16,7 +17,6 @@
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
@@ -72,13 +72,12 @@ void UI_Party_mmo::StartSearching() {
 // Once in a run, and only for who isn't looking already: the button would end his search.
 void UI_Party_mmo::AutoRequestParty() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  const auto hub = SupportManager::instance;
+  bool& hasBegun = ThisAccount().Of<AutoParty>().hasBegun;
   const Party& party = ThisHero().Of<Party>();
-  if ((scene != E_SceneType::FIELD && scene != E_SceneType::LOBBY) || !hub ||
-      hub->autoPartyRequestAtGameStart || !GameOption::instance || !GameOption::instance->isAutoParty ||
-      party.IsSearching() || party.Count() > 0)
+  if ((scene != E_SceneType::FIELD && scene != E_SceneType::LOBBY) || hasBegun || !GameOption::instance ||
+      !GameOption::instance->isAutoParty || party.IsSearching() || party.Count() > 0)
     return;
-  hub->autoPartyRequestAtGameStart = true;
+  hasBegun = true;
   DisplayTabGroup(TAB_TYPE::PARTY);
   OnClickBtn_RequestParty();
 }

@@ -1,9 +1,7 @@
 #include "features/quest/guide_ways.h"
 
-#include "features/bag/ui_char_management.h"
 #include "features/chat/chat_display.h"
 #include "features/quest/ui_quest_alarm_over.h"
-#include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "protocol/field/field_dungeons.h"
@@ -15,7 +13,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -23,16 +20,15 @@
 #include "world/windows/ui_world_map.h"
 
 using enum GoPageType;
-using Hub = SupportManager;
 
 namespace {
 
 template <auto open>
-void OnShortcuts(Hub&) {
+void OnShortcuts() {
   if (UI_Shortcut_MMO::instance) (*UI_Shortcut_MMO::instance.*open)();
 }
 
-void OpenDungeons(Hub&) {
+void OpenDungeons() {
   if (const auto hero = FieldHero(); hero && hero->IsBattleState)
     return TellPlayer("IDS_PK_BattleIng_CantUse");
   if (!UI_WorldMap::instance) return;
@@ -43,14 +39,14 @@ void OpenDungeons(Hub&) {
 }
 
 template <Page page>
-void OpenPage(Hub&) {
+void OpenPage() {
   Open(page);
 }
 
 // A dungeon opens with its own row, a window with that of the main menu.
 struct Way {
   GoPageType page;
-  void (*open)(Hub& hub);
+  void (*open)();
   SingleDungeonType dungeon = SingleDungeonType::NONE;
   std::int32_t menu = 0;
 };
@@ -63,12 +59,9 @@ const Way ways[] = {
     {MUTU, OnShortcuts<&UI_Shortcut_MMO::OnClickProminenceHell>, SingleDungeonType::HEROCOMBAT},
     {PVP, OnShortcuts<&UI_Shortcut_MMO::OnClickPvp>, SingleDungeonType::PVP},
     {MARKET, OpenPage<Page::Market>, {}, 11},
-    {INVEN, [](Hub& hub) { hub.OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE); }},
-    {STORE, [](Hub& hub) { hub.OpenShop(false); }},
-    {SKILL,
-     [](Hub&) {
-       if (UI_SkillManagement::instance) UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
-     }},
+    {INVEN, OpenPage<Page::Bag>},
+    {STORE, OpenPage<Page::Shop>},
+    {SKILL, OpenPage<Page::Skills>},
     {SINGLEDUNGRON, OpenDungeons},
     {JOBUPGRADE, OpenPage<Page::ClassStep>},
     {NICKTITLE, OpenPage<Page::Titles>, {}, 6},
@@ -98,5 +91,5 @@ std::optional<int> OpenLevelOf(GoPageType page) {
 
 void GoTo(GoPageType page) {
   const Way* way = WayTo(page);
-  if (way && Hub::instance) way->open(*Hub::instance);
+  if (way) way->open();
 }

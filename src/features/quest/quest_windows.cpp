@@ -17,7 +17,6 @@
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "world/travel/path_guide_manager.h"
@@ -29,9 +28,8 @@ namespace {
 
 void OpenInBag(ItemCategory tab, ItemSortType first) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY || !SupportManager::instance)
-    return;
-  SupportManager::instance->OpenCharManagement(tab, first);
+  if (scene != E_SceneType::PRIVATELOBBY && scene != E_SceneType::GUILDLOBBY)
+    UI_CharManagement::Open(tab, first);
 }
 
 void OpenScrollsInBag() {

@@ -21,12 +21,13 @@
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_user_info_mmo.h"
+#include "protocol/items/item_records.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
@@ -339,10 +340,7 @@ void UI_WorldQuest_Info::Request_GradeRenewal() {
   AdvanceTutorial();
   if (currQuestWaitingTime > 0) AutoQuestProcess(0);
   if (gradeFee->CanPay()) return QuestGuideManager::Request_QuestGradeRenewal(questInfo->QuestID);
-  const auto goToStore = [] {
-    if (SupportManager::instance) SupportManager::instance->OpenShop(false);
-  };
-  OfferPlayer(Text("IDS_Status_Msg_NotEnoughCash"), goToStore);
+  OfferPlayer(Text("IDS_Status_Msg_NotEnoughCash"), [] { ::Open(Page::Shop); });
 }
 
 Routine Window::ShowNewGrade() {

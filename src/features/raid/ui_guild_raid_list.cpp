@@ -18,8 +18,8 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
+#include "ui/popups/two_cost_button.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_GuildRaid_Slot);
@@ -128,10 +128,10 @@ void UI_GuildRaid_Slot::BuyPopup() const {
   const auto open = [id = raid->reference_id](int costType) {
     return [id, costType] { SendOpenRaid(id, costType); };
   };
-  SupportManager::instance->OpenTwoCostButton(
+  OpenTwoCostButton(
       Text("IDS_Indun_Start_Button0001"), Text("IDS_Guild_Raid_Notic_06", Text(raid->raidName)),
-      WealthType::guild_seal, WealthType::guild_gold, raid->openWealthValue01, raid->openWealthValue02,
-      MinutesText(raid->openWealthTime01), MinutesText(raid->openWealthTime02), open(bySeals), open(byGold));
+      {WealthType::guild_seal, raid->openWealthValue01, MinutesText(raid->openWealthTime01), open(bySeals)},
+      {WealthType::guild_gold, raid->openWealthValue02, MinutesText(raid->openWealthTime02), open(byGold)});
 }
 
 void UI_GuildRaid_Slot::EntryGuildRaid() const {
@@ -151,7 +151,6 @@ void UI_GuildRaid_Slot::SendOpenRaid(std::int32_t id, int costType) {
   request.guildRaidID = static_cast<std::uint32_t>(id);
   request.costType = static_cast<std::uint8_t>(costType);
   AskOnce(std::move(request));
-  SupportManager::instance->CloseTwoCostButton();
 }
 
 void UI_GuildRaidList::Open() {
@@ -172,6 +171,6 @@ void UI_GuildRaidList::OnCreate() {
 
 // Its questions go with it.
 void UI_GuildRaidList::Close() {
-  SupportManager::instance->CloseTwoCostButton();
+  CloseTwoCostButton();
   Object().Destroy();
 }

@@ -1,5 +1,6 @@
 #include "features/rankings/ui_rank_slot.h"
 
+#include "combat/heroes/character_view_manager.h"
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -16,7 +17,6 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/hub/tap_reply.h"
 
 COMPONENT(UI_Rank_Slot);
@@ -211,7 +211,7 @@ void UI_Rank_Slot::SetResultRewardBuff() {
 }
 
 void UI_Rank_Slot::OnClicked() {
-  if (SupportManager::instance->IsCharacterView) return;
+  if (CharacterViewManager::IsOpen()) return;
   const bool isGuild = CategoryOf(entity.ranking.board) == eRankBoard_Type::GUILD;
   if (isGuild && !isOwn) return AskForGuild(entity.id);
   OtherPlayer{isGuild ? entity.belowNick : entity.nick, entity.charType}.LookAt();

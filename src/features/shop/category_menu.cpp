@@ -7,15 +7,15 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "features/mission_pass/mission_menu.h"
+#include "features/shop/purchases.h"
 #include "features/shop/shown_goods.h"
-#include "features/shop/store_data.h"
 #include "features/shop/ui_store_manager.h"
+#include "player/records_of.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -115,7 +115,7 @@ void UI_StorePanelSelectMenu::Show(bool showsGoods) {
   if (!showsGoods) std::ranges::for_each(ofGoods, [](const auto& part) { part->SetActive(false); });
   const std::string_view toPasses = IsKwEdition() ? "IDS_Store_menu_01KW" : "IDS_Store_menu_01";
   label->SetText(Text(showsGoods ? toPasses : "IDS_Store_menu_02"));
-  dot->SetActive(showsGoods && SupportManager::instance->GetMissionPackageDotInfoShop());
+  dot->SetActive(showsGoods && !ThisAccount().Of<MissionRewards>().goodsOf.empty());
   const bool exists = !StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX).empty();
   button->Allow(exists);
   lock->SetActive(!exists);

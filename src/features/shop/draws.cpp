@@ -24,12 +24,12 @@ void DrawAgain(const StoreData::Goods& drawn) {
 
 void RevealDraw(const Purchase& purchase) {
   const auto shop = UI_StoreManager::instance;
-  if (!shop || !shop->IsShop) return CommonMethod::CreateEventOpenDirectGetItem(purchase.items);
+  if (!shop) return CommonMethod::CreateEventOpenDirectGetItem(purchase.items);
   const StoreData::Goods& goods = purchase.goods;
   UI_Gacha::Open({.title = Text(goods->title),
                   .items = purchase.items,
                   .isGold = goods->play_open_scene == goldStone,
                   .price = AskedFor(*goods),
                   .again = [goods] { DrawAgain(goods); },
-                  .behind = shop->Object()}); // not its face, which the shop hides when it closes
+                  .behind = shop->Object().Find("UI_StoreRenewal_KW")});
 }

@@ -10,16 +10,17 @@
 #include "engine/base/game_time.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "features/shop/draws.h"
+#include "features/shop/shop_event.h"
 #include "features/shop/ui_store_manager.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
 #include "net/packet_handlers.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 using enum WorldMap_CM_Protocol;
@@ -45,11 +46,6 @@ void WarnIfLost(AskFailure failure) {
   if (failure.isLost) WarnOfLostPurchase();
 }
 
-void MarkFreeUses() {
-  const auto hub = SupportManager::instance;
-  MarkStore(StoreData::IsTicketItems() || (hub && hub->GetMissionPackageDotInfo()));
-}
-
 void Announce() {
   SoundManager::Play(SoundDefine::FX::IMPACT_SHOP_BUY);
   TellPlayer("SysMsg_Acquire_item");
@@ -71,7 +67,7 @@ void HearPurchase(const Receive_Shop_Buy& bought) {
     purchase.goods = asked->goods;
     StoreData::UpdateAfterBuyItem(*asked->goods, std::max(Convert<int>(asked->m_nBuyQty), 1),
                                   StoreData::CostType{asked->m_nPayType});
-    MarkFreeUses();
+    RefreshShopDot();
     IsDraw(*asked->goods) && !purchase.items.empty() ? RevealDraw(purchase) : Announce();
   }
   Tell(Change::Shop);
@@ -124,18 +120,25 @@ void FinishPayment(const Receive_Shop_InApp_Complete& paid) {
 }
 
 void HearMission(const Receive_Shop_Mission_Complete& news) {
-  if (SupportManager::instance)
-    SupportManager::instance->MissionPackageInfoDataDel(static_cast<std::uint32_t>(news.m_nPackageIdx),
-                                                        news.m_nMissionID);
+  ThisAccount().Of<MissionRewards>().goodsOf.erase(news.m_nMissionID);
   StoreData::Update(news);
+  RefreshShopDot();
   TellPlayer("IDS_Shop_PackagePurchase_Notic");
   Tell(Change::Shop);
 }
 
+void HearOfReached(const Receive_Shop_MissionPackage_Info_Change& news) {
+  for (const auto& mission : news.listMissions)
+    ThisAccount().Of<MissionRewards>().goodsOf[mission.m_nMissionId] = mission.m_nPackageId;
+  RefreshShopDot();
+  const auto shop = UI_StoreManager::instance;
+  // How far they are. The lists of goods would jump to their start.
+  if (shop && shop->clicked_store_status == UI_StoreManager::StoreStatus::MissionStore) ReadShop();
+}
+
 void ResetLimit(const Receive_Shop_PPurchaseLimit_Init& reset) {
   StoreData::ResetLimitItemBuyQuantity(static_cast<std::int32_t>(reset.shopID));
-  if (SupportManager::instance) SupportManager::instance->EndSpecialEventBuff(reset.specialBuffID);
-  Tell(Change::Shop);
+  EndShopEvent(reset.specialBuffID);
 }
 
 const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
@@ -148,10 +151,20 @@ const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   handlers.On<Receive_Shop_InApp_Reserve>({SM_SHOP_INAPP_RESERVE}, StartPayment);
   handlers.On<Receive_Shop_InApp_Complete>({SM_SHOP_INAPP_COMPLETE}, FinishPayment);
   handlers.On<Receive_Shop_Mission_Complete>({SM_SHOP_MISSION_COMPLETE}, HearMission);
+  handlers.On<Receive_Shop_MissionPackage_Info_Change>({SM_SHOP_MISSIONPACKAGE_INFO_CHANGE}, HearOfReached);
   handlers.On<Receive_Shop_PPurchaseLimit_Init>({SM_SHOP_PPURCHASELIMIT_INIT}, ResetLimit);
 });
 
 } // namespace
+
+bool MissionRewards::WaitIn(std::int32_t missionPackageId) const {
+  const auto* goods = StoreData::PackageOf(missionPackageId);
+  return goods && std::ranges::count(goodsOf | std::views::values, goods->id) > 0;
+}
+
+void RefreshShopDot() {
+  MarkStore(StoreData::IsTicketItems() || !ThisAccount().Of<MissionRewards>().goodsOf.empty());
+}
 
 PurchaseRequest::PurchaseRequest(Goods bought, int count)
     : Request_Shop_Buy(CM_SHOP_BUY), goods(std::move(bought)) {

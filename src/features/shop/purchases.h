@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <map>
 
 #include "features/shop/store_data.h"
 #include "player/items/item_info.h"
@@ -14,6 +15,15 @@ struct Purchase {
   StoreData::Goods goods{}; // none for what comes unasked
   SharedItems items{}; // what the bag got: equipment, books, stacks
 };
+
+// The missions of bought packages whose rewards wait: ThisAccount().Of<MissionRewards>().
+struct MissionRewards {
+  bool WaitIn(std::int32_t missionPackageId) const;
+  std::map<std::uint32_t, std::uint32_t> goodsOf; // the goods that brought them, by mission
+};
+
+// Something is free, or a reward waits.
+void RefreshShopDot();
 
 struct PurchaseRequest : Request_Shop_Buy {
   // As many as a count says of goods that are sold by the piece, otherwise 0.

@@ -1,17 +1,71 @@
 #include "features/shop/shop_event.h"
 
+#include "engine/base/game_time.h"
+#include "net/packet_handlers.h"
 #include "player/account/wealth_type.h"
+#include "player/changes.h"
+#include "player/records_of.h"
+#include "protocol/hero/buffs.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/widgets/countdown.h"
 
 using enum SpecialEventBuffType;
 
+namespace {
+
+// The special buffs that run. One is shown until it ends, then the next.
+struct SpecialBuffs {
+  std::map<std::int32_t, double> ends; // by RealTime(): the server's clock may not be known yet
+  std::int32_t shown = 0;
+};
+
+const SpecialBuffs& Running() {
+  auto& buffs = ThisAccount().Of<SpecialBuffs>();
+  std::erase_if(buffs.ends, [](const auto& buff) { return buff.second <= RealTime(); });
+  if (buffs.ends.contains(buffs.shown)) return buffs;
+  const auto& rows = TableManager::instance->tableDataWorldBuffSpecial;
+  const auto next =
+      std::ranges::find_if(buffs.ends, [&rows](const auto& buff) { return rows.GetData(buff.first); });
+  buffs.shown = next == buffs.ends.end() ? 0 : next->first;
+  return buffs;
+}
+
+void Begin(const CSPACKET_SPECIALBUFFINFO& buff) {
+  ThisAccount().Of<SpecialBuffs>().ends[buff.buffID] = RealTime() + buff.AffectTime;
+  Tell(Change::Shop);
+}
+
+const PacketFamily specialBuffs(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+  using enum WorldMap_SM_Protocol;
+  handlers.On<Receive_Hero_SpecialBuff_Infos>({SM_HERO_SPECIALBUFF_INFOS}, [](const auto& all) {
+    ThisAccount().Of<SpecialBuffs>().ends.clear();
+    Tell(Change::Shop);
+    std::ranges::for_each(all.listBuffs | std::views::take(all.count), Begin);
+  });
+  handlers.On<Receive_Hero_SpecialBuff_Add>({SM_HERO_SPECIALBUFF_ADD},
+                                            [](const auto& buff) { Begin(buff.info); });
+  handlers.On<Receive_Hero_SpecialBuff_Delete>({SM_HERO_SPECIALBUFF_DEL},
+                                               [](const auto& buff) { EndShopEvent(buff.buffId); });
+});
+
+} // namespace
+
 const TableDataWorldBuffSpecial* RunningShopEvent() {
-  const auto hub = SupportManager::instance;
-  return hub ? TableManager::instance->tableDataWorldBuffSpecial.GetData(hub->currentEventBuffInfo.buffID)
-             : nullptr;
+  return TableManager::instance->tableDataWorldBuffSpecial.GetData(Running().shown);
+}
+
+void CountDownShopEvent(Countdown& label) {
+  const SpecialBuffs& buffs = Running();
+  if (buffs.shown == 0) return;
+  label.RunTo(ServerTimeIn(buffs.ends.at(buffs.shown) - RealTime()), [] { Tell(Change::Shop); });
+}
+
+void EndShopEvent(std::int32_t buff) {
+  ThisAccount().Of<SpecialBuffs>().ends.erase(buff);
+  Tell(Change::Shop);
 }
 
 SpecialEventBuffType CheckShopEventType(const StoreData::StoreItem& goods) {
@@ -34,13 +88,4 @@ Cost LoweredByEvent(Cost cost) {
 
 Cost AskedFor(const StoreData::StoreItem& goods, std::int64_t count) {
   return LoweredByEvent({goods.PaidWith(), goods.GetCostValue() * count});
-}
-
-std::string EventTimeText(int seconds) {
-  const auto part = [](std::string_view key, int number, int digits) {
-    return Text(key, fmt::format("{:0{}}", number, digits));
-  };
-  return fmt::format("{} {} {} {}", part("IDS_Time_Day", seconds / 86400, 1),
-                     part("IDS_Time_Hour", seconds / 3600 % 24, 2),
-                     part("IDS_Time_Minute", seconds / 60 % 60, 2), part("IDS_Time_Second", seconds % 60, 2));
 }

@@ -6,7 +6,7 @@
 #include "features/shop/shop_event.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
-#include "ui/hub/support_manager.h"
+#include "ui/widgets/countdown.h"
 
 COMPONENT(ShopEventBanner);
 
@@ -24,9 +24,13 @@ void ShopEventBanner::Show() {
   description->SetText(
       Text(type == SpecialEventBuffType::DISCOUNT ? "IDS_Event_Buff_Title_01" : "IDS_Event_Buff_Title_02"));
   CommonMethod::SetSprite(icon, event->buffIcon);
-  ShowTime(static_cast<int>(SupportManager::instance->currentEventBuffInfo.AffectTime));
-}
-
-void ShopEventBanner::ShowTime(int seconds) {
-  time->SetText(EventTimeText(seconds));
+  time->text = [](const TimeLeft& left) {
+    const auto part = [](std::string_view key, std::int64_t number, int digits) {
+      return Text(key, fmt::format("{:0{}}", number, digits));
+    };
+    return fmt::format("{} {} {} {}", part("IDS_Time_Day", left.days, 1),
+                       part("IDS_Time_Hour", left.hours, 2), part("IDS_Time_Minute", left.minutes, 2),
+                       part("IDS_Time_Second", left.seconds, 2));
+  };
+  CountDownShopEvent(*time);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/kind.h"
 
+class Countdown;
 class Label;
 class Sprite;
 
@@ -10,9 +11,9 @@ class ShopEventBanner : public Component {
   static void Describe(Kind<ShopEventBanner>& kind);
 
   void Show(); // or hides itself while none runs
-  void ShowTime(int seconds);
 
  private:
-  Ref<Label> description, time;
+  Ref<Label> description;
+  Ref<Countdown> time;
   Ref<Sprite> icon;
 };

@@ -96,7 +96,7 @@ void UI_StoreManager::EventClickedBuyMissionItemButton() {
 
 // A late answer doesn't take the place of what the player is asked meanwhile.
 void UI_StoreManager::OfferAllowed(const Goods& goods) {
-  if (IsShop && !popupBuyItem->Object().Active()) CheckCostTypeBeforeBuy(goods);
+  if (!popupBuyItem->Object().Active()) CheckCostTypeBeforeBuy(goods);
 }
 
 // Who pays nothing is asked nothing; real money is the platform's to ask about.
@@ -117,6 +117,6 @@ void UI_StoreManager::CloseQuestions() {
 
 // Prices may have changed, so nothing that was asked before holds.
 void UI_StoreManager::ReadAnew() {
-  if (instance && instance->IsShop) instance->CloseQuestions();
+  if (instance) instance->CloseQuestions();
   ReadShop();
 }

@@ -5,12 +5,14 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
-#include "features/chat/chat_display.h"
+#include "features/limited_offers/ui_popup_store.h"
 #include "features/mission_pass/ui_store_mission.h"
+#include "features/quest/quest_gate.h"
 #include "features/shop/category_menu.h"
 #include "features/shop/goods_lists.h"
+#include "features/shop/product_notice.h"
 #include "features/shop/purchases.h"
-#include "features/shop/shop_event.h"
+#include "features/shop/shop_event_banner.h"
 #include "features/shop/shown_goods.h"
 #include "features/shop/ui_popup_buy_item.h"
 #include "features/shop/ui_store_panel_select_goods.h"
@@ -19,13 +21,14 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
@@ -37,6 +40,18 @@ namespace {
 constexpr std::int32_t firstCategoryCommand = 45;
 constexpr int usualCategory = 50;
 constexpr int popularLayout = 3; // of categories
+
+const PageOf<UI_StoreManager> shop(Page::Shop,
+                                   {.path = "Prefabs/OutGame/Store/StoreUI/StoreManager_KW",
+                                    .restsChat = true},
+                                   [] { UI_StoreManager::Open(); });
+
+// Opens something of the shop once that is known, unless the hero has left for another scene.
+void OpenOnceRead(std::function<void()> open) {
+  ReadShop([open = std::move(open), scene = CommonMethod::sceneName] {
+    if (CommonMethod::sceneName == scene) open();
+  });
+}
 
 const TableDataShopCategory* RowOf(int category) {
   const auto& categories = TableManager::instance->tableDataShopCategory;
@@ -50,19 +65,19 @@ bool IsOn(const TableDataShopCategory& category) {
   return category.on_off == 1 || category.on_off == 3;
 }
 
-// Where a notice about new goods leads.
-std::optional<int> CategoryOfNotice() {
-  SupportManager& hub = *SupportManager::instance;
-  if (!std::exchange(hub.showStoreFromProductNotice, false)) return {};
-  std::optional<int> category;
-  for (const auto* notice : TableManager::instance->tableDataProductNotice.GetDatas()) {
-    if (notice->noticeLevel == hub.showProductNoticeLevel && !category) category = notice->moveShopCategory;
-  }
-  hub.ResetShowProductNoticeLevel();
-  return category;
+} // namespace
+
+void CommonMethod::GoShop(bool missionStore, int category) {
+  if (!IsOpen(Page::Shop)) OpenOnceRead([=] { UI_StoreManager::OpenStore(missionStore, category); });
 }
 
-} // namespace
+void CommonMethod::GoMissionStore() {
+  GoShop(true);
+}
+
+void CommonMethod::GoPopupShop(int index) {
+  OpenOnceRead([index] { UI_PopupStore::Open(index); });
+}
 
 void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
   using Self = UI_StoreManager;
@@ -73,10 +88,7 @@ void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
   kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu/InfoGroup/Group_Mileage/SpriteIcon", &Self::sptWealth);
   kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu", &Self::SelectMenu);
   kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu/NomalStore/Scroll View", &Self::categories);
-  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent", &Self::GroupShopEvent);
-  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent/LB_EventDesc", &Self::EventDescLabel);
-  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent/LB_Time", &Self::EventTimeLabel);
-  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent/Icon", &Self::EventIcon);
+  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent", &Self::shopEvent);
   kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/ScrollView/ScrollViewType3", &Self::popularGoods);
   kind.Widget("UI_StoreRenewal_KW/PanelMissionStore", &Self::missions);
   kind.Widget("UI_StoreRenewal_KW/Popup_BuyItem", &Self::popupBuyItem);
@@ -87,44 +99,46 @@ void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
 
 void UI_StoreManager::OnCreate() {
   instance = *this;
-  OnChange(*this, Change::Purse, [this] {
-    if (IsShop) TopInfoSetting();
-  });
+  OnChange(*this, Change::Purse, [this] { TopInfoSetting(); });
   OnChange(*this, Change::Shop, [this] {
     Refresh();
     popupBuyItem->Refresh();
   });
 }
 
-bool UI_StoreManager::Initialize() {
-  return StoreUI != nullptr;
+bool UI_StoreManager::Open(bool gotoMissionStore) {
+  if (WaitsForQuest(11023, 33)) return false;
+  CommonMethod::GoShop(gotoMissionStore);
+  return true;
 }
 
-void UI_StoreManager::OpenStore(bool _shortcutClick, bool gotoMissionStore, int shopCategory) {
-  IsShop = true;
+void UI_StoreManager::OpenStore(bool gotoMissionStore, int shopCategory) {
+  const auto window = shop.Make();
+  if (!window) return;
+  window->Show(gotoMissionStore, shopCategory);
+  AdvanceTutorial();
+}
+
+void UI_StoreManager::Show(bool gotoMissionStore, int shopCategory) {
   CommonMethod::CreateEventCloseNotice();
   CommonMethod::CreateEventClosePopupAreaName();
   clicked_store_status = gotoMissionStore && !TutorialManager::IsRunning() ? StoreStatus::MissionStore
                                                                            : StoreStatus::NormalStore;
   StoreUI->SetActive(true);
-  GroupShopEvent->SetActive(false);
+  shopEvent->Object().SetActive(false);
   CloseQuestions();
   ChooseCategory(shopCategory);
-  ChooseMissionPackage();
+  if (const auto packages = ShownMissionPackages(); !packages.empty())
+    selected_mission_package = packages.front()->mission_package_id;
   ResetFerlBalance();
   Refresh();
-
-  shortcutClick = _shortcutClick;
-  StopChat();
-  enable_buying = true;
   backEntry.Open(UI_STATE::STORE, {this, &UI_StoreManager::CloseEvent});
-  AdvanceTutorial();
 }
 
 // In the edition KW the shops of townspeople are none of the menu's.
 void UI_StoreManager::ChooseCategory(int asked) {
   int category = asked;
-  if (category == -1) category = CategoryOfNotice().value_or(CommonMethod::showshopcategory);
+  if (category == -1) category = CommonMethod::showshopcategory;
   if (category == -1) category = CommandNumber(firstCategoryCommand).value_or(usualCategory);
   SelectMenu->Object().SetActive(!IsKwEdition() || !isNPCShopCategoryNum(asked));
   CommonMethod::showshopcategory = category;
@@ -132,27 +146,15 @@ void UI_StoreManager::ChooseCategory(int asked) {
   if (row && IsOn(*row)) selected_category = category;
 }
 
-void UI_StoreManager::ChooseMissionPackage() {
-  const auto packages = ShownMissionPackages();
-  if (!StoreData::FindMissionPackage(selected_mission_package))
-    selected_mission_package = packages.empty() ? 0 : packages.front()->mission_package_id;
-  if (selected_mission_package != 0)
-    SupportManager::instance->SelectPackageIdSetting(selected_mission_package);
-}
-
 void UI_StoreManager::CloseEvent() {
-  if (!std::exchange(IsShop, false)) return;
   AdvanceTutorial();
-  CloseQuestions();
-  StoreUI->SetActive(false);
-  RestartChat();
-  if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(shortcutClick);
+  Object().Destroy();
+  if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(true);
   CommonMethod::showshopcategory = -1;
   CommonMethod::CreateEventClosePopupSimpleItem();
 }
 
 void UI_StoreManager::Refresh() {
-  if (!IsShop) return; // the next opening shows it
   if (std::exchange(askedVersion, StoreData::version) != StoreData::version) CloseQuestions();
   const bool showsGoods = clicked_store_status == StoreStatus::NormalStore;
   const auto* category = RowOf(selected_category);
@@ -162,7 +164,8 @@ void UI_StoreManager::Refresh() {
     list->Show(selected_category, layout);
   popularGoods->Show(layout == popularLayout);
   missions->Show(showsGoods ? 0 : selected_mission_package);
-  ShowShopEvent(layout != 0 && layout != popularLayout);
+  // The popular goods have no price that an event could change.
+  layout != 0 && layout != popularLayout ? shopEvent->Show() : shopEvent->Object().SetActive(false);
   TopInfoSetting();
 }
 
@@ -175,7 +178,6 @@ void UI_StoreManager::EventClickedStoreItemButton(int category) {
 
 void UI_StoreManager::EventClickedMissionStoreItemButton(int package) {
   selected_mission_package = package;
-  SupportManager::instance->SelectPackageIdSetting(package);
   Refresh();
   CommonMethod::CreateEventClosePopupSimpleItem();
 }
@@ -216,22 +218,6 @@ void UI_StoreManager::ScrollVeiwState(bool isFree) {
   if (const auto lesson = isFree ? nullptr : TutorialManager::Running())
     categories->Reveal(lesson->IsQuestTutorialState(QuestTutorial::Gacha) ? StoreData::GACHA_CATEGORY
                                                                           : StoreData::POSTION_CATEGORY);
-}
-
-// The popular goods have no price that an event could change.
-void UI_StoreManager::ShowShopEvent(bool hasPrices) {
-  const auto* event = RunningShopEvent();
-  const bool isShown = event && event->buffType != 0 && hasPrices;
-  SetShown(GroupShopEvent, isShown);
-  if (!isShown) return;
-  const bool isDiscount = SpecialEventBuffType{event->buffType} == SpecialEventBuffType::DISCOUNT;
-  EventDescLabel->SetText(Text(isDiscount ? "IDS_Event_Buff_Title_01" : "IDS_Event_Buff_Title_02"));
-  CommonMethod::SetSprite(EventIcon, event->buffIcon);
-  ShowShopEventTimeSetting(static_cast<int>(SupportManager::instance->currentEventBuffInfo.AffectTime));
-}
-
-void UI_StoreManager::ShowShopEventTimeSetting(int seconds) {
-  if (GroupShopEvent && GroupShopEvent->Shown()) EventTimeLabel->SetText(EventTimeText(seconds));
 }
 
 bool UI_StoreManager::isNPCShopCategoryNum(int category) {

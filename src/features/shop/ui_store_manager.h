@@ -7,6 +7,7 @@
 class Label;
 class Sprite;
 class TopBar;
+class ShopEventBanner;
 class UI_PopupBuyItem;
 class UI_StoreMission;
 class UI_StoreNormalSelectMenuScrollView;
@@ -16,7 +17,7 @@ class UI_StoreScrollViewType3;
 class UI_TopMenu_Position;
 struct TableDataShopCategory;
 
-// The shop's window: a store of goods by category, and one of packages that pay for missions. It keeps what
+// The shop's window: a store of goods by category, and one of packages that pay for missions. It knows what
 // is chosen, and asks before anything is bought.
 class UI_StoreManager : public Component, public EventListener {
  public:
@@ -26,17 +27,18 @@ class UI_StoreManager : public Component, public EventListener {
 
   static void Describe(Kind<UI_StoreManager>& kind);
   void OnCreate() override;
-  bool Initialize();
 
-  // On the category that was asked for, or else that `CommonMethod::showshopcategory` names.
-  void OpenStore(bool _shortcutClick, bool gotoMissionStore, int shopCategory);
+  // Once the server has told its goods; false while a quest has still to teach the shop.
+  static bool Open(bool gotoMissionStore = false);
+  // With the goods that are known, on that category, or else the one that `CommonMethod::showshopcategory`
+  // names.
+  static void OpenStore(bool gotoMissionStore, int shopCategory);
   void CloseEvent();
   void BackButton() { backEntry.Close(); }
 
   // Shows anew what is chosen, with the purse.
   void Refresh();
   void TopInfoSetting();
-  void ShowShopEventTimeSetting(int seconds);
   // The lists hold still while a lesson points at something in them.
   void ScrollVeiwState(bool isFree);
   static bool isNPCShopCategoryNum(int category);
@@ -56,16 +58,14 @@ class UI_StoreManager : public Component, public EventListener {
   void EnableBuy() { enable_buying = true; }
   void ReceiveShopBuyFerlStore(bool refreshFerl); // with a new balance of the wallet
 
-  bool IsShop = false; // it shows
   bool enable_buying = true; // not for a second after a purchase was asked for
   StoreStatus clicked_store_status{};
   int selected_category = 1;
   int selected_mission_package = 0; // its id; 0 while there is none
 
  private:
+  void Show(bool gotoMissionStore, int shopCategory);
   void ChooseCategory(int asked);
-  void ChooseMissionPackage();
-  void ShowShopEvent(bool hasPrices);
   void ShowWealth(const TableDataShopCategory& category);
 
   void CloseQuestions();
@@ -78,11 +78,12 @@ class UI_StoreManager : public Component, public EventListener {
   void AskFerlBalance();
   void ReceiveBalanceOfFerl(double balanceOfFerl);
 
-  Ref<SceneObject> StoreUI, GroupShopEvent;
+  Ref<SceneObject> StoreUI;
+  Ref<ShopEventBanner> shopEvent;
   Ref<UI_StorePanelSelectMenu> SelectMenu;
   Ref<TopBar> top_menu;
   Ref<UI_TopMenu_Position> wealthGroups;
-  Ref<Label> lbWealth, EventDescLabel, EventTimeLabel;
+  Ref<Label> lbWealth;
   Ref<Sprite> sptWealth, EventIcon;
   Ref<UI_StoreNormalSelectMenuScrollView> categories;
   Ref<UI_StoreScrollViewType3> popularGoods;
@@ -90,7 +91,6 @@ class UI_StoreManager : public Component, public EventListener {
   Ref<UI_PopupBuyItem> popupBuyItem;
   Ref<UI_StorePanelSelectGoods> selectGoods;
 
-  bool shortcutClick = false; // it was opened from the HUD, not from the menu
   double myFerlBalance = -1; // of the linked wallet; -1 while it isn't known
   int askedVersion = 0; // of the shop whose prices the open questions name
   BackEntry backEntry;

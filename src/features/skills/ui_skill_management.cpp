@@ -8,7 +8,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/bag/ui_inven_tap.h"
-#include "features/chat/chat_display.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/skills/skill_figures.h"
 #include "features/skills/skill_tab_panels.h"
@@ -20,11 +19,12 @@
 #include "features/skills/ui_skill_setting.h"
 #include "features/skills/ui_skill_slot.h"
 #include "player/account/skill_record.h"
+#include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
@@ -59,20 +59,17 @@ int PadSlotOf(std::int32_t skill) {
   return found == pad.end() ? -1 : static_cast<int>(found - pad.begin());
 }
 
+const PageRow page(Page::Skills, {.restsChat = true}, [] {
+  if (Window::instance) Window::instance->OpenSkillManagement(Active);
+});
+
 } // namespace
 
-bool UI_SkillManagement::Initialize() {
-  if (instance && instance.Get() != this) {
-    Object().Destroy();
-    return false;
-  }
+void UI_SkillManagement::OnCreate() {
   instance = *this;
-  if (SkillObjSetting()) {
-    OnChange(*this, Change::Skills, [this] { Refresh(); });
-    return true;
-  }
-  LogMgr::LogError(LogEnum::Default, "UI_SkillManagement - Initialize - SkillObjSetting Fail");
-  return false;
+  if (!SkillObjSetting())
+    return LogMgr::LogError(LogEnum::Default, "UI_SkillManagement - Initialize - SkillObjSetting Fail");
+  OnChange(*this, Change::Skills, [this] { Refresh(); });
 }
 
 bool UI_SkillManagement::SkillObjSetting() {
@@ -80,6 +77,7 @@ bool UI_SkillManagement::SkillObjSetting() {
       fmt::format("Prefabs/OutGame/SkillManagement/UI SkillManagement{}", IsKwEdition() ? "_KW" : ""));
   if (!layout) return false;
   UIBody = layout->CopyUnder(Object());
+  OpenAs(Page::Skills, *UIBody);
   const SceneObject& body = *UIBody;
   const bool hasAll = Take(grid, body, "SKill_Left/Panel_SkillList/Scroll View/Grid") &&
                       Take(SkillScr, body, "SKill_Left/Panel_SkillList/Scroll View") &&
@@ -140,9 +138,8 @@ void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
   const SharedSkill first = FirstOf(tab);
   Select(first, tab == Rune && first && !first->Rune.empty() ? first->Rune.front().ID : 0);
   SkillScr->Reset();
-  StopChat();
   AdvanceTutorial();
-  SupportManager::instance->SetNoticeSkillPoint(false);
+  NoteGain(&UnseenGains::skillPoints, false);
   SetNewMark(false);
 }
 
@@ -152,8 +149,7 @@ void UI_SkillManagement::CloseSkillManagement() {
   AdvanceTutorial();
   UIBody->SetActive(false);
   if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(false);
-  RestartChat();
-  RefreshRedDot(NoticeType::SKILL);
+  NoteGain(&UnseenGains::skillPoints, false); // also those that have come meanwhile
   if (!IsKwEdition() && QuestGuideManager::instance)
     QuestGuideManager::instance->Exception_TutorialQuest_ReguestInfo();
 }

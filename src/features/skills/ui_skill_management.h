@@ -34,7 +34,7 @@ class UI_SkillManagement : public Component {
   static void Describe(Kind<UI_SkillManagement>&) {}
 
   // The window (ui_skill_management.cpp).
-  bool Initialize(); // false while its layout lacks a part
+  void OnCreate() override;
   void OpenSkillManagement(SKILLTAB tab);
   void CloseSkillManagement(); // what the back key does
   void BackButtonClick() { backEntry.Close(); }

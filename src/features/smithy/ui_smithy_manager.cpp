@@ -4,12 +4,12 @@
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_manager.h"
 #include "engine/scene/scene.h"
-#include "features/skills/ui_skill_management.h"
 #include "features/smithy/smithy_speech.h"
 #include "features/smithy/smithy_view.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "player/items/game_item.h"
 #include "tables/rows/crafting_tables.h"
+#include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_SmithyManager);
@@ -198,7 +198,7 @@ void UI_SmithyManager::EventClickedSuccessPanelCloseButton() {
 void UI_SmithyManager::EventClickedEquipButton() {
   const ProductType type{smithy_data->selected_production_item->GetMakeItemTable().output_product_type};
   if (type == ProductType::SecretBook) {
-    if (UI_SkillManagement::instance) UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
+    Open(Page::Skills);
     return;
   }
   if (type == ProductType::Equip)

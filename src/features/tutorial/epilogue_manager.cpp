@@ -4,11 +4,9 @@
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
-#include "features/chat/chat_display.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 
 COMPONENT(EpilogueController);
 COMPONENT(EpilogueManager);
@@ -49,8 +47,7 @@ void EpilogueManager::Open(EpilogueType type) {
 }
 
 void EpilogueManager::StartEpilogue(EpilogueType type) {
-  SupportManager& hub = *SupportManager::instance;
-  hub.SceneSetting(PopupName::Epilogue, false);
+  light.emplace();
   // Whatever closes all windows, a change of scene above all, ends it in time.
   backEntry.Open(UI_STATE::NONE, {this, &EpilogueManager::EndEpilogue});
   const auto frame = LoadTemplate("Prefabs/OutGame/Prologue/UIPrologue");
@@ -69,7 +66,7 @@ void EpilogueManager::EndEpilogue() {
   backEntry.Remove();
   if (SoundManager::instance)
     SoundManager::instance->PlayConnection(GlobalUtil::GetApplicationLoaded_SceneBgmName(), true);
-  if (SupportManager::instance) SupportManager::instance->SceneSetting(PopupName::Epilogue, true);
+  light.reset();
   Object().Destroy();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/tutorial/story_player.h"
+#include "core/effects/window_light.h"
 #include "ui/hub/back_entry.h"
 
 enum class EpilogueType : std::int32_t { NONE, Type_1, Type_2 };
@@ -32,5 +33,6 @@ class EpilogueManager : public Component {
  private:
   void StartEpilogue(EpilogueType type);
   Ref<EpilogueController> curEpilogue;
+  std::optional<WindowLight> light;
   BackEntry backEntry;
 };

@@ -174,7 +174,7 @@ void TutorialManager::LockLists(bool lock) const {
   if (const auto skills = UI_SkillManagement::instance; skills && skills->IsSkillManagement)
     skills->ScrollVeiwState(!lock);
   if (const auto bag = UI_CharManagement::instance; bag && bag->IsInventory) bag->ScrollVeiwState(!lock);
-  if (const auto shop = UI_StoreManager::instance; shop && shop->IsShop) shop->ScrollVeiwState(!lock);
+  if (const auto shop = UI_StoreManager::instance; shop) shop->ScrollVeiwState(!lock);
 }
 
 void TutorialManager::OnFrame() {

@@ -25,7 +25,6 @@ class TutorialManager : public Component {
   static void Describe(Kind<TutorialManager>& kind);
   void OnCreate() override { instance = *this; }
   void OnFrame() override;
-  bool Initialize() { return true; }
 
   static bool IsRunning() { return instance && instance->IsTutorial(); }
   // None unless a tutorial runs.

@@ -7,12 +7,12 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/gacha/ui_gacha.h"
-#include "features/shop/ui_store_manager.h"
 #include "hud/in_game_events.h"
 #include "tables/rows/text_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/hub/page.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/windows/ui_world_map.h"
 
@@ -89,7 +89,7 @@ void UI_Conversation2::EventOpenConversation(const EventParamConversation& param
   previousCast = {};
   init = SkipButtonCheck = true;
   finish_conversation = param.conversation_finish;
-  const bool inShop = UI_StoreManager::instance && UI_StoreManager::instance->IsShop;
+  const bool inShop = IsOpen(Page::Shop);
   SetCharacterCamera(!UI_Gacha::instance); // a draw is seen to its end first, which shows the talk
   leftPlate.object->SetActive(false);
   rightPlate.object->SetActive(false);

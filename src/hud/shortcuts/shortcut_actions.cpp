@@ -3,14 +3,13 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/kind.h"
-#include "features/bag/ui_char_management.h"
 #include "features/missions/ui_quest_list_all.h"
-#include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/field_dungeons.h"
+#include "protocol/items/equipment_upgrade.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -18,7 +17,6 @@
 #include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/windows/ui_world_map.h"
@@ -76,6 +74,7 @@ void UI_Shortcut_MMO::DescribeActions(Kind<UI_Shortcut_MMO>& kind) {
   kind.Operation("OnClickGuildAttendance", &Self::OnClickGuildAttendance);
   kind.Operation("OnClickGuildRaid", &Self::OnClickGuildRaid);
   kind.Operation("OnClickPvpNotice", &Self::OnClickPvpNotice);
+  kind.Operation("OnClickStory", &Self::OnClickStory);
   kind.Operation("OnClickMine", &Self::OnClickMine);
   kind.Operation("OnClickBossEvent", &Self::OnClickBossEvent);
   kind.Operation("OnClickServerBattle", &Self::OnClickServerBattle);
@@ -98,17 +97,15 @@ void UI_Shortcut_MMO::OnClickPost() {
 void UI_Shortcut_MMO::OnClickEquipment() {
   if (!WorldMap_PacketManager::instance || !GlobalUtil::IsCreateLocalPlayer()) return;
   if (NoticeManager::instance) NoticeManager::instance->ResetUpNotice(NoticeType::ITEM);
-  if (SupportManager::instance)
-    SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+  Open(Page::Bag);
 }
 
 void UI_Shortcut_MMO::OnClickStore() {
-  if (IsHeroFree() && SupportManager::instance) SupportManager::instance->OpenShop(false);
+  if (IsHeroFree()) Open(Page::Shop);
 }
 
 void UI_Shortcut_MMO::OnClickSkillManagement() {
-  if (IsHeroFree() && UI_SkillManagement::instance)
-    UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
+  if (IsHeroFree()) Open(Page::Skills);
 }
 
 void UI_Shortcut_MMO::OnClickCostumeShop() {
@@ -129,7 +126,7 @@ void UI_Shortcut_MMO::OnClickGachaInventory() {
 }
 
 void UI_Shortcut_MMO::OnClickPopupStore() {
-  if (IsHeroFree() && SupportManager::instance) CommonMethod::GoPopupShop(-1);
+  if (IsHeroFree()) CommonMethod::GoPopupShop(-1);
 }
 
 void UI_Shortcut_MMO::OnClickRestoreItem() {

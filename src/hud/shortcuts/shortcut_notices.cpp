@@ -4,15 +4,20 @@
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/sprite.h"
+#include "entry/notices/ui_popup_notice_event.h"
+#include "features/shop/product_notice.h"
+#include "features/shop/ui_store_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -21,6 +26,7 @@ using Self = UI_Shortcut_MMO;
 using Notice = TableDataProductNotice;
 
 constexpr float mailNoticeInterval = 7.5f, levelNoticeDelay = 9; // seconds
+constexpr std::int32_t gradeGuideMinutesVariable = 5124;
 
 const Notice* FindNotice(bool (Notice::*fits)(std::int32_t) const, int level) {
   for (const Notice* row : TableManager::instance->tableDataProductNotice.GetEnumerator()) {
@@ -66,6 +72,7 @@ void UI_Shortcut_MMO::DescribeDots(Kind<UI_Shortcut_MMO>& kind) {
   for (const auto& [button, dot] : dots) kind.Widget(fmt::format("Frame/btn_{}/spt_dirty", button), dot);
   kind.Widget("Frame/btn_Armor/spt_up", &Self::spt_armor_up_dirty);
   kind.Operation("NoticeRecievedPostMessage", &Self::NoticeRecievedPostMessage);
+  kind.Operation("InActiveRedDotGradeGuide", &Self::InActiveRedDotGradeGuide);
 }
 
 void UI_Shortcut_MMO::SetRedDotCount(std::string_view objName, bool isVisible) {
@@ -92,6 +99,13 @@ void UI_Shortcut_MMO::ClearDotsOfLastScene() {
 
 void UI_Shortcut_MMO::SetDirty_ADAchivements(bool on) {
   if (IsKwEdition()) SetDot("adachivement", spt_dirty_ad_achivements, on);
+}
+
+void UI_Shortcut_MMO::SetRedDotGradeGuide() {
+  SetDirty_GradeGuide(true);
+  CancelCalls("InActiveRedDotGradeGuide");
+  if (const auto minutes = FindSystemVariable(gradeGuideMinutesVariable))
+    CallLater("InActiveRedDotGradeGuide", *minutes * 60.0);
 }
 
 bool UI_Shortcut_MMO::GetUp_Equipment() const {
@@ -135,6 +149,17 @@ void UI_Shortcut_MMO::ShowLevelRewardNoticeIcon(int level) {
   SetDirty_LevelRewardNotice(row != nullptr);
 }
 
+void UI_Shortcut_MMO::OnLocalPlayerLevelUp(int nextLevel) {
+  for (const auto* row : TableManager::instance->tableDataProductNotice.GetDatas()) {
+    if (!row->IsLevelUpProductNotice(nextLevel)) continue;
+    ThisHero().Of<ProductNotice>().level = nextLevel;
+    OpenPopupNoticeEvnet(row);
+  }
+  ShowLevelRewardNoticeIcon(nextLevel);
+  // A window may hide the menu meanwhile.
+  if (NoticeManager::instance) NoticeManager::instance->StartRoutine(ShowLevelRewardNoticeImage(nextLevel));
+}
+
 Routine UI_Shortcut_MMO::ShowLevelRewardNoticeImage(int level) {
   co_await Seconds(levelNoticeDelay);
   const auto rows = TableManager::instance->tableDataProductNotice.GetEnumerator();
@@ -158,13 +183,11 @@ void UI_Shortcut_MMO::OnClickPopupNoticeEvent() {
 }
 
 void UI_Shortcut_MMO::OpenPopupNoticeEvnet(const TableDataProductNotice* row) {
-  if (SupportManager::instance) SupportManager::instance->OpenNoticeEvent(row);
+  UI_PopupNoticeEvent::Open(row);
 }
 
 void UI_Shortcut_MMO::OnClickProductNotice() {
-  const auto hub = SupportManager::instance;
-  const Notice* row =
-      hub ? FindNotice(&Notice::IsLevelUpProductNotice, hub->showProductNoticeLevel) : nullptr;
+  const Notice* row = FindNotice(&Notice::IsLevelUpProductNotice, ThisHero().Of<ProductNotice>().level);
   if (!row) return;
   const std::string title = Text("IDS_System_Chat_Notice_001"), content = Text(row->noticeDesc);
   const std::string shop = Text("IDS_Store_menu_02"), close = Text("IDS_System_Button_Close");
@@ -175,7 +198,8 @@ void UI_Shortcut_MMO::OnClickProductNotice() {
 }
 
 void UI_Shortcut_MMO::ShowProduct() {
-  if (!SupportManager::instance) return;
-  SupportManager::instance->OpenShop(false);
-  SupportManager::instance->showStoreFromProductNotice = true;
+  if (!UI_StoreManager::Open()) return;
+  const ProductNotice followed = std::exchange(ThisHero().Of<ProductNotice>(), {});
+  if (const Notice* row = FindNotice(&Notice::IsLevelUpProductNotice, followed.level))
+    CommonMethod::showshopcategory = row->moveShopCategory; // it opens once its goods are known
 }

@@ -10,12 +10,12 @@
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/enter_content.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ask_for_ticket.h"
@@ -69,23 +69,23 @@ void UI_Shortcut_MMO::StartTutorial() {
 }
 
 void UI_Shortcut_MMO::OnClickStory() {
-  if (SupportManager::instance) SupportManager::instance->OnClickStory();
+  EnterContent(SingleDungeonType::STORY);
 }
 
 void UI_Shortcut_MMO::OnClickColosseum() {
-  if (SupportManager::instance) SupportManager::instance->OnClickColosseum();
+  EnterContent(SingleDungeonType::HEROCOMBAT);
 }
 
-void UI_Shortcut_MMO::OnClickProminenceHell_Direct(int _index) {
-  if (SupportManager::instance) SupportManager::instance->OnClickTowerOfOrdeal(_index);
+void UI_Shortcut_MMO::OnClickProminenceHell() {
+  EnterContent(SingleDungeonType::TRIALTOWER);
 }
 
 void UI_Shortcut_MMO::OnClickWayOfTraning() {
-  if (SupportManager::instance) SupportManager::instance->OnClickWayOfTraning();
+  EnterContent(SingleDungeonType::DAYDUNGEON);
 }
 
 void UI_Shortcut_MMO::OnClickSealedMemory() {
-  if (SupportManager::instance) SupportManager::instance->OnClickSealedMemory(0);
+  EnterContent(SingleDungeonType::SEALSTONE);
 }
 
 void UI_Shortcut_MMO::OnClickPvp() {

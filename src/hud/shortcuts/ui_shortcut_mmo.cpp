@@ -8,21 +8,24 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/free_battle/free_battle_hours.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shop/purchases.h"
+#include "features/shop/shop_event.h"
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/widgets/countdown.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Shortcut_MMO);
@@ -140,7 +143,7 @@ void UI_Shortcut_MMO::Describe(Kind<UI_Shortcut_MMO>& kind) {
   for (const auto& [path, object] : objects) kind.Widget(path, object);
   kind.Widget("Frame/btn_Armor/spt_icon", &Self::spt_armor_icon);
   kind.Widget("Frame/btn_Armor/lbl_inven_size", &Self::lbl_inven_size);
-  kind.Widget("Frame/btn_ShopEvent/lbl_text", &Self::lbl_shopEvent);
+  kind.Widget("Frame/btn_ShopEvent/lbl_text", &Self::shopEventTime);
   kind.Widget("Center/Gold/txt_Gold", &Self::lbl_Gold);
   kind.Widget("Center/Seal/txt_Seal", &Self::lbl_Seal);
   kind.Widget("MenuHideButton", &Self::menuHideButton);
@@ -166,7 +169,10 @@ void UI_Shortcut_MMO::OnCreate() {
     SetParticipation(GuildData::IsGuildLeader());
     SetDirty_GuildAttendance(GuildData::IsGuild() && !GuildData::IsAttended());
   });
-  OnChange(*this, Change::Shop, [this] { ShowPopupStoreIcon(); });
+  OnChange(*this, Change::Shop, [this] {
+    ShowPopupStoreIcon();
+    ShowShopEventNotice();
+  });
 }
 
 // Its dots are off in the layout; those that were set while it was hidden stay.
@@ -216,7 +222,7 @@ void UI_Shortcut_MMO::Enable_SceneChange() {
   ShowGuildWarNotice(false);
   ShowGuildWarOccupyNotice(false);
   if (isSpecialMap) tran_daily_book->SetActive(false); // after the notice has given its place back
-  ShowShopEventNotice(true);
+  ShowShopEventNotice();
   ShowVietnamEvent(true);
   menuHideButton->SetMenuState();
 }
@@ -280,9 +286,8 @@ void UI_Shortcut_MMO::ShowPopupStoreIcon() {
 }
 
 void UI_Shortcut_MMO::ShowPvpNotice(bool adjustVisible) {
-  const auto hub = SupportManager::instance;
-  const bool shown = adjustVisible && hub && hub->isPvpEventTime && SceneIs({FIELD, LOBBY}) &&
-                     SubType() != E_FIELDSCENE_SUBTYPE::PVP;
+  const bool shown = adjustVisible && ThisAccount().Of<FreeBattleHours>().isEventTime &&
+                     SceneIs({FIELD, LOBBY}) && SubType() != E_FIELDSCENE_SUBTYPE::PVP;
   tran_pvp_notice->SetActive(shown);
   SetDirty_PvpNotice(shown);
   if (shown) CommonMethod::SetSprite(tran_pvp_notice->Get<Sprite>(), "UI/Prefab/Lobby_icon_01/lobby_icon_20");
@@ -303,29 +308,16 @@ void UI_Shortcut_MMO::ShowGuildWarOccupyNotice(bool visible) {
   tran_daily_book->SetActive(!shown); // the two share a place
 }
 
-void UI_Shortcut_MMO::ShowShopEventNotice(bool visible) {
-  const auto hub = SupportManager::instance;
-  const bool isEvent =
-      hub && (hub->currentEventBuffInfo.buffID == 1 || hub->currentEventBuffInfo.buffID == 2);
-  Show({tran_shopEvent, lbl_shopEvent->Object()},
-       visible && isEvent && !SceneIs({PRIVATELOBBY, DUNGEON, GUILD_RAID}));
-  const auto* row =
-      isEvent ? TableManager::instance->tableDataWorldBuffSpecial.GetData(hub->currentEventBuffInfo.buffID)
-              : nullptr;
-  if (row) ShopEventIconSetting(row->buffIcon);
-}
-
-void UI_Shortcut_MMO::ShopEventIconSetting(const std::string& shopIconName) {
-  if (tran_shopEvent->Active())
-    CommonMethod::SetSprite(FindWidget<Sprite>(*tran_shopEvent, "spt_icon"), shopIconName);
-}
-
-void UI_Shortcut_MMO::ShopEventTimeSetting(int second) {
-  if (!lbl_shopEvent->Object().Active()) return;
-  const std::chrono::hh_mm_ss left(std::chrono::seconds{second});
-  const std::string days = Text("IDS_Time_Day", left.hours().count() / 24);
-  lbl_shopEvent->SetText(fmt::format("{} {:02}:{:02}:{:02}", days, left.hours().count() % 24,
-                                     left.minutes().count(), left.seconds().count()));
+void UI_Shortcut_MMO::ShowShopEventNotice() {
+  const auto* event = RunningShopEvent();
+  Show({tran_shopEvent, shopEventTime->Object()}, event && !SceneIs({PRIVATELOBBY, DUNGEON, GUILD_RAID}));
+  if (!event) return;
+  CommonMethod::SetSprite(FindWidget<Sprite>(*tran_shopEvent, "spt_icon"), event->buffIcon);
+  shopEventTime->text = [](const TimeLeft& left) {
+    return fmt::format("{} {:02}:{:02}:{:02}", Text("IDS_Time_Day", left.days), left.hours, left.minutes,
+                       left.seconds);
+  };
+  CountDownShopEvent(*shopEventTime);
 }
 
 void UI_Shortcut_MMO::ShowVietnamEvent(bool visible) {

@@ -9,6 +9,7 @@
 
 template <class T>
 class Kind;
+class Countdown;
 class Label;
 class Sprite;
 class UI_Shortcut_MMO_HideButton;
@@ -42,9 +43,7 @@ class UI_Shortcut_MMO : public Component {
   void ShowPvpNotice(bool adjustVisible);
   void ShowGuildWarNotice(bool visible);
   void ShowGuildWarOccupyNotice(bool visible);
-  void ShowShopEventNotice(bool visible);
-  void ShopEventIconSetting(const std::string& shopIconName);
-  void ShopEventTimeSetting(int second);
+  void ShowShopEventNotice();
   void ShowVietnamEvent(bool visible);
   void ShowAchivements(bool visible);
   void ShowAdAchivements(bool visible);
@@ -63,6 +62,8 @@ class UI_Shortcut_MMO : public Component {
   void SetDirty_Achivements(bool on) { SetDot("achivements", spt_dirty_achivements, on); }
   void SetDirty_GuildAttendance(bool on) { SetDot("guildattendance", spt_guild_attendance_dirty, on); }
   void SetDirty_GradeGuide(bool on) { SetDot("gradeguide", spt_grade_guide_dirty, on); }
+  void SetRedDotGradeGuide(); // for some minutes
+  void InActiveRedDotGradeGuide() { SetDirty_GradeGuide(false); }
   void SetDirty_DailyBook(bool on) { SetDot("dailybook", spt_dirty_dailybook, on); }
   void SetDirty_Board(bool on) { SetDot("board", spt_dirty_board, on); }
   void SetDirty_Package(bool on) { SetDot("package", spt_dirty_package, on); }
@@ -87,7 +88,7 @@ class UI_Shortcut_MMO : public Component {
   static void OpenPopupNoticeEvnet(const TableDataProductNotice* row); // none: the last one again
   void OnClickProductNotice();
   static void ShowProduct();
-  void ShowProductNotice(bool /*adjustVisible*/) {} // the notice comes as a popup, not as a button
+  void OnLocalPlayerLevelUp(int nextLevel); // tells what is new for whoever has reached it
 
   // What the buttons do (shortcut_actions.cpp). Other windows use them too.
   bool OnClick_Exception(); // true while the party is about to move; the player is told
@@ -130,8 +131,7 @@ class UI_Shortcut_MMO : public Component {
   static void StartTutorial();
   void OnClickStory();
   void OnClickColosseum();
-  void OnClickProminenceHell() { OnClickProminenceHell_Direct(0); }
-  void OnClickProminenceHell_Direct(int _index);
+  void OnClickProminenceHell();
   void OnClickWayOfTraning();
   void OnClickSealedMemory();
   void OnClickPvp();
@@ -168,7 +168,8 @@ class UI_Shortcut_MMO : public Component {
       leaveButton;
   Ref<SceneObject> tran_myGuild, tran_guildWar, tran_guildWarParticipation, tran_guildRaid, tran_Gold,
       tran_Seal;
-  Ref<Label> lbl_inven_size, lbl_shopEvent, lbl_Gold, lbl_Seal;
+  Ref<Label> lbl_inven_size, lbl_Gold, lbl_Seal;
+  Ref<Countdown> shopEventTime;
   Ref<Sprite> spt_armor_icon;
   Ref<Sprite> spt_extend_dirty, spt_armor_dirty, spt_armor_up_dirty, spt_store_dirty;
   Ref<Sprite> spt_post_dirty, spt_gagha_dirty, spt_skill_dirty, spt_dirty_event, spt_dirty_achivements;

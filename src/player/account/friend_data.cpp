@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "player/changes.h"
 #include "protocol/social/friends.h"
 
 FriendSimpleInfo::FriendSimpleInfo(const CSPACKET_FRIENDINFO& info)
@@ -28,8 +29,19 @@ void FriendData::Forget() {
   requests.clear();
   referrals.clear();
   referrName.clear();
-  isFriendRequestsExistFromServer = hasNewFriend = false;
   nextRecommendations = {};
+  SetFriendRequestsExistFromServer(false);
+  SetNewFriend(false);
+}
+
+void FriendData::SetFriendRequestsExistFromServer(bool isExist) {
+  isFriendRequestsExistFromServer = isExist;
+  Tell(Change::Friends);
+}
+
+void FriendData::SetNewFriend(bool isNew) {
+  hasNewFriend = isNew;
+  Tell(Change::Friends);
 }
 
 void FriendData::SetLists(const Receive_FriendInfo& lists) {

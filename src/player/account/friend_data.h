@@ -37,7 +37,10 @@ class FriendData {
   static const CSPACKET_REFERRAL_INFO* FindReferral(std::string_view nickname);
 
   static inline Players friends, requests;
-  static inline bool isFriendRequestsExistFromServer = false, hasNewFriend = false; // what the red dots tell
+  // What the red dots tell.
+  static void SetFriendRequestsExistFromServer(bool isExist);
+  static void SetNewFriend(bool isNew);
+  static inline bool isFriendRequestsExistFromServer = false, hasNewFriend = false;
   static inline DateTime nextRecommendations; // by the server's clock: until then the player gets no others
 
   // In the edition KW alone.

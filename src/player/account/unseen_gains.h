@@ -5,3 +5,6 @@
 struct UnseenGains {
   bool skillPoints = false, statPoints = false, classStep = false;
 };
+
+// Keeps it, and tells of Change::Gains.
+void NoteGain(bool UnseenGains::* gain, bool isUnseen);

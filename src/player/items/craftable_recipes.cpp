@@ -1,6 +1,8 @@
 #include "player/items/craftable_recipes.h"
 
 #include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
@@ -52,4 +54,12 @@ std::vector<std::int32_t> CraftableRecipes() {
   std::vector<std::int32_t> ids;
   for (const Recipe* recipe : recipes) ids.push_back(recipe->reference_id);
   return ids;
+}
+
+bool HasRecipeAtHand() {
+  return std::ranges::any_of(CraftableRecipes(), [](std::int32_t id) {
+    const Recipe& recipe = *TableManager::instance->tableDataNormalMakeItem.GetData(id);
+    return recipe.Npc_Id == 0 && (!IsKwEdition() || UserInfo::instance().GetGoods(
+                                                        WealthType{recipe.Cost_Idx}) >= recipe.Cost_Value);
+  });
 }

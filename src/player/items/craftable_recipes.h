@@ -4,3 +4,5 @@
 
 // The recipes that are offered now, and for which the bag holds all materials. The cheapest come first.
 std::vector<std::int32_t> CraftableRecipes();
+// Whether the hero can make one of them at once, without a townsperson.
+bool HasRecipeAtHand();

@@ -11,7 +11,6 @@
 #include "stage/windows/entry_button.h"
 #include "tables/stage_event_info.h"
 #include "tables/stage_event_type.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 void UI_StageReady::InitGameStartBtn() {
@@ -52,8 +51,6 @@ bool UI_StageReady::GameStart(std::int32_t stage_id_, const StageEventInfo& base
     request.info.nStageID = static_cast<std::uint32_t>(stage_id_);
     RequestStart(std::move(request));
   }
-  SupportManager::instance->Single_D_TypeSetting(isStory ? SINGLE_MODE_TYPE::ADEVENTURE
-                                                         : SINGLE_MODE_TYPE::SEALSTONE);
   CloseIfOpen();
   return true;
 }

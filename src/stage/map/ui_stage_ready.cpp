@@ -3,8 +3,6 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/bag/ui_char_management.h"
-#include "features/skills/ui_skill_management.h"
 #include "player/changes.h"
 #include "stage/map/ui_stage_effect_list.h"
 #include "stage/run/entry_payment.h"
@@ -15,7 +13,7 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_StageReady);
@@ -112,16 +110,12 @@ void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty 
   UpdateDropItemList(stage);
   InitGameStartBtn();
 
-  SupportManager& hub = *SupportManager::instance;
-  hub.StageReadyIsOpen(true);
   backEntry.Open(UI_STATE::ADEVENTURE_STAGE_SELECT, {this, &UI_StageReady::CloseEvent});
-  hub.Single_D_TypeSetting(SINGLE_MODE_TYPE::NONE);
   SetFriendCharacter(SingleDungeonData::instance().FindPartner());
 }
 
 void UI_StageReady::CloseEvent() {
   backEntry.Remove();
-  SupportManager::instance->StageReadyIsOpen(false);
   Object().SetActive(false);
   if (UI_StageEffectList::instance)
     UI_StageEffectList::instance->StopEffect(idleEffect, preStageOpenEffectState);
@@ -129,7 +123,7 @@ void UI_StageReady::CloseEvent() {
 }
 
 void UI_StageReady::CloseIfOpen() {
-  if (instance && SupportManager::instance->GetStageReadyIsOpen()) instance->backEntry.Close();
+  if (instance) instance->backEntry.Close();
 }
 
 void UI_StageReady::SetEnergyIcon(std::string_view energy_icon_) {
@@ -212,11 +206,11 @@ void UI_StageReady::UpdateDropItemList(const StageEventInfo& stage) {
 }
 
 void UI_StageReady::OnClikcSkillManaged() {
-  if (UI_SkillManagement::instance) UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
+  Open(Page::Skills);
 }
 
 void UI_StageReady::OnClickEquipManaged() {
-  SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+  Open(Page::Bag);
 }
 
 void UI_StageReady::OnClickSuppression() {

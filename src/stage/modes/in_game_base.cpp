@@ -10,7 +10,6 @@
 #include "stage/modes/in_game_tutorial.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_type.h"
-#include "ui/hub/support_manager.h"
 
 namespace {
 
@@ -83,11 +82,7 @@ void InGameBase::OfferExit(AskFailure failure) {
 }
 
 void InGameBase::WithdrawExit() {
-  SupportManager& hub = *SupportManager::instance;
-  if (!std::exchange(exitOffered, false) || !hub.GetSingleFailCheck()) return;
-  hub.CloseUI(bySubCloseEvent);
-  hub.SetSingleFailCheck(false);
-  InGameManager::CreateEventCloseStageFailUI();
+  if (std::exchange(exitOffered, false)) InGameManager::CreateEventCloseStageFailUI();
 }
 
 void InGameBase::ShowHud(bool shown) {

@@ -3,6 +3,7 @@
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
 #include "hud/in_game_events.h"
+#include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/trial_tower.h"
@@ -21,7 +22,6 @@
 #include "tables/rows/result_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 using CM = CommonMethod;
@@ -81,9 +81,9 @@ void TakePoints(const CSPACKET_SINGLE_DUNGEON_MEMORY_FINISH_RESULT& won) {
   hero.SkillPoint += won.nCharacterRewardSkillPoint;
   hero.TotalSkillPoint += won.nCharacterRewardSkillPoint;
   if (won.nCharacterRewardStatPoint != 0) {
-    SupportManager::instance->SetNoticeStatPoint(true);
+    NoteGain(&UnseenGains::statPoints, true);
   } else if (won.nCharacterRewardSkillPoint != 0) {
-    SupportManager::instance->SetNoticeSkillPoint(true);
+    NoteGain(&UnseenGains::skillPoints, true);
   }
 }
 

@@ -2,9 +2,9 @@
 
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
+#include "engine/base/game_time.h"
 #include "stage/results/reward_steps.h"
 #include "stage/run/stage_result_info.h"
-#include "ui/hub/support_manager.h"
 #include "ui/sequences/ui_sequence_manager.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -15,11 +15,8 @@ namespace {
 
 constexpr auto resultIsOpen = static_cast<int>(InGameManager::InGameState::OpendStageResultInfoUI);
 
-void TellHub(bool open) {
-  if (!SupportManager::instance) return;
-  SupportManager::instance->EscapeButtonState = !open;
-  SupportManager::instance->SingleResultIsOpen(open);
-}
+// A press in the first seconds was meant for the fight.
+constexpr double secondsWithoutBackKey = 4;
 
 } // namespace
 
@@ -54,12 +51,17 @@ void ResultWindow::Play(const StageResultInfo& result) const {
   sequence_manager->Activate();
 }
 
-void ResultWindow::LockBackKey() {
-  TellHub(true);
+void ResultWindow::TakeBackKey() {
+  withBackKey = *this;
+  backKeyFrom = Time().time + secondsWithoutBackKey;
 }
 
-void ResultWindow::ReleaseBackKey() {
-  TellHub(false);
+void ResultWindow::GoBack() {
+  if (!withBackKey) {
+    PostInGameEvent(ClickedButtonPause);
+  } else if (Time().time >= withBackKey->backKeyFrom) {
+    PostInGameEvent(ClickedButtonExit);
+  }
 }
 
 void ResultWindow::SlidePanelsIn() const {

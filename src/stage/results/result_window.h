@@ -12,6 +12,9 @@ class ResultWindow : public StageWindow {
  public:
   void OnCreate() override;
 
+  // What the back key means where only the stage is: its pause or, over a result, the exit.
+  static void GoBack();
+
  protected:
   // Binds the buttons, and listens to what only this window hears.
   virtual void SetUp() = 0;
@@ -22,8 +25,8 @@ class ResultWindow : public StageWindow {
   static CommonClass::StageResultInfo ResultOf(const EventParam& event);
   void Play(const CommonClass::StageResultInfo& result) const;
   // The back key is dead for the first seconds, and then means the exit.
-  static void LockBackKey();
-  static void ReleaseBackKey();
+  void TakeBackKey();
+  static void ReleaseBackKey() { withBackKey = {}; }
   // For layouts with a panel of stars and one of numbers.
   void SlidePanelsIn() const;
   void Crash() const;
@@ -31,7 +34,10 @@ class ResultWindow : public StageWindow {
   Ref<UI_SequenceManager> sequence_manager; // without one, the window only shows and hides
 
  private:
+  static inline Ref<ResultWindow> withBackKey;
+
   void EventChangeToHighLevelItem() const;
 
+  double backKeyFrom = 0; // on the game's clock
   Ref<SceneObject> fx_crush;
 };

@@ -43,7 +43,7 @@ void ReplayResultWindow::EventSetStageName(const EventParam& event) const {
 void UI_InGameResultTypeA::EventActivate(const EventParam& event) {
   Show();
   SlidePanelsIn();
-  LockBackKey();
+  TakeBackKey();
   if (!sequence_manager) return;
   if (!PayloadOf<StageResultInfo>(event))
     LogMgr::LogWarning(LogEnum::Default, "Change Fail. CommonClass.StageResultInfo");
@@ -58,7 +58,7 @@ void UI_InGameResultTypeB::SetUp() {
 
 void UI_InGameResultTypeB::EventActivate(const EventParam& event) {
   ResultWindow::EventActivate(event);
-  LockBackKey();
+  TakeBackKey();
   const Ref<InGameManager> runner = InGameManager::instance;
   if (!runner || runner->GetSingleStageType() != E_StageEventType::ORDEAL) return;
   const auto floor = UI_TowerOfOrdealData::GetStartingFloorInfo();
@@ -76,7 +76,7 @@ void UI_InGameResultTypeB::EventSetResultUI(const EventParam& event) const {
 
 void DuelResultWindow::EventActivate(const EventParam& event) {
   ResultWindow::EventActivate(event);
-  LockBackKey();
+  TakeBackKey();
 }
 
 void LeavingResultWindow::BindWaysOut(std::string_view exitButton) {

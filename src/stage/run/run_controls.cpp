@@ -11,7 +11,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 
 namespace {
 
@@ -27,13 +26,6 @@ bool TooLateToRevive() {
 bool HudIsAway() {
   const auto hud = FindInScene<UI_InGame>();
   return hud && hud->isAway;
-}
-
-void ForgetResultWindow() {
-  SupportManager& hub = *SupportManager::instance;
-  if (!hub.GetSingleResultIsOpen()) return;
-  hub.EscapeButtonState = true;
-  hub.SingleResultIsOpen(false);
 }
 
 } // namespace
@@ -100,16 +92,10 @@ void InGameManager::EventClickedButtonGiveUp(EventParam& event) {
 
 void InGameManager::EventClickedButtonExit(EventParam& event) {
   in_game->EventClickedButtonExit(event);
-  if (SupportManager& hub = *SupportManager::instance; hub.GetSingleFailCheck()) {
-    hub.CloseUI(bySubCloseEvent);
-    hub.SetSingleFailCheck(false);
-  }
-  ForgetResultWindow();
 }
 
 void InGameManager::EventClickedButtonLobby(EventParam& event) {
   in_game->EventClickedButtonLobby(event);
-  ForgetResultWindow();
 }
 
 void InGameManager::Revival() {

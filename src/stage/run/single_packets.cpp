@@ -14,7 +14,9 @@
 #include "net/send_request.h"
 #include "net/web/tcp_manager.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/new_hero.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/account/session.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/sealed_memories.h"
@@ -37,7 +39,6 @@
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_captcha.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -272,7 +273,7 @@ void SingleDungeonData::RequestDungeonInfo() {
   contentType = lobby; // whatever the player had turned to in it
   if (contentType == SingleDungeonType::TUTORIAL) {
     Main::stageType = E_StageEventType::TUTORIAL;
-    if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
+    ThisAccount().Of<NewHero>() = {};
     if (TutorialManager::instance) TutorialManager::instance->InGameTutorialStart();
     return;
   }

@@ -6,7 +6,6 @@
 #include "engine/base/replaced.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/progress_bar.h"
-#include "features/skills/ui_skill_management.h"
 #include "hud/hud_widgets.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
@@ -20,6 +19,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "ui/hub/open_windows.h"
+#include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_resolution.h"
 
@@ -260,6 +260,6 @@ void UI_SealedMemoryPanelStageReward::Close() {
 }
 
 void UI_SealedMemoryPanelStageReward::CreateEventClickedUsingButton() {
-  if (UI_SkillManagement::instance) UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
+  ::Open(Page::Skills);
   backEntry.Close();
 }

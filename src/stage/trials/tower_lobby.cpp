@@ -17,7 +17,6 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 
 COMPONENT(UI_TowerOfOrdealManager);
 COMPONENT(UI_TowerOfOrdealRewardInfo);
@@ -59,7 +58,6 @@ void UI_TowerOfOrdealManager::OnStart() {
   Open("IDS_Ordeal_MenuTitle_Ordeal", towerTutorial);
   Refresh();
   PlayMusic();
-  SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::INFERNO);
 }
 
 void UI_TowerOfOrdealManager::Refresh() {

@@ -12,7 +12,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_WayOfAsceticismManager);
@@ -42,7 +41,6 @@ void UI_WayOfAsceticismManager::OnStart() {
   Open("IDS_DayDungeon_Title", weeklyTutorial);
   RedrawAll();
   PlayMusic();
-  SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::PERFORM);
 }
 
 void UI_WayOfAsceticismManager::RedrawAll() {

@@ -3,7 +3,6 @@
 #include "core/common_method.h"
 #include "core/sound/sound_manager.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_InGameStageClear);
@@ -34,18 +33,13 @@ void ExitBanner::SetUp(InGameEvent open, InGameEvent close) {
     if (!reason || !Object().Active()) Open(reason || ValueIn<bool>(event));
   });
   HideOn(close);
+  for (const InGameEvent end : {close, ClickedButtonExit}) Listen(end, [this](EventParam&) { Unstack(); });
 }
 
 void ExitBanner::Open(bool showExit) {
   SetShown(exitButton, showExit);
   Show();
-  if (SupportManager::instance) SupportManager::instance->SetSingleFailCheck(true);
-  Stack(UI_POPUP_STATE::ADEVENTURE_FAIL, {this, &ExitBanner::CloseEvent});
-}
-
-void ExitBanner::CloseEvent() {
-  SupportManager::instance->SetSingleFailCheck(false);
-  PostInGameEvent(ClickedButtonExit);
+  Stack(UI_POPUP_STATE::ADEVENTURE_FAIL, {*this, [] { PostInGameEvent(ClickedButtonExit); }});
 }
 
 void UI_InGameStageFail::OnCreate() {

@@ -23,7 +23,6 @@ class ExitBanner : public StageWindow {
  private:
   virtual void Explain(std::string_view /*reason*/) {}
   void Open(bool showExit);
-  void CloseEvent();
 
   Ref<SceneObject> exitButton;
 };

@@ -10,9 +10,9 @@
 #include "net/send_request.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/enter_content.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Menu_mmo);
@@ -123,14 +123,14 @@ void UI_SelectStageMenu::OnStart() {
   struct Content {
     E_SceneType lobby;
     std::string_view key;
-    void (UI_SelectStageMenu::*open)();
+    SingleDungeonType type;
   };
   static constexpr Content contents[] = {
-      {E_SceneType::ADEVENTURE, "IDS_Dungeon_Selet01", &UI_SelectStageMenu::OnClick_Story},
-      {E_SceneType::PERFORM, "IDS_Dungeon_Selet02", &UI_SelectStageMenu::OnClick_WayOfTraning},
-      {E_SceneType::INFERNO, "IDS_Dungeon_Selet03", &UI_SelectStageMenu::OnClick_TowerOfOrdeal},
-      {E_SceneType::SEALSTONE, "IDS_Dungeon_Selet04", &UI_SelectStageMenu::OnClick_SealedMemory},
-      {E_SceneType::MUTU, "IDS_Dungeon_Selet05", &UI_SelectStageMenu::OnClick_PVE},
+      {E_SceneType::ADEVENTURE, "IDS_Dungeon_Selet01", SingleDungeonType::STORY},
+      {E_SceneType::PERFORM, "IDS_Dungeon_Selet02", SingleDungeonType::DAYDUNGEON},
+      {E_SceneType::INFERNO, "IDS_Dungeon_Selet03", SingleDungeonType::TRIALTOWER},
+      {E_SceneType::SEALSTONE, "IDS_Dungeon_Selet04", SingleDungeonType::SEALSTONE},
+      {E_SceneType::MUTU, "IDS_Dungeon_Selet05", SingleDungeonType::HEROCOMBAT},
   };
   const E_SceneType here = GlobalUtil::GetApplicationLoaded_SceneType();
   if (std::ranges::count(contents, here, &Content::lobby) == 0) return;
@@ -141,8 +141,8 @@ void UI_SelectStageMenu::OnStart() {
     const auto label = FindWidget<Label>(Object(), button + "/Label");
     if (!label) continue;
     label->SetText(Text(content.key));
-    FindWidget<Button>(Object(), button)->click.Add(*this, [this, open = content.open] {
-      if (!isSendPacket) (this->*open)();
+    FindWidget<Button>(Object(), button)->click.Add(*this, [this, type = content.type] {
+      isSendPacket = isSendPacket || ChangeContent(type);
     });
   }
 }
@@ -151,24 +151,4 @@ void UI_SelectStageMenu::OnClick_StageMenu() {
   isOpen = !isOpen;
   SetShown(scale_menu, true);
   scale_menu->Play(isOpen);
-}
-
-void UI_SelectStageMenu::OnClick_Story() {
-  isSendPacket = SupportManager::instance->GotoStory(true);
-}
-
-void UI_SelectStageMenu::OnClick_WayOfTraning() {
-  isSendPacket = SupportManager::instance->GotoWayOfTraning(true);
-}
-
-void UI_SelectStageMenu::OnClick_TowerOfOrdeal() {
-  isSendPacket = SupportManager::instance->GotoTowerOfOrdeal(true, 0);
-}
-
-void UI_SelectStageMenu::OnClick_SealedMemory() {
-  isSendPacket = SupportManager::instance->GotoSealedMemory(true, 0);
-}
-
-void UI_SelectStageMenu::OnClick_PVE() {
-  isSendPacket = SupportManager::instance->GotoColosseum(true);
 }

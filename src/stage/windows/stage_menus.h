@@ -55,11 +55,6 @@ class UI_SelectStageMenu : public Component {
 
  private:
   void OnClick_StageMenu();
-  void OnClick_Story();
-  void OnClick_WayOfTraning();
-  void OnClick_TowerOfOrdeal();
-  void OnClick_SealedMemory();
-  void OnClick_PVE();
 
   Ref<Tween> scale_menu;
   bool isOpen = false;

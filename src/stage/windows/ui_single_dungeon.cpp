@@ -19,7 +19,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -36,10 +35,6 @@ constexpr double unlockSeconds = 4, focusSeconds = 0.1;
 
 const TableParser<TableDataSingleDungeon>& Dungeons() {
   return TableManager::instance->tableDataSingleDungeon;
-}
-
-SupportManager& Hub() {
-  return *SupportManager::instance;
 }
 
 } // namespace
@@ -227,7 +222,6 @@ Routine UI_SingleDungeon::ShowUnlocks() {
     co_await Seconds(unlockSeconds);
   }
   bg_InputLimit->SetActive(false);
-  Hub().UnLockDataReset();
   co_await FocusForTutorial();
 }
 

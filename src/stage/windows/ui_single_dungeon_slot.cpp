@@ -8,9 +8,11 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/free_battle/free_battle_hours.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/local_text.h"
@@ -21,7 +23,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -91,8 +92,7 @@ void UI_SingleDungeon_Slot::InitDataSingleSlot(std::int32_t tableID, bool playUn
 
   SetLockState();
   SetShown(spt_dirty, isDirty);
-  const bool isHot =
-      eDungeonType == PVP && SupportManager::instance && SupportManager::instance->isPvpEventTime;
+  const bool isHot = eDungeonType == PVP && ThisAccount().Of<FreeBattleHours>().isEventTime;
   SetTag(isHot ? DungenTagType::HOT : DungenTagType::NONE);
   if (eDungeonType == CASTLE_AUCTION) CommonMethod::SetShowHelperButton(obj_helperButton);
   SetDesc();

@@ -4,8 +4,8 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
-#include "features/shop/ui_store_manager.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 
 COMPONENT(UI_Panel_SystemNotice);
 COMPONENT(UI_PanelNotice);
@@ -104,9 +104,7 @@ void Ticker::Register(CommonEvent openKey, CommonEvent closeKey) {
 }
 
 void Ticker::EventOpen(const EventParam& param) {
-  const Ref<UI_StoreManager> shop = UI_StoreManager::instance;
-  LogMgr::Log(LogEnum::Default, "UI_PanelNotice UI_StoreManager.instance : {}", shop ? shop->KindName() : "");
-  if ((shop && shop->IsShop) || !HoldsText(param)) return;
+  if (IsOpen(Page::Shop) || !HoldsText(param)) return;
   const bool scrolls = scroll->Enabled() && scroll->Factor() < 1;
   Show();
   const std::string text = TextOf(param);

@@ -5,12 +5,14 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/chat/chat_display.h"
 #include "tables/local_text.h"
+#include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_PanelGuildWarNotice);
 COMPONENT(UI_PanelAchivement);
@@ -38,15 +40,14 @@ constexpr WarHeadline warHeadlines[] = {
     {MemberKill, "headline_popup_03", "IDS_FreeBattle_KillPoint_another", FromRgb(255, 255, 88)},
 };
 
-void GoToUnlockedContent(SupportManager& hub, UI_MainCategory& menu) {
-  const auto content = static_cast<eEventDelegate>(hub.GetUIEventID());
+void GoToUnlockedContent(UI_MainCategory& menu) {
+  const eEventDelegate content = AlarmMessageManager::instance().unlocked;
   CloseUIAll();
   StopHeroNavigation(); // a quest's walk would lead him out of the window
   menu.ExecuteEvent(content);
-  if (content == eEventDelegate::DUNGEON_SINGLE) {
-    hub.SingleDungeonCheckStart();
-    hub.SingleDungeonCheckEnd();
-  }
+  if (content != eEventDelegate::DUNGEON_SINGLE) return;
+  if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOutDungeonMainCategory(content);
+  StopChat();
 }
 
 } // namespace
@@ -185,11 +186,11 @@ void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {
 void UI_PanelUnLock::EventClose() {
   SetShown(slotFX, false);
   Close();
-  if (SupportManager::instance) SupportManager::instance->IsUnlockPush = false;
+  AlarmMessageManager::instance().isTellingUnlocked = false;
 }
 
 void UI_PanelUnLock::UnlockEventClick() {
   LogMgr::Log(LogEnum::Default, "Event!!!!!");
-  if (UI_MainCategory::instance) GoToUnlockedContent(*SupportManager::instance, *UI_MainCategory::instance);
+  if (UI_MainCategory::instance) GoToUnlockedContent(*UI_MainCategory::instance);
   EventClose();
 }

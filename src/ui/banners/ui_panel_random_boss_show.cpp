@@ -14,7 +14,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -31,12 +31,8 @@ constexpr std::int32_t secondsToDecide = 5;
 
 void Decline() {}
 
-void GoShop() {
-  if (SupportManager::instance) SupportManager::instance->OpenShop(false);
-}
-
 void GoShopPup() {
-  OfferPlayer(Text("IDS_Teleportticket_01"), GoShop);
+  OfferPlayer(Text("IDS_Teleportticket_01"), [] { Open(Page::Shop); });
 }
 
 template <class SceneOwner>

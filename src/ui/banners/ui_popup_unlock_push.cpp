@@ -3,7 +3,7 @@
 #include "core/events/event_params.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/alarm_message_manager.h"
 
 COMPONENT(UI_Popup_UnlockPush);
 
@@ -19,12 +19,12 @@ void UI_Popup_UnlockPush::Describe(Kind<UI_Popup_UnlockPush>& kind) {
 void UI_Popup_UnlockPush::RegisterEventObject() {
   Listen(CommonEvent::OpenPopupUnlockPush, &UI_Popup_UnlockPush::EventOpenPopup);
   Listen(CommonEvent::ClosePopupUnlockPush, &UI_Popup_UnlockPush::EventClosePopup);
-  if (SupportManager::instance) SupportManager::instance->IsUnlockPush = false;
+  AlarmMessageManager::instance().isTellingUnlocked = false;
 }
 
 void UI_Popup_UnlockPush::EventOpenPopup(const EventParam& param) {
   // The unlock panel lowers the flag when it has had its turn.
-  if (SupportManager::instance && std::exchange(SupportManager::instance->IsUnlockPush, true)) return;
+  if (std::exchange(AlarmMessageManager::instance().isTellingUnlocked, true)) return;
   txt_info->SetText(TextOf(param));
   Effect->SetActive(true);
   Play();

@@ -6,7 +6,6 @@
 #include "stage/run/main.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 
 COMPONENT(AlarmMessageManager);
 
@@ -29,8 +28,8 @@ bool IsElsewhere() {
 // The story's end isn't interrupted, and what was unlocked before is read first. Missions and unlocked
 // content lead away from what is open, and what is done would come and go behind a window.
 bool Waits(const AlarmUnit& alarm) {
-  const Ref<SupportManager> hub = SupportManager::instance;
-  if (hub && (IsOpen(Page::Epilogue) || (alarm._eGroup <= ALARM_UNLOCK && hub->IsUnlockPush))) return true;
+  if (IsOpen(Page::Epilogue)) return true;
+  if (alarm._eGroup <= ALARM_UNLOCK && AlarmMessageManager::instance().isTellingUnlocked) return true;
   if (alarm._eGroup == ALARM_UNLOCK && IsElsewhere()) return true;
   if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen();
   return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();
@@ -117,8 +116,7 @@ void AlarmMessageManager::UpdatePopUP() {
   const std::shared_ptr<AlarmUnit> next = Priority_Peek();
   if (!next || Waits(*next)) return;
   topAlarmUnit = next;
-  if (SupportManager::instance && next->_eGroup == ALARM_UNLOCK)
-    SupportManager::instance->UnLockDataSetting(next->delegateEventId, next->nextLevel_SingleDungeon);
+  if (next->_eGroup == ALARM_UNLOCK) unlocked = eEventDelegate{next->delegateEventId};
   DisplayAlarm();
 }
 

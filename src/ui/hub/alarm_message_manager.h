@@ -9,6 +9,7 @@
 
 template <class T>
 class Kind;
+enum class eEventDelegate : std::int32_t;
 struct QuestInfo;
 
 // What an alarm tells of. A later one goes before an earlier one.
@@ -51,7 +52,7 @@ struct AlarmUnit {
   VoidVoidDelegate delegateFunc{}; // for an achievement's banner, or for when a level-up closes
   int nextLevel_SingleDungeon = 0; // the level reached in a stage
   int previousLevel = 0, reachedLevel = 0; // of a level-up: by its turn the hero may have risen again
-  int delegateEventId = 0; // for the hub
+  int delegateEventId = 0; // what is unlocked
 };
 
 // Shows one alarm at a time, that of the highest group first. What each looks like is in alarm_windows.cpp.
@@ -82,6 +83,9 @@ class AlarmMessageManager : public Component {
   std::shared_ptr<AlarmUnit> Priority_Peek(); // none while an alarm is on show
 
   static void EndPopup_LevelUp();
+
+  eEventDelegate unlocked{}; // the content that was told of last
+  bool isTellingUnlocked = false; // by its banner, or the panel behind that
 
  private:
   static inline Ref<AlarmMessageManager> instance_;

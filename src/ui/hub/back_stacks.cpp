@@ -1,5 +1,6 @@
 // The hub's two stacks, by which the back key closes windows and popups in the reverse order of their
 // opening.
+#include "core/events/common_event.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/handlers.h"
 #include "engine/host/input.h"
@@ -10,6 +11,8 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/tap_reply.h"
+#include "ui/popups/common_events.h"
+#include "world/town/npc_lobby_controller.h"
 
 using enum UI_POPUP_STATE;
 
@@ -40,6 +43,12 @@ void LogBack(const EscapeData& entry) {
 void Close(const EscapeData& entry, const EventDelegate& callback) {
   callback.Execute();
   LogBack(entry);
+}
+
+// The card of the smith, or of whoever tells of bosses, makes way for windows.
+void ExceptionOpenClose_SmithUI(bool visible) {
+  if (NPC_LobbyController::smith || NPC_LobbyController::bossGuide)
+    PostCommonEvent(CommonEvent::OnoffMakeNPCPush, visible);
 }
 
 // What lies over the stacks without an entry of its own.
@@ -98,7 +107,7 @@ void SupportManager::OpenUIPopup(BackStack::value_type entry) {
 }
 
 void SupportManager::CloseUI(int Type) {
-  if (FirstInitCheck || CloseLoosePanel()) return;
+  if (CloseLoosePanel()) return;
   if (IsMainCategoryOpen) return CloseMainCategory(Type);
   if (QuestEvent && (!IsPopup() || TopPopup(*this) == QUEST_CATEGORY_POPUP)) {
     CloseQuestPopup();
@@ -138,7 +147,6 @@ void SupportManager::FallThroughToExit() {
 }
 
 void SupportManager::CloseUIAll() {
-  if (FirstInitCheck) return;
   while (!UI_POPUP_STACK.empty()) {
     const EscapeData popup = Pop(UI_POPUP_STACK);
     Close(popup, popup.closeEvent ? popup.closeEvent : popup.subcloseEvent);
@@ -172,8 +180,7 @@ bool SupportManager::MayBeInterrupted() const {
 }
 
 void SupportManager::EscapeButton() {
-  if (!KeyPressed(Key::Escape) || !EscapeButtonState || !MayBeInterrupted() || TutorialManager::IsRunning())
-    return;
+  if (!KeyPressed(Key::Escape) || !MayBeInterrupted() || TutorialManager::IsRunning()) return;
   const bool isBuying = UI_StoreManager::instance && !UI_StoreManager::instance->enable_buying;
   if (!isBuying) CloseUI(byCloseEvent);
 }

@@ -3,10 +3,10 @@
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/events/on_event.h"
+#include "features/quest/auto_quest_question.h"
 #include "player/account/user_info.h"
 #include "stage/windows/ui_season_reward_popuop.h"
 #include "tables/system_values.h"
-#include "ui/hub/support_manager.h"
 
 COMPONENT(BeginingNoticeManager);
 
@@ -44,14 +44,7 @@ bool ShowEventBoard() {
   return true;
 }
 
-bool AskAboutQuests() {
-  if (!SupportManager::instance || !SupportManager::CheckOneTimePerCharacter()) return false;
-  SupportManager::instance->ShowAutoQuestProcessMessageBox();
-  return true;
-}
-
 bool ShowSeasonReward() {
-  if (!SupportManager::instance) return false;
   UI_SeasonRewardPopuop::Open();
   return true;
 }
@@ -70,7 +63,8 @@ void BeginingNoticeManager::Describe(Kind<BeginingNoticeManager>& kind) {
 void BeginingNoticeManager::OnCreate() {
   instance = *this;
   backdrop->SetActive(false);
-  _queue_event = {ShowUpdate, ShowAttendance, ShowEventBoard, AskAboutQuests, ShowSeasonReward, ShowTutorial};
+  _queue_event = {ShowUpdate,         ShowAttendance,   ShowEventBoard,
+                  AskAboutAutoQuests, ShowSeasonReward, ShowTutorial};
   OnEvent(*this, eEventMainKey::EMK_BEGINING_NOTICE, BeginingNoticeEvent::ImplementNextBeginingNotice,
           [this](EventParam&) { ImplementNotice(); });
   Object().SurviveSceneChanges();

@@ -1,26 +1,18 @@
-// What the back key means when nothing is left to close, and the ways out of the game.
+// What the back key means when nothing is left to close.
 #include "core/common_method.h"
-#include "core/events/common_event.h"
-#include "core/events/event_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "engine/scene/scene.h"
 #include "features/bag/ui_char_management.h"
-#include "features/chat/chat_display.h"
 #include "features/missions/ui_quest_list_all.h"
-#include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/top_menu/ui_top_menu.h"
-#include "net/client_network.h"
-#include "net/world_map_packet_manager.h"
+#include "stage/results/result_window.h"
 #include "stage/run/in_game_manager.h"
 #include "ui/hub/support_manager.h"
-#include "ui/hub/tap_reply.h"
 #include "ui/hub/ui_popup_exit.h"
-#include "ui/popups/common_events.h"
-#include "world/town/npc_lobby_controller.h"
 
 namespace {
 
@@ -62,10 +54,8 @@ void SupportManager::Exit() {
     UI_PopupExit::Open(EXIT_POPUP_TYPE::EXIT);
   } else if (scene == SceneName::GUILD_WAR) {
     if (UI_TopMenu::instance) UI_TopMenu::instance->ExitScene(); // which the window may refuse
-  } else if (single_mode_Type != SINGLE_MODE_TYPE::NONE || InGameManager::instance) { // guild wars have none
-    using enum InGameManager::InGameEvent;
-    const auto button = _SingleResultIsOpen ? ClickedButtonExit : ClickedButtonPause;
-    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_INGAME, button);
+  } else if (InGameManager::instance) {
+    ResultWindow::GoBack();
   }
 }
 
@@ -85,10 +75,6 @@ bool SupportManager::CloseUnstackedWindow() {
     inventory->BackButton();
     return ComplainOfUnstacked("INVEN");
   }
-  if (const auto shop = UI_StoreManager::instance; shop && shop->IsShop) {
-    shop->CloseEvent();
-    return ComplainOfUnstacked("SHOP");
-  }
   if (const auto skills = UI_SkillManagement::instance; skills && skills->IsSkillManagement) {
     skills->CloseSkillManagement();
     return ComplainOfUnstacked("SKILL");
@@ -99,10 +85,4 @@ bool SupportManager::CloseUnstackedWindow() {
     return ComplainOfUnstacked("UI_QuestListAll");
   }
   return false;
-}
-
-// The card of the smith, or of whoever tells of bosses, makes way for windows.
-void SupportManager::ExceptionOpenClose_SmithUI(bool visible) const {
-  if (NPC_LobbyController::smith || NPC_LobbyController::bossGuide)
-    PostCommonEvent(CommonEvent::OnoffMakeNPCPush, visible);
 }

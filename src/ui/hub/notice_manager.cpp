@@ -6,23 +6,31 @@
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_kinds.h"
+#include "core/settings/edition.h"
 #include "engine/scene/kind.h"
+#include "features/books/journal_data.h"
+#include "features/books/ui_collection_book.h"
+#include "features/events/event_data.h"
 #include "features/gacha/gacha_boxes.h"
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/mail/ui_mail.h"
 #include "features/missions/mission_progress.h"
-#include "features/shop/store_data.h"
+#include "features/shop/purchases.h"
+#include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
+#include "player/account/friend_data.h"
 #include "player/account/nick_title_data.h"
+#include "player/account/unseen_gains.h"
 #include "player/changes.h"
+#include "player/items/craftable_recipes.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "player/social/guild_data.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/travel/vehicle_manager.h"
 
@@ -30,7 +38,6 @@ COMPONENT(NoticeManager);
 
 namespace {
 
-using Hub = SupportManager;
 using Notices = NoticeManager;
 using Shortcuts = UI_Shortcut_MMO;
 using Slot = eEventDelegate;
@@ -46,16 +53,16 @@ struct Rule {
   void (Shortcuts::*shortcut)(bool) = nullptr;
 };
 
-template <auto question, auto... arguments>
-bool AskHub() {
-  return Hub::instance && (*Hub::instance.*question)(arguments...);
-}
-
 bool HasNewsOfMounts() {
   if (GameItem::instance && !GameItem::instance->GetFindItems_Kind(ItemKind::SUMMON_ITEM, false).empty())
     return true;
   const auto vehicles = GlobalUtil::GetVehicleManager();
   return vehicles && vehicles->IsEnableLevelUp();
+}
+
+template <Slot menuEntry>
+bool IsJournalMarked() {
+  return ThisHero().Of<UI_JournalItemBookData>().IsShowMainCategoryRedDotJournalItemBook(menuEntry);
 }
 
 constexpr Rule rules[] = {
@@ -67,18 +74,17 @@ constexpr Rule rules[] = {
     {DRAGONBALL, Notices::ExistDragonball, Slot::NONE, &Shortcuts::SetDirty_Gagha},
     {CALL_TITLE, Notices::ExistCallTitle, Slot::CALL_TITLE},
     {GUILDMANAGER_MYGUILD, GuildData::GetIsApproval, Slot::GUILDMANAGER_MYGUILD},
-    {COLLECTION_BOOK, AskHub<&Hub::IsMainCategoryCollectionBookDot>, Slot::COLLECTION_BOOK},
-    {UPGRADE_CLASS, AskHub<&Hub::IsUpgradeClass>, Slot::UPGRADE_CLASS},
+    {COLLECTION_BOOK, [] { return UI_CollectionBook::HoldsPage(); }, Slot::COLLECTION_BOOK},
+    {UPGRADE_CLASS, [] { return ThisHero().Of<UnseenGains>().classStep; }, Slot::UPGRADE_CLASS},
     {EVENT, Notices::ExistEventEventBoard, Slot::EVENT, &Shortcuts::SetDirty_Event},
-    {FRIENDS, AskHub<&Hub::IsExistDirtyFlagInFriends>, Slot::FRIEND},
+    {FRIENDS, [] { return FriendData::isFriendRequestsExistFromServer || FriendData::hasNewFriend; },
+     Slot::FRIEND},
     {DUNGEON_SINGLE, Notices::ExistDungeonSingle, Slot::DUNGEON_SINGLE},
     {POSTBOX, Notices::ExistPostBox, Slot::NONE, &Shortcuts::SetDirty_Post},
-    {NORMALMAKE, AskHub<&Hub::IsShowDirtyMarkNormalMakeItem>, Slot::NORMAL_MAKE_ITEM},
+    {NORMALMAKE, HasRecipeAtHand, Slot::NORMAL_MAKE_ITEM},
     {VEHICLE, HasNewsOfMounts, Slot::VEHICLE},
-    {JOURNAL_ITEM_BOOK, AskHub<&Hub::IsShowDirtyMarkJournalItemBook, Slot::JOURNAL_ITEM_BOOK>,
-     Slot::JOURNAL_ITEM_BOOK},
-    {JOURNAL_ITEM_BOOK, AskHub<&Hub::IsShowDirtyMarkJournalItemBook, Slot::INFINITY_DUNGEON_ITEM_BOOK>,
-     Slot::INFINITY_DUNGEON_ITEM_BOOK},
+    {JOURNAL_ITEM_BOOK, IsJournalMarked<Slot::JOURNAL_ITEM_BOOK>, Slot::JOURNAL_ITEM_BOOK},
+    {JOURNAL_ITEM_BOOK, IsJournalMarked<Slot::INFINITY_DUNGEON_ITEM_BOOK>, Slot::INFINITY_DUNGEON_ITEM_BOOK},
     {GUILD_LOBBY, [] { return GuildData::IsGuild() && !GuildData::IsAttended(); }, Slot::GUILD_LOBBY},
 };
 
@@ -124,15 +130,18 @@ void NoticeManager::OnCreate() {
 
 void NoticeManager::OnStart() {
   OnEvent(*this, mainKey, eNoticeEvent::Request_Achievement, [](EventParam&) { EventRequestAchievement(); });
-  constexpr int first = static_cast<int>(eNoticeEvent::Received_SingleDungeon);
-  constexpr int last = static_cast<int>(eNoticeEvent::Currnet_UpgradeClass);
-  for (int event = first; event <= last; ++event)
-    OnEvent(*this, mainKey, event,
-            [this](EventParam& received) { UpdateNewNotice(received.param.As<NoticeType>()); });
+  OnEvent(*this, mainKey, eNoticeEvent::Received_SingleDungeon,
+          [this](EventParam& received) { UpdateNewNotice(received.param.As<NoticeType>()); });
   OnChange(*this, Change::Bag, [] {
-    for (const NoticeType type : {ITEM, VEHICLE, NORMALMAKE, COLLECTION_BOOK}) RefreshRedDot(type);
+    for (const NoticeType type : {ITEM, VEHICLE, NORMALMAKE, COLLECTION_BOOK, JOURNAL_ITEM_BOOK})
+      RefreshRedDot(type);
   });
   OnChange(*this, Change::Titles, [] { RefreshRedDot(CALL_TITLE); });
+  OnChange(*this, Change::Journal, [] { RefreshRedDot(JOURNAL_ITEM_BOOK); });
+  OnChange(*this, Change::Friends, [] { RefreshRedDot(FRIENDS); });
+  OnChange(*this, Change::Gains, [] {
+    for (const NoticeType type : {ITEM, SKILL, UPGRADE_CLASS}) RefreshRedDot(type);
+  });
   CreateEventRefresh();
 }
 
@@ -162,7 +171,7 @@ void NoticeManager::UpdateNewNotice(NoticeType type) {
     for (const NewNotice& notice : listNewNotice) {
       if (IsPartOfAll(notice.type)) SetNewNotice(notice.type);
     }
-    MarkStore(StoreData::IsTicketItems() || AskHub<&Hub::GetMissionPackageDotInfo>());
+    RefreshShopDot();
   } else {
     SetNewNotice(type);
   }
@@ -245,11 +254,12 @@ bool NoticeManager::ExsitItemList() {
 }
 
 bool NoticeManager::ExistStatPoint() {
-  return AskHub<&Hub::GetNoticeStatPoint>();
+  return ThisHero().Of<UnseenGains>().statPoints && !IsKwEdition(); // none are placed there
 }
 
 bool NoticeManager::ExistSkillPoint() {
-  return AskHub<&Hub::GetNoticeSkillPoint>();
+  const auto window = UI_SkillManagement::instance;
+  return ThisHero().Of<UnseenGains>().skillPoints && !(window && window->IsSkillManagement);
 }
 
 bool NoticeManager::ExistAchievement() {
@@ -257,7 +267,8 @@ bool NoticeManager::ExistAchievement() {
 }
 
 bool NoticeManager::ExistEventEventBoard() {
-  return AskHub<&Hub::GetNoticeEventBoard>();
+  const EventData& events = EventData::instance();
+  return events.HasReward(eEventTab::TAB_BENEFIT) || events.HasReward(eEventTab::TAB_EVENT);
 }
 
 bool NoticeManager::ExistDungeonSingle() {

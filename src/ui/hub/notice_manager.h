@@ -31,8 +31,7 @@ class NoticeManager : public Component {
     Refresh,
     Request_Achievement,
     Request_SingleDungeon,
-    Received_SingleDungeon,
-    Currnet_UpgradeClass
+    Received_SingleDungeon
   };
 
   static inline Ref<NoticeManager> instance;

@@ -4,8 +4,6 @@
 #include "combat/heroes/character_view_manager.h"
 #include "core/common_method.h"
 #include "engine/scene/assets.h"
-#include "features/bag/ui_char_management.h"
-#include "features/chat/chat_display.h"
 #include "features/chat/ui_chatting.h"
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/guild/ui_guild_manager.h"
@@ -14,8 +12,6 @@
 #include "features/quest/ui_quest_grade_pop_up.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "features/rankings/ui_rank_board.h"
-#include "features/shop/ui_store_manager.h"
-#include "features/skills/ui_skill_management.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "tables/local_text.h"
 #include "ui/hub/opening.h"
@@ -44,14 +40,8 @@ bool IsCaptchaOpen() {
   return UI_Common::instance && UI_Common::instance->IsOpenedCaptcha();
 }
 
-bool IsManagerOpen() {
-  return IsOpen(&UI_CharManagement::IsInventory) || IsOpen(&UI_SkillManagement::IsSkillManagement) ||
-         IsOpen(&UI_StoreManager::IsShop);
-}
-
-void CloseOpenCharacterView(const SupportManager& hub) {
-  if (hub.IsCharacterView && CharacterViewManager::instance)
-    CharacterViewManager::instance->CloseCharacterView();
+void CloseCharacterView() {
+  if (CharacterViewManager::instance) CharacterViewManager::instance->CloseCharacterView();
 }
 
 } // namespace
@@ -65,21 +55,20 @@ Ref<SceneObject> CreateWindow(std::string_view path) {
 void SupportUIClose() {
   CloseUIAll();
   if (WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
-  const auto hub = SupportManager::instance;
-  if (!hub) return;
-  if (hub->ISGachaBox && UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->OnClickInventory();
-  CloseOpenCharacterView(*hub);
+  if (const auto boxes = UI_WorldMap_Inventory::instance; boxes && boxes->isInventoryOpen())
+    boxes->OnClickInventory();
+  CloseCharacterView();
 }
 
 void AllClose() {
   CloseUIAll();
-  if (SupportManager::instance) CloseOpenCharacterView(*SupportManager::instance);
+  CloseCharacterView();
   if (UI_Reward_Tooltip::instance) UI_Reward_Tooltip::instance->Visible(false);
   if (TutorialManager::IsRunning()) TutorialManager::instance->TutorialCriticalExit();
 }
 
 bool IsWindowOpen() {
-  return IsAnyPageOpen() || UI_PopupExit::instance || IsManagerOpen() || IsOpen(&UI_GuildManager::isOpen) ||
+  return IsAnyPageOpen() || UI_PopupExit::instance || IsOpen(&UI_GuildManager::isOpen) ||
          IsOpen(&UI_WorldQuest_Info::IsQuestInfo) || IsOpen(&UI_QuestListAll::IsAchievement) ||
          IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) || IsOpen(&UI_MainCategory::IsUIMainCategory) ||
          IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) || IsOpen(&UI_Rank_Board::IsRankBoard) ||

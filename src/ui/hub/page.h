@@ -7,6 +7,7 @@
 // The windows that others open, or ask about, by name alone.
 enum class Page : std::int32_t {
   Attendance,
+  Bag,
   BossGuide,
   BossInfo,
   CastleApplication,
@@ -23,6 +24,7 @@ enum class Page : std::int32_t {
   GuildStrength,
   ItemBook,
   Journal,
+  LostItems,
   Mail,
   Market,
   MonsterBook,
@@ -32,6 +34,8 @@ enum class Page : std::int32_t {
   RankEvent,
   ScoreEvent,
   SeasonReward,
+  Shop,
+  Skills,
   Smithy,
   Storage,
   Titles,

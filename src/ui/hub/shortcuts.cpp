@@ -2,10 +2,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/object.h"
-#include "features/limited_offers/ui_popup_store.h"
 #include "features/party/party_requests.h"
-#include "features/shop/purchases.h"
-#include "features/shop/ui_store_manager.h"
 #include "features/tutorial/epilogue_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/records_of.h"
@@ -17,31 +14,10 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 using enum WorldMap_CM_Protocol;
-
-namespace {
-
-// Opens something of the shop once that is known, unless the hero has left for another scene.
-void OpenShopOnceRead(const std::function<void(SupportManager&)>& open) {
-  ReadShop([open, scene = CommonMethod::sceneName] {
-    if (SupportManager::instance && CommonMethod::sceneName == scene) open(*SupportManager::instance);
-  });
-}
-
-} // namespace
-
-void CommonMethod::GoShop(bool missionStore, int category) {
-  if (UI_StoreManager::instance && UI_StoreManager::instance->IsShop) return;
-  OpenShopOnceRead([=](SupportManager& windows) { windows.GoShopSub(missionStore, category); });
-}
-
-void CommonMethod::GoPopupShop(int index) {
-  OpenShopOnceRead([index](SupportManager&) { UI_PopupStore::Open(index); });
-}
 
 void CommonMethod::CallHelper(HelperType topic) {
   const auto* page = TableManager::instance->tableDataHelper.GetData(static_cast<std::int32_t>(topic));
@@ -73,8 +49,4 @@ void CommonMethod::PartyJoin(const std::string& nickname) {
   request.nickName = nickname;
   SendByOwner(std::move(request), FIELD_CM_PARTY_INVITE_OUTSERVER);
   CreateEventOpenSystemNotice(Text("IDS_Party_Invite", AsTyped(nickname)));
-}
-
-void CommonMethod::GoMissionStore() {
-  GoShop(true);
 }

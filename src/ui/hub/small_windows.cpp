@@ -1,7 +1,6 @@
 // Components that templates may name, and that need nothing but their buttons.
-#include "features/bag/ui_char_management.h"
-#include "features/skills/ui_skill_management.h"
-#include "ui/hub/support_manager.h"
+#include "engine/scene/kind.h"
+#include "ui/hub/page.h"
 
 // Leads from the screens of the trials to the inventory and the skills.
 class UI_CommonGoToInvenSkill : public Component {
@@ -14,10 +13,8 @@ class UI_CommonGoToInvenSkill : public Component {
   }
 
  private:
-  void GoToInventory() {
-    SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
-  }
-  void GoToSkills() { UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active); }
+  void GoToInventory() { Open(Page::Bag); }
+  void GoToSkills() { Open(Page::Skills); }
 };
 
 COMPONENT(UI_CommonGoToInvenSkill);

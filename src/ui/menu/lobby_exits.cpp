@@ -14,7 +14,7 @@
 #include "player/social/guild_data.h"
 #include "protocol/guild/guild_strength.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
+#include "stage/run/enter_content.h"
 #include "ui/menu/lobby.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
@@ -114,7 +114,7 @@ void Lobby::ResultOnClickStore() {
 }
 
 void Lobby::OnClickWayOfAsceticism() {
-  if (SupportManager::instance) SupportManager::instance->OnClickWayOfTraning();
+  EnterContent(SingleDungeonType::DAYDUNGEON);
 }
 
 void Lobby::OnClickPVE() {

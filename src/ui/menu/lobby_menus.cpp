@@ -2,7 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
-#include "ui/hub/support_manager.h"
+#include "stage/run/enter_content.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
@@ -54,7 +54,7 @@ void UI_LobbyGuildMenu::OnClickWorldMap() {
 }
 
 void UI_LobbyGuildMenu::OnClickWayOfTraning() {
-  if (SupportManager::instance) SupportManager::instance->OnClickWayOfTraning();
+  EnterContent(SingleDungeonType::DAYDUNGEON);
 }
 
 void UI_LobbyGuildMenu::OnClickColosseum() {

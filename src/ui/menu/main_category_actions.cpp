@@ -3,10 +3,10 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
-#include "features/bag/ui_char_management.h"
 #include "features/books/journal_window.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/cool_times.h"
@@ -19,7 +19,6 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/hub/tap_reply.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
@@ -84,10 +83,6 @@ constexpr Action actions[] = {
     {EXIT, [](Menu& menu) { menu.OnExit(EXIT); }},
 };
 
-SupportManager& Hub() {
-  return *SupportManager::instance;
-}
-
 void OpenSkills(SKILLTAB tab) {
   if (!RefusedByPartyMove() && UI_SkillManagement::instance)
     UI_SkillManagement::instance->OpenSkillManagement(tab);
@@ -96,7 +91,7 @@ void OpenSkills(SKILLTAB tab) {
 void OpenShop(bool missionStore) {
   if (RefusedByPartyMove()) return;
   CommonMethod::ResetNavController();
-  Hub().OpenShop(missionStore);
+  UI_StoreManager::Open(missionStore);
 }
 
 // False in a scene that a hero can't be taken out of.
@@ -154,7 +149,7 @@ void UI_MainCategory::OnChangeCharacter() {
 }
 
 void UI_MainCategory::OnEquipment() {
-  Hub().OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+  Open(Page::Bag);
 }
 
 void UI_MainCategory::OnSkill() {

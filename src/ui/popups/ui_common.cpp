@@ -7,7 +7,6 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 #include "ui/widgets/ngui_container.h"
 
@@ -18,7 +17,7 @@ using enum CommonEvent;
 
 namespace {
 
-// In the order in which they close. The last one takes the guard down again.
+// In the order in which they close.
 constexpr CommonEvent closing[] = {
     ClosePopup_Victory,
     CloseTooltip,
@@ -77,7 +76,6 @@ constexpr CommonEvent closing[] = {
     ClosePopupSelectUseItem,
     CloseGuildAttendance,
     CloseGuildInfo,
-    UIFirstInitCheck,
 };
 
 Value ClosingValue(CommonEvent event) {
@@ -117,8 +115,6 @@ void UI_Common::CreateEventState() {
 }
 
 void UI_Common::AllClosePopUp() {
-  // Popups that close now must not close the windows below them too.
-  if (SupportManager::instance) SupportManager::instance->FirstInitChecker(true);
   for (const CommonEvent event : closing) Post(event);
 }
 

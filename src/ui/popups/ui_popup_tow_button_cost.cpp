@@ -4,12 +4,12 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/shop/ui_store_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 
 COMPONENT(UI_Popup_TowButton_Cost);
 
@@ -81,8 +81,7 @@ void UI_Popup_TowButton_Cost::SetCost() {
   const bool isUnknown = icon.empty() && (type == WEALTH || type == MATERIALITEM);
   label_cost_desc->style.align = isUnknown ? TextAlign::Center : TextAlign::Left;
 
-  const bool isInShop =
-      type == MATERIALITEM && UI_StoreManager::instance && UI_StoreManager::instance->IsShop;
+  const bool isInShop = type == MATERIALITEM && IsOpen(Page::Shop);
   label_cost->Object().SetLocalPosition(type == RESTORE_ITEM ? restoreCostPlace : costPlace);
   icon_cost->Object().SetLocalPosition(type == RESTORE_ITEM ? restoreIconPlace
                                        : isInShop           ? shopIconPlace

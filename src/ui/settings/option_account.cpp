@@ -14,13 +14,14 @@
 #include "entry/steps/entry_manager.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
+#include "player/account/account_email.h"
 #include "player/account/friend_data.h"
+#include "player/records_of.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "ui/hub/helper_type.h"
-#include "ui/hub/support_manager.h"
 #include "ui/settings/ui_popup_game_out.h"
 #include "ui/settings/ui_popup_name_change.h"
 #include "ui/settings/ui_popup_option.h"
@@ -118,10 +119,10 @@ void UI_PopupOption::EventUpdateAccountOption() {
 void UI_PopupOption::First_InformationSetting() {
   LabelChangeLanguage();
   if (!IsKwEdition()) return;
-  const SupportManager& hub = *SupportManager::instance;
   ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")
       ->SetText(FriendData::referrName.empty() ? Text("IDS_Setting_guardian_Msg03") : FriendData::referrName);
-  Write("EMail/EMailName/Label", hub.useEmail ? "IDS_Setting_Email_Msg02" : "IDS_Setting_Email_Msg03");
+  Write("EMail/EMailName/Label",
+        ThisAccount().Of<AccountEmail>().exists ? "IDS_Setting_Email_Msg02" : "IDS_Setting_Email_Msg03");
   if (GameOption::instance->inReview) ShowReferrerAndEmail(false);
 }
 
@@ -182,7 +183,7 @@ void UI_PopupOption::CreateEventAddReferrerButton() {
 }
 
 void UI_PopupOption::CreateEventAddEMailButton() {
-  const bool hasOne = SupportManager::instance->useEmail;
+  const bool hasOne = ThisAccount().Of<AccountEmail>().exists;
   Ask({"IDS_Setting_Email_Msg01", hasOne ? "IDS_Setting_Email_Msg05" : "IDS_Setting_Email_Msg04"}, {},
       INPUTEMAIL);
 }
@@ -250,8 +251,6 @@ void UI_PopupOption::LanguageButtonClick(const std::string& languageLabel) {
     Ask({.title = "IDS_Title_choice_Language",
          .text = "IDS_Title_change_Language",
          .yes = "IDS_Title_change_Language_Restart"},
-        [code = row->language] {
-          if (SupportManager::instance) GameOption::ChangeLanguage(code);
-        });
+        [code = row->language] { GameOption::ChangeLanguage(code); });
   }
 }

@@ -2,13 +2,14 @@
 
 #include "core/settings/game_option.h"
 #include "entry/steps/entry_manager.h"
+#include "features/party/auto_party.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/send_request.h"
+#include "player/records_of.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
@@ -67,7 +68,7 @@ void ChoosePush(GameOption&, int agreement) {
 }
 
 void ChooseAutoParty(GameOption& options, int on) {
-  if (on && SupportManager::instance) SupportManager::instance->autoPartyRequestAtGameStart = true;
+  if (on) ThisAccount().Of<AutoParty>().hasBegun = true;
   options.SetAutoParty(on);
 }
 

@@ -1,5 +1,6 @@
 #include "ui/settings/ui_popup_option.h"
 
+#include "combat/cameras/hero_camera.h"
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/events/event_params.h"
@@ -12,12 +13,12 @@
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/toggle.h"
 #include "entry/steps/entry_manager.h"
+#include "features/friends/ui_friend.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "tables/local_text.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 #include "ui/settings/option_rows.h"
 #include "ui/settings/ui_popup_game_out.h"
@@ -85,8 +86,9 @@ void UI_PopupOption::OnStart() {
 
 void UI_PopupOption::OnDisable() {
   dirtyFlag = true;
-  if (std::exchange(iscam, false) && SupportManager::instance && GameOption::instance)
-    SupportManager::instance->SetCameraView(Options().GetCameraFOV());
+  const auto camera = HeroCamera::Current();
+  if (std::exchange(iscam, false) && camera && GameOption::instance)
+    camera->SetCameraView(Options().GetCameraFOV());
 }
 
 void UI_PopupOption::Initialize() {
@@ -94,7 +96,7 @@ void UI_PopupOption::Initialize() {
   BindTabs();
   InitializeAccount();
   if (IsKwEdition()) {
-    SupportManager::instance->ReferrSetting(1);
+    UI_Friend::ReferrSetting(1);
     for (const auto row : {"BattleCatch", "BattleType"}) Part(row)->SetActive(false);
     Options().SetBattleType(1);
     Options().SetBattleCatch(false);

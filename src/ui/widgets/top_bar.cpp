@@ -10,7 +10,7 @@
 #include "tables/local_text.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -81,8 +81,7 @@ void TopBar::OnClickHelp() {
 
 void OpenShopAt(int category) {
   if (!WorldMap_PacketManager::instance) return TellPlayer("IDS_Dungeon_ShopErr");
-  if (!SupportManager::instance) return;
   AllClose();
   CommonMethod::showshopcategory = category;
-  SupportManager::instance->OpenShop(false);
+  Open(Page::Shop);
 }

@@ -1,11 +1,11 @@
 // The fights of a field: attacks, strikes, buffs and deaths go to the manager of whom they concern.
 #include "core/helpers/log_mgr.h"
+#include "features/items/renewed_buffs.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "player/stats/state_attribute.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
 #include "world/gadgets/world_map_gimmick_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/field_receivers.h"
@@ -143,8 +143,7 @@ void AddBuffs(PacketHandlers& handlers) {
   handlers.On<Receive_BuffEnd>({FIELD_SM_USERBUFF_END}, [](const auto& message) {
     const CSPACKET_BUFFENDINFO& end = message.endInfo;
     TheField().CheckMonster(end.objectID) ? Monsters().EndBuff(end) : Players().EndBuff(end);
-    if (SupportManager::instance && TheField().CheckLocalPlayer(end.objectID))
-      SupportManager::instance->OnBuffEnded(end.buffID);
+    if (TheField().CheckLocalPlayer(end.objectID)) RenewBuff(end.buffID);
   });
   handlers.On<Receive_UserBuffStruck>({FIELD_SM_USERBUFF_STRUCK}, [](const auto& tick) {
     TheField().CheckMonster(tick.buffStruck.objectID) ? Monsters().BuffStrike(tick)

@@ -7,14 +7,19 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "features/bag/ui_char_management.h"
 #include "features/guild/guild_messages.h"
+#include "features/limited_offers/ui_popup_store.h"
+#include "features/quest/auto_quest_question.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_panel_exp.h"
 #include "hud/ui_user_info_mmo.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/account_email.h"
 #include "player/account/hero_exp.h"
 #include "player/account/lost_exp.h"
+#include "player/account/new_hero.h"
+#include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
@@ -27,9 +32,10 @@
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_single_dungeon.h"
+#include "tables/system_values.h"
+#include "ui/hub/begining_notice_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -78,12 +84,9 @@ void CatchUp(int known, int level) {
   if (known > 0 && known < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
 }
 
-void EnterGame(const auto& heroInfo, std::int32_t formerHero) {
+void EnterGame(const auto& heroInfo) {
   if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->EnterGame(heroInfo);
-  if (const auto hub = SupportManager::instance) {
-    hub->EnterGame();
-    if (UserInfo::instance().GetCurrentCharacterStatus().ID != formerHero) hub->ResetShowProductNoticeLevel();
-  }
+  if (!BeginingNoticeManager::instance) AskAboutAutoQuests(); // or it does, at its turn
   if (UI_Shortcut_MMO::instance)
     UI_Shortcut_MMO::instance->ShowLevelRewardNoticeIcon(UserInfo::instance().GetLevel());
 
@@ -95,7 +98,6 @@ void EnterGame(const auto& heroInfo, std::int32_t formerHero) {
 
 void LoadTownHero(const Receive_Lobby_HeroDetailInfo& load) {
   const auto& [info, details] = std::tie(load.heroInfo, load.detailInfo);
-  const std::int32_t formerHero = UserInfo::instance().GetCurrentCharacterStatus().ID;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene == E_SceneType::GUILD || !IsLevelKnown(load)) return;
   UserInfo::instance().SetPacketData(load);
@@ -119,15 +121,14 @@ void LoadTownHero(const Receive_Lobby_HeroDetailInfo& load) {
   if (hero) hero->isRest = false;
   if (hero && hero->nickNameLabel) hero->nickNameLabel->Get<UI_WorldMapNickName>()->SetPKModeRest(false);
   if (UI_Buttons::instance) UI_Buttons::instance->SetRestButton(false);
-  const bool isNew = SupportManager::instance && SupportManager::instance->LoginTutorialStartCheck;
-  if (isNew && QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->CreateRole(info.nickName);
-  EnterGame(info, formerHero);
+  if (ThisAccount().Of<NewHero>().isMade && QuickSDKEventHandler::instance)
+    QuickSDKEventHandler::instance->CreateRole(info.nickName);
+  EnterGame(info);
 }
 
 void LoadFieldHero(const Receive_HeroDetailInfo& load) {
   const auto& [info, details] = std::tie(load.heroInfo, load.detailInfo);
   UserInfo& user = UserInfo::instance();
-  const std::int32_t formerHero = user.GetCurrentCharacterStatus().ID;
   user.SetPacketData(load);
   KeepGuild(load);
   user.SetGoods(WealthType::Crystal, details.crytal_green);
@@ -144,8 +145,13 @@ void LoadFieldHero(const Receive_HeroDetailInfo& load) {
   RefreshAfterLoad();
   if (UI_SingleDungeon::instance) UI_SingleDungeon::instance->SetShowUnlockAnimation(info.level);
   user.SetBattlePower(static_cast<float>(details.nBattlePower));
-  if (SupportManager::instance) SupportManager::instance->useEmail = details.bEmailExist;
-  EnterGame(info, formerHero);
+  ThisAccount().Of<AccountEmail>().exists = details.bEmailExist;
+  EnterGame(info);
+}
+
+void TellOfLevel(int level) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnLocalPlayerLevelUp(level);
+  UI_PopupStore::OfferFrom(level);
 }
 
 void LevelUpInTown(const Receive_Hero_Levelup& levelUp) {
@@ -153,7 +159,7 @@ void LevelUpInTown(const Receive_Hero_Levelup& levelUp) {
   const auto hero = TownHero();
   if (!hero || !town.CheckLocalPlayer(levelUp.objectID)) return town.ShowLevelUp(levelUp.objectID);
   const int level = ++hero->level;
-  if (SupportManager::instance) SupportManager::instance->OnLocalPlayerLevelUp(level);
+  TellOfLevel(level);
   if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->UpdateRole(level);
   town.UpdateUserProfile();
 }
@@ -168,8 +174,10 @@ void LevelUpInField(const Receive_Hero_Levelup& levelUp) {
   if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->UpdateRole(level);
   if (UI_CharManagement::instance && UI_CharManagement::instance->CurTap == CHAR_MANAGEMENT_TAB::STATUS_INFO)
     SendRequest(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
-  if (SupportManager::instance) SupportManager::instance->OnLocalPlayerLevelUp(level);
+  TellOfLevel(level);
 }
+
+constexpr std::int32_t upgradeAtOnceCommand = 69;
 
 // False for a level that there isn't.
 bool ReachExp(int level, std::uint64_t totalExp) {
@@ -188,11 +196,9 @@ void RestoreExp(const Receive_Hero_LostExp_Restore& restored) {
 }
 
 void MarkNewPoint(const Receive_HeroNewPoint& point) {
-  const auto hub = SupportManager::instance;
-  if (!hub) return;
   const auto type = static_cast<WealthType>(point.wealth_id);
-  if (type == WealthType::SkillPoint) hub->SetNoticeSkillPoint(true);
-  if (type == WealthType::StatPoint) hub->SetNoticeStatPoint(true);
+  if (type == WealthType::SkillPoint) NoteGain(&UnseenGains::skillPoints, true);
+  if (type == WealthType::StatPoint) NoteGain(&UnseenGains::statPoints, true);
 }
 
 void UpgradeJob(const Receive_JobUpgrade& upgrade) {
@@ -203,10 +209,10 @@ void UpgradeJob(const Receive_JobUpgrade& upgrade) {
 }
 
 void OfferJob(const Receive_JobUpgradable& offer) {
-  if (SupportManager::instance) SupportManager::instance->SetUpgradeClass(offer.nUpgradable != 0);
-  EventManager::instance().PostEvent(eEventMainKey::EMK_NOTICE_DIRTYMARK,
-                                     NoticeManager::eNoticeEvent::Currnet_UpgradeClass,
-                                     NoticeType::UPGRADE_CLASS);
+  const bool isOffered = offer.nUpgradable != 0;
+  NoteGain(&UnseenGains::classStep, isOffered);
+  if (isOffered && CommandNumber(upgradeAtOnceCommand).value_or(0) > 0)
+    SendRequest(Request_JobUpgrade(CM_HERO_JOB_UPGRADE));
 }
 
 // The character window can be opened in single play too.

@@ -12,7 +12,6 @@
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -33,17 +32,6 @@ void AddShared(PacketHandlers& handlers) {
                                    [](const auto& event) { ShowHotTime(event.info); });
   handlers.On<Receive_HotTimeInfos>(
       {SM_EVENT_HOTTIME_INFOS}, [](const auto& events) { std::ranges::for_each(events.infos, ShowHotTime); });
-  handlers.On<Receive_Hero_SpecialBuff_Infos>({SM_HERO_SPECIALBUFF_INFOS}, [](const auto& buffs) {
-    const auto count = std::min<std::size_t>(buffs.count, buffs.listBuffs.size());
-    if (SupportManager::instance)
-      SupportManager::instance->SetSpecialEventBuffs(std::span(buffs.listBuffs).first(count));
-  });
-  handlers.On<Receive_Hero_SpecialBuff_Add>({SM_HERO_SPECIALBUFF_ADD}, [](const auto& buff) {
-    if (SupportManager::instance) SupportManager::instance->AddSpecialEventBuff(buff.info);
-  });
-  handlers.On<Receive_Hero_SpecialBuff_Delete>({SM_HERO_SPECIALBUFF_DEL}, [](const auto& buff) {
-    if (SupportManager::instance) SupportManager::instance->EndSpecialEventBuff(buff.buffId);
-  });
 }
 
 void AddTown(PacketHandlers& handlers) {

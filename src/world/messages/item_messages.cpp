@@ -1,14 +1,17 @@
 // The bag and what is done with it: lists, wearing, upgrades, sales, boxes and restoring.
+#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "features/bag/ui_char_management.h"
+#include "features/books/journal_data.h"
 #include "features/gacha/gacha_boxes.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "protocol/hero/skill_books.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/equipment_wearing.h"
@@ -18,7 +21,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/in_game_manager.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -141,7 +143,7 @@ void WidenBag(int size) {
 void AddBag(PacketHandlers& handlers) {
   handlers.On<Receive_Inven_Equip_Info>({SM_INVEN_EQUIP_INFO}, [](const auto& pieces) {
     Bag().InitEquipItemList(pieces.m_list);
-    if (SupportManager::instance) SupportManager::instance->ResetJournalItemBookData(); // another hero's
+    ThisHero().Of<UI_JournalItemBookData>().ResetData(); // another hero's
   });
   handlers.On<Receive_Inven_Count_Info>({SM_INVEN_COUNT_INFO},
                                         [](const auto& stacks) { Bag().InitCostItemList(stacks.item_info); });
@@ -167,12 +169,35 @@ void AddBag(PacketHandlers& handlers) {
                                                      });
 }
 
+void ShowGot(const auto&... lists) {
+  SharedItems items;
+  const auto add = [&items](const auto& records) {
+    for (const auto& record : records) items.push_back(MakeItem(record));
+  };
+  (add(lists), ...);
+  CommonMethod::CreateEventOpenDirectGetItem(items);
+}
+
+void TakeOutOfBox(const Receive_ItemBox_Open& box) {
+  Bag().AddInventoryItemData(box.listEquips);
+  Bag().AddInventoryItemData(box.listBooks);
+  if (Window::instance) {
+    Window::instance->ClosePopupsAbout(std::array{std::uint64_t{box.itemID}});
+    Window::instance->RefreshInventory();
+  }
+  ShowGot(box.listCost, box.listEquips, box.listBooks, box.listWealth);
+}
+
+void TakeApart(const Receive_Inven_Equip_Disassemble& answer) {
+  for (const std::uint64_t piece : answer.listEquips)
+    Bag().RemoveInventoryItemData(static_cast<std::int64_t>(piece));
+  if (Window::instance) Window::instance->OnTakenApart(answer.listEquips);
+  ShowGot(answer.listCost);
+}
+
 void AddBoxes(PacketHandlers& handlers) {
-  Forward(handlers, SM_ITEMBOX_OPEN, &SupportManager::OnItemBoxOpen);
-  Forward(handlers, SM_INVEN_EQUIP_DISASSEMBLE, &SupportManager::OnDisassembleItemListPacketReceived);
-  handlers.On<Receive_Inven_Equip_RestoreBox_List>({SM_INVEN_EQUIP_RESTOREBOX_LIST}, [](const auto& lost) {
-    if (SupportManager::instance) SupportManager::instance->OnRestoreItemListPacketReceived(lost);
-  });
+  handlers.On<Receive_ItemBox_Open>({SM_ITEMBOX_OPEN}, TakeOutOfBox);
+  handlers.On<Receive_Inven_Equip_Disassemble>({SM_INVEN_EQUIP_DISASSEMBLE}, TakeApart);
 }
 
 void AddTokens(PacketHandlers& handlers) {

@@ -10,7 +10,6 @@
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "world/messages/receivers.h"
 
 namespace {
@@ -32,8 +31,6 @@ void MarkFreeTicket(const Receive_Shop_Refill_Ticket_Can_Use&) {
 void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_FieldPlayInfo>({SM_PORTAL_FIELDPLAY_INFO}, UI_BossGuide::OpenGradeGuide);
   handlers.On<Receive_CNRank_List>({SM_EVENT_CNRANK_LIST_COMMON}, UI_CNRank_Frame::Open);
-  Forward(handlers, SM_ITEMBOOK_INFO, &SupportManager::SetJournalItemBookServerData);
-  Forward(handlers, SM_SHOP_MISSIONPACKAGE_INFO_CHANGE, &SupportManager::MissionPackageInfoSetting);
   handlers.On<Receive_Shop_Refill_Ticket_Can_Use>({SM_SHOP_REFILLTICKET_CANUSE}, MarkFreeTicket);
   handlers.On<Receive_EventButton>({SM_EVENT_BUTTON_INFO},
                                    [](const auto& button) { SetSurvey(button.info); });

@@ -2,8 +2,10 @@
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/guild/ui_guild_manager.h"
+#include "features/mail/ui_mail.h"
 #include "features/raid/ui_boss_event_dungeon.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/account/friend_data.h"
 #include "player/social/guild_data.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -11,7 +13,6 @@
 #include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/hub/support_manager.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
 
@@ -37,9 +38,8 @@ void ShowRedDot(const ReceiveHeroRedDotInfo& dot) {
 }
 
 void RaiseAlarms(const Receive_HeroNewDataExists& news) {
-  if (!SupportManager::instance) return;
-  SupportManager::instance->NewMailSetting(news.bPostExists);
-  SupportManager::instance->SetFriendRequestsExistFromServer(news.bFriendRequestExists);
+  UI_Mail::NewMailSetting(news.bPostExists);
+  FriendData::SetFriendRequestsExistFromServer(news.bFriendRequestExists);
 }
 
 void SwitchOption(const Receive_Hero_Option_Switch_Change& option) {
@@ -64,9 +64,8 @@ void AddShared(PacketHandlers& handlers) {
   handlers.On<ReceiveHeroRegionTimerInfo>({SM_HERO_REGION_TIMER_INFO}, ShowTimer);
   handlers.On<ReceiveHeroRedDotInfo>({SM_HERO_REDDOT_INFO}, ShowRedDot);
   handlers.On<Receive_HeroNewDataExists>({SM_HERO_NEW_DATA_EXISTS}, RaiseAlarms);
-  handlers.On<Receive_HeroNewPostExists>({SM_HERO_NEW_POST_EXISTS}, [](const auto& mail) {
-    if (SupportManager::instance) SupportManager::instance->NewMailSetting(mail.bPostExists);
-  });
+  handlers.On<Receive_HeroNewPostExists>({SM_HERO_NEW_POST_EXISTS},
+                                         [](const auto& mail) { UI_Mail::NewMailSetting(mail.bPostExists); });
   handlers.On<Receive_HeroOtherHeroInfo>({SM_HERO_OTHER_HERO_INFO}, ShowPlayer);
   handlers.On<Receive_SeasonReward>({SM_HERO_SEASON_REWARD}, UI_SeasonRewardPopuop::Keep);
   handlers.On<Receive_Hero_Option_Switch_Change>({SM_HERO_OPTION_SWITCH_CHANGE}, SwitchOption);

@@ -1,13 +1,13 @@
 // Heroes against heroes: modes, points and records, and what the loser leaves to the winner. One region has
 // messages of its own for that, with "CNPK" in their names.
 #include "features/chat/system_notice.h"
+#include "features/hero/lost_items.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/lost_items.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

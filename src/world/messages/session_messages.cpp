@@ -15,7 +15,10 @@
 #include "net/packet_error_message.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/account_email.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
+#include "player/records_of.h"
 #include "protocol/account/account.h"
 #include "protocol/account/session.h"
 #include "protocol/content/single_play.h"
@@ -26,7 +29,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -77,6 +79,7 @@ bool IsBack(const Receive_Account_Reconnect& answer) {
 
 void SetClock(const ReceiveServerGmtOffset& clock) {
   UI_ServerTime::SetServerTime(clock.nGMTOff, clock.nServerGMTTime);
+  Tell(Change::Shop); // whose events count down by it
   if (!TableManager::instance) return;
   const auto events = TableManager::instance->tableDataChinaRankEvent.GetDatas();
   if (events.empty()) return;
@@ -111,7 +114,7 @@ void Withdraw(const Receive_Account_Withdrawal& answer) {
 }
 
 void KeepEmail(const Receive_Account_Email_Register& answer) {
-  if (SupportManager::instance) SupportManager::instance->userEmail = answer.strEmail;
+  ThisAccount().Of<AccountEmail>().exists = true;
   CommonMethod::CreateEventAddEMailSuccess(answer.strEmail);
 }
 

@@ -5,7 +5,6 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/touch_area.h"
 #include "features/bag/ui_char_management.h"
-#include "features/skills/ui_skill_management.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"
@@ -13,7 +12,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "world/hero/world_hero.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -40,8 +39,7 @@ std::string GetUseButtonMessage(std::string_view lobbyKey, std::string_view guil
 }
 
 void OpenConsumables() {
-  if (SupportManager::instance)
-    SupportManager::instance->OpenCharManagement(ItemCategory::CONSUM, ItemSortType::NONE);
+  UI_CharManagement::Open(ItemCategory::CONSUM);
 }
 
 } // namespace
@@ -79,7 +77,7 @@ void WorldMap_PC_LobbyController::BtnEventActionButton() {
 
 void WorldMap_PC_LobbyController::BtnEventSkill(int index) {
   if (SelectedSkill(index) != 0) return BtnEventActionButton();
-  if (UI_SkillManagement::instance) UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
+  Open(Page::Skills);
 }
 
 void WorldMap_PC_LobbyController::BtnEventUsePotion() {

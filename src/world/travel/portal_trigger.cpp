@@ -1,5 +1,6 @@
 #include "world/travel/portal_trigger.h"
 #include "ui/hub/opening.h"
+#include "ui/hub/page.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/travel/local_hero.h"
 
@@ -14,7 +15,6 @@
 #include "engine/scene/assets.h"
 #include "features/party/party_requests.h"
 #include "features/party/ui_party_move_alarm.h"
-#include "features/shop/ui_store_manager.h"
 #include "hud/ui_joystick.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -115,7 +115,7 @@ void PortalTrigger::OnLateFrame() {
     return DestroyUILabel();
   }
   if (!heroIsNear) {
-    if (UI_StoreManager::instance && UI_StoreManager::instance->IsShop) return;
+    if (IsOpen(Page::Shop)) return;
     heroIsNear = true;
     PotalLabelSetting();
   }

@@ -26,7 +26,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "world/travel/vehicle_manager.h"
 
 COMPONENT(UI_VehicleManager);
@@ -239,7 +238,7 @@ void UI_VehicleManager::OfferStore(std::string_view question, std::int32_t mater
 void UI_VehicleManager::OpenStore() {
   CloseVehicle();
   if (const auto number = CommandNumber(shopCategoryCommand)) CommonMethod::showshopcategory = *number;
-  SupportManager::instance->OpenShop(false);
+  ::Open(Page::Shop);
 }
 
 // Answers.

@@ -1,5 +1,6 @@
 #include "combat/heroes/character_view_manager.h"
 #include "engine/drawing/visual.h"
+#include "engine/scene/assets.h"
 #include "kit/inventory_game.h"
 #include "world/travel/vehicle_manager.h"
 
@@ -25,7 +26,6 @@ class CharacterView : public InventoryGame {
 };
 
 TEST_F(CharacterView, ShowsOneHeroInHisLightAndGlowsFromTheTenthEnchantment) {
-  ASSERT_TRUE(view.Initialize());
   view.OpenCharacterView(CharacterViewType::UserInfo, 10101001, nullptr);
   const auto first = view.GetCurrentModel();
   const std::vector worn{Worn(11036001, 3, 9), Worn(13035001, 1, 12)};
@@ -44,18 +44,16 @@ TEST_F(CharacterView, ShowsOneHeroInHisLightAndGlowsFromTheTenthEnchantment) {
   EXPECT_EQ(Lit(), "");
 }
 
-TEST_F(CharacterView, LivesBesideThatOfTheHub) {
-  ASSERT_TRUE(view.Initialize());
+TEST_F(CharacterView, LivesBesideThatOfAllWindows) {
   const Ref<CharacterViewManager> own =
       LoadTemplate("Prefabs/OutGame/CharacterManagement/CharacterView")->Copy()->Get<CharacterViewManager>();
-  ASSERT_TRUE(own->Initialize());
   EXPECT_EQ(CharacterViewManager::instance.Get(), &view);
   own->OpenCharacterView(CharacterViewType::UserInfo, 10101001, nullptr);
   Frame();
   EXPECT_TRUE(own->GetCurrentModel()->Shown());
 }
 
-TEST_F(CharacterView, ShowsAVehicleWithoutBeingInitialized) {
+TEST_F(CharacterView, ShowsAVehicleInTheLightOfTheFirstClass) {
   VehicleInfo horse;
   horse.prefabName = "Figures/Mounts/BrownHorse";
   view.OpenVehicleVeiw(horse);
@@ -66,8 +64,7 @@ TEST_F(CharacterView, ShowsAVehicleWithoutBeingInitialized) {
 TEST_F(CharacterView, SaysWhatItsTemplateLacks) {
   view.Object().FindNamed("Light_Macho")->DestroyNow();
   ExpectError("Group_UserInfo - Model_Parent/Light_Macho Fail");
-  ExpectError("CharacterViewManager - Initialize");
-  EXPECT_FALSE(view.Initialize());
+  view.Object().Copy();
 }
 
 } // namespace

@@ -63,7 +63,10 @@ TEST_F(RewardedAds, AMissionsAdPaysOnceAndCountsEachTime) {
   };
   Show(repeated, Watches);
   const auto paid = crystals();
+  const float wait = ads.GetCoolTime();
+  EXPECT_NEAR(wait, AdPopcornSdkEventhandler::ADMAXCOOLTIME, 1);
   Show(repeated, Watches);
+  EXPECT_LT(ads.GetCoolTime(), wait) << "it isn't begun again";
   EXPECT_EQ(crystals(), paid);
   EXPECT_EQ(MissionProgress::instance().StateOf(row, QuestType::DAILY).CurCount, 2);
 }

@@ -6,15 +6,23 @@
 #include "engine/widgets/tap_target.h"
 #include "entry/heroes/ui_character_select_renewal.h"
 #include "entry/steps/entry_manager.h"
+#include "features/items/renewed_buffs.h"
+#include "features/mail/ui_mail.h"
+#include "features/shop/purchases.h"
+#include "features/shop/shop_event.h"
 #include "kit/class_ids.h"
 #include "kit/look.h"
 #include "kit/road_game.h"
 #include "kit/window_game.h"
 #include "net/client_network.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/new_hero.h"
 #include "player/account/nick_title_data.h"
+#include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
+#include "practice/world/news.h"
 #include "protocol/account/session.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
@@ -73,7 +81,7 @@ TEST_F(CharacterSelect, ANameThatWontDoCanBeTriedAgain) {
   DeleteName();
   MakeHero("Old one!");
   EXPECT_TRUE(Tells("A name has letters and digits only."));
-  EXPECT_FALSE(SupportManager::instance->LoginTutorialStartCheck);
+  EXPECT_FALSE(ThisAccount().Of<NewHero>().isMade);
   EXPECT_FALSE(UserInfo::instance().HasAccount());
 
   DeleteName();
@@ -194,24 +202,25 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   for (const WealthType type : notInATownsLoad) user.SetGoods(type, 7);
 
   NickTitleData::SetAddNewTitle(1);
-  SupportManager& hub = *SupportManager::instance;
-  hub.SetNoticeStatPoint(true);
-  hub.NewMailSetting(true);
+  NoteGain(&UnseenGains::statPoints, true);
+  UI_Mail::NewMailSetting(true);
   EXPECT_TRUE(IsShown("btn_Post/spt_dirty"));
-  hub.dicMissionPackageInfo[1] = {1};
-  hub.SetSpecialEventBuffs(std::array{CSPACKET_SPECIALBUFFINFO{2, 9000, 0}});
+  ThisAccount().Of<MissionRewards>().goodsOf[1] = 1;
+  practice::TellNews(server.world, "special-buff");
+  Frame(3);
+  EXPECT_TRUE(RunningShopEvent());
   UI_Common::instance->OpenCaptcha({}, "asked in play");
-  hub.continueUseConsume[54003001] = true;
+  ThisAccount().Of<RenewedBuffs>().items.insert(54003001);
   ClientNetwork::Instance().referralCode = 7;
   EntryManager::GoToLogin();
   ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
   ASSERT_TRUE(InTime([&] { return user.GetLevel() == 1 && user.Character->Equip.size() == 3; }));
   EXPECT_EQ(user.Account().NickName, "Newbie");
   EXPECT_EQ(ClientNetwork::Instance().referralCode, 0);
-  EXPECT_FALSE(NickTitleData::CheckNewTitle() || hub.GetNoticeStatPoint() || hub.GetMissionPackageDotInfo());
+  EXPECT_FALSE(NickTitleData::CheckNewTitle() || ThisHero().Of<UnseenGains>().statPoints);
+  EXPECT_TRUE(ThisAccount().Of<MissionRewards>().goodsOf.empty());
   EXPECT_FALSE(IsShown("btn_Post/spt_dirty"));
-  EXPECT_FALSE(hub.continueUseConsume[54003001]);
-  EXPECT_EQ(hub.currentEventBuffInfo.buffID, 0);
+  EXPECT_FALSE(IsRenewed(54003001) || RunningShopEvent());
   for (const WealthType type : notInATownsLoad) EXPECT_EQ(user.GetGoods(type), 0) << NameOf(type);
   EXPECT_EQ(user.gameItem->GetInventoryAllItemCount(), 4); // the starting kit, and potions
 }

@@ -6,6 +6,7 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/tap_target.h"
 #include "entry/notices/ui_popup_event.h"
+#include "entry/notices/ui_popup_notice_event.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "tables/local_text.h"
@@ -97,7 +98,7 @@ TEST_F(Notices, TheHelpIsATextInTheGame) {
 
 TEST_F(Notices, AProductLeadsToTheShopOnlyWhenItHasAPlaceThere) {
   TableDataProductNotice product = *TableManager::instance->tableDataProductNotice.GetData(2);
-  hub.OpenNoticeEvent(&product);
+  UI_PopupNoticeEvent::Open(&product);
   Frame(2);
   EXPECT_EQ(TextAt("SpriteTitle"), Text(product.itemName));
   ExpectGoodLooks();
@@ -105,7 +106,7 @@ TEST_F(Notices, AProductLeadsToTheShopOnlyWhenItHasAPlaceThere) {
   EXPECT_FALSE(IsShown("SpriteTitle"));
 
   product.moveShopCategory = 0;
-  hub.OpenNoticeEvent(&product);
+  UI_PopupNoticeEvent::Open(&product);
   EXPECT_TRUE(IsShown("SpriteTitle"));
   EXPECT_FALSE(IsShown("btn_shop"));
 }

@@ -2,7 +2,8 @@
 
 #include "entry/steps/create_dont_destroy.h"
 #include "kit/headless_game.h"
-#include "ui/hub/support_manager.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ class LoadingPage : public HeadlessGame {
     Frame();
   }
   static int ShownTip() {
-    for (int tip = 0; tip < SupportManager::instance->GetLoadingDataCnt(); ++tip) {
+    for (int tip = 0; tip < TableManager::instance->tableDataLoadingInfo.GetCount(); ++tip) {
       if (FindObject(std::to_string(tip))) return tip;
     }
     return -1;
@@ -53,7 +54,7 @@ TEST_F(LoadingPage, TurnsItsTipsInTimeAndAtASwipe) {
   };
   // No frame passes, or the next scene would begin.
   page.OnStart();
-  const int first = ShownTip(), count = SupportManager::instance->GetLoadingDataCnt();
+  const int first = ShownTip(), count = TableManager::instance->tableDataLoadingInfo.GetCount();
   ASSERT_GE(first, 0);
   swipe(50);
   EXPECT_EQ(ShownTip(), first);

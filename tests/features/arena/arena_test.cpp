@@ -19,6 +19,7 @@
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/enter_content.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/entry_button.h"
 #include "tables/local_text.h"
@@ -38,7 +39,7 @@ class ArenaGame : public StageGame {
 
   practice::ArenaStanding& Standing() { return practice::StandingOf(*Guest().player); }
   static void Enter() {
-    SupportManager::instance->OnClickColosseum();
+    EnterContent(SingleDungeonType::HEROCOMBAT);
     AwaitLobby();
   }
   static void AwaitLobby() {

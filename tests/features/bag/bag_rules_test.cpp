@@ -4,6 +4,8 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/inventory_game.h"
 #include "kit/window_game.h"
+#include "player/account/unseen_gains.h"
+#include "player/records_of.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
@@ -166,7 +168,7 @@ TEST_F(BagRules, TheMarkForPointsGoesWithTheLastOne) {
   for (const std::uint32_t left : {3u, 0u}) {
     answer.remain_point = left;
     window.Complete_ChangeStat_MMO(answer);
-    EXPECT_EQ(hub.GetNoticeStatPoint(), left != 0);
+    EXPECT_EQ(ThisHero().Of<UnseenGains>().statPoints, left != 0);
   }
 }
 

@@ -24,7 +24,7 @@ class BulkSale : public TownGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    SupportManager::instance->OpenCharManagement(ItemCategory::ARMS, ItemSortType::NONE);
+    UI_CharManagement::Open(ItemCategory::ARMS);
     Frame(3);
   }
   static void Open(CHAR_MANAGEMENT_TAB tab) {

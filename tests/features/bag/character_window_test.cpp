@@ -33,7 +33,7 @@ class CharacterWindow : public TownGame {
   static SupportManager& Hub() { return *SupportManager::instance; }
   static UI_CharManagement& Window() { return *UI_CharManagement::instance; }
   static void Open() {
-    Hub().OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+    UI_CharManagement::Open();
     Frame(3);
   }
   // One that he may wear and doesn't.
@@ -89,7 +89,7 @@ TEST_F(CharacterWindow, LeavesNothingBehindAndReopensWhereThePlayerLeft) {
   ExpectGoodLooks("UI CharacterManagement_CN(Clone)");
   Back();
   EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());
-  EXPECT_EQ(Hub().CurrLightPopuptype, PopupName::None);
+  EXPECT_TRUE(Camera::Main()); // the world's
   EXPECT_LT(glows(), glowing);
   Window().GotoLobby(); // whoever closes all windows comes here once more
   Open();

@@ -8,6 +8,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "practice/player/hero_stats.h"
 #include "protocol/items/collections.h"
 #include "tables/rows/collection_tables.h"
@@ -25,7 +26,7 @@ constexpr std::int32_t wanderer = 101, grinder = 121, whettingSword = 11001002, 
 // The item journal against the practice server.
 class ItemJournal : public TownGame {
  public:
-  static UI_JournalItemBookData& Data() { return SupportManager::instance->GetJournalItemBookData(); }
+  static UI_JournalItemBookData& Data() { return ThisHero().Of<UI_JournalItemBookData>(); }
   static SceneObject& Window() { return JournalWindow::current->Object(); }
   static void Open(eEventDelegate menuEntry = JOURNAL_ITEM_BOOK) {
     JournalWindow::Open(menuEntry);
@@ -58,7 +59,7 @@ class ItemJournal : public TownGame {
 
 TEST_F(ItemJournal, TakesPiecesForGoodAndRewardsAFullGroup) {
   const float health = practice::HeroStats(Guest().player->Leader()).MaxHp();
-  EXPECT_TRUE(SupportManager::instance->IsShowDirtyMarkJournalItemBook(JOURNAL_ITEM_BOOK));
+  EXPECT_TRUE(Data().IsShowMainCategoryRedDotJournalItemBook(JOURNAL_ITEM_BOOK));
   Open();
   ExpectGoodLooks("UI_JournalItemBook(Clone)");
   EXPECT_EQ(TextAt("GroupReward/Slider/txt_Value"), "0/3");
@@ -104,7 +105,7 @@ TEST_F(ItemJournal, MarksWhatTheBagCanAddWhateverHappensToTheWindow) {
   EXPECT_TRUE(Data().IsRegisterable(entry));
   const SharedItem sword = GameItem::instance->GetFindItemsFromTableID(plainSword).front();
   sword->SetLock(true);
-  Data().NoteChange();
+  Frame();
   EXPECT_FALSE(Data().IsRegisterable(entry));
   AddPiece(plainSword);
   EXPECT_TRUE(Data().IsRegisterable(entry));

@@ -11,7 +11,6 @@
 #include "protocol/content/free_battle.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "world/hero/player_kill.h"
 #include "world/windows/ui_world_map.h"
 

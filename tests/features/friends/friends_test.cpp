@@ -41,6 +41,7 @@ class Friends : public TownGame {
     practice::TellNews(server.world, "friend-request");
     Frame(3);
   }
+  static bool HasNews() { return FriendData::isFriendRequestsExistFromServer || FriendData::hasNewFriend; }
   std::string Person(std::size_t number) {
     std::vector<std::string> names;
     for (const auto& person : server.realm.people) {
@@ -54,7 +55,7 @@ class Friends : public TownGame {
 
 TEST_F(Friends, ARequestIsAcceptedAndTheFriendDeletedWhateverIsListedBehindTheQuestion) {
   AskedByPerson();
-  EXPECT_TRUE(SupportManager::instance->IsExistDirtyFlagInFriends());
+  EXPECT_TRUE(HasNews());
   Open();
   EXPECT_TRUE(IsShown("MyList/descript"));
   EXPECT_TRUE(IsShown("img_FriendNotice"));
@@ -73,7 +74,7 @@ TEST_F(Friends, ARequestIsAcceptedAndTheFriendDeletedWhateverIsListedBehindTheQu
   ShowPage("btn_FriendList");
   EXPECT_EQ(TextAt("Main/Info/Name"), Person(0));
   EXPECT_EQ(TextAt("Info/info_value"), "1/100");
-  EXPECT_FALSE(SupportManager::instance->IsExistDirtyFlagInFriends());
+  EXPECT_FALSE(HasNews());
   Tap("MyList/ScrollView/Table/UI_FriendListItem(Clone)/Main");
   Wait(0.4);
   ExpectGoodLooks("UI_Friend(Clone)");

@@ -49,7 +49,7 @@ TEST_F(FieldBoxes, OpenForFreeAndThenForAPrice) {
   ASSERT_TRUE(InTime([] { return Boxes() == 0; }));
   EXPECT_EQ(Bag().GetInventoryAllItemCount(), pieces + 1);
   ASSERT_NO_FATAL_FAILURE(Take());
-  EXPECT_FALSE(SupportManager::instance->IsPopup() || SupportManager::instance->ISGachaBox);
+  EXPECT_FALSE(SupportManager::instance->IsPopup());
 
   CollectBeads(5);
   EXPECT_EQ(Boxes(), 1u);

@@ -27,8 +27,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::string_view window = "GuildManagementKW(Clone)",
-                           found = "MyGuildNoJoined/Found/CreateGuildButton",
+constexpr std::string_view window = "GuildManagementKW", found = "MyGuildNoJoined/Found/CreateGuildButton",
                            create = "CreateGuild/CreateButton";
 
 class GuildWindow : public TownGame {

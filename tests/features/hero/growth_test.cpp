@@ -58,7 +58,7 @@ TEST_F(Growth, EachOfSeveralLevelsTellsWhatItHasBrought) {
 }
 
 TEST_F(Growth, AnOpenBagFollowsLevelAndExperience) {
-  SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+  UI_CharManagement::Open();
   Frame(3);
   const int next = ServersHero().Level() + 1;
   practice::GiveExp(server.world, Guest(), practice::ExpOfLevel(next) + 100 - ServersHero().totalExp);

@@ -1,9 +1,9 @@
+#include "features/hero/lost_items.h"
 #include "features/hero/ui_popup_restore.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
 #include "kit/window_game.h"
 #include "practice/items/lost_equipment.h"
-#include "ui/hub/lost_items.h"
 #include "ui/hub/open_windows.h"
 
 namespace {

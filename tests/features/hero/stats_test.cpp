@@ -18,7 +18,7 @@ class Stats : public TownGame {
  public:
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+    UI_CharManagement::Open();
     Frame(3);
     Tap("Btn_Status");
     ASSERT_TRUE(InTime([] { return IsShown(panel); }));

@@ -2,6 +2,7 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/tap_target.h"
 #include "features/bag/ui_char_management.h"
+#include "features/items/renewed_buffs.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
@@ -12,6 +13,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/records_of.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/items/inventory.h"
@@ -169,7 +171,7 @@ TEST_F(ItemPopupsTest, EveryKindOfItemHasItsButtons) {
 TEST_F(ItemPopupsTest, ABuffThatIsRenewedCanBeStoppedInTheKwEdition) {
   NewObject("GameOption").Add<GameOption>().servermode = e_Server_Mode::KW;
   constexpr std::int32_t tonic = 54003001;
-  hub.continueUseConsume[tonic] = true;
+  ThisAccount().Of<RenewedBuffs>().items.insert(tonic);
   window.etcItemPopup->OpenPopup(MakeItem(tonic));
   EXPECT_EQ(TextAt("Btn_Use/Label"), Text("IDS_Auto_UseBuffItem_02"));
   window.etcItemPopup->OnClick_UseItem();

@@ -1,4 +1,5 @@
 #include "core/settings/game_option.h"
+#include "features/party/auto_party.h"
 #include "features/party/ui_party_mmo.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
@@ -105,7 +106,7 @@ TEST_F(PartyPanel, ARaidShowsItselfUntilItsMoveIsOver) {
 
 TEST_F(PartyPanel, LooksForAPartyByItselfOnceInARun) {
   GameOption::instance->isAutoParty = true;
-  SupportManager::instance->autoPartyRequestAtGameStart = false;
+  ThisAccount().Of<AutoParty>() = {};
   Panel().MemberToJoinHost("Bori", 7);
   EXPECT_TRUE(IsShown("JoinParty/Member"));
   for (const bool isFirst : {true, false}) {

@@ -25,7 +25,6 @@
 #include "tables/rows/map_tables.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"

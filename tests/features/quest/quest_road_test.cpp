@@ -2,6 +2,7 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/touch_area.h"
 #include "features/items/use_item.h"
+#include "features/quest/auto_quest_question.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
 #include "features/quest/quest_tap.h"
@@ -91,7 +92,7 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
 }
 
 TEST_F(QuestRoad, WhoWantsQuestsToGoOnByThemselvesSetsOutAtOnce) {
-  SupportManager::instance->OnCancelAutoQutoQuestProcess();
+  AnswerAutoQuests(true);
   EXPECT_TRUE(InTime([] { return Current() == visit && TownGame::Hero()->IsNavigation(); }));
 }
 
@@ -203,7 +204,7 @@ TEST_F(QuestRoad, WhoHasFallenHandsInByHimselfOnceHeStandsAgain) {
 }
 
 TEST_F(QuestRoad, WhoHasChangedHisMindStaysWhereHeIs) {
-  SupportManager::instance->OnCancelAutoQutoQuestProcess();
+  AnswerAutoQuests(true);
   TapWhenShown("btn_Extend");
   Wait(2);
   GameOption::instance->isAutoQuestProcess = false;

@@ -123,7 +123,7 @@ TEST_F(QuestWindows, TheCountdownHandsInButAnswersNoQuestion) {
   EXPECT_TRUE(Window().IsQuestInfo) << "not while its grades are compared";
   Back();
   Wait(1.5);
-  Hub().OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+  UI_CharManagement::Open();
   ASSERT_TRUE(InTime([] { return !Hub().UI_STACK.empty(); }));
   Wait(8);
   EXPECT_FALSE(Guide().IsCompleteQuest(slimes)) << "nor while he is in another window";

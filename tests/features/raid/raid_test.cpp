@@ -26,7 +26,6 @@
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/travel/point_info.h"

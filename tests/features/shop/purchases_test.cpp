@@ -9,7 +9,6 @@
 #include "player/items/game_item.h"
 #include "practice/shop/shop.h"
 #include "practice/world/news.h"
-#include "ui/hub/support_manager.h"
 
 namespace {
 
@@ -121,7 +120,6 @@ TEST_F(Purchases, ThatNobodyPaysBringNothing) {
 }
 
 TEST_F(Purchases, OfOldGoodsAreRefusedAndTheShopIsReadAgain) {
-  ASSERT_TRUE(SupportManager::instance->InitializeStoreManager());
   practice::TellNews(server.world, "new-goods");
   const int version = StoreData::version;
   BuyAndWait(23003);

@@ -27,7 +27,7 @@ class ShopWindow : public TownGame {
   }
   void Open(int category) {
     CommonMethod::GoShop(false, category);
-    ASSERT_TRUE(InTime([] { return Store() && Store()->IsShop; }));
+    ASSERT_TRUE(InTime([] { return bool(Store()); }));
     Frame(3);
   }
   static Ref<UI_StoreManager> Store() { return UI_StoreManager::instance; }

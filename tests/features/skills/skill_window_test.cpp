@@ -2,6 +2,7 @@
 #include "combat/skills/skill_info.h"
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
+#include "engine/scene/assets.h"
 #include "features/skills/ui_panel_skill_desc.h"
 #include "features/skills/ui_skill_setting.h"
 #include "hud/ui_buttons.h"
@@ -230,7 +231,8 @@ TEST_F(SkillWindow, ItsBackKeyClosesOneThingAtATime) {
 
 TEST_F(SkillWindow, OneEditionListsAllSkillsAndPaysWithBooksAndGold) {
   GameOption::instance->servermode = e_Server_Mode::KW;
-  SupportManager::instance->InitializeSkillManager();
+  Window().Object().DestroyNow();
+  LoadTemplate("Prefabs/OutGame/SkillManagement/SkillManager")->CopyUnder(SupportManager::instance->Object());
   Open();
   ExpectGoodLooks("UI SkillManagement_KW(Clone)");
   Choose(weaponMastery);

@@ -1,3 +1,4 @@
+#include "features/bag/ui_char_management.h"
 #include "kit/upgrade_game.h"
 #include "net/send_request.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -89,8 +90,7 @@ TEST_F(UpgradeAnswers, KeepTheBagAsTheServerHasItWithoutTheirPages) {
     SendRequest(*request);
     Wait(0.3);
     for (const std::int64_t piece : {grown, young, eaten, other}) ExpectSameAsServer(piece);
-    if (request == requests[requests.size() / 2])
-      SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+    if (request == requests[requests.size() / 2]) UI_CharManagement::Open();
   }
   EXPECT_EQ(Mine(grown)->GetTableID(), 11012001);
   EXPECT_FALSE(Mine(young) || Mine(eaten));

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "engine/widgets/tap_target.h"
+#include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
 #include "features/items/ui_popup_item_info.h"
 #include "features/upgrade/ui_panel_combine.h"
@@ -10,7 +11,6 @@
 #include "kit/upgrade_game.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
-#include "ui/hub/support_manager.h"
 
 namespace {
 
@@ -77,7 +77,7 @@ TEST_F(Combining, StonesThatAreMissingAreMadeFromLowerOnes) {
 }
 
 TEST_F(Combining, StonesBecomeHigherOnesInTheBagToo) {
-  SupportManager::instance->OpenCharManagement(ItemCategory::STONE, ItemSortType::NONE);
+  UI_CharManagement::Open(ItemCategory::STONE);
   Frame(3);
   ASSERT_TRUE(Pick(*Window().invenPanel, [](const auto& item) { return item.GetTableID() == firstStone; }));
   for (int i = 0; i < 2; ++i) Tap("Group_UpgradeCostItem/Frame/SubInfo/Count/Btn_Plus");
@@ -96,7 +96,7 @@ TEST_F(Combining, StonesBecomeHigherOnesInTheBagToo) {
 }
 
 TEST_F(Combining, AStoneTakesThePlaceOfThePopupOfAPiece) {
-  SupportManager::instance->OpenCharManagement(ItemCategory::ARMS, ItemSortType::NONE);
+  UI_CharManagement::Open(ItemCategory::ARMS);
   Frame(3);
   ASSERT_TRUE(Pick(*Window().invenPanel, [](const auto& item) { return item.equip_item != nullptr; }));
   EXPECT_TRUE(Window().selectPopup->IsOpen());

@@ -57,11 +57,11 @@ TEST_F(Banners, ANoticeTakesThePlaceOfOneWithOtherNumbers) {
 TEST_F(Banners, ATickerScrollsEachTextOnceInOrderBehindTheShopAndDropsWhatCameInIt) {
   for (const auto* text : {"one", "two", "two", "one", "three"}) CM::CreateEventOpenNotice(text);
   Frame();
-  ASSERT_TRUE(hub.InitializeStoreManager());
-  UI_StoreManager::instance->IsShop = true;
+  SceneObject& shop = NewObject("Shop");
+  OpenAs(Page::Shop, shop);
   CM::CreateEventOpenNotice("never");
   Wait(20);
-  UI_StoreManager::instance->IsShop = false;
+  shop.Destroy();
   for (const auto* text : {"one", "two", "three"}) {
     Wait(5);
     EXPECT_EQ(TextAt("UI_PanelNotice/Panel_T/LabelNotice"), text);

@@ -54,7 +54,7 @@ class Alarms : public WindowGame {
 TEST_F(Alarms, AHigherOneCutsInAndTheOtherBeginsAnew) {
   alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Arena", {}, {}, 0, 13);
   EXPECT_THAT(After(3), ElementsAre("unlock: Arena"));
-  EXPECT_EQ(hub.GetUIEventID(), 13);
+  EXPECT_EQ(alarms.unlocked, eEventDelegate{13});
   LevelUp(2);
   EXPECT_THAT(After(2.3), ElementsAre("no unlock"));
   EXPECT_FALSE(IsShown("UI_Popup_UnlockPush"));
@@ -69,9 +69,9 @@ TEST_F(Alarms, EachThingUnlockedIsToldToItsEndAndLeadsToItsOwnContent) {
   LevelUp(2);
   Wait(3);
   EXPECT_TRUE(IsShown("UI_PanelUnLock"));
-  EXPECT_EQ(hub.GetUIEventID(), 13);
+  EXPECT_EQ(alarms.unlocked, eEventDelegate{13});
   EXPECT_THAT(After(13), ElementsAre("no unlock", "unlock: Market"));
-  EXPECT_EQ(hub.GetUIEventID(), 14);
+  EXPECT_EQ(alarms.unlocked, eEventDelegate{14});
 }
 
 TEST_F(Alarms, WhatIsUnlockedIsToldInTheNextSceneButNotInAStage) {

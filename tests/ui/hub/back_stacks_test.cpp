@@ -124,10 +124,10 @@ TEST_F(BackStacks, ATalkInTheShopEndsThroughTheShop) {
 }
 
 TEST_F(BackStacks, TheBackKeyWaitsWhileSomethingMustNotBeInterrupted) {
-  ASSERT_TRUE(hub.InitializeStoreManager());
+  UI_StoreManager::OpenStore(false, -1);
   OpenPopup(SELL);
-  for (bool* flag : {&hub.FirstInitCheck, &hub.EscapeButtonState, &TutorialManager::instance->IsTutorialState,
-                     &UI_StoreManager::instance->enable_buying}) {
+  for (bool* flag :
+       {&TutorialManager::instance->IsTutorialState, &UI_StoreManager::instance->enable_buying}) {
     *flag = !*flag;
     Back();
     *flag = !*flag;
@@ -154,7 +154,6 @@ TEST_F(BackStacks, AllClosesWithTheSceneAndTheBackKeyWorksInTheNext) {
     CommonMethod::CreateEventOpenTooltip_Manual("Text");
     Frame();
     CommonMethod::LoadLevel("Empty", false);
-    EXPECT_TRUE(hub.FirstInitCheck);
     Frame(2);
     EXPECT_THAT(Closed(), ElementsAre("MAIL"));
     for (const auto popup : {"UI_TitlePopup_OneButton", "UI_Popup_TwoButton", "UI_Tooltip"})

@@ -1,13 +1,8 @@
-#include <fstream>
-
-#include "core/settings/game_option.h"
-#include "engine/host/store.h"
-#include "engine/scene/assets.h"
 #include "features/costume_shop/costume_item_data.h"
+#include "features/hero/lost_items.h"
 #include "features/hero/ui_popup_restore.h"
 #include "features/items/item_tabs.h"
 #include "kit/field_game.h"
-#include "kit/temporary_folder.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
@@ -18,8 +13,6 @@
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/back_entry.h"
-#include "ui/hub/begining_notice_manager.h"
-#include "ui/hub/lost_items.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/ui_popup_exit.h"
@@ -27,53 +20,7 @@
 namespace {
 
 using enum WorldMap_SM_Protocol;
-using HubServices = WindowGame;
-using StartNotices = RoadGame;
 using ItemResults = TownGame;
-
-TEST_F(StartNotices, TheQuestionTimesOutAsNoAndTheChainEnds) {
-  Store().Delete("notifAutoQuestProcess_Veteran_10101001");
-  ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran());
-  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
-  const auto isOver = [] { return !BeginingNoticeManager::instance && !IsShown("UI_TitlePopup_TwoButton"); };
-  EXPECT_FALSE(Within(50, isOver, 0.2)); // he can read it at leisure
-  EXPECT_TRUE(Within(15, isOver, 0.2));
-  EXPECT_FALSE(GameOption::instance->isAutoQuestProcess);
-  EXPECT_FALSE(SupportManager::CheckOneTimePerCharacter());
-
-  // Another hero is asked as he enters.
-  Store().Delete(SupportManager::GetNotifyAutoQuestProcessKey());
-  SupportManager::instance->EnterGame();
-  Confirm();
-  EXPECT_FALSE(Within(65, [] { return !GameOption::instance->isAutoQuestProcess; }, 0.2));
-}
-
-TEST_F(HubServices, OneSpecialBuffIsShownAtATimeAndOutlastsTheScene) {
-  hub.SetSpecialEventBuffs(std::array{CSPACKET_SPECIALBUFFINFO{3, 9, 0}, CSPACKET_SPECIALBUFFINFO{1, 4, 0}});
-  hub.AddSpecialEventBuff({2, 50, 0});
-  EXPECT_EQ(hub.currentEventBuffInfo.AffectTime, 3);
-  LoadScene("Empty");
-  Wait(2.2);
-  EXPECT_EQ(hub.currentEventBuffInfo.AffectTime, 1);
-  hub.EndSpecialEventBuff(3);
-  EXPECT_EQ(hub.currentEventBuffInfo.buffID, 1);
-  Wait(2);
-  EXPECT_EQ(hub.currentEventBuffInfo.buffID, 2);
-  EXPECT_NEAR(hub.currentEventBuffInfo.AffectTime, 46, 1) << "it ran while it waited";
-  hub.SetSpecialEventBuffs(std::array{CSPACKET_SPECIALBUFFINFO{2, 9, 0}});
-  EXPECT_EQ(hub.currentEventBuffInfo.AffectTime, 9);
-  hub.SetSpecialEventBuffs({}); // another account
-  EXPECT_EQ(hub.currentEventBuffInfo.buffID, 0);
-}
-
-TEST_F(HubServices, ARunningAdCoolDownIsNotBegunAgain) {
-  hub.SetAdCoolTime(2);
-  Wait(1);
-  hub.SetAdCoolTime(20);
-  EXPECT_NEAR(hub.ad_curcooltime, 1, 0.1);
-  Wait(1.2);
-  EXPECT_EQ(hub.ad_curcooltime, 0);
-}
 
 TEST(CostumeCatalogue, KeepsItsGoodsUntilTheServerSendsNewOnes) {
   Receive_Shop_Costume_Infos reply(SM_SHOP_COSTUME_INFOS);
@@ -94,19 +41,6 @@ TEST(CostumeCatalogue, KeepsItsGoodsUntilTheServerSendsNewOnes) {
   EXPECT_FALSE(catalogue.Find(10102001, 1));
   EXPECT_FALSE(catalogue.Find(10101001, 1)->IsBuy);
   EXPECT_TRUE(catalogue.Find(10101001, 2)->IsBuy);
-}
-
-TEST_F(HubServices, TheProductKeyIsTheLastOfTheFirstEntryThatHasOne) {
-  EXPECT_EQ(SupportManager::GetChannelSdkProductKey(), -1);
-  const TemporaryFolder folder;
-  const auto file = folder.path / "NotBundle/Sdk/Channel.xml";
-  std::filesystem::create_directories(file.parent_path());
-  for (const auto& [text, key] : {std::pair("42", 42), {"4x", -1}, {"", -1}}) {
-    std::ofstream(file) << "<resources><string/><string><product_key>1</product_key><product_key>" << text
-                        << "</product_key></string><string><product_key>3</product_key></string></resources>";
-    AddAssetFolder(folder.path);
-    EXPECT_EQ(SupportManager::GetChannelSdkProductKey(), key) << text;
-  }
 }
 
 TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFor) {

@@ -18,6 +18,7 @@
 #include "protocol/guild/guild_raid.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/items/account_storage.h"
+#include "protocol/items/equipment_upgrade.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/back_entry.h"
@@ -26,6 +27,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/two_cost_button.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -73,18 +75,18 @@ TEST_F(Openers, ButtonsSendTheirRequests) {
   sends(&Shortcuts::OnClickGuildWarParticipation, Request_Guild_Info(), CM_GUILD_INFO);
 }
 
-TEST_F(SmallButtons, TwoPricesAreOfferedUntilThePlayerCancels) {
+TEST_F(SmallButtons, TwoPricesAreOfferedUntilThePlayerAnswers) {
   int chosen = 0;
-  hub.OpenTwoCostButton(
-      "Entry", "Pay with?", WealthType::Gold, WealthType::Crystal, 12000, 5, "Gold", "Rubies",
-      [&] { chosen = 1; }, [&] { chosen = 2; });
-  Frame();
-  EXPECT_EQ(TextAt("ConfirmButton_01/LabelCost"), "12,000");
-  ExpectGoodLooks("TwoCostButton");
-  Tap("ConfirmButton_02");
-  EXPECT_EQ(chosen, 2);
-  Tap("TwoCostButton/Frame/CancelButton");
-  EXPECT_FALSE(IsShown("TwoCostButton"));
+  for (const std::string_view answer : {"ConfirmButton_02", "CancelButton"}) {
+    OpenTwoCostButton("Entry", "Pay with?", {WealthType::Gold, 12000, "Gold", [&] { chosen = 1; }},
+                      {WealthType::Crystal, 5, "Rubies", [&] { chosen = 2; }});
+    Frame();
+    EXPECT_EQ(TextAt("ConfirmButton_01/LabelCost"), "12,000");
+    ExpectGoodLooks("TwoCostButton");
+    Tap(answer);
+    EXPECT_EQ(chosen, 2);
+    EXPECT_FALSE(IsShown("TwoCostButton"));
+  }
 }
 
 TEST_F(SmallButtons, TheSmithsCardSlidesInAndOpensHisMenu) {

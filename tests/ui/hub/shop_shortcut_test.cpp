@@ -1,10 +1,9 @@
 #include "core/common_method.h"
-#include "engine/scene/assets.h"
 #include "features/shop/store_data.h"
-#include "features/shop/ui_store_manager.h"
 #include "kit/online_game.h"
 #include "protocol/shop/shop_catalogue.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -14,12 +13,11 @@ using ShopShortcut = OnlineGame;
 
 TEST_F(ShopShortcut, AsksForTheCatalogueUnlessTheShopIsOpen) {
   Connect();
-  LoadTemplate("Prefabs/OutGame/Store/StoreUI/StoreManager_KW")->Copy();
-  UI_StoreManager& shop = *UI_StoreManager::instance;
-  shop.IsShop = true;
+  SceneObject& shop = NewObject("Shop");
+  OpenAs(Page::Shop, shop);
   StoreData::version = 1;
   CommonMethod::GoMissionStore();
-  shop.IsShop = false;
+  shop.Destroy();
   StoreData::version = 2;
   CommonMethod::GoShop();
   std::shared_ptr<Request_Shop_All_Infos> first;

@@ -1,9 +1,7 @@
 #include "core/common_method.h"
-#include "engine/drawing/visual.h"
 #include "engine/host/application.h"
 #include "engine/host/host.h"
 #include "engine/host/store.h"
-#include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "entry/steps/entry_manager.h"
 #include "features/bag/ui_char_management.h"
@@ -47,19 +45,13 @@ class Hub : public WithWindows<OnlineGame> {
 } // namespace
 
 TEST_F(Hub, StartsWithItsManagersAndNothingOpen) {
-  EXPECT_TRUE(hub.CharManagerInit);
-  EXPECT_GT(hub.GetLoadingDataCnt(), 0);
+  EXPECT_TRUE(UI_CharManagement::instance);
   EXPECT_FALSE(IsWindowOpen());
-  EXPECT_FALSE(hub.FirstInitCheck);
 
   const Ref<SupportManager> second = NewObject("Second").Add<SupportManager>();
-  const Ref<UI_CharManagement> inventory = UI_CharManagement::instance;
-  hub.ReloadManagers();
   Frame();
   EXPECT_FALSE(second);
   EXPECT_EQ(SupportManager::instance.Get(), &hub);
-  EXPECT_FALSE(inventory);
-  EXPECT_TRUE(UI_CharManagement::instance);
 }
 
 TEST_F(Hub, AMissingWindowIsNoneAndATalkHasThePlayersAttention) {
@@ -68,22 +60,6 @@ TEST_F(Hub, AMissingWindowIsNoneAndATalkHasThePlayersAttention) {
   EXPECT_FALSE(IsWindowOpen());
   TutorialManager::instance->TalkState = true;
   EXPECT_TRUE(IsWindowOpen());
-}
-
-TEST_F(Hub, TheSceneGetsItsLightBackAfterTwoWindows) {
-  const Ref<SceneObject> world = Template(R"(<template>
-    <daylight at="Sun" tag="World_Light" ambient="8090A0"/>
-    <camera at="Eye" tag="MainCamera"/></template>)")
-                                     ->Copy();
-  const Color own = Daylight::instance->light.ambient;
-  hub.SceneSetting(PopupName::Store, false);
-  hub.SceneSetting(PopupName::Inventory, false);
-  EXPECT_EQ(Daylight::instance->light.ambient, FromRgb(45, 45, 45));
-  EXPECT_FALSE(world->Find("Sun")->Active() || world->Find("Eye")->Active());
-  hub.SceneSetting(PopupName::Inventory, true);
-  hub.SceneSetting(PopupName::Store, true);
-  EXPECT_EQ(Daylight::instance->light.ambient, own);
-  EXPECT_TRUE(world->Find("Sun")->Active() && world->Find("Eye")->Active());
 }
 
 TEST_F(Hub, TheBackKeyOffersToLeaveAndYesLeavesThroughTheChannel) {
@@ -139,6 +115,8 @@ TEST_F(Hub, AFailedReconnectionStaysInFrontAndLeadsToTheTitle) {
   EXPECT_EQ(CommonMethod::sceneName, "Login");
   EXPECT_TRUE(NetworkManager::instance().IsLogout);
   EXPECT_FALSE(WorldMap_PacketManager::instance);
+  UI_PopupExit::Open(UNDER_CHECKING_EXIT); // often the reason
+  EXPECT_EQ(ShownExitPopup(), UNDER_CHECKING_EXIT);
 }
 
 TEST_F(Hub, TheMovePopupWantsTicketsAndClosesInTime) {

@@ -74,7 +74,6 @@ class Menus : public TownGame {
   }
   void SetUp() override {
     TownGame::SetUp();
-    ASSERT_TRUE(InTime([] { return !Hub().FirstInitCheck; }));
     Wait(1);
     CloseUIAll();
   }
@@ -109,9 +108,7 @@ TEST_F(Menus, AnActionFollowsTheSlidesAndTheBackKeyClosesTheMenuInEveryScene) {
 
   Shortcuts().menuHideButton->HideMenu();
   Shortcuts().OnClickMine();
-  ASSERT_TRUE(InTime([] {
-    return WorldMap_FieldManager::instance && GlobalUtil::IsCreateLocalPlayer() && !Hub().FirstInitCheck;
-  }));
+  ASSERT_TRUE(InTime([] { return WorldMap_FieldManager::instance && GlobalUtil::IsCreateLocalPlayer(); }));
   Wait(2);
   EXPECT_TRUE(Shortcuts().menuHideButton->isHide);
   EXPECT_GT(Shortcuts().Object().Find("Frame")->LocalPosition().y, 300);
@@ -212,7 +209,7 @@ using MenusInPlay = Menus;
 
 TEST_F(MenusInPlay, EachKindOfSceneHasItsShortcutsAndASpecialBuffCountsOnThroughThem) {
   HearOf("special-buff");
-  EXPECT_TRUE(TextAt("btn_ShopEvent/lbl_text").ends_with("00:01:59"));
+  EXPECT_TRUE(TextAt("btn_ShopEvent/lbl_text").ends_with("00:02:00"));
   EXPECT_EQ(ShownButtons(), "Extend Armor Store Post Gacha Skill event Achievements GradeGuide dailybook ");
   TravelTo(3001, "BossRaid_Network");
   EXPECT_EQ(ShownButtons(), "");
@@ -222,8 +219,9 @@ TEST_F(MenusInPlay, EachKindOfSceneHasItsShortcutsAndASpecialBuffCountsOnThrough
       "Extend Armor Store Post Gacha Skill event SpecialMapLeave dailybook MyGuild GuildWar GuildRaid ");
   EXPECT_EQ(Menu().FindSlot(GUILDWAR)->GetStatus(), eStatusSlot::UNLOCK);
   EXPECT_TRUE(IsShown("btn_ShopEvent"));
+  const std::string before = TextAt("btn_ShopEvent/lbl_text");
   Wait(1.5);
-  EXPECT_LT(Hub().currentEventBuffInfo.AffectTime, 119);
+  EXPECT_LT(TextAt("btn_ShopEvent/lbl_text"), before);
   Town().OnClickGoToLobby();
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Lobby"; }));
   Wait(0.5);

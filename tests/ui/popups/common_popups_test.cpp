@@ -16,6 +16,7 @@
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/alarm_message_manager.h"
 #include "ui/popups/ui_common.h"
 #include "ui/popups/ui_common_log.h"
 #include "ui/popups/ui_status.h"
@@ -251,7 +252,7 @@ TEST_F(CommonPopups, TheUnlockBannerHandsItsTextOnAfterEightSeconds) {
   Wait(0.4);
   EXPECT_FALSE(IsShown("UI_Popup_UnlockPush"));
   EXPECT_THAT(Answers(), ElementsAre("Arena"));
-  EXPECT_TRUE(hub.IsUnlockPush);
+  EXPECT_TRUE(AlarmMessageManager::instance().isTellingUnlocked);
 }
 
 TEST_F(CommonPopups, OnlyDevelopersSeeTheLog) {

@@ -2,6 +2,7 @@
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
+#include "features/items/renewed_buffs.h"
 #include "hud/ui_buff.h"
 #include "hud/ui_buff_icon.h"
 #include "hud/ui_buttons.h"
@@ -10,6 +11,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "practice/field/buffs.h"
 #include "practice/field/happy_hours.h"
 #include "practice/world/news.h"
@@ -182,7 +184,8 @@ TEST_F(FieldBuffs, OnlyHisOwnBuffIsRenewedFromTheBagWhenItEnds) {
   for (const auto& [id, isRenewed] : {std::pair{HeroId() + 1, false}, {HeroId(), true}}) {
     end.endInfo.objectID = id;
     Hear(end);
-    EXPECT_EQ(SupportManager::instance->continuousBuffItemTableIDs.empty(), !isRenewed);
+    Wait(0.6);
+    EXPECT_EQ(server.world.TimesHeard(WorldMap_CM_Protocol::CM_INVEN_COUNT_USE), isRenewed);
   }
 }
 
@@ -193,7 +196,7 @@ TEST_F(FieldBuffs, OneEditionRenewsOnlyWhatIsKeptActive) {
   bag.AddToStack(item, 2);
   GameItem::instance->InitCostItemList({{item, 2}});
   for (const bool isKept : {false, true}) {
-    SupportManager::instance->continueUseConsume[item] = isKept;
+    if (isKept) ThisAccount().Of<RenewedBuffs>().items.insert(item);
     const int held = bag.Count(item);
     Give(HeroId(), {tonic, 1, 5});
     Wait(3);

@@ -5,7 +5,6 @@
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "world/hero/world_map_unit_detect_area.h"
 
 namespace {

@@ -5,18 +5,18 @@
 #include "engine/animation/animator.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/skills/ui_skill_management.h"
 #include "features/tutorial/ui_use_skill_tutorial.h"
 #include "hud/ui_buttons.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/cool_times.h"
-#include "player/records_of.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
+#include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"
@@ -183,8 +183,8 @@ void WorldMap_PC_Controller::BtnEventSkill(int slot) {
     TakeOver();
     pcState->allSkill->SendSkillPacket(skillID);
     SetBattleState(true);
-  } else if (!WorldMap_FieldManager::instance->IsDungeon && UI_SkillManagement::instance) {
-    UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
+  } else if (!WorldMap_FieldManager::instance->IsDungeon) {
+    Open(Page::Skills);
   }
 }
 

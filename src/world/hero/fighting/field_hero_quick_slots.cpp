@@ -16,7 +16,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
@@ -39,14 +39,13 @@ bool Owns(ItemCategory category, ItemKind kind) {
 }
 
 void OpenBag(ItemCategory tab) {
-  if (SupportManager::instance && !WorldMap_FieldManager::InDungeon())
-    SupportManager::instance->OpenCharManagement(tab, ItemSortType::NONE);
+  if (!WorldMap_FieldManager::InDungeon()) UI_CharManagement::Open(tab);
 }
 
 void OpenShopAt(const TableDataSystemClientCommand* command) {
-  if (!command || !SupportManager::instance || WorldMap_FieldManager::InDungeon()) return;
+  if (!command || WorldMap_FieldManager::InDungeon()) return;
   CommonMethod::showshopcategory = command->listParams.at(0);
-  SupportManager::instance->OpenShop(false);
+  Open(Page::Shop);
 }
 
 void OfferPotions() {

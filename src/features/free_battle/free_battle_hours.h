@@ -1,0 +1,6 @@
+#pragma once
+
+// The hours of the free battle, as the server last said: ThisAccount().Of<FreeBattleHours>().
+struct FreeBattleHours {
+  bool isEventTime = false;
+};

@@ -1,0 +1,62 @@
+#include "features/quest/auto_quest_question.h"
+
+#include "core/common_method.h"
+#include "core/helpers/persistent.h"
+#include "core/settings/game_option.h"
+#include "engine/host/store.h"
+#include "features/quest/quest_guide_manager.h"
+#include "player/account/user_info.h"
+#include "tables/local_text.h"
+#include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
+#include "ui/hub/begining_notice_manager.h"
+
+namespace {
+
+// Its numbers: whether to ask, and for how many seconds.
+const TableDataSystemClientCommand* AutoQuestCommand() {
+  return ClientCommand(16);
+}
+
+std::string KeyOfHero() {
+  const auto& account = UserInfo::instance().data;
+  return fmt::format("notifAutoQuestProcess_{}_{}", account ? account->NickName : "",
+                     account ? account->LeaderCharater : 0);
+}
+
+// Who lets the question wait, in whatever scene, says no.
+class AutoQuestPatience : public Component {
+ public:
+  static void Describe(Kind<AutoQuestPatience>&) {}
+  Routine Wait(double seconds) {
+    co_await Seconds(seconds);
+    CommonMethod::CreateEventCloseTitlePopup_TwoBtn();
+    AnswerAutoQuests(false);
+  }
+};
+COMPONENT(AutoQuestPatience);
+
+AutoQuestPatience& Patience() {
+  return Persistent<AutoQuestPatience>("AutoQuestPatience");
+}
+
+} // namespace
+
+bool AskAboutAutoQuests() {
+  const auto* command = AutoQuestCommand();
+  if (!command || command->listParams[0] != 1 || Store().Has(KeyOfHero())) return false;
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      Text("IDS_Login_Title_Guide"), Text("IDS_Function_Desc_01"), Text("IDS_Option_Off_01"),
+      Text("IDS_Option_on_1"), [] { AnswerAutoQuests(false); }, [] { AnswerAutoQuests(true); });
+  Patience().StopAllRoutines();
+  Patience().StartRoutine(Patience().Wait(command->listParams[1]));
+  return true;
+}
+
+void AnswerAutoQuests(bool on) {
+  Store().SetInt(KeyOfHero(), 1);
+  if (GameOption::instance) GameOption::instance->SetAutoQuestProcess(on);
+  if (on && QuestGuideManager::instance) QuestGuideManager::instance->BeginByItself();
+  if (BeginingNoticeManager::instance) CommonMethod::CreateEventImplementNextBeginingNotice();
+  Patience().StopAllRoutines();
+}

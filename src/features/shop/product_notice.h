@@ -1,0 +1,6 @@
+#pragma once
+
+// The level that brought the hero a notice of new goods, until he follows it: ThisHero().Of<ProductNotice>().
+struct ProductNotice {
+  int level = -1; // none
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+// ThisAccount().Of<NewHero>(), until he begins the tutorial.
+struct NewHero {
+  bool isMade = false;
+};

@@ -1,0 +1,9 @@
+#include "player/account/unseen_gains.h"
+
+#include "player/changes.h"
+#include "player/records_of.h"
+
+void NoteGain(bool UnseenGains::* gain, bool isUnseen) {
+  ThisHero().Of<UnseenGains>().*gain = isUnseen;
+  Tell(Change::Gains);
+}

@@ -1,0 +1,46 @@
+#include "stage/run/enter_content.h"
+
+#include "core/common_method.h"
+#include "net/world_map_packet_manager.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/menu/menu_guards.h"
+#include "world/field/world_map_field_manager.h"
+
+namespace {
+
+void TellOpenLevel(SingleDungeonType content) {
+  for (const auto* dungeon : TableManager::instance->tableDataSingleDungeon.GetDatas()) {
+    if (dungeon->type != static_cast<std::int32_t>(content)) continue;
+    return CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_UnLock", dungeon->openValue));
+  }
+}
+
+bool MayEnter(SingleDungeonType content) {
+  if (!CommonMethod::GetSingleDungeonOpenState(content)) {
+    TellOpenLevel(content);
+    return false;
+  }
+  const auto field = WorldMap_FieldManager::instance;
+  if (field && (field->GetLocalPlayerBattleState() || field->GetLocalPlayerDie())) return false;
+  return !RefusedByPartyMove();
+}
+
+bool Enter(SingleDungeonType content, bool fromLobby) {
+  if (!MayEnter(content)) return false;
+  WorldMap_PacketManager::instance->ChangeSingleMode(content, fromLobby);
+  return true;
+}
+
+} // namespace
+
+bool EnterContent(SingleDungeonType content) {
+  const auto connection = WorldMap_PacketManager::instance;
+  return connection && Enter(content, connection->isLobby);
+}
+
+bool ChangeContent(SingleDungeonType content) {
+  return WorldMap_PacketManager::instance && Enter(content, true);
+}

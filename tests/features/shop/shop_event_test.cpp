@@ -1,0 +1,30 @@
+#include "features/shop/shop_event.h"
+
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "protocol/hero/buffs.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/status_tables.h"
+
+using ShopEvents = TownGame;
+
+TEST_F(ShopEvents, OneIsShownUntilItEndsAndThenTheNext) {
+  const auto shown = [] { return RunningShopEvent() ? RunningShopEvent()->reference_id : 0; };
+  Receive_Hero_SpecialBuff_Infos all(WorldMap_SM_Protocol::SM_HERO_SPECIALBUFF_INFOS);
+  all.listBuffs = {{3, 9, 0}, {2, 4, 0}};
+  all.count = 2;
+  Hear(all);
+  EXPECT_EQ(shown(), 2);
+  Receive_Hero_SpecialBuff_Add added(WorldMap_SM_Protocol::SM_HERO_SPECIALBUFF_ADD);
+  added.info = {1, 50, 0};
+  Hear(added);
+  EXPECT_EQ(shown(), 2);
+  Wait(3);
+  EXPECT_TRUE(TextAt("btn_ShopEvent/lbl_text").ends_with("00:00:01")) << TextAt("btn_ShopEvent/lbl_text");
+  Wait(1.5);
+  EXPECT_EQ(shown(), 1);
+  EXPECT_TRUE(TextAt("btn_ShopEvent/lbl_text").ends_with("00:00:46")) << "it ran while it waited";
+  EndShopEvent(1);
+  Frame(2);
+  EXPECT_FALSE(IsShown("btn_ShopEvent"));
+}
