@@ -30,7 +30,7 @@ void SelectRecipe(benchmark::State& state) {
     recipe.Main_tap = recipe.Category = 0; // in the tab of the one before
     recipes.AddData(std::move(recipe));
   }
-  SupportManager::instance->MakeItemLinkId = firstAdded;
+  UI_NormalMakeItem::wantedRecipe = firstAdded;
   Open(Page::Smithy);
   RunFrame(0.01);
   const auto window = SupportManager::instance->Object().GetBelow<UI_NormalMakeItem>();

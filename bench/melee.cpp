@@ -55,6 +55,7 @@ WorldMap_FieldManager& EnterMeadow() {
   CreateDontDestroy::Load_MMOUI();
   LoadScene("Level_Mmo01_A");
   while (!WorldMap_FieldManager::instance) RunFrame(frame);
+  RunFrame(frame); // the scene's own camera lifts the shade before the hero comes
   return *WorldMap_FieldManager::instance;
 }
 

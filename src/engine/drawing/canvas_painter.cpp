@@ -20,16 +20,17 @@ void main() {
 constexpr const char* fragmentSource = R"(
 uniform sampler2D picture;
 uniform vec4 clipCorners;
-uniform vec3 softness; // in pixels, and whether there is any
+uniform vec2 softness; // in pixels
 in vec2 texturePart;
 in vec4 tint;
 out vec4 pixel;
 void main() {
   pixel = texture(picture, texturePart) * tint;
-  if (softness.z == 0.0) return;
+#ifdef SOFT
   vec2 inside = min(gl_FragCoord.xy - clipCorners.xy, clipCorners.zw - gl_FragCoord.xy);
   vec2 seen = clamp(inside / max(softness.xy, 0.01), 0.0, 1.0);
   pixel *= seen.x * seen.y;
+#endif
 }
 )";
 
@@ -42,10 +43,13 @@ void DescribeVertices() {
   for (const GLuint attribute : {0, 1, 2}) glEnableVertexAttribArray(attribute);
 }
 
+bool IsSoft(const Canvas::Batch& batch) {
+  return batch.clip && batch.clip->softness != Vec2(0);
+}
+
 void Clip(GpuProgram& program, const std::optional<Canvas::Clip>& clip, glm::ivec2 pixels) {
-  const Vec2 softness = clip ? clip->softness * Vec2(pixels) : Vec2(0);
-  program.Set("softness", Vec3(softness, softness != Vec2(0)));
   if (!clip) return glDisable(GL_SCISSOR_TEST);
+  program.Set("softness", clip->softness * Vec2(pixels));
   const Rect& area = clip->area;
   const glm::ivec2 low(glm::round(Vec2(area.x, area.y) * Vec2(pixels)));
   const glm::ivec2 high(glm::round(Vec2(area.Right(), area.Top()) * Vec2(pixels)));
@@ -57,7 +61,8 @@ void Clip(GpuProgram& program, const std::optional<Canvas::Clip>& clip, glm::ive
 } // namespace
 
 CanvasPainter::CanvasPainter()
-    : program(vertexSource, fragmentSource),
+    : sharp(vertexSource, fragmentSource),
+      soft(vertexSource, std::string("#define SOFT\n") + fragmentSource),
       vertexArray(MakeVertexArray()),
       vertices(MakeBuffer()),
       indices(MakeBuffer()) {
@@ -91,10 +96,11 @@ GpuWork CanvasPainter::Draw(const Canvas& canvas, GpuTextures& textures, glm::iv
   glDisable(GL_CULL_FACE);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  program.Use();
   GpuWork work;
   std::size_t first = 0;
   for (const Canvas::Batch& batch : canvas.Batches()) {
+    GpuProgram& program = IsSoft(batch) ? soft : sharp;
+    program.Use();
     Clip(program, batch.clip, pixels);
     (batch.hasDepth ? glEnable : glDisable)(GL_DEPTH_TEST);
     textures.Bind(batch.texture);

@@ -55,8 +55,15 @@ void FrameDrawer::Draw(glm::ivec2 window) {
   renderer.Begin(ScreenSize());
   const InterfaceView interface;
   Work work;
-  for (const Ref<Camera>& camera : Camera::All()) {
-    LookAtWorld(*camera, world);
+  const std::vector<Ref<Camera>> cameras = Camera::All();
+  worlds.resize(cameras.size());
+  for (std::size_t i = 0; i < cameras.size(); ++i) LookAtWorld(*cameras[i], worlds[i]);
+  const auto hasSolids = [](const WorldPicture& world) { return !world.scene.solids.empty(); };
+  for (std::size_t i = 0; i < cameras.size(); ++i) {
+    const Ref<Camera>& camera = cameras[i];
+    const WorldPicture& world = worlds[i];
+    if (std::none_of(worlds.begin() + static_cast<std::ptrdiff_t>(i), worlds.end(), hasSolids))
+      renderer.Flatten();
     work.world += renderer.Draw(world.scene);
     if (const auto flat = camera.As<InterfaceCamera>()) {
       canvas.Clear();

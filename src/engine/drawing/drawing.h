@@ -24,6 +24,6 @@ class FrameDrawer {
 
   Renderer renderer;
   // Kept for their memory.
-  WorldPicture world;
+  std::vector<WorldPicture> worlds; // one for each camera
   Canvas canvas;
 };

@@ -121,6 +121,9 @@ GLint GpuProgram::Find(const char* uniform) {
 void GpuProgram::Set(const char* uniform, float value) {
   glUniform1f(Find(uniform), value);
 }
+void GpuProgram::Set(const char* uniform, const Vec2& value) {
+  glUniform2fv(Find(uniform), 1, glm::value_ptr(value));
+}
 void GpuProgram::Set(const char* uniform, const Vec3& value) {
   glUniform3fv(Find(uniform), 1, glm::value_ptr(value));
 }

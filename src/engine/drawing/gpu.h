@@ -55,6 +55,7 @@ class GpuProgram {
   GpuProgram(const std::string& vertexSource, const std::string& fragmentSource);
   void Use() const { glUseProgram(program); }
   void Set(const char* uniform, float value);
+  void Set(const char* uniform, const Vec2& value);
   void Set(const char* uniform, const Vec3& value);
   void Set(const char* uniform, const Vec4& value);
   void Set(const char* uniform, const Color& value) {

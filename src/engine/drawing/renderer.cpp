@@ -56,34 +56,42 @@ void Renderer::Resize(glm::ivec2 size) {
 void Renderer::Begin(glm::ivec2 size) {
   textures.Sweep();
   if (size != pixels || samplesPerPixel != quality.SamplesPerPixel()) Resize(size);
-  glBindFramebuffer(GL_FRAMEBUFFER, samples);
+  target = samples;
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
   glDepthMask(GL_TRUE);
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
+void Renderer::Flatten() {
+  if (samplesPerPixel == 1 || target == finished) return;
+  Copy(samples, pixels, finished, pixels);
+  target = finished;
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
+}
+
 void Renderer::Draw(ImageEffect& effect) {
-  const RenderImage picture = passes->TakePictureOf(samples, pixels);
+  const RenderImage picture = passes->TakePictureOf(target, pixels);
   effect.Render(*passes, picture, {0, pixels.x, pixels.y});
   passes->Return(picture);
-  glBindFramebuffer(GL_FRAMEBUFFER, samples);
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
 }
 
 void Renderer::Finish(glm::ivec2 window) {
   glDisable(GL_SCISSOR_TEST);
-  if (samplesPerPixel > 1) Copy(samples, pixels, finished, pixels);
+  Flatten();
   const int height = std::min(window.y, window.x * pixels.y / std::max(pixels.x, 1));
   if (height < window.y) {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
   }
-  Copy(Picture(), pixels, 0, {window.x, height}, (window.y - height) / 2);
+  Copy(target, pixels, 0, {window.x, height}, (window.y - height) / 2);
 }
 
 Bitmap Renderer::Frame() const {
   Bitmap upsideDown(pixels.x, pixels.y), frame = upsideDown;
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, Picture());
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, target);
   glReadPixels(0, 0, pixels.x, pixels.y, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());
   const std::size_t row = std::size_t(pixels.x) * 4;
   for (int y = 0; y < pixels.y; ++y) {

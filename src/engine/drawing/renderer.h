@@ -12,6 +12,8 @@ class Renderer {
   void Begin(glm::ivec2 size);
   GpuWork Draw(const SceneView& view) { return scenes.Draw(view, textures, pixels); }
   GpuWork Draw(const Canvas& canvas) { return canvases.Draw(canvas, textures, pixels); }
+  // From here on one sample a pixel will do, as for the interface, whose edges are clean by themselves.
+  void Flatten();
   // Changes all that has been drawn so far.
   void Draw(ImageEffect& effect);
   void Finish() { Finish(pixels); }
@@ -22,7 +24,6 @@ class Renderer {
 
  private:
   void Resize(glm::ivec2 size);
-  GLuint Picture() const { return samplesPerPixel > 1 ? finished : samples; }
 
   glm::ivec2 pixels{0, 0};
   int samplesPerPixel = 0;
@@ -32,4 +33,5 @@ class Renderer {
   std::shared_ptr<GpuPasses> passes = std::make_shared<GpuPasses>();
   // Drawn with several samples a pixel, for clean edges, and then brought down to one.
   GpuName samples, samplesColor, samplesDepth, finished, finishedColor;
+  GLuint target = 0; // the frame of the two that is drawn into
 };

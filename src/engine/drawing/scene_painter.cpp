@@ -13,7 +13,9 @@ layout(location = 7) in vec4 ownColor;
 layout(location = 8) in vec4 ownGlow; // and gray
 layout(location = 9) in float ownDissolved;
 uniform mat4 camera;
-out vec3 worldPosition, worldNormal, localPosition, partOfShape;
+uniform vec4 light, ambient, ground;
+uniform vec3 lightDirection;
+out vec3 worldPosition, worldNormal, localPosition, partOfShape, daylight;
 flat out vec4 color, glow;
 flat out float dissolved;
 void main() {
@@ -33,19 +35,23 @@ void main() {
   color = ownColor;
   glow = ownGlow;
   dissolved = ownDissolved;
+  // Light wraps around the shape, so that its dark side stays readable.
+  vec3 facing = normalize(worldNormal);
+  float lit = dot(facing, -lightDirection) * 0.5 + 0.5;
+  daylight = mix(ground.rgb, ambient.rgb, facing.y * 0.5 + 0.5) + light.rgb * lit * lit * 0.85;
   gl_Position = camera * vec4(worldPosition, 1.0);
 }
 )";
 
 constexpr const char* solidFragment = R"(
-uniform vec4 light, ambient, ground, fog, textureArea;
-uniform vec3 lightDirection, eye;
+uniform vec4 ambient, fog, textureArea;
+uniform vec3 eye;
 uniform float fogStart, fogGrowth; // metres, and how much more it hides with each
 uniform int lampCount;
 uniform mat4 lampPlaces, lampColors; // a column each; a place is a position with a range, or a direction
 uniform sampler2D picture, veil0, veil1, patches;
 uniform vec4 veilArea0, veilArea1;
-in vec3 worldPosition, worldNormal, localPosition, partOfShape;
+in vec3 worldPosition, worldNormal, localPosition, partOfShape, daylight;
 flat in vec4 color, glow;
 flat in float dissolved;
 out vec4 pixel;
@@ -53,11 +59,7 @@ out vec4 pixel;
 float Noise(vec3 cell) { return fract(sin(dot(floor(cell), vec3(12.99, 78.23, 37.72))) * 43758.5); }
 
 // Soft patches of about that many metres, 0 to 1: they show that the ground passes by.
-float Patches(float metres) {
-  vec2 place = worldPosition.xz / metres;
-  vec2 part = smoothstep(0.0, 1.0, fract(place));
-  return texture(patches, (floor(place) + part + 0.5) / 64.0).r;
-}
+float Patches(float metres) { return texture(patches, worldPosition.xz / (metres * 64.0)).r; }
 
 // How much a line every `step` metres covers of this pixel.
 float Grid(float step, float width) {
@@ -77,7 +79,7 @@ void main() {
 #endif
   vec3 normal = normalize(worldNormal);
   vec3 toEye = eye - worldPosition;
-  float nearness = inversesqrt(dot(toEye, toEye));
+  float distance = length(toEye);
   vec4 base = color;
 #ifdef TEXTURES
   base *= texture(picture, worldPosition.xz * textureArea.xy + textureArea.zw);
@@ -95,13 +97,11 @@ void main() {
 #elif defined(GROUND)
   base.rgb *= 0.88 + 0.14 * Patches(3.7) + 0.08 * Patches(0.8);
 #else
-  rim = 1.0 - max(dot(normal, toEye) * nearness, 0.0);
+  rim = 1.0 - max(dot(normal, toEye) / distance, 0.0);
 #endif
   base.rgb = mix(base.rgb, vec3(dot(base.rgb, vec3(0.3, 0.59, 0.11))), glow.a);
 
-  // Light wraps around the shape, so that its dark side stays readable.
-  float lit = dot(normal, -lightDirection) * 0.5 + 0.5;
-  vec3 shade = mix(ground.rgb, ambient.rgb, normal.y * 0.5 + 0.5) + light.rgb * lit * lit * 0.85;
+  vec3 shade = daylight;
 #ifdef LAMPS
   for (int i = 0; i < lampCount; ++i) {
     vec4 lamp = lampPlaces[i];
@@ -118,7 +118,7 @@ void main() {
   if (burn < 0.08) seen += vec3(1.0, 0.45, 0.1) * (1.0 - burn / 0.08);
 #endif
 
-  float hidden = clamp((1.0 / nearness - fogStart) * fogGrowth, 0.0, 1.0) * fog.a;
+  float hidden = clamp((distance - fogStart) * fogGrowth, 0.0, 1.0) * fog.a;
   pixel = vec4(mix(seen, fog.rgb, hidden) * base.a, base.a);
 }
 )";
@@ -156,15 +156,23 @@ bool SeesHorizon(const Mat4& toWorld) {
 
 constexpr int veilUnits[] = {1, 2}, patchesUnit = 3;
 
-// Of random brightness, and the same at each start.
+// 64 by 64 of random brightness that melt into one another, and the same at each start.
 TexturePtr MakePatches() {
-  constexpr int size = 64;
-  Bitmap picture(size, size);
-  for (int y = 0; y < size; ++y) {
-    for (int x = 0; x < size; ++x) {
-      const float random =
-          glm::fract(std::sin(12.99f * static_cast<float>(x) + 78.23f * static_cast<float>(y)) * 43758.5f);
-      std::fill_n(picture.At(x, y), 3, static_cast<std::uint8_t>(random * 255));
+  constexpr int count = 64, pixelsEach = 4;
+  const auto brightness = [](glm::ivec2 patch) {
+    const Vec2 place(patch % count);
+    return glm::fract(std::sin(12.99f * place.x + 78.23f * place.y) * 43758.5f);
+  };
+  Bitmap picture(count * pixelsEach, count * pixelsEach);
+  for (int y = 0; y < picture.height; ++y) {
+    for (int x = 0; x < picture.width; ++x) {
+      const Vec2 place = (Vec2(x, y) + 0.5f) / static_cast<float>(pixelsEach);
+      const Vec2 part = glm::smoothstep(0.0f, 1.0f, glm::fract(place));
+      const glm::ivec2 patch(place);
+      const auto row = [&](int up) {
+        return glm::mix(brightness(patch + glm::ivec2(0, up)), brightness(patch + glm::ivec2(1, up)), part.x);
+      };
+      std::fill_n(picture.At(x, y), 3, static_cast<std::uint8_t>(glm::mix(row(0), row(1), part.y) * 255));
       picture.At(x, y)[3] = 255;
     }
   }
