@@ -9,6 +9,7 @@
 #include "protocol/content/rivals.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
 
@@ -35,8 +36,8 @@ constexpr std::uint32_t arenaStage = 40000001;
 constexpr std::int64_t pointsPerWin = 40, pointsPerLoss = 20;
 constexpr std::array rankingLeads{-190, -120, -55, 15, 35}; // points ahead of the player
 constexpr int challengeRivals = 3;
-constexpr std::array names{"Aldric", "Brenna", "Corwin", "Dagny", "Eamon", "Freya", "Gareth",
-                           "Hilda",  "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
+constexpr std::array names{"Aldric", "Brenna", "Cassia", "Dagny", "Eamon", "Freya", "Gareth",
+                           "Hesper", "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
 
 const TableDataRankTier& TierOf(const ArenaStanding& standing) {
   return *tierTable->GetData(standing.tier);
@@ -61,12 +62,13 @@ std::vector<Hero> TeamOf(int level) {
   return heroes;
 }
 
-// Near the player's level.
+// Near the player's level, and from the third tier on above it.
 Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points) {
   const std::uint64_t id = ++standing.rivalsMade;
-  const int level = std::max(player.Leader().Level() - static_cast<int>(id % 5), 1);
+  const int lead = 2 * std::max(standing.tier - 2, 0) - static_cast<int>(id % 5);
+  const int level = std::clamp(player.Leader().Level() + lead, 1, player.Leader().Class().limiteLevel);
   return {.id = id,
-          .nickname = fmt::format("{}{}", names[id % names.size()], id),
+          .nickname = names[id % names.size()],
           .points = std::max<std::int64_t>(points, 0),
           .leader = static_cast<std::int32_t>(heroClasses[id % heroClasses.size()]),
           .heroes = TeamOf(level)};
@@ -94,7 +96,7 @@ Rival* FindRival(Player& player, std::uint8_t rowType, std::uint64_t id) {
   return rival != row->rivals.end() ? &*rival : nullptr;
 }
 
-std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const Row& row) {
+std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const Realm& realm, const Row& row) {
   std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> list;
   for (const Rival& rival : row.rivals) {
     auto& record = list.emplace_back();
@@ -103,7 +105,7 @@ std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const Row& row) {
     record.nCombatRank = RankOf(rival.points);
     record.nCombatScore = rival.points;
     record.nIsWin = rival.isBeaten;
-    record.wstrNick = rival.nickname;
+    record.wstrNick = realm.InItsTongue(rival.nickname);
     std::ranges::transform(rival.heroes, record.sCharacterInfo.begin(), RecordOf);
   }
   return list;
@@ -139,7 +141,7 @@ void TellStanding(WorldService& world, WorldGuest& guest, const Request_Basic_In
   info.nCombatGradeUpResetCount = standing.challenge.refreshes;
   info.nCombatCanUpgrade = MayChallenge(standing);
   std::ranges::transform(player.heroes, info.sCharacterInfo.begin(), RecordOf);
-  answer.listRival = Listed(*RowOf(player, rankingRow));
+  answer.listRival = Listed(world.realm, *RowOf(player, rankingRow));
   world.Send(guest, answer);
 }
 
@@ -148,7 +150,7 @@ void TellRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Info
   if (!row) return world.Refuse(guest, request, Refusal::StageClosed);
   Receive_Rival_Info answer(SM_RIVAL_INFO);
   answer.nRivalType = request.nRivalType;
-  answer.listRival = Listed(*row);
+  answer.listRival = Listed(world.realm, *row);
   world.Send(guest, answer);
 }
 
@@ -171,7 +173,7 @@ void ChangeRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Ch
   Receive_Rival_Change answer(SM_RIVAL_CHANGE);
   answer.nRivalType = request.nRivalType;
   answer.nResetCount = row->refreshes;
-  answer.listRival = Listed(*RowOf(player, request.nRivalType));
+  answer.listRival = Listed(world.realm, *RowOf(player, request.nRivalType));
   world.Send(guest, answer);
 }
 
