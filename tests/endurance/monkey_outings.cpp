@@ -90,10 +90,6 @@ std::optional<Vec2> Locate(std::string_view name) {
   return target.problem.empty() ? std::optional(target.pixel) : std::nullopt;
 }
 
-SupportManager& Hub() {
-  return *SupportManager::instance;
-}
-
 } // namespace
 
 // To a window of the town.
