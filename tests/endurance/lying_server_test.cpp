@@ -24,7 +24,6 @@
 #include "protocol/wire/world_messages.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -171,9 +170,6 @@ struct AtWindows : InTown {
   }
   static Opener News(const char* name) {
     return [name](AtWindows& game) { practice::TellNews(game.server.world, name); };
-  }
-  static Opener Hub(void (SupportManager::*open)()) {
-    return [open](AtWindows&) { (*SupportManager::instance.*open)(); };
   }
   static const std::vector<std::pair<std::string_view, std::vector<Opener>>> topics;
   // None for a message without a window.

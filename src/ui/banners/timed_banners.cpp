@@ -5,14 +5,12 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/chat/chat_display.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_PanelGuildWarNotice);
 COMPONENT(UI_PanelAchivement);
@@ -45,9 +43,6 @@ void GoToUnlockedContent(UI_MainCategory& menu) {
   CloseUIAll();
   StopHeroNavigation(); // a quest's walk would lead him out of the window
   menu.ExecuteEvent(content);
-  if (content != eEventDelegate::DUNGEON_SINGLE) return;
-  if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOutDungeonMainCategory(content);
-  StopChat();
 }
 
 } // namespace

@@ -8,7 +8,6 @@
 #include "player/items/item_info.h"
 #include "player/social/guild_data.h"
 #include "tables/system_values.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_captcha.h"
 #include "ui/popups/ui_common.h"

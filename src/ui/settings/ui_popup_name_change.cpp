@@ -9,7 +9,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
-#include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"

@@ -24,7 +24,6 @@
 #include "ui/hub/back_entry.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
-#include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/two_cost_button.h"
@@ -33,7 +32,6 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-using Hub = SupportManager;
 using Openers = WithWindows<OnlineGame>;
 using SmallButtons = WindowGame;
 
