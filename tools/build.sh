@@ -34,6 +34,7 @@ InstallPackages() {
 # Build FOLDER [CMAKE OPTION...]: everything that CMakeLists.txt makes, into build/FOLDER.
 Build() {
   local folder=build/$1
+  local -x LC_ALL=C.UTF-8 # or some of what is read here would be in the machine's language, and some in English
   InstallPackages
   mkdir -p "$folder"
   cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER=clang++-19 "${@:2}" >"$folder/configure.log" 2>&1 ||

@@ -130,6 +130,7 @@ TEST_F(StageMap, ReturnFromAThemesLastStageOpensTheNextTheme) {
   EXPECT_TRUE(data.clearStageInfo);
   Wait(1.2);
   EXPECT_FALSE(data.clearStageInfo);
+  EXPECT_EQ(Map().GetStageInfo(103).clearGrade, 3);
   EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_2"));
   EXPECT_TRUE(Rows()[0]->newinfo.isClear);
   EXPECT_TRUE(IsShown("StageIcon1/Container/Beacon"));

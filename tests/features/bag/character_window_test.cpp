@@ -181,9 +181,11 @@ TEST_F(CharacterWindow, TheBestPiecesAreWornAndASetKeepsItsOwn) {
   EXPECT_TRUE(InTime([&] { return !Window().Find_HighRankItem(set, ItemKind::WEAPON); }));
   const SharedItem weapon = GameItem::instance->GetQuickEquipItemData(set, ItemKind::WEAPON);
   Window().OpenEquipPopup(weapon, eITEM_POPUP_TYPE::EQUIP);
+  const int statsAsked = server.world.TimesHeard(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS);
   Tap("SetTaps/Tap_2");
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_TRUE(InTime([] { return Window().select_quick_equip == 2; }));
+  EXPECT_GT(server.world.TimesHeard(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS), statsAsked);
   EXPECT_FALSE(Window().equipPopup->IsOpen()); // or it would take off a piece of the other set
   EXPECT_NE(UserInfo::instance().GetEquipItem_PartsType(3)->ID, weapon->GetUniqueID());
 }

@@ -347,6 +347,11 @@ TEST_F(Chat, AMegaphoneCostsOneAndIsForOneLine) {
   constexpr std::uint32_t megaphone = 55100077;
   ASSERT_GT(stacks.at(megaphone).item_qty, 0);
   const auto before = stacks.at(megaphone).item_qty;
+  for (const bool isOpen : {true, false}) {
+    Tap("Btn_MegaPhone");
+    Wait(0.4);
+    EXPECT_EQ(IsShown("MegaPhoneSelect"), isOpen);
+  }
   choose("Special");
   EXPECT_EQ(TextAt("Btn_MegaPhone/lbl"), Text("IDS_WorldMegaphone_ChatName"));
   Say("Hear me!");

@@ -1,4 +1,6 @@
 #include "practice/free_battle/free_battle.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/tap_target.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/free_battle/ui_pvp_arena.h"
 #include "kit/field_game.h"
@@ -66,6 +68,7 @@ TEST_F(FreeBattleWindow, OpensOnceAndMarksTheOwnRank) {
   ExpectGoodLooks("Panel_Popup");
   Tap("Body/Tab2");
   Frame(2);
+  EXPECT_TRUE(FindShown("Body/Tab2")->Get<Sprite>()->Name().ends_with("btn_set_01")) << "it is chosen";
   ExpectGoodLooks("Panel_Popup");
   Back();
   Frame(2);

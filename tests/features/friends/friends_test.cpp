@@ -121,6 +121,12 @@ TEST_F(Friends, OtherRecommendationsComeOnceAMinuteEvenIfTheWindowCloses) {
   EXPECT_EQ(TextAt("RefreshBtnlabel"), "Again in 30 s");
   Wait(31);
   EXPECT_EQ(TextAt("RefreshBtnlabel"), "Refresh");
+  Tap("btn_Refresh");
+  Back();
+  FriendData::Forget(); // as the next account does
+  Open();
+  ShowPage("btn_FriendAdd");
+  EXPECT_EQ(TextAt("RefreshBtnlabel"), "Refresh");
 }
 
 TEST_F(Friends, AnswersFindNoWindowAndNewsLightOnlyTheirOwnDot) {

@@ -353,14 +353,19 @@ TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
   Tap("SearchOption/SpriteFrame/Min/MinusButton");
   Frame(8);
   EXPECT_EQ(TextAt("SearchOption/SpriteFrame/Min/LabelValue"), "0");
-  Tap("SearchOption/SpriteFrame/NeedApprove");
-  Tap("SearchOption/SpriteFrame/StopApprove");
-  Tap("SearchOption/SpriteFrame/Free"); // the last one stays
-  Tap("SearchOption/SpriteFrame/SearchButton");
-  Frame(3);
-  Tap("GuildSearch/SearchButton");
+  const auto findsOnly = [&guilds](std::string_view joinType, std::vector<std::string_view> changes) {
+    for (const auto change : changes) Tap(fmt::format("SearchOption/SpriteFrame/{}", change));
+    Tap("SearchOption/SpriteFrame/SearchButton");
+    Frame(3);
+    Tap("GuildSearch/SearchButton");
+    Frame(8);
+    return !guilds.empty() &&
+           std::ranges::all_of(guilds, [joinType](const auto& guild) { return guild.joinType == joinType; });
+  };
+  EXPECT_TRUE(findsOnly("M", {"StopApprove", "Free", "NeedApprove"})) << "the last one stays";
+  Tap("GuildSearch/SearchOptionButton");
   Frame(8);
-  EXPECT_TRUE(std::ranges::all_of(guilds, [](const auto& guild) { return guild.joinType == "A"; }));
+  EXPECT_TRUE(findsOnly("A", {"Free", "NeedApprove"}));
 
   UI_GuildManager::instance->EventOpenGuildDetailInfo(guilds[0].guildIdx);
   UI_GuildManager::instance->EventOpenGuildDetailInfo(guilds[1].guildIdx); // too late

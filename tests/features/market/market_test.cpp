@@ -336,6 +336,12 @@ TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
   Confirm();
   EXPECT_TRUE(InTime([] { return !IsShown("Center/List/0"); }));
   EXPECT_EQ(GameItem::instance->GetInventoryAllItemCount(), ServersBag().Entries());
+
+  Tap("btn_Result");
+  TapWhenShown("Center/List/0/btn_SubButton");
+  TapWhenShown("Buttons/Sold");
+  ASSERT_TRUE(InTime([] { return IsShown("Proceeds/Frame/Commission"); }));
+  EXPECT_NE(TextAt("Proceeds/Frame/Commission/Value").front(), '-') << "the price is more than what is paid";
 }
 
 TEST_F(MarketWindow, APasswordIsAskedForAndClosingBuysNothing) {

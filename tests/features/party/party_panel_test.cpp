@@ -97,6 +97,7 @@ TEST_F(PartyPanel, ARaidShowsItselfUntilItsMoveIsOver) {
   Hear(ask);
   ASSERT_TRUE(InTime([] { return IsShown("PartyMove/Raid"); }));
   EXPECT_EQ(TextAt("Raid/lb_dungeon_name"), Text("IDS_Raid_Name"));
+  EXPECT_EQ(TextAt("Raid/lb_alarm_desc"), Text("IDS_Raid_noti_boss_alarm_desc"));
   ExpectGoodLooks();
   Receive_PortalWarp_PartyMove_Timeout end(WorldMap_SM_Protocol::SM_PORTAL_PARTYMOVE_TIMEOUT);
   Hear(end);

@@ -1,6 +1,7 @@
 #include "features/quest/quest_windows.h"
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
+#include "engine/widgets/tap_target.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/use_item.h"
 #include "features/quest/guide_ways.h"
@@ -192,6 +193,7 @@ TEST_F(QuestWindows, GuidesRefuseWhatIsClosedAndOpenOnce) {
   Frame(2);
   ExpectGoodLooks();
   UI_GradeGuideWindow& guide = *UI_GradeGuideWindow::instance;
+  EXPECT_TRUE(FindShown("Tabs/Grid")->Child(0).Find("spt_on")->Active());
   const auto& rows = TableManager::instance->tableDataGradeGuide;
   guide.Go(*rows.GetData(5)); // a trial for higher levels
   Frame(2);

@@ -1,3 +1,5 @@
+#include "engine/widgets/tap_target.h"
+#include "engine/widgets/widget.h"
 #include "features/bag/ui_char_management.h"
 #include "features/storage/ui_storage.h"
 #include "kit/look.h"
@@ -7,6 +9,7 @@
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
 #include "ui/hub/page.h"
+#include "ui/popups/tell_player.h"
 
 namespace {
 
@@ -75,6 +78,15 @@ TEST_F(StorageWindow, NoTouchIsLostWhileAnotherPieceIsOnItsWayOrTheWindowCloses)
   }
   Back();
   EXPECT_TRUE(InTime([&] { return std::ranges::all_of(swords, IsStored); }));
+}
+
+TEST_F(StorageWindow, ANoticeOnItsBarLeavesTitleAndPurseToBeRead) {
+  TellPlayer("IDS_Difficult_Locked");
+  Frame(2);
+  const auto corners = [](std::string_view path) { return FindShown(path)->Get<Widget>()->Corners(); };
+  const auto text = FindShown("UI_Tooltip")->FindNamed("LabelContent")->Get<Widget>()->Corners();
+  EXPECT_GT(text[0].x, corners("Panel_TopMenu/BackGroup/Btn_Back")[2].x);
+  EXPECT_LT(text[2].x, corners("Panel_TopMenu/InfoGroup/Group_PKPoint")[0].x);
 }
 
 TEST_F(StorageWindow, PartOfAStackIsMoved) {

@@ -4,6 +4,7 @@
 #include "engine/widgets/tap_target.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
+#include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_popup_item_info.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_reinforce.h"
@@ -55,6 +56,10 @@ TEST_F(Combining, MakesAGrownSwordIntoOneOfTheNextGrade) {
   ExpectSameAsServer(sword);
   ASSERT_TRUE(InTime([] { return IsShown(result); }));
   ExpectGoodLooks(result);
+  const auto slots = FindShown("UI_Popup_CombineResult")->GetAllBelow<UI_ItemObjectSlot>(true);
+  for (const std::int32_t sword : {plainSword, fineSword})
+    EXPECT_EQ(std::ranges::count(slots, sword, [](const auto& slot) { return slot->itemInfo->GetTableID(); }),
+              1);
   Tap(confirm);
   EXPECT_TRUE(InTime([] { return !IsShown(result); }));
   EXPECT_EQ(Window().CurTap, INVEN);

@@ -46,6 +46,11 @@ TEST_F(Inventory, LootReplacesItsStackAndTheCraftableRecipesFollow) {
   EXPECT_THAT(CraftableRecipes(), Not(Contains(1)));
   Bag().AddInventoryItemData_InsertAmount(Stack(herb, 7), true);
   EXPECT_EQ(Bag().GetItemCount(ProductType::MaterialItem, herb, true, true), 9);
+  Bag().AddInventoryItemData(Stack(52001004, 5), true);
+  const auto recipes = CraftableRecipes();
+  ASSERT_THAT(recipes, Contains(2));
+  EXPECT_LT(std::ranges::find(recipes, 1), std::ranges::find(recipes, 2)) << "what needs less comes first";
+  Bag().AddInventoryItemData(Stack(52001004, 0), true);
   constexpr auto most = std::numeric_limits<std::int32_t>::max();
   Bag().GetInventoryItem(herb, herb)->SetAmount(most);
   Bag().AddInventoryItemData_InsertAmount(Stack(herb, 7), true);

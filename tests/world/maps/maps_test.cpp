@@ -70,6 +70,14 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
   EXPECT_TRUE(IsShown("btn_Monster/img_Quest"));
   EXPECT_EQ(TextAt("Grid/11/Name"), "Edna (Miller)");
   EXPECT_EQ(FindShown("Player_01")->LocalPosition(), Vec3(256, -256, 0));
+  const Ref<SceneObject> list = FindShown("Grid/11")->Parent();
+  TapAll({"btn_Monster"});
+  Tap(list->Child(0).Path());
+  const auto monsters = list->Children();
+  EXPECT_GT(monsters.size(), 1);
+  EXPECT_EQ(std::ranges::count_if(monsters, [](const auto& row) { return row->Find("btn_Info")->Active(); }),
+            1);
+  TapAll({"btn_NPC"});
 
   TapAll({"Info/SubWorldName", "Region_1/3"});
   EXPECT_TRUE(IsShown("Frame/Empty")); // nobody lives on the shore
