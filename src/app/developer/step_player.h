@@ -24,7 +24,7 @@
 //   type Hello                  into the input that was tapped last; or a text of the tables
 //   key return                  a letter or digit, or return, escape, backspace, space, f1, pad0, pad.
 //   key shift f1                several at once; also control and alt
-//   call Hub OpenShop 3         an operation of an object, with a number, true, false, a text or nothing
+//   call Town OnClickGoToLobby  an operation of an object, with a number, true, false, a text or nothing
 //   news friend-request         has the practice server say this unasked (practice/world/news.h)
 //   look                        fails on what looks wrong (look_check.h); "look Shop" only in that window
 //   picture shop                saves shop.png

@@ -1,13 +1,12 @@
 #pragma once
-#include "engine/scene/event_listener.h"
 #include "engine/scene/kind.h"
 #include "features/shop/store_data.h"
 #include "ui/hub/back_entry.h"
 
 class Label;
+class ShopEventBanner;
 class Sprite;
 class TopBar;
-class ShopEventBanner;
 class UI_PopupBuyItem;
 class UI_StoreMission;
 class UI_StoreNormalSelectMenuScrollView;
@@ -19,7 +18,7 @@ struct TableDataShopCategory;
 
 // The shop's window: a store of goods by category, and one of packages that pay for missions. It knows what
 // is chosen, and asks before anything is bought.
-class UI_StoreManager : public Component, public EventListener {
+class UI_StoreManager : public Component {
  public:
   enum class StoreStatus : std::int32_t { NormalStore, MissionStore };
 
@@ -84,7 +83,7 @@ class UI_StoreManager : public Component, public EventListener {
   Ref<TopBar> top_menu;
   Ref<UI_TopMenu_Position> wealthGroups;
   Ref<Label> lbWealth;
-  Ref<Sprite> sptWealth, EventIcon;
+  Ref<Sprite> sptWealth;
   Ref<UI_StoreNormalSelectMenuScrollView> categories;
   Ref<UI_StoreScrollViewType3> popularGoods;
   Ref<UI_StoreMission> missions;

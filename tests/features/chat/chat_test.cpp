@@ -7,6 +7,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "entry/steps/create_dont_destroy.h"
+#include "features/bag/ui_char_management.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/quick_messages.h"
 #include "features/chat/ui_chatting.h"
@@ -441,8 +442,11 @@ TEST_F(Chat, StopsUnderWindowsAndWithTheAccount) {
 }
 
 TEST_F(Chat, AFrontMadeAnewForAnotherLanguageHearsTheServers) {
+  const Ref<UI_CharManagement> bag = UI_CharManagement::instance;
   CreateDontDestroy::ReloadPrefabs();
   Frame(2);
+  EXPECT_FALSE(bag);
+  EXPECT_TRUE(UI_CharManagement::instance);
   Front().StartChat_UI(ActiveScene());
   Receive_ChatChannel line(SM_CHAT_CHANNEL);
   line.user_nickname = "Aru";
