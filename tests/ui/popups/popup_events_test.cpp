@@ -77,7 +77,7 @@ TEST_F(PopupEventsTest, RequestsReachTheWindowsInTheirOrder) {
       {[] { CM::CreateEventOpenPopupLevelUpSimple({}, 0); }, {}},
       {[] { CM::CreateEventOpenUnLock("a"); }, {"115 a"}},
       {[] { CM::CreateEventCloseRankBoard(); }, {"128 false"}},
-      {[] { CM::CreateEventOpenLeftNotice("a"); }, {"153 a"}},
+      {[] { CM::CreateEventOpenLeftNotice("a"); }, {"151 a"}},
       {[] { CM::CreateEventImplementNextBeginingNotice(); }, {"notice 0"}},
       {[] { CM::CreateEventCloseExceptionTutorial(); }, {"tutorial 1"}},
   };
