@@ -53,6 +53,11 @@ Aim AimAtUnit(std::string_view path) {
 Aim AimAt(std::string target) {
   if (TouchesLocked()) return {.problem = "touches are locked"};
   if (Take(target, "unit")) return AimAtUnit(target);
+  if (Take(target, "pixel")) {
+    Vec2 seen;
+    if (!ReadNumbers(target, std::span(&seen.x, 2))) return {.problem = "it should be two numbers"};
+    return {{seen.x, static_cast<float>(ScreenSize().y) - seen.y}};
+  }
   if (Take(target, "text")) {
     if (const auto pixel = FindText(target, true)) return {*pixel};
     return {.problem = FindText(target) ? "nothing takes touches there" : "no label shows it"};

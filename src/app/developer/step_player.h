@@ -16,6 +16,7 @@
 //   tap Popup_Confirm/Frame/Yes
 //   tap text IDS_Yes            where that text is shown
 //   tap unit Wolf               an object of the world
+//   tap pixel 640 360           where a picture shows something, from its upper left corner
 //   drag Shop/List 0 -200       units of the interface, to the right and up
 //   hold 1.5 Bag/Slot3          presses for so many seconds
 //   hold 2 stick 0 1            the stick, to the right and up, each -1 to 1
