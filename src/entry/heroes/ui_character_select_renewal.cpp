@@ -15,6 +15,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/animation/tween.h"
+#include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/button.h"
@@ -403,6 +404,7 @@ bool UI_CharacterSelect_Renewal::CheckInputName() const {
 }
 
 void UI_CharacterSelect_Renewal::OnClickNickNameOk() {
+  InputName->SetText(std::string(Trim(InputName->Text()))); // phones put a blank behind each word
   if (!CheckInputName()) return;
   Request_Character_create request(CM_CHARACTER_CREATE);
   request.info.nCharacter = CurrCharId;
