@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "core/events/event_params.h"
-#include "ui/popups/common_popup.h"
+#include "ui/banners/banner.h"
 
 class Label;
 class Tween;
@@ -30,9 +30,10 @@ class UI_PopupQuestReward : public CommonPopup {
 };
 
 // The banner of a quest that is done. Behind a scroll's quest the next scroll may be read by itself.
-class UI_PopupQuestReward_Simple : public CommonPopup {
+class UI_PopupQuestReward_Simple : public Banner {
  public:
   static void Describe(Kind<UI_PopupQuestReward_Simple>& kind);
+  void OnFrame() override { YieldsToWindows(); }
 
  private:
   void RegisterEventObject() override;
