@@ -5,6 +5,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
+#include "engine/scene/scene.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
@@ -19,6 +20,8 @@
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/character_tables.h"
+#include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/lobby.h"
 #include "ui/popups/tell_player.h"
@@ -279,12 +282,19 @@ FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
   return {};
 }
 
+bool IsElsewhere(std::int32_t npcId) {
+  const auto* npc = TableManager::instance->tableDataNPCPlayer.GetData(npcId);
+  return npc && npc->sceneName != ActiveScene();
+}
+
 void Accept(const Quest& quest) {
   const TableDataQuestMMO* row = quest->QuestMMO;
   Guide().Request_QuestProgress(quest->QuestID, row ? row->npc_start_id : 0, true);
   Exception_TutorialQuest(*quest);
-  // Where it begins, only somebody who also rewards it talks to the hero and sends him on.
-  if (row && row->npc_end_id != row->npc_start_id) Guide().StartRoutine(Guide().GoOnAfterTalk(quest));
+  // Where it begins, only somebody who also rewards it talks to the hero and sends him on. Nobody travels
+  // there from another scene, only to be sent back.
+  if (row && (row->npc_end_id != row->npc_start_id || IsElsewhere(row->npc_start_id)))
+    Guide().StartRoutine(Guide().GoOnAfterTalk(quest));
 }
 
 void Warp(const FindPathResult& found) {

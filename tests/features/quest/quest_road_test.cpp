@@ -410,6 +410,18 @@ TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Quest_Walk_Stopped"));
 }
 
+TEST_F(QuestRoad, NobodyTravelsToTheElderForAHuntThatIsNear) {
+  constexpr std::int32_t story = 11103, wolves = 11004;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(9);
+  practice::FinishQuests(hero, story);
+  practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(wolves); }));
+  Wait(1);
+  TapQuest(Tracked(wolves));
+  EXPECT_TRUE(Within(40, [] { return FieldHero() && FieldHero()->IsAuto(); }));
+}
+
 TEST_F(QuestRoad, AWarpElsewhereCallsOffTheWalkForAQuest) {
   Tap("Quest/ScrollView/0");
   const std::int32_t there = TableManager::instance->tableDataQuestMMO.GetData(visit)->WorldMapTargetID;
