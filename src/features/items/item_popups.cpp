@@ -123,8 +123,16 @@ void UI_Panel_ImmediatelyEquipItem::EventOpen(const EventParamImmediatelyEquipIt
   itemName->color = GameItem::GetItemGradeColor(ProductType::Equip, param.table_id);
   itemName->SetText(GameItem::GetItemName(ProductType::Equip, param.table_id));
   appearance->Restart();
+  BeginTime();
+}
+
+void UI_Panel_ImmediatelyEquipItem::BeginTime() {
   CancelCalls("InvokeClosePanel");
   CallLater("InvokeClosePanel", CommandNumber(offerCommand, 1).value_or(usualSeconds));
+}
+
+void UI_Panel_ImmediatelyEquipItem::OnFrame() {
+  if (YieldsToWindows()) BeginTime();
 }
 
 void UI_Panel_ImmediatelyEquipItem::OnClicked_ChangeItem() {

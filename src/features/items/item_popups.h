@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "core/events/event_params.h"
-#include "ui/popups/common_popup.h"
+#include "ui/banners/banner.h"
 
 class Label;
 class Sprite;
@@ -54,9 +54,10 @@ class UI_Popup_SimpleItem : public CommonPopup {
 };
 
 // Offers for a while to put on a new piece that is better than the worn one.
-class UI_Panel_ImmediatelyEquipItem : public CommonPopup {
+class UI_Panel_ImmediatelyEquipItem : public Banner {
  public:
   static void Describe(Kind<UI_Panel_ImmediatelyEquipItem>& kind);
+  void OnFrame() override;
 
   void OnClicked_ChangeItem();
   void OnClicked_Close() { Close(); }
@@ -65,6 +66,7 @@ class UI_Panel_ImmediatelyEquipItem : public CommonPopup {
  private:
   void RegisterEventObject() override;
   void EventOpen(const EventParamImmediatelyEquipItem& param);
+  void BeginTime();
 
   Ref<Sprite> icon, background;
   Ref<Label> itemName;

@@ -2,7 +2,9 @@
 
 #include "engine/animation/tween.h"
 #include "features/quest/quest_guide_manager.h"
+#include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
+#include "player/items/game_item.h"
 #include "protocol/items/item_records.h"
 
 COMPONENT(UI_Quest_RewardDisplay);
@@ -18,7 +20,11 @@ void Add(Rewards& rewards, WealthType currency, int amount) {
 
 Rewards ItemOf(const auto& row) {
   if (row.reward1_id <= 0 || row.reward1_conunt <= 0) return {};
-  return {{row.reward1_type, row.reward1_id, row.reward1_conunt}};
+  const bool isForClass = ProductType{row.reward1_type} == ProductType::Equip;
+  const std::int32_t id = isForClass ? GameItem::GetItemID_CharacterType(
+                                           row.reward1_id, UserInfo::instance().Account().LeaderCharater)
+                                     : row.reward1_id;
+  return {{row.reward1_type, id, row.reward1_conunt}};
 }
 
 } // namespace

@@ -259,7 +259,7 @@ TEST_F(ItemPopupsTest, ABetterPieceIsOfferedForAWhile) {
   ExpectGoodLooks("UI_Panel_ImmediatelyEquipItem");
   Wait(2);
   EXPECT_FALSE(IsShown("UI_Panel_ImmediatelyEquipItem"));
-  EXPECT_EQ(server.Received<Request_Equip_Equip>(CM_INVEN_EQUIP_EQUIP), nullptr);
+  EXPECT_EQ(Sent<Request_Equip_Equip>(CM_INVEN_EQUIP_EQUIP).info.item_DB_index, 77) << "put on by itself";
   CommonMethod::CreateEventOpenImmediatelyEquipItem(12012001, helmet->equip_item);
   Wait(0.5);
   Tap("UI_Panel_ImmediatelyEquipItem/Frame/SpriteFrame/EquipButton");
