@@ -28,6 +28,7 @@ const Row* OneOf(const std::vector<const Row*>& rows) {
   return rows.empty() ? nullptr : rows[Random(0, static_cast<int>(rows.size()))];
 }
 
+// What he lacks comes first: the chances are by grade only.
 Goods DrawPiece(const Hero& hero, int grade) {
   auto rows = equipmentTable->GetDatas();
   std::erase_if(rows, [&](const auto* row) {
@@ -35,7 +36,13 @@ Goods DrawPiece(const Hero& hero, int grade) {
            GameItem::GetItemType_ProductType(row->reference_id) != ProductType::Equip ||
            ItemVariety{row->item_variety} != ItemVariety::NORMAL;
   });
-  const auto* piece = OneOf(rows);
+  auto missing = rows;
+  std::erase_if(missing, [&](const auto* row) {
+    return std::ranges::any_of(hero.bag.pieces, [row](const auto& owned) {
+      return std::cmp_equal(owned.second.itemID, row->reference_id);
+    });
+  });
+  const auto* piece = OneOf(missing.empty() ? rows : missing);
   return piece ? Goods(piece->reference_id) : Goods(WealthType::Gold, 1000 * grade);
 }
 
