@@ -101,7 +101,7 @@ void UI_Panel_ImmediatelyEquipItem::Describe(Kind<UI_Panel_ImmediatelyEquipItem>
 
 void UI_Panel_ImmediatelyEquipItem::RegisterEventObject() {
   Listen(OpenImmediatelyEquipItem, &UI_Panel_ImmediatelyEquipItem::EventOpen);
-  Listen(CloseImmediatelyEquipItem, &UI_Panel_ImmediatelyEquipItem::Close);
+  Listen(CloseImmediatelyEquipItem, &UI_Panel_ImmediatelyEquipItem::InvokeClosePanel);
 }
 
 namespace {
@@ -113,6 +113,7 @@ constexpr std::int32_t offerCommand = 53, usualSeconds = 10; // whether it is pu
 void UI_Panel_ImmediatelyEquipItem::EventOpen(const EventParamImmediatelyEquipItem& param) {
   using enum CommonClass::ItemInfo::IconProperty;
   if (!param.equip_Item) return;
+  InvokeClosePanel(); // the piece before it has had its time
   offered = param;
   Show();
   const auto sprite = [id = param.table_id](auto property) {
@@ -136,7 +137,7 @@ void UI_Panel_ImmediatelyEquipItem::OnFrame() {
 }
 
 void UI_Panel_ImmediatelyEquipItem::OnClicked_ChangeItem() {
-  if (!Object().Active()) return;
+  if (!Object().Active() || !offered.equip_Item) return;
   PutOn(*offered.equip_Item);
   Close();
 }

@@ -269,3 +269,14 @@ TEST_F(ItemPopupsTest, ABetterPieceIsOfferedForAWhile) {
   UserInfo::instance().SetBattlePower(power + 150);
   EXPECT_TRUE(InTime([] { return TextAt("SpriteFrame/Label/LabelIncreasedCombatPower") == "150"; }));
 }
+
+TEST_F(ItemPopupsTest, ABetterPieceIsPutOnWhenTheNextOneComes) {
+  Connect();
+  const SharedItem helmet = Piece(12012001);
+  for (int reward = 0; reward < 2; ++reward) {
+    CommonMethod::CreateEventOpenImmediatelyEquipItem(12012001, helmet->equip_item);
+    Wait(0.5);
+  }
+  EXPECT_EQ(Sent<Request_Equip_Equip>(CM_INVEN_EQUIP_EQUIP).info.item_DB_index, 77);
+  EXPECT_TRUE(IsShown("UI_Panel_ImmediatelyEquipItem"));
+}
