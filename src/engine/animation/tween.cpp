@@ -13,7 +13,7 @@ namespace {
 // Many small steps must arrive when one large step does.
 constexpr float tiny = 1e-4f;
 
-float Shape(TweenCurve curve, float share) {
+float Ease(TweenCurve curve, float share) {
   const float rest = 1 - share;
   switch (curve) {
     case TweenCurve::SlowStart:
@@ -36,7 +36,7 @@ float Between(const CurveKey& from, const CurveKey& to, float time) {
          part * part * ((1 + 2 * rest) * to.value - rest * length * to.in);
 }
 
-float Shape(const std::vector<CurveKey>& keys, float share) {
+float Ease(const std::vector<CurveKey>& keys, float share) {
   const auto next = std::ranges::upper_bound(keys, share, {}, &CurveKey::time);
   if (next == keys.begin()) return keys.front().value;
   return next == keys.end() ? keys.back().value : Between(*std::prev(next), *next, share);
@@ -93,7 +93,7 @@ void Tween::Reset() {
 
 void Tween::SetFactor(float newFactor) {
   factor = glm::clamp(newFactor, 0.0f, 1.0f);
-  Show(keys.empty() ? Shape(curve, factor) : Shape(keys, factor));
+  Show(keys.empty() ? Ease(curve, factor) : Ease(keys, factor));
 }
 
 void Tween::OnTween() {

@@ -260,14 +260,14 @@ void PaintSign(Painter& painter, const Shape& shape) {
   painter.Stamp(picture, part, {});
 }
 
-struct Kind {
+struct Painting {
   void (*paint)(Painter& painter, const Shape& shape);
   float side = 0; // of the picture that is stretched; 0 when it is drawn as large as the sprite
   float border = 0; // that keeps its width
 };
 
-const std::map<std::string_view, Kind>& Kinds() {
-  static const std::map<std::string_view, Kind> kinds{
+const std::map<std::string_view, Painting>& Paintings() {
+  static const std::map<std::string_view, Painting> paintings{
       {"panel", {PaintPanel, 32, 12}},
       {"button", {PaintButton, 32, 12}},
       {"bar", {PaintBar, 24, 11}},
@@ -286,7 +286,7 @@ const std::map<std::string_view, Kind>& Kinds() {
       {"rim", {PaintRim}},
       {"sign", {[](Painter&, const Shape&) {}}},
   };
-  return kinds;
+  return paintings;
 }
 
 // Stable from run to run, unlike std::hash.
@@ -299,7 +299,7 @@ std::uint32_t HashOf(std::string_view text) {
 } // namespace
 
 bool IsShape(std::string_view kind) {
-  return Kinds().contains(kind);
+  return Paintings().contains(kind);
 }
 
 bool CanDrawSign(const Shape& shape) {
@@ -326,7 +326,7 @@ Shape GuessShape(std::string_view name, Vec2 size) {
 AtlasSprite DrawShape(const Shape& shape) {
   static TexturePages pages;
   static std::map<std::string, TexturePart> drawn;
-  const Kind& look = Kinds().at(shape.kind);
+  const Painting& look = Paintings().at(shape.kind);
   const bool stretches = look.side > 0 && shape.sign.empty();
   // Long shapes keep the sharpness of square ones.
   const float shrink = std::min(1.0f, largestIcon / std::sqrt(shape.size.x * shape.size.y));
