@@ -61,34 +61,43 @@ std::vector<Hero> TeamOf(int level) {
   return heroes;
 }
 
-// Near the player's level.
-Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points) {
+// What his heroes have reached between them: few play them all.
+int TeamLevelOf(const Player& player) {
+  int levels = 0;
+  for (const Hero& hero : player.heroes) levels += hero.Level();
+  return levels / static_cast<int>(player.heroes.size());
+}
+
+// A match for the player's team.
+Rival MakeRival(const WorldService& world, const Player& player, ArenaStanding& standing,
+                std::int64_t points) {
   const std::uint64_t id = ++standing.rivalsMade;
-  const int level = std::max(player.Leader().Level() - static_cast<int>(id % 5), 1);
+  const int level = std::max(TeamLevelOf(player) - static_cast<int>(id % 5), 1);
   return {.id = id,
-          .nickname = fmt::format("{}{}", names[id % names.size()], id),
+          .nickname = fmt::format("{}{}", world.realm.InItsTongue(names[id % names.size()]), id),
           .points = std::max<std::int64_t>(points, 0),
           .leader = static_cast<std::int32_t>(heroClasses[id % heroClasses.size()]),
           .heroes = TeamOf(level)};
 }
 
 // None for a row that doesn't exist, or isn't open. An empty one gets new rivals.
-Row* RowOf(Player& player, std::uint8_t type) {
+Row* RowOf(const WorldService& world, Player& player, std::uint8_t type) {
   ArenaStanding& standing = StandingOf(player);
   if (type == rankingRow) {
     auto& rivals = standing.ranking.rivals;
     while (rivals.size() < rankingLeads.size())
-      rivals.push_back(MakeRival(player, standing, standing.points + rankingLeads[rivals.size()]));
+      rivals.push_back(MakeRival(world, player, standing, standing.points + rankingLeads[rivals.size()]));
     return &standing.ranking;
   }
   if (type != challengeRow || !MayChallenge(standing)) return nullptr;
   auto& rivals = standing.challenge.rivals;
-  while (rivals.size() < challengeRivals) rivals.push_back(MakeRival(player, standing, standing.points));
+  while (rivals.size() < challengeRivals)
+    rivals.push_back(MakeRival(world, player, standing, standing.points));
   return &standing.challenge;
 }
 
-Rival* FindRival(Player& player, std::uint8_t rowType, std::uint64_t id) {
-  Row* row = RowOf(player, rowType);
+Rival* FindRival(const WorldService& world, Player& player, std::uint8_t rowType, std::uint64_t id) {
+  Row* row = RowOf(world, player, rowType);
   if (!row) return nullptr;
   const auto rival = std::ranges::find(row->rivals, id, &Rival::id);
   return rival != row->rivals.end() ? &*rival : nullptr;
@@ -139,12 +148,12 @@ void TellStanding(WorldService& world, WorldGuest& guest, const Request_Basic_In
   info.nCombatGradeUpResetCount = standing.challenge.refreshes;
   info.nCombatCanUpgrade = MayChallenge(standing);
   std::ranges::transform(player.heroes, info.sCharacterInfo.begin(), RecordOf);
-  answer.listRival = Listed(*RowOf(player, rankingRow));
+  answer.listRival = Listed(*RowOf(world, player, rankingRow));
   world.Send(guest, answer);
 }
 
 void TellRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Info& request) {
-  const Row* row = RowOf(*guest.player, request.nRivalType);
+  const Row* row = RowOf(world, *guest.player, request.nRivalType);
   if (!row) return world.Refuse(guest, request, Refusal::StageClosed);
   Receive_Rival_Info answer(SM_RIVAL_INFO);
   answer.nRivalType = request.nRivalType;
@@ -155,7 +164,7 @@ void TellRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Info
 // For free only once all are beaten.
 void ChangeRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Change& request) {
   Player& player = *guest.player;
-  Row* row = RowOf(player, request.nRivalType);
+  Row* row = RowOf(world, player, request.nRivalType);
   if (!row) return world.Refuse(guest, request, Refusal::StageClosed);
   if (request.nPayType != 0) {
     const auto* price = refreshTable->GetData(request.nRivalType, row->refreshes);
@@ -171,13 +180,13 @@ void ChangeRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Ch
   Receive_Rival_Change answer(SM_RIVAL_CHANGE);
   answer.nRivalType = request.nRivalType;
   answer.nResetCount = row->refreshes;
-  answer.listRival = Listed(*RowOf(player, request.nRivalType));
+  answer.listRival = Listed(*RowOf(world, player, request.nRivalType));
   world.Send(guest, answer);
 }
 
 void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Combat& request) {
   Player& player = *guest.player;
-  const Rival* rival = FindRival(player, request.nCombatType, request.nRivalUserIdx);
+  const Rival* rival = FindRival(world, player, request.nCombatType, request.nRivalUserIdx);
   if (!rival || rival->isBeaten) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
   const auto play = BeginPlay(world, guest, request, arena, arenaStage);
   if (!play) return;
@@ -217,7 +226,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Co
   Player& player = *guest.player;
   ArenaStanding& standing = StandingOf(player);
   const auto& told = request.info;
-  Rival* rival = FindRival(player, told.nCombatType, told.nRivalUserIdx);
+  Rival* rival = FindRival(world, player, told.nCombatType, told.nRivalUserIdx);
   if (!rival || rival->id != standing.opponent || told.nIsStageClear > draw)
     return world.Refuse(guest, request, Refusal::UnknownPlay);
   if (!EndPlay(world, guest, request, told.nStartTocken, arenaStage)) return;
