@@ -176,17 +176,22 @@ std::shared_ptr<ZoneHero> RivalOf(const Zone& zone, const ZoneHero& hero) {
   return nullptr;
 }
 
-// Heroes can take much from one another, and some are far stronger: here a fight ends soon, and each blow
-// counts.
+// What a hero can take before he falls.
+float Toughness(const ZoneHero& hero) {
+  return static_cast<float>(hero.MaxHp()) * (100 + HeroStats(hero.player->Leader()).Defence()) / 100;
+}
+
+// Heroes can take much from one another, and some are far stronger: here a fight ends soon, each blow counts,
+// and the strong strike the weak no harder than one another.
 void Sharpen(Zone& zone, ZoneObject& target, Blow& blow) {
   constexpr float factor = 5, leastShare = 0.03f;
   const auto hero = IsBattle(zone) ? zone.Find<ZoneHero>(target.objectId) : nullptr;
   if (!hero) return;
-  Hero& struck = hero->player->Leader();
-  struck.Of<Fighting>().struckBy = blow.attackerId;
-  const float least =
-      leastShare * static_cast<float>(hero->MaxHp()) * (100 + HeroStats(struck).Defence()) / 100;
-  blow.damage = std::max(blow.damage * factor, least);
+  hero->player->Leader().Of<Fighting>().struckBy = blow.attackerId;
+  const float toughness = Toughness(*hero);
+  const auto attacker = zone.Find<ZoneHero>(blow.attackerId);
+  const float handicap = attacker ? std::min(toughness / Toughness(*attacker), 1.0f) : 1;
+  blow.damage = std::max(blow.damage * factor * handicap, leastShare * toughness);
 }
 
 // By the first of his rivals, and at once.

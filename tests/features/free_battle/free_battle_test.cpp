@@ -181,6 +181,19 @@ TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   EXPECT_FALSE(IsShown("PvPModeLeft"));
 }
 
+TEST_F(FreeBattle, ABlowTakesNoMoreOfTheWeakThanOfTheStrong) {
+  auto zone = Zone();
+  const auto taken = [&](const char* name, practice::Hero (*make)(std::int32_t)) {
+    const auto hero = zone.Find<practice::ZoneHero>(Stranger(name, {100, 112}, make)->placing.objectId);
+    const auto before = static_cast<double>(hero->Hp());
+    practice::Hurt(zone, hero->objectId, {.attackerId = Hero()->objectID, .damage = 3000});
+    return (before - hero->Hp()) / before;
+  };
+  const double ofTheStrong = taken("Ida", practice::GrownHero);
+  EXPECT_GT(ofTheStrong, 0.03);
+  EXPECT_NEAR(taken("Ben", practice::NewHero), ofTheStrong, 0.02);
+}
+
 TEST_F(FreeBattle, WhoIsCutOffInItFightsOnAndSeesWhoIsLeft) {
   PassGate();
   Arena().RankDataSetting(999, 3, "Ida", false);
