@@ -35,10 +35,12 @@ void DimButton::Explain(std::function<std::string()> reason) {
   if (whyNot && !std::exchange(tellsWhy, true)) Cover().click.Add(*this, [this] { TellReason(); });
 }
 
-// A button without a cover gets one that isn't seen.
+// A button without a cover gets one that isn't seen, as high as itself: behind it the window may take
+// touches.
 TouchArea& DimButton::Cover() {
   if (cover) return cover->GetOrAdd<TouchArea>();
   cover = NewObject("Cover", Object());
+  cover->Add<Widget>().SetDepth(Object().Get<Widget>()->Depth());
   TouchArea& area = cover->Add<TouchArea>();
   const Rect own = Object().Get<TouchArea>()->LocalRect();
   area.SetRect(own.Center(), {own.width, own.height});

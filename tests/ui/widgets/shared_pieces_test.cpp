@@ -63,6 +63,16 @@ TEST_F(SharedPieces, AButtonIsOffWhileItsRuleFailsOrItsRequestIsOut) {
   EXPECT_FALSE(isOff());
 }
 
+TEST_F(SharedPieces, AButtonThatRestsInAWindowSaysWhy) {
+  Interface(R"(<include template="UI/Parts/Backdrop" at="Backdrop"/>
+               <button at="Join" size="200 60"/> <DimButton at="Join"/>)");
+  At<DimButton>("Join")->Allow(false, "IDS_WhyNot_Number");
+  Frame();
+  Tap("Join/Cover");
+  Frame();
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_WhyNot_Number"));
+}
+
 TEST_F(SharedPieces, APriceFollowsThePurse) {
   Interface(R"(<include template="UI/Parts/Price" at="Price"/>)");
   const auto price = At<Price>("Price");
