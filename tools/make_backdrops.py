@@ -16,18 +16,20 @@ BLOOD = "22060E", "C8452E", "FFC48A", "14060A"
 EMBER = "2A1238", "E8783A", "FFDC9A", "180C14"
 FROST = "14284A", "A8CCE0", "FFFFFF", "0E1C2E"
 
-PICTURES = {"assets/NotBundle/Localize/ch_loading_bg_7": DUSK, "bundles/Texture/Loading/loading_1": DAWN}
-for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (BLOOD, EMBER, NIGHT, FROST) * 2):
-    PICTURES[f"assets/NotBundle/Localize/kw_loading_bg_{number:02}"] = colours
-for number, colours in enumerate((DAWN, EMBER, FROST), 1):
-    PICTURES[f"bundles/shop/notice_{number}"] = colours
-for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (DUSK, DAWN, FROST, NIGHT) * 2):
-    PICTURES[f"bundles/UI/Localize/chEtc/ch_loading_bg_{number:02}"] = colours
-
 # The one that announces crystals shows some: their middles, and half their widths.
 WITH_CRYSTALS = "bundles/shop/notice_3"
 CRYSTALS = (500, 395, 62), (780, 395, 62), (420, 455, 38), (860, 455, 38), (640, 345, 100)
 FACETS = "C8FADB", "7FEBA5", "3FD673", "1F8F4B"
+
+PICTURES = {
+    "assets/NotBundle/Localize/ch_loading_bg_7": DUSK,
+    "bundles/Texture/Loading/loading_1": DAWN,
+    WITH_CRYSTALS: FROST,
+}
+for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (BLOOD, EMBER, NIGHT, FROST) * 2):
+    PICTURES[f"assets/NotBundle/Localize/kw_loading_bg_{number:02}"] = colours
+for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (DUSK, DAWN, FROST, NIGHT) * 2):
+    PICTURES[f"bundles/UI/Localize/chEtc/ch_loading_bg_{number:02}"] = colours
 
 
 def mix(one, other, part):

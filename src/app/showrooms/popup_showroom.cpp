@@ -195,7 +195,7 @@ constexpr Exhibit exhibits[] = {
     {"CostRestore", AskPrice<CostType::RESTORE_ITEM, teleportTicket, 5>},
     {"Move", [] { UI_CommonMovePopup::Open(Message(), mapPoint, 30); }},
     {"Captcha", [] { UI_Common::instance->OpenCaptcha({}, "none"); }},
-    {"Picture", [] { CM::CreateEventOpenEvent("shop/notice_1", Title(), 0); }},
+    {"Picture", [] { CM::CreateEventOpenEvent("shop/notice_3", Title(), 0); }},
     {"Product", Advertise},
     {"Exit", AskToLeave<EXIT_POPUP_TYPE::EXIT>},
     {"Reconnect", AskToLeave<EXIT_POPUP_TYPE::RECONNECT>},

@@ -73,7 +73,7 @@ TEST_F(Notices, AWebPageFillsItsFrameOnceLoadedAndGoesWithIt) {
 }
 
 TEST_F(Notices, APictureNeedsNoWebView) {
-  Open("shop/notice_1", "", 0);
+  Open("shop/notice_3", "", 0);
   EXPECT_EQ(TextAt("Frame/LabelLabel"), "Ashfen");
   EXPECT_TRUE(FindShown("TextureInfo")->Get<Picture>()->texture);
   EXPECT_TRUE(page.expired());
@@ -96,7 +96,7 @@ TEST_F(Notices, TheHelpIsATextInTheGame) {
 }
 
 TEST_F(Notices, AProductLeadsToTheShopOnlyWhenItHasAPlaceThere) {
-  TableDataProductNotice product = *TableManager::instance->tableDataProductNotice.GetData(2);
+  TableDataProductNotice product = *TableManager::instance->tableDataProductNotice.GetData(3);
   hub.OpenNoticeEvent(&product);
   Frame(2);
   EXPECT_EQ(TextAt("SpriteTitle"), Text(product.itemName));
