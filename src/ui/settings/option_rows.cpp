@@ -71,6 +71,13 @@ void ChooseAutoParty(GameOption& options, int on) {
   options.SetAutoParty(on);
 }
 
+// Switched on, it begins with the quest at hand.
+void ChooseAutoQuests(GameOption& options, int on) {
+  const bool begins = on && !options.isAutoQuestProcess;
+  options.SetAutoQuestProcess(on);
+  if (begins && QuestGuideManager::instance) QuestGuideManager::instance->BeginByItself();
+}
+
 // The server's switches hide, and the setting follows its answer.
 template <ClientUserOptionSwitch option>
 void SendHeroOptionSwitchChange(GameOption&, int allowed) {
@@ -138,9 +145,7 @@ const OptionRow battleRows[] = {
     {{"QuestMonsterFindOff", "QuestMonsterFindOn"}, Get<&O::questMonsterFind>, Set<&O::SetQuestMonsterFind>},
     {{"BattleCatchOff", "BattleCatchOn"}, Get<&O::isBattleCatch>, Set<&O::SetBattleCatch>},
     {{"AutoQuestScrollOff", "AutoQuestScrollOn"}, Get<&O::isAutoQuestScroll>, Set<&O::SetAutoQuestScroll>},
-    {{"AutoQuestProcessOff", "AutoQuestProcessOn"},
-     Get<&O::isAutoQuestProcess>,
-     Set<&O::SetAutoQuestProcess>},
+    {{"AutoQuestProcessOff", "AutoQuestProcessOn"}, Get<&O::isAutoQuestProcess>, ChooseAutoQuests},
     {{"AutoBuffItemOff", "AutoBuffItemOn"}, Get<&O::isAutoBuffItem>, Set<&O::SetAutoBuffItem>},
     {{"AutoRevengeOff", "AutoRevengeOn"}, Get<&O::isAutoRevenge>, Set<&O::SetAutoRevenge>},
     {{"FindTargetNearToggle", "FindTargetFarToggle", "FindTargetHpLessToggle", "FindTargetHpMoreToggle"},
