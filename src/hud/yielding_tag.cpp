@@ -5,6 +5,7 @@
 #include "combat/units/unit_target.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/widget.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -55,9 +56,8 @@ std::vector<Ref<YieldingTag>> tags; // those that were hidden since the last rou
 double lastRound = -1;
 
 Ref<SceneObject> OwnHero() {
-  if (const auto hero = FieldHero()) return hero->Object();
-  const auto hero = TownHero();
-  return hero ? Ref<SceneObject>(hero->Object()) : nullptr;
+  const auto* hero = WorldHero();
+  return hero ? Ref(hero->Figure()) : nullptr;
 }
 
 Ref<SceneObject> HerosTarget() {

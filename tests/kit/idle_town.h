@@ -10,7 +10,7 @@ inline WorldMapLobby& IdleTown(Ref<WorldMap_PC_LobbyController> hero = {}) {
   auto& town = object.Add<WorldMapLobby>();
   WorldMapLobby::instance = town;
   if (hero) {
-    hero->localUser = true;
+    hero->isLocalPlayer = true;
     town.dic_players[town.localUserObjectID] = hero;
   }
   return town;

@@ -11,6 +11,7 @@
 #include "engine/widgets/on_interface.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "ui/hub/opening.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -134,14 +135,8 @@ void MainCameraManager::OnFrame() {
 
 // A rider sits higher.
 Vec3 MainCameraManager::GetVehicleMovePos() const {
-  std::int32_t vehicle = 0;
-  if (IsTown(curScene_type)) {
-    const auto hero = TownHero();
-    if (hero && hero->isRide) vehicle = hero->vehicleID;
-  } else if (curScene_type == FIELD || curScene_type == DUNGEON) {
-    const auto hero = FieldHero();
-    if (hero && hero->pcState && hero->pcState->IsRide) vehicle = hero->vehicleID;
-  }
+  const auto* hero = WorldHero();
+  const std::int32_t vehicle = hero && hero->IsRiding() ? hero->vehicleID : 0;
   const auto vehicles = vehicle == 0 ? nullptr : GlobalUtil::GetVehicleManager(curScene_type);
   const int group = vehicles ? vehicles->GetGroupID(vehicle) : 0;
   const bool isTall = group >= 1000 && group <= 5000 && group % 1000 == 0;

@@ -37,7 +37,7 @@ SceneObject& ChildNamed(SceneObject& parent, std::string_view name) {
 }
 
 bool IsOtherPlayer(const SceneObject& hero) {
-  if (const auto inTown = hero.Get<WorldMap_PC_LobbyController>()) return !inTown->localUser;
+  if (const auto inTown = hero.Get<WorldMap_PC_LobbyController>()) return !inTown->isLocalPlayer;
   const auto inField = hero.Get<WorldMap_PC_Controller>();
   return inField && !inField->isLocalPlayer;
 }

@@ -138,7 +138,7 @@ void AnswerWatch::StopWaitingForStage() {
 void AnswerWatch::LookForHero() {
   const auto wait = waits.find(Way::IntoTownOrField);
   const bool isAwaited = WorldMapLobby::instance || WorldMap_FieldManager::instance;
-  const bool isMissing = isAwaited && !TownHero() && !FieldHero();
+  const bool isMissing = isAwaited && !WorldHero();
   if (isMissing && wait == waits.end()) waits[Way::IntoTownOrField] = {{}, Time().unscaledTime};
   if (!isMissing && wait != waits.end() && !wait->second.step) waits.erase(wait);
 }

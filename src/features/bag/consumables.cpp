@@ -22,6 +22,7 @@
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
 #include "world/buffs/world_map_buff_state.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
@@ -44,7 +45,7 @@ struct AutoUse {
 
 // A buff is used at once, which only a hero who stands somewhere can do.
 bool IsFree(const std::optional<std::uint16_t>& slot) {
-  return slot ? ThisHero().Of<QuickSlots>().ItemIn(*slot) == 0 : TownHero() || FieldHero();
+  return slot ? ThisHero().Of<QuickSlots>().ItemIn(*slot) == 0 : WorldHero() != nullptr;
 }
 
 bool Takes(const AutoUse& rule, const TableDataMaterialItem& item) {
@@ -69,9 +70,8 @@ bool UI_CharManagement::CheckGroupBuffID(std::int32_t tableID) {
   const auto* buff =
       item ? TableManager::instance->tableDataWorldBuff.GetData(item->consum_statusID) : nullptr;
   if (!buff) return false;
-  if (const auto hero = TownHero()) return hero->CheckGroupBuffID(buff->reference_id, buff->groupID);
-  const auto hero = FieldHero();
-  return hero && hero->buffState && hero->buffState->CheckGroupBuffID(buff->reference_id, buff->groupID);
+  const auto* hero = WorldHero();
+  return hero && hero->CheckGroupBuffID(buff->reference_id, buff->groupID);
 }
 
 void UI_CharManagement::UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeItem) {

@@ -24,6 +24,7 @@
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -139,14 +140,12 @@ void UI_Pvp::BackButtonClick() {
 }
 
 std::int32_t UI_Pvp::GetCurrLevel() {
-  if (const auto hero = TownHero()) return hero->level;
-  const auto hero = FieldHero();
+  const auto* hero = WorldHero();
   return hero ? hero->level : 0;
 }
 
 std::string UI_Pvp::GetCurrNick() {
-  if (const auto hero = TownHero()) return hero->nickName;
-  const auto hero = FieldHero();
+  const auto* hero = WorldHero();
   return hero ? hero->nickName : "";
 }
 

@@ -20,6 +20,7 @@
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_world_map_seal_stone.h"
@@ -40,15 +41,13 @@ constexpr int eventRaid = 2, sealedRaid = 1; // by dungeon_type
 // first. True for who has begun the move.
 bool LetStarterWalk(std::uint32_t starter) {
   using enum WorldMap_CM_Protocol;
-  const auto free = [starter](const auto& hero) {
-    if (!hero) return false;
-    const WorldMap_CM_Protocol awaited{static_cast<std::uint32_t>(hero->warpPacketCode)};
-    const bool hasBegun = hero->objectID == starter;
-    if (hasBegun || awaited == LOBBY_CM_MAP_PORTALWARP || awaited == FIELD_CM_POTAL_WARP)
-      hero->SetIsWarp(false, -1);
-    return hasBegun;
-  };
-  return free(FieldHero()) || free(TownHero());
+  auto* hero = WorldHero();
+  if (!hero) return false;
+  const WorldMap_CM_Protocol awaited{static_cast<std::uint32_t>(hero->warpPacketCode)};
+  const bool hasBegun = hero->objectID == starter;
+  if (hasBegun || awaited == LOBBY_CM_MAP_PORTALWARP || awaited == FIELD_CM_POTAL_WARP)
+    hero->SetIsWarp(false, -1);
+  return hasBegun;
 }
 
 // Negative when the portal leads into none. Those that share a scene have a portal each.

@@ -11,6 +11,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -22,8 +23,7 @@ namespace {
 constexpr Color ownName{1, 232 / 255.0f, 127 / 255.0f, 1}, otherName{1};
 
 std::uint32_t OwnObjectID() {
-  if (const auto hero = FieldHero()) return hero->objectID;
-  const auto hero = TownHero();
+  const auto* hero = WorldHero();
   return hero ? hero->objectID : 0;
 }
 

@@ -27,6 +27,7 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/menu/lobby.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -161,12 +162,9 @@ void Guide::Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel) {
 
 void Guide::LevelUP_FX(int playerLevel) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene == E_SceneType::FIELD && FieldHero()) {
-    FieldHero()->SetLevel(playerLevel);
-    ShowLevelUpOn(FieldHero()->Object());
-  } else if (TownHero()) {
-    TownHero()->level = playerLevel;
-    ShowLevelUpOn(TownHero()->Object());
+  if (auto* hero = WorldHero()) {
+    hero->level = playerLevel;
+    ShowLevelUpOn(hero->Figure());
   } else if (scene == E_SceneType::PRIVATELOBBY) {
     if (const auto hero = Lobby::instance ? Lobby::instance->GetPCController() : nullptr)
       ShowLevelUpOn(hero->Object());

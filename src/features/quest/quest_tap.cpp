@@ -342,7 +342,7 @@ Way FromField(const Quest& quest, const QuestTap& how) {
   WorldMap_PC_Controller& hero = *FieldHero();
   if (hero.GetIsWarp()) return Way::Ends;
   if (hero.IsDieState()) {
-    hero.Navigation_Stop(Stop::PLAYER_DIE, false);
+    hero.Navigation_Stop(Stop::PLAYER_DIE);
     Guide().Naigation_Stop(Stop::EVENT_CLICK, -1, false, false);
     return Way::Ends;
   }

@@ -36,7 +36,7 @@ std::string StepText(const QuestInfo& quest) {
 // A hero who works or walks to a place that the player has named is called off first.
 bool StopsOtherBusiness() {
   const auto hero = FieldHero();
-  if (!hero && !TownHero()) return false;
+  if (!WorldHero()) return false;
   if (hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET) {
     hero->pcState->ChangeState(E_PC_State::IDLE);
     return true;

@@ -29,6 +29,7 @@
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -254,8 +255,7 @@ void UI_DungeonSignBoard::Send_PartyMove() const {
   const auto gate = GateTo(*raid);
   if (!gate || IsHeroHeldBack()) return;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (const auto hero = TownHero()) hero->Navigation_Stop(ENTER_DUNGEON);
-  if (const auto hero = FieldHero()) hero->Navigation_Stop(ENTER_DUNGEON, false);
+  if (auto* hero = WorldHero()) hero->Navigation_Stop(ENTER_DUNGEON);
   if (IsPublicTown(scene)) AskForWay<Request_MapPortalWarp>(LOBBY_CM_MAP_PORTALWARP, *gate);
   if (scene == E_SceneType::FIELD) AskForWay<Request_PortalWarp>(FIELD_CM_POTAL_WARP, *gate);
 }

@@ -126,8 +126,7 @@ void ChangeHero(const Receive_CharacterChange& change) {
 void Refused(const Receive_Error& error) {
   Packet_ErrorMessage::Receive_Error(error);
   // Who has not even reached the content's lobby has no button to ask again with.
-  if (WorldMap_CM_Protocol{error.packetID} == CM_DUNGEON_LEAVE && (TownHero() || FieldHero()))
-    Connection().GoTitle();
+  if (WorldMap_CM_Protocol{error.packetID} == CM_DUNGEON_LEAVE && WorldHero()) Connection().GoTitle();
 }
 
 void AddSession(PacketHandlers& handlers) {

@@ -23,6 +23,7 @@
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/ui_common.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -99,15 +100,12 @@ bool LetHeroLeave() {
   using enum E_SceneType;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene < LOBBY || scene > FIELD) return false;
-  if (const auto hero = FieldHero()) {
-    hero->AutoStop();
-    hero->SetIsWarp(true, 0);
-    hero->pcState->ChangeState(E_PC_State::IDLE);
-  } else if (TownHero()) {
-    TownHero()->SetIsWarp(true, 0);
-  } else {
-    return true;
-  }
+  auto* hero = WorldHero();
+  if (!hero) return true;
+  const auto fighter = FieldHero();
+  if (fighter) fighter->AutoStop();
+  hero->SetIsWarp(true, 0);
+  if (fighter) fighter->pcState->ChangeState(E_PC_State::IDLE);
   UserInfo::instance().SetPreSceneType(scene);
   ThisHero().Of<CoolTimes>() = {};
   return true;

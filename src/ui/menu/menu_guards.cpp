@@ -13,6 +13,7 @@
 #include "ui/menu/lobby.h"
 #include "ui/menu/pc_lobby_controller.h"
 #include "ui/popups/tell_player.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -50,10 +51,8 @@ void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene == PRIVATELOBBY && Lobby::instance) {
     if (const auto hero = Lobby::instance->GetPCController()) hero->Navigation_Stop(reason);
-  } else if (IsPublicTown(scene) && TownHero()) {
-    TownHero()->Navigation_Stop(reason);
-  } else if (scene == FIELD && FieldHero()) {
-    FieldHero()->Navigation_Stop(reason, false);
+  } else if (auto* hero = WorldHero(); hero && (IsPublicTown(scene) || scene == FIELD)) {
+    hero->Navigation_Stop(reason);
   }
 }
 

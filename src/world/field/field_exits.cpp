@@ -51,7 +51,7 @@ Routine _RegionWarp(Receive_PortalWarp warp) {
   if (const auto hero = FieldHero()) {
     Vanish(*hero);
     hero->pcState->ChangeState(E_PC_State::IDLE);
-    if (hero->IsNavigation()) hero->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::FIELD_WARP, false);
+    if (hero->IsNavigation()) hero->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::FIELD_WARP);
   }
   co_await LeaveFor(warp.sockaddr_inet);
   WorldMap_PortalManager::RegionPortal(warp, checkOut);

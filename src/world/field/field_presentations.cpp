@@ -91,5 +91,5 @@ Routine WorldMap_FieldManager::LocalPlayerLevelUp() {
   if (QuestGuideManager::instance) QuestGuideManager::instance->GuestPalyer_LevelUP(level);
   if (!hero) co_return;
   ShowLevelUp(hero->objectID);
-  hero->SetLevel(level);
+  hero->level = level;
 }

@@ -97,12 +97,8 @@ void WorldMap_PC_Controller::SetNickNameActive(bool show) {
 
 void WorldMap_PC_Controller::SetNickTitle(std::int32_t titleID) {
   if (!nickCom) return;
-  nickCom->SetTitle(GetName_NickTitle(titleID));
+  nickCom->SetTitle(NickTitleName(titleID));
   nickCom->SetVipTitle(titleID);
-}
-
-std::string WorldMap_PC_Controller::GetName_NickTitle(std::int32_t titleID) {
-  return NickTitleName(titleID);
 }
 
 bool WorldMap_PC_Controller::IsNicknameVisible() const {
@@ -110,10 +106,6 @@ bool WorldMap_PC_Controller::IsNicknameVisible() const {
   const auto* map = WorldMap_Area::GetFieldTableDataBaseMap(Store().GetInt("RegionCode"),
                                                             CommonMethod::GetLocalPlayerPosition());
   return !map || map->hideCharName != 1;
-}
-
-void WorldMap_PC_Controller::RemoveSpeechBubble() {
-  ReleaseSpeechBubble(speech_bubbleKey);
 }
 
 std::string WorldMap_PC_Controller::GetStepSound() {

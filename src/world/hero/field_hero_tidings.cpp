@@ -97,9 +97,3 @@ void WorldMap_PC_Controller::SetSpeechBubble(const ChatMessage& message) {
 void WorldMap_PC_Controller::LevelUp() {
   ShowLevelUpOn(Object());
 }
-
-void WorldMap_PC_Controller::SetHeroJobUpgradeUI(int jobStep) {
-  SetJobStep(jobStep);
-  if (const auto window = UI_UpgradeClass::instance; window && window->Object().Shown())
-    window->UpdateAllUI();
-}

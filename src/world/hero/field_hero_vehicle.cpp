@@ -40,10 +40,6 @@ void WorldMap_PC_Controller::ShowRideButton() const {
     UI_ButtonIcons::SetButtonIcon(E_BUTTONS::VEHICLE, IsRiding() ? "btn_riding_02" : "btn_riding_01", 0);
 }
 
-void WorldMap_PC_Controller::ChangeVehicle() {
-  if (IsRiding()) ReleaseVehicle();
-}
-
 void WorldMap_PC_Controller::ReleaseVehicle() {
   const bool rode = IsRiding(); // the field says it of everybody who comes on foot
   DropVehicle();

@@ -138,7 +138,7 @@ void WorldMap_PC_Controller::StopForWarp() {
   SetIsWarp(true, warpUnderWay);
   // A route that went on would carry him off, or back from where he arrives.
   if (UserInfo::instance().IsAutoPilot() || IsNavigation())
-    Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::FIELD_WARP, false);
+    Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::FIELD_WARP);
   SetWarpEffectState(true);
 }
 

@@ -11,6 +11,7 @@
 #include "ui/hub/opening.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
@@ -19,14 +20,6 @@
 
 namespace {
 
-// Asks the player's hero in the field, or else in the town. Elsewhere there is none.
-template <class Answer, class Question>
-Answer AskHero(const Question& question, Answer none = {}) {
-  if (const auto hero = FieldHero()) return question(*hero);
-  if (const auto hero = TownHero()) return question(*hero);
-  return none;
-}
-
 void ShowActionButtons(std::int32_t heroId, const std::array<std::int32_t, 5>& skills) {
   if (UI_ButtonIcons::instance) UI_ButtonIcons::instance->SetButtonIcon(heroId, skills);
 }
@@ -34,7 +27,8 @@ void ShowActionButtons(std::int32_t heroId, const std::array<std::int32_t, 5>& s
 } // namespace
 
 Vec3 CommonMethod::GetLocalPlayerPosition() {
-  return AskHero([](const auto& hero) { return hero.Object().Position(); }, Vec3(0));
+  const auto* hero = WorldHero();
+  return hero ? hero->Figure().Position() : Vec3(0);
 }
 
 bool CommonMethod::GetLocalPlayerBattleState() {

@@ -3,21 +3,16 @@
 #include "protocol/wire/protocol_ids.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 
 namespace {
 
 using enum WorldMap_CM_Protocol;
 
 bool MayWarp(WorldMap_CM_Protocol warp) {
-  const int request = static_cast<int>(warp);
-  if (const auto hero = FieldHero()) {
-    if (hero->IsBattleState || hero->IsDead()) return false;
-    hero->SetIsWarp(true, request);
-    hero->ChangeStateForceIdle();
-  } else if (const auto resident = TownHero()) {
-    resident->SetIsWarp(true, request);
-  }
+  const auto fighter = FieldHero();
+  if (fighter && (fighter->IsBattleState || fighter->IsDead())) return false;
+  if (auto* hero = WorldHero()) hero->SetIsWarp(true, static_cast<int>(warp));
+  if (fighter) fighter->ChangeStateForceIdle();
   return true;
 }
 

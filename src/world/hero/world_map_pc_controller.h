@@ -7,8 +7,8 @@
 #include "player/account/hero_class.h"
 #include "world/field/world_map_dungeon_info.h"
 #include "world/hero/autopilot_status.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/player_kill.h"
-#include "world/hero/quick_slot_owner.h"
 #include "world/hero/worldmap_pc_state.h"
 #include "world/monsters/world_map_hit_info.h"
 
@@ -45,7 +45,7 @@ enum class E_Player_Group : std::int32_t { NONE, PRIVATE, PARTY, GUILD };
 
 // A hero in a field: the player's own, who asks the server for all that he does, and the base of the others,
 // who replay what it says. Each topic has a source file of its own.
-class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwner {
+class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
  public:
   static constexpr double BATTLE_STATE_END_TIME = 3, PKSTATE_AUTO_CHANGE = 30; // seconds
   static constexpr int noWarp = -1, warpWithoutRequest = 0; // in warpPacketCode
@@ -63,15 +63,14 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void ResetUnit();
 
   E_CHARACTER HeroClass() const { return E_CHARACTER{unitData->unitId}; }
-  bool IsLocalPlayer() const { return isLocalPlayer; }
+  SceneObject& Figure() const override { return Object(); }
   E_PC_State GetState() const { return pcState ? pcState->curState : E_PC_State::NONE; }
   bool IsIdleOrMoveState() const { return GetState() == E_PC_State::IDLE || GetState() == E_PC_State::MOVE; }
   bool IsDead() const override { return GetState() == E_PC_State::DIE; }
   bool GetDieState() const { return IsDead(); }
-  bool IsRiding() const { return pcState && pcState->IsRide; }
+  bool IsRiding() const override { return pcState && pcState->IsRide; }
   WorldMap_UnitData& WorldData() const;
   bool CheckMyGuild(std::string_view name) const { return !name.empty() && name == guildName; }
-  void SetLevel(std::int32_t newLevel) { level = newLevel; }
   void SetGuild(const GuildBadge& guild);
   void SetPKTime(std::int32_t time);
   void ChangeAbility(const CSPACKET_OBJ_ABILITY& ability);
@@ -89,14 +88,12 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void AddCashRevivalCount(int count);
 
   // Looks, name plate and sounds (field_hero_looks.cpp).
-  void SetJobStep(int jobStep);
+  void SetJobStep(int jobStep) override;
   void SetEnchantEff(int weaponLevel, int armorLevel);
-  void Display_ChangeEquipFX(bool show);
+  void Display_ChangeEquipFX(bool show) override;
   void SetNickNameActive(bool show);
   void SetNickTitle(std::int32_t titleID);
-  static std::string GetName_NickTitle(std::int32_t titleID);
   bool IsNicknameVisible() const;
-  void RemoveSpeechBubble();
   std::string GetStepSound() override;
   void PlayFootStepSound() override;
   void AniEventLocalPlayerSound(std::string_view soundName) override;
@@ -114,9 +111,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   // One frame behind the shield, where no walking state reports for him.
   void ReportGuardedWalk(bool walked, bool walks, float& secondsSinceReport) const;
   void SetPrePosition(const Vec3& pos) { prePos = pos; }
-  bool IsUnderground() const { return underGroundElapsedTime != 0; }
   void AdjustAboveGround();
-  void ResetUndergroundElapsedTime() { underGroundElapsedTime = 0; }
   void AdjustPosition() {}
   // That point of the map, at his own height.
   Vec3 AtOwnHeight(const vector2& pos) const;
@@ -132,7 +127,8 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void Navgation_Add(const PointInfo& nextPoint);
   // False for a hero who can't navigate.
   bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT status, bool keepAutoHunting);
-  bool IsNavigation() const;
+  bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT status) override { return Navigation_Stop(status, false); }
+  bool IsNavigation() const override;
   void RetureAutoPilot();
   void NavReset_EnterPortal();
   void NavPlayer_Speed(float speed);
@@ -153,8 +149,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void BtnEventAutoHunting();
 
   // Warps (field_hero_warps.cpp).
-  bool GetIsWarp() const { return isWarp; }
-  void SetIsWarp(bool on, int request);
+  void SetIsWarp(bool on, int request) override;
   void ResetWarpFromPacketError(int request);
   void InPortal(std::int32_t regionCode, const vector2& pos);
   void InPortal(std::int32_t portalIndex);
@@ -165,10 +160,8 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   virtual void SetWarp(const vector2& /*pos*/) {}
 
   // His mount (field_hero_vehicle.cpp).
-  void SetVehicleID(std::int32_t id) { vehicleID = id; }
   void SetVehicle(bool riding);
-  void ChangeVehicle();
-  void ReleaseVehicle();
+  void ReleaseVehicle() override;
   bool UpdateVehicle();
   // Loads it when he has none below him.
   Ref<SceneObject> GetVehicle();
@@ -200,7 +193,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void BtnEventSwap() override {}
   void BtnEventScan();
   void BtnEventTarget();
-  void BtnEventVehicle();
+  void BtnEventVehicle() override;
   // Counts down on the button only.
   static Routine EtcActionCoolTime(E_BUTTONS button, float seconds);
   using PlayerUnitController2::SetSkillCooltime;
@@ -334,7 +327,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void Set_DungeonInfo(const Receive_Party_IndunInfo& message);
   void SetSpeechBubble(const ChatMessage& message);
   void LevelUp();
-  void SetHeroJobUpgradeUI(int jobStep);
 
   // What he hands on to his skill runner (skills/skill_effects.cpp).
   SkillClipEvents* GetSkillClipEvents() override;
@@ -344,25 +336,17 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void ReleaseSpecialSkillCamera(std::int32_t skillID);
 
   // Who he is.
-  std::uint32_t objectID = 0;
-  std::string nickName;
-  std::int32_t level = 0;
-  std::uint64_t guildID = 0;
-  std::string guildName;
   std::int32_t pkState = PKS_NORMAL, pkMode = PKM_NORMAL, pkPoint = 0, pkTime = 0;
   E_Player_Group playerGroup = E_Player_Group::NONE;
-  bool isLocalPlayer = false;
 
   // His parts.
   Ref<Worldmap_PC_State> pcState;
-  Ref<WorldMap_BuffState> buffState;
   Ref<NavController> navController;
   std::shared_ptr<WorldMap_PC_AutoHunting> hunting; // none for other players
   Ref<WorldMap_UnitDetectArea> targetDetectArea;
   Ref<SceneObject> damageUITransform, nickNameUITransform, arrowStartPos, beadPos;
   Ref<SceneObject> ui_nickName;
   Ref<UI_WorldMapNickName> nickCom;
-  int speech_bubbleKey = -1;
 
   // What he does.
   std::deque<WorldMap_PlayerState> que_State; // the server's, one a frame
@@ -376,7 +360,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   bool isGuard = false, isCounterGuard = false;
   bool isCkicked_AutoHunting = false;
   bool autoTalisman = false;
-  std::int32_t vehicleID = 0;
   int cashRevivalCount = 0;
   float guardTime = 0; // seconds left
   bool isInSafeZone = false;
@@ -387,9 +370,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   bool sendSkillPacket = false, sendNormalAttackPacket = false;
   bool sendChargePacket = false, sendBackholdPacket = false;
   std::array<bool, 4> sendQuickSlotPacket{};
-  bool isWarp = false; // or he is being revived
   bool moveStop = false; // his walk isn't reported
-  int warpPacketCode = noWarp;
 
  protected:
   // What the player's hero and the others have alike when they are made.
@@ -493,7 +474,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   Vec3 prePos{0}; // before this frame's walk
   float sendMoveTime = 0; // since the last report
   std::optional<double> tick; // of the last periodic one, by the unscaled clock
-  float underGroundElapsedTime = 0;
   RoutineHandle navgationAdder, warping;
   bool navgationAdding = false;
 };

@@ -65,7 +65,7 @@ void Hunting::HuntingStart(std::int32_t monsterID) {
 
 void Hunting::HuntingStart() {
   const std::int32_t sought = questTargetID;
-  if (navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING, false);
+  if (navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
   questTargetID = sought; // the end of a walk ends the hunt, too
   huntingStartPosition = controller->Object().Position();
   isGoingToStartPosition = false;

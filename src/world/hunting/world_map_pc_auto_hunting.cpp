@@ -115,8 +115,7 @@ void Hunting::Stop() {
 
 // The controller answers with another Stop, which finds him standing.
 void Hunting::EndLoop() {
-  if (isAuto && navController->isMoving)
-    controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING, false);
+  if (isAuto && navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
   autoUpdate = nullptr;
   isAuto = isPause = controller->isCkicked_AutoHunting = false;
   ShowBanner(false);

@@ -204,8 +204,7 @@ void MarkNewPoint(const Receive_HeroNewPoint& point) {
 void UpgradeJob(const Receive_JobUpgrade& upgrade) {
   LogWarning("Receive Job Upgrade Packet. Job Step = {}", upgrade.jobStep);
   UserInfo::instance().GetCurrentCharacterStatus().JobStep = upgrade.jobStep;
-  if (const auto hero = TownHero()) hero->SetHeroJobUpgradeUI(upgrade.jobStep);
-  if (const auto hero = FieldHero()) hero->SetHeroJobUpgradeUI(upgrade.jobStep);
+  if (auto* hero = WorldHero()) hero->SetHeroJobUpgradeUI(upgrade.jobStep);
 }
 
 void OfferJob(const Receive_JobUpgradable& offer) {

@@ -23,6 +23,7 @@
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_player_manager.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -67,8 +68,7 @@ void OfferBetterItem() {
 }
 
 void ShowEquipEffect(bool on) {
-  if (const auto hero = TownHero()) hero->Display_ChangeEquipFX(on);
-  if (const auto hero = FieldHero()) hero->Display_ChangeEquipFX(on);
+  if (auto* hero = WorldHero()) hero->Display_ChangeEquipFX(on);
 }
 
 void Equip(const Receive_Equip_Equip& answer) {

@@ -4,6 +4,7 @@
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 Ref<WorldMap_PC_LobbyController> TownHero() {
   const bool isTown = WorldMapLobby::instance && !WorldMap_FieldManager::instance;
@@ -19,14 +20,11 @@ Ref<WorldMap_PC_Controller> FieldHero() {
                                          : nullptr;
 }
 
-Ref<WorldMap_PlayerManager> FieldPlayers() {
-  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetPlayerManager() : nullptr;
+CommonHero* WorldHero() {
+  if (const auto hero = TownHero()) return hero.Get();
+  return FieldHero().Get();
 }
 
-void JudgeAllPlayers() {
-  const auto players = FieldPlayers();
-  if (!players) return;
-  for (const auto& [id, player] : players->Dic_Player()) {
-    if (player) player->RefreshPKState();
-  }
+Ref<WorldMap_PlayerManager> FieldPlayers() {
+  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetPlayerManager() : nullptr;
 }

@@ -3,6 +3,7 @@
 #include "net/packet_handlers.h"
 
 // Whom the handlers of town and field tell of a message. Each of them may be missing.
+class CommonHero;
 class WorldMap_PC_Controller;
 class WorldMap_PC_LobbyController;
 class WorldMap_PlayerManager;
@@ -10,10 +11,9 @@ class WorldMap_PlayerManager;
 Ref<WorldMap_PC_LobbyController> TownHero(); // the player's own
 Ref<WorldMap_PC_LobbyController> TownHero(std::uint32_t objectID);
 Ref<WorldMap_PC_Controller> FieldHero();
+// The player's own in either; none elsewhere. Good for this call only.
+CommonHero* WorldHero();
 Ref<WorldMap_PlayerManager> FieldPlayers();
-
-// Which of the players in sight are enemies has changed with the hostile guilds.
-void JudgeAllPlayers();
 
 // Hands each message of that id to an operation of the class's instance, while there is one.
 template <class Message, class Receiver>

@@ -85,9 +85,8 @@ void Learn(const Receive_Skill_Info& learned) {
 
 // None in a scene without the player's hero.
 std::optional<std::uint32_t> OwnID() {
-  if (const auto hero = TownHero()) return hero->objectID;
-  if (const auto hero = FieldHero()) return hero->objectID;
-  return {};
+  const auto* hero = WorldHero();
+  return hero ? std::optional(hero->objectID) : std::nullopt;
 }
 
 // In a town nobody uses skills, so only the player's own matter there.

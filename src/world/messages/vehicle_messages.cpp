@@ -3,6 +3,7 @@
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/rewards/ui_common_item_info.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -29,8 +30,7 @@ void List(VehicleManager& vehicles, const Receive_VehicleInfo& owned) {
 }
 
 void Choose(const Receive_Vehicle_Change& change) {
-  if (const auto hero = TownHero(); hero && hero->isRide) hero->ReleaseVehicle();
-  if (const auto hero = FieldHero()) hero->ChangeVehicle();
+  if (auto* hero = WorldHero(); hero && hero->IsRiding()) hero->ReleaseVehicle();
   if (const auto vehicles = GlobalUtil::GetVehicleManager()) vehicles->Change(change);
 }
 
@@ -48,9 +48,7 @@ void Summon(VehicleManager& vehicles, const Receive_Vehicle_Summon& summoned) {
   Present(summoned.vehicleInfo);
   vehicles.UpdateItemInfo(summoned.vehicleInfo, false);
   if (vehicles.GetVehicleCount() > 1) return;
-  if (const auto hero = TownHero(); hero && hero->vehicleID == 0) hero->SetVehicleID(summoned.vehicleInfo.id);
-  if (const auto hero = FieldHero(); hero && hero->vehicleID == 0)
-    hero->SetVehicleID(summoned.vehicleInfo.id);
+  if (auto* hero = WorldHero(); hero && hero->vehicleID == 0) hero->SetVehicleID(summoned.vehicleInfo.id);
 }
 
 const PacketFamily family(PacketFamily::TownAndField, [](PacketHandlers& handlers) {

@@ -3,7 +3,6 @@
 #include "engine/drawing/camera.h"
 #include "engine/physics/mover.h"
 #include "engine/scene/assets.h"
-#include "features/hero/ui_upgrade_class.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info_mmo.h"
@@ -72,7 +71,7 @@ void WorldMap_PC_LobbyController::Initialize(const CSPACKET_LOBBY_HEROINFO& hero
   guildID = hero.guildID;
   guildGrade = hero.grade_in_guild;
   guildOccupyCastleID = static_cast<std::int32_t>(hero.guildOccupyCastleID);
-  localUser = local;
+  isLocalPlayer = local;
   updateInput = local ? &WorldMap_PC_LobbyController::MoveInput : &WorldMap_PC_LobbyController::Network_Move;
 
   unitData = Object().Add<WorldMap_UnitData>();
@@ -111,7 +110,7 @@ void WorldMap_PC_LobbyController::OnFrame() {
   sendMoveTime += Time().delta;
   if (!Camera::Main() || !GetCamera()) return;
   if (updateInput) (this->*updateInput)();
-  if (localUser && !isRest) RestWhenIdle();
+  if (isLocalPlayer && !isRest) RestWhenIdle();
 }
 
 // Once the camera has moved, or all tags would be a frame ahead of their heroes.
@@ -166,11 +165,6 @@ int WorldMap_PC_LobbyController::GetJobStep() const {
   return unitData ? unitData->jobStep : 1;
 }
 
-void WorldMap_PC_LobbyController::SetHeroJobUpgradeUI(int step) {
-  SetJobStep(step);
-  if (UI_UpgradeClass::instance) UI_UpgradeClass::instance->UpdateAllUI();
-}
-
 void WorldMap_PC_LobbyController::AddBuff(const std::vector<CSPACKET_BUFFINFO>& buffs) {
   if (!buffState) return;
   for (const CSPACKET_BUFFINFO& buff : buffs) buffState->AddBuff(buff, false);
@@ -186,8 +180,4 @@ void WorldMap_PC_LobbyController::EndBuff(std::uint16_t buffID) {
 
 void WorldMap_PC_LobbyController::AllClearBuff() {
   if (buffState) buffState->AllBuffClear();
-}
-
-bool WorldMap_PC_LobbyController::CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const {
-  return buffState && buffState->CheckGroupBuffID(buffID, groupID);
 }

@@ -67,7 +67,8 @@ void WorldMap_PC_LobbyController::CreateNameTag(const CSPACKET_LOBBY_HEROINFO& h
 
 void WorldMap_PC_LobbyController::PlaceNameTag(const Camera& world, const InterfaceCamera& interface) {
   const bool isFree = GlobalUtil::GetUseFreeCamera();
-  if (localUser && !isFree) return nickNameLabel->SetPosition(interface.FromViewport(FixedNameTagPlace()));
+  if (isLocalPlayer && !isFree)
+    return nickNameLabel->SetPosition(interface.FromViewport(FixedNameTagPlace()));
   const Vec3 anchor = nickNameT->Position() + up * (isFree ? GetVehicleNickName_Y_PosGab() : 0);
   nickNameLabel->SetPosition(interface.FromViewport(world.ToViewport(anchor)));
 }
@@ -99,7 +100,7 @@ void WorldMap_PC_LobbyController::SetGuild(const GuildBadge& guild) {
 void WorldMap_PC_LobbyController::SetNickTitle(std::int32_t titleID) {
   const auto tag = NameTag();
   if (!tag) return;
-  tag->SetTitle(GetName_NickTitle(titleID));
+  tag->SetTitle(NickTitleName(titleID));
   tag->SetVipTitle(titleID);
 }
 
@@ -112,23 +113,15 @@ void WorldMap_PC_LobbyController::SetPkState(int state) {
     tag->SetPKState(state == 0 && GuildData::IsHostileGuild(guildID) ? PKS_HOSTILE_GUILD : state);
 }
 
-std::string WorldMap_PC_LobbyController::GetName_NickTitle(std::int32_t titleID) {
-  return NickTitleName(titleID);
-}
-
 void WorldMap_PC_LobbyController::SetSpeechBubble(const ChatMessage& message) {
   ShowSpeechBubble(speech_bubbleKey, Object(), nickNameLabel, message);
-}
-
-void WorldMap_PC_LobbyController::RemoveSpeechBubble() {
-  ReleaseSpeechBubble(speech_bubbleKey);
 }
 
 void WorldMap_PC_LobbyController::SetEnchantEff(int weaponLevel, int armorLevel) {
   if (const auto effects = EffectManager::instance; effects && !glow.EnChantNode)
     glow.EnChantNode = effects->Fetch(CommonMethod::GetEnchantType(characterID), false);
   // Unlike in a field, the armour glows only along with the weapon.
-  if (glow.EnChantNode) glow.ShowGlow(characterID, weaponLevel, armorLevel, localUser);
+  if (glow.EnChantNode) glow.ShowGlow(characterID, weaponLevel, armorLevel, isLocalPlayer);
 }
 
 void WorldMap_PC_LobbyController::UpdateWing() {
@@ -140,7 +133,7 @@ EffectType WorldMap_PC_LobbyController::GetWingEffectType() const {
 }
 
 void WorldMap_PC_LobbyController::AniEvent_PlayFootStepSound() {
-  if (!localUser) return;
+  if (!isLocalPlayer) return;
   if (!isRide) return PC_LobbyController::AniEvent_PlayFootStepSound();
   const auto* area = AreaUnderfoot();
   if (const auto vehicles = GlobalUtil::GetVehicleManager(); area && vehicles)

@@ -36,7 +36,7 @@ Vec2 OnGround(const Vec3& point) {
 } // namespace
 
 void WorldMap_PC_LobbyController::MoveInput() {
-  if (localUser) AdjustAboveGround();
+  if (isLocalPlayer) AdjustAboveGround();
   if (isWarp) {
     SetMoveState(false);
     if (IsNavigation()) Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::FIELD_WARP);
@@ -45,7 +45,7 @@ void WorldMap_PC_LobbyController::MoveInput() {
   const auto town = WorldMapLobby::instance;
   Vec2 direction = GetDirection();
   if (animator->Length() <= 0) return;
-  if (town && localUser && town->IsConversation()) direction = Vec2(0);
+  if (town && isLocalPlayer && town->IsConversation()) direction = Vec2(0);
   const bool steered = direction != Vec2(0);
 
   if (IsNavigation()) {
@@ -173,7 +173,7 @@ void WorldMap_PC_LobbyController::SetWarpEffectState(bool warping) {
   for (const Ref<Model>& model : Object().GetAllBelow<Model>()) model->SetEnabled(false);
   if (nickNameLabel) nickNameLabel->SetActive(false);
   if (buffState) buffState->SetTarlismanEffect(false);
-  if (localUser) SoundManager::Play(SoundDefine::FX::WAYPOINT_WARP);
+  if (isLocalPlayer) SoundManager::Play(SoundDefine::FX::WAYPOINT_WARP);
 }
 
 void WorldMap_PC_LobbyController::Received_HeroWarpPacket(const Receive_Move& warp) {

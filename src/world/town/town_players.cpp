@@ -40,7 +40,7 @@ void Dress(const Ref<SceneObject>& figure, std::span<const std::uint32_t> equips
 
 Ref<WorldMap_PC_LobbyController> WorldMapLobby::GetLocalPlayerController() const {
   for (const auto& [id, player] : dic_players) {
-    if (player && player->localUser) return player;
+    if (player && player->isLocalPlayer) return player;
   }
   return {};
 }
@@ -112,7 +112,7 @@ void WorldMapLobby::RemovePlayer(std::uint32_t id) {
 
 bool WorldMapLobby::DestroyOtherPlayer(std::uint32_t id) {
   const auto player = GetPlayerInfo(id);
-  if (!player || player->localUser) return false;
+  if (!player || player->isLocalPlayer) return false;
   RemovePlayer(id);
   return true;
 }
@@ -135,13 +135,13 @@ void WorldMapLobby::RenamePlayer(std::uint32_t id, const std::string& nickName) 
   if (!player) return;
   dic_players_nick.erase(player->nickName);
   dic_players_nick[nickName] = id;
-  if (player->localUser) localUserNickName = nickName;
+  if (player->isLocalPlayer) localUserNickName = nickName;
   player->SetNickName(nickName);
 }
 
 void WorldMapLobby::SetPlayerMovePacket(const std::shared_ptr<ReceivePacket>& move) {
   const auto player = GetPlayerInfo(move->objectID);
-  if (player && !player->localUser) player->PacketProcess(move);
+  if (player && !player->isLocalPlayer) player->PacketProcess(move);
 }
 
 void WorldMapLobby::SetPlayerLobbyWarpPacket(const std::shared_ptr<ReceivePacket>& warp) {

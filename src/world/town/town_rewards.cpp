@@ -8,7 +8,7 @@
 
 void WorldMapLobby::ShowLevelUp(std::uint32_t id) {
   const auto player = GetPlayerInfo(id);
-  if (player && !player->localUser) ShowLevelUpOn(player->Object());
+  if (player && !player->isLocalPlayer) ShowLevelUpOn(player->Object());
 }
 
 void WorldMapLobby::ShowLevelUp_LocalCharacter() {

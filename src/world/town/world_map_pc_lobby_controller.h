@@ -9,7 +9,7 @@
 
 #include "combat/heroes/enchant_glow.h"
 #include "ui/menu/pc_lobby_controller.h"
-#include "world/hero/quick_slot_owner.h"
+#include "world/hero/common_hero.h"
 
 class Camera;
 class Camera_Test;
@@ -28,7 +28,7 @@ struct Receive_Move;
 
 // A hero in a town: the player's own, who reports where he goes, or another one, who replays such reports.
 // The functions of a topic stand in a source file of their own.
-class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotOwner {
+class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero {
  public:
   static void Describe(Kind<WorldMap_PC_LobbyController>& kind);
   void OnCreate() override;
@@ -41,21 +41,19 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotO
   void Initialize(const CSPACKET_LOBBY_HEROINFO& hero, bool local);
   // Takes tag and bubble away; the figure is the town's to destroy.
   void Destroy();
-  bool IsLocalPlayer() const { return localUser; }
+  SceneObject& Figure() const override { return Object(); }
   Ref<WorldMap_UnitData> GetUnitData() const { return unitData; }
 
   void SetHP(int hp, int max);
   void SetMaxHP();
-  void SetJobStep(int step);
+  void SetJobStep(int step) override;
   int GetJobStep() const;
-  void SetHeroJobUpgradeUI(int step);
   void SetRestState(bool resting);
 
   void AddBuff(const std::vector<CSPACKET_BUFFINFO>& buffs); // without their messages
   void AddBuff(const CSPACKET_BUFFINFO& buff);
   void EndBuff(std::uint16_t buffID);
   void AllClearBuff();
-  bool CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const;
 
   // Moves and warps (town_hero_moves.cpp).
 
@@ -68,11 +66,12 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotO
 
   // The server lets the hero who fell off the map come back.
   void AdjustPosition();
-  bool IsUnderground() const { return underGroundElapsedTime != 0; }
-  void ResetUndergroundElapsedTime() { underGroundElapsedTime = 0; }
 
-  void SetIsWarp(bool warping, int request);
-  bool GetIsWarp() const { return isWarp; }
+  void SetIsWarp(bool warping, int request) override;
+  bool IsNavigation() const override { return PC_LobbyController::IsNavigation(); }
+  bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT reason) override {
+    return PC_LobbyController::Navigation_Stop(reason);
+  }
   void SetWarpEffectState(bool warping);
   void Received_HeroWarpPacket(const Receive_Move& warp);
   void ResetWarpFromPacketError(int failedRequest);
@@ -85,13 +84,12 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotO
   void SetNickTitle(std::int32_t titleID);
   void SetTitleCastleInfo(int grade, int castleID);
   void SetPkState(int state);
-  static std::string GetName_NickTitle(std::int32_t titleID);
   Ref<InterfaceCamera> GetCamera() const;
 
   void SetSpeechBubble(const ChatMessage& message);
-  void RemoveSpeechBubble();
   void SetEnchantEff(int weaponLevel, int armorLevel); // -1 leaves the armour as it is
   void UpdateWing();
+  void Display_ChangeEquipFX(bool show) override { PC_LobbyController::Display_ChangeEquipFX(show); }
   EffectType GetWingEffectType() const;
   void AniEvent_PlayFootStepSound() override;
 
@@ -99,8 +97,8 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotO
 
   void SetVehicle() { SetVehicle(vehicleID); }
   void SetVehicle(std::int32_t id);
-  void ReleaseVehicle();
-  void SetVehicleID(std::int32_t id) { vehicleID = id; }
+  void ReleaseVehicle() override;
+  bool IsRiding() const override { return isRide; }
   // Asks for the mount on which he left the scene before.
   void UpdateVehicleState();
 
@@ -113,28 +111,18 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotO
   void BtnEventPressCharge(bool pressed);
   void BtnEventUsePotion();
   void BtnEventUseTalisman(std::uint32_t slot);
-  void BtnEventVehicle();
+  void BtnEventVehicle() override;
   void BtnEventTarget();
   void BtnEventRest();
   void RegisterSkillBtnClickEvent(E_BUTTONS button);
   void ClearSpecialSkillGauge(std::span<const std::uint32_t> newSkills);
 
-  std::uint32_t objectID = 0;
-  std::string nickName;
   std::int32_t characterID = 0;
-  std::int32_t level = 0;
-  std::uint64_t guildID = 0;
-  std::string guildName;
   std::int32_t guildGrade = 0;
   std::int32_t guildOccupyCastleID = 0;
-  bool localUser = false;
   bool isRest = false;
   bool isRide = false;
-  std::int32_t vehicleID = 0;
-  bool isWarp = false;
-  int warpPacketCode = -1; // the request that it waits for
   Ref<SceneObject> nickNameLabel; // his tag
-  Ref<WorldMap_BuffState> buffState;
 
  private:
   using UpdateMoveInput = void (WorldMap_PC_LobbyController::*)();
@@ -174,7 +162,6 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotO
   // What he has reported last.
   Vec2 preNetDir{0};
   float sendMoveTime = 0; // seconds since then
-  float underGroundElapsedTime = 0; // above 0 while he waits to be put back on the map
 
   // What he replays.
   std::deque<NetworkMove> que_Move;
@@ -185,7 +172,6 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotO
   Ref<SceneObject> nickNameT;
   Ref<Camera_Test> myCamera;
   bool isguildstate = false; // he stands in the guild's lobby
-  int speech_bubbleKey = -1;
   EnchantGlow glow;
 
   std::map<std::int32_t, RoutineHandle> listPressSkillCoroutine; // by skill

@@ -11,6 +11,7 @@
 #include "hud/ui_auto_hunting.h"
 #include "player/account/user_info.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -41,12 +42,8 @@ float StoppingDistanceAt(PathType point) {
 
 void MountForALongWay() {
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::MINE) return;
-  if (const auto hero = FieldHero()) {
-    if (hero->vehicleID > 0 && !hero->pcState->IsRide) hero->BtnEventVehicle();
-    return;
-  }
-  const auto hero = TownHero();
-  if (hero && hero->vehicleID > 0 && !hero->isRide) hero->BtnEventVehicle();
+  auto* hero = WorldHero();
+  if (hero && hero->vehicleID > 0 && !hero->IsRiding()) hero->BtnEventVehicle();
 }
 
 // Ends the player's order to go somewhere, where the reason says so. True when the walk is to go on later.

@@ -5,6 +5,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -118,8 +119,7 @@ void VehicleManager::LevelUp(const CSPACKET_VEHICLE& vehicle) {
 void VehicleManager::Change(const Receive_Vehicle_Change& change) {
   const std::int32_t id = GetVehicleID(change.vehicleIndex);
   if (id == 0) LogWarning("Vehicle Id = 0");
-  if (const auto hero = TownHero()) hero->SetVehicleID(id);
-  if (const auto hero = FieldHero()) hero->SetVehicleID(id);
+  if (auto* hero = WorldHero()) hero->SetVehicleID(id);
 
   std::vector<VehicleInfo> all;
   for (auto& [key, info] : dic_vehicleInfo) {

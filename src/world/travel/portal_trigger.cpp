@@ -157,25 +157,25 @@ void PortalTrigger::OnTriggerEnter(Collider& other) {
   const auto hero = IsTaggedPlayer(other) ? LocalFieldHero(other) : nullptr;
   if (!hero) return;
   if (hero->IsNavigation() && !MayBeInterrupted()) {
-    hero->Navigation_Stop(Stop::EVENT_CLICK, false);
+    hero->Navigation_Stop(Stop::EVENT_CLICK);
     return;
   }
   if (hero->GetIsWarp() || !hero->IsIdleOrMoveState()) return;
   if (hero->IsBattleState) {
     hero->BattleStateMessage(1);
-    hero->Navigation_Stop(Stop::DEST_STOP_EXCEPTIN, false);
+    hero->Navigation_Stop(Stop::DEST_STOP_EXCEPTIN);
     return;
   }
   if (hero->IsNavigation() && !IsBoundForHere(*hero)) return;
   if (BeginWaitForWindow(hero->IsNavigation())) {
-    hero->Navigation_Stop(Stop::ENTER_PORTAL, false);
+    hero->Navigation_Stop(Stop::ENTER_PORTAL);
     return;
   }
   if (Portals::GetIsDungeon(portalIndex, false) && !IsDungeonOpen(*hero)) return;
 
   hero->ChangeStateForceIdle();
   if (WorldMap_PacketManager::instance) {
-    if (hero->IsNavigation()) hero->Navigation_Stop(Stop::FIELD_WARP, false);
+    if (hero->IsNavigation()) hero->Navigation_Stop(Stop::FIELD_WARP);
     RequestFieldWarp();
   } else {
     hero->InPortal(portalIndex);
@@ -231,7 +231,7 @@ bool PortalTrigger::EventPartyMove(E_SceneType eDest, const std::string& _messag
   } else if (InField()) {
     if (!_fieldCon_Exception) return false;
     navigated = _fieldCon_Exception->IsNavigation();
-    if (navigated) _fieldCon_Exception->Navigation_Stop(Stop::ENTER_PORTAL, false);
+    if (navigated) _fieldCon_Exception->Navigation_Stop(Stop::ENTER_PORTAL);
   }
 
   const auto go = [&](void (PortalTrigger::*send)(), bool atOnce) {

@@ -81,11 +81,11 @@ void PortalTrigger_Field::OnTriggerEnter(Collider& other) {
   if (hero->IsBattleState) return hero->BattleStateMessage(1);
   conLocal_PC = hero;
   if (WindowIsBusy() && hero->IsNavigation()) {
-    hero->Navigation_Stop(Stop::EVENT_CLICK, false);
+    hero->Navigation_Stop(Stop::EVENT_CLICK);
     return;
   }
   if (BeginWaitForWindow(hero->IsNavigation())) {
-    hero->Navigation_Stop(Stop::ENTER_PORTAL, false);
+    hero->Navigation_Stop(Stop::ENTER_PORTAL);
     return;
   }
 
@@ -105,7 +105,7 @@ void PortalTrigger_Field::OnTriggerExit(Collider& other) {
 bool PortalTrigger_Field::EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index) {
   if (!conLocal_PC) return false;
   const bool navigated = WalksByHimself(*conLocal_PC);
-  if (conLocal_PC->IsNavigation()) conLocal_PC->Navigation_Stop(Stop::ENTER_PORTAL, false);
+  if (conLocal_PC->IsNavigation()) conLocal_PC->Navigation_Stop(Stop::ENTER_PORTAL);
 
   const auto go = [&](void (PortalTrigger_Field::*send)(), bool atOnce) {
     atOnce ? (this->*send)() : Ask(_message, Action(send));

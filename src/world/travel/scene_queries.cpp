@@ -159,8 +159,7 @@ std::string GlobalUtil::GetPortalIndex_SceneName(std::int32_t portalIndex, bool 
 
 bool GlobalUtil::IsCreateLocalPlayer() {
   const E_SceneType scene = GetApplicationLoaded_SceneType();
-  if (IsTown(scene)) return WorldMapLobby::instance && WorldMapLobby::instance->GetLocalPlayerController();
-  if (scene == FIELD) return FieldHero() != nullptr;
+  if (IsTown(scene) || scene == FIELD) return WorldHero() != nullptr;
   return scene != PRIVATELOBBY || (Lobby::instance && Lobby::instance->GetPCController());
 }
 

@@ -114,7 +114,7 @@ void DropPanel::TakeRest(const Receive_Hero_RestGame_Reward& reward) {
 void DropPanel::TakeLevel(int level, std::int64_t total) {
   if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(level);
   KeepExp(level, total);
-  if (const auto hero = FieldHero()) hero->SetLevel(level);
+  if (const auto hero = FieldHero()) hero->level = level;
   if (QuestGuideManager::instance) QuestGuideManager::instance->Refresh_LocalPlayerLevel(level);
 }
 

@@ -77,7 +77,7 @@ TEST_F(TownTest, ANeighbourComesRunsChangesHisNameAndLeaves) {
   auto other = Neighbour("Bori");
   const auto figure = Figure("Bori");
   ASSERT_TRUE(figure);
-  EXPECT_FALSE(figure->localUser);
+  EXPECT_FALSE(figure->isLocalPlayer);
 
   Request_Move move(LOBBY_CM_HERO_MAPMOVE);
   for (const float x : {101, 102, 103, 104}) {

@@ -256,7 +256,7 @@ void WorldMap_PC_Controller::BtnEventDash(bool isPress) {
 
 void WorldMap_PC_Controller::BtnEventDodgeForMacho(bool /*isPress*/) {
   if (!Object().Shown()) return;
-  Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::NONE, false);
+  Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::NONE);
   if (IsAuto()) hunting->Pause();
 }
 

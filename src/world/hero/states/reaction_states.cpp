@@ -94,7 +94,7 @@ class KnockState : public PlayerState {
     machine.ChangeAnimation(id);
     animator.Play(sequence.start);
     if (hero.IsNavigation() && !hero.IsAuto()) {
-      hero.Navigation_Stop(Reason::PLAYER_HIT, false);
+      hero.Navigation_Stop(Reason::PLAYER_HIT);
     } else if (id != KNOCKOUT && hero.IsAuto()) {
       hero.AutoPause();
     }
@@ -195,7 +195,7 @@ class DieState : public PlayerState {
       for (const auto slot : {ITEM_QUICK_SLOT2, ITEM_QUICK_SLOT3, ITEM_QUICK_SLOT4})
         pad->ClearQuickSlotCoolTime(slot);
     }
-    hero.Navigation_Stop(Reason::PLAYER_DIE, false);
+    hero.Navigation_Stop(Reason::PLAYER_DIE);
     if (const auto guide = QuestGuideManager::instance)
       guide->Naigation_Stop(Reason::EVENT_CLICK, -1, false, false);
     CommonMethod::CallVibrate();

@@ -23,7 +23,7 @@ class RollState : public PlayerState {
   void Begin(Record) override {
     machine.ChangeAnimation(id);
     SetSolid(false);
-    if (hero.IsNavigation()) hero.Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::PALYERMANUAL_ATTACK, false);
+    if (hero.IsNavigation()) hero.Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::PALYERMANUAL_ATTACK);
     if (E_CHARACTER{unit.unitId} == E_CHARACTER::SORCERER) LeaveDecoy();
   }
 

@@ -1,0 +1,19 @@
+#include "world/hero/common_hero.h"
+
+#include "features/hero/ui_upgrade_class.h"
+#include "world/buffs/world_map_buff_state.h"
+#include "world/hero/world_hero.h"
+
+void CommonHero::SetHeroJobUpgradeUI(int jobStep) {
+  SetJobStep(jobStep);
+  if (const auto window = UI_UpgradeClass::instance; window && window->Object().Shown())
+    window->UpdateAllUI();
+}
+
+bool CommonHero::CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const {
+  return buffState && buffState->CheckGroupBuffID(buffID, groupID);
+}
+
+void CommonHero::RemoveSpeechBubble() {
+  ReleaseSpeechBubble(speech_bubbleKey);
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include <string>
+
+#include "engine/base/ref.h"
+#include "world/hero/autopilot_status.h"
+#include "world/hero/quick_slot_owner.h"
+
+class SceneObject;
+class WorldMap_BuffState;
+
+// What the heroes of towns and of fields have and do alike. `WorldHero()` is the player's own.
+class CommonHero : public QuickSlotOwner {
+ public:
+  virtual ~CommonHero() = default;
+  virtual SceneObject& Figure() const = 0;
+
+  bool IsLocalPlayer() const { return isLocalPlayer; }
+  void SetHeroJobUpgradeUI(int jobStep);
+  virtual void SetJobStep(int jobStep) = 0;
+  virtual void Display_ChangeEquipFX(bool show) = 0;
+  bool CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const;
+  void RemoveSpeechBubble();
+
+  // Walks and warps.
+  virtual bool IsNavigation() const = 0;
+  virtual bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT reason) = 0;
+  bool GetIsWarp() const { return isWarp; }
+  virtual void SetIsWarp(bool on, int request) = 0;
+  bool IsUnderground() const { return underGroundElapsedTime != 0; }
+  void ResetUndergroundElapsedTime() { underGroundElapsedTime = 0; }
+
+  // Mounts.
+  virtual bool IsRiding() const = 0;
+  virtual void ReleaseVehicle() = 0;
+  virtual void BtnEventVehicle() = 0;
+  void SetVehicleID(std::int32_t id) { vehicleID = id; }
+
+  std::uint32_t objectID = 0;
+  std::string nickName;
+  std::int32_t level = 0;
+  std::uint64_t guildID = 0;
+  std::string guildName;
+  std::int32_t vehicleID = 0;
+  bool isLocalPlayer = false;
+  bool isWarp = false; // or he is being revived
+  int warpPacketCode = -1; // the request that it waits for
+  Ref<WorldMap_BuffState> buffState;
+  int speech_bubbleKey = -1;
+
+ protected:
+  float underGroundElapsedTime = 0; // above 0 while he waits to be put back on the map
+};
