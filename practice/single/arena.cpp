@@ -9,6 +9,7 @@
 #include "protocol/content/rivals.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
 
@@ -35,8 +36,8 @@ constexpr std::uint32_t arenaStage = 40000001;
 constexpr std::int64_t pointsPerWin = 40, pointsPerLoss = 20;
 constexpr std::array rankingLeads{-190, -120, -55, 15, 35}; // points ahead of the player
 constexpr int challengeRivals = 3;
-constexpr std::array names{"Aldric", "Brenna", "Corwin", "Dagny", "Eamon", "Freya", "Gareth",
-                           "Hilda",  "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
+constexpr std::array names{"Aldric", "Brenna", "Cassia", "Dagny", "Eamon", "Freya", "Gareth",
+                           "Hesper", "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
 
 const TableDataRankTier& TierOf(const ArenaStanding& standing) {
   return *tierTable->GetData(standing.tier);
@@ -68,42 +69,41 @@ int TeamLevelOf(const Player& player) {
   return levels / static_cast<int>(player.heroes.size());
 }
 
-// A match for the player's team.
-Rival MakeRival(const WorldService& world, const Player& player, ArenaStanding& standing,
-                std::int64_t points) {
+// A match for the player's team, and from the third tier on above it.
+Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points) {
   const std::uint64_t id = ++standing.rivalsMade;
-  const int level = std::max(TeamLevelOf(player) - static_cast<int>(id % 5), 1);
+  const int lead = 2 * std::max(standing.tier - 2, 0) - static_cast<int>(id % 5);
+  const int level = std::clamp(TeamLevelOf(player) + lead, 1, player.Leader().Class().limiteLevel);
   return {.id = id,
-          .nickname = fmt::format("{}{}", world.realm.InItsTongue(names[id % names.size()]), id),
+          .nickname = names[id % names.size()],
           .points = std::max<std::int64_t>(points, 0),
           .leader = static_cast<std::int32_t>(heroClasses[id % heroClasses.size()]),
           .heroes = TeamOf(level)};
 }
 
 // None for a row that doesn't exist, or isn't open. An empty one gets new rivals.
-Row* RowOf(const WorldService& world, Player& player, std::uint8_t type) {
+Row* RowOf(Player& player, std::uint8_t type) {
   ArenaStanding& standing = StandingOf(player);
   if (type == rankingRow) {
     auto& rivals = standing.ranking.rivals;
     while (rivals.size() < rankingLeads.size())
-      rivals.push_back(MakeRival(world, player, standing, standing.points + rankingLeads[rivals.size()]));
+      rivals.push_back(MakeRival(player, standing, standing.points + rankingLeads[rivals.size()]));
     return &standing.ranking;
   }
   if (type != challengeRow || !MayChallenge(standing)) return nullptr;
   auto& rivals = standing.challenge.rivals;
-  while (rivals.size() < challengeRivals)
-    rivals.push_back(MakeRival(world, player, standing, standing.points));
+  while (rivals.size() < challengeRivals) rivals.push_back(MakeRival(player, standing, standing.points));
   return &standing.challenge;
 }
 
-Rival* FindRival(const WorldService& world, Player& player, std::uint8_t rowType, std::uint64_t id) {
-  Row* row = RowOf(world, player, rowType);
+Rival* FindRival(Player& player, std::uint8_t rowType, std::uint64_t id) {
+  Row* row = RowOf(player, rowType);
   if (!row) return nullptr;
   const auto rival = std::ranges::find(row->rivals, id, &Rival::id);
   return rival != row->rivals.end() ? &*rival : nullptr;
 }
 
-std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const Row& row) {
+std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const Realm& realm, const Row& row) {
   std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> list;
   for (const Rival& rival : row.rivals) {
     auto& record = list.emplace_back();
@@ -112,7 +112,7 @@ std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const Row& row) {
     record.nCombatRank = RankOf(rival.points);
     record.nCombatScore = rival.points;
     record.nIsWin = rival.isBeaten;
-    record.wstrNick = rival.nickname;
+    record.wstrNick = realm.InItsTongue(rival.nickname);
     std::ranges::transform(rival.heroes, record.sCharacterInfo.begin(), RecordOf);
   }
   return list;
@@ -148,23 +148,23 @@ void TellStanding(WorldService& world, WorldGuest& guest, const Request_Basic_In
   info.nCombatGradeUpResetCount = standing.challenge.refreshes;
   info.nCombatCanUpgrade = MayChallenge(standing);
   std::ranges::transform(player.heroes, info.sCharacterInfo.begin(), RecordOf);
-  answer.listRival = Listed(*RowOf(world, player, rankingRow));
+  answer.listRival = Listed(world.realm, *RowOf(player, rankingRow));
   world.Send(guest, answer);
 }
 
 void TellRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Info& request) {
-  const Row* row = RowOf(world, *guest.player, request.nRivalType);
+  const Row* row = RowOf(*guest.player, request.nRivalType);
   if (!row) return world.Refuse(guest, request, Refusal::StageClosed);
   Receive_Rival_Info answer(SM_RIVAL_INFO);
   answer.nRivalType = request.nRivalType;
-  answer.listRival = Listed(*row);
+  answer.listRival = Listed(world.realm, *row);
   world.Send(guest, answer);
 }
 
 // For free only once all are beaten.
 void ChangeRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Change& request) {
   Player& player = *guest.player;
-  Row* row = RowOf(world, player, request.nRivalType);
+  Row* row = RowOf(player, request.nRivalType);
   if (!row) return world.Refuse(guest, request, Refusal::StageClosed);
   if (request.nPayType != 0) {
     const auto* price = refreshTable->GetData(request.nRivalType, row->refreshes);
@@ -180,13 +180,13 @@ void ChangeRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Ch
   Receive_Rival_Change answer(SM_RIVAL_CHANGE);
   answer.nRivalType = request.nRivalType;
   answer.nResetCount = row->refreshes;
-  answer.listRival = Listed(*RowOf(world, player, request.nRivalType));
+  answer.listRival = Listed(world.realm, *RowOf(player, request.nRivalType));
   world.Send(guest, answer);
 }
 
 void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Combat& request) {
   Player& player = *guest.player;
-  const Rival* rival = FindRival(world, player, request.nCombatType, request.nRivalUserIdx);
+  const Rival* rival = FindRival(player, request.nCombatType, request.nRivalUserIdx);
   if (!rival || rival->isBeaten) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
   const auto play = BeginPlay(world, guest, request, arena, arenaStage);
   if (!play) return;
@@ -226,7 +226,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Co
   Player& player = *guest.player;
   ArenaStanding& standing = StandingOf(player);
   const auto& told = request.info;
-  Rival* rival = FindRival(world, player, told.nCombatType, told.nRivalUserIdx);
+  Rival* rival = FindRival(player, told.nCombatType, told.nRivalUserIdx);
   if (!rival || rival->id != standing.opponent || told.nIsStageClear > draw)
     return world.Refuse(guest, request, Refusal::UnknownPlay);
   if (!EndPlay(world, guest, request, told.nStartTocken, arenaStage)) return;

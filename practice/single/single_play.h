@@ -67,11 +67,12 @@ void ClearStages(Player& player, int level);
 void OpenStory(Player& player, std::uint32_t stage);
 std::uint32_t LastClearedStory(Player& player); // 0 for none
 
-// One item, into the bag and a finish's lists. A result only shows them, so a stack counts what was won.
-void GivePrize(Hero& hero, std::int32_t item, auto& finish) {
+// Into the bag and a finish's lists. A result only shows them, so a stack counts what was won.
+void GivePrize(Hero& hero, std::int32_t item, auto& finish, std::uint16_t amount = 1) {
   std::vector<CSPACKET_INVEN_COUNT_INFO> stacks;
-  hero.bag.Give(hero.VariantOf(item), finish.listEquip, stacks, finish.listBooks);
-  if (!stacks.empty()) finish.listCost.push_back({static_cast<std::uint32_t>(item), 1});
+  for (int i = 0; i < amount; ++i)
+    hero.bag.Give(hero.VariantOf(item), finish.listEquip, stacks, finish.listBooks);
+  if (!stacks.empty()) finish.listCost.push_back({static_cast<std::uint32_t>(item), amount});
 }
 
 // The same for a theme's reward.

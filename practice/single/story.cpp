@@ -25,7 +25,14 @@ const Table<TableDataStageResultSeal> memoryTable("Kestrix/StageResult_Seal");
 constexpr auto story = SingleDungeonType::STORY;
 constexpr std::uint32_t firstStage = 101, stagesOfTheme = 3;
 constexpr int goldPerLevel = 150, expPerLevel = 200;
-constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56001001, 3}, {54001001, 10}}; // tickets and potions
+constexpr std::uint32_t themesOfDifficulty = 10'000;
+// By difficulty: tickets and potions, then scrolls that refine equipment and keep it whole.
+constexpr std::array<std::array<CSPACKET_INVEN_COUNT_INFO, 2>, 4> themeRewards{{
+    {{{56001001, 3}, {54001001, 10}}},
+    {{{53001001, 10}, {53001002, 5}}},
+    {{{53001001, 20}, {53001003, 10}}},
+    {{{53001005, 20}, {53001004, 10}}},
+}};
 
 struct Progress {
   static constexpr std::string_view savedAs = "story";
@@ -146,7 +153,7 @@ std::span<const CSPACKET_INVEN_COUNT_INFO> ClaimTheme(Player& player, std::uint3
     if (cleared == progress.stars.end() || cleared->second < allStars) return {};
   }
   if (!progress.rewardedThemes.insert(theme).second) return {};
-  return themeReward;
+  return themeRewards[std::min<std::size_t>(theme / themesOfDifficulty, themeRewards.size() - 1)];
 }
 
 // The map asks for the memories' too.

@@ -55,12 +55,19 @@ void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Week
              &Answer::listChar);
 }
 
+// One more with every second stage.
+std::uint16_t PrizesOf(const Stage& stage) {
+  constexpr int stagesOfDifficulty = 7;
+  const int number = (stage.Difficulty - 1) * stagesOfDifficulty + stage.StageID;
+  return static_cast<std::uint16_t>((number + 1) / 2);
+}
+
 void Clear(Player& player, const Stage& stage, Receive_Game_Finish_Week& finish) {
   std::uint32_t& last = TrialsOf(player).weekly[E_WayOfAsceticismType{stage.DayChallengeType}];
   last = std::max<std::uint32_t>(last, stage.reference_id);
   finish.sInfo.nAddExp = stage.ClearExp;
   finish.sInfo.nAddGold = player.Leader().Earn(stage.ClearGold, stage.ClearExp);
-  GivePrize(player.Leader(), stage.RewardID, finish);
+  GivePrize(player.Leader(), stage.RewardID, finish, PrizesOf(stage));
 }
 
 void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Week& request) {

@@ -49,13 +49,18 @@ struct Quests {
   int toldLevel = 0; // some quests ask for a level
 };
 
+QuestTitleType KindOf(const auto& row) {
+  return QuestTitleType{row.questType};
+}
+
 Quests& QuestsOf(Hero& hero) {
   const bool isGrown = hero.IsGrown();
   Quests& quests = hero.Of<Quests>();
-  // Who comes grown has played before; the last of each chain is left for him.
+  // Who comes grown has played before; the last of each chain is left for him, unless it teaches beginners.
   if (isGrown && quests.toldLevel == 0) {
     for (const TableDataQuestMMO* row : questTable->GetDatas()) {
-      if (row->next_quest_id != 0) quests.done.insert(row->questID);
+      const bool isForBeginners = row->tutorial > 1 || KindOf(*row) == QuestTitleType::LEVELUP;
+      if (row->next_quest_id != 0 || isForBeginners) quests.done.insert(row->questID);
     }
   }
   quests.toldLevel = std::max(quests.toldLevel, 1);
@@ -74,10 +79,6 @@ template <class List>
 auto Find(List& list, std::uint32_t id) {
   const auto found = std::ranges::find_if(list, [id](const auto& quest) { return IdOf(quest) == id; });
   return found == list.end() ? nullptr : &*found;
-}
-
-QuestTitleType KindOf(const auto& row) {
-  return QuestTitleType{row.questType};
 }
 
 // The edition KW has no buttons for these: who comes to them is past them.

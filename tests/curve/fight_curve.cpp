@@ -181,7 +181,7 @@ class ArenaPlayer : public Player<StageGame> {
     SupportManager::instance->OnClickColosseum();
     Reaches("Level_Pve_01");
     Frame(10);
-    Tap("Plate_Corwin2/Fight");
+    Tap("Plate_Cassia/Fight");
     Frame(4);
     Tap("ChallengeReady/StartButton");
     PlayUntil([] { return Is(InGameManager::InGameStatus::Started); });

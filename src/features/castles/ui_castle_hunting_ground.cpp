@@ -173,7 +173,9 @@ void UI_Castle_HuntingGround::OnClickShowRewardList() {
 
 void UI_Castle_HuntingGround::OnClickEnter() {
   const auto* node = WorldMapWindow::instance->GetWorldmapData(regionCode);
-  OfferPlayer(Text("IDS_GuildWar_MoveMsg", node ? Text(node->name) : ""),
+  const std::string name =
+      node ? WorldMapWindow::GetWorldMapNameWithComplexity(node->name, Complexity::NONE) : "";
+  OfferPlayer(Text("IDS_GuildWar_MoveMsg", name),
               AnswerTo(*this, [region = regionCode] {
                 if (IsHeroHeldBack()) return;
                 WarpToRegion(region);

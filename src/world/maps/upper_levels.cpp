@@ -1,5 +1,6 @@
 // The levels of the world map that show a picture with an entry for each place.
 #include "core/common_method.h"
+#include "engine/base/text_parts.h"
 #include "engine/drawing/texture.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
@@ -230,5 +231,5 @@ std::string WorldMapWindow::GetWorldMapNameWithComplexity(std::string_view world
   constexpr std::string_view crowds[] = {"IDS_Castle_Complex_Display_01", "IDS_Castle_Complex_Display_02",
                                          "IDS_Castle_Complex_Display_03", "IDS_Castle_Complex_Display_04"};
   const std::string crowd = complexity == Complexity::NONE ? "" : Text(crowds[static_cast<int>(complexity)]);
-  return Text(worldMapName, crowd);
+  return std::string(Trim(Text(worldMapName, crowd)));
 }

@@ -17,6 +17,7 @@
 #include "tables/rows/map_tables.h"
 #include "ui/popups/tell_player.h"
 #include "world/buffs/world_map_buff_state.h"
+#include "world/hero/player_kill.h"
 #include "world/hero/world_hero.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -87,6 +88,8 @@ void WorldMap_PC_LobbyController::Initialize(const CSPACKET_LOBBY_HEROINFO& hero
     RegistButtonEvent();
     if (UserInfo::instance().revival) ShowDeadGuid();
     UI_ButtonIcons::SetTargetModeIcon(GameOption::instance && GameOption::instance->isPKTargetMode);
+    // Nobody fights here: the frame would go on showing how he fought in the field.
+    if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->ChangePKMode(PKM_NORMAL);
   }
   SetEnchantEff(hero.EnchantEffectLevel, hero.ArmorEnchantEffectLevel);
   isguildstate = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY;

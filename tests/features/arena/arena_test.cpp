@@ -93,7 +93,7 @@ TEST(ArenaRanking, GoesByClampedPointsThenPowerWithTheOwnTeamAboveItsEquals) {
 TEST_F(ArenaLobby, RanksTheTeamsAndFollowsADrag) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   EXPECT_EQ(TextAt("RankInfo/Rank/Value"), "3");
-  EXPECT_TRUE(IsShown("Plate_Freya5/First"));
+  EXPECT_TRUE(IsShown("Plate_Freya/First"));
   EXPECT_FALSE(IsShown("Plate_Veteran/Fight"));
   ExpectGoodLooks();
 
@@ -126,8 +126,8 @@ TEST_F(ArenaLobby, RefreshesAtARisingPriceAndSurvivesRefusals) {
   const std::int64_t gold = UserInfo::instance().GetGold(), crystals = UserInfo::instance().GetCrystal();
   refresh();
   EXPECT_EQ(UserInfo::instance().GetGold(), gold - 1000);
-  EXPECT_TRUE(IsShown("Plate_Gareth6"));
-  EXPECT_FALSE(IsShown("Plate_Corwin2"));
+  EXPECT_TRUE(IsShown("Plate_Gareth"));
+  EXPECT_FALSE(IsShown("Plate_Cassia"));
 
   Standing().ranking.refreshes = 99;
   refresh();
@@ -177,7 +177,7 @@ TEST_F(ArenaLobby, ListsRewardsAndGivesTheDailyOneForFiveWins) {
 TEST_F(ArenaEntries, OfANewDayLeaveTheChosenFighter) {
   SpendEntries(SingleDungeonType::HEROCOMBAT);
   ASSERT_NO_FATAL_FAILURE(Enter());
-  Click("Plate_Corwin2/Fight");
+  Click("Plate_Cassia/Fight");
   PVE_Data::controll_char_type = archer;
   PassMidnight();
   Click("ChallengeReady/StartButton");
@@ -193,7 +193,7 @@ TEST_F(ArenaEntries, AreRechargedWithEitherRubyWithoutStartingTheBattle) {
   KeepTickets(CommonMethod::GetItemId_SingleTicket(SingleDungeonType::HEROCOMBAT), 0);
   for (const auto [currency, price] : {std::pair{WealthType::Crystal, 20}, {WealthType::Cash, 10}}) {
     const std::int64_t before = user.GetGoods(currency);
-    Click("Plate_Corwin2/Fight");
+    Click("Plate_Cassia/Fight");
     EXPECT_EQ(TextAt("StartButton/LabelTicketCount"), std::to_string(price));
     ExpectGoodLooks("ChallengeReady");
     Click("ChallengeReady/StartButton");
@@ -217,7 +217,7 @@ TEST_F(ArenaEntries, AreSoldToNobodyWithoutAWarriorWhereOnlyWarriorsFight) {
   GameOption::instance->servermode = e_Server_Mode::KW;
   ASSERT_NO_FATAL_FAILURE(Enter());
   PVE_Data::controll_char_type = archer;
-  for (const char* step : {"Plate_Corwin2/Fight", "btn_select_play_char",
+  for (const char* step : {"Plate_Cassia/Fight", "btn_select_play_char",
                            "Team_Info_1/Team_Characters/Character_info_3", "btn_select_play_char"}) {
     Click(step);
     EXPECT_EQ(PVE_Data::controll_char_type, warrior) << step;
@@ -263,7 +263,7 @@ TEST_F(ArenaBattle, IsWonAsArrangedAndTheLastWinBringsNewRivals) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   for (practice::Rival& rival : Standing().ranking.rivals) rival.isBeaten = true;
   PVE_Data::player_start_position = {macho, 0, archer}; // before he had a warrior
-  Click("Plate_Corwin2/Fight");
+  Click("Plate_Cassia/Fight");
   EXPECT_EQ(PVE_Data::player_start_position[1], warrior);
   Click("ChallengeReady/StartButton"); // refused
   Standing().ranking.rivals[1].isBeaten = false;
@@ -296,7 +296,7 @@ TEST_F(ArenaBattle, IsWonAsArrangedAndTheLastWinBringsNewRivals) {
   EXPECT_TRUE(Says("IDS_Battle_AllVictiory"));
   EXPECT_FALSE(IsShown("Plate_Veteran"));
   Back(); // as its button does
-  EXPECT_TRUE(IsShown("Plate_Gareth6/Fight"));
+  EXPECT_TRUE(IsShown("Plate_Gareth/Fight"));
 }
 
 TEST_F(ArenaBattle, IsLostDrawnOrGivenUp) {
@@ -307,7 +307,7 @@ TEST_F(ArenaBattle, IsLostDrawnOrGivenUp) {
       {[] { PostInGameEvent(InGameEvent::ClickedButtonGiveUp); }, "Title/Lose", 1920}};
   ASSERT_NO_FATAL_FAILURE(Enter());
   for (const auto& [end, title, points] : endings) {
-    Click("Plate_Corwin2/Fight");
+    Click("Plate_Cassia/Fight");
     ASSERT_NO_FATAL_FAILURE(Fight());
     end();
     ASSERT_NO_FATAL_FAILURE(AwaitResult());
@@ -320,7 +320,7 @@ TEST_F(ArenaBattle, IsLostDrawnOrGivenUp) {
 TEST_F(ArenaBattle, WhoIsCutOffAfterAWinStillReadsItsResult) {
   server.world.Misbehave({practice::Fault::Kind::silent, "SM_GAME_FINISH_COMBAT"});
   ASSERT_NO_FATAL_FAILURE(Enter());
-  Click("Plate_Corwin2/Fight");
+  Click("Plate_Cassia/Fight");
   ASSERT_NO_FATAL_FAILURE(Fight());
   Fell(true);
   ASSERT_TRUE(Shows("UI_PopupExit/Frame/Left", 60));
@@ -336,7 +336,7 @@ TEST_F(ArenaOnAuto, IsWonWithoutTheOwnHeroAndLostWithoutEquipment) {
     EXPECT_TRUE(IsShown(title)) << title;
   };
   ASSERT_NO_FATAL_FAILURE(Enter());
-  Click("Plate_Corwin2/Fight");
+  Click("Plate_Cassia/Fight");
   ASSERT_NO_FATAL_FAILURE(Fight());
   Fighter().hp = 1;
   ASSERT_NO_FATAL_FAILURE(fightOut("Title/Win"));
@@ -344,7 +344,7 @@ TEST_F(ArenaOnAuto, IsWonWithoutTheOwnHeroAndLostWithoutEquipment) {
   ASSERT_NO_FATAL_FAILURE(Leave());
 
   for (practice::Hero& hero : Guest().player->heroes) hero.bag.pieces.clear();
-  Click("Plate_Dagny3/Fight");
+  Click("Plate_Dagny/Fight");
   ASSERT_NO_FATAL_FAILURE(Fight());
   fightOut("Title/Lose");
 }
@@ -353,7 +353,7 @@ TEST_F(ArenaTiers, RiseByAChallengeAndFallByALoss) {
   Standing().points = 2000;
   ASSERT_NO_FATAL_FAILURE(Enter());
   Click("RankInfo/Challenge");
-  Click("Plate_Gareth6/Fight");
+  Click("Plate_Gareth/Fight");
   ASSERT_NO_FATAL_FAILURE(Fight());
   Fell(true);
   ASSERT_NO_FATAL_FAILURE(AwaitResult());
@@ -381,7 +381,7 @@ TEST_F(ArenaTiers, ALookAtTheChallengeKeepsTheRankingRivalsWhoFightHarderInTheEn
   ASSERT_NO_FATAL_FAILURE(Enter());
   Click("RankInfo/Challenge");
   Click("BackGroup/Btn_Back");
-  Click("Plate_Corwin2/Fight");
+  Click("Plate_Cassia/Fight");
   ASSERT_NO_FATAL_FAILURE(Fight());
   EXPECT_EQ(TextAt("Score/RivalCount"), "4");
   EXPECT_EQ(Score().CheckEndBattle(), PLAY);
@@ -396,7 +396,7 @@ TEST_F(ArenaTiers, ALookAtTheChallengeKeepsTheRankingRivalsWhoFightHarderInTheEn
 
 TEST_F(ArenaTiers, OneEditionFightsWarriorAgainstWarrior) {
   ASSERT_NO_FATAL_FAILURE(Enter());
-  Click("Plate_Corwin2/Fight");
+  Click("Plate_Cassia/Fight");
   const auto edition = std::exchange(GameOption::instance->servermode, e_Server_Mode::KW);
   Fight();
   GameOption::instance->servermode = edition;
