@@ -126,14 +126,18 @@ bool IsAtWar(Guild& guild) {
   return war && war->state != ENDED;
 }
 
-// The weakest guild of the server's own people that can send enough fighters.
+// The weakest guild of the server's own people that has two thirds as many members, or else the strongest
+// that can send enough fighters.
 std::shared_ptr<Guild> FindOpponent(WorldService& world, const Guild& guild) {
+  std::shared_ptr<Guild> strongest;
   for (const auto& other : GuildsOf(world, guild.world) | std::views::reverse) {
     const bool hasClients = std::ranges::any_of(
         other->members, [](const GuildMember& member) { return member.player->hasClient; });
-    if (!hasClients && other->members.size() >= Value(fewestFighters) && !IsAtWar(*other)) return other;
+    if (hasClients || other->members.size() < Value(fewestFighters) || IsAtWar(*other)) continue;
+    strongest = other;
+    if (3 * other->members.size() >= 2 * guild.members.size()) break;
   }
-  return nullptr;
+  return strongest;
 }
 
 std::shared_ptr<GuildWar> Declare(WorldService& world, const std::shared_ptr<Guild>& guild) {

@@ -38,9 +38,26 @@ bool IsOpen(const WorldService& world, const Raids& raids) {
   return raids.open != 0 && raids.finish > world.SecondsSince1970();
 }
 
+// One of the server's people who leads a guild opens a raid as soon as a member asks, each day another.
+void OpenForMembers(const WorldService& world, Guild& guild) {
+  Raids& raids = guild.Of<Raids>();
+  if (guild.Leader().player->hasClient || IsOpen(world, raids)) return;
+  raids.unlocked.clear();
+  for (const TableDataGuildRaid* row : guildRaidTable->GetDatas()) {
+    if (row->unlockGuildLevel <= guild.Level())
+      raids.unlocked.push_back(static_cast<std::uint32_t>(row->reference_id));
+  }
+  if (raids.unlocked.empty()) return;
+  const auto day = static_cast<std::size_t>(world.Today().time_since_epoch().count());
+  raids.open = raids.unlocked[day % raids.unlocked.size()];
+  const auto* row = guildRaidTable->GetData(static_cast<std::int32_t>(raids.open));
+  raids.finish = world.SecondsSince1970() + 60 * row->openWealthTime01;
+}
+
 void List(WorldService& world, WorldGuest& guest, const Request_GuildRaidInfo& request) {
   const auto guild = GuildFor(world, guest, request);
   if (!guild) return;
+  OpenForMembers(world, *guild);
   const Raids& raids = guild->Of<Raids>();
   Receive_GuildRaidInfo info(SM_GUILD_RAID_INFO);
   info.guildRaidID = IsOpen(world, raids) ? raids.open : 0;

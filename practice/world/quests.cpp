@@ -56,11 +56,14 @@ QuestTitleType KindOf(const auto& row) {
 Quests& QuestsOf(Hero& hero) {
   const bool isGrown = hero.IsGrown();
   Quests& quests = hero.Of<Quests>();
-  // Who comes grown has played before; the last of each chain is left for him, unless it teaches beginners.
+  // Who comes grown has played before, and is at the last of each chain, unless that teaches beginners.
   if (isGrown && quests.toldLevel == 0) {
     for (const TableDataQuestMMO* row : questTable->GetDatas()) {
       const bool isForBeginners = row->tutorial > 1 || KindOf(*row) == QuestTitleType::LEVELUP;
-      if (row->next_quest_id != 0 || isForBeginners) quests.done.insert(row->questID);
+      if (row->next_quest_id != 0 || isForBeginners)
+        quests.done.insert(row->questID);
+      else
+        quests.running.push_back({.ID = static_cast<std::uint32_t>(row->questID), .grade = gradeB});
     }
   }
   quests.toldLevel = std::max(quests.toldLevel, 1);

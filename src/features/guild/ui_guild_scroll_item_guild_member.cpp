@@ -167,7 +167,7 @@ void Row::ShowEnterWar(const RES_GuildMemberEntity& member) {
   const bool enters = member.isEntryWar != 0;
   label_enter_war->SetText(Text(enters ? "IDS_Guild_Main_WarDraft_Allow" : "IDS_Guild_Main_WarDraft_Deny"));
   label_enter_war->color = enters ? inWar : notInWar;
-  CommonMethod::SetSprite(sprite_enter_war, enters ? "hud/icon_war_wish_01" : "hud/icon_war_wish_02");
+  CommonMethod::SetSprite(sprite_enter_war, enters ? "guild/icon_war_wish_01" : "guild/icon_war_wish_02");
   const bool hasPlace =
       scroll_item_type != ScrollItemType::DetailInfo && scroll_item_type != ScrollItemType::JoinApplied;
   label_enter_war->Object().SetActive(hasPlace && !IsMe(member));
