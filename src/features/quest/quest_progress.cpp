@@ -332,6 +332,8 @@ bool Guide::Decision_ReturnNPC() const {
     if (returnFor([current](const QuestInfo& quest) { return quest.QuestID == current; })) return true;
   }
   if (!TutorialManager::instance || TutorialManager::IsRunning()) return false;
+  // On special ground the way back would ask him to leave as soon as he has come.
+  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) return false;
   const bool inDungeon = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
   return returnFor([inDungeon](const QuestInfo& quest) {
     using namespace eQuestIdTutorial;
