@@ -368,7 +368,7 @@ TEST_F(ArenaTiers, RiseByAChallengeAndFallByALoss) {
   GoBack();
   PostInGameEvent(InGameEvent::ClickedButtonExit);
   ASSERT_NO_FATAL_FAILURE(AwaitLobby());
-  Click("Plate_Kael10/Fight");
+  Click("Plate_Kael/Fight");
   ASSERT_NO_FATAL_FAILURE(Fight());
   Fell(false);
   ASSERT_NO_FATAL_FAILURE(AwaitResult());
