@@ -12,6 +12,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/type_name.h"
 #include "engine/scene/assets.h"
+#include "features/quest/quest_title_type.h"
 #include "kit/headless_game.h"
 #include "net/network_manager.h"
 #include "tables/rows/character_tables.h"
@@ -36,6 +37,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
+#include "world/travel/point_info.h"
 #include "world/travel/world_map_area.h"
 
 using testing::IsEmpty;
@@ -650,6 +652,12 @@ TEST_F(ShippedTables, QuestsAndGuides) {
   for (auto place :
        {&Quest::ready_npc_portalID, &Quest::progress_npc_portalID, &Quest::complete_npc_portalID})
     Refers(t.tableDataQuestMMO, place, t.tableDataPortal);
+  // At any other kind of place nobody begins to talk.
+  for (const Quest* quest : t.tableDataQuestMMO.GetDatas()) {
+    if (QuestTitleType{quest->questType} != QuestTitleType::MEET) continue;
+    const auto* place = t.tableDataPortal.GetData(quest->complete_npc_portalID);
+    EXPECT_EQ(PathType{place->pathfind_Category}, PathType::NPC) << quest->questID;
+  }
   auto tutorials = Column(t.tableDataTutorial, &ITableData::reference_id);
   tutorials.insert(1); // only marks the quest
   Refers(t.tableDataQuestMMO, &Quest::tutorial, tutorials);

@@ -175,8 +175,7 @@ void UI_Castle_HuntingGround::OnClickEnter() {
   const auto* node = WorldMapWindow::instance->GetWorldmapData(regionCode);
   const std::string name =
       node ? WorldMapWindow::GetWorldMapNameWithComplexity(node->name, Complexity::NONE) : "";
-  OfferPlayer(Text("IDS_GuildWar_MoveMsg", name),
-              AnswerTo(*this, [region = regionCode] {
+  OfferPlayer(Text("IDS_GuildWar_MoveMsg", name), AnswerTo(*this, [region = regionCode] {
                 if (IsHeroHeldBack()) return;
                 WarpToRegion(region);
                 if (instance) instance->OnClickClose();

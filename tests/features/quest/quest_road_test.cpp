@@ -110,6 +110,17 @@ TEST_F(QuestRoad, ByItselfNoQuestLeadsAHeroOffTheDuelGrounds) {
   EXPECT_TRUE(InTime(isAskedToLeave)) << "the player himself may want to";
 }
 
+TEST_F(QuestRoad, NorDoesALessonInSkillsThatOtherwiseTakesHimBack) {
+  constexpr std::int32_t duelGrounds = 100002, lesson = eQuestIdTutorial::USE_SKILL_THRICE;
+  practice::Player& player = *Newbie().player;
+  player.Leader().totalExp = practice::ExpOfLevel(10);
+  for (int time = 0; time < 3; ++time) practice::CountFor(server.world, player, lesson);
+  practice::SendRegionWarp(server.world, Newbie(), duelGrounds, {100, 100});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(lesson) && Tracked(lesson)->Complete; }));
+  Wait(5);
+  EXPECT_FALSE(IsShown("UI_TitlePopup_TwoButton"));
+}
+
 TEST_F(QuestRoad, AQuestThatIsHandedInByItselfLeadsToTheNext) {
   practice::FinishQuests(Newbie().player->Leader(), lastLesson);
   GameOption::instance->isAutoQuestProcess = true;
