@@ -69,7 +69,7 @@ void UI_Party_mmo::StartSearching() {
   SendByScene(std::move(request), FIELD_CM_REQUEST_PARTY_MATCH);
 }
 
-// Once in a run, and only for who isn't looking already: the button would end his search.
+// Once after each sign-in, and only for who isn't looking already: the button would end his search.
 void UI_Party_mmo::AutoRequestParty() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   bool& hasBegun = ThisAccount().Of<AutoParty>().hasBegun;

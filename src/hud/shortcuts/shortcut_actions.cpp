@@ -5,11 +5,9 @@
 #include "engine/scene/kind.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/field_dungeons.h"
-#include "protocol/items/equipment_upgrade.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -130,7 +128,7 @@ void UI_Shortcut_MMO::OnClickPopupStore() {
 }
 
 void UI_Shortcut_MMO::OnClickRestoreItem() {
-  AskOnce(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST));
+  Open(Page::LostItems);
 }
 
 void UI_Shortcut_MMO::OnClickCNRank() {

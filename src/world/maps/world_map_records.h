@@ -5,7 +5,7 @@
 
 #include "engine/base/ref.h"
 
-// What the hub keeps for the world map and the way points.
+// What the windows of the world map and of the way points keep.
 class Button;
 class GridLayout;
 class Label;
