@@ -89,7 +89,7 @@ void UI_CharManagement::SendInvenCountUsePacket(std::int32_t tableID) {
   isAsking = false;
   const auto* row = MaterialRow(tableID);
   const std::int32_t level = UserInfo::instance().GetLevel();
-  if (IsKwEdition() && row && level >= row->limit_lv && level <= row->UseLv_Max)
+  if (IsKwEdition() && CanBeRenewed(tableID) && row && level >= row->limit_lv && level <= row->UseLv_Max)
     ThisAccount().Of<RenewedBuffs>().items.insert(tableID);
 }
 

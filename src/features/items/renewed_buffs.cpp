@@ -50,6 +50,11 @@ bool Owns(std::int32_t item) {
 
 } // namespace
 
+bool CanBeRenewed(std::int32_t item) {
+  const auto buffs = TableManager::instance->tableDataBuffContinueDefine.GetDatas();
+  return std::ranges::count(buffs, item, &TableDataBuffContinueDefine::materialID) > 0;
+}
+
 bool IsRenewed(std::int32_t item) {
   return ThisAccount().Of<RenewedBuffs>().items.contains(item);
 }

@@ -232,7 +232,6 @@ void UI_PopupEtcItemInfo::SetButtons() {
 // There a buff can be renewed for as long as its items last.
 void UI_PopupEtcItemInfo::ShowContinuedUse() {
   const std::int32_t id = itemInfo->GetTableID();
-  const auto buffs = TableManager::instance->tableDataBuffContinueDefine.GetDatas();
-  if (!IsKwEdition() || std::ranges::count(buffs, id, &TableDataBuffContinueDefine::materialID) == 0) return;
+  if (!IsKwEdition() || !CanBeRenewed(id)) return;
   lb_btn_use->SetText(Text(IsRenewed(id) ? "IDS_Auto_UseBuffItem_02" : "IDS_Auto_UseBuffItem_01"));
 }
