@@ -4,6 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "stage/run/main.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 
@@ -31,7 +32,7 @@ bool Waits(const AlarmUnit& alarm) {
   if (IsOpen(Page::Epilogue)) return true;
   if (alarm._eGroup <= ALARM_UNLOCK && AlarmMessageManager::instance().isTellingUnlocked) return true;
   if (alarm._eGroup == ALARM_UNLOCK && IsElsewhere()) return true;
-  if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen();
+  if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen() || !MayBeInterrupted();
   return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();
 }
 

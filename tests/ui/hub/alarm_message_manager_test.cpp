@@ -12,6 +12,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/back_entry.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/popups/ui_common.h"
 
@@ -86,12 +87,16 @@ TEST_F(Alarms, WhatIsUnlockedIsToldInTheNextSceneButNotInAStage) {
   EXPECT_THAT(After(3), ElementsAre("unlock: Market"));
 }
 
-TEST_F(Alarms, WhatIsUnlockedIsToldOnceNoWindowIsOpen) {
+TEST_F(Alarms, WhatIsUnlockedIsToldOnceNoWindowIsOpenAndNoResultIsShown) {
   BackEntry window;
   window.Open(UI_STATE::VEHICLE, {});
+  SceneObject& result = NewObject("Result");
+  RestBackKey(result);
   alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Arena");
   EXPECT_THAT(After(3), IsEmpty());
   window.Remove();
+  EXPECT_THAT(After(1), IsEmpty());
+  result.Destroy();
   EXPECT_THAT(After(1), ElementsAre("unlock: Arena"));
 }
 
