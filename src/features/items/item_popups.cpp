@@ -143,6 +143,10 @@ void UI_Panel_ImmediatelyEquipItem::OnClicked_ChangeItem() {
 }
 
 void UI_Panel_ImmediatelyEquipItem::InvokeClosePanel() {
-  if (CommandNumber(offerCommand) == 1) OnClicked_ChangeItem();
+  // Meanwhile it may have been sold, or something better put on.
+  const auto& piece = offered.equip_Item;
+  const bool isWanted =
+      piece && GameItem::instance->GetInventoryItem(piece->ID) && CommonMethod::CheckAbilityUP(*piece);
+  if (isWanted && CommandNumber(offerCommand) == 1) OnClicked_ChangeItem();
   Close();
 }

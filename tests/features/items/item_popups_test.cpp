@@ -50,6 +50,13 @@ class ItemPopupsTest : public WithWindows<OnlineGame> {
     item->SetUniqueID(uniqueId);
     return item;
   }
+  // In the bag of a hero who wears none.
+  static SharedItem BetterHelmet() {
+    const SharedItem helmet = Piece(12012001);
+    UserInfo::instance().GetCurrentCharacterStatus().ID = EquipmentRow(helmet->GetTableID())->job;
+    GameItem::instance->AddInventoryItemData(helmet, false);
+    return helmet;
+  }
   static std::string ShownButtons(std::string_view group) {
     std::string names;
     for (const auto& button : FindShown(group)->Children()) {
@@ -178,6 +185,14 @@ TEST_F(ItemPopupsTest, ABuffThatIsRenewedCanBeStoppedInTheKwEdition) {
   EXPECT_EQ(TextAt("Btn_Use/Label"), Text("IDS_Auto_UseBuffItem_01"));
 }
 
+TEST_F(ItemPopupsTest, OnlyABuffThatCanBeRenewedIsInTheKwEdition) {
+  NewObject("GameOption").Add<GameOption>().servermode = e_Server_Mode::KW;
+  for (const auto& [item, isRenewed] : {std::pair{54003001, true}, {54004001, false}}) {
+    window.UseBuffItem(item, false);
+    EXPECT_EQ(IsRenewed(item), isRenewed) << item;
+  }
+}
+
 TEST_F(ItemPopupsTest, ABoxAndAScrollTellWhatTheyGive) {
   const auto rewards = [&](std::int32_t id) {
     window.etcItemPopup->OpenPopup(MakeItem(id));
@@ -255,7 +270,7 @@ TEST_F(ItemPopupsTest, AnIconsTooltipGoesWithTheIcon) {
 
 TEST_F(ItemPopupsTest, ABetterPieceIsOfferedForAWhile) {
   Connect();
-  const SharedItem helmet = Piece(12012001);
+  const SharedItem helmet = BetterHelmet();
   CommonMethod::CreateEventOpenImmediatelyEquipItem(12012001, helmet->equip_item);
   Wait(9);
   ExpectGoodLooks("UI_Panel_ImmediatelyEquipItem");
@@ -274,11 +289,31 @@ TEST_F(ItemPopupsTest, ABetterPieceIsOfferedForAWhile) {
 
 TEST_F(ItemPopupsTest, ABetterPieceIsPutOnWhenTheNextOneComes) {
   Connect();
-  const SharedItem helmet = Piece(12012001);
+  const SharedItem helmet = BetterHelmet();
   for (int reward = 0; reward < 2; ++reward) {
     CommonMethod::CreateEventOpenImmediatelyEquipItem(12012001, helmet->equip_item);
     Wait(0.5);
   }
   EXPECT_EQ(Sent<Request_Equip_Equip>(CM_INVEN_EQUIP_EQUIP).info.item_DB_index, 77);
   EXPECT_TRUE(IsShown("UI_Panel_ImmediatelyEquipItem"));
+}
+
+TEST_F(ItemPopupsTest, ABetterPieceIsLeftAloneOnceItIsSoldOrBeaten) {
+  Connect();
+  const SharedItem helmet = BetterHelmet();
+  const auto offer = [&] {
+    CommonMethod::CreateEventOpenImmediatelyEquipItem(helmet->GetTableID(), helmet->equip_item);
+    Wait(1);
+    EXPECT_TRUE(IsShown("UI_Panel_ImmediatelyEquipItem"));
+  };
+  offer();
+  GameItem::instance->InitEquipItemList({});
+  Wait(10);
+  EXPECT_FALSE(IsShown("UI_Panel_ImmediatelyEquipItem"));
+  GameItem::instance->AddInventoryItemData(helmet, false);
+  offer();
+  GameItem::instance->SetQuickEquipItemData(UserInfo::instance().GetQuickEquipSlotIndex(), helmet);
+  Wait(10);
+  EXPECT_FALSE(IsShown("UI_Panel_ImmediatelyEquipItem"));
+  EXPECT_EQ(server.Received<Request_Equip_Equip>(CM_INVEN_EQUIP_EQUIP), nullptr);
 }
