@@ -332,6 +332,7 @@ TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
   practice::TellNews(server.world, "market-sale");
+  Own(true).price = 1'000; // so that the market keeps something of it
   Tap("Center/List/0/btn_SubButton");
   Confirm();
   EXPECT_TRUE(InTime([] { return !IsShown("Center/List/0"); }));
@@ -341,7 +342,7 @@ TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
   TapWhenShown("Center/List/0/btn_SubButton");
   TapWhenShown("Buttons/Sold");
   ASSERT_TRUE(InTime([] { return IsShown("Proceeds/Frame/Commission"); }));
-  EXPECT_NE(TextAt("Proceeds/Frame/Commission/Value").front(), '-') << "the price is more than what is paid";
+  EXPECT_EQ(TextAt("Proceeds/Frame/Commission/Value"), "50");
 }
 
 TEST_F(MarketWindow, APasswordIsAskedForAndClosingBuysNothing) {
