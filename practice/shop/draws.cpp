@@ -28,13 +28,14 @@ const Row* OneOf(const std::vector<const Row*>& rows) {
   return rows.empty() ? nullptr : rows[Random(0, static_cast<int>(rows.size()))];
 }
 
-// What he lacks comes first: the chances are by grade only.
-Goods DrawPiece(const Hero& hero, int grade) {
+// None of the cards before it again. What he lacks comes first: the chances are by grade only.
+Goods DrawPiece(const Hero& hero, const std::vector<Goods>& drawn, int grade) {
   auto rows = equipmentTable->GetDatas();
   std::erase_if(rows, [&](const auto* row) {
     return row->gacha_display_grade != grade || (row->job != 0 && row->job != hero.heroClass) ||
            GameItem::GetItemType_ProductType(row->reference_id) != ProductType::Equip ||
-           ItemVariety{row->item_variety} != ItemVariety::NORMAL;
+           ItemVariety{row->item_variety} != ItemVariety::NORMAL ||
+           std::ranges::count(drawn, row->reference_id, &Goods::id) > 0;
   });
   auto missing = rows;
   std::erase_if(missing, [&](const auto* row) {
@@ -58,7 +59,7 @@ void Draw(Sale& sale) {
   for (std::uint32_t card = 0; card < sale.ware.count; ++card) {
     const bool isSupplies = card > 0 && Random(0, 100) < shareOfSupplies;
     sale.goods.push_back(isSupplies ? DrawSupplies()
-                                    : DrawPiece(sale.guest.player->Leader(), DrawGrade(chances)));
+                                    : DrawPiece(sale.guest.player->Leader(), sale.goods, DrawGrade(chances)));
   }
 }
 

@@ -39,6 +39,14 @@ constexpr int challengeRivals = 3;
 constexpr std::array names{"Aldric", "Brenna", "Cassia", "Dagny", "Eamon", "Freya", "Gareth",
                            "Hesper", "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
 
+// When the player's rivals were last chosen anew.
+struct RivalsDay {
+  static constexpr std::string_view savedAs = "arena rivals' day";
+  void Layout(StateCodec& io) { io(day); }
+
+  std::chrono::local_days day{};
+};
+
 const TableDataRankTier& TierOf(const ArenaStanding& standing) {
   return *tierTable->GetData(standing.tier);
 }
@@ -200,11 +208,16 @@ void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Comb
   world.Send(guest, start);
 }
 
+// Whoever looks for rivals next finds new ones, as strong as he is then.
+void DismissRivals(ArenaStanding& standing) {
+  standing.ranking.rivals.clear();
+  standing.challenge.rivals.clear();
+}
+
 void ChangeTier(ArenaStanding& standing, std::int32_t tier) {
   if (std::exchange(standing.tier, tier) == tier) return;
   standing.hasChangedTier = true;
-  standing.ranking.rivals.clear();
-  standing.challenge.rivals.clear();
+  DismissRivals(standing);
 }
 
 void Win(ArenaStanding& standing, bool wasChallenge) {
@@ -297,13 +310,14 @@ void EndSeason(WorldService& world, Player& player, ArenaStanding& standing) {
   standing.season = {};
   standing.points = standing.points * TierOf(standing).reset_rank_per / 100;
   while (standing.points < TierOf(standing).r_rank_point) standing.tier = TierOf(standing).r_rank_tier_id;
-  standing.ranking.rivals.clear();
-  standing.challenge.rivals.clear();
 }
 
 // Who fights in the arena at midnight ends his season when he leaves it.
 void BeginDay(WorldService& world, WorldGuest& guest, double) {
   ArenaStanding& standing = StandingOf(*guest.player);
+  // In the arena he still sees those of the day before.
+  if (guest.place && std::exchange(guest.player->Of<RivalsDay>().day, world.Today()) != world.Today())
+    DismissRivals(standing);
   const bool isFirst = standing.day == std::chrono::local_days();
   const bool isNewSeason = !isFirst && SeasonOf(standing.day) < SeasonOf(world.Today());
   if (standing.day == world.Today() || (isNewSeason && !guest.place)) return;

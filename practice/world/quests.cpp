@@ -37,7 +37,7 @@ constexpr std::uint16_t gradeBlessing = 518;
 struct Quests {
   static constexpr std::string_view savedAs = "quests";
   void Layout(StateCodec& io) {
-    io(running, done, scrolls, needless, toldLevel);
+    io(running, done, scrolls, needless, toldLevel, isPastCounted);
     std::erase_if(running, [](const auto& quest) { return !questTable->GetData(quest.ID); });
     std::erase_if(scrolls, [](const auto& scroll) { return !scrollTable->GetData(scroll.questID); });
   }
@@ -47,27 +47,11 @@ struct Quests {
   std::vector<CSPACKET_QUESTSCROLLINFO> scrolls;
   std::set<std::int32_t> needless; // lessons in what he knows
   int toldLevel = 0; // some quests ask for a level
+  bool isPastCounted = false; // what he did before he came
 };
 
 QuestTitleType KindOf(const auto& row) {
   return QuestTitleType{row.questType};
-}
-
-Quests& QuestsOf(Hero& hero) {
-  const bool isGrown = hero.IsGrown();
-  Quests& quests = hero.Of<Quests>();
-  // Who comes grown has played before, and is at the last of each chain, unless that teaches beginners.
-  if (isGrown && quests.toldLevel == 0) {
-    for (const TableDataQuestMMO* row : questTable->GetDatas()) {
-      const bool isForBeginners = row->tutorial > 1 || KindOf(*row) == QuestTitleType::LEVELUP;
-      if (row->next_quest_id != 0 || isForBeginners)
-        quests.done.insert(row->questID);
-      else
-        quests.running.push_back({.ID = static_cast<std::uint32_t>(row->questID), .grade = gradeB});
-    }
-  }
-  quests.toldLevel = std::max(quests.toldLevel, 1);
-  return quests;
 }
 
 std::uint32_t IdOf(const CSPACKET_QUESTVALUE& quest) {
@@ -82,6 +66,33 @@ template <class List>
 auto Find(List& list, std::uint32_t id) {
   const auto found = std::ranges::find_if(list, [id](const auto& quest) { return IdOf(quest) == id; });
   return found == list.end() ? nullptr : &*found;
+}
+
+// As the chains of who came grown were left before their last quests ran from the start.
+bool HasOnlyLastQuests(const Quests& quests) {
+  return std::ranges::all_of(questTable->GetDatas(), [&quests](const TableDataQuestMMO* row) {
+    return row->next_quest_id == 0 || quests.done.contains(row->questID);
+  });
+}
+
+Quests& QuestsOf(Hero& hero) {
+  const bool isGrown = hero.IsGrown();
+  Quests& quests = hero.Of<Quests>();
+  // Who comes grown has played before, and is at the last of each chain, unless that teaches beginners.
+  if (!std::exchange(quests.isPastCounted, true) && isGrown &&
+      (quests.toldLevel == 0 || HasOnlyLastQuests(quests))) {
+    for (const TableDataQuestMMO* row : questTable->GetDatas()) {
+      const bool isForBeginners = row->tutorial > 1 || KindOf(*row) == QuestTitleType::LEVELUP;
+      const auto id = static_cast<std::uint32_t>(row->questID);
+      if (row->next_quest_id != 0 || isForBeginners)
+        quests.done.insert(row->questID);
+      else if (!quests.done.contains(row->questID) && !Find(quests.running, id))
+        quests.running.push_back({.ID = id, .grade = gradeB});
+    }
+    std::erase_if(quests.running, [&](const auto& quest) { return quests.done.contains(IdOf(quest)); });
+  }
+  quests.toldLevel = std::max(quests.toldLevel, 1);
+  return quests;
 }
 
 // The edition KW has no buttons for these: who comes to them is past them.

@@ -8,6 +8,8 @@
 #include "kit/wire_game.h"
 #include "practice/guilds/war.h"
 #include "practice/market/market.h"
+#include "practice/player/starting_kits.h"
+#include "practice/player/tables.h"
 #include "practice/single/arena.h"
 #include "practice/single/trials.h"
 #include "practice/world/mail.h"
@@ -22,6 +24,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"
 #include "stage/trials/way_of_asceticism_data.h"
+#include "tables/rows/quest_tables.h"
 
 using practice::FeatureStates;
 using practice::StateCodec;
@@ -66,6 +69,18 @@ struct OtherShelf {
   void Layout(StateCodec& io) { io(name); }
 
   std::string name = "empty";
+};
+
+// Of a time when a veteran had yet to ask for the last quest of each chain.
+struct OldQuests {
+  static constexpr std::string_view savedAs = "quests";
+  void Layout(StateCodec& io) { io(running, done, scrolls, needless, toldLevel); }
+
+  std::vector<CSPACKET_QUESTVALUE> running;
+  std::set<std::int32_t> done;
+  std::vector<CSPACKET_QUESTSCROLLINFO> scrolls;
+  std::set<std::int32_t> needless;
+  int toldLevel = 60;
 };
 
 class Memory : public PracticeGame {
@@ -192,6 +207,25 @@ TEST_F(Memory, TeachesAHeroTheSkillsOfNewerTables) {
   const practice::Hero& hero = server.realm.PlayersOf(1).front()->Leader();
   EXPECT_EQ(skillsOf(hero), skills);
   EXPECT_EQ(std::ranges::count(hero.skills.sets.front(), noLonger), 0);
+}
+
+TEST_F(Memory, BringsAVeteranOfAnOlderBuildToTheEndOfEachChain) {
+  constexpr std::int32_t lastLesson = 11025, lastHunt = 30105;
+  const practice::Table<TableDataQuestMMO> table("Kestrix/MMO_Quest");
+  FeatureStates older;
+  for (const auto* row : table->GetDatas()) {
+    if (row->next_quest_id != 0) older.Of<OldQuests>().done.insert(row->questID);
+  }
+  for (const int level : {60, 20}) {
+    practice::Hero hero = practice::OrdinaryHero(static_cast<int>(E_CHARACTER::BOW), level);
+    hero.Remember(older.Saved(), server.world);
+    EXPECT_EQ(practice::HasDone(hero, lastLesson), hero.IsGrown());
+    FeatureStates now;
+    now.Remember(hero.Saved(), server.world);
+    EXPECT_EQ(
+        std::ranges::count(now.Of<OldQuests>().running, std::uint32_t{lastHunt}, &CSPACKET_QUESTVALUE::ID),
+        hero.IsGrown());
+  }
 }
 
 TEST_F(Memory, LeavesOutStagesAndLevelsThatNewerTablesLack) {
@@ -352,7 +386,9 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
     practice::ArenaStanding& arena = practice::StandingOf(self());
     EXPECT_EQ(arena.daily.wins, 0);
     EXPECT_FALSE(arena.daily.isTaken);
+    EXPECT_TRUE(arena.ranking.rivals.empty()) << "each day has its own";
     arena.daily.wins = 5;
+    arena.ranking.rivals.resize(1);
     EXPECT_TRUE(claimArena().isTaken);
 
     const int all = posts();
@@ -361,6 +397,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
     EXPECT_EQ(posts(), all);
     EXPECT_EQ(missions(QUEST_TAB::DAILY) + event(logins, 1) + event(week, 0), 0);
     EXPECT_TRUE(practice::StandingOf(self()).daily.isTaken);
+    EXPECT_EQ(practice::StandingOf(self()).ranking.rivals.size(), 1u);
     Request_Post_Receive evening(CM_POST_RECEIVE);
     evening.post_box_type = static_cast<std::uint8_t>(PostBox::Rewards);
     EXPECT_EQ(brings(std::move(evening)), -all);

@@ -173,8 +173,6 @@ TEST_F(SinglePlay, MidnightBringsFreePlaysToAStageThatIsOpen) {
     ASSERT_TRUE(InTime([] { return IsShown("UI_StageReady"); }));
     const std::int32_t stage = UI_StageReady::instance->stageID;
     PassMidnight();
-    Wait(0.6);
-    Tap("StartButton");
     EXPECT_TRUE(InTime([] { return TextAt("StartButton/Label").ends_with("(5/5)"); }));
     EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "5");
     EXPECT_EQ(UI_StageReady::instance->stageID, stage);
@@ -189,21 +187,18 @@ TEST_F(SinglePlay, ARechargeThatWasOfferedBeforeMidnightCostsNothingBehindIt) {
   const auto crystals = Leader().purse.Amount(WealthType::Crystal);
   EXPECT_FALSE(Payment().Settle({}));
   PassMidnight();
-  TapWhenShown("Frame/ConfirmButton");
   EXPECT_TRUE(InTime([] { return Payment().freePlays == 5; }));
+  TapWhenShown("Frame/ConfirmButton");
+  Wait(1);
   EXPECT_EQ(Leader().purse.Amount(WealthType::Crystal), crystals);
 }
 
 TEST_F(SinglePlay, WhatMidnightHasBroughtIsAskedForAgainAfterARefusal) {
   SpendEntries(story);
   Reload();
-  PassMidnight();
   server.world.Misbehave({practice::Fault::Kind::denied, "CM_BASIC_INFO_GROW"});
-  for (int tap = 0; tap < 2; ++tap) {
-    EXPECT_FALSE(Payment().Settle({}));
-    Wait(1);
-  }
-  EXPECT_EQ(Payment().freePlays, 5);
+  PassMidnight();
+  EXPECT_TRUE(InTime([] { return Payment().freePlays == 5; }));
 }
 
 TEST_F(SinglePlay, ARechargeWhoseAnswerIsLateIsPaidForOnce) {

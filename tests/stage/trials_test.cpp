@@ -135,13 +135,12 @@ TEST_F(TowerLobby, TheListFollowsItsViewAndARechargeRedrawsTheButton) {
   EXPECT_EQ(Heard(tower.start), 0);
 }
 
-TEST_F(TowerLobby, ANewDayBringsFreePlaysBeforeARechargeIsOffered) {
+TEST_F(TowerLobby, ANewDaysFreePlaysLeaveTheChosenFloor) {
   Progress().floor = ground + 5;
   SpendEntries(tower.content);
   ASSERT_NO_FATAL_FAILURE(Enter(tower));
   UI_TowerOfOrdealManager::instance->SelectFloor(*Tower::GetFloorInfo(ground + 2));
   PassMidnight();
-  for (int tap = 0; tap < 2; ++tap) UI_TowerOfOrdealManager::OrdealStart(Tower::GetCurrentFloorInfo());
   ASSERT_TRUE(Shows("ButtonOrdealStart/Label"));
   EXPECT_TRUE(TextAt("ButtonOrdealStart/Label").ends_with("(5/5)"));
   EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "5");
@@ -254,7 +253,6 @@ TEST_F(WeeklyLobby, ANewDaysEntriesLeaveTheChosenStage) {
   Choose("Weekly/Defence");
   Choose("Stages/Stage1");
   PassMidnight();
-  Choose("Stage/StartButton");
   EXPECT_TRUE(PlayUntil([] { return TextAt("Stage/StartButton/Label").ends_with("(3/3)"); }));
   EXPECT_EQ(Weekly::GetSelectedStageReferenceId(), 1000101);
 }

@@ -107,7 +107,14 @@ void UI_PVE::OnStart() {
   if (viewCharCamera) ranking_Camera_rot = viewCharCamera->Object().Rotation();
   if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(arenaLesson);
   InitPVE();
-  StartRoutine(FollowDays());
+  StartRoutine(FollowDays([this] {
+    return [window = Ref(*this), fighter = PVE_Data::controll_char_type] {
+      PVE_Data::controll_char_type = fighter; // new entries come with the standing, which chooses the leader
+      if (!window) return;
+      window->ShowStanding();
+      window->panel_challenge_Ready->InitGameStartBtn();
+    };
+  }));
 }
 
 void UI_PVE::InitPVE() {
@@ -134,16 +141,6 @@ void UI_PVE::ShowStanding() {
                                 Truncate<int>(PVE_Data::curTeamPower));
   panel_rank_info->EnabledChallengeBtn(PVE_Data::isChallenge);
   ShowClaims();
-}
-
-// The day's wins begin anew at midnight.
-Routine UI_PVE::FollowDays() {
-  while (true) {
-    co_await Seconds(1);
-    AskOnNewDay([window = Ref(*this)] {
-      if (window) window->ShowStanding();
-    });
-  }
 }
 
 void UI_PVE::SetUIState(PVE_READY_STATE state) {

@@ -90,7 +90,6 @@ class UI_PVE : public Component {
 
   void InitPVE();
   void ShowStanding();
-  Routine FollowDays();
   void SetUIState(PVE_READY_STATE state);
   void SetPVE_Camera(PVE_READY_STATE state);
   void PacketResultHeroCombatStart(const Receive_Game_Start_Combat& start);

@@ -23,6 +23,7 @@ class UI_PVE_ChallengeReady : public Component {
 
   void InitChallengeReady(const PVE_ChallengeReadyInfo& info_enemy,
                           const PVE_ChallengeReadyInfo& info_player);
+  void InitGameStartBtn();
   void StartButtonEnable(bool value);
   // One of the own heroes was tapped.
   void SelectSlot(int index, std::int32_t char_type);
@@ -40,7 +41,6 @@ class UI_PVE_ChallengeReady : public Component {
 
   // Leaving the positions' mode keeps what was arranged.
   void SetMode(PvE_ChallengeReadyState mode);
-  void InitGameStartBtn();
   void ChangeBattlePosition(int index);
 
   Ref<UI_PVE_ChallengeReady_Team> ownTeam, rivalTeam;

@@ -83,6 +83,12 @@ void scStageUIMgr::OnStart() {
   constexpr int storyTutorial = 200;
   if (topMenu) topMenu->SetPageName("IDS_Dungeon_Tab_Growth1");
   ShowFreePlays();
+  StartRoutine(FollowDays([this] {
+    return [self = Ref(*this)] {
+      if (self) self->ShowFreePlays();
+      UI_StageReady::InitGameStartBtn();
+    };
+  }));
   if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(storyTutorial);
 }
 
@@ -104,6 +110,7 @@ void scStageUIMgr::SelectStage(std::int32_t stageID, int clearGrade) {
   const SingleDungeonType content = CommonMethod::GetSingleDungeonType(stage.stageType);
   SingleDungeonData::instance().TurnTo(content, [=, self = Ref(*this)] {
     if (!self) return;
+    self->ShowFreePlays();
     self->stageReady->Activate(stageID, clearGrade, self->curDifficulty);
     self->stageReady->SetEnergyIcon(EntryPayment::RulesOf(content)->ticket_icon_path);
   });

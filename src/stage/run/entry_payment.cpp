@@ -34,6 +34,13 @@ bool AskOnNewDay(const std::function<void()>& then) {
   return true;
 }
 
+Routine FollowDays(std::function<std::function<void()>()> redraw) {
+  while (true) {
+    co_await Seconds(1);
+    AskOnNewDay(redraw());
+  }
+}
+
 const TableDataSingleDungeon* EntryPayment::RulesOf(SingleDungeonType content) {
   for (const auto* row : TableManager::instance->tableDataSingleDungeon.GetDatas()) {
     if (SingleDungeonType{row->type} == content) return row;
@@ -81,11 +88,14 @@ bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titl
     TellPlayer("SysMsg_Not_money");
     return false;
   }
+  // Midnight may bring free plays while the question is open.
+  const auto recharge = [&rules = rules, recharged = std::move(recharged)] {
+    if (EntryPayment(rules).type != Free) Recharge(recharged);
+  };
   const auto* question = type == Cash1 ? "IDS_SingleIndun_ChargeCoingreen" : "IDS_SingleIndun_ChargeCoin";
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       Text(titleKey), Text(question, rechargesLeft, rules.free_maxentercount), Price(), Currency(),
-      Text("IDS_SingleIndun_Reset"), [recharged = std::move(recharged)] { Recharge(recharged); }, {},
-      CostType::WEALTH, true);
+      Text("IDS_SingleIndun_Reset"), recharge, {}, CostType::WEALTH, true);
   return false;
 }
 

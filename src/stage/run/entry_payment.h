@@ -3,6 +3,8 @@
 #include <functional>
 #include <string_view>
 
+#include "engine/scene/routine.h"
+
 enum class SingleDungeonType : std::int32_t;
 struct TableDataSingleDungeon;
 
@@ -40,6 +42,9 @@ bool TellOpeningLevel(SingleDungeonType content);
 void AskForEntries(std::function<void()> then);
 // A new day brings new free plays. Whether they had to be asked for.
 bool AskOnNewDay(const std::function<void()>& then);
+// For a lobby, while it is open: asks on each new day. The function makes what draws the lobby anew, and can
+// keep in it what is chosen until then: the answer chooses for itself.
+Routine FollowDays(std::function<std::function<void()>()> redraw);
 void KeepTickets(std::int32_t itemId, std::int32_t amount);
 void KeepFreePlays(SingleDungeonType content, std::int32_t plays, std::int32_t recharges);
 // Takes over what is left to enter with, from any record of the server that tells it.

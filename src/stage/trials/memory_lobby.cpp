@@ -14,6 +14,7 @@
 #include "protocol/content/sealed_memories.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/ui_stage_ready.h"
+#include "stage/run/entry_payment.h"
 #include "stage/run/stage_result_info.h"
 #include "stage/trials/memory_theme_list.h"
 #include "tables/local_text.h"
@@ -83,6 +84,12 @@ void UI_SealedMemoryManager::OnStart() {
   if (stage_ready->Object().Active()) stage_ready->UIclose();
   themes->Fill();
   ShowTheme();
+  StartRoutine(FollowDays([] {
+    return [theme = Memories::GetSelectedThemeID()] {
+      Memories::SetSelectedThemeID(theme);
+      UI_StageReady::InitGameStartBtn();
+    };
+  }));
   if (Memories::stage_reward) {
     PlayEffect(Memories::stage_reward, SealedMemoryEffect::StageReward,
                &UI_SealedMemoryManager::AfterRewardEffect);

@@ -38,6 +38,14 @@ std::string ObstacleTo(const FloorInfo& floor) {
   return floor.CheckStep() ? "" : Text("IDS_Dungeon_FloorClearFail");
 }
 
+// New entries come with the progress, which selects the next floor.
+std::function<void()> RedrawAt(const SharedFloor& floor) {
+  return [floor] {
+    if (floor) Tower::SetCurrentFloorID(floor->table_data->reference_id);
+    if (UI_TowerOfOrdealManager::instance) UI_TowerOfOrdealManager::instance->Refresh();
+  };
+}
+
 } // namespace
 
 std::string FloorName(const FloorInfo& floor) {
@@ -58,6 +66,7 @@ void UI_TowerOfOrdealManager::OnStart() {
   Open("IDS_Ordeal_MenuTitle_Ordeal", towerTutorial);
   Refresh();
   PlayMusic();
+  StartRoutine(FollowDays([] { return RedrawAt(Tower::GetCurrentFloorInfo()); }));
 }
 
 void UI_TowerOfOrdealManager::Refresh() {
@@ -80,11 +89,7 @@ bool UI_TowerOfOrdealManager::OrdealStart(const SharedFloor& info) {
     return false;
   }
   const auto payment = Tower::PaymentFor(info);
-  const auto redraw = [floor = info->table_data->reference_id] {
-    Tower::SetCurrentFloorID(floor); // new entries come with the progress, which selects the next one
-    if (instance) instance->Refresh();
-  };
-  if (!payment || !payment->Settle(redraw)) return false;
+  if (!payment || !payment->Settle(RedrawAt(info))) return false;
   Request_Game_Start_Endless request(WorldMap_CM_Protocol::CM_GAME_START_ENDLESS);
   request.info.nStageID = static_cast<std::uint32_t>(info->table_data->reference_id);
   Tower::SetStartingFloorInfo(info);

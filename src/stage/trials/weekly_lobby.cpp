@@ -35,12 +35,21 @@ bool IsOpenToday(E_WayOfAsceticismType type) {
   return isOpen;
 }
 
+// New entries come with the progress, which selects the next stage.
+std::function<void()> RedrawAt(std::int32_t stage) {
+  return [stage] {
+    Trials::SelectStage(stage);
+    UI_WayOfAsceticismManager::RedrawAll();
+  };
+}
+
 } // namespace
 
 void UI_WayOfAsceticismManager::OnStart() {
   Open("IDS_DayDungeon_Title", weeklyTutorial);
   RedrawAll();
   PlayMusic();
+  StartRoutine(FollowDays([] { return RedrawAt(Trials::GetSelectedStageReferenceId()); }));
 }
 
 void UI_WayOfAsceticismManager::RedrawAll() {
@@ -60,11 +69,7 @@ bool UI_WayOfAsceticismManager::StageStart(std::int32_t referenceId) {
     return false;
   }
   const auto payment = StartIsAwaited() ? std::nullopt : Trials::Payment();
-  const auto redraw = [referenceId] {
-    Trials::SelectStage(referenceId); // new entries come with the progress, which selects the next stage
-    RedrawAll();
-  };
-  if (!payment || !payment->Settle(redraw)) return false;
+  if (!payment || !payment->Settle(RedrawAt(referenceId))) return false;
   Main::SetStageInfo(referenceId);
   Request_Game_Start_Week request(WorldMap_CM_Protocol::CM_GAME_START_WEEK);
   request.info.nStageID = static_cast<std::uint32_t>(referenceId);

@@ -181,7 +181,6 @@ TEST_F(ArenaEntries, OfANewDayLeaveTheChosenFighter) {
   Click("Plate_Cassia/Fight");
   PVE_Data::controll_char_type = archer;
   PassMidnight();
-  Click("ChallengeReady/StartButton");
   EXPECT_TRUE(InTime([] { return TextAt("StartButton/Label") == "Start (5/5)"; }));
   EXPECT_EQ(PVE_Data::controll_char_type, archer);
 }

@@ -1,3 +1,6 @@
+#include <ranges>
+#include <set>
+
 #include "core/common_method.h"
 #include "features/gacha/ui_gacha.h"
 #include "features/shop/purchases.h"
@@ -35,8 +38,13 @@ class ShopDraws : public TownGame {
 
 TEST_F(ShopDraws, TakeTheShopsPlaceAndGiveItBack) {
   const int pieces = GameItem::instance->GetInventoryAllItemCount();
+  const auto& bag = Leader().bag.pieces;
+  const auto owned = static_cast<std::ptrdiff_t>(bag.size());
   ASSERT_TRUE(Buy(StoreData::Find(elevenCards)));
   ASSERT_TRUE(InTime([] { return Cards() == 11; }));
+  std::set<std::uint32_t> drawn;
+  for (const auto& [id, piece] : bag | std::views::drop(owned))
+    EXPECT_TRUE(drawn.insert(piece.itemID).second) << piece.itemID << " came twice";
   EXPECT_FALSE(IsShown(store));
   EXPECT_GT(GameItem::instance->GetInventoryAllItemCount(), pieces);
   Skip();

@@ -568,6 +568,10 @@ TEST_F(QuestRoad, InKwNothingIsAskedForThatNoButtonDoes) {
   Guide().Request_QuestInfo(false, false);
   ASSERT_TRUE(InTime([] { return Tracked(stats) && Tracked(USE_SKILL_SPECIAL); }));
   EXPECT_FALSE(Tracked(USE_SKILL_CHARGE) || Tracked(USE_SKILL_DEMON));
+  for (const std::int32_t passed : {USE_SKILL_CHARGE, USE_SKILL_DEMON}) {
+    const auto* row = TableManager::instance->tableDataQuestMMO.GetData(passed);
+    EXPECT_NE(ProductType{row->reward1_type}, ProductType::Equip) << passed << " pays nobody there";
+  }
   TapQuest(Tracked(stats));
   EXPECT_TRUE(InTime([] { return !Tracked(stats) || Tracked(stats)->Complete; }));
 }
