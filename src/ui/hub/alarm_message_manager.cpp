@@ -4,7 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "stage/run/main.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 
 COMPONENT(AlarmMessageManager);
