@@ -20,7 +20,7 @@
 #include "practice/world/travel.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"

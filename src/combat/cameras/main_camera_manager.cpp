@@ -10,7 +10,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/on_interface.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

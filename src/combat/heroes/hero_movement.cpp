@@ -12,7 +12,7 @@
 #include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
 #include "stage/run/spawn_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 
 namespace {
 

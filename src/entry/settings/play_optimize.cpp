@@ -12,7 +12,7 @@
 #include "engine/scene/kind.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 
 COMPONENT(PlayOptimize);
 

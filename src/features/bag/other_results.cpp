@@ -9,6 +9,7 @@
 #include "features/bag/ui_panel_sell_item.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "features/items/ui_popup_etc_item_info.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/unseen_gains.h"
@@ -20,7 +21,6 @@
 #include "protocol/items/inventory.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
-#include "ui/hub/opening.h"
 #include "ui/popups/tell_player.h"
 
 using Window = UI_CharManagement;

@@ -8,9 +8,9 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_equip_view_type_selector.h"
 #include "features/items/ui_item_object_slot.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
-#include "ui/hub/opening.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 

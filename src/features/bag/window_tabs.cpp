@@ -8,6 +8,7 @@
 #include "features/hero/ui_panel_status_info.h"
 #include "features/items/ui_popup_item_info.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_enchant_item.h"
@@ -22,7 +23,6 @@
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 

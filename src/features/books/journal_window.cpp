@@ -11,7 +11,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "ui/menu/event_delegate.h"
 

@@ -5,12 +5,12 @@
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
 #include "features/books/ui_collection_book.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 

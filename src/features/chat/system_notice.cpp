@@ -8,7 +8,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 
 using Alarm = e_chat_notice_alarm_type;
 

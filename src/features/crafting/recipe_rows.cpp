@@ -7,11 +7,11 @@
 #include "features/bag/ui_popup_select_inven_item.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/items/ui_item_object_slot.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
-#include "ui/hub/opening.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_NormalMakeItemListItem);

@@ -12,7 +12,6 @@
 #include "protocol/content/events.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
 #include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 

@@ -24,7 +24,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/tell_player.h"
 #include "ui/settings/ui_popup_name_change.h"

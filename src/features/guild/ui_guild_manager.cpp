@@ -4,6 +4,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "features/chat/chat_display.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/changes.h"
@@ -12,7 +13,6 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/opening.h"
 #include "ui/widgets/panel_switch.h"
 
 COMPONENT(UI_GuildManager);

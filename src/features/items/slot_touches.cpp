@@ -14,6 +14,7 @@
 #include "features/items/ui_item_object_slot.h"
 #include "features/skills/ui_panel_skill_book.h"
 #include "features/skills/ui_skill_management.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "features/upgrade/ui_panel_reinforce.h"
@@ -23,7 +24,6 @@
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 

@@ -1,4 +1,5 @@
-// How others come to the market.
+#include "features/market/market_opening.h"
+
 #include "features/market/ui_market.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -8,7 +9,6 @@
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
 #include "ui/menu/event_delegate.h"
 
 namespace {

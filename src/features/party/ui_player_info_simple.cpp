@@ -12,7 +12,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"

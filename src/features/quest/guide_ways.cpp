@@ -11,7 +11,7 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/popups/tell_player.h"

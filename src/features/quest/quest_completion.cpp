@@ -25,7 +25,6 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
-#include "ui/hub/opening.h"
 #include "ui/menu/lobby.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_hero.h"

@@ -24,7 +24,7 @@
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/begining_notice_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"

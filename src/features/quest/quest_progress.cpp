@@ -18,7 +18,7 @@
 #include "player/records/quest_records.h"
 #include "tables/local_text.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

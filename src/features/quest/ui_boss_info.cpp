@@ -8,8 +8,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_BossInfo_Slot);
 COMPONENT(UI_BossInfo);

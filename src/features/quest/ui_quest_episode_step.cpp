@@ -10,7 +10,7 @@
 #include "features/quest/ui_quest_reward_display.h"
 #include "tables/local_text.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 
 COMPONENT(UI_QuestEpisode_Slot);
 COMPONENT(UI_QuestEpisode_Bridge);

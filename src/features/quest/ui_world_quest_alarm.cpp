@@ -11,7 +11,6 @@
 #include "features/quest/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/opening.h"
 #include "ui/menu/lobby.h"
 #include "ui/popups/answer_to.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -12,6 +12,7 @@
 #include "features/shop/draws.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_store_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
 #include "net/packet_handlers.h"
@@ -20,7 +21,8 @@
 #include "player/records_of.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/opening.h"
+#include "ui/menu/event_delegate.h"
+#include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
 
 using enum WorldMap_CM_Protocol;
@@ -160,6 +162,11 @@ const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
 bool MissionRewards::WaitIn(std::int32_t missionPackageId) const {
   const auto* goods = StoreData::PackageOf(missionPackageId);
   return goods && std::ranges::count(goodsOf | std::views::values, goods->id) > 0;
+}
+
+void MarkStore(bool on) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Store(on);
+  if (UI_MainCategory::instance) UI_MainCategory::instance->SetDirty(eEventDelegate::STORE, on);
 }
 
 void RefreshShopDot() {

@@ -22,6 +22,8 @@ struct MissionRewards {
   std::map<std::uint32_t, std::uint32_t> goodsOf; // the goods that brought them, by mission
 };
 
+// The shop's red dot, in both menus.
+void MarkStore(bool on);
 // Something is free, or a reward waits.
 void RefreshShopDot();
 

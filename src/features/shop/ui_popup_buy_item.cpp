@@ -10,10 +10,10 @@
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_market_price.h"
 #include "features/shop/ui_store_manager.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
-#include "ui/hub/opening.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 

@@ -9,6 +9,7 @@
 #include "features/skills/ui_skill_management.h"
 #include "features/skills/ui_skill_setting_btn.h"
 #include "features/skills/ui_skill_upgrade_slot.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
 #include "net/ask_once.h"
@@ -22,7 +23,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 

@@ -8,10 +8,10 @@
 #include "engine/widgets/sprite.h"
 #include "features/skills/skill_figures.h"
 #include "features/skills/ui_skill_management.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "player/account/skill_record.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
-#include "ui/hub/opening.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SkillSlot);

@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/titles/ui_nick_title_slot.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
@@ -12,8 +13,8 @@
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_NickNameTitle);
 

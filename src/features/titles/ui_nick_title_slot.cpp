@@ -2,11 +2,11 @@
 
 #include "engine/widgets/label.h"
 #include "features/titles/ui_nick_name_title.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "ui/hub/opening.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_NickTitleSlot);

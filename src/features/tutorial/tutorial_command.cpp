@@ -16,6 +16,7 @@
 #include "features/shop/ui_store_scroll_view_item.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/skills/ui_skill_setting.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -23,7 +24,6 @@
 #include "player/account/user_info.h"
 #include "tables/system_values.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/opening.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 

@@ -9,12 +9,12 @@
 #include "features/items/item_growth.h"
 #include "features/items/ui_item_status_info.h"
 #include "features/items/using_up.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "features/upgrade/ui_popup_reinforce.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/opening.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_PanelReinforce);

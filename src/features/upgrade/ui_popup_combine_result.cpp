@@ -8,6 +8,7 @@
 #include "features/items/ui_compare_value.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_slot_item_change_option.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
@@ -15,7 +16,6 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
 
 COMPONENT(UI_Popup_CombineResult);
 

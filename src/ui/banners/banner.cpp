@@ -1,6 +1,5 @@
 #include "ui/banners/banner.h"
-
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 
 bool Banner::YieldsToWindows() {
   const bool isHidden = IsAnythingOpen();

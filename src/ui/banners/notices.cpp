@@ -4,7 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 
 COMPONENT(UI_Panel_SystemNotice);

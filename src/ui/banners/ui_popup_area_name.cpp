@@ -9,7 +9,7 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/windows/ui_monster_info_mmo.h"
 

@@ -5,7 +5,6 @@
 #include "core/helpers/scene_name.h"
 #include "stage/run/main.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 
 COMPONENT(AlarmMessageManager);

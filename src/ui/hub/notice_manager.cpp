@@ -30,7 +30,6 @@
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_single_dungeon.h"
-#include "ui/hub/opening.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/travel/vehicle_manager.h"
 
@@ -285,4 +284,8 @@ bool NoticeManager::ExistPostBox() {
 
 bool NoticeManager::ExistCallTitle() {
   return NickTitleData::CheckNewTitle();
+}
+
+void RefreshRedDot(NoticeType type) {
+  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(type, true, true);
 }

@@ -15,6 +15,9 @@ NAMED_ENUM(NoticeType, std::int32_t, ITEM, SKILL, ACHIEVEMENT, EVENT_USER_ROLL, 
            GUILDMANAGER_MYGUILD, COLLECTION_BOOK, UPGRADE_CLASS, EVENT, FRIENDS, DUNGEON_SINGLE, POSTBOX,
            NORMALMAKE, VEHICLE, JOURNAL_ITEM_BOOK, GUILD_LOBBY, NONE = 99)
 
+// Whether something new of that kind waits is asked anew.
+void RefreshRedDot(NoticeType type);
+
 struct NewNotice {
   static void Describe(RecordMembers<NewNotice>& members);
   NoticeType type = NoticeType::NONE;

@@ -14,7 +14,6 @@
 #include "features/rankings/ui_rank_board.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "tables/local_text.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"

@@ -10,6 +10,11 @@ bool CanGoBack(); // while that would close something
 void CloseUIAll();
 void SupportUIClose(); // all that would lie below a tutorial
 void AllClose(); // all that lies over the scene, before it changes
+bool IsWindowOpen(); // any behind which the hero stands still
+bool IsAnythingOpen(); // that or any other that the back key closes
+// Any for which a hero who walks by himself waits: the next scene would shut it under the player's finger.
+// Offers, and the way points that he stands at, come unasked and hold nobody up.
+bool IsPageOpen();
 bool IsPopupOpen();
 bool IsScreenCovered(); // by a window
 // A copy of the template, where windows lie; none when there is no such template.

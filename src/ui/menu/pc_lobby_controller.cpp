@@ -18,7 +18,7 @@
 #include "player/account/user_info.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "world/town/world_map_lobby.h"
 #include "world/travel/nav_controller.h"
 

@@ -1,10 +1,17 @@
 #include "ui/popups/tell_player.h"
 
 #include "core/common_method.h"
+#include "net/world_map_packet_manager.h"
 #include "tables/local_text.h"
 
 void TellPlayer(std::string_view key) {
   CommonMethod::CreateEventOpenTooltip(Text(key));
+}
+
+bool RefusedOffline(std::string_view key) {
+  if (WorldMap_PacketManager::instance) return false;
+  TellPlayer(key);
+  return true;
 }
 
 void NotifyPlayer(std::string_view text) {

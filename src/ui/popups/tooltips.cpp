@@ -9,7 +9,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
 #include "tables/local_text.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "ui/widgets/top_bar.h"
 
 COMPONENT(UI_Tooltip);

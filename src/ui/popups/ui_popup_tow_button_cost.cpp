@@ -4,11 +4,11 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/tutorial/advance_tutorial.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 
 COMPONENT(UI_Popup_TowButton_Cost);

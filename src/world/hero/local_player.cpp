@@ -8,7 +8,6 @@
 #include "player/account/user_info.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/common_hero.h"

@@ -14,7 +14,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"

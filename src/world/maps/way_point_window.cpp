@@ -21,7 +21,6 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "world/maps/ui_world_map_item.h"

@@ -35,7 +35,6 @@
 #include "tables/system_values.h"
 #include "ui/hub/begining_notice_manager.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -2,6 +2,7 @@
 #include "core/common_method.h"
 #include "features/events/event_rankings.h"
 #include "features/quest/ui_grade_guide.h"
+#include "features/shop/purchases.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "protocol/content/events.h"
 #include "protocol/field/field_dungeons.h"
@@ -9,7 +10,6 @@
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/opening.h"
 #include "world/messages/receivers.h"
 
 namespace {

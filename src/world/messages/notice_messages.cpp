@@ -12,7 +12,6 @@
 #include "stage/windows/ui_season_reward_popuop.h"
 #include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/opening.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
 

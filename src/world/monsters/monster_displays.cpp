@@ -4,7 +4,7 @@
 #include "core/global_util.h"
 #include "entry/pools/pool_manager.h"
 #include "features/raid/ui_dungeon_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/monsters/world_map_monster_controller.h"

@@ -1,5 +1,4 @@
 #include "world/travel/portal_trigger.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/travel/local_hero.h"

@@ -9,7 +9,7 @@
 #include "protocol/hero/hero.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 

@@ -22,7 +22,7 @@
 #include "protocol/social/chat_notices.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "world/windows/ui_speech_bubble.h"
 
 using enum Chat_CM_Protocol;

@@ -9,7 +9,6 @@
 #include "protocol/content/roulettes.h"
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/opening.h"
 
 namespace {
 

@@ -23,7 +23,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

@@ -23,7 +23,6 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "world/hero/world_hero.h"
 #include "world/windows/ui_world_map.h"

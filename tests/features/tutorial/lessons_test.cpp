@@ -14,7 +14,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/widgets/ui_utility.h"
 

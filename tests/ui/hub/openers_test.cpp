@@ -22,7 +22,7 @@
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/back_entry.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/popups/common_events.h"

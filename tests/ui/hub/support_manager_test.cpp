@@ -18,7 +18,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/popups/ui_common_move_popup.h"
 

@@ -22,7 +22,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/menu/shortcut_slot.h"

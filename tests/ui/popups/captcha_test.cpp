@@ -12,7 +12,7 @@
 #include "net/packet_handlers.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/opening.h"
+#include "ui/hub/open_windows.h"
 
 using enum WorldMap_SM_Protocol;
 

@@ -15,7 +15,6 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/opening.h"
 #include "ui/hub/page.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/maps/world_map_window.h"
