@@ -159,7 +159,8 @@ std::string GlobalUtil::GetPortalIndex_SceneName(std::int32_t portalIndex, bool 
 
 bool GlobalUtil::IsCreateLocalPlayer() {
   const E_SceneType scene = GetApplicationLoaded_SceneType();
-  if (IsTown(scene) || scene == FIELD) return WorldHero() != nullptr;
+  if (IsTown(scene)) return TownHero() != nullptr;
+  if (scene == FIELD) return FieldHero() != nullptr;
   return scene != PRIVATELOBBY || (Lobby::instance && Lobby::instance->GetPCController());
 }
 
