@@ -23,7 +23,6 @@ void SkillTap(benchmark::State& state) {
       skills.push_back(std::make_shared<CSkillV>(row->reference_id, 1));
   }
   UI_SkillManagement& window = NewObject("Skills").Add<UI_SkillManagement>();
-  window.Initialize();
   window.UpdateSkillInfos();
   SharedSkills& listed = window.listActiveSkill;
   for (std::size_t i = 0; listed.size() < 40; ++i) listed.push_back(listed[i]);
