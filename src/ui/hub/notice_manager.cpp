@@ -22,6 +22,7 @@
 #include "player/account/friend_data.h"
 #include "player/account/nick_title_data.h"
 #include "player/account/unseen_gains.h"
+#include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/craftable_recipes.h"
 #include "player/items/game_item.h"
@@ -30,6 +31,7 @@
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_single_dungeon.h"
+#include "ui/menu/shortcut_slot.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/travel/vehicle_manager.h"
 
@@ -86,6 +88,12 @@ constexpr Rule rules[] = {
     {JOURNAL_ITEM_BOOK, IsJournalMarked<Slot::INFINITY_DUNGEON_ITEM_BOOK>, Slot::INFINITY_DUNGEON_ITEM_BOOK},
     {GUILD_LOBBY, [] { return GuildData::IsGuild() && !GuildData::IsAttended(); }, Slot::GUILD_LOBBY},
 };
+
+// Nobody is called to an entry that his level keeps closed.
+bool IsOpenYet(Slot entry) {
+  const auto slot = UI_MainCategory::instance->FindSlot(entry);
+  return !slot || UserInfo::instance().GetLevel() >= slot->OpenLevel();
+}
 
 bool IsPartOfAll(NoticeType type) {
   return type != POSTBOX && type != NONE;
@@ -194,7 +202,7 @@ bool NoticeManager::SetNewNotice(NoticeType _nType) {
   if (!UI_MainCategory::instance || !GetNoticeList(_nType)) return false;
   bool isMarked = false;
   for (const Rule& rule : rules) {
-    if (rule.type != _nType || !rule.isNew()) continue;
+    if (rule.type != _nType || !rule.isNew() || !IsOpenYet(rule.slot)) continue;
     Mark(*this, rule, true);
     isMarked = true;
   }

@@ -76,6 +76,5 @@ void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQues
   const int former = frame ? std::min(frame->GetLevel_Old(), nextLevel - 1) : nextLevel - 1;
   for (int level = former + 1; level <= nextLevel; ++level) guide->Call_UnlockMessage(0, level);
   guide->Refresh_LocalPlayerLevel(nextLevel);
-  RefreshRedDot(NoticeType::SKILL);
-  RefreshRedDot(NoticeType::ITEM);
+  if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE); // more is open now
 }

@@ -15,7 +15,9 @@
 #include "kit/party_move.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "practice/world/news.h"
 #include "practice/world/travel.h"
 #include "protocol/content/events.h"
@@ -148,6 +150,15 @@ TEST_F(Menus, ALevelReachedWhileItIsOpenTakesTheLockAway) {
     UserInfo::instance().SetLevel(level);
     level == 4 ? OpenMenu() : Frame(2);
     EXPECT_EQ(IsShown("Top_700/spt_lvlock"), level == 4);
+  }
+}
+
+TEST_F(Menus, NobodyIsCalledToWhatHisLevelKeepsClosed) {
+  ThisHero().Of<UnseenGains>().classStep = true;
+  for (const int level : {4, 60}) {
+    UserInfo::instance().SetLevel(level);
+    RefreshRedDot(NoticeType::UPGRADE_CLASS);
+    EXPECT_EQ(Menu().FindSlot(UPGRADE_CLASS)->GetActiveStateDirtyMark(), level == 60);
   }
 }
 
