@@ -121,6 +121,11 @@ TEST_F(StageWindowsTest, EachButtonRaisesItsEventAndANewStageHidesItsWindow) {
     MakeAll({"InGameUIPart/UI_InGame" + name});
     EXPECT_FALSE(IsShown("UI_InGame" + name));
     Raise(open, true); // no result: it shows as an empty one
+    if (name.starts_with("Result")) {
+      Tap(buttons.begin()->first); // was meant for the fight
+      EXPECT_THAT(std::exchange(raised, {}), testing::IsEmpty());
+      Wait(1);
+    }
     for (const auto& [button, event] : buttons) {
       Tap(button);
       Frame();

@@ -3,9 +3,11 @@
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
+#include "engine/widgets/button.h"
 #include "stage/results/reward_steps.h"
 #include "stage/run/stage_result_info.h"
 #include "ui/sequences/ui_sequence_manager.h"
+#include "ui/widgets/ngui_container.h"
 #include "ui/widgets/ui_utility.h"
 
 using CommonClass::StageResultInfo;
@@ -16,7 +18,7 @@ namespace {
 constexpr auto resultIsOpen = static_cast<int>(InGameManager::InGameState::OpendStageResultInfoUI);
 
 // A press in the first seconds was meant for the fight.
-constexpr double secondsWithoutBackKey = 4;
+constexpr double secondsWithoutBackKey = 4, secondsWithoutTaps = 1;
 
 } // namespace
 
@@ -34,6 +36,18 @@ void ResultWindow::OnCreate() {
   Listen(ChangeToHighLevelItem, [this](EventParam&) { EventChangeToHighLevelItem(); });
   SetUp();
   Hide();
+}
+
+void ResultWindow::OnEnable() {
+  tapsFrom = RealTime() + secondsWithoutTaps;
+}
+
+void ResultWindow::BindButton(std::string_view path, InGameEvent raised) {
+  if (const Ref<SceneObject> button = NGUIContainer::FindTransform(Object(), path)) {
+    button->Get<Button>()->click.Add([this, raised] {
+      if (RealTime() >= tapsFrom) PostInGameEvent(raised);
+    });
+  }
 }
 
 void ResultWindow::EventActivate(const EventParam& event) {

@@ -11,11 +11,14 @@ struct StageResultInfo;
 class ResultWindow : public StageWindow {
  public:
   void OnCreate() override;
+  void OnEnable() override;
 
   // What the back key means where only the stage is: its pause or, over a result, the exit.
   static void GoBack();
 
  protected:
+  // Its buttons rest for a moment: whoever still strikes when the fight ends would choose without reading.
+  void BindButton(std::string_view path, InGameEvent raised);
   // Binds the buttons, and listens to what only this window hears.
   virtual void SetUp() = 0;
   virtual void EventActivate(const EventParam& event);
@@ -39,5 +42,6 @@ class ResultWindow : public StageWindow {
   void EventChangeToHighLevelItem() const;
 
   double backKeyFrom = 0; // on the game's clock
+  double tapsFrom = 0;
   Ref<SceneObject> fx_crush;
 };
