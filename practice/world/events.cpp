@@ -193,6 +193,7 @@ void AddGoals(Receive_Event_TableInfo& table) {
     row.subGroupID = goal.mission;
     row.condition_count = goal.count;
     row.str_condition = goal.text;
+    row.str_result = goal.text; // a guild's goals are named by it
     row.list_rewardInfo = goal.rewards;
     row.str_popup_title =
         std::ranges::find(table.lst_event, goal.event, &CSPACKET_TABLE_EVENT_LIST::eventID)->str_title;
