@@ -100,6 +100,7 @@ Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp)
   Request_QuestInfo(false, false);
   if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) co_return;
   co_await Seconds(QUESTCOMPLETE_UI_DELAY);
+  level = std::max(level, UserInfo::instance().GetLevel()); // he may have reached another meanwhile
   if (isLevelUp) {
     CommonMethod::LocalPlayer_LevelUp(level, questID);
   } else {

@@ -1,5 +1,6 @@
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/touch_area.h"
 #include "features/items/use_item.h"
 #include "features/quest/auto_quest_question.h"
@@ -12,6 +13,7 @@
 #include "features/quest/ui_world_quest_slot.h"
 #include "features/tutorial/touch_step.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "hud/ui_user_info_mmo.h"
 #include "kit/field_game.h"
 #include "kit/reconnect.h"
 #include "kit/window_game.h"
@@ -19,6 +21,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "practice/field/blows.h"
+#include "practice/world/news.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
@@ -79,7 +82,7 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
   EXPECT_TRUE(Guide().GetWaitResponseServer());
   ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
   EXPECT_FALSE(Tracked(visit));
-  EXPECT_EQ(UserInfo::instance().GetLevel(), 3);
+  EXPECT_EQ(UserInfo::instance().GetLevel(), 2);
   EXPECT_EQ(Newbie().player->Leader().bag.Count(potion), potions + 10);
   ASSERT_TRUE(InTime([] { return !Guide().GetWaitResponseServer(); }));
   ASSERT_TRUE(InTime([] { return IsShown("UI_PopupQuestReward_Simple/Bg_images"); }));
@@ -186,8 +189,8 @@ TEST_F(QuestRoad, WhatIsTaughtComesBeforeAQuestThatHandsItselfIn) {
   GameOption::instance->isAutoQuestProcess = true;
   Guide().Request_QuestProgress(visit, elder, true);
   Wait(1);
-  hero.totalExp = practice::ExpOfLevel(3); // at which the first lesson comes
-  Guide().Refresh_LocalPlayerLevel(3);
+  hero.totalExp = practice::ExpOfLevel(5); // at which the first lesson comes
+  Guide().Refresh_LocalPlayerLevel(5);
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
   Guide().Request_QuestInfo(false, false);
   ASSERT_TRUE(InTime([] { return Tracked(visit)->Complete; }));
@@ -480,6 +483,18 @@ TEST_F(QuestRoad, ALevelThatAQuestHasBroughtTellsWhatItUnlocks) {
   EXPECT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
 }
 
+TEST_F(QuestRoad, ALevelGainedRightAfterAQuestsStays) {
+  Guide().Request_QuestProgress(visit, elder, true);
+  Wait(1);
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
+  Wait(1);
+  Guide().Request_QuestComplete(visit, elder);
+  ASSERT_TRUE(InTime([] { return UserInfo::instance().GetLevel() == 2; }));
+  ASSERT_TRUE(practice::TellNews(server.world, "level"));
+  Wait(5);
+  EXPECT_EQ(UI_UserInfo_mmo::instance->Object().Find("Info/Character/lbl_level")->Get<Label>()->Text(), "3");
+}
+
 TEST_F(QuestRoad, AScrollsQuestIsFollowedFromBelowTheViewAndForgottenWhenItIsGivenUp) {
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(8);
@@ -558,7 +573,7 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
 
 TEST_F(QuestRoad, InKwNothingIsAskedForThatNoButtonDoes) {
   using namespace eQuestIdTutorial;
-  constexpr std::int32_t stats = 11014, beforeStats = 11013;
+  constexpr std::int32_t stats = 11014, beforeStats = 11021;
   GameOption::instance->servermode = GameSetting::GetInstance().servermode = e_Server_Mode::KW;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(16);
