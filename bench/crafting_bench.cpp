@@ -16,11 +16,9 @@ constexpr std::int32_t firstAdded = 900'000;
 // A touch on a recipe, in a list of so many, shows what it takes and every red dot.
 void SelectRecipe(benchmark::State& state) {
   SetAssetFolders({"assets"});
-  if (!SupportManager::instance) {
-    MakeManagers();
-    ConnectToNobody();
-    RunFrame(0.01);
-  }
+  MakeManagers();
+  ConnectToNobody();
+  RunFrame(0.01);
   auto& recipes = TableManager::instance->tableDataNormalMakeItem;
   const auto count = static_cast<std::size_t>(state.range());
   for (std::int32_t i = 0; i < state.range(); ++i) {
@@ -36,8 +34,7 @@ void SelectRecipe(benchmark::State& state) {
   const auto window = SupportManager::instance->Object().GetBelow<UI_NormalMakeItem>();
   std::size_t next = 0;
   for (auto _ : state) window->ListItemClick(NORMAL_MAKEITEM_LIST_TYPE::ITEM, next++ % count);
-  window->BackButton();
-  RunFrame(0.01);
+  Lifecycle::EndAll();
 }
 BENCHMARK(SelectRecipe)->Arg(30)->Arg(300)->Unit(benchmark::kMicrosecond);
 

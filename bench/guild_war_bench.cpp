@@ -67,6 +67,7 @@ void BusyGuildWar(benchmark::State& state) {
     Tell(Change::GuildWar);
     RunFrame(1.0 / 60);
   }
+  Lifecycle::EndAll();
 }
 BENCHMARK(BusyGuildWar)->Unit(benchmark::kMillisecond);
 

@@ -28,8 +28,8 @@ std::vector<CSPACKET_EQUIPITEMINFO> Swords(std::int64_t count) {
 void StartBag() {
   SetAssetFolders({"assets"});
   LogMgr::ReleaseGroup(LogEnum::Inventory);
-  if (!TableManager::instance) NewObject("TableManager").Add<TableManager>();
-  if (!SupportManager::instance) NewObject("hub").Add<SupportManager>();
+  NewObject("TableManager").Add<TableManager>();
+  NewObject("hub").Add<SupportManager>();
   UserInfo::instance().GetCurrentCharacterStatus().MaxInvenSize = 4'000;
 }
 
@@ -47,23 +47,23 @@ void InventoryUpdates(benchmark::State& state) {
     bag.AddInventoryItemData(MakeItem(Sword(count + 1)), true);
     bag.RemoveInventoryItemData(count + 1);
   }
+  Lifecycle::EndAll();
 }
 BENCHMARK(InventoryUpdates)->Arg(50)->Arg(1'000);
 
 // The bag is loaded while both menus show their red dots. 1,000 items may cost 12 times as much as 100.
 void BagLoadWithRedDots(benchmark::State& state) {
   StartBag();
-  std::vector<Ref<SceneObject>> parts;
   for (const char* path :
        {"Prefabs/HUD/Shortcuts", "Prefabs/HUD/MainMenu", "Prefabs/DontDestroy/NoticeManager"})
-    parts.push_back(LoadTemplate(path)->Copy());
+    LoadTemplate(path)->Copy();
   const auto pieces = Swords(state.range());
 
   for (auto _ : state) {
     GameItem::instance->InitEquipItemList(pieces);
     NoticeManager::instance->RefreshNotice(NoticeType::NONE, false, false);
   }
-  for (const auto& part : parts) part->DestroyNow();
+  Lifecycle::EndAll();
 }
 BENCHMARK(BagLoadWithRedDots)->Arg(100)->Arg(1'000);
 

@@ -13,7 +13,6 @@
 #include "managers.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
-#include "ui/hub/support_manager.h"
 
 namespace {
 
@@ -29,10 +28,8 @@ std::vector<CSPACKET_EQUIPITEMINFO> Swords(int count) {
 
 void FillBag(int count) {
   SetAssetFolders({"assets"});
-  if (!SupportManager::instance) {
-    MakeManagers();
-    RunFrame(0.01); // the hub makes its windows anew
-  }
+  MakeManagers();
+  RunFrame(0.01); // the hub makes its windows anew
   UserInfo::instance().gameItem->InitEquipItemList(Swords(count));
 }
 
@@ -45,7 +42,7 @@ UI_CharManagement& OpenBag() {
 void ScrollThroughBag(benchmark::State& state) {
   FillBag(1'000);
   SceneObject& list = NewObject("list");
-  auto& view = list.Add<ScrollView>();
+  list.Add<ScrollView>();
   list.Get<Panel>()->SetRegion({0, 0}, {560, 480});
   auto& scroll = list.Add<UI_InvenScroll>();
   scroll.InitInvenScroll(list);
@@ -59,7 +56,7 @@ void ScrollThroughBag(benchmark::State& state) {
     list.Get<Panel>()->Slide({0, frame++ / 100 % 2 == 0 ? 94 : -94});
     RunFrame(1.0 / 60);
   }
-  view.Object().DestroyNow();
+  Lifecycle::EndAll();
 }
 BENCHMARK(ScrollThroughBag)->Unit(benchmark::kMicrosecond);
 
@@ -76,7 +73,7 @@ void CountForFilters(benchmark::State& state) {
   for (auto _ : state) {
     for (const auto& filter : filters) filter->UpdateSlot();
   }
-  for (const auto& filter : filters) filter->Object().DestroyNow();
+  Lifecycle::EndAll();
 }
 BENCHMARK(CountForFilters)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
 
@@ -89,7 +86,7 @@ void SearchToSell(benchmark::State& state) {
   window.panel_SellItem->SetSellTypeCondition(SellPage_SlotType::ITEM_PARTS,
                                               static_cast<std::int32_t>(ItemKind::WEAPON));
   for (auto _ : state) window.panel_SellItem->SearchItem();
-  window.GotoLobby();
+  Lifecycle::EndAll();
 }
 BENCHMARK(SearchToSell)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
 
@@ -104,7 +101,7 @@ void FeedFromBag(benchmark::State& state, void (*step)(UI_CharManagement&)) {
   window.reinforcePanel->SetSellTypeCondition(SellPage_SlotType::ITEM_PARTS,
                                               static_cast<std::int32_t>(ItemKind::WEAPON));
   for (auto _ : state) step(window);
-  window.GotoLobby();
+  Lifecycle::EndAll();
 }
 BENCHMARK_CAPTURE(FeedFromBag, open,
                   [](UI_CharManagement& window) { window.reinforcePanel->OpenPopup(window.SelectedItem); })
@@ -135,7 +132,7 @@ void DropIntoOpenBag(benchmark::State& state) {
     window.invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
     GameItem::instance->RemoveInventoryItemData(std::int64_t{1'000'000});
   }
-  window.GotoLobby();
+  Lifecycle::EndAll();
 }
 BENCHMARK(DropIntoOpenBag)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
 

@@ -14,7 +14,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 
 namespace {
 
@@ -36,10 +35,8 @@ void FillJournal(int entries) {
 // A bag of 1,000 pieces comes, and the menu learns what the journal would take of it.
 void LoadBagAgainstJournal(benchmark::State& state) {
   SetAssetFolders({"assets"});
-  if (!SupportManager::instance) {
-    MakeManagers();
-    RunFrame(0.01); // the hub makes its windows anew
-  }
+  MakeManagers();
+  RunFrame(0.01); // the hub makes its windows anew
   FillJournal(static_cast<int>(state.range(0)));
   std::vector<CSPACKET_EQUIPITEMINFO> pieces(1'000);
   for (std::size_t i = 0; i < pieces.size(); ++i) {
@@ -52,6 +49,7 @@ void LoadBagAgainstJournal(benchmark::State& state) {
     benchmark::DoNotOptimize(
         ThisHero().Of<UI_JournalItemBookData>().IsShowMainCategoryRedDotJournalItemBook({}));
   }
+  Lifecycle::EndAll();
 }
 BENCHMARK(LoadBagAgainstJournal)->Arg(0)->Arg(2'000)->Unit(benchmark::kMillisecond);
 

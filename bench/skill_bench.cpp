@@ -13,7 +13,7 @@ namespace {
 // A touch on a skill in a list of 40 takes less than 2 ms.
 void SkillTap(benchmark::State& state) {
   SetAssetFolders({"assets"});
-  if (!TableManager::instance) NewObject("TableManager").Add<TableManager>();
+  NewObject("TableManager").Add<TableManager>();
   UserInfo& user = UserInfo::instance();
   user.Account().LeaderCharater = 10101001;
   auto& skills = user.GetCurrentCharacterStatus().Skills;
@@ -28,7 +28,7 @@ void SkillTap(benchmark::State& state) {
   for (std::size_t i = 0; listed.size() < 40; ++i) listed.push_back(listed[i]);
   std::size_t next = 0;
   for (auto _ : state) window.Select(listed[next++ % listed.size()]);
-  window.Object().DestroyNow();
+  Lifecycle::EndAll();
 }
 BENCHMARK(SkillTap)->Unit(benchmark::kMicrosecond);
 

@@ -26,8 +26,7 @@ float AskForAHit(const StatusData& attacker, const StatusData& target, StatusDat
 // A hero of either mode and a boss exchange hits. Nothing may be allocated for that.
 void TotalsOfAHit(benchmark::State& state) {
   SetAssetFolders({"assets"});
-  SceneObject& tables = NewObject("TableManager");
-  tables.Add<TableManager>();
+  NewObject("TableManager").Add<TableManager>();
 
   CharacterStatus record(10101001);
   record.Level = 1;
@@ -52,15 +51,14 @@ void TotalsOfAHit(benchmark::State& state) {
   }
   state.counters["allocations"] = static_cast<double>(allocated);
   if (allocated > 0) state.SkipWithError("the totals of a hit allocate");
-  tables.DestroyNow();
+  Lifecycle::EndAll();
 }
 BENCHMARK(TotalsOfAHit);
 
 // A point is planned and taken back, as a held button does 20 times a second: a step may take 2 ms.
 void HeldPlusButton(benchmark::State& state) {
   SetAssetFolders({"assets"});
-  SceneObject& tables = NewObject("TableManager");
-  tables.Add<TableManager>();
+  NewObject("TableManager").Add<TableManager>();
   UserInfo& user = UserInfo::instance();
   CharacterStatus& hero = user.GetCurrentCharacterStatus();
   hero.ID = 10101001;
@@ -77,8 +75,7 @@ void HeldPlusButton(benchmark::State& state) {
     panel->SetAddStatusNum(MainStatusType::DEXTERITY, change);
     change = -change;
   }
-  panel->Object().DestroyNow();
-  tables.DestroyNow();
+  Lifecycle::EndAll();
 }
 BENCHMARK(HeldPlusButton);
 
