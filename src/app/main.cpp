@@ -16,7 +16,8 @@ namespace {
 constexpr const char* usage = R"(The client. Options:
   --settings FILE  build settings that hold before those it ships with: its servers, above all
   --scene NAME     starts with this scene
-  --steps FILE     plays a list of steps in real time, see src/app/developer/step_player.h
+  --steps FILE     plays a list of steps in real time, see src/app/developer/step_player.h, and leaves its
+                   pictures in build/pictures
   --steps -        plays the steps that a program writes on standard input, and answers each
   --size W H       of the window, in pixels
   --developer      with developer shortcuts and overlays
@@ -78,7 +79,11 @@ void Run(Client& client) {
 
 bool RunSteps(Client& client, const std::string& file) {
   StepPlayer::Setup setup{[&] { return client.Look(); }};
-  if (file == "-") setup.partner = StepPlayer::AtStandardInput(true);
+  if (file == "-") {
+    setup.partner = StepPlayer::AtStandardInput(true);
+  } else {
+    setup.pictures = "build/pictures" / std::filesystem::path(file).stem();
+  }
   auto steps = setup.partner ? std::vector<Step>() : ReadSteps(file);
   if (!steps) return false;
   const ErrorWatch watch;
