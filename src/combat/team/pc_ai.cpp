@@ -12,6 +12,7 @@
 #include "player/stats/battle_attribute.h"
 #include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
+#include "stage/run/main.h"
 #include "stage/run/stage_manager.h"
 
 COMPONENT(PC_AI);
@@ -123,6 +124,7 @@ bool PC_AI::FollowStage() {
 }
 
 void PC_AI::DecideAction() {
+  if (KeepsToLeader()) return;
   UnitTarget& finder = *unitCon->targetCon;
   const E_CHARACTER heroClass{unitCon->unitData->unitId};
   if (unitCon->weaponArea->lst_target.empty()) {
@@ -236,15 +238,48 @@ Routine PC_AI::_Wait(float _waitTime) {
   isWaiting = false;
 }
 
+// The hero whose partner this is, in the story.
+Ref<PlayerUnitController2> PC_AI::Leader() const {
+  const auto team = CharacterManager::instance;
+  const bool isPartner = team && team->GetSwapCharacter() == Ref(Object());
+  const auto leader =
+      isPartner && Main::stageType == E_StageEventType::STORY ? team->GetCurrentCharacter() : nullptr;
+  return leader ? leader->Get<PlayerUnitController2>() : nullptr;
+}
+
+// Who fights by hand finds his foes alive: his partner strikes what is near him, and else goes a few steps
+// ahead, as a guide, and waits there.
+bool PC_AI::KeepsToLeader() {
+  constexpr float fightsWithin = 8, stepsAhead = 4, tooFar = 12, upClose = 2.5f;
+  constexpr float patience = 0.4f; // seconds
+  const auto leader = Leader();
+  if (!leader || leader->IsControll_AI || leader->IsDie) return false;
+  const Vec3 here = Object().Position(), there = leader->Object().Position();
+  UnitTarget& finder = *unitCon->targetCon;
+  finder.UpdateTargetEnemy();
+  const auto foe = finder.targetEnemy;
+  if (foe && (glm::distance(foe->Position(), there) < fightsWithin ||
+              glm::distance(foe->Position(), here) < upClose))
+    return false;
+  const float gap = glm::distance(here, there);
+  if (gap < stepsAhead) {
+    foe ? ChaseAction() : WalkOn();
+  } else if (gap > tooFar) {
+    WalkTo(there);
+  } else {
+    StayAction();
+    StartRoutine(_Wait(patience));
+  }
+  return true;
+}
+
 // Both heroes take the same way at the same speed, so the partner lets the leader pass, or he would hide him.
 void PC_AI::WalkOn() {
   constexpr float shoulderToShoulder = 1, headStartSeconds = 0.4f;
-  const auto team = CharacterManager::instance;
-  const bool isPartner = team && team->GetSwapCharacter() == Ref(Object());
-  const auto leader = isPartner ? team->GetCurrentCharacter() : nullptr;
-  const auto hero = leader ? leader->Get<PlayerUnitController2>() : nullptr;
-  const bool isInTheWay = hero && hero->stateMgr->state == MOVE &&
-                          glm::distance(leader->Position(), Object().Position()) < shoulderToShoulder;
+  const auto leader = Leader();
+  const bool isInTheWay =
+      leader && leader->stateMgr->state == MOVE &&
+      glm::distance(leader->Object().Position(), Object().Position()) < shoulderToShoulder;
   if (!isInTheWay) return MoveAction();
   StayAction();
   StartRoutine(_Wait(headStartSeconds));

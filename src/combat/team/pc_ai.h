@@ -48,6 +48,8 @@ class PC_AI : public Component {
   // True when the stage has told him what to do.
   bool FollowStage();
   void WalkOn();
+  Ref<PlayerUnitController2> Leader() const;
+  bool KeepsToLeader();
 
   void DecideAction();
   void ChooseTargetInReach();

@@ -52,6 +52,22 @@ TEST_F(AutoBattle, ThePartnerWalksBehindTheLeader) {
   EXPECT_GT(partner.Position().z - leader.Position().z, 1);
 }
 
+TEST_F(AutoBattle, ThePartnerOfWhoFightsByHandLeavesHimHisFoes) {
+  auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY});
+  auto& monster = Spawn({0, 0, 19});
+  monster.unitData->SetUnitHP(99'999, 99'999);
+  monster.navMeshAgent->speed = 0;
+  team.ActiveCharacter();
+  team.SetMainCharacterControll(false);
+  SceneObject& leader = Member(LONG_SWARD).Object();
+  const SceneObject& partner = Member(SORCERER).Object();
+  Wait(10);
+  EXPECT_EQ(monster.unitData->hp, 99'999);
+  EXPECT_LT(glm::distance(partner.Position(), leader.Position()), 5);
+  leader.SetPosition({0, 0, 13});
+  EXPECT_TRUE(Within(10, [&] { return monster.unitData->hp < 99'999; }));
+}
+
 TEST_F(AutoBattle, APartnerWhoStoodWhenHeWasSwappedInFightsOn) {
   auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY});
   team.ActiveCharacter();
