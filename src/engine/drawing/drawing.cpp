@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/drawing/hidden_ground.h"
 #include "engine/drawing/overlay.h"
 #include "engine/widgets/interface_view.h"
 
@@ -46,6 +47,7 @@ void LookAtWorld(const Camera& camera, WorldPicture& picture) {
   });
   std::ranges::stable_sort(seen, {}, [](const Ref<Visual>& visual) { return visual->order; });
   for (const Ref<Visual>& visual : seen) visual->Draw(picture);
+  LeaveOutHiddenGround(scene.solids, picture.volume);
   std::ranges::sort(scene.lamps, {}, [eye = camera.Object().Position()](const SceneLamp& lamp) {
     return lamp.range > 0 ? glm::distance(lamp.position, eye) : 0;
   });

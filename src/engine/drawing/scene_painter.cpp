@@ -4,6 +4,26 @@
 
 namespace {
 
+// What the eye sees of a surface, for both of the shaders that follow: the day, a rim, its glow, and the fog.
+constexpr const char* surface = R"(
+uniform vec4 ambient, fog;
+uniform vec3 eye;
+uniform float fogStart, fogGrowth; // metres, and how much more it hides with each
+
+vec3 Gray(vec3 color, float gray) { return mix(color, vec3(dot(color, vec3(0.3, 0.59, 0.11))), gray); }
+
+vec3 Seen(vec3 lit, vec3 place, vec3 normal, vec4 glow) {
+  vec3 toEye = eye - place;
+  float distance = length(toEye);
+#ifndef GROUND
+  float rim = 1.0 - max(dot(normal, toEye) / distance, 0.0);
+  lit += rim * rim * rim * 0.18 * ambient.rgb;
+#endif
+  float hidden = clamp((distance - fogStart) * fogGrowth, 0.0, 1.0) * fog.a;
+  return mix(lit * glow.a + glow.rgb, fog.rgb, hidden);
+}
+)";
+
 constexpr const char* solidVertex = R"(
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
@@ -13,11 +33,12 @@ layout(location = 7) in vec4 ownColor;
 layout(location = 8) in vec4 ownGlow; // and gray
 layout(location = 9) in float ownDissolved;
 uniform mat4 camera;
-uniform vec4 light, ambient, ground;
+uniform vec4 light, ground;
 uniform vec3 lightDirection;
 out vec3 worldPosition, worldNormal, localPosition, partOfShape, daylight;
+out vec4 painted;
 flat out vec4 color, glow;
-flat out float dissolved;
+flat out float gray, dissolved;
 void main() {
   vec3 size = vec3(length(place[0]), length(place[1]), length(place[2]));
   vec3 local = position;
@@ -29,37 +50,47 @@ void main() {
     flattened = normal / size;
   }
   worldPosition = place * vec4(local, 1.0);
-  worldNormal = mat3(place) * flattened;
+  worldNormal = normalize(mat3(place) * flattened);
   localPosition = local * size;
   partOfShape = position + 0.5;
+  gray = ownGlow.a;
+#ifdef TEXTURES
   color = ownColor;
-  glow = ownGlow;
+#else
+  color = vec4(Gray(ownColor.rgb, gray), ownColor.a);
+#endif
   dissolved = ownDissolved;
+  // Coloured light is added; white light bleaches, or nothing would be seen of the shape.
+  float white = min(ownGlow.r, min(ownGlow.g, ownGlow.b));
+  glow = vec4(mix(ownGlow.rgb, vec3(0.6), white), 1.0 - 0.6 * white);
   // Light wraps around the shape, so that its dark side stays readable.
-  vec3 facing = normalize(worldNormal);
-  float lit = dot(facing, -lightDirection) * 0.5 + 0.5;
-  daylight = mix(ground.rgb, ambient.rgb, facing.y * 0.5 + 0.5) + light.rgb * lit * lit * 0.85;
+  float lit = dot(worldNormal, -lightDirection) * 0.5 + 0.5;
+  daylight = mix(ground.rgb, ambient.rgb, worldNormal.y * 0.5 + 0.5) + light.rgb * lit * lit * 0.85;
+#ifdef PLAIN
+  painted = vec4(Seen(color.rgb * daylight, worldPosition, worldNormal, glow) * color.a, color.a);
+#endif
   gl_Position = camera * vec4(worldPosition, 1.0);
 }
 )";
 
+constexpr const char* plainFragment = R"(
+in vec4 painted;
+out vec4 pixel;
+void main() { pixel = painted; }
+)";
+
 constexpr const char* solidFragment = R"(
-uniform vec4 ambient, fog, textureArea;
-uniform vec3 eye;
-uniform float fogStart, fogGrowth; // metres, and how much more it hides with each
+uniform vec4 textureArea;
 uniform int lampCount;
 uniform mat4 lampPlaces, lampColors; // a column each; a place is a position with a range, or a direction
 uniform sampler2D picture, veil0, veil1, patches;
 uniform vec4 veilArea0, veilArea1;
 in vec3 worldPosition, worldNormal, localPosition, partOfShape, daylight;
 flat in vec4 color, glow;
-flat in float dissolved;
+flat in float gray, dissolved;
 out vec4 pixel;
 
 float Noise(vec3 cell) { return fract(sin(dot(floor(cell), vec3(12.99, 78.23, 37.72))) * 43758.5); }
-
-// Soft patches of about that many metres, 0 to 1: they show that the ground passes by.
-float Patches(float metres) { return texture(patches, worldPosition.xz / (metres * 64.0)).r; }
 
 // How much a line every `step` metres covers of this pixel.
 float Grid(float step, float width) {
@@ -77,9 +108,6 @@ void main() {
   float burn = Noise(localPosition * 14.0) - dissolved;
   if (burn <= 0.0) discard;
 #endif
-  vec3 normal = normalize(worldNormal);
-  vec3 toEye = eye - worldPosition;
-  float distance = length(toEye);
   vec4 base = color;
 #ifdef TEXTURES
   base *= texture(picture, worldPosition.xz * textureArea.xy + textureArea.zw);
@@ -90,18 +118,15 @@ void main() {
 #endif
   base.a *= texture(veil0, place * veilArea0.xy + veilArea0.zw).a;
   base.a *= texture(veil1, place * veilArea1.xy + veilArea1.zw).a;
+  base.rgb = Gray(base.rgb, gray);
 #endif
-  float rim = 0.0;
 #if defined(GRID)
   base.rgb *= 1.0 - 0.14 * Grid(1.0, 0.015) - 0.2 * Grid(10.0, 0.04);
 #elif defined(GROUND)
-  base.rgb *= 0.88 + 0.14 * Patches(3.7) + 0.08 * Patches(0.8);
-#else
-  rim = 1.0 - max(dot(normal, toEye) / distance, 0.0);
+  base.rgb *= 0.88 + 0.22 * texture(patches, worldPosition.xz / 51.2).r;
 #endif
-  base.rgb = mix(base.rgb, vec3(dot(base.rgb, vec3(0.3, 0.59, 0.11))), glow.a);
 
-  vec3 shade = daylight;
+  vec3 normal = normalize(worldNormal), shade = daylight;
 #ifdef LAMPS
   for (int i = 0; i < lampCount; ++i) {
     vec4 lamp = lampPlaces[i];
@@ -111,15 +136,11 @@ void main() {
     shade += lampColors[i].rgb * facing * facing * reach * reach;
   }
 #endif
-  vec3 seen = base.rgb * shade + rim * rim * rim * 0.18 * ambient.rgb;
-  // Coloured light is added; white light bleaches, or nothing would be seen of the shape.
-  seen = mix(seen + glow.rgb, mix(seen, vec3(1.0), 0.6), min(glow.r, min(glow.g, glow.b)));
+  vec3 lit = base.rgb * shade;
 #ifdef DISSOLVES
-  if (burn < 0.08) seen += vec3(1.0, 0.45, 0.1) * (1.0 - burn / 0.08);
+  if (burn < 0.08) lit += vec3(1.0, 0.45, 0.1) * (1.0 - burn / 0.08);
 #endif
-
-  float hidden = clamp((distance - fogStart) * fogGrowth, 0.0, 1.0) * fog.a;
-  pixel = vec4(mix(seen, fog.rgb, hidden) * base.a, base.a);
+  pixel = vec4(Seen(lit, worldPosition, normal, glow) * base.a, base.a);
 }
 )";
 
@@ -156,30 +177,36 @@ bool SeesHorizon(const Mat4& toWorld) {
 
 constexpr int veilUnits[] = {1, 2}, patchesUnit = 3;
 
-// 64 by 64 of random brightness that melt into one another, and the same at each start.
+// Soft patches of 3.7 and of 0.8 m, of random brightness and the same at each start: they show that the
+// ground passes by. The picture covers 51.2 m.
 TexturePtr MakePatches() {
-  constexpr int count = 64, pixelsEach = 4;
+  constexpr int pixels = 256;
   const auto brightness = [](glm::ivec2 patch) {
-    const Vec2 place(patch % count);
-    return glm::fract(std::sin(12.99f * place.x + 78.23f * place.y) * 43758.5f);
+    return glm::fract(std::sin(12.99f * patch.x + 78.23f * patch.y) * 43758.5f);
   };
-  Bitmap picture(count * pixelsEach, count * pixelsEach);
-  for (int y = 0; y < picture.height; ++y) {
-    for (int x = 0; x < picture.width; ++x) {
-      const Vec2 place = (Vec2(x, y) + 0.5f) / static_cast<float>(pixelsEach);
-      const Vec2 part = glm::smoothstep(0.0f, 1.0f, glm::fract(place));
-      const glm::ivec2 patch(place);
-      const auto row = [&](int up) {
-        return glm::mix(brightness(patch + glm::ivec2(0, up)), brightness(patch + glm::ivec2(1, up)), part.x);
-      };
-      std::fill_n(picture.At(x, y), 3, static_cast<std::uint8_t>(glm::mix(row(0), row(1), part.y) * 255));
+  // Of so many from edge to edge, which melt into one another.
+  const auto patches = [brightness](int count, Vec2 place) {
+    place *= static_cast<float>(count);
+    const glm::ivec2 patch(place), next = (patch + 1) % count;
+    const Vec2 part = glm::smoothstep(0.0f, 1.0f, glm::fract(place));
+    const auto row = [&](int y) {
+      return glm::mix(brightness({patch.x, y}), brightness({next.x, y}), part.x);
+    };
+    return glm::mix(row(patch.y), row(next.y), part.y);
+  };
+  Bitmap picture(pixels, pixels);
+  for (int y = 0; y < pixels; ++y) {
+    for (int x = 0; x < pixels; ++x) {
+      const Vec2 place = (Vec2(x, y) + 0.5f) / static_cast<float>(pixels);
+      const float both = glm::mix(patches(64, place), patches(14, place), 0.64f);
+      std::fill_n(picture.At(x, y), 3, static_cast<std::uint8_t>(both * 255));
       picture.At(x, y)[3] = 255;
     }
   }
-  Texture patches(std::move(picture));
-  patches.repeats = true;
-  patches.shrinks = false;
-  return std::make_shared<Texture>(std::move(patches));
+  Texture texture(std::move(picture));
+  texture.repeats = true;
+  texture.shrinks = false;
+  return std::make_shared<Texture>(std::move(texture));
 }
 
 void SetLamps(GpuProgram& program, const std::vector<SceneLamp>& lamps) {
@@ -311,7 +338,10 @@ GpuWork ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::iv
 
 // A shader for each way to paint a surface: none reckons what another one needs.
 GpuProgram& ScenePainter::ProgramOf(const SolidBatch::Kind& kind, bool hasLamps) {
+  const bool isPlain =
+      !hasLamps && !kind.isVast && !kind.isGround && !kind.hasGrid && !kind.dissolves && !kind.textures;
   std::string defines;
+  if (isPlain) defines += "#define PLAIN\n";
   if (hasLamps) defines += "#define LAMPS\n";
   if (kind.hasGrid) defines += "#define GRID\n";
   if (kind.isGround) defines += "#define GROUND\n";
@@ -319,7 +349,9 @@ GpuProgram& ScenePainter::ProgramOf(const SolidBatch::Kind& kind, bool hasLamps)
   if (kind.textures) defines += "#define TEXTURES\n";
   const auto known = programs.find(defines);
   if (known != programs.end()) return known->second;
-  return programs.emplace(defines, GpuProgram(solidVertex, defines + solidFragment)).first->second;
+  const std::string vertex = defines + surface + solidVertex;
+  const std::string fragment = isPlain ? plainFragment : defines + surface + solidFragment;
+  return programs.emplace(defines, GpuProgram(vertex, fragment)).first->second;
 }
 
 GpuWork ScenePainter::DrawBatch(const SolidBatch& batch, const SceneView& view, GpuTextures& textures) {

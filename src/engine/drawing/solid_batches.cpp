@@ -8,6 +8,7 @@ namespace {
 
 // From here on a solid counts as large: there are few, and they lie behind or below the others.
 constexpr float large = 3; // metres from its middle
+constexpr float vast = 18;
 
 // A block that is 1 wide, high and deep, put around the solid. A capsule is 2 high.
 Mat4 BlockAround(const SolidShape& shape) {
@@ -47,6 +48,7 @@ void SolidBatches::Add(const SolidShape& shape, std::size_t number, const ViewVo
   const float pixels = std::max(half.x, half.z) * view.PixelsPerMetre(middle, radius);
   const SolidBatch::Kind kind{.isClear = isClear,
                               .isLarge = !isClear && radius > large,
+                              .isVast = radius > vast,
                               .isGround = shape.solid == Solid::Ground,
                               .hasGrid = look.grid,
                               .dissolves = dissolves,

@@ -19,6 +19,7 @@ struct SolidBatch {
   struct Kind {
     bool isClear = false; // can be seen through
     bool isLarge = false;
+    bool isVast = false; // its corners are too far apart to tell what the light is like between them
     bool isGround = false, hasGrid = false, dissolves = false;
     bool showsInside = false;
     int textures = 0; // a number for each set of them; 0: none

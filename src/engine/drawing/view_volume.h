@@ -11,6 +11,8 @@ class ViewVolume {
   ViewVolume() = default;
   ViewVolume(const Mat4& viewProjection, float pixelsHigh);
 
+  // None without perspective.
+  const std::optional<Vec3>& Eye() const { return eye; }
   // Whether a ball reaches in between the four sides of the view, and is large enough for a pixel.
   bool Sees(const Vec3& middle, float radius) const;
   // Whether the camera stands within a block that is 1 wide, high and deep before it is placed, or so near
@@ -24,7 +26,7 @@ class ViewVolume {
 
   // Distances to the sides, above 0 within.
   std::array<Vec4, 4> sides{};
-  std::optional<Vec3> eye; // none without perspective
+  std::optional<Vec3> eye;
   Vec4 depth{0, 0, 0, 1};
   float pixels = 1e9f; // of a metre at depth 1
 };
