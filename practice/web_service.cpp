@@ -36,7 +36,7 @@ void WebService::Serve(WebGuest& guest, ByteView arrived, double) {
   const std::string path = target.substr(0, mark);
   if (method != "GET") return Reply(guest, path, "405 Method Not Allowed", {});
   const auto page = Page(path, ReadQuery(mark == target.npos ? "" : target.substr(mark + 1)));
-  Reply(guest, path, page ? "200 OK" : "404 Not Found", page.value_or(""));
+  Reply(guest, path, page ? "200 OK" : "404 Not Found", page.value_or("There is no such page.\n"));
 }
 
 std::optional<std::string> WebService::Page(const std::string& path, Query query) const {
