@@ -3,7 +3,7 @@
 // optimised:
 //   cmake -S . -B build/run -DBUILD_TESTING=ON && ninja -C build/run fight_curve
 //   build/run/tests/fight_curve                      everything, for the swordsman
-//   build/run/tests/fight_curve story 30000002       a kind of content, or one stage
+//   build/run/tests/fight_curve story 30000002       kinds of content, and stages by their number
 //   build/run/tests/fight_curve class 3 grown tower  the sorcerer of "Player 2", as he comes
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/team/pc_ai.h"
