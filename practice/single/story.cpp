@@ -24,7 +24,7 @@ const Table<TableDataStageResultSeal> memoryTable("Kestrix/StageResult_Seal");
 
 constexpr auto story = SingleDungeonType::STORY;
 constexpr std::uint32_t firstStage = 101, stagesOfTheme = 3;
-constexpr int goldPerLevel = 150, expPerLevel = 200;
+constexpr int goldPerLevel = 300, expPerLevel = 500;
 constexpr std::uint32_t themesOfDifficulty = 10'000;
 // By difficulty: tickets and potions, then scrolls that refine equipment and keep it whole.
 constexpr std::array<std::array<CSPACKET_INVEN_COUNT_INFO, 2>, 4> themeRewards{{
