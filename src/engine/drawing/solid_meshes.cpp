@@ -9,10 +9,10 @@ struct Fineness {
   int sides; // of a circle
   int rows; // of a sphere, from pole to pole
 };
-constexpr Fineness finenessOf[] = {{32, 14}, {20, 10}, {12, 6}, {8, 4}, {5, 2}};
+constexpr Fineness finenessOf[] = {{32, 14}, {24, 12}, {20, 10}, {16, 8}, {12, 6}, {8, 4}, {5, 2}};
 
 // How far an outline of straight sides may lie off the curve, in pixels.
-constexpr float tolerance = 0.3f;
+constexpr float tolerance = 0.35f;
 
 bool IsRound(Solid solid) {
   return solid != Solid::Box && solid != Solid::Roof && solid != Solid::Ground;

@@ -27,7 +27,7 @@ class SolidMeshes {
   const std::vector<std::uint32_t>& Indices() const { return indices; }
 
  private:
-  static constexpr std::size_t finenesses = 5;
+  static constexpr std::size_t finenesses = 7;
 
   void AddSphere(int sides, int rows, bool isCapsule);
   void AddFace(Vec3 normal, Vec3 across);
