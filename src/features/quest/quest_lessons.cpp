@@ -289,11 +289,13 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(questID);
 }
 
-// There too, a main quest that is done doesn't wait for a tap, unless it may be hunted on for.
+// There too, a main quest that is done doesn't wait for a tap. On AUTO a hunt ends by itself.
 void Guide::HandInByItself() {
   if (!IsToGoOnByHimself()) return;
-  const Quest done = FirstCurrent([](const QuestInfo& quest) {
-    return quest.QuestMMO && quest.Complete && !quest.Reward && !IsHunt(quest) &&
+  const auto hero = FieldHero();
+  const bool isOnAuto = hero && hero->IsAutoMode();
+  const Quest done = FirstCurrent([isOnAuto](const QuestInfo& quest) {
+    return quest.QuestMMO && quest.Complete && !quest.Reward && !(IsHunt(quest) && isOnAuto) &&
            RepeatTypeOf(quest) == QuestRepeatType::MISSION_MAIN;
   });
   if (!done || std::exchange(handedInByItself, done->QuestID) == done->QuestID) return;
@@ -307,14 +309,14 @@ Routine Guide::HandInOnceFree(std::int32_t questID) {
     const auto hero = FieldHero();
     return !MayBeLedAway() || waitResponse_Server || lessons.Running() || autoProcess.Running() ||
            UserInfo::instance().IsAutoPilot_GoTo() || (current != -1 && current != questID) ||
-           (hero && (hero->IsBattleState || hero->IsAutoMode()));
+           (hero && (hero->IsBattleState || hero->IsAutoMode() || hero->MoveInputCheck()));
   };
-  do {
-    co_await Seconds(1);
-  } while (isBusy());
+  const Quest finished = GetCurrentQuestInfo(questID);
+  const int secondsToRest = finished && IsHunt(*finished) ? 5 : 1; // a fight by hand has pauses
+  for (int rested = 0; rested < secondsToRest; rested = isBusy() ? 0 : rested + 1) co_await Seconds(1);
   const Quest quest = GetCurrentQuestInfo(questID);
   if (!quest || !quest->Complete || quest->Reward || !IsToGoOnByHimself()) co_return;
   // Or the tap would do just that.
   Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, questID, false, false);
-  TapQuest(quest);
+  MayHuntOn(*quest) ? GoBackToHunt(quest) : TapQuest(quest);
 }

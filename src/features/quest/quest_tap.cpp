@@ -90,12 +90,6 @@ void GoToNPC(const Quest& quest) {
   Guide().Set_UserForceReturnHunt(false);
 }
 
-void GoBackToHunt(const Quest& quest) {
-  if (!Prefers(huntingFirst)) return;
-  TapQuest(quest, {.UserForceReturnHunt = true});
-  Guide().Set_UserForceReturnHunt(true);
-}
-
 void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDelegate& hunt) {
   const std::string_view npc =
       quest->QuestMMO->npc_end_id != 0 ? "IDS_Quest_Message_Button_NPC" : "IDS_Quest_Message_Button_Complete";
@@ -354,8 +348,7 @@ Way FromField(const Quest& quest, const QuestTap& how) {
     StopWalk(*quest, how);
     return Way::Ends;
   }
-  if (!quest->Complete || quest->bFullCount || !IsPlain(how) || !IsHunt(*quest) || !Prefers(huntingFirst))
-    return Way::Decides;
+  if (!quest->Complete || !IsPlain(how) || !MayHuntOn(*quest)) return Way::Decides;
   AskWhereTo(quest, "IDS_Quest_Message_GoComplete", {});
   return Way::Ends;
 }
@@ -373,13 +366,23 @@ bool IsException(const Quest& quest, const QuestTap& how) {
   const bool isAtReward =
       UI_WorldQuest_Alarm::instance && UI_WorldQuest_Alarm::instance->IsTargetNPC(quest->QuestID);
   if (CurrentQuest() != -1 || !IsPlain(how) || how.UserForceReturnHunt || !IsDone(*quest) ||
-      quest->bFullCount || !Prefers(huntingFirst) || isAtReward)
+      !MayHuntOn(*quest) || isAtReward)
     return false;
   AskWhereTo(quest, "IDS_Quest_Message_GoHunt", [quest] { GoBackToHunt(quest); });
   return true;
 }
 
 } // namespace
+
+bool MayHuntOn(const QuestInfo& quest) {
+  return IsHunt(quest) && !quest.bFullCount && Prefers(huntingFirst);
+}
+
+void GoBackToHunt(const Quest& quest) {
+  if (!Prefers(huntingFirst)) return;
+  TapQuest(quest, {.UserForceReturnHunt = true});
+  Guide().Set_UserForceReturnHunt(true);
+}
 
 void TapQuest(const Quest& quest, const QuestTap& how) {
   if (!quest || !QuestGuideManager::instance) return;

@@ -12,3 +12,7 @@ struct QuestTap {
   bool noResponseServer = false; // even while an answer is awaited
 };
 void TapQuest(const std::shared_ptr<QuestInfo>& quest, const QuestTap& how = {});
+
+// Whether more of what is hunted for it raises its reward, and the player wants that.
+bool MayHuntOn(const QuestInfo& quest);
+void GoBackToHunt(const std::shared_ptr<QuestInfo>& quest);

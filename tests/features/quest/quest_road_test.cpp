@@ -306,6 +306,24 @@ TEST_F(QuestRoad, KillsCountAndHuntingOnRaisesWhatIsPaid) {
   EXPECT_EQ(Guide().GetOverType_Gold(*Tracked(slimes), true), reward * 3 / 2);
 }
 
+TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
+  for (const std::int32_t done : {visit, lastLesson})
+    practice::FinishQuests(Newbie().player->Leader(), done);
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(3);
+  practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
+  ASSERT_TRUE(Arrives());
+  ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
+  GameOption::instance->isAutoQuestProcess = true;
+  Guide().Request_QuestProgress(slimes, elder, true);
+  Wait(1);
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 5);
+  Wait(3);
+  EXPECT_FALSE(Hero()->IsNavigation() || Hero()->IsAutoMode()) << "he may hunt on by hand";
+  EXPECT_TRUE(Within(20, [] { return Hero()->IsAutoMode(); })) << "for a higher reward";
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 10);
+  EXPECT_TRUE(Within(60, [] { return TownHero() != nullptr; }, 0.5)) << "to the elder";
+}
+
 TEST_F(QuestRoad, ATapAcceptsAQuestThatIsPlayedWithoutAWalkToo) {
   constexpr std::int32_t wayPoint = 11102, stage = 11103, hunt = 11004, ride = 90001;
   constexpr std::int32_t newClass = eQuestIdTutorial::ADVANCE_CLASS;
