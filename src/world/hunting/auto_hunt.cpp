@@ -23,7 +23,7 @@ using Hunting = WorldMap_PC_AutoHunting;
 namespace {
 
 constexpr float homeRadius = 0.5f;
-constexpr float secondsToSearch = 6; // before the player is told
+constexpr float secondsToSearch = 6, secondsToRemind = 30; // before the player is told, and told again
 constexpr float secondsToLookAround = 1.5f; // before he looks farther
 constexpr float approachShare = 0.8f; // of the weapon's reach
 constexpr float archersGrabReach = 2, monstersGrabReach = 0;
@@ -172,7 +172,8 @@ void Hunting::FindTarget() {
   if (target) searchTime = 0;
   if (target || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
   const float before = std::exchange(searchTime, searchTime + Time().delta);
-  if (before < secondsToSearch && searchTime >= secondsToSearch) TellPlayer("IDS_Auto_NothingNear");
+  const auto timesTold = [](float time) { return std::floor((time - secondsToSearch) / secondsToRemind); };
+  if (timesTold(searchTime) > timesTold(before)) TellPlayer("IDS_Auto_NothingNear");
   controller->ChangeStateForceIdle();
   StopWalking();
 }

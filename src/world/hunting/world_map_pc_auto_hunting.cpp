@@ -83,6 +83,7 @@ void Hunting::UpdateAutoHuntingMode() {
   SetAutoHuntingMode(huntingModeIndex + 1);
   TellPlayer(modeTexts[static_cast<std::size_t>(huntingMode)]);
   questTargetID = 0;
+  searchTime = 0; // he is told anew when there is nothing near
 }
 
 void Hunting::SetAutoHuntingMode(int index) {
