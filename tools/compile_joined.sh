@@ -27,6 +27,6 @@ Join() {
   fi
 }
 
-mapfile -t sources < <(sed -n "s:^#include \"$root/\(src/\)\?\(.*\)\":\2:p" "${!#}")
+mapfile -t sources < <(sed -n "s:^#include \"$root/\(src/\|tests/\)\?\(.*\)\":\2:p" "${!#}")
 Join "${object%.o}" "${sources[@]}"
 mv "${object%.o}.d" "$rules"
