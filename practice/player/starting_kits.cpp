@@ -1,20 +1,24 @@
 #include "practice/player/starting_kits.h"
 
 #include "player/items/game_item.h"
+#include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/quest_tables.h"
 
 namespace practice {
 namespace {
 
 const TwoKeyTable<TableDataJobStep> jobSteps("Kestrix/Job_Step");
+const Table<TableDataQuestMMO> quests("Kestrix/MMO_Quest");
 
 constexpr std::uint32_t healingPotion = 54001001;
 constexpr std::uint32_t newcomerTitle = 1;
 constexpr int wonTitles = 5; // by a grown hero; the others ask for more
 constexpr std::uint32_t brownHorse = 1001;
 constexpr std::uint8_t lastJobStep = 3;
+constexpr int levelsPerGrade = 10;
 constexpr std::array firstParts{ItemKind::HEAD, ItemKind::ARMOR, ItemKind::WEAPON};
 // Of the two sets that a grown hero wears; better pieces wait in the bag.
 constexpr int firstSetGrade = 5;
@@ -30,6 +34,30 @@ std::vector<const TableDataBaseItem*> EquipmentFor(const Hero& hero) {
            GameItem::GetItemType_ProductType(row->reference_id) != ProductType::Equip;
   });
   return rows;
+}
+
+// What helps in a fight: no costume, nor a piece for practice or for sale.
+bool IsGear(const TableDataBaseItem& row) {
+  return !GameItem::IsCostumeItemKind(ItemKind{row.item_type}) &&
+         ItemVariety{row.item_variety} == ItemVariety::NORMAL;
+}
+
+// Of each kind the best that he has found by then, or that quests have paid him. He finds one kind after
+// another.
+std::map<std::int32_t, const TableDataBaseItem*> OrdinaryGear(const Hero& hero) {
+  std::map<std::int32_t, const TableDataBaseItem*> gear;
+  const auto take = [&gear](const TableDataBaseItem* row) {
+    const auto*& best = gear[row->item_type];
+    if (!best || best->grade < row->grade) best = row;
+  };
+  for (const auto* row : EquipmentFor(hero)) {
+    if (IsGear(*row) && row->grade == (hero.Level() + 6 - row->item_type) / levelsPerGrade) take(row);
+  }
+  for (const auto* quest : quests->GetDatas()) {
+    const auto* reward = equipmentTable->GetData(hero.VariantOf(quest->reward1_id));
+    if (reward && IsGear(*reward) && quest->quest_level < hero.Level()) take(reward);
+  }
+  return gear;
 }
 
 Hero HeroOfLevel(std::int32_t heroClass, int level) {
@@ -59,10 +87,9 @@ void Adorn(CSPACKET_EQUIPITEMINFO& piece) {
 
 // Of the costumes he has only the plain ones: the others are the shop's.
 void AddGrownPiece(Bag& bag, const TableDataBaseItem& row) {
-  const bool isCostume = GameItem::IsCostumeItemKind(ItemKind{row.item_type});
-  if (isCostume && row.grade > 1) return;
+  if (GameItem::IsCostumeItemKind(ItemKind{row.item_type}) && row.grade > 1) return;
   CSPACKET_EQUIPITEMINFO& piece = bag.AddPiece(row.reference_id);
-  if (isCostume || ItemVariety{row.item_variety} != ItemVariety::NORMAL) return;
+  if (!IsGear(row)) return;
   if (row.grade == secondSetGrade) bag.Wear(piece, 2);
   if (row.grade == readyGrade) piece.level = static_cast<std::uint8_t>(row.maxlv);
   if (row.grade == adornedGrade) Adorn(piece);
@@ -90,13 +117,12 @@ Hero OrdinaryHero(std::int32_t heroClass, int level) {
   while (hero.jobStep < lastJobStep && jobSteps->GetData(heroClass, hero.jobStep + 1)->unlockLevel <= level)
     ++hero.jobStep;
   hero.skills = FirstSkills(hero);
-  for (const auto* row : EquipmentFor(hero)) {
-    const bool isGear = !GameItem::IsCostumeItemKind(ItemKind{row->item_type}) &&
-                        ItemVariety{row->item_variety} == ItemVariety::NORMAL;
-    if (!isGear || row->grade != (level + 2) / 10) continue;
+  hero.placedPoints.fill(static_cast<std::uint16_t>(EarnedStatPoints(hero) / hero.placedPoints.size()));
+  const int refined = std::max(level - 10, 0) * 5 / 4; // nobody spends much on his first pieces
+  for (const auto& [kind, row] : OrdinaryGear(hero)) {
     CSPACKET_EQUIPITEMINFO& piece = hero.bag.AddPiece(row->reference_id);
-    piece.level = static_cast<std::uint8_t>(std::min(1 + level / 5, row->maxlv));
-    piece.enchant_level = static_cast<std::uint8_t>(level / 10);
+    piece.level = static_cast<std::uint8_t>(std::min(1 + refined / 5, row->maxlv));
+    piece.enchant_level = static_cast<std::uint8_t>(std::max(refined - kind, 0) / levelsPerGrade);
     hero.bag.Wear(piece, 1);
   }
   return hero;

@@ -5,8 +5,9 @@ namespace practice {
 
 // Level 1, in plain weapon, helmet and armour, with some potions.
 Hero NewHero(std::int32_t heroClass);
-// As a player of that level has him: a full set that gains a grade every 10 levels, and is refined a little
-// further by then.
+// As a player of that level has him who follows the quests: he wears what they have paid, and pieces that
+// gain a grade every 10 levels, refined a little further by then. His points are placed evenly: a middle
+// between those who place none and those who know what their class needs.
 Hero OrdinaryHero(std::int32_t heroClass, int level);
 // For trying everything at once: a high level, all skills, savings, and every kind of item.
 Hero GrownHero(std::int32_t heroClass);
