@@ -62,11 +62,11 @@ std::uint32_t RankOf(std::int64_t points) {
   return static_cast<std::uint32_t>(std::max<std::int64_t>(behind, 0) / 5 + 1);
 }
 
-// Dressed for their level.
+// Dressed for their level. Nobody places the points of all his heroes.
 std::vector<Hero> TeamOf(int level) {
   std::vector<Hero> heroes;
   for (const E_CHARACTER heroClass : heroClasses)
-    heroes.push_back(OrdinaryHero(static_cast<int>(heroClass), level));
+    heroes.emplace_back(OrdinaryHero(static_cast<int>(heroClass), level)).placedPoints = {};
   return heroes;
 }
 

@@ -304,7 +304,7 @@ TEST_F(StageMap, AStoryStageStartsOnceAPartnerIsChosen) {
   Tap("StageIcon1");
   EXPECT_EQ(TextAt("StartButton/Label"), Text("IDS_Story_Term_Start") + " (5/5)");
   Tap("spt_IconFrame_01");
-  EXPECT_TRUE(TextAt("lbl_Mon_Info").starts_with("Lv.1 "));
+  EXPECT_TRUE(TextAt("lbl_Mon_Info").starts_with("Lv.5 "));
   Tap("Monster_Info/Back");
   ExpectGoodLooks("UI_StageReady");
   Tap("StartButton");
