@@ -12,6 +12,7 @@
 #include "engine/scene/assets.h"
 #include "kit/field_game.h"
 #include "kit/trial_game.h"
+#include "player/account/user_info.h"
 #include "practice/field/monsters.h"
 #include "practice/player/starting_kits.h"
 #include "practice/shared_tables.h"
@@ -86,8 +87,9 @@ class StagePlayer : public Player<TrialGame> {
     if (inTower) {
       Progress() = {};
       Progress().floor = stage == firstFloor ? 0 : stage - 1;
-      Enter(tower);
       Dress(level);
+      UserInfo::instance().SetLevel(level); // the lobby offers no floor above it
+      Enter(tower);
       Begin(tower);
     } else {
       EnterContent(SingleDungeonType::STORY);
@@ -254,7 +256,7 @@ void PrintFields(const Asked& asked) {
 
 void PrintArena(const Asked& asked) {
   if (!asked.Wants("arena", 0)) return;
-  for (const int level : {10, 30, 50})
+  for (const int level : {10, 12, 16, 30, 50})
     PrintRow("arena", level, [&](Way way) { return ArenaPlayer(asked).Play(level, way); });
 }
 
