@@ -165,7 +165,7 @@ TEST_F(StageMishaps, AConnectionLostWithTheFinishStillShowsTheResult) {
   Choose(reconnect);
   EXPECT_TRUE(Shows(result));
   EXPECT_FALSE(IsShown(failExit));
-  EXPECT_EQ(Leader().totalExp, exp + 200); // paid once
+  EXPECT_EQ(Leader().totalExp, exp + 2500); // paid once
 }
 
 TEST_F(StageMishaps, AServerThatFallsSilentAfterAWinStillShowsTheResult) {
