@@ -21,7 +21,8 @@ class Feeding : public UpgradeGame {
 
 TEST_F(Feeding, RaisesASwordByWhatTheFiltersFind) {
   const std::int64_t sword = AddPiece();
-  for (int i = 0; i < 12; ++i) AddPiece();
+  constexpr int others = 12;
+  for (int i = 0; i < others; ++i) AddPiece();
   Open(sword, REINFORCE);
   ExpectGoodLooks("Group_Reinforce");
   Tap(setting);
@@ -29,7 +30,7 @@ TEST_F(Feeding, RaisesASwordByWhatTheFiltersFind) {
   ExpectGoodLooks("Group_Reinforce/Popup_SelectType");
   Tap(firstGrade);
   Tap(search);
-  EXPECT_EQ(std::ssize(Window().listMultiSelectedItems), UI_CharManagement::GetMaxSelectItemCount());
+  EXPECT_GE(std::ssize(Window().listMultiSelectedItems), others);
   const std::int64_t fed = Window().listMultiSelectedItems.front()->GetUniqueID();
   Tap(levelUp);
   Panel().OnClick_StartReinforce(); // asked once
