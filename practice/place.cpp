@@ -1,16 +1,15 @@
 #include "practice/place.h"
+#include "practice/shared_tables.h"
 
 #include "core/helpers/scene_kinds.h"
 #include "core/helpers/scene_type.h"
 #include "practice/player/tables.h"
-#include "tables/rows/map_tables.h"
 
 namespace practice {
 
 namespace {
 
 const Table<TableDataSceneInfo> sceneTable("Kestrix/Scene_total");
-const Table<TableDataWorldRegion> regionTable("Kestrix/World_Region");
 
 // Null for a region without a scene.
 const TableDataSceneInfo* SceneOf(std::int32_t region) {

@@ -13,6 +13,8 @@ const Table<TableDataWorldMapRP> spawnTable("Kestrix/World_MapRP");
 const Table<TableDataPortal> portalTable("Kestrix/World_Portal");
 const Table<TableDataDropItemGroup> dropGroupTable("Kestrix/DropItem_Group");
 const Table<TableDataBaseCastle> castleTable("Kestrix/BaseInfo_Castle");
+const Table<TableDataWorldRegion> regionTable("Kestrix/World_Region");
+const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 const TableDataRevival& RevivalPrice(int earlier) {
   return *revivalTable->GetData(std::min(earlier + 1, revivalTable->GetCount()));

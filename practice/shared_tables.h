@@ -7,6 +7,7 @@
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/rows/status_tables.h"
+#include "tables/rows/system_tables.h"
 
 namespace practice {
 
@@ -21,6 +22,11 @@ extern const Table<TableDataWorldMapRP> spawnTable;
 extern const Table<TableDataPortal> portalTable;
 extern const Table<TableDataDropItemGroup> dropGroupTable;
 extern const Table<TableDataBaseCastle> castleTable;
+extern const Table<TableDataWorldRegion> regionTable;
+extern const Table<TableDataSystemVariable> variables;
+
+// The tables give chances in ten-thousandths.
+constexpr int certain = 10'000;
 
 // The price of a revival after so many others; the last one holds for all that follow.
 const TableDataRevival& RevivalPrice(int earlier);

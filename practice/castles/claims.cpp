@@ -1,9 +1,8 @@
 // Applying for the siege of a castle, for a fee and as long as the time for that runs.
 #include "practice/castles/castles.h"
-#include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "practice/world/news.h"
 #include "protocol/guild/castles.h"
-#include "tables/rows/system_tables.h"
 
 namespace practice {
 
@@ -11,8 +10,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 constexpr std::int32_t applicationMinutes = 2502, siegeMinutes = 2505, applicationCost = 2515;
 constexpr std::size_t guildsPerCastle = 3;

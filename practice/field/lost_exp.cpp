@@ -1,6 +1,7 @@
 // What dying costs in experience, and the ways to win it back: for nothing a few times a day, for gold,
 // crystals or an item, and with a revival where the hero lies.
 #include "practice/field/lost_exp.h"
+#include "practice/shared_tables.h"
 
 #include "player/account/lost_exp.h"
 #include "practice/field/blows.h"
@@ -9,7 +10,6 @@
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/system_tables.h"
 
 namespace practice {
 
@@ -17,8 +17,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 constexpr std::int32_t limitHour = 5041, restoreItem = 5049;
 constexpr std::uint64_t partLost = 20; // of what the level needs: one in so many

@@ -8,7 +8,6 @@
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/system_tables.h"
 
 namespace practice {
 
@@ -17,7 +16,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 const Table<TableDataGuildFlag> markTable("Kestrix/GuildFlag");
 
 enum Variable { createPrice = 2041, createCurrency = 2042, renameTicket = 5016 };

@@ -5,7 +5,6 @@
 #include "protocol/guild/guild_membership.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/system_tables.h"
 
 namespace practice {
 
@@ -14,7 +13,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 const Table<TableDataGuildDailyReward> rewardTable("Common/GuildDailyReward");
 
 constexpr std::uint8_t guildMail = 26;

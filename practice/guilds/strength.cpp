@@ -13,7 +13,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const TwoKeyTable<TableDataLevelUpExpWarUnit> levelTable("Common/LevelUpExp_WarUnit");
+const TwoKeyTable<TableDataLevelUpExpWarUnit> unitLevelTable("Common/LevelUpExp_WarUnit");
 
 constexpr std::uint32_t allowanceOfDay = 60; // for each kind
 
@@ -48,8 +48,8 @@ CSPACKET_Guild_War_Unit* FindUnit(Guild& guild, std::uint32_t id) {
 
 // None above the highest level.
 const TableDataLevelUpExpWarUnit* LevelRow(const CSPACKET_Guild_War_Unit& unit, std::uint32_t more = 0) {
-  return levelTable->GetData(static_cast<std::int32_t>(unit.warUnitId),
-                             static_cast<std::int32_t>(unit.warUnitLevel + more));
+  return unitLevelTable->GetData(static_cast<std::int32_t>(unit.warUnitId),
+                                 static_cast<std::int32_t>(unit.warUnitLevel + more));
 }
 
 void Feed(WorldService& world, WorldGuest& guest, const Request_Guild_Injection_Unit& request) {

@@ -9,7 +9,6 @@
 #include "practice/world/party.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/system_tables.h"
 
 namespace practice {
 
@@ -18,8 +17,6 @@ using enum WorldMap_SM_Protocol;
 using enum GuildWarState;
 
 namespace {
-
-const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 enum Variable { mostFighters = 2600, fewestFighters };
 constexpr std::uint64_t expOfStar = 50, goldOfStar = 1000, sealsOfVictory = 10;

@@ -1,6 +1,7 @@
 // Equipment that rises a grade, and the stones and gems that are made from lower ones.
 #include "engine/base/game_time.h"
 #include "practice/items/random_options.h"
+#include "practice/shared_tables.h"
 #include "practice/world/looks.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
@@ -19,8 +20,6 @@ namespace {
 
 const Table<TableDataItemLevelUpInfo> growth("Kestrix/LevelUpInfo_Item");
 const Table<TableDataLevelUpExpItem> experience("Common/LevelUpExp_Item");
-
-constexpr int certain = 10'000;
 
 int OptionRate(const TableDataItemLevelUpInfo& step, const TableDataUpgradeItem* stone,
                const std::vector<CSPACKET_EQUIPITEMINFO>& added) {

@@ -1,5 +1,6 @@
 // Making items from recipes: those of the menu, and those of a smith.
 #include "engine/base/game_time.h"
+#include "practice/shared_tables.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/item_making.h"
@@ -16,7 +17,7 @@ namespace {
 
 const Table<Recipe> recipes("Kestrix/Normal_MakeItem");
 
-constexpr int certain = 10'000, mostAtOnce = 99;
+constexpr int mostAtOnce = 99;
 enum Result : std::uint8_t { Failure, Success, GreatSuccess };
 
 // How often a hero has made what has a limit.

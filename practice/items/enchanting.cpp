@@ -4,6 +4,7 @@
 #include "practice/items/gambles.h"
 #include "practice/items/lost_equipment.h"
 #include "practice/player/hero_stats.h"
+#include "practice/shared_tables.h"
 #include "practice/world/looks.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -18,7 +19,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr int certain = 10'000;
 enum ScrollSlot { Main, Protection, Fortune, Guard };
 
 struct Outcome {

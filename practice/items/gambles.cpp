@@ -1,6 +1,7 @@
 #include "practice/items/gambles.h"
 
 #include "engine/base/game_time.h"
+#include "practice/shared_tables.h"
 #include "practice/world/news.h"
 #include "practice/world_service.h"
 
@@ -21,7 +22,6 @@ const News luck("luck", Decide<true>), mischance("mischance", Decide<false>);
 } // namespace
 
 bool Succeeds(Hero& hero, int rate) {
-  constexpr int certain = 10'000;
   const auto decided = std::exchange(hero.Of<NextGamble>().succeeds, {});
   return decided.value_or(Random(0, certain) < rate);
 }

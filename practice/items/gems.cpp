@@ -1,12 +1,12 @@
 // Gems in the sockets of equipment: put in, taken out, and more sockets for them.
 #include "practice/edition.h"
 #include "practice/items/slot_prices.h"
+#include "practice/shared_tables.h"
 #include "practice/world/looks.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
-#include "tables/rows/system_tables.h"
 
 namespace practice {
 
@@ -14,8 +14,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 constexpr std::int32_t removalPrice = 5052, returnPrice = 5056; // system variables
 

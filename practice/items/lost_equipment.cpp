@@ -8,7 +8,6 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
-#include "tables/rows/system_tables.h"
 
 namespace practice {
 
@@ -16,8 +15,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 constexpr std::int32_t priceItem = 5001, priceCount = 5002, minutesKept = 5003;
 

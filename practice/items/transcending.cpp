@@ -2,12 +2,12 @@
 #include "features/upgrade/ui_panel_transcendence.h"
 #include "practice/items/gambles.h"
 #include "practice/items/random_options.h"
+#include "practice/shared_tables.h"
 #include "practice/world/looks.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
-#include "tables/rows/system_tables.h"
 
 namespace practice {
 
@@ -15,8 +15,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 constexpr std::int32_t enchantPrice = 5009, margin = 5011, scrollRate = 5012; // system variables
 constexpr std::array prices{5110, 5109, 5108, 5107, 5007, 5006, 5005, 5106, 5065}; // by grade, from 1

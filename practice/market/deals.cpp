@@ -1,10 +1,10 @@
 // Offering, withdrawing, buying and settling. A trader takes what a player offers at a fair price, a while
 // later or when the news say so.
 #include "practice/market/market.h"
+#include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/news.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/system_tables.h"
 
 namespace practice {
 
@@ -12,8 +12,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 constexpr std::int32_t currencyVariable = 5019, listingFee = 4001, renewalFee = 4002;
 constexpr std::uint32_t commissionPercent = 5;

@@ -13,14 +13,14 @@ const std::map<E_FIELDSCENE_SUBTYPE, double> limits{{E_FIELDSCENE_SUBTYPE::CASTL
                                                     {E_FIELDSCENE_SUBTYPE::BOSS_EVENT, 290}};
 
 // None in a region without a limit. Each scene has a connection of its own.
-struct Visit {
+struct TimedVisit {
   std::optional<double> left;
 };
 
 void Begin(WorldService& world, WorldGuest& guest) {
   const auto limit = limits.find(E_FIELDSCENE_SUBTYPE{guest.place->Scene().subSceneType});
   if (limit == limits.end()) return;
-  auto& left = guest.Of<Visit>().left;
+  auto& left = guest.Of<TimedVisit>().left;
   if (!left) left = limit->second;
   ReceiveHeroRegionTimerInfo timer(WorldMap_SM_Protocol::SM_HERO_REGION_TIMER_INFO);
   timer.remainTime = static_cast<std::uint32_t>(*left);
@@ -28,7 +28,7 @@ void Begin(WorldService& world, WorldGuest& guest) {
 }
 
 void LetTimePass(WorldService& world, WorldGuest& guest, double seconds) {
-  auto& left = guest.Of<Visit>().left;
+  auto& left = guest.Of<TimedVisit>().left;
   if (!left || !guest.place || (*left -= seconds) > 0) return;
   left.reset();
   SendRegionWarp(world, guest, townRegion, StartOf(townRegion));

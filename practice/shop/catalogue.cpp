@@ -15,7 +15,6 @@ namespace {
 const Table<TableDataWealth> currencyTable("Common/Wealth");
 
 constexpr std::uint64_t longAhead = 4'102'444'800; // the year 2100
-constexpr std::uint64_t day = 86'400;
 constexpr std::uint16_t nothingOfItsOwn = 8; // the product type of a draw
 
 struct Version {

@@ -5,23 +5,23 @@
 namespace practice {
 namespace {
 
-struct Look {
+struct CostumeLook {
   std::int32_t grade; // the pieces' ids say it
   Goods price;
   std::uint16_t tag;
 };
 
-const Look looks[] = {{1, Goods(WealthType::Crystal, 500), 0},
-                      {3, Goods(WealthType::Gold, 300'000), 1},
-                      {4, Goods(WealthType::Crystal, 900), 2},
-                      {5, Goods(WealthType::Crystal, 1500), 3}};
+const CostumeLook looks[] = {{1, Goods(WealthType::Crystal, 500), 0},
+                             {3, Goods(WealthType::Gold, 300'000), 1},
+                             {4, Goods(WealthType::Crystal, 900), 2},
+                             {5, Goods(WealthType::Crystal, 1500), 3}};
 constexpr std::uint32_t heroClasses[] = {10101001, 10102001, 10103001, 10104001};
 
 // The pieces are named as those of the first class: client and bag know the others'.
 std::vector<Ware> Costumes() {
   std::vector<Ware> costumes;
   for (const std::uint32_t heroClass : heroClasses) {
-    for (int number = 1; const Look& look : looks) {
+    for (int number = 1; const CostumeLook& look : looks) {
       Ware costume{.id = costumeCategory * 1000 + heroClass / 1000 % 10 * 10 + number,
                    .category = costumeCategory,
                    .price = look.price,

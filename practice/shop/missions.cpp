@@ -15,7 +15,6 @@ namespace {
 
 constexpr std::uint8_t missionMail = 35;
 constexpr std::uint16_t missionCategory = 100;
-constexpr std::uint64_t day = 86'400;
 constexpr std::int32_t noReward = -1;
 
 enum class Task { Days, Level, Quest, Deeds };
@@ -37,8 +36,7 @@ struct MissionPackage {
   bool isDaily = false; // it can be bought again the day after
 };
 
-constexpr std::int32_t potion = 54001001, tonic = 54004001, scroll = 53001001, soulStone = 41003001,
-                       supplyBox = 55300001, gradeBlessing = 54004003;
+constexpr std::int32_t gradeBlessing = 54004003;
 
 // The first ones' ids say which advertisements go with their days.
 const std::vector<MissionPackage>& Packages() {
@@ -371,7 +369,7 @@ void Claim(WorldService& world, WorldGuest& guest, const Request_Shop_Mission_Co
   world.Send(guest, answer);
 }
 
-const SpecialWares packages([](const Ware& ware) { return ware.missions != 0; }, RefuseSecond, Begin);
+const SpecialWares missionPackages([](const Ware& ware) { return ware.missions != 0; }, RefuseSecond, Begin);
 const DeedListener deeds(HearOfDeed);
 const ShopPage page([](WorldService& world, WorldGuest& guest, Receive_Shop_All_Infos& catalogue) {
   if (catalogue.nNewVersion) ListPackages(catalogue);

@@ -5,8 +5,7 @@ namespace practice {
 namespace {
 
 constexpr std::uint16_t packs = 50, offers = 35;
-constexpr std::int32_t potion = 54001001, regeneration = 54001002, tonic = 54004001, scroll = 53001001,
-                       ticket = 57001001, soulStone = 41003001, supplyBox = 55300001, feed = 52004002;
+constexpr std::int32_t ticket = 57001001, feed = 52004002;
 
 const Shelf packages({
     {.id = 50001,

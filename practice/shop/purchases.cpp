@@ -20,7 +20,6 @@ namespace {
 
 const TwoKeyTable<TableDataWorldBuffEvent> eventBuffTable("Common/MMO_Buff_Event");
 
-constexpr std::uint64_t day = 86'400;
 constexpr std::uint16_t discountBuff = 1, limitBuff = 2;
 constexpr std::uint8_t packageMail = 12;
 

@@ -14,6 +14,11 @@ inline Goods Crystal(int amount) {
   return Goods(WealthType::Crystal, amount);
 }
 
+constexpr std::uint64_t day = 86'400; // seconds
+// What is sold in many ways.
+constexpr std::int32_t potion = 54001001, regeneration = 54001002, tonic = 54004001, scroll = 53001001,
+                       soulStone = 41003001, supplyBox = 55300001;
+
 // Something on sale. Its name, text and picture are those of the item, unless it has its own.
 struct Ware {
   std::uint32_t id = 0;

@@ -10,8 +10,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint64_t day = 86'400;
-
 // It rises and falls by a few hundredths.
 double PriceOn(std::uint64_t date, double usual) {
   return std::round(usual * (1 + 0.05 * std::sin(static_cast<double>(date) * 1.7)) * 1000) / 1000;

@@ -8,8 +8,6 @@ constexpr auto gold = static_cast<std::int32_t>(WealthType::Gold);
 constexpr auto crystal = static_cast<std::int32_t>(WealthType::Crystal);
 constexpr auto ruby = static_cast<std::int32_t>(WealthType::Cash);
 
-constexpr std::int32_t healingPotion = 54001001, regeneration = 54001002, supplyBox = 55300001;
-
 const Shelf currencies({
     {.id = 2001, .category = 2, .item = crystal, .count = 100, .price = Goods(WealthType::Cash, 10)},
     {.id = 2002,
@@ -41,17 +39,17 @@ const Shelf currencies({
 });
 
 const Shelf potions({
-    {.id = 23001, .category = 23, .item = healingPotion, .count = 0, .price = Gold(50)},
+    {.id = 23001, .category = 23, .item = potion, .count = 0, .price = Gold(50)},
     {.id = 23002, .category = 23, .item = regeneration, .count = 0, .price = Gold(80)},
     {.id = 23003,
      .category = 23,
-     .item = healingPotion,
+     .item = potion,
      .count = 10,
      .price = Gold(450),
      .usualPrice = 500,
      .tag = 2,
      .popular = 1},
-    {.id = 23004, .category = 23, .item = healingPotion, .count = 5, .price = Gold(250), .freeUses = 2},
+    {.id = 23004, .category = 23, .item = potion, .count = 5, .price = Gold(250), .freeUses = 2},
     {.id = 23005,
      .category = 23,
      .item = supplyBox,
@@ -66,7 +64,7 @@ const Shelf potions({
     {.id = 23009, .category = 23, .item = 54003001, .price = Crystal(20)},
     {.id = 23010, .category = 23, .item = 54004001, .price = Crystal(20)},
     {.id = 23011, .category = 23, .item = 54004003, .price = Crystal(20)},
-    {.id = 31001, .category = 31, .item = healingPotion, .count = 0, .price = Gold(50)},
+    {.id = 31001, .category = 31, .item = potion, .count = 0, .price = Gold(50)},
     {.id = 31002, .category = 31, .item = regeneration, .count = 0, .price = Gold(80)},
     {.id = 31003, .category = 31, .item = 54002001, .price = Gold(300)},
     {.id = 31004, .category = 31, .item = 54002002, .price = Gold(300)},
@@ -128,7 +126,7 @@ const Shelf ofTownspeople({
      .item = 58001008,
      .price = Goods(WealthType::GuildPoint, 50),
      .guildLevel = 3},
-    {.id = 9001, .category = 9, .item = healingPotion, .count = 10, .price = Goods(WealthType::PKGold, 10)},
+    {.id = 9001, .category = 9, .item = potion, .count = 10, .price = Goods(WealthType::PKGold, 10)},
     {.id = 9002, .category = 9, .item = 54003001, .price = Goods(WealthType::PKGold, 30)},
     {.id = 11001, .category = 11, .item = 11011001, .price = Gold(2000)},
     {.id = 11002, .category = 11, .item = 12011001, .price = Gold(1500)},

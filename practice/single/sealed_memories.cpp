@@ -14,7 +14,6 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 using Memory = TableDataStageResultSeal;
-const Table<Memory> memoryTable("Kestrix/StageResult_Seal");
 
 constexpr auto sealed = SingleDungeonType::SEALSTONE;
 constexpr int statPoints = 1; // a type of first reward; the other is skill points

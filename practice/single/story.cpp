@@ -20,7 +20,6 @@ namespace {
 
 const Table<TableDataStageResult> resultTable("Kestrix/StageResult");
 const Table<TableDataStageEvent> stageTable("Kestrix/StageEvent");
-const Table<TableDataStageResultSeal> memoryTable("Kestrix/StageResult_Seal");
 
 constexpr auto story = SingleDungeonType::STORY;
 constexpr std::uint32_t firstStage = 101, stagesOfTheme = 3;

@@ -14,8 +14,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const Table<TableDataStageResultTrial> floorTable("Kestrix/StageResult_Trial");
-
 constexpr auto tower = SingleDungeonType::TRIALTOWER;
 
 bool MayEnter(Player& player, std::uint32_t stage) {

@@ -1,16 +1,12 @@
 #include "practice/single/trials.h"
 
 #include "stage/trials/way_of_asceticism_data.h"
-#include "tables/rows/result_tables.h"
 
 namespace practice {
-namespace {
 
 const Table<TableDataStageResultTrial> floorTable("Kestrix/StageResult_Trial");
 const Table<TableDataStageResultDayDungeon> weeklyTable("Kestrix/StageResult_DayDungeon");
 const Table<TableDataStageResultSeal> memoryTable("Kestrix/StageResult_Seal");
-
-} // namespace
 
 void TrialProgress::Layout(StateCodec& io) {
   io(hasBegun, floor, weekly, memories, rewardedThemes);

@@ -2,12 +2,17 @@
 // The tower, the weekly trials and the sealed memories: a file each beside this.
 #include <set>
 
+#include "practice/player/tables.h"
 #include "practice/single/single_play.h"
+#include "tables/rows/result_tables.h"
 
 enum class E_WayOfAsceticismType : std::int32_t;
-struct TableDataStageResultSeal;
 
 namespace practice {
+
+extern const Table<TableDataStageResultTrial> floorTable;
+extern const Table<TableDataStageResultDayDungeon> weeklyTable;
+extern const Table<TableDataStageResultSeal> memoryTable;
 
 struct TrialProgress {
   static constexpr std::string_view savedAs = "trials";

@@ -15,7 +15,6 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 using Stage = TableDataStageResultDayDungeon;
-const Table<Stage> stageTable("Kestrix/StageResult_DayDungeon");
 
 constexpr auto weekly = SingleDungeonType::DAYDUNGEON;
 
@@ -24,7 +23,7 @@ bool MayEnter(const WorldService& world, Player& player, const Stage& stage) {
   const E_WayOfAsceticismType kind{stage.DayChallengeType};
   const std::chrono::weekday today(world.Today());
   if (!WayOfAsceticismData::IsOpenOn(kind, static_cast<int>(today.c_encoding()))) return false;
-  const Stage* cleared = stageTable->GetData(TrialsOf(player).weekly[kind]);
+  const Stage* cleared = weeklyTable->GetData(TrialsOf(player).weekly[kind]);
   if (!cleared) return stage.Difficulty == 1 && stage.StageID == 1;
   return stage.reference_id <= std::max(cleared->reference_id, cleared->NextStageID);
 }
@@ -32,7 +31,7 @@ bool MayEnter(const WorldService& world, Player& player, const Stage& stage) {
 void TellStages(Player& player, auto& record) {
   const auto tell = [&](E_WayOfAsceticismType kind, std::uint32_t& grade, std::uint32_t& stage) {
     stage = TrialsOf(player).weekly[kind];
-    grade = stage == 0 ? 0 : stageTable->GetData(stage)->Difficulty;
+    grade = stage == 0 ? 0 : weeklyTable->GetData(stage)->Difficulty;
   };
   tell(E_WayOfAsceticismType::Annihilation, record.nAnnihilGrade, record.nAnnihilStage);
   tell(E_WayOfAsceticismType::Defence, record.nDefenceGrade, record.nDefenceStage);
@@ -47,7 +46,7 @@ void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_In
 }
 
 void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Week& request) {
-  const Stage* stage = stageTable->GetData(request.info.nStageID);
+  const Stage* stage = weeklyTable->GetData(request.info.nStageID);
   if (!stage || !MayEnter(world, *guest.player, *stage))
     return world.Refuse(guest, request, Refusal::StageClosed);
   using Answer = Receive_Game_Start_Week;
@@ -74,7 +73,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_We
   if (!EndPlay(world, guest, request, request.info.nStartTocken, request.info.nStageID)) return;
   Player& player = *guest.player;
   Receive_Game_Finish_Week finish(SM_GAME_FINISH_WEEK);
-  if (request.info.nIsStageClear == 0) Clear(player, *stageTable->GetData(request.info.nStageID), finish);
+  if (request.info.nIsStageClear == 0) Clear(player, *weeklyTable->GetData(request.info.nStageID), finish);
   TellEnd(player, weekly, request.info, finish.sInfo);
   TellStages(player, finish.sInfo);
   if (request.info.nIsStageClear == 0)

@@ -1,10 +1,9 @@
 // What the menus ask for: the ways into special maps and out.
-#include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "practice/world/travel.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/map_tables.h"
 
 namespace practice {
 
@@ -12,8 +11,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const Table<TableDataWorldRegion> regionTable("Kestrix/World_Region");
 
 // The guild's lobby, the castles, the mine and the free battle.
 constexpr std::uint32_t specialMaps[] = {1100, 4001, 4002, 4003, 100001, 100002};

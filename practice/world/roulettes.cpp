@@ -1,6 +1,7 @@
 // The roulettes of the event board. Each draw costs what its row says, and also gives points.
 #include "protocol/content/roulettes.h"
 #include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "practice/world/trade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
@@ -14,7 +15,6 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 const TwoKeyTable<TableDataEventRoulette> prizeTable("Kestrix/Event_Roulette");
-const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 constexpr std::int32_t steps = 5021, stepSeconds = 5032, exchange = 0;
 constexpr std::uint32_t forTickets = 90022, ofSteps = 90023;
