@@ -19,8 +19,6 @@
 
 COMPONENT(UI_BuffIcon);
 
-using enum StateAttribute;
-
 namespace {
 
 constexpr float blinkPeriods[] = {0.2f, 0.3f, 0.5f}; // in the last second, and in the two before
@@ -35,12 +33,13 @@ const TableDataStatusID* StatusRow(int id) {
 }
 
 bool IsReward(int id) {
-  return StateAttribute{id} == ADD_EXP || StateAttribute{id} == ADD_GOLD;
+  return StateAttribute{id} == StateAttribute::ADD_EXP || StateAttribute{id} == StateAttribute::ADD_GOLD;
 }
 
 std::string RewardText(int id, float time, float value) {
-  return Text(StateAttribute{id} == ADD_EXP ? "IDS_RewardBuff_BonusExp" : "IDS_RewardBuff_BonusGold",
-              Percent(value), UI_BuffIcon::GetTimeText(time));
+  return Text(
+      StateAttribute{id} == StateAttribute::ADD_EXP ? "IDS_RewardBuff_BonusExp" : "IDS_RewardBuff_BonusGold",
+      Percent(value), UI_BuffIcon::GetTimeText(time));
 }
 
 Routine HideBriefly(Ref<Sprite> picture) {
@@ -112,7 +111,7 @@ void UI_BuffIcon::SetBuffName(float time) {
 
 void UI_BuffIcon::InitPartyBuff(int count, StateAttribute kind) {
   const auto* row = TableManager::instance->tableDataPartyBonus.GetData(0);
-  const bool isExp = kind == ADD_EXP;
+  const bool isExp = kind == StateAttribute::ADD_EXP;
   Begin(Sort::Party, static_cast<int>(kind), !row ? "" : isExp ? row->expSprite : row->goldSprite);
   if (!row || count < 1 || count > std::ssize(row->lst_PartyBonus)) return;
   const int alike = ThisHero().Of<Party>().SameClassCount();

@@ -24,10 +24,6 @@ struct Request {
   double sentAt = 0;
 };
 
-const WorldMapConnector& Server() {
-  return ClientNetwork::Instance().worldMap;
-}
-
 // Tells those who are still there.
 void End(const Request& request, const auto& tell) {
   for (const AskHearer& hearer : request.hearers) {
@@ -63,7 +59,7 @@ class OpenRequests : public Component {
     if (IsOut(packet->protocol) || !connection || !connection->SendPacket(*packet)) return false;
     if (answers.empty()) answers = UsualAnswers(packet->protocol);
     requests.push_back(
-        {packet, std::move(answers), {std::move(hearer)}, Server().Connection(), Time().unscaledTime});
+        {packet, std::move(answers), {std::move(hearer)}, GameServer().Connection(), Time().unscaledTime});
     return true;
   }
 
@@ -108,7 +104,7 @@ class OpenRequests : public Component {
     // A server that lives but is silent about a request for so long has lost it.
     const double patience = WorldMap_PacketManager::maxKeepAliveTime;
     const auto mayBeAnswered = [patience](const Request& out) {
-      return out.connection == Server().Connection() && !Server().isDisconnected &&
+      return out.connection == GameServer().Connection() && !GameServer().isDisconnected &&
              Time().unscaledTime - out.sentAt <= patience;
     };
     const auto gone = std::ranges::stable_partition(requests, mayBeAnswered);
@@ -116,8 +112,8 @@ class OpenRequests : public Component {
     requests.erase(gone.begin(), gone.end());
     for (const Request& request : lost) Fail(request, {.isLost = true});
     // It may have been carried out all the same. After a reconnect the bag is told anyway.
-    const bool isConnected = Server().IsConnect() && !Server().isDisconnected;
-    if (!lost.empty() && isConnected && lost.back().connection == Server().Connection())
+    const bool isConnected = GameServer().IsConnect() && !GameServer().isDisconnected;
+    if (!lost.empty() && isConnected && lost.back().connection == GameServer().Connection())
       CommonMethod::ItemListReLoadToServer();
   }
 

@@ -17,13 +17,13 @@ namespace {
 
 constexpr double rejoinInterval = 5;
 
-WorldMapConnector& Server() {
+WorldMapConnector& ChatServer() {
   return ClientNetwork::Instance().chat;
 }
 
 // Says so when there is none.
 bool HasConnection() {
-  if (Server().IsConnect()) return true;
+  if (ChatServer().IsConnect()) return true;
   CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Chat_ServerNotConnect"));
   return false;
 }
@@ -32,12 +32,12 @@ bool HasConnection() {
 
 void Chat_PacketManager::ChatJoin() {
   const NetworkManager& network = NetworkManager::instance();
-  Server().Join(network.mobileChatIP, network.chatPort);
+  ChatServer().Join(network.mobileChatIP, network.chatPort);
 }
 
 void Chat_PacketManager::SendPacket(ChatRequestPacket& request) {
   if (!HasConnection()) return;
-  if (auto bytes = Packet_Encoder::GetBytes(request)) Server().Send(std::move(*bytes));
+  if (auto bytes = Packet_Encoder::GetBytes(request)) ChatServer().Send(std::move(*bytes));
 }
 
 void Chat_PacketManager::SendAccountCheckinRequest(Chat_CM_Protocol checkin) {
@@ -50,12 +50,12 @@ void Chat_PacketManager::SendAccountCheckinRequest(Chat_CM_Protocol checkin) {
   CHAT::Request_AccountCheckIn request(checkin);
   request.accountID = session.accountIdx;
   request.tokenID = session.tokenId;
-  request.reconnect = std::exchange(Server().isReconnect, false);
+  request.reconnect = std::exchange(ChatServer().isReconnect, false);
   const auto bytes = Packet_Encoder::GetBytes(request);
   auto frame = EncipherFrame(GameSetting::GetInstance().chatPublicKey, *bytes);
   if (!frame)
     return LogMgr::LogError(LogEnum::Default, "No chat: its server's public key is missing or no key");
-  Server().Send(std::move(*frame));
+  ChatServer().Send(std::move(*frame));
 }
 
 void Chat_PacketManager::SetPacket(const std::shared_ptr<ChatReceivePacket>& packet) {
@@ -71,7 +71,7 @@ void Chat_PacketManager::OnDisconnected(std::string_view reason) {
 
 Routine Chat_PacketManager::Rejoin() {
   co_await RealSeconds(rejoinInterval);
-  if (Server().isDisconnected) Server().Rejoin();
+  if (ChatServer().isDisconnected) ChatServer().Rejoin();
 }
 
 void SendToChat(ChatRequestPacket&& request) {

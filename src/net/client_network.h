@@ -37,3 +37,7 @@ class ClientNetwork : public WebCommands {
   bool referralInputAvailable = false;
   std::uint64_t referralCode = 0;
 };
+
+inline WorldMapConnector& GameServer() {
+  return ClientNetwork::Instance().worldMap;
+}

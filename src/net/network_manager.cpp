@@ -57,6 +57,6 @@ void NetworkManager::SetLobbyServer(const SOCKADDR_INET& address) {
 Routine NetworkManager::CheckPing() {
   while (true) {
     co_await RealSeconds(pingInterval);
-    ClientNetwork::Instance().worldMap.MeasureRoundTrip(TellPing);
+    GameServer().MeasureRoundTrip(TellPing);
   }
 }

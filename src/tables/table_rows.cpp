@@ -29,7 +29,7 @@ struct PairHash {
 };
 
 template <class Map>
-typename Map::mapped_type ValueAt(const Map& map, const typename Map::key_type& key) {
+typename Map::mapped_type RowAt(const Map& map, const typename Map::key_type& key) {
   const auto found = map.find(key);
   return found == map.end() ? nullptr : found->second;
 }
@@ -146,13 +146,13 @@ void TableRows::Add(const ITableData& row) {
 }
 
 const ITableData* TableRows::Find(std::int32_t id) const {
-  return ValueAt(index->byId, id);
+  return RowAt(index->byId, id);
 }
 
 const ITableData* TableRows::Find(std::string_view code) const {
   for (std::size_t& done = index->rowsByCode; done < rows.size(); ++done)
     index->byCode.try_emplace(rows[done]->reference_code, rows[done]);
-  return ValueAt(index->byCode, code);
+  return RowAt(index->byCode, code);
 }
 
 struct TwokeyRows::Index {
@@ -178,11 +178,11 @@ void TwokeyRows::Read(std::string_view path, RowMaker make) {
 }
 
 const ITableDataTwokey* TwokeyRows::Find(std::int32_t id, std::int32_t key) const {
-  return ValueAt(index->byId, {id, key});
+  return RowAt(index->byId, {id, key});
 }
 
 const ITableDataTwokey* TwokeyRows::Find(std::string_view code, std::int32_t key) const {
-  return code.empty() ? nullptr : ValueAt(index->byCode, {code, key});
+  return code.empty() ? nullptr : RowAt(index->byCode, {code, key});
 }
 
 const ITableDataTwokey* TwokeyRows::FindKey(std::int32_t key) const {

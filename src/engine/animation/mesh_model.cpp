@@ -58,7 +58,7 @@ std::vector<MeshPiece> ReadMesh(const XmlFile& file, const pugi::xml_node& mesh)
   return pieces;
 }
 
-const bool isRegistered =
+const bool readsMeshes =
     RegisterAssetReader(std::string(MeshLibrary::ending), [](const std::filesystem::path& file) {
       auto text = ReadTextFile(file);
       return text ? std::make_shared<MeshLibrary>(*std::move(text), file.string()) : nullptr;

@@ -17,7 +17,7 @@ std::unordered_map<int, std::string>& KnownNames() {
   return names;
 }
 
-const bool isRegistered =
+const bool readsStateMachines =
     RegisterAssetReader(std::string(StateMachine::ending), [](const std::filesystem::path& file) {
       auto text = ReadTextFile(file);
       return text ? std::make_shared<StateMachine>(*std::move(text), file.string()) : nullptr;

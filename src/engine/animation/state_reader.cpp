@@ -9,7 +9,7 @@ namespace {
 
 using Node = pugi::xml_node;
 
-constexpr float shortest = 0.01f; // seconds
+constexpr float shortestState = 0.01f; // seconds
 
 // Which object will play the machine isn't known yet.
 bool AnyKindHas(std::string_view operation) {
@@ -151,7 +151,7 @@ class Reader {
   bool ReadPlay(const Node& node, AnimationState& state) {
     const float lengthBefore = state.length;
     const bool isRead = ReadRecord(node, Without(Without(AttributesOf(node), "when"), "name"), state);
-    if (state.length < shortest || state.speed <= 0 || state.length / state.speed < shortest) {
+    if (state.length < shortestState || state.speed <= 0 || state.length / state.speed < shortestState) {
       file.Complain(node, "a state needs some length and speed");
       state.length = AnimationState::usualLength;
       state.speed = 1;

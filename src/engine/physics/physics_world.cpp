@@ -140,7 +140,7 @@ bool MayMeet(const PlacedCollider& a, const PlacedCollider& b) {
          LayersMeet(a.collider.Object().layer, b.collider.Object().layer) && !a.collider.Ignores(b.collider);
 }
 
-bool Touch(const PlacedCollider& a, const PlacedCollider& b) {
+bool AreTouching(const PlacedCollider& a, const PlacedCollider& b) {
   // Nearly all that moves is round, and this is much faster.
   const auto roundA = RoundOf(a.object), roundB = RoundOf(b.object);
   if (roundA && roundB) return Distance(*roundA, *roundB) <= touchDistance;
@@ -269,7 +269,7 @@ std::vector<PhysicsWorld::Touching> PhysicsWorld::FindTouching() {
   std::vector<Touching> found;
   found.reserve(contacts.size());
   Visitor visitor([&found](const PlacedCollider& one, const PlacedCollider& other) {
-    if (!MayMeet(one, other) || !Touch(one, other)) return;
+    if (!MayMeet(one, other) || !AreTouching(one, other)) return;
     const bool inOrder = one.number < other.number;
     const PlacedCollider &first = inOrder ? one : other, &second = inOrder ? other : one;
     found.push_back({std::uint64_t{first.number} << 32 | second.number, &first, &second});

@@ -80,13 +80,9 @@ bool EndsFirstBattle(const RequestPacket& request) {
   return finish && finish->nTutorial == won;
 }
 
-WorldMapConnector& Server() {
-  return ClientNetwork::Instance().worldMap;
-}
-
 // Who comes back to a stage or its lobby is there already: no more need follow his check-in.
 bool ResumesSinglePlay(const ReceivePacket& message) {
-  return message.protocol == SM_ACCOUNT_CHECKIN_WEBLOBBY && Server().isReconnect &&
+  return message.protocol == SM_ACCOUNT_CHECKIN_WEBLOBBY && GameServer().isReconnect &&
          !GlobalUtil::GetCheckWorldmap();
 }
 
@@ -150,7 +146,7 @@ void AnswerWatch::OnFrame() {
   const double patience = WorldMap_PacketManager::maxKeepAliveTime + secondsMoreThanSilence;
   const auto isOver = [patience](const Wait& wait) { return Time().unscaledTime - wait.since > patience; };
   if (std::ranges::none_of(waits | std::views::values, isOver)) return;
-  if (!Server().IsConnect() || !WorldMap_PacketManager::instance) return;
+  if (!GameServer().IsConnect() || !WorldMap_PacketManager::instance) return;
   // That popup may be telling why nothing more will come: a wrong version, or maintenance.
   if (UI_PopupExit::instance) return;
   LogMgr::LogWarning(LogEnum::Default, "The server has left us waiting for {} seconds", patience);
@@ -159,8 +155,8 @@ void AnswerWatch::OnFrame() {
 }
 
 void AnswerWatch::FollowConnection() {
-  if (connection == Server().Connection()) return;
-  connection = Server().Connection();
+  if (connection == GameServer().Connection()) return;
+  connection = GameServer().Connection();
   waits = {{Way::IntoGame, {{}, Time().unscaledTime}}}; // for its greeting
   StopWaitingForStage();
 }

@@ -19,10 +19,6 @@ constexpr int mostTries = 3;
 constexpr double secondsBetweenTries = 2;
 constexpr double secondsForFirstAnswer = 1;
 
-WorldMapConnector& Server() {
-  return ClientNetwork::Instance().worldMap;
-}
-
 // What covers a scene that loads would cover the notice too.
 void ShowScene() {
   if (UI_Joystick::instance && UI_Joystick::instance->GetActiveSelf_joystickBG())
@@ -42,7 +38,7 @@ Routine WorldMap_PacketManager::CheckKeepAlive() {
   while (true) {
     co_await Until([this] {
       // An end that was expected, but has led nowhere, is silence too.
-      return (Server().IsConnect() || Server().isDisconnected) && !IsJoining() &&
+      return (GameServer().IsConnect() || GameServer().isDisconnected) && !IsJoining() &&
              Time().unscaledTime - keepAliveTime > maxKeepAliveTime;
     });
     LogMgr::LogWarning(LogEnum::Default, "KeepAliveCheck : the server has been silent for {} seconds",
@@ -73,17 +69,17 @@ void WorldMap_PacketManager::DefaultReconnect() {
 
 Routine WorldMap_PacketManager::TryToReconnect() {
   ShowScene();
-  bool connected = Server().IsConnect();
+  bool connected = GameServer().IsConnect();
   for (int tries = 0; tries < mostTries && !connected; ++tries) {
     if (tries > 0) co_await RealSeconds(secondsBetweenTries);
-    Server().Rejoin();
-    co_await Until([] { return Server().IsConnect() || Server().isDisconnected; });
-    connected = !Server().isDisconnected;
+    GameServer().Rejoin();
+    co_await Until([] { return GameServer().IsConnect() || GameServer().isDisconnected; });
+    connected = !GameServer().isDisconnected;
   }
   CommonMethod::CreateEventCloseTooltip_Manual();
   keepAliveTime = Time().unscaledTime;
   if (connected) co_return;
-  Server().Disconnect(); // given up, also after the next pause
+  GameServer().Disconnect(); // given up, also after the next pause
   GoTitle();
 }
 
@@ -97,7 +93,7 @@ Routine WorldMap_PacketManager::ApplicationReload() {
   SendPacket(Request_KeepAlive(WorldMap_CM_Protocol::CM_SYS_KEEPALIVE));
   co_await RealSeconds(secondsForFirstAnswer);
   keepAliveTime = Time().unscaledTime;
-  if (Server().isDisconnected && !sendCheckout && !isReconnectPopup) DefaultReconnect();
+  if (GameServer().isDisconnected && !sendCheckout && !isReconnectPopup) DefaultReconnect();
 }
 
 void WorldMap_PacketManager::StopApplicationReload() {
@@ -113,7 +109,7 @@ void WorldMap_PacketManager::StopJoining() {
 
 void WorldMap_PacketManager::UpdateReconnectState(bool success, bool isReconnect) {
   if (!success) return GoToLogin();
-  Server().isReconnect = isReconnect;
+  GameServer().isReconnect = isReconnect;
 }
 
 void WorldMap_PacketManager::GoTitle() {

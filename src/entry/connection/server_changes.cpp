@@ -28,7 +28,7 @@ Request CheckInRequest(WorldMap_CM_Protocol checkin) {
   Request request(checkin);
   request.accountID = session.accountIdx;
   request.tokenKey = session.tokenId;
-  request.reconnect = ClientNetwork::Instance().worldMap.isReconnect;
+  request.reconnect = GameServer().isReconnect;
   return request;
 }
 

@@ -21,8 +21,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/widgets/ui_utility.h"
 
-using Window = UI_CharManagement;
-
 namespace {
 
 struct Staging {

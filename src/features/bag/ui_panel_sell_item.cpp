@@ -29,17 +29,17 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-Window& Bag() {
+Window& BagWindow() {
   return *Window::instance;
 }
 
 bool TakesApart() {
-  return Bag().CurTap == CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE;
+  return BagWindow().CurTap == CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE;
 }
 
 std::vector<std::uint64_t> PickedIds() {
   std::vector<std::uint64_t> ids;
-  for (const SharedItem& item : Bag().listMultiSelectedItems)
+  for (const SharedItem& item : BagWindow().listMultiSelectedItems)
     ids.push_back(static_cast<std::uint64_t>(item->GetUniqueID()));
   return ids;
 }
@@ -74,7 +74,8 @@ void UI_PanelSellItem::OnCreate() {
   scroll_item->InitInvenScroll(*group_sellItem->Find("List_SellItems/Scroll View"));
   for (const auto& strip : {invenTap, costumeTap}) strip->InitTab("bg_tab_01_on", "bg_tab_01_off");
   const auto whyNotGive = [] {
-    return Bag().listMultiSelectedItems.empty() ? Text("IDS_Inventory_Msg_SellNoSelected") : std::string();
+    return BagWindow().listMultiSelectedItems.empty() ? Text("IDS_Inventory_Msg_SellNoSelected")
+                                                      : std::string();
   };
   btn_sell->AllowUnless(whyNotGive);
   btn_disassemble->AllowUnless(whyNotGive);
@@ -94,11 +95,11 @@ void UI_PanelSellItem::ClosePopup() {
 }
 
 void UI_PanelSellItem::InitSellItem(ItemCategory tab, ItemSlotSize size) {
-  if (Bag().category_selltab == NONE) Bag().category_selltab = tab;
-  curInvenTab = Bag().category_selltab;
+  if (BagWindow().category_selltab == NONE) BagWindow().category_selltab = tab;
+  curInvenTab = BagWindow().category_selltab;
   curSlotSize = size;
   filter.Clear();
-  Bag().ClearMultiSelectItem();
+  BagWindow().ClearMultiSelectItem();
   SetTabGroup();
   ShowItems();
   popupSellItem->InitPopup(curInvenTab);
@@ -109,7 +110,7 @@ void UI_PanelSellItem::InitSellItem(ItemCategory tab, ItemSlotSize size) {
 
 // What may go, in the order of the bag.
 SharedItems UI_PanelSellItem::SortListData() const {
-  SharedItems items = Bag().SortListData(curInvenTab);
+  SharedItems items = BagWindow().SortListData(curInvenTab);
   std::erase_if(items, [](const SharedItem& item) {
     return !GameItem::instance->IsSpare(*item) || (TakesApart() && !CanBeTakenApart(*item)) ||
            item->GetNftItemState() != ItemInfo::NftItemState::NonNftItem ||
@@ -146,7 +147,7 @@ void UI_PanelSellItem::ShowItems() {
   btn_changeSlotSize->SetSprite(Button::State::Normal,
                                 curSlotSize == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
   scroll_item->SetInvenScroll(
-      SortListData(), Bag().CurTap, curSlotSize,
+      SortListData(), BagWindow().CurTap, curSlotSize,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
   lb_no_items->SetActive(scroll_item->GetItemListCount() == 0);
 }
@@ -155,7 +156,7 @@ void UI_PanelSellItem::ShowItems() {
 void UI_PanelSellItem::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::SELL_ITEM);
   slot.SetSlotData(item, curSlotSize);
-  slot.ShowSelectMark(std::ranges::count(Bag().listMultiSelectedItems, item) > 0);
+  slot.ShowSelectMark(std::ranges::count(BagWindow().listMultiSelectedItems, item) > 0);
 }
 
 void UI_PanelSellItem::ChangeSelectSellItem(const SharedItems&) {
@@ -164,19 +165,19 @@ void UI_PanelSellItem::ChangeSelectSellItem(const SharedItems&) {
 }
 
 void UI_PanelSellItem::ShowSelection() {
-  lb_select_count->SetText(Text("IDS_Inventory_SelectCount", Bag().listMultiSelectedItems.size(),
+  lb_select_count->SetText(Text("IDS_Inventory_SelectCount", BagWindow().listMultiSelectedItems.size(),
                                 Window::GetMaxSelectItemCount()));
   lb_sellCost->SetText(CommonMethod::GetCommaText(CalculateSellCost()));
 }
 
 std::int64_t UI_PanelSellItem::CalculateSellCost() const {
   std::int64_t sum = 0;
-  for (const SharedItem& item : Bag().listMultiSelectedItems) sum += SalePrice(*item);
+  for (const SharedItem& item : BagWindow().listMultiSelectedItems) sum += SalePrice(*item);
   return sum;
 }
 
 void UI_PanelSellItem::SearchItem() {
-  Bag().ClearMultiSelectItem();
+  BagWindow().ClearMultiSelectItem();
   SharedItems found;
   for (int i = 0; i < scroll_item->GetItemListCount(); ++i) {
     if (const SharedItem item = scroll_item->GetItemListData(i); filter.Matches(*item)) found.push_back(item);
@@ -188,24 +189,24 @@ void UI_PanelSellItem::SearchItem() {
     TellPlayer("IDS_Inventory_Msg_SellLimit");
     found.resize(most);
   }
-  for (const SharedItem& item : found) Bag().AddMultiSelectItem(item);
+  for (const SharedItem& item : found) BagWindow().AddMultiSelectItem(item);
   scroll_item->UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
   ShowSelection();
 }
 
 void UI_PanelSellItem::OnTouch_Tab(ItemCategory tab) {
-  Bag().category_selltab = NONE;
+  BagWindow().category_selltab = NONE;
   InitSellItem(tab, curSlotSize);
 }
 
 void UI_PanelSellItem::OnClick_ChangeSlotSize() {
   curSlotSize = curSlotSize == ItemSlotSize::Big ? ItemSlotSize::Small : ItemSlotSize::Big;
-  Bag().item_slot_size = curSlotSize;
+  BagWindow().item_slot_size = curSlotSize;
   ShowItems();
 }
 
 void UI_PanelSellItem::OnClick_Close() {
-  Bag().BackButtonClick();
+  BagWindow().BackButtonClick();
 }
 
 void UI_PanelSellItem::OnClick_SellItem() {
@@ -213,7 +214,7 @@ void UI_PanelSellItem::OnClick_SellItem() {
   if (ids.empty()) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
   const std::int64_t price = CalculateSellCost();
   if (!MayEarn(WealthType::Gold, price)) return;
-  const std::string names = NamesOfPrecious(Bag().listMultiSelectedItems);
+  const std::string names = NamesOfPrecious(BagWindow().listMultiSelectedItems);
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       Text("IDS_Inventory_Button_Sell"),
       Text("IDS_Inventory_Msg_SellExecute") + (names.empty() ? "" : "/n" + names),
@@ -229,5 +230,5 @@ void UI_PanelSellItem::OnClick_Disassemble() {
   Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
   request.listEquips = PickedIds();
   if (request.listEquips.empty()) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
-  AskToUseUp(Bag().listMultiSelectedItems, [request] { AskOnce(request); });
+  AskToUseUp(BagWindow().listMultiSelectedItems, [request] { AskOnce(request); });
 }

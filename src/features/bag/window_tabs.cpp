@@ -33,13 +33,13 @@ namespace {
 
 constexpr std::int32_t ticketCommand = 79; // 1: the tab of gems counts tickets
 
-struct Page {
+struct TabHead {
   std::string_view title; // empty: that of the tab before
   UI_POPUP_STATE entry = UI_POPUP_STATE::NONE; // none: the tab has no way back of its own
   HelperType help = HelperType::INVEN_MANAGER;
 };
 
-Page PageOf(CHAR_MANAGEMENT_TAB tab) {
+TabHead HeadOf(CHAR_MANAGEMENT_TAB tab) {
   switch (tab) {
     case INVEN:
       return {"IDS_Inventory_MenuTitle_Inven"};
@@ -103,18 +103,18 @@ void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
   if (tab == INVEN && !IsInit) invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
   tab == INVEN || tab == STATUS_INFO ? ActiveCharacterRotate() : DeactiveCharacterRotate();
 
-  const UI_POPUP_STATE entry = PageOf(tab).entry;
+  const UI_POPUP_STATE entry = HeadOf(tab).entry;
   if (IsResult(tab) || (tab == ENCHANT && !IsInit)) return; // they go back to the tab that they came from
   if (entry == UI_POPUP_STATE::NONE) return tabEntry.Remove();
   tabEntry.Open(entry, {this, &Window::BackButton});
 }
 
 void UI_CharManagement::ShowTitle(CHAR_MANAGEMENT_TAB tab) {
-  const Page page = PageOf(tab);
+  const TabHead head = HeadOf(tab);
   const std::string_view title =
-      tab == TRANSCENDENCE ? TitleOf(panel_transcendence->transcendenceType) : page.title;
+      tab == TRANSCENDENCE ? TitleOf(panel_transcendence->transcendenceType) : head.title;
   if (!title.empty()) topBar->SetTitle(title);
-  topBar->help = page.help;
+  topBar->help = head.help;
   const SceneObject& bar = topBar->Object();
   SetShown(bar.Find("BackGroup"), !IsResult(tab));
   SetShown(bar.Find("InfoGroup"), !IsResult(tab) && tab != STATUS_INFO);

@@ -22,10 +22,10 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-const PageOf<UI_CastleApplication> castlePage(Page::CastleApplication,
-                                              {.path = "Prefabs/InGame/UI_CastleApplication",
-                                               .restsChat = true,
-                                               .restsJoystick = true});
+const PageOf<UI_CastleApplication> applicationPage(Page::CastleApplication,
+                                                   {.path = "Prefabs/InGame/UI_CastleApplication",
+                                                    .restsChat = true,
+                                                    .restsJoystick = true});
 
 } // namespace
 
@@ -43,7 +43,7 @@ void UI_CastleApplication::Describe(Kind<UI_CastleApplication>& kind) {
 
 void UI_CastleApplication::Open(const Receive_CastleWarApplicationBasicInfo& info) {
   if (UI_CastleAuction::instance) UI_CastleAuction::instance->OnClickBack();
-  const auto window = IsOpen(Page::CastleApplication) ? instance : castlePage.Make();
+  const auto window = IsOpen(Page::CastleApplication) ? instance : applicationPage.Make();
   if (window) window->Show(info);
 }
 

@@ -17,9 +17,9 @@ COMPONENT(UI_CastleAuction);
 
 namespace {
 
-const PageOf<UI_CastleAuction> castlePage(Page::CastleAuction, {.path = "Prefabs/InGame/UI_CastleAuction",
-                                                                .restsChat = true,
-                                                                .restsJoystick = true});
+const PageOf<UI_CastleAuction> auctionPage(Page::CastleAuction, {.path = "Prefabs/InGame/UI_CastleAuction",
+                                                                 .restsChat = true,
+                                                                 .restsJoystick = true});
 
 // Asked before a bid, for the bounds to be those of now.
 struct Request_BeforeBid : Request_CastleAuctionInfo {};
@@ -40,7 +40,7 @@ void UI_CastleAuction::Describe(Kind<UI_CastleAuction>& kind) {
 
 void UI_CastleAuction::Open(const Receive_CastleAuctionBasicInfo& info) {
   if (UI_CastleApplication::instance) UI_CastleApplication::instance->OnClickBack();
-  const auto window = IsOpen(Page::CastleAuction) ? instance : castlePage.Make();
+  const auto window = IsOpen(Page::CastleAuction) ? instance : auctionPage.Make();
   if (window) window->Show(info);
 }
 

@@ -149,7 +149,7 @@ void TellOfJackpot(const Receive_Roulette& win) {
            GameItem::GetItemName(GameItem::GetItemType_ProductType(item), item)));
 }
 
-class Handlers {
+class ChatHandlers {
  public:
   // Hands the message on as its own class.
   template <class Message, class Function>
@@ -173,7 +173,7 @@ class Handlers {
   }
 };
 
-void AddSession(Handlers& all) {
+void AddSession(ChatHandlers& all) {
   all.On<ChatReceivePacket>(SM_ACCOUNT_READY_TO_CHECK_IN, CheckIn);
   all.On<ChatReceivePacket>(RESPONSE_ACCOUNT_CHECKIN, [](const auto& answer) { LogStep(answer.protocol); });
   all.On<ChatReceivePacket>(SM_CHAT_READY_TO_CHANNEL_ENTER, EnterChannel);
@@ -184,7 +184,7 @@ void AddSession(Handlers& all) {
   all.Ignore(SM_CHAT_RESULT);
 }
 
-void AddTalk(Handlers& all) {
+void AddTalk(ChatHandlers& all) {
   all.Say<Receive_ChatChannel>(SM_CHAT_CHANNEL, CreateChatData);
   all.Say<Receive_ChatParty>(SM_CHAT_PARTY, CreateChatData);
   all.Say<Receive_ChatGuild>(SM_CHAT_GUILD, CreateChatData);
@@ -203,7 +203,7 @@ void AddTalk(Handlers& all) {
   all.On<Receive_ChatSystemPunishmentInfo>(SM_CHAT_SYSTEM_PUNISHMENT_INFO, Punish);
 }
 
-void AddNotices(Handlers& all) {
+void AddNotices(ChatHandlers& all) {
   all.On<CHAT::Receive_SystemMsg>(
       SM_SYSTEM_MSG, [](const auto& message) { HearSystemMessage(message.msgId, message.msgType); });
   all.On<Receive_ChatSystemFriendConnect>(SM_CHAT_FRIEND_CONNECT, [](const auto& online) {
@@ -223,7 +223,7 @@ void AddNotices(Handlers& all) {
                                       [](const auto&) { PostSystemNotice(Text("IDS_Post_Notic_NotSlot")); });
 }
 
-void AddItems(Handlers& all) {
+void AddItems(ChatHandlers& all) {
   all.Say<Receive_ChatSystemGetItem>(SM_CHAT_SYSTEM_GET_ITEM, CreateChatData_System_GetItem);
   all.Say(SM_CHAT_SYSTEM_GET_ITEM_CONSUME, CreateChatData_System_ConsumeItem);
   all.Say(SM_CHAT_SYSTEM_GET_ROULETTE_REWARD, CreateChatData_System_Roulette_Reward);
@@ -235,7 +235,7 @@ void AddItems(Handlers& all) {
   all.On<Receive_Roulette>(SM_CHAT_ROULETTE_MSG, TellOfJackpot);
 }
 
-void AddGuild(Handlers& all) {
+void AddGuild(ChatHandlers& all) {
   all.On<Receive_ChatSystemGuildMemberConnect>(SM_CHAT_GUILD_MEMBER_CONNECT, [](const auto& online) {
     Queue(CreateChatData_System_Connect(CHAT_SYSTEM_MSG_CONNECT_GUILD_MEMBER, online.nick));
   });
@@ -250,7 +250,7 @@ void AddGuild(Handlers& all) {
     all.Ignore(raid);
 }
 
-void AddWars(Handlers& all) {
+void AddWars(ChatHandlers& all) {
   all.Say<Receive_ChatSystemGuildWarInfo>(SM_CHAT_SYSTEM_GUILD_WAR_INFO, CreateChatData_System_Guild);
   all.Say<Receive_ChatSystemGuildWarUserWinLose>(SM_CHAT_SYSTEM_GUILD_WAR_USER_WIN_LOSE,
                                                  CreateChatData_System_Guild);
@@ -284,7 +284,7 @@ void AddWars(Handlers& all) {
 
 const std::map<Chat_SM_Protocol, Handler>& AllHandlers() {
   static const auto all = [] {
-    Handlers made;
+    ChatHandlers made;
     for (const auto add : {AddSession, AddTalk, AddNotices, AddItems, AddGuild, AddWars}) add(made);
     return made.handlers;
   }();

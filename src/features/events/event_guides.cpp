@@ -29,7 +29,6 @@ COMPONENT(UI_EventBoard_ADMissionGuide);
 
 using Guide = UI_EventBoard_ADMissionGuide;
 using Image = UI_EventBoard_ImageOneButton;
-using Page = UI_EventBoard_URL;
 using Referral = UI_EventBoard_ReferralGuide;
 using enum eEventBoardType;
 
@@ -85,17 +84,17 @@ void Image::OnClickGoto() {
   leadsToShop ? OpenStoreAt(moveUIId) : OpenMenuEntry(moveUIId);
 }
 
-void Page::Describe(Kind<Page>& kind) {
-  kind.Widget("Frame/spt_bg", &Page::area);
+void UI_EventBoard_URL::Describe(Kind<UI_EventBoard_URL>& kind) {
+  kind.Widget("Frame/spt_bg", &UI_EventBoard_URL::area);
 }
 
-void Page::Show(const EventInfo& event) {
+void UI_EventBoard_URL::Show(const EventInfo& event) {
   if (event.str_url.empty() || std::exchange(isOpen, true)) return;
   const auto page = PageOver(*area, event.str_url);
   CommonMethod::CreateEventOpenWebView(page.left, page.top, page.right, page.bottom, page.url);
 }
 
-void Page::OnDisable() {
+void UI_EventBoard_URL::OnDisable() {
   isOpen = false;
   CommonMethod::CreateEventCloseWebView();
 }

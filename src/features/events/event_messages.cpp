@@ -20,10 +20,6 @@ namespace {
 using CM = CommonMethod;
 using enum WorldMap_SM_Protocol;
 
-EventData& Data() {
-  return EventData::instance();
-}
-
 void ShowChanges() {
   if (UI_EventBoard::instance) UI_EventBoard::instance->Refresh();
   RefreshRedDot(NoticeType::EVENT);
@@ -32,7 +28,7 @@ void ShowChanges() {
 template <class Message>
 void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (EventData::*keep)(const Message&)) {
   handlers.On<Message>({id}, [keep](const Message& news) {
-    (Data().*keep)(news);
+    (EventData::instance().*keep)(news);
     ShowChanges();
   });
 }
@@ -54,7 +50,7 @@ void ClaimWeeks(std::vector<std::uint32_t> events) {
 
 // Whoever has come on all seven days gets the reward for that without a tap.
 void HearProgress(const Receive_Event_Info& progress) {
-  Data().SetProgress(progress);
+  EventData::instance().SetProgress(progress);
   ShowChanges();
   CM::CreateEventCloseFirstUpdate();
   std::vector<std::uint32_t> due;
@@ -65,9 +61,9 @@ void HearProgress(const Receive_Event_Info& progress) {
 }
 
 void HearClaim(const Receive_Event_Complete& claimed) {
-  Data().Complete(claimed);
+  EventData::instance().Complete(claimed);
   ShowChanges();
-  if (!Data().Find(claimed.eventID)) return;
+  if (!EventData::instance().Find(claimed.eventID)) return;
   TellPlayer("SysMsg_Event_Quest_Complete");
   SoundManager::Play(SoundDefine::FX::IMPACT_SEND_REWARD);
 }

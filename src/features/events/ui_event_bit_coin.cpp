@@ -22,7 +22,7 @@ const PageOf<Self> scorePage(Page::ScoreEvent, {.path = "Prefabs/OutGame/EventBo
 
 constexpr std::int64_t unknown = 4294967295; // and what is beyond
 
-std::string ScoreText(std::int64_t score) {
+std::string PointsText(std::int64_t score) {
   return score >= unknown ? "&" : CommonMethod::GetCommaText(score);
 }
 
@@ -54,7 +54,7 @@ void Self::Show(const Receive_Event_Bit_Info& receive) {
   lbl_date->RunTo(EventDate(receive.endData));
   std::int64_t total = 0;
   for (const auto& mission : receive.listInfo) total += mission.score;
-  lbl_TotalPoint->SetText(Text("BitEvent_TotalScore", ScoreText(total)));
+  lbl_TotalPoint->SetText(Text("BitEvent_TotalScore", PointsText(total)));
   apply->Allow(total >= 1, "IDS_WhyNot_NotDone");
   int number = 0;
   rows.Fill(receive.listInfo, "Prefabs/OutGame/EventBoard/Event_Bit_Slot", *grid,
@@ -87,8 +87,8 @@ void Row::Show(int mission, const CSPACKET_EVENT_BIT_SCORE& score, Ref<UI_EventB
   const auto* row = MissionOf(mission);
   lbl_content->SetText(row ? Text(row->missionTitleDesc) : "");
   lbl_missionScore->SetText(
-      Text("BitEvent_MissionScore", ScoreText(score.remainValue), ScoreText(score.devideValue)));
-  lbl_score->SetText(Text("BitEvent_Score", ScoreText(score.score)));
+      Text("BitEvent_MissionScore", PointsText(score.remainValue), PointsText(score.devideValue)));
+  lbl_score->SetText(Text("BitEvent_Score", PointsText(score.score)));
   Select(0);
 }
 

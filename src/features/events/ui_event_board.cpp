@@ -30,11 +30,11 @@ const EventData& Data() {
   return EventData::instance();
 }
 
-struct Panel {
+struct PanelKinds {
   eEventBoardType first, last; // of the kinds that it shows
   std::string_view name;
 };
-constexpr Panel panels[] = {
+constexpr PanelKinds panels[] = {
     {DAY_7, DAY_7_RETURNUSER, "Event_Day7_User"},
     {DAY_MISSION, DAY_MISSION, "Event_DayMission"},
     {URL_EXTERNAL_1, URL_EXTERNAL_4, "Event_URL"},
@@ -50,10 +50,10 @@ constexpr Panel panels[] = {
     {RANK_EVENT_GREENRUBBY_ACCUMULATE, RANK_EVENT_GREENRUBBY_SPEND, "Event_Rank"},
 };
 
-const Panel* PanelOf(const EventInfo& event) {
+const PanelKinds* PanelOf(const EventInfo& event) {
   const eEventBoardType kind{static_cast<std::int32_t>(event.eventType)};
   const auto* panel = std::ranges::find_if(
-      panels, [kind](const Panel& panel) { return panel.first <= kind && kind <= panel.last; });
+      panels, [kind](const PanelKinds& panel) { return panel.first <= kind && kind <= panel.last; });
   return panel == std::end(panels) ? nullptr : panel;
 }
 

@@ -22,7 +22,6 @@
 
 COMPONENT(UI_Mail);
 
-using enum MailBoxType;
 using enum WorldMap_CM_Protocol;
 
 namespace {
@@ -58,7 +57,7 @@ void UI_Mail::NewMailSetting(bool exists) {
 void UI_Mail::EventOpenMail() {
   if (Object().Active() || TutorialManager::IsRunning()) return;
   openingScene = ActiveScene();
-  AskFor({REWARDBOX, 0});
+  AskFor({MailBoxType::REWARDBOX, 0});
 }
 
 void UI_Mail::PacketResultOpenMailBox() {
@@ -165,7 +164,7 @@ void UI_Mail::EventClickedReceiveAll() {
 }
 
 void UI_Mail::AskForGoods(std::uint64_t postIdx) {
-  if (curr_boxType == RECEIVENOTEBOX) return;
+  if (curr_boxType == MailBoxType::RECEIVENOTEBOX) return;
   Request_Post_Receive request(CM_POST_RECEIVE);
   request.post_id = postIdx;
   request.post_box_type = static_cast<std::uint8_t>(curr_boxType);

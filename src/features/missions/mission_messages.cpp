@@ -18,24 +18,24 @@
 namespace {
 
 using enum WorldMap_SM_Protocol;
-using Progress = MissionProgress;
-using Ids = Progress::Ids;
+using Ids = MissionProgress::Ids;
 
 void ShowChanges() {
   if (UI_QuestListAll::instance) UI_QuestListAll::instance->RefreshQuestTab();
   if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::ACHIEVEMENT);
   const auto menu = UI_Shortcut_MMO::instance;
   if (!menu) return;
-  const auto hasReward = [](QUEST_TAB tab) { return Progress::instance().HasReward(tab); };
+  const auto hasReward = [](QUEST_TAB tab) { return MissionProgress::instance().HasReward(tab); };
   menu->SetDirty_Achivements(hasReward(QUEST_TAB::ACHIEVEMENTS));
   menu->SetDirty_ADAchivements(hasReward(QUEST_TAB::ADREPEAT) || hasReward(QUEST_TAB::ADDAILY) ||
                                hasReward(QUEST_TAB::ADWEEKLY));
 }
 
 template <class Message, class Result>
-void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id, Result (Progress::*keep)(const Message&)) {
+void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id,
+          Result (MissionProgress::*keep)(const Message&)) {
   handlers.On<Message>({id}, [keep](const Message& news) {
-    (Progress::instance().*keep)(news);
+    (MissionProgress::instance().*keep)(news);
     ShowChanges();
   });
 }
@@ -54,23 +54,23 @@ void Announce(const Ids& achievements) {
 }
 
 void HearChange(const Receive_Achievement_Change& changes) {
-  const Ids complete = Progress::instance().Reveived_Achivement_Change(changes);
+  const Ids complete = MissionProgress::instance().Reveived_Achivement_Change(changes);
   ShowChanges();
   Announce(complete);
 }
 
 void HearRewards(QuestType type, const std::vector<std::uint32_t>& claimed) {
   const Ids ids(claimed.begin(), claimed.end());
-  Progress::instance().Reveived_Reward(type, ids);
+  MissionProgress::instance().Reveived_Reward(type, ids);
   ShowChanges();
   ShowGetItemList(type, ids);
 }
 
 void Add(PacketHandlers& handlers) {
   using enum QuestType;
-  Keep(handlers, SM_DAILY_QUEST_INFO, &Progress::Reveived_DailyQuest_Info);
-  Keep(handlers, SM_DAILY_QUEST_CHANGE, &Progress::Reveived_DailyQuest_Change);
-  Keep(handlers, SM_ACHIEVEMENT_INFO, &Progress::Reveived_Achievement_Info);
+  Keep(handlers, SM_DAILY_QUEST_INFO, &MissionProgress::Reveived_DailyQuest_Info);
+  Keep(handlers, SM_DAILY_QUEST_CHANGE, &MissionProgress::Reveived_DailyQuest_Change);
+  Keep(handlers, SM_ACHIEVEMENT_INFO, &MissionProgress::Reveived_Achievement_Info);
   handlers.On<Receive_Achievement_Change>({SM_ACHIEVEMENT_CHANGE}, HearChange);
   handlers.On<Receive_DailyQuest_Complete>({SM_DAILY_QUEST_REWARD},
                                            [](const auto& claim) { HearRewards(DAILY, {claim.questID}); });

@@ -4,12 +4,12 @@
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
 #include "features/party/party_requests.h"
+#include "features/party/the_party.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
-#include "player/records_of.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -25,10 +25,6 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr int ticketCategory = 14; // of the shop
-
-const Party& TheParty() {
-  return ThisHero().Of<Party>();
-}
 
 void OfferTickets() {
   CommonMethod::showshopcategory = ticketCategory;

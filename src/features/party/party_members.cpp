@@ -7,10 +7,10 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
+#include "features/party/the_party.h"
 #include "features/party/ui_party_dungeon.h"
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
-#include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -22,14 +22,6 @@ namespace {
 
 constexpr Color colorOnline{1}, colorOffline_Face{120 / 255.0f, 120 / 255.0f, 120 / 255.0f, 1},
     colorOffline_Label{194 / 255.0f, 194 / 255.0f, 194 / 255.0f, 1};
-
-const Party& TheParty() {
-  return ThisHero().Of<Party>();
-}
-
-Ref<UI_PartyList> Board() {
-  return UI_WorldMap::instance ? UI_WorldMap::instance->GetPartyList() : nullptr;
-}
 
 // Nothing for a class that the tables lack.
 void ShowFace(const SceneObject& view, std::int32_t heroClass, const Color& color) {
@@ -52,7 +44,7 @@ std::string CaptionOf(const PartyInfo_Request& request) {
 void UI_Party_mmo::ForgetPartners() {
   request_Job = {};
   if (UI_WorldMap_SealStone::instance) UI_WorldMap_SealStone::instance->ResetKillSealStone();
-  const auto board = Board();
+  const auto board = PartyBoard();
   if (!board) return;
   board->SetVisible(false);
   UI_WorldMap::instance->ClosePartyList();
@@ -151,6 +143,6 @@ void UI_Party_mmo::Visible_ButtonGroup() {
 
 // Who has put up his party doesn't put up another.
 void UI_Party_mmo::ChangeButton_PartyList() {
-  const auto board = Board();
+  const auto board = PartyBoard();
   makeButton->SetTouchable(!board || !board->myBoardID);
 }

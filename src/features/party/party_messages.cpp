@@ -6,13 +6,12 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/unicode.h"
 #include "features/party/party_requests.h"
+#include "features/party/the_party.h"
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "features/party/ui_party_move_answer_box.h"
 #include "features/raid/ui_dungeon_manager.h"
-#include "player/records_of.h"
-#include "player/social/party.h"
 #include "protocol/field/travel.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
@@ -26,16 +25,8 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-Party& TheParty() {
-  return ThisHero().Of<Party>();
-}
-
 void Log(std::string_view line) {
   LogMgr::LogWarning(LogEnum::Default, "{}", line);
-}
-
-Ref<UI_PartyList> Board() {
-  return UI_WorldMap::instance ? UI_WorldMap::instance->GetPartyList() : nullptr;
 }
 
 // The player has the first row of a dungeon's list, and the others the next ones.
@@ -59,7 +50,7 @@ void HearParty(const Receive_PartyInfo& message) {
   const std::string& host = party.HostName();
   if (!party.HasMet() && !host.empty() && !EqualIgnoringCase(host, formerHost))
     CommonMethod::CreateEventOpenTooltip(host + Text("IDS_Party_Msg_Master"));
-  if (const auto board = Board()) board->SetVisible(false);
+  if (const auto board = PartyBoard()) board->SetVisible(false);
 }
 
 void HearNewcomer(const Receive_Party_MemberEnter& message) {
@@ -164,20 +155,20 @@ void AddInvitations(PacketHandlers& handlers) {
 
 // The player's own entry is kept even while he doesn't look at the board.
 void AddToBoard(const Receive_Party_Board_Insert& entry) {
-  if (!Board() && UI_WorldMap::instance) UI_WorldMap::instance->OpenPartyList();
-  if (const auto board = Board()) board->Received_PartyInsert(entry.boardinfo);
+  if (!PartyBoard() && UI_WorldMap::instance) UI_WorldMap::instance->OpenPartyList();
+  if (const auto board = PartyBoard()) board->Received_PartyInsert(entry.boardinfo);
 }
 
 void AddBoard(PacketHandlers& handlers) {
   handlers.On<Receive_Party_Board_Insert>({SM_PARTY_BOARD_INSERT}, AddToBoard);
   handlers.On<Receive_Party_Board_List>({SM_PARTY_BOARD_LIST}, [](const auto& list) {
-    if (const auto board = Board()) board->Received_PartyList(list);
+    if (const auto board = PartyBoard()) board->Received_PartyList(list);
   });
   handlers.On<Receive_Party_Board_Delete>({SM_PARTY_BOARD_DELETE}, [](const auto& entry) {
-    if (const auto board = Board()) board->Received_PartyDelete(entry.boardID);
+    if (const auto board = PartyBoard()) board->Received_PartyDelete(entry.boardID);
   });
   handlers.On<Receive_Party_Board_Subscribe>({SM_PARTY_BOARD_SUBSCRIBE}, [](const auto& entry) {
-    if (const auto board = Board()) board->Received_PartySubscribe(entry.boardinfo);
+    if (const auto board = PartyBoard()) board->Received_PartySubscribe(entry.boardinfo);
   });
 }
 

@@ -9,7 +9,7 @@ using namespace std::chrono;
 
 namespace {
 
-using Purchase = RES_ShopPurchasePackageEntity;
+using PackagePurchase = RES_ShopPurchasePackageEntity;
 using Progress = RES_ShopPurchasePackageMissionEntity;
 
 local_days DayOf(DateTime date) {
@@ -74,7 +74,7 @@ void StoreData::Update(const Receive_Shop_Buy& bought) {
       return a.packageIdx == b.packageIdx && a.missionId == b.missionId;
     });
   for (const auto& package : bought.listPackage)
-    Keep(_packet_result->purchasePackageEntity, Purchase(package),
+    Keep(_packet_result->purchasePackageEntity, PackagePurchase(package),
          [](const auto& a, const auto& b) { return a.idx == b.idx; });
   DropOldPurchases();
 }
@@ -83,13 +83,13 @@ void StoreData::Update(const Receive_Shop_Buy& bought) {
 void StoreData::DropOldPurchases() {
   auto& purchases = _packet_result->purchasePackageEntity;
   const auto all = purchases;
-  std::erase_if(purchases, [&all](const Purchase& old) {
-    return std::ranges::any_of(all, [&old](const Purchase& other) {
+  std::erase_if(purchases, [&all](const PackagePurchase& old) {
+    return std::ranges::any_of(all, [&old](const PackagePurchase& other) {
       return other.packageId == old.packageId && other.idx > old.idx;
     });
   });
   std::erase_if(_packet_result->purchasePackageMissionList, [&purchases](const Progress& mission) {
-    return std::ranges::count(purchases, mission.packageIdx, &Purchase::idx) == 0;
+    return std::ranges::count(purchases, mission.packageIdx, &PackagePurchase::idx) == 0;
   });
 }
 
@@ -97,7 +97,7 @@ void StoreData::Update(const Receive_Shop_Mission_Complete& news) {
   if (!_packet_result) return;
   const auto purchase = static_cast<std::int64_t>(news.m_nPackageIdx);
   auto& purchases = _packet_result->purchasePackageEntity;
-  const auto package = std::ranges::find(purchases, purchase, &Purchase::idx);
+  const auto package = std::ranges::find(purchases, purchase, &PackagePurchase::idx);
   if (package == purchases.end())
     return LogMgr::Log(LogEnum::Default, "구매 이력이 없는 패키지가 보상완료 되었습니다.");
   package->Update(news);
@@ -162,8 +162,8 @@ const RES_ShopPackageGoodsEntity* StoreData::PackageById(std::int32_t goodsId) {
              : nullptr;
 }
 
-const Purchase* StoreData::PurchaseOf(const RES_ShopPackageGoodsEntity& package) {
-  return FindIn(_packet_result->purchasePackageEntity, package.id, &Purchase::packageId);
+const PackagePurchase* StoreData::PurchaseOf(const RES_ShopPackageGoodsEntity& package) {
+  return FindIn(_packet_result->purchasePackageEntity, package.id, &PackagePurchase::packageId);
 }
 
 const Progress* StoreData::ProgressOf(std::int32_t missionId) {

@@ -35,7 +35,7 @@ constexpr std::uint8_t googlePlay = 4;
 
 Routine WarnOnceBack() {
   const auto isAtTitle = [] { return ActiveScene() == SceneName::LOGIN; };
-  const WorldMapConnector& server = ClientNetwork::Instance().worldMap;
+  const WorldMapConnector& server = GameServer();
   co_await Until([&] {
     return isAtTitle() || (server.IsConnect() && !server.isReconnect && GlobalUtil::IsCreateLocalPlayer());
   });

@@ -14,11 +14,9 @@
 #include "ui/popups/tell_player.h"
 
 using Goods = StoreData::Goods;
+using Popular = StoreData::PopularItem;
 
 namespace {
-
-// What a touch on popular goods does.
-constexpr int asksFirst = 3, leadsToCategory = 4, leadsToRealMoney = 5;
 
 constexpr double secondsBetweenPurchases = 1;
 
@@ -69,16 +67,16 @@ void UI_StoreManager::EventClickedBuyPopularItemButton(const StoreData::PopularI
   const Goods goods = StoreData::Find(static_cast<std::int32_t>(popular.m_nGoodsID));
   if (!enable_buying || !goods) return;
   const std::int32_t package = goods->mission_package_id;
-  if (popular.m_nGoodsGetType <= asksFirst && package != 0 && ClaimLastReward(package)) return;
+  if (popular.m_nGoodsGetType <= Popular::asksFirst && package != 0 && ClaimLastReward(package)) return;
   switch (popular.m_nGoodsGetType) {
     case 1:
     case 2:
       return EventClickedBuyItemButton(goods);
-    case asksFirst:
+    case Popular::asksFirst:
       if (!Refuses(*goods)) AskOnce(PreCheckRequest(goods));
       return;
-    case leadsToCategory:
-    case leadsToRealMoney:
+    case Popular::leadsToCategory:
+    case Popular::leadsToRealMoney:
       selected_category = goods->category;
       return Refresh();
     default:

@@ -11,8 +11,6 @@ using namespace std::chrono;
 
 namespace {
 
-constexpr std::uint16_t leadsToRealMoney = 5; // a get type of popular goods
-
 bool IsOnSale(DateTime start, DateTime end, DateTime now) {
   return start <= now && now <= end;
 }
@@ -45,8 +43,9 @@ void StoreData::Init(const Receive_Shop_All_Infos& shop) {
     for (const auto& item : shop.listPopularItem)
       lst_popular_item.push_back({item.m_nId, item.m_nGoodsGetType, item.m_nGoodsID, item.m_wstrImage});
     if (shop.nIAPExist == 1)
-      std::erase_if(lst_popular_item,
-                    [](const auto& item) { return item.m_nGoodsGetType == leadsToRealMoney; });
+      std::erase_if(lst_popular_item, [](const PopularItem& item) {
+        return item.m_nGoodsGetType == PopularItem::leadsToRealMoney;
+      });
     InitFerlStoreData(shop);
   }
   lst_limit_item.clear();

@@ -95,6 +95,9 @@ class StoreData {
   using Goods = std::shared_ptr<const StoreItem>;
 
   struct PopularItem {
+    // Some of the things that a touch on it does.
+    static constexpr std::uint16_t asksFirst = 3, leadsToCategory = 4, leadsToRealMoney = 5;
+
     std::uint32_t m_nId = 0;
     std::uint16_t m_nGoodsGetType = 0; // what a touch on it does
     std::uint32_t m_nGoodsID = 0;

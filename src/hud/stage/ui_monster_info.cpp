@@ -8,7 +8,7 @@ COMPONENT(UI_MonsterInfo);
 namespace {
 
 constexpr float EffectDuration = 0.2f;
-constexpr double GaugeDelay = 0.25;
+constexpr double fallDelay = 0.25;
 
 // Faster with each frame.
 Routine Lower(Ref<Sprite> gauge, Ref<Sprite> flash, float target, float acceleration) {
@@ -66,5 +66,5 @@ void UI_MonsterInfo::Activate(std::int32_t _type, std::string_view _name) {
 void UI_MonsterInfo::SetHp(int currentHp, int nextHp, int hpMax, std::int32_t _type, std::uint32_t,
                            bool isattack) {
   if (!Object().Shown() || _type != monster_type || (isattack && currentHp < nextHp)) return;
-  Drop(Share(currentHp, hpMax), Share(nextHp, hpMax), GaugeDelay);
+  Drop(Share(currentHp, hpMax), Share(nextHp, hpMax), fallDelay);
 }

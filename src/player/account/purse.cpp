@@ -34,7 +34,7 @@ struct LastTold {
 };
 
 int ThisConnection() {
-  return ClientNetwork::Instance().worldMap.Connection();
+  return GameServer().Connection();
 }
 
 bool HasTickets(SingleDungeonType type) {

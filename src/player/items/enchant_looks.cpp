@@ -6,21 +6,22 @@
 
 namespace {
 
-using Look = TableDataClientEnchantEffectColor;
+using EnchantLook = TableDataClientEnchantEffectColor;
 
 const TableDataEnchantDefine* DefineOf(int enchantLevel) {
   return TableManager::instance->tableDataEnchantDefine.GetData(enchantLevel, 1);
 }
 
-const Look* LookOf(int enchantLevel) {
+const EnchantLook* LookOf(int enchantLevel) {
   const auto* level = DefineOf(enchantLevel);
   return level ? TableManager::instance->tableDataClientEnchantEffectColor.GetData(level->effectGrade)
                : nullptr;
 }
 
 // White where the tables don't know the level.
-Color ColorOf(int enchantLevel, float Look::* red, float Look::* green, float Look::* blue) {
-  const Look* look = LookOf(enchantLevel);
+Color ColorOf(int enchantLevel, float EnchantLook::* red, float EnchantLook::* green,
+              float EnchantLook::* blue) {
+  const EnchantLook* look = LookOf(enchantLevel);
   return look ? Color{look->*red / 255, look->*green / 255, look->*blue / 255, 1} : Color();
 }
 
@@ -45,22 +46,25 @@ int CommonMethod::GetEnchantGrade(int enchantLevel) {
 }
 
 float CommonMethod::GetEnchantMainTexturePower(int enchantLevel) {
-  const Look* look = LookOf(enchantLevel);
+  const EnchantLook* look = LookOf(enchantLevel);
   return look ? look->mainTexturePower : 1;
 }
 
 Color CommonMethod::GetEnchantMainColor(int enchantLevel) {
-  return ColorOf(enchantLevel, &Look::mainColor_R, &Look::mainColor_G, &Look::mainColor_B);
+  return ColorOf(enchantLevel, &EnchantLook::mainColor_R, &EnchantLook::mainColor_G,
+                 &EnchantLook::mainColor_B);
 }
 
 Color CommonMethod::GetEnchantSubColor(int enchantLevel) {
-  return ColorOf(enchantLevel, &Look::subColor_R, &Look::subColor_G, &Look::subColor_B);
+  return ColorOf(enchantLevel, &EnchantLook::subColor_R, &EnchantLook::subColor_G, &EnchantLook::subColor_B);
 }
 
 Color CommonMethod::GetArmorEnchantMainColor(int enchantLevel) {
-  return ColorOf(enchantLevel, &Look::armor_mainColor_R, &Look::armor_mainColor_G, &Look::armor_mainColor_B);
+  return ColorOf(enchantLevel, &EnchantLook::armor_mainColor_R, &EnchantLook::armor_mainColor_G,
+                 &EnchantLook::armor_mainColor_B);
 }
 
 Color CommonMethod::GetArmorEnchantSubColor(int enchantLevel) {
-  return ColorOf(enchantLevel, &Look::armor_subColor_R, &Look::armor_subColor_G, &Look::armor_subColor_B);
+  return ColorOf(enchantLevel, &EnchantLook::armor_subColor_R, &EnchantLook::armor_subColor_G,
+                 &EnchantLook::armor_subColor_B);
 }

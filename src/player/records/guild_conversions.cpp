@@ -8,10 +8,6 @@
 
 namespace {
 
-DateTime DateOf(std::uint64_t seconds) {
-  return CommonMethod::ConvertTimeStampToDateTime(seconds);
-}
-
 std::vector<std::shared_ptr<RES_GuildMemberEntity>> MembersOf(
     const std::vector<CSPACKET_Guild_Member_Info>& members) {
   std::vector<std::shared_ptr<RES_GuildMemberEntity>> records;
@@ -70,14 +66,14 @@ RES_GuildMemberEntity::RES_GuildMemberEntity(const CSPACKET_Guild_Member_Info& m
       winCnt(member.winCnt),
       loseCnt(member.loseCnt),
       drawCnt(member.drawCnt),
-      visitDate(DateOf(member.visitDate)),
+      visitDate(CommonMethod::ConvertTimeStampToDateTime(member.visitDate)),
       visitServerDate(member.visitDate),
-      lastPlayDate(DateOf(member.lastPlayDate)),
+      lastPlayDate(CommonMethod::ConvertTimeStampToDateTime(member.lastPlayDate)),
       isEntryWar(member.isEntryWar),
       isEntryWarForce(member.selectedEntryWar != 0),
       joinWarCnt(member.joinWarCnt),
       memberStatus(member.memberStatus),
-      regDate(DateOf(member.regDate)),
+      regDate(CommonMethod::ConvertTimeStampToDateTime(member.regDate)),
       guild_contribution(member.guild_contribution) {}
 
 RES_GuildMemberEntity::RES_GuildMemberEntity(const CSPACKET_Guild_Approval_Info& applicant)
@@ -86,7 +82,7 @@ RES_GuildMemberEntity::RES_GuildMemberEntity(const CSPACKET_Guild_Approval_Info&
       charType(applicant.charType),
       charLevel(applicant.charLevel),
       battlePower(applicant.battlePower),
-      regDate(DateOf(applicant.regDate)) {}
+      regDate(CommonMethod::ConvertTimeStampToDateTime(applicant.regDate)) {}
 
 RES_GuildInfoEntity::RES_GuildInfoEntity(const CSPACKET_Guild_Info& guild) {
   FillBasics(*this, guild);

@@ -6,10 +6,6 @@
 
 namespace {
 
-DateTime DateOf(std::uint64_t seconds) {
-  return CommonMethod::ConvertTimeStampToDateTime(seconds);
-}
-
 template <class Record, class Message>
 std::vector<Record> RecordsOf(const std::vector<Message>& messages) {
   return std::vector<Record>(messages.begin(), messages.end());
@@ -69,15 +65,15 @@ RES_GuildWarMatchingInfoEntity::RES_GuildWarMatchingInfoEntity(const CSPACKET_Gu
       firstGuildName(match.firstGuildName),
       secondGuildIdx(match.secondGuildIdx),
       secondGuildName(match.secondGuildName),
-      startDate(DateOf(match.startDate)),
-      endDate(DateOf(match.endDate)),
+      startDate(CommonMethod::ConvertTimeStampToDateTime(match.startDate)),
+      endDate(CommonMethod::ConvertTimeStampToDateTime(match.endDate)),
       startTime(match.startTime),
       endTime(match.endTime) {}
 
 RES_GuildWarStatusEntity::RES_GuildWarStatusEntity(const CSPACKET_Guild_War_Status& status)
     : guildWarState(static_cast<GuildWarState>(status.guildWarState)),
-      startDate(DateOf(status.startDate)),
-      endDate(DateOf(status.endDate)) {}
+      startDate(CommonMethod::ConvertTimeStampToDateTime(status.startDate)),
+      endDate(CommonMethod::ConvertTimeStampToDateTime(status.endDate)) {}
 
 RES_GuildWarParticipationInfoDataContainer::RES_GuildWarParticipationInfoDataContainer(
     const Receive_Guild_War_Participation& war)

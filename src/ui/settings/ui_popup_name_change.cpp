@@ -15,7 +15,6 @@
 
 COMPONENT(UI_PopupNameChange);
 
-using enum NameChangeType;
 using enum WorldMap_CM_Protocol;
 
 namespace {
@@ -50,7 +49,7 @@ void UI_PopupNameChange::OnDestroy() {
 }
 
 void UI_PopupNameChange::LabelSetting() {
-  const bool ofGuild = currType == GUILD;
+  const bool ofGuild = currType == NameChangeType::GUILD;
   title->SetText(Text(ofGuild ? "IDS_GuildNameChange_Title" : "IDS_Change_Nick_Title"));
   description->SetText(Text(ofGuild ? "IDS_GuildNameChange_Desc" : "IDS_Change_Nick_Desc"));
 }
@@ -62,7 +61,7 @@ void UI_PopupNameChange::EventSetting() {
 }
 
 void UI_PopupNameChange::OnClickConfirm() {
-  if (currType == GUILD) {
+  if (currType == NameChangeType::GUILD) {
     Request_Guild_Name_Change request(CM_GUILD_NAME_CHANGE);
     request.wstrNewGuildName = inputName->Text();
     return SendIfItFits(std::move(request));
@@ -77,6 +76,6 @@ void UI_PopupNameChange::OnClickClose() {
 }
 
 void UI_PopupNameChange::EventReceiveNameChangeSuccess(NameChangeType changed) {
-  TellPlayer(changed == GUILD ? "IDS_GuildNameChange_Success" : "IDS_Change_Nick_Success");
+  TellPlayer(changed == NameChangeType::GUILD ? "IDS_GuildNameChange_Success" : "IDS_Change_Nick_Success");
   OnClickClose();
 }

@@ -9,7 +9,6 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/monsters/world_map_monster_state.h"
 
-using enum EffectType;
 using Buffs = WorldMap_BuffState;
 using RaidTexts = TableDataWorld_BossRaidLocalize;
 
@@ -27,14 +26,14 @@ void Announce(std::string RaidTexts::* text) {
 
 void ShowPhase(Buffs& buffs, StateAttribute phase, bool show) {
   if (phase == StateAttribute::GROGGY)
-    return buffs.SetEffect(RAID_PIG_GROGGY, "Groggy", "TopEffect", show, 1);
-  buffs.SetEffect(RAID_PIG_ANGRY, "Angry", "", show, 2);
+    return buffs.SetEffect(EffectType::RAID_PIG_GROGGY, "Groggy", "TopEffect", show, 1);
+  buffs.SetEffect(EffectType::RAID_PIG_ANGRY, "Angry", "", show, 2);
 }
 
 void ShowBrokenShield(Buffs& buffs, bool crashed, bool ended) {
-  buffs.SetEffect(RAID_BOSS_SHIELD_CRASH, "Shield_Crash", "", crashed, 1);
-  buffs.SetEffect(RAID_BOSS_SHIELD_END, "Shield_End", "", ended, 1);
-  buffs.SetEffect(RAID_BOSS_SHIELD, "Shield_Idle", "", false, 1);
+  buffs.SetEffect(EffectType::RAID_BOSS_SHIELD_CRASH, "Shield_Crash", "", crashed, 1);
+  buffs.SetEffect(EffectType::RAID_BOSS_SHIELD_END, "Shield_End", "", ended, 1);
+  buffs.SetEffect(EffectType::RAID_BOSS_SHIELD, "Shield_Idle", "", false, 1);
 }
 
 } // namespace

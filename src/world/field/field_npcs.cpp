@@ -6,20 +6,18 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/npc_lobby_controller.h"
 
-using Players = WorldMap_PlayerManager;
-
 // Hidden until the hero comes near.
-void Players::CreateNPCPlayer() {
+void WorldMap_PlayerManager::CreateNPCPlayer() {
   npcs.Create(npcPool);
   for (const auto& [id, npc] : npcs.dic_npcs) {
     if (npc) npc->Object().SetActive(false);
   }
 }
 
-int Players::GetNPCID_PlayerCloser() const {
+int WorldMap_PlayerManager::GetNPCID_PlayerCloser() const {
   return GetLocalPlayerController() ? npcs.NearestTo(LocalPlayerPosition(), DETECT_NPC_RADIUS) : -1;
 }
 
-void Players::CreateQuestManager(int localPlayer_Level) {
+void WorldMap_PlayerManager::CreateQuestManager(int localPlayer_Level) {
   StartQuestGuide(localPlayer_Level);
 }

@@ -4,51 +4,49 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/icon_info.h"
 
-using Players = WorldMap_PlayerManager;
-
-Players::Player Players::GetPlayerController(std::uint32_t id) const {
+WorldMap_PlayerManager::Player WorldMap_PlayerManager::GetPlayerController(std::uint32_t id) const {
   const auto found = dic_Player.find(id);
   return found == dic_Player.end() ? nullptr : found->second;
 }
 
-Ref<SceneObject> Players::GetPlayerTransform(std::uint32_t id) const {
+Ref<SceneObject> WorldMap_PlayerManager::GetPlayerTransform(std::uint32_t id) const {
   const Player player = GetPlayerController(id);
   return player ? Ref(player->Object()) : nullptr;
 }
 
-Vec3 Players::GetPlayerPosition(std::uint32_t id) const {
+Vec3 WorldMap_PlayerManager::GetPlayerPosition(std::uint32_t id) const {
   const Player player = GetPlayerController(id);
   return player ? player->Object().Position() : Vec3(0);
 }
 
-std::uint32_t Players::GetPlayerObjectId(const std::string& nick) const {
+std::uint32_t WorldMap_PlayerManager::GetPlayerObjectId(const std::string& nick) const {
   const auto found = dic_players_nick.find(nick);
   return found == dic_players_nick.end() ? 0 : found->second;
 }
 
-void Players::GetPlayerPos_Other(std::vector<IconInfo>& iconList) const {
+void WorldMap_PlayerManager::GetPlayerPos_Other(std::vector<IconInfo>& iconList) const {
   for (const auto& [id, player] : dic_Player) {
     if (player && !CheckLocalPlayer(id))
       ListIcon(iconList, eICON_TYPE::PLAYER_OTHER, id, player->Object().Position());
   }
 }
 
-void Players::PlayerPartsChange(std::uint32_t id, std::span<const std::uint32_t> equips) {
+void WorldMap_PlayerManager::PlayerPartsChange(std::uint32_t id, std::span<const std::uint32_t> equips) {
   const Ref<SceneObject> figure = GetPlayerTransform(id);
   if (const auto parts = figure ? figure->Get<PlayerParts>() : nullptr) parts->ChangeParts(equips);
 }
 
-void Players::ShapeffectChange(std::uint32_t id, int weapon, int armor) {
+void WorldMap_PlayerManager::ShapeffectChange(std::uint32_t id, int weapon, int armor) {
   if (const Player player = GetPlayerController(id)) player->SetEnchantEff(weapon, armor);
 }
 
-void Players::UpdatePlayersWing() {
+void WorldMap_PlayerManager::UpdatePlayersWing() {
   for (const auto& [id, player] : dic_Player) {
     if (player) player->UpdateWing();
   }
 }
 
-void Players::SetVehicle(std::uint32_t id, std::int32_t vehicleID) {
+void WorldMap_PlayerManager::SetVehicle(std::uint32_t id, std::int32_t vehicleID) {
   if (CSPACKET_HEROINFO* record = RecordOf(id)) {
     record->vehicleID = vehicleID;
     record->vehicleOn = 1;
@@ -59,12 +57,12 @@ void Players::SetVehicle(std::uint32_t id, std::int32_t vehicleID) {
   player->SetVehicle(true);
 }
 
-void Players::ReleaseVehicle(std::uint32_t id) {
+void WorldMap_PlayerManager::ReleaseVehicle(std::uint32_t id) {
   if (CSPACKET_HEROINFO* record = RecordOf(id)) record->vehicleOn = 0;
   if (const Player player = GetPlayerController(id)) player->ReleaseVehicle();
 }
 
-void Players::ShowPlayerVictoryAction() {
+void WorldMap_PlayerManager::ShowPlayerVictoryAction() {
   for (const auto& [id, player] : dic_Player) {
     if (player && !player->IsDie) player->ShowVictoryAction();
   }
