@@ -1,8 +1,8 @@
 #include "ui/banners/banner.h"
 #include "ui/hub/open_windows.h"
 
-bool Banner::YieldsToWindows() {
-  const bool isHidden = IsAnythingOpen();
+bool Banner::YieldsToWindows(bool isTaken) {
+  const bool isHidden = isTaken || IsAnythingOpen();
   Object().SetLocalScale(Vec3(isHidden ? 0 : 1));
   return isHidden;
 }

@@ -4,6 +4,6 @@
 // A notice that came unasked: while something is open, it can be neither seen nor touched.
 class Banner : public CommonPopup {
  protected:
-  // To be asked in every frame; true meanwhile.
-  bool YieldsToWindows();
+  // To be asked in every frame; true meanwhile. Also while something else has its place.
+  bool YieldsToWindows(bool isTaken = false);
 };

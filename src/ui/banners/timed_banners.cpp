@@ -170,6 +170,11 @@ void UI_PanelUnLock::RegisterEventObject() {
   Listen(CommonEvent::CloseUnLock, &UI_PanelUnLock::EventClose);
 }
 
+// A quest's reward or a new level is told in the same place.
+void UI_PanelUnLock::OnFrame() {
+  if (YieldsToWindows(AlarmMessageManager::instance().IsTellingInCenter())) BeginTime();
+}
+
 void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {
   headline->SetText(Text("IDS_Restore_UnButton"));
   description->SetText(param.unlock);

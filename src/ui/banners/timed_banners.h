@@ -21,9 +21,9 @@ class TimedBanner : public Banner {
   void ShowFor(double seconds);
   void InvokeClosePanel() { Post(closing); }
 
- private:
   void BeginTime();
 
+ private:
   CommonEvent closing;
   double shownSeconds = 0;
 };
@@ -92,6 +92,7 @@ class UI_PanelUnLock : public TimedBanner {
  public:
   static void Describe(Kind<UI_PanelUnLock>& kind);
   UI_PanelUnLock() : TimedBanner(CommonEvent::CloseUnLock) {}
+  void OnFrame() override;
 
  private:
   void RegisterEventObject() override;

@@ -35,6 +35,10 @@ bool Waits(const AlarmUnit& alarm) {
   return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();
 }
 
+bool IsInCenter(const AlarmUnit& alarm) {
+  return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_LEVELUP_RESTORE;
+}
+
 } // namespace
 
 AlarmMessageManager& AlarmMessageManager::instance() {
@@ -46,11 +50,12 @@ void AlarmMessageManager::Describe(Kind<AlarmMessageManager>& kind) {
 }
 
 bool AlarmMessageManager::HasNews() const {
-  return std::ranges::any_of(list_alarm, [](const auto& alarm) {
-    const bool isInCenter =
-        alarm->_eGroup >= CENTER_QUESTCOMPLETE && alarm->_eGroup <= CENTER_LEVELUP_RESTORE;
-    return isInCenter || alarm->_eGroup == ALARM_UNLOCK;
-  });
+  return std::ranges::any_of(
+      list_alarm, [](const auto& alarm) { return IsInCenter(*alarm) || alarm->_eGroup == ALARM_UNLOCK; });
+}
+
+bool AlarmMessageManager::IsTellingInCenter() const {
+  return isShowPopUP && topAlarmUnit && IsInCenter(*topAlarmUnit);
 }
 
 void AlarmMessageManager::OnCreate() {

@@ -79,6 +79,7 @@ class AlarmMessageManager : public Component {
   static float GetAlarm_Time(eAlarmGroup group);
   // A reward, an episode, a new level or what that unlocks is on show, or waits for its turn.
   bool HasNews() const;
+  bool IsTellingInCenter() const; // of a reward, an episode or a new level
 
   std::shared_ptr<AlarmUnit> Priority_Peek(); // none while an alarm is on show
 
