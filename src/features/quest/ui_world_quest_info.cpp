@@ -31,6 +31,7 @@
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
+#include "world/maps/way_point_window.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/windows/ui_world_map.h"
 
@@ -136,6 +137,7 @@ void Window::SetQuestData(const Node& _quest, Ref<NPC_LobbyController> _target) 
   Draw();
   if (IsQuestInfo) return void(AutoQuestProcess(0));
   if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->OnClicked_Close();
+  if (WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
   IsQuestInfo = true;
   StopChat();
   backEntry.Open(UI_POPUP_STATE::QUEST_INFO, {this, &Window::CloseEvent});
