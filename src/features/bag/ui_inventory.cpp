@@ -120,7 +120,6 @@ void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isIni
   Window& window = *Window::instance;
   curInvenTab = window.category_tab = tab;
   curSlotSize = size;
-  listedAsNew.clear();
   if (isInitInvenTap) invenTap->InitTab("bg_tab_02_on", "bg_tab_02_off");
   ShowTab();
   btn_changeSlotSize->SetSprite(Button::State::Normal,
@@ -135,7 +134,6 @@ void UI_Inventory::UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type) {
   Window& window = *Window::instance;
   window.category_tab = curInvenTab;
   ShowTab();
-  if (type == INVEN_SCROLL_UPDATE_TYPE::RESET) listedAsNew.clear();
   scroll_item->UpdateScroll(ListItems(), type);
   ShowCounts();
   Bag().ClearNewItemCount(curInvenTab); // they have been seen

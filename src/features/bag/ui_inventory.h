@@ -54,7 +54,7 @@ class UI_Inventory : public Component {
   Ref<SceneObject> group_equip, group_etc, group_sell, sellMenu, btn_sellAndDisassemble, btn_allDisassemble;
   Ref<SceneObject> btn_allSell; // of KW
   Ref<DimButton> btn_equipSort, btn_etcSort, btn_autoUse;
-  std::set<std::int64_t> listedAsNew; // identities of those that stay first until the tab is opened again
+  std::set<std::int64_t> listedAsNew; // identities of those that stay first until the bag is closed or sorted
   ItemCategory curInvenTab = ItemCategory::ARMS;
   ItemSlotSize curSlotSize{1};
 };
