@@ -15,7 +15,7 @@ void UI_PvpGiftListItem::Describe(Kind<UI_PvpGiftListItem>& kind) {
 
 void UI_PvpGiftListItem::Show(const Gift& gift) {
   txt_Point->SetText(gift.condition);
-  txt_GiftInfo->SetText(fmt::format("{} x{}", gift.name, gift.amount));
+  txt_GiftInfo->SetText(fmt::format("{} x{}", gift.name, CommonMethod::GetCommaText(gift.amount)));
   CommonMethod::SetSprite(img_GiftIcon, gift.icon);
   img_Select->SetActive(gift.isOwn);
 }
