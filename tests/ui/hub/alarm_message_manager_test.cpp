@@ -68,8 +68,10 @@ TEST_F(Alarms, EachThingUnlockedIsToldToItsEndAndLeadsToItsOwnContent) {
   alarms.Start_Alarm(ALARM_MISSION, eDialogType::ONLY_TIME, "Ten slimes");
   EXPECT_THAT(After(10), ElementsAre("unlock: Arena"));
   LevelUp(2);
-  Wait(3);
-  EXPECT_TRUE(IsShown("UI_PanelUnLock"));
+  Wait(1);
+  EXPECT_EQ(FindObject("UI_PanelUnLock")->LocalScale(), Vec3(0)); // the new level has its place
+  Wait(2);
+  EXPECT_EQ(FindObject("UI_PanelUnLock")->LocalScale(), Vec3(1));
   EXPECT_EQ(alarms.unlocked, eEventDelegate{13});
   EXPECT_THAT(After(13), ElementsAre("no unlock", "unlock: Market"));
   EXPECT_EQ(alarms.unlocked, eEventDelegate{14});
