@@ -140,7 +140,10 @@ void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_In
   Receive_Shop_All_Infos catalogue(SM_SHOP_ALLINFOS);
   catalogue.nShopVersion = ShopVersion(world);
   catalogue.nNewVersion = request.nShopVersion != catalogue.nShopVersion;
-  catalogue.nextRefillTime = (world.SecondsSince1970() / day + 1) * day;
+  const auto untilMidnight = DateTime(world.Today()) + std::chrono::days(1) - world.Now();
+  catalogue.nextRefillTime =
+      world.SecondsSince1970() +
+      static_cast<std::uint64_t>(std::chrono::ceil<std::chrono::seconds>(untilMidnight).count());
   if (catalogue.nNewVersion) AddWares(catalogue);
   AddRecord(world, guest, catalogue);
   for (const auto add : Pages()) add(world, guest, catalogue);

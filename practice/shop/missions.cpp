@@ -249,14 +249,16 @@ void ListPackages(Receive_Shop_All_Infos& catalogue) {
 }
 
 bool CanBeBoughtAgain(const WorldService& world, const Run& run) {
-  return run.isDone && run.package->isDaily && world.SecondsSince1970() / day > run.completed / day;
+  return run.isDone && run.package->isDaily && world.Today() > DayOf(world, run.completed);
 }
 
 std::uint32_t Reached(const WorldService& world, Player& player, const Run& run, std::size_t number) {
   const std::uint32_t target = run.package->missions[number].target;
   switch (run.package->task) {
     case Task::Days:
-      return world.SecondsSince1970() / day + 1 >= run.bought / day + target ? target : 0;
+      return world.Today() - DayOf(world, run.bought) + std::chrono::days(1) >= std::chrono::days(target)
+                 ? target
+                 : 0;
     case Task::Level:
       return std::min<std::uint32_t>(player.Leader().Level(), target);
     case Task::Quest:

@@ -191,19 +191,24 @@ SpecialWares::SpecialWares(bool (*fits)(const Ware&), Act pack, Act deliver) {
   Kinds().push_back({fits, pack, deliver});
 }
 
+std::chrono::local_days DayOf(const WorldService& world, std::uint64_t secondsSince1970) {
+  const auto ago = static_cast<std::int64_t>(world.SecondsSince1970() - secondsSince1970);
+  return std::chrono::floor<std::chrono::days>(world.Now() - std::chrono::seconds(ago));
+}
+
 std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware) {
   const auto& bought = guest.player->Of<ShopRecord>().bought;
   const auto had = bought.find(ware.id);
   if (had == bought.end()) return ware.limit;
-  const std::uint64_t daysAgo = world.SecondsSince1970() / day - had->second.last / day;
-  const bool isOver = ware.limitDays > 0 && daysAgo >= ware.limitDays;
+  const auto daysAgo = world.Today() - DayOf(world, had->second.last);
+  const bool isOver = ware.limitDays > 0 && daysAgo >= std::chrono::days(ware.limitDays);
   return isOver ? ware.limit : ware.limit - std::min<std::uint32_t>(had->second.count, ware.limit);
 }
 
 std::uint32_t LeftForFree(WorldService& world, WorldGuest& guest, const Ware& ware) {
   const auto& hadFree = guest.player->Of<ShopRecord>().hadFree;
   const auto had = hadFree.find(ware.id);
-  const bool isToday = had != hadFree.end() && had->second.last / day == world.SecondsSince1970() / day;
+  const bool isToday = had != hadFree.end() && DayOf(world, had->second.last) == world.Today();
   return ware.freeUses - (isToday ? std::min<std::uint32_t>(had->second.count, ware.freeUses) : 0);
 }
 
