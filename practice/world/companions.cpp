@@ -206,8 +206,11 @@ void GoHome(WorldService& world, const std::shared_ptr<Player>& person) {
 }
 
 void SayHello(WorldService& world, const std::shared_ptr<Player>& person) {
+  static constexpr std::string_view hellos[] = {"Well met! I'm right behind you.", "Thanks for having me!",
+                                                "Off we go, then!", "Good, I was getting bored."};
   world.After(secondsToThink, [&world, person] {
-    world.chat.SayToParty(*person, world.realm.InItsTongue("Well met! I'm right behind you."));
+    const auto number = person->placing.objectId % std::size(hellos);
+    world.chat.SayToParty(*person, world.realm.InItsTongue(hellos[number]));
   });
 }
 
