@@ -60,7 +60,7 @@ class CharacterWindow : public TownGame {
 
 } // namespace
 
-TEST_F(CharacterWindow, WhatWasNewKeepsItsPlaceWhileItsTabIsOpen) {
+TEST_F(CharacterWindow, WhatWasNewKeepsItsPlaceWhileTheBagIsOpen) {
   const auto first = [] { return Window().invenPanel->scroll_item->GetItemListData(0); };
   const SharedItem last = Window().invenPanel->scroll_item->GetItemListData(
       Window().invenPanel->scroll_item->GetItemListCount() - 1);
@@ -73,7 +73,7 @@ TEST_F(CharacterWindow, WhatWasNewKeepsItsPlaceWhileItsTabIsOpen) {
   EXPECT_EQ(first()->GetUniqueID(), last->GetUniqueID());
   Tap("Taps/Btn_Gem");
   Tap("Taps/Btn_Weapon");
-  EXPECT_NE(first()->GetUniqueID(), last->GetUniqueID());
+  EXPECT_EQ(first()->GetUniqueID(), last->GetUniqueID());
 }
 
 TEST_F(CharacterWindow, LeavesNothingBehindAndReopensWhereThePlayerLeft) {
