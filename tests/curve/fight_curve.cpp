@@ -81,16 +81,18 @@ class StagePlayer : public Player<TrialGame> {
  public:
   using Player::Player;
 
-  Outcome Play(std::int32_t stage, bool inTower, int level, Way way) {
+  // Without a trial, a stage of the story. Of the weekly trials it is the first.
+  Outcome Play(std::int32_t stage, const Trial* trial, int level, Way way) {
     EnterTownAsVeteran(asked.heroClass);
     InTime([] { return bool(Hero()); });
-    if (inTower) {
+    if (trial) {
       Progress() = {};
-      Progress().floor = stage == firstFloor ? 0 : stage - 1;
+      Progress().hasBegun = true; // else he gets what a grown hero has cleared
+      if (trial == &tower && stage != firstFloor) Progress().floor = stage - 1;
       Dress(level);
       UserInfo::instance().SetLevel(level); // the lobby offers no floor above it
-      Enter(tower);
-      Begin(tower);
+      Enter(*trial);
+      Begin(*trial);
     } else {
       EnterContent(SingleDungeonType::STORY);
       Reaches("StageSelectTemp4");
@@ -238,8 +240,19 @@ void PrintStages(const Asked& asked, bool inTower) {
   for (const auto* row : stages->GetDatas()) {
     if (row->stage_type != type || !asked.Wants(kind, row->stageid)) continue;
     const int level = std::max(row->fn_mon_id, inTower ? floors->GetData(row->stageid)->NeedLevel : 1);
-    PrintRow(fmt::format("{} {}", kind, row->stageid), level,
-             [&](Way way) { return StagePlayer(asked).Play(row->stageid, inTower, level, way); });
+    PrintRow(fmt::format("{} {}", kind, row->stageid), level, [&](Way way) {
+      return StagePlayer(asked).Play(row->stageid, inTower ? &TrialGame::tower : nullptr, level, way);
+    });
+  }
+}
+
+void PrintWeeklyTrials(const Asked& asked) {
+  constexpr int openedAt = 10;
+  for (const auto& [stage, trial] :
+       {std::pair(1000101, &TrialGame::defence), {2000101, &TrialGame::annihilation}}) {
+    if (!asked.Wants("trial", stage)) continue;
+    PrintRow(fmt::format("trial {}", stage), openedAt,
+             [&](Way way) { return StagePlayer(asked).Play(stage, trial, openedAt, way); });
   }
 }
 
@@ -286,6 +299,7 @@ int main(int count, char** words) {
   fmt::print("\n");
   PrintStages(asked, false);
   PrintStages(asked, true);
+  PrintWeeklyTrials(asked);
   PrintFields(asked);
   PrintArena(asked);
   return 0;
