@@ -7,6 +7,7 @@
 #include "practice/field/steering.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
+#include "practice/world/looks.h"
 #include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -105,6 +106,7 @@ const WorldFeature attacks([](WorldService& world) {
 std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 position, vector2 direction) {
   const auto hero = zone.HeroOf(guest);
   if (!hero || hero->Hp() == 0) return nullptr;
+  if (guest.player->isRiding) Dismount(zone.world, guest, zone.place); // he fights on foot
   zone.world.Move(zone.place, *guest.player, position, direction, Stride::Silent);
   return hero;
 }
