@@ -14,6 +14,7 @@ namespace {
 
 constexpr std::uint16_t mostPlayers = 100;
 constexpr std::uint32_t pointsPerMonster = 10;
+const TwoKeyTable<TableDataBaseCastleRankReward> rankRewards("Kestrix/BaseInfo_Castle_Rank_Reward");
 
 // Of one day, by castle.
 struct Hunt {
@@ -25,10 +26,59 @@ struct Hunt {
   std::set<std::uint32_t> rewarded{};
 };
 
-Hunt& HuntOf(const WorldService& world, Player& player) {
+struct Hunter {
+  std::string name;
+  std::uint32_t score = 0;
+};
+
+// The members of the server's own guilds hunt too, each at one castle and each day another share of the most.
+// At midnight they have it all.
+std::vector<Hunter> PeopleAt(WorldService& world, std::uint16_t worldId, std::uint32_t castle,
+                             DateTime when) {
+  constexpr std::uint32_t mostMonsters = 90;
+  const auto day = std::chrono::floor<std::chrono::days>(when);
+  const double share = std::chrono::duration<double>(when - day) / std::chrono::days(1);
+  const auto castles = castleTable->GetIDList();
+  const auto own = std::ranges::find(castles, static_cast<std::int32_t>(castle)) - castles.begin();
+  std::vector<Hunter> people;
+  std::uint32_t number = 0;
+  for (const auto& guild : GuildsOf(world, worldId)) {
+    for (const GuildMember& member : guild->members) {
+      if (member.player->hasClient || std::cmp_not_equal(++number % castles.size(), own)) continue;
+      const auto mood = (number * 37 + static_cast<std::uint32_t>(day.time_since_epoch().count()) * 11) % 100;
+      const auto monsters = static_cast<std::uint32_t>(mostMonsters * mood / 100 * share);
+      people.push_back({member.player->nickname, monsters * pointsPerMonster});
+    }
+  }
+  return people;
+}
+
+// 1 for the best.
+std::uint32_t RankOf(std::span<const Hunter> hunters, std::uint32_t score) {
+  return 1 + static_cast<std::uint32_t>(std::ranges::count_if(
+                 hunters, [score](const Hunter& other) { return other.score > score; }));
+}
+
+void PayRanks(WorldService& world, Player& player, const Hunt& past) {
+  for (const auto& [castle, score] : past.scores) {
+    const auto* row = castleTable->GetData(static_cast<std::int32_t>(castle));
+    if (!row || score == 0) continue;
+    const DateTime midnight = past.day + std::chrono::days(1) - std::chrono::seconds(1);
+    const auto rank = RankOf(PeopleAt(world, player.world, castle, midnight), score);
+    for (const auto* reward : rankRewards->GetGroupData(row->rankRewardGroupID)) {
+      if (std::cmp_less(rank, reward->rankValueLow) || std::cmp_greater(rank, reward->rankValueHigh))
+        continue;
+      PostGoods(world, player, static_cast<std::uint8_t>(row->scoreRewardmailPath),
+                {Goods(reward->rewardItemID, static_cast<std::uint64_t>(reward->rewardItemCount))});
+    }
+  }
+}
+
+// What a new day begins with is the pay for the last one.
+Hunt& HuntOf(WorldService& world, Player& player) {
   const auto today = world.Today();
   Hunt& hunt = player.Of<Hunt>();
-  if (hunt.day != today) hunt = {.day = today};
+  if (hunt.day != today) PayRanks(world, player, std::exchange(hunt, {.day = today}));
   return hunt;
 }
 
@@ -54,17 +104,18 @@ void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleIn
     info.guildName = holder->name;
     info.guildMasterNick = holder->Leader().player->nickname;
   }
-  auto hunters = world.realm.PlayersOf(guest.player->world);
-  const auto score = [&](const auto& player) { return HuntOf(world, *player).scores[castle]; };
-  std::ranges::stable_sort(hunters, std::greater(), score);
-  for (std::size_t i = 0; i < std::min(hunters.size(), info.lst_ranker.size()); ++i) {
-    if (score(hunters[i]) == 0) break;
-    info.lst_ranker[i] = {static_cast<std::uint8_t>(i + 1), hunters[i]->nickname, score(hunters[i])};
+  auto hunters = PeopleAt(world, guest.player->world, castle, world.Now());
+  for (const auto& player : world.realm.PlayersOf(guest.player->world)) {
+    if (player->hasClient) hunters.push_back({player->nickname, HuntOf(world, *player).scores[castle]});
   }
-  const Hunt& hunt = HuntOf(world, *guest.player);
-  info.score = info.dailyScore = score(guest.player);
-  if (info.score > 0)
-    info.rank = static_cast<std::uint32_t>(std::ranges::find(hunters, guest.player) - hunters.begin()) + 1;
+  std::ranges::stable_sort(hunters, std::greater(), &Hunter::score);
+  for (std::size_t i = 0; i < std::min(hunters.size(), info.lst_ranker.size()); ++i) {
+    if (hunters[i].score == 0) break;
+    info.lst_ranker[i] = {static_cast<std::uint8_t>(i + 1), hunters[i].name, hunters[i].score};
+  }
+  Hunt& hunt = HuntOf(world, *guest.player);
+  info.score = info.dailyScore = hunt.scores[castle];
+  if (info.score > 0) info.rank = RankOf(hunters, info.score);
   info.dailyReward = hunt.rewarded.contains(castle);
   world.Send(guest, info);
 }
