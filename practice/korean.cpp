@@ -106,6 +106,7 @@ const std::map<std::string_view, std::string_view> korean{
     {"Herons", "왜가리"},
     {"Ironwood", "박달나무"},
     // What they say
+    {"Hunting", "같이 사냥해요"},
     {"{} welcome you!", "{} 길드에 잘 오셨습니다!"},
     {"Good day, {}!", "{}님, 안녕하세요!"},
     {"Fine weather for a hunt, isn't it?", "사냥하기 좋은 날씨네요."},

@@ -10,7 +10,7 @@ namespace {
 
 struct FirstGuild {
   const char* name;
-  int level; // of its leader; the members are weaker
+  int level; // of its leader; each member is a little below the one before him
   std::size_t members;
 };
 
@@ -107,8 +107,10 @@ void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
     guild->exp = expOfPlace * place--;
     guild->gold = funds;
     guild->seals = funds / 100;
-    while (guild->members.size() < members)
-      JoinGuild(world, guild, NewPerson(world, worldId, std::max(level / 2, 1)));
+    while (guild->members.size() < members) {
+      const int below = 2 * static_cast<int>(guild->members.size());
+      JoinGuild(world, guild, NewPerson(world, worldId, std::max(level - below, 1)));
+    }
     if (members > 2) guild->members[1].grade = GuildGrade::SubLeader;
   }
 }

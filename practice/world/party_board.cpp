@@ -57,18 +57,23 @@ void TellGroup(WorldService& world, Player& member, ReceivePacket& message) {
   }
 }
 
-// One of the server's own people always looks for company.
-void AddOwnPeople(WorldService& world, Board& board, std::uint16_t inWorld) {
+// One of the server's own people always looks for company: the one whose level is nearest to the player's.
+void AddOwnPeople(WorldService& world, Board& board, Player& player) {
+  std::shared_ptr<Player> nearest;
+  const auto distance = [&player](Player& person) {
+    return std::abs(person.Leader().Level() - player.Leader().Level());
+  };
   for (const auto& person : world.realm.people) {
-    if (person->world != inWorld || PartyOf(*person)) continue;
-    if (FindOwn(board, *person) == board.entries.end()) board.entries[++board.lastId] = {"Hunting", person};
-    return;
+    if (person->world != player.world || PartyOf(*person)) continue;
+    if (!nearest || distance(*person) < distance(*nearest)) nearest = person;
   }
+  if (nearest && FindOwn(board, *nearest) == board.entries.end())
+    board.entries[++board.lastId] = {world.realm.InItsTongue("Hunting"), nearest};
 }
 
 void List(WorldService& world, WorldGuest& guest, const Request_Party_Board_List&) {
   Board& board = BoardOf(world);
-  AddOwnPeople(world, board, guest.player->world);
+  AddOwnPeople(world, board, *guest.player);
   Receive_Party_Board_List list(SM_PARTY_BOARD_LIST);
   for (const auto& [id, entry] : board.entries) {
     if (entry.maker.lock()->world == guest.player->world) list.lstboardinfo.push_back(RecordOf(id, entry));
