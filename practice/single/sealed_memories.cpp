@@ -17,7 +17,7 @@ using Memory = TableDataStageResultSeal;
 
 constexpr auto sealed = SingleDungeonType::SEALSTONE;
 constexpr int statPoints = 1; // a type of first reward; the other is skill points
-constexpr int gold = 2000, exp = 3000, drop = 52001004;
+constexpr int drop = 52001004;
 constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56004001, 3}, {54001001, 10}}; // tickets and potions
 
 std::vector<const Memory*> ChainOf(Player& player) {
@@ -74,8 +74,9 @@ void Clear(Player& player, const Memory& memory, Receive_Game_Finish_Memory& fin
     PayPoints(player.Leader(), memory);
   }
   stars = std::max(stars, result.nStageClearGrade);
-  result.nCharacterRewardExp = exp;
-  result.nCharacterRewardGold = player.Leader().Earn(gold, exp);
+  const int level = LevelOfStage(static_cast<std::uint32_t>(memory.reference_id));
+  result.nCharacterRewardExp = expPerStageLevel * level;
+  result.nCharacterRewardGold = player.Leader().Earn(goldPerStageLevel * level, result.nCharacterRewardExp);
   GivePrize(player.Leader(), drop, finish);
 }
 

@@ -52,6 +52,10 @@ constexpr std::uint8_t StarsFor(int seconds, int forThree, int forTwo) {
   return seconds <= forThree ? allStars : seconds <= forTwo ? 2 : 1;
 }
 
+// What a cleared stage pays for each level that it is made for.
+inline constexpr int goldPerStageLevel = 300, expPerStageLevel = 500;
+int LevelOfStage(std::uint32_t stage);
+
 // Of a table's stages the last one up to that; 0 when there is none.
 std::uint32_t LastStageUpTo(std::uint32_t stage, const auto& table) {
   std::uint32_t last = 0;

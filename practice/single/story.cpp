@@ -23,7 +23,6 @@ const Table<TableDataStageEvent> stageTable("Kestrix/StageEvent");
 
 constexpr auto story = SingleDungeonType::STORY;
 constexpr std::uint32_t firstStage = 101, stagesOfTheme = 3;
-constexpr int goldPerLevel = 300, expPerLevel = 500;
 constexpr std::uint32_t themesOfDifficulty = 10'000;
 // By difficulty: tickets and potions, then scrolls that refine equipment and keep it whole.
 constexpr std::array<std::array<CSPACKET_INVEN_COUNT_INFO, 2>, 4> themeRewards{{
@@ -56,13 +55,6 @@ Progress& ProgressOf(Player& player) {
   progress.stars = {{101, 3}, {102, 3}, {103, 2}, {201, 3}, {202, 1}};
   progress.lastOpen = 203;
   return progress;
-}
-
-int LevelOf(std::uint32_t stage) {
-  for (const auto* row : stageTable->GetDatas()) {
-    if (row->stageid == static_cast<std::int32_t>(stage)) return row->fn_mon_id;
-  }
-  return 1;
 }
 
 void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Grow& request) {
@@ -116,9 +108,9 @@ void Clear(Player& player, Receive_Game_Finish_Grow& finish) {
   progress.lastOpen = std::max(progress.lastOpen, result.nNextStageID);
 
   Hero& hero = player.Leader();
-  const int level = LevelOf(result.nStageID);
-  result.nCharacterRewardExp = expPerLevel * level;
-  result.nCharacterRewardGold = hero.Earn(goldPerLevel * level, result.nCharacterRewardExp);
+  const int level = LevelOfStage(result.nStageID);
+  result.nCharacterRewardExp = expPerStageLevel * level;
+  result.nCharacterRewardGold = hero.Earn(goldPerStageLevel * level, result.nCharacterRewardExp);
   player.HeroOf(progress.partner).totalExp += result.nCharacterRewardExp;
   for (const auto item : row.rewardItem) GivePrize(hero, item, finish);
 }
@@ -187,6 +179,13 @@ const WorldFeature storyStages([](WorldService& world) {
 });
 
 } // namespace
+
+int LevelOfStage(std::uint32_t stage) {
+  for (const auto* row : stageTable->GetDatas()) {
+    if (row->stageid == static_cast<std::int32_t>(stage)) return row->fn_mon_id;
+  }
+  return 1;
+}
 
 std::uint32_t LastClearedStory(Player& player) {
   const auto& cleared = ProgressOf(player).stars;
