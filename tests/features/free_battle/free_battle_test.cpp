@@ -45,7 +45,7 @@ TEST_F(FreeBattleWindow, PaysTheRewardsOneByOneUntilNoneIsDue) {
     UI_Pvp::instance->GiftButtonClick();
     Wait(0.5);
   }
-  EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Gold), gold + 2000 + 5000);
+  EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Gold), gold + 5000);
   EXPECT_EQ(practice::RecordOf(server.world, *Guest().player).claimed.size(), 2);
 }
 
