@@ -171,7 +171,7 @@ TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
   Receive_CastleOccupyWarWinnerNotify end(SM_CASTLE_OCCUPY_WAR_WINNER_NOTIFY);
   end.winnerIdx = 9;
   Hear(end);
-  EXPECT_EQ(TextAt("LabelReward"), "C has taken the castle!");
+  EXPECT_EQ(TextAt("LabelReward"), "The castle now belongs to C!");
   Wait(0.5);
   ExpectGoodLooks("CastleOccupation");
 
