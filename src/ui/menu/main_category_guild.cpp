@@ -53,11 +53,6 @@ void UI_MainCategory::WarpToGuildLobby() {
     stay();
 }
 
-void UI_MainCategory::PacketResultClickedGuild(const Receive_Guild_Info& param) {
-  if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_IsNotJoin");
-  CommonMethod::CreateEventOpenGuildInfo(std::make_shared<RES_GuildInfoDataContainer>(param));
-}
-
 void UI_MainCategory::OnGuildManager_MyGuild() {
   SetGuildData();
   AdvanceTutorial();

@@ -156,7 +156,8 @@ void ShortcutSlot::TellWhyLocked() const {
   if (EventDelegate != GUILDWAR && EventDelegate != GUILDWAR_STRENGTH) return;
   if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_PopupMsg_NoGuild");
   OfferPlayer(Text("IDS_Menu_InGuildLobby"), [] {
-    if (UI_MainCategory::instance && MayGoToGuildLobby()) UI_MainCategory::instance->ClosePanel(GUILD_LOBBY);
+    // The question has closed the menu.
+    if (UI_MainCategory::instance && MayGoToGuildLobby()) UI_MainCategory::instance->OnGuildLobby();
   });
 }
 

@@ -13,7 +13,6 @@ class Button;
 class Label;
 class ShortcutSlot;
 class Tween;
-struct Receive_Guild_Info;
 enum class QUEST_TAB : std::int32_t;
 
 enum class ePanelStep : std::int32_t { PANEL_STEP_1, PANEL_STEP_2 };
@@ -79,8 +78,6 @@ class UI_MainCategory : public Component {
   void ExecuteEvent(eEventDelegate delegate);
   void OnChangeCharacter();
   void OnEquipment();
-  void OnGem();
-  void OnSoulStone() { OnGem(); }
   void OnSkill();
   void OnSkillPassive();
   void OnVehicle();
@@ -116,7 +113,6 @@ class UI_MainCategory : public Component {
   static void SetGuildData();
   void OnGuildWar();
   void OnGuildWar_Strength();
-  static void PacketResultClickedGuild(const Receive_Guild_Info& param);
 
   bool IsUIMainCategory = false; // it shows
   bool SceneChange = false; // the action leaves the scene, so the HUD doesn't come back

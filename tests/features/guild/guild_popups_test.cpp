@@ -10,6 +10,8 @@
 #include "player/social/guild_data.h"
 #include "practice/guilds/guilds.h"
 #include "ui/hub/open_windows.h"
+#include "ui/menu/event_delegate.h"
+#include "ui/menu/shortcut_slot.h"
 #include "ui/menu/ui_main_category.h"
 
 namespace {
@@ -88,7 +90,9 @@ TEST_F(GuildPopups, KnowTheGuildsGoldWhateverBecomesOfADonation) {
 TEST_F(GuildPopups, ShowAGuildWithItsMembers) {
   Guest().player->guild.lock()->gold = 500;
   AskOnce(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO),
-          {std::nullopt, UI_MainCategory::PacketResultClickedGuild});
+          {std::nullopt, [](const Receive_Guild_Info& guild) {
+             CommonMethod::CreateEventOpenGuildInfo(std::make_shared<RES_GuildInfoDataContainer>(guild));
+           }});
   const auto isOpen = [] { return IsShown("UI_PanelGuildInfo/Frame"); };
   ASSERT_TRUE(InTime(isOpen));
   EXPECT_EQ(TextAt("UI_PanelGuildInfo/Frame/LabelTitle"), "LV.1 Owls");
@@ -101,4 +105,16 @@ TEST_F(GuildPopups, ShowAGuildWithItsMembers) {
   ExpectGoodLooks("UI_Common/UI_PanelGuildInfo");
   Tap("UI_PanelGuildInfo/Frame/CloseButton");
   EXPECT_FALSE(isOpen());
+}
+
+TEST_F(GuildPopups, TheWarInTheMenuLeadsToTheLobby) {
+  UI_Shortcut_MMO::instance->OnClickExtend();
+  Wait(0.3);
+  Tap("Top_700/btn_icon");
+  Wait(0.5);
+  const auto slot = UI_MainCategory::instance->FindSlot(eEventDelegate::GUILDWAR);
+  Tap(slot->Object().Path() + "/btn_icon");
+  Wait(1);
+  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)"; }));
 }
