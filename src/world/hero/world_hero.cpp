@@ -12,6 +12,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/map_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
@@ -83,7 +84,8 @@ void AskToRideOn(std::int32_t vehicleID) {
   if (!UserInfo::instance().isRide || vehicleID <= 0) return;
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON) return;
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) return;
-  AskToRide(true);
+  const auto* scene = GlobalUtil::GetApplicationLoaded_SceneInfo();
+  if (scene && scene->vehicleFunction != 0) AskToRide(true);
 }
 
 bool ShowDeathGuide() {

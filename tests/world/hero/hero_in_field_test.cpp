@@ -53,6 +53,14 @@ TEST_F(HeroInField, HeIsFasterWhileHeRidesAlsoInTheNextField) {
   EXPECT_FLOAT_EQ(Hero()->unitData->moveSpeed, onFoot);
 }
 
+TEST_F(HeroInField, WhereNobodyRidesHeDoesntAskTo) {
+  SendRequest(Request_Vehicle_GetOn(WorldMap_CM_Protocol::CM_VEHICLE_GETON));
+  Frame(5);
+  constexpr std::int32_t golemsVault = 6002;
+  ASSERT_TRUE(TravelTo(golemsVault, {100, 100}));
+  EXPECT_EQ(server.world.TimesHeard(WorldMap_CM_Protocol::CM_VEHICLE_GETON), 1);
+}
+
 TEST_F(HeroInField, WhoFallsOffTheMapIsBroughtBack) {
   Hero()->Object().SetPosition({-50, 0, -50});
   Press("VAREdodiz");
