@@ -108,22 +108,18 @@ void Occupation::UpdateUserCount(int count) {
 }
 
 void Occupation::UpdateOccupationTime(std::uint64_t start, std::uint64_t end) {
-  countdown.Stop();
-  countdown = StartRoutine(CountDown(start, end));
+  warStart = RealTime() + static_cast<double>(start);
+  warEnd = warStart + static_cast<double>(end);
 }
 
-Routine Occupation::CountDown(std::uint64_t start, std::uint64_t end) {
-  time->SetText(Text("IDS_Occup_Latency"));
-  for (const double begin = RealTime() + static_cast<double>(start); RealTime() < begin;) co_await Seconds(1);
-
-  const std::string caption = Text("IDS_Result_UITitle_Time");
-  for (const double finish = RealTime() + static_cast<double>(end); RealTime() < finish;) {
-    constexpr double most = std::numeric_limits<int>::max();
-    const auto left = static_cast<int>(std::min(std::round(finish - RealTime()), most));
-    time->SetText(fmt::format("{} {}", caption, MinutesAndSeconds(left)));
-    co_await Seconds(1);
-  }
-  time->SetText(Text("IDS_Guild_Occup_End"));
+void Occupation::OnFrame() {
+  if (warEnd == 0) return; // nobody has told of it yet
+  const double now = RealTime();
+  if (now < warStart) return time->SetText(Text("IDS_Occup_Latency"));
+  if (now >= warEnd) return time->SetText(Text("IDS_Guild_Occup_End"));
+  constexpr double most = std::numeric_limits<int>::max();
+  const auto left = static_cast<int>(std::min(std::ceil(warEnd - now), most));
+  time->SetText(fmt::format("{} {}", Text("IDS_Result_UITitle_Time"), MinutesAndSeconds(left)));
 }
 
 void Occupation::FinishOccupation(const Receive_CastleOccupyWarWinnerNotify& winner) {

@@ -22,6 +22,7 @@ struct GuildRank {
 class UI_WorldMapCastleOccupation : public Component {
  public:
   static void Describe(Kind<UI_WorldMapCastleOccupation>& kind);
+  void OnFrame() override;
 
   void Initialize();
   void InitializeData(const Receive_CastleOccupyWarInfo& war); // in place of an earlier war
@@ -42,7 +43,6 @@ class UI_WorldMapCastleOccupation : public Component {
   int OnGetItemCount() const { return static_cast<int>(dic_guildInfo.size()); }
   void OnUpdateItem(int index, SceneObject& row);
   void UpdateGuildRankUI(const GuildRank& guild, const SceneObject& row);
-  Routine CountDown(std::uint64_t start, std::uint64_t end);
 
   Ref<SceneObject> reward, btn_open;
   Ref<Label> ownPoints, userCount, time;
@@ -52,6 +52,6 @@ class UI_WorldMapCastleOccupation : public Component {
   std::map<std::uint64_t, GuildRank> dic_guildInfo;
   std::vector<std::uint64_t> lst_guildIndex; // as the server listed them
   CUIListView listView;
-  RoutineHandle countdown;
+  double warStart = 0, warEnd = 0; // in real time
   bool isInit = false, isOpen = true;
 };

@@ -97,7 +97,7 @@ constexpr SubWindow<UI_DungeonSignBoard> signBoard{common, "Prefabs/InGame/RaidD
                                                    "RaidDungeon_SignBoard"};
 constexpr SubWindow<UI_PartyList> partyList{Hud::CENTER, "Prefabs/InGame/UI_PartyList", "UI_PartyList"};
 constexpr SubWindow<UI_WorldMapCastleOccupation> castlePanel{
-    "UI", "Prefabs/InGame/Panel_CastleOccupationRank", "CastleOccupation"};
+    common, "Prefabs/InGame/Panel_CastleOccupationRank", "CastleOccupation"};
 
 // How a raid is entered.
 enum RaidType { bySignBoard = 1, byRequest };
