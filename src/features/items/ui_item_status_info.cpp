@@ -24,7 +24,7 @@ COMPONENT(UI_ItemStatusInfo);
 
 namespace {
 
-constexpr float valueGap = 10, markerPlace = 86, shiftWithoutGauge = 20;
+constexpr float valueGap = 10, mainRoom = 172, markerPlace = 94, shiftWithoutGauge = 20;
 constexpr Color tooHigh = FromRgb(255, 90, 90);
 
 // Fixed options show from an enchant level on.
@@ -118,19 +118,21 @@ void UI_ItemStatusInfo::ShowMain(const BaseEquipItem& piece, std::int32_t status
   lb_MainStat->SetText(statusId >= 0 ? StatName(statusId) : "");
   lb_MainStat->TakeNaturalSize(); // its value stands beside it
   lb_MainStatNum->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, false, true) : "");
+  lb_MainStatNum->TakeNaturalSize();
+  const float width = lb_MainStat->Width() + valueGap; // of the name
+  const float scale = std::min(mainRoom / (width + lb_MainStatNum->Width()), 1.0f);
   const Vec3 place = lb_MainStat->Object().LocalPosition();
-  lb_MainStatNum->Object().SetLocalPosition({place.x + lb_MainStat->Width() + valueGap, place.y, 0});
+  lb_MainStatNum->Object().SetLocalPosition({place.x + width * scale, place.y, 0});
   // A horse tag has no more than this one stat, on a line of its own.
   mainStatKW->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, true, true) : "");
   SetShown(mainStatKW->Object().Parent(), isHorseTag);
   for (const auto& label : {lb_MainStat, lb_MainStatNum})
-    label->Object().SetLocalScale(Vec3(isHorseTag ? 0 : 1));
+    label->Object().SetLocalScale(Vec3(isHorseTag ? 0 : scale));
   // In line with those below, unless the value is too long for that.
-  lb_MainStatNum->TakeNaturalSize();
   mainStatKW->TakeNaturalSize();
-  const Label& last = isHorseTag ? *mainStatKW : *lb_MainStatNum;
   SceneObject& marker = compareValue_Main->Object();
-  const float end = last.Object().LocalPosition().x + last.Width();
+  const float end = isHorseTag ? mainStatKW->Object().LocalPosition().x + mainStatKW->Width()
+                               : lb_MainStatNum->Object().LocalPosition().x + lb_MainStatNum->Width() * scale;
   marker.SetLocalPosition({std::max(markerPlace, end), marker.LocalPosition().y, 0});
 }
 
