@@ -9,6 +9,7 @@
 #include "player/social/guild_data.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/main.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
@@ -29,8 +30,9 @@ constexpr std::int32_t auctionVariable = 2507; // the message that calls a guild
 constexpr std::int32_t warMessage = 6;
 constexpr int secondsToDecide = 5;
 
+// Not to whom a stage holds.
 bool MayOffer() {
-  return !IsPopupOpen() && !TutorialManager::IsRunning();
+  return Main::stageType == E_StageEventType::NONE && !IsPopupOpen() && !TutorialManager::IsRunning();
 }
 
 void Offer(std::string_view question, VoidVoidDelegate go) {
