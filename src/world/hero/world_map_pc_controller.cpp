@@ -146,10 +146,10 @@ void WorldMap_PC_Controller::TakeControl() {
   UI_ButtonIcons::SetButtonIcon(E_BUTTONS::CHARGE, unitData->chargetAttackID);
   if (UI_Buttons::instance) UI_Buttons::instance->SetVehicleLock();
   if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->ChangePKMode(pkMode);
-  const bool targetsPlayers = GameOption::instance && GameOption::instance->isPKTargetMode;
   UI_ButtonIcons::SetPKModeIcon(pkMode);
-  UI_ButtonIcons::SetTargetModeIcon(targetsPlayers);
-  SetPlayerKillModeEnable(targetsPlayers);
+  UI_ButtonIcons::SetTargetModeIcon(false);
+  SetPlayerKillModeEnable(false);
+  if (GameOption::instance && GameOption::instance->isPKTargetMode) ShowPKTargetMode(); // chosen in a town
   RegisterBtnEvent();
 }
 

@@ -88,6 +88,7 @@ TEST_F(Panels, TheScanListsTheNearestAndDropsWhomTheModeSpares) {
 }
 
 TEST_F(Panels, TheTargetListNamesThePlayersAround) {
+  GameOption::instance->SetPKTargetMode(true); // by the town's button
   ASSERT_TRUE(TravelTo(shore, {120, 100}));
   Stranger("Far", {124, 100});
   Stranger("Near", {122, 100});
@@ -95,7 +96,6 @@ TEST_F(Panels, TheTargetListNamesThePlayersAround) {
     Tap(button);
     Frame(3);
   }
-  Hero()->ShowPKTargetMode();
   Wait(1);
   EXPECT_EQ(TextAt("BtnUser00/lbl_text"), "Near");
   Tap("BtnUser01");
