@@ -151,10 +151,6 @@ float UI_UserInfo_mmo::GetBuffTime(std::int32_t _buffID) const {
   return buffCon ? buffCon->GetBuffTime(_buffID) : 0;
 }
 
-void UI_UserInfo_mmo::RegisterBuffIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage) {
-  if (buffCon) buffCon->RegisterBuffIcon(_id, _lifeTime, value, _buffMessage);
-}
-
 void UI_UserInfo_mmo::UnRegisterBuffIcon(int _id) {
   if (buffCon) buffCon->UnRegisterBuffIcon(_id);
 }

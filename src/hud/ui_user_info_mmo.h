@@ -4,8 +4,6 @@
 #include "hud/ui_hero_frame.h"
 
 struct CSPACKET_EVENT_HOTTIME_INFO_RLT;
-struct Receive_BeadInfo;
-struct Receive_HeroDetailInfo;
 struct TableDataWorldBuff;
 
 // The player's frame in towns and fields.
@@ -38,7 +36,6 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   void OnClickPkStateChange();
 
   // For the buff bar, which a layout may lack.
-  void RegisterBuffIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage);
   void UnRegisterBuffIcon(int _id);
   void RegisterBuff(const TableDataWorldBuff& _buffData, float _lifeTime, std::span<const float> _buffValue);
   void UnRegisterBuff(std::int32_t _id) { UnRegisterBuffIcon(_id); }

@@ -4,6 +4,7 @@
 #include <random>
 
 #include "core/common_method.h"
+#include "core/events/common_event.h"
 #include "endurance/setting.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/tap_target.h"
@@ -33,6 +34,7 @@
 #include "protocol/items/inventory.h"
 #include "protocol/shop/auction.h"
 #include "protocol/social/mail.h"
+#include "ui/popups/common_events.h"
 
 namespace {
 
@@ -261,7 +263,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     CommonMethod::CreateEventOpenMail();
     Frame(10, frame);
     const std::string count = TextAt("PanelMailBox/Frame/MessageCountValue");
-    CommonMethod::CreateEventCloseMail();
+    PostCommonEvent(CommonEvent::CloseMail);
     Frame(2, frame);
     return count;
   }

@@ -14,7 +14,6 @@
 #include "hud/shortcuts/small_buttons.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/headless_game.h"
-#include "net/web/tcp_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/friend_data.h"
 #include "player/account/wallet_board.h"
@@ -46,7 +45,6 @@ void PutBackPlay() {
   CommonMethod::sceneName.clear();
   Main::SetStageInfo(StageEventInfo());
   Main::stageType = E_StageEventType::NONE;
-  TcpManager::guildChatLock = false;
   PVE_Data::player_start_position = {};
   CharacterManager::beginsWithAuto = true;
   UI_Shortcut_MMO::openSurveys = {};

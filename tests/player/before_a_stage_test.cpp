@@ -66,8 +66,10 @@ TEST_F(BeforeAStage, TheStagesWindowShowsHimAsHeIsNow) {
   EXPECT_EQ(TextAt(power),
             CommonMethod::GetCommaText(UserInfo::instance().GetCurrentCharacterStatus().TotalPower));
   OpenBag();
-  UI_CharManagement::instance->OpenEquipPopup(
-      UI_CharManagement::instance->equipPanel->GetEquipItemInfo(ItemKind::WEAPON), eITEM_POPUP_TYPE::EQUIP);
+  const auto window = UI_CharManagement::instance;
+  window->OpenEquipPopup(
+      GameItem::instance->GetQuickEquipItemData(window->select_quick_equip, ItemKind::WEAPON),
+      eITEM_POPUP_TYPE::EQUIP);
   const int before = UserInfo::instance().GetCurrentCharacterStatus().TotalPower;
   UI_CharManagement::instance->equipPopup->TakeOffItem();
   ASSERT_TRUE(

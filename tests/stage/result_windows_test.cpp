@@ -250,20 +250,6 @@ TEST_F(StageWindowsTest, VictoryAndDefeatTellTheirOpeners) {
   EXPECT_FALSE(effect);
 }
 
-TEST_F(StageWindowsTest, TheClockLosesStarsForGood) {
-  Main::SetStageInfo(101);
-  auto& clock = Make<UI_StageScore>();
-  clock.StartPlayTime(true);
-  for (const auto& [seconds, score] : {std::pair(120.5, 2), {1, 1}, {60, 0}}) {
-    for (double left = seconds; left > 0; left -= 0.25) Frame(1, 0.25);
-    EXPECT_EQ(clock.GetScore(), score);
-  }
-  EXPECT_EQ(TextAt("UI_StageScore/Time"), "03:01");
-  clock.SetScore(6'000);
-  EXPECT_EQ(TextAt("UI_StageScore/Time"), "100:00");
-  Main::stageType = E_StageEventType::NONE;
-}
-
 TEST_F(StageWindowsTest, TheStartMessageHandsOverUnlessTheRaidGoesOn) {
   auto& message = Make<UI_StartMessage>();
   int started = 0;

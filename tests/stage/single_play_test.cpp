@@ -7,7 +7,6 @@
 #include "kit/window_game.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
-#include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "practice/player/hero_stats.h"
@@ -313,11 +312,9 @@ TEST_F(SinglePlay, ARunGoesOnLongAfterAReconnect) {
 TEST_F(SinglePlay, WhoSignsInAnewOutOfAStageIsNoLongerInOne) {
   AskForStage(101);
   ASSERT_TRUE(Reaches("Stage_101"));
-  ASSERT_TRUE(TcpManager::guildChatLock);
   EntryManager::GoToLogin();
   ASSERT_NO_FATAL_FAILURE(SignIn(Who::Veteran));
   EXPECT_EQ(Main::stageType, E_StageEventType::NONE);
-  EXPECT_FALSE(TcpManager::guildChatLock);
 }
 
 TEST_F(SinglePlay, AStageOutlastsALostConnectionAndALostResultIsAskedForAgain) {

@@ -1,5 +1,4 @@
 #include "kit/stage_game.h"
-#include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "protocol/wire/protocol_ids.h"
@@ -66,7 +65,6 @@ TEST_F(StageCourse, StarsFallWithTheClockAndTheResultPays) {
   EXPECT_EQ(Single().clearStageInfo->ClearGrade, 1);
   EXPECT_EQ(Single().nextStageId, 102);
   EXPECT_GT(UserInfo::instance().GetGold(), gold);
-  EXPECT_FALSE(TcpManager::guildChatLock);
 }
 
 TEST_F(StageCourse, TwoTapsAskForOneRunAndNextLeadsOn) {

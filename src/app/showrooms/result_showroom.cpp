@@ -87,8 +87,6 @@ void ShowAttack() {
 }
 
 void ShowSmallOnes() {
-  auto& clock = MakeWindow<UI_StageScore>();
-  clock.Object().SetLocalPosition({0, 150, 0});
   EventParam twoStars;
   twoStars.param = 2;
   MakeWindow<UI_Score>().EventSetScore(twoStars);

@@ -20,7 +20,6 @@
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
-#include "net/web/tcp_manager.h"
 #include "player/account/friend_data.h"
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
@@ -87,7 +86,6 @@ void EntryLoginBase::InitAccount() {
   Main::stageType = E_StageEventType::NONE;
   SingleDungeonData::instance().clearStageInfo.reset();
   SingleDungeonData::instance().subCharacter_idx = 0;
-  TcpManager::guildChatLock = false;
   UI_Shortcut_MMO::openSurveys = {};
   UI_Shortcut_MMO::toldOfMail = false;
   PVE_Data::controll_char_type = 0;

@@ -134,10 +134,6 @@ void UI_CharEquip::SetSlotData(ItemKind part, const SharedItem& item) {
   if (SlotOf(part) < arrEquipSlots.size()) arrEquipSlots[SlotOf(part)]->SetSlot(item);
 }
 
-SharedItem UI_CharEquip::GetEquipItemInfo(ItemKind part) const {
-  return SlotOf(part) < arrEquipSlots.size() ? arrEquipSlots[SlotOf(part)]->itemInfo : nullptr;
-}
-
 void UI_CharEquip::UpdateQuickEquipTab(std::int32_t set) {
   quick_equip_tap->SetInvenTab(set - 1);
 }

@@ -24,7 +24,6 @@ class UI_CharEquip : public Component {
   void UpdateQuickEquipTab(std::int32_t set);
   void UpdateShowCostume(); // the hero's record says which ones are seen
   void SetSlotData(ItemKind part, const SharedItem& item); // none empties the slot
-  SharedItem GetEquipItemInfo(ItemKind part) const;
   void ShowHero(); // name and level
   void SetNewMark();
   void SetCostumeNewMark();

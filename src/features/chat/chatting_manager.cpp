@@ -17,10 +17,6 @@ namespace {
 
 constexpr std::size_t mostPartners = 30;
 
-SharedChatMessage LineOf(const ChatHistory& history, std::size_t index) {
-  return index < history.lines.size() ? history.lines[index] : nullptr;
-}
-
 bool IsSaidAloud(const ChatMessage& line) {
   switch (line.m_chat_type) {
     case CHATTING_SYSTEM:
@@ -130,10 +126,6 @@ void ChattingManager::SetWhisper(const SharedChatMessage& line) {
   Insert(dicWhisperMessage[partner], line, GetMaxCountChattingMessage(CHATTING_WHISPER));
 }
 
-SharedChatMessage ChattingManager::GetChattingMessage(e_chatting_type tab, std::size_t index) const {
-  return LineOf(HistoryOf(tab), index);
-}
-
 std::size_t ChattingManager::GetMaxCountChattingMessage(e_chatting_type tab) const {
   const auto found = dic_type_max.find(tab);
   return found == dic_type_max.end() ? 0 : found->second;
@@ -171,10 +163,6 @@ const ChatHistory& ChattingManager::ConversationWith(const std::string& nickname
   static const ChatHistory none;
   const auto found = dicWhisperMessage.find(nickname);
   return found == dicWhisperMessage.end() ? none : found->second;
-}
-
-SharedChatMessage ChattingManager::GetWhisper(const std::string& nickname, std::size_t index) const {
-  return LineOf(ConversationWith(nickname), index);
 }
 
 void ChattingManager::InitBlackList(const Receive_ChatBlockUserInfo& list) {

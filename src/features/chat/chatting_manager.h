@@ -45,9 +45,7 @@ class ChattingManager : public Component {
   // What is to be said aloud, over the speakers' heads.
   std::deque<SharedChatMessage> TakeBubbles() { return std::exchange(que_bubble_message, {}); }
 
-  // Index 0 is the newest line; none past the end.
-  SharedChatMessage GetChattingMessage(e_chatting_type tab, std::size_t index) const;
-  std::size_t GetCountChattingMessage(e_chatting_type tab) const { return HistoryOf(tab).lines.size(); }
+  // The newest line comes first.
   std::size_t GetMaxCountChattingMessage(e_chatting_type tab) const;
   std::vector<SharedChatMessage> GetLastMessage(e_chatting_type tab, std::size_t count) const;
   const ChatHistory& HistoryOf(e_chatting_type tab) const;
@@ -59,10 +57,6 @@ class ChattingManager : public Component {
   const ChatUserInfoData* GetWhisperId_number(std::size_t index) const; // null for none
   std::size_t GetCountWhisperId_number() const { return listWhisperList.size(); }
   const ChatHistory& ConversationWith(const std::string& nickname) const;
-  SharedChatMessage GetWhisper(const std::string& nickname, std::size_t index) const;
-  std::size_t GetCountWhisper(const std::string& nickname) const {
-    return ConversationWith(nickname).lines.size();
-  }
 
   // Those whom the player doesn't want to hear, as the server keeps them.
   void InitBlackList(const Receive_ChatBlockUserInfo& list);

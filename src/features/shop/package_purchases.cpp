@@ -120,11 +120,6 @@ void StoreData::UpdateAfterBuyItem(const StoreItem& goods, int count, CostType p
   known->m_nLastBuyDate = now;
 }
 
-int StoreData::LimitValue(std::int32_t goodsId) {
-  const LimitItem* count = CountOf(goodsId);
-  return count ? count->m_nBuyQty : 0;
-}
-
 int StoreData::RemainValue(const StoreItem& goods) {
   const LimitItem* count = CountOf(goods.id);
   return count && !IsOver(*count, goods) ? std::max(count->m_nBuyMaxQty - count->m_nBuyQty, 0)

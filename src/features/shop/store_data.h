@@ -151,7 +151,6 @@ class StoreData {
   static void Update(const Receive_Shop_Buy& bought);
   static void Update(const Receive_Shop_Mission_Complete& news);
   static void UpdateAfterBuyItem(const StoreItem& goods, int count, CostType paid);
-  static int LimitValue(std::int32_t goodsId); // how many were bought
   static int RemainValue(const StoreItem& goods); // how many may still be
   static void ResetLimitItemBuyQuantity(std::int32_t goodsId);
   static std::chrono::seconds GetLimitResetTime(std::int32_t goodsId); // 0 for what is no package

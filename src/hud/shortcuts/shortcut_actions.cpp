@@ -80,10 +80,6 @@ void UI_Shortcut_MMO::DescribeActions(Kind<UI_Shortcut_MMO>& kind) {
   kind.Operation("ReturnTown", &Self::ReturnTown);
 }
 
-bool UI_Shortcut_MMO::OnClick_Exception() {
-  return RefusedByPartyMove();
-}
-
 void UI_Shortcut_MMO::OnClickExtend() {
   if (UI_WorldMap::instance) UI_WorldMap::instance->FadeIN_MainCategory();
 }

@@ -91,7 +91,6 @@ class UI_Shortcut_MMO : public Component {
   void OnLocalPlayerLevelUp(int nextLevel); // tells what is new for whoever has reached it
 
   // What the buttons do (shortcut_actions.cpp). Other windows use them too.
-  bool OnClick_Exception(); // true while the party is about to move; the player is told
   void OnClickExtend();
   void OnClickPost();
   void OnClickEquipment();

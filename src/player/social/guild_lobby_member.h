@@ -1,5 +1,5 @@
 #pragma once
-#include "player/records/guild_results.h"
+#include "player/records/guild_records.h"
 
 // A row of the list in which the leader chooses who goes to war.
 struct GuildLobbyMember {
@@ -8,8 +8,6 @@ struct GuildLobbyMember {
         level(member.charLevel),
         war_hope(member.isEntryWar == 1),
         war_entry(member.isEntryWarForce) {}
-  explicit GuildLobbyMember(const GMemberInfo& member)
-      : nickname(member.nickname), level(member.level), war_hope(member.IsEntryWar == 1) {}
 
   std::string nickname;
   std::int32_t level = 0;

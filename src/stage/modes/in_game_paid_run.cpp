@@ -8,7 +8,6 @@
 #include "hud/in_game_events.h"
 #include "hud/ui_shinmu.h"
 #include "net/send_request.h"
-#include "net/web/tcp_manager.h"
 #include "player/account/purse.h"
 #include "player/account/user_info.h"
 #include "protocol/content/sealed_memories.h"
@@ -90,7 +89,6 @@ void InGamePaidRun::ShowOutcome(const std::function<Routine()>& celebrate) {
 
 void InGamePaidRun::ReleaseTeam() {
   SingleDungeonData::instance().ClearTeamStatus();
-  TcpManager::guildChatLock = false;
 }
 
 void InGamePaidRun::WithProgress(std::function<void()> goOn) {

@@ -12,7 +12,6 @@
 #include "features/arena/ui_pve_battle_score.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
-#include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "protocol/content/arena.h"
@@ -30,7 +29,6 @@ constexpr float coverAlpha = 0.1f; // of what takes the touches until the start
 void ReleaseTeam() {
   UserInfo& user = UserInfo::instance();
   SingleDungeonData::instance().ClearTeamStatus();
-  TcpManager::guildChatLock = false;
   if (user.playerStatusDatas) user.playerStatusDatas->Deactive_LeaderOption();
 }
 

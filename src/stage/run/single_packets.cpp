@@ -12,7 +12,6 @@
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"
 #include "net/send_request.h"
-#include "net/web/tcp_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/new_hero.h"
 #include "player/account/user_info.h"
@@ -191,7 +190,6 @@ void EnterStage(std::int32_t stageId) {
   Main::SetStageInfo(stage);
   TableManager::instance->LoadStageMonster(stage.monsterTableID);
   CommonMethod::LoadLevel(stage.sceneName, true);
-  TcpManager::guildChatLock = true;
 }
 
 void StartStory(const Receive_Game_Start_Grow& start) {

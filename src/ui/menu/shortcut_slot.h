@@ -24,10 +24,7 @@ class ShortcutSlot : public Component {
 
   eStatusSlot GetStatus() const { return Status; }
   eEventDelegate GetDelegate() const { return EventDelegate; }
-  eSelectSlot GetSelect() const { return SelectSlot; }
   int OpenLevel() const { return openLv; }
-  void SetLockUnlock(eStatusSlot status) { Status = status; }
-  void SetDelegate(eEventDelegate delegate) { EventDelegate = delegate; }
   void SetSelect(eSelectSlot select) { SelectSlot = select; }
 
   void SetPanelDepth(int depth);

@@ -192,12 +192,6 @@ void WorldMap_BuffState::ApplyBuff(const Receive_ZoneMapBuff& zone) {
   if (row->mapBuff == 1) AddMapBuff(*row, zone.values);
 }
 
-void WorldMap_BuffState::ApplyBuffForce(std::int32_t buffID, StateAttribute state, const Vec3& pos,
-                                        const Vec3& dir, std::uint32_t duration, float value) {
-  const BuffInfo info{buffID, state, GetBuffValueType(buffID), pos, Vec2(dir), duration, value};
-  if (const auto entry = Activate(info)) entry->applyFunc(info);
-}
-
 void WorldMap_BuffState::BuffStrike(const CSPACKET_BUFFSTRUCK& tick) {
   const auto* row = BuffRow(tick.buffID);
   if (!row)

@@ -38,8 +38,6 @@ class WorldMap_BuffState : public Component {
   void AddBuff(const CSPACKET_BUFFINFO& buff, bool showMessage);
   void ApplyBuff(const BuffInfo& info);
   void ApplyBuff(const Receive_ZoneMapBuff& zone);
-  void ApplyBuffForce(std::int32_t buffID, StateAttribute state, const Vec3& pos, const Vec3& dir,
-                      std::uint32_t duration, float value);
   void BuffStrike(const CSPACKET_BUFFSTRUCK& tick);
   void AddMapBuff(const TableDataWorldBuff& row, std::span<const float> values);
 

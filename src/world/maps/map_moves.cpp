@@ -85,19 +85,3 @@ void WorldMapWindow::CastleMoveButtonClick(int id) {
   request.regionCode = worldmapInfo.at(MoveId).regionCode;
   SendRequest(request);
 }
-
-void WorldMapWindow::SendPacket_GoCastle() {
-  if (IsHeroHeldBack()) return;
-  Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
-  request.nRegionCode = worldmapInfo.at(MoveId).regionCode;
-  SendRequest(request);
-  CloseWorldMap();
-}
-
-void WorldMapWindow::FailCastleMove() {
-  const std::string castle = GetWorldMapNameWithComplexity(worldmapInfo.at(MoveId).name, Complexity::NONE);
-  const auto close = [window = Ref(*this)] { window->SubPopupClose(); };
-  CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Map_CastleDesc", castle), Text("IDS_Map_CastleTitle"), true,
-                                       close, close, {}, 0);
-  moveEntry.Open(UI_POPUP_STATE::WORLDMAP_MOVE, {});
-}

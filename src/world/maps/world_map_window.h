@@ -102,8 +102,6 @@ class WorldMapWindow : public Component {
   void WarpMove();
   void DirectWarp(); // names the price first
   void CastleMoveButtonClick(int id);
-  void SendPacket_GoCastle();
-  void FailCastleMove();
 
   std::int32_t MoveId = 0; // the index of an object, or a castle's place in worldmapInfo
   bool AutoMoveCh = false; // a walk has begun from the map

@@ -54,8 +54,8 @@ void WorldMap_UnitData::Initialize(std::int32_t _unitID, float _moveSpeed, float
   unitId = _unitID;
   unitType = UnitDataType::PLAYER;
   rotationSpeed = 10;
-  moveSpeed = originalMoveSpeed = _moveSpeed;
-  attackSpeed = originalAttackSpeed = std::min(_attackSpeed, fastestAttack);
+  moveSpeed = _moveSpeed;
+  attackSpeed = std::min(_attackSpeed, fastestAttack);
   if (isLocal) m_skillmanager.init(Object(), SkillManager::ofHero);
 
   SlotValues chosen{};
@@ -126,7 +126,6 @@ void WorldMap_UnitData::Clear() {
 
 void WorldMap_UnitData::SetAbility(const CSPACKET_OBJ_ABILITY& _ability) {
   SetUnitHP(static_cast<int>(_ability.hp), static_cast<int>(_ability.maxHp));
-  originalAttackSpeed = _ability.attackSpeed;
   UpdateUnitSpeed(_ability.attackSpeed, _ability.moveSpeed);
 }
 

@@ -4,7 +4,6 @@
 
 #include "combat/units/unit_data.h"
 
-struct CSPACKET_BUFFINFO;
 struct CSPACKET_OBJ_ABILITY;
 
 // What a hero or monster of the shared world is and has. The server decides; this keeps what it has said.
@@ -23,7 +22,6 @@ class WorldMap_UnitData : public UnitData {
   void SetAbility(const CSPACKET_OBJ_ABILITY& _ability);
   using UnitData::UpdateUnitSpeed;
   void UpdateUnitSpeed(float _attackSpeed, float _moveSpeed);
-  void ReturnToOriginalUnitSpeed() { UpdateUnitSpeed(originalAttackSpeed, originalMoveSpeed); }
 
   void SkillChange(std::span<const std::uint32_t> Skills);
   void ChangeSkillPrefab(std::span<const std::int32_t> sorces, std::span<const std::int32_t> _change);
@@ -43,13 +41,9 @@ class WorldMap_UnitData : public UnitData {
   // One that is there keeps its time and value.
   void AddStateAttribute(int _buffID, float _duration, float _value);
   void DelStateAttribute(int _buffID) override;
-  // For those that have no lasting effect to show.
-  void ImmediatelyAttribute(const CSPACKET_BUFFINFO& _buffInfo);
-  void ImmediatelyAttributeEnd(std::uint16_t _buffID);
 
   SlotValues skillSlotIndex{}; // the chosen skills; 0 for an empty slot
   std::int32_t grabAttackID = 0;
-  float originalAttackSpeed = 0, originalMoveSpeed = 0;
   Color normalColor{0, 0, 0, 0}; // of the body's glow, to which buffs return
 
  private:
@@ -61,5 +55,4 @@ class WorldMap_UnitData : public UnitData {
   void World_BleedingProcess();
   void World_PoisonProcess();
   void Tick(StateAttribute type);
-  void RegisterBuffIcon(StateAttribute type, bool announce);
 };

@@ -1,10 +1,6 @@
 #include "core/effects/effect_type.h"
-#include "core/helpers/log_mgr.h"
 #include "entry/pools/pool_manager.h"
-#include "hud/in_game_events.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/stats/state_attribute.h"
-#include "protocol/hero/buffs.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/skills/world_map_unit_data.h"
@@ -92,72 +88,4 @@ void WorldMap_UnitData::Tick(StateAttribute type) {
     taken = hero->DotDamage(shield, damage, bleeds ? UI_BLEEDINGDAMAGE : UI_POSIONDAMAGE, kind);
   }
   if (over || !taken) DelStateAttribute(type);
-}
-
-void WorldMap_UnitData::RegisterBuffIcon(StateAttribute type, bool announce) {
-  const AttrbuteInfo* entry = FindStateAttribute(type);
-  if (unitType != UnitDataType::PLAYER || !entry) return;
-  const int id = static_cast<int>(type);
-  if (UI_UserInfo_mmo::instance)
-    UI_UserInfo_mmo::instance->RegisterBuffIcon(id, entry->m_LifeTime, entry->m_Value, "");
-  if (announce)
-    PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::RegisterBuff)
-        .SetInfo(id, entry->m_LifeTime, entry->m_Value);
-}
-
-void WorldMap_UnitData::ImmediatelyAttribute(const CSPACKET_BUFFINFO& _buffInfo) {
-  switch (static_cast<StateAttribute>(_buffInfo.buffID)) {
-    case HEAL:
-    case HEAL_DOT:
-      return;
-    case INCREASE_DEF:
-      return RegisterBuffIcon(INCREASE_DEF, false);
-    case INCREASE_ATTACK_SPD:
-      if (Object().Get<UnitMagnification>()) {
-        LogMgr::LogWarning(
-            LogEnum::Default,
-            "[WorldMap_UnitData : AddStateAttribute.case :TK_SPD_BUFF] attack Speed Value = {0}",
-            fmt::to_string(fmt::join(_buffInfo.value, ", ")));
-      }
-      return RegisterBuffIcon(INCREASE_ATTACK_SPD, true);
-    case MACHO_GUARD_ACTION:
-      if (const auto hero = Object().Get<WorldMap_PC_Controller>())
-        return hero->SetSpecialActionGuard({_buffInfo.pos.x, 0, _buffInfo.pos.z},
-                                           {_buffInfo.dir.x, _buffInfo.dir.z});
-      return LogMgr::LogWarning(
-          LogEnum::Default, "[WorldMap_UnitData : ImmediatelyAttribute] Not Found WorldMap_PC_Controller.");
-    default:
-      LogMgr::LogWarning(
-          LogEnum::Default,
-          "[WorldMap_UnitData: ImmediatelyAttribute] This BuffID is Can't Immediately. Buff ID = {0}",
-          _buffInfo.buffID);
-  }
-}
-
-void WorldMap_UnitData::ImmediatelyAttributeEnd(std::uint16_t _buffID) {
-  const auto type = static_cast<StateAttribute>(_buffID);
-  AttrbuteInfo* entry = FindStateAttribute(type);
-  if (!entry) return;
-  switch (type) {
-    case HEAL:
-    case HEAL_DOT:
-      return;
-    case INCREASE_DEF:
-      if (--entry->m_accumulate_count > 0) return;
-      [[fallthrough]];
-    case INCREASE_ATTACK_SPD:
-      m_SkillAttribute.erase(_buffID);
-      if (unitType != UnitDataType::PLAYER) return;
-      if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->UnRegisterBuffIcon(_buffID);
-      return PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::UnRegisterBuff).SetInfo(_buffID, 0, 0);
-    case MACHO_GUARD_ACTION:
-      if (const auto hero = Object().Get<WorldMap_PC_Controller>()) return hero->SetSpecialActionGuardEnd();
-      return LogMgr::LogWarning(
-          LogEnum::Default, "[WorldMap_UnitData : ImmeditelyAttributeEnd] Not Found WorldMap_PC_Controller.");
-    default:
-      LogMgr::LogWarning(
-          LogEnum::Default,
-          "[WorldMap_UnitData : ImmeditelyAttributeEnd] This BuffID is Can't Immediately End. Buff ID = {0}",
-          _buffID);
-  }
 }

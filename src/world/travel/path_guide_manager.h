@@ -54,7 +54,6 @@ class PathGuideManager : public Component {
   // The hero's walk (path_guide_walks.cpp).
   static void PathFind_Start(const PointInfo& point);
   static bool IsDestination(const PointInfo& point); // he stands by its NPC
-  static bool IsInnerLimitBound(const Vec3& position, float limit);
   // The gate or crossing by which a path that ends too soon goes on.
   Vec3 Modify_Destination(std::string_view scene, const Vec3& pathEnd, const Vec3& destination) const;
   Vec3 Destination_WarpGate(const Vec3& pathEnd, std::string_view scene, PathType type) const;

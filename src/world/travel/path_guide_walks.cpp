@@ -71,11 +71,6 @@ bool PathGuideManager::IsDestination(const PointInfo& point) {
   return StandsByNPC(point, "1");
 }
 
-bool PathGuideManager::IsInnerLimitBound(const Vec3& position, float limit) {
-  const auto hero = HeroPosition();
-  return hero && glm::distance(*hero, position) <= limit;
-}
-
 const TableDataFieldArea* PathGuideManager::GetCurrentPositionFieldAreaData() {
   const auto hero = Fighter();
   return AreaAt(hero ? hero->Object().Position() : Vec3(0));

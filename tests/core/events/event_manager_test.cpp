@@ -168,11 +168,15 @@ TEST_F(EventManagerTest, AStateOutlivesTheWindowThatDeclaredIt) {
   owner->DestroyNow();
   bus.UpdateState();
   EXPECT_EQ(asked, 1);
-  EXPECT_TRUE(bus.GetEventState(1, 0));
-  EXPECT_FALSE(bus.GetEventState(1, 1)); // only the first window had it
+  const Ref<SceneObject> hearer = NewObject("hearer");
+  auto& registration = bus.CreateEventObject(EMK_MARKET, 1, hearer);
+  registration.SetEventFunc(1, 0, Note("second window"));
+  registration.SetEventFunc(1, 1, Note("first window"));
+  bus.ExcuteEvent(EMK_MARKET, 1);
   second->DestroyNow();
   bus.UpdateState();
-  EXPECT_FALSE(bus.GetEventState(1, 0));
+  bus.ExcuteEvent(EMK_MARKET, 1);
+  EXPECT_THAT(notes, ElementsAre("second window"));
 }
 
 TEST_F(EventManagerTest, AStateThatFailsHoldsNothingUp) {

@@ -11,7 +11,7 @@ using CM = CommonMethod;
 namespace {
 
 DateTime At(std::string_view text) {
-  return CM::ConvertStringToDateTime(text).value();
+  return ParseDate(text, "yyyy-MM-dd HH:mm:ss").value();
 }
 
 // It is Wednesday, half past three in the afternoon; the clock is nine hours ahead of universal time.
@@ -41,7 +41,6 @@ TEST_F(DatesTest, WeeksAndDays) {
   for (const auto& [date, expected] : cases) EXPECT_EQ(FormatDate(date, "yyyy-MM-dd HH:mm:ss"), expected);
   EXPECT_EQ(CM::NextDay(6), 0);
   EXPECT_EQ(CM::GetUtcTimeStamp(), 1'715'754'600);
-  EXPECT_FALSE(CM::ConvertStringToDateTime("2024-05-15"));
 }
 
 TEST_F(DatesTest, TheGamesDayIsTheServersThoughTheDevicesClockIsOff) {

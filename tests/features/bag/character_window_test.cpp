@@ -5,6 +5,7 @@
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_character_rotate.h"
+#include "features/bag/ui_equip_item_slot.h"
 #include "features/bag/ui_inventory.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "features/items/ui_popup_etc_item_info.h"
@@ -153,7 +154,9 @@ TEST_F(CharacterWindow, WhatIsWornFollowsTheServerEvenAfterClosing) {
   Wear(helmet);
   EXPECT_TRUE(InTime([&] { return IsWorn(helmet); }));
   EXPECT_EQ(Window().CurTap, INVEN);
-  EXPECT_EQ(Window().equipPanel->GetEquipItemInfo(ItemKind::HEAD), helmet);
+  EXPECT_EQ(std::ranges::count(Window().equipPanel->Object().GetAllBelow<UI_EquipItemSlot>(), helmet,
+                               &UI_EquipItemSlot::itemInfo),
+            1);
   const SharedItems listed = Window().SortListData(ItemCategory::PROTECTOR);
   EXPECT_EQ(std::ranges::count(listed, helmet), 0);
 
@@ -191,7 +194,9 @@ TEST_F(CharacterWindow, TheBestPiecesAreWornAndASetKeepsItsOwn) {
 }
 
 TEST_F(CharacterWindow, StatsOpenOverAPopupUnlessThePlayerHasMovedOn) {
-  Window().OpenEquipPopup(Window().equipPanel->GetEquipItemInfo(ItemKind::WEAPON), eITEM_POPUP_TYPE::EQUIP);
+  Window().OpenEquipPopup(
+      GameItem::instance->GetQuickEquipItemData(Window().select_quick_equip, ItemKind::WEAPON),
+      eITEM_POPUP_TYPE::EQUIP);
   Window().OnClick_StatusInfo();
   EXPECT_TRUE(InTime([] { return Window().CurTap == STATUS_INFO; }));
   Back();

@@ -59,7 +59,7 @@ TEST_F(ChatStore, EachKindOfLineGoesToItsTabs) {
     Drain();
     std::vector<e_chatting_type> filled;
     for (int tab = 0; tab <= static_cast<int>(CHATTING_GLOBAL_COMMON); ++tab) {
-      if (chat.GetCountChattingMessage(e_chatting_type{tab}) > 0) filled.push_back(e_chatting_type{tab});
+      if (chat.HistoryOf(e_chatting_type{tab}).lines.size() > 0) filled.push_back(e_chatting_type{tab});
     }
     EXPECT_EQ(filled, tabs) << NameOf(kind);
     EXPECT_EQ(chat.TakeBubbles().size(), bubbles) << NameOf(kind);
@@ -72,32 +72,31 @@ TEST_F(ChatStore, ADrainMovesTheOlderHalf) {
     Hear({.m_user_nick = "Aru", .m_chat_type = CHATTING_COMMON, .m_message = text});
   for (const std::size_t moved : {3, 4, 5}) {
     EXPECT_TRUE(chat.UpdateQueueChatMessage());
-    EXPECT_EQ(chat.GetCountChattingMessage(CHATTING_COMMON), moved);
+    EXPECT_EQ(chat.HistoryOf(CHATTING_COMMON).lines.size(), moved);
   }
   EXPECT_FALSE(chat.UpdateQueueChatMessage());
-  EXPECT_EQ(chat.GetChattingMessage(CHATTING_COMMON, 0)->m_message, "5");
-  EXPECT_FALSE(chat.GetChattingMessage(CHATTING_COMMON, 5));
+  EXPECT_EQ(chat.HistoryOf(CHATTING_COMMON).lines.at(0)->m_message, "5");
 }
 
 TEST_F(ChatStore, AConversationKeepsItsLastFiftyLinesAndOnlyANewPartnerEndsTheOldestOne) {
   for (int i = 1; i <= 60; ++i) Whisper("First", "", std::to_string(i));
   Whisper("Me", "First", "mine");
   Drain();
-  EXPECT_EQ(chat.GetCountWhisper("First"), 50);
-  EXPECT_EQ(chat.GetWhisper("First", 0)->m_message, "mine");
-  EXPECT_EQ(chat.GetWhisper("First", 49)->m_message, "12");
+  EXPECT_EQ(chat.ConversationWith("First").lines.size(), 50);
+  EXPECT_EQ(chat.ConversationWith("First").lines.at(0)->m_message, "mine");
+  EXPECT_EQ(chat.ConversationWith("First").lines.at(49)->m_message, "12");
   EXPECT_EQ(chat.GetCountWhisperId_number(), 1);
 
   for (int i = 2; i <= 30; ++i) Whisper("Partner " + std::to_string(i), "", "Hi");
   Whisper("First", "", "still there");
   Drain();
-  EXPECT_EQ(chat.GetCountWhisper("First"), 50);
+  EXPECT_EQ(chat.ConversationWith("First").lines.size(), 50);
   EXPECT_EQ(chat.GetWhisperId_number(29)->user_nick, "First");
   Whisper("Me", "Stranger", "Hello"); // who is no partner yet
   Drain();
-  EXPECT_EQ(chat.GetCountWhisper("First"), 0);
-  EXPECT_EQ(chat.GetCountWhisper("Partner 2"), 1);
-  EXPECT_EQ(chat.GetCountWhisper(""), 0);
+  EXPECT_EQ(chat.ConversationWith("First").lines.size(), 0);
+  EXPECT_EQ(chat.ConversationWith("Partner 2").lines.size(), 1);
+  EXPECT_EQ(chat.ConversationWith("").lines.size(), 0);
 }
 
 TEST_F(ChatStore, WhoIsBlockedIsNotHeardAndTheNextAccountFindsNothing) {
@@ -116,8 +115,8 @@ TEST_F(ChatStore, WhoIsBlockedIsNotHeardAndTheNextAccountFindsNothing) {
   Whisper("Aru", "", "more");
   chat.Forget();
   Drain();
-  EXPECT_EQ(chat.GetCountWhisper("Aru") + chat.GetCountWhisperId_number() + chat.GetBlackListCount() +
-                chat.GetCountChattingMessage(CHATTING_ALL),
+  EXPECT_EQ(chat.ConversationWith("Aru").lines.size() + chat.GetCountWhisperId_number() +
+                chat.GetBlackListCount() + chat.HistoryOf(CHATTING_ALL).lines.size(),
             0);
 }
 

@@ -45,8 +45,8 @@ class Chat : public TownGame {
   static UI_Chatting& Front() { return *UI_Chatting::instance; }
   static ChattingManager& Lines() { return *ChattingManager::instance; }
   static std::string Newest(e_chatting_type tab) {
-    const auto line = Lines().GetChattingMessage(tab, 0);
-    return line ? line->m_message : "";
+    const auto& lines = Lines().HistoryOf(tab).lines;
+    return lines.empty() ? "" : lines.front()->m_message;
   }
   // As it is read: without marks.
   static std::string Letters(const Label& label) {
@@ -73,7 +73,7 @@ class Chat : public TownGame {
     Tap("Panel_Detail/Btn_Send");
   }
   static void TapNewest() {
-    Tap(fmt::format("Scroll View/{}", Lines().GetCountChattingMessage(CHATTING_ALL) - 1));
+    Tap(fmt::format("Scroll View/{}", Lines().HistoryOf(CHATTING_ALL).lines.size() - 1));
   }
   static void PassDelay() { Wait(SystemVariable(5020) + 0.1); }
   void Tell(std::string_view news) {
@@ -101,7 +101,7 @@ TEST_F(Chat, WhatIsTypedIsWhatAllRead) {
     EXPECT_EQ(heard.user_nickname, "Veteran");
     Wait(0.6);
     const auto row = fmt::format("Scroll View/{}/Group_MyChat/Group_Text/lb_chat_text",
-                                 Lines().GetCountChattingMessage(CHATTING_ALL) - 1);
+                                 Lines().HistoryOf(CHATTING_ALL).lines.size() - 1);
     EXPECT_EQ(LettersAt(row), read);
     EXPECT_EQ(LettersAt("UI_SpeechBubble(Clone)/SpeechBubble/lb_text"), read);
     Receive_ChatChannel echo(SM_CHAT_CHANNEL);
@@ -165,14 +165,14 @@ TEST_F(Chat, FollowsTheNewestLineHoweverManyCome) {
     Wait(3);
   };
   const auto seesNewest = [] {
-    return IsShown(fmt::format("Scroll View/{}", Lines().GetCountChattingMessage(CHATTING_ALL) - 1));
+    return IsShown(fmt::format("Scroll View/{}", Lines().HistoryOf(CHATTING_ALL).lines.size() - 1));
   };
   hear(20);
   Open();
   Wait(1);
   hear(8);
   EXPECT_TRUE(seesNewest());
-  Press(fmt::format("Scroll View/{}", Lines().GetCountChattingMessage(CHATTING_ALL) - 1));
+  Press(fmt::format("Scroll View/{}", Lines().HistoryOf(CHATTING_ALL).lines.size() - 1));
   hear(8);
   EXPECT_FALSE(seesNewest());
   Release();
@@ -196,13 +196,13 @@ TEST_F(Chat, AWhisperOpensFromTheMenuAndStaysBetweenTheTwo) {
   Front().megaPhoneMode = UI_Chatting::MEGAPHONEMODE::SPECIAL_MEGAPHONE;
   Say("I do"); // which nobody else hears
   EXPECT_EQ(other->chat.Await<Receive_ChatWhisper>(SM_CHAT_WHISPER).chat_msg, "I do");
-  EXPECT_EQ(Lines().GetCountWhisper("Bori"), 1);
+  EXPECT_EQ(Lines().ConversationWith("Bori").lines.size(), 1);
 
   Request_ChatWhisper answer(CM_CHAT_WHISPER);
   answer.receiver_user_nickname = "Veteran";
   answer.chat_message = "Then come";
   other->chat.Send(answer);
-  ASSERT_TRUE(InTime([] { return Lines().GetCountWhisper("Bori") == 2; }));
+  ASSERT_TRUE(InTime([] { return Lines().ConversationWith("Bori").lines.size() == 2; }));
   Tap("Group_Tab/Tab_Whisper");
   EXPECT_EQ(TextAt("Scroll View_Whisper/0/lb_chat_name"), "Bori");
   Tap("Scroll View_Whisper/0");
@@ -265,7 +265,7 @@ TEST_F(Chat, ATapMeansTheLineThatWasTouchedAlsoWhenAFullListMovesOn) {
   const auto whisper = [](const std::string& speaker) {
     Lines().RegisterQueueChatMessage(std::make_shared<ChatMessage>(
         ChatMessage{.m_user_nick = speaker, .m_chat_type = CHATTING_WHISPER, .m_message = "Hello"}));
-    ASSERT_TRUE(InTime([&] { return Lines().GetCountWhisper(speaker) == 1; }));
+    ASSERT_TRUE(InTime([&] { return Lines().ConversationWith(speaker).lines.size() == 1; }));
     Frame(2);
   };
   whisper("Bori");
@@ -287,9 +287,9 @@ TEST_F(Chat, AllNewsReadWellAndLeadWhereTheyPoint) {
     SCOPED_TRACE(news);
     Lines().ClearList(CHATTING_ALL);
     ASSERT_TRUE(practice::TellNews(server.world, news));
-    ASSERT_TRUE(InTime([&] { return Lines().GetCountChattingMessage(CHATTING_ALL) >= count; }));
+    ASSERT_TRUE(InTime([&] { return Lines().HistoryOf(CHATTING_ALL).lines.size() >= count; }));
     Wait(0.6);
-    EXPECT_EQ(Lines().GetCountChattingMessage(CHATTING_ALL), count);
+    EXPECT_EQ(Lines().HistoryOf(CHATTING_ALL).lines.size(), count);
     for (const auto& line : Lines().GetLastMessage(CHATTING_ALL, count)) {
       EXPECT_THAT(line->m_message, Not(testing::IsEmpty())) << NameOf(line->m_system_msg_type);
       EXPECT_THAT(line->m_message, Not(HasSubstr("[n"))) << NameOf(line->m_system_msg_type);
@@ -455,7 +455,7 @@ TEST_F(Chat, AFrontMadeAnewForAnotherLanguageHearsTheServers) {
   EXPECT_TRUE(InTime([] { return Newest(CHATTING_COMMON) == "Hello"; }));
   Open();
   Wait(2);
-  EXPECT_EQ(Lines().GetCountChattingMessage(CHATTING_GLOBAL_COMMON), 2); // greeted once
+  EXPECT_EQ(Lines().HistoryOf(CHATTING_GLOBAL_COMMON).lines.size(), 2); // greeted once
 }
 
 TEST_F(Chat, AllServersShareAPage) {
@@ -465,11 +465,11 @@ TEST_F(Chat, AllServersShareAPage) {
   Tap("Panel_Detail_global/Input_Field/Input");
   Type("Is [anybody] there?");
   Tap("Panel_Detail_global/Btn_Send");
-  ASSERT_TRUE(InTime([] { return Lines().GetCountChattingMessage(CHATTING_GLOBAL_COMMON) >= 4; }));
-  const auto parrot = Lines().GetChattingMessage(CHATTING_GLOBAL_COMMON, 0);
+  ASSERT_TRUE(InTime([] { return Lines().HistoryOf(CHATTING_GLOBAL_COMMON).lines.size() >= 4; }));
+  const auto parrot = Lines().HistoryOf(CHATTING_GLOBAL_COMMON).lines.at(0);
   EXPECT_EQ(parrot->m_user_nick, "Parrot");
   EXPECT_EQ(parrot->serverName, "Desk");
-  const auto own = Lines().GetChattingMessage(CHATTING_GLOBAL_COMMON, 1);
+  const auto own = Lines().HistoryOf(CHATTING_GLOBAL_COMMON).lines.at(1);
   EXPECT_EQ(own->serverName, "Birch");
   EXPECT_EQ(own->m_message, AsTyped("Is [anybody] there?"));
   Back();
@@ -482,7 +482,7 @@ TEST_F(Chat, ASharedPlaceIsReachedWithATicket) {
   Request_Position_Sharing share(WorldMap_CM_Protocol::CM_POSITION_SHARING);
   other->world.Send(share);
   Open();
-  ASSERT_TRUE(InTime([] { return Lines().GetCountChattingMessage(CHATTING_COMMON) > 0; }));
+  ASSERT_TRUE(InTime([] { return Lines().HistoryOf(CHATTING_COMMON).lines.size() > 0; }));
   EXPECT_THAT(Newest(CHATTING_COMMON), HasSubstr("Blossom"));
   Wait(0.6);
   TapNewest();

@@ -112,8 +112,8 @@ TEST_F(GuildPopups, TheWarInTheMenuLeadsToTheLobby) {
   Wait(0.3);
   Tap("Top_700/btn_icon");
   Wait(0.5);
-  const auto slot = UI_MainCategory::instance->FindSlot(eEventDelegate::GUILDWAR);
-  Tap(slot->Object().Path() + "/btn_icon");
+  UI_MainCategory::instance->FindSlot(eEventDelegate::GUILDWAR)->Object().name = "War";
+  Tap("War/btn_icon");
   Wait(1);
   Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)"; }));

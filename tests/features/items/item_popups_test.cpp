@@ -47,7 +47,7 @@ class ItemPopupsTest : public WithWindows<OnlineGame> {
 
   static SharedItem Piece(std::int32_t id, std::int64_t uniqueId = 77) {
     const SharedItem item = MakeItem(id);
-    item->SetUniqueID(uniqueId);
+    item->equip_item->ID = uniqueId;
     return item;
   }
   // In the bag of a hero who wears none.

@@ -35,7 +35,7 @@ class SlotTouchesTest : public WindowGame {
 
   SharedItem Item(std::int32_t id) {
     const SharedItem item = MakeItem(id);
-    item->SetUniqueID(++lastId);
+    if (item->equip_item) item->equip_item->ID = ++lastId;
     return item;
   }
   // Touches a new slot that shows it there.

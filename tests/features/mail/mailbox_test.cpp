@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "core/events/common_event.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/mail/mail_texts.h"
@@ -13,6 +14,7 @@
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "ui/hub/page.h"
+#include "ui/popups/common_events.h"
 
 using enum WorldMap_SM_Protocol;
 
@@ -118,7 +120,7 @@ TEST_F(Mailbox, ShowsTheTabThatWasTappedLast) {
   EXPECT_FALSE(IsOpen() || ::IsOpen(Page::Mail));
 
   CommonMethod::CreateEventOpenMail(); // closed before the answer
-  CommonMethod::CreateEventCloseMail();
+  PostCommonEvent(CommonEvent::CloseMail);
   Frame(5);
   EXPECT_FALSE(IsOpen());
   Open();

@@ -1,6 +1,7 @@
 #include "features/missions/claims.h"
 
 #include "core/common_method.h"
+#include "core/events/common_event.h"
 #include "features/events/event_data.h"
 #include "features/missions/mission_progress.h"
 #include "kit/town_game.h"
@@ -8,6 +9,7 @@
 #include "net/world_map_packet_manager.h"
 #include "practice/world/news.h"
 #include "protocol/content/quests.h"
+#include "ui/popups/common_events.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -23,7 +25,7 @@ class Claims : public TownGame {
     CommonMethod::CreateEventOpenMail();
     Frame(5);
     const std::string count = TextAt("PanelMailBox/Frame/MessageCountValue");
-    CommonMethod::CreateEventCloseMail();
+    PostCommonEvent(CommonEvent::CloseMail);
     Frame(2);
     return count;
   }

@@ -1,5 +1,6 @@
 #include "protocol/social/rankings.h"
 #include "core/common_method.h"
+#include "core/events/common_event.h"
 #include "engine/widgets/tap_target.h"
 #include "features/rankings/ui_rank_board.h"
 #include "features/rankings/ui_rank_slot.h"
@@ -8,6 +9,7 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/common_events.h"
 
 using enum RankBoard;
 
@@ -71,7 +73,7 @@ TEST_F(Rankings, TheBoardOpensOnThePowerOfAllAndShowsEachList) {
 
 TEST_F(Rankings, AnswersMayBeLateOrLost) {
   CommonMethod::CreateEventOpenRankBoard();
-  CommonMethod::CreateEventCloseRankBoard();
+  PostCommonEvent(CommonEvent::CloseRankBoard, false);
   Wait(1);
   EXPECT_FALSE(IsShown(board));
 

@@ -99,8 +99,7 @@ TEST_F(Purchases, OnTheWayTogetherKeepTheirOwnGoods) {
   EXPECT_FALSE(Buy(box)) << "one at a time";
   pay(0);
   ASSERT_TRUE(Within(10, IsDone));
-  EXPECT_EQ(StoreData::LimitValue(box->id), 1);
-  EXPECT_EQ(StoreData::LimitValue(rubies->id), 1);
+  for (const auto& goods : {box, rubies}) EXPECT_EQ(StoreData::RemainValue(*goods), goods->m_nLimitCount - 1);
   ExpectSameAsServer(*rubies);
 }
 

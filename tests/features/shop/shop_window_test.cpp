@@ -132,6 +132,7 @@ TEST_F(ShopWindow, SellsNothingThatIsSoldOutUnlessAnEventLiftsTheLimit) {
     Frame(3);
     Touch(14004);
     TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
-    ASSERT_TRUE(InTime([] { return StoreData::LimitValue(14004) == 0; }));
+    const auto goods = StoreData::Find(14004);
+    ASSERT_TRUE(InTime([goods] { return StoreData::RemainValue(*goods) == goods->m_nLimitCount; }));
   }
 }

@@ -76,7 +76,6 @@ TEST_F(PopupEventsTest, RequestsReachTheWindowsInTheirOrder) {
       {[] { CM::CreateEventCloseAnyButtons(ButtonType::Storage); }, {"54 3"}},
       {[] { CM::CreateEventOpenPopupLevelUpSimple({}, 0); }, {}},
       {[] { CM::CreateEventOpenUnLock("a"); }, {"115 a"}},
-      {[] { CM::CreateEventCloseRankBoard(); }, {"128 false"}},
       {[] { CM::CreateEventOpenLeftNotice("a"); }, {"151 a"}},
       {[] { CM::CreateEventImplementNextBeginingNotice(); }, {"notice 0"}},
       {[] { CM::CreateEventCloseExceptionTutorial(); }, {"tutorial 1"}},

@@ -288,7 +288,7 @@ TEST_F(FieldTest, AfterACutInTheFieldEverybodyIsThereOnce) {
   Owner().monsterMgr->ActivateMonsters_Pool(
       {.objectID = 900, .pos = {103, 100}, .dir = {}, .zenID = 1, .hp = 9, .destnation = {}});
   ASSERT_TRUE(Owner().CheckMonster(900));
-  hero->buffState->ApplyBuffForce(1, StateAttribute::STUN, {}, {}, 60, 0);
+  hero->buffState->ApplyBuff({.buffID = 1, .buffType = StateAttribute::STUN, .durationTime = 60});
   ASSERT_EQ(hero->GetState(), E_PC_State::STUN);
   Guest().Close();
   served->SetHp(served->Hp() / 2);

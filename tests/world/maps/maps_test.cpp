@@ -116,21 +116,6 @@ TEST_F(Maps, SpecialFieldsShowOnlyTheirOwnMap) {
   EXPECT_TRUE(IsShown(fmt::format("PC_OTHER/{}", rival->placing.objectId)));
 }
 
-TEST_F(Maps, ACastleIsRefusedOrEntered) {
-  TapAll({"btn_WorldMap", "Info/WorldName", "World_1/2"});
-  WorldMapWindow::instance->FailCastleMove();
-  Frame(3);
-  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
-  Wait(0.5);
-  EXPECT_TRUE(IsOpen(Page::WorldMap));
-  EXPECT_TRUE(Hub().UI_POPUP_STACK.empty());
-
-  WorldMapWindow::instance->SendPacket_GoCastle();
-  ASSERT_TRUE(Arrives());
-  EXPECT_EQ(ActiveScene(), "Castle_01");
-  EXPECT_FALSE(IsOpen(Page::WorldMap));
-}
-
 TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
   TapAll({"btn_WorldMap", "btn_Other", "Grid/5", "Grid/5/btn_Move"});
   const int tickets = Tickets();

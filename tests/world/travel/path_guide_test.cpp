@@ -1,3 +1,4 @@
+#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/physics/navigation.h"
 #include "features/quest/quest_guide_manager.h"
@@ -18,7 +19,8 @@ class PathGuide : public FieldGame {
     if (!QuestGuideManager::instance->Call_PathFind(goal)) return false;
     for (int second = 0; second < 200; ++second) {
       Frame(20, 0.05);
-      if (ActiveScene() == goal.destSceneName && PathGuideManager::IsInnerLimitBound(goal.position, 2))
+      if (ActiveScene() == goal.destSceneName &&
+          glm::distance(CommonMethod::GetLocalPlayerPosition(), goal.position) <= 2)
         return true;
     }
     return false;
