@@ -80,8 +80,14 @@ void UI_Tooltip::Place() {
     if (const auto bars = FindAllInScene<TopBar>(); !bars.empty()) {
       const auto [begin, end] = bars.back()->FreeRoom();
       const float left = Object().ToLocal(begin).x, right = Object().ToLocal(end).x;
-      place.x = (left + right) / 2;
-      room = std::min(room, right - left);
+      const float free = right - left;
+      label_content->SetWidth(widest);
+      if (label_content->NaturalSize().x > 2 * (free - 2 * leastBesideText)) { // more than two lines
+        place.y -= child->Find("SpriteBG")->Get<Widget>()->Size().y; // below the bar
+      } else {
+        place.x = (left + right) / 2;
+        room = std::min(room, free);
+      }
     }
   }
   child->SetLocalPosition(place);
