@@ -111,14 +111,19 @@ std::optional<Refusal> WhyNotAccept(const Hero& hero, const Quests& quests, cons
   return {};
 }
 
+// A blessing makes a hunt that begins now pay more.
+CSPACKET_QUESTVALUE& Begin(Hero& hero, Quests& quests, const TableDataQuestMMO& row) {
+  const bool isBlessed = IsHunt(KindOf(row)) && HasBuff(hero, gradeBlessing);
+  const auto id = static_cast<std::uint32_t>(row.questID);
+  return quests.running.emplace_back(CSPACKET_QUESTVALUE{.ID = id, .grade = isBlessed ? gradeA : gradeB});
+}
+
 // Unasked, if he may have it.
-void GiveLesson(const Hero& hero, Quests& quests, std::int32_t id, std::uint32_t value) {
-  const auto lesson = static_cast<std::uint32_t>(id);
-  if (auto* running = Find(quests.running, lesson)) {
-    running->value = std::max(running->value, value);
-  } else if (!WhyNotAccept(hero, quests, questTable->GetData(id))) {
-    quests.running.push_back({.ID = lesson, .value = value, .grade = gradeB});
-  }
+void Give(Hero& hero, Quests& quests, std::int32_t id, std::uint32_t value) {
+  auto* running = Find(quests.running, static_cast<std::uint32_t>(id));
+  const auto* row = questTable->GetData(id);
+  if (!running && !WhyNotAccept(hero, quests, row)) running = &Begin(hero, quests, *row);
+  if (running) running->value = std::max(running->value, value);
 }
 
 void ListQuests(WorldService& world, WorldGuest& guest) {
@@ -126,10 +131,10 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
   if (!world.givesQuests) FinishAllQuests(hero);
   Quests& quests = QuestsOf(hero);
   PassQuestsWithoutButtons(quests);
-  for (const std::int32_t lesson : quests.needless) GiveLesson(hero, quests, lesson, 1);
+  for (const std::int32_t lesson : quests.needless) Give(hero, quests, lesson, 1);
   // Nobody has to ask for these: the one begins once he has it, the other is done when he gets it.
   for (const std::int32_t id : {static_cast<std::int32_t>(Lesson::PlaceSkill), eQuestIdTutorial::GUEST_LEVEL})
-    GiveLesson(hero, quests, id, 0);
+    Give(hero, quests, id, 0);
   // And what he has done already needn't be done again.
   const std::pair<std::int32_t, bool> deeds[] = {
       {eQuestIdTutorial::EQUIP_POTION, !hero.bag.quickSlots.empty()},
@@ -137,7 +142,7 @@ void ListQuests(WorldService& world, WorldGuest& guest) {
       {eQuestIdTutorial::SUMMON_VEHICLE_HORSE, hero.mount != 0},
       {storyQuest, quests.needless.contains(static_cast<std::int32_t>(Lesson::Story))}};
   for (const auto& [quest, isDone] : deeds) {
-    if (isDone) GiveLesson(hero, quests, quest, 1);
+    if (isDone) Give(hero, quests, quest, 1);
   }
   quests.toldLevel = hero.Level();
   Receive_Quest_Info list(SM_QUEST_INFO);
@@ -194,9 +199,9 @@ void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request
   bool isBlessed = false;
   if (!Find(quests.scrolls, request.questID)) {
     if (const auto refusal = WhyNotAccept(hero, quests, row)) return world.Refuse(guest, request, *refusal);
-    isBlessed = IsHunt(KindOf(*row)) && HasBuff(hero, gradeBlessing);
-    quests.running.push_back({.ID = request.questID, .grade = isBlessed ? gradeA : gradeB});
-    if (HasDoneBefore(*guest.player, *row)) quests.running.back().value = 1;
+    CSPACKET_QUESTVALUE& quest = Begin(hero, quests, *row);
+    isBlessed = quest.grade == gradeA;
+    if (HasDoneBefore(*guest.player, *row)) quest.value = 1;
   }
   world.Send(guest, answer);
   if (isBlessed) ListQuests(world, guest); // the answer tells no grade
@@ -349,9 +354,13 @@ auto& DeedListeners() {
   return listeners;
 }
 
-// Counts it for all running quests that ask for it. Only hunts count on past what they ask for.
+// Counts it for all quests that ask for it; one that he hasn't taken yet begins with that, since his list
+// shows it already. Only hunts count on past what they ask for.
 void Count(WorldService& world, Player& player, const auto& asksFor, int times) {
   Quests& quests = QuestsOf(player.Leader());
+  for (const TableDataQuestMMO* row : questTable->GetDatas()) {
+    if (world.givesQuests && asksFor(*row)) Give(player.Leader(), quests, row->questID, 0);
+  }
   bool hasCounted = false;
   const auto count = [&](const auto* row, std::uint32_t& value) {
     if (!row || !asksFor(*row)) return;
@@ -415,9 +424,7 @@ bool HasDone(Hero& hero, std::int32_t quest) {
   return QuestsOf(hero).done.contains(quest);
 }
 
-// A lesson begins with the first deed that it asks for, if the player hasn't taken it yet.
 void CountFor(WorldService& world, Player& player, std::int32_t quest) {
-  if (world.givesQuests) GiveLesson(player.Leader(), QuestsOf(player.Leader()), quest, 0);
   Count(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
 }
 

@@ -93,6 +93,17 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
   EXPECT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // he stands by her still
 }
 
+TEST_F(QuestRoad, WhatHeDoesForAListedQuestCountsBeforeHeHasTappedIt) {
+  Tap("Quest/ScrollView/0");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+  Back();
+  Guide().Request_QuestComplete(visit, elder);
+  ASSERT_TRUE(InTime([] { return Tracked(slimes) && !Tracked(slimes)->Proceeding; }));
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 2);
+  EXPECT_TRUE(InTime([] { return Tracked(slimes)->Proceeding; }));
+  EXPECT_EQ(TextAt("0/Normal/lbl_progress"), "Defeat slimes 2/5");
+}
+
 TEST_F(QuestRoad, WhoWantsQuestsToGoOnByThemselvesSetsOutAtOnce) {
   AnswerAutoQuests(true);
   EXPECT_TRUE(InTime([] { return Current() == visit && TownGame::Hero()->IsNavigation(); }));
