@@ -29,6 +29,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 #include "world/windows/ui_world_die.h"
@@ -106,9 +107,15 @@ TEST_F(FieldFight, AChainWaitsForTheServerAndShowsItsHitsAtTheStrikePoints) {
 
 TEST_F(FieldFight, HisBlowIsForWhoStandsBesideHimNotForWhomHeHuntedBefore) {
   const auto far = Dummy({107, 100}), near = Dummy({98.5f, 100});
-  Hero()->target = Monsters().GetMonster(far->objectId);
-  Click(E_BUTTONS::ATTACK);
-  EXPECT_TRUE(InTime([&] { return near->hp < near->maxHp; }));
+  for (const bool rests : {false, true}) { // AUTO does, while he strikes by hand
+    SCOPED_TRACE(rests);
+    Hero()->hunting->isAuto = rests;
+    Hero()->target = Monsters().GetMonster(far->objectId);
+    const auto before = near->hp;
+    Click(E_BUTTONS::ATTACK);
+    EXPECT_TRUE(InTime([&] { return near->hp < before; }));
+    ASSERT_TRUE(Enters(IDLE));
+  }
 }
 
 TEST_F(FieldFight, ARefusalFreesWhatItRefused) {

@@ -96,8 +96,8 @@ Ref<SceneObject> WorldMap_PC_Controller::GetTargetMonster() {
   } else if (WorldMap_FieldManager::instance->CannotBeAttacked(target)) {
     found = GetTarget(target = {});
   }
-  if (IsAuto() || IsInWeaponArea(found)) return found;
-  // By hand he fights who stands by, not whom he has hunted before.
+  // By hand, also while AUTO rests for it, he fights who stands by, not whom he has hunted before.
+  if ((IsAuto() && !IsAutoPause()) || IsInWeaponArea(found)) return found;
   const Ref<SceneObject> nearest = NearestTarget();
   return nearest ? nearest : found;
 }
