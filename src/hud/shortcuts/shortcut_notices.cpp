@@ -2,6 +2,7 @@
 #include "combat/heroes/class_names.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/scene_kinds.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/sprite.h"
 #include "entry/notices/ui_popup_notice_event.h"
@@ -27,6 +28,12 @@ using Notice = TableDataProductNotice;
 
 constexpr float mailNoticeInterval = 7.5f, levelNoticeDelay = 9; // seconds
 constexpr std::int32_t gradeGuideMinutesVariable = 5124;
+
+// Nobody is called to the shop out of a fight or a window.
+bool MayAdvertise() {
+  return AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType()) &&
+         !CommonMethod::GetLocalPlayerBattleState() && !IsWindowOpen();
+}
 
 const Notice* FindNotice(bool (Notice::*fits)(std::int32_t) const, int level) {
   for (const Notice* row : TableManager::instance->tableDataProductNotice.GetEnumerator()) {
@@ -163,7 +170,9 @@ void UI_Shortcut_MMO::OnLocalPlayerLevelUp(int nextLevel) {
 Routine UI_Shortcut_MMO::ShowLevelRewardNoticeImage(int level) {
   co_await Seconds(levelNoticeDelay);
   const auto rows = TableManager::instance->tableDataProductNotice.GetEnumerator();
-  if (std::ranges::count(rows, level, &Notice::noticeStartLevel) > 0) OpenPopupNoticeEvnet(nullptr);
+  if (std::ranges::count(rows, level, &Notice::noticeStartLevel) == 0) co_return;
+  co_await Until(MayAdvertise);
+  OpenPopupNoticeEvnet(nullptr);
 }
 
 void UI_Shortcut_MMO::ShowLevelRewardNoticeImage(const TableDataProductNotice& row) {
