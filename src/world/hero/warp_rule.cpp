@@ -1,4 +1,4 @@
-// A hero who fights or is dead doesn't warp; one who does is marked.
+// A hero who fights, which he is told, or is dead doesn't warp; one who does is marked.
 #include "net/request_rules.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -8,9 +8,15 @@ namespace {
 
 using enum WorldMap_CM_Protocol;
 
+constexpr int cannotMove = 1;
+
 bool MayWarp(WorldMap_CM_Protocol warp) {
   const auto fighter = FieldHero();
-  if (fighter && (fighter->IsBattleState || fighter->IsDead())) return false;
+  if (fighter && fighter->IsDead()) return false;
+  if (fighter && fighter->IsBattleState) {
+    fighter->BattleStateMessage(cannotMove);
+    return false;
+  }
   if (auto* hero = WorldHero()) hero->SetIsWarp(true, static_cast<int>(warp));
   if (fighter) fighter->ChangeStateForceIdle();
   return true;
