@@ -114,7 +114,7 @@ TEST_F(PadTest, TheLevelOpensSlotsAndTheMount) {
   UI_Buttons& pad = Show();
   CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
   hero.ID = warrior;
-  hero.Level = 9;
+  hero.Level = 6;
   for (int slot = 0; slot < skillSlots; ++slot)
     UI_ButtonIcons::SetSkillIcon_MMO(ButtonOfSlot(slot), slot == 0 ? slash : 0);
   pad.SetVehicleLock();
