@@ -15,6 +15,7 @@ namespace {
 constexpr int skillGain = 50, demonGain = 100; // for each kill
 constexpr std::uint16_t demonFormBuff = 1;
 constexpr double demonFormSeconds = 30;
+constexpr float demonFormStrength = 5000; // more damage, of 10,000
 
 struct Gauges {
   std::array<int, 5> skills{};
@@ -75,7 +76,8 @@ void Transform(WorldService& world, WorldGuest& guest, Place& place, const Reque
     }
     roar.Show(hits);
   }
-  GiveBuff(zone, hero->objectId, {.id = demonFormBuff, .seconds = demonFormSeconds});
+  GiveBuff(zone, hero->objectId,
+           {.id = demonFormBuff, .seconds = demonFormSeconds, .value = demonFormStrength});
   CountFor(world, *guest.player, eQuestIdTutorial::USE_SKILL_DEMON);
 }
 
