@@ -121,7 +121,10 @@ void AlarmMessageManager::UpdatePopUP() {
   const std::shared_ptr<AlarmUnit> next = Priority_Peek();
   if (!next || Waits(*next)) return;
   topAlarmUnit = next;
-  if (next->_eGroup == ALARM_UNLOCK) unlocked = eEventDelegate{next->delegateEventId};
+  if (next->_eGroup == ALARM_UNLOCK) {
+    unlocked = eEventDelegate{next->delegateEventId};
+    lastUnlockAlarm = next;
+  }
   DisplayAlarm();
 }
 
@@ -174,6 +177,10 @@ void AlarmMessageManager::AllStopAlarm(bool keepsUnlocked) {
   std::erase_if(list_alarm, [keepsUnlocked](const auto& alarm) {
     return !keepsUnlocked || alarm->_eGroup != ALARM_UNLOCK;
   });
+  // Whose panel the change of scene cuts short is told anew.
+  if (keepsUnlocked && isTellingUnlocked && lastUnlockAlarm &&
+      std::ranges::count(list_alarm, lastUnlockAlarm) == 0)
+    list_alarm.insert(list_alarm.begin(), lastUnlockAlarm);
   TakeDown();
   if (!list_alarm.empty()) PickUp_Priority();
 }

@@ -106,6 +106,6 @@ class AlarmMessageManager : public Component {
   void RemoveFirstOf(eAlarmGroup group);
 
   std::vector<std::shared_ptr<AlarmUnit>> list_alarm; // in the order of their turns
-  std::shared_ptr<AlarmUnit> topAlarmUnit;
+  std::shared_ptr<AlarmUnit> topAlarmUnit, lastUnlockAlarm;
   bool isShowPopUP = false, isChecking = false;
 };

@@ -86,7 +86,8 @@ TEST_F(Alarms, WhatIsUnlockedIsToldInTheNextSceneButNotInAStage) {
   EXPECT_THAT(After(20), Not(Contains("unlock: Market")));
   EXPECT_FALSE(IsShown("UI_PanelUnLock"));
   Main::stageType = E_StageEventType::NONE;
-  EXPECT_THAT(After(3), ElementsAre("unlock: Market"));
+  EXPECT_THAT(After(3), ElementsAre("unlock: Arena")) << "it was cut short";
+  EXPECT_THAT(After(20), ElementsAre("no unlock", "unlock: Market"));
 }
 
 TEST_F(Alarms, WhatIsUnlockedIsToldOnceNoWindowIsOpenAndNoResultIsShown) {
