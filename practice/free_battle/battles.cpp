@@ -184,14 +184,15 @@ float Toughness(const ZoneHero& hero) {
 // Heroes can take much from one another, and some are far stronger: here a fight ends soon, each blow counts,
 // and the strong strike the weak no harder than one another.
 void Sharpen(Zone& zone, ZoneObject& target, Blow& blow) {
-  constexpr float factor = 5, leastShare = 0.03f;
+  constexpr float factor = 5, leastShare = 0.03f, leastShareOfPeople = 0.06f; // who strike more seldom
   const auto hero = IsBattle(zone) ? zone.Find<ZoneHero>(target.objectId) : nullptr;
   if (!hero) return;
   hero->player->Leader().Of<Fighting>().struckBy = blow.attackerId;
   const float toughness = Toughness(*hero);
   const auto attacker = zone.Find<ZoneHero>(blow.attackerId);
   const float handicap = attacker ? std::min(toughness / Toughness(*attacker), 1.0f) : 1;
-  blow.damage = std::max(blow.damage * factor * handicap, leastShare * toughness);
+  const float least = zone.GuestOf(blow.attackerId) ? leastShare : leastShareOfPeople;
+  blow.damage = std::max(blow.damage * factor * handicap, least * toughness);
 }
 
 // By the first of his rivals, and at once.
