@@ -87,6 +87,11 @@ void OpenBox(std::int32_t tableId) {
 }
 
 void UseQuestScroll(std::int32_t tableId) {
+  const auto* scroll = MaterialRow(tableId);
+  const auto quest = scroll && QuestGuideManager::instance
+                         ? QuestGuideManager::instance->FindScroll_ID(scroll->questID)
+                         : nullptr;
+  if (quest && quest->_qinfo->Proceeding) return TellPlayer("IDS_QuestScroll_Runs");
   if (!WaitsForQuest(11012, 55) && UseItem(tableId)) SoundManager::Play(SoundDefine::FX::STAGE_START);
 }
 
