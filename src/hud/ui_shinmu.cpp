@@ -27,6 +27,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(UI_Shinmu);
 
@@ -175,6 +176,7 @@ bool UI_Shinmu::CheckPossibleTransform() {
 void UI_Shinmu::OnClickBtnShinmu() {
   if (IsGatedByQuest()) return TellPlayer("IDS_NoUse_Superman");
   if (!IsFull()) return TellPlayer("IDS_Superman_NotFull");
+  if (const auto hero = TownHero()) return hero->BtnEventActionButton(); // which says that nobody fights here
   if (CheckDie()) return;
   if (!CheckPossibleTransform()) return LogMgr::LogWarning(LogEnum::Default, "Not Change Demonform !!!!");
   if (WorldMap_PacketManager::instance && WorldMap_FieldManager::instance) {
