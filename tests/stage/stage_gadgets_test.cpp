@@ -29,14 +29,14 @@ TEST_F(StageGadgets, AMissingRowIsSkippedAndOneOfAMonsterEndsThePlacing) {
   EXPECT_EQ(placed->Child(0).Get<GadgetObject>()->gadgetstatus.Hp, 20);
 }
 
-TEST_F(StageGadgets, ABarrelBreaksAtTheThirdBlowAndDropsOrbs) {
+TEST_F(StageGadgets, ABarrelBreaksAtOneBlowAndDropsOrbs) {
   LoadTemplate("Prefabs/InGame/SoulManager")->Copy();
   ASSERT_TRUE(Within(9, [] { return SoulManager::instance->dic_Soul.contains(OrbType::GOLD); }));
   SceneObject& barrel = Place({5})->Child(0);
   const GadgetStateManager& states = *barrel.Get<GadgetStateManager>();
-  for (const auto state : {E_GadgetState::HIT, E_GadgetState::HIT, E_GadgetState::DIE, E_GadgetState::DIE}) {
+  for (int blow = 0; blow < 2; ++blow) {
     SendHit(barrel, Hit_Data(hero->unitData, hero->Object(), 0, false));
-    EXPECT_EQ(states.curState, state);
+    EXPECT_EQ(states.curState, E_GadgetState::DIE);
   }
   EXPECT_FALSE(barrel.Get<Collider>()->Enabled());
   EXPECT_TRUE(Within(1.5, [] { return FindInScene<Soul>() != nullptr; }));

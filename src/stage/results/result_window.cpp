@@ -18,7 +18,7 @@ namespace {
 constexpr auto resultIsOpen = static_cast<int>(InGameManager::InGameState::OpendStageResultInfoUI);
 
 // A press in the first seconds was meant for the fight.
-constexpr double secondsWithoutBackKey = 4, secondsWithoutTaps = 1;
+constexpr double secondsWithoutBackKey = 4, secondsWithoutTaps = 0.8;
 
 } // namespace
 

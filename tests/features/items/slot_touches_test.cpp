@@ -61,8 +61,8 @@ class SlotTouchesTest : public WindowGame {
 } // namespace
 
 TEST_F(SlotTouchesTest, EachTabTakesItsOwnNumberOfItems) {
-  EXPECT_EQ(Taken(sword, SELL_ITEM, 12), 10);
-  EXPECT_EQ(Taken(sword, REINFORCE, 12), 10);
+  EXPECT_EQ(Taken(sword, SELL_ITEM, 32), 30);
+  EXPECT_EQ(Taken(sword, REINFORCE, 32), 30);
   EXPECT_EQ(Taken(sword, COMBINE, 4), 2);
   EXPECT_EQ(Taken(sword, TRANSCENDENCE, 3), 1);
   EXPECT_EQ(Taken(ruby, EQUIPGEM, 3), 1);
