@@ -143,12 +143,13 @@ class LostAnswers : public TownGame, public testing::WithParamInterface<int> {
 };
 
 TEST_P(LostAnswers, LeaveAWayOnAndNoDisagreement) {
+  constexpr std::uint64_t expOfStage = 2500;
   for (int number = 0; number < Setting("LOST_ANSWERS", 3); ++number) {
     const std::uint64_t exp = Guest().player->Leader().totalExp;
     chance() % 2 ? GoThroughTheGates() : WinAStage();
     ASSERT_TRUE(GetsHome()) << number << ": " << lost << ", no way on from " << Monkey::Sight();
     ExpectAgreement();
-    EXPECT_LE(Guest().player->Leader().totalExp, exp + 200) << "paid twice: " << lost;
+    EXPECT_LE(Guest().player->Leader().totalExp, exp + expOfStage) << "paid twice: " << lost;
   }
 }
 
