@@ -289,13 +289,15 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(questID);
 }
 
-// There too, a main quest that is done doesn't wait for a tap. On AUTO a hunt ends by itself.
+// There too, a main quest that is done doesn't wait for a tap. On AUTO a hunt ends by itself, and nobody is
+// sent back to one out of a town.
 void Guide::HandInByItself() {
   if (!IsToGoOnByHimself()) return;
   const auto hero = FieldHero();
   const bool isOnAuto = hero && hero->IsAutoMode();
-  const Quest done = FirstCurrent([isOnAuto](const QuestInfo& quest) {
-    return quest.QuestMMO && quest.Complete && !quest.Reward && !(IsHunt(quest) && isOnAuto) &&
+  const bool mayHunt = hero && !isOnAuto;
+  const Quest done = FirstCurrent([mayHunt](const QuestInfo& quest) {
+    return quest.QuestMMO && quest.Complete && !quest.Reward && (!IsHunt(quest) || mayHunt) &&
            RepeatTypeOf(quest) == QuestRepeatType::MISSION_MAIN;
   });
   if (!done || std::exchange(handedInByItself, done->QuestID) == done->QuestID) return;
@@ -307,8 +309,10 @@ Routine Guide::HandInOnceFree(std::int32_t questID) {
   const auto isBusy = [this, questID] {
     const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
     const auto hero = FieldHero();
-    return !MayBeLedAway() || waitResponse_Server || lessons.Running() || autoProcess.Running() ||
-           UserInfo::instance().IsAutoPilot_GoTo() || (current != -1 && current != questID) ||
+    const auto* walker = WorldHero();
+    return (walker && walker->IsNavigation()) || !MayBeLedAway() || waitResponse_Server ||
+           lessons.Running() || autoProcess.Running() || UserInfo::instance().IsAutoPilot_GoTo() ||
+           (current != -1 && current != questID) ||
            (hero && (hero->IsBattleState || hero->IsAutoMode() || hero->MoveInputCheck()));
   };
   const Quest finished = GetCurrentQuestInfo(questID);
