@@ -150,6 +150,9 @@ const WorldFeature huntingGrounds([](WorldService& world) {
   world.On(CM_CASTLE_USERCOUNT_INFO, TellCrowds);
   world.On(CM_CASTLE_INFO, TellOfCastle);
   world.On(CM_CASTLE_REWARD, PayReward);
+  world.OnUpdate([](WorldService& service, WorldGuest& guest, double) { // pays also who hunts elsewhere today
+    if (guest.place) HuntOf(service, *guest.player);
+  });
 });
 
 } // namespace
