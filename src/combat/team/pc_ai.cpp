@@ -261,6 +261,11 @@ bool PC_AI::KeepsToLeader() {
   if (foe && (glm::distance(foe->Position(), there) < fightsWithin ||
               glm::distance(foe->Position(), here) < upClose))
     return false;
+  const auto threat = leader->targetCon->FindNearEnemy();
+  if (threat && glm::distance(threat->Position(), there) < fightsWithin) {
+    WalkTo(threat->Position());
+    return true;
+  }
   const float gap = glm::distance(here, there);
   if (gap < stepsAhead) {
     foe ? ChaseAction() : WalkOn();
