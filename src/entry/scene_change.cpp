@@ -52,7 +52,7 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   const int before = next == SceneName::LOGIN ? ++waysToTitle : waysToTitle;
   AllClose();
   if (waysToTitle != before) return; // it has closed the notice of a lost connection, which leads there
-  AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN);
+  AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN && next != SceneName::CHARACTER_SELECT);
   CreateEventCloseAnyButtons(ButtonType::All); // or townspeople would offer their services in the next scene
   // A scene has its type only within its region, and no server tells of this one.
   if (next == SceneName::LOBBY) Store().SetInt("RegionCode", privateLobbyRegion);

@@ -31,7 +31,7 @@ constexpr std::int32_t gradeGuideMinutesVariable = 5124;
 
 // Nobody is called to the shop out of a fight or a window.
 bool MayAdvertise() {
-  return AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType()) &&
+  return GlobalUtil::IsCreateLocalPlayer() && AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType()) &&
          !CommonMethod::GetLocalPlayerBattleState() && !IsWindowOpen();
 }
 
@@ -172,6 +172,7 @@ Routine UI_Shortcut_MMO::ShowLevelRewardNoticeImage(int level) {
   const auto rows = TableManager::instance->tableDataProductNotice.GetEnumerator();
   if (std::ranges::count(rows, level, &Notice::noticeStartLevel) == 0) co_return;
   co_await Until(MayAdvertise);
+  if (UserInfo::instance().GetLevel() < level) co_return; // another hero has come
   OpenPopupNoticeEvnet(nullptr);
 }
 
