@@ -19,7 +19,6 @@
 namespace CommonClass {
 struct ItemInfo;
 }
-class Component;
 class Label;
 class SceneObject;
 class Sprite;
@@ -37,7 +36,6 @@ struct QuestInfo;
 struct RES_GuildAttendDataContainer;
 struct RES_GuildInfoDataContainer;
 struct Receive_HeroOtherHeroInfo;
-struct SecretBook;
 struct TableDataBaseItem;
 struct VInfo;
 struct VehicleInfo;
@@ -85,8 +83,6 @@ class CommonMethod {
   // Dates and times. Week days run from 0, Sunday, to 6; hhmm is 930 for half past nine.
   static double ConvertDateTimeToTimeStamp(DateTime date);
   static DateTime ConvertTimeStampToDateTime(std::uint64_t seconds);
-  // "yyyy-MM-dd HH:mm:ss". None for a text of any other form.
-  static std::optional<DateTime> ConvertStringToDateTime(std::string_view text);
   static double GetUtcTimeStamp(); // whole seconds
   // The time by which the game's days change everywhere, when the device's clock shows this.
   static DateTime GetCalculateDefinedCountryTime(DateTime date);
@@ -218,7 +214,6 @@ class CommonMethod {
   static inline AttendType attendType = AttendType::NORMAL_USER;
   static inline int normalAttend = 0;
   static inline int contAttend = 0;
-  static inline bool bloginReward = false; // a reward for signing in waits in the mail
   static inline int showshopcategory = -1; // where the shop opens; -1 leaves it to the shop
   // Two buttons that the server shows, and the web pages that they open.
   static inline std::array<bool, 2> Survey_bool{true, true};
@@ -372,13 +367,11 @@ class CommonMethod {
   static void CreateEventOpenGuildWarNotice(std::int32_t guild_state, std::string_view killer,
                                             std::string_view killed_member);
   static void CreateEventOpenMail();
-  static void CreateEventCloseMail();
   static void CreateEventOpenSendMail(Value param = {});
 
   // Events, rankings and pages of the web.
   static void CreateEventOpenEventBoard(std::int32_t eventID = 0); // 0: the first that is listed
   static void CreateEventOpenRankBoard();
-  static void CreateEventCloseRankBoard();
   static void CreateEventOpenAttendance();
   static void CreateEventOpenEvent(std::string_view url, std::string_view title, std::int32_t type);
   static void CreateEventOpenWebView(std::int32_t left, std::int32_t top, std::int32_t right,

@@ -7,16 +7,10 @@ struct ButtonIconName {
 
   static constexpr Name WARRIOR_SKILL1_1 = "Skill_Active_3104_Icon";
   static constexpr Name WARRIOR_SKILL1_2 = "Skill_Active_3105_Icon";
-  static constexpr Name WARRIOR_SKILL2 = "Skill_Active_3101_Icon";
-  static constexpr Name WARRIOR_SKILL3 = "Skill_Active_3102_Icon";
-  static constexpr Name BOW_SKILL1 = "Skill_Active_3203_Icon";
-  static constexpr Name BOW_SKILL2 = "Skill_Active_3201_Icon";
-  static constexpr Name BOW_SKILL3 = "Skill_Active_3202_Icon";
   static constexpr Name WARRIOR_ATTACK = "Warrior_BaseAttack_Icon";
   static constexpr Name BOW_ATTACK = "Archer_BaseAttack_Icon";
   static constexpr Name MACHO_ATTACK = "Macho_BaseAttack_Icon";
   static constexpr Name SORCERER_ATTACK = "Sorcerer_BaseAttack_Icon";
-  static constexpr Name BOW_GUARD = "Skill_Active_3102_Icon";
   static constexpr Name SKILL_DEFAULD = "Skill_Active_None_Icon";
   static constexpr Name WARRIOR_SPECIAL = "specialbtn_01";
   static constexpr Name ARCHER_SPECIAL = "specialbtn_02";

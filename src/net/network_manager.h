@@ -44,7 +44,6 @@ class NetworkManager : public Component {
   WorldType worldType = WorldType::Normal; // of the world that the player entered
 
   SessionEntity session_entity;
-  REQ_LoginEntity login_data;
   std::string userId;
   std::uint64_t gameUserID = 0;
   std::string cookie;

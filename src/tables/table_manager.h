@@ -195,7 +195,6 @@ class TableManager : public Component {
 
   // Every look-up answers none, or 0, for what it doesn't know.
   const TableDataSceneInfo* GetRegionScene(std::int32_t regionCode) const;
-  const std::vector<std::int32_t>& GetSceneIDList() const { return tableDataSceneInfo.GetIDList(); }
   const std::vector<std::int32_t>* GetMonsterInScene(std::int32_t scene) const;
   const std::vector<std::int32_t>* GetRaidWave_MonRp(std::int32_t waveGroup) const;
   const RaidRanks* GetRaidDiffiecultyList(std::int32_t dungeonGroup) const;

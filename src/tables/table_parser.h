@@ -84,13 +84,10 @@ class TableParserTwokey {
 
   // The rows of one id in the order of the file; empty when it has none.
   std::vector<const T*> GetGroupData(std::int32_t id) const { return RowsAs<T>(rows.GroupOf(id)); }
-  std::vector<const T*> GetDictionary(std::int32_t id) const { return GetGroupData(id); }
   // Group by group, in the order in which their ids came.
   std::vector<const T*> GetAllList() const { return RowsAs<T>(rows.All()); }
 
   std::int32_t GetCount(std::int32_t id) const { return static_cast<std::int32_t>(rows.GroupOf(id).size()); }
-  // Despite its name: whether the id has rows.
-  bool CheckEmptyTableData(std::int32_t id) const { return GetCount(id) > 0; }
 
  private:
   TwokeyRows rows;

@@ -52,12 +52,17 @@ class Drops : public FieldGame {
     reward.finalGold = 4321;
     return reward;
   }
+
+  static void Win(const Receive_Monster_Reward_Info& reward) {
+    Panel().TakeGold(reward);
+    Panel().TakeLoot(reward);
+  }
 };
 
 TEST_F(Drops, ItemsWaitForAFreeEntryAndLinesClimb) {
   GameOption::instance->servermode = e_Server_Mode::KW; // whose frame shows the gold
   const std::int64_t total = Status().TotalExp;
-  Panel().AddReward(Reward(7));
+  Win(Reward(7));
   Panel().DropWealth(WealthType::PKGold, -1500);
   Panel().DropWealth(WealthType::EXP, 0);
   Wait(0.5);
@@ -81,7 +86,7 @@ TEST_F(Drops, LinesOfGoldDoNotCoverAWindow) {
   OpenAs(Page::Mail, window);
   for (const bool isOpen : {true, false}) {
     window.SetActive(isOpen);
-    Panel().AddReward(Reward(0));
+    Win(Reward(0));
     Frame(3);
     EXPECT_EQ(TextAt("LabelNotice1"), isOpen ? "" : "Obtained 7 gold.");
   }
@@ -115,23 +120,23 @@ TEST_F(Drops, LootThatStacksIsCountedInTheBag) {
 
 TEST_F(Drops, AHiddenPanelBooksTheRewardAndShowsTheNext) {
   const int level = Status().Level;
-  Panel().AddReward(Reward(7));
+  Win(Reward(7));
   Panel().Object().SetActive(false);
-  Panel().AddReward(Reward(1, 1));
+  Win(Reward(1, 1));
   EXPECT_EQ(Hero()->level, level + 1);
   EXPECT_EQ(QuestGuideManager::instance->localPlayer_Level, level + 1);
-  Panel().AddReward(Reward(1, 5000));
+  Win(Reward(1, 5000));
   EXPECT_EQ(Status().Level, level + 1) << "a level beyond the table is not taken";
 
   Panel().Object().SetActive(true);
-  Panel().AddReward(Reward(1));
+  Win(Reward(1));
   Wait(0.5);
   EXPECT_EQ(ShownTexts(Panel(), "Drop_Item").size(), 1);
   EXPECT_EQ(ShownTexts(Panel(), "Drop_Exp").size(), 1);
 }
 
 TEST_F(Drops, ANewLevelBlocksTouchesOnlyForItsAlarm) {
-  Panel().AddReward(Reward(0, 1));
+  Win(Reward(0, 1));
   Wait(0.3);
   EXPECT_TRUE(TouchesAreBlocked());
   Wait(8);

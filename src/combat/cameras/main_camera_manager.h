@@ -27,7 +27,6 @@ class MainCameraManager : public HeroCamera {
   // Turns behind the hero as long as nobody turns it elsewhere.
   void ResetCameraRotate(bool reset) { isResetRotate = reset; }
   float GetAngleY() const { return camera_rot ? camera_rot->Euler().y : 0; }
-  Vec3 GetCameraTransformDirection(const Vec3& direction) const { return Object().Rotation() * direction; }
 
   void ApplyPostProcessingOption();
   void EnableColorGrading(bool enable) { Enable(&PostProcessVolume::colorGrading, enable); }

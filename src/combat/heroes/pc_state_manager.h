@@ -51,7 +51,6 @@ class PC_StateManager : public Component {
   void SetReserveState(E_PC_State reserveState) { queue_ReserveState.push(reserveState); }
   E_PC_State CheckReserveState() const;
   E_PC_State GetReserveState();
-  void ClearReserveState() { queue_ReserveState = {}; }
 
   // None for a state that he doesn't have.
   Ref<PC_AbstractState> GetState(E_PC_State wanted) const;

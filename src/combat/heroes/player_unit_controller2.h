@@ -42,7 +42,6 @@ class PlayerUnitController2 : public UnitController {
   void ChangeControll() { SetControll(!IsControll_AI); }
   void SetUseSkill_AI(bool isUse);
   bool IsAIPlaying() const;
-  void SetUserInputMove(bool isMove) { isInputMove = isMove && !isAutoChar; }
   void SetUserInputAction(bool isAction) { isInputAction = isAction && !isAutoChar; }
   void CheckUserInputBtn(E_BUTTONS button, bool isPress);
   virtual void MessageForceIdleState() {}
@@ -54,7 +53,6 @@ class PlayerUnitController2 : public UnitController {
   void EnableChangeStartEffect(bool isEnabled);
   void EnableChangeEndEffect(bool isEnabled);
   virtual void ShowVictoryAction();
-  void EndVictroyAction() {}
   virtual void UpdateWing();
 
   // Buttons (hero_buttons.cpp).
@@ -75,7 +73,6 @@ class PlayerUnitController2 : public UnitController {
   virtual void BtnEventSkill(int slot);
   virtual void BtnEventPressSkill(int /*slot*/, bool /*isPress*/) {}
   virtual void BtnEventAuto();
-  virtual void BtnEventTagAttack() {}
   void Normal();
   void OpenTreaserBox();
   ButtonAttackAction GetGadgetAction(E_GadgetType type);

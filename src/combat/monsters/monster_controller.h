@@ -58,7 +58,6 @@ class MonsterController : public UnitController {
   // None for an empty slot.
   MonsterSkillInfo* Skill(std::size_t slot);
   int& Summoned(std::size_t slot) { return slot == longSkill ? SummonMaxCountLong : SummonMaxCount; }
-  void ChangeStateManager(Ref<MonsterStateManager> stateM) { stateMgr = stateM; }
 
   void Hold(bool value) { IsTutorialHold = value; }
   void TutorialEscape(bool value) { IsTutorialEscape = value; }

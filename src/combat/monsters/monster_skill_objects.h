@@ -26,8 +26,6 @@ class Mon_CommonSkill : public Mon_SkillObject {
   void MonOneAttack(float angle) override;
   void PlayContinuousAttack() override;
   void StopContinuousAttack() { volleys.Stop(); }
-  void UpdateOneHit() { StrikeLiving(std::exchange(lst_targets, {})); }
-  void OneHitOneTarget(Ref<SceneObject> target) { StrikeLiving({target}); }
 
   int hitCount = 0; // one less than its volleys
 
@@ -74,6 +72,5 @@ class Mon_Skill_TimeAttack : public Mon_SkillObject {
  public:
   static void Describe(Kind<Mon_Skill_TimeAttack>& kind);
 
-  void MonSkillRange(float radius) override { SetCommonSkillData(radius, targetTag); }
   void TimeAttack();
 };

@@ -12,7 +12,6 @@ class CommonSkill : public SkillObject {
   void Activate(UnitData& data) override;
   // Once, within half the angle of where the owner looks.
   virtual void OneAttack(float angle);
-  void OneHitOneTarget(SceneObject& target) { StrikeLiving({target}); }
   // A series over the time of its effects, of one strike more at most.
   using SkillObject::PlayContinuousAttack;
   void PlayContinuousAttack(int hitCnt);

@@ -19,8 +19,7 @@ struct Skill_Info {
   std::string iconName;
   std::string skill_type;
   float range = 0, colliderRadius = 0;
-  float coolTime = 0, delayTime = 0;
-  int costMP = 0, costSP = 0;
+  float coolTime = 0;
   int adddmg_per = 0; // of each hit
   int isKnock = 0, isKnockPer = 0;
 
@@ -35,11 +34,6 @@ struct Skill_Info {
   float rune_coolTime_per = 0; // a fraction
   float rune_heal_value = 0, rune_heal_dot_value = 0;
   float rune_archer_catapalt_lifetime = 0; // seconds
-};
-
-struct Skill_Duration {
-  float lifetime = 0;
-  int durationvalue = 0;
 };
 
 // The rows of a skill; none where the tables lack one.

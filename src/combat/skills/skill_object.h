@@ -56,7 +56,6 @@ class SkillObject : public Component {
 
   // What monsters ask of theirs.
   virtual void MonOneAttack(float /*angle*/) {}
-  virtual void MonSkillRange(float /*radius*/) {}
   virtual void PlayContinuousAttack() {}
   virtual void MonSkillProjectile(Ref<SceneObject> /*object*/) {}
   virtual void MonSkill_Target(Ref<SceneObject> /*_target*/, Ref<SceneObject> /*_attacker*/) {}

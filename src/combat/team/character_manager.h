@@ -52,7 +52,6 @@ class CharacterManager : public Component {
   Ref<SceneObject> GetSwapCharacter() const { return HeroOf(swap_character); }
   const CharacterInfo* GetCurrentCharacterInfo() const { return InfoOf(current_character); }
   const CharacterInfo* GetCurrentSwapCharacterInfo() const { return InfoOf(swap_character); }
-  const CharacterInfo* GetCurrentShinmuCharacterInfo() const { return InfoOf(shinmu); }
   const Heroes& GetActiveCharacters() const { return dic_characters; }
 
   void ActiveCharacter();
@@ -123,10 +122,8 @@ class CharacterManager : public Component {
 
   void InitGuildWar_BattleSetting();
   void AwakeGuildWar();
-  void StartGuildWar() const { ShowCurrentHero(); }
   void ActiveCharacter_GuildWar();
   void ActivateAlly();
-  void DeactivateAlly() {}
   void ActivateEnemy();
   void DeactivateEnemy();
   void SpawnEnemyCharacter_GuildWar(const SceneObject& transform_, int spawn_index_);

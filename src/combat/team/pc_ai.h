@@ -28,7 +28,6 @@ class PC_AI : public Component {
   // For the states.
   void SetStartState(E_PC_State /*_state*/) {}
   void SetEndState(E_PC_State _state);
-  void SetPlayAniMotion(bool _isPlay) { isPlayAniMotion = _isPlay; }
 
   Routine _Wait(float _waitTime);
 

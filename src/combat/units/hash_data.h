@@ -22,10 +22,6 @@ class MonsterHashData : public BaseHashData {
   static std::string_view CheckNameHashToString(int _state);
 
   const int stateChase = AnimationHash("Base Layer.Chase");
-  const int statePatroll = AnimationHash("Base Layer.Patroll");
-  const int stateBattleIdle = AnimationHash("Battle.Idle");
-  const int stateBattleForward = AnimationHash("Battle.Forward");
-  const int stateBattleAttack = AnimationHash("Battle.Attack");
   const int stateBattleLongAttack = AnimationHash("Base Layer.Long_Attack");
   const int stateBattleShortAttack = AnimationHash("Base Layer.Short_Attack");
   const int stateBattleLongSkill = AnimationHash("Base Layer.Long_Skill");
@@ -38,50 +34,25 @@ class MonsterHashData : public BaseHashData {
   const int stateKnockOutStart = AnimationHash("Knock Out.KnockOut_Start");
   const int stateKnockOut = AnimationHash("Knock Out.KnockOut_Loop");
   const int stateKnockOutEnd = AnimationHash("Knock Out.KnockOut_End");
-  const int stateKnockOutHit = 0;
   const int stateKnockFloatairStart = AnimationHash("Knock Floatair.KnockFloatair_Start");
   const int stateKnockFloatair = AnimationHash("Knock Floatair.KnockFloatair_Loop");
   const int stateKnockFloatairEnd = AnimationHash("Knock Floatair.KnockFloatair_End");
-  const int stateKnockFloatairHit = 0;
-  const int stateSkillA = AnimationHash("Skill.Skill_A");
-  const int stateSkillB = AnimationHash("Skill.Skill_B");
-  const int stateDie2 = AnimationHash("Base Layer.Die2");
   const int stateStun = AnimationHash("Base Layer.Stun");
   const int stateAppear = AnimationHash("Base Layer.Appear");
-  const int paramPatrollState = 0;
-  const int paramBattleState = AnimationHash("BattleState");
   const int paramChaseState = AnimationHash("ChaseState");
   const int paramKnockDownState = AnimationHash("KnockDownState");
-  const int paramSkillState = AnimationHash("SkillState");
-  const int stateHold = AnimationHash("Base Layer.Hold");
-  const int stateHoldStart = AnimationHash("Base Layer.Hold_Start");
-  const int stateHoldEnd = AnimationHash("Base Layer.Hold_End");
-  const int stateGroggy = AnimationHash("Base Layer.Groggy");
-  const int stateAngry = AnimationHash("Base Layer.Angry");
 };
 
 class PlayerHashData : public BaseHashData {
  public:
   static void Describe(Kind<PlayerHashData>&) {}
 
-  const int stateAttack = AnimationHash("Attack");
-  const int stateAttack01 = AnimationHash("Attack.Attack1");
-  const int stateAttack02 = AnimationHash("Attack.Attack2");
-  const int stateAttack03 = AnimationHash("Attack.Attack3");
-  const int stateAttack04 = AnimationHash("Attack.Attack4");
-  const int stateAttack05 = 0;
-  const int stateBAttack01 = AnimationHash("Attack.Attack1_1");
-  const int stateBAttack02 = AnimationHash("Attack.Attack2_1");
-  const int stateBAttack03 = AnimationHash("Attack.Attack3_1");
   const int stateBackHold = AnimationHash("Attack.BackHold");
-  const int stateDodge = AnimationHash("Base Layer.Dodge");
   const int stateRoll = AnimationHash("Base Layer.Roll");
   const int stateSwap = AnimationHash("Base Layer.Swap");
   const int stateJumpStart = AnimationHash("Jump.JumpStart");
   const int stateJumpEnd = AnimationHash("Jump.JumpEnd");
   const int stateJumpAttack = AnimationHash("Jump.JumpAttack");
-  const int stateGuard = AnimationHash("Guard.Guard");
-  const int stateGuardEnd = 0;
   const int stateGuardHit = AnimationHash("Guard.GuardHit");
   const int stateFlyWalk = AnimationHash("Base Layer.Fly_Walk");
   const int stateDash = AnimationHash("Base Layer.Dash");
@@ -89,7 +60,6 @@ class PlayerHashData : public BaseHashData {
   const int stateDemonFormStart = AnimationHash("DemonForm.DemonForm_Start");
   const int stateDemonFormEnd = AnimationHash("DemonForm.DemonForm_End");
   const int stateVictoryCeremony = AnimationHash("Victory.VictoryCeremony");
-  const int stateVictoryIdle = AnimationHash("Victory.VictoryIdle");
   const int stateKnockDown = AnimationHash("Base Layer.Knock Down");
   const int stateKnockDownStart = AnimationHash("Base Layer.Knock Down.KnockDown_Start");
   const int stateKnockDownLoop = AnimationHash("Base Layer.Knock Down.KnockDown_Loop");
@@ -113,7 +83,6 @@ class PlayerHashData : public BaseHashData {
   const int paramTagAttack = AnimationHash("CharacterTag.TagAttack");
   const int paramTagSwap = AnimationHash("CharacterTag.TagSwap");
   const int paramBoxopen = AnimationHash("Base Layer.BoxOpen");
-  const int paramBowAttack = 0;
   const int paramVictory = AnimationHash("VictoryState");
   const int paramKnockDownState = AnimationHash("KnockDownState");
   const int stateStun = AnimationHash("Stun");
@@ -125,18 +94,13 @@ class PlayerHashData : public BaseHashData {
 class GadgetHashData : public BaseHashData {
  public:
   static void Describe(Kind<GadgetHashData>&) {}
-
-  const int stateOn = AnimationHash("Base Layer.On");
-  const int stateOff = AnimationHash("Base Layer.Off");
 };
 
 class SealStoneHashData : public BaseHashData {
  public:
   static void Describe(Kind<SealStoneHashData>&) {}
 
-  const int normal_idle = AnimationHash("Base Layer.NormalIdle");
   const int normal_hit = AnimationHash("Base Layer.NormalHit");
-  const int broken_idle = AnimationHash("Base Layer.BrokenIdle");
   const int broken_hit = AnimationHash("Base Layer.BrokenHit");
 };
 

@@ -19,8 +19,6 @@ class WorldMap_PC_Controller;
 struct GadgetInfo;
 enum class E_PoolObjectType : std::int32_t;
 
-enum class UnitState : std::int32_t { NONE, BATTLE, PATROL, KNOCKDOWN };
-
 // Where the ways of taking a blow differ.
 struct HitRules {
   bool ownCriticalRoll = false; // with the chance of who is hit, not the attacker's
@@ -44,7 +42,7 @@ struct HitOutcome {
 class UnitController : public Component {
  public:
   // Seconds of game time.
-  static constexpr float m_Hit03fSecond = 0.2f, m_Hit05fSecond = 0.5f, m_Hit10fSecond = 1;
+  static constexpr float m_Hit03fSecond = 0.2f, m_Hit10fSecond = 1;
 
   static void Describe(Kind<UnitController>& kind);
   void OnCreate() override;
@@ -76,11 +74,9 @@ class UnitController : public Component {
   virtual bool UIRaceDamage(const std::vector<AttibuteDamage>& /*lst*/) { return true; }
   virtual bool DotDamage(int /*hpType*/, int /*damage*/, E_PoolObjectType, E_DAMAGE_TPYE) { return true; }
 
-  void SetUnitState(UnitState state) { unitState = state; }
   void SetTargetTag(E_TagDefine _targetTag);
   void ActivateBodyCollider(bool _isActivate);
   void ChangeNavMesh_DestPosition(const Vec3& _tranPos);
-  void PlaySoundHit() {}
 
   // unit_looks.cpp: the body's materials, and effects.
 
@@ -104,7 +100,6 @@ class UnitController : public Component {
   void ShowHitEffect(float seconds = m_Hit03fSecond);
   void Release(EffectType effectType, Ref<SceneObject> obj);
   Routine _Release(EffectType effectType, Ref<SceneObject> obj);
-  EffectType GetWingEffectType() const;
   // One frame of a monster that is about to blow up: it grows from that size, and reddens.
   void Swell(const Vec3& size, float& growth, float& heat);
 
@@ -154,7 +149,6 @@ class UnitController : public Component {
   Ref<Body> _rigidbody;
   Ref<SceneObject> effectPos; // the unit itself when it has no such child
   Ref<SceneObject> m_EffectHitObj, m_EffectBarrierHitObj, m_EffectRechargeShieldHitObj;
-  UnitState unitState = UnitState::NONE;
   bool IsDie = false;
   std::vector<Ref<Model>> skinnedMeshRenderers;
   CommonData::CONDITION_COLOR conditionColor = CommonData::CONDITION_COLOR::NONE;

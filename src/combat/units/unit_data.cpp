@@ -1,6 +1,5 @@
 #include "combat/units/unit_data.h"
 
-#include "combat/heroes/pc_skill.h"
 #include "combat/heroes/pc_state.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
@@ -199,43 +198,6 @@ void UnitData::RecoverySP() {
   constexpr float perSecond = 300;
   sp = AddPoint(sp, maxSp, static_cast<int>(perSecond * Time().delta));
   if (unitType == UnitDataType::PLAYER && UI_UserInfo::instance) UI_UserInfo::instance->SetSp(sp, maxSp);
-}
-
-float UnitData::GetConsumeSp(E_PC_State state) {
-  using enum E_PC_State;
-  switch (state) {
-    case MOVE:
-    case GUARD:
-      return 100 * Time().delta;
-    case CHARGE_ATTACK:
-      return 300 * Time().delta;
-    case ATTACK:
-      return 100;
-    case ROLL:
-      return 150;
-    case JUMP:
-      return 200;
-    case SWAP:
-    case BACKHOLD:
-      return 300;
-    default:
-      return 0;
-  }
-}
-
-int UnitData::GetConsumeMp(E_PC_SKILL state) {
-  switch (state) {
-    case E_PC_SKILL::SKILL_RAIN:
-      return 500;
-    case E_PC_SKILL::SKILL_TURRET:
-      return 300;
-    case E_PC_SKILL::SKILL_TYPHOONSHOT:
-      return 200;
-    case E_PC_SKILL::SKILL_SWING:
-      return 100;
-    default:
-      return 0;
-  }
 }
 
 bool UnitData::MpAction_Skill(std::int32_t) {

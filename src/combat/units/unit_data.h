@@ -21,7 +21,6 @@ struct DropOrbInfo;
 struct TableDataJobStep;
 struct TableDataStageMonsters;
 enum class E_BUTTONS : std::int32_t;
-enum class E_PC_SKILL : std::int32_t;
 enum class E_PC_State : std::int32_t;
 enum class EffectType : std::int32_t;
 enum class OrbType : std::int32_t;
@@ -32,11 +31,9 @@ struct UnitState_Skill {
   bool IsSturn = false;
   float IsSlowvalue = 0;
   float IsSlowAttackValue = 0; // the factor of its speeds; 0 for none
-  bool IsDotDam = false, IsDotHeal = false;
   bool IsStaminabarrier = false;
   int barrierHP = 0; // what the barrier still soaks
   bool IsFreeze = false;
-  Color RealRimColor{0, 0, 0, 0};
 };
 
 // A unit's speeds before bonuses and slows.
@@ -94,10 +91,7 @@ class UnitData : public Component {
 
   void UpdateRecovery(int state, bool isBtnPress);
   void RecoverySP();
-  static float GetConsumeSp(E_PC_State state);
-  bool SpActionEnable(E_PC_State state) const { return GetConsumeSp(state) <= static_cast<float>(sp); }
   bool SpAction(E_PC_State) const { return true; } // stamina is never spent
-  static int GetConsumeMp(E_PC_SKILL state);
   bool MpAction_Skill(std::int32_t id);
   void CatchOrb(OrbType type, int mount);
   static void SetSoul(float soulPower);
@@ -163,7 +157,6 @@ class UnitData : public Component {
   std::vector<AttibuteDamage> GetRaceDamage(float damage, const UnitData& targetData) const;
   static bool CheckReflect(const UnitData& targetData, float damage);
   static bool CheckImmune(const UnitData& targetData) { return targetData.CheckImmune(); }
-  static bool CheckStateAttribute(float /*attackChance*/, float /*resistRate*/) { return false; }
   // Asked of the target.
   float GetDefence() const;
   bool CheckAvoid() const;
@@ -187,7 +180,6 @@ class UnitData : public Component {
   static void CompulsionReleaseEffect(std::int32_t _skill_id);
   void SetDurationEffect(int num, EffectType _type, std::string_view posnode, std::string_view serchnode,
                          bool isShow);
-  void SetSkinShader(bool /*isReturn*/, const Color& /*rimColor*/, float /*rimPower*/) {}
   Routine DelayProcess(float _time, StateAttribute type);
   // Asked of the attacker: whether an attribute takes hold, for how long and how strongly.
   bool SkillDuration(const Skill_Info& info, const UnitData& target, bool skillbookst) const;
@@ -212,7 +204,6 @@ class UnitData : public Component {
   int rechargeShieldHp = 0, rechargeShieldMaxHp = 0; // of a raid boss
   int demonformGauge_amount = 0;
   float increaseDamage = 0; // of the transformed form
-  bool IsCritical = false;
   bool IsImmune = false; // to the next hit only
   bool IsSturn_OK = true;
   OrderedMap<std::int32_t, AttrbuteInfo> m_SkillAttribute;

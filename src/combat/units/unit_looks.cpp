@@ -182,10 +182,6 @@ Routine UnitController::_Hiteffect(float seconds) {
   Release(EffectType::MONSTER_HIT, m_EffectBarrierHitObj);
 }
 
-EffectType UnitController::GetWingEffectType() const {
-  return WingOfJobStep(unitData->jobStep);
-}
-
 Ref<SceneObject> UnitController::FetchEffect(EffectType effect_type_, std::string_view name_,
                                              const Vec3& pos_, const Quat& rot_,
                                              bool is_auto_release_) const {

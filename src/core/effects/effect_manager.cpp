@@ -159,10 +159,6 @@ std::vector<Ref<SceneObject>> EffectManager::GetActiveEffectList(EffectType type
   return effects;
 }
 
-std::vector<Ref<SceneObject>> EffectManager::GetActiveEffectList(std::string_view name) {
-  return GetActiveEffectList(GetEffectType(name));
-}
-
 Ref<SceneObject> EffectManager::GetEffect(EffectType type) {
   const Pool* pool = FindOrCreatePool(type, CheckSkipNum(type));
   return pool ? pool->prefab : nullptr;

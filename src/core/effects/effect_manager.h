@@ -50,7 +50,6 @@ class EffectManager : public Component {
   void CompulsionRelease(EffectType type);
   void CompulsionRelease(std::string_view name) { CompulsionRelease(GetEffectType(name)); }
   std::vector<Ref<SceneObject>> GetActiveEffectList(EffectType type) const;
-  std::vector<Ref<SceneObject>> GetActiveEffectList(std::string_view name);
 
   // The template. Asking for it makes the effect ready for use.
   Ref<SceneObject> GetEffect(EffectType type);

@@ -5,10 +5,6 @@
 using VoidVoidDelegate = std::function<void()>;
 template <class... Params>
 using VoidPDelegate = std::function<void(Params...)>;
-template <class Result, class Param>
-using RPDelegate = std::function<Result(Param)>;
-template <class Result>
-using RVoidDelegate = std::function<Result()>;
 
 // The buttons of the common popups.
 using OnClickConfirm = VoidVoidDelegate;

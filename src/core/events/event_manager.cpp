@@ -156,11 +156,6 @@ const EventManager::EventState* EventManager::FindState(const StateTree* tree, i
   return found == tree->end() ? nullptr : &found->second;
 }
 
-bool EventManager::GetEventState(int objectIndex, int state) const {
-  const EventState* found = FindState(FindTree(objectIndex).get(), state);
-  return found && found->state;
-}
-
 void EventManager::ReleaseEventState(int objectIndex) {
   states.erase(objectIndex);
 }

@@ -131,7 +131,6 @@ class EventManager {
   // reads as false without any.
   void CreateEventState(int objectIndex, int state, int parent, Ref<SceneObject> owner, SetState evaluator);
   bool HasEventObject(int objectIndex) const { return states.contains(objectIndex); }
-  bool GetEventState(int objectIndex, int state) const;
   void ReleaseEventState(int objectIndex);
   void ReleaseEventState();
   // Works out all states now, for handlers that need them in the same frame.

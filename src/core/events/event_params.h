@@ -17,9 +17,7 @@ struct BaseItem;
 struct QuestInfo;
 struct Receive_HeroOtherHeroInfo;
 struct StatV;
-struct ViewDirectInfo;
 enum class ItemKind : std::int32_t;
-enum class NoticeType : std::int32_t;
 enum class WealthType : std::int32_t;
 
 // What events carry beside the payload's own value, which holds the text of most popups.
@@ -101,7 +99,6 @@ struct EventParamTooltipPurple : EventParam {
 struct EventParamPopupAreaName : EventParam {
   std::int32_t WP_IDX = 0; // the way point
   NameType type{};
-  std::string _zonename;
 };
 
 struct EventParamPopupAreaName2 : EventParam {
@@ -152,10 +149,6 @@ struct EventParamUnLock : EventParam {
   std::string unlock;
 };
 
-struct EventParamNotice : EventParam {
-  NoticeType type{};
-};
-
 // Conversations and what NPCs offer.
 
 struct EventParamConversation : EventParam {
@@ -179,7 +172,6 @@ struct EventParamCombineResult : EventParam {
 
 struct EventParamDirectGetItem : EventParam {
   OnClickConfirm onConfirmMethod;
-  std::vector<std::shared_ptr<ViewDirectInfo>> listViewDirectObjInfo;
   std::vector<std::shared_ptr<CommonClass::ItemInfo>> listGetItemsInfo;
 };
 
@@ -274,10 +266,6 @@ struct EventParamPopupUserInfo : EventParam {
 struct EventParamPopupUserInfoDetail : EventParam {
   OnClickConfirm onConfirmMethod;
   std::shared_ptr<const Receive_HeroOtherHeroInfo> result_data_tcp;
-};
-
-struct EventParamPopupSelectPlayerForPK : EventParam {
-  std::vector<Ref<SceneObject>> targets;
 };
 
 // Settings, events and pages of the web.

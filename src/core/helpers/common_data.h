@@ -25,9 +25,6 @@ class CommonData : public Component {
   static constexpr float nickname_size = 192; // the widest a name may be
 
   // By the monster's grade, from 1.
-  static constexpr std::array<std::string_view, 5> sprite_name_monster_grade{
-      "icon_monster_grade_01", "icon_monster_grade_02", "icon_monster_grade_03", "icon_monster_grade_04",
-      "icon_monster_grade_04"};
   static constexpr std::array<Color, 5> color_monster_grade{FromRgb(195, 236, 251), FromRgb(209, 244, 207),
                                                             FromRgb(255, 239, 196), FromRgb(255, 111, 103),
                                                             FromRgb(255, 111, 103)};
@@ -35,7 +32,6 @@ class CommonData : public Component {
   static constexpr Color color_lack = FromRgb(223, 71, 42); // of too little, of a loss, of what is full
 
   static constexpr Color color_player_state_normal = FromRgb(255, 255, 255);
-  static constexpr Color color_player_state_party = FromRgb(137, 205, 255);
   static constexpr Color color_player_state_pvp = FromRgb(218, 111, 255);
   static constexpr Color color_player_state_murderer = FromRgb(255, 118, 103);
   static constexpr Color color_player_state_hostile_guild = FromRgb(255, 118, 103);

@@ -28,10 +28,6 @@ DateTime CommonMethod::ConvertTimeStampToDateTime(std::uint64_t seconds) {
   return epoch + std::chrono::seconds(std::min(seconds, endOfYear9999));
 }
 
-std::optional<DateTime> CommonMethod::ConvertStringToDateTime(std::string_view text) {
-  return ParseDate(text, "yyyy-MM-dd HH:mm:ss");
-}
-
 double CommonMethod::GetUtcTimeStamp() {
   return ConvertDateTimeToTimeStamp(floor<seconds>(UI_ServerTime::UniversalNow()));
 }

@@ -67,7 +67,6 @@ class GameOption : public Component {
   void SetResolution(int step);
   void SetScreenResolution();
   bool IsIPhoneX = false; // the screen is more than twice as wide as high
-  bool GetIsIPhoneX() const { return IsIPhoneX; }
 
   // Graphics from 0 to 2, with shadows or without.
   int Grpahics_option = 2, Shadow_option = 1;

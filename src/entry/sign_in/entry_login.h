@@ -27,5 +27,4 @@ class EntryLoginAOS : public EntryLoginBase {
   void OnClickGVLogin();
 };
 
-class EntryLoginIOS : public EntryLoginBase {};
 class EntryLoginWOS : public EntryLoginBase {};

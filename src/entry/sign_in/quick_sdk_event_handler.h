@@ -35,9 +35,6 @@ class QuickSDKEventHandler : public ChannelListener {
   // The purchase counts when the game server says so.
   void BuyProduct(const std::string& orderID, const std::string& productID, const StoreData::StoreItem& item);
 
-  const std::optional<ChannelUser>& GetSwitchAccountUserInfo() const { return switchAccountUserInfo; }
-  void ResetSwitchAccountUserInfo() { switchAccountUserInfo.reset(); }
-
   void OnInitSuccess(int channelType) override;
   void OnInitFailed(const std::string& message) override;
   void OnLoginSuccess(const ChannelUser& user) override;

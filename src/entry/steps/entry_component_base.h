@@ -4,7 +4,6 @@
 #include "engine/base/ref.h"
 
 class EntryManager;
-struct RES_NTAuthResultEntity;
 
 // A step of the start-up.
 class EntryComponentBase {
@@ -22,7 +21,6 @@ class EntryComponentBase {
   virtual void onConfirmDownloading() {}
   virtual void onConfirmReDownloading() {}
   virtual void DownloadAssetBundleCancel() {}
-  virtual void OnAuth(const RES_NTAuthResultEntity& /*result*/) {}
   virtual void OnServerList();
 
  protected:

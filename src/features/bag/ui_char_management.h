@@ -14,7 +14,6 @@
 #include "ui/hub/back_entry.h"
 
 class Camera;
-class Label;
 class TopBar;
 class UI_CharEquip;
 class UI_Inventory;
@@ -104,7 +103,7 @@ class UI_CharManagement : public Component {
  public:
   static inline Ref<UI_CharManagement> instance;
 
-  static constexpr int EQUIP_ITEM_MAX = 8, ITEM_GRADE_MAX = 7;
+  static constexpr int EQUIP_ITEM_MAX = 8;
   static constexpr int ITEM_RANDOM_OPTION_MAX = 7, ITEM_GEM_INFO_MAX = 4; // of one piece
   static constexpr int REMAIN_COMBINE_EQUIP_ITEM_SELECT_MAX = 2, REMAIN_COMBINE_SUB_STONE_SELECT_MAX = 1;
   static constexpr std::int32_t costume_quick_equip = 10; // the set of costumes
@@ -324,7 +323,6 @@ class UI_CharManagement : public Component {
   Ref<SceneObject> UIBody; // all widgets
   Ref<SceneObject> curCharModel, ItemClone_Big, ItemClone_Small;
   Ref<Camera> char_camera;
-  std::map<std::int32_t, Ref<SceneObject>> CharacterLight; // by class
   Glow EnChantNode, Armor_EnChantNode;
   Ref<SceneObject> miniStatPanel, bg_dimmed, managementGroup, groupTicekt;
   Ref<UI_MiniStatus> miniStat;

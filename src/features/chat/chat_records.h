@@ -70,7 +70,6 @@ using SharedChatMessage = std::shared_ptr<ChatMessage>;
 struct ChatUserInfoData {
   std::string user_nick{};
   std::int32_t character_type = 0;
-  e_chatting_type chat_type = e_chatting_type::CHATTING_ALL;
   bool isGuild_member = false;
   std::int32_t grade_in_guild = 0;
   std::string guild_mark{}; // a sprite

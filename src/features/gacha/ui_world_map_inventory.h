@@ -18,7 +18,7 @@ struct Receive_ItemGet;
 // and how new ones arrive. All boxes are opened together: free of charge now and then, or for a price.
 class UI_WorldMap_Inventory : public Component {
  public:
-  static constexpr int MAX_ITEMBOX_COUNT = 20, MAX_BEAD_COUNT = 5;
+  static constexpr int MAX_ITEMBOX_COUNT = 20;
 
   static inline Ref<UI_WorldMap_Inventory> instance;
 

@@ -89,8 +89,7 @@ void UI_HeroInfoManager::OnDestroy() {
 void UI_HeroInfoManager::FillWithSamples() {
   for (std::int32_t id = 0; id < 10; ++id) {
     const std::int32_t hero = id < 4 ? 0 : id < 7 ? 1 : 2;
-    SetSkillInfo(
-        {hero, id, "hero_01_A_02", fmt::format("맹령강천{}", id), 10, "액티브", "맹렬하게 달려간다."}, false);
+    SetSkillInfo({hero, id, fmt::format("맹령강천{}", id), 10, "액티브", "맹렬하게 달려간다."}, false);
     SetRuneInfo({id, 1, 1, 1, 1, fmt::format("가나다{}", id), "발칙한룬"}, false);
   }
 }

@@ -72,7 +72,6 @@ class UI_GemItemSlot : public Component {
   void Initialize(const SharedItem& info);
   void Select(bool isSelect);
   void OnClickGemItemSlot();
-  const SharedItem& GemItemInfo() const { return itemInfo; }
 
  private:
   Ref<Sprite> bg, icon, select, grade;

@@ -16,7 +16,6 @@ class UI_SlotSellItem : public Component {
   void InitSlot(ItemCategory tab, SellPage_SlotType type, int value);
   void UpdateSlot(); // the bag has changed
   void SetSelect(bool isSelect);
-  bool GetSelect() const { return isSelected; }
   void OnClick_Select();
 
  private:

@@ -42,7 +42,7 @@ NAMED_ENUM(DirectionSequence, std::int32_t, RANK, RANK_BACK, PLAYER, NORMAL_ITEM
 // The result of a field dungeon, step by step, and the way out.
 class UI_Dungeon_Result : public Component {
  public:
-  static constexpr int MAX_PARTY_PLAYER = 4, MAX_CONDITION = 5, MAX_REMAIN_TIME = 10;
+  static constexpr int MAX_CONDITION = 5, MAX_REMAIN_TIME = 10;
 
   static void Describe(Kind<UI_Dungeon_Result>& kind);
 

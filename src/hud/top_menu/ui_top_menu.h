@@ -34,7 +34,6 @@ class UI_TopMenu : public Component {
   void ChangeEnergeToSealStone();
   // Amounts are read from the player, never given.
   void SetGoods(std::int32_t /*goods_id_*/, int /*value_*/) {}
-  void SetCash() {}
   void SetGold() {}
 
   void ExitScene();

@@ -72,7 +72,6 @@ struct QuestInfo {
   std::int32_t NpcID = 0;
   std::int32_t CurCount = 0;
   std::int32_t MaxCount = 0;
-  std::int32_t TryUpgradeCount = 0;
   bool Proceeding = false; // it has been accepted
   bool Complete = false; // what it asks for is done
   bool bFullCount = false; // hunting on brings no more

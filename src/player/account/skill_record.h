@@ -6,7 +6,6 @@
 
 #include "tables/rows/value_info.h"
 
-struct CSkill;
 struct SecretBook;
 
 // A skill that a hero has learnt. A copy shares the book.
@@ -32,12 +31,3 @@ struct CSkillV {
 
 // The book in it, from the bag when only its id has come; none without one.
 std::shared_ptr<SecretBook> BookIn(CSkillV& skill);
-
-// The same with texts for ids.
-struct CSkill {
-  CSkill() = default;
-
-  std::string ID;
-  std::int32_t Lv = 0;
-  std::vector<ValueInfo> Rune;
-};

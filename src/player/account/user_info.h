@@ -20,20 +20,14 @@ class Kind;
 class GameItem;
 class Status_Buff;
 class StatusData;
-enum class E_SceneType : std::int32_t;
 enum class ItemKind : std::int32_t;
 enum class SingleDungeonType : std::int32_t;
-enum class UI_LOBBY_TYPE : std::int32_t;
-struct AttributeData;
 struct CSPACKET_CNPKRANK_BASIC;
 struct CSPACKET_PK_HISTROY;
 struct Receive_Hero_StatWindow_AllInfos;
 struct Receive_Skills_Info;
-struct RES_GUILD_STRENGTH_INFO;
-struct RES_GUILD_WAR_INFO;
 struct RES_GUILDWAR_ENEMY_ATTACK_START;
 struct SecretBook;
-struct TableDataAttribute;
 namespace CommonClass {
 struct ItemInfo;
 }
@@ -80,29 +74,13 @@ class UserInfo : public Component {
   std::int64_t GetCash() const { return GetGoods(WealthType::Cash); }
   std::int64_t GetMileage() const { return GetGoods(WealthType::Mileage); }
   std::int64_t GetPkGold() const { return GetGoods(WealthType::PKGold); }
-  std::int64_t GetPkPoint() const { return GetGoods(WealthType::PKPoint); }
   std::int64_t GetMinePoint() const { return GetGoods(WealthType::MinePoint); }
-  std::int64_t GetGuildPoint() const { return GetGoods(WealthType::GuildPoint); }
   std::int64_t GetGuildGold() const { return GetGoods(WealthType::guild_gold); }
   std::int64_t GetGuildSeal() const { return GetGoods(WealthType::guild_seal); }
   std::int64_t GetGuildContribution() const { return GetGoods(WealthType::guild_Contribution); }
   void SetGold(std::int64_t amount) { Account().Gold = amount; }
   void SetCrystal(std::int64_t amount) { Account().Crystal = amount; }
-  void SetCash(std::int64_t amount) { Account().Cash = amount; }
-  void SetMileage(std::int64_t amount) { Account().Mileage = amount; }
-  void SetPkGold(std::int64_t amount) { Account().pkGold = amount; }
-  void SetPKPoint(std::int64_t amount) { Account().pkPoint = amount; }
-  void SetMinePoint(std::int64_t amount) { Account().MinePoint = amount; }
-  void SetGuildPoint(std::int64_t amount) { Account().GuildPoint = amount; }
-  void SetGuildGold(std::int64_t amount) { Account().GuildGold = amount; }
-  void SetGuildSeal(std::int64_t amount) { Account().GuildSeal = amount; }
-  void SetGuildContribution(std::int64_t amount) { Account().GuildContribution = amount; }
   void AddGold(std::int64_t change) { Add(WealthType::Gold, change); }
-  void AddCrystal(std::int64_t change) { Add(WealthType::Crystal, change); }
-  void AddCash(std::int64_t change) { Add(WealthType::Cash, change); }
-  void AddGuildPoint(std::int32_t change) { Add(WealthType::GuildPoint, change); }
-  void AddGuildGold(std::int32_t change) { Add(WealthType::guild_gold, change); }
-  void AddGuildContribution(std::int32_t change) { Add(WealthType::guild_Contribution, change); }
 
   // Counts of single play. The first four serve only the five kinds that have tickets.
   std::int32_t GetDungeonPlayCount(SingleDungeonType type);
@@ -184,9 +162,7 @@ class UserInfo : public Component {
   // Mining.
   std::int32_t GetMineLeve() const;
   void SetMineBuffSpeed(float speed) { mineBuffSpeed = speed; }
-  void SetMineBuffSuccess(float success) { mineBuffSuccess = success; }
   float GetMineBuffSpeed() const { return mineBuffSpeed; }
-  float GetMineBuffSuccess() const { return mineBuffSuccess; }
 
   // The auto-pilot follows a path if it is given one, else a quest.
   void SetAutoPilot_GoTo(const PathGoTo* path, std::int32_t questID);
@@ -197,10 +173,7 @@ class UserInfo : public Component {
   bool IsAutoPilot_GoTo() const { return autoPilot_GoTo; }
   const PathGoTo& GetPathGoTo() const { return pathGoTo; }
 
-  void SetLocalPlayerPosition(const Vec3& position) { worldLocalPlayerPosition = position; }
   Vec3 GetLocalPlayerPosition() const { return worldLocalPlayerPosition; }
-  void SetPreSceneType(E_SceneType type) { preSceneType = type; }
-  E_SceneType GetPreSceneType() const { return preSceneType; }
 
   Ref<GameItem> gameItem;
   std::shared_ptr<RES_INIT> data = std::make_shared<RES_INIT>(); // none from a sign-in until somebody writes
@@ -213,11 +186,8 @@ class UserInfo : public Component {
 
   // Left here by one scene or window for another.
   std::shared_ptr<RES_GUILDWAR_ENEMY_ATTACK_START> attack_guild_war_enemy;
-  std::shared_ptr<RES_GUILD_WAR_INFO> guild_war_info;
-  std::shared_ptr<RES_GUILD_STRENGTH_INFO> guild_strength_info;
   std::string beforeSceneName; // where a window returns to
   std::string beforeLobbyName; // the lobby to return to
-  std::string Party_HostNickName;
   std::int32_t partyMemberCount = 0; // on entering a dungeon
   std::vector<CSPACKET_PK_HISTROY> lst_pkHistory;
   std::vector<CSPACKET_CNPKRANK_BASIC> listpkRank;
@@ -241,7 +211,5 @@ class UserInfo : public Component {
   bool autoPilot_GoTo = false;
   PathGoTo pathGoTo;
   Vec3 worldLocalPlayerPosition{};
-  E_SceneType preSceneType{};
   float mineBuffSpeed = 0;
-  float mineBuffSuccess = 0;
 };

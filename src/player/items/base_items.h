@@ -31,13 +31,6 @@ struct SecretBook : BaseItem {
   std::int32_t LifeTime = 0;
 };
 
-// A random option with a text for its stat.
-struct RStatInfo {
-  std::string ID;
-  float value = 0;
-  std::int32_t extra = 0;
-};
-
 // A random option of a piece of equipment.
 struct RStatV {
   RStatV() = default;

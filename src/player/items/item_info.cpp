@@ -256,11 +256,6 @@ bool ItemInfo::GetTrade() const {
   return skill_book && skill_book->belong == 0;
 }
 
-void ItemInfo::SetUniqueID(std::int64_t id) {
-  if (equip_item) equip_item->ID = id;
-  if (skill_book) skill_book->UniqueID = id;
-}
-
 void ItemInfo::SetTableID(std::int32_t id) {
   if (equip_item) equip_item->ItemID = id;
   if (base_item) base_item->ID = id;

@@ -55,7 +55,6 @@ struct ItemInfo {
   bool GetLock() const;
   bool GetTrade() const;
 
-  void SetUniqueID(std::int64_t id);
   void SetTableID(std::int32_t id);
   void SetProductType(ProductType type);
   void SetAmount(std::int32_t amount);

@@ -22,27 +22,6 @@ struct ResultItemData {
   SharedItem item_info;
 };
 
-// BaseEquipItem with texts for ids.
-struct EquipItemInfo {
-  EquipItemInfo() = default;
-
-  std::string ID;
-  std::string ItemID;
-  std::int32_t QualityGrade = 0;
-  std::int32_t ItemLevel = 0;
-  std::int32_t EquipType = 0;
-  std::int32_t ItemExp = 0;
-  std::optional<StatInfo> MainAbility;
-  float Maxdamage = 0;
-  std::vector<StatInfo> Abilitys;
-  std::vector<RStatInfo> RandomAbility;
-  std::int32_t SetID = 0;
-  std::string JobType;
-  std::vector<ValueInfo> Jewels;
-};
-
-using StrValueList = VInfoStrList;
-
 // The boxes and beads that a hero has picked up in the field.
 struct GachaInventoryInfo {
   GachaInventoryInfo() = default;

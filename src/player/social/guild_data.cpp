@@ -328,10 +328,6 @@ const std::string& GuildData::GuildName() {
   return TheGuild().guild.name;
 }
 
-const std::string& GuildData::GuildLeader() {
-  return TheGuild().guild.masterUserNickname;
-}
-
 std::int32_t GuildData::GuildLevel() {
   return TheGuild().guild.level;
 }

@@ -88,7 +88,6 @@ class GuildData {
   static std::int64_t GuildGuid();
   static GuildBadge Badge();
   static const std::string& GuildName();
-  static const std::string& GuildLeader(); // his nickname
   static std::int32_t GuildLevel();
   static std::int32_t GetWarCount();
   static GuildWarState GetGuildWarState();

@@ -36,11 +36,6 @@ class Status {
   float GetCriticalChance() const { return status.criticalChance; }
   float GetAttackSpeed() const { return status.attackSpeed; }
   float GetMoveSpeed() const { return status.moveSpeed; }
-  float GetResist_Poison() const { return status.resistRate_poison; }
-  float GetResist_Bleed() const { return status.resistRate_bleed; }
-  float GetResist_Freeze() const { return status.resistRate_freeze; }
-  float GetResist_Slow() const { return status.resistRate_slow; }
-  float GetResist_Stun() const { return status.resistRate_stun; }
   float GetHit_ImmuneRate() const { return status.immuneRate; }
   float GetHit_AvoidRate() const { return status.avoidRate; }
   float GetHit_ReflectRate() const { return status.reflectRate; }
@@ -52,10 +47,7 @@ class Status {
   float GetDefense_AddRate() const { return status.defencePoint_addRate; }
   float GetAttackSpeed_AddRate() const { return status.attackSpeed_addRate; }
   float GetMoveSpeed_AddRate() const { return status.moveSpeed_addRate; }
-  void SetAttackDamage_AddRate(float rate) { status.attackDamage_addRate = rate; }
-  void SetDefense_AddRate(float rate) { status.defencePoint_addRate = rate; }
   void SetAttackSpeed_AddRate(float rate) { status.attackSpeed_addRate = rate; }
-  void SetMoveSpeed_AddRate(float rate) { status.moveSpeed_addRate = rate; }
 
   std::int32_t ID = 0;
   std::int32_t level = 0;

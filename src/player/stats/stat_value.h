@@ -10,9 +10,3 @@ struct StatV {
   std::int32_t ID = 0;
   float Value = 0;
 };
-
-// The same with a text for an id.
-struct StatInfo {
-  std::string ID;
-  float value = 0;
-};

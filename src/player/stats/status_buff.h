@@ -10,7 +10,6 @@ class Status_Buff : public Status_Player {
     std::int32_t key = 0; // a skill in stages, a stat in fields
     StateAttribute type{}; // none in fields
     float value = 0;
-    std::int32_t accumulate_count = 1;
   };
 
   using Status_Player::Activate;

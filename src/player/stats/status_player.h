@@ -42,40 +42,24 @@ class Status_Player {
   float GetDexterity() const { return status.dexterity; }
   float GetIntelligence() const { return status.intelligence; }
   float GetVital() const { return status.vital; }
-  float GetAttackDamage() const { return status.attackDamage; }
   float GetMinAttackDamage() const { return status.minAttackDamage; }
   float GetMaxAttackDamage() const { return status.maxAttackDamage; }
   float GetAttackDamage_AddRate() const { return status.attackDamage_addRate; }
-  float GetMinCriticalDamage() const { return status.minCriticalDamage; }
-  float GetMaxCriticalDamage() const { return status.maxCriticalDamage; }
-  float GetCriticalDamage_AddRate() const { return status.criticalDamage_addRate; }
   float GetCriticalChance() const { return status.criticalChance; }
   float GetDefencePoint() const { return status.defencePoint; }
   float GetDefense_AddRate() const { return status.defencePoint_addRate; }
   float GetHealthPoint() const { return status.healthPoint; }
-  float GetHP_AddRate() const { return status.healthPoint_addRate; }
   float GetAttackSpeed() const { return status.attackSpeed; }
   float GetMoveSpeed() const { return status.moveSpeed; }
   float GetAddNormalDamage() const { return status.normalAttack_addDamage; }
   float GetAddSkillDamage() const { return status.skillAttack_addDamage; }
   float GetHP_RegenValue() const { return status.hpRegen_value; }
-  float GetHP_RegenPercent() const { return status.hpRegen_rate; }
   float GetHP_DelayTime() const { return status.hpRegen_delayTime; }
   float GetStealHP_Percent() const { return status.stealHP_rate; }
   float GetCriticalPercentageResist_Percent() const { return status.criticalpPercentageRegist; }
   float GetCriticalDamageResist_Percent() const { return status.criticalpDamageRegist; }
   float GetBase_DecreaseCooltiem_Percent() const { return status.base_decreaseCooltime_rate; }
   float GetAttack_DecreaseCooltiem_Percent() const { return status.attack_decreaseCooltime_rate; }
-  float GetCommonMonster_AddDamage() const { return status.commonMonster_addDamage; }
-  float GetCommonMonster_reduceHitDamage() const { return status.comonMonster_reduceHitDamage; }
-  float GetBossMonster_AddDamage() const { return status.boss_addDamage; }
-  float GetBossMonster_reduceHitDamage() const { return status.boss_reduceHitDamage; }
-  float GetResist_All() const { return status.resistRate_all; }
-  float GetResist_Poison() const { return status.resistRate_poison; }
-  float GetResist_Bleed() const { return status.resistRate_bleeding; }
-  float GetResist_Freeze() const { return status.resistRate_freeze; }
-  float GetResist_Slow() const { return status.resistRate_slow; }
-  float GetResist_Stun() const { return status.resistRate_stun; }
   float GetHit_ImmuneRate() const { return status.immuneRate; }
   float GetHit_AvoidRate() const { return status.avoidRate; }
   float GetHit_ReflectRate() const { return status.reflectDamage_rate; }
@@ -85,10 +69,6 @@ class Status_Player {
   float GetReturnSoul() const { return status.soul_up; }
   float GetPK_Attack() const { return status.pk_attack; }
   float GetPK_Defence() const { return status.pk_defence; }
-  float GetBUff_Result_ItemDrop() const { return status.buff_result_itemDrop; }
-  float GetBUff_Result_Bead() const { return status.buff_result_bead; }
-  float GetBUff_Result_Collect() const { return status.buff_result_collect; }
-  float GetBUff_Guild_ExpGold() const { return status.buff_guild_exp_gold; }
 
   std::int32_t ID = 0; // the hero's class
   std::int32_t level = 0;
@@ -131,5 +111,3 @@ class Status_Base : public Status_Player {
   void DeriveFromBody(std::int32_t classId, float str, float dex, float intel, float vit);
   void AddClassStats(std::int32_t classId);
 };
-
-class Status_Skill : public Status_Player {};

@@ -58,11 +58,6 @@ class Status_DemonForm : public Status_Player {
   void EnableAddStatus(bool enabled) { isActiveDemonForm = enabled; }
 
   float GetDemonform_AttackDamage_AddRate() const { return WhileActive(status.attackDamage_addRate); }
-  float GetDemonform_MinCriticalDamage() const { return WhileActive(status.minCriticalDamage); }
-  float GetDemonform_MaxCriticalDamage() const { return WhileActive(status.maxCriticalDamage); }
-  float GetDemonform_CriticalChance() const { return WhileActive(status.criticalChance); }
-  float GetDemonform_AttackSpeed() const { return WhileActive(status.attackSpeed); }
-  float GetDemonform_MoveSpeed() const { return WhileActive(status.moveSpeed); }
   float GetDemonform_LifeTime() const { return demonform_lifeTime; }
 
   bool isActiveDemonForm = false;

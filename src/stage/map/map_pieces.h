@@ -11,9 +11,6 @@ class Sprite;
 class BonusStage : public Component {
  public:
   enum class BonusIconState { BIS_NORMAL, BIS_LOCKED, BIS_FORBIDDEN };
-  struct stBonusStageInfo {
-    BonusIconState State = BonusIconState::BIS_NORMAL;
-  };
 
   static void Describe(Kind<BonusStage>& kind);
   void SetState(BonusIconState State);

@@ -14,7 +14,6 @@ class Main : public Component {
   static inline Ref<Main> instance;
   static inline std::string stageEventPrefabName;
   static inline std::int32_t stageId = 0;
-  static inline bool bossRaid = false;
   static inline E_StageEventType stageType = E_StageEventType::NONE; // NONE in towns and fields
   static inline eStageModeType mode_type{};
 

@@ -142,11 +142,6 @@ std::vector<Ref<SceneObject>> SpawnManager::GetActivateMonster() const {
   return all;
 }
 
-std::vector<Ref<SceneObject>> SpawnManager::GetActivateMonster(std::int32_t id) const {
-  if (!dic_activateUnits.contains(id)) return {};
-  return dic_activateUnits.at(id);
-}
-
 void SpawnManager::ClearCurState() {
   for (const auto& monster : GetActivateMonster()) monster->Send("Killed");
 }

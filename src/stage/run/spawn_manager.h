@@ -31,7 +31,6 @@ class SpawnManager : public Component {
   void ReleaseSealStone(std::int32_t id_, SceneObject& obj_);
 
   std::vector<Ref<SceneObject>> GetActivateMonster() const;
-  std::vector<Ref<SceneObject>> GetActivateMonster(std::int32_t id) const;
   void ClearCurState(); // kills them
 
   OrderedMap<std::int32_t, std::vector<Ref<SceneObject>>> dic_activateUnits; // by monster id
@@ -49,5 +48,4 @@ class SpawnManager : public Component {
   Ref<SceneObject> Take(std::int32_t id, const Vec3& position, const Quat& rotation);
 
   std::map<std::int32_t, Pool> dic_unitPools;
-  std::vector<const TableDataStageMonsters*> lst_monInfo; // the bosses
 };

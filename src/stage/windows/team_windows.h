@@ -49,7 +49,6 @@ class UI_UnitDetailStatus : public Component {
  private:
   Ref<SceneObject> obj_statusTextParent;
   Ref<GridLayout> grid;
-  std::vector<Ref<Label>> lst_StatusText;
 };
 
 class UI_UnitDetailInfomation : public Component {

@@ -94,13 +94,3 @@ struct TableDataTradeCategory : ITableDataTwokey {
   std::int32_t Grade_Max = 0;
   void Columns(Cells& cells) override;
 };
-
-enum class E_StoreItemType : std::int32_t {
-  Equipment,
-  AdventurePoint,
-  Gold,
-  Cash,
-  StoreAvatar,
-  Supplies,
-  Costume
-};

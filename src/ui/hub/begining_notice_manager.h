@@ -8,7 +8,6 @@
 class BeginingNoticeManager : public Component {
  public:
   enum class BeginingNoticeEvent : std::int32_t { ImplementNextBeginingNotice };
-  enum BeginingNoticeState { Default };
 
   static inline Ref<BeginingNoticeManager> instance;
 

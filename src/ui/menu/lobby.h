@@ -6,7 +6,6 @@
 #include "ui/menu/pc_lobby_controller.h"
 #include "world/town/npc_group.h"
 
-struct BaseEquipItem;
 class Camera_Test;
 class Label;
 class Sprite;
@@ -31,9 +30,6 @@ class Lobby : public Component {
   void CreateNPCPlayer() { npcs.Create({}); }
   void CreateQuestManager(int localPlayer_Level);
   Routine LoadSoundManager();
-  // The hero keeps here what he wore when he came.
-  void ChangeCharacterPart(int /*_partType*/, const std::shared_ptr<BaseEquipItem>& /*_equipItem*/) {}
-  void UpdateCharacterPart() {}
 
   // The ways out (lobby_exits.cpp).
   void OnClickStory() {}

@@ -106,7 +106,6 @@ bool LetHeroLeave() {
   if (fighter) fighter->AutoStop();
   hero->SetIsWarp(true, 0);
   if (fighter) fighter->pcState->ChangeState(E_PC_State::IDLE);
-  UserInfo::instance().SetPreSceneType(scene);
   ThisHero().Of<CoolTimes>() = {};
   return true;
 }

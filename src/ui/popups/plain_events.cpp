@@ -143,10 +143,6 @@ void CommonMethod::CreateEventOpenMail() {
   PostCommonEvent(OpenMail);
 }
 
-void CommonMethod::CreateEventCloseMail() {
-  PostCommonEvent(CloseMail);
-}
-
 void CommonMethod::CreateEventOpenSendMail(Value param) {
   PostCommonEvent(OpenSendMail, std::move(param));
 }
@@ -157,10 +153,6 @@ void CommonMethod::CreateEventOpenEventBoard(std::int32_t eventID) {
 
 void CommonMethod::CreateEventOpenRankBoard() {
   PostCommonEvent(OpenRankBoard, true);
-}
-
-void CommonMethod::CreateEventCloseRankBoard() {
-  PostCommonEvent(CloseRankBoard, false);
 }
 
 void CommonMethod::CreateEventOpenAttendance() {

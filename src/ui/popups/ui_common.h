@@ -70,22 +70,11 @@ class UI_Common : public Component {
 
   // Each closes one popup in the next frame.
   static void CreateEventCloseTooltip() { Post(CommonEvent::CloseTooltip); }
-  static void CreateEventCloseTooltip_Item() { Post(CommonEvent::CloseTooltipItem); }
   static void CreateEventCloseTooltip_TwoBtn() { Post(CommonEvent::CloseTooltipTwoBtn); }
-  static void CreateEventClosePopup_OneBtn() { Post(CommonEvent::ClosePopupOneBtn); }
-  static void CreateEventClosePopup_TwoBtn() { Post(CommonEvent::ClosePopupTwoBtn); }
   static void CreateEventCloseTitlePopup_OneBtn() { Post(CommonEvent::CloseTitlePopupOneBtn); }
   static void CreateEventCloseTitlePopup_TwoBtn() { Post(CommonEvent::CloseTitlePopupTwoBtn); }
-  static void CreateEventCloseTitlePopup_TwoBtnWithItem() {
-    Post(CommonEvent::CloseTitlePopupTwoBtnWithItem);
-  }
   static void CreateEventControllInputLimitation() { Post(CommonEvent::CloseControllInputLimitation); }
-  static void CreateEventCloseDirectGetItem_Roulette() { Post(CommonEvent::CloseDirect_GetItem_Roulette); }
   static void CreateEventCloseDirectGetItem() { Post(CommonEvent::CloseDirect_GetItem); }
-  static void CreateEventClosePopupLevelUp() { Post(CommonEvent::ClosePopup_LevelUp); }
-  static void CreateEventCloseQuestReward() { Post(CommonEvent::CloseQuestReward); }
-  static void CreateEventCloseTooltip_Purple() { Post(CommonEvent::CloseTooltip_Purple); }
-  static void CreateEventCloseTooltip_Hilight() { Post(CommonEvent::CloseTooltip_Hilight); }
 
   UI_LOBBY_TYPE curLobbyType = UI_LOBBY_TYPE::PRIVATE;
 

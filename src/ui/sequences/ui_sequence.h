@@ -8,10 +8,8 @@
 #include "player/items/item_kinds.h"
 
 struct CharacterStatus;
-struct EquipItemInfo;
 struct ResultItemData;
 struct VInfo;
-struct ValueInfo;
 
 // Which part of a stage's result a step shows.
 NAMED_ENUM(E_Result_Sequence, std::int32_t, WINDOWTEXT, CLEARTIME, EXP, GOLD, CLEARGRADE, CHARACTER, ITEM,

@@ -61,7 +61,6 @@ class UI_EffectManager : public UI_EffectPlayer {
     Place(GetEffect(type), t);
     return GetEffect(type);
   }
-  float GetEffectWaitTime(T type) const { return dic_waitTime.contains(type) ? dic_waitTime.at(type) : 0; }
   bool GetEffectActive(T type) const { return GetEffect(type) && GetEffect(type)->Active(); }
 
   // Plays a copy, which stays under the parent, and calls back when it is over.

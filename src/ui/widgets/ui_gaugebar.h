@@ -18,7 +18,6 @@ class UI_Gaugebar : public Component {
 
   // The preview of a gain.
   void SetAddValue(int src, int dest, int changeValue);
-  void SetLabel_AddNum(int addValue) { SetLabel(srcAmount + addValue, destAmount); }
   void ClearAddLabel();
 
  private:

@@ -12,7 +12,6 @@ class UI_TweenSlot : public Component {
   void InitTweenPositionSlot(const Vec3& _start, const Vec3& _to, float _duration,
                              std::string _callWhenFinished);
   void SetSlideMoveDistance(float _SlideDis) { tweenPostion_SlideDis = _SlideDis; }
-  void SetMoveOnce(bool _Once) { moveOnce = _Once; }
   void PlayTweenPositionSlot();
   // A slide that waits is dropped too.
   void StopTweenPositionSlot();

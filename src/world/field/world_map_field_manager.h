@@ -11,7 +11,6 @@
 template <class T>
 class Kind;
 class VehicleManager;
-class WorldMap_Gadget;
 class WorldMap_Gaget_Controller;
 class WorldMap_GagetManager;
 class WorldMap_GimmickManager;
@@ -25,14 +24,11 @@ struct IconInfo;
 struct ReceivePacket;
 struct Receive_Archer_NormalAttack;
 struct Receive_GrabStruck;
-struct Receive_Hero_Reward;
 struct Receive_NormalStruck;
 struct Receive_PortalWarp;
 struct Receive_RegionWarp;
 struct Receive_Skill_AOE_Struck;
 struct Receive_SkillStrike;
-struct Receive_ZoneRemoveObject;
-struct RES_UNPACKAGE_GACHA;
 struct WorldMap_HitInfo;
 struct WorldMap_HitInfo_Detail;
 
@@ -56,15 +52,11 @@ class WorldMap_FieldManager : public Component {
   void OnDestroy() override;
   void ReleaseAll();
   void PacketProcess(const std::shared_ptr<ReceivePacket>& message); // messages/dispatch.cpp
-  static Vec2 ConversionInputDirection(Vec2 direction) { return glm::sign(direction); }
   void PlayerLevelUp() {}
-  void ResetUI() {}
   void OnClickButtonPause() {}
-  void HuntingLevelUp(const Receive_Hero_Reward&) {}
 
   // Who is who (field_directory.cpp).
 
-  Ref<WorldMap_PlayerManager> GetPlayerMgr() const { return playerMgr; }
   Ref<WorldMap_PlayerManager> GetPlayerManager() const { return playerMgr; }
   Ref<WorldMap_MonsterManager> GetMonsterManager() const { return monsterMgr; }
   FieldObjectType GetObjectIDType(std::uint32_t id) const;

@@ -14,7 +14,6 @@ template <class T>
 class Kind;
 class UI_WorldMapNickName;
 class WorldMap_PC_Controller;
-enum class E_Player_Group : std::int32_t;
 struct CSPACKET_BUFFENDINFO;
 struct CSPACKET_BUFFINFO;
 struct GuildBadge;
@@ -26,15 +25,12 @@ struct Receive_Archer_NormalAttack;
 struct Receive_BeadInfo;
 struct Receive_CastleOccupyWarWinnerInfo;
 struct Receive_GrabStruck;
-struct Receive_Monster_Reward_Info;
 struct Receive_MoveStart;
 struct Receive_NormalAttack;
 struct Receive_NormalStruck;
 struct Receive_Party_IndunInfo;
-struct Receive_PortalWarp;
 struct Receive_RecoveryHP;
 struct Receive_SectorNewBuff;
-struct Receive_SkillGauge;
 struct Receive_SkillStrike;
 struct Receive_Use_Object;
 struct Receive_Use_Object_Ready;
@@ -68,7 +64,6 @@ class WorldMap_PlayerManager : public Component {
   bool SectorRemovePlayer(std::uint32_t _objectID);
   void LocalPlayerWarp(); // removes all the others
   void ReleaseAll();
-  void DeleteGameobject() { ReleaseAll(); }
 
   // Who is there, and how they look (player_looks.cpp).
 

@@ -12,15 +12,11 @@
 #include "world/hero/worldmap_pc_state.h"
 #include "world/monsters/world_map_hit_info.h"
 
-class CheckCollider;
 class NavController;
 class UI_WorldMapNickName;
-class WorldMap_BuffState;
 class WorldMap_Gaget_Controller;
 class WorldMap_PC_AutoHunting;
 class WorldMap_UnitDetectArea;
-struct CSPACKET_BUFFENDINFO;
-struct CSPACKET_BUFFINFO;
 struct CSPACKET_HEROINFO;
 struct CSPACKET_HEROMOVE;
 struct CSPACKET_OBJ_ABILITY;
@@ -67,7 +63,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   E_PC_State GetState() const { return pcState ? pcState->curState : E_PC_State::NONE; }
   bool IsIdleOrMoveState() const { return GetState() == E_PC_State::IDLE || GetState() == E_PC_State::MOVE; }
   bool IsDead() const override { return GetState() == E_PC_State::DIE; }
-  bool GetDieState() const { return IsDead(); }
   bool IsRiding() const override { return pcState && pcState->IsRide; }
   WorldMap_UnitData& WorldData() const;
   bool CheckMyGuild(std::string_view name) const { return !name.empty() && name == guildName; }
@@ -157,7 +152,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void SetWarpEffectState(bool isWarpEffect);
   void SetWarpAreaIndex(int /*index*/) {}
   virtual void SendWarp(const vector2& /*pos*/) {}
-  virtual void SetWarp(const vector2& /*pos*/) {}
 
   // His mount (field_hero_vehicle.cpp).
   void SetVehicle(bool riding);
@@ -173,8 +167,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   // Gadgets and boxes (field_hero_gadgets.cpp).
   void StateChange_Gadget(WorldMap_Gaget_Controller& gadget, E_PC_State state);
   void GadgetComplete();
-  void InBox(int index) { boxIndex = index; }
-  void OutBox() { boxIndex = -1; }
 
   // Buttons (fighting/field_hero_buttons.cpp).
   void RegisterBtnEvent();
@@ -197,7 +189,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   // Counts down on the button only.
   static Routine EtcActionCoolTime(E_BUTTONS button, float seconds);
   using PlayerUnitController2::SetSkillCooltime;
-  static bool CoolTimeException(std::int32_t /*skillID*/) { return false; }
   void AttackReset() { pcState->ResetAttack(true); }
 
   // Targets (fighting/field_hero_targets.cpp).
@@ -259,7 +250,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   std::uint32_t GetTargetObjectID(bool isLong) const;
   std::uint32_t CurrentTargetID();
   static int GetSkillHitCountAllSum(std::int32_t skillID);
-  void RemoveMovePacket() {}
   void ClearStrikeQueues() { que_normalAttack.clear(); }
   void ClearHitQueues() { que_longAttackNormal.clear(), que_Hit.clear(); }
   void ShowVictoryAction() override { pcState->ChangeState(E_PC_State::VICTORY); }
@@ -287,7 +277,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void BattleStateMessage(int index) const;
   bool IsObjectDie() const override { return IsDead() || unitData->hp < 1; }
   bool IsDieState() const { return IsDead(); }
-  bool IsCanMove() const { return pcState->CanMove(); }
   bool IsEffectVisible() const override;
   void SetGroup(E_Player_Group group) { playerGroup = group; }
 
@@ -312,9 +301,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void SendHeroTransform();
   void ApplyDemonForm();
   void ReleaseDemonForm();
-  void ApplyDemonForm_Aura(bool on) { EnableDemonFormAura(on); }
-  void ApplyDemonForm_Effect(bool on) { EnableChangeStartEffect(on); }
-  void ReleaseDemonForm_Effect(bool on) { EnableChangeEndEffect(on); }
   void ApplyDemonForm_Roar();
   void AniEventDemonForm_Roar() override { ApplyDemonForm_Roar(); }
 
@@ -353,7 +339,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   std::shared_ptr<Receive_GrabStruck> grabInfo;
   Ref<SceneObject> target, pickingTarget; // found, and picked by touch
   Ref<WorldMap_Gaget_Controller> gadgetController; // at which he works
-  int boxIndex = -1;
   bool userInput = false; // the stick has moved him in this frame
   bool IsBattleState = false;
   double battleStateTime = 0;

@@ -60,14 +60,6 @@ void WorldMap_PC_NetworkController::GrabAttack(const std::shared_ptr<Receive_Gra
   pcState->ChangeStateForce(TakeGrab(grab));
 }
 
-void WorldMap_PC_NetworkController::SetWarp(const vector2& warpPos) {
-  Object().SetActive(true);
-  SetShown(ui_nickName, true);
-  que_State.clear();
-  Object().SetPosition(GlobalUtil::GetWorldPosition(warpPos.x, warpPos.z));
-  if (pcState->CheckCancelState()) ChangeStateForceIdle();
-}
-
 E_Player_Group GroupOf(const WorldMap_PC_Controller& player) {
   if (ThisHero().Of<Party>().Includes(player.objectID, player.nickName)) return E_Player_Group::PARTY;
   return GuildData::IsGuild() && GuildData::GuildName() == player.guildName ? E_Player_Group::GUILD

@@ -16,7 +16,6 @@ class WorldMap_PC_NetworkController : public WorldMap_PC_Controller {
   void MoveStart(const Receive_MoveStart& move) override;
   void SetMoveEndPacket(const CSPACKET_HEROMOVE& move) override;
   void GrabAttack(const std::shared_ptr<Receive_GrabStruck>& grab) override;
-  void SetWarp(const vector2& warpPos) override;
 };
 
 // By the player's party, or else by his guild.

@@ -139,10 +139,6 @@ bool Worldmap_PC_State::CanCancel(E_PC_State state) const {
   return MayCancel(curState, state);
 }
 
-bool Worldmap_PC_State::CheckCancelState() const {
-  return MayCancel(curState, IDLE); // which no rule bars
-}
-
 bool Worldmap_PC_State::CanMove() const {
   return curState == IDLE || curState == MOVE || curState == ACTIVATE_GADGET || curState == VEHICLE_MOVE;
 }

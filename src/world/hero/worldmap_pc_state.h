@@ -42,7 +42,6 @@ class Worldmap_PC_State : public Component {
   void ChangeStateForce(E_PC_State next, bool ignoreDeath = false);
   void UpdatePlayerState(const WorldMap_PlayerState& record);
   bool CanCancel(E_PC_State state) const;
-  bool CheckCancelState() const;
   bool CanMove() const;
   bool CheckPossibleDemonform() const;
 

@@ -47,7 +47,6 @@ class WorldMap_PC_AutoHunting {
   void SetFindTargetMode(AutoHuntingFindTarget type) { findTargetType = type; }
   bool IsAutoHuntingMode() const { return huntingMode != E_AutoHuntingMode::NONE; }
   bool IsAutoMode() const { return isAuto; }
-  std::int32_t getQuestTargetID() const { return questTargetID; }
   // The button's next step: off, two ways to hunt, gathering.
   void UpdateAutoHuntingMode();
   void SetAutoHuntingMode(int index);

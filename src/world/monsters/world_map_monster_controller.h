@@ -9,8 +9,6 @@
 class MonsterHashData;
 class WorldMap_BuffState;
 struct ClipEvent;
-struct CSPACKET_BUFFENDINFO;
-struct CSPACKET_BUFFINFO;
 struct Receive_GrabStruck;
 struct Receive_Monster_Reward_Info;
 struct Receive_SkillAttack;
@@ -67,7 +65,6 @@ class WorldMap_Monster_Controller : public UnitController {
   // It ends itself with a timed skill.
   bool SkillToDie() const;
 
-  void SetMoveStateData(const WorldMap_MonsterState& record) { que_move_packet.push_back(record); }
   void UpdateMoveStateData();
 
   void AddStateAttribute(int buffID, float lifeTime, float value);
@@ -85,7 +82,6 @@ class WorldMap_Monster_Controller : public UnitController {
   virtual void ActiveTrap(const TableDataWorldMonster& /*row*/) {}
   virtual void TrapAttackStart(const Receive_SkillAttack& attack);
   virtual void TrapAttack(std::shared_ptr<Receive_SkillStrike> strike);
-  void TrapHit() { HitEvent(); }
 
   void AniMonsetSkill_ShortAttack(float angle);
   void StartSkill();

@@ -10,7 +10,6 @@
 #include "protocol/wire/protocol_ids.h"
 
 class WorldMap_Monster_Controller;
-struct CSPACKET_ATTACK;
 struct CSPACKET_BUFFENDINFO;
 struct CSPACKET_BUFFINFO;
 struct CSPACKET_MONMOVE;
@@ -54,9 +53,6 @@ class WorldMap_MonsterManager : public Component {
   void CreatePool_WaveDungeonMonster(std::int32_t group, std::int32_t mapID, int zonenum);
   bool CreateMonster(const TableDataWorldMonster& row, Node prefab = {});
   void FirstLoadEffect_RaidBoss(std::int32_t monsterID) const;
-  void TestMMMMM(std::int32_t monsterID) { dic_MonstersPool[monsterID]; }
-  void CreateLine() {}
-  void DeleteGameobject() {}
 
   // Those in the world (world_map_monster_manager.cpp).
 

@@ -44,14 +44,12 @@ class WorldMap_Monster_State : public Component {
   void SetPositionData(const WorldMap_MonsterState& record);
   void ResetPositionData() { currentPos = destination = Vec3(0); }
   void LerpPosition(float t);
-  void NormalMoveUpdate(float t) { LerpPosition(t); }
   void DelayMoveUpdate(float t);
 
   void NormalAttackEffects(int normalAtkId, int skillIndex);
   void AttackEffect(EffectType type) { ShowEffectAt(effectT, type); }
   void PreEffect(EffectType type) { ShowEffectAt(preEffectT, type); }
   void AfterEffect(EffectType type) { ShowEffectAt(afterEffectT, type); }
-  void BackHoldTarget(Ref<SceneObject> /*target*/) {}
 
   Ref<WorldMap_Monster_Controller> controller;
   Ref<WorldMap_UnitData> unitData;

@@ -5,7 +5,6 @@
 
 // Whom the hero may attack.
 enum class E_PK_MODE : std::int32_t { NORMAL, JUDGEMENT, PARTY_GUILD, MURDERER };
-enum class E_PK_RECORD : std::int32_t { DEAD, KILL };
 
 // The window of the modes in which players fight one another, with the hero's penalties and his rivals.
 class UI_WorldMap_PK : public Popup {

@@ -25,7 +25,6 @@ class UI_WorldMap_SealStone : public Component {
   int SecondsOpen() const; // of their dungeon
   void Activate() {}
   void Deactivate() {}
-  void ReceivedSealStone() {}
 
  private:
   void UIConversion(float seconds);

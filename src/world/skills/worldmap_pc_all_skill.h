@@ -50,7 +50,6 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void SkillStart(int _skillID, bool _isSpecial);
   void SkillUpdate();
   void SkillDeactive(Record _state);
-  void UpdateDefault() { DefaultUpdate(); }
   void DeactiveDefault(Record _state);
 
   // The step that such an answer orders, as if its skill stood in the first slot; none for another message.
@@ -69,12 +68,10 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   // Shows one hit. After the last of a section it asks for the next.
   void SkillStrike();
   void SkillArrowRainSecondPacket();
-  virtual void SkillHit(bool) { SkillStrike(); }
   void Skill_OneAttack(float /*angle*/) override { SkillStrike(); }
   void HitEventForce();
 
   int GetSkillPacketCount() const { return static_cast<int>(que_Packet.size()); }
-  int GetPacketCount() const { return GetSkillPacketCount(); }
   // For a projectile, which shows it. The next section is asked for at once.
   std::shared_ptr<Receive_SkillStrike> GetSkillStrikePacket();
 

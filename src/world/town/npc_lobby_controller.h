@@ -32,11 +32,9 @@ class NPC_LobbyController : public Component {
 
   // The player's quests have changed.
   void UpdateNew_Alarm();
-  void UpdateNewFirst_Alarm() { UpdateNew_Alarm(); }
   void Visible_Mark_New(NPC_STATUS status, const QuestInfo* quest);
   void Visible_NPCAlarm(bool visible);
   void Visible_NPCReaction(bool visible, NPC_REACTION reaction, const Vec3& position);
-  void CameraSwitch(bool /*talking*/) {}
 
   // False for all but the player's hero.
   bool TriggerEnter(const Collider& other);

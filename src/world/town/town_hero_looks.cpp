@@ -128,10 +128,6 @@ void WorldMap_PC_LobbyController::UpdateWing() {
   if (const auto parts = Object().Get<PlayerParts>()) parts->ChangeWingEffect(EffectType::NONE, true);
 }
 
-EffectType WorldMap_PC_LobbyController::GetWingEffectType() const {
-  return WingOfJobStep(GetJobStep());
-}
-
 void WorldMap_PC_LobbyController::AniEvent_PlayFootStepSound() {
   if (!isLocalPlayer) return;
   if (!isRide) return PC_LobbyController::AniEvent_PlayFootStepSound();

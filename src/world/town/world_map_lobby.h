@@ -27,7 +27,6 @@ struct Receive_HeroEquip;
 struct Receive_Leave;
 struct Receive_PortalWarp;
 struct Receive_RegionWarp;
-struct RES_UNPACKAGE_GACHA;
 
 // The owner of a town: makes its players and NPCs, takes the server's messages, and leaves for other scenes.
 class WorldMapLobby : public Component {
@@ -52,7 +51,6 @@ class WorldMapLobby : public Component {
   Ref<SceneObject> GetPlayerPosition(std::uint32_t id) const;
   Vec3 GetLocalPlayerPosition() const;
   bool CheckLocalPlayer(std::uint32_t id) const { return id == localUserObjectID; }
-  std::uint32_t GetLocalPlayerObjectID() const { return localUserObjectID; }
   int GetLocalCharacter_PreLevel() const;
 
   void CreatePlayer(const CSPACKET_LOBBY_HEROINFO& info, bool localUser);

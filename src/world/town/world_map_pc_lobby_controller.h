@@ -15,7 +15,6 @@ class Camera;
 class Camera_Test;
 class InterfaceCamera;
 class UI_WorldMapNickName;
-class WorldMap_BuffState;
 class WorldMap_UnitData;
 enum class E_BUTTONS : std::int32_t;
 enum class EffectType : std::int32_t;
@@ -42,7 +41,6 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   // Takes tag and bubble away; the figure is the town's to destroy.
   void Destroy();
   SceneObject& Figure() const override { return Object(); }
-  Ref<WorldMap_UnitData> GetUnitData() const { return unitData; }
 
   void SetHP(int hp, int max);
   void SetMaxHP();
@@ -62,7 +60,6 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   void PacketProcess(const std::shared_ptr<ReceivePacket>& message);
   void Network_Move();
   void UpdateMoveSpeed(float speed);
-  static float GetDistance(const Vec3& from, const Vec3& to) { return glm::distance(from, to); }
 
   // The server lets the hero who fell off the map come back.
   void AdjustPosition();
@@ -90,7 +87,6 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   void SetEnchantEff(int weaponLevel, int armorLevel); // -1 leaves the armour as it is
   void UpdateWing();
   void Display_ChangeEquipFX(bool show) override { PC_LobbyController::Display_ChangeEquipFX(show); }
-  EffectType GetWingEffectType() const;
   void AniEvent_PlayFootStepSound() override;
 
   // Mounts (town_hero_vehicle.cpp).

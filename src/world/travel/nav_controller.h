@@ -33,7 +33,6 @@ class NavController : public Component {
   void NavStart(const Vec3& target, float moveSpeed, float stoppingDistance);
   void NavStop(eSTATUSPLAYER_AUTOPILOT reason);
   void NavRelease();
-  bool IsStop() const { return stop; }
 
   void SetMoveSpeed(float speed);
   void ChangeMoveSpeed(float speed) { SetMoveSpeed(speed); }

@@ -14,7 +14,6 @@ struct PathNodeInfo {
   explicit PathNodeInfo(const TableDataPortal& row);
 
   bool IsPortal() const;
-  void SetListPathCount(std::int32_t count) { _remainPathWayCount = count; }
 
   std::int32_t portalID = 0;
   PathType _ePathType = PathType::NONE;

@@ -54,7 +54,6 @@ class VehicleManager : public Component {
   static Ref<SceneObject> FindVehicle(const SceneObject& rider);
 
   static int GetGroupID(std::int32_t id);
-  static int GetVehicleType(std::int32_t id) { return GetGroupID(id); }
   static Vec3 GetVechielPosition(std::int32_t /*id*/) { return Vec3(0); }
   static Quat GetVehicleRotation(std::int32_t /*id*/) { return noRotation; }
   static float GetVehicleNavOffset(std::int32_t /*id*/) { return 0; }

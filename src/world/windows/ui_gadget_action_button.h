@@ -7,7 +7,6 @@ class ProgressBar;
 class Sprite;
 class WorldMap_Gaget_Controller;
 enum class E_GADGET_INTERACT_TYPE : std::int32_t;
-enum class E_GimmickType : std::uint8_t;
 
 // Floats over the gadget in the hero's reach. A tap asks the server to use it; a gauge shows the work.
 class UI_Gadget_ActionButton : public Component {
@@ -46,7 +45,6 @@ class UI_Gadget_ActionButton : public Component {
   void Reset();
 
   E_GADGET_INTERACT_TYPE CheckGadgetInteractType() const { return interactType; }
-  bool GadgetActionComplete() const { return gadgetActionComplete; }
   bool IsActivate() const { return isActivate; }
 
   std::uint32_t gimmickID = 0, gimmickObjectID = 0;

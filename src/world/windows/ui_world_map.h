@@ -17,7 +17,6 @@ class UI_WorldMapCastleOccupation;
 class UI_PvpArena;
 class UI_ServerBattle;
 class UI_PartyList;
-enum class E_UIResultDungeon : std::int32_t;
 struct QuestInfo;
 struct Receive_GuildRaidInfo;
 struct Receive_GuildRaid_Open;
@@ -44,7 +43,6 @@ class UI_WorldMap : public Component {
   void VisibleOff();
   void ClearUI();
   E_SceneType GetLoaded_SceneType() const { return eCurrentSceneType; }
-  E_FIELDSCENE_SUBTYPE GetLoaded_SubSceneType() const { return eCurrentSceneSubType; }
 
   // The main menu and the list of dungeons take the HUD's place.
   void FadeIN_MainCategory();
@@ -64,7 +62,6 @@ class UI_WorldMap : public Component {
   Ref<SceneObject> GetFieldParent() const { return arr_UIGroupNew[FIELD_UI]; }
   Ref<UI_PvpArena> PvpUI() const { return pvpUI; }
   Ref<UI_BossEventDungeon> GetBossEventDungeonUI() const { return bossEventDungeonUI; }
-  Ref<UI_ServerBattle> GetServerBattleUI() const { return serverBattleUI; }
 
   // The switch between skill sets. Its number changes only when the server has agreed.
   void InitSkillSetUI(int index);

@@ -51,11 +51,6 @@ void FieldDrop::OnCreate() {
   instance = *this;
 }
 
-void FieldDrop::AddReward(const Receive_Monster_Reward_Info& reward) {
-  TakeGold(reward);
-  TakeLoot(reward);
-}
-
 void FieldDrop::TakeGold(const Receive_Monster_Reward_Info& reward) {
   UserInfo::instance().SetGoods(WealthType::Gold, static_cast<std::int64_t>(reward.finalGold));
 }

@@ -14,9 +14,8 @@ class UI_WorldMap_FieldDrop : public DropPanel {
   static void Describe(Kind<UI_WorldMap_FieldDrop>& kind);
   void OnCreate() override;
 
-  // A hidden panel books it all the same.
-  void AddReward(const Receive_Monster_Reward_Info& reward);
-  // In two steps, for one that waits until its monster falls: its gold is a total, which others outdate.
+  // A monster's reward comes in two steps, as it waits until the monster falls: its gold is a total, which
+  // others outdate. A hidden panel books it all the same.
   static void TakeGold(const Receive_Monster_Reward_Info& reward);
   void TakeLoot(const Receive_Monster_Reward_Info& reward);
   void AddReward(const Receive_CollectReward& reward);

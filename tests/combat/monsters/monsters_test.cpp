@@ -13,8 +13,8 @@ using Monsters = FightGame;
 
 constexpr int slime = 1, archer = 5, golem = 9, bat = 10, sealedKing = 12, arrowTower = 13, goldSlime = 15;
 
-std::size_t Slimes() {
-  return SpawnManager::instance->GetActivateMonster(20110001).size();
+std::size_t Standing() {
+  return SpawnManager::instance->GetActivateMonster().size();
 }
 
 TEST_F(Monsters, ASlimeFightsDiesAndFightsTheSameWhenSpawnedAgain) {
@@ -28,8 +28,8 @@ TEST_F(Monsters, ASlimeFightsDiesAndFightsTheSameWhenSpawnedAgain) {
     EXPECT_EQ(monster.unitData->hp, 110 - 18);
     for (int blow = 0; blow < 6; ++blow) Blow(monster);
     EXPECT_TRUE(monster.IsDie);
-    EXPECT_FALSE(Within(1.9, [] { return Slimes() == 0; }));
-    EXPECT_TRUE(Within(1.3, [] { return Slimes() == 0; }));
+    EXPECT_FALSE(Within(1.9, [] { return Standing() == 0; }));
+    EXPECT_TRUE(Within(1.3, [] { return Standing() == 0; }));
   }
 }
 
@@ -145,8 +145,8 @@ TEST_F(Monsters, SummonersKeepToTheirLimitsAndABossNeverFlinches) {
   EXPECT_NE(king.stateMgr->curState, HIT);
   EXPECT_LT(king.unitData->hp, king.unitData->maxHp);
   Spawn(golem, -1.5f);
-  EXPECT_TRUE(Within(16, [] { return Slimes() == 2 + 2 + 2; }));
-  EXPECT_FALSE(Within(8, [] { return Slimes() > 6; }));
+  EXPECT_TRUE(Within(16, [] { return Standing() == 2 + 6; }));
+  EXPECT_FALSE(Within(8, [] { return Standing() > 2 + 6; }));
 }
 
 TEST_F(Monsters, ABossDropsSixteenCoins) {

@@ -71,7 +71,7 @@ TEST_F(EffectManagerTest, EffectsAreKnownByTheirTemplates) {
   const auto effect = Effects().Fetch("FX_Mob_Chimera_Skill001", Vec3(0), noRotation, true);
   EXPECT_THAT(Effects().GetActiveEffectList(MOB_CHIMERA_SKILL001), ElementsAre(effect));
   Effects().Release("FX_Mob_Chimera_Skill001", effect);
-  EXPECT_THAT(Effects().GetActiveEffectList("FX_Mob_Chimera_Skill001"), IsEmpty());
+  EXPECT_THAT(Effects().GetActiveEffectList(MOB_CHIMERA_SKILL001), IsEmpty());
   EXPECT_EQ(Effects().GetEffect("FX_Mob_Chimera_Skill001")->name, "FX_Mob_Chimera_Skill001");
   EXPECT_FALSE(Effects().Fetch("FX_Nothing", Vec3(0), noRotation, true));
 

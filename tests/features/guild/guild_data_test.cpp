@@ -64,7 +64,7 @@ TEST_F(GuildDataTest, AHandOverSwapsTheRanks) {
   GuildData::SetData(change);
   EXPECT_TRUE(GuildData::IsGuildMember());
   EXPECT_FALSE(GuildData::IsGuildLeader());
-  EXPECT_EQ(GuildData::GuildLeader(), "Member11");
+  EXPECT_EQ(GuildData::GetGuildEntity().masterUserNickname, "Member11");
 }
 
 TEST_F(GuildDataTest, MembersComeAndGoOnce) {

@@ -7,9 +7,12 @@ namespace {
 
 class Traps : public MonsterGame {
  protected:
+  static auto Playing(std::string_view effect) {
+    EffectManager& effects = *EffectManager::instance;
+    return effects.GetActiveEffectList(effects.GetEffectType(effect));
+  }
   static std::size_t Shown(std::string_view effect) {
-    return std::ranges::count_if(EffectManager::instance->GetActiveEffectList(effect),
-                                 [](const auto& object) { return object->Shown(); });
+    return std::ranges::count_if(Playing(effect), [](const auto& object) { return object->Shown(); });
   }
   std::uint32_t Hp() { return Zone().HeroOf(Guest())->Hp(); }
 };
@@ -26,7 +29,7 @@ TEST_F(Traps, APillarWarnsThenStrikesAndTakesItsWarningAlong) {
   ASSERT_TRUE(InTime([] { return Shown("TrapWarning") == 1; }));
   for (const auto& monster : Zone().All<practice::ZoneMonster>()) Zone().Remove(monster->objectId);
   Wait(0.5);
-  EXPECT_TRUE(EffectManager::instance->GetActiveEffectList("TrapWarning").empty());
+  EXPECT_TRUE(Playing("TrapWarning").empty());
 }
 
 TEST_F(Traps, SpikesHurtWhoStandsOnThem) {

@@ -37,8 +37,6 @@ class PC_AbstractState : public Component {
   virtual void AI_ActivateState();
   virtual void AI_DeactivateState() {}
   virtual void AI_UpdateCustom();
-  virtual bool AI_Action(const HitPair&) { return false; }
-  virtual bool AI_Action(const Hit_Data&) { return false; }
 
   // The value that makes the animation play a skill.
   static E_PC_State GetSkillState(int skillId);
