@@ -249,7 +249,7 @@ void ListPackages(Receive_Shop_All_Infos& catalogue) {
 }
 
 bool CanBeBoughtAgain(const WorldService& world, const Run& run) {
-  return run.isDone && run.package->isDaily && world.Today() > DayOf(world, run.completed);
+  return run.isDone && run.package->isDaily && world.SecondsSince1970() / day > run.completed / day;
 }
 
 std::uint32_t Reached(const WorldService& world, Player& player, const Run& run, std::size_t number) {

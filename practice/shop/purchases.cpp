@@ -200,8 +200,8 @@ std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware
   const auto& bought = guest.player->Of<ShopRecord>().bought;
   const auto had = bought.find(ware.id);
   if (had == bought.end()) return ware.limit;
-  const auto daysAgo = world.Today() - DayOf(world, had->second.last);
-  const bool isOver = ware.limitDays > 0 && daysAgo >= std::chrono::days(ware.limitDays);
+  const std::uint64_t daysAgo = world.SecondsSince1970() / day - had->second.last / day;
+  const bool isOver = ware.limitDays > 0 && daysAgo >= ware.limitDays;
   return isOver ? ware.limit : ware.limit - std::min<std::uint32_t>(had->second.count, ware.limit);
 }
 

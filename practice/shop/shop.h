@@ -14,8 +14,9 @@ inline Goods Crystal(int amount) {
   return Goods(WealthType::Crystal, amount);
 }
 
+// Limits begin anew with the days of universal time, by which clients count them …
 constexpr std::uint64_t day = 86'400; // seconds
-// By the server's calendar, at whose midnight limits and free uses begin anew.
+// … and free uses with those of the server's calendar.
 std::chrono::local_days DayOf(const WorldService& world, std::uint64_t secondsSince1970);
 // What is sold in many ways.
 constexpr std::int32_t potion = 54001001, regeneration = 54001002, tonic = 54004001, scroll = 53001001,

@@ -17,7 +17,7 @@ double PriceOn(std::uint64_t date, double usual) {
 
 template <class Request, class Answer, WorldMap_SM_Protocol id, auto today, auto list, int usual>
 void TellPrices(WorldService& world, WorldGuest& guest, const Request&) {
-  const std::uint64_t now = world.SecondsSince1970() / day;
+  const auto now = static_cast<std::uint64_t>(world.Today().time_since_epoch().count());
   Answer answer(id);
   answer.*today = PriceOn(now, usual);
   for (std::uint64_t date = now - 3; date < now; ++date)

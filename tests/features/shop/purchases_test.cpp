@@ -1,14 +1,17 @@
 #include "features/shop/purchases.h"
 
 #include "core/common_method.h"
+#include "engine/base/date.h"
 #include "engine/host/host.h"
 #include "kit/reconnect.h"
 #include "kit/town_game.h"
 #include "net/ask_once.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "practice/shop/shop.h"
 #include "practice/world/news.h"
+#include "protocol/account/session.h"
 
 namespace {
 
@@ -125,4 +128,18 @@ TEST_F(Purchases, OfOldGoodsAreRefusedAndTheShopIsReadAgain) {
   EXPECT_TRUE(InTime([version] { return StoreData::version > version; }));
   BuyAndWait(23003);
   ExpectSameAsServer(*Find(23003));
+}
+
+TEST_F(Purchases, AreCountedByTheSameDaysAsOnTheServer) {
+  // Past the server's midnight, and past that of universal time.
+  for (const int hours : {0, 4, 9}) {
+    SetClock(UniversalNow() + std::chrono::hours(hours));
+    SendRequest(RequestServerGmtOffset(CM_SERVER_GMTOFF));
+    Wait(0.5);
+    for (const int id : {23004, 23005}) { // free twice a day, and sold thrice
+      ExpectSameAsServer(*Find(id));
+      BuyAndWait(id);
+      ExpectSameAsServer(*Find(id));
+    }
+  }
 }
