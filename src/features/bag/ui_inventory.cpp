@@ -195,6 +195,7 @@ void UI_Inventory::ResetInventory(ItemCategory tab) {
 }
 
 void UI_Inventory::ClearInven() {
+  listedAsNew.clear();
   scroll_item->ClearScroll();
 }
 

@@ -75,6 +75,9 @@ TEST_F(CharacterWindow, WhatWasNewKeepsItsPlaceWhileTheBagIsOpen) {
   Tap("Taps/Btn_Gem");
   Tap("Taps/Btn_Weapon");
   EXPECT_EQ(first()->GetUniqueID(), last->GetUniqueID());
+  Back();
+  Open();
+  EXPECT_NE(first()->GetUniqueID(), last->GetUniqueID());
 }
 
 TEST_F(CharacterWindow, LeavesNothingBehindAndReopensWhereThePlayerLeft) {
