@@ -5,6 +5,7 @@
 #include "features/limited_offers/limited_offers.h"
 #include "features/shop/goods_contents.h"
 #include "features/shop/goods_price.h"
+#include "features/shop/product_notice.h"
 #include "features/shop/purchases.h"
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -12,6 +13,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
 #include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -22,6 +24,12 @@ namespace {
 
 const PageOf<UI_PopupStore> offersPage(Page::Offers, {.path = "Prefabs/OutGame/Store/StoreUI/UI_PopupStore"},
                                        [] { UI_PopupStore::Open(-1); });
+
+Routine OpenOnceFree(const TableDataEventMissionLimitShop& offer) {
+  co_await Seconds(5); // the new level itself is told first
+  co_await Until(MayAdvertise);
+  if (IsOfferOpen(offer)) CommonMethod::GoPopupShop(offer.group_id); // another hero may have come
+}
 
 } // namespace
 
@@ -46,7 +54,8 @@ void UI_PopupStore::OfferFrom(int level) {
     const int shown = offer->showlevel;
     if (shown == 0 || shown > level || shown < level - 1 || HasOfferStarted(*offer)) continue;
     if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
-    return CommonMethod::GoPopupShop(offer->group_id);
+    if (NoticeManager::instance) NoticeManager::instance->StartRoutine(OpenOnceFree(*offer));
+    return;
   }
 }
 

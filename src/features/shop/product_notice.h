@@ -4,3 +4,6 @@
 struct ProductNotice {
   int level = -1; // none
 };
+
+// Nobody is called to the shop out of a fight, a window or the news of his level.
+bool MayAdvertise();

@@ -29,12 +29,6 @@ using Notice = TableDataProductNotice;
 constexpr float mailNoticeInterval = 7.5f, levelNoticeDelay = 9; // seconds
 constexpr std::int32_t gradeGuideMinutesVariable = 5124;
 
-// Nobody is called to the shop out of a fight or a window.
-bool MayAdvertise() {
-  return GlobalUtil::IsCreateLocalPlayer() && AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType()) &&
-         !CommonMethod::GetLocalPlayerBattleState() && !IsWindowOpen();
-}
-
 const Notice* FindNotice(bool (Notice::*fits)(std::int32_t) const, int level) {
   for (const Notice* row : TableManager::instance->tableDataProductNotice.GetEnumerator()) {
     if ((row->*fits)(level)) return row;
@@ -172,8 +166,7 @@ Routine UI_Shortcut_MMO::ShowLevelRewardNoticeImage(int level) {
   const auto rows = TableManager::instance->tableDataProductNotice.GetEnumerator();
   if (std::ranges::count(rows, level, &Notice::noticeStartLevel) == 0) co_return;
   co_await Until(MayAdvertise);
-  if (UserInfo::instance().GetLevel() < level) co_return; // another hero has come
-  OpenPopupNoticeEvnet(nullptr);
+  if (RewardNoticeOfHero()) OpenPopupNoticeEvnet(nullptr); // another hero may have come
 }
 
 void UI_Shortcut_MMO::ShowLevelRewardNoticeImage(const TableDataProductNotice& row) {

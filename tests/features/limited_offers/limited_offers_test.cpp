@@ -3,12 +3,13 @@
 #include "core/common_method.h"
 #include "engine/base/date.h"
 #include "engine/host/store.h"
-#include "features/limited_offers/ui_popup_store_listitem.h"
+#include "features/limited_offers/ui_popup_store.h"
 #include "features/shop/store_data.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -55,4 +56,13 @@ TEST_F(LimitedOffers, WhatTheShopNoLongerSellsIsNoOffer) {
   EXPECT_EQ(OpenOffers().size(), 1u);
   StoreData::Init();
   EXPECT_TRUE(UI_PopupStoreListitem::IconActive()) << "nothing is known of the shop yet";
+}
+
+TEST_F(LimitedOffers, OfALevelWaitForThePlayerToBeFree) {
+  ::Open(Page::Friends);
+  UI_PopupStore::OfferFrom(13);
+  Wait(10);
+  EXPECT_FALSE(IsShown(window));
+  Back();
+  EXPECT_TRUE(InTime([] { return IsShown(window); }));
 }
