@@ -8,6 +8,7 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
@@ -29,6 +30,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/travel/path_guide_manager.h"
 
 using Guide = QuestGuideManager;
 
@@ -62,6 +64,11 @@ bool MayBeLedAway() {
   return IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) &&
          GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::NONE &&
          !IsPageOpen() && !IsReadingOfQuest() && !TutorialManager::IsRunning();
+}
+
+bool IsHuntedForHere(const QuestInfo& quest) {
+  const auto* ground = PathGuideManager::instance().GetPathNode_Portal(quest.QuestMMO->progress_npc_portalID);
+  return ground && ground->sceneName == ActiveScene();
 }
 
 // What shows how a quest is done, and where it stands at its button.
@@ -290,14 +297,16 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
 }
 
 // There too, a main quest that is done doesn't wait for a tap. On AUTO a hunt ends by itself, and nobody is
-// sent back to one out of a town.
+// sent back to one from elsewhere.
 void Guide::HandInByItself() {
   if (!IsToGoOnByHimself()) return;
   const auto hero = FieldHero();
   const bool isOnAuto = hero && hero->IsAutoMode();
-  const bool mayHunt = hero && !isOnAuto;
-  const Quest done = FirstCurrent([mayHunt](const QuestInfo& quest) {
-    return quest.QuestMMO && quest.Complete && !quest.Reward && (!IsHunt(quest) || mayHunt) &&
+  const auto waits = [isOnAuto](const QuestInfo& quest) {
+    return IsHunt(quest) && (isOnAuto || (MayHuntOn(quest) && !IsHuntedForHere(quest)));
+  };
+  const Quest done = FirstCurrent([&waits](const QuestInfo& quest) {
+    return quest.QuestMMO && quest.Complete && !quest.Reward && !waits(quest) &&
            RepeatTypeOf(quest) == QuestRepeatType::MISSION_MAIN;
   });
   if (!done || std::exchange(handedInByItself, done->QuestID) == done->QuestID) return;

@@ -21,6 +21,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "practice/field/blows.h"
+#include "practice/world/hero_load.h"
 #include "practice/world/news.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
@@ -318,8 +319,7 @@ TEST_F(QuestRoad, KillsCountAndHuntingOnRaisesWhatIsPaid) {
 }
 
 TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
-  for (const std::int32_t done : {visit, lastLesson})
-    practice::FinishQuests(Newbie().player->Leader(), done);
+  for (const std::int32_t done : {visit, lastLesson}) practice::FinishQuests(Newbie().player->Leader(), done);
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(3);
   practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
   ASSERT_TRUE(Arrives());
@@ -333,6 +333,20 @@ TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
   EXPECT_TRUE(Within(20, [] { return Hero()->IsAutoMode(); })) << "for a higher reward";
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 10);
   EXPECT_TRUE(Within(60, [] { return TownHero() != nullptr; }, 0.5)) << "to the elder";
+}
+
+TEST_F(QuestRoad, OutOfTheTownAHuntIsHandedInButNotGoneOnWith) {
+  for (const std::int32_t done : {visit, lastLesson}) practice::FinishQuests(Newbie().player->Leader(), done);
+  practice::GiveExp(server.world, Newbie(), practice::ExpOfLevel(3));
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
+  GameOption::instance->isAutoQuestProcess = true;
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 5);
+  Wait(8);
+  ASSERT_TRUE(Tracked(slimes)->Complete);
+  EXPECT_EQ(Current(), -1);
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 10);
+  EXPECT_TRUE(Within(20, [] { return Current() == slimes; })) << "no more can be earned";
 }
 
 TEST_F(QuestRoad, ATapAcceptsAQuestThatIsPlayedWithoutAWalkToo) {
