@@ -40,6 +40,13 @@ Ref<SceneObject> UnitBehind(SceneObject& listed) {
   return listed.Parent();
 }
 
+// An archer's is far.
+bool IsWithinReach(const Vec3& place, const SceneObject& foe) {
+  constexpr float step = 1;
+  const auto strength = foe.Get<BattleAttribute>();
+  return strength && glm::distance(place, foe.Position()) < strength->attackDistance + step;
+}
+
 } // namespace
 
 void PC_AI::Describe(Kind<PC_AI>& kind) {
@@ -247,10 +254,10 @@ Ref<PlayerUnitController2> PC_AI::Leader() const {
   return leader ? leader->Get<PlayerUnitController2>() : nullptr;
 }
 
-// Who fights by hand finds his foes alive: his partner strikes what is near him, and else goes a few steps
-// ahead, as a guide, and waits there.
+// Who fights by hand finds his foes alive: his partner strikes what is near him or can strike himself, and
+// else goes a few steps ahead, as a guide, and waits there.
 bool PC_AI::KeepsToLeader() {
-  constexpr float fightsWithin = 8, stepsAhead = 4, tooFar = 12, upClose = 2.5f;
+  constexpr float fightsWithin = 8, stepsAhead = 4, tooFar = 12;
   constexpr float patience = 0.4f; // seconds
   const auto leader = Leader();
   if (!leader || leader->IsControll_AI || leader->IsDie) return false;
@@ -258,8 +265,7 @@ bool PC_AI::KeepsToLeader() {
   UnitTarget& finder = *unitCon->targetCon;
   finder.UpdateTargetEnemy();
   const auto foe = finder.targetEnemy;
-  if (foe && (glm::distance(foe->Position(), there) < fightsWithin ||
-              glm::distance(foe->Position(), here) < upClose))
+  if (foe && (glm::distance(foe->Position(), there) < fightsWithin || IsWithinReach(here, *foe)))
     return false;
   const auto threat = leader->targetCon->FindNearEnemy();
   if (threat && glm::distance(threat->Position(), there) < fightsWithin) {

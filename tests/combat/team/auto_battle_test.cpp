@@ -53,19 +53,22 @@ TEST_F(AutoBattle, ThePartnerWalksBehindTheLeader) {
 }
 
 TEST_F(AutoBattle, ThePartnerOfWhoFightsByHandLeavesHimHisFoes) {
-  auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY});
-  auto& monster = Spawn({0, 0, 19});
-  monster.unitData->SetUnitHP(99'999, 99'999);
-  monster.navMeshAgent->speed = 0;
-  team.ActiveCharacter();
-  team.SetMainCharacterControll(false);
-  SceneObject& leader = Member(LONG_SWARD).Object();
-  const SceneObject& partner = Member(SORCERER).Object();
-  Wait(10);
-  EXPECT_EQ(monster.unitData->hp, 99'999);
-  EXPECT_LT(glm::distance(partner.Position(), leader.Position()), 5);
-  leader.SetPosition({0, 0, 13});
-  EXPECT_TRUE(Within(10, [&] { return monster.unitData->hp < 99'999; }));
+  for (const bool shoots : {false, true}) {
+    auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY});
+    auto& monster = Spawn({0, 0, 19});
+    monster.unitData->SetUnitHP(99'999, 99'999);
+    monster.navMeshAgent->speed = 0;
+    team.ActiveCharacter();
+    team.SetMainCharacterControll(false);
+    SceneObject& leader = Member(LONG_SWARD).Object();
+    const SceneObject& partner = Member(SORCERER).Object();
+    Wait(10);
+    EXPECT_EQ(monster.unitData->hp, 99'999);
+    EXPECT_LT(glm::distance(partner.Position(), leader.Position()), 5);
+    shoots ? void(monster.battleAttribute()->attackDistance = 19) : leader.SetPosition({0, 0, 13});
+    EXPECT_TRUE(Within(10, [&] { return monster.unitData->hp < 99'999; }));
+    monster.Object().SetActive(false);
+  }
 }
 
 TEST_F(AutoBattle, APartnerWhoStoodWhenHeWasSwappedInFightsOn) {
