@@ -182,8 +182,9 @@ constexpr std::int32_t upgradeAtOnceCommand = 69;
 bool ReachExp(int level, std::uint64_t totalExp) {
   const auto total = static_cast<std::int64_t>(totalExp);
   if (!ExpWithinLevel(level, total)) return false;
-  if (UserInfo::instance().GetLevel() < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
+  const int before = UserInfo::instance().GetLevel();
   KeepExp(level, total);
+  if (before < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
   return true;
 }
 

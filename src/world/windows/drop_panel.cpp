@@ -9,6 +9,7 @@
 #include "protocol/hero/hero.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/notice_manager.h"
 #include "ui/hub/open_windows.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -116,6 +117,7 @@ void DropPanel::TakeLevel(int level, std::int64_t total) {
   KeepExp(level, total);
   if (const auto hero = FieldHero()) hero->level = level;
   if (QuestGuideManager::instance) QuestGuideManager::instance->Refresh_LocalPlayerLevel(level);
+  if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE); // more is open now
 }
 
 void DropPanel::CelebrateLevel(int level, std::int64_t total) {
