@@ -1,6 +1,7 @@
-// A hero who fights, which he is told, or is dead doesn't warp; one who does is marked.
+// A hero who fights or is dead doesn't warp, and is told so; one who does is marked.
 #include "net/request_rules.h"
 #include "protocol/wire/protocol_ids.h"
+#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
@@ -8,17 +9,10 @@ namespace {
 
 using enum WorldMap_CM_Protocol;
 
-constexpr int cannotMove = 1;
-
 bool MayWarp(WorldMap_CM_Protocol warp) {
-  const auto fighter = FieldHero();
-  if (fighter && fighter->IsDead()) return false;
-  if (fighter && fighter->IsBattleState) {
-    fighter->BattleStateMessage(cannotMove);
-    return false;
-  }
+  if (IsHeroHeldBack()) return false;
   if (auto* hero = WorldHero()) hero->SetIsWarp(true, static_cast<int>(warp));
-  if (fighter) fighter->ChangeStateForceIdle();
+  if (const auto fighter = FieldHero()) fighter->ChangeStateForceIdle();
   return true;
 }
 
