@@ -3,11 +3,9 @@
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
-#include "engine/widgets/button.h"
 #include "stage/results/reward_steps.h"
 #include "stage/run/stage_result_info.h"
 #include "ui/sequences/ui_sequence_manager.h"
-#include "ui/widgets/ngui_container.h"
 #include "ui/widgets/ui_utility.h"
 
 using CommonClass::StageResultInfo;
@@ -42,12 +40,8 @@ void ResultWindow::OnEnable() {
   tapsFrom = RealTime() + secondsWithoutTaps;
 }
 
-void ResultWindow::BindButton(std::string_view path, InGameEvent raised) {
-  if (const Ref<SceneObject> button = NGUIContainer::FindTransform(Object(), path)) {
-    button->Get<Button>()->click.Add([this, raised] {
-      if (RealTime() >= tapsFrom) PostInGameEvent(raised);
-    });
-  }
+bool ResultWindow::TakesTaps() const {
+  return RealTime() >= tapsFrom;
 }
 
 void ResultWindow::EventActivate(const EventParam& event) {

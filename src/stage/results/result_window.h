@@ -17,8 +17,8 @@ class ResultWindow : public StageWindow {
   static void GoBack();
 
  protected:
-  // Its buttons rest for a moment: whoever still strikes when the fight ends would choose without reading.
-  void BindButton(std::string_view path, InGameEvent raised);
+  // Not at first: whoever still strikes when the fight ends would choose without reading.
+  bool TakesTaps() const override;
   // Binds the buttons, and listens to what only this window hears.
   virtual void SetUp() = 0;
   virtual void EventActivate(const EventParam& event);

@@ -16,8 +16,11 @@ void StageWindow::HideOn(InGameEvent close) {
 }
 
 void StageWindow::BindButton(std::string_view path, InGameEvent raised) {
-  if (const Ref<SceneObject> button = NGUIContainer::FindTransform(Object(), path))
-    button->Get<Button>()->click.Add([raised] { PostInGameEvent(raised); });
+  if (const Ref<SceneObject> button = NGUIContainer::FindTransform(Object(), path)) {
+    button->Get<Button>()->click.Add([this, raised] {
+      if (TakesTaps()) PostInGameEvent(raised);
+    });
+  }
 }
 
 void StageWindow::SetLabel(std::string_view path, std::string_view text) const {
