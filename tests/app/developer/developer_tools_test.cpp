@@ -42,7 +42,6 @@ class DeveloperTools : public StartedGame {
 } // namespace
 
 TEST_F(DeveloperTools, ShortcutsNeedTheirMode) {
-  AllowErrors("there is no scene"); // it is enough that it is asked for
   Start();
   StrikeWith(Key::LeftShift, Key::F3);
   EXPECT_EQ(Time().scale, 1);
