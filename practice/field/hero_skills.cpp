@@ -2,6 +2,7 @@
 // does besides hurting is a SkillFeature's.
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
+#include "practice/field/steering.h"
 #include "practice/shared_tables.h"
 #include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
@@ -15,8 +16,9 @@ namespace {
 
 // Groups of skills.
 constexpr std::int32_t counterAttack = 3310, explosionArrow = 3404, supportingFire = 3407, chainArrow = 3410,
-                       judgment = 3513;
+                       iceFog = 3507, judgment = 3513;
 constexpr float arrowSpeed = 10, volleyRange = 10;
+constexpr float cloudDistance = 2.5f; // before the caster, where clients show fog and thunder
 
 // Seconds to the first section and between the others, where the server times them.
 struct Timing {
@@ -92,7 +94,7 @@ std::optional<HeroAttack> Begin(Zone& zone, WorldGuest& guest, const Request& re
 
 void Cast(WorldService& world, WorldGuest& guest, Place& place, const Request_SkillAttack& request) {
   Zone zone(world, place);
-  const auto attack = Begin(zone, guest, request);
+  auto attack = Begin(zone, guest, request);
   if (!attack) return;
   Receive_SkillAttack cast(FIELD_SM_SKILLATTACK);
   cast.info = {attack->hero.objectId, request.pos,     request.newPos,
@@ -100,11 +102,12 @@ void Cast(WorldService& world, WorldGuest& guest, Place& place, const Request_Sk
   zone.TellWatchers(attack->hero.objectId, cast);
   TellCast(*attack);
   const std::int32_t group = attack->Group();
+  if (group == iceFog || group == judgment) attack->from = Ahead(request.pos, request.dir, cloudDistance);
   if (group == counterAttack) {
     guest.Of<Casting>().countersUntil = guest.played + attack->row.status_lifeTime;
   } else if (group == judgment) {
     StrikeLater(*attack, thunder,
-                {request.pos, request.dir, attack->row.range, float(attack->row.hitAngle[0])});
+                {attack->from, request.dir, attack->row.range, float(attack->row.hitAngle[0])});
   } else {
     attack->Show(attack->StrikeAround(0));
   }
