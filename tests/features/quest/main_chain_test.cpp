@@ -6,6 +6,7 @@
 #include "features/quest/ui_world_quest_info.h"
 #include "kit/field_game.h"
 #include "player/account/user_info.h"
+#include "practice/world/news.h"
 #include "practice/world/quests.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
@@ -25,6 +26,10 @@ class MainChain : public FieldGame {
   }
 
   static QuestGuideManager& Guide() { return *QuestGuideManager::instance; }
+
+  void GrowTo(int level) {
+    while (Guest("Newbie").player->Leader().Level() < level) practice::TellNews(server.world, "level");
+  }
 
   // The way that the quest's own portal shows.
   void GoTo(std::int32_t portalId) {
@@ -62,13 +67,15 @@ class MainChain : public FieldGame {
   }
 };
 
-TEST_F(MainChain, EachQuestCanBeDoneAndPaysForTheLevelOfTheNext) {
+TEST_F(MainChain, EachQuestCanBeDoneAndPaysForTheLevelOfTheNextUntilTheHeroHasToGrowByHimself) {
+  constexpr int throughTheGate = 17; // quests
   int done = 0;
   for (std::int32_t id = eQuestIdTutorial::FIRST; id != 0; id = QuestGuideManager::NextQuestID(id), ++done) {
     SCOPED_TRACE(id);
     const TableDataQuestMMO& quest = *TableManager::instance->tableDataQuestMMO.GetData(id);
-    ASSERT_TRUE(InTime(
-        [id] { return Guide().GetCurrent_MainQuestID() == id && !Guide().GetWaitResponseServer(); }));
+    if (done > throughTheGate) GrowTo(quest.quest_level);
+    ASSERT_TRUE(
+        InTime([id] { return Guide().GetCurrent_MainQuestID() == id && !Guide().GetWaitResponseServer(); }));
     EndTalk();
     TapQuest(Guide().GetCurrentQuestInfo(id));
     UserInfo::instance().SetCurrentQuestID(-1); // the test takes him where he has to go
@@ -81,8 +88,7 @@ TEST_F(MainChain, EachQuestCanBeDoneAndPaysForTheLevelOfTheNext) {
     Guide().Request_QuestComplete(id, quest.npc_end_id);
     ASSERT_TRUE(InTime([id] { return Guide().IsCompleteQuest(id); }));
   }
-  EXPECT_GT(done, 12);
-  EXPECT_GE(UserInfo::instance().GetLevel(), 20);
+  EXPECT_GT(done, throughTheGate);
 }
 
 } // namespace
