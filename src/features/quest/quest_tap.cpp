@@ -291,7 +291,7 @@ void Accept(const Quest& quest) {
     Guide().StartRoutine(Guide().GoOnAfterTalk(quest));
 }
 
-void Warp(const FindPathResult& found) {
+void Warp(const FindPathResult& found, std::int32_t questID) {
   constexpr std::int32_t mineRegion = 100001, arenaRegion = 100002;
   if (found.direct_warp == DirectWarp::WARP_OUT && UI_Shortcut_MMO::instance)
     UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
@@ -301,6 +301,7 @@ void Warp(const FindPathResult& found) {
                         : found.dest_sub_type == E_FIELDSCENE_SUBTYPE::PVP ? arenaRegion
                                                                            : found.region_code;
   SendRequest(request);
+  Guide().SetQuestWarpAfter_AutoStart(true, questID); // or he would stand where he arrives
 }
 
 // How a tap goes on from what the hero does now.
@@ -402,5 +403,5 @@ void TapQuest(const Quest& quest, const QuestTap& how) {
     const bool isLesson = quest->QuestMMO && quest->QuestMMO->tutorial > 1; // which begins at once
     if (!isLesson) CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Taken", TitleOf(*quest)));
   }
-  Warp(found);
+  Warp(found, quest->QuestID);
 }
