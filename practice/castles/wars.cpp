@@ -1,5 +1,5 @@
 // A short war in each castle, between the guilds that want it and the one that holds it; they only score. The
-// next one begins when a client comes.
+// next one begins when a member of theirs comes with a client.
 #include "practice/castles/castles.h"
 #include "practice/field/zone.h"
 #include "protocol/guild/castles.h"
@@ -19,16 +19,21 @@ struct War {
   std::size_t scores = 0;
 };
 
+bool TakesPart(const Zone& zone, Guild& guild) {
+  const auto castle = static_cast<std::uint32_t>(zone.place.region);
+  const CastleClaim& claim = ClaimOf(zone.world, guild);
+  return claim.appliedFor == castle || claim.bidsFor == castle || guild.castle == castle;
+}
+
 void TellOfWar(Zone& zone, WorldGuest& guest) {
   if (!castleTable->GetData(zone.place.region)) return;
   War& war = zone.place.Of<War>();
   if (war.guilds.empty()) {
+    const auto own = guest.player->guild.lock();
+    if (!own || !TakesPart(zone, *own)) return; // he only hunts
     war = {};
     for (const auto& guild : GuildsOf(zone.world, zone.place.world)) {
-      const auto castle = static_cast<std::uint32_t>(zone.place.region);
-      const CastleClaim& claim = ClaimOf(zone.world, *guild);
-      if (claim.appliedFor == castle || claim.bidsFor == castle || guild->castle == castle)
-        war.guilds.push_back({guild->id, guild->name, 0});
+      if (TakesPart(zone, *guild)) war.guilds.push_back({guild->id, guild->name, 0});
     }
   }
   Receive_CastleOccupyWarInfo info(SM_CASTLE_OCCUPY_WAR_INFO);

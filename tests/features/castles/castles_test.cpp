@@ -283,13 +283,14 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
   EXPECT_FALSE(UI_CastleAuction::instance);
 }
 
-TEST_F(Castles, EachHasAWarAndMonsters) {
+TEST_F(Castles, EachHasMonstersAndAWarForWhoseGuildWantsIt) {
   for (const auto& [region, scene] :
        {std::pair(4001, "Castle_01"), {4002, "Castle_02"}, {4003, "Castle_03"}}) {
     SCOPED_TRACE(scene);
+    Claim().bidsFor = region == 4002 ? 0 : static_cast<std::uint32_t>(region);
     practice::SendRegionWarp(server.world, Guest(), region, {100, 96});
     ASSERT_TRUE(InTime([scene] { return ActiveScene() == scene; }));
-    EXPECT_TRUE(InTime([] { return IsShown("CastleOccupation"); }));
+    EXPECT_EQ(InTime([] { return IsShown("CastleOccupation"); }), region != 4002);
     EXPECT_FALSE(practice::Zone(server.world, *Guest().place).All<practice::ZoneMonster>().empty());
   }
 }
