@@ -544,6 +544,11 @@ TEST_F(ShippedTables, HeroesAndSkills) {
   Refers(t.tableSkillLevelUp, &Level::material_id, t.tableMaterialItem);
   Refers(t.tableSkillLevelUp, &Level::wealth_id, t.tableDataWealth);
   Refers(t.tableDataSkillList, &TableDataSkillList::skillID, t.tableDataSkillInfo);
+  for (const auto* row : Rows(t.tableDataSkillList)) {
+    const auto* needed =
+        t.tableDataSkillList.GetData(t.tableDataSkillInfo.GetData(row->skillID)->needSkillIndex);
+    if (needed) EXPECT_LT(needed->unlockLevel, row->unlockLevel) << row->skillID << " builds on a later one";
+  }
   Refers(t.tableDataCommonSkill, &TableDataCommonSkill::char_id, t.tableBaseCharacter);
   Texts(t.tableDataBaseRune, &TableDataBaseRune::name_kor, &TableDataBaseRune::desc);
   Refers(t.tableDataBaseRune, &TableDataBaseRune::statusID, t.tableDataStatusID);

@@ -39,9 +39,9 @@ class FieldSkillsTest : public MonsterGame {
     return AddDummy({place.x, place.z});
   }
 
-  void Cast(int skill, bool hurts) {
+  void Cast(int skill, bool hurts, float distance = 1.5f) {
     SCOPED_TRACE(skill);
-    const std::array dummies{Dummy({0, 0, 1.5f}), Dummy({0.5f, 0, 2})};
+    const std::array dummies{Dummy({0, 0, distance}), Dummy({0.5f, 0, 2})};
     Hero()->Object().SetRotation(noRotation);
     Wait(0.5);
     practice::FillSkillGauges(Guest().player->Leader());
@@ -113,6 +113,14 @@ TEST_F(FieldSkillsTest, TheSorcererCastsAll) {
 }
 
 // The stages' part of a skill would look for stats that a field's hero doesn't have.
+TEST_F(FieldSkillsTest, FogAndThunderReachWhomAutoFightsFromAfar) {
+  ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
+  for (const int skill : {3507, 3513}) {
+    Choose(skill);
+    Cast(skill, true, 5.6f);
+  }
+}
+
 TEST_F(FieldSkillsTest, BeyondTheEdgeASkillIsStillOneOfAField) {
   constexpr int heal = 3501;
   ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
