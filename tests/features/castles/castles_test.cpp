@@ -290,7 +290,8 @@ TEST_F(Castles, EachHasMonstersAndAWarForWhoseGuildWantsIt) {
     Claim().bidsFor = region == 4002 ? 0 : static_cast<std::uint32_t>(region);
     practice::SendRegionWarp(server.world, Guest(), region, {100, 96});
     ASSERT_TRUE(InTime([scene] { return ActiveScene() == scene; }));
-    EXPECT_EQ(InTime([] { return IsShown("CastleOccupation"); }), region != 4002);
+    Wait(3);
+    EXPECT_EQ(IsShown("CastleOccupation"), region != 4002);
     EXPECT_FALSE(practice::Zone(server.world, *Guest().place).All<practice::ZoneMonster>().empty());
   }
 }
