@@ -89,7 +89,9 @@ void MonsterController::OnEnable() {
 void MonsterController::OnStart() {
   UnitController::OnStart();
   ShowTargetMark(false);
-  navMeshAgent->stoppingDistance = battleAttribute()->attackDistance - 0.1f;
+  // A target at a wall stands a little beyond the mesh, and has to come within reach all the same.
+  constexpr float offMesh = 0.5f;
+  navMeshAgent->stoppingDistance = battleAttribute()->attackDistance - offMesh;
   Setinfo();
 }
 

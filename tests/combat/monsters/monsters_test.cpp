@@ -3,6 +3,7 @@
 #include "combat/skills/monster_missiles.h"
 #include "combat/units/unit_detect_area.h"
 #include "core/effects/effect_manager.h"
+#include "engine/physics/navigation.h"
 #include "kit/fight_game.h"
 #include "stage/run/main.h"
 
@@ -116,6 +117,12 @@ TEST_F(Monsters, EachKindOfAttackReachesTheHero) {
     EXPECT_TRUE(Within(6, [&] { return std::ranges::count(hero->skillsFelt, skill) > 0; })) << row;
     SpawnManager::instance->Release(monster.unitData->unitId, monster.Object());
   }
+}
+
+TEST_F(Monsters, ABossStrikesWhoStandsALittleBeyondTheMesh) {
+  hero->Object().SetPosition(*NearestOnMesh(forward * 21.0f, 3) + forward * 0.3f);
+  Spawn(sealedKing, 16);
+  EXPECT_TRUE(Within(20, [this] { return std::ranges::count(hero->skillsFelt, 0) > 1; }));
 }
 
 TEST_F(Monsters, ABossSendsThreeWavesAlongTheGround) {
