@@ -128,7 +128,7 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   EXPECT_TRUE(TextAt("EnterConditionLabel").ends_with("3 / 3"));
   EXPECT_TRUE(TextAt("lb_limit_time_value").starts_with("01h"));
   FindObject("Group_Difficulty_Select")->GetBelow<ChoiceList>()->Choose("Normal");
-  EXPECT_EQ(TextAt("lb_battlePower_value"), "12,000");
+  EXPECT_EQ(TextAt("lb_battlePower_value"), "40,000");
   ExpectGoodLooks("RaidDungeon_SignBoard");
 
   // The hardest one needs an item.
@@ -178,7 +178,7 @@ TEST_F(RaidTest, AMemberSeesTheDifficultyThatWasChosen) {
   ASSERT_TRUE(practice::JoinParty(server.world, companion, Guest().player));
   practice::AskPartyToMove(server.world, companion, *Guest().place, gateOfSecondRank, {});
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
-  EXPECT_EQ(TextAt("lb_battlePower_value"), "12,000");
+  EXPECT_EQ(TextAt("lb_battlePower_value"), "40,000");
 }
 
 TEST_F(RaidTest, ABlowOnTheBossMakesNothingNew) {
