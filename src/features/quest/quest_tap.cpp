@@ -15,7 +15,7 @@
 #include "features/quest/ui_world_quest_info.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "net/send_request.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -292,6 +292,7 @@ void Accept(const Quest& quest) {
 }
 
 void Warp(const FindPathResult& found, std::int32_t questID) {
+  using enum WorldMap_SM_Protocol;
   constexpr std::int32_t mineRegion = 100001, arenaRegion = 100002;
   if (found.direct_warp == DirectWarp::WARP_OUT && UI_Shortcut_MMO::instance)
     UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
@@ -300,8 +301,9 @@ void Warp(const FindPathResult& found, std::int32_t questID) {
   request.nRegionCode = found.dest_sub_type == E_FIELDSCENE_SUBTYPE::MINE  ? mineRegion
                         : found.dest_sub_type == E_FIELDSCENE_SUBTYPE::PVP ? arenaRegion
                                                                            : found.region_code;
-  SendRequest(request);
-  Guide().SetQuestWarpAfter_AutoStart(true, questID); // or he would stand where he arrives
+  const auto stay = [] { Guide().ResetQuestWarpAfter_AutoStart(); };
+  if (AskOnce(request, {.owner = Guide(), .otherwise = stay}, {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP}))
+    Guide().SetQuestWarpAfter_AutoStart(true, questID); // or he would stand where he arrives
 }
 
 // How a tap goes on from what the hero does now.

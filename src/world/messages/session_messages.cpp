@@ -147,7 +147,7 @@ void ForgetRequests() {
 
 // Or the next warp would take the hero back to the quest that he followed then.
 void StayAfterRefusedWarp(std::uint32_t request) {
-  constexpr std::array warps{LOBBY_CM_MAP_DIRECTMOVE, FIELD_CM_ACTION_DIRECTMOVE, CM_MAP_DUNGEON_PORTALWARP};
+  constexpr std::array warps{LOBBY_CM_MAP_DIRECTMOVE, FIELD_CM_ACTION_DIRECTMOVE};
   if (std::ranges::count(warps, WorldMap_CM_Protocol{request}) > 0 && QuestGuideManager::instance)
     QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
 }
