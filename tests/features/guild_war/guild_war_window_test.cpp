@@ -211,6 +211,7 @@ TEST_F(GuildWarWindow, LooksGood) {
   ExpectGoodLooks();
   Choose(Enemy());
   ExpectGoodLooks();
+  EXPECT_EQ(TextAt("CombatSituation/LabelClass"), Enemy());
 }
 
 } // namespace

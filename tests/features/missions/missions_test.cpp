@@ -1,3 +1,4 @@
+#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/missions/mission_progress.h"
 #include "features/missions/ui_quest_list_all.h"
@@ -80,6 +81,8 @@ TEST_F(Missions, AnAchievementIsAnnouncedAndTheNextOfItsChainTakesItsPlace) {
   Tell("slimes-hunted");
   EXPECT_TRUE(InTime([] { return IsShown("UI_PanelAchivement/SpriteFrame"); }));
   ExpectGoodLooks("UI_PanelAchivement");
+  EXPECT_EQ(TextAt("UI_PanelAchivement/SpriteFrame/LabelAchievement"),
+            Text("IDS_Achievement_Complete", CommonMethod::GetQuestLocalText("IDS_Quest_14001_Title")));
   Tap("ImmediatelyGoButton");
   Frame(3);
   ASSERT_TRUE(UI_QuestListAll::instance->IsAchievement);

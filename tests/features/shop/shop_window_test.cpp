@@ -1,3 +1,4 @@
+#include "app/developer/look_check.h"
 #include "core/common_method.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tap_target.h"
@@ -9,6 +10,7 @@
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "practice/world/news.h"
+#include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 
@@ -54,6 +56,8 @@ TEST_F(ShopWindow, ShowsTheGoodsOfEachCategoryAtOnce) {
         fmt::format("ScrollView/ScrollViewType{0}/StoreScrollViewItemType{0}", row->display_type);
     EXPECT_TRUE(IsShown(row->display_type == 2 ? card : list));
     ExpectGoodLooks(window);
+    const auto& first = *StoreData::GoodsOf(row->category_id).front();
+    EXPECT_TRUE(FindText(Text(first.title, CommonMethod::GetCommaText(first.product_amount))));
   }
 }
 
