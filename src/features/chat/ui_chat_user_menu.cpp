@@ -13,14 +13,18 @@
 #include "player/stats/character_status.h"
 #include "protocol/social/chat.h"
 #include "tables/rows/item_tables.h"
+#include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_ChatUserMenu);
 
 namespace {
 
-void Enable(Button& button, const std::string& sprite, bool enabled) {
+// Why they rest.
+constexpr std::string_view friendship = "IDS_WhyNot_Friend", invitation = "IDS_WhyNot_Invited";
+
+void Enable(Button& button, const std::string& sprite, bool enabled, std::string_view whyNot) {
   button.SetSprite(Button::State::Normal, enabled ? sprite : sprite + "_off");
-  button.SetTouchable(enabled);
+  button.Object().GetOrAdd<DimButton>().Allow(enabled, whyNot);
 }
 
 // What somebody wears, as the chat server sends it.
@@ -58,22 +62,22 @@ void UI_ChatUserMenu::Describe(Kind<UI_ChatUserMenu>& kind) {
 void UI_ChatUserMenu::EnableCharMenu(const OtherPlayer& player) {
   chosen = player;
   Object().SetActive(true);
-  Enable(*btn_friend, "icon_chat_03", true);
+  Enable(*btn_friend, "icon_chat_03", true, friendship);
   Enable(*btn_invite_party, "icon_chat_04",
-         GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY);
+         GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY, invitation);
 }
 
 // Once for each time that the menu is opened.
 void UI_ChatUserMenu::OnClick_JoinParty() {
   LogMgr::LogWarning(LogEnum::Default, "Request Join Party OutServer");
   if (chosen.IsMe()) return;
-  Enable(*btn_invite_party, "icon_chat_04", false);
+  Enable(*btn_invite_party, "icon_chat_04", false, invitation);
   chosen.InviteToParty();
 }
 
 void UI_ChatUserMenu::OnClick_AddFriend() {
   if (chosen.IsMe()) return;
-  Enable(*btn_friend, "icon_chat_03", false);
+  Enable(*btn_friend, "icon_chat_03", false, friendship);
   chosen.AskForFriendship();
 }
 

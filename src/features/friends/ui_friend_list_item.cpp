@@ -17,6 +17,7 @@
 #include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
+#include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_FriendListItem);
@@ -95,7 +96,7 @@ void UI_FriendListItem::UIDataSetting(const FriendSimpleInfo& player, UI_FriendL
   NickName->SetText(AsTyped(nickname));
   Level->SetText(std::to_string(player.CharacterLv));
   CharacterImg->SetName(FaceOf(player.Leader));
-  if (PartyButton) PartyButton->SetTouchable(!IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType()));
+  AllowInvitation(!IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType()));
   SetShown(addButton, !FriendData::IsFriend(nickname));
   ShowState(player);
   ShowReferral();
@@ -109,7 +110,14 @@ void UI_FriendListItem::UIDataSetting(const FriendSimpleInfo& player, UI_FriendL
 
 void UI_FriendListItem::ShowState(const FriendSimpleInfo& player) {
   if (State) State->SetText(player.logon ? Text("Main_Online") : TimeSince(player.logoffTime));
-  if (SlientTalkButton) SlientTalkButton->SetTouchable(player.logon);
+  if (!SlientTalkButton) return;
+  SlientTalkButton->Object().GetOrAdd<DimButton>().AllowUnless([name = nickname, isHere = player.logon] {
+    return isHere ? std::string() : Text("IDS_Party_Alert_Popup_01", AsTyped(name));
+  });
+}
+
+void UI_FriendListItem::AllowInvitation(bool allowed) const {
+  if (PartyButton) PartyButton->Object().GetOrAdd<DimButton>().Allow(allowed, "IDS_WhyNot_Invited");
 }
 
 void UI_FriendListItem::ShowReferral() {
@@ -145,7 +153,7 @@ void UI_FriendListItem::ListItemClick() {
 
 void UI_FriendListItem::PartyButtonClick() {
   Player().InviteToParty();
-  PartyButton->SetTouchable(false); // until the list is drawn anew
+  AllowInvitation(false); // until the list is drawn anew
 }
 
 void UI_FriendListItem::InfoButtonClick() {

@@ -31,6 +31,7 @@ class UI_FriendListItem : public Component {
  private:
   OtherPlayer Player() const;
   void ShowState(const FriendSimpleInfo& player);
+  void AllowInvitation(bool allowed) const;
   void ShowReferral();
 
   Ref<Sprite> CharacterImg;

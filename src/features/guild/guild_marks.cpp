@@ -6,9 +6,11 @@
 #include "engine/widgets/sprite.h"
 #include "features/guild/ui_guild_manager.h"
 #include "player/social/guild_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/table_manager.h"
 #include "ui/lists/row_pool.h"
+#include "ui/widgets/dim_button.h"
 
 class UI_GuildScrollItemInSelectGuildIconPanel : public Component {
  public:
@@ -25,7 +27,8 @@ class UI_GuildScrollItemInSelectGuildIconPanel : public Component {
     CommonMethod::SetSprite(Object().Get<Sprite>(), flag.sprite_name);
     sprite_checked->SetActive(checked);
     const bool locked = flag.use_level > std::max(GuildData::GuildLevel(), 1); // a new guild has level 1
-    Object().Get<Button>()->SetTouchable(!locked);
+    Object().GetOrAdd<DimButton>().AllowUnless(
+        [locked, level = flag.use_level] { return locked ? Text("IDS_WhyNot_GuildLevel", level) : ""; });
     sprite_lock->SetActive(locked);
     label_lock_level->SetText(fmt::format("LV.{}", flag.use_level));
   }

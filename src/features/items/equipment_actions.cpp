@@ -81,10 +81,10 @@ void UI_PopupItemInfo::EquipItem() {
   const bool binds = CommandNumber(bindingCommand) == 1 && itemInfo->equip_item->belong == 0;
   if (!binds || TutorialManager::IsRunning()) {
     AdvanceTutorial();
-    return SendRequest(ToWear(*itemInfo));
+    AskOnce(ToWear(*itemInfo));
+    return;
   }
-  AskPlayer(notice, Text("IDS_Itme_attribution_Desc02"),
-            [request = ToWear(*itemInfo)]() mutable { SendRequest(request); });
+  AskPlayer(notice, Text("IDS_Itme_attribution_Desc02"), [request = ToWear(*itemInfo)] { AskOnce(request); });
 }
 
 void UI_PopupItemInfo::TakeOffItem() {

@@ -16,6 +16,7 @@
 #include "tables/local_text.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
 #include "world/hero/world_hero.h"
 #include "world/town/world_map_lobby.h"
 
@@ -31,9 +32,9 @@ void OfferTickets() {
   OfferPlayer(Text("IDS_Teleportticket_01"), [] { CommonMethod::GoShop(); });
 }
 
-void ShowButton(const SceneObject& slot, std::string_view name, bool isShown, bool isUsable) {
+void ShowButton(const SceneObject& slot, std::string_view name, bool isShown, const std::string& whyNot) {
   slot.Find(name)->SetActive(isShown);
-  slot.Find(name)->Get<Button>()->SetTouchable(isUsable);
+  slot.Find(name)->GetOrAdd<DimButton>().AllowUnless([whyNot] { return whyNot; });
 }
 
 } // namespace
@@ -61,10 +62,12 @@ void UI_Party_mmo::ShowPartyMenu() {
   for (int slot = 0; slot < Party::places; ++slot) {
     const PartyMemberInfo& member = TheParty().Members()[slot];
     const bool isOpen = !member.IsEmpty() && member.partyMemberKey == menuMember;
-    ShowButton(Slot(slot), "Move", isOpen, !member.offline);
-    ShowButton(Slot(slot), "Call", isOpen, !member.offline);
-    ShowButton(Slot(slot), "Depor", isOpen && leads, true);
-    ShowButton(Slot(slot), "Mandate", isOpen && leads, !member.offline);
+    const std::string isAway =
+        member.offline ? Text("IDS_Party_Alert_Popup_01", AsTyped(member.nickName)) : "";
+    ShowButton(Slot(slot), "Move", isOpen, isAway);
+    ShowButton(Slot(slot), "Call", isOpen, isAway);
+    ShowButton(Slot(slot), "Depor", isOpen && leads, "");
+    ShowButton(Slot(slot), "Mandate", isOpen && leads, isAway);
   }
 }
 

@@ -14,6 +14,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/panels/ui_world_map_seal_stone.h"
 #include "world/windows/ui_world_map.h"
@@ -37,6 +38,10 @@ std::string CaptionOf(const PartyInfo_Request& request) {
   if (request.job == PARTY_REQUEST_CLASS::NONE) return Text("IDS_MMO_Msg_Party_ReadyMatching");
   const std::string job = Text(fmt::format("IDS_PC_Job_{}", static_cast<int>(request.job)));
   return Text("IDS_Party_Notic_01", job);
+}
+
+void Allow(Ref<Button> button, bool allowed, std::string_view whyNot) {
+  button->Object().GetOrAdd<DimButton>().Allow(allowed, whyNot);
 }
 
 } // namespace
@@ -132,8 +137,8 @@ void UI_Party_mmo::Visible_ButtonGroup() {
       isAlone && !isSearching && IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType());
   makeButton->Object().SetActive(mayMake);
   leaveButton->Object().SetActive(!mayMake);
-  leaveButton->SetTouchable(!isAlone);
-  autoButton->SetTouchable(isAlone || (party.IsHost() && !party.IsFull()));
+  Allow(leaveButton, !isAlone, "IDS_WhyNot_Alone");
+  Allow(autoButton, isAlone || (party.IsHost() && !party.IsFull()), "IDS_WhyNot_Recruit");
   const char* caption = isSearching            ? "IDS_MMO_Msg_Party_Stop"
                         : PartyRequest_Dirty() ? "IDS_MMO_Msg_Party_Recruitment"
                                                : "IDS_MMO_Msg_Party_AutoMatching";
@@ -144,5 +149,5 @@ void UI_Party_mmo::Visible_ButtonGroup() {
 // Who has put up his party doesn't put up another.
 void UI_Party_mmo::ChangeButton_PartyList() {
   const auto board = PartyBoard();
-  makeButton->SetTouchable(!board || !board->myBoardID);
+  Allow(makeButton, !board || !board->myBoardID, "IDS_WhyNot_Listed");
 }

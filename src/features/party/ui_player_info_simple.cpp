@@ -13,6 +13,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -65,7 +66,8 @@ bool UI_PlayerInfo_Simple::OpenWindow(std::uint32_t objectID) {
   if (const auto* look = TableManager::instance->tableResources.GetData(person->heroClass))
     CommonMethod::SetSprite(FindWidget<Sprite>(Object(), "Face/spt_Face"), look->spriteName);
   const Party& party = ThisHero().Of<Party>();
-  inviteButton->SetTouchable(party.Count() == 0 || party.IsHost());
+  inviteButton->Object().GetOrAdd<DimButton>().Allow(party.Count() == 0 || party.IsHost(),
+                                                     "IDS_WhyNot_Recruit");
   return true;
 }
 

@@ -9,6 +9,7 @@
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
+#include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SkillSettingBtn);
@@ -32,5 +33,6 @@ void UI_SkillSettingBtn::SetBtnInfo(int slotIndex, std::int32_t skillId, int unl
   labelSkillNumber->SetText(Text(fmt::format("IDS_Skill_Skillslot_{}", slotIndex + 1)));
   SetShown(objectLock, isLocked);
   labelLock->SetText(std::to_string(unlockLevel));
-  button->SetTouchable(!isLocked);
+  button->Object().GetOrAdd<DimButton>().AllowUnless(
+      [isLocked, unlockLevel] { return isLocked ? Text("IDS_WhyNot_Level", unlockLevel) : ""; });
 }

@@ -13,6 +13,7 @@
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_WayOfAsceticismManager);
 COMPONENT(UI_WayOfAsceticismSwapStageTypeButton);
@@ -133,7 +134,7 @@ void UI_WayOfAsceticismStage::Redraw() {
   SetShown(effect1, comesNext);
   SetShown(effect2, cleared);
   SetShown(effect3, stage_id == Trials::GetSelectedStageID());
-  Object().Get<Button>()->SetTouchable(cleared || comesNext);
+  Object().GetOrAdd<DimButton>().Allow(cleared || comesNext, "IDS_WhyNot_StageBefore");
 }
 
 void UI_WayOfAsceticismStage::CreateEventClicked() const {

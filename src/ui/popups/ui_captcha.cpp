@@ -121,8 +121,13 @@ Routine UI_Captcha::UrlLoadImageTexture(std::string url) {
 }
 
 Routine UI_Captcha::CheckInputTime() {
-  for (tryInputTime = maxInputTime; tryInputTime > 0; tryInputTime -= Time().delta) co_await EndOfFrame();
+  lateAt = RealTime() + maxInputTime;
+  co_await Until([this] { return IsLate(); });
   ResultCaptcha(false);
+}
+
+bool UI_Captcha::IsLate() const {
+  return HasTimeLimit() && RealTime() >= lateAt;
 }
 
 void UI_Captcha::OnInputChanged() {
@@ -180,8 +185,7 @@ void UI_Captcha::ResultCaptcha(bool isSuccess) {
       EntryManager::instance->TcpServerReady();
     return;
   }
-  const bool isLate = HasTimeLimit() && tryInputTime <= 0;
-  if (tryCount < maxTryCount && !isLate) return;
+  if (tryCount < maxTryCount && !IsLate()) return;
   const auto quit = [] { applicationQuits = true; };
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Capcha_Msg03"), Text("IDS_Capcha_Msg01"), quit,
                                                  quit);

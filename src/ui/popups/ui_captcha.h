@@ -40,6 +40,7 @@ class UI_Captcha : public Component {
   void EventReceiveCaptchaUserInput(const EventParam& param);
   Routine UrlLoadImageTexture(std::string url);
   Routine CheckInputTime();
+  bool IsLate() const;
   bool HasTimeLimit() const { return captchaType != CaptchaType::InGame; }
 
   Ref<InputField> input; // its label mirrors it
@@ -47,7 +48,8 @@ class UI_Captcha : public Component {
   Ref<Picture> captchaTexture;
   std::function<void()> onCaptchaSuccess;
   int maxTryCount = 3, tryCount = 0;
-  float maxInputTime = 180, tryInputTime = 0; // seconds: allowed, and left
+  float maxInputTime = 180; // seconds
+  double lateAt = 0; // by RealTime()
   CaptchaType captchaType = CaptchaType::InGame;
   RoutineHandle download;
 };

@@ -1,9 +1,10 @@
 #include "ui/settings/ui_popup_game_out.h"
 
 #include "engine/widgets/button.h"
-#include "net/send_request.h"
+#include "net/ask_once.h"
 #include "protocol/account/account.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_Popup_GameOut);
 
@@ -17,9 +18,9 @@ void UI_Popup_GameOut::Describe(Kind<UI_Popup_GameOut>& kind) {
 void UI_Popup_GameOut::SetCheck(bool given) {
   check = given;
   spt_check->SetActive(check);
-  btn_agree->SetTouchable(check);
+  btn_agree->Object().GetOrAdd<DimButton>().Allow(check, "IDS_WhyNot_Tick");
 }
 
 void UI_Popup_GameOut::OnClickAgree() {
-  SendRequest(Request_AccountWithdrawal(WorldMap_CM_Protocol::CM_ACCOUNT_WITHDRAWAL));
+  AskOnce(Request_AccountWithdrawal(WorldMap_CM_Protocol::CM_ACCOUNT_WITHDRAWAL));
 }

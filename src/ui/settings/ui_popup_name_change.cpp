@@ -3,7 +3,7 @@
 #include "core/events/event_manager.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
-#include "net/send_request.h"
+#include "net/ask_once.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -21,9 +21,10 @@ namespace {
 
 constexpr int nameLengthCommand = 15;
 
-void SendIfItFits(RequestPacket&& request) {
-  if (!Encode(request)) return TellPlayer("IDS_Change_Name_TooLong");
-  SendRequest(request);
+// A change costs a ticket.
+template <class Request>
+void AskIfItFits(Request request) {
+  Encode(request) ? void(AskOnce(std::move(request))) : TellPlayer("IDS_Change_Name_TooLong");
 }
 
 } // namespace
@@ -64,11 +65,11 @@ void UI_PopupNameChange::OnClickConfirm() {
   if (currType == NameChangeType::GUILD) {
     Request_Guild_Name_Change request(CM_GUILD_NAME_CHANGE);
     request.wstrNewGuildName = inputName->Text();
-    return SendIfItFits(std::move(request));
+    return AskIfItFits(std::move(request));
   }
   Request_Hero_Nickname_Change request(CM_HERO_NICKNAME_CHANGE);
   request.wstrNewNickName = inputName->Text();
-  SendIfItFits(std::move(request));
+  AskIfItFits(std::move(request));
 }
 
 void UI_PopupNameChange::OnClickClose() {

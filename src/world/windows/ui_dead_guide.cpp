@@ -10,6 +10,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_DeadGuide);
@@ -60,7 +61,8 @@ void Guide::Initialize() {
 void Guide::ButtonLockSetting(std::string_view name, int unlockLevel) {
   const auto button = Object().Find(fmt::format("Frame/ButtonSet/{}", name));
   const bool isLocked = UserInfo::instance().GetLevel() < unlockLevel;
-  button->Get<Button>()->SetTouchable(!isLocked);
+  button->GetOrAdd<DimButton>().AllowUnless(
+      [isLocked, unlockLevel] { return isLocked ? Text("IDS_WhyNot_Level", unlockLevel) : ""; });
   SetShown(button->Find("btn_unlock"), isLocked);
   FindWidget<Label>(*button, "btn_unlock/lbl_unlockLevel")
       ->SetText(Replaced(Text("IDS_Indun_ChaLv"), "[n1]", std::to_string(unlockLevel)));

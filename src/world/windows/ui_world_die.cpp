@@ -22,6 +22,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -144,7 +145,7 @@ void UI_WorldDie::SetRevivalButton() {
 }
 
 void UI_WorldDie::SetinstantReviveButton(bool enabled) {
-  btn_Revival->SetTouchable(enabled);
+  btn_Revival->Object().GetOrAdd<DimButton>().Allow(enabled, "IDS_WhyNot_Revival");
 }
 
 void UI_WorldDie::ShowPrice() {

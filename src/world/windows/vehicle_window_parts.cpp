@@ -11,6 +11,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/dim_button.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_vehicle_manager.h"
 
@@ -157,7 +158,7 @@ void UI_VehicleManager::UpdateButtonState(const VehicleInfo& info) const {
                      : grows                       ? "IDS_Vehicle_Upgrade"
                                                    : "IDS_Skill_Level_MAX";
   grow.SetActive(info.summon);
-  btn_LevelUp->SetTouchable(grows);
+  btn_LevelUp->Object().GetOrAdd<DimButton>().Allow(grows, "IDS_Skill_Level_MAX");
   UpdateLabel(grow.Find("lbl_Text"), Text(deed));
   grow.Find("Icon")->SetActive(grows);
   ShowMaterial(grow.Find("Icon/spt_Icon"), cost.material);
