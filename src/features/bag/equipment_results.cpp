@@ -1,4 +1,5 @@
-// What follows in the bag, on the hero and in the character window from answers about what he wears.
+// What the hero wears, and what follows from it in the character window.
+#include "core/events/event_manager.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "features/bag/ui_char_equip.h"
@@ -6,32 +7,24 @@
 #include "features/bag/ui_inventory.h"
 #include "features/items/ui_popup_item_info.h"
 #include "features/upgrade/ui_panel_upgrade_cost_item.h"
+#include "net/packet_handlers.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/in_game_manager.h"
 #include "tables/known_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
+#include "world/hero/common_hero.h"
+#include "world/messages/receivers.h"
 
 using CommonClass::ItemInfo;
 using Window = UI_CharManagement;
-using enum WorldMap_CM_Protocol;
 using Sound = SoundDefine::FX;
-
-namespace {
-
-// A costume that is put on is meant to be seen.
-void ShowCostume(const ItemInfo& item) {
-  if (item.item_kind < ItemKind::COSTUME_HEAD || item.item_kind > ItemKind::COSTUME_WEAPON) return;
-  const int slot = static_cast<int>(item.item_kind) - static_cast<int>(ItemKind::COSTUME_HEAD);
-  if (!UserInfo::instance().GetCurrentCharacterStatus().GetCostumeView(slot)) SendShowCostume(slot, true);
-}
-
-} // namespace
 
 void UI_CharManagement::RefreshInventory() {
   if (!IsInventory) return;
@@ -43,27 +36,6 @@ void UI_CharManagement::RefreshStats() {
   if (!IsInventory) return;
   UpdateMiniStat();
   UpdateQuickEquipData();
-}
-
-void UI_CharManagement::Complete_Equip(const Receive_Equip_Equip& answer) {
-  GameItem& bag = *GameItem::instance;
-  const SharedItem item = bag.GetInventoryItem(static_cast<std::int64_t>(answer.info.item_DB_index));
-  if (item) {
-    bag.SetQuickEquipItemData(answer.info.equip_set, item);
-    if (answer.info.makeBelong != 0 && CommandNumber(bindingCommand) == 1)
-      item->SetBelong(answer.info.makeBelong);
-    ShowCostume(*item);
-  }
-  RefreshWorn(item ? item->item_kind : ItemKind{answer.info.equip_type});
-}
-
-void UI_CharManagement::Complete_UnEquip(const Receive_EquipItem_UnEquip& answer) {
-  GameItem& bag = *GameItem::instance;
-  const ItemKind part{answer.info.equip_type};
-  if (const SharedItem item = bag.GetQuickEquipItemData(answer.info.equip_set, part)) {
-    bag.RemoveQuickEquipItem_PartType(answer.info.equip_set, part);
-  }
-  RefreshWorn(part);
 }
 
 bool UI_CharManagement::ShowsItemPopup() const {
@@ -81,43 +53,112 @@ void UI_CharManagement::RefreshWorn(ItemKind part) {
   RefreshStats();
 }
 
-void UI_CharManagement::Complete_AutoEquip_MMO(const Receive_Equip_AutoEquip& answer) {
-  GameItem& bag = *GameItem::instance;
-  for (const auto& piece : answer.info.equipItems) {
-    const SharedItem item = bag.GetInventoryItem(static_cast<std::int64_t>(piece.itemDBIndex));
-    if (!item) continue;
-    if (piece.makeBelong != 0) item->SetBelong(piece.makeBelong);
-    bag.SetQuickEquipItemData(answer.info.equip_set, item);
-    ShowCostume(*item);
-  }
-  const bool isShop = IsOpen(Page::Shop);
-  if (IsInventory || isShop) SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
-  if (isShop) TellPlayer("IDS_System_Msg_EquipItem");
-  if (ShowsItemPopup()) CloseSelectPopup(); // or it would take off what is worn now
+// A popup about one piece closes, or it would take off what is worn now.
+void UI_CharManagement::ShowSet(std::int32_t set) {
+  select_quick_equip = set;
+  if (ShowsItemPopup()) CloseSelectPopup();
   RefreshInventory();
   RefreshStats();
 }
 
-void UI_CharManagement::Complete_EquipSet_Change_MMO(const Receive_EquipItem_Set_Change& answer) {
-  select_quick_equip = answer.equip_set;
-  UserInfo::instance().InitCharacter_EquipItem(answer.equip_set,
-                                               GameItem::instance->GetQuickEquipList(answer.equip_set));
-  if (ShowsItemPopup()) CloseSelectPopup();
-  if (IsInventory) return RefreshStats();
-  SendRequest(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
-}
-
-void UI_CharManagement::Complete_ShowCostume(const Receive_Inven_Costume_Setting_Change& answer) {
-  UserInfo::instance().GetCurrentCharacterStatus().SetCostumeView(answer.nSlotId, answer.nShow);
-  if (IsInventory) equipPanel->UpdateShowCostume();
-}
-
-void UI_CharManagement::RefreshLockState(const Receive_Inven_Equip_ItemLock& answer) {
-  const auto id = static_cast<std::int64_t>(answer.itemIndex);
-  const bool isLocked = answer.itemLock != 0;
-  GameItem::instance->KeepLock(id, isLocked);
+void UI_CharManagement::RefreshLockState(std::int64_t id, bool isLocked) {
   for (const auto& popup : {equipPopup, selectPopup}) {
     if (popup) popup->RefreshLockState(id, isLocked);
   }
   RefreshInventory();
 }
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+GameItem& Bag() {
+  return *GameItem::instance;
+}
+
+// A costume that is put on is meant to be seen.
+void ShowCostume(const ItemInfo& item) {
+  if (item.item_kind < ItemKind::COSTUME_HEAD || item.item_kind > ItemKind::COSTUME_WEAPON) return;
+  const int slot = static_cast<int>(item.item_kind) - static_cast<int>(ItemKind::COSTUME_HEAD);
+  if (!UserInfo::instance().GetCurrentCharacterStatus().GetCostumeView(slot)) SendShowCostume(slot, true);
+}
+
+void OfferBetterItem() {
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_INGAME,
+                                               InGameManager::InGameEvent::ChangeToHighLevelItem);
+}
+
+void ShowEquipEffect(bool on) {
+  if (auto* hero = WorldHero()) hero->Display_ChangeEquipFX(on);
+}
+
+void Complete_Equip(const Receive_Equip_Equip& answer) {
+  ShowEquipEffect(false);
+  const SharedItem item = Bag().GetInventoryItem(static_cast<std::int64_t>(answer.info.item_DB_index));
+  if (item) {
+    Bag().SetQuickEquipItemData(answer.info.equip_set, item);
+    if (answer.info.makeBelong != 0 && CommandNumber(bindingCommand) == 1)
+      item->SetBelong(answer.info.makeBelong);
+    ShowCostume(*item);
+  }
+  if (const auto window = Window::instance)
+    window->RefreshWorn(item ? item->item_kind : ItemKind{answer.info.equip_type});
+  OfferBetterItem();
+  ShowEquipEffect(true);
+  if (Window::Opened()) return;
+  TellPlayer("IDS_System_Msg_EquipItem");
+  SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
+}
+
+void Complete_UnEquip(const Receive_EquipItem_UnEquip& answer) {
+  const ItemKind part{answer.info.equip_type};
+  if (Bag().GetQuickEquipItemData(answer.info.equip_set, part))
+    Bag().RemoveQuickEquipItem_PartType(answer.info.equip_set, part);
+  if (const auto window = Window::instance) window->RefreshWorn(part);
+  OfferBetterItem();
+}
+
+void Complete_AutoEquip_MMO(const Receive_Equip_AutoEquip& answer) {
+  for (const auto& piece : answer.info.equipItems) {
+    const SharedItem item = Bag().GetInventoryItem(static_cast<std::int64_t>(piece.itemDBIndex));
+    if (!item) continue;
+    if (piece.makeBelong != 0) item->SetBelong(piece.makeBelong);
+    Bag().SetQuickEquipItemData(answer.info.equip_set, item);
+    ShowCostume(*item);
+  }
+  const bool isShop = IsOpen(Page::Shop);
+  const auto window = Window::Opened();
+  if (window || isShop) SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
+  if (isShop) TellPlayer("IDS_System_Msg_EquipItem");
+  if (window) window->ShowSet(window->select_quick_equip);
+}
+
+void Complete_EquipSet_Change_MMO(const Receive_EquipItem_Set_Change& answer) {
+  UserInfo::instance().InitCharacter_EquipItem(answer.equip_set, Bag().GetQuickEquipList(answer.equip_set));
+  if (const auto window = Window::instance) window->ShowSet(answer.equip_set);
+  if (!Window::Opened())
+    SendRequest(Request_Hero_StatWindow_AllInfos(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS));
+}
+
+void Complete_ShowCostume(const Receive_Inven_Costume_Setting_Change& answer) {
+  UserInfo::instance().GetCurrentCharacterStatus().SetCostumeView(answer.nSlotId, answer.nShow);
+  if (const auto window = Window::Opened()) window->equipPanel->UpdateShowCostume();
+}
+
+void KeepLock(const Receive_Inven_Equip_ItemLock& answer) {
+  const auto id = static_cast<std::int64_t>(answer.itemIndex);
+  const bool isLocked = answer.itemLock != 0;
+  Bag().KeepLock(id, isLocked);
+  if (const auto window = Window::instance) window->RefreshLockState(id, isLocked);
+}
+
+const PacketFamily wearing(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Equip_Equip>({SM_INVEN_EQUIP_EQUIP}, Complete_Equip);
+  handlers.On<Receive_EquipItem_UnEquip>({SM_EQUIPITEM_UNEQUIP}, Complete_UnEquip);
+  handlers.On<Receive_Equip_AutoEquip>({SM_INVEN_EQUIP_AUTOEQUIP}, Complete_AutoEquip_MMO);
+  handlers.On<Receive_EquipItem_Set_Change>({SM_EQUIPITEM_SET_CHANGE}, Complete_EquipSet_Change_MMO);
+  handlers.On<Receive_Inven_Costume_Setting_Change>({SM_INVEN_COSTUME_SETTING_CHANGE}, Complete_ShowCostume);
+  handlers.On<Receive_Inven_Equip_ItemLock>({SM_INVEN_EQUIP_ITEMLOCK}, KeepLock);
+});
+
+} // namespace

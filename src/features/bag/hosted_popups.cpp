@@ -148,9 +148,7 @@ void UI_CharManagement::ClosePopupsAbout(std::span<const std::uint64_t> items) {
   if (isMeant(SelectedItem)) SelectedItem = nullptr;
 }
 
-void UI_CharManagement::SuccessItemUnBelong(std::uint64_t itemIndex) {
-  const auto id = static_cast<std::int64_t>(itemIndex);
-  if (const SharedItem item = GameItem::instance->GetInventoryItem(id)) item->SetBelong(0);
+void UI_CharManagement::SuccessItemUnBelong(std::int64_t id) {
   for (const auto& popup : {equipPopup, selectPopup}) {
     if (popup) popup->RefreshBelongInfo(id);
   }

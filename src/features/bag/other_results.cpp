@@ -1,4 +1,4 @@
-// What follows in the bag and in the character window from answers about sales, uses and the hero's stats.
+// What is sold or used, the hero's stats, and what follows from them in the character window.
 #include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -9,16 +9,22 @@
 #include "features/bag/ui_panel_sell_item.h"
 #include "features/hero/ui_panel_status_info.h"
 #include "features/items/ui_popup_etc_item_info.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/skills/ui_skill_management.h"
 #include "features/tutorial/advance_tutorial.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/packet_handlers.h"
+#include "player/account/bought_stats.h"
 #include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/records_of.h"
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/popups/tell_player.h"
@@ -55,7 +61,13 @@ void KeepStats(const std::array<std::uint32_t, 4>& own, const std::array<std::ui
   UserInfo::instance().UpdateCharacter_BasicStat(sum(0), sum(1), sum(2), sum(3), false);
 }
 
+void KeepBought(const std::array<std::uint32_t, 4>& points) {
+  ThisHero().Of<BoughtStats>().potionStatus = points;
+  if (Window::instance) Window::instance->ShowBoughtPoints();
+}
+
 void KeepStats(const Receive_Hero_Stat_Info& answer) {
+  KeepBought(ByStat(answer.rBuyStatPoint));
   KeepStats(ByStat(answer.basic_stat_point), ByStat(answer.alloc_stat_point), ByStat(answer.rBuyStatPoint));
   KeepPointsLeft(answer.remain_point);
 }
@@ -73,29 +85,7 @@ bool IsHeard(std::int32_t buff) {
 
 } // namespace
 
-void UI_CharManagement::Complete_SellItem_MMO(const Receive_Inven_Equip_SellItem& answer) {
-  RemoveItems(answer.item_list);
-  if (!IsInventory) return;
-  if (panel_SellItem->isActivePanel) panel_SellItem->InitSellItem(category_tab, item_slot_size);
-  OnSold(answer.item_list);
-}
-
-void UI_CharManagement::Complete_SellCostItem_MMO(const Receive_Inven_Count_SellItem& answer) {
-  const auto id = static_cast<std::int32_t>(answer.info.item_id);
-  if (const SharedItem stack = Bag().GetInventoryItem(id, id)) {
-    stack->SetAmount(answer.info.item_value);
-    Bag().AddInventoryItemData(stack, false);
-  }
-  OnSold(std::array{std::uint64_t{answer.info.item_id}});
-}
-
-void UI_CharManagement::Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem& answer) {
-  RemoveItems(answer.item_list);
-  OnSold(answer.item_list);
-}
-
 void UI_CharManagement::OnSold(std::span<const std::uint64_t> items) {
-  if (!IsInventory) return;
   SoundManager::Play(Sound::SELL);
   if (upgradeCostItemPopup->isActivePanel) upgradeCostItemPopup->UpdateUpgradeCostItem(nullptr);
   ClosePopupsAbout(items);
@@ -104,32 +94,15 @@ void UI_CharManagement::OnSold(std::span<const std::uint64_t> items) {
 }
 
 void UI_CharManagement::OnTakenApart(std::span<const std::uint64_t> pieces) {
-  if (!IsInventory) return;
   ClosePopupsAbout(pieces);
   CurTap == CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE ? BackButtonClick() : RefreshInventory();
 }
 
-void UI_CharManagement::Complete_UseItem(const Receive_Item_Use& answer, bool isPopupKept) {
-  OnItemUsed(answer.itemID, answer.item_value, isPopupKept);
-}
-
-void UI_CharManagement::Complete_UseItem(const Receive_Inven_Count_Use& answer, bool isPopupKept) {
-  OnItemUsed(answer.info.item_id, answer.info.item_final_qty, isPopupKept);
-  const auto* row = MaterialRow(static_cast<std::int32_t>(answer.info.item_id));
-  if (!row) return;
-  CommonMethod::CreateEventOpenSystemNotice(Text("IDS_RewardBuff_UseEffect", Text(row->name_kor)));
-  if (IsHeard(row->consum_statusID)) SoundManager::Play(Sound::IMPACT_SHOP_BUY);
-}
-
 // The popup may show another item by now.
-void UI_CharManagement::OnItemUsed(std::uint32_t id, std::uint32_t left, bool isPopupKept) {
-  const auto tableId = static_cast<std::int32_t>(id);
-  const SharedItem item =
-      MakeItem(GameItem::GetItemType_ProductType(tableId), tableId, tableId, static_cast<std::int32_t>(left));
-  Bag().AddInventoryItemData(item, false);
+void UI_CharManagement::OnItemUsed(const SharedItem& item, bool isPopupKept) {
   RefreshInventory();
-  if (!etcItemPopup || !etcItemPopup->IsOpen() || etcItemPopup->itemInfo->GetTableID() != tableId) return;
-  if (!isPopupKept || left == 0) return CloseEtcItemPopup();
+  if (!etcItemPopup->IsOpen() || etcItemPopup->itemInfo->GetTableID() != item->GetTableID()) return;
+  if (!isPopupKept || item->GetAmount() == 0) return CloseEtcItemPopup();
   SelectedItem = item;
   etcItemPopup->InitPopup(item);
 }
@@ -154,12 +127,8 @@ void UI_CharManagement::UpdateMineExp() {
 }
 
 // Opens the tab that the player has asked for, unless he has moved on.
-void UI_CharManagement::Complete_ShowStatusWindow(const Receive_Hero_StatWindow_AllInfos& answer) {
+void UI_CharManagement::ShowAllStats() {
   using enum CHAR_MANAGEMENT_TAB;
-  UserInfo::instance().SetPlayerStatusData(answer);
-  KeepBodyStats(answer.info);
-  potionStatus = answer.info.nUserBuyStat;
-  ShowBoughtPoints(potionStatus);
   const bool isAskedFor = sendType == eINVEN_PACKET_SEND_TYPE::STATUS;
   if (isAskedFor) sendType = eINVEN_PACKET_SEND_TYPE::NONE;
   if (!IsInventory) return;
@@ -173,34 +142,117 @@ void UI_CharManagement::Complete_ShowStatusWindow(const Receive_Hero_StatWindow_
   equipPanel->AttributeSetting();
 }
 
-void UI_CharManagement::ShowBoughtPoints(const std::array<std::uint32_t, 4>& points) {
+void UI_CharManagement::ShowBoughtPoints() {
   if (!statusPanel) return;
-  for (int stat = 0; const std::uint32_t bought : points) statusPanel->SetPlusValue(stat++, bought);
+  for (int stat = 0; const std::uint32_t bought : ThisHero().Of<BoughtStats>().potionStatus)
+    statusPanel->SetPlusValue(stat++, bought);
 }
 
-void UI_CharManagement::Complete_Stat_Info_MMO(const Receive_Hero_Stat_Info& answer) {
-  potionStatus = ByStat(answer.rBuyStatPoint);
-  ShowBoughtPoints(potionStatus);
-  KeepStats(answer);
-  if (IsInventory) UpdateMiniStat();
-}
-
-void UI_CharManagement::Complete_ChangeStat_MMO(const Receive_Hero_Stat_Set& answer) {
-  potionStatus = ByStat(answer.rBuyStatPoint);
-  ShowBoughtPoints(potionStatus);
-  KeepStats(answer);
-  OnStatsChanged("IDS_Status_Msg_DistrComplete");
-}
-
-void UI_CharManagement::Complete_ChangeStat_MMO(const Receive_Hero_Stat_Reset& answer) {
-  KeepStats(ByStat(answer.basic_stat_point), {}, potionStatus);
-  KeepPointsLeft(answer.all_point);
-  OnStatsChanged("IDS_Status_Msg_InitComplete");
-}
-
-void UI_CharManagement::OnStatsChanged(std::string_view message) {
-  SoundManager::Play(Sound::CHA_STATUP);
-  TellPlayer(message);
+void UI_CharManagement::OnStatsChanged() {
   if (statusPanel) statusPanel->UpdateStatusUp(curCharId, true);
   if (IsInventory) UpdateMiniStat();
 }
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+void Complete_SellItem_MMO(const Receive_Inven_Equip_SellItem& answer) {
+  UserInfo::instance().SetGoods(WealthType::Gold, answer.final_gold);
+  RemoveItems(answer.item_list);
+  const auto window = Window::Opened();
+  if (!window) return;
+  if (window->panel_SellItem->isActivePanel)
+    window->panel_SellItem->InitSellItem(window->category_tab, window->item_slot_size);
+  window->OnSold(answer.item_list);
+}
+
+void Complete_SellCostItem_MMO(const Receive_Inven_Count_SellItem& answer) {
+  UserInfo::instance().SetGoods(WealthType::Gold, answer.info.final_gold);
+  const auto id = static_cast<std::int32_t>(answer.info.item_id);
+  if (const SharedItem stack = Bag().GetInventoryItem(id, id)) {
+    stack->SetAmount(answer.info.item_value);
+    Bag().AddInventoryItemData(stack, false);
+  }
+  if (const auto window = Window::Opened()) window->OnSold(std::array{std::uint64_t{answer.info.item_id}});
+}
+
+void Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem& answer) {
+  UserInfo::instance().SetGoods(WealthType::Gold, answer.final_gold);
+  RemoveItems(answer.item_list);
+  if (const auto window = Window::Opened()) window->OnSold(answer.item_list);
+  if (UI_SkillManagement::instance) UI_SkillManagement::instance->CompleteEquipSkillSecretBook();
+}
+
+void KeepLeft(std::uint32_t id, std::uint32_t left, bool isPopupKept) {
+  const auto tableId = static_cast<std::int32_t>(id);
+  const SharedItem item =
+      MakeItem(GameItem::GetItemType_ProductType(tableId), tableId, tableId, static_cast<std::int32_t>(left));
+  Bag().AddInventoryItemData(item, false);
+  if (const auto window = Window::Opened()) window->OnItemUsed(item, isPopupKept);
+}
+
+void Complete_UseItem(const Receive_Item_Use& answer) {
+  KeepLeft(answer.itemID, answer.item_value, false);
+  if (QuestGuideManager::instance) QuestGuideManager::instance->ReceivedQuest_ScrollItem(answer);
+}
+
+void Complete_UseItem(const Receive_Inven_Count_Use& answer) {
+  KeepLeft(answer.info.item_id, answer.info.item_final_qty, true);
+  const auto* row = MaterialRow(static_cast<std::int32_t>(answer.info.item_id));
+  if (!row) return;
+  CommonMethod::CreateEventOpenSystemNotice(Text("IDS_RewardBuff_UseEffect", Text(row->name_kor)));
+  if (IsHeard(row->consum_statusID)) SoundManager::Play(Sound::IMPACT_SHOP_BUY);
+}
+
+void Complete_ShowStatusWindow(const Receive_Hero_StatWindow_AllInfos& answer) {
+  UserInfo::instance().SetPlayerStatusData(answer);
+  KeepBodyStats(answer.info);
+  KeepBought(answer.info.nUserBuyStat);
+  if (Window::instance) Window::instance->ShowAllStats();
+}
+
+void Complete_Stat_Info_MMO(const Receive_Hero_Stat_Info& answer) {
+  KeepStats(answer);
+  if (const auto window = Window::Opened()) window->UpdateMiniStat();
+}
+
+void TellOfStats(std::string_view message) {
+  SoundManager::Play(Sound::CHA_STATUP);
+  TellPlayer(message);
+  if (Window::instance) Window::instance->OnStatsChanged();
+}
+
+void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Set& answer) {
+  KeepStats(answer);
+  TellOfStats("IDS_Status_Msg_DistrComplete");
+}
+
+void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Reset& answer) {
+  KeepStats(ByStat(answer.basic_stat_point), {}, ThisHero().Of<BoughtStats>().potionStatus);
+  KeepPointsLeft(answer.all_point);
+  TellOfStats("IDS_Status_Msg_InitComplete");
+}
+
+const PacketFamily sales(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Inven_Equip_SellItem>({SM_INVEN_EQUIP_SELLITEM}, Complete_SellItem_MMO);
+  handlers.On<Receive_Inven_Count_SellItem>({SM_INVEN_COUNT_SELLITEM}, Complete_SellCostItem_MMO);
+  handlers.On<Receive_Inven_SkillBook_SellItem>({SM_INVEN_SKILLBOOK_SELLITEM},
+                                                Complete_SellSkillSecretBook_MMO);
+});
+
+const PacketFamily uses(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Inven_Count_Use>({SM_INVEN_COUNT_USE}, [](const auto& use) { Complete_UseItem(use); });
+  handlers.On<Receive_Item_Use>({LOBBY_SM_ITEM_USE, FIELD_SM_ITEM_USE},
+                                [](const auto& use) { Complete_UseItem(use); });
+});
+
+const PacketFamily stats(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  const auto change = [](const auto& answer) { Complete_ChangeStat_MMO(answer); };
+  handlers.On<Receive_Hero_StatWindow_AllInfos>({SM_HERO_STATWINDOW_ALLINFOS}, Complete_ShowStatusWindow);
+  handlers.On<Receive_Hero_Stat_Info>({SM_HERO_STAT_INFO}, Complete_Stat_Info_MMO);
+  handlers.On<Receive_Hero_Stat_Reset>({SM_HERO_STAT_RESET}, change);
+  handlers.On<Receive_Hero_Stat_Set>({SM_HERO_STAT_SET}, change);
+});
+
+} // namespace

@@ -4,8 +4,10 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
 #include "features/items/ui_popup_etc_item_info.h"
+#include "net/packet_handlers.h"
 #include "player/items/game_item.h"
 #include "protocol/shop/token_wallet.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/popups/tell_player.h"
 
 using Window = UI_CharManagement;
@@ -20,27 +22,34 @@ GameItem::NftTokens TokensOf(const TokensOfItems& tokens) {
   return {tokens.begin(), tokens.end()};
 }
 
-} // namespace
-
-void UI_CharManagement::OnReceived_SM_INVEN_EQUIP_NFT_UNLOCK_INFO(
-    const ReceiveInvenEquipNftUnlockInfo& list) {
-  if (IsInventory) invenPanel->ClearPrevInvenTabSetting();
-  Bag().InitNftUnlockedItems(list.mapEquipInvenItemsNFTUnlock, TokensOf(list.mapTokens));
-  if (!IsInventory) return;
-  invenPanel->ResetInventory(ItemCategory::UNLOCKED_NFT);
-  equipPanel->ChangeView(UI_CharEquip::EQUIP_SLOT_VIEW_TYPE::EQUIP);
+// Back to the bag, if it is open: the popup offers what no longer suits the piece.
+void TellOfToken(std::string_view message) {
+  const auto window = Window::Opened();
+  if (!window) return;
+  window->CloseEtcItemPopup();
+  window->GotoInven();
+  TellPlayer(message);
 }
 
-void UI_CharManagement::OnReceived_SM_NFT_TOKENS_INFO(const ReceiveNftTokensInfo& list) {
+void OnReceived_SM_INVEN_EQUIP_NFT_UNLOCK_INFO(const ReceiveInvenEquipNftUnlockInfo& list) {
+  const auto window = Window::Opened();
+  if (window) window->invenPanel->ClearPrevInvenTabSetting();
+  Bag().InitNftUnlockedItems(list.mapEquipInvenItemsNFTUnlock, TokensOf(list.mapTokens));
+  if (!window) return;
+  window->invenPanel->ResetInventory(ItemCategory::UNLOCKED_NFT);
+  window->equipPanel->ChangeView(UI_CharEquip::EQUIP_SLOT_VIEW_TYPE::EQUIP);
+}
+
+void OnReceived_SM_NFT_TOKENS_INFO(const ReceiveNftTokensInfo& list) {
   Bag().InitNftLockedItems(TokensOf(list.mapTokens));
 }
 
-void UI_CharManagement::OnReceived_SM_NFT_MINT_INFO(const ReceiveNftMintAndBurnInfo& made) {
+void OnReceived_SM_NFT_MINT_INFO(const ReceiveNftMintAndBurnInfo& made) {
   Bag().AddNftLockedItem(made.nItemDBIdx, made.wstrNFTTokenID);
-  OnTokenMoved("IDS_MadeNftItem_Msg13");
+  TellOfToken("IDS_MadeNftItem_Msg13");
 }
 
-void UI_CharManagement::OnReceived_SM_NFT_UNLOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece) {
+void OnReceived_SM_NFT_UNLOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece) {
   if (const SharedItem item = Bag().GetInventoryItem(static_cast<std::int64_t>(piece.nItemDBIdx))) {
     Bag().AddInventoryItemData(ItemCategory::UNLOCKED_NFT, item, true);
     Bag().RemoveInventoryItemData(item->item_category, item);
@@ -50,10 +59,10 @@ void UI_CharManagement::OnReceived_SM_NFT_UNLOCK_INFO(const ReceiveNftLockAndUnl
   LogMgr::Log(LogEnum::KestrixSdk, " itemID : {} token : {}", piece.nItemDBIdx, token);
   Bag().RemoveNftLockedItem(piece.nItemDBIdx);
   Bag().AddNftUnlockedItem(piece.nItemDBIdx, token);
-  OnTokenMoved("IDS_MadeNftItem_Msg14");
+  TellOfToken("IDS_MadeNftItem_Msg14");
 }
 
-void UI_CharManagement::OnReceived_SM_NFT_LOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece) {
+void OnReceived_SM_NFT_LOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece) {
   const std::string token = Bag().GetNftUnlockedToken(piece.nItemDBIdx);
   Bag().RemoveNftUnlockedItem(piece.nItemDBIdx);
   Bag().AddNftLockedItem(piece.nItemDBIdx, token);
@@ -61,13 +70,18 @@ void UI_CharManagement::OnReceived_SM_NFT_LOCK_INFO(const ReceiveNftLockAndUnloc
     Bag().RemoveInventoryItemData(ItemCategory::UNLOCKED_NFT, item);
     Bag().AddInventoryItemData(item, true);
   }
-  OnTokenMoved("IDS_MadeNftItem_Msg15");
+  TellOfToken("IDS_MadeNftItem_Msg15");
 }
 
-// Back to the bag, if it is open: the popup offers what no longer suits the piece.
-void UI_CharManagement::OnTokenMoved(std::string_view message) {
-  if (!IsInventory) return;
-  CloseEtcItemPopup();
-  GotoInven();
-  TellPlayer(message);
-}
+const PacketFamily tokens(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  using enum WorldMap_SM_Protocol;
+  handlers.On<ReceiveInvenEquipNftUnlockInfo>({SM_INVEN_EQUIP_NFT_UNLOCK_INFO},
+                                              OnReceived_SM_INVEN_EQUIP_NFT_UNLOCK_INFO);
+  handlers.On<ReceiveNftTokensInfo>({SM_NFT_TOKENS_INFO}, OnReceived_SM_NFT_TOKENS_INFO);
+  handlers.On<ReceiveNftMintAndBurnInfo>({SM_NFT_MINT_INFO}, OnReceived_SM_NFT_MINT_INFO);
+  handlers.On<ReceiveNftLockAndUnlockInfo>({SM_NFT_UNLOCK_INFO}, OnReceived_SM_NFT_UNLOCK_INFO);
+  handlers.On<ReceiveNftLockAndUnlockInfo>({SM_NFT_LOCK_INFO}, OnReceived_SM_NFT_LOCK_INFO);
+  handlers.Ignore({SM_NFT_BURN_INFO});
+});
+
+} // namespace

@@ -1,5 +1,4 @@
 #pragma once
-#include <array>
 #include <cstdint>
 #include <map>
 #include <optional>
@@ -38,36 +37,6 @@ class UI_ViewPower;
 enum class EffectType : std::int32_t;
 enum class ItemSlotSize : std::int32_t;
 enum class QuestTutorial : std::int32_t;
-struct ReceiveInvenEquipNftUnlockInfo;
-struct ReceiveNftLockAndUnlockInfo;
-struct ReceiveNftMintAndBurnInfo;
-struct ReceiveNftTokensInfo;
-struct Receive_EquipItem_Set_Change;
-struct Receive_EquipItem_UnEquip;
-struct Receive_Equip_AutoEquip;
-struct Receive_Equip_Equip;
-struct Receive_Hero_StatWindow_AllInfos;
-struct Receive_Hero_Stat_Info;
-struct Receive_Hero_Stat_Reset;
-struct Receive_Hero_Stat_Set;
-struct Receive_Inven_Costume_Setting_Change;
-struct Receive_Inven_Count_SellItem;
-struct Receive_Inven_Count_UpgradeItem_Combine;
-struct Receive_Inven_Count_Use;
-struct Receive_Inven_Equip_Enchant;
-struct Receive_Inven_Equip_ItemLock;
-struct Receive_Inven_Equip_Jewel_Mount;
-struct Receive_Inven_Equip_Jewel_UnMount;
-struct Receive_Inven_Equip_Jewel_Unlock;
-struct Receive_Inven_Equip_LevelUp;
-struct Receive_Inven_Equip_Option_Change;
-struct Receive_Inven_Equip_Option_Unlock;
-struct Receive_Inven_Equip_SellItem;
-struct Receive_Inven_Equip_Upgrade;
-struct Receive_Inven_Item_Transcend;
-struct Receive_Inven_Item_Transcend_Enchant;
-struct Receive_Inven_SkillBook_SellItem;
-struct Receive_Item_Use;
 struct TableDataOptionSlot;
 
 enum class ITEM_ENCHANT_RESULT : std::int32_t {
@@ -102,6 +71,7 @@ enum class ItemSortType : std::int32_t {
 class UI_CharManagement : public Component {
  public:
   static inline Ref<UI_CharManagement> instance;
+  static Ref<UI_CharManagement> Opened() { return instance && instance->IsInventory ? instance : nullptr; }
 
   static constexpr int EQUIP_ITEM_MAX = 8;
   static constexpr int ITEM_RANDOM_OPTION_MAX = 7, ITEM_GEM_INFO_MAX = 4; // of one piece
@@ -130,7 +100,6 @@ class UI_CharManagement : public Component {
   ItemCategory category_selltab =
       ItemCategory::NONE; // what the sale has shown last; any other tab forgets it
   ItemSlotSize item_slot_size{1};
-  std::array<std::uint32_t, 4> potionStatus{}; // stat points that were bought, by stat
 
   // What the tabs, the popups and the answers to their requests share.
   SharedItem SelectedItem; // what the current tab works on
@@ -192,7 +161,7 @@ class UI_CharManagement : public Component {
   void CloseBuyInvenPopup();
   void ActivateSortPopup(ItemSortType type);
   void OpenSellCostItem(ItemCategory category, SharedItem item);
-  void SuccessItemUnBelong(std::uint64_t itemIndex);
+  void SuccessItemUnBelong(std::int64_t id);
   void ClosePopupsAbout(std::span<const std::uint64_t> items); // by unique ids
 
   // Sorting, also for the other windows that list items (inventory_sorting.cpp). The lists are the caller's.
@@ -225,48 +194,34 @@ class UI_CharManagement : public Component {
   void OpenPopup_ViewPower(float before, float after);
   void OnClick_StatusInfo();
 
-  // Answers of the server. What is worn (equipment_results.cpp):
-  void Complete_Equip(const Receive_Equip_Equip& answer);
-  void Complete_UnEquip(const Receive_EquipItem_UnEquip& answer);
-  void Complete_AutoEquip_MMO(const Receive_Equip_AutoEquip& answer);
-  void Complete_EquipSet_Change_MMO(const Receive_EquipItem_Set_Change& answer);
-  void Complete_ShowCostume(const Receive_Inven_Costume_Setting_Change& answer);
-  void RefreshLockState(const Receive_Inven_Equip_ItemLock& answer);
-  // What has become better or worse (upgrade_results.cpp):
-  void Complete_EnchantItem_MMO(const Receive_Inven_Equip_Enchant& answer);
-  void Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend& answer);
-  void Complete_TranscendenceItem_Enchant_MMO(const Receive_Inven_Item_Transcend_Enchant& answer);
-  void Complete_AddOption(const Receive_Inven_Equip_Option_Unlock& answer);
-  void Complete_ChangeRandomOption_MMO(const Receive_Inven_Equip_Option_Change& answer);
-  void Complete_AddGemSocket(const Receive_Inven_Equip_Jewel_Unlock& answer);
-  void Complete_EquipGem_MMO(const Receive_Inven_Equip_Jewel_Mount& answer);
-  void Complete_RemoveGem_MMO(const Receive_Inven_Equip_Jewel_UnMount& answer);
-  void Complete_ReinforceItem_MMO(const Receive_Inven_Equip_LevelUp& answer);
-  void Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_Upgrade& answer);
-  void Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine& answer);
-  void Complete_AutoUpgradeGem();
+  // What follows once the bag or the hero has changed by an answer of the server. What is worn
+  // (equipment_results.cpp):
+  void RefreshStats();
+  void RefreshWorn(ItemKind part);
+  void ShowSet(std::int32_t set);
+  void RefreshLockState(std::int64_t id, bool isLocked);
+  // What has become better or worse (upgrade_results.cpp). None for a piece that is gone:
+  void ShowFed(const SharedItem& item);
+  void ShowCombined(const SharedItem& before, const SharedItem& item);
+  void ShowEnchanted(ITEM_ENCHANT_RESULT result, bool isGuarded, const SharedItem& before,
+                     const SharedItem& after);
+  void ShowTranscended(int result, const SharedItem& before, const SharedItem& after, const SharedItem& used);
+  void ShowOptions();
+  void ShowGems(bool wasTakenOut);
+  void ShowMadeStones();
+  void ShowMadeItem(std::int32_t id, int amount); // one of them
   // What one more option or socket costs for a piece of that category; none without a row.
   static const TableDataOptionSlot* GetOptionSlotData(ItemCategory category, bool isAddOption);
   // What has been sold or used, and the hero's stats (other_results.cpp):
-  void Complete_SellItem_MMO(const Receive_Inven_Equip_SellItem& answer);
-  void Complete_SellCostItem_MMO(const Receive_Inven_Count_SellItem& answer);
-  void Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem& answer);
+  void OnSold(std::span<const std::uint64_t> items);
   void OnTakenApart(std::span<const std::uint64_t> pieces);
-  void Complete_UseItem(const Receive_Item_Use& answer, bool isPopupKept);
-  void Complete_UseItem(const Receive_Inven_Count_Use& answer, bool isPopupKept);
+  void OnItemUsed(const SharedItem& item, bool isPopupKept); // with what is left of it
   void Complete_ExpendInven();
-  void Complete_ShowStatusWindow(const Receive_Hero_StatWindow_AllInfos& answer);
-  void Complete_Stat_Info_MMO(const Receive_Hero_Stat_Info& answer);
-  void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Reset& answer);
-  void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Set& answer);
+  void ShowAllStats();
+  void ShowBoughtPoints();
+  void OnStatsChanged();
   void ScrollVeiwState(bool isEnabled);
   void UpdateMineExp();
-  // The tokens that pieces of equipment are held as (token_results.cpp):
-  void OnReceived_SM_INVEN_EQUIP_NFT_UNLOCK_INFO(const ReceiveInvenEquipNftUnlockInfo& list);
-  void OnReceived_SM_NFT_TOKENS_INFO(const ReceiveNftTokensInfo& list);
-  void OnReceived_SM_NFT_MINT_INFO(const ReceiveNftMintAndBurnInfo& made);
-  void OnReceived_SM_NFT_UNLOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece);
-  void OnReceived_SM_NFT_LOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece);
 
  private:
   void HearOfChanges();
@@ -304,19 +259,10 @@ class UI_CharManagement : public Component {
   void ReleaseModel();
   Routine SendStatusWindow();
 
-  void RefreshStats();
-  void RefreshWorn(ItemKind part);
   bool ShowsItemPopup() const;
   bool ReloadSelectedItem();
-  void ShowGems(bool wasTakenOut);
-  void ShowOptions();
-  void OnTranscended(int result, const SharedItem& before, const SharedItem& after, const SharedItem& used);
-  void ShowMadeItem(std::int32_t id, int amount);
-  void OnSold(std::span<const std::uint64_t> items);
-  void OnItemUsed(std::uint32_t id, std::uint32_t left, bool isPopupKept);
-  void ShowBoughtPoints(const std::array<std::uint32_t, 4>& points);
-  void OnStatsChanged(std::string_view message);
-  void OnTokenMoved(std::string_view message);
+  bool IsStillChosen(const SharedItem& item) const;
+  void ShowAnew();
 
   bool ObjectInit = false;
   Ref<SceneObject> Character; // the stage with his figure

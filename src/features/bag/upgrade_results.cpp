@@ -1,4 +1,4 @@
-// What follows in the bag and in the character window from answers about better, worse and combined items.
+// Better, worse and combined items, and what follows from them in the character window.
 #include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
@@ -16,6 +16,7 @@
 #include "features/upgrade/ui_panel_upgrade_cost_item.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "net/ask_once.h"
+#include "net/packet_handlers.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -66,21 +67,6 @@ void KeepCount(std::uint32_t id, int count) {
                                true);
 }
 
-// The player may have turned to another one since he asked.
-bool IsStillChosen(const SharedItem& item) {
-  const SharedItem& chosen = Window::instance->SelectedItem;
-  return chosen && chosen->GetUniqueID() == item->GetUniqueID();
-}
-
-// The page may list a piece that has been used up.
-void ShowAnew(Window& window) {
-  using enum CHAR_MANAGEMENT_TAB;
-  const CHAR_MANAGEMENT_TAB tab = window.CurTap;
-  const bool listsOthers = tab == REINFORCE || tab == COMBINE || tab == TRANSCENDENCE;
-  if (!window.IsInventory) return;
-  listsOthers ? window.ShowTap(tab, true) : window.RefreshInventory();
-}
-
 // To a player who has left the page that would have shown it.
 void TellOutcome(const SharedItem& piece, std::string_view outcome) {
   CommonMethod::CreateEventOpenTooltip(
@@ -105,34 +91,20 @@ bool UI_CharManagement::ReloadSelectedItem() {
   return item != nullptr;
 }
 
-void UI_CharManagement::Complete_EquipGem_MMO(const Receive_Inven_Equip_Jewel_Mount& answer) {
-  KeepCount(answer.info.jewel_item_id, answer.info.jewel_item_qty);
-  if (const SharedItem item = Find(answer.info.item_DB_index)) {
-    item->EquipItem_SetGem(static_cast<std::int32_t>(answer.info.jewel_item_id), answer.info.jewel_slot);
-    Keep(item);
-  }
-  ShowGems(false);
+// The player may have turned to another one since he asked.
+bool UI_CharManagement::IsStillChosen(const SharedItem& item) const {
+  return IsInventory && item && SelectedItem && SelectedItem->GetUniqueID() == item->GetUniqueID();
 }
 
-void UI_CharManagement::Complete_RemoveGem_MMO(const Receive_Inven_Equip_Jewel_UnMount& answer) {
-  if (const SharedItem item = Find(answer.info.item_DB_index)) {
-    item->EquipItem_RemoveGem(answer.info.jewel_slot);
-    Keep(item);
-  }
-  ShowGems(true);
-}
-
-void UI_CharManagement::Complete_AddGemSocket(const Receive_Inven_Equip_Jewel_Unlock& answer) {
-  if (const SharedItem item = Find(answer.info.item_DB_index)) {
-    item->SetQualityGrade(std::max<std::int32_t>(item->GetQualityGrade(), answer.info.qualityGrade));
-    Keep(item);
-  }
-  UserInfo::instance().SetGoods(WealthType::Cash, static_cast<std::int64_t>(answer.info.finalCashB));
-  ShowGems(false);
+// The page may list a piece that has been used up.
+void UI_CharManagement::ShowAnew() {
+  using enum CHAR_MANAGEMENT_TAB;
+  const bool listsOthers = CurTap == REINFORCE || CurTap == COMBINE || CurTap == TRANSCENDENCE;
+  if (!IsInventory) return;
+  listsOthers ? ShowTap(CurTap, true) : RefreshInventory();
 }
 
 void UI_CharManagement::ShowGems(bool wasTakenOut) {
-  if (!IsInventory) return;
   SoundManager::Play(wasTakenOut ? Sound::UNEQUIPGEM : Sound::EQUIPGEM);
   if (ReloadSelectedItem() && CurTap == CHAR_MANAGEMENT_TAB::EQUIPGEM) {
     if (wasTakenOut) ClearMultiSelectItem();
@@ -141,47 +113,19 @@ void UI_CharManagement::ShowGems(bool wasTakenOut) {
   RefreshStats();
 }
 
-void UI_CharManagement::Complete_ReinforceItem_MMO(const Receive_Inven_Equip_LevelUp& answer) {
-  for (const std::uint64_t fed : answer.items) RemoveItem(fed);
-  const SharedItem item = Find(answer.itemDBIndex);
-  if (item) {
-    item->SetLevel(answer.itemLevel);
-    item->SetExp(static_cast<std::int32_t>(answer.itemExp));
-    Keep(item);
-  }
-  if (!IsInventory) return;
-  const bool isShown = ReloadSelectedItem() && item && IsStillChosen(item);
+void UI_CharManagement::ShowFed(const SharedItem& item) {
+  const bool isShown = ReloadSelectedItem() && IsStillChosen(item);
   if (isShown && CurTap == CHAR_MANAGEMENT_TAB::REINFORCE) {
     ClearMultiSelectItem();
     reinforcePanel->UpdateReinforceInven(SelectedItem);
   } else {
-    ShowAnew(*this);
+    ShowAnew();
   }
   equipPanel->UpdateCharEquipData(UserInfo::instance().GetQuickEquipSlotIndex());
   RefreshStats();
 }
 
-void UI_CharManagement::Complete_ChangeRandomOption_MMO(const Receive_Inven_Equip_Option_Change& answer) {
-  const SharedItem item = Find(answer.info.item_DB_index);
-  if (item) {
-    for (const auto& option : answer.info.option) PutOption(item, option);
-    Keep(item);
-  }
-  ShowOptions();
-}
-
-void UI_CharManagement::Complete_AddOption(const Receive_Inven_Equip_Option_Unlock& answer) {
-  const SharedItem item = Find(answer.info.item_DB_index);
-  if (item) {
-    PutOption(item, answer.info.option);
-    Keep(item);
-  }
-  UserInfo::instance().SetGoods(WealthType::Cash, static_cast<std::int64_t>(answer.info.finalCashB));
-  ShowOptions();
-}
-
 void UI_CharManagement::ShowOptions() {
-  if (!IsInventory) return;
   SoundManager::Play(Sound::GATHER_SUCCESS);
   const auto popup = detailPopupState == eITEM_POPUP_TYPE::SELECT ? selectPopup : equipPopup;
   popup->NetworkComplete(eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION);
@@ -189,102 +133,43 @@ void UI_CharManagement::ShowOptions() {
   if (panel_itemChangeOption->isAuto) panel_itemChangeOption->Excute_AutoChange();
 }
 
-void UI_CharManagement::Complete_EnchantItem_MMO(const Receive_Inven_Equip_Enchant& answer) {
-  const SharedItem item = Find(answer.info.item_DB_index);
-  if (!item) return;
-  const auto result = ITEM_ENCHANT_RESULT{answer.info.result_type};
-  const bool isGuarded = answer.info.guard != 0;
-  const SharedItem before = CopyOf(item);
-  SharedItem after = CopyOf(item);
-  if (result != ITEM_ENCHANT_RESULT::PERFECT_FAIL) {
-    after->UpdateEnchantEquipItemAbillity(answer.info.new_enchant_level);
-    Keep(after);
-  } else if (!isGuarded) {
-    after = nullptr;
-    RemoveItem(answer.info.item_DB_index);
-    Bag().RemoveNftLockedItem(answer.info.item_DB_index);
-  }
-  const bool isChosen = IsInventory && IsStillChosen(before);
+void UI_CharManagement::ShowEnchanted(ITEM_ENCHANT_RESULT result, bool isGuarded, const SharedItem& before,
+                                      const SharedItem& after) {
+  const bool isChosen = IsStillChosen(before);
   if (isChosen) SelectedItem = after;
   if (isChosen && CurTap == CHAR_MANAGEMENT_TAB::ENCHANT) {
     ShowEnchantResult(result, isGuarded, before, after);
   } else {
-    isChosen && !after ? GotoInven() : ShowAnew(*this);
+    isChosen && !after ? GotoInven() : ShowAnew();
     TellOutcome(before, UI_PanelEnchantResult::TitleOf(result, isGuarded));
   }
   RefreshStats();
-  CheckLostItems();
 }
 
-// Its new row decides all but what the player has put into it.
-void UI_CharManagement::Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_Upgrade& answer) {
-  for (const std::uint64_t used : answer.info.resourceItem_DB_index) RemoveItem(used);
-  KeepCount(answer.info.upgradeStoneItem_id, answer.info.upgradeStoneItem_value);
-  const SharedItem item = Find(answer.info.item_DB_index);
-  const SharedItem before = CopyOf(item);
-  if (item) {
-    const auto tableId = static_cast<std::int32_t>(answer.info.item_new_index);
-    item->SetTableID(tableId);
-    item->MakeItemData(tableId, ProductType::Equip);
-    item->SetExp(0);
-    item->SetLevel(1);
-    PutOption(item, answer.info.item_option);
-    Keep(item);
-  }
-  if (!IsInventory) return;
+void UI_CharManagement::ShowCombined(const SharedItem& before, const SharedItem& item) {
   RefreshStats();
   if (!item) return;
   const bool isChosen = IsStillChosen(item);
   if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE) GotoInven();
   if (isChosen) SelectedItem = CopyOf(item);
-  ShowAnew(*this);
+  ShowAnew();
   CommonMethod::CreateEventOpenPopupCombineResult(before->equip_item, item->equip_item);
 }
 
-void UI_CharManagement::Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend& answer) {
-  const SharedItem before = CopyOf(Find(answer.rInfo.uniqueID)), used = Find(answer.nMaterialItemDBIndex);
-  const SharedItem after = answer.nResult == success ? MakeItem(answer.rInfo) : nullptr;
-  if (after) Keep(after);
-  RemoveItem(answer.nMaterialItemDBIndex);
-  OnTranscended(answer.nResult, before, after, used);
-}
-
-void UI_CharManagement::Complete_TranscendenceItem_Enchant_MMO(
-    const Receive_Inven_Item_Transcend_Enchant& answer) {
-  const SharedItem before = Find(answer.nItemDBIndex);
-  SharedItem after, used;
-  if (before && answer.nResult == success) {
-    after = CopyOf(before);
-    after->UpdateEnchantEquipItemAbillity(answer.nFinalEnchantLevel);
-    Keep(after);
-    used = Find(answer.nMaterialItemDBIndex);
-    RemoveItem(answer.nMaterialItemDBIndex);
-  }
-  OnTranscended(answer.nResult, before, after, used);
-}
-
-void UI_CharManagement::OnTranscended(int result, const SharedItem& before, const SharedItem& after,
-                                      const SharedItem& used) {
+void UI_CharManagement::ShowTranscended(int result, const SharedItem& before, const SharedItem& after,
+                                        const SharedItem& used) {
   if (!before) return;
-  const bool isChosen = IsInventory && IsStillChosen(before);
+  const bool isChosen = IsStillChosen(before);
   if (isChosen && after) SelectedItem = after;
   RefreshStats();
   if (isChosen && CurTap == CHAR_MANAGEMENT_TAB::TRANSCENDENCE)
     return ShowTranscendenceResult(result, before, after, used);
-  ShowAnew(*this);
+  ShowAnew();
   TellOutcome(before, after ? "IDS_Transcendence_Product_Title1" : "IDS_Transcendence_Product_Title2");
 }
 
-void UI_CharManagement::Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine& answer) {
-  KeepCount(answer.info.item_id, answer.info.item_value);
-  KeepCount(answer.info.new_item_id, answer.info.new_item_value);
-  if (!IsInventory) return;
-  Complete_AutoUpgradeGem();
-  const auto* asked = Asked<Request_Inven_Count_UpgradeItem_Combine>();
-  ShowMadeItem(static_cast<std::int32_t>(answer.info.new_item_id), asked ? asked->info.new_item_value : 1);
-}
-
 void UI_CharManagement::ShowMadeItem(std::int32_t id, int amount) {
+  ShowMadeStones();
   CommonMethod::CreateEventOpenTooltip_Item(
       fmt::format("{} {}", GameItem::GetItemName(ProductType::UpgradeItem, id), Text("IDS_System_Msg_Get")),
       MakeItem(ProductType::UpgradeItem, id, id, amount));
@@ -292,9 +177,7 @@ void UI_CharManagement::ShowMadeItem(std::int32_t id, int amount) {
     combinePanel->ChangeCombineMaterialSoulStone(Bag().GetInventoryItem(id, id));
 }
 
-// The stacks follow by messages of their own.
-void UI_CharManagement::Complete_AutoUpgradeGem() {
-  if (!IsInventory) return;
+void UI_CharManagement::ShowMadeStones() {
   SoundManager::Play(Sound::GEM_MIX);
   RefreshInventory();
   const bool isShown = upgradeCostItemPopup->isActivePanel;
@@ -318,3 +201,172 @@ const TableDataOptionSlot* UI_CharManagement::GetOptionSlotData(ItemCategory cat
   }
   return nullptr;
 }
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+void Complete_EquipGem_MMO(const Receive_Inven_Equip_Jewel_Mount& answer) {
+  KeepCount(answer.info.jewel_item_id, answer.info.jewel_item_qty);
+  if (const SharedItem item = Find(answer.info.item_DB_index)) {
+    item->EquipItem_SetGem(static_cast<std::int32_t>(answer.info.jewel_item_id), answer.info.jewel_slot);
+    Keep(item);
+  }
+  if (const auto window = Window::Opened()) window->ShowGems(false);
+}
+
+// Into the bag, or for nothing.
+void Complete_RemoveGem_MMO(const CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_RLT& gem) {
+  if (const SharedItem item = Find(gem.item_DB_index)) {
+    item->EquipItem_RemoveGem(gem.jewel_slot);
+    Keep(item);
+  }
+  if (const auto window = Window::Opened()) window->ShowGems(true);
+}
+
+void Complete_AddGemSocket(const Receive_Inven_Equip_Jewel_Unlock& answer) {
+  if (const SharedItem item = Find(answer.info.item_DB_index)) {
+    item->SetQualityGrade(std::max<std::int32_t>(item->GetQualityGrade(), answer.info.qualityGrade));
+    Keep(item);
+  }
+  UserInfo::instance().SetGoods(WealthType::Cash, static_cast<std::int64_t>(answer.info.finalCashB));
+  if (const auto window = Window::Opened()) window->ShowGems(false);
+}
+
+void Complete_ReinforceItem_MMO(const Receive_Inven_Equip_LevelUp& answer) {
+  UserInfo::instance().SetGoods(WealthType::Gold, answer.finalGold);
+  for (const std::uint64_t fed : answer.items) RemoveItem(fed);
+  const SharedItem item = Find(answer.itemDBIndex);
+  if (item) {
+    item->SetLevel(answer.itemLevel);
+    item->SetExp(static_cast<std::int32_t>(answer.itemExp));
+    Keep(item);
+  }
+  if (const auto window = Window::Opened()) window->ShowFed(item);
+}
+
+void Complete_ChangeRandomOption_MMO(const Receive_Inven_Equip_Option_Change& answer) {
+  UserInfo::instance().SetGoods(WealthType::Crystal, answer.info.final_cash_green);
+  UserInfo::instance().SetGoods(WealthType::Cash, answer.info.final_cash_red);
+  if (const SharedItem item = Find(answer.info.item_DB_index)) {
+    for (const auto& option : answer.info.option) PutOption(item, option);
+    Keep(item);
+  }
+  if (const auto window = Window::Opened()) window->ShowOptions();
+}
+
+void Complete_AddOption(const Receive_Inven_Equip_Option_Unlock& answer) {
+  if (const SharedItem item = Find(answer.info.item_DB_index)) {
+    PutOption(item, answer.info.option);
+    Keep(item);
+  }
+  UserInfo::instance().SetGoods(WealthType::Cash, static_cast<std::int64_t>(answer.info.finalCashB));
+  if (const auto window = Window::Opened()) window->ShowOptions();
+}
+
+void Complete_EnchantItem_MMO(const Receive_Inven_Equip_Enchant& answer) {
+  const SharedItem item = Find(answer.info.item_DB_index);
+  if (!item) return;
+  const auto result = ITEM_ENCHANT_RESULT{answer.info.result_type};
+  const bool isGuarded = answer.info.guard != 0;
+  const SharedItem before = CopyOf(item);
+  SharedItem after = CopyOf(item);
+  if (result != ITEM_ENCHANT_RESULT::PERFECT_FAIL) {
+    after->UpdateEnchantEquipItemAbillity(answer.info.new_enchant_level);
+    Keep(after);
+  } else if (!isGuarded) {
+    after = nullptr;
+    RemoveItem(answer.info.item_DB_index);
+    Bag().RemoveNftLockedItem(answer.info.item_DB_index);
+  }
+  if (const auto window = Window::instance) window->ShowEnchanted(result, isGuarded, before, after);
+  CheckLostItems();
+}
+
+// Its new row decides all but what the player has put into it.
+void Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_Upgrade& answer) {
+  UserInfo::instance().SetGoods(WealthType::Gold, answer.info.final_gold);
+  for (const std::uint64_t used : answer.info.resourceItem_DB_index) RemoveItem(used);
+  KeepCount(answer.info.upgradeStoneItem_id, answer.info.upgradeStoneItem_value);
+  const SharedItem item = Find(answer.info.item_DB_index);
+  const SharedItem before = CopyOf(item);
+  if (item) {
+    const auto tableId = static_cast<std::int32_t>(answer.info.item_new_index);
+    item->SetTableID(tableId);
+    item->MakeItemData(tableId, ProductType::Equip);
+    item->SetExp(0);
+    item->SetLevel(1);
+    PutOption(item, answer.info.item_option);
+    Keep(item);
+  }
+  if (const auto window = Window::Opened()) window->ShowCombined(before, item);
+}
+
+void Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend& answer) {
+  const SharedItem before = CopyOf(Find(answer.rInfo.uniqueID)), used = Find(answer.nMaterialItemDBIndex);
+  const SharedItem after = answer.nResult == success ? MakeItem(answer.rInfo) : nullptr;
+  if (after) Keep(after);
+  RemoveItem(answer.nMaterialItemDBIndex);
+  if (const auto window = Window::instance) window->ShowTranscended(answer.nResult, before, after, used);
+}
+
+void Complete_TranscendenceItem_Enchant_MMO(const Receive_Inven_Item_Transcend_Enchant& answer) {
+  const SharedItem before = Find(answer.nItemDBIndex);
+  SharedItem after, used;
+  if (before && answer.nResult == success) {
+    after = CopyOf(before);
+    after->UpdateEnchantEquipItemAbillity(answer.nFinalEnchantLevel);
+    Keep(after);
+    used = Find(answer.nMaterialItemDBIndex);
+    RemoveItem(answer.nMaterialItemDBIndex);
+  }
+  if (const auto window = Window::instance) window->ShowTranscended(answer.nResult, before, after, used);
+}
+
+void Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine& answer) {
+  UserInfo::instance().SetGoods(WealthType::Gold, answer.info.final_gold);
+  KeepCount(answer.info.item_id, answer.info.item_value);
+  KeepCount(answer.info.new_item_id, answer.info.new_item_value);
+  const auto* asked = Asked<Request_Inven_Count_UpgradeItem_Combine>();
+  if (const auto window = Window::Opened())
+    window->ShowMadeItem(static_cast<std::int32_t>(answer.info.new_item_id),
+                         asked ? asked->info.new_item_value : 1);
+}
+
+// The stacks follow by messages of their own.
+void Complete_AutoUpgradeGem(const Receive_Inven_Count_UpgradeItem_AutoCombine& answer) {
+  UserInfo::instance().SetGoods(WealthType::Gold, answer.info.final_gold);
+  if (const auto window = Window::Opened()) window->ShowMadeStones();
+}
+
+void KeepUnbound(const Receive_Inven_Equip_Unbelong& answer) {
+  const auto id = static_cast<std::int64_t>(answer.itemIndex);
+  if (const SharedItem item = Bag().GetInventoryItem(id)) item->SetBelong(0);
+  if (const auto window = Window::instance) window->SuccessItemUnBelong(id);
+}
+
+const PacketFamily upgrades(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Inven_Equip_LevelUp>({SM_INVEN_EQUIP_LEVELUP}, Complete_ReinforceItem_MMO);
+  handlers.On<Receive_Inven_Equip_Upgrade>({SM_INVEN_EQUIP_UPGRADE}, Complete_CombineEquipItem_MMO);
+  handlers.On<Receive_Inven_Equip_Enchant>({SM_INVEN_EQUIP_ENCHANT}, Complete_EnchantItem_MMO);
+  handlers.On<Receive_Inven_Item_Transcend>({SM_INVEN_ITEM_TRANSCEND}, Complete_TranscendenceItem_MMO);
+  handlers.On<Receive_Inven_Item_Transcend_Enchant>({SM_INVEN_ITEM_TRANSCEND_ENCHANT},
+                                                    Complete_TranscendenceItem_Enchant_MMO);
+  handlers.On<Receive_Inven_Equip_Option_Unlock>({SM_INVEN_EQUIP_OPTION_UNLOCK}, Complete_AddOption);
+  handlers.On<Receive_Inven_Equip_Option_Change>({SM_INVEN_EQUIP_OPTION_CHANGE},
+                                                 Complete_ChangeRandomOption_MMO);
+  handlers.On<Receive_Inven_Equip_Jewel_Unlock>({SM_INVEN_EQUIP_JEWEL_UNLOCK}, Complete_AddGemSocket);
+  handlers.On<Receive_Inven_Equip_Jewel_Mount>({SM_INVEN_EQUIP_JEWEL_MOUNT}, Complete_EquipGem_MMO);
+  handlers.On<Receive_Inven_Equip_Jewel_UnMount>(
+      {SM_INVEN_EQUIP_JEWEL_UNMOUNT}, [](const auto& answer) { Complete_RemoveGem_MMO(answer.info); });
+  handlers.On<Receive_Inven_Equip_Jewel_UnMount_ToInven>(
+      {SM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN},
+      [](const auto& answer) { Complete_RemoveGem_MMO(answer.info); });
+  handlers.On<Receive_Inven_Count_UpgradeItem_Combine>({SM_INVEN_COUNT_UPGRADEITEM_COMBINE},
+                                                       Complete_UpgradeCostItem_MMO);
+  handlers.On<Receive_Inven_Count_UpgradeItem_AutoCombine>({SM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE},
+                                                           Complete_AutoUpgradeGem);
+  handlers.On<Receive_Inven_Equip_Unbelong>({SM_INVEN_EQUIP_UNBELONG}, KeepUnbound);
+});
+
+} // namespace

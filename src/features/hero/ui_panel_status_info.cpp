@@ -11,12 +11,13 @@
 #include "engine/base/number.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_change_status_btn.h"
-#include "features/bag/ui_char_management.h"
 #include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
+#include "player/account/bought_stats.h"
 #include "player/account/hero_class.h"
 #include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "player/stats/status_option_type.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
@@ -167,8 +168,7 @@ void UI_PanelStatusInfo::ShowPlan() {
 
 // What was bought stands beside it.
 void UI_PanelStatusInfo::ShowStat(std::size_t stat) {
-  const auto window = UI_CharManagement::instance;
-  const float bought = window ? static_cast<float>(window->potionStatus[stat]) : 0;
+  const auto bought = static_cast<float>(ThisHero().Of<BoughtStats>().potionStatus[stat]);
   Label& value = *stats[stat]->lb_value;
   value.SetText(ToText(PlannedStats()[stat] - bought, "0.##"));
   value.color = plan[stat] > 0 ? FromRgb(122, 254, 44) : Color();

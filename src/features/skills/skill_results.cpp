@@ -1,4 +1,4 @@
-// What the server has changed. `player` keeps it already, except for skill books.
+// What the server has changed. `player` keeps it already.
 #include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
@@ -74,35 +74,6 @@ void UI_SkillManagement::Complete_EquipSkills() {
 void UI_SkillManagement::OnSkillSetChanged() {
   if (IsSkillManagement)
     panel_skillSettingDesc->SetSelectedSkillSetButton(UserInfo::instance().selectedSkillSetIndex);
-}
-
-void UI_SkillManagement::Complete_EquipSkillSecretBook_MMO(const Receive_Inven_SkillBook_EquipItem& answer) {
-  const auto& [book, skill, replaced] = answer.info;
-  GameItem& bag = *GameItem::instance;
-  if (const auto item = bag.GetInventoryItem(static_cast<std::int64_t>(book)); item && item->skill_book) {
-    bag.SetInventoryItem_EquipInfo(item->GetUniqueID(), true);
-    UserInfo::instance().UpdateUnitData_EquipSkillBook(static_cast<std::int32_t>(skill), *item->skill_book);
-  }
-  if (const auto item = bag.GetInventoryItem(static_cast<std::int64_t>(replaced)))
-    bag.SetInventoryItem_EquipInfo(item->GetUniqueID(), false);
-  CompleteEquipSkillSecretBook();
-}
-
-void UI_SkillManagement::Complete_UnEquipSkillSecretBook_MMO(
-    const Receive_Inven_SkillBook_UnEquipItem& answer) {
-  if (const auto item =
-          GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(answer.info.item_DB_index)))
-    GameItem::instance->SetInventoryItem_EquipInfo(item->GetUniqueID(), false);
-  UserInfo::instance().UpdateUnitData_UnEquipSkillBook(static_cast<std::int32_t>(answer.info.skill_id));
-  CompleteEquipSkillSecretBook();
-}
-
-void UI_SkillManagement::Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem& answer) {
-  for (const std::uint64_t book : answer.item_list) {
-    const auto id = static_cast<std::int64_t>(book);
-    if (GameItem::instance->GetInventoryItem(id)) GameItem::instance->RemoveInventoryItemData(id);
-  }
-  CompleteEquipSkillSecretBook();
 }
 
 void UI_SkillManagement::CompleteEquipSkillSecretBook() {

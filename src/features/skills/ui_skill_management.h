@@ -19,9 +19,6 @@ class UI_PopupResetPoint;
 class UI_PoupBuyPoint;
 class UI_SkillSetting;
 class UI_SkillSlot;
-struct Receive_Inven_SkillBook_EquipItem;
-struct Receive_Inven_SkillBook_SellItem;
-struct Receive_Inven_SkillBook_UnEquipItem;
 
 // The window of the hero's skills: what they do and cost, their runes and books, their points, and the sets
 // of the action pad. There is one for the whole run. Its panels share what is chosen here, and whatever
@@ -99,9 +96,7 @@ class UI_SkillManagement : public Component {
   void Complete_BuyPoint();
   void Complete_EquipSkills();
   void OnSkillSetChanged();
-  void Complete_EquipSkillSecretBook_MMO(const Receive_Inven_SkillBook_EquipItem& answer);
-  void Complete_UnEquipSkillSecretBook_MMO(const Receive_Inven_SkillBook_UnEquipItem& answer);
-  void Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem& answer);
+  void CompleteEquipSkillSecretBook(); // or one is taken off, or sold
 
  private:
   bool SkillObjSetting();
@@ -115,7 +110,6 @@ class UI_SkillManagement : public Component {
 
   bool UpdateSelectSkill();
   bool Refresh(); // after any change; true when the chosen skill has become another one
-  void CompleteEquipSkillSecretBook();
 
   bool SetSendPacket();
   bool CheckPoint(std::int32_t cost) const;

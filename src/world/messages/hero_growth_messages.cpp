@@ -1,4 +1,4 @@
-// The player's hero on entering a scene, and how he grows: level, experience, stats and job.
+// The player's hero on entering a scene, and how he grows: level, experience, power and job.
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
@@ -214,19 +214,10 @@ void OfferJob(const Receive_JobUpgradable& offer) {
     SendRequest(Request_JobUpgrade(CM_HERO_JOB_UPGRADE));
 }
 
-// The character window can be opened in single play too.
-void AddStats(PacketHandlers& handlers) {
-  using Window = UI_CharManagement;
-  Forward(handlers, SM_HERO_STATWINDOW_ALLINFOS, &Window::Complete_ShowStatusWindow);
-  Forward(handlers, SM_HERO_STAT_INFO, &Window::Complete_Stat_Info_MMO);
-  Forward<Receive_Hero_Stat_Reset>(handlers, SM_HERO_STAT_RESET, &Window::Complete_ChangeStat_MMO);
-  Forward<Receive_Hero_Stat_Set>(handlers, SM_HERO_STAT_SET, &Window::Complete_ChangeStat_MMO);
+void AddGrowth(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_BattlePower_Info>({SM_HERO_BATTLEPOWER_INFO}, [](const auto& info) {
     UserInfo::instance().SetBattlePower(static_cast<float>(info.battle_power));
   });
-}
-
-void AddGrowth(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_ExpLevel_Info>(
       {SM_HERO_EXPLEVEL_INFO}, [](const auto& info) { ReachExp(info.characterLevel, info.totalExp); });
   handlers.On<Receive_Hero_LostExp_Info>({SM_HERO_LOSTEXP_INFO},
@@ -247,7 +238,6 @@ void AddField(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_Levelup>({FIELD_SM_HERO_LEVELUP}, LevelUpInField);
 }
 
-const PacketFamily stats(PacketFamily::Everywhere, AddStats);
 const PacketFamily growth(PacketFamily::Everywhere, AddGrowth);
 const PacketFamily town(PacketFamily::Town, AddTown);
 const PacketFamily field(PacketFamily::Field, AddField);

@@ -1,9 +1,11 @@
-// The hero's skills, their points and their sets.
+// The hero's skills, their points, sets and books.
 #include "core/common_method.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/skills/ui_skill_setting.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -122,6 +124,23 @@ void SwitchSet(const ReceiveSkillSetChange& change) {
   if (UI_WorldMap::instance) UI_WorldMap::instance->RefreshSkillSetUI(change.skillSetIndex);
 }
 
+void Complete_EquipSkillSecretBook_MMO(const Receive_Inven_SkillBook_EquipItem& answer) {
+  const auto& [book, skill, replaced] = answer.info;
+  GameItem& bag = *GameItem::instance;
+  if (const auto item = bag.GetInventoryItem(static_cast<std::int64_t>(book)); item && item->skill_book) {
+    bag.SetInventoryItem_EquipInfo(item->GetUniqueID(), true);
+    UserInfo::instance().UpdateUnitData_EquipSkillBook(static_cast<std::int32_t>(skill), *item->skill_book);
+  }
+  bag.SetInventoryItem_EquipInfo(static_cast<std::int64_t>(replaced), false);
+  Tell(&Window::CompleteEquipSkillSecretBook);
+}
+
+void Complete_UnEquipSkillSecretBook_MMO(const Receive_Inven_SkillBook_UnEquipItem& answer) {
+  GameItem::instance->SetInventoryItem_EquipInfo(static_cast<std::int64_t>(answer.info.item_DB_index), false);
+  UserInfo::instance().UpdateUnitData_UnEquipSkillBook(static_cast<std::int32_t>(answer.info.skill_id));
+  Tell(&Window::CompleteEquipSkillSecretBook);
+}
+
 const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   handlers.On<Receive_Skills_Info>({SM_SKILLS_INFO}, KeepSkills);
   handlers.On<Receive_Skill_LevelUp>({SM_SKILL_LEVELUP}, Improve);
@@ -131,6 +150,10 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
   handlers.On<Receive_Skill_Change>({SM_SKILL_CHANGE}, ChangeSkills);
   handlers.On<ReceiveSkillChangeResult>({SM_SKILL_CHANGE_RESULT}, EditSet);
   handlers.On<ReceiveSkillSetChange>({SM_SKILL_SET_CHANGE}, SwitchSet);
+  handlers.On<Receive_Inven_SkillBook_EquipItem>({SM_INVEN_SKILLBOOK_EQUIPITEM},
+                                                 Complete_EquipSkillSecretBook_MMO);
+  handlers.On<Receive_Inven_SkillBook_UnEquipItem>({SM_INVEN_SKILLBOOK_UNEQUIPITEM},
+                                                   Complete_UnEquipSkillSecretBook_MMO);
 });
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "features/items/ui_slot_item_change_option.h"
 #include "features/upgrade/ui_panel_change_option.h"
+#include "kit/hear.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -75,7 +76,7 @@ TEST_F(OptionChanges, AnAnswerThatComesTwiceAddsOneOptionAndTooManyAreSurvived) 
   answer.info.item_DB_index = static_cast<std::uint64_t>(sword);
   const auto add = [&answer](std::uint8_t slot) {
     answer.info.option = {.option_id = 101, .option_value = 5, .option_slot = slot};
-    Window().Complete_AddOption(answer);
+    Hear(answer);
   };
   for (int times = 0; times < 2; ++times) add(1);
   EXPECT_EQ(Mine(sword)->equip_item->RandomAbility.size(), 3u);
