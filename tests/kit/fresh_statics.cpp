@@ -15,7 +15,6 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/headless_game.h"
 #include "net/world_map_packet_manager.h"
-#include "player/account/friend_data.h"
 #include "player/account/wallet_board.h"
 #include "player/records_of.h"
 #include "player/social/guild_data.h"
@@ -53,7 +52,6 @@ void PutBackPlay() {
   UI_GuildWarData::ClickedMember = {};
   MissionProgress::instance() = {};
   StoreData::Init();
-  FriendData::Forget();
   ThisAccount().Forget();
   ThisHero().Forget();
   GuildRaids::Set(Receive_GuildRaidInfo(WorldMap_SM_Protocol::SM_GUILD_RAID_INFO));

@@ -11,6 +11,7 @@
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/friend_data.h"
+#include "player/records_of.h"
 
 void ShowCommandFailure(const CommandResult& result) {
   const std::string& scene = ActiveScene();
@@ -38,6 +39,6 @@ void ShowAlarms(const RES_BASE& record) {
     return std::ranges::count(*record.Alarm, static_cast<std::int32_t>(alarm)) > 0;
   };
   UI_Mail::NewMailSetting(has(AlarmType::NEW_MESSAGE));
-  if (has(AlarmType::FRIEND_APPLY)) FriendData::SetFriendRequestsExistFromServer(true);
-  if (has(AlarmType::FRIEND_ADDED)) FriendData::SetNewFriend(true);
+  if (has(AlarmType::FRIEND_APPLY)) ThisAccount().Of<FriendData>().SetFriendRequestsExistFromServer(true);
+  if (has(AlarmType::FRIEND_ADDED)) ThisAccount().Of<FriendData>().SetNewFriend(true);
 }

@@ -12,7 +12,6 @@
 #include "entry/steps/entry_manager.h"
 #include "features/arena/pve_data.h"
 #include "features/chat/ui_chatting.h"
-#include "features/events/event_data.h"
 #include "features/mail/ui_mail.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/store_data.h"
@@ -20,8 +19,6 @@
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
-#include "player/account/friend_data.h"
-#include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "player/social/guild_data.h"
@@ -54,14 +51,6 @@ void SignInByName(const std::string& name, std::uint64_t tokenKey) {
   SendRequest(request);
 }
 
-// The server tells an account only of what it has.
-void ForgetMarks() {
-  NickTitleData::Forget();
-  FriendData::Forget();
-  UI_Mail::NewMailSetting(false);
-  UserInfo::instance().revival = false;
-}
-
 } // namespace
 
 void EntryLoginBase::Activate(EntryManager& manager) {
@@ -72,12 +61,12 @@ void EntryLoginBase::Activate(EntryManager& manager) {
 void EntryLoginBase::InitAccount() {
   LogMgr::Log(LogEnum::Default, "Called InitAccount");
   StoreData::Init();
-  EventData::instance().Forget();
   SealedMemoryData::Init();
   WayOfAsceticismData::Reset();
   UserInfo::instance().ForgetAccount();
   ThisAccount().Forget();
-  ForgetMarks();
+  UserInfo::instance().revival = false;
+  UI_Mail::NewMailSetting(false); // the server tells an account only of what it has
   if (UI_Chatting::instance) UI_Chatting::instance->Forget();
   if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetScroll();
   ClientNetwork::Instance().referralCode = 0;

@@ -5,6 +5,7 @@
 #include "core/helpers/ui_server_time.h"
 #include "features/missions/claims.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
@@ -82,8 +83,7 @@ void ClaimEvent(std::uint32_t eventID, int day, std::uint32_t missionID) {
 }
 
 EventData& EventData::instance() {
-  static EventData data;
-  return data;
+  return ThisAccount().Of<EventData>();
 }
 
 void EventData::SetTable(const Receive_Event_TableInfo& events) {

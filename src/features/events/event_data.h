@@ -45,7 +45,6 @@ class EventData {
   void Change(const Receive_Event_ChangeInfo& changes);
   void SetKills(const Receive_Event_Serverkill_Info& kills);
   void Complete(const Receive_Event_Complete& claimed);
-  void Forget() { *this = {}; } // they were another account's
 
   const EventInfo* Find(std::uint32_t eventID) const;
   // Those that the player can see now, in their order.

@@ -4,6 +4,7 @@
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
+#include "player/records_of.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/tell_player.h"
@@ -12,6 +13,10 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 using Players = FriendData::Players;
+
+FriendData& Known() {
+  return ThisAccount().Of<FriendData>();
+}
 
 Ref<UI_Friend> Window() {
   return UI_Friend::instance;
@@ -28,26 +33,26 @@ void RefreshLists() {
 // Whoever looks at the list needs no mark.
 void MarkNewFriend() {
   const bool isSeen = Window() && Window()->currPage == FriendPage::MY_LIST;
-  FriendData::SetNewFriend(!isSeen);
+  Known().SetNewFriend(!isSeen);
 }
 
 void KeepLists(const Receive_FriendInfo& lists) {
-  FriendData::SetLists(lists);
-  FriendData::SetFriendRequestsExistFromServer(!lists.m_listRequest.empty());
+  Known().SetLists(lists);
+  Known().SetFriendRequestsExistFromServer(!lists.m_listRequest.empty());
   if (Window()) Window()->ShowLists();
 }
 
 // They mark who is among the friends.
 void KeepReferrals(const Receive_Referral_Info& referrals) {
   if (!IsKwEdition()) return;
-  FriendData::referrals = referrals.listInfo;
+  Known().referrals = referrals.listInfo;
   if (Window()) Window()->ShowLists();
 }
 
 void ShowSupporters(const Receive_Supporter_Info& supporters) {
   if (!IsKwEdition()) return;
   if (!Window()) {
-    FriendData::referrName = supporters.strWardNick;
+    Known().referrName = supporters.strWardNick;
   } else {
     const auto page = supporters.listinfo | std::views::take(rowsOnReferrerPage);
     Window()->ReferrerSuccess(Players(page.begin(), page.end()));
@@ -77,19 +82,19 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
     TellPlayer("IDS_Friend_Message_06");
   });
   handlers.On<Receive_FriendAccept>({SM_FRIEND_ACCEPT}, [](const auto&) {
-    Settle<Request_FriendAccept>(FriendData::requests);
+    Settle<Request_FriendAccept>(Known().requests);
     MarkNewFriend();
   });
   handlers.On<Receive_FriendReject>({SM_FRIEND_REJECT},
-                                    [](const auto&) { Settle<Request_FriendReject>(FriendData::requests); });
+                                    [](const auto&) { Settle<Request_FriendReject>(Known().requests); });
   handlers.On<Receive_FriendDelete>({SM_FRIEND_DELETE},
-                                    [](const auto&) { Settle<Request_FriendDelete>(FriendData::friends); });
+                                    [](const auto&) { Settle<Request_FriendDelete>(Known().friends); });
   handlers.On<Receive_FriendFind>({SM_FRIEND_FIND}, ShowFound);
   handlers.On<Receive_RecommendFriendInfo>({SM_FRIEND_RECOMMEND_INFO}, [](const auto& answer) {
     if (Window()) Window()->RecommendFriendSuccess(Players(answer.m_list.begin(), answer.m_list.end()));
   });
   handlers.On<Receive_FriendRequestNotify>({SM_FRIEND_REQUEST_NOTIFY}, [](const auto&) {
-    FriendData::SetFriendRequestsExistFromServer(true);
+    Known().SetFriendRequestsExistFromServer(true);
     RefreshLists();
   });
   handlers.On<Receive_FriendAcceptNotify>({SM_FRIEND_ACCEPT_NOTIFY}, [](const auto&) {
@@ -97,7 +102,7 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
     RefreshLists();
   });
   handlers.On<Receive_FriendRequestInfo>({SM_FRIEND_REQUEST_INFO}, [](const auto& news) {
-    FriendData::SetFriendRequestsExistFromServer(news.bExist);
+    Known().SetFriendRequestsExistFromServer(news.bExist);
   });
 });
 

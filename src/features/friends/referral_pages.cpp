@@ -10,6 +10,7 @@
 #include "features/friends/ui_friend.h"
 #include "features/friends/ui_friend_list_item.h"
 #include "net/send_request.h"
+#include "player/records_of.h"
 #include "protocol/account/account.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -20,7 +21,7 @@ constexpr double secondsBetweenTaps = 2;
 
 std::vector<CSPACKET_REFERRAL_INFO> ReferralsOfThisWeek() {
   const DateTime monday = CommonMethod::GetThisWeekMonday(UI_ServerTime::ServerToday());
-  auto referrals = FriendData::referrals;
+  auto referrals = ThisAccount().Of<FriendData>().referrals;
   std::erase_if(referrals, [monday](const auto& referral) {
     return CommonMethod::ConvertTimeStampToDateTime(referral.nRegDate) < monday;
   });

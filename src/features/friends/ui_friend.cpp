@@ -8,6 +8,7 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -30,6 +31,10 @@ const PageOf<UI_Friend> friendsPage(Page::Friends,
                                     [] { friendsPage.Make(); });
 
 constexpr double ReCommendTime = 60; // seconds between two refreshes
+
+FriendData& Known() {
+  return ThisAccount().Of<FriendData>();
+}
 
 bool AskForRecommendations(bool others) {
   Request_RecommendFriendInfo request(CM_FRIEND_RECOMMEND_INFO);
@@ -64,8 +69,8 @@ void UI_Friend::OnCreate() {
   for (const auto& list : Object().GetAllBelow<UI_FriendList>(true)) lists[list->type] = list;
   tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
   tabs->SetShowTap(static_cast<int>(REFERRAL_LIST), GameOption::instance->isShowP2EUI);
-  marks->ShowWhile(*FriendNoticeImg, [] { return FriendData::isFriendRequestsExistFromServer; });
-  marks->ShowWhile(*MyFriendNotice, [] { return FriendData::hasNewFriend; });
+  marks->ShowWhile(*FriendNoticeImg, [] { return Known().isFriendRequestsExistFromServer; });
+  marks->ShowWhile(*MyFriendNotice, [] { return Known().hasNewFriend; });
   RecommendRefreshBtnlabel->text = [](const TimeLeft& left) {
     return Text("IDS_Option_5014", std::to_string(left.total));
   };
@@ -93,7 +98,7 @@ void UI_Friend::FriendUIPageSetting(FriendPage page) {
   if (page == REFERRAL_LIST) return ShowLists();
   if (page == MY_LIST) {
     lists[MY_LIST]->Clear();
-    FriendData::SetNewFriend(false);
+    Known().SetNewFriend(false);
   } else {
     FriendFindInput->SetText("");
     FriendFindSuccess({});
@@ -104,11 +109,11 @@ void UI_Friend::FriendUIPageSetting(FriendPage page) {
 }
 
 void UI_Friend::ShowLists() {
-  if (currPage == MY_LIST) lists[MY_LIST]->Show(FriendData::friends);
+  if (currPage == MY_LIST) lists[MY_LIST]->Show(Known().friends);
   if (currPage == REFERRAL_LIST) ReferralSuccess();
   if (currPage != WAIT_LIST) return;
-  lists[WAIT_LIST]->Show(FriendData::requests);
-  const auto isFriend = [](const FriendSimpleInfo& player) { return FriendData::IsFriend(player.Nickname); };
+  lists[WAIT_LIST]->Show(Known().requests);
+  const auto isFriend = [](const FriendSimpleInfo& player) { return Known().IsFriend(player.Nickname); };
   if (std::erase_if(recommended, isFriend) > 0) lists[RECOMMEND_LIST]->Show(recommended);
 }
 
@@ -127,14 +132,14 @@ void UI_Friend::FriendFindSuccess(FriendData::Players players) {
 }
 
 void UI_Friend::RecommendRefreshButtonClick() {
-  if (UI_ServerTime::ServerNow() < FriendData::nextRecommendations || !AskForRecommendations(true)) return;
-  FriendData::nextRecommendations = ServerTimeIn(ReCommendTime);
+  if (UI_ServerTime::ServerNow() < Known().nextRecommendations || !AskForRecommendations(true)) return;
+  Known().nextRecommendations = ServerTimeIn(ReCommendTime);
   ShowWaitForRecommendations();
 }
 
 void UI_Friend::ShowWaitForRecommendations() {
   const Ref<Label> label = RecommendRefreshBtnlabel->Object().Get<Label>();
-  RecommendRefreshBtnlabel->RunTo(FriendData::nextRecommendations,
+  RecommendRefreshBtnlabel->RunTo(Known().nextRecommendations,
                                   [label] { label->SetText(Text("IDS_Battle_Reset")); });
 }
 

@@ -12,6 +12,7 @@
 #include "net/ask_once.h"
 #include "player/account/hero_class.h"
 #include "player/records/mail_records.h"
+#include "player/records_of.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -60,7 +61,7 @@ void Confirm(std::string_view title, std::string_view text, WorldMap_CM_Protocol
 
 // The server has the last word.
 void WarnOfFullList() {
-  if (FriendData::IsFull()) TellPlayer("IDS_Friend_Message_05");
+  if (ThisAccount().Of<FriendData>().IsFull()) TellPlayer("IDS_Friend_Message_05");
 }
 
 } // namespace
@@ -97,7 +98,7 @@ void UI_FriendListItem::UIDataSetting(const FriendSimpleInfo& player, UI_FriendL
   Level->SetText(std::to_string(player.CharacterLv));
   CharacterImg->SetName(FaceOf(player.Leader));
   AllowInvitation(!IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType()));
-  SetShown(addButton, !FriendData::IsFriend(nickname));
+  SetShown(addButton, !ThisAccount().Of<FriendData>().IsFriend(nickname));
   ShowState(player);
   ShowReferral();
   if (!strip) return;
@@ -122,7 +123,7 @@ void UI_FriendListItem::AllowInvitation(bool allowed) const {
 
 void UI_FriendListItem::ShowReferral() {
   if (!referralObj) return;
-  const auto* referral = FriendData::FindReferral(nickname);
+  const auto* referral = ThisAccount().Of<FriendData>().FindReferral(nickname);
   const bool isMine = referral && referral->bIsMyReferral;
   referralObj->SetActive(isMine || (referral && list->type == FriendPage::MY_LIST));
   referralLabel->SetText(Text(isMine ? "IDS_Referral_Menu_01" : "IDS_Referral_Menu_04"));

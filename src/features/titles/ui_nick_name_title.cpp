@@ -6,6 +6,7 @@
 #include "features/titles/ui_nick_title_slot.h"
 #include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
+#include "player/records_of.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -39,6 +40,10 @@ std::string OptionText(int stat, int value) {
   return Text(row->name_kor) + " " + Text(row->ui_notation, fmt::format("{:.7g}", shown));
 }
 
+NickTitleData& Known() {
+  return ThisHero().Of<NickTitleData>();
+}
+
 } // namespace
 
 void UI_NickNameTitle::Describe(Kind<UI_NickNameTitle>& kind) {
@@ -64,7 +69,7 @@ void UI_NickNameTitle::Ask() {
 }
 
 void UI_NickNameTitle::Hear(const Receive_TitleInfo& told) {
-  NickTitleData::InitTitleData(told);
+  Known().InitTitleData(told);
   if (!IsOpen(Page::Titles)) {
     // The window asked once more, and was closed meanwhile.
     if (Asked<Request_TitleInfo>() && !Asked<Request_TitlesToOpen>()) return;
@@ -125,11 +130,11 @@ void UI_NickNameTitle::InitList() {
 
 // What he has comes first, and of that the latest.
 void UI_NickNameTitle::InitData() {
-  const Receive_TitleInfo& told = *NickTitleData::title_info;
+  const Receive_TitleInfo& told = *Known().title_info;
   for (auto& [grade, titles] : dicTitleData) {
     for (const Title& title : titles) {
       title->isGet = std::ranges::count(told.listTitles, static_cast<std::uint32_t>(title->id)) > 0;
-      title->isEquip = title->id == NickTitleData::equip_id;
+      title->isEquip = title->id == Known().equip_id;
       const auto progress = std::ranges::find_if(told.listTitleConditions, [&title](const auto& condition) {
         return std::cmp_equal(condition.nTitleID, title->id);
       });
@@ -142,7 +147,7 @@ void UI_NickNameTitle::InitData() {
 }
 
 void UI_NickNameTitle::InitTimeTitle() {
-  for (const auto& running : NickTitleData::title_info->listTitleExpire)
+  for (const auto& running : Known().title_info->listTitleExpire)
     dicTimeTitle[static_cast<int>(running.titleId)] = ServerTimeIn(static_cast<double>(running.remainTime));
 }
 
@@ -160,7 +165,7 @@ void UI_NickNameTitle::UpdateNickNameTitleData() {
     const Title title = Find(static_cast<int>(id));
     return title && title->maxTime > 0 && !dicTimeTitle.contains(title->id);
   };
-  if (std::ranges::any_of(NickTitleData::title_info->listTitles, lacksClock))
+  if (std::ranges::any_of(Known().title_info->listTitles, lacksClock))
     AskOnce(Request_TitleInfo(WorldMap_CM_Protocol::CM_TITLE_INFO));
 }
 
@@ -190,7 +195,7 @@ void UI_NickNameTitle::UpdateNewMark() {
     const int grade = GetTabGrade(tab);
     const auto runsOut = [this](const Title& title) { return GetRemainTime(title->id).total > 0; };
     inven_tab->SetNewMark(
-        tab, NickTitleData::CheckNewTitle_Grade(grade) || std::ranges::any_of(dicTitleData[grade], runsOut));
+        tab, Known().CheckNewTitle_Grade(grade) || std::ranges::any_of(dicTitleData[grade], runsOut));
   }
 }
 
@@ -198,7 +203,7 @@ void UI_NickNameTitle::OnClick_Tab(int tab) {
   tab_index = tab;
   inven_tab->SetInvenTab(tab);
   listView.Reset();
-  NickTitleData::ClearNewTitle(GetTabGrade(tab));
+  Known().ClearNewTitle(GetTabGrade(tab));
   UpdateNewMark();
   RefreshRedDot(NoticeType::CALL_TITLE);
 }

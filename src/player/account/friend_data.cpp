@@ -24,16 +24,6 @@ FriendSimpleInfo::FriendSimpleInfo(const CSPACKET_SUPPORTER_INFO_FORCLIENT& info
       Leader(static_cast<std::int32_t>(info.nCharacter)),
       CharacterLv(info.nCharLevel) {}
 
-void FriendData::Forget() {
-  friends.clear();
-  requests.clear();
-  referrals.clear();
-  referrName.clear();
-  nextRecommendations = {};
-  SetFriendRequestsExistFromServer(false);
-  SetNewFriend(false);
-}
-
 void FriendData::SetFriendRequestsExistFromServer(bool isExist) {
   isFriendRequestsExistFromServer = isExist;
   Tell(Change::Friends);
@@ -49,11 +39,11 @@ void FriendData::SetLists(const Receive_FriendInfo& lists) {
   requests = Players(lists.m_listRequest.begin(), lists.m_listRequest.end());
 }
 
-bool FriendData::IsFriend(std::string_view nickname) {
+bool FriendData::IsFriend(std::string_view nickname) const {
   return std::ranges::count(friends, nickname, &FriendSimpleInfo::Nickname) > 0;
 }
 
-const CSPACKET_REFERRAL_INFO* FriendData::FindReferral(std::string_view nickname) {
+const CSPACKET_REFERRAL_INFO* FriendData::FindReferral(std::string_view nickname) const {
   const auto found = std::ranges::find(referrals, nickname, &CSPACKET_REFERRAL_INFO::strNick);
   return found == referrals.end() || found->nCharacter == 0 ? nullptr : &*found;
 }

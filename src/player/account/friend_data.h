@@ -23,27 +23,27 @@ struct FriendSimpleInfo {
   std::uint64_t logoffTime = 0; // seconds since 1970
 };
 
-// The player's friends, and those who ask to be, as the server last told.
+// The player's friends, and those who ask to be, as the server last told: ThisAccount().Of<FriendData>().
 class FriendData {
  public:
   using Players = std::vector<FriendSimpleInfo>;
   static constexpr std::size_t MAX_FRIEND_COUNT = 100;
 
-  static void Forget(); // another account plays
-  static void SetLists(const Receive_FriendInfo& lists);
-  static bool IsFriend(std::string_view nickname);
-  static bool IsFull() { return friends.size() >= MAX_FRIEND_COUNT; }
+  void SetLists(const Receive_FriendInfo& lists);
+  bool IsFriend(std::string_view nickname) const;
+  bool IsFull() const { return friends.size() >= MAX_FRIEND_COUNT; }
   // None for a player who is no referral.
-  static const CSPACKET_REFERRAL_INFO* FindReferral(std::string_view nickname);
+  const CSPACKET_REFERRAL_INFO* FindReferral(std::string_view nickname) const;
 
-  static inline Players friends, requests;
+  Players friends, requests;
   // What the red dots tell.
-  static void SetFriendRequestsExistFromServer(bool isExist);
-  static void SetNewFriend(bool isNew);
-  static inline bool isFriendRequestsExistFromServer = false, hasNewFriend = false;
-  static inline DateTime nextRecommendations; // by the server's clock: until then the player gets no others
+  void SetFriendRequestsExistFromServer(bool isExist);
+  void SetNewFriend(bool isNew);
+  bool HasNews() const { return isFriendRequestsExistFromServer || hasNewFriend; }
+  bool isFriendRequestsExistFromServer = false, hasNewFriend = false;
+  DateTime nextRecommendations; // by the server's clock: until then the player gets no others
 
   // In the edition KW alone.
-  static inline std::vector<CSPACKET_REFERRAL_INFO> referrals;
-  static inline std::string referrName; // whom the player has named as his referrer
+  std::vector<CSPACKET_REFERRAL_INFO> referrals;
+  std::string referrName; // whom the player has named as his referrer
 };

@@ -25,12 +25,6 @@ void NickTitleData::EquipTitle(const Receive_TitleChange& change) {
   equip_id = static_cast<std::int32_t>(change.title_id);
 }
 
-void NickTitleData::Forget() {
-  title_info = nullptr;
-  equip_id = 0;
-  ClearNewTitle();
-}
-
 void NickTitleData::SetAddNewTitle(std::int32_t id) {
   const auto* title = TableManager::instance->tableDataBaseTitle.GetData(id);
   if (!title) return;
@@ -38,11 +32,11 @@ void NickTitleData::SetAddNewTitle(std::int32_t id) {
   if (std::ranges::count(marked, id) == 0) marked.push_back(id);
 }
 
-bool NickTitleData::CheckNewTitle() {
+bool NickTitleData::CheckNewTitle() const {
   return std::ranges::any_of(dicNewTitle, [](const auto& grade) { return !grade.second.empty(); });
 }
 
-bool NickTitleData::CheckNewTitle_Grade(std::int32_t grade) {
+bool NickTitleData::CheckNewTitle_Grade(std::int32_t grade) const {
   const auto found = dicNewTitle.find(grade);
   return found != dicNewTitle.end() && !found->second.empty();
 }

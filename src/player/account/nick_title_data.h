@@ -29,22 +29,21 @@ struct NickTitleInfo {
   std::int32_t maxTime = 0;
 };
 
-// The player's titles, as the server last told, and which of them are new.
+// The hero's titles, as the server last told, and which of them are new: ThisHero().Of<NickTitleData>().
 class NickTitleData {
  public:
-  static void InitTitleData(const Receive_TitleInfo& titles);
-  static void SetTitleData(const Receive_TitleGetNotify& gained);
-  static void EquipTitle(const Receive_TitleChange& change);
-  static void Forget();
+  void InitTitleData(const Receive_TitleInfo& titles);
+  void SetTitleData(const Receive_TitleGetNotify& gained);
+  void EquipTitle(const Receive_TitleChange& change);
 
   // A title that the table lacks is never marked.
-  static void SetAddNewTitle(std::int32_t id);
-  static void ClearNewTitle() { dicNewTitle.clear(); }
-  static void ClearNewTitle(std::int32_t grade) { dicNewTitle.erase(grade); }
-  static bool CheckNewTitle();
-  static bool CheckNewTitle_Grade(std::int32_t grade);
+  void SetAddNewTitle(std::int32_t id);
+  void ClearNewTitle() { dicNewTitle.clear(); }
+  void ClearNewTitle(std::int32_t grade) { dicNewTitle.erase(grade); }
+  bool CheckNewTitle() const;
+  bool CheckNewTitle_Grade(std::int32_t grade) const;
 
-  static inline std::shared_ptr<Receive_TitleInfo> title_info; // none until the server has told
-  static inline std::int32_t equip_id = 0;
-  static inline std::map<std::int32_t, std::vector<std::int32_t>> dicNewTitle; // by grade
+  std::shared_ptr<Receive_TitleInfo> title_info; // none until the server has told
+  std::int32_t equip_id = 0;
+  std::map<std::int32_t, std::vector<std::int32_t>> dicNewTitle; // by grade
 };

@@ -2,7 +2,6 @@
 
 #include "core/helpers/persistent.h"
 #include "core/settings/game_option.h"
-#include "player/account/nick_title_data.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
@@ -43,7 +42,6 @@ RES_INIT& UserInfo::Account() {
 // His titles and points to spend are told anew, but only once they change or a window asks.
 void UserInfo::ForgetLastHero() {
   ThisHero().Forget();
-  NickTitleData::Forget();
   gameItem->ClearNewItemCount_All();
   SetAutoPilot_GoTo(nullptr, -1);
 }

@@ -78,8 +78,7 @@ constexpr Rule rules[] = {
     {COLLECTION_BOOK, [] { return UI_CollectionBook::HoldsPage(); }, Slot::COLLECTION_BOOK},
     {UPGRADE_CLASS, [] { return ThisHero().Of<UnseenGains>().classStep; }, Slot::UPGRADE_CLASS},
     {EVENT, Notices::ExistEventEventBoard, Slot::EVENT, &Shortcuts::SetDirty_Event},
-    {FRIENDS, [] { return FriendData::isFriendRequestsExistFromServer || FriendData::hasNewFriend; },
-     Slot::FRIEND},
+    {FRIENDS, [] { return ThisAccount().Of<FriendData>().HasNews(); }, Slot::FRIEND},
     {DUNGEON_SINGLE, Notices::ExistDungeonSingle, Slot::DUNGEON_SINGLE},
     {POSTBOX, Notices::ExistPostBox, Slot::NONE, &Shortcuts::SetDirty_Post},
     {NORMALMAKE, HasRecipeAtHand, Slot::NORMAL_MAKE_ITEM},
@@ -291,7 +290,7 @@ bool NoticeManager::ExistPostBox() {
 }
 
 bool NoticeManager::ExistCallTitle() {
-  return NickTitleData::CheckNewTitle();
+  return ThisHero().Of<NickTitleData>().CheckNewTitle();
 }
 
 void RefreshRedDot(NoticeType type) {

@@ -119,8 +119,9 @@ void UI_PopupOption::EventUpdateAccountOption() {
 void UI_PopupOption::First_InformationSetting() {
   LabelChangeLanguage();
   if (!IsKwEdition()) return;
+  const std::string& referrer = ThisAccount().Of<FriendData>().referrName;
   ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")
-      ->SetText(FriendData::referrName.empty() ? Text("IDS_Setting_guardian_Msg03") : FriendData::referrName);
+      ->SetText(referrer.empty() ? Text("IDS_Setting_guardian_Msg03") : referrer);
   Write("EMail/EMailName/Label",
         ThisAccount().Of<AccountEmail>().exists ? "IDS_Setting_Email_Msg02" : "IDS_Setting_Email_Msg03");
   if (GameOption::instance->inReview) ShowReferrerAndEmail(false);
@@ -177,7 +178,7 @@ void UI_PopupOption::KestrixAirDropButtonClick() {
 }
 
 void UI_PopupOption::CreateEventAddReferrerButton() {
-  const bool hasOne = !FriendData::referrName.empty();
+  const bool hasOne = !ThisAccount().Of<FriendData>().referrName.empty();
   Ask({"IDS_Setting_guardian_Msg02", hasOne ? "IDS_Setting_guardian_Msg06" : "IDS_Setting_guardian_Msg05"},
       {}, INPUTREFERRER);
 }

@@ -10,6 +10,7 @@
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
+#include "player/records_of.h"
 #include "player/social/guild_badge.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
@@ -74,8 +75,9 @@ Ref<UI_NickNameTitle> OpenTitleWindow() {
 }
 
 void KeepOwnTitle(const Receive_TitleChange& change) {
-  const std::int32_t former = NickTitleData::equip_id;
-  NickTitleData::EquipTitle(change);
+  auto& titles = ThisHero().Of<NickTitleData>();
+  const std::int32_t former = titles.equip_id;
+  titles.EquipTitle(change);
   const auto window = OpenTitleWindow();
   if (!window) return;
   if (change.title_id == 0) return window->SetUnEquip(former);
@@ -85,7 +87,7 @@ void KeepOwnTitle(const Receive_TitleChange& change) {
 void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_TitleInfo>({SM_TITLE_INFO}, UI_NickNameTitle::Hear);
   handlers.On<Receive_TitleGetNotify>({SM_TITLE_GET_NOTIFY}, [](const auto& gained) {
-    NickTitleData::SetTitleData(gained);
+    ThisHero().Of<NickTitleData>().SetTitleData(gained);
     if (const auto window = OpenTitleWindow()) window->UpdateNickNameTitleData();
   });
 }

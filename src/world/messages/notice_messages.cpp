@@ -6,6 +6,7 @@
 #include "features/raid/ui_boss_event_dungeon.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/friend_data.h"
+#include "player/records_of.h"
 #include "player/social/guild_data.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -38,7 +39,7 @@ void ShowRedDot(const ReceiveHeroRedDotInfo& dot) {
 
 void RaiseAlarms(const Receive_HeroNewDataExists& news) {
   UI_Mail::NewMailSetting(news.bPostExists);
-  FriendData::SetFriendRequestsExistFromServer(news.bFriendRequestExists);
+  ThisAccount().Of<FriendData>().SetFriendRequestsExistFromServer(news.bFriendRequestExists);
 }
 
 void SwitchOption(const Receive_Hero_Option_Switch_Change& option) {

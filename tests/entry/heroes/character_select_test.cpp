@@ -201,7 +201,7 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   UserInfo& user = UserInfo::instance();
   for (const WealthType type : notInATownsLoad) user.SetGoods(type, 7);
 
-  NickTitleData::SetAddNewTitle(1);
+  ThisHero().Of<NickTitleData>().SetAddNewTitle(1);
   NoteGain(&UnseenGains::statPoints, true);
   UI_Mail::NewMailSetting(true);
   EXPECT_TRUE(IsShown("btn_Post/spt_dirty"));
@@ -217,7 +217,7 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   ASSERT_TRUE(InTime([&] { return user.GetLevel() == 1 && user.Character->Equip.size() == 3; }));
   EXPECT_EQ(user.Account().NickName, "Newbie");
   EXPECT_EQ(ClientNetwork::Instance().referralCode, 0);
-  EXPECT_FALSE(NickTitleData::CheckNewTitle() || ThisHero().Of<UnseenGains>().statPoints);
+  EXPECT_FALSE(ThisHero().Of<NickTitleData>().CheckNewTitle() || ThisHero().Of<UnseenGains>().statPoints);
   EXPECT_TRUE(ThisAccount().Of<MissionRewards>().goodsOf.empty());
   EXPECT_FALSE(IsShown("btn_Post/spt_dirty"));
   EXPECT_FALSE(IsRenewed(54003001) || RunningShopEvent());

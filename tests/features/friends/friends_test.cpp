@@ -6,6 +6,7 @@
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "player/records_of.h"
 #include "practice/world/news.h"
 #include "ui/hub/page.h"
 
@@ -41,7 +42,7 @@ class Friends : public TownGame {
     practice::TellNews(server.world, "friend-request");
     Frame(3);
   }
-  static bool HasNews() { return FriendData::isFriendRequestsExistFromServer || FriendData::hasNewFriend; }
+  static FriendData& Known() { return ThisAccount().Of<FriendData>(); }
   std::string Person(std::size_t number) {
     std::vector<std::string> names;
     for (const auto& person : server.realm.people) {
@@ -55,7 +56,7 @@ class Friends : public TownGame {
 
 TEST_F(Friends, ARequestIsAcceptedAndTheFriendDeletedWhateverIsListedBehindTheQuestion) {
   AskedByPerson();
-  EXPECT_TRUE(HasNews());
+  EXPECT_TRUE(Known().HasNews());
   Open();
   EXPECT_TRUE(IsShown("MyList/descript"));
   EXPECT_TRUE(IsShown("img_FriendNotice"));
@@ -65,7 +66,7 @@ TEST_F(Friends, ARequestIsAcceptedAndTheFriendDeletedWhateverIsListedBehindTheQu
   EXPECT_EQ(TextAt("WaitCountLabel"), "1/30");
   ExpectGoodLooks("UI_Friend(Clone)");
   Tap("btn_Approve");
-  EXPECT_TRUE(InTime([] { return IsShown("WaitDescript") && FriendData::friends.size() == 1; }));
+  EXPECT_TRUE(InTime([] { return IsShown("WaitDescript") && Known().friends.size() == 1; }));
   Frame(3);
   EXPECT_FALSE(IsShown("img_FriendNotice"));
   EXPECT_TRUE(IsShown("img_MyFriendNotice"));
@@ -74,7 +75,7 @@ TEST_F(Friends, ARequestIsAcceptedAndTheFriendDeletedWhateverIsListedBehindTheQu
   ShowPage("btn_FriendList");
   EXPECT_EQ(TextAt("Main/Info/Name"), Person(0));
   EXPECT_EQ(TextAt("Info/info_value"), "1/100");
-  EXPECT_FALSE(HasNews());
+  EXPECT_FALSE(Known().HasNews());
   Tap("MyList/ScrollView/Table/UI_FriendListItem(Clone)/Main");
   Wait(0.4);
   ExpectGoodLooks("UI_Friend(Clone)");
@@ -83,7 +84,7 @@ TEST_F(Friends, ARequestIsAcceptedAndTheFriendDeletedWhateverIsListedBehindTheQu
   UI_Friend::instance->ShowLists();
   Tap(yes);
   EXPECT_TRUE(InTime([] { return IsShown("MyList/descript"); }));
-  EXPECT_TRUE(FriendData::friends.empty());
+  EXPECT_TRUE(Known().friends.empty());
 }
 
 TEST_F(Friends, ASearchShowsWhoIsFoundUntilHeIsAsked) {
@@ -94,7 +95,7 @@ TEST_F(Friends, ASearchShowsWhoIsFoundUntilHeIsAsked) {
   Tap("Found/Scroll View/Grid/UI_FriendFoundListItem(Clone)/Main/btn_Apply");
   Frame(3);
   EXPECT_TRUE(IsShown("SearchDescript"));
-  EXPECT_TRUE(InTime([] { return FriendData::hasNewFriend; })); // he agrees
+  EXPECT_TRUE(InTime([] { return Known().hasNewFriend; })); // he agrees
   AskedByPerson();
   EXPECT_EQ(TextAt("WaitCountLabel"), "1/30"); // who asks now is listed at once
 
@@ -123,7 +124,7 @@ TEST_F(Friends, OtherRecommendationsComeOnceAMinuteEvenIfTheWindowCloses) {
   EXPECT_EQ(TextAt("RefreshBtnlabel"), "Refresh");
   Tap("btn_Refresh");
   Back();
-  FriendData::Forget(); // as the next account does
+  Known() = {}; // as for the next account
   Open();
   ShowPage("btn_FriendAdd");
   EXPECT_EQ(TextAt("RefreshBtnlabel"), "Refresh");
@@ -135,8 +136,8 @@ TEST_F(Friends, AnswersFindNoWindowAndNewsLightOnlyTheirOwnDot) {
   ShowPage("btn_FriendAdd");
   Tap("btn_Approve");
   Back();
-  EXPECT_TRUE(InTime([] { return FriendData::requests.empty(); }));
-  EXPECT_TRUE(InTime([] { return !FriendData::isFriendRequestsExistFromServer; }));
+  EXPECT_TRUE(InTime([] { return Known().requests.empty(); }));
+  EXPECT_TRUE(InTime([] { return !Known().isFriendRequestsExistFromServer; }));
   Receive_FriendFind found(SM_FRIEND_FIND);
   found.m_list.resize(1);
   Hear(found);
@@ -160,7 +161,7 @@ TEST_F(Friends, ReferralsAreListedInTheEditionKw) {
   Open();
   ShowPage("btn_FriendAdd");
   Tap("btn_Approve");
-  EXPECT_TRUE(InTime([] { return FriendData::friends.size() == 1; }));
+  EXPECT_TRUE(InTime([] { return Known().friends.size() == 1; }));
   ShowPage("btn_FriendList");
   EXPECT_EQ(TextAt("Main/referralObj/lbl"), "Referrer");
   ExpectGoodLooks("UI_FriendKW(Clone)");

@@ -2,6 +2,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/nick_title_data.h"
+#include "player/records_of.h"
 #include "practice/world/news.h"
 #include "protocol/hero/hero_look.h"
 #include "ui/hub/page.h"
@@ -21,6 +22,10 @@ class Titles : public TownGame {
   static UI_NickNameTitle& Window() { return *UI_NickNameTitle::instance; }
 };
 
+NickTitleData& Known() {
+  return ThisHero().Of<NickTitleData>();
+}
+
 } // namespace
 
 TEST_F(Titles, AreWornAndTakenOffByTheServersWord) {
@@ -28,11 +33,11 @@ TEST_F(Titles, AreWornAndTakenOffByTheServersWord) {
   Frame(2);
   Window().SelectSlot(king);
   Tap("Scroll View/1/Btn_Equip");
-  ASSERT_TRUE(InTime([] { return NickTitleData::equip_id == king; }));
+  ASSERT_TRUE(InTime([] { return Known().equip_id == king; }));
   Frame(2);
   EXPECT_TRUE(IsShown("Scroll View/1/icon_equip_mark"));
   Tap("Scroll View/1/Btn_UnEquip");
-  ASSERT_TRUE(InTime([] { return NickTitleData::equip_id == 0; }));
+  ASSERT_TRUE(InTime([] { return Known().equip_id == 0; }));
   Frame(2);
   EXPECT_FALSE(IsShown("Scroll View/1/icon_equip_mark"));
   Back();
@@ -57,8 +62,8 @@ TEST_F(Titles, OneThatRunsOutCanBeWornUntilThen) {
   ASSERT_TRUE(InTime([] { return Window().GetRemainTime(festival).total > 0; }));
   EXPECT_TRUE(IsShown("InvenTab_Group/Tab_2/New"));
   EXPECT_EQ(Window().GetRemainTime(festival).AllHours(), 23);
-  NickTitleData::title_info->listTitleExpire.front().remainTime = 2;
-  UI_NickNameTitle::Hear(Receive_TitleInfo(*NickTitleData::title_info));
+  Known().title_info->listTitleExpire.front().remainTime = 2;
+  UI_NickNameTitle::Hear(Receive_TitleInfo(*Known().title_info));
   Wait(3.5);
   EXPECT_EQ(Window().GetRemainTime(festival).total, 0);
   Tap("InvenTab_Group/Tab_2");

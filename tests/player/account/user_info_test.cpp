@@ -14,6 +14,7 @@
 #include "player/account/skill_record.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "player/stats/status_data.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/hero/hero_look.h"
@@ -38,6 +39,10 @@ class UserInfoTest : public OnlineGame {
   UserInfo& user = UserInfo::instance();
 };
 
+NickTitleData& Known() {
+  return ThisHero().Of<NickTitleData>();
+}
+
 } // namespace
 
 TEST_F(UserInfoTest, AHeroLoadsWithoutAnyWindowAndOnlyTheFieldStartsTheCalculator) {
@@ -51,12 +56,12 @@ TEST_F(UserInfoTest, AHeroLoadsWithoutAnyWindowAndOnlyTheFieldStartsTheCalculato
   EXPECT_EQ(user.GetGold(), 5'000'000'000);
   EXPECT_EQ(user.GetMileage(), 0x1'8000'0000);
   EXPECT_EQ(user.data->NickName, "Ann");
-  NickTitleData::InitTitleData(Receive_TitleInfo(SM_TITLE_INFO));
+  Known().InitTitleData(Receive_TitleInfo(SM_TITLE_INFO));
   user.SetPacketData(town);
-  EXPECT_TRUE(NickTitleData::title_info);
+  EXPECT_TRUE(Known().title_info);
   town.heroInfo.nickName = "Ben";
   user.SetPacketData(town);
-  EXPECT_FALSE(NickTitleData::title_info);
+  EXPECT_FALSE(Known().title_info);
   EXPECT_EQ(user.Character->MaxInvenSize, 60);
   user.UpdateCharacter_BasicStat(12, 8, 4, 10, false);
   EXPECT_EQ(user.GetMaxHP(warrior), 0);
@@ -211,14 +216,14 @@ TEST_F(UserInfoTest, TakingOffAShownCostumeHidesItsSlot) {
 TEST_F(UserInfoTest, ATitleIsNewOnlyOnce) {
   int told = 0;
   OnChange(user, Change::Titles, [&told] { ++told; });
-  NickTitleData::InitTitleData(Receive_TitleInfo(SM_TITLE_INFO));
+  Known().InitTitleData(Receive_TitleInfo(SM_TITLE_INFO));
   Receive_TitleGetNotify gained(SM_TITLE_GET_NOTIFY);
   gained.listTitles = {1, 99999};
-  NickTitleData::SetTitleData(gained);
-  EXPECT_TRUE(NickTitleData::CheckNewTitle_Grade(1));
+  Known().SetTitleData(gained);
+  EXPECT_TRUE(Known().CheckNewTitle_Grade(1));
   Frame();
   EXPECT_EQ(told, 1);
-  EXPECT_THAT(NickTitleData::title_info->listTitles, ElementsAre(1, 99999));
+  EXPECT_THAT(Known().title_info->listTitles, ElementsAre(1, 99999));
 
   RandomNicknameBuilder::Build();
   EXPECT_THAT(RandomNicknameBuilder::GetRandomNickname(), testing::MatchesRegex("[^0]+"));
