@@ -20,6 +20,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/equipment_wearing.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"

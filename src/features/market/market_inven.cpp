@@ -5,7 +5,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_equip_view_type_selector.h"
 #include "features/bag/ui_inven_tap.h"
-#include "player/items/item_info.h"
+#include "player/items/game_item.h"
 #include "tables/system_values.h"
 
 COMPONENT(MarketInven);
@@ -20,7 +20,8 @@ SharedItems ForSale(ItemCategory category) {
   if (!UI_CharManagement::instance) return {};
   SharedItems items = UI_CharManagement::instance->SortListData(category);
   std::erase_if(items, [](const SharedItem& item) {
-    return item->GetNftItemState() != ItemInfo::NftItemState::NonNftItem || !item->GetTrade();
+    return item->GetNftItemState() != ItemInfo::NftItemState::NonNftItem || !item->GetTrade() ||
+           !GameItem::instance->IsSpare(*item);
   });
   return items;
 }

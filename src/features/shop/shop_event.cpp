@@ -38,7 +38,7 @@ void Begin(const CSPACKET_SPECIALBUFFINFO& buff) {
   Tell(Change::Shop);
 }
 
-const PacketFamily specialBuffs(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+const PacketFamily specialBuffs(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   using enum WorldMap_SM_Protocol;
   handlers.On<Receive_Hero_SpecialBuff_Infos>({SM_HERO_SPECIALBUFF_INFOS}, [](const auto& all) {
     ThisAccount().Of<SpecialBuffs>().ends.clear();

@@ -122,7 +122,7 @@ void ChangeHero(const Receive_CharacterChange& change) {
   if (UI_Shinmu::instance) UI_Shinmu::instance->Cancel();
 }
 
-void Refused(const Receive_Error& error) {
+void Refused(const auto& error) {
   Packet_ErrorMessage::Receive_Error(error);
   // Who has not even reached the content's lobby has no button to ask again with.
   if (WorldMap_CM_Protocol{error.packetID} == CM_DUNGEON_LEAVE && WorldHero()) Connection().GoTitle();
@@ -130,7 +130,10 @@ void Refused(const Receive_Error& error) {
 
 void AddSession(PacketHandlers& handlers) {
   AddSessionHandlers(handlers);
-  handlers.On<Receive_Error>({SM_ERROR}, Refused);
+  const auto refused = [](const auto& error) { Refused(error); };
+  handlers.On<Receive_Error>({SM_ERROR}, refused);
+  handlers.On<Receive_Error2>({SM_ERROR2}, refused);
+  handlers.On<Receive_Error3>({SM_ERROR3}, Packet_ErrorMessage::ReceiveError3);
   handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY},
                              [](const ReceivePacket&) { Single().SendCheckinPacket(); });
   handlers.On<Receive_WEBLobby_CheckIn>({SM_ACCOUNT_CHECKIN_WEBLOBBY}, CheckedIn);

@@ -2,9 +2,9 @@
 #include "features/bag/ui_char_management.h"
 #include "features/tutorial/tutorial_kinds.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "kit/hear.h"
 #include "kit/inventory_game.h"
 #include "kit/window_game.h"
+#include "net/packet_handlers.h"
 #include "player/account/unseen_gains.h"
 #include "player/records_of.h"
 #include "protocol/hero/skills.h"
@@ -35,6 +35,9 @@ class BagRules : public WindowGame {
   static CSPACKET_EQUIPITEMINFO Piece(std::uint64_t id, std::int32_t tableId, std::uint8_t set = 0,
                                       std::uint8_t level = 1) {
     return InventoryGame::Piece(id, tableId, set, level);
+  }
+  static void Hear(const auto& answer) {
+    PacketHandlers::OfAnyScene().Handle(std::make_shared<std::decay_t<decltype(answer)>>(answer));
   }
   static void Hold(std::initializer_list<CSPACKET_EQUIPITEMINFO> pieces) { Bag().InitEquipItemList(pieces); }
 

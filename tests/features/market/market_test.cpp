@@ -3,6 +3,7 @@
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/scroll_view.h"
+#include "features/market/market_inven.h"
 #include "features/market/market_item_popup.h"
 #include "features/market/market_opening.h"
 #include "features/market/market_proceeds.h"
@@ -182,6 +183,19 @@ TEST_F(MarketWindow, AScenesEndClosesTheProceedsWithoutAWord) {
     if (!sceneEnds) Back();
   }
   EXPECT_FALSE(window);
+}
+
+TEST_F(MarketWindow, NoLockedPieceIsOffered) {
+  GameItem& bag = *GameItem::instance;
+  const CSPACKET_EQUIPITEMINFO& sword = ServersBag().AddPiece(plainSword);
+  bag.AddInventoryItemData(std::vector{sword});
+  const auto offered = [this] {
+    window->Object().GetBelow<MarketInven>(true)->OpenInven();
+    return std::stoi(TextAt("Taps/Btn_Weapon/LB_Count"));
+  };
+  const int before = offered();
+  bag.KeepLock(static_cast<std::int64_t>(sword.uniqueID), true);
+  EXPECT_EQ(offered(), before - 1);
 }
 
 TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {

@@ -1,6 +1,5 @@
 #include "features/items/ui_slot_item_change_option.h"
 #include "features/upgrade/ui_panel_change_option.h"
-#include "kit/hear.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -74,7 +73,7 @@ TEST_F(OptionChanges, OneMoreOptionIsBoughtAndTheNextCostsMore) {
 TEST_F(OptionChanges, AnAnswerThatComesTwiceAddsOneOptionAndTooManyAreSurvived) {
   Receive_Inven_Equip_Option_Unlock answer(WorldMap_SM_Protocol::SM_INVEN_EQUIP_OPTION_UNLOCK);
   answer.info.item_DB_index = static_cast<std::uint64_t>(sword);
-  const auto add = [&answer](std::uint8_t slot) {
+  const auto add = [this, &answer](std::uint8_t slot) {
     answer.info.option = {.option_id = 101, .option_value = 5, .option_slot = slot};
     Hear(answer);
   };
