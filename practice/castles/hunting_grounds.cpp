@@ -59,27 +59,49 @@ std::uint32_t RankOf(std::span<const Hunter> hunters, std::uint32_t score) {
                  hunters, [score](const Hunter& other) { return other.score > score; }));
 }
 
-void PayRanks(WorldService& world, Player& player, const Hunt& past) {
-  for (const auto& [castle, score] : past.scores) {
-    const auto* row = castleTable->GetData(static_cast<std::int32_t>(castle));
-    if (!row || score == 0) continue;
-    const DateTime midnight = past.day + std::chrono::days(1) - std::chrono::seconds(1);
-    const auto rank = RankOf(PeopleAt(world, player.world, castle, midnight), score);
-    for (const auto* reward : rankRewards->GetGroupData(row->rankRewardGroupID)) {
-      if (std::cmp_less(rank, reward->rankValueLow) || std::cmp_greater(rank, reward->rankValueHigh))
-        continue;
-      PostGoods(world, player, static_cast<std::uint8_t>(row->scoreRewardmailPath),
-                {Goods(reward->rewardItemID, static_cast<std::uint64_t>(reward->rewardItemCount))});
+// On one day, people and players together.
+std::vector<Hunter> HuntersAt(WorldService& world, std::uint16_t worldId, std::uint32_t castle,
+                              std::chrono::local_days day) {
+  const DateTime midnight = day + std::chrono::days(1) - std::chrono::seconds(1);
+  auto hunters = PeopleAt(world, worldId, castle, std::min(midnight, world.Now()));
+  for (const auto& player : world.realm.PlayersOf(worldId)) {
+    if (player->hasClient && player->Of<Hunt>().day == day)
+      hunters.push_back({player->nickname, player->Of<Hunt>().scores[castle]});
+  }
+  return hunters;
+}
+
+void PayRank(WorldService& world, Player& player, const TableDataBaseCastle& castle, std::uint32_t rank) {
+  for (const auto* reward : rankRewards->GetGroupData(castle.rankRewardGroupID)) {
+    if (std::cmp_less(rank, reward->rankValueLow) || std::cmp_greater(rank, reward->rankValueHigh)) continue;
+    PostGoods(world, player, static_cast<std::uint8_t>(castle.scoreRewardmailPath),
+              {Goods(reward->rewardItemID, static_cast<std::uint64_t>(reward->rewardItemCount))});
+  }
+}
+
+// All are paid at once, as each is ranked among the others.
+void EndDay(WorldService& world, std::uint16_t worldId, std::chrono::local_days day) {
+  auto players = world.realm.PlayersOf(worldId);
+  std::erase_if(players, [day](const std::shared_ptr<Player>& player) {
+    return !player->hasClient || player->Of<Hunt>().day != day;
+  });
+  for (const auto* castle : castleTable->GetDatas()) {
+    const auto region = static_cast<std::uint32_t>(castle->reference_id);
+    const auto hunters = HuntersAt(world, worldId, region, day);
+    for (const auto& player : players) {
+      const std::uint32_t score = player->Of<Hunt>().scores[region];
+      if (score > 0) PayRank(world, *player, *castle, RankOf(hunters, score));
     }
   }
+  for (const auto& player : players) player->Of<Hunt>() = {.day = world.Today()};
 }
 
 // What a new day begins with is the pay for the last one.
 Hunt& HuntOf(WorldService& world, Player& player) {
-  const auto today = world.Today();
   Hunt& hunt = player.Of<Hunt>();
-  if (hunt.day != today) PayRanks(world, player, std::exchange(hunt, {.day = today}));
-  return hunt;
+  if (hunt.day == world.Today()) return hunt;
+  if (!hunt.scores.empty()) EndDay(world, player.world, hunt.day);
+  return hunt = {.day = world.Today()};
 }
 
 void TellCrowds(WorldService& world, WorldGuest& guest, const RequestCastleUserCountInfo&) {
@@ -104,16 +126,13 @@ void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleIn
     info.guildName = holder->name;
     info.guildMasterNick = holder->Leader().player->nickname;
   }
-  auto hunters = PeopleAt(world, guest.player->world, castle, world.Now());
-  for (const auto& player : world.realm.PlayersOf(guest.player->world)) {
-    if (player->hasClient) hunters.push_back({player->nickname, HuntOf(world, *player).scores[castle]});
-  }
+  Hunt& hunt = HuntOf(world, *guest.player);
+  auto hunters = HuntersAt(world, guest.player->world, castle, hunt.day);
   std::ranges::stable_sort(hunters, std::greater(), &Hunter::score);
   for (std::size_t i = 0; i < std::min(hunters.size(), info.lst_ranker.size()); ++i) {
     if (hunters[i].score == 0) break;
     info.lst_ranker[i] = {static_cast<std::uint8_t>(i + 1), hunters[i].name, hunters[i].score};
   }
-  Hunt& hunt = HuntOf(world, *guest.player);
   info.score = info.dailyScore = hunt.scores[castle];
   if (info.score > 0) info.rank = RankOf(hunters, info.score);
   info.dailyReward = hunt.rewarded.contains(castle);

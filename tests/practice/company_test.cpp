@@ -4,6 +4,7 @@
 #include "kit/wire_game.h"
 #include "practice/single/arena.h"
 #include "practice/world/companions.h"
+#include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "protocol/field/travel.h"
@@ -223,6 +224,23 @@ TEST_F(Company, RankingsNamePlayersWhoCanBeLookedAt) {
     EXPECT_EQ(hero.battle_power_rank, row.nRank);
     EXPECT_EQ(hero.guild_name, row.wstrGuildName);
   }
+}
+
+TEST_F(Company, OfTwoPlayersOneIsPaidAsACastlesFirstHunter) {
+  practice::TellNews(server.world, "castle-score"); // from now on the veteran is ahead
+  WirePlayer other(server, "other");
+  other.EnterTown("Bori");
+  for (int times = 0; times < 10; ++times)
+    practice::TellNews(server.world, "castle-score"); // both of all people
+  server.world.daysAhead += std::chrono::days(1);
+  Frame();
+  const auto prize = [](WirePlayer& hunter) {
+    hunter.world.Send(About(CM_POST_LIST, &Request_Post_List::nPostType,
+                            static_cast<std::uint8_t>(practice::PostBox::Rewards)));
+    return hunter.world.Await<Receive_Post_List>(SM_POST_LIST).listPost.front().nItemValue;
+  };
+  EXPECT_EQ(prize(player), 100u);
+  EXPECT_EQ(prize(other), 50u);
 }
 
 TEST_F(Company, OnlyWhoHasWonInTheArenaHasAPlaceInItsRanking) {
