@@ -37,6 +37,11 @@ class FeatureStates {
     }
     return state;
   }
+  // For who only looks.
+  template <class State>
+  const State& Of() const {
+    return const_cast<FeatureStates*>(this)->Of<State>();
+  }
 
   // From now on it remembers these.
   void Remember(SavedStates states, WorldService& where) {

@@ -2,6 +2,7 @@
 
 #include "practice/player/hero.h"
 #include "practice/shared_tables.h"
+#include "practice/world/mounts.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/enchant_item_builder.h"
 #include "tables/rows/enchant_tables.h"
@@ -134,6 +135,7 @@ HeroStats::HeroStats(const Hero& hero) : ofBody(BodySums(hero)) {
     for (std::size_t i = 0; i < title->option_type.size(); ++i)
       ofRest[title->option_type[i]] += title->option_value[i];
   }
+  AddMount(ofRest, hero);
   AddPassiveSkills(ofRest, hero);
   for (Sums* sums : {&ofItems, &ofRest}) {
     // The client's totals read only the two ends of the damage.

@@ -11,8 +11,8 @@ namespace practice {
 
 struct Hero;
 
-// What a hero's body, equipment, title, books and passive skills add up to, by the rules of the client's stat
-// window.
+// What a hero's body, equipment, title, books, mount and passive skills add up to, by the rules of the
+// client's stat window.
 class HeroStats {
  public:
   using Sums = std::map<std::int32_t, float>; // by stat id, in the units of the tables
@@ -30,7 +30,7 @@ class HeroStats {
 
   CSPACKET_HERO_STATWINDOW_ALLINFO body;
   Sums ofItems;
-  Sums ofRest; // title, books and passive skills
+  Sums ofRest; // title, books, mount and passive skills
 
  private:
   float Sum(std::int32_t stat) const;

@@ -1,7 +1,9 @@
 // The mounts that a hero owns: summoned, fed, upgraded and chosen. Riding them is in looks.cpp.
 #include "practice/world/mounts.h"
 
+#include "practice/field/buffs.h"
 #include "practice/player/tables.h"
+#include "practice/world/hero_load.h"
 #include "practice/world/looks.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
@@ -57,6 +59,12 @@ CSPACKET_VEHICLE* Owned(WorldGuest& guest, std::uint64_t index) {
   return found == stable.end() ? nullptr : &found->second;
 }
 
+// His mounts have changed, and with them what he can do.
+void TellStrength(WorldService& world, WorldGuest& guest) {
+  SendBattlePower(world, guest);
+  SendHealth(world, guest);
+}
+
 template <class Answer>
 void Tell(WorldService& world, WorldGuest& guest, WorldMap_SM_Protocol id, std::uint64_t index) {
   Answer answer(id);
@@ -81,6 +89,7 @@ void Summon(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicl
   if (stable.empty()) hero.mount = row->id;
   stable[row->groupID] = Foal(*row);
   Tell<Receive_Vehicle_Summon>(world, guest, SM_VEHICLE_SUMMON, row->groupID);
+  TellStrength(world, guest);
   CountFor(world, *guest.player, eQuestIdTutorial::SUMMON_VEHICLE_HORSE);
 }
 
@@ -92,6 +101,7 @@ void Feed(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicle_
   if (!Trade(world, guest, request, {.price = {Goods(level.levelupItemID, level.levelupItemCount)}})) return;
   ++mount->level;
   Tell<Receive_Vehicle_LevelUp>(world, guest, SM_VEHICLE_LEVELUP, mount->dbIndex);
+  TellStrength(world, guest);
   CountFor(world, *guest.player, raiseQuest);
 }
 
@@ -111,6 +121,7 @@ void Upgrade(WorldService& world, WorldGuest& guest, Place& place, const Request
   mount->level = 1;
   if (mount->equip) Ride(world, guest, place, mount->id);
   Tell<Receive_Vehicle_Upgrade>(world, guest, SM_VEHICLE_UPGRADE, mount->dbIndex);
+  TellStrength(world, guest);
   CountFor(world, *guest.player, upgradeQuest);
 }
 
@@ -122,6 +133,7 @@ void Choose(WorldService& world, WorldGuest& guest, Place& place, const Request_
   Receive_Vehicle_Change change(SM_VEHICLE_CHANGE);
   change.vehicleIndex = mount->equip ? 0 : mount->dbIndex;
   world.Send(guest, change);
+  TellStrength(world, guest);
 }
 
 const WorldFeature mounts([](WorldService& world) {
@@ -133,6 +145,17 @@ const WorldFeature mounts([](WorldService& world) {
 });
 
 } // namespace
+
+void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero) {
+  const auto* chosen = vehicleTable->GetData(hero.mount);
+  if (!chosen) return;
+  const Stable& stable = hero.Of<Stable>();
+  const auto mount = stable.find(chosen->groupID);
+  const auto* level = levelTable->GetData(chosen->id, mount == stable.end() ? 1 : mount->second.level);
+  const float share = static_cast<float>(chosen->unloadStatusRate) / 10000;
+  for (std::size_t i = 0; i < level->statusID.size(); ++i)
+    sums[level->statusID[i]] += share * static_cast<float>(level->statusValue[i]);
+}
 
 float RunningSpeed(Player& player) {
   Hero& hero = player.Leader();

@@ -2,6 +2,7 @@
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "player/account/user_info.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
@@ -85,8 +86,10 @@ TEST_F(Vehicles, ThePreviewComparesWithTheHighestGrade) {
 
 TEST_F(Vehicles, TheChosenMountIsPutAwayAndChosenAgain) {
   Hero()->SetVehicle(brownHorse);
+  const float strength = UserInfo::instance().GetTotalPower(true);
   for (const int chosen : {0, brownHorse}) {
     Click("btn_Ride");
+    EXPECT_EQ(UserInfo::instance().GetTotalPower(true) < strength, chosen == 0);
     EXPECT_FALSE(Hero()->isRide);
     EXPECT_EQ(Hero()->vehicleID, chosen);
     EXPECT_EQ(IsShown("spt_RideFlag"), chosen != 0);
