@@ -45,10 +45,11 @@ std::size_t Value(Variable variable) {
 // What a guild knows of its wars.
 struct Wars {
   static constexpr std::string_view savedAs = "wars";
-  void Layout(StateCodec& io) { io(result); }
+  void Layout(StateCodec& io) { io(result, ledByPeople); }
 
   std::weak_ptr<GuildWar> latest;
   CSPACKET_Guild_War_History result; // of the last one that has ended
+  std::chrono::local_days ledByPeople{}; // the last day on which one of them has applied
 };
 
 struct AllWars {
@@ -353,14 +354,34 @@ void TellOfWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_P
 void Apply(WorldService& world, WorldGuest& guest, const Request_Guild_War_Participation& request) {
   const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
   if (!guild) return;
-  if (IsAtWar(*guild) || request.m_listUserIdx.size() < Value(fewestFighters))
-    return world.Refuse(guest, request, Refusal::NotNow);
   // Of more than may fight, the first go.
   const auto chosen = request.m_listUserIdx | std::views::take(Value(mostFighters));
-  for (GuildMember& member : guild->members)
-    member.isEntered = std::ranges::count(chosen, member.player->key) > 0;
+  const auto isChosen = [&chosen](const GuildMember& member) {
+    return std::ranges::count(chosen, member.player->key) > 0;
+  };
+  if (IsAtWar(*guild) ||
+      std::cmp_less(std::ranges::count_if(guild->members, isChosen), Value(fewestFighters)))
+    return world.Refuse(guest, request, Refusal::NotNow);
+  for (GuildMember& member : guild->members) member.isEntered = isChosen(member);
   Enter(world, Declare(world, guild), WAITING);
   SendWar<Receive_Guild_War_Participation>(world, guest, *guild, SM_GUILD_WAR_PARTICIPATION);
+}
+
+// One of the server's own people who leads a guild applies once a day, if a player in it wants to fight.
+void ApplyForPlayer(WorldService& world, WorldGuest& guest, double) {
+  const auto guild = guest.player->guild.lock();
+  if (!guild || guild->Leader().player->hasClient || !guild->Find(*guest.player)->wantsWar) return;
+  auto volunteers = guild->members | std::views::filter(&GuildMember::wantsWar);
+  auto& lastDay = guild->Of<Wars>().ledByPeople;
+  if (lastDay == world.Today() || IsAtWar(*guild) ||
+      std::cmp_less(std::ranges::distance(volunteers), Value(fewestFighters)))
+    return;
+  lastDay = world.Today();
+  for (GuildMember& member : guild->members) member.isEntered = false;
+  // The newest first, or the player might be left out.
+  for (GuildMember& member : volunteers | std::views::reverse | std::views::take(Value(mostFighters)))
+    member.isEntered = true;
+  Enter(world, Declare(world, guild), WAITING);
 }
 
 void Withdraw(WorldService& world, WorldGuest& guest, const Request_Guild_War_Cancel& request) {
@@ -437,6 +458,7 @@ void GoOn(WorldService& world) {
 
 const WorldFeature guildWar([](WorldService& world) {
   world.OnReturn(GoOn);
+  world.OnUpdate(ApplyForPlayer);
   world.On(CM_GUILD_WAR_PARTICIPATION, Apply);
   world.On(CM_GUILD_WAR_PARTICIPATION_INFO, TellOfWar);
   world.On(CM_GUILD_WAR_CANCEL, Withdraw);

@@ -55,6 +55,27 @@ TEST_F(GuildWarOverTheWire, BeginsByItselfOnceALeaderHasApplied) {
   EXPECT_EQ(status.endDate - status.startDate, 3600); // of the battle to come
 }
 
+// Whoever wants to fight has to be in it himself, and it comes once a day.
+TEST_F(GuildWarOverTheWire, ComesToAPlayerWhosePeopleLead) {
+  LeaveGuild(server.world, *Guest().player);
+  const auto strongest = practice::GuildsOf(server.world, 1).front();
+  JoinGuild(server.world, strongest, Guest().player);
+  Wait(1);
+  EXPECT_FALSE(practice::WarOf(*strongest));
+  player.world.Send(Request_Guild_War_Entry(CM_GUILD_WAR_ENTRY));
+  Wait(26);
+  const auto war = practice::WarOf(*strongest);
+  ASSERT_TRUE(war);
+  EXPECT_EQ(war->state, MAINTENANCE);
+  EXPECT_TRUE(war->Find("Veteran"));
+  for (int phase = 0; phase < 2; ++phase) practice::TellNews(server.world, "guild-war");
+  for (const auto state : {ENDED, WAITING}) {
+    Wait(1);
+    EXPECT_EQ(practice::WarOf(*strongest)->state, state);
+    server.world.daysAhead += std::chrono::days(1);
+  }
+}
+
 TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
   for (int phase = 0; phase < 2; ++phase) practice::TellNews(server.world, "guild-war");
   const auto war = practice::WarOf(guild);
