@@ -12,7 +12,6 @@
 #include "features/quest/quest_title_type.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -238,7 +237,7 @@ void PortalTrigger_Single::OnTriggerEnter(Collider&) {
     if (MayLeavePrivateLobby()) GoToMMOLobby();
   } else if (GlobalUtil::GetApplicationLoaded_SceneType() == GUILDLOBBY) {
     AskToGoTo(WorldMap_Area::GetFieldAreaName(Store().GetInt(Portals::regionKey),
-                                              UserInfo::instance().GetLocalPlayerPosition()));
+                                              CommonMethod::GetLocalPlayerPosition()));
   } else if (!MayLeavePrivateLobby()) {
     Ask("퀘스트를 완료해주세요.", {});
   } else if (const auto* scene = GetArrivalSceneInfo()) {
