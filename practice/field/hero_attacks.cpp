@@ -112,6 +112,8 @@ std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 positio
 }
 
 const TableDataSkillLevelUp* HeroAttack::RowOf(const ZoneHero& hero, std::int32_t skillId) {
+  const auto* skill = skillTable->GetData(skillId);
+  if (!skill || skill->skill_job != hero.player->Leader().heroClass) return nullptr;
   for (const CSPACKET_SKILLINFO& known : hero.player->Leader().skills.known) {
     if (std::cmp_not_equal(known.skillID, skillId)) continue;
     if (const auto* row = skillLevelTable->GetData(skillId, known.skillLevel)) return row;

@@ -9,7 +9,7 @@ namespace practice {
 
 // One attack or skill of a hero, from where he says that he stands.
 struct HeroAttack {
-  // Null for what the tables lack. It is the row of the level at which he knows it.
+  // Null for what his class lacks. It is the row of the level at which he knows it.
   static const TableDataSkillLevelUp* RowOf(const ZoneHero& hero, std::int32_t skillId);
 
   // The first skill of its family; 0 for a plain attack.
@@ -47,7 +47,7 @@ struct SkillFeature {
 
 // The hero of that client, if he lives; he now stands where his request says.
 std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 position, vector2 direction);
-// What he does by his request. None for a dead hero, and for what the tables lack.
+// What he does by his request. None for a dead hero, and for what his class lacks.
 std::optional<HeroAttack> AttackOf(Zone& zone, WorldGuest& guest, const auto& request) {
   const auto hero = Fighter(zone, guest, request.pos, request.dir);
   const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;

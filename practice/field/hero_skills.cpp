@@ -39,6 +39,9 @@ struct Casting {
   double countersUntil = 0; // by the seconds that the guest has played
 };
 
+// When each of the client's skills can be cast again, by the seconds that the guest has played.
+struct Cooling : std::map<std::uint16_t, double> {};
+
 struct LateStrike {
   double wait = 0;
   std::uint32_t heroId = 0;
@@ -77,14 +80,17 @@ void StrikeLater(const HeroAttack& attack, Timing timing, const Reach& reach, st
 // None for a dead hero, and for a skill that he can't cast.
 template <class Request>
 std::optional<HeroAttack> Begin(Zone& zone, WorldGuest& guest, const Request& request) {
+  constexpr double leeway = 1; // seconds by which a client may be early
   const auto attack = AttackOf(zone, guest, request);
-  if (!attack || !SpendGauge(zone, attack->hero, request.skillID)) {
+  double& ready = guest.Of<Cooling>()[request.skillID];
+  if (!attack || guest.played + leeway < ready || !SpendGauge(zone, attack->hero, request.skillID)) {
     Receive_SkillAttack refusal(FIELD_SM_SKILLATTACK);
     refusal.info = {guest.player->placing.objectId, request.pos, request.pos, request.dir, request.skillID};
     refusal.result = 1;
     zone.world.Send(guest, refusal);
     return {};
   }
+  ready = guest.played + attack->row.coolTime;
   guest.Of<Casting>() = {request.skillID};
   CountFor(zone.world, *guest.player, eQuestIdTutorial::USE_SKILL_THRICE);
   if (skillTable->GetData(request.skillID)->skill_grade == 0)
@@ -199,9 +205,15 @@ void CastAhead(WorldService& world, WorldGuest& guest, Place& place,
     StrikeLater(*attack, volleys, {request.pos, request.dir, volleyRange, float(attack->row.hitAngle[0])});
 }
 
+// The client's pad can forget with a scene what cools.
+void CoolAll(WorldService&, WorldGuest& guest) {
+  guest.Of<Cooling>().clear();
+}
+
 const FightFeature counters({.soften = Counter});
 const ZoneFeature lateStrikes({.live = LandLateStrikes});
 const WorldFeature skills([](WorldService& world) {
+  world.OnEntry(CoolAll);
   world.On(FIELD_CM_SKILLATTACK, Cast);
   world.On(FIELD_CM_SKILLSTRIKE, StrikeOn);
   world.On(FIELD_CM_SKILL_ARCHER_TARGET, CastAt);

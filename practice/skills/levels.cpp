@@ -74,7 +74,7 @@ bool RaiseSkill(WorldService& world, WorldGuest& guest, CSPACKET_SKILLINFO& skil
 void LevelUp(WorldService& world, WorldGuest& guest, const Request_Skill_LevelUp& request) {
   Hero& hero = guest.player->Leader();
   CSPACKET_SKILLINFO* skill = hero.skills.Find(request.skill_id);
-  if (!skill || !HasOpened(hero, *skill) || (request.type == OfSkill && IsHeldBack(hero, *skill)))
+  if (!skill || !HasOpened(hero, *skill) || (request.type != OfRune && IsHeldBack(hero, *skill)))
     return world.Refuse(guest, request, Refusal::NotNow);
   const bool hasRisen =
       request.type == OfRune ? RaiseRune(hero, *skill, request.rune_id) : RaiseSkill(world, guest, *skill);

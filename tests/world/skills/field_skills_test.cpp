@@ -254,6 +254,14 @@ TEST_F(WatchedSkills, AnExplosionThatHurtsNobodyLeavesItsTargetAlive) {
   EXPECT_EQ(Monsters().GetMonsterController(dummy->objectId)->unitData->hp, dummyHealth);
 }
 
+TEST_F(WatchedSkills, AreCastAgainOnlyWhenTheyHaveCooled) {
+  ASSERT_NO_FATAL_FAILURE(Meet(E_CHARACTER::LONG_SWARD));
+  for (const int refused : {0, 1}) {
+    Ask(3106, 0);
+    EXPECT_EQ(wire->get().Await<Receive_SkillAttack>(FIELD_SM_SKILLATTACK).result, refused);
+  }
+}
+
 TEST_F(WatchedSkills, OfASorcerer) {
   ASSERT_NO_FATAL_FAILURE(Meet(E_CHARACTER::SORCERER));
   for (const int family : {3507, 3513}) WatchFamily(family);
