@@ -1,4 +1,4 @@
-// Offering, withdrawing, buying and settling. A trader takes what a player offers at a fair price, a while
+// Offering, withdrawing, buying and settling. A trader takes what a player offers at the least price, a while
 // later or when the news say so.
 #include "practice/market/market.h"
 #include "practice/shared_tables.h"

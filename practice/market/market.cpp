@@ -7,7 +7,6 @@ namespace practice {
 namespace {
 
 constexpr std::uint64_t secondsToSale = 60;
-constexpr std::int64_t fairPrice = 20; // times the least
 
 struct Markets {
   static constexpr std::string_view savedAs = "markets";
@@ -78,7 +77,7 @@ void PutOnSale(Offer& offer) {
 
 void SellToTrader(Market& market, Offer& offer) {
   const std::int64_t least = std::max<std::int64_t>(LeastPrice(offer.Item()), 1) * offer.Count();
-  if (offer.password == 0 && offer.price <= least * fairPrice)
+  if (offer.password == 0 && offer.price <= least)
     offer.buyer = market.traders[offer.id % market.traders.size()];
 }
 

@@ -50,7 +50,8 @@ enum class MarketRefusal : std::uint16_t {
 
 inline constexpr std::uint64_t saleSeconds = 48 * 3600;
 void PutOnSale(Offer& offer); // from now on
-// If its price is fair. A trader does so by himself a while after it was put on sale.
+// If it costs the least, for which traders sell too: whoever paid more would make money out of nothing. A
+// trader does so by himself a while after it was put on sale.
 void SellToTrader(Market& market, Offer& offer);
 // Of one; 0 for what may go for any price.
 std::int64_t LeastPrice(std::int32_t item);

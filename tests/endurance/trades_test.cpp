@@ -177,7 +177,8 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     Request_AuctionRegister request(CM_AUCTION_REGISTER);
     request.sinfo.nItemDBIndex = static_cast<std::uint64_t>(piece->GetUniqueID());
     request.sinfo.nItemQty = 1;
-    request.sinfo.nUserSellPrice = static_cast<std::uint32_t>(practice::LeastPrice(piece->GetTableID()) + 1);
+    request.sinfo.nUserSellPrice =
+        static_cast<std::uint32_t>(std::max<std::int64_t>(practice::LeastPrice(piece->GetTableID()), 1));
     AskOnce(request);
   }
   void TakeProceeds() {

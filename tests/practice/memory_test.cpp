@@ -424,7 +424,7 @@ TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
   practice::TellNews(server.world, "guild-war"); // which is being prepared now
   const auto self = server.world.Playing().front().player;
   practice::Market& market = practice::MarketOf(server.world, *self);
-  practice::Offer offer{.seller = self, .stack = {54001001, 5}, .price = 10};
+  practice::Offer offer{.seller = self, .stack = {54001001, 5}, .price = 5};
   practice::PutOnSale(offer);
   const std::uint64_t id = market.Add(offer).id;
   SetClock(UniversalNow() + std::chrono::hours(72));
