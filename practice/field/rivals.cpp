@@ -1,10 +1,8 @@
 // Whom a player has fought to the death, and the way to them.
 #include "practice/field/blows.h"
-#include "practice/world/trade.h"
 #include "practice/world/travel.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/known_ids.h"
 
 namespace practice {
 
@@ -65,8 +63,7 @@ void GoToRival(WorldService& world, WorldGuest& guest, Place&, const Request_PKR
       continue;
     const auto found = std::ranges::find(other.place->present, rival->strNickName, &Player::nickname);
     if (found == other.place->present.end()) continue;
-    if (!Trade(world, guest, request, {.price = {Goods(teleportTicket)}})) return;
-    return SendRegionWarp(world, guest, other.place->region, (*found)->placing.position);
+    return GoByTicket(world, guest, request, other.place->region, (*found)->placing.position);
   }
   world.Refuse(guest, request, Refusal::NotHere);
 }

@@ -118,6 +118,7 @@ void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_I
   if (!raid) return world.Refuse(guest, request, Refusal::NotHere);
   Zone zone(world, place);
   Run& run = place.Of<Run>();
+  if (run.end && run.ready.contains(VisitOf(*guest.player))) return; // each visit has one run
   const auto isGone = [&zone](const Visit& visit) {
     const auto hero = zone.Find<ZoneHero>(visit.first);
     return !hero || VisitOf(*hero->player) != visit;

@@ -80,8 +80,7 @@ void GoToSpot(WorldService& world, WorldGuest& guest, Place&, const Request_Posi
                        (request.nChatType == toParty) == (spot->second.party != 0) &&
                        (spot->second.party == 0 || spot->second.party == IdOfParty(*guest.player));
   if (!isKnown) return world.Refuse(guest, request, Refusal::NotHere);
-  if (!Trade(world, guest, request, {.price = {Goods(teleportTicket)}})) return;
-  SendRegionWarp(world, guest, spot->second.region, spot->second.position);
+  GoByTicket(world, guest, request, spot->second.region, spot->second.position);
 }
 
 const WorldFeature chat([](WorldService& world) {

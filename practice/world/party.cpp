@@ -213,10 +213,11 @@ void GoToMember(WorldService& world, WorldGuest& guest, Place& place,
   if (!member) return;
   const auto there = world.PlaceOf(*member);
   if (!there) return world.Refuse(guest, request, Refusal::MemberIsAway);
-  if (!Trade(world, guest, request, {.price = {Goods(teleportTicket)}})) return;
-  if (there.get() == &place && place.Kind() == PlaceKind::Field)
+  if (there.get() == &place && place.Kind() == PlaceKind::Field) {
+    if (!Trade(world, guest, request, {.price = {Goods(teleportTicket)}})) return;
     return Zone(world, place).Warp(guest, member->placing.position);
-  SendRegionWarp(world, guest, there->region, member->placing.position);
+  }
+  GoByTicket(world, guest, request, there->region, member->placing.position);
 }
 
 void CallParty(WorldService& world, Player& caller) {

@@ -49,7 +49,9 @@ void GoOnceAllAgree(WorldService& world, std::uint64_t partyId) {
 void Answer(WorldService& world, std::uint64_t partyId, const std::shared_ptr<Player>& player, bool agrees) {
   auto& moves = world.Of<Moves>().byParty;
   const auto found = moves.find(partyId);
-  if (found == moves.end() || std::ranges::count(found->second.agreed, player) > 0) return;
+  if (found == moves.end() || std::ranges::count(found->second.agreed, player) > 0 ||
+      std::ranges::count(found->second.asked, player) == 0)
+    return;
   Move& move = found->second;
   Receive_PortalWarp_PartyMove_Reply reply(SM_PORTAL_PARTYMOVE_REPLY);
   reply.objectID = player->placing.objectId;

@@ -145,6 +145,18 @@ void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& g
   world.Send(guest, warp);
 }
 
+void GoByTicket(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::int32_t region,
+                vector2 position) {
+  const auto isGate = [region](const TableDataPortal* portal) {
+    return portal->arrival_region == region && portal->dungeonID != 0;
+  };
+  const auto* row = regionTable->GetData(region);
+  if ((row && row->max_daily_entercnt > 0) || std::ranges::any_of(portalTable->GetDatas(), isGate))
+    return world.Refuse(guest, request, Refusal::NotHere);
+  if (Trade(world, guest, request, {.price = {Goods(teleportTicket)}}))
+    SendRegionWarp(world, guest, region, position);
+}
+
 void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region, vector2 position) {
   Heal(world, guest);
   Receive_RegionWarp warp(guest.place->Either(LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP));

@@ -12,6 +12,7 @@
 #include "kit/look.h"
 #include "kit/reconnect.h"
 #include "kit/window_game.h"
+#include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
@@ -309,6 +310,9 @@ TEST_F(RaidTest, VictoryFillsTheBagAndLeadsBack) {
   while (king->hp > 0) Strike(king->objectId, 1e8f);
   ASSERT_TRUE(InTime([] { return Window().isDungeonClear; }));
   EXPECT_GT(Guest().player->Of<practice::RaidRecord>().points[1], 1000u); // for the ranking
+  SendRequest(Request_Indun_Ready(WorldMap_CM_Protocol::FIELD_CM_INDUN_READY));
+  Frame(5);
+  EXPECT_TRUE(Zone().Find<practice::ZoneMonster>(king->objectId)) << "another run takes another entry";
   EXPECT_FALSE(IsShown("UI/Common/Top_Left"));
   EXPECT_GE(Guest().player->Leader().bag.Entries(), items);
   ASSERT_TRUE(Within(40, [] { return IsShown("lbl_ReturnToLobbyTime"); }));
