@@ -1,6 +1,7 @@
 // The guild's towers, soldiers and generals: members feed them, and the leaders bring them up a level.
 #include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
+#include "practice/shop/shop.h"
 #include "practice/world/news.h"
 #include "practice/world/trade.h"
 #include "protocol/wire/protocol_ids.h"
@@ -18,11 +19,9 @@ const TwoKeyTable<TableDataLevelUpExpWarUnit> unitLevelTable("Common/LevelUpExp_
 constexpr std::uint32_t allowanceOfDay = 60; // for each kind
 
 void RenewAllowance(WorldService& world, WorldGuest& guest, double) {
-  constexpr std::uint64_t day = 24 * 60 * 60;
-  const std::uint64_t now = world.SecondsSince1970();
   UnitAllowance& allowance = guest.player->Of<UnitAllowance>();
-  if (allowance.lastDate / day != now / day)
-    allowance = {{allowanceOfDay, allowanceOfDay, allowanceOfDay, now}};
+  if (DayOf(world, allowance.lastDate) != world.Today())
+    allowance = {{allowanceOfDay, allowanceOfDay, allowanceOfDay, world.SecondsSince1970()}};
 }
 
 // Records name the kinds that messages number from 1.
