@@ -13,6 +13,7 @@ namespace practice {
 namespace {
 
 constexpr std::uint64_t firstAccountId = 1001;
+constexpr std::size_t longestNickname = 25; // in UTF-16 units, as where one types it
 constexpr int clearedLevel = Hero::grownLevel - 3; // the next stages are a match for a grown hero
 
 enum class Badge { None, New, Recommended, Normal, Test, Event };
@@ -169,7 +170,9 @@ std::optional<Refusal> Realm::Judge(std::uint16_t world, const std::string& nick
   const auto isPlain = [](char32_t letter) {
     return letter > 0x7F || std::isalnum(static_cast<int>(letter));
   };
-  if (nickname.empty() || !std::ranges::all_of(ToUtf32(nickname), isPlain)) return Refusal::WrongNickname;
+  if (nickname.empty() || Utf16Length(nickname) > longestNickname ||
+      !std::ranges::all_of(ToUtf32(nickname), isPlain))
+    return Refusal::WrongNickname;
   return IsTaken(world, nickname) ? std::optional(Refusal::NicknameTaken) : std::nullopt;
 }
 

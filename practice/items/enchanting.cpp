@@ -20,6 +20,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 enum ScrollSlot { Main, Protection, Fortune, Guard };
+constexpr std::int32_t firstScrollKind = 5034, costumeScrollKind = 5119; // system variables
 
 struct Outcome {
   ITEM_ENCHANT_RESULT result{};
@@ -38,6 +39,18 @@ Outcome Roll(Hero& hero, const TableDataEnchantItem& step, const std::array<std:
   return {PERFECT_SUCCESS, Random(step.perfect_enchant_min, step.perfect_enchant_max + 1)};
 }
 
+// Each slot takes scrolls of its own kind; costumes have one for the first alone.
+bool AreFitting(const std::array<std::uint32_t, 4>& scrolls, bool isCostume) {
+  for (std::size_t slot = 0; slot < scrolls.size(); ++slot) {
+    if (scrolls[slot] == 0) continue;
+    const auto* scroll = materialTable->GetData(static_cast<std::int32_t>(scrolls[slot]));
+    const auto kind = isCostume ? costumeScrollKind : firstScrollKind + static_cast<std::int32_t>(slot);
+    if (!scroll || scroll->type != variables->GetData(kind)->value || (isCostume && slot != Main))
+      return false;
+  }
+  return scrolls[Main] != 0;
+}
+
 void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Enchant& request) {
   const auto& [id, scrolls] = request.info;
   Bag& bag = guest.player->Leader().bag;
@@ -46,7 +59,8 @@ void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_E
   CSPACKET_EQUIPITEMINFO& piece = found->second;
   const auto& row = *equipmentTable->GetData(piece.itemID);
   const TableDataEnchantItem step = EnchantGain(row, piece.enchant_level + 1);
-  if (piece.enchant_level >= row.enchant_max_level || step.cost_id == 0 || scrolls[Main] == 0)
+  const bool isCostume = ItemKind{piece.equipType} >= ItemKind::COSTUME_HEAD;
+  if (piece.enchant_level >= row.enchant_max_level || step.cost_id == 0 || !AreFitting(scrolls, isCostume))
     return world.Refuse(guest, request, Refusal::NotUsable);
   std::vector<Goods> price{Goods(step.cost_id, static_cast<std::uint64_t>(step.cost_value))};
   for (const std::uint32_t scroll : scrolls) {
@@ -54,8 +68,7 @@ void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_E
   }
   if (!Trade(world, guest, request, {.price = std::move(price)})) return;
 
-  const Outcome outcome =
-      Roll(guest.player->Leader(), step, scrolls, ItemKind{piece.equipType} >= ItemKind::COSTUME_HEAD);
+  const Outcome outcome = Roll(guest.player->Leader(), step, scrolls, isCostume);
   const int level = std::clamp(piece.enchant_level + outcome.change, 0, row.enchant_max_level);
   Receive_Inven_Equip_Enchant answer(SM_INVEN_EQUIP_ENCHANT);
   answer.info.item_DB_index = id;

@@ -25,7 +25,8 @@ std::uint64_t Purse::Amount(WealthType currency) const {
 
 CSPACKET_WEALTHINFO Purse::Add(WealthType currency, std::uint64_t amount) {
   const std::uint64_t held = Amount(currency);
-  const std::uint64_t added = RowOf(currency) ? std::min(amount, RowOf(currency)->max_amount - held) : 0;
+  const std::uint64_t most = RowOf(currency) ? RowOf(currency)->max_amount : 0;
+  const std::uint64_t added = std::min(amount, most - std::min(most, held)); // newer tables may allow less
   amounts[currency] = held + added;
   return {static_cast<std::uint32_t>(currency), added, held + added};
 }
@@ -41,8 +42,8 @@ void Purse::Fill() {
   constexpr std::uint64_t savedGold = 3'000'000, savedOfOthers = 5'000;
   for (const auto* row : currencies->GetDatas()) {
     const WealthType currency{row->reference_id};
-    amounts[currency] =
-        std::min<std::uint64_t>(row->max_amount / 2, currency == WealthType::Gold ? savedGold : savedOfOthers);
+    amounts[currency] = std::min<std::uint64_t>(row->max_amount / 2,
+                                                currency == WealthType::Gold ? savedGold : savedOfOthers);
   }
 }
 

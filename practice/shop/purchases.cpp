@@ -1,5 +1,8 @@
 // Buying in the shop. What costs real money is delivered once its store has reported the payment.
+#include <charconv>
+
 #include "player/items/item_kinds.h"
+#include "practice/guilds/guilds.h"
 #include "practice/shared_tables.h"
 #include "practice/shop/shop.h"
 #include "practice/world/events.h"
@@ -53,10 +56,12 @@ Goods PriceOf(WorldGuest& guest, const Ware& ware, std::uint32_t count) {
 std::optional<Refusal> WhyNot(WorldService& world, WorldGuest& guest, const Request_Shop_Buy& request) {
   if (request.m_nShopVersion != ShopVersion(world)) return Refusal::ShopChanged;
   const Ware* ware = FindWare(request.m_nShopID);
-  const bool isPriced = ware && (ware->won > 0) == (PayType{request.m_nPayType} == PayType::Money);
+  const bool isPriced = ware && ware->won == 0 && PayType{request.m_nPayType} != PayType::Money;
   const bool isCounted = ware && (ware->count == 0) == (request.m_nBuyQty > 0);
   if (!isPriced || !isCounted) return Refusal::NotOnSale;
   if (guest.player->Leader().Level() < ware->level) return Refusal::LevelTooLow;
+  const auto guild = guest.player->guild.lock();
+  if (ware->guildLevel > (guild ? guild->Level() : 0)) return Refusal::NotOnSale;
   const bool isFree = PayType{request.m_nPayType} == PayType::Free;
   if (isFree && LeftForFree(world, guest, *ware) == 0) return Refusal::NothingFree;
   const std::uint32_t count = std::max(request.m_nBuyQty, 1u);
@@ -143,7 +148,21 @@ struct Orders {
   int count = 0; // ever placed
 };
 
+// What the stores sell; null for anything else.
+const Ware* WareOfProduct(std::string_view product) {
+  constexpr std::string_view prefix = "ware-";
+  std::uint32_t id = 0;
+  if (product.starts_with(prefix))
+    std::from_chars(product.data() + prefix.size(), product.data() + product.size(), id);
+  const Ware* ware = FindWare(id);
+  return ware && ware->won > 0 ? ware : nullptr;
+}
+
 void Reserve(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Reserve& request) {
+  const Ware* ware = WareOfProduct(request.info.wstrProductID);
+  if (!ware) return world.Refuse(guest, request, Refusal::NotOnSale);
+  if (ware->limit > 0 && LeftToBuy(world, guest, *ware) == 0)
+    return world.Refuse(guest, request, Refusal::SoldOut);
   Orders& orders = world.Of<Orders>();
   const std::uint64_t now = world.SecondsSince1970();
   // Nobody tells of a payment that was cancelled.
@@ -154,12 +173,6 @@ void Reserve(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Re
   answer.result = {request.info.wstrProductID, "order-" + std::to_string(++orders.count)};
   orders.open[answer.result.wstrOrderID] = {guest.player, answer.result.wstrProductID, false, now};
   world.Send(guest, answer);
-}
-
-const Ware* WareOfProduct(std::string_view product) {
-  constexpr std::string_view prefix = "ware-";
-  return product.starts_with(prefix) ? FindWare(std::stoul(std::string(product.substr(prefix.size()))))
-                                     : nullptr;
 }
 
 // Who has left meanwhile gets what he paid for when he is back.

@@ -242,7 +242,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Co
   Rival* rival = FindRival(player, told.nCombatType, told.nRivalUserIdx);
   if (!rival || rival->id != standing.opponent || told.nIsStageClear > draw)
     return world.Refuse(guest, request, Refusal::UnknownPlay);
-  if (!EndPlay(world, guest, request, told.nStartTocken, arenaStage)) return;
+  if (!EndPlay(world, guest, request, arena, told.nStartTocken, arenaStage)) return;
   rival->isBeaten = told.nIsStageClear == win;
   if (told.nIsStageClear == win) Win(standing, told.nCombatType == challengeRow);
   if (told.nIsStageClear == loss) Lose(standing);

@@ -81,7 +81,7 @@ void Clear(Player& player, const Memory& memory, Receive_Game_Finish_Memory& fin
 }
 
 void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Memory& request) {
-  if (!EndPlay(world, guest, request, request.info.nStartTocken, request.info.nStageID)) return;
+  if (!EndPlay(world, guest, request, sealed, request.info.nStartTocken, request.info.nStageID)) return;
   Player& player = *guest.player;
   Receive_Game_Finish_Memory finish(SM_GAME_FINISH_MEMORY);
   finish.sInfo.nStageClearTime = request.info.nStageClearTime;

@@ -213,14 +213,15 @@ std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& worl
   return start;
 }
 
-bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::uint64_t token,
-             std::uint32_t stage) {
+bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, SingleDungeonType content,
+             std::uint64_t token, std::uint32_t stage) {
   Visit& visit = guest.player->Of<Visit>();
-  if (token != 0 && token == visit.ended && stage == visit.stage && visit.result) {
+  const bool isMeant = token != 0 && content == visit.content && stage == visit.stage;
+  if (isMeant && token == visit.ended && visit.result) {
     world.Send(guest, *visit.result);
     return false;
   }
-  if (token == 0 || token != visit.token || stage != visit.stage) {
+  if (!isMeant || token != visit.token) {
     world.Refuse(guest, request, Refusal::UnknownPlay);
     return false;
   }

@@ -36,9 +36,10 @@ bool EnterLobby(WorldService& world, WorldGuest& guest, const RequestPacket& req
 std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& world, WorldGuest& guest,
                                                               const RequestPacket& request,
                                                               SingleDungeonType content, std::uint32_t stage);
-// A play ends once, with the token and the stage of its start. Who asks again hears the same result.
-bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::uint64_t token,
-             std::uint32_t stage);
+// A play ends once, with the content, the token and the stage of its start. Who asks again hears the same
+// result.
+bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, SingleDungeonType content,
+             std::uint64_t token, std::uint32_t stage);
 void KeepResult(WorldGuest& guest, std::shared_ptr<ReceivePacket> result);
 template <class Result>
 void TellResult(WorldService& world, WorldGuest& guest, Result result) {

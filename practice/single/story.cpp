@@ -116,7 +116,7 @@ void Clear(Player& player, Receive_Game_Finish_Grow& finish) {
 }
 
 void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Grow& request) {
-  if (!EndPlay(world, guest, request, request.info.nStartTocken, request.info.nStageID)) return;
+  if (!EndPlay(world, guest, request, story, request.info.nStartTocken, request.info.nStageID)) return;
   Player& player = *guest.player;
   Receive_Game_Finish_Grow finish(SM_GAME_FINISH_GROW);
   auto& result = finish.sInfo;

@@ -67,7 +67,7 @@ void Clear(Player& player, std::uint32_t stage, Receive_Game_Finish_Endless& fin
 }
 
 void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Endless& request) {
-  if (!EndPlay(world, guest, request, request.info.nStartTocken, request.info.nStageID)) return;
+  if (!EndPlay(world, guest, request, tower, request.info.nStartTocken, request.info.nStageID)) return;
   Player& player = *guest.player;
   Receive_Game_Finish_Endless finish(SM_GAME_FINISH_ENDLESS);
   if (request.info.nIsStageClear == 0) Clear(player, request.info.nStageID, finish);

@@ -70,7 +70,7 @@ void Clear(Player& player, const Stage& stage, Receive_Game_Finish_Week& finish)
 }
 
 void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Week& request) {
-  if (!EndPlay(world, guest, request, request.info.nStartTocken, request.info.nStageID)) return;
+  if (!EndPlay(world, guest, request, weekly, request.info.nStartTocken, request.info.nStageID)) return;
   Player& player = *guest.player;
   Receive_Game_Finish_Week finish(SM_GAME_FINISH_WEEK);
   if (request.info.nIsStageClear == 0) Clear(player, *weeklyTable->GetData(request.info.nStageID), finish);

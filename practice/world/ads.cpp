@@ -22,15 +22,25 @@ struct AdRewards {
   std::map<std::uint32_t, std::uint64_t> times; // seconds since 1970, by row
 };
 
-// The client is trusted to offer each reward only once in its period.
+// In its present period, as the client reckons it.
+bool IsHad(const WorldService& world, const TableDataMarketingReward& reward, std::uint64_t last) {
+  constexpr int week = 7;
+  const auto today = world.Today();
+  const DateTime begin = reward.resetDay == week
+                             ? DateTime(today - (std::chrono::weekday(today) - std::chrono::Monday))
+                             : DateTime(today) + std::chrono::seconds(reward.resetSeconds);
+  return world.Now() - std::chrono::seconds(world.SecondsSince1970() - last) >= begin;
+}
+
 void Reward(WorldService& world, WorldGuest& guest, const RequestAdReward& request) {
   const auto* reward = rewards->GetData(static_cast<std::int32_t>(request.nAdvertisementRewardID));
   if (!reward) return world.Refuse(guest, request, Refusal::NotOwned);
+  std::uint64_t& last = guest.player->Of<AdRewards>().times[request.nAdvertisementRewardID];
+  if (IsHad(world, *reward, last)) return world.Refuse(guest, request, Refusal::NotAgainToday);
   Give(world, guest, {Goods(reward->itemTableID, reward->itemCount)});
   ReceiveAdReward answer(SM_ADVERTISEMENT_REWARD);
   answer.nAdvertisementRewardID = request.nAdvertisementRewardID;
-  answer.nRewardTime = SecondsSince1970();
-  guest.player->Of<AdRewards>().times[answer.nAdvertisementRewardID] = answer.nRewardTime;
+  answer.nRewardTime = last = world.SecondsSince1970();
   world.Send(guest, answer);
 }
 

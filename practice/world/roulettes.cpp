@@ -20,6 +20,9 @@ constexpr std::int32_t steps = 5021, stepSeconds = 5032, exchange = 0;
 constexpr std::uint32_t forTickets = 90022, ofSteps = 90023;
 constexpr std::uint64_t pointsPerDraw = 3;
 constexpr std::uint8_t freePlays = 1;
+constexpr std::uint32_t mostPlays = 100; // a day
+
+enum Kind : std::int32_t { Plain = 1, WithFreePlays = 6, ForTickets = 4 }; // the table's eventType
 
 struct Draws {
   static constexpr std::string_view savedAs = "roulettes";
@@ -51,9 +54,10 @@ const TableDataEventRoulette& AnyOf(const std::vector<const TableDataEventRoulet
 
 // The prizes, or none if it was refused.
 std::vector<std::uint32_t> Draw(WorldService& world, WorldGuest& guest, const RequestPacket& request,
-                                std::uint32_t group, std::uint64_t times, bool isFree = false) {
+                                Kind kind, std::uint32_t group, std::uint64_t times, bool isFree = false) {
   const auto rows = prizeTable->GetGroupData(static_cast<std::int32_t>(group));
-  if (rows.empty()) return world.Refuse(guest, request, Refusal::NotUsable), std::vector<std::uint32_t>();
+  if (times == 0 || rows.empty() || rows.front()->eventType != kind)
+    return world.Refuse(guest, request, Refusal::NotUsable), std::vector<std::uint32_t>();
   std::vector<Goods> goods{Goods(WealthType::Mileage, pointsPerDraw * times)};
   std::vector<std::uint32_t> won;
   for (std::uint64_t i = 0; i < times; ++i) {
@@ -71,7 +75,7 @@ std::uint64_t Points(const WorldGuest& guest) {
 }
 
 void Play(WorldService& world, WorldGuest& guest, const Request_Event_Roulette_Play& request) {
-  const auto won = Draw(world, guest, request, request.groupID, 1);
+  const auto won = Draw(world, guest, request, Plain, request.groupID, 1);
   if (won.empty()) return;
   Receive_Event_Roulette_Play answer(SM_EVENT_ROULETTE_PLAY);
   answer.rouletteID = won.front();
@@ -80,7 +84,7 @@ void Play(WorldService& world, WorldGuest& guest, const Request_Event_Roulette_P
 }
 
 void PlayForTickets(WorldService& world, WorldGuest& guest, const Request_Event_Roulette3_Play& request) {
-  const auto won = Draw(world, guest, request, forTickets, 1);
+  const auto won = Draw(world, guest, request, ForTickets, forTickets, 1);
   if (won.empty()) return;
   Receive_Event_Roulette3_Play answer(SM_EVENT_ROULETTE3_PLAY);
   answer.rouletteID = won.front();
@@ -89,8 +93,9 @@ void PlayForTickets(WorldService& world, WorldGuest& guest, const Request_Event_
 
 void PlayWithFreePlays(WorldService& world, WorldGuest& guest, const Request_Event_Roulette6_Play& request) {
   Draws& draws = DrawsOf(world, *guest.player);
+  if (draws.today >= mostPlays) return world.Refuse(guest, request, Refusal::NotAgainToday);
   const bool isFree = draws.free < freePlays;
-  const auto won = Draw(world, guest, request, request.nGroupId, 1, isFree);
+  const auto won = Draw(world, guest, request, WithFreePlays, request.nGroupId, 1, isFree);
   if (won.empty()) return;
   draws.free += isFree;
   ++draws.today;
@@ -101,9 +106,11 @@ void PlayWithFreePlays(WorldService& world, WorldGuest& guest, const Request_Eve
 }
 
 void PlayRest(WorldService& world, WorldGuest& guest, const Request_Event_Roulette6_MultiPlay& request) {
-  const auto won = Draw(world, guest, request, request.nGroupId, request.nPlayQty);
+  Draws& draws = DrawsOf(world, *guest.player);
+  if (draws.today + request.nPlayQty > mostPlays) return world.Refuse(guest, request, Refusal::NotAgainToday);
+  const auto won = Draw(world, guest, request, WithFreePlays, request.nGroupId, request.nPlayQty);
   if (won.empty()) return;
-  DrawsOf(world, *guest.player).today += request.nPlayQty;
+  draws.today += request.nPlayQty;
   Receive_Event_Roulette6_MultiPlay answer(SM_EVENT_ROULETTE6_MULTIPLAY);
   answer.nGroupId = request.nGroupId;
   answer.nMileageFinal = static_cast<std::uint32_t>(Points(guest));
@@ -146,7 +153,6 @@ void TellFreePlays(WorldService& world, WorldGuest& guest, const Request_Event_R
 }
 
 void TellDay(WorldService& world, WorldGuest& guest, const Request_Event_Roulette6_Info& request) {
-  constexpr std::uint32_t mostPlays = 100;
   const Draws& draws = DrawsOf(world, *guest.player);
   const auto left = DateTime(draws.day + std::chrono::days(1)) - world.Now();
   Receive_Event_Roulette6_Info info(SM_EVENT_ROULETTE6_INFO);

@@ -34,9 +34,10 @@ void Switch(WorldService& world, WorldGuest& guest, const Request_Hero_Option_Sw
 
 // Whoever comes back begins anew.
 void Withdraw(WorldService& world, WorldGuest& guest, const Request_AccountWithdrawal&) {
-  auto& players = world.realm.SignIn(guest.accountId)->players;
-  for (const auto& [id, player] : players) LeaveGuild(world, *player);
-  players.clear();
+  Account& account = *world.realm.SignIn(guest.accountId);
+  for (const auto& [id, player] : account.players) LeaveGuild(world, *player);
+  account.players.clear();
+  account.token = 0; // it would lead to one of them
   world.Send(guest, Receive_Account_Withdrawal(SM_ACCOUNT_WITHDRAWAL));
 }
 
