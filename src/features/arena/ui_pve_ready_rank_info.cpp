@@ -153,14 +153,14 @@ void UI_PVEReady_RankInfo::EnabledRefreshBtn(bool _isEnabled) {
 }
 
 void UI_PVEReady_RankInfo::EnabledChallengeBtn(bool _isEnabled) {
-  btn_challenge_tierUp->Object().GetOrAdd<DimButton>().Allow(_isEnabled, "IDS_WhyNot_Tier");
+  AllowTouch(*btn_challenge_tierUp, _isEnabled, "IDS_WhyNot_Tier");
   btn_challenge_tierUp->Object().Get<Sprite>()->color = _isEnabled ? challengeOpen : challengeClosed;
   lb_challengebtnText->color = _isEnabled ? enabledText : challengeClosed;
 }
 
 void UI_PVEReady_RankInfo::EnableClaim(const WinReward& reward, bool enabled) const {
   if (!reward.button) return;
-  reward.button->Object().GetOrAdd<DimButton>().Allow(enabled, "IDS_WhyNot_Received");
+  AllowTouch(*reward.button, enabled, "IDS_WhyNot_Received");
   SetShown(reward.complete, !enabled);
   if (reward.caption) reward.caption->color = enabled ? enabledText : claimedText;
 }

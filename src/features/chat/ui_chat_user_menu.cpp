@@ -19,12 +19,11 @@ COMPONENT(UI_ChatUserMenu);
 
 namespace {
 
-// Why they rest.
-constexpr std::string_view friendship = "IDS_WhyNot_Friend", invitation = "IDS_WhyNot_Invited";
+constexpr std::string_view invited = "IDS_WhyNot_Invited", asked = "IDS_WhyNot_Friend";
 
 void Enable(Button& button, const std::string& sprite, bool enabled, std::string_view whyNot) {
   button.SetSprite(Button::State::Normal, enabled ? sprite : sprite + "_off");
-  button.Object().GetOrAdd<DimButton>().Allow(enabled, whyNot);
+  AllowTouch(button, enabled, whyNot);
 }
 
 // What somebody wears, as the chat server sends it.
@@ -62,22 +61,22 @@ void UI_ChatUserMenu::Describe(Kind<UI_ChatUserMenu>& kind) {
 void UI_ChatUserMenu::EnableCharMenu(const OtherPlayer& player) {
   chosen = player;
   Object().SetActive(true);
-  Enable(*btn_friend, "icon_chat_03", true, friendship);
+  Enable(*btn_friend, "icon_chat_03", true, asked);
   Enable(*btn_invite_party, "icon_chat_04",
-         GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY, invitation);
+         GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY, invited);
 }
 
 // Once for each time that the menu is opened.
 void UI_ChatUserMenu::OnClick_JoinParty() {
   LogMgr::LogWarning(LogEnum::Default, "Request Join Party OutServer");
   if (chosen.IsMe()) return;
-  Enable(*btn_invite_party, "icon_chat_04", false, invitation);
+  Enable(*btn_invite_party, "icon_chat_04", false, invited);
   chosen.InviteToParty();
 }
 
 void UI_ChatUserMenu::OnClick_AddFriend() {
   if (chosen.IsMe()) return;
-  Enable(*btn_friend, "icon_chat_03", false, friendship);
+  Enable(*btn_friend, "icon_chat_03", false, asked);
   chosen.AskForFriendship();
 }
 

@@ -84,7 +84,7 @@ void AdSlot::Show(int number, const TableDataMarketingReward& row, AdSlotState s
   item->Show({row.itemType, row.itemTableID, row.itemCount}, -1, state == Rewarded);
   checkedSprite->SetActive(state == Rewarded);
   inactiveSprite->SetActive(state == Waiting);
-  adButton->Allow(state == Ready);
+  adButton->Allow(state == Ready, state == Rewarded ? "IDS_WhyNot_Received" : "IDS_WhyNot_AdOrder");
   adButtonLabel->SetText(
       Text(state == Rewarded ? "IDS_EventBoard_Day7_ComnpleteButton" : "IDS_Game_Advertisemen_Msg01"));
 }

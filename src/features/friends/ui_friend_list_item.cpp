@@ -97,7 +97,9 @@ void UI_FriendListItem::UIDataSetting(const FriendSimpleInfo& player, UI_FriendL
   NickName->SetText(AsTyped(nickname));
   Level->SetText(std::to_string(player.CharacterLv));
   CharacterImg->SetName(FaceOf(player.Leader));
-  AllowInvitation(!IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType()));
+  if (PartyButton)
+    AllowTouch(*PartyButton, !IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType()),
+               "IDS_WhyNot_Invited");
   SetShown(addButton, !ThisAccount().Of<FriendData>().IsFriend(nickname));
   ShowState(player);
   ShowReferral();
@@ -111,14 +113,7 @@ void UI_FriendListItem::UIDataSetting(const FriendSimpleInfo& player, UI_FriendL
 
 void UI_FriendListItem::ShowState(const FriendSimpleInfo& player) {
   if (State) State->SetText(player.logon ? Text("Main_Online") : TimeSince(player.logoffTime));
-  if (!SlientTalkButton) return;
-  SlientTalkButton->Object().GetOrAdd<DimButton>().AllowUnless([name = nickname, isHere = player.logon] {
-    return isHere ? std::string() : Text("IDS_Party_Alert_Popup_01", AsTyped(name));
-  });
-}
-
-void UI_FriendListItem::AllowInvitation(bool allowed) const {
-  if (PartyButton) PartyButton->Object().GetOrAdd<DimButton>().Allow(allowed, "IDS_WhyNot_Invited");
+  if (SlientTalkButton) AllowTouch(*SlientTalkButton, player.logon, "IDS_WhyNot_Offline");
 }
 
 void UI_FriendListItem::ShowReferral() {
@@ -154,7 +149,7 @@ void UI_FriendListItem::ListItemClick() {
 
 void UI_FriendListItem::PartyButtonClick() {
   Player().InviteToParty();
-  AllowInvitation(false); // until the list is drawn anew
+  AllowTouch(*PartyButton, false, "IDS_WhyNot_Invited"); // until the list is drawn anew
 }
 
 void UI_FriendListItem::InfoButtonClick() {

@@ -31,7 +31,6 @@ class UI_FriendListItem : public Component {
  private:
   OtherPlayer Player() const;
   void ShowState(const FriendSimpleInfo& player);
-  void AllowInvitation(bool allowed) const;
   void ShowReferral();
 
   Ref<Sprite> CharacterImg;

@@ -125,7 +125,7 @@ void Info::SetPanelUnClicked(GuildStrengthType type) {
   stats->Clear();
   material->SetValue(0, 0);
   reinforce->SetText(Text(feed));
-  reinforceButton->Allow(false);
+  reinforceButton->Allow(false, "IDS_WhyNot_Choose");
 }
 
 void Reinforce::Describe(Kind<Reinforce>& kind) {

@@ -104,7 +104,7 @@ void UI_PanelReadMail::EventOpenReadMail(const std::shared_ptr<RES_PostEntity>& 
   sheet->Reset();
   LabelGreenRuby->SetText(ToText(data->itemValue, "#,##0"));
   gift->SetActive(data->itemValue > 0);
-  ReplyButton->Object().GetOrAdd<DimButton>().Allow(IsFromPlayer(*data), "IDS_WhyNot_Reply");
+  AllowTouch(*ReplyButton, IsFromPlayer(*data), "IDS_WhyNot_Reply");
   Object().SetActive(true);
   backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_PanelReadMail::EventCloseReadMail});
 }

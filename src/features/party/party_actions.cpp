@@ -32,9 +32,9 @@ void OfferTickets() {
   OfferPlayer(Text("IDS_Teleportticket_01"), [] { CommonMethod::GoShop(); });
 }
 
-void ShowButton(const SceneObject& slot, std::string_view name, bool isShown, const std::string& whyNot) {
+void ShowButton(const SceneObject& slot, std::string_view name, bool isShown, bool isUsable) {
   slot.Find(name)->SetActive(isShown);
-  slot.Find(name)->GetOrAdd<DimButton>().AllowUnless([whyNot] { return whyNot; });
+  AllowTouch(*slot.Find(name)->Get<Button>(), isUsable, "IDS_WhyNot_Offline");
 }
 
 } // namespace
@@ -62,12 +62,10 @@ void UI_Party_mmo::ShowPartyMenu() {
   for (int slot = 0; slot < Party::places; ++slot) {
     const PartyMemberInfo& member = TheParty().Members()[slot];
     const bool isOpen = !member.IsEmpty() && member.partyMemberKey == menuMember;
-    const std::string isAway =
-        member.offline ? Text("IDS_Party_Alert_Popup_01", AsTyped(member.nickName)) : "";
-    ShowButton(Slot(slot), "Move", isOpen, isAway);
-    ShowButton(Slot(slot), "Call", isOpen, isAway);
-    ShowButton(Slot(slot), "Depor", isOpen && leads, "");
-    ShowButton(Slot(slot), "Mandate", isOpen && leads, isAway);
+    ShowButton(Slot(slot), "Move", isOpen, !member.offline);
+    ShowButton(Slot(slot), "Call", isOpen, !member.offline);
+    ShowButton(Slot(slot), "Depor", isOpen && leads, true);
+    ShowButton(Slot(slot), "Mandate", isOpen && leads, !member.offline);
   }
 }
 

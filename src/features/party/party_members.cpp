@@ -40,10 +40,6 @@ std::string CaptionOf(const PartyInfo_Request& request) {
   return Text("IDS_Party_Notic_01", job);
 }
 
-void Allow(Ref<Button> button, bool allowed, std::string_view whyNot) {
-  button->Object().GetOrAdd<DimButton>().Allow(allowed, whyNot);
-}
-
 } // namespace
 
 void UI_Party_mmo::ForgetPartners() {
@@ -137,8 +133,9 @@ void UI_Party_mmo::Visible_ButtonGroup() {
       isAlone && !isSearching && IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType());
   makeButton->Object().SetActive(mayMake);
   leaveButton->Object().SetActive(!mayMake);
-  Allow(leaveButton, !isAlone, "IDS_WhyNot_Alone");
-  Allow(autoButton, isAlone || (party.IsHost() && !party.IsFull()), "IDS_WhyNot_Recruit");
+  AllowTouch(*leaveButton, !isAlone, "IDS_System_Chat_Notice_005");
+  AllowTouch(*autoButton, isAlone || (party.IsHost() && !party.IsFull()),
+             party.IsHost() ? "IDS_WhyNot_PartyFull" : "IDS_WhyNot_Leader");
   const char* caption = isSearching            ? "IDS_MMO_Msg_Party_Stop"
                         : PartyRequest_Dirty() ? "IDS_MMO_Msg_Party_Recruitment"
                                                : "IDS_MMO_Msg_Party_AutoMatching";
@@ -149,5 +146,5 @@ void UI_Party_mmo::Visible_ButtonGroup() {
 // Who has put up his party doesn't put up another.
 void UI_Party_mmo::ChangeButton_PartyList() {
   const auto board = PartyBoard();
-  Allow(makeButton, !board || !board->myBoardID, "IDS_WhyNot_Listed");
+  AllowTouch(*makeButton, !board || !board->myBoardID, "IDS_WhyNot_OnBoard");
 }

@@ -66,8 +66,7 @@ bool UI_PlayerInfo_Simple::OpenWindow(std::uint32_t objectID) {
   if (const auto* look = TableManager::instance->tableResources.GetData(person->heroClass))
     CommonMethod::SetSprite(FindWidget<Sprite>(Object(), "Face/spt_Face"), look->spriteName);
   const Party& party = ThisHero().Of<Party>();
-  inviteButton->Object().GetOrAdd<DimButton>().Allow(party.Count() == 0 || party.IsHost(),
-                                                     "IDS_WhyNot_Recruit");
+  AllowTouch(*inviteButton, party.Count() == 0 || party.IsHost(), "IDS_WhyNot_Leader");
   return true;
 }
 

@@ -117,7 +117,7 @@ void UI_StorePanelSelectMenu::Show(bool showsGoods) {
   label->SetText(Text(showsGoods ? toPasses : "IDS_Store_menu_02"));
   dot->SetActive(showsGoods && !ThisAccount().Of<MissionRewards>().goodsOf.empty());
   const bool exists = !StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX).empty();
-  button->Allow(exists);
+  button->Allow(exists, "IDS_System_NotOpenYet");
   lock->SetActive(!exists);
 }
 

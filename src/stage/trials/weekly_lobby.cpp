@@ -134,7 +134,7 @@ void UI_WayOfAsceticismStage::Redraw() {
   SetShown(effect1, comesNext);
   SetShown(effect2, cleared);
   SetShown(effect3, stage_id == Trials::GetSelectedStageID());
-  Object().GetOrAdd<DimButton>().Allow(cleared || comesNext, "IDS_WhyNot_StageBefore");
+  AllowTouch(*Object().Get<Button>(), cleared || comesNext, "IDS_Stage_Locked");
 }
 
 void UI_WayOfAsceticismStage::CreateEventClicked() const {

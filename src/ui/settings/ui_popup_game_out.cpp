@@ -18,7 +18,7 @@ void UI_Popup_GameOut::Describe(Kind<UI_Popup_GameOut>& kind) {
 void UI_Popup_GameOut::SetCheck(bool given) {
   check = given;
   spt_check->SetActive(check);
-  btn_agree->Object().GetOrAdd<DimButton>().Allow(check, "IDS_WhyNot_Tick");
+  AllowTouch(*btn_agree, check, "IDS_WhyNot_Tick");
 }
 
 void UI_Popup_GameOut::OnClickAgree() {

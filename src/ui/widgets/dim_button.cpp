@@ -62,3 +62,7 @@ void DimButton::Show() const {
   if (button && button->Touchable() != allowed) button->SetTouchable(allowed);
   if (cover && cover->Active() == allowed) cover->SetActive(!allowed);
 }
+
+void AllowTouch(const Button& button, bool allowed, std::string_view whyNot) {
+  button.Object().GetOrAdd<DimButton>().Allow(allowed, whyNot);
+}

@@ -6,6 +6,7 @@
 
 #include "engine/scene/kind.h"
 
+class Button;
 class TouchArea;
 enum class WorldMap_CM_Protocol : std::uint32_t;
 
@@ -38,3 +39,6 @@ class DimButton : public Component {
   std::function<std::string()> whyNot;
   bool tellsWhy = false;
 };
+
+// The same for a button that was made without one.
+void AllowTouch(const Button& button, bool allowed, std::string_view whyNot);

@@ -145,7 +145,8 @@ void UI_WorldDie::SetRevivalButton() {
 }
 
 void UI_WorldDie::SetinstantReviveButton(bool enabled) {
-  btn_Revival->Object().GetOrAdd<DimButton>().Allow(enabled, "IDS_WhyNot_Revival");
+  AllowTouch(*btn_Revival, enabled,
+             RegionAllowsRevival() ? "IDS_WhyNot_ReviveSoon" : "IDS_WhyNot_ReviveHere");
 }
 
 void UI_WorldDie::ShowPrice() {

@@ -158,7 +158,7 @@ void UI_VehicleManager::UpdateButtonState(const VehicleInfo& info) const {
                      : grows                       ? "IDS_Vehicle_Upgrade"
                                                    : "IDS_Skill_Level_MAX";
   grow.SetActive(info.summon);
-  btn_LevelUp->Object().GetOrAdd<DimButton>().Allow(grows, "IDS_Skill_Level_MAX");
+  AllowTouch(*btn_LevelUp, grows, "IDS_Skill_Level_MAX");
   UpdateLabel(grow.Find("lbl_Text"), Text(deed));
   grow.Find("Icon")->SetActive(grows);
   ShowMaterial(grow.Find("Icon/spt_Icon"), cost.material);
