@@ -23,7 +23,6 @@
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "ui/popups/ui_common_move_popup.h"
 #include "ui/widgets/top_bar.h"
@@ -58,7 +57,8 @@ void OpenDungeon(std::int32_t id) {
   const auto* dungeon = TableManager::instance->tableDataSingleDungeon.GetData(id);
   if (!dungeon) return;
   const SingleDungeonType type{dungeon->type};
-  if (!CommonMethod::GetSingleDungeonOpenState(type)) return TellPlayer("IDS_Guide_Move_Noentry");
+  if (!CommonMethod::GetSingleDungeonOpenState(type))
+    return CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_Lock", dungeon->openValue));
   UI_SingleDungeon_Slot::OpenContent(type, id);
   AllClose();
 }

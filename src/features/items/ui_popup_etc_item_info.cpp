@@ -83,27 +83,28 @@ std::string_view UseCaption(ItemKind kind) {
   }
 }
 
-bool HasUnlocked(std::int32_t menuEntry) {
+// From which level on the main menu leads there.
+std::int32_t LevelOf(std::int32_t menuEntry) {
   const auto* row = TableManager::instance->tableDataUIMainCategory.GetData(menuEntry);
-  return row && UserInfo::instance().GetLevel() >= row->unlockLevel;
+  return row ? row->unlockLevel : 0;
 }
 
-bool HasLevelFor(std::int32_t tableId) {
+std::int32_t LevelFor(std::int32_t tableId) {
   const auto* row = MaterialRow(tableId);
-  return row && UserInfo::instance().GetLevel() >= row->limit_lv;
+  return row ? row->limit_lv : 0;
 }
 
-std::string LevelNote(bool isHighEnough) {
-  return isHighEnough ? std::string() : Text("SysMsg_Character_Level_short");
+std::string LevelNote(std::int32_t level) {
+  return UserInfo::instance().GetLevel() >= level ? std::string() : Text("IDS_WhyNot_Level", level);
 }
 
 // Empty when he may.
 std::string WhyNotUse(ItemKind kind, std::int32_t tableId) {
   switch (kind) {
     case MATERIAL:
-      return LevelNote(HasUnlocked(craftingEntry) && HasLevelFor(tableId));
+      return LevelNote(std::max(LevelOf(craftingEntry), LevelFor(tableId)));
     case JOURNAL:
-      return LevelNote(HasUnlocked(bookEntry));
+      return LevelNote(LevelOf(bookEntry));
     case ENCHANT_SCROLL:
       return UserInfo::instance().GetEquipItem_PartsType(static_cast<std::int32_t>(WEAPON))
                  ? std::string()
@@ -221,7 +222,7 @@ void UI_PopupEtcItemInfo::SetButtons() {
   ShowButtons({"Btn_Sell_Big"}, !isQuick && !isUsable && itemInfo->GetProductType() != ProductType::Equip);
   ShowButtons({isEquip ? "Btn_UnEquip" : "Btn_Equip"}, isQuick);
   ShowButtons({"Btn_Use"}, isUsable);
-  AllowButtonUnless("Btn_Equip", LevelNote(HasLevelFor(id)));
+  AllowButtonUnless("Btn_Equip", LevelNote(LevelFor(id)));
   const bool leadsToMap = id == teleportTicket; // though it counts among the materials
   AllowButtonUnless("Btn_Use", leadsToMap ? std::string() : WhyNotUse(partType, id));
   lb_btn_use->SetText(Text(leadsToMap ? "IDS_Inventory_Use" : UseCaption(partType)));
