@@ -8,6 +8,7 @@
 #include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
 #include "features/items/ui_popup_item_info.h"
+#include "features/items/using_up.h"
 #include "features/quest/quest_gate.h"
 #include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -178,7 +179,8 @@ void UI_PopupItemInfo::OnClick_DisassembleItem() {
   std::vector<std::string> pieces;
   if (const auto* row = EquipmentRow(itemInfo->GetTableID()))
     pieces = {std::to_string(row->disassemble_count_min), std::to_string(row->disassemble_count_max)};
-  const std::string name = GameItem::GetItemName(ProductType::Equip, itemInfo->GetTableID());
+  std::string name = NamesOfPrecious({itemInfo});
+  if (name.empty()) name = GameItem::GetItemName(ProductType::Equip, itemInfo->GetTableID());
   AskPlayer(
       title, fmt::format("{}/n{}", name, Text("IDS_Disassemble_Desc", pieces)),
       [id = itemInfo->GetUniqueID()] {
