@@ -45,7 +45,7 @@ struct Quests {
   std::vector<CSPACKET_QUESTVALUE> running;
   std::set<std::int32_t> done;
   std::vector<CSPACKET_QUESTSCROLLINFO> scrolls;
-  std::set<std::int32_t> needless; // lessons in what he knows
+  std::set<std::int32_t> needless; // of what he had done before
   int toldLevel = 0; // some quests ask for a level
   bool isPastCounted = false; // what he did before he came
 };
@@ -425,6 +425,7 @@ bool HasDone(Hero& hero, std::int32_t quest) {
 }
 
 void CountFor(WorldService& world, Player& player, std::int32_t quest) {
+  QuestsOf(player.Leader()).needless.insert(quest); // what comes before its quest can't always be done again
   Count(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
 }
 

@@ -14,7 +14,7 @@ struct DeedListener {
   explicit DeedListener(void (*hear)(WorldService& world, Player& player, QuestTitleType kind,
                                      std::int32_t target, int times));
 };
-// For a quest that has no kind, and is known by its number.
+// For a quest that has no kind, and is known by its number. What is done before it comes counts, too.
 void CountFor(WorldService& world, Player& player, std::int32_t quest);
 
 // The quests of lessons in what a player may have found by himself.
