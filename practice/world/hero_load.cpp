@@ -171,6 +171,12 @@ bool AddExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
   return true;
 }
 
+void TellOfNewPoints(WorldService& world, WorldGuest& guest, WealthType kind) {
+  Receive_HeroNewPoint news(SM_HERO_NEW_POINT);
+  news.wealth_id = static_cast<std::uint32_t>(kind);
+  world.Send(guest, news);
+}
+
 } // namespace
 
 void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
@@ -191,11 +197,8 @@ bool GiveExpSilently(WorldService& world, WorldGuest& guest, std::uint64_t exp) 
 
 void SendLevelGains(WorldService& world, WorldGuest& guest) {
   SendPoints(world, guest);
-  for (const WealthType gained : {WealthType::StatPoint, WealthType::SkillPoint}) {
-    Receive_HeroNewPoint news(SM_HERO_NEW_POINT);
-    news.wealth_id = static_cast<std::uint32_t>(gained);
-    world.Send(guest, news);
-  }
+  for (const WealthType gained : {WealthType::StatPoint, WealthType::SkillPoint})
+    TellOfNewPoints(world, guest, gained);
   SendBattlePower(world, guest);
   PostLevelGifts(world, *guest.player);
   // Fields do it themselves.
@@ -214,5 +217,24 @@ void SendPoints(WorldService& world, WorldGuest& guest) {
   send(WealthType::StatPoint, EarnedStatPoints(hero), PlacedStatPoints(hero));
   send(WealthType::SkillPoint, hero.AllSkillPoints(), hero.skills.SpentPoints());
 }
+
+namespace {
+
+// Whose player has heard that points wait: with a hero, a client forgets what has been looked at.
+struct Reminded {
+  std::int32_t heroClass = 0;
+};
+
+void RemindOfPoints(WorldService& world, WorldGuest& guest) {
+  const Hero& hero = guest.player->Leader();
+  if (std::exchange(guest.Of<Reminded>().heroClass, hero.heroClass) == hero.heroClass) return;
+  if (EarnedStatPoints(hero) > PlacedStatPoints(hero)) TellOfNewPoints(world, guest, WealthType::StatPoint);
+  if (hero.AllSkillPoints() > hero.skills.SpentPoints())
+    TellOfNewPoints(world, guest, WealthType::SkillPoint);
+}
+
+const WorldFeature points([](WorldService& world) { world.OnEntry(RemindOfPoints); });
+
+} // namespace
 
 } // namespace practice
