@@ -376,6 +376,14 @@ TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
   hit();
   EXPECT_FALSE(IsShown("UI_Tooltip_TwoButton"));
   EXPECT_EQ(Hero()->pickingTarget, other);
+
+  EXPECT_TRUE(Hero()->IsAuto());
+  Hero()->AutoStop();
+  hit();
+  EXPECT_FALSE(Hero()->IsAuto()) << "the player's own hand fights";
+  Wait(4);
+  hit();
+  EXPECT_TRUE(Hero()->IsAuto()) << "he was struck unawares";
 }
 
 TEST_F(FieldFight, ADuelEndsWithTheServersHitPoints) {

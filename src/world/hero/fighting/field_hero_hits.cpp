@@ -164,7 +164,9 @@ void WorldMap_PC_Controller::Heal(int healValue) {
 
 bool WorldMap_PC_Controller::SpecialActionHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
                                               Elements elementDamage) {
-  SetRevengeTarget(attacker, pkMode);
+  // Struck by a player he strikes back by himself, but not while the player's own hand fights or leads him.
+  const bool isLed = !IsAuto() && (IsBattleState || userInput);
+  if (WorldMap_FieldManager::instance->CheckPlayer(attacker)) SetTarget(attacker, pkMode, !isLed);
   if (!isGuard) {
     if (isCounterGuard) pcState->allSkill->CounterAttackHit(attacker);
     return false;
