@@ -276,6 +276,7 @@ TEST_F(StageMap, ZoomedOutTheFieldTakesATapOnlyToZoomIn) {
 
 TEST_F(StageMap, AThemeWithAllStarsGivesItsReward) {
   Open({3, 3, 3, 3, 3, 2});
+  EXPECT_TRUE(IsShown("GiftAbove")) << "the strip opens on the third theme";
   for (const int theme : {2, 1}) {
     Choose(theme);
     Wait(0.6);
@@ -296,6 +297,8 @@ TEST_F(StageMap, AThemeWithAllStarsGivesItsReward) {
   EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(ticket), 3);
   EXPECT_TRUE(IsShown("Claimed"));
   EXPECT_FALSE(IsShown("Due"));
+  Frame();
+  EXPECT_FALSE(IsShown("GiftAbove"));
   EXPECT_EQ(data.ThemeReward.size(), 1u);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/scene/component.h"
 #include "stage/map/difficulty.h"
 #include "stage/map/theme_stage_info.h"
+#include "ui/hub/back_entry.h"
 
 template <class T>
 class Kind;
@@ -100,6 +101,7 @@ class scStageUIMgr : public Component {
   int GetThemeStarCount(E_ScenarioType type, int index, int _difficult) const;
   int GetThemeMaxStarCount(E_ScenarioType type, int index, int _difficult) const;
   void UpdateThemeReward(std::int32_t themeIndex); // a theme's id
+  bool HasGift(E_ScenarioType type, const ThemeStageInfo& theme) const; // that waits to be taken
   // Notes the chosen theme as not yet rewarded.
   void AddThemeReward();
   void OnClickThemeReward();
@@ -193,6 +195,7 @@ class scStageUIMgr : public Component {
   Ref<Button> DifficultySelectBtn, DifficultyButtonCom;
   Ref<Label> DifficultyMainLabel;
   std::vector<Ref<SceneObject>> DifficultyEff;
+  BackEntry difficultyEntry; // of the open list
   std::vector<Ref<Label>> DifficultyButtonLabel;
   Ref<Picture> stageField;
   std::vector<std::shared_ptr<Texture>> StageBGTex;

@@ -10,6 +10,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(StageScroll);
 
@@ -35,12 +36,21 @@ void StageScroll::Describe(Kind<StageScroll>& kind) {
   kind.Member("toggle", &StageScroll::toggle);
   kind.Member("itemTemplate", &StageScroll::itemTemplate);
   kind.Member("topLine", &StageScroll::topLine);
+  kind.Member("giftAbove", &StageScroll::giftAbove);
   kind.Widget(".", &StageScroll::ScrollViewScript);
   kind.Operation("ChangeTheme", &StageScroll::ChangeTheme);
 }
 
 void StageScroll::OnCreate() {
   ScrollViewScript->dragFinished.Add(*this, [this] { DragFinished(); });
+}
+
+// The strip opens on the theme that is played now.
+void StageScroll::OnFrame() {
+  const float top = topLine + rowHeight / 2 - Object().LocalPosition().y;
+  SetShown(giftAbove, std::ranges::any_of(ScrollItems, [top](const auto& item) {
+             return item->HasGift() && item->Top() > top;
+           }));
 }
 
 void StageScroll::Activate() {
@@ -138,6 +148,11 @@ void StageScroll::UpdateScroll(const ThemeList& dicInfo, int theme) {
     ScrollItems[row++]->SetScrollItem(records.front());
   }
   for (; row < std::ssize(ScrollItems); ++row) ScrollItems[row]->Object().SetActive(false);
+  ShowGifts();
+}
+
+void StageScroll::ShowGifts() const {
+  for (const auto& item : ScrollItems) item->ShowGift(StageUIMgr->HasGift(curScenarioType, item->newinfo));
 }
 
 void StageScroll::UpdateStageScroll(const ThemeList& dicInfo, int theme) {

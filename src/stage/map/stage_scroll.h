@@ -14,12 +14,14 @@ class StageScroll : public Component {
  public:
   static void Describe(Kind<StageScroll>& kind);
   void OnCreate() override;
+  void OnFrame() override;
 
   // Builds the strip, and chooses the theme and the difficulty that the map opens on.
   void Activate();
   void UpdateStageScroll(const ThemeList& dicInfo, int theme);
   // Those of the difficulty that is chosen now.
   void ShowThemes() { UpdateScroll(Themes(), themeIndex); }
+  void ShowGifts() const; // on the rows of themes whose gift waits
   void ChooseTheme(const ThemeStageInfo& theme); // by a touch on its row
   // Chooses the row of that number, from 1, and shows the theme `stageID` on the field.
   void ScrollItemClicked(int ClickedIndex, int stageID);
@@ -55,6 +57,7 @@ class StageScroll : public Component {
   E_ScenarioType curScenarioType = E_ScenarioType::MAIN_SCENARIO;
   Ref<Toggle> toggle;
   Ref<ScrollView> ScrollViewScript;
+  Ref<SceneObject> giftAbove; // tells of one on a row above those in view
   std::string itemTemplate;
   float topLine = 200; // where the top of a row comes to rest
   std::vector<Ref<StageScrollItem>> ScrollItems;

@@ -32,6 +32,7 @@ void StageScrollItem::Describe(Kind<StageScrollItem>& kind) {
   kind.Member("openHeadLine", &Self::openHeadLine);
   kind.Widget("ScrollMainItem", &Self::ScrollMainItem);
   kind.Widget("ScrollMainItem", &Self::animator);
+  kind.Widget("ScrollMainItem/Gift", &Self::gift);
   kind.Widget("ScrollMainItem/ScrollMainItemLabel", &Self::Name);
   kind.Widget("ScrollMainItem/SpriteNumber/Label", &Self::Index);
   kind.Widget("ScrollMainItem/ScrollSubItem", &Self::ChildTweenPosition);

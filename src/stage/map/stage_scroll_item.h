@@ -22,6 +22,8 @@ class StageScrollItem : public Component {
   void SetScrollItem(const ThemeStageInfo& _info);
   void SetBG(Look state);
   void ChangeNameColor(bool bSelected);
+  void ShowGift(bool waits) { gift->SetActive(waits); }
+  bool HasGift() const { return gift->Active(); }
   void OnClick();
 
   void PlayTween(eTweenTarget target, eTweenDir dir, float duration, float delta);
@@ -39,7 +41,7 @@ class StageScrollItem : public Component {
  private:
   void MoveRow(float delta);
 
-  Ref<SceneObject> ScrollMainItem;
+  Ref<SceneObject> ScrollMainItem, gift;
   Ref<PositionTween> ChildTweenPosition;
   Ref<Label> Name, Desc, Index;
   Ref<Sprite> OpenBG, OpenFlag, CloseBG, CloseFlag, ClearBG, ClearFlag, openHeadLine;

@@ -7,6 +7,7 @@
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/sc_stage_ui_mgr.h"
+#include "stage/map/stage_scroll.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
@@ -21,6 +22,12 @@ VInfo& NoteTheme(std::int32_t themeID) {
   std::vector<VInfo>& themes = SingleDungeonData::instance().ThemeReward;
   const auto found = std::ranges::find(themes, themeID, &VInfo::ID);
   return found != themes.end() ? *found : themes.emplace_back(VInfo{.ID = themeID});
+}
+
+bool IsClaimed(std::int32_t themeID) {
+  return std::ranges::any_of(SingleDungeonData::instance().ThemeReward, [themeID](const VInfo& theme) {
+    return theme.ID == themeID && theme.Value > 0;
+  });
 }
 
 } // namespace
@@ -46,11 +53,16 @@ std::int32_t scStageUIMgr::SelectedThemeId() const {
 }
 
 void scStageUIMgr::UpdateThemeReward(std::int32_t themeIndex) {
-  const bool isClaimed =
-      std::ranges::any_of(SingleDungeonData::instance().ThemeReward,
-                          [=](const VInfo& theme) { return theme.ID == themeIndex && theme.Value > 0; });
+  const bool isClaimed = IsClaimed(themeIndex);
   SetShown(themeRewardComplete, isClaimed);
   SetShown(GiftEff, !isClaimed && HasAllStars());
+  for (const Ref<StageScroll>& strip : scrolls) strip->ShowGifts();
+}
+
+bool scStageUIMgr::HasGift(E_ScenarioType type, const ThemeStageInfo& theme) const {
+  const int stars = GetThemeStarCount(type, theme.themeIndex, theme.stageDifficult);
+  return stars > 0 && stars >= GetThemeMaxStarCount(type, theme.themeIndex, theme.stageDifficult) &&
+         !IsClaimed(theme.stageID);
 }
 
 void scStageUIMgr::AddThemeReward() {
