@@ -239,6 +239,7 @@ void UI_Chatting_Detail::OnClickMegaPhone() {
   if (obj_megaphone_select->Active()) return OffMegaPhoneSelect();
   obj_megaphone_select->SetActive(true);
   obj_megaphone_select->Get<ScaleTween>()->Restart();
+  megaphoneEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_Chatting_Detail::OffMegaPhoneSelect});
 }
 
 void UI_Chatting_Detail::SelectMegaPhone(int mode) {
@@ -266,6 +267,7 @@ void UI_Chatting_Detail::OnMegaPhoneSelectStands() {
 }
 
 void UI_Chatting_Detail::HideMegaPhoneSelect() {
+  megaphoneEntry.Remove();
   obj_megaphone_select->SetActive(false);
   lbl_megaPhonebtn->SetText(Text(NameOfPhone(Chat().megaPhoneMode)));
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/chat/chat_line_list.h"
 #include "features/chat/chat_records.h"
+#include "ui/hub/back_entry.h"
 
 class Button;
 class InputField;
@@ -54,4 +55,5 @@ class UI_Chatting_Detail : public Component {
   ChatLineList listView;
   CUIListView listView_whisper, listView_BlockList;
   int channel_id = 0;
+  BackEntry megaphoneEntry; // of the open choice
 };

@@ -43,7 +43,7 @@ void UI_PanelReinforce::OpenPopup(const SharedItem& item) {
   Window::instance->ClearMultiSelectItem();
   group_reinforce->SetActive(true);
   ReinforceEff->SetActive(false);
-  PopupSelectType->Object().SetActive(false);
+  HideFilters();
   ItemInfo = item;
   PopupSelectType->InitPopup(item->item_category);
   filter.Clear();
@@ -53,6 +53,7 @@ void UI_PanelReinforce::OpenPopup(const SharedItem& item) {
 
 void UI_PanelReinforce::ClosePopup() {
   ItemInfo = nullptr;
+  HideFilters();
   group_reinforce->SetActive(false);
 }
 
@@ -102,7 +103,14 @@ void UI_PanelReinforce::SetMaterialItem(const SharedItems& materials) {
 }
 
 void UI_PanelReinforce::OnClick_SelectSetting() {
-  PopupSelectType->Object().SetActive(!PopupSelectType->Object().Active());
+  ShowFilters(!PopupSelectType->Object().Active());
+}
+
+// The back key hides them, not the whole page.
+void UI_PanelReinforce::ShowFilters(bool shows) {
+  PopupSelectType->Object().SetActive(shows);
+  shows ? filterEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_PanelReinforce::HideFilters})
+        : filterEntry.Remove();
 }
 
 void UI_PanelReinforce::SearchItem() {
@@ -114,7 +122,7 @@ void UI_PanelReinforce::SearchItem() {
   }
   GameItem::SortItems(found, GameItem::CompareItem_Exp);
   PickUntilFull(found);
-  if (!filter.IsEmpty()) PopupSelectType->Object().SetActive(false);
+  if (!filter.IsEmpty()) HideFilters();
   scroll_item->UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
   SetMaterialItem(Window::instance->listMultiSelectedItems);
 }

@@ -2,6 +2,7 @@
 #include "engine/scene/kind.h"
 #include "features/bag/item_filter.h"
 #include "player/items/item_kinds.h"
+#include "ui/hub/back_entry.h"
 
 class UI_InvenScroll;
 class UI_ItemObjectSlot;
@@ -35,6 +36,8 @@ class UI_PanelReinforce : public Component {
   void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
   void ShowItems();
   void PickUntilFull(const SharedItems& found) const;
+  void ShowFilters(bool shows);
+  void HideFilters() { ShowFilters(false); }
 
   Ref<SceneObject> group_reinforce, ReinforceEff, lb_no_items;
   Ref<UI_PopupReinforce> popup_reinforce;
@@ -42,4 +45,5 @@ class UI_PanelReinforce : public Component {
   Ref<UI_InvenScroll> scroll_item;
   SharedItem ItemInfo;
   ItemFilter filter;
+  BackEntry filterEntry;
 };

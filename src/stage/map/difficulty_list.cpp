@@ -118,7 +118,9 @@ void scStageUIMgr::ChooseDifficulty(Difficulty difficulty) {
 void scStageUIMgr::OnClickDifficultyTab() {
   DifficultyCheck = !DifficultyCheck;
   DifficultyTabAni(DifficultyCheck);
-  if (DifficultyCheck) DifficultyEffSetting();
+  if (!DifficultyCheck) return difficultyEntry.Remove();
+  DifficultyEffSetting();
+  difficultyEntry.Open(UI_POPUP_STATE::NONE, {this, &scStageUIMgr::OnClickDifficultyTab});
 }
 
 void scStageUIMgr::DifficultyTabAni(bool value) {
