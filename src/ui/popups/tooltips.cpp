@@ -39,6 +39,10 @@ void FadingTooltip::ShowText(std::string_view text) {
   CommonMethod::PlayUITween(Object(), false);
 }
 
+void FadingTooltip::ShowOfField(std::string_view text) {
+  IsAnythingOpen() ? CommonMethod::CreateEventOpenTooltip(text) : ShowText(text);
+}
+
 void UI_Tooltip::Describe(Kind<UI_Tooltip>& kind) {
   kind.Extends<FadingTooltip>();
   kind.Member("manualBackAlpha", &UI_Tooltip::manualBackAlpha);
@@ -183,7 +187,7 @@ void UI_Tooltip_Purple::RegisterEventObject() {
 void UI_Tooltip_Purple::EventOpen(const EventParam& param) {
   const auto* timed = dynamic_cast<const EventParamTooltipPurple*>(&param);
   tween_alpha_frame->duration = timed ? timed->duration : org_duration;
-  ShowText(timed ? timed->content : TextOf(param));
+  ShowOfField(timed ? timed->content : TextOf(param));
 }
 
 void UI_Tooltip_Hilight::Describe(Kind<UI_Tooltip_Hilight>& kind) {

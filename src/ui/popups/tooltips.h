@@ -19,7 +19,9 @@ class FadingTooltip : public CommonPopup {
  protected:
   // Plays all its tweens from their beginning.
   void ShowText(std::string_view text);
-  void EventOpenTooltip(const EventParam& param) { ShowText(TextOf(param)); }
+  // What is told of the field lies in its middle, and on the title's bar while something is open.
+  void ShowOfField(std::string_view text);
+  void EventOpenTooltip(const EventParam& param) { ShowOfField(TextOf(param)); }
 
   Ref<Label> label_content;
 };
