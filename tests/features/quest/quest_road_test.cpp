@@ -377,6 +377,18 @@ TEST_F(QuestRoad, AStageThatWasWonBeforeCounts) {
   EXPECT_TRUE(InTime([] { return Tracked(stage)->Complete; }));
 }
 
+// It rises only once.
+TEST_F(QuestRoad, AHorseThatHasRisenBeforeItsQuestCounts) {
+  constexpr std::int32_t feeding = 31111, warHorse = 31123;
+  practice::Hero& hero = Newbie().player->Leader();
+  practice::CountFor(server.world, *Newbie().player, warHorse);
+  hero.totalExp = practice::ExpOfLevel(18);
+  practice::FinishQuests(hero, feeding);
+  Guide().Refresh_LocalPlayerLevel(18);
+  Guide().Request_QuestInfo(false, false);
+  EXPECT_TRUE(InTime([] { return Tracked(warHorse) && Tracked(warHorse)->Complete; }));
+}
+
 TEST_F(QuestRoad, TheNewClassIsTakenInTheWindowThatItsQuestOpens) {
   constexpr std::int32_t hunt = 11004, newClass = eQuestIdTutorial::ADVANCE_CLASS;
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(10);
