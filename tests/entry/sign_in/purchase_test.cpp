@@ -12,13 +12,13 @@ using Purchase = TownGame;
 
 TEST_F(Purchase, IsCompleteWhenTheServerSaysSo) {
   Request_Shop_InApp_Reserve order(WorldMap_CM_Protocol::CM_SHOP_INAPP_RESERVE);
-  order.info.wstrProductID = "rubies";
+  order.info.wstrProductID = "ware-7001";
   WorldMap_PacketManager::instance->SendPacket(order);
   std::function<void(std::size_t)> pay;
   SetAskPerson([&pay](const auto&, const auto&, const auto& answer) { pay = answer; });
   StoreData::StoreItem goods;
   goods.title = "IDS_Goods_50000001";
-  QuickSDKEventHandler::instance->BuyProduct("order-1", "rubies", goods);
+  QuickSDKEventHandler::instance->BuyProduct("order-1", "ware-7001", goods);
   Wait(1);
   EXPECT_FALSE(IsShown("UI_Tooltip"));
   pay(0);
