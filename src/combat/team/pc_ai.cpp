@@ -3,6 +3,7 @@
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
+#include "combat/units/healing.h"
 #include "combat/units/unit_target.h"
 #include "combat/units/unit_weapon_area.h"
 #include "core/helpers/log_mgr.h"
@@ -45,6 +46,14 @@ bool IsWithinReach(const Vec3& place, const SceneObject& foe) {
   constexpr float step = 1;
   const auto strength = foe.Get<BattleAttribute>();
   return strength && glm::distance(place, foe.Position()) < strength->attackDistance + step;
+}
+
+bool HisSideNeedsHealing(const PlayerUnitController2& hero) {
+  const auto team = CharacterManager::instance;
+  return team && std::ranges::any_of(team->GetActiveCharacter(!hero.isEnemy), [](const auto& member) {
+           const auto unit = member->template Get<UnitData>();
+           return unit && NeedsHealing(static_cast<float>(unit->hp), static_cast<float>(unit->maxHp));
+         });
 }
 
 } // namespace
@@ -203,6 +212,7 @@ bool PC_AI::SkillAction(std::size_t slot) {
   for (const std::int32_t skill : {hero.skill_ID[slot], hero.special_skillID[slot]}) {
     if (hero.GetRemainCoolTime(std::to_string(skill)) != 0) return false;
   }
+  if (OnlyHeals(hero.skill_ID[slot]) && !HisSideNeedsHealing(*unitCon)) return false;
   unitCon->BtnEventSkill(static_cast<int>(slot));
   return true;
 }

@@ -1,4 +1,5 @@
 // The hunting loop: find, approach, attack, and walk back when he has strayed.
+#include "combat/units/healing.h"
 #include "combat/units/unit_data.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -6,6 +7,8 @@
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "hud/ui_buttons.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/cancel_rules.h"
@@ -23,7 +26,7 @@ using Hunting = WorldMap_PC_AutoHunting;
 namespace {
 
 constexpr float homeRadius = 0.5f;
-constexpr float secondsToSearch = 6, secondsToRemind = 30; // before the player is told, and told again
+constexpr float secondsToSearch = 6, secondsToRemind = 10; // before the player is told, and told again
 constexpr float secondsToLookAround = 1.5f; // before he looks farther
 constexpr float approachShare = 0.8f; // of the weapon's reach
 constexpr float archersGrabReach = 2, monstersGrabReach = 0;
@@ -49,6 +52,14 @@ Hunting::Target MonsterWithin(float distance, const Vec3& start) {
     return glm::distance(monster->Position(), start) < distance && monster->Shown() &&
            !field.CannotBeAttacked(monster);
   });
+}
+
+bool HeOrHisPartyNeedsHealing(const UnitData& hero) {
+  const Party& party = ThisHero().Of<Party>();
+  return NeedsHealing(static_cast<float>(hero.hp), static_cast<float>(hero.maxHp)) ||
+         std::ranges::any_of(party.Members(), [&party](const PartyMemberInfo& member) {
+           return party.IsHere(member) && NeedsHealing(member.HP, member.MaxHP);
+         });
 }
 
 Hunting::Target FirstScannedPlayer() {
@@ -139,7 +150,9 @@ E_AutoHuntingBehavior Hunting::ChooseAttack() const {
   const bool sparesManual = UI_Buttons::instance && (isNormal || (usesAll && IsKwEdition()));
   for (int slot = 0; slot < skillSlots; ++slot) {
     const E_BUTTONS button = ButtonOfSlot(slot);
-    if (controller->unitData->skill_ID[slot] == 0 || Cools(button)) continue;
+    const std::int32_t skill = controller->unitData->skill_ID[slot];
+    if (skill == 0 || Cools(button)) continue;
+    if (OnlyHeals(skill) && !HeOrHisPartyNeedsHealing(*controller->unitData)) continue;
     if (!sparesManual || !UI_Buttons::instance->IsManualSkillButton(button))
       return static_cast<E_AutoHuntingBehavior>(static_cast<int>(SKILLA) + slot);
   }

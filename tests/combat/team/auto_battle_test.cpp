@@ -1,6 +1,7 @@
 #include "combat/monsters/monster_controller.h"
 #include "combat/team/pc_ai.h"
 #include "combat/team/team_game.h"
+#include "combat/units/healing.h"
 #include "engine/physics/agent.h"
 #include "player/stats/state_attribute.h"
 #include "stage/run/spawn_manager.h"
@@ -88,7 +89,7 @@ TEST_F(AutoBattle, EachClassCastsAllItsSkillsAndStillAttacks) {
   for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER}) {
     Field({{heroClass}}).ActiveCharacter();
     auto& hero = Member(heroClass);
-    hero.unitData->SetUnitHP(99'999, 99'999);
+    hero.unitData->SetUnitHP(60'000, 99'999); // nobody heals a hero who is well
     auto& monster = Spawn({0, 0, 9});
     monster.unitData->SetUnitHP(99'999, 99'999);
     std::set unseen{ATTACK, SKILL_A, SKILL_B, SKILL_C, SKILL_D, SKILL_E};
@@ -100,6 +101,19 @@ TEST_F(AutoBattle, EachClassCastsAllItsSkillsAndStillAttacks) {
     EXPECT_LT(monster.unitData->hp, monster.unitData->maxHp) << NameOf(heroClass);
     monster.Object().SetActive(false);
   }
+}
+
+TEST_F(AutoBattle, AHealingWaitsUntilSomebodyIsHurt) {
+  Field({{SORCERER}}).ActiveCharacter();
+  auto& hero = Member(SORCERER);
+  Spawn({0, 0, 9}).unitData->SetUnitHP(99'999, 99'999);
+  const auto slot =
+      std::ranges::find_if(hero.unitData->skill_ID, OnlyHeals) - hero.unitData->skill_ID.begin();
+  const auto heals = [&] { return hero.stateMgr->state == slotStates[slot]; };
+  hero.unitData->SetUnitHP(99'999, 99'999);
+  EXPECT_FALSE(Within(20, heals));
+  hero.unitData->SetUnitHP(60'000, 99'999);
+  EXPECT_TRUE(Within(20, heals));
 }
 
 TEST_F(AutoBattle, HeGrabsAStunnedMonsterWhenThePlayerWantsThat) {
