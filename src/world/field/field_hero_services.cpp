@@ -3,18 +3,37 @@
 #include "features/quest/quest_title_type.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
+#include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/travel/portal_trigger.h"
+#include "world/travel/seal_stones.h"
+#include "world/travel/world_map_portal_manager.h"
+#include "world/windows/ui_world_map.h"
 
 namespace {
+
+// Who has closed the board of a dungeon's gate stands in it, and no step opens it again.
+bool OpenGateBoard(std::int32_t portal) {
+  const auto gate =
+      WorldMap_PortalManager::instance ? WorldMap_PortalManager::instance->IsPortalTriggerStay() : nullptr;
+  if (!gate || gate->portalIndex != portal || !WorldMap_PortalManager::GetIsDungeon(portal, true) ||
+      !UI_WorldMap::instance)
+    return false;
+  UI_WorldMap::instance->DungeonDialog(portal);
+  return true;
+}
 
 template <class QuestRow>
 void HuntFor(WorldMap_PC_Controller& hero, const QuestRow* quest) {
   using enum QuestTitleType;
   constexpr std::array hunts{BATTLE, MONSTER, SEALSTONE_PEACE, GATHERINGPOINT, GATHERING, GATHERINGLEVEL};
   if (!quest || hero.IsAuto()) return;
+  if (const auto* stone = NextSealStone(quest->progress_npc_portalID))
+    return hero.AutoStart(MONSTER, stone->monsterID);
+  if (OpenGateBoard(quest->progress_npc_portalID)) return;
   const QuestTitleType type{quest->questType};
   if (std::ranges::count(hunts, type)) hero.AutoStart(type, quest->exception_condition);
 }

@@ -1,13 +1,17 @@
 // What the server says of heroes besides their fights: moves, warps, health, and their work at gadgets.
 #include "combat/heroes/pc_state.h"
 #include "engine/base/log.h"
+#include "features/quest/quest_guide_manager.h"
 #include "hud/ui_user_info_mmo.h"
 #include "net/send_request.h"
+#include "player/account/user_info.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
+#include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/quest_tables.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/gadgets/world_map_gadget.h"
@@ -48,6 +52,14 @@ bool GoesOn(UI_Gadget_ActionButton& button) {
   const E_GADGET_INTERACT_TYPE work = button.CheckGadgetInteractType();
   return (work == E_GADGET_INTERACT_TYPE::LOOP || work == E_GADGET_INTERACT_TYPE::WAIT) &&
          button.ContinueGadget();
+}
+
+bool FollowsQuestInto(std::int32_t dungeon) {
+  const auto guide = QuestGuideManager::instance;
+  const auto quest = guide ? guide->FindQuest_ID(UserInfo::instance().GetCurrentQuestID()) : nullptr;
+  const auto* row = quest ? quest->_qinfo->QuestMMO : nullptr;
+  return row &&
+         WorldMap_PortalManager::GetDungeonID_PortalIndex(row->progress_npc_portalID, false) == dungeon;
 }
 
 } // namespace
@@ -157,6 +169,8 @@ void Players::SpecialActionRoll(const Receive_ActionRoll& roll) {
 
 void Players::Set_PartyDungeonInfo(const Receive_Party_IndunInfo& info) {
   if (const Player hero = GetLocalPlayerController()) hero->Set_DungeonInfo(info);
+  if (FollowsQuestInto(info.partyIndunInfo.indunID))
+    QuestGuideManager::instance->FuncPortalEnterAfter_AutoStart(); // to the next seal stone, or in
 }
 
 void Players::ReceviedGadgetReady(const Receive_Use_Object_Ready& ready) {

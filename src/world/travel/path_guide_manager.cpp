@@ -11,6 +11,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "world/travel/seal_stones.h"
 
 COMPONENT(PathGuideManager);
 
@@ -118,6 +119,8 @@ PointInfo PathGuideManager::PointTowards(const PathNodeInfo& node) const {
     LogMgr::LogWarning(LogEnum::Default, "[Path 결정] Portal을 찾아서 Target Scene으로 갑니다. {0}",
                        node.sceneName);
   }
+  const auto* stone = isHere ? NextSealStone(node.portalID) : nullptr;
+  if (stone) return {.position = OnMesh({stone->respawnX, 0, stone->respawnZ}), ._ePathTye = POSITION};
   PointInfo point = isHere ? GoTo_Place(node) : Decision_WayOut(node.sceneName);
   point.position = OnMesh(point.position);
   return point;
