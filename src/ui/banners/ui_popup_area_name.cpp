@@ -10,7 +10,10 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/maps/ui_world_mini_map.h"
+#include "world/messages/receivers.h"
 #include "world/windows/ui_monster_info_mmo.h"
 
 COMPONENT(UI_Popup_AreaName);
@@ -61,6 +64,8 @@ void UI_Popup_AreaName::RegisterEventObject() {
 
 void UI_Popup_AreaName::OnFrame() {
   FadingBanner::OnFrame();
+  // It takes seconds to show, and the hero walks on.
+  if (const auto hero = FieldHero()) ShowZoneType(!WorldMap_FieldManager::InTheSafeZone(hero->Object()));
   const auto target = UI_MonsterInfo_MMO::instance;
   if (IsAnythingOpen() || (target && target->IsShown())) Close(); // they would lie over one another
 }
@@ -96,6 +101,10 @@ void UI_Popup_AreaName::MoveFieldSetting(const EventParamPopupAreaName2& param) 
 
 void UI_Popup_AreaName::AreaNameSetting(std::string_view nameKey, bool isPK) {
   AreaName->SetText(nameKey.empty() ? "" : Text(nameKey));
+  ShowZoneType(isPK);
+}
+
+void UI_Popup_AreaName::ShowZoneType(bool isPK) {
   AreaType->SetText(Text(isPK ? "IDS_Mapname_PKZone" : "IDS_Mapname_SafeZone"));
   ColorSetting(isPK);
 }

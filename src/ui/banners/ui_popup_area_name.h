@@ -27,6 +27,7 @@ class UI_Popup_AreaName : public FadingBanner {
   bool Init() const;
   void EventOpenPopup_AreaName(const EventParamPopupAreaName2& param);
   void MoveFieldSetting(const EventParamPopupAreaName2& param);
+  void ShowZoneType(bool isPK);
   void SetShowAreaName(bool shown);
   void ShowAreaName() { SetShowAreaName(true); }
   void OnFadedOut() override { Close(); }
