@@ -13,6 +13,8 @@
 #include "player/social/party.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
+#include "ui/hub/open_windows.h"
+#include "ui/popups/tell_player.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
@@ -27,6 +29,14 @@ using enum E_PoolObjectType;
 // By the knock type of a hit.
 constexpr E_PC_State reactions[] = {HIT, KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR, PULLED};
 constexpr float guardButtonScale = 0.8f, usualTurnSpeed = 120;
+
+// A window hides the fight, which goes on behind it: at half and at a quarter of his health the player hears
+// of it.
+void WarnBehindWindow(int healthBefore, int health, int maxHealth) {
+  const auto quarters = [maxHealth](int value) { return std::int64_t{4} * value / std::max(maxHealth, 1); };
+  if (health > 0 && quarters(health) < std::min<std::int64_t>(quarters(healthBefore), 2) && IsAnythingOpen())
+    TellPlayer("IDS_Hero_InDanger");
+}
 
 } // namespace
 
@@ -66,6 +76,7 @@ void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, 
   ShowHitNumbers(damageType, damage, elementDamage, false);
 
   if (!HasFlag(damageType, HpType::SHIELD)) {
+    if (isLocalPlayer) WarnBehindWindow(unitData->hp, hp, unitData->maxHp);
     if (unitData->hp > 0) unitData->SetHP(hp);
     if (isLocalPlayer) SetBattleState(true);
     ShowHealth(true);
