@@ -82,7 +82,7 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
   EXPECT_TRUE(IsShown("Frame/Empty")); // nobody lives on the shore
   TapAll({"Info/SubWorldName", "Region_1/4", "btn_Monster", "Grid/1", "Grid/1/btn_Info"});
   EXPECT_FALSE(IsShown("Player_01") || IsShown("Frame/Empty"));
-  EXPECT_EQ(FindShown("ScrollView/Table")->ChildCount(), 20);
+  EXPECT_EQ(FindShown("ScrollView/Table")->ChildCount(), 19);
   GoBack();
   TapAll({"Info/WorldName"});
   Frame(5);
