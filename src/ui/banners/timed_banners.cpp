@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "engine/animation/tween.h"
+#include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "tables/local_text.h"
@@ -22,6 +23,7 @@ using enum UI_PanelGuildWarNotice::GuildWarNotice;
 namespace {
 
 constexpr double warNoticeSeconds = 5, achievementSeconds = 12, adventSeconds = 2, unlockSeconds = 12;
+constexpr double secondsToRead = 2;
 
 struct WarHeadline {
   UI_PanelGuildWarNotice::GuildWarNotice kind;
@@ -52,18 +54,23 @@ void TimedBanner::Describe(Kind<TimedBanner>& kind) {
 }
 
 void TimedBanner::ShowFor(double seconds) {
-  shownSeconds = seconds;
+  secondsLeft = seconds;
   Show();
-  BeginTime();
+  CloseLater();
 }
 
-void TimedBanner::BeginTime() {
+void TimedBanner::CloseLater() {
   CancelCalls("InvokeClosePanel");
-  CallLater("InvokeClosePanel", shownSeconds);
+  CallLater("InvokeClosePanel", secondsLeft);
+}
+
+void TimedBanner::CountTime(bool isHidden) {
+  if (isHidden) return CloseLater();
+  secondsLeft = std::max(secondsLeft - Time().delta, secondsToRead);
 }
 
 void TimedBanner::OnFrame() {
-  if (YieldsToWindows()) BeginTime();
+  CountTime(YieldsToWindows());
 }
 
 void UI_PanelGuildWarNotice::Describe(Kind<UI_PanelGuildWarNotice>& kind) {
@@ -172,7 +179,7 @@ void UI_PanelUnLock::RegisterEventObject() {
 
 // A quest's reward or a new level is told in the same place.
 void UI_PanelUnLock::OnFrame() {
-  if (YieldsToWindows(AlarmMessageManager::instance().IsTellingInCenter())) BeginTime();
+  CountTime(YieldsToWindows(AlarmMessageManager::instance().IsTellingInCenter()));
 }
 
 void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {

@@ -21,11 +21,14 @@ class TimedBanner : public Banner {
   void ShowFor(double seconds);
   void InvokeClosePanel() { Post(closing); }
 
-  void BeginTime();
+  // To be asked in every frame: only what is seen of it counts, and whoever comes back has time to read.
+  void CountTime(bool isHidden);
 
  private:
+  void CloseLater();
+
   CommonEvent closing;
-  double shownSeconds = 0;
+  double secondsLeft = 0;
 };
 
 // A headline on how the guild's war stands, or on who has fallen in it.
