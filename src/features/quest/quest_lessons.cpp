@@ -63,7 +63,7 @@ bool MayBeLedAway() {
   if (hero && hero->IsDead()) return false;
   return IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) &&
          GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::NONE &&
-         !IsPageOpen() && !IsReadingOfQuest() && !TutorialManager::IsRunning();
+         !IsPageOpen() && !TutorialManager::IsRunning();
 }
 
 bool IsHuntedForHere(const QuestInfo& quest) {

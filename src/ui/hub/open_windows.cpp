@@ -86,6 +86,6 @@ bool IsPageOpen() {
     return state == POPUP_STORE || state == WAY_POINT || state == NONE;
   };
   const auto hub = SupportManager::instance;
-  return hub && (hub->IsMainCategoryOpen || !hub->UI_STACK.empty() ||
+  return hub && (hub->IsMainCategoryOpen || hub->QuestEvent || !hub->UI_STACK.empty() ||
                  !std::ranges::all_of(hub->UI_POPUP_STACK, comesUnasked));
 }
