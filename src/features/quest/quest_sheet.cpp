@@ -49,13 +49,13 @@ std::string GoalOf(const QuestInfo& quest) {
   return target.empty() ? goal : Replaced(std::move(goal), "[n1]", target);
 }
 
+} // namespace
+
 std::string ReceiverOf(const QuestInfo& quest) {
   const std::int32_t id = quest.QuestMMO ? quest.QuestMMO->npc_end_id : quest.QuestScroll->npcid_condition;
   const auto* npc = TableManager::instance->tableDataNPCPlayer.GetData(id);
   return Text(npc ? npc->localize_nickname : "IDS_QuestInfo_Title_DirectComplete");
 }
-
-} // namespace
 
 Color QuestTitleColor(std::size_t kind) {
   constexpr Color colors[] = {FromRgb(255, 123, 109), FromRgb(173, 198, 255), FromRgb(255, 227, 129),

@@ -14,6 +14,8 @@ bool IsGraded(const QuestInfo& quest);
 // How much of it is done: all, once the talk that it asks for has been held. A level counts no further than
 // it has to.
 int DoneCount(const QuestInfo& quest);
+// The name of whom it is handed in to, or that it is on the spot.
+std::string ReceiverOf(const QuestInfo& quest);
 // The badge of that grade.
 void ShowGrade(Sprite& badge, eQuestRank rank);
 

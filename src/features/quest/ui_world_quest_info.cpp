@@ -48,6 +48,12 @@ bool IsReady(const QuestInfo& quest) {
   return quest.Complete && quest.Proceeding && !quest.Reward;
 }
 
+std::string WhyNotHandIn(const QuestInfo& quest, bool isElsewhere) {
+  if (quest.Reward) return Text("IDS_WhyNot_Received");
+  if (!quest.Complete) return Text("IDS_WhyNot_Quest");
+  return isElsewhere ? Text("IDS_WhyNot_HandIn", ReceiverOf(quest)) : "";
+}
+
 bool HasGradeBlessing() {
   constexpr std::int32_t questUpgradeBuffId = 518;
   return UI_UserInfo_mmo::instance && UI_UserInfo_mmo::instance->GetBuffTime(questUpgradeBuffId) > 0;
@@ -224,8 +230,8 @@ void Window::SetButton() {
       "IDS_WhyNot_Teleport");
   lbl_buttonComplete->SetText(
       Text(quest.Complete || quest.Reward ? "IDS_QuestInfo_Title_Complete" : "IDS_Quest_Category_Progress"));
-  btn_right->Allow(!quest.Reward && quest.Complete && eQuestMode != eQUEST_MODE::DIRECT_MOVE,
-                   quest.Reward ? "IDS_WhyNot_Received" : "IDS_WhyNot_Quest");
+  btn_right->AllowUnless(
+      [reason = WhyNotHandIn(quest, eQuestMode == eQUEST_MODE::DIRECT_MOVE)] { return reason; });
   const auto fee = row.GradeFee(static_cast<std::size_t>(quest.eRenewalStep));
   gradeFee->Show({fee.currency, fee.amount});
 }
@@ -247,8 +253,11 @@ void UI_WorldQuest_Info::OnClick_CloseButton() {
   Close();
 }
 
+// Another window may have closed it: a reward that waits in a long list isn't to be overlooked.
 void Window::CloseEvent() {
   Hide();
+  if (IsReady(*questInfo) && UI_WorldQuest_Manager::instance)
+    UI_WorldQuest_Manager::instance->BringIntoView(questInfo->QuestID);
   if (!targetNPC) return;
   targetNPC->isConversation = false;
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();

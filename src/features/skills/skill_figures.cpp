@@ -28,11 +28,12 @@ std::int32_t Sum(const CSkillV& skill, std::int32_t TableDataSkillLevelUp::* ofS
 }
 
 // The skill that an active one builds on has to be trained first.
-bool IsHeldBack(const CSkillV& skill) {
+std::string WhyHeldBack(const CSkillV& skill) {
   const auto* row = SkillRow(skill.ID);
-  if (!row || !row->type.starts_with("active")) return false;
+  if (!row || !row->type.starts_with("active")) return "";
   const auto needed = UI_SkillManagement::instance->FindSkillInActiveList(row->needSkillIndex);
-  return needed && needed->Lv < row->needSkillLevel;
+  if (!needed || needed->Lv >= row->needSkillLevel) return "";
+  return Text("IDS_WhyNot_SkillOrder", SkillName(needed->ID), row->needSkillLevel);
 }
 
 } // namespace
@@ -82,17 +83,30 @@ std::string JobStepText(const CSkillV& skill) {
   return Text(step == 2 ? "IDS_Job_Step_First" : "IDS_Job_Step_Second");
 }
 
-bool IsUnlocked(const CSkillV& skill, int unlockLevel) {
-  return ListRow(skill) && LockOf(skill, unlockLevel) == SkillLock::None;
+std::string WhyLocked(const CSkillV& skill, int unlockLevel) {
+  if (!ListRow(skill)) return Text("IDS_WhyNot_OtherClass");
+  switch (LockOf(skill, unlockLevel)) {
+    case SkillLock::None:
+      return "";
+    case SkillLock::JobStep:
+      return Text("IDS_WhyNot_SkillClass");
+    case SkillLock::Level:
+      return Text("IDS_WhyNot_Level", std::max<int>(unlockLevel, skill.UnlockLv));
+    case SkillLock::Item:
+      return Text("IDS_WhyNot_SkillItem");
+  }
+  return "";
 }
 
-bool CanRise(const CSkillV& skill) {
-  return LevelRow(skill) && !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv) && !IsHeldBack(skill);
+std::string WhyNotRise(const CSkillV& skill) {
+  if (!LevelRow(skill) || IsAtMaximum(skill)) return Text("IDS_WhyNot_Skill");
+  const std::string locked = WhyLocked(skill, skill.UnlockLv);
+  return locked.empty() ? WhyHeldBack(skill) : locked;
 }
 
-bool CanRise(const CSkillV& skill, const VInfo& rune) {
+std::string WhyNotRise(const CSkillV& skill, const VInfo& rune) {
   const auto* row = RuneRow(rune.ID, rune.Value);
-  return row && rune.Value < row->max_lv && IsUnlocked(skill, row->rune_unlock_lv);
+  return row && rune.Value < row->max_lv ? WhyLocked(skill, row->rune_unlock_lv) : Text("IDS_WhyNot_Skill");
 }
 
 std::string SkillName(std::int32_t skill) {

@@ -23,11 +23,12 @@ enum class SkillLock { None, JobStep, Level, Item };
 SkillLock LockOf(const CSkillV& skill, int unlockLevel);
 SkillLock LockOf(const CSkillV& skill);
 std::string JobStepText(const CSkillV& skill); // that it needs
-// The hero may level it and put it on a button. Never for a skill that no class lists.
-bool IsUnlocked(const CSkillV& skill, int unlockLevel);
-// Its next level, or that of its rune, is open to the hero, if he can pay for it.
-bool CanRise(const CSkillV& skill);
-bool CanRise(const CSkillV& skill, const VInfo& rune);
+// Why the hero may not level it and put it on a button, as he is told; "" when he may. Never for a skill that
+// no class lists.
+std::string WhyLocked(const CSkillV& skill, int unlockLevel);
+// The same for its next level, or that of its rune, whatever that costs.
+std::string WhyNotRise(const CSkillV& skill);
+std::string WhyNotRise(const CSkillV& skill, const VInfo& rune);
 
 // The name and the description of a skill; "" without a row.
 std::string SkillName(std::int32_t skill);

@@ -6,6 +6,7 @@
 #include "features/skills/skill_figures.h"
 #include "features/skills/ui_skill_upgrade_slot.h"
 #include "player/account/skill_record.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -33,7 +34,8 @@ void UI_PanelActiveSkill::InitSkill(const SharedSkill& skill, std::int32_t rune)
     slot.InitSlot(*skill, skill->Rune[i]);
     slot.SelectObject(slot.Id == rune);
   }
-  btn_change_skill->Allow(skill && IsUnlocked(*skill, skill->UnlockLv), "IDS_WhyNot_Skill");
+  btn_change_skill->AllowUnless(
+      [reason = skill ? WhyLocked(*skill, skill->UnlockLv) : Text("IDS_WhyNot_Choose")] { return reason; });
   lb_name->SetText(skill ? SkillName(skill->ID) : "");
   if (!skill) return SetShown(equip_skillbook_slot, false);
   skillSlot->InitSlot(*skill);

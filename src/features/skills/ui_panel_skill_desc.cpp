@@ -61,7 +61,7 @@ void UI_PanelSkillDesc::InitDesc_Active(const CSkillV& skill) {
   SetCoolTime(level);
   skill_slot->InitSlot(skill);
   ShowMaterials(level);
-  EnableButtons(CanRise(skill), level ? level->upgrade_skillPoint_value : 0, false);
+  EnableButtons(WhyNotRise(skill), level ? level->upgrade_skillPoint_value : 0, false);
 }
 
 void UI_PanelSkillDesc::InitDesc_Passive(const CSkillV& skill) {
@@ -71,7 +71,7 @@ void UI_PanelSkillDesc::InitDesc_Passive(const CSkillV& skill) {
   SetCoolTime(nullptr);
   skill_slot->InitSlot(skill);
   ShowMaterials(level);
-  EnableButtons(CanRise(skill), level ? level->upgrade_skillPoint_value : 0,
+  EnableButtons(WhyNotRise(skill), level ? level->upgrade_skillPoint_value : 0,
                 level && level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE);
 }
 
@@ -83,7 +83,7 @@ void UI_PanelSkillDesc::InitDesc_Rune(const CSkillV& skill, const VInfo& rune) {
   SetSkillLevelDesc(SKILLTAB::Rune, rune.ID, rune.Value);
   SetCoolTime(nullptr);
   skill_slot->InitSlot(skill, rune);
-  EnableButtons(CanRise(skill, rune), row ? row->upgrade_skillPoint_value : 0, false);
+  EnableButtons(WhyNotRise(skill, rune), row ? row->upgrade_skillPoint_value : 0, false);
 }
 
 void UI_PanelSkillDesc::SetSkillDescText(std::string_view title, std::string_view name,
@@ -111,14 +111,16 @@ void UI_PanelSkillDesc::ShowMaterials(const TableDataSkillLevelUp* level) {
   ShowPrice(*upgradeGold, {level->wealth_id, level->wealth_count}, "IDS_MakeItem_Gold_Fail_Title");
 }
 
-void UI_PanelSkillDesc::EnableButtons(bool canRise, std::int32_t price, bool isCash) {
-  const std::string_view whyNot = canRise ? "IDS_Skill_Point_Lack" : "IDS_WhyNot_Skill";
-  if (IsKwEdition()) return btn_open_upgradeSkill->Allow(canRise, whyNot);
+void UI_PanelSkillDesc::EnableButtons(const std::string& whyNot, std::int32_t price, bool isCash) {
+  const auto allow = [&whyNot](DimButton& button, bool canPay, std::string_view lack) {
+    button.AllowUnless([reason = canPay || !whyNot.empty() ? whyNot : Text(lack)] { return reason; });
+  };
+  if (IsKwEdition()) return allow(*btn_open_upgradeSkill, true, {});
   SetShown(btn_open_upgradeSkill, !isCash);
   SetShown(upgradeCashPassiveSkillBtn, isCash);
-  btn_open_upgradeSkill->Allow(canRise && Window().FreePoints() >= price, whyNot);
-  upgradeCashPassiveSkillBtn->Allow(canRise && UserInfo::instance().GetCrystal() >= price,
-                                    canRise ? "IDS_Status_Msg_NotEnoughCash" : whyNot);
+  allow(*btn_open_upgradeSkill, Window().FreePoints() >= price, "IDS_Skill_Point_Lack");
+  allow(*upgradeCashPassiveSkillBtn, UserInfo::instance().GetCrystal() >= price,
+        "IDS_Status_Msg_NotEnoughCash");
   for (const auto& label : {lb_needAmount, needCashLabel}) label->SetText(std::to_string(price));
   UI_SkillManagement::instance->ToggleSkillResetButton(!isCash);
 }

@@ -34,7 +34,7 @@ class UI_PanelSkillDesc : public Component {
   void SetSkillLevelDesc(SKILLTAB type, std::int32_t id, int level);
   void ShowNextLevel(std::string_view text); // "" at the last level
   void ShowMaterials(const TableDataSkillLevelUp* level);
-  void EnableButtons(bool canRise, std::int32_t price, bool isCash);
+  void EnableButtons(const std::string& whyNot, std::int32_t price, bool isCash);
 
   Ref<Label> lb_skill_name, lb_skill_desc_title, lb_skill_desc, lb_level_info_title, lb_lvBefore_desc,
       lb_lvAfter_desc, lb_skill_cooltime, lb_needAmount, needCashLabel;

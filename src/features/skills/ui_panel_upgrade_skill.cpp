@@ -50,7 +50,7 @@ void UI_PanelUpgradeSkill::ShowSkill(const CSkillV& skill) {
   if (!row || !level) return;
   ShowTexts(SkillName(skill.ID), SkillDescription(skill.ID));
   ShowCost(level->upgrade_skillPoint_value,
-           level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE, CanRise(skill));
+           level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE, WhyNotRise(skill));
   skill_slot->InitSlot(skill);
   if (row->type.starts_with("active")) {
     status_view->InitStatusView_ActiveDamage(skill.ID, skill.Lv);
@@ -63,7 +63,7 @@ void UI_PanelUpgradeSkill::ShowRune(const CSkillV& skill, const VInfo& rune) {
   const auto* row = RuneRow(rune.ID, rune.Value);
   if (!row) return;
   ShowTexts(Text(row->name_kor), Text(row->desc));
-  ShowCost(row->upgrade_skillPoint_value, false, CanRise(skill, rune));
+  ShowCost(row->upgrade_skillPoint_value, false, WhyNotRise(skill, rune));
   skill_slot->InitSlot(skill, rune);
   status_view->InitStatusView_Rune(rune.ID, rune.Value);
 }
@@ -73,13 +73,13 @@ void UI_PanelUpgradeSkill::ShowTexts(std::string_view name, std::string_view des
   lb_desc->SetText(description);
 }
 
-void UI_PanelUpgradeSkill::ShowCost(std::int32_t price, bool isCrystals, bool canRise) {
+void UI_PanelUpgradeSkill::ShowCost(std::int32_t price, bool isCrystals, const std::string& whyNot) {
   const std::int64_t held =
       isCrystals ? UserInfo::instance().GetCrystal() : UI_SkillManagement::instance->FreePoints();
   CommonMethod::SetSprite(icon_cost, isCrystals ? "icon/goods_crystal" : "icon/goods_skillpoint");
   lb_needAmount->SetText(std::to_string(price));
   lb_needAmount->color = held >= price ? FromRgb(233, 223, 167) : CommonData::color_lack;
-  btn_open_upgradeSkill->Allow(canRise, "IDS_WhyNot_Skill");
+  btn_open_upgradeSkill->AllowUnless([whyNot] { return whyNot; });
 }
 
 void UI_PanelUpgradeSkill::OnClick_UpgradeSkill() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <string_view>
 
 #include "features/skills/skill_popup.h"
@@ -24,7 +25,7 @@ class UI_PanelUpgradeSkill : public SkillPopup {
   void ShowSkill(const CSkillV& skill);
   void ShowRune(const CSkillV& skill, const VInfo& rune);
   void ShowTexts(std::string_view name, std::string_view description);
-  void ShowCost(std::int32_t price, bool isCrystals, bool canRise);
+  void ShowCost(std::int32_t price, bool isCrystals, const std::string& whyNot);
 
   Ref<UI_SkillUpgradeSlot> skill_slot;
   Ref<UI_SkillUpgradeStatusView> status_view;

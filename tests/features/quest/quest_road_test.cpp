@@ -533,9 +533,13 @@ TEST_F(QuestRoad, ASkillIsTriedInTheFieldWhereTheHeroStands) {
   }
 }
 
-TEST_F(QuestRoad, ALevelThatAQuestHasBroughtTellsWhatItUnlocks) {
+TEST_F(QuestRoad, ALevelThatAQuestHasBroughtTellsWhatItUnlocksAndLeadsThere) {
   CommonMethod::LocalPlayer_LevelUp(6, visit); // at once, from the first: the fifth brings something
-  EXPECT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
+  Wait(2);
+  Tap("UI_PanelUnLock/Frame/SpriteFrame/GoButton");
+  Wait(1);
+  EXPECT_TRUE(IsShown("Panel_Dungeon"));
 }
 
 TEST_F(QuestRoad, ALevelGainedRightAfterAQuestsStays) {

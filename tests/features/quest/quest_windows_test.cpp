@@ -65,6 +65,7 @@ TEST_F(QuestWindows, AHuntIsDrawnANewGradeUntilTheBestOrUntilTheMoneyEnds) {
   Frame(3);
   ShowQuest(Quest(slimes));
   ASSERT_TRUE(IsShown("QuestInfo/Frame"));
+  EXPECT_TRUE(IsPageOpen()) << "a hero who walks by himself waits for it";
   EXPECT_EQ(TextAt("QuestInfo/Frame/Summary/lbl_title"), "Hunt: Slime 0/5");
   ExpectGoodLooks();
 
@@ -111,6 +112,9 @@ TEST_F(QuestWindows, TheCountdownHandsInButAnswersNoQuestion) {
   ShowQuest(Quest(slimes));
   Wait(8);
   EXPECT_TRUE(Window().IsQuestInfo) << "away from the elder there is nothing to hand in";
+  Tap("btn_right/Btn_Image/img_dimmed");
+  Frame();
+  EXPECT_EQ(TextAt("UI_Tooltip"), "You have done it. Go to Mira to hand it in.");
   Window().Close();
 
   practice::SendRegionWarp(server.world, Newbie(), 2100, {81, 118});

@@ -202,7 +202,10 @@ TEST_F(SkillWindow, AStrongSkillBuildsOnAnother) {
   Choose(tornado);
   EXPECT_TRUE(TextAt("Label_DescSkill_Desc").ends_with("Swaying Attack at level 2."));
   EXPECT_EQ(PlayerUnitController2::FindSkillDesc(tornado), TextAt("Label_DescSkill_Desc")); // on the pad
-  Window().UpgradeSkillLevel(); // the button is dim, and the server holds it back too
+  Tap("Btn_OpenUpgradeSkill/Btn_Image/img_dimmed");
+  Frame();
+  EXPECT_EQ(TextAt("UI_Tooltip"), "Raise Swaying Attack to level 2 first.");
+  Window().UpgradeSkillLevel(); // the server holds it back too
   Wait(0.6);
   EXPECT_EQ(Servers(tornado).skillLevel, 1u);
   Choose(swaying);
