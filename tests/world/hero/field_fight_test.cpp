@@ -194,6 +194,20 @@ TEST_F(FieldFight, AGuardTakesHitsUntilItsTimeIsUp) {
   EXPECT_TRUE(Enters(IDLE));
 }
 
+TEST_F(FieldFight, WhoReadsInAWindowHearsThatHisHeroIsLosing) {
+  const auto most = static_cast<std::uint32_t>(Hero()->unitData->maxHp);
+  const auto warns = [] {
+    return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Hero_InDanger");
+  };
+  Wound(most * 2 / 5);
+  Frame(3);
+  EXPECT_FALSE(warns()) << "he sees it";
+  Tap("btn_WorldMap");
+  Wait(0.5);
+  Wound(most / 5);
+  EXPECT_TRUE(InTime(warns));
+}
+
 TEST_F(FieldFight, ATapPicksAMonsterAndASecondOneHuntsIt) {
   const auto nearer = Dummy({102, 100}), picked = Dummy({97, 101});
   const auto monster = Monsters().GetMonster(picked->objectId);
