@@ -10,24 +10,13 @@
 #include "entry/sign_in/product_key.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
-#include "features/arena/pve_data.h"
-#include "features/chat/ui_chatting.h"
-#include "features/mail/ui_mail.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/shop/store_data.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/next_account.h"
 #include "player/records_of.h"
-#include "player/social/guild_data.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/modes/sealed_memory_data.h"
-#include "stage/run/main.h"
-#include "stage/run/single_dungeon_data.h"
-#include "stage/trials/way_of_asceticism_data.h"
-#include "ui/popups/ui_common.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -60,25 +49,9 @@ void EntryLoginBase::Activate(EntryManager& manager) {
 
 void EntryLoginBase::InitAccount() {
   LogMgr::Log(LogEnum::Default, "Called InitAccount");
-  StoreData::Init();
-  SealedMemoryData::Init();
-  WayOfAsceticismData::Reset();
   UserInfo::instance().ForgetAccount();
   ThisAccount().Forget();
-  UserInfo::instance().revival = false;
-  UI_Mail::NewMailSetting(false); // the server tells an account only of what it has
-  if (UI_Chatting::instance) UI_Chatting::instance->Forget();
-  if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetScroll();
-  ClientNetwork::Instance().referralCode = 0;
-  if (UI_Common::instance) UI_Common::instance->CloseCaptchaOfPlay();
-  // Whoever comes here out of single play has not been led back to a town, which does this.
-  Main::stageType = E_StageEventType::NONE;
-  SingleDungeonData::instance().clearStageInfo.reset();
-  SingleDungeonData::instance().subCharacter_idx = 0;
-  UI_Shortcut_MMO::openSurveys = {};
-  UI_Shortcut_MMO::toldOfMail = false;
-  PVE_Data::controll_char_type = 0;
-  PVE_Data::player_start_position = {};
+  ForNextAccount::PutBackAll();
 }
 
 void EntryLoginBase::TCP_SERVER_READY() {

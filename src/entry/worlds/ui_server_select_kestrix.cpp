@@ -11,6 +11,7 @@
 #include "entry/worlds/ui_server_scroll_view_kestrix.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
+#include "player/next_account.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -32,6 +33,8 @@ void Ask(const std::string& question, OnClickConfirm cancel, OnClickCancel accep
       Text("IDS_System_Chat_Notice_001"), question, Text("IDS_System_Button_Cancel"),
       Text("IDS_System_Button_Accept"), std::move(cancel), std::move(accept));
 }
+
+const ForNextAccount noReferral([] { ClientNetwork::Instance().referralCode = 0; });
 
 } // namespace
 

@@ -2,9 +2,19 @@
 
 #include "features/arena/pve_teams.h"
 #include "player/account/user_info.h"
+#include "player/next_account.h"
 #include "protocol/content/arena.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
+
+namespace {
+
+const ForNextAccount noFormation([] {
+  PVE_Data::controll_char_type = 0;
+  PVE_Data::player_start_position = {};
+});
+
+} // namespace
 
 PVE_Data::Rivals PVE_Data::listRivals, PVE_Data::listChallengeRivals;
 

@@ -16,6 +16,7 @@
 #include "features/quest/ui_world_quest_info.h"
 #include "net/chat_packet_manager.h"
 #include "net/client_network.h"
+#include "player/next_account.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
@@ -69,6 +70,10 @@ void SayAloud(const ChatMessage& line) {
 void MoveCamera(bool aside) {
   if (const auto camera = HeroCamera::Current()) camera->SetChatMovePos(aside);
 }
+
+const ForNextAccount nothingHeard([] {
+  if (UI_Chatting::instance) UI_Chatting::instance->Forget();
+});
 
 } // namespace
 

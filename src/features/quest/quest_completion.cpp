@@ -18,6 +18,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/next_account.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -73,6 +74,10 @@ int RewardOf(const QuestInfo& quest, bool isSummary, const std::array<std::int32
   return isSummary ? over->Total(reward, (over->*rates)(), {step, quest.bFullCount})
                    : over->StepBonus(reward, (over->*rates)(), step);
 }
+
+const ForNextAccount noScrolls([] {
+  if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetScroll();
+});
 
 } // namespace
 

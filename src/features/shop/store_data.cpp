@@ -4,6 +4,7 @@
 #include "core/helpers/ui_server_time.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
+#include "player/next_account.h"
 #include "protocol/shop/shop_catalogue.h"
 #include "tables/table_manager.h"
 
@@ -20,6 +21,8 @@ double AmountIn(const auto& prices, std::int32_t id, auto amount) {
       std::ranges::find(prices, static_cast<std::uint32_t>(id), [](const auto& row) { return row.index; });
   return price == prices.end() ? 0 : std::invoke(amount, *price);
 }
+
+const ForNextAccount noGoods([] { StoreData::Init(); });
 
 } // namespace
 

@@ -11,6 +11,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "player/account/user_info.h"
+#include "player/next_account.h"
 #include "player/records_of.h"
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"
@@ -45,6 +46,13 @@ std::string_view ClassWord() {
   const auto& hero = UserInfo::instance().Character;
   return hero ? ClassNameOf(E_CHARACTER{hero->ID}) : "";
 }
+
+// The server tells an account only of what it has.
+const ForNextAccount noNews([] {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Post(false);
+  UI_Shortcut_MMO::toldOfMail = false;
+  UI_Shortcut_MMO::openSurveys = {};
+});
 
 } // namespace
 

@@ -31,6 +31,7 @@ void UserInfo::OnCreate() {
 
 void UserInfo::ForgetAccount() {
   data = nullptr;
+  revival = false;
   ThisHero().Forget();
 }
 

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "player/account/user_info.h"
+#include "player/next_account.h"
 #include "protocol/content/sealed_memories.h"
 #include "stage/run/main.h"
 #include "tables/rows/result_tables.h"
@@ -34,6 +35,8 @@ SealedMemoryData::Stage StageOf(const SealedMemoryTheme& theme, std::int32_t id)
   const auto found = std::ranges::find(theme.lst_stage_result_seal, id, &SealedMemoryStage::stage_id);
   return found == theme.lst_stage_result_seal.end() ? nullptr : *found;
 }
+
+const ForNextAccount noMemories([] { SealedMemoryData::Init(); });
 
 } // namespace
 

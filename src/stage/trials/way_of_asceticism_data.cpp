@@ -2,6 +2,7 @@
 
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/ui_server_time.h"
+#include "player/next_account.h"
 #include "protocol/content/weekly_trials.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/result_tables.h"
@@ -29,6 +30,8 @@ const Row* StageAfter(E_WayOfAsceticismType type, std::int32_t referenceId) {
   const auto first = std::ranges::find(rows, static_cast<std::int32_t>(type), &Row::DayChallengeType);
   return first == rows.end() ? nullptr : *first;
 }
+
+const ForNextAccount noTrials(&WayOfAsceticismData::Reset);
 
 } // namespace
 

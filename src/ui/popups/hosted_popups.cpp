@@ -6,6 +6,7 @@
 #include "features/items/item_tooltips.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/next_account.h"
 #include "player/social/guild_data.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
@@ -32,6 +33,10 @@ bool OwnsItemOf(int variable) {
   const auto item = FindSystemVariable(variable);
   return item && GameItem::instance && GameItem::instance->GetItemAmount_UniqueID(*item) > 0;
 }
+
+const ForNextAccount nothingToType([] {
+  if (UI_Common::instance) UI_Common::instance->CloseCaptchaOfPlay();
+});
 
 } // namespace
 
