@@ -27,6 +27,12 @@ namespace {
 
 constexpr float leastBesideText = 12;
 
+// Who reads Korean reads fewer letters a second, of more bytes each.
+float SecondsToRead(std::string_view text) {
+  constexpr float shortest = 2, bytesPerSecond = 20;
+  return std::max(shortest, static_cast<float>(text.size()) / bytesPerSecond);
+}
+
 } // namespace
 
 void FadingTooltip::Describe(Kind<FadingTooltip>& kind) {
@@ -72,7 +78,9 @@ bool UI_Tooltip::MakeBody() {
 
 void UI_Tooltip::EventOpen(const EventParam& param) {
   if (!child && !MakeBody()) return;
-  ShowText(TextOf(param));
+  const std::string text = TextOf(param);
+  for (const Ref<AlphaTween>& fade : child->GetAllBelow<AlphaTween>(true)) fade->delay = SecondsToRead(text);
+  ShowText(text);
   Place();
 }
 

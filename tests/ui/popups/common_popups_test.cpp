@@ -230,6 +230,11 @@ TEST_F(CommonPopups, TooltipsFadeButTheManualOneStays) {
   EXPECT_EQ(TextAt("UI_Tooltip"), "Second");
   Wait(1);
   EXPECT_FALSE(IsShown("UI_Tooltip"));
+  CM::CreateEventOpenTooltip("A long line stays for as long as it takes to read all its many words.");
+  Wait(3);
+  EXPECT_TRUE(IsShown("UI_Tooltip"));
+  Wait(1.5);
+  EXPECT_FALSE(IsShown("UI_Tooltip"));
 
   CM::CreateEventOpenTooltip_Purple("Short", 0.1f);
   Wait(1.5);
