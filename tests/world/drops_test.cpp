@@ -107,15 +107,15 @@ TEST_F(Drops, TheWinnerOfADuelGetsCoinsAndTheLosersGems) {
 }
 
 TEST_F(Drops, LootThatStacksIsCountedInTheBag) {
-  constexpr std::uint32_t potion = 54001001;
+  constexpr std::uint32_t leather = 52001002;
   const practice::Bag& bag = Guest().player->Leader().bag;
-  const int before = bag.Count(potion);
+  const int before = bag.Count(leather);
   const auto slime = practice::ZoneMonster::Make(1);
   practice::Zone zone = Zone();
-  for (int kills = 0; kills < 200 && bag.Count(potion) == before; ++kills)
+  for (int kills = 0; kills < 200 && bag.Count(leather) == before; ++kills)
     practice::Reward(zone, *zone.HeroOf(Guest()), *slime);
   Frame(3);
-  EXPECT_EQ(Hero()->GetItemCount(potion), before + 1);
+  EXPECT_EQ(Hero()->GetItemCount(leather), before + 1);
 }
 
 TEST_F(Drops, AHiddenPanelBooksTheRewardAndShowsTheNext) {
