@@ -153,9 +153,12 @@ TEST_F(Panels, TheServerSaysWhetherATimedRaidIsOpen) {
 
 TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
   ASSERT_TRUE(TravelTo(4001, {20, 100}));
-  EXPECT_EQ(TextAt("UserCount/txt_Time"), "About to begin");
   Receive_CastleOccupyWarInfo war(SM_CASTLE_OCCUPY_WAR_INFO);
+  war.startTime = 60;
   war.endTime = 3725;
+  Hear(war);
+  EXPECT_EQ(TextAt("UserCount/txt_Time"), "About to begin");
+  war.startTime = 0;
   war.lst_pointInfo = {{7, "B", 200}, {8, "A", 300}, {9, "C", 200}};
   Hear(war);
   EXPECT_EQ(TextAt("UserCount/txt_Time"), "Time left 62:05");
