@@ -253,11 +253,8 @@ void UI_WorldQuest_Info::OnClick_CloseButton() {
   Close();
 }
 
-// Another window may have closed it: a reward that waits in a long list isn't to be overlooked.
 void Window::CloseEvent() {
   Hide();
-  if (IsReady(*questInfo) && UI_WorldQuest_Manager::instance)
-    UI_WorldQuest_Manager::instance->BringIntoView(questInfo->QuestID);
   if (!targetNPC) return;
   targetNPC->isConversation = false;
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
