@@ -16,6 +16,7 @@ class UI_Chatting_Detail : public Component {
   static void Describe(Kind<UI_Chatting_Detail>& kind);
   void OnCreate() override;
   void OnEnable() override;
+  void OnDisable() override { megaphoneEntry.Remove(); }
 
   void EnableRefreshScroll(); // has just been opened
   void UpdateScroll(); // lines have come

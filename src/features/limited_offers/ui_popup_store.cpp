@@ -28,7 +28,8 @@ const PageOf<UI_PopupStore> offersPage(Page::Offers, {.path = "Prefabs/OutGame/S
 Routine OpenOnceFree(const TableDataEventMissionLimitShop& offer) {
   co_await Seconds(5); // the new level itself is told first
   co_await Until(MayAdvertise);
-  if (IsOfferOpen(offer)) CommonMethod::GoPopupShop(offer.group_id); // another hero may have come
+  // Another hero may have come, or the player has looked at it meanwhile.
+  if (IsOfferOpen(offer) && !HasOfferStarted(offer)) CommonMethod::GoPopupShop(offer.group_id);
 }
 
 } // namespace

@@ -353,6 +353,11 @@ TEST_F(Chat, AMegaphoneCostsOneAndIsForOneLine) {
     Wait(0.4);
     EXPECT_EQ(IsShown("MegaPhoneSelect"), isOpen);
   }
+  Tap("Btn_MegaPhone");
+  Tap("Group_CloseArea"); // the choice goes with the chat
+  Wait(0.5);
+  EXPECT_FALSE(IsAnythingOpen());
+  Open();
   choose("Special");
   EXPECT_EQ(TextAt("Btn_MegaPhone/lbl"), Text("IDS_WorldMegaphone_ChatName"));
   Say("Hear me!");

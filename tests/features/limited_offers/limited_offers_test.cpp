@@ -66,3 +66,11 @@ TEST_F(LimitedOffers, OfALevelWaitForThePlayerToBeFree) {
   Back();
   EXPECT_TRUE(InTime([] { return IsShown(window); }));
 }
+
+TEST_F(LimitedOffers, OfALevelDoesNotComeAgainOnceSeen) {
+  UI_PopupStore::OfferFrom(13);
+  Open();
+  Back();
+  Wait(10);
+  EXPECT_FALSE(IsShown(window));
+}
