@@ -98,7 +98,11 @@ bool Worldmap_PC_State::ChangeState(E_PC_State next) {
 }
 
 bool Worldmap_PC_State::ChangeState(const WorldMap_PlayerState& record) {
-  return Change(record.nextState, &record);
+  if (Change(record.nextState, &record)) return true;
+  // The server counts a skill's cool time even if the hero can't begin it any more.
+  const int slot = IsLocalPlayer() && record.coolTime > 0 ? allSkill->GetSkillSlotIndex(record.skillID) : -1;
+  if (slot >= 0) controller->SetSkillCooltimeToServerData(slot, record.coolTime);
+  return false;
 }
 
 bool Worldmap_PC_State::Change(E_PC_State next, const WorldMap_PlayerState* record) {

@@ -1,6 +1,9 @@
 #include "../monsters/monster_game.h"
+#include "combat/heroes/pc_buttons.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
+#include "player/account/cool_times.h"
+#include "player/records_of.h"
 #include "practice/field/gadgets.h"
 #include "practice/field/hero_attacks.h"
 #include "protocol/wire/protocol_ids.h"
@@ -93,6 +96,17 @@ TEST_F(FieldSkillsTest, TheWarriorCastsAll) {
   ASSERT_NO_FATAL_FAILURE(Enter(Warrior));
   for (const int family : {3106, 3109, 3112, 3115}) CastFamily(family);
   CastFamily(3118, false);
+}
+
+TEST_F(FieldSkillsTest, ASkillThatARollForestallsCoolsAllTheSame) {
+  constexpr int whirl = 3106;
+  ASSERT_NO_FATAL_FAILURE(Enter(Warrior));
+  Choose(whirl);
+  Wait(0.5);
+  practice::FillSkillGauges(Guest().player->Leader());
+  Skills().SendSkillPacket(whirl);
+  Hero()->pcState->ChangeStateForce(E_PC_State::ROLL, false); // before the server answers
+  EXPECT_TRUE(InTime([] { return ThisHero().Of<CoolTimes>().Cools(ButtonOfSlot(0)); }));
 }
 
 TEST_F(FieldSkillsTest, TheShieldClassCastsAll) {
