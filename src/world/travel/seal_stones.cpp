@@ -1,5 +1,6 @@
 #include "world/travel/seal_stones.h"
 
+#include "core/global_util.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
@@ -11,8 +12,9 @@
 const TableDataWorldMapRP* NextSealStone(std::int32_t portal) {
   const TableManager& tables = *TableManager::instance;
   const auto* gate = tables.tableDataPortal.GetData(portal);
+  const bool isHere = gate && gate->departure_region == GlobalUtil::GetApplicationLoaded_Region();
   const auto* condition =
-      gate && gate->dungeonID > 0 ? tables.GetRaidOpenCondition(gate->departure_region) : nullptr;
+      isHere && gate->dungeonID > 0 ? tables.GetRaidOpenCondition(gate->departure_region) : nullptr;
   const auto hero = FieldHero();
   const auto window = UI_WorldMap_SealStone::instance;
   if (!condition || !hero || (window && window->SecondsOpen() > 0)) return nullptr;
