@@ -151,7 +151,9 @@ void GoByTicket(WorldService& world, WorldGuest& guest, const RequestPacket& req
     return portal->arrival_region == region && portal->dungeonID != 0;
   };
   const auto* row = regionTable->GetData(region);
-  if ((row && row->max_daily_entercnt > 0) || std::ranges::any_of(portalTable->GetDatas(), isGate))
+  const bool isInside = guest.place->region == region; // he has come by the way in
+  if (!isInside &&
+      ((row && row->max_daily_entercnt > 0) || std::ranges::any_of(portalTable->GetDatas(), isGate)))
     return world.Refuse(guest, request, Refusal::NotHere);
   if (Trade(world, guest, request, {.price = {Goods(teleportTicket)}}))
     SendRegionWarp(world, guest, region, position);
