@@ -54,6 +54,14 @@ bool MonsterState_Hunting::TrySkill(std::size_t slot, std::string_view caller) c
 void MonsterState_BattleIdle::ActivateState() {
   MonsterState_Abstract::ActivateState();
   UpdateDirection();
+  constexpr E_MonsterState moods[] = {STEP_BACK, STEP_ASIDE, NONE, NONE};
+  step = moods[Random(0, std::size(moods))];
+}
+
+// A step mustn't make its next blow come later.
+bool MonsterState_BattleIdle::HasTimeToStep() const {
+  constexpr float stepAndReturn = 1.2f; // seconds
+  return controller().m_AttackMaxCoolTime - controller().m_AttackCoolTime > stepAndReturn;
 }
 
 void MonsterState_BattleIdle::StateUpdate() {
@@ -65,7 +73,44 @@ void MonsterState_BattleIdle::StateUpdate() {
   if (!boss && controller().IsBlowingUp()) return ChangeState(BATTLE_SHORT_SKILL);
   if (distance > battleAttribute().attackDistance)
     return ChangeState(boss || navMeshAgent().speed > 0 ? CHASE : NONE);
-  if (!TrySkill(MonsterController::shortSkill, boss ? "BossAttackState" : "GenericAttackState")) TryAttack();
+  if (TrySkill(MonsterController::shortSkill, boss ? "BossAttackState" : "GenericAttackState")) return;
+  if (!TryAttack() && HasTimeToStep()) ChangeState(step);
+}
+
+void MonsterState_Back::DeactivateState() {
+  navMeshAgent().SetEnabled(false);
+}
+
+void MonsterState_Back::StateUpdate() {
+  MonsterState_Abstract::StateUpdate();
+  const MonsterHashData& names = hashData();
+  if (PlayedThrough(names.stateBattleBack) || PlayedThrough(names.stateBattleLeft) ||
+      PlayedThrough(names.stateBattleRight))
+    ChangeState(IDLE);
+}
+
+void MonsterState_Back::Move() {
+  controller().SlideTo(Object().Position() - Object().Forward() * Time().delta);
+}
+
+void MonsterState_BattleMove::ActivateState() {
+  moveFlag = Random(0, 2) == 0 ? 1 : -1;
+  constexpr int left = 26, right = 27; // values of "State"
+  animator().Set(hashData().paramMainState, moveFlag > 0 ? left : right);
+}
+
+void MonsterState_BattleMove::StateUpdate() {
+  Rotate();
+  if (TargetDistance() >= battleAttribute().chaseDistance) return ChangeState(CHASE);
+  MonsterState_Back::StateUpdate();
+}
+
+void MonsterState_BattleMove::Move() {
+  if (!target()) return;
+  const bool isNear = battleAttribute().attackType == E_Monster_Attack_Type::Short;
+  const float speed = isNear ? 30 : 3; // degrees a second
+  const Vec3 centre = target()->Position(), offset = Object().Position() - centre;
+  controller().SlideTo(centre + FromEuler(up * (speed * moveFlag * Time().delta)) * offset);
 }
 
 void MonsterState_Chase::ActivateState() {

@@ -20,6 +20,32 @@ class MonsterState_BattleIdle : public MonsterState_Hunting {
   static void Describe(Kind<MonsterState_BattleIdle>&) {}
   void ActivateState() override;
   void StateUpdate() override;
+
+ private:
+  bool HasTimeToStep() const;
+
+  E_MonsterState step = E_MonsterState::NONE; // that it is in the mood for
+};
+
+// Steps back between two blows.
+class MonsterState_Back : public MonsterState_Abstract {
+ public:
+  static void Describe(Kind<MonsterState_Back>&) {}
+  void DeactivateState() override;
+  void StateUpdate() override;
+  void Move() override;
+};
+
+// Steps around its target between two blows.
+class MonsterState_BattleMove : public MonsterState_Back {
+ public:
+  static void Describe(Kind<MonsterState_BattleMove>&) {}
+  void ActivateState() override;
+  void StateUpdate() override;
+  void Move() override;
+
+ private:
+  float moveFlag = 0; // 1 or -1: to which side
 };
 
 class MonsterState_Chase : public MonsterState_Hunting {

@@ -1,4 +1,5 @@
 #include "combat/monsters/monster_state_abstract.h"
+#include "combat/monsters/monster_voice.h"
 #include "combat/skills/monster_missiles.h"
 #include "combat/units/unit_target.h"
 #include "combat/units/unit_weapon_area.h"
@@ -177,5 +178,5 @@ void MonsterStateManager::AniEventMonSound(const std::string& _name) {
 }
 
 void MonsterStateManager::AniEventMonSoundGroup(const std::string& groupdName) {
-  SoundManager::PlayOneOf(groupdName);
+  PlayMonsterSounds(Object(), groupdName);
 }

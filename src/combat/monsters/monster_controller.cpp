@@ -229,11 +229,13 @@ bool MonsterController::DotDamage(int, int damage, E_PoolObjectType _type, E_DAM
 
 void MonsterController::KnockBack(const Vec3& targetpos, float distance) {
   if (m_KnockBackIs != 1) return;
-  const Vec3 from = Object().Position();
-  m_KnockBackNormalPos = DirectionTo(from, targetpos);
-  Vec3 to = from - OnGround(m_KnockBackNormalPos) * distance;
-  if (const auto edge = CastRayOnMesh(from, to, navMeshAgent->areas); edge && edge->blocked) to = edge->point;
-  Object().SetPosition(to);
+  m_KnockBackNormalPos = DirectionTo(Object().Position(), targetpos);
+  SlideTo(Object().Position() - OnGround(m_KnockBackNormalPos) * distance);
+}
+
+void MonsterController::SlideTo(const Vec3& place) {
+  const auto edge = CastRayOnMesh(Object().Position(), place, navMeshAgent->areas);
+  Object().SetPosition(edge && edge->blocked ? edge->point : place);
   navMeshAgent->SetEnabled(true);
   navMeshAgent->ForgetPath();
 }

@@ -36,6 +36,8 @@ class MonsterController : public UnitController {
   bool DotDamage(int hpType, int damage, E_PoolObjectType _type, E_DAMAGE_TPYE _damtpye) override;
   // Away from that point, if it may be pushed.
   void KnockBack(const Vec3& targetpos, float distance);
+  // As far as the ground goes.
+  void SlideTo(const Vec3& place);
   // False when it is past being grabbed.
   bool BackHold();
   void Killed();

@@ -4,8 +4,8 @@
 // What a monster does, in stages and fields. The numbers also choose the animation.
 NAMED_ENUM(E_MonsterState, std::int32_t, NONE, IDLE, CHASE, HIT, KNOCKDOWN = 5, KNOCKOUT, BACKHOLD, DIE, DIE2,
            BATTLE_ATTACK, BATTLE_SHORT_SKILL = 12, BATTLE_LONG_SKILL, STUN, KNOCKFLOATAIR, GROGGY, STANDBY,
-           PULLED, APPEAR, HOLD_START, HOLD, HOLD_END, FREEZE, ANGRY, EXPANSION_SKILL_1 = 30,
-           EXPANSION_SKILL_2, EXPANSION_SKILL_3, HIT_NOMOTION, MAX)
+           PULLED, APPEAR, HOLD_START, HOLD, HOLD_END, FREEZE, ANGRY, STEP_BACK, STEP_ASIDE,
+           EXPANSION_SKILL_1 = 30, EXPANSION_SKILL_2, EXPANSION_SKILL_3, HIT_NOMOTION, MAX)
 
 // The states that a freeze excludes, and that exclude a freeze.
 constexpr bool IsKnockedOrStunned(E_MonsterState state) {

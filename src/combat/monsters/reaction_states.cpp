@@ -84,7 +84,10 @@ void MonsterState_Knock::StateUpdate() {
 
 void MonsterState_Knock::StateHit(const Hit_Data& hitData) {
   TakeHit(hitData, offItsFeet);
-  if (unitData().hp < 1) ChangeState(DIE);
+  if (unitData().hp < 1) return ChangeState(DIE);
+  if (!animator().In(hashData().stateKnockDown)) return;
+  animator().Set(hashData().paramKnockDownState, 1);
+  animator().Play(hashData().stateKnockDownHit); // and lies on
 }
 
 void MonsterState_KnockOut::StateUpdate() {

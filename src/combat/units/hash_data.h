@@ -26,6 +26,9 @@ class MonsterHashData : public BaseHashData {
   const int stateBattleShortAttack = AnimationHash("Base Layer.Short_Attack");
   const int stateBattleLongSkill = AnimationHash("Base Layer.Long_Skill");
   const int stateBattleShortSkill = AnimationHash("Base Layer.Short_Skill");
+  const int stateBattleBack = AnimationHash("Battle.Back");
+  const int stateBattleLeft = AnimationHash("Battle.Left");
+  const int stateBattleRight = AnimationHash("Battle.Right");
   const int stateBackHold = AnimationHash("Base Layer.Catch");
   const int stateKnockDownStart = AnimationHash("Knock Down.KnockDown_Start");
   const int stateKnockDown = AnimationHash("Knock Down.KnockDown_Loop");

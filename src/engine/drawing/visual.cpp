@@ -70,6 +70,7 @@ void Light::Describe(Kind<Light>& kind) {
 }
 
 void Light::Draw(WorldPicture& picture) const {
+  if (intensity == 0) return;
   picture.scene.lamps.push_back({Object().Position(), Object().Forward(), range, color * Gray(intensity)});
 }
 

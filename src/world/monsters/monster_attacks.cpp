@@ -1,4 +1,5 @@
 // How the attacks of a field's monster are shown; whom they hit, the server has decided.
+#include "combat/monsters/monster_voice.h"
 #include "combat/skills/monster_missiles.h"
 #include "combat/units/unit_target.h"
 #include "core/effects/effect_manager.h"
@@ -134,7 +135,7 @@ void WorldMap_Monster_Controller::AniEventMonSound(const std::string& name) {
 }
 
 void WorldMap_Monster_Controller::AniEventMonSoundGroup(const std::string& group) {
-  SoundManager::PlayOneOf(group);
+  PlayMonsterSounds(Object(), group);
 }
 
 void WorldMap_Monster_Controller::AniEventAnythingEffectPlay(const std::string& path) {

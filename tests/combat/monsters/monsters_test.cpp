@@ -1,8 +1,13 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "combat/skills/monster_missiles.h"
+#include "combat/units/hash_data.h"
 #include "combat/units/unit_detect_area.h"
 #include "core/effects/effect_manager.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/animator.h"
 #include "engine/physics/navigation.h"
 #include "kit/fight_game.h"
 #include "stage/run/main.h"
@@ -68,6 +73,46 @@ TEST_F(Monsters, EachKnockHurtsAndEndsOnItsFeet) {
                 0.35)
         << knock;
     SpawnManager::instance->Release(monster.unitData->unitId, monster.Object());
+  }
+}
+
+TEST_F(Monsters, WhoLiesOnTheGroundTwitchesWhenStruckAndStandsUpAllTheSame) {
+  MonsterController& monster = Spawn(slime, 6);
+  const int lying = monster.hashData->stateKnockDown, twitching = monster.hashData->stateKnockDownHit;
+  Blow(monster, Knock::down);
+  ASSERT_TRUE(Within(1, [&] { return monster.animator->In(lying); }));
+  Blow(monster);
+  EXPECT_TRUE(monster.animator->In(twitching));
+  EXPECT_TRUE(Within(0.5, [&] { return monster.animator->In(lying); }));
+  EXPECT_TRUE(Enters(monster, IDLE, 2));
+}
+
+TEST_F(Monsters, TheyStepAboutBetweenTwoBlowsAndStrikeAsOftenAllTheSame) {
+  MonsterController& monster = Spawn(slime, 1.2f);
+  monster.m_AttackMaxCoolTime = 3;
+  std::set<E_MonsterState> seen;
+  Within(40, [&] {
+    seen.insert(monster.stateMgr->curState);
+    return false;
+  });
+  EXPECT_TRUE(seen.contains(STEP_BACK) && seen.contains(STEP_ASIDE));
+  EXPECT_GE(hero->skillsFelt.size(), 12u);
+}
+
+TEST_F(Monsters, EachFigureHasAVoiceOfItsOwn) {
+  const auto sounds = LoadTemplate("Prefabs/ETC/SoundManager")->Copy()->Get<SoundManager>();
+  const auto isHeard = [&](std::string_view clip) {
+    return std::ranges::any_of(sounds->fxSounds, [&](const auto& source) {
+      return source->Playing() && source->Object().name.starts_with(clip);
+    });
+  };
+  for (const auto& [row, voice] :
+       {std::pair{slime, "Voice_Mon_Small1"}, {sealedKing, "Voice_Mon_Magician2"}}) {
+    MonsterController& monster = Spawn(row);
+    monster.stateMgr->ChangeState(BATTLE_LONG_SKILL);
+    EXPECT_TRUE(Within(0.3, [&] { return isHeard(fmt::format("{}_Casting", voice)); })) << voice;
+    monster.Killed();
+    EXPECT_TRUE(Within(0.3, [&] { return isHeard(fmt::format("{}_Die", voice)); })) << voice;
   }
 }
 
