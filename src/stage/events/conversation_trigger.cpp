@@ -12,11 +12,12 @@ COMPONENT(ConversationTrigger);
 
 namespace {
 
+// Only his newest stage is told, and that once.
 bool IsNewToLeader(std::int32_t stageId) {
-  const SingleDungeonData& story = SingleDungeonData::instance();
+  SingleDungeonData& story = SingleDungeonData::instance();
   if (story.PlayStage != stageId) return false;
-  const auto seen = story.PlayStageDic.find(std::to_string(UserInfo::instance().Account().LeaderCharater));
-  return seen == story.PlayStageDic.end() || seen->second != stageId;
+  std::int32_t& told = story.PlayStageDic[std::to_string(UserInfo::instance().Account().LeaderCharater)];
+  return std::exchange(told, stageId) != stageId;
 }
 
 } // namespace

@@ -29,6 +29,7 @@ const ForNextAccount noStage([] {
   Main::stageType = E_StageEventType::NONE;
   SingleDungeonData::instance().clearStageInfo.reset();
   SingleDungeonData::instance().subCharacter_idx = 0;
+  SingleDungeonData::instance().PlayStageDic.clear();
 });
 
 } // namespace

@@ -2,6 +2,9 @@
 #include "engine/scene/assets.h"
 #include "features/tutorial/ui_conversation.h"
 #include "kit/window_game.h"
+#include "stage/events/conversation_trigger.h"
+#include "stage/run/main.h"
+#include "stage/run/single_dungeon_data.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 
@@ -71,6 +74,17 @@ TEST_F(Conversations, ATapFinishesTheTypingAndTheNextOneGoesOn) {
   Tap("spt_Main_Frame");
   Frame();
   EXPECT_FALSE(IsShown("spt_Main_Frame"));
+}
+
+TEST_F(Conversations, TheNarratorTellsOfANewStageOnce) {
+  LoadTemplate("Prefabs/InGame/UI_Conversation")->CopyUnder(Interface(""));
+  SingleDungeonData::instance().PlayStage = Main::stageId = 101;
+  for (const bool speaks : {true, false}) {
+    CM::CreateEventClosePopupConversation();
+    Frame(2);
+    NewObject("Trigger").Add<ConversationTrigger>().StartConversation();
+    EXPECT_EQ(IsShown("spt_Main_Frame"), speaks);
+  }
 }
 
 } // namespace
