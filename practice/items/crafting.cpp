@@ -133,6 +133,7 @@ void Make(WorldService& world, WorldGuest& guest, const Request_MakeItem& reques
   answer.listEquips = std::move(gains.pieces);
   answer.listBooks = std::move(gains.books);
   world.Send(guest, answer);
+  if (products > 0) CountDeed(world, *guest.player, QuestTitleType::MAKEITEM, recipe->reference_id);
 }
 
 const WorldFeature crafting([](WorldService& world) {

@@ -3,12 +3,14 @@
 
 #include <set>
 
+#include "player/account/quest_info.h"
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
 #include "practice/items/item_use.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/party.h"
 #include "practice/world/trade.h"
 #include "practice/world/travel.h"
 #include "protocol/content/quests.h"
@@ -173,6 +175,8 @@ bool StandsBy(const WorldGuest& guest, const Place& place, std::int32_t npcId) {
 
 // What can't be done again.
 bool HasDoneBefore(Player& player, const TableDataQuestMMO& quest) {
+  if (KindOf(quest) == QuestTitleType::CONDITION_QUEST_COMPLETE)
+    return QuestsOf(player.Leader()).done.contains(quest.exception_condition);
   return KindOf(quest) == QuestTitleType::WAYPOINT_REGIST && KnowsWayPoint(player, quest.exception_condition);
 }
 
@@ -258,6 +262,37 @@ bool HandIn(WorldService& world, WorldGuest& guest, const Request_Quest_Complete
   return true;
 }
 
+bool IsForParty(const TableDataQuestScroll& row) {
+  return QuestRepeatType{row.repeatType} == QuestRepeatType::SCROLL_PARTY;
+}
+
+// Calls act with each client of the party but the player's own.
+void ForCompanions(WorldService& world, Player& player, const std::function<void(WorldGuest&)>& act) {
+  const auto party = PartyOf(player);
+  if (!party) return;
+  for (const auto& member : party->members) {
+    WorldGuest* guest = member.get() != &player ? world.GuestOf(*member) : nullptr;
+    if (guest && guest->place) act(*guest);
+  }
+}
+
+// Who has read it along is paid along.
+void PayCompanions(WorldService& world, Player& player, const TableDataQuestScroll& row) {
+  ForCompanions(world, player, [&](WorldGuest& guest) {
+    auto& scrolls = QuestsOf(guest.player->Leader()).scrolls;
+    const auto* scroll = Find(scrolls, static_cast<std::uint32_t>(row.questID));
+    if (!scroll) return;
+    const Wages pay = PayOf(row, *scroll);
+    std::erase_if(scrolls, [scroll](const auto& other) { return &other == scroll; });
+    Give(world, guest, pay.goods);
+    GiveExp(world, guest, pay.exp);
+    Receive_Quest_Complete_Notify notice(SM_QUEST_COMPLETE_NOTIFY);
+    notice.IsScrollType = 1;
+    notice.CompleteQuestID = static_cast<std::uint32_t>(row.questID);
+    world.Send(guest, notice);
+  });
+}
+
 void Complete(WorldService& world, WorldGuest& guest, Place& place, const Request_Quest_Complete& request) {
   Quests& quests = QuestsOf(guest.player->Leader());
   const auto isMeant = [&request](const auto& quest) { return IdOf(quest) == request.questID; };
@@ -265,7 +300,9 @@ void Complete(WorldService& world, WorldGuest& guest, Place& place, const Reques
     const TableDataQuestScroll& row = *scrollTable->GetData(request.questID);
     if (std::cmp_less(scroll->value, row.count_condition))
       return world.Refuse(guest, request, Refusal::NotNow);
-    if (HandIn(world, guest, request, row, *scroll)) std::erase_if(quests.scrolls, isMeant);
+    if (!HandIn(world, guest, request, row, *scroll)) return;
+    std::erase_if(quests.scrolls, isMeant);
+    if (IsForParty(row)) PayCompanions(world, *guest.player, row);
     return;
   }
   const auto* quest = Find(quests.running, request.questID);
@@ -279,6 +316,7 @@ void Complete(WorldService& world, WorldGuest& guest, Place& place, const Reques
   if (!HandIn(world, guest, request, *row, *quest)) return;
   std::erase_if(quests.running, isMeant);
   quests.done.insert(row->questID);
+  CountDeed(world, *guest.player, QuestTitleType::CONDITION_QUEST_COMPLETE, row->questID);
 }
 
 // Another grade, never a worse one. The price rises each time.
@@ -339,13 +377,28 @@ void MoveToQuest(WorldService& world, WorldGuest& guest, Place&, const Request_Q
   SendRegionWarp(world, guest, portal->arrival_region, {portal->endPos.x, portal->endPos.z});
 }
 
+// A party's is read aloud: all of it have the quest, and its kills count for each.
 std::optional<Refusal> ReadScroll(ItemUse& use) {
-  auto& scrolls = QuestsOf(use.guest.player->Leader()).scrolls;
+  Player& reader = *use.guest.player;
+  auto& scrolls = QuestsOf(reader.Leader()).scrolls;
+  const auto* row = scrollTable->GetData(use.item.questID);
   const auto id = static_cast<std::uint32_t>(use.item.questID);
-  if (Find(scrolls, id)) return Refusal::NotUsable;
-  scrolls.push_back({.questID = id});
+  if (!row || Find(scrolls, id)) return Refusal::NotUsable;
+  const auto party = IsForParty(*row) ? PartyOf(reader) : nullptr;
+  const CSPACKET_QUESTSCROLLINFO scroll{.partyIndex = party ? party->id : 0,
+                                        .scrollType = static_cast<std::uint32_t>(row->repeatType),
+                                        .questID = id};
+  scrolls.push_back(scroll);
   use.scrolls = scrolls;
-  CountDeed(use.world, *use.guest.player, QuestTitleType::ScrollQuestUse, use.item.reference_id);
+  if (party) {
+    ForCompanions(use.world, reader, [&](WorldGuest& companion) {
+      auto& theirs = QuestsOf(companion.player->Leader()).scrolls;
+      if (Find(theirs, id)) return;
+      theirs.push_back(scroll);
+      ListQuests(use.world, companion);
+    });
+  }
+  CountDeed(use.world, reader, QuestTitleType::ScrollQuestUse, use.item.reference_id);
   return std::nullopt;
 }
 
@@ -354,24 +407,40 @@ auto& DeedListeners() {
   return listeners;
 }
 
+// Only hunts count on past what they ask for.
+bool CountOn(const auto* row, std::uint32_t& value, const auto& asksFor, int times) {
+  if (!row || !asksFor(*row)) return false;
+  if (!IsHunt(KindOf(*row)) && std::cmp_greater_equal(value, std::max(row->count_condition, 1))) return false;
+  value += times;
+  return true;
+}
+
 // Counts it for all quests that ask for it; one that he hasn't taken yet begins with that, since his list
-// shows it already. Only hunts count on past what they ask for.
+// shows it already.
 void Count(WorldService& world, Player& player, const auto& asksFor, int times) {
   Quests& quests = QuestsOf(player.Leader());
   for (const TableDataQuestMMO* row : questTable->GetDatas()) {
     if (world.givesQuests && asksFor(*row)) Give(player.Leader(), quests, row->questID, 0);
   }
   bool hasCounted = false;
-  const auto count = [&](const auto* row, std::uint32_t& value) {
-    if (!row || !asksFor(*row)) return;
-    if (!IsHunt(KindOf(*row)) && std::cmp_greater_equal(value, std::max(row->count_condition, 1))) return;
-    value += times;
-    hasCounted = true;
-  };
-  for (auto& quest : quests.running) count(questTable->GetData(quest.ID), quest.value);
-  for (auto& scroll : quests.scrolls) count(scrollTable->GetData(scroll.questID), scroll.value);
+  for (auto& quest : quests.running)
+    hasCounted |= CountOn(questTable->GetData(quest.ID), quest.value, asksFor, times);
+  for (auto& scroll : quests.scrolls)
+    hasCounted |= CountOn(scrollTable->GetData(scroll.questID), scroll.value, asksFor, times);
   WorldGuest* guest = hasCounted ? world.GuestOf(player) : nullptr;
   if (guest && guest->place) ListQuests(world, *guest);
+}
+
+// What one of a party does counts for the scrolls that were read to all.
+void CountForCompanions(WorldService& world, Player& player, const auto& asksFor, int times) {
+  ForCompanions(world, player, [&](WorldGuest& companion) {
+    bool hasCounted = false;
+    for (auto& scroll : QuestsOf(companion.player->Leader()).scrolls) {
+      const auto* row = scrollTable->GetData(scroll.questID);
+      hasCounted |= IsForParty(*row) && CountOn(row, scroll.value, asksFor, times);
+    }
+    if (hasCounted) ListQuests(world, companion);
+  });
 }
 
 void CountKill(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
@@ -409,6 +478,7 @@ void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::in
     return KindOf(row) == kind && (row.exception_condition == 0 || row.exception_condition == target);
   };
   Count(world, player, asksFor, times);
+  CountForCompanions(world, player, asksFor, times);
   for (const auto hear : DeedListeners()) hear(world, player, kind, target, times);
 }
 

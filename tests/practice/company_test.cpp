@@ -7,8 +7,12 @@
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "practice/world/party.h"
+#include "practice/world/quests.h"
+#include "practice/world/trade.h"
+#include "protocol/content/quests.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
+#include "protocol/items/inventory.h"
 #include "protocol/social/friends.h"
 #include "protocol/social/mail.h"
 #include "protocol/social/rankings.h"
@@ -99,6 +103,32 @@ TEST_F(Company, AnInvitationIsAcceptedOrNot) {
 
   other.world.Send(Request_Party_Leave(LOBBY_CM_PARTY_LEAVE));
   EXPECT_TRUE(InTime([this] { return !PartyOf(*Person(0)); })); // nobody is left to follow
+}
+
+TEST_F(Company, AScrollThatIsReadToAPartyIsDoneAndPaidTogether) {
+  constexpr std::uint32_t scroll = 55211125, hunt = 12004, golem = 20010009, golems = 60;
+  WirePlayer other(server, "other");
+  other.EnterTown("Bori");
+  const auto bori = server.realm.FindPlayer(1, "Bori");
+  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, bori));
+  practice::Give(server.world, Guest(), {practice::Goods(scroll)});
+  Request_Item_Use use(LOBBY_CM_ITEM_USE);
+  use.itemID = scroll;
+  use.Count = 1;
+  player.world.Send(use);
+  const auto told = other.world.Await<Receive_Quest_Info>(SM_QUEST_INFO).lst_scrollInfo;
+  ASSERT_THAT(told, SizeIs(1));
+  EXPECT_EQ(told[0].partyIndex, PartyOf(*bori)->id);
+
+  practice::CountDeed(server.world, *Guest().player, QuestTitleType::BATTLE, golem, golems / 2);
+  practice::CountDeed(server.world, *bori, QuestTitleType::BATTLE, golem, golems / 2);
+  const auto gold = bori->Leader().purse.Amount(WealthType::Gold);
+  Request_Quest_Complete done(CM_QUEST_COMPLETE);
+  done.IsScrollType = 1;
+  done.questID = hunt;
+  EXPECT_EQ(Ask<Receive_Quest_Complete>(std::move(done), SM_QUEST_COMPLETE).CompleteQuestID, hunt);
+  EXPECT_EQ(other.world.Await<Receive_Quest_Complete_Notify>(SM_QUEST_COMPLETE_NOTIFY).CompleteQuestID, hunt);
+  EXPECT_GT(bori->Leader().purse.Amount(WealthType::Gold), gold);
 }
 
 TEST_F(Company, APartyMovesWhenAllAgree) {

@@ -455,9 +455,10 @@ TEST_F(QuestRoad, WhoTakesAQuestWhereItBeginsSetsOutForIt) {
   ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(hunt); }));
   Wait(1);
   TapQuest(Tracked(hunt));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })) << "who gives it says why";
+  Back();
   ASSERT_TRUE(InTime([] { return Tracked(hunt)->Proceeding; }));
-  Wait(2);
-  EXPECT_TRUE(FieldHero()->IsNavigation());
+  EXPECT_TRUE(InTime([] { return FieldHero()->IsNavigation(); }));
 }
 
 TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
