@@ -1,6 +1,8 @@
 #include "features/tutorial/prologue_manager.h"
 
 #include "core/settings/game_option.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
 #include "entry/steps/entry_manager.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_parser.h"
@@ -14,6 +16,9 @@ void PrologueManager::Describe(Kind<PrologueManager>& kind) {
 
 void PrologueManager::OnEnable() {
   secondsBeforeSkip = 1;
+  isBuiltIn = true;
+  if (SoundManager::instance)
+    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::PROLOGUE, true, isBuiltIn);
   Begin(PrologueCamera);
 }
 

@@ -69,14 +69,17 @@ void StoryPlayer::ShowTitle(const std::string& text) const {
 
 void Story_AniEvent::Describe(Kind<Story_AniEvent>& kind) {
   kind.Member("GroupID", &Story_AniEvent::GroupID);
+  kind.Member("sound", &Story_AniEvent::sound);
   kind.Operation("AniEventPlaySound", &Story_AniEvent::AniEventPlaySound);
   kind.Operation("AniEventPlayTitle", &Story_AniEvent::AniEventPlayTitle);
   kind.Operation("AniEventStopTitle", &Story_AniEvent::AniEventStopTitle);
 }
 
 void Story_AniEvent::AniEventPlaySound(const std::string& soundName) {
-  isPlayingSoundName = soundName;
-  SoundManager::Play(soundName);
+  isPlayingSoundName = soundName.empty() ? sound : soundName;
+  const auto sounds = SoundManager::instance;
+  const auto player = Player();
+  if (sounds && player) sounds->PlaySFX(sounds->Load(isPlayingSoundName, player->isBuiltIn));
 }
 
 void Story_AniEvent::AniEventPlayTitle(int num) {

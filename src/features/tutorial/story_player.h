@@ -22,6 +22,7 @@ class StoryPlayer : public Component {
   // None for a line that there isn't.
   virtual std::string LineOf(std::int32_t group, std::int32_t number) const = 0;
 
+  bool isBuiltIn = false; // its sounds needn't wait for the bundles
   std::vector<Ref<SceneObject>> AnimationObj, CameraObj;
   Ref<SceneObject> _title; // its first label shows the line
 
@@ -46,13 +47,14 @@ class Story_AniEvent : public Component {
  public:
   static void Describe(Kind<Story_AniEvent>& kind);
 
-  void AniEventPlaySound(const std::string& soundName);
+  void AniEventPlaySound(const std::string& soundName); // the step's own, if it names none
   void AniEventPlayTitle(int num);
   void AniEventStopTitle();
   void StopSound();
   void ReSetData();
 
   std::int32_t GroupID = 0; // of the step's lines
+  std::string sound;
 
  private:
   Ref<StoryPlayer> Player() const { return Object().GetAbove<StoryPlayer>(true); }
