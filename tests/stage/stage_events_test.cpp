@@ -272,4 +272,21 @@ TEST_F(StageEvents, ATapSkipsTheOpeningOfARaidOnce) {
   EXPECT_FALSE(cutscenes.IsPlaying());
 }
 
+TEST_F(StageEvents, ARaidBeginsWhenItsOpeningHasBeenWatched) {
+  const auto stage = Template(R"(<template name="Raid"> <StageManager/>
+      <StageArea at="Area" startEvent="Area"/> <LastEvent at="Area"/>
+      <Cutscene at="Opening/Scene" duration="2"/> <CutsceneEnd at="Opening/Raid"/> <object at="Opening/Raid" active="0"/>
+      <ActorTrackGroup at="Opening/Scene" actor="Opening/Raid" start="1.8"/>
+      <CutSceneManager> <lst_cutScene cutScene="Opening/Scene" cutSceneType="RAID_OPENING"/> </CutSceneManager>
+      </template>)")
+                         ->Copy();
+  const auto& raid = *stage->GetBelow<LastEvent>();
+  CutSceneManager::instance->PlayCutScene(E_EVENT_CUT_SCENE_TYPE::RAID_OPENING);
+  Wait(1.6);
+  EXPECT_EQ(raid.activations, 0);
+  Wait(0.6);
+  EXPECT_EQ(raid.activations, 1);
+  EXPECT_FALSE(CutSceneManager::instance->IsPlaying());
+}
+
 } // namespace

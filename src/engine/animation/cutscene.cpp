@@ -1,5 +1,6 @@
 #include "engine/animation/cutscene.h"
 
+#include "engine/base/game_time.h"
 #include "engine/physics/collider.h"
 
 COMPONENT(Cutscene);
@@ -23,7 +24,11 @@ void Cutscene::Stop() {
 
 Routine Cutscene::Run() {
   Direct(true);
-  co_await Seconds(duration);
+  for (double now = 0, next = 0; now < duration; now = next) {
+    co_await NextFrame();
+    next = now + Time().delta;
+    BringIn(now, next);
+  }
   Stop();
   CutsceneFinished.Run(*this);
 }
@@ -35,7 +40,13 @@ void Cutscene::Direct(bool playing) const {
     }
   }
   for (const auto& group : Object().GetAllBelow<ActorTrackGroup>(true)) {
-    if (group->actor) group->actor->SetActive(playing);
+    if (group->actor && (!playing || group->start <= 0)) group->actor->SetActive(playing);
+  }
+}
+
+void Cutscene::BringIn(double from, double until) const {
+  for (const auto& group : Object().GetAllBelow<ActorTrackGroup>(true)) {
+    if (group->actor && group->start > from && group->start <= until) group->actor->SetActive(true);
   }
 }
 

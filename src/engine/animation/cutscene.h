@@ -18,6 +18,7 @@ class Cutscene : public Component {
  private:
   Routine Run();
   void Direct(bool playing) const;
+  void BringIn(double from, double until) const;
 
   RoutineHandle run;
 };
@@ -32,12 +33,16 @@ class MultiActorTrackGroup : public Component {
   std::vector<Ref<SceneObject>> actors;
 };
 
-// Its actor, such as a camera, is there only while the cutscene plays.
+// Its actor, such as a camera, is there only while the cutscene plays, or from some moment of it on.
 class ActorTrackGroup : public Component {
  public:
-  static void Describe(Kind<ActorTrackGroup>& kind) { kind.Member("actor", &ActorTrackGroup::actor); }
+  static void Describe(Kind<ActorTrackGroup>& kind) {
+    kind.Member("actor", &ActorTrackGroup::actor);
+    kind.Member("start", &ActorTrackGroup::start);
+  }
 
   Ref<SceneObject> actor;
+  float start = 0; // seconds
 };
 
 // Plays a cutscene when one object enters.

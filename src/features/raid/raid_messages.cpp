@@ -3,12 +3,15 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/raid/ui_dungeon_info.h"
 #include "features/raid/ui_dungeon_manager.h"
+#include "features/tutorial/cut_scene_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map_field_drop.h"
@@ -17,8 +20,17 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
+// Who comes into a fight that is under way is needed at once.
+void ShowOpening(std::int32_t dungeon, std::uint32_t secondsLeft) {
+  const auto* raid = TableManager::instance->tableDataWorldRaidDungeon.GetData(dungeon);
+  const auto cutscenes = CutSceneManager::instance;
+  if (raid && cutscenes && std::cmp_equal(secondsLeft, raid->ingameTime))
+    cutscenes->PlayCutScene(E_EVENT_CUT_SCENE_TYPE::RAID_OPENING);
+}
+
 void BeginDungeon(const Receive_Indun_Start& start) {
   const std::int32_t dungeon = WorldMap_FieldManager::instance->dungeonID;
+  ShowOpening(dungeon, start.play_time);
   if (UI_DungeonManager::instance) UI_DungeonManager::instance->BeginDungeon(dungeon);
   if (UI_DungeonInfo::instance) UI_DungeonInfo::instance->InitDungeonUI(dungeon, start.play_time);
   if (UserInfo::instance().partyMemberCount > 0 && UI_PartyAlarm_mmo::instance)

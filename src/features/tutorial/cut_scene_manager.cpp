@@ -14,6 +14,8 @@
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(CutSceneManager);
+COMPONENT(CutsceneEnd);
+COMPONENT(CutsceneSpawn);
 
 using enum E_EVENT_CUT_SCENE_TYPE;
 
@@ -121,6 +123,13 @@ void CutSceneManager::StopCutScene(std::size_t cutSceneIndex) const {
   ShowHolder(cutscene, false);
 }
 
+void CutSceneManager::StopCutScene(E_EVENT_CUT_SCENE_TYPE type) const {
+  for (std::size_t index = 0; index < lst_cutScene.size(); ++index) {
+    const CutSceneInfo& info = lst_cutScene[index];
+    if (info.cutSceneType == type && info.cutScene->Object().Shown()) StopCutScene(index);
+  }
+}
+
 bool CutSceneManager::IsPlaying() const {
   return std::ranges::any_of(lst_cutScene, [](const CutSceneInfo& info) { return info.cutScene->Playing(); });
 }
@@ -154,4 +163,13 @@ void CutSceneManager::SetTriggerObject(const Ref<SceneObject>& obj) const {
 
 void CutSceneManager::SetFlyColHide(bool visible) const {
   for (const auto& wall : lst_FlyCol) SetShown(wall, visible);
+}
+
+void CutsceneEnd::OnEnable() {
+  StartRaid();
+}
+
+void CutsceneSpawn::OnEnable() {
+  if (CharacterManager::instance && !NetworkManager::instance().UseNetwork)
+    CharacterManager::instance->ActiveCharacter();
 }

@@ -43,6 +43,8 @@ class CutSceneManager : public CutScenePlayer {
   const CutSceneInfo* GetCutSceneInfo(E_EVENT_CUT_SCENE_TYPE type) const;
   void PlayCutScene(E_EVENT_CUT_SCENE_TYPE type);
   void StopCutScene(std::size_t cutSceneIndex) const;
+  // All of that type. Nobody is told.
+  void StopCutScene(E_EVENT_CUT_SCENE_TYPE type) const;
   bool IsPlaying() const;
   float GetCutSceneTime(std::size_t cutSceneIndex) const;
   void BossRaidCutSceneSkip();
@@ -63,4 +65,18 @@ class CutSceneManager : public CutScenePlayer {
   std::vector<Ref<SceneObject>> lst_FlyCol;
   std::size_t currentCutSceneIndex = 0;
   RoutineHandle skipping;
+};
+
+// Shown by a cutscene, it starts the raid.
+class CutsceneEnd : public Component {
+ public:
+  static void Describe(Kind<CutsceneEnd>&) {}
+  void OnEnable() override;
+};
+
+// Shown by a cutscene, it brings in the hero where no server does.
+class CutsceneSpawn : public Component {
+ public:
+  static void Describe(Kind<CutsceneSpawn>&) {}
+  void OnEnable() override;
 };

@@ -14,7 +14,6 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_Conversation2);
 
@@ -26,10 +25,6 @@ constexpr float slideWay = interfaceHeight / 4; // half a unit of the interface'
 
 void PlayHudAlpha(bool forward, float seconds) {
   PostInGameEvent<EventParamUIIngamePlayAlpha>(InGameEvent::SetUIAlpha).SetInfo(forward, seconds);
-}
-
-void ShowWorldHud(bool shown) {
-  if (UI_WorldMap::instance) UI_WorldMap::instance->Object().Get<Panel>()->SetAlpha(shown ? 1 : 0);
 }
 
 void Slide(const auto& part, float t) {
@@ -65,14 +60,6 @@ void UI_Conversation2::OnCreate() {
   Object().Find("CharacterCamera")->SetLayerOfAll(LayerNamed("Conversation"));
   figures.places = {leftFigure.object, Object().Find("CharacterCamera/Point/Pivot"), rightFigure.object};
   CommonPopup::OnCreate();
-}
-
-void UI_Conversation2::OnEnable() {
-  ShowWorldHud(false);
-}
-
-void UI_Conversation2::OnDisable() {
-  ShowWorldHud(true);
 }
 
 void UI_Conversation2::RegisterEventObject() {

@@ -15,8 +15,6 @@ class UI_Conversation2 : public CommonPopup {
   static void Describe(Kind<UI_Conversation2>& kind);
   void OnCreate() override;
   void OnFrame() override;
-  void OnEnable() override;
-  void OnDisable() override;
 
   // Hides or shows the whole box, while the conversation goes on.
   void SetCharacterCamera(bool active);

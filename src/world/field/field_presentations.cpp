@@ -4,6 +4,7 @@
 #include "engine/base/text_parts.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/raid/ui_dungeon_manager.h"
+#include "features/tutorial/cut_scene_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/items/inventory.h"
@@ -53,6 +54,8 @@ void ShowEffectAt(const Ref<SceneObject>& anchor, const auto& effect) {
 
 void WorldMap_FieldManager::AppearBoss_UI(std::uint32_t bossId, int dungeonId) {
   const auto boss = GetMonsterController(bossId);
+  if (CutSceneManager::instance)
+    CutSceneManager::instance->StopCutScene(E_EVENT_CUT_SCENE_TYPE::RAID_OPENING);
   if (boss) ShowBossFrame(*this, *boss);
   if (const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonId))
     CommonMethod::CreateEventOpenTooltip_Hilight(Text(texts->boss_appear));

@@ -1,0 +1,17 @@
+#include "engine/widgets/widget.h"
+#include "world/windows/ui_world_map.h"
+
+// While it is shown, the HUD of town and field isn't. That goes on below: cool-downs run on it.
+class WorldHudRest : public Component {
+ public:
+  static void Describe(Kind<WorldHudRest>&) {}
+  void OnEnable() override { ShowHud(false); }
+  void OnDisable() override { ShowHud(true); }
+
+ private:
+  static void ShowHud(bool shown) {
+    if (UI_WorldMap::instance) UI_WorldMap::instance->Object().Get<Panel>()->SetAlpha(shown ? 1 : 0);
+  }
+};
+
+COMPONENT(WorldHudRest);
