@@ -6,6 +6,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/base/text_parts.h"
+#include "engine/scene/assets.h"
 
 COMPONENT(SoundManager);
 
@@ -44,6 +45,8 @@ void SoundManager::PlayOneOf(std::string_view groupName) {
 std::shared_ptr<SoundClip> SoundManager::Load(std::string_view name, bool loadFromResourceFolder) {
   if (!useSound || name.empty()) return nullptr;
   if (const auto known = dicSoundPools.find(name); known != dicSoundPools.end()) return known->second;
+  // At a first start the bundles with all others are still on their way.
+  if (!loadFromResourceFolder && !FindAssetFile("Sound/Impact/BGM_Login")) return nullptr;
   const std::string_view folder = loadFromResourceFolder ? "NotBundle/Sound/Impact" : "Sound/Impact";
   const std::string path = fmt::format("{}/{}", folder, name);
   auto clip = LoadAssetAs<SoundClip>(path);
