@@ -195,7 +195,7 @@ void Guide::ShowRows() {
 void Guide::Go(const TableDataGradeGuide& row) {
   const GoPageType page{row.page_type};
   if (page == GoPageType::BASEMAPOBJECT) {
-    if (row.move_ticket_id <= 0) return GoBaseMapObject(row);
+    if (row.move_ticket_id <= 0) return GoWithoutTicket(row);
     const auto ask = [this, &row] {
       AskForTicket(row.move_ticket_id, row.move_ticket_value,
                    AnswerTo(*this, [this, &row] { GoBaseMapObject(row); }));
@@ -221,6 +221,10 @@ void Guide::GoElsewhere(const TableDataGradeGuide& row) {
 void Guide::GoBaseMapObject(const TableDataGradeGuide& row) {
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < row.move_ticket_value)
     return Refuse("IDS_Grade_Guide_NotMove_Ticket");
+  FreeMoveBaseMapObject(row);
+}
+
+void Guide::FreeMoveBaseMapObject(const TableDataGradeGuide& row) {
   if (const auto entries = EntriesOf(row); entries && entries->left <= 0)
     return Refuse("IDS_ChRank_Boss_UseUp");
   WarpToMapPoint(row.baseMapObject_id);
@@ -271,6 +275,10 @@ std::optional<Guide::Entries> UI_BossGuide::EntriesOf(const TableDataGradeGuide&
       packet_playInfo, [region](const auto& info) { return std::cmp_equal(info.nRegionCode, region); });
   const int count = played == packet_playInfo.end() ? 0 : played->nPlayCount;
   return Entries{limits->max_daily_entercnt - count, limits->max_daily_entercnt};
+}
+
+void UI_BossGuide::GoWithoutTicket(const TableDataGradeGuide& row) {
+  if (row.move_ticket_id == 0) FreeMoveBaseMapObject(row); // a lower one only tells of the boss
 }
 
 void UI_BossGuide::GoElsewhere(const TableDataGradeGuide& row) {

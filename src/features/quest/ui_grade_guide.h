@@ -69,6 +69,8 @@ class UI_GradeGuideWindow : public Component {
   };
   virtual std::optional<Entries> EntriesOf(const TableDataGradeGuide& /*row*/) const { return {}; }
   virtual void GoElsewhere(const TableDataGradeGuide& row);
+  virtual void GoWithoutTicket(const TableDataGradeGuide& row) { GoBaseMapObject(row); }
+  void FreeMoveBaseMapObject(const TableDataGradeGuide& row);
 
  private:
   void LeaveForWarp();
@@ -103,6 +105,7 @@ class UI_BossGuide : public UI_GradeGuideWindow {
  private:
   std::optional<Entries> EntriesOf(const TableDataGradeGuide& row) const override;
   void GoElsewhere(const TableDataGradeGuide& row) override;
+  void GoWithoutTicket(const TableDataGradeGuide& row) override;
 
   std::vector<CSPACKET_FIELDPLAY_INFO> packet_playInfo;
 };

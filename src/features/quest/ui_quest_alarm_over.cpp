@@ -1,5 +1,6 @@
 #include "features/quest/ui_quest_alarm_over.h"
 
+#include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "engine/animation/tween.h"
 
@@ -10,6 +11,7 @@ using Banner = UI_QuestAlarm_Over;
 void Banner::Describe(Kind<Banner>& kind) {
   kind.Widget("Frame", &Banner::obj_tweenpos);
   kind.Operation("OnClicked_Close", &Banner::OnClicked_Close);
+  kind.Operation("ShowEffect", &Banner::ShowEffect);
 }
 
 void Banner::OnCreate() {
@@ -18,7 +20,7 @@ void Banner::OnCreate() {
 }
 
 void Banner::Visible(bool _visible) {
-  constexpr double secondsShown = 4;
+  constexpr double secondsToEffect = 1, secondsShown = 4;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   const bool slidesIn = _visible && scene != E_SceneType::GUILDLOBBY && scene != E_SceneType::GUILD;
   if (!slidesIn && !Object().Active()) return;
@@ -26,6 +28,26 @@ void Banner::Visible(bool _visible) {
   CancelCalls();
   obj_tweenpos->finished.Clear();
   obj_tweenpos->Play(slidesIn);
-  if (slidesIn) return CallLater("OnClicked_Close", secondsShown);
-  obj_tweenpos->finished.AddOnce([this] { Object().SetActive(false); });
+  ReleaseEffect();
+  if (!slidesIn) {
+    obj_tweenpos->finished.AddOnce([this] { Object().SetActive(false); });
+    return;
+  }
+  CallLater("ShowEffect", secondsToEffect);
+  CallLater("OnClicked_Close", secondsShown);
+}
+
+void Banner::ShowEffect() {
+  effect = EffectManager::instance ? EffectManager::instance->Fetch(EffectType::QUEST_OVER, false) : nullptr;
+  if (!effect) return;
+  effect->SetParent(obj_tweenpos->Object(), KeepPose::Local);
+  effect->SetLocalPosition(Vec3(0));
+  effect->SetLayerOfAll(Object().layer);
+}
+
+void Banner::ReleaseEffect() {
+  const auto shown = std::exchange(effect, {});
+  if (!shown) return;
+  if (EffectManager::instance) EffectManager::instance->Release(EffectType::QUEST_OVER, shown);
+  if (shown->Parent() == Ref(obj_tweenpos->Object())) shown->Destroy(); // it came from an earlier scene
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/kind.h"
+#include "engine/scene/object.h"
 
 class PositionTween;
 
@@ -15,5 +15,9 @@ class UI_QuestAlarm_Over : public Component {
   void OnClicked_Close() { Visible(false); }
 
  private:
+  void ShowEffect();
+  void ReleaseEffect();
+
   Ref<PositionTween> obj_tweenpos;
+  Ref<SceneObject> effect;
 };

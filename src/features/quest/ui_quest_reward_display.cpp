@@ -55,5 +55,6 @@ void UI_Quest_RewardDisplay::initUI(const std::shared_ptr<QuestInfo>& _info) {
   Object().SetActive(!rewards.empty());
   if (rewards.empty()) return;
   ShowRewards(slots, rewards, *grid, _info->QuestID);
+  for (std::size_t i = 0; i < slots.Count(); ++i) slots[i].ShowName();
   fade->Restart();
 }

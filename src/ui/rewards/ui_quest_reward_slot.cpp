@@ -64,6 +64,10 @@ void RewardSlotBase::Fill(int itemId, int itemType, int itemCount, std::string_v
   SetShown(lbl_text, isGoods); // the tooltip says the other names
 }
 
+void RewardSlotBase::ShowName() const {
+  SetShown(lbl_text, true);
+}
+
 void RewardSlotBase::Visible_ToolTip() const {
   const auto tooltip = UI_Reward_Tooltip::instance;
   if (!tooltip || reward_itemType < 0 || IsReward_Mission()) return;

@@ -24,6 +24,8 @@ class RewardSlotBase : public Component {
   void OnDestroy() override { Unvisible_ToolTip(); }
 
   void SetVisible(bool _visible) { Object().SetActive(_visible); }
+  // Not only to who keeps a finger on it.
+  void ShowName() const;
   void Visible_ToolTip() const;
   void Unvisible_ToolTip() const; // the contents of a box stay until they are touched
   // Its mission has been rewarded already.
