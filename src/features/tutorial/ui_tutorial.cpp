@@ -21,6 +21,8 @@ void UI_Tutorial::Describe(Kind<UI_Tutorial>& kind) {
   kind.Widget("BGCamera", &Self::BG);
   kind.Widget("CharacterCamera", &Self::CharacterCamera);
   kind.Widget("Camera/Descript", &Self::box);
+  kind.Widget("CharacterCamera/LeftPoint", &Self::leftPoint);
+  kind.Widget("CharacterCamera/RightPoint", &Self::rightPoint);
   kind.Widget("Camera/Descript/Speaker_L", &Self::leftPlate);
   kind.Widget("Camera/Descript/Speaker_R", &Self::rightPlate);
   kind.Widget("Camera/Descript/Speaker_L/Label", &Self::leftName);
@@ -90,6 +92,10 @@ void UI_Tutorial::SetTalking(bool talks) {
   isTalking = TutorialManager::instance->TalkState = talks;
 }
 
+void UI_Tutorial::Slide(bool in) const {
+  for (const auto& part : {box, leftPoint, rightPoint}) part->Play(in);
+}
+
 void UI_Tutorial::FadeIn() {
   SetTalking(true);
   BG->SetActive(true);
@@ -97,7 +103,7 @@ void UI_Tutorial::FadeIn() {
   box->Object().SetActive(true);
   DescriptSetting();
   box->finished.Clear();
-  box->PlayForward();
+  Slide(true);
 }
 
 void UI_Tutorial::FadeOut(bool end) {
@@ -107,7 +113,7 @@ void UI_Tutorial::FadeOut(bool end) {
   box->finished.AddOnce([self = Ref(*this), end] {
     if (self) end ? self->finished.Run() : self->FadeIn();
   });
-  box->PlayReverse();
+  Slide(false);
 }
 
 void UI_Tutorial::DescriptSetting() {

@@ -30,6 +30,7 @@ class UI_Tutorial : public Component {
   void TutorialEndSkip() { skipped.Run(); }
   const TutorialData* CurrentStep() const;
   void SetTalking(bool talks); // which holds the hero back
+  void Slide(bool in) const; // the box from below, the people from their sides
   void FadeIn();
   void FadeOut(bool end);
   void DescriptSetting();
@@ -41,7 +42,7 @@ class UI_Tutorial : public Component {
   TalkFigures figures;
   std::string speaking; // the figure of whoever speaks
   Ref<SceneObject> BG, CharacterCamera, SkipButton, TutorialSkipButton, pages, leftPlate, rightPlate;
-  Ref<PositionTween> box;
+  Ref<PositionTween> box, leftPoint, rightPoint;
   Ref<Label> leftName, rightName, tutorialdiscriptLable, timeLeft;
   float secondsLeft = 0; // of the line
   bool isTalking = false, isLeaving = false;
