@@ -2,7 +2,9 @@
 
 #include "net/enciphered_frame.h"
 #include "practice/guilds/guilds.h"
+#include "practice/player/hero_stats.h"
 #include "practice/world/party.h"
+#include "practice/world/settings.h"
 
 namespace practice {
 
@@ -21,6 +23,22 @@ struct BlockList {
   std::vector<CSPACKET_CHAT_BLOCK_USER> users;
 };
 
+// What its members have said, for those who come later.
+struct GuildTalk {
+  static constexpr std::string_view savedAs = "talk";
+  void Layout(StateCodec& io) { io(lines); }
+
+  struct Line {
+    void Layout(StateCodec& io) { io(speaker, grade, nickname, text, at); }
+
+    std::uint32_t speaker = 0; // his class
+    std::uint8_t grade = 0;
+    std::string nickname, text;
+    std::uint64_t at = 0; // seconds since 1970
+  };
+  std::vector<Line> lines;
+};
+
 // The list of partners shows it.
 void NameGuild(auto& message, const Player& player) {
   const auto guild = player.guild.lock();
@@ -29,6 +47,21 @@ void NameGuild(auto& message, const Player& player) {
   message.gradeInGuild = static_cast<std::uint8_t>(guild->Find(player)->grade);
   message.guild_name = guild->name;
   message.guild_mark_id = guild->mark;
+}
+
+CSPACKET_EQUIP_ITEM RecordOf(const CSPACKET_EQUIPITEMINFO& piece) {
+  CSPACKET_EQUIP_ITEM record;
+  record.uniqueID = piece.uniqueID;
+  record.itemID = piece.itemID;
+  record.quality_grade = piece.quality_grade;
+  record.level = piece.level;
+  record.attribute = {piece.attribute.id, static_cast<float>(piece.attribute.value)};
+  record.list_jewel = piece.list_jewel;
+  for (std::size_t i = 0; i < record.list_random_option.size(); ++i) {
+    const auto& [status, value] = piece.list_random_option[i];
+    record.list_random_option[i] = {static_cast<std::uint8_t>(i), status, static_cast<float>(value)};
+  }
+  return record;
 }
 
 } // namespace
@@ -45,6 +78,8 @@ ChatService::ChatService(const Realm& realm) : realm(realm) {
   On(Stage::InChannel, CM_CHAT_GUILD, &ChatService::TalkToGuild);
   On(Stage::InChannel, CM_CHAT_WHISPER, &ChatService::PassOn);
   On(Stage::InChannel, CM_CHAT_WHISPER_INFO, &ChatService::Introduce);
+  for (const auto id : {CM_CHAT_CHARACTER_INFO, CM_CHAT_GUILD_MEMBER_CHARACTER_INFO})
+    On(Stage::InChannel, id, &ChatService::Describe);
   On(Stage::InChannel, CM_CHAT_BLOCK_USER_REGIST, &ChatService::Block);
   On(Stage::InChannel, CM_CHAT_BLOCK_USER_DELETE, &ChatService::Unblock);
 }
@@ -94,6 +129,17 @@ void ChatService::Enter(Guest& guest, const Request_ChatChannelEnter&) {
   blocked.listInfo = guest.player->Of<BlockList>().users;
   if (!blocked.listInfo.empty()) Send(guest, blocked);
   PutInChannel(guest, 0);
+  const auto guild = guest.player->guild.lock();
+  if (!guild) return;
+  for (const auto& [speaker, grade, nickname, text, at] : guild->Of<GuildTalk>().lines) {
+    Receive_ChatGuildHistory line(SM_CHAT_GUILD_HISTORY);
+    line.character_index = speaker;
+    line.gradeInGuild = grade;
+    line.user_nickname = nickname;
+    line.chat_msg = text;
+    line.chat_time_sec = at;
+    Send(guest, line);
+  }
 }
 
 void ChatService::ChangeChannel(Guest& guest, const Request_ChatChannelChange& request) {
@@ -119,7 +165,8 @@ bool ChatService::AreNeighbours(const Guest& one, const Guest& other) {
 
 std::shared_ptr<Player> ChatService::FindPartner(const Guest& guest, const std::string& nickname) {
   const auto player = realm.FindPlayer(guest.player->world, nickname);
-  return player && (!player->hasClient || Find(*player)) ? player : nullptr;
+  const bool isOnline = player && (player->hasClient ? Find(*player) != nullptr : !player->isAway);
+  return isOnline ? player : nullptr;
 }
 
 ChatGuest* ChatService::Find(const Player& player) {
@@ -139,6 +186,24 @@ void ChatService::TellChannelOf(const Player& player, ChatReceivePacket& message
   for (Guest& guest : guests) {
     if (AreNeighbours(*speaker, guest) && guest.channel == speaker->channel) Send(guest, message);
   }
+}
+
+void ChatService::TellWorldOf(const Player& player, ChatReceivePacket& message) {
+  for (Guest& guest : guests) {
+    if (guest.stage == ChatStage::InChannel && !guest.IsClosing() && guest.player->world == player.world)
+      Send(guest, message);
+  }
+}
+
+void ChatService::TellGuild(const Guild& guild, ChatReceivePacket& message) {
+  for (const auto& member : guild.members) Tell(*member.player, message);
+}
+
+void ChatService::TellSystemMessage(const Player& player, std::uint32_t id, std::uint8_t kind) {
+  CHAT::Receive_SystemMsg message(SM_SYSTEM_MSG);
+  message.msgId = id;
+  message.msgType = kind;
+  Tell(player, message);
 }
 
 void ChatService::Say(Guest& guest, const Request_ChatChannel& request) {
@@ -185,6 +250,10 @@ void ChatService::SayToGuild(Player& speaker, const std::string& text) {
   for (const auto& member : guild->members) {
     if (member.player.get() != &speaker) Tell(*member.player, line);
   }
+  constexpr std::size_t mostRemembered = 10;
+  auto& lines = guild->Of<GuildTalk>().lines;
+  if (lines.size() == mostRemembered) lines.erase(lines.begin());
+  lines.push_back({speaker.leader, line.gradeInGuild, speaker.nickname, text, SecondsSince1970()});
 }
 
 void ChatService::PassOn(Guest& guest, const Request_ChatWhisper& request) {
@@ -210,6 +279,28 @@ void ChatService::Introduce(Guest& guest, const Request_ChatWhisperInfo& request
   info.character_index = other->leader;
   info.user_nickname = other->nickname;
   NameGuild(info, *other);
+  Send(guest, info);
+}
+
+// Only members of a guild may ask for one of it by that request. Who hides what he has tells his name and level.
+void ChatService::Describe(Guest& guest, const Request_ChatCharacterInfo& request) {
+  const auto other = FindPartner(guest, request.user_nickname);
+  const bool asksGuild = request.protocol == CM_CHAT_GUILD_MEMBER_CHARACTER_INFO;
+  const auto guild = guest.player->guild.lock();
+  if (!other || (asksGuild && (!guild || !guild->Find(*other))))
+    return Refuse(guest, request, Chat_Error::ERR_CHAT_CHARACTER_INFO_DEST_DO_NOT_EXIST);
+  const Hero& hero = other->Leader();
+  Receive_ChatCharacterInfo info(SM_CHAT_CHARACTER_INFO);
+  info.user_nickname = other->nickname;
+  info.character_index = other->leader;
+  info.level = static_cast<std::uint32_t>(hero.Level());
+  info.battle_power = static_cast<std::uint32_t>(HeroStats(hero).BattlePower());
+  NameGuild(info, *other);
+  if (!Hides(*other, ClientUserOptionSwitch::CUOS_CHARACTER_INFO_SHOW_DISABLE)) {
+    for (const auto& piece : hero.bag.Worn()) {
+      if (piece.equipSet != Bag::costumeSet) info.listEquipItem.push_back(RecordOf(piece));
+    }
+  }
   Send(guest, info);
 }
 

@@ -25,6 +25,10 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   // What the world has to say here. A player who isn't in the chat hears nothing.
   void Tell(const Player& player, ChatReceivePacket& message);
   void TellChannelOf(const Player& player, ChatReceivePacket& message); // the player too
+  void TellWorldOf(const Player& player, ChatReceivePacket& message); // him too, whatever the channel
+  void TellGuild(const Guild& guild, ChatReceivePacket& message);
+  // A text by its number, or (kind 1 and 2) a boss that comes by the row of its region.
+  void TellSystemMessage(const Player& player, std::uint32_t id, std::uint8_t kind = 0);
   void Whisper(const Player& speaker, const Player& receiver, const std::string& line);
   void SayToParty(Player& speaker, const std::string& line);
   void SayToGuild(Player& speaker, const std::string& line);
@@ -50,6 +54,7 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   void TalkToParty(Guest& guest, const Request_ChatParty& request);
   void TalkToGuild(Guest& guest, const Request_ChatGuild& request);
   void Introduce(Guest& guest, const Request_ChatWhisperInfo& request);
+  void Describe(Guest& guest, const Request_ChatCharacterInfo& request);
   void Block(Guest& guest, const Request_ChatBlockUserRegist& request);
   void Unblock(Guest& guest, const Request_ChatBlockUserDelete& request);
 

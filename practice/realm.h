@@ -147,6 +147,7 @@ struct Player : FeatureStates {
   std::uint32_t leader = 0; // the class of the hero who played last
   bool hasChosen = false; // a hero, since the last sign-in
   bool hasClient = true; // the others are people of the server's own
+  bool isAway = false; // one of those who is offline for a while
   std::int32_t optionSwitch = 0; // the settings that the client keeps here
   std::weak_ptr<Guild> guild; // most have none
 

@@ -11,6 +11,7 @@ const Table<TableDataBaseTitle> titleTable("Kestrix/BaseInfo_Title");
 const Table<TableDataRevival> revivalTable("Kestrix/Revival_Table");
 const Table<TableDataWorldMapRP> spawnTable("Kestrix/World_MapRP");
 const Table<TableDataPortal> portalTable("Kestrix/World_Portal");
+const Table<TableDataRandomBossRegion> bossRegionTable("Kestrix/Random_Boss_Region");
 const Table<TableDataDropItemGroup> dropGroupTable("Kestrix/DropItem_Group");
 const Table<TableDataBaseCastle> castleTable("Kestrix/BaseInfo_Castle");
 const Table<TableDataWorldRegion> regionTable("Kestrix/World_Region");

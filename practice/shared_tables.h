@@ -2,6 +2,7 @@
 #include "practice/player/tables.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/collection_tables.h"
+#include "tables/rows/field_tables.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/skill_tables.h"
@@ -20,6 +21,7 @@ extern const Table<TableDataWorldBuff> buffTable;
 extern const Table<TableDataBaseTitle> titleTable;
 extern const Table<TableDataWorldMapRP> spawnTable;
 extern const Table<TableDataPortal> portalTable;
+extern const Table<TableDataRandomBossRegion> bossRegionTable;
 extern const Table<TableDataDropItemGroup> dropGroupTable;
 extern const Table<TableDataBaseCastle> castleTable;
 extern const Table<TableDataWorldRegion> regionTable;

@@ -146,7 +146,7 @@ void Outbid(WorldService& world, Guild& guild, std::uint64_t means) {
   ClaimOf(world, **rival).bid = bid;
   Receive_Castle_Auction_Rank_Change news(Chat_SM_Protocol::SM_CHAT_SYSTEM_CASTLE_AUCTION_RANK_CHANGE);
   news.messageID = outbidText;
-  for (const auto& member : guild.members) world.chat.Tell(*member.player, news);
+  world.chat.TellGuild(guild, news);
 }
 
 void Bid(WorldService& world, WorldGuest& guest, const Request_CastleAuctionBid& request) {

@@ -1,5 +1,6 @@
 // Applying for the siege of a castle, for a fee and as long as the time for that runs.
 #include "practice/castles/castles.h"
+#include "practice/chat_service.h"
 #include "practice/shared_tables.h"
 #include "practice/world/news.h"
 #include "protocol/guild/castles.h"
@@ -11,7 +12,8 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::int32_t applicationMinutes = 2502, siegeMinutes = 2505, applicationCost = 2515;
+constexpr std::int32_t applicationMinutes = 2502, siegeMinutes = 2505, applicationText = 2507,
+                       applicationCost = 2515;
 constexpr std::size_t guildsPerCastle = 3;
 
 struct Season {
@@ -32,6 +34,12 @@ std::uint64_t Variable(std::int32_t id) {
   return static_cast<std::uint64_t>(variables->GetData(id)->value);
 }
 
+// Its leader is offered to go and apply.
+void CallGuild(WorldService& world, const Guild& guild) {
+  for (const auto& member : guild.members)
+    world.chat.TellSystemMessage(*member.player, static_cast<std::uint32_t>(Variable(applicationText)));
+}
+
 // The next one begins when the sieges are over, and asks the players' guilds anew.
 Season& CurrentSeason(WorldService& world) {
   Season& season = world.Of<Season>();
@@ -40,6 +48,7 @@ Season& CurrentSeason(WorldService& world) {
   season.applicationEnd = now + Variable(applicationMinutes) * 60;
   for (const auto& guild : AllGuilds(world)) {
     if (IsOfPlayers(*guild)) guild->Of<CastleClaim>().appliedFor = 0;
+    if (world.greetsNewcomers) CallGuild(world, *guild);
   }
   return season;
 }
@@ -117,6 +126,9 @@ void BeginSieges(WorldService& world, WorldGuest& guest) {
 
 const News sieges("castle-siege", BeginSieges);
 const WorldFeature applications([](WorldService& world) {
+  world.OnUpdate([](WorldService& service, WorldGuest& guest, double) {
+    if (!guest.player->guild.expired()) CurrentSeason(service); // begins in time
+  });
   world.On(CM_CASTLE_WAR_APPLICATION_BASIC_INFO, Open);
   world.On(CM_CASTLE_WAR_APPLICATION_INFO, TellOfCastle);
   world.On(CM_CASTLE_WAR_APPLICATION, Apply);

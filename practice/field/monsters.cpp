@@ -82,8 +82,12 @@ void RenewMonsters(Zone& zone) {
 
 std::shared_ptr<ZoneMonster> ZoneMonster::Make(std::int32_t spawnId) {
   const auto* spawn = spawnTable->GetData(spawnId);
-  const auto* row = spawn ? monsterTable->GetData(spawn->monsterID) : nullptr;
-  return row ? std::make_shared<ZoneMonster>(*spawn, *row) : nullptr;
+  return spawn ? Make(*spawn) : nullptr;
+}
+
+std::shared_ptr<ZoneMonster> ZoneMonster::Make(const TableDataWorldMapRP& spawn) {
+  const auto* row = monsterTable->GetData(spawn.monsterID);
+  return row ? std::make_shared<ZoneMonster>(spawn, *row) : nullptr;
 }
 
 ZoneMonster::ZoneMonster(const TableDataWorldMapRP& spawnRow, const TableDataWorldMonster& monsterRow)

@@ -13,6 +13,7 @@ class ZoneMonster : public ZoneObject {
  public:
   // Null when the tables lack the spawn row or its monster. The zone doesn't have it yet.
   static std::shared_ptr<ZoneMonster> Make(std::int32_t spawnId);
+  static std::shared_ptr<ZoneMonster> Make(const TableDataWorldMapRP& spawn); // a row that lasts
   ZoneMonster(const TableDataWorldMapRP& spawn, const TableDataWorldMonster& row);
 
   void ListIn(Receive_SectorNewInfo& sector) const override;

@@ -1,11 +1,13 @@
 // Who may attack whom among the heroes, and what that makes of him. There are no parties to spare.
 #include "protocol/field/player_kills.h"
 
+#include "practice/chat_service.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
 #include "practice/world/hero_load.h"
+#include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/field_tables.h"
 
@@ -105,6 +107,31 @@ void HandOverSpoils(Zone& zone, const ZoneHero& winner, const ZoneHero& loser) {
   }
 }
 
+// Their guilds hear of it, wherever the members are: enemies by a banner, others by a line in the chat.
+void TellGuilds(Zone& zone, const ZoneHero& killer, const ZoneHero& victim) {
+  using enum Chat_SM_Protocol;
+  ChatService& chat = zone.world.chat;
+  const std::string &winner = killer.player->nickname, &loser = victim.player->nickname;
+  const auto winners = killer.player->guild.lock(), losers = victim.player->guild.lock();
+  if (losers && IsHostile(zone, victim, killer)) {
+    Receive_ChatSystemGuildWarPkGuildMemberDeath banner(SM_CHAT_SYSTEM_PK_GUILD_MEMBER_DEATH);
+    banner.killer = winner;
+    banner.killed_member = loser;
+    chat.TellGuild(*losers, banner);
+  } else if (losers) {
+    ReceiveChatSystemPKKill line(SM_CHAT_SYSTEM_PK_KILL);
+    line.killerName = winner;
+    line.killedName = loser;
+    chat.TellGuild(*losers, line);
+  }
+  if (winners) {
+    Receive_ChatSystemGuildWarPkGuildMemberKill banner(SM_CHAT_SYSTEM_PK_GUILD_MEMBER_KILL);
+    banner.killer = winner;
+    banner.dead = loser;
+    chat.TellGuild(*winners, banner);
+  }
+}
+
 void NoteKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   const auto killer = zone.Find<ZoneHero>(killerId);
   if (!killer || zone.place.region == battleRegion) return;
@@ -115,6 +142,7 @@ void NoteKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
     if (WorldGuest* guest = zone.GuestOf(id)) zone.world.Send(*guest, result);
   }
   HandOverSpoils(zone, *killer, victim);
+  TellGuilds(zone, *killer, victim);
 }
 
 void Forgive(Zone& zone, double seconds) {

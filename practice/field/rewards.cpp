@@ -5,6 +5,7 @@
 #include "practice/field/monsters.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/luck.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
@@ -62,6 +63,8 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   }
   if (guest) {
     zone.world.Send(*guest, reward);
+    for (const auto& piece : reward.lst_equip_item)
+      TellOfFind(zone.world, *killer.player, piece.itemID, slain.row.reference_id);
     // The reward only shows them: a client counts its stacks by this message.
     for (const auto& stack : reward.lst_count_item) SendItemCount(zone.world, *guest, stack.item_id, 1);
   }

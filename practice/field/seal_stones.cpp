@@ -1,6 +1,7 @@
 // Whoever breaks the four seal stones of a field opens its dungeon for a while. Each player is his own party.
 #include <set>
 
+#include "practice/chat_service.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "practice/player/tables.h"
@@ -22,6 +23,7 @@ using Condition = TableDataWorld_BossRaidOpenCondition;
 const Table<Condition> conditionTable("Common/MMO_BossRaid_OpenCondition");
 
 constexpr std::uint8_t openedBySealStones = 1;
+constexpr std::uint32_t dungeonOpens = 1102; // a text, with which clients offer to go there
 
 struct Seal {
   static constexpr std::string_view savedAs = "seal";
@@ -74,6 +76,7 @@ void NoteBreak(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   if (seal.broken.size() < CSPACKET_PARTYINDUNINFO().lst_condition.size()) return;
   seal.openUntil = zone.world.SecondsSince1970() + condition->openTime * 60;
   Tell(zone, *guest);
+  zone.world.chat.TellSystemMessage(*guest->player, dungeonOpens);
 }
 
 // The client counts by itself.

@@ -1,10 +1,12 @@
 // What happens in the zone of the free battle: who has slain how many, and what that is worth.
+#include "practice/chat_service.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/companions.h"
 #include "practice/world/news.h"
 #include "protocol/content/free_battle.h"
+#include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/hero/player_kill.h"
 
@@ -100,6 +102,17 @@ void TellAllScores(Zone& zone, WorldGuest& guest) {
   zone.world.Send(guest, count);
 }
 
+// Of the server's own people one reads only once they have slain several.
+void TellOfKill(Zone& zone, const Player& killer, const Player& victim, std::uint32_t kills) {
+  constexpr std::uint32_t several = 3;
+  if (!killer.hasClient && !victim.hasClient && kills < several) return;
+  ReceiveChatSystemFreeBattleKillCount line(Chat_SM_Protocol::SM_CHAT_SYSTEM_FREEBATTLE_KILLCOUNT);
+  line.killerName = killer.nickname;
+  line.killedName = victim.nickname;
+  line.killCount = static_cast<std::int32_t>(kills);
+  for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) zone.world.chat.Tell(*guest.player, line);
+}
+
 void CountKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   if (!IsBattle(zone)) return;
   RiseLater(zone.world, victim.player);
@@ -111,6 +124,7 @@ void CountKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   Receive_FreeBattle_KillCount_Changed line(SM_FREEBATTLE_KILLCOUNT_CHANGED);
   line.m_sInfo = LineOf(zone, *killer);
   zone.TellAll(line);
+  TellOfKill(zone, *killer->player, *victim.player, zone.place.Of<Ranking>().kills[killerId]);
   Receive_FreeBattle_Score_Changed change(SM_FREEBATTLE_SCORE_CHANGED);
   change.m_strKiller = killer->player->nickname;
   change.m_strDead = victim.player->nickname;

@@ -3,7 +3,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
-#include "practice/world/friends.h"
+#include "practice/world/comings.h"
 #include "practice/world/party.h"
 #include "practice/world/quests.h"
 #include "protocol/guild/guild_membership.h"
@@ -296,7 +296,7 @@ CSPACKET_Guild_Member_Info RecordOf(WorldService& world, const Guild& guild, con
   record.charLevel = static_cast<std::uint32_t>(hero.Level());
   record.battlePower = HeroStats(hero).BattlePower();
   record.memberGrade = static_cast<std::uint32_t>(member.grade);
-  record.visitDate = record.lastPlayDate = player.hasClient ? LastSeen(player) : world.SecondsSince1970();
+  record.visitDate = record.lastPlayDate = IsOnline(world, player) ? world.SecondsSince1970() : LastSeen(player);
   record.isEntryWar = member.wantsWar;
   record.selectedEntryWar = member.isEntered;
   record.regDate = member.joined;

@@ -3,11 +3,13 @@
 #include "practice/guilds/war.h"
 
 #include "engine/base/game_time.h"
+#include "practice/chat_service.h"
 #include "practice/shared_tables.h"
 #include "practice/single/single_play.h"
 #include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "protocol/guild/guild_war.h"
+#include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
@@ -20,7 +22,7 @@ namespace {
 
 enum Variable { mostFighters = 2600, fewestFighters };
 constexpr std::uint64_t expOfStar = 50, goldOfStar = 1000, sealsOfVictory = 10;
-constexpr std::uint64_t secondsBetweenDuels = 20;
+constexpr std::uint64_t secondsBetweenDuels = 20, secondsBetweenReports = 600;
 
 struct Phase {
   GuildWarState state;
@@ -81,6 +83,12 @@ void Tell(WorldService& world, const GuildWar& war, ReceivePacket& message) {
   }
 }
 
+void TellInChat(WorldService& world, const GuildWar& war, ChatReceivePacket& message) {
+  for (const GuildWar::Camp& camp : war.camps) {
+    if (camp.guild) world.chat.TellGuild(*camp.guild, message);
+  }
+}
+
 void Advance(WorldService& world, const std::shared_ptr<GuildWar>& war);
 
 void AdvanceInTime(WorldService& world, const std::shared_ptr<GuildWar>& war) {
@@ -103,6 +111,9 @@ void Enter(WorldService& world, const std::shared_ptr<GuildWar>& war, GuildWarSt
   Receive_GuildWarInfo news(SM_GUILD_WAR_INFO);
   news.guild_war_state = static_cast<std::uint16_t>(phase.news);
   Tell(world, *war, news);
+  Receive_ChatSystemGuildWarInfo line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_INFO);
+  line.guild_war_state = news.guild_war_state;
+  if (phase.news != WAITING) TellInChat(world, *war, line); // for which there are no words
   if (state != ENDED) AdvanceInTime(world, war);
 }
 
@@ -151,7 +162,12 @@ std::shared_ptr<GuildWar> Declare(WorldService& world, const std::shared_ptr<Gui
 
 void Match(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   const auto opponent = FindOpponent(world, *war->camps[0].guild);
-  if (!opponent) return Enter(world, war, MATCHING);
+  if (!opponent) {
+    Receive_ChatSystem_Guild_War_NoMatching line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_NOMATCHING);
+    line.nGuildKey = war->camps[0].guild->id;
+    if (!std::exchange(war->hasSearchedInVain, true)) TellInChat(world, *war, line);
+    return Enter(world, war, MATCHING);
+  }
   for (GuildMember& member : opponent->members) member.isEntered = true;
   opponent->Of<Wars>().latest = war;
   war->camps = {CampOf(war->camps[0].guild), CampOf(opponent)};
@@ -245,12 +261,23 @@ void SendSomebody(WorldService& world, const std::shared_ptr<GuildWar>& war, boo
   isOver ? end() : world.After(Random(shortest, longest), end);
 }
 
+void ReportStars(WorldService& world, const GuildWar& war) {
+  Receive_ChatSystemGuildWarRegularReport line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_REGULAR_REPORT);
+  line.guild_name_1 = war.camps[0].guild->name;
+  line.total_star_1 = static_cast<std::uint16_t>(LossesOf(war.camps[1]).stars);
+  line.guild_name_2 = war.camps[1].guild->name;
+  line.total_star_2 = static_cast<std::uint16_t>(LossesOf(war.camps[0]).stars);
+  TellInChat(world, war, line);
+}
+
 void KeepFighting(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   if (war->state != BATTLE) return;
   const std::uint64_t now = std::min(world.SecondsSince1970(), war->until);
   while (war->foughtUntil + secondsBetweenDuels <= now) {
     war->foughtUntil += secondsBetweenDuels;
-    SendSomebody(world, war, war->foughtUntil + secondsBetweenDuels <= now);
+    const bool isOver = war->foughtUntil + secondsBetweenDuels <= now;
+    SendSomebody(world, war, isOver);
+    if (!isOver && (war->foughtUntil - war->since) % secondsBetweenReports == 0) ReportStars(world, *war);
   }
   world.After(secondsBetweenDuels, [&world, war] { KeepFighting(world, war); });
 }
@@ -488,6 +515,12 @@ void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, 
   news.attacker = attacker;
   news.defender = defender;
   Tell(world, war, news);
+  // Of the others the outcome is enough to read.
+  if (!war.Find(attacker)->player->hasClient && !war.Find(defender)->player->hasClient) return;
+  Receive_ChatSystemGuildWarUserBattleStart line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_USER_BATTLE_START);
+  line.attacker = attacker;
+  line.defender = defender;
+  TellInChat(world, war, line);
 }
 
 void EndDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender,
@@ -505,6 +538,13 @@ void EndDuel(WorldService& world, GuildWar& war, const std::string& attacker, co
   news.destroyed_rate = static_cast<std::uint16_t>(outcome.destroyed);
   news.m_nAttackNum = static_cast<std::uint8_t>(attacks.size());
   Tell(world, war, news);
+  Receive_ChatSystemGuildWarUserWinLose line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_USER_WIN_LOSE);
+  line.isSuccess = news.isSuccess;
+  line.attacker_nick = attacker;
+  line.defender_nick = defender;
+  line.stars = news.stars;
+  line.destroyed_rate = news.destroyed_rate;
+  TellInChat(world, war, line);
 }
 
 } // namespace practice

@@ -42,6 +42,7 @@ struct GuildWar {
   std::uint64_t since = 0, until = 0; // of the phase, in seconds since 1970
   std::uint64_t foughtUntil = 0; // by the server's own people
   std::array<Camp, 2> camps;
+  bool hasSearchedInVain = false; // which its guild has heard
 };
 
 // The guild's present war, or its last; none before the first.

@@ -3,6 +3,7 @@
 #include "practice/items/random_options.h"
 #include "practice/shared_tables.h"
 #include "practice/world/looks.h"
+#include "practice/world/luck.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -86,6 +87,7 @@ void Combine(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_U
   answer.info.final_gold = guest.player->Leader().purse.Amount(WealthType::Gold);
   world.Send(guest, answer);
   ShowEquipment(world, guest);
+  TellOfCombining(world, *guest.player, piece.itemID);
   if (ItemKind{piece.equipType} == ItemKind::WEAPON)
     CountFor(world, *guest.player, eQuestIdTutorial::WEAPON_COMBINE);
 }
@@ -109,6 +111,7 @@ void MakeNextGrade(WorldService& world, WorldGuest& guest,
   answer.info = {id, static_cast<std::uint16_t>(hero.bag.Count(id)), made,
                  static_cast<std::uint16_t>(hero.bag.Count(made)), hero.purse.Amount(WealthType::Gold)};
   world.Send(guest, answer);
+  TellOfGem(world, *guest.player, row->upgrade_id);
 }
 
 // As much as there is of each grade, from that one up.

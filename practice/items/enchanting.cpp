@@ -6,6 +6,7 @@
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
 #include "practice/world/looks.h"
+#include "practice/world/luck.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
@@ -76,6 +77,8 @@ void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_E
   answer.info.new_enchant_level = piece.enchant_level = static_cast<std::uint8_t>(level);
   answer.info.result_type = static_cast<std::uint8_t>(outcome.result);
   answer.info.guard = outcome.isGuarded;
+  if (outcome.change > 0)
+    TellOfEnchanting(world, *guest.player, piece, outcome.result == ITEM_ENCHANT_RESULT::PERFECT_SUCCESS);
   if (outcome.result == ITEM_ENCHANT_RESULT::PERFECT_FAIL && !outcome.isGuarded) {
     KeepLost(world, guest, piece);
     bag.pieces.erase(found);

@@ -1,5 +1,6 @@
 // Equipment that rises in level by what is fed to it.
 #include "practice/world/looks.h"
+#include "practice/world/luck.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -63,6 +64,7 @@ void Feed(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Leve
   for (const auto& used : fed) answer.items.push_back(used.uniqueID);
   world.Send(guest, answer);
   ShowEquipment(world, guest);
+  if (piece.level > before) TellOfLevel(world, *guest.player, piece);
   if (piece.level > before && ItemKind{piece.equipType} == ItemKind::WEAPON)
     CountFor(world, *guest.player, eQuestIdTutorial::WEAPON_LEVEL_UP);
 }

@@ -4,6 +4,7 @@
 #include "practice/items/random_options.h"
 #include "practice/shared_tables.h"
 #include "practice/world/looks.h"
+#include "practice/world/luck.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
@@ -60,7 +61,10 @@ void Transcend(WorldService& world, WorldGuest& guest, const Request_Inven_Item_
   const int rate = equipmentTable->GetData(other.itemID)->transcendence_rate +
                    (request.nUseRateItem ? materialTable->GetData(rateScroll)->plus_enchant_rate : 0);
   const bool succeeds = Succeeds(guest.player->Leader(), rate);
-  if (succeeds) *piece = better;
+  if (succeeds) {
+    *piece = better;
+    TellOfTranscending(world, *guest.player, *piece, request.nType);
+  }
   Receive_Inven_Item_Transcend answer(SM_INVEN_ITEM_TRANSCEND);
   answer.nResult = succeeds;
   answer.rInfo = *piece;
@@ -86,6 +90,7 @@ void TakeEnchantLevel(WorldService& world, WorldGuest& guest,
   answer.nResult = Succeeds(guest.player->Leader(), variables->GetData(scrollRate)->value);
   if (answer.nResult) {
     piece->enchant_level = static_cast<std::uint8_t>(level);
+    TellOfTranscending(world, *guest.player, *piece, static_cast<std::uint8_t>(Transcendence_Type::ENCHANT));
     bag.pieces.erase(request.nMaterialItemDBIndex);
   }
   answer.nItemDBIndex = piece->uniqueID;

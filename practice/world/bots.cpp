@@ -96,7 +96,7 @@ void GatherMembers(WorldService& world, Place& place, Strollers& strollers, cons
   for (const GuildMember& member : guild.members) {
     const auto& player = member.player;
     if (std::ssize(strollers.bots) >= world.botCount) return;
-    if (player->hasClient || PartyOf(*player) || world.PlaceOf(*player)) continue;
+    if (player->hasClient || player->isAway || PartyOf(*player) || world.PlaceOf(*player)) continue;
     Settle(world, place, strollers, player);
   }
 }
@@ -119,7 +119,7 @@ void Stroll(WorldService& world, Place& place, double seconds) {
   else
     Populate(world, place, strollers);
   for (Bot& bot : strollers.bots) {
-    if (PartyOf(*bot.player)) continue; // companions.cpp leads him
+    if (PartyOf(*bot.player) || bot.player->isAway) continue; // companions.cpp leads a member
     bot.wait -= seconds;
     if (bot.wait <= 0) Step(world, place, strollers, bot);
   }

@@ -20,16 +20,9 @@ void Tell(WorldService& world, WorldGuest& guest, Chat_SM_Protocol id,
   world.chat.Tell(*guest.player, message);
 }
 
-void TellSystem(WorldService& world, WorldGuest& guest, std::uint32_t id, std::uint8_t type) {
-  Tell<CHAT::Receive_SystemMsg>(world, guest, SM_SYSTEM_MSG, [=](auto& message) {
-    message.msgId = id;
-    message.msgType = type;
-  });
-}
-
-template <std::uint32_t id, std::uint8_t type>
+template <std::uint32_t id, std::uint8_t kind>
 void TellSystem(WorldService& world, WorldGuest& guest) {
-  TellSystem(world, guest, id, type);
+  world.chat.TellSystemMessage(*guest.player, id, kind);
 }
 
 void Ban(WorldService& world, WorldGuest& guest) {

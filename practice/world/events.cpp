@@ -434,6 +434,11 @@ const News finished("events-done", FinishGoals);
 
 } // namespace
 
+// The server's own people have grown by a level a day.
+std::uint32_t DaysOfAttendance(Player& player) {
+  return player.hasClient ? player.Of<Progress>().days : static_cast<std::uint32_t>(player.Leader().Level());
+}
+
 void CountPurchase(WorldService& world, Player& player, const std::vector<Goods>& price) {
   constexpr std::uint32_t rubies = 50000010;
   const auto count = [&](std::uint32_t id, std::uint64_t times) {

@@ -5,5 +5,6 @@ namespace practice {
 
 // For the events that ask for purchases. Nothing is priced that was paid for with real money.
 void CountPurchase(WorldService& world, Player& player, const std::vector<Goods>& price);
+std::uint32_t DaysOfAttendance(Player& player); // in all
 
 } // namespace practice

@@ -1,6 +1,7 @@
 // Friends, those who ask to be, and players whom one may not know yet.
 #include "practice/world/friends.h"
 
+#include "practice/world/comings.h"
 #include "practice/world/companions.h"
 #include "practice/world/news.h"
 #include "protocol/account/account.h"
@@ -29,13 +30,6 @@ struct Friends {
   Players friends;
   Players asking; // who wait for the player's answer
   std::size_t suggested = 0;
-};
-
-struct Visit {
-  static constexpr std::string_view savedAs = "last seen";
-  void Layout(StateCodec& io) { io(at); }
-
-  std::uint64_t at = 0; // seconds since 1970
 };
 
 struct AllFriends {
@@ -73,8 +67,8 @@ CSPACKET_FRIENDINFO RecordOf(WorldService& world, Player& player) {
   return {.nickName = player.nickname,
           .nCharacter = player.leader,
           .nCharacterLevel = static_cast<std::uint32_t>(player.Leader().Level()),
-          .nIsLogon = !player.hasClient || world.GuestOf(player) != nullptr,
-          .nLastLogoffTime = player.Of<Visit>().at};
+          .nIsLogon = IsOnline(world, player),
+          .nLastLogoffTime = LastSeen(player)};
 }
 
 std::vector<CSPACKET_FRIENDINFO> Listed(WorldService& world, const Players& players) {
@@ -214,10 +208,6 @@ void TellOfRequests(WorldService& world, WorldGuest& guest) {
   world.Send(guest, waiting);
 }
 
-void NoteTime(WorldService& world, WorldGuest& guest, double) {
-  guest.player->Of<Visit>().at = world.SecondsSince1970();
-}
-
 const WorldFeature friends([](WorldService& world) {
   world.On(CM_FRIEND_INFO, List);
   world.On(CM_FRIEND_REQUEST, Ask);
@@ -227,7 +217,6 @@ const WorldFeature friends([](WorldService& world) {
   world.On(CM_FRIEND_FIND, Find);
   world.On(CM_FRIEND_RECOMMEND_INFO, Suggest);
   world.OnEntry(TellOfRequests);
-  world.OnUpdate(NoteTime);
 });
 const News friendRequest("friend-request", SeekFriendship);
 
@@ -246,10 +235,6 @@ void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
   question.m_newfriend = RecordOf(world, *asker);
   Tell(world, *other, question);
   if (WorldGuest* guest = world.GuestOf(*other); guest && guest->place) TellOfRequests(world, *guest);
-}
-
-std::uint64_t LastSeen(Player& player) {
-  return player.Of<Visit>().at;
 }
 
 bool AreFriends(WorldService& world, const std::shared_ptr<Player>& player,

@@ -8,6 +8,5 @@ void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
                     const std::shared_ptr<Player>& other);
 bool AreFriends(WorldService& world, const std::shared_ptr<Player>& player,
                 const std::shared_ptr<Player>& other);
-std::uint64_t LastSeen(Player& player); // in seconds since 1970
 
 } // namespace practice

@@ -64,7 +64,7 @@ void AddOwnPeople(WorldService& world, Board& board, Player& player) {
     return std::abs(person.Leader().Level() - player.Leader().Level());
   };
   for (const auto& person : world.realm.people) {
-    if (person->world != player.world || PartyOf(*person)) continue;
+    if (person->world != player.world || person->isAway || PartyOf(*person)) continue;
     if (!nearest || distance(*person) < distance(*nearest)) nearest = person;
   }
   if (nearest && FindOwn(board, *nearest) == board.entries.end())

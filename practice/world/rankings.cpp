@@ -7,8 +7,10 @@
 #include "practice/single/arena.h"
 #include "practice/single/single_play.h"
 #include "practice/single/trials.h"
+#include "practice/world/events.h"
 #include "practice/world/friends.h"
 #include "practice/world/party.h"
+#include "practice/world/settings.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -200,7 +202,8 @@ void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOthe
   const TrialProgress& trials = TrialsOf(*other);
   info.trial_stage_id = trials.floor;
   if (!trials.memories.empty()) info.seal_stage_id = trials.memories.rbegin()->first;
-  info.attend_check_count = 1;
+  info.attend_check_count = DaysOfAttendance(*other);
+  info.disableCharInfoShow = Hides(*other, ClientUserOptionSwitch::CUOS_CHARACTER_INFO_SHOW_DISABLE);
   info.is_my_friend = AreFriends(world, guest.player, other);
   if (const auto guild = other->guild.lock()) {
     info.guild_name = guild->name;

@@ -1,4 +1,6 @@
 // What the settings window asks for, besides names and what is typed into the question popup.
+#include "practice/world/settings.h"
+
 #include "practice/guilds/guilds.h"
 #include "protocol/account/account.h"
 #include "protocol/hero/hero.h"
@@ -53,4 +55,9 @@ const WorldFeature settings([](WorldService& world) {
 });
 
 } // namespace
+
+bool Hides(const Player& player, ClientUserOptionSwitch what) {
+  return (player.optionSwitch & 1 << static_cast<int>(what)) != 0;
+}
+
 } // namespace practice

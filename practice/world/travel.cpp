@@ -14,7 +14,6 @@
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
-#include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 
 namespace practice {
@@ -26,7 +25,6 @@ namespace {
 
 const Table<TableDataWayPoint> wayPointTable("Kestrix/WayPoint");
 const TwoKeyTable<TableDataBaseMapObject> mapPointTable("Kestrix/BaseMapObject");
-const Table<TableDataRandomBossRegion> bossRegionTable("Kestrix/Random_Boss_Region");
 
 constexpr float portalReach = 8; // the last report of a running hero is some metres old
 
@@ -134,6 +132,10 @@ const WorldFeature travel([](WorldService& world) {
 
 bool KnowsWayPoint(Player& player, std::int32_t point) {
   return player.Of<KnownWayPoints>().ids.contains(static_cast<std::uint32_t>(point));
+}
+
+std::int32_t RegionOfWayPoint(std::int32_t point) {
+  return portalTable->GetData(wayPointTable->GetData(point)->world_potal_id)->arrival_region;
 }
 
 void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& guest) {

@@ -75,7 +75,10 @@ void WirePlayer::JoinChat(const std::string& nickname) {
   AskForHero(E_CHARACTER::BOW, nickname);
   world.Expect(SM_CHARACTER_CREATE);
   world.Expect(SM_MAP_WEB_ENTER);
+  EnterChat();
+}
 
+void WirePlayer::EnterChat() {
   CHAT::Request_AccountCheckIn checkin(Chat_CM_Protocol::REQUEST_ACCOUNT_CHECKIN);
   checkin.accountID = way.accountIdx;
   checkin.tokenID = way.tokenId;

@@ -20,6 +20,7 @@ class WirePlayer {
   void Arrive();
   // Checks in at both servers, makes a first hero and enters the chat's first channel.
   void JoinChat(const std::string& nickname);
+  void EnterChat(); // with heroes that he has
 
   const Receive_World_Connect_info way;
   WireClient world{way.worldAddress.GetPort()};

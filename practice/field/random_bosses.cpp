@@ -1,0 +1,121 @@
+// Now and then a boss comes to a field. Whoever is strong enough hears of it in time, and it stays for a
+// while.
+#include "core/helpers/scene_kinds.h"
+#include "practice/chat_service.h"
+#include "practice/field/monsters.h"
+#include "practice/shared_tables.h"
+#include "practice/world/news.h"
+#include "practice/world/travel.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+namespace {
+
+using Row = TableDataRandomBossRegion;
+
+constexpr double secondsToFirst = 480, secondsOfStay = 900, secondsBetween = 900;
+constexpr vector2 lair{100, 72}; // on the road that leads south in every field
+enum Message : std::uint8_t { bossWithTime = 1, comingBoss };
+
+struct RandomBosses {
+  const Row* present = nullptr; // none between two
+  int visits = 0;
+  std::size_t turn = 0; // of the rows
+};
+
+// In one field.
+struct Visitor {
+  int visit = 0;
+  std::uint32_t objectId = 0;
+};
+
+// A client knows it by the row of its region, as others by that of their spawn.
+const TableDataWorldMapRP& SpawnOf(const Row& row) {
+  static std::map<std::int32_t, TableDataWorldMapRP> spawns;
+  TableDataWorldMapRP& spawn = spawns[row.reference_id];
+  spawn.reference_id = row.reference_id;
+  spawn.monsterID = row.boss_id;
+  spawn.respawnX = static_cast<std::int32_t>(lair.x);
+  spawn.respawnZ = static_cast<std::int32_t>(lair.z);
+  spawn.regionCode = RegionOfWayPoint(row.wp_id);
+  return spawn;
+}
+
+// Those who could go there at once.
+auto Hunters(WorldService& world, const Row& row) {
+  return world.Playing() | std::views::filter([&row](const WorldGuest& guest) {
+           return guest.place && IsPublicTownOrOpenField(E_SceneType{guest.place->Scene().sceneType}) &&
+                  guest.player->Leader().Level() >= row.noti_needlevel;
+         });
+}
+
+void Announce(WorldService& world, const Row& row, Message message) {
+  if (row.automsg_switch == 0) return;
+  for (const WorldGuest& guest : Hunters(world, row))
+    world.chat.TellSystemMessage(*guest.player, static_cast<std::uint32_t>(row.reference_id), message);
+}
+
+void Come(WorldService& world, const Row& row) {
+  RandomBosses& bosses = world.Of<RandomBosses>();
+  bosses.present = &row;
+  const int visit = ++bosses.visits;
+  for (WorldGuest& guest : Hunters(world, row)) {
+    Receive_RANDOMBOSS_INFO news(guest.place->Either(WorldMap_SM_Protocol::LOBBY_SM_MAP_RANDOMBOSS_INFO,
+                                                     WorldMap_SM_Protocol::FIELD_SM_MAP_RANDOMBOSS_INFO));
+    news.BossID = static_cast<std::uint32_t>(row.reference_id);
+    world.Send(guest, news);
+  }
+  world.After(secondsOfStay, [&world, visit] {
+    RandomBosses& later = world.Of<RandomBosses>();
+    if (later.visits == visit) later.present = nullptr;
+  });
+}
+
+const Row& Next(RandomBosses& bosses) {
+  const auto rows = bossRegionTable->GetDatas();
+  return *rows[bosses.turn++ % rows.size()];
+}
+
+void Plan(WorldService& world, double seconds) {
+  world.After(seconds, [&world] {
+    constexpr double lastMinute = 60;
+    const Row& row = Next(world.Of<RandomBosses>());
+    const double notice = row.noticetime * 60;
+    Plan(world, notice + secondsOfStay + secondsBetween);
+    if (!world.greetsNewcomers) return;
+    Announce(world, row, bossWithTime);
+    world.After(notice - lastMinute, [&world, &row] { Announce(world, row, comingBoss); });
+    world.After(notice, [&world, &row] { Come(world, row); });
+  });
+}
+
+// It doesn't leave in the midst of a fight, and who has slain it needn't do so again.
+void LetIn(Zone& zone, double) {
+  const RandomBosses& bosses = zone.world.Of<RandomBosses>();
+  Visitor& visitor = zone.place.Of<Visitor>();
+  const auto boss = zone.Find<ZoneMonster>(visitor.objectId);
+  const bool isItsTime = bosses.present && bosses.visits == visitor.visit;
+  if (boss && !isItsTime && boss->targetId == 0 && boss->hp > 0) zone.Remove(boss->objectId);
+  if (boss || isItsTime || !bosses.present ||
+      RegionOfWayPoint(bosses.present->wp_id) != zone.place.region)
+    return;
+  const auto comer = ZoneMonster::Make(SpawnOf(*bosses.present));
+  comer->comesBack = false;
+  zone.Add(comer);
+  visitor = {bosses.visits, comer->objectId};
+}
+
+void ComeNow(WorldService& world, WorldGuest&) {
+  RandomBosses& bosses = world.Of<RandomBosses>();
+  if (!bosses.present) Come(world, Next(bosses));
+}
+
+const News now("random-boss", ComeNow);
+const ZoneFeature visits({.live = LetIn});
+const WorldFeature plan([](WorldService& world) { Plan(world, secondsToFirst); });
+
+} // namespace
+
+} // namespace practice

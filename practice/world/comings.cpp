@@ -1,0 +1,112 @@
+#include "practice/world/comings.h"
+
+#include "engine/base/game_time.h"
+#include "practice/chat_service.h"
+#include "practice/guilds/guilds.h"
+#include "practice/world/companions.h"
+#include "practice/world/friends.h"
+#include "practice/world/news.h"
+#include "practice/world/party.h"
+#include "protocol/social/chat_notices.h"
+
+namespace practice {
+
+using enum Chat_SM_Protocol;
+
+namespace {
+
+constexpr std::uint64_t secondsOfAbsence = 60; // a change of scene or a reconnect is none
+constexpr double secondsBetweenPeople = 240;
+
+struct Visit {
+  static constexpr std::string_view savedAs = "last seen";
+  void Layout(StateCodec& io) { io(at); }
+
+  std::uint64_t at = 0; // seconds since 1970
+};
+
+bool AreInOneGuild(const Player& one, const Player& other) {
+  const auto guild = one.guild.lock();
+  return guild && guild == other.guild.lock();
+}
+
+void Announce(WorldService& world, const std::shared_ptr<Player>& comer) {
+  for (const WorldGuest& guest : world.Playing()) {
+    if (guest.player == comer) continue;
+    if (AreFriends(world, guest.player, comer)) {
+      Receive_ChatSystemFriendConnect news(SM_CHAT_FRIEND_CONNECT);
+      news.nick = comer->nickname;
+      world.chat.Tell(*guest.player, news);
+    } else if (AreInOneGuild(*guest.player, *comer)) {
+      Receive_ChatSystemGuildMemberConnect news(SM_CHAT_GUILD_MEMBER_CONNECT);
+      news.nick = comer->nickname;
+      world.chat.Tell(*guest.player, news);
+    }
+  }
+}
+
+void NoteTime(WorldService& world, WorldGuest& guest, double) {
+  const std::uint64_t now = world.SecondsSince1970();
+  if (std::exchange(guest.player->Of<Visit>().at, now) + secondsOfAbsence < now)
+    Announce(world, guest.player);
+}
+
+// Of the server's own, whom the player would miss.
+std::vector<std::shared_ptr<Player>> AcquaintancesOf(WorldService& world,
+                                                     const std::shared_ptr<Player>& player) {
+  std::vector<std::shared_ptr<Player>> known;
+  for (const auto* people : {&world.realm.people, &world.realm.absent}) {
+    for (const auto& person : *people) {
+      const bool isKnown = AreFriends(world, player, person) || AreInOneGuild(*player, *person);
+      if (isKnown && !PartyOf(*person)) known.push_back(person);
+    }
+  }
+  return known;
+}
+
+void GoAway(WorldService& world, const std::shared_ptr<Player>& person) {
+  if (const auto place = world.PlaceOf(*person)) world.Leave(*place, person);
+  person->isAway = true;
+  person->Of<Visit>().at = world.SecondsSince1970();
+}
+
+void ComeBack(WorldService& world, const std::shared_ptr<Player>& person) {
+  person->isAway = false;
+  GoHome(world, person);
+  Announce(world, person);
+}
+
+// One at a time: he leaves, and the next time he is back.
+void ComeAndGo(WorldService& world, WorldGuest& guest) {
+  const auto known = AcquaintancesOf(world, guest.player);
+  if (known.empty()) return;
+  const auto away = std::ranges::find(known, true, &Player::isAway);
+  if (away != known.end()) return ComeBack(world, *away);
+  GoAway(world, known[static_cast<std::size_t>(Random(0, static_cast<int>(known.size())))]);
+}
+
+void ComeAndGoNowAndThen(WorldService& world) {
+  world.After(secondsBetweenPeople, [&world] {
+    ComeAndGoNowAndThen(world);
+    if (!world.greetsNewcomers) return;
+    for (WorldGuest& guest : world.Playing()) ComeAndGo(world, guest);
+  });
+}
+
+const News comings("people-come", ComeAndGo);
+const WorldFeature presence([](WorldService& world) {
+  world.OnUpdate(NoteTime);
+  ComeAndGoNowAndThen(world);
+});
+
+} // namespace
+
+bool IsOnline(WorldService& world, const Player& player) {
+  return player.hasClient ? world.GuestOf(player) != nullptr : !player.isAway;
+}
+
+std::uint64_t LastSeen(Player& player) {
+  return player.Of<Visit>().at;
+}
+
+} // namespace practice

@@ -1,0 +1,96 @@
+// What the chat tells by itself.
+#include <gmock/gmock.h>
+
+#include "kit/chat_lines.h"
+#include "kit/field_game.h"
+#include "kit/window_game.h"
+#include "practice/field/blows.h"
+#include "practice/field/monsters.h"
+#include "practice/guilds/guilds.h"
+#include "practice/world/luck.h"
+#include "practice/world/news.h"
+#include "protocol/hero/hero.h"
+#include "protocol/social/chat.h"
+#include "tables/local_text.h"
+#include "tables/rows/monster_tables.h"
+#include "world/monsters/world_map_monster_controller.h"
+
+namespace {
+
+using practice::TellNews;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class ChatNews : public TownGame {
+ protected:
+  void SetUp() override {
+    TownGame::SetUp();
+    ASSERT_TRUE(InTime([] { return !TakeChatLines().empty(); }));
+    Wait(1);
+    TakeChatLines();
+  }
+  std::vector<std::string> LinesOf(const std::function<void()>& deed) {
+    deed();
+    Wait(1);
+    return TakeChatLines();
+  }
+};
+
+TEST_F(ChatNews, AllReadOfLuckWithATreasureAndOfWhomOnlyIfHeLikes) {
+  constexpr std::uint32_t treasure = 11016001, plain = 11011001;
+  const auto player = Guest().player;
+  const auto find = [&](std::uint32_t item) {
+    return LinesOf([&] { practice::TellOfFind(server.world, *player, item); });
+  };
+  EXPECT_THAT(find(plain), testing::IsEmpty());
+  EXPECT_THAT(find(treasure), Contains(HasSubstr("Veteran")));
+  player->optionSwitch = 1 << static_cast<int>(ClientUserOptionSwitch::CUOS_ITEM_COLLECT_NICK_SHOW_DISABLE);
+  const auto unnamed = find(treasure);
+  EXPECT_THAT(unnamed, Contains(HasSubstr(Text("IDS_NotName_Display_001"))));
+  EXPECT_THAT(unnamed, Not(Contains(HasSubstr("Veteran"))));
+}
+
+TEST_F(ChatNews, AGuildHearsWhoComesAndReadsWhatWasSaidBefore) {
+  const auto guild = practice::FoundGuild(server.world, "Owls", Guest().player);
+  WirePlayer(server, "Bori").JoinChat("Bori");
+  practice::JoinGuild(server.world, guild, server.world.realm.FindPlayer(1, "Bori"));
+  server.chat.SayToGuild(*Guest().player, "Who hunts?");
+  WirePlayer back(server, "Bori");
+  back.CheckIn();
+  back.EnterChat();
+  EXPECT_EQ(back.chat.Expect<Receive_ChatGuildHistory>(Chat_SM_Protocol::SM_CHAT_GUILD_HISTORY).chat_msg,
+            "Who hunts?");
+
+  practice::SeekGuild(server.world, guild);
+  const auto person = guild->members.back().player;
+  const auto away = LinesOf([&] { TellNews(server.world, "people-come"); });
+  EXPECT_THAT(away, testing::IsEmpty());
+  EXPECT_TRUE(person->isAway);
+  EXPECT_THAT(LinesOf([&] { TellNews(server.world, "people-come"); }),
+              Contains(Text("IDS_Chat_GuildContact", person->nickname)));
+}
+
+using BossNews = FieldGame;
+
+TEST_F(BossNews, ARandomBossComesToItsFieldAndPaysOnce) {
+  ASSERT_TRUE(TellNews(server.world, "random-boss"));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
+  const auto boss = [this] {
+    for (const auto& monster : Zone().All<practice::ZoneMonster>()) {
+      if (monster->row.reference_id == 20010022) return monster;
+    }
+    return std::shared_ptr<practice::ZoneMonster>();
+  };
+  ASSERT_TRUE(InTime([&] { return boss() != nullptr; }));
+  ASSERT_TRUE(InTime([&] { return Owner().GetMonsterController(boss()->objectId) != nullptr; })) << "the client knows it";
+  const std::int64_t before = Guest().player->Leader().totalExp;
+  auto zone = Zone();
+  Hurt(zone, boss()->objectId, {.attackerId = Hero()->objectID, .damage = 1e6f, .ignoresDefence = true});
+  EXPECT_TRUE(InTime([&] { return !boss(); }));
+  EXPECT_GT(Guest().player->Leader().totalExp, before);
+  Wait(5);
+  EXPECT_FALSE(boss());
+}
+
+} // namespace
