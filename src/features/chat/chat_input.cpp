@@ -17,6 +17,23 @@ bool ChattingManager::CheckPossibleMessage(std::string_view text) {
   return text.find_first_not_of(' ') != text.npos;
 }
 
+namespace {
+
+const Pattern& FiveDigits() {
+  static const Pattern digits("\\d{5}");
+  return digits;
+}
+
+} // namespace
+
+bool ChattingManager::CheckConsecutiveDigitsLength(std::string_view text) {
+  return FiveDigits().In(text);
+}
+
+std::string ChattingManager::FilterConsecutiveDigits(std::string_view text) {
+  return FiveDigits().Replace(text, "*****");
+}
+
 bool MayBeRead(std::string_view text, std::string_view refusal) {
   if (!ChattingManager::instance || !ChattingManager::instance->CheckProhibitedWords(text)) return true;
   TellPlayer(refusal);

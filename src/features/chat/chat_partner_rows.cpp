@@ -19,6 +19,7 @@ void UI_ChattingSlot_WhisperList::Describe(Kind<UI_ChattingSlot_WhisperList>& ki
   kind.Widget("icon_guild_mark", &Self::icon_guild_mark);
   kind.Widget("lb_guild_grade", &Self::lb_guild_info);
   kind.Operation("OnClick_SelectSlot", &Self::OnClick_SelectSlot);
+  kind.Operation("OnClick_Portrait", &Self::OnClick_Portrait);
 }
 
 void UI_ChattingSlot_WhisperList::InitWhisperList(const ChatUserInfoData& partner) {
@@ -34,6 +35,10 @@ void UI_ChattingSlot_WhisperList::InitWhisperList(const ChatUserInfoData& partne
 
 void UI_ChattingSlot_WhisperList::OnClick_SelectSlot() {
   if (UI_Chatting::instance) UI_Chatting::instance->CompleteWhisperInfo(whisperData);
+}
+
+void UI_ChattingSlot_WhisperList::OnClick_Portrait() {
+  if (UI_Chatting::instance) UI_Chatting::instance->OpenUserInfo(whisperData);
 }
 
 void UI_Chatting_BlockSlot::Describe(Kind<UI_Chatting_BlockSlot>& kind) {

@@ -7,7 +7,7 @@ class Kind;
 class Label;
 class Sprite;
 
-// Somebody with whom the player has whispered. A tap opens the conversation.
+// Somebody with whom the player has whispered. A tap opens the conversation, one on his portrait his card.
 class UI_ChattingSlot_WhisperList : public Component {
  public:
   static void Describe(Kind<UI_ChattingSlot_WhisperList>& kind);
@@ -15,6 +15,7 @@ class UI_ChattingSlot_WhisperList : public Component {
 
  private:
   void OnClick_SelectSlot();
+  void OnClick_Portrait();
 
   Ref<Sprite> icon_face, icon_guild_mark;
   Ref<Label> lb_name, lb_guild_info;

@@ -17,6 +17,12 @@ void Say(Chat_CM_Protocol channel, const std::string& text) {
   SendToChat(std::move(request));
 }
 
+void AskForHero(Chat_CM_Protocol id, const std::string& nickname) {
+  Request_ChatCharacterInfo request(id);
+  request.user_nickname = nickname;
+  SendToChat(std::move(request));
+}
+
 } // namespace
 
 void SendChatRequestAccount() {
@@ -54,6 +60,14 @@ void SendChatMessage_Whisper(const std::string& receiver, const std::string& tex
   request.receiver_user_nickname = receiver;
   request.chat_message = text;
   SendToChat(std::move(request));
+}
+
+void SendChatMessage_CharacterInfo(const std::string& nickname) {
+  AskForHero(CM_CHAT_CHARACTER_INFO, nickname);
+}
+
+void SendChatMessage_GuildMemberCharacterInfo(const std::string& nickname) {
+  AskForHero(CM_CHAT_GUILD_MEMBER_CHARACTER_INFO, nickname);
 }
 
 void SendChatBlockUserDelete(const std::string& nickname) {

@@ -10,4 +10,7 @@ void SendChatMessage_Common(const std::string& text);
 void SendChatMessage_Party(const std::string& text);
 void SendChatMessage_Guild(const std::string& text);
 void SendChatMessage_Whisper(const std::string& receiver, const std::string& text);
+// Both are answered with a hero's level, power and equipment.
+void SendChatMessage_CharacterInfo(const std::string& nickname);
+void SendChatMessage_GuildMemberCharacterInfo(const std::string& nickname);
 void SendChatBlockUserDelete(const std::string& nickname);

@@ -69,9 +69,11 @@ bool UI_Chatting::SetMyChat(std::string_view typed) {
     UpdateChatting();
     return false;
   }
-  const std::string text = AsSent(typed);
-  if (megaPhoneMode != MEGAPHONEMODE::NONE && curTab != CHATTING_WHISPER)
-    return Shout(MyLine(CHATTING_MEGAPHONE, text));
+  const bool isShouted = megaPhoneMode != MEGAPHONEMODE::NONE && curTab != CHATTING_WHISPER;
+  const bool isForAll = isShouted || curTab == CHATTING_ALL || curTab == CHATTING_COMMON;
+  const bool hidesNumber = isForAll && ChattingManager::CheckConsecutiveDigitsLength(typed);
+  const std::string text = AsSent(hidesNumber ? ChattingManager::FilterConsecutiveDigits(typed) : typed);
+  if (isShouted) return Shout(MyLine(CHATTING_MEGAPHONE, text));
   ChatMessage line = MyLine(curTab == CHATTING_ALL ? CHATTING_COMMON : curTab, text);
   switch (line.m_chat_type) {
     case CHATTING_COMMON:

@@ -79,6 +79,9 @@ class ChattingManager : public Component {
     return chat_prohibitedWordsFilter.CheckWord(text);
   }
   static bool CheckPossibleMessage(std::string_view text); // false for blanks alone
+  // Five digits in a row might be somebody's number: in lines that go to all they become stars.
+  static bool CheckConsecutiveDigitsLength(std::string_view text);
+  static std::string FilterConsecutiveDigits(std::string_view text);
 
   // What the chat server says (chat_messages.cpp).
   void PacketProcess(const std::shared_ptr<ChatReceivePacket>& packet);

@@ -12,6 +12,7 @@
 #include "features/chat/typed_text.h"
 #include "features/chat/ui_chatting.h"
 #include "tables/local_text.h"
+#include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "world/windows/ui_speech_bubble.h"
 
@@ -22,6 +23,7 @@ COMPONENT(UI_ChatEditMessageCmd);
 namespace {
 
 constexpr double pressTime = 0.5;
+constexpr std::size_t EDIT_MESSAGE_MAX = 5;
 
 std::string KeyOf(std::size_t number) {
   return fmt::format("chatEditCmd{}", number + 1);
@@ -38,6 +40,11 @@ std::string LoadMessageCmd(std::size_t number) {
 
 void SaveMessageCmd(std::size_t number, std::string_view text) {
   Store().SetText(KeyOf(number), AsSent(text));
+  Store().Save();
+}
+
+void InitMessageCmd_All() {
+  for (std::size_t number = 0; number < EDIT_MESSAGE_MAX; ++number) Store().Delete(KeyOf(number));
   Store().Save();
 }
 
@@ -92,10 +99,18 @@ void UI_ChatEditMessageCmd::Describe(Kind<UI_ChatEditMessageCmd>& kind) {
   kind.Member("listInputs", &UI_ChatEditMessageCmd::listInputs);
   kind.Operation("ShowBtnMessage", &UI_ChatEditMessageCmd::ShowBtnMessage);
   kind.Operation("SaveMessageCmd", &UI_ChatEditMessageCmd::SaveMessage);
+  kind.Operation("ResetMessages", &UI_ChatEditMessageCmd::ResetMessages);
 }
 
 void UI_ChatEditMessageCmd::OnEnable() {
   for (std::size_t i = 0; i < listInputs.size(); ++i) listInputs[i]->SetText(LoadMessageCmd(i));
+}
+
+void UI_ChatEditMessageCmd::ResetMessages() {
+  AskPlayer("IDS_Chat_Quick", Text("IDS_Chat_Quick_Reset"), AnswerTo(*this, [this] {
+              InitMessageCmd_All();
+              OnEnable();
+            }));
 }
 
 void UI_ChatEditMessageCmd::OnDisable() {

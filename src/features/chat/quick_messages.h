@@ -16,6 +16,7 @@ class UI_SpeechBubble;
 // he hasn't changed are in the language that applies.
 std::string LoadMessageCmd(std::size_t number);
 void SaveMessageCmd(std::size_t number, std::string_view text);
+void InitMessageCmd_All(); // those of the start again
 
 // Says its text on a tap. Held for half a second, it shows it instead.
 class UI_ChatMessageCmdButton : public Component {
@@ -58,6 +59,7 @@ class UI_ChatEditMessageCmd : public Component {
  private:
   void ShowBtnMessage(int number); // says what is written there now
   void SaveMessage(int number);
+  void ResetMessages();
 
   std::vector<Ref<InputField>> listInputs;
 };

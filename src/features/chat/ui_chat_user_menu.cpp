@@ -6,7 +6,9 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "features/chat/chat_requests.h"
 #include "features/chat/ui_chatting.h"
+#include "features/chat/ui_chatting_user_info.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
 #include "player/social/guild_data.h"
@@ -74,6 +76,14 @@ void UI_ChatUserMenu::OnClick_JoinParty() {
   chosen.InviteToParty();
 }
 
+// Of a member of the guild the chat server tells itself.
+void UI_ChatUserMenu::OnClick_OpenUserInfo() {
+  const auto chat = UI_Chatting::instance;
+  if (chat && chat->curTab == e_chatting_type::CHATTING_GUILD)
+    return SendChatMessage_GuildMemberCharacterInfo(chosen.nickname);
+  OtherPlayer{chosen.nickname}.LookAt(); // the hero that he leads now
+}
+
 void UI_ChatUserMenu::OnClick_AddFriend() {
   if (chosen.IsMe()) return;
   Enable(*btn_friend, "icon_chat_03", false, asked);
@@ -97,6 +107,7 @@ void UI_Chatting::CompleteCharacterInfo(const Receive_ChatCharacterInfo& charact
   hero.TotalPower = static_cast<std::int32_t>(character.battle_power);
   for (const CSPACKET_EQUIP_ITEM& worn : character.listEquipItem)
     if (worn.uniqueID != 0) hero.Equip.push_back(PieceOf(worn));
+  if (obj_Chat_userInfo && obj_Chat_userInfo->Complete(character.user_nickname, hero)) return;
   CommonMethod::CreateEventOpenPopupUserInfo(
       {.user_nick = character.user_nickname,
        .character_type = hero.ID,

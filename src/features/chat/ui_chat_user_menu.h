@@ -16,7 +16,7 @@ class UI_ChatUserMenu : public Component {
 
  private:
   void OnClick_SendWhisper() { chosen.Whisper(); }
-  void OnClick_OpenUserInfo() { OtherPlayer{chosen.nickname}.LookAt(); } // the hero that he leads now
+  void OnClick_OpenUserInfo();
   void OnClick_JoinParty();
   void OnClick_AddFriend();
   void OnClick_BlockRegist();

@@ -11,6 +11,7 @@
 #include "features/chat/ui_chatting_detail.h"
 #include "features/chat/ui_chatting_global.h"
 #include "features/chat/ui_chatting_simple.h"
+#include "features/chat/ui_chatting_user_info.h"
 #include "features/quest/ui_quest_category.h"
 #include "features/quest/ui_quest_info_scroll.h"
 #include "features/quest/ui_world_quest_info.h"
@@ -82,6 +83,7 @@ void UI_Chatting::Describe(Kind<UI_Chatting>& kind) {
   kind.Widget("Panel_Simple", &UI_Chatting::obj_Chat_simple);
   kind.Widget("Panel_Detail_global", &UI_Chatting::obj_Chat_global);
   kind.Widget("Panel_UserMenu", &UI_Chatting::obj_Chat_charMenu);
+  kind.Widget("Panel_UserInfo", &UI_Chatting::obj_Chat_userInfo);
   kind.Widget("Panel_CloseArea/Group_CloseArea", &UI_Chatting::obj_closeArea);
   kind.Operation("OnClick_ShowChat_Big", &UI_Chatting::OnClick_ShowChat_Big);
   kind.Operation("OnClick_ShowChat_Small", &UI_Chatting::OnClick_ShowChat_Small);
@@ -146,6 +148,7 @@ void UI_Chatting::HidePanels() {
   SetShown(obj_Chat_simple, false);
   SetShown(obj_Chat_global, false);
   SetShown(obj_Chat_charMenu, false);
+  SetShown(obj_Chat_userInfo, false);
 }
 
 void UI_Chatting::SetChattingState(std::string_view scene) {
@@ -181,6 +184,7 @@ void UI_Chatting::SetChatState(e_Chat_Size size) {
   if (obj_closeArea) obj_closeArea->SetLocalPosition({0, HasPad() ? closeAreaHeight : 0, 0});
   if (isOpen != wasOpen) MoveCamera(isOpen);
   SetShown(obj_Chat_charMenu, false);
+  SetShown(obj_Chat_userInfo, false);
 }
 
 void UI_Chatting::OnClick_ShowChat_Big() {
@@ -210,6 +214,10 @@ void UI_Chatting::OpenMenu(const OtherPlayer& player) {
   if (obj_Chat_charMenu) obj_Chat_charMenu->EnableCharMenu(player);
 }
 
+void UI_Chatting::OpenUserInfo(const ChatUserInfoData& partner) {
+  if (obj_Chat_userInfo) obj_Chat_userInfo->InitUserInfo(partner.character_type, partner.user_nick);
+}
+
 // The answer to whoever wanted to whisper, from wherever he asked.
 void UI_Chatting::CompleteWhisperInfo(const ChatUserInfoData& partner) {
   ChattingManager::instance->SetWhisperId_number(partner);
@@ -219,4 +227,5 @@ void UI_Chatting::CompleteWhisperInfo(const ChatUserInfoData& partner) {
   if (curChatSizeType != DETAIL) OnClick_ShowChat_Big();
   obj_Chat_detail->OpenConversation(partner);
   SetShown(obj_Chat_charMenu, false);
+  SetShown(obj_Chat_userInfo, false);
 }

@@ -16,6 +16,7 @@ class UI_ChatUserMenu;
 class UI_Chatting_Detail;
 class UI_Chatting_Global;
 class UI_Chatting_Simple;
+class UI_Chatting_UserInfo;
 struct Receive_ChatCharacterInfo;
 
 // How much of the chat is shown: the window, the strip alone, or the page of all servers.
@@ -52,8 +53,9 @@ class UI_Chatting : public Component {
   void SetChannel(int channel); // from 0
   void UpdateBlockList();
   void OpenMenu(const OtherPlayer& player);
+  void OpenUserInfo(const ChatUserInfoData& partner);
   void CompleteWhisperInfo(const ChatUserInfoData& partner);
-  static void CompleteCharacterInfo(const Receive_ChatCharacterInfo& character);
+  void CompleteCharacterInfo(const Receive_ChatCharacterInfo& character);
 
   // Speaking (chat_speech.cpp). In the tab that is open; false when the line wasn't sent.
   bool SetMyChat(std::string_view typed);
@@ -91,6 +93,7 @@ class UI_Chatting : public Component {
   Ref<UI_Chatting_Simple> obj_Chat_simple;
   Ref<UI_Chatting_Global> obj_Chat_global;
   Ref<UI_ChatUserMenu> obj_Chat_charMenu;
+  Ref<UI_Chatting_UserInfo> obj_Chat_userInfo;
   Ref<SceneObject> obj_closeArea;
   BackEntry backEntry;
   e_Chat_Size curChatSizeType = e_Chat_Size::SIMPLE;

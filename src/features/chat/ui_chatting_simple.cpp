@@ -1,5 +1,6 @@
 #include "features/chat/ui_chatting_simple.h"
 
+#include "core/common_method.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
@@ -117,6 +118,8 @@ void UI_Chatting_Simple::OnClick_CloseEditMessageCommend() {
 void UI_Chatting_Simple::ShowPanels(bool quick, bool edit) {
   SetShown(obj_messageCmd, quick);
   SetShown(obj_editCmd, edit);
+  if (quick) CommonMethod::PlayUITween(obj_messageCmd->Object(), false);
+  if (edit) CommonMethod::PlayUITween(obj_editCmd->Object(), false);
   if (quick || edit)
     backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_Chatting_Simple::OnClick_CloseMessageCommend});
   else

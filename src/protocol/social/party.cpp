@@ -9,6 +9,7 @@ void AddPartyMessages(MessageTable& table) {
   table.Add<Request_Party_Match>({LOBBY_CM_REQUEST_PARTY_MATCH, FIELD_CM_REQUEST_PARTY_MATCH});
   table.Add<Request_Party_Create>({FIELD_CM_PARTY_CREATE});
   table.Add<Request_Party_Halt>({LOBBY_CM_PARTY_HALT, FIELD_CM_PARTY_HALT});
+  table.Add<ReceivePacket>({FIELD_SM_PARTY_UNLIMIT_MATCHING});
   table.Add<Receive_PartyInfo>({LOBBY_SM_PARTYINFO, FIELD_SM_PARTYINFO});
   table.Add<Receive_Party_MemberEnter>({LOBBY_SM_PARTYMEMBERENTER, FIELD_SM_PARTYMEMBERENTER});
   table.Add<Receive_PartyMemberInfo>({SM_PARTY_MEMBERINFO});

@@ -1,0 +1,86 @@
+#include "features/chat/ui_chatting_user_info.h"
+
+#include "combat/heroes/hero_figure.h"
+#include "combat/heroes/player_parts.h"
+#include "core/common_method.h"
+#include "engine/animation/mesh_model.h"
+#include "engine/drawing/text_layout.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_character_rotate.h"
+#include "features/chat/chat_requests.h"
+#include "features/hero/worn_pieces.h"
+#include "player/stats/character_status.h"
+#include "tables/local_text.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_Chatting_UserInfo);
+
+void UI_Chatting_UserInfo::Describe(Kind<UI_Chatting_UserInfo>& kind) {
+  using Self = UI_Chatting_UserInfo;
+  kind.Widget("Frame/lb_nick_name", &Self::lb_nickName);
+  kind.Widget("Frame/Group_CharInfo/lb_lv_value", &Self::lb_level_value);
+  kind.Widget("Frame/Group_CharInfo/lb_char_name", &Self::lb_modelName);
+  kind.Widget("Frame/Group_CharInfo/lb_char_power", &Self::lb_power);
+  kind.Widget("Frame/Equips", &Self::worn);
+  kind.Widget("CharacterCamera/Place", &Self::place);
+  kind.Operation("ResetUserInfo", &Self::ResetUserInfo);
+}
+
+void UI_Chatting_UserInfo::OnDisable() {
+  backEntry.Remove();
+  ResetModel();
+  shown.clear();
+}
+
+void UI_Chatting_UserInfo::InitUserInfo(std::int32_t heroClass, const std::string& nickname) {
+  Object().SetActive(true);
+  ResetModel();
+  SetModel(heroClass);
+  lb_nickName->SetText(AsTyped(nickname));
+  lb_modelName->SetText(CommonMethod::GetJobName(heroClass));
+  lb_level_value->SetText("");
+  lb_power->SetText("");
+  worn->Show({});
+  shown = nickname;
+  backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_Chatting_UserInfo::Hide});
+  SendChatMessage_CharacterInfo(nickname);
+}
+
+bool UI_Chatting_UserInfo::Complete(const std::string& nickname, const CharacterStatus& hero) {
+  if (shown != nickname) return false;
+  SetLevel(hero.Level);
+  SetPower(static_cast<int>(hero.TotalPower));
+  worn->Show(hero.Equip);
+  return true;
+}
+
+void UI_Chatting_UserInfo::SetModel(std::int32_t heroClass) {
+  Ref<SceneObject>& figure = dicModels[heroClass];
+  if (!figure) figure = CreateCharacter_View(heroClass, true);
+  if (!figure) return;
+  curCharModelId = heroClass;
+  figure->SetParent(place, KeepPose::Local);
+  figure->SetLayerOfAll(LayerNamed("Chatting"));
+  figure->SetLocalPosition(Vec3(0));
+  figure->SetLocalEuler({0, 180, 0});
+  figure->SetLocalScale(Vec3(1));
+  if (const auto bones = FindWidget<Model>(*figure, "root_bone")) bones->SetEnabled(false);
+  if (const auto parts = figure->Get<PlayerParts>())
+    parts->ChangeParts(E_CHARACTER{heroClass}, std::array<std::uint32_t, 4>{});
+  if (const auto turning = figure->Get<UI_CharacterRotate>()) turning->ActiveRotate();
+  figure->SetActive(true);
+}
+
+void UI_Chatting_UserInfo::ResetModel() {
+  SetShown(dicModels[curCharModelId], false);
+  curCharModelId = 0;
+}
+
+void UI_Chatting_UserInfo::SetPower(int power) {
+  lb_power->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), power));
+}
+
+void UI_Chatting_UserInfo::SetLevel(int level) {
+  lb_level_value->SetText(fmt::format("{}.", level));
+}
