@@ -15,7 +15,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr double healthInterval = 0.5, searchInterval = 3; // seconds
+constexpr double healthInterval = 0.5, searchInterval = 3, longestFieldSearch = 60; // seconds
 constexpr std::uint64_t secondsToDecide = 60;
 
 struct Parties {
@@ -40,7 +40,7 @@ struct KnownMembers {
 struct Search {
   bool isOn = false;
   std::vector<std::uint32_t> classes{}; // that are wanted; whoever comes fills the other free places
-  double waited = 0;
+  double waited = 0, inVain = 0;
 };
 
 struct Invitation {
@@ -145,7 +145,8 @@ std::shared_ptr<Player> FindPartner(WorldService& world, Player& searcher, const
   for (const auto& player : world.realm.PlayersOf(searcher.world)) {
     if (player.get() == &searcher || PartyOf(*player) || !IsWanted(searcher, search, *player)) continue;
     if (player->hasClient && player->Of<Search>().isOn && world.GuestOf(*player)) return player;
-    if (!player->hasClient && !found && MoodOf(world) == Mood::Agrees) found = player;
+    const bool agrees = !player->hasClient && !player->isAway && MoodOf(world) == Mood::Agrees;
+    if (agrees && !found) found = player;
   }
   return found;
 }
@@ -153,9 +154,13 @@ std::shared_ptr<Player> FindPartner(WorldService& world, Player& searcher, const
 void LookForPartners(WorldService& world, WorldGuest& guest, double seconds) {
   Search& search = guest.player->Of<Search>();
   if (!search.isOn || !guest.place || (search.waited += seconds) < searchInterval) return;
-  search.waited = 0;
+  search.inVain += std::exchange(search.waited, 0);
   const auto partner = FindPartner(world, *guest.player, search);
-  if (partner) JoinParty(world, guest.player, partner);
+  if (partner && JoinParty(world, guest.player, partner)) search.inVain = 0;
+  if (guest.place->Kind() == PlaceKind::Field && search.inVain > longestFieldSearch) {
+    search = {};
+    return world.Send(guest, FIELD_SM_PARTY_UNLIMIT_MATCHING);
+  }
   const auto party = PartyOf(*guest.player);
   if (party && party->members.size() == Party::mostMembers) search = {};
 }
@@ -295,16 +300,15 @@ void Invite(WorldService& world, WorldGuest& guest, const RequestPacket& request
   if (const auto other = PartyOf(*invited))
     return fail(other == party ? Refusal::MemberAlready : Refusal::HasParty);
   WorldGuest* hearer = world.GuestOf(*invited);
-  if (invited->hasClient && (!hearer || !hearer->place)) return fail(Refusal::PartnerIsAway);
+  if (invited->hasClient ? !hearer || !hearer->place : invited->isAway) return fail(Refusal::PartnerIsAway);
   Invitation& open = invited->Of<Invitation>();
   const bool isOpen = !open.from.expired() && world.SecondsSince1970() < open.askedAt + secondsToDecide;
   if (isOpen && open.from.lock() != guest.player) return fail(Refusal::IsInvited);
-  // Who still sees the first question answers that one.
-  const bool isSeen = isByName && open.isByName && open.from.lock() == guest.player;
-  const std::uint32_t key = isSeen     ? open.key
-                            : isByName ? static_cast<std::uint32_t>(NewKey())
-                                       : guest.player->placing.objectId;
-  if (!isOpen || open.key != key) open = {guest.player, key, isByName, world.SecondsSince1970()};
+  // Who still sees the first question answers that one, whichever way the second has come.
+  const std::uint32_t objectId = guest.player->placing.objectId;
+  const bool isSeen = open.from.lock() == guest.player && (open.isByName || open.key == objectId);
+  if (!isSeen) open = {guest.player, isByName ? static_cast<std::uint32_t>(NewKey()) : objectId, isByName};
+  open.askedAt = world.SecondsSince1970();
   if (hearer) return Ask(world, *guest.player, *hearer, open);
   AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
 }

@@ -10,6 +10,7 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
+#include "protocol/field/travel.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -155,5 +156,16 @@ void UI_Party_mmo::BreakawayParty_Me() {
                 if (UI_PartyMove_Alarm::IsMoving()) return;
                 StopSearching(); // or it would bring him into another
                 SendByScene(Request_Party_Leave(LOBBY_CM_PARTY_LEAVE), FIELD_CM_PARTY_LEAVE);
+              }));
+}
+
+void UI_Party_mmo::OnClickedLobby() {
+  OfferPlayer(Text("SysMsg_WorldLoby_Partyexit"), AnswerTo(*this, [] {
+                if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD ||
+                    UI_PartyMove_Alarm::IsMoving())
+                  return;
+                StopSearching();
+                if (TheParty().IsJoined()) SendRequest(Request_Party_Leave(FIELD_CM_PARTY_LEAVE));
+                SendRequest(Request_Portal_ReturnToTown(FIELD_CM_PORTAL_RETURNTOTOWN));
               }));
 }

@@ -3,6 +3,7 @@
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "features/party/auto_party.h"
 #include "features/party/party_requests.h"
@@ -56,17 +57,28 @@ void UI_Party_mmo::OnClickBtn_RequestParty() {
   if (IsDungeon || UI_PartyMove_Alarm::IsMoving()) return;
   if (party.IsSearching()) return StopSearching();
   if (party.IsFull() || (party.Count() > 0 && !party.IsHost())) return BreakawayParty_Me();
-  StartSearching();
+  BeginSearching({request_Job[0].table_id, request_Job[1].table_id, request_Job[2].table_id});
 }
 
-void UI_Party_mmo::StartSearching() {
-  if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) return;
-  ThisHero().Of<Party>().SetSearching(true);
-  Request_Party_Match request(LOBBY_CM_REQUEST_PARTY_MATCH);
-  request.classType1 = request_Job[0].table_id;
-  request.classType2 = request_Job[1].table_id;
-  request.classType3 = request_Job[2].table_id;
-  SendByScene(std::move(request), FIELD_CM_REQUEST_PARTY_MATCH);
+// Fills up a party that is there, with anybody. Where a search has led to nothing, the next one has to wait.
+void UI_Party_mmo::OnClickBtn_RequestAddParty() {
+  if (!MayFillUp() || UI_PartyMove_Alarm::IsMoving()) return;
+  const bool isField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
+  if (isField && Time().unscaledTime < fieldSearchFrom) return NotifyPlayer(Text("IDS_Party_WaitInField"));
+  BeginSearching({});
+}
+
+bool UI_Party_mmo::MayFillUp() const {
+  const Party& party = ThisHero().Of<Party>();
+  return !IsDungeon && party.Count() > 0 && !party.IsFull() && party.IsHost() && !party.IsSearching() &&
+         !PartyRequest_Dirty();
+}
+
+void UI_Party_mmo::ReceivedUnlimitMatch() {
+  constexpr double secondsToWait = 30;
+  if (ThisHero().Of<Party>().IsFull()) return;
+  StopSearching();
+  fieldSearchFrom = Time().unscaledTime + secondsToWait;
 }
 
 // Once after each sign-in, and only for who isn't looking already: the button would end his search.

@@ -24,6 +24,8 @@ namespace {
 constexpr Color colorOnline{1}, colorOffline_Face{120 / 255.0f, 120 / 255.0f, 120 / 255.0f, 1},
     colorOffline_Label{194 / 255.0f, 194 / 255.0f, 194 / 255.0f, 1};
 
+constexpr Vec3 fillPlace{100, 0, 0}; // in the first free place
+
 // Nothing for a class that the tables lack.
 void ShowFace(const SceneObject& view, std::int32_t heroClass, const Color& color) {
   const auto* look = TableManager::instance->tableResources.GetData(heroClass);
@@ -140,6 +142,13 @@ void UI_Party_mmo::Visible_ButtonGroup() {
                         : PartyRequest_Dirty() ? "IDS_MMO_Msg_Party_Recruitment"
                                                : "IDS_MMO_Msg_Party_AutoMatching";
   Caption(autoButton->Object()).SetText(Text(caption));
+  lobbyButton->Object().SetActive(!isAlone && GlobalUtil::GetApplicationLoaded_SceneType() ==
+                                                   E_SceneType::FIELD);
+  fillButton->Object().SetActive(MayFillUp());
+  const auto free = std::ranges::find_if(party.Members(), &PartyMemberInfo::IsEmpty);
+  if (free != party.Members().end())
+    fillButton->Object().SetLocalPosition(
+        Slot(static_cast<int>(free - party.Members().begin())).LocalPosition() + fillPlace);
   ChangeButton_PartyList();
 }
 

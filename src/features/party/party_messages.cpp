@@ -46,6 +46,7 @@ void HearParty(const Receive_PartyInfo& message) {
   Party& party = TheParty();
   const std::string formerHost = party.HostName();
   party.Take(message);
+  SettleSearch();
   ListContributions();
   const std::string& host = party.HostName();
   if (!party.HasMet() && !host.empty() && !EqualIgnoringCase(host, formerHost))
@@ -56,10 +57,13 @@ void HearParty(const Receive_PartyInfo& message) {
 void HearNewcomer(const Receive_Party_MemberEnter& message) {
   Log(fmt::format("Party Member Enter. party key = {}", message.memberInfo.partyMemberKey));
   TheParty().Add(message.memberInfo);
+  SettleSearch();
 }
 
+// Who has left looks for nobody any more; who is left alone goes on.
 void EndParty(ePARTYLEAVE_TYPE reason, bool isMine) {
   const int members = TheParty().Count();
+  if (isMine) StopSearching();
   TheParty().End();
   if (UI_Party_mmo::instance) UI_Party_mmo::instance->ForgetPartners();
   if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
@@ -76,17 +80,13 @@ void TellOfLeaving(const std::string& nickName, ePARTYLEAVE_TYPE reason) {
     CommonMethod::CreateEventOpenTooltip(fmt::format("{} {}", Text("IDS_Party_Msg_Out"), words));
 }
 
-// Who is left alone goes on looking for partners.
 void RemoveMember(std::int64_t key, ePARTYLEAVE_TYPE reason) {
   Party& party = TheParty();
   const PartyMemberInfo* member = party.Find(key);
   if (!member || reason == ePARTYLEAVE_TYPE::PARTY_MOVE) return;
   TellOfLeaving(member->nickName, reason);
-  const bool searches = party.IsSearching();
   party.Remove(key);
-  if (party.Count() > 0) return;
-  EndParty(ePARTYLEAVE_TYPE::LEAVE, false);
-  party.SetSearching(searches);
+  if (party.Count() == 0) EndParty(ePARTYLEAVE_TYPE::LEAVE, false);
 }
 
 // Who has just left a party has no use for its new host.
@@ -96,12 +96,14 @@ void HearLeave(const auto& leave) {
   const bool isMine = key != 0 && key == TheParty().Own().partyMemberKey;
   isMine ? EndParty(leave.reson, true) : RemoveMember(key, leave.reson);
   if (host != 0 && TheParty().IsJoined()) TheParty().SetHost(host);
+  SettleSearch();
 }
 
 void HearNewHost(const Receive_Party_Delegate& change) {
   Party& party = TheParty();
   if (!party.IsJoined()) return;
   party.SetHost(static_cast<std::int64_t>(change.partyMemberKey));
+  SettleSearch();
   CommonMethod::CreateEventOpenTooltip(Text("IDS_Party_Mandate_Success", party.HostName()));
 }
 
@@ -126,6 +128,9 @@ void AddMembers(PacketHandlers& handlers) {
 }
 
 void AddInvitations(PacketHandlers& handlers) {
+  handlers.On<ReceivePacket>({FIELD_SM_PARTY_UNLIMIT_MATCHING}, [](const ReceivePacket&) {
+    if (UI_Party_mmo::instance) UI_Party_mmo::instance->ReceivedUnlimitMatch();
+  });
   handlers.On<Receive_PartyCalled>({SM_PARTY_HELP}, [](const auto& call) {
     if (UI_Party_mmo::instance)
       UI_Party_mmo::instance->GoToPartyMember_Called(static_cast<std::int64_t>(call.info.partyUserKey));
@@ -211,5 +216,5 @@ void EndPartyRequest(WorldMap_CM_Protocol request, E_ERR_PACKET error) {
   constexpr std::array isInNone{ERR_PARTY_NULL, ERR_PARTY_NOTEXISTPARTY, ERR_PARTY_ISNOTMEMBER};
   if ((request == LOBBY_CM_PARTY_LEAVE || request == FIELD_CM_PARTY_LEAVE) &&
       std::ranges::count(isInNone, error) > 0)
-    EndParty(ePARTYLEAVE_TYPE::LEAVE, false);
+    EndParty(ePARTYLEAVE_TYPE::LEAVE, true);
 }

@@ -27,11 +27,26 @@ void SendByOwner(RequestPacket&& request, WorldMap_CM_Protocol inField) {
   SendRequest(request);
 }
 
+void BeginSearching(const std::array<std::uint32_t, 3>& classes) {
+  if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) return;
+  ThisHero().Of<Party>().SetSearching(true);
+  Request_Party_Match request(LOBBY_CM_REQUEST_PARTY_MATCH);
+  request.classType1 = classes[0];
+  request.classType2 = classes[1];
+  request.classType3 = classes[2];
+  SendByScene(std::move(request), FIELD_CM_REQUEST_PARTY_MATCH);
+}
+
 void StopSearching() {
   Party& party = ThisHero().Of<Party>();
   if (!party.IsSearching()) return;
   party.SetSearching(false);
   SendByScene(Request_Party_Halt(LOBBY_CM_PARTY_HALT), FIELD_CM_PARTY_HALT);
+}
+
+void SettleSearch() {
+  const Party& party = ThisHero().Of<Party>();
+  if (party.IsFull() || (party.Count() > 0 && !party.IsHost())) StopSearching();
 }
 
 void PutOnBoard(const std::string& title) {

@@ -22,6 +22,8 @@ void UI_Party_mmo::Describe(Kind<UI_Party_mmo>& kind) {
   kind.Widget("Frame/Party_Dungeon", &Self::dungeonParty);
   kind.Widget("Frame/scanResult_Info", &Self::obj_scanResult_Info);
   kind.Widget("Frame/Party_Info/Button_Group/btn_party_auto", &Self::autoButton);
+  kind.Widget("Frame/Party_Info/btn_party_add", &Self::fillButton);
+  kind.Widget("Frame/Party_Info/Button_Group/btn_party_lobby", &Self::lobbyButton);
   kind.Widget("Frame/Party_Info/Button_Group/Ready/btn_party_make", &Self::makeButton);
   kind.Widget("Frame/Party_Info/Button_Group/Start/btn_party_exile", &Self::leaveButton);
   kind.Operation("OnClickBtn_Party", &Self::OnClickBtn_Party);
@@ -31,10 +33,12 @@ void UI_Party_mmo::Describe(Kind<UI_Party_mmo>& kind) {
   kind.Operation("OnClickBtn_ScanSetting", &Self::OnClickBtn_ScanSetting);
   kind.Operation("OnClickedOpen", &Self::OnClickedOpen);
   kind.Operation("OnClickBtn_RequestParty", &Self::OnClickBtn_RequestParty);
+  kind.Operation("OnClickBtn_RequestAddParty", &Self::OnClickBtn_RequestAddParty);
   kind.Operation("AutoRequestParty", &Self::AutoRequestParty);
   kind.Operation("OnRequest_PartyList", &Self::OnRequest_PartyList);
   kind.Operation("OnClicked_PartyMake", &Self::OnClicked_PartyMake);
   kind.Operation("OnClicked_Exile", &Self::OnClicked_Exile);
+  kind.Operation("OnClickedLobby", &Self::OnClickedLobby);
   kind.Operation("OnClickAgreePartyJoin", &Self::OnClickAgreePartyJoin);
   kind.Operation("OnClickCancelPartyJoin", &Self::OnClickCancelPartyJoin);
 }

@@ -50,6 +50,8 @@ class UI_Party_mmo : public Component {
 
   // Looking for partners, and invitations (party_forming.cpp).
   void OnClickBtn_RequestParty();
+  void OnClickBtn_RequestAddParty();
+  void ReceivedUnlimitMatch(); // nobody has been found for long
   void AutoRequestParty();
   void OnChoiceClassMember(int slot);
   bool PartyRequest_Dirty() const; // some class is wanted
@@ -71,6 +73,7 @@ class UI_Party_mmo : public Component {
   void PartyMemberDeportation();
   void HostMandate();
   void OnClicked_Exile();
+  void OnClickedLobby(); // out of the party, and home from the field
   void BreakawayParty_Me();
 
   TAB_TYPE eTapCurrent = TAB_TYPE::QUEST;
@@ -98,7 +101,7 @@ class UI_Party_mmo : public Component {
   void ShowHealth();
   void Visible_ButtonGroup();
 
-  void StartSearching();
+  bool MayFillUp() const;
   void OpenInvitation(const std::string& nickName, Invitation from);
   void ReplyPartyJoin(bool agree);
   static void Reply(const Invitation& invitation, bool agree);
@@ -112,9 +115,10 @@ class UI_Party_mmo : public Component {
 
   Ref<SceneObject> frame, openButton, obj_partyinfo, obj_scanResult_Info, invitationBox;
   Ref<SceneObject> dungeonParty; // takes the place of the tabs there
-  Ref<Button> autoButton, leaveButton, makeButton;
+  Ref<Button> autoButton, leaveButton, makeButton, fillButton, lobbyButton;
   std::vector<std::int64_t> shownMembers; // by their keys
   bool hasSearched = false; // when it was last shown
+  double fieldSearchFrom = 0; // a field's party may be filled up again
   std::int64_t menuMember = 0; // whose menu is open
   Invitation invitation;
 };

@@ -82,11 +82,6 @@ int Party::SameClassCount() const {
 
 void Party::SetSearching(bool searches) {
   isSearching = searches;
-  Settle();
-}
-
-void Party::Settle() {
-  if (IsFull() || (Count() > 0 && !IsHost())) isSearching = false;
   Tell(Change::Party);
 }
 
@@ -98,7 +93,9 @@ void Party::BeginScene() {
 }
 
 void Party::End() {
+  const bool searches = isSearching;
   *this = {};
+  isSearching = searches;
   Tell(Change::Party);
 }
 
@@ -118,7 +115,7 @@ bool Party::Add(const CSPACKET_PARTYMEMBERINFO& info) {
     return false;
   *place = MemberOf(info);
   place->host = place->partyMemberKey == hostKey;
-  Settle();
+  Tell(Change::Party);
   return true;
 }
 
@@ -126,7 +123,7 @@ void Party::Remove(std::int64_t key) {
   PartyMemberInfo* member = Listed(key);
   if (!member) return;
   *member = {};
-  Settle();
+  Tell(Change::Party);
 }
 
 void Party::SetHost(std::int64_t key) {
@@ -138,7 +135,7 @@ void Party::SetHost(std::int64_t key) {
   };
   mark(own);
   std::ranges::for_each(members, mark);
-  Settle();
+  Tell(Change::Party);
 }
 
 void Party::CheckIn(const Receive_Party_Member_CheckIN& arrival) {

@@ -42,7 +42,8 @@ class Party {
   bool Includes(std::uint32_t objectID, std::string_view nickName) const; // the player himself, too
   int SameClassCount() const; // of the class that most share, one less
 
-  // Whether he looks for partners, which only one who leads or is alone does.
+  // Whether he looks for partners. The server does it for him, so that only who asks it to begin or end
+  // (features/party/party_requests.cpp) changes it: whatever becomes of the party, it goes on.
   bool IsSearching() const { return isSearching; }
   void SetSearching(bool searches);
 
@@ -62,7 +63,6 @@ class Party {
 
  private:
   PartyMemberInfo* Listed(std::int64_t key);
-  void Settle();
 
   PartyMemberInfo own;
   std::array<PartyMemberInfo, places> members;

@@ -1,6 +1,9 @@
 #include "stage/windows/stage_stars.h"
 
+#include "features/party/player_widgets.h"
+#include "features/party/the_party.h"
 #include "hud/in_game_events.h"
+#include "player/account/user_info.h"
 #include "stage/windows/team_windows.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -26,12 +29,26 @@ void UI_Score::EventSetScore(const EventParam& event) const {
 }
 
 void UI_StageInfoWindow::Describe(Kind<UI_StageInfoWindow>& kind) {
+  kind.Member("lst_PlayerInfoList", &UI_StageInfoWindow::lst_PlayerInfoList);
   kind.Member("lst_enemyInfoList", &UI_StageInfoWindow::lst_enemyInfoList);
   kind.Member("gradeStars", &UI_StageInfoWindow::gradeStars);
 }
 
 void UI_StageInfoWindow::UpdateClearGrade(int grade) const {
   ShowStars(gradeStars, grade);
+}
+
+void UI_StageInfoWindow::ShowPlayers() const {
+  UserInfo& user = UserInfo::instance();
+  std::vector<std::pair<std::int32_t, int>> players{{user.Account().LeaderCharater, user.GetLevel()}};
+  for (const PartyMemberInfo& member : TheParty().Members()) players.emplace_back(member.charType, member.level);
+  for (std::size_t place = 0; place < std::min(lst_PlayerInfoList.size(), players.size()); ++place)
+    lst_PlayerInfoList[place]->Initialize(players[place].first, players[place].second);
+}
+
+void UI_StageInfo::Initialize(int /*index*/, int /*clearGrade*/) {
+  stageInfoWindow->ShowPlayers();
+  Grow();
 }
 
 void UI_StageInfo::Describe(Kind<UI_StageInfo>& kind) {

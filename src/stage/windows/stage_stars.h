@@ -1,6 +1,7 @@
 #pragma once
 #include "stage/windows/scale_popup.h"
 
+class UI_PlayerPartyInfo;
 class UI_SummonInfo;
 struct EventParam;
 
@@ -25,8 +26,10 @@ class UI_StageInfoWindow : public Component {
   static void Describe(Kind<UI_StageInfoWindow>& kind);
 
   void UpdateClearGrade(int grade) const;
+  void ShowPlayers() const; // the player himself, then his party
 
  private:
+  std::vector<Ref<UI_PlayerPartyInfo>> lst_PlayerInfoList;
   std::vector<Ref<UI_SummonInfo>> lst_enemyInfoList;
   Stars gradeStars;
 };
@@ -36,7 +39,7 @@ class UI_StageInfo : public ScalePopup {
  public:
   static void Describe(Kind<UI_StageInfo>& kind);
 
-  void Initialize(int /*index*/, int /*clearGrade*/) { Grow(); }
+  void Initialize(int /*index*/, int /*clearGrade*/);
   void CloseStageInfo() { Shrink(); }
 
   Ref<UI_StageInfoWindow> stageInfoWindow;

@@ -111,6 +111,7 @@ TEST_F(PartyPanel, LooksForAPartyByItselfOnceInARun) {
   Panel().MemberToJoinHost("Bori", 7);
   EXPECT_TRUE(IsShown("JoinParty/Member"));
   for (const bool isFirst : {true, false}) {
+    UI_Party_mmo::LeaveScene();
     ThisHero().Of<Party>().BeginScene();
     Panel().Enable_SceneChange();
     EXPECT_FALSE(IsShown("JoinParty/Member"));

@@ -230,6 +230,37 @@ TEST_F(PartyTest, AWishForAClassEndsWithTheFirstWhoHasIt) {
   EXPECT_EQ(Panel().request_Job[1].table_id, archer) << "in a free place";
 }
 
+TEST_F(PartyTest, ASearchGoesOnWithTheFirstPartnerAndOverAnOutageUntilItIsEnded) {
+  Panel().OnClickBtn_RequestParty();
+  ASSERT_TRUE(InTime([] { return TheParty().Count() == 1; }));
+  EXPECT_TRUE(TheParty().IsSearching());
+  practice::MoodOf(server.world) = Mood::Refuses;
+  Guest().Close();
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  Wait(3);
+  EXPECT_TRUE(TheParty().IsSearching());
+  Panel().OnClickBtn_RequestParty();
+  EXPECT_FALSE(TheParty().IsSearching());
+  Frame(5);
+  practice::MoodOf(server.world) = Mood::Agrees;
+  Wait(5);
+  EXPECT_EQ(TheParty().Count(), 1);
+}
+
+TEST_F(PartyTest, WhoIsInvitedByCardAndThenByNameCanAccept) {
+  const auto host = Neighbour("Bori");
+  Request_Party_Invite_InServer byCard(LOBBY_CM_PARTY_INVITE_INSERVER);
+  byCard.destObjectId = Guest().player->placing.objectId;
+  host->world.Send(byCard);
+  Request_Party_Invite_OutServer byName(LOBBY_CM_PARTY_INVITE_OUTSERVER);
+  byName.nickName = Guest().player->nickname;
+  host->world.Send(byName);
+  ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
+  Wait(1);
+  Tap("btn_Accept");
+  EXPECT_TRUE(InTime([] { return TheParty().Count() == 1; }));
+}
+
 TEST_F(PartyTest, OnlyTheWantedClassComes) {
   ASSERT_TRUE(JoinedBy(1));
   for (const int slot : {1, 2}) {

@@ -1,0 +1,43 @@
+#pragma once
+#include <string_view>
+
+#include "engine/scene/object.h"
+
+template <class T>
+class Kind;
+class Label;
+class Sprite;
+
+// A portrait with level and class; an empty frame for a class that the tables lack.
+class UI_PlayerPartyInfo : public Component {
+ public:
+  static void Describe(Kind<UI_PlayerPartyInfo>& kind);
+  void Initialize(std::int32_t id, int level);
+  void ToggleSlot(bool toggle);
+
+ private:
+  Ref<Sprite> spt_Frame, spt_Image;
+  Ref<SceneObject> spt_ImageFrame, spt_TextFrame;
+  Ref<Label> lbl_Text, lbl_name;
+};
+
+// The player's own name, guild, level and portrait, as they are when it is shown, with a mark for who leads a
+// party.
+class UI_Profile : public Component {
+ public:
+  static void Describe(Kind<UI_Profile>& kind);
+  void OnCreate() override;
+  void OnEnable() override { InitProfile(); }
+
+  void InitProfile();
+  void SetNickName(std::string_view name);
+  void SetGuildName(std::string_view name);
+  void SetUserLevel(int level);
+  void SetCharacterPicture(std::int32_t characterIndex);
+  void Display_PartyHost(bool visible);
+
+ private:
+  Ref<Label> lbNickName, lbGuildName, lbUserLevel;
+  Ref<Sprite> spt_face;
+  Ref<SceneObject> spt_host;
+};
