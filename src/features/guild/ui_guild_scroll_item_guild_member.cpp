@@ -44,6 +44,7 @@ constexpr Part parts[] = {
     {"SpriteFrame/RejectJoinButton", {false, false, true, false, false}},
     {"SpriteFrame/ButtonDetail", {false, false, false, false, true}},
     {"SpriteBottomFrame/LabelCharacter", {true, false, false, true, true}},
+    {"SpriteBottomFrame/LabelAttack", {false, false, false, false, true}},
     {"SpriteBottomFrame/ButtonDetail", {true, false, true, true, true}},
     {"SpriteBottomFrame/ButtonDeportation", {false, true, false, false, false}},
     {"SpriteBottomFrame/ButtonDemotion", {false, true, false, false, false}},
@@ -90,6 +91,7 @@ void Row::Describe(Kind<Row>& kind) {
   kind.Widget("SpriteFrame/SpriteClickedEffect", &Row::sprite_clicked_effect);
   kind.Widget("SpriteBottomFrame", &Row::tweenposition_bottom);
   kind.Widget("SpriteBottomFrame/LabelCharacter", &Row::label_character);
+  kind.Widget("SpriteBottomFrame/LabelAttack", &Row::label_attack);
   kind.Widget("SpriteBottomFrame/ButtonDeportation", &Row::button_deportation);
   kind.Widget("SpriteBottomFrame/ButtonDemotion", &Row::button_demotion);
   kind.Widget("SpriteBottomFrame/ButtonPromotion", &Row::button_promotion);
@@ -150,6 +152,8 @@ void Row::Fill(ScrollItemType type, const RES_GuildMemberEntity& member) {
   label_name->SetText(AsTyped(member.nickName));
   label_level->SetText(fmt::format("{}.", member.charLevel));
   label_character->SetText(CommonMethod::GetJobName(member.charType));
+  label_attack->SetText(
+      fmt::format("{} {}", Text("IDS_Status_Power"), CommonMethod::GetCommaText(member.battlePower)));
   label_LabelContributionValue->SetText(CommonMethod::GetCommaText(member.guild_contribution));
   ShowConnectTime(member);
   ShowEnterWar(member);

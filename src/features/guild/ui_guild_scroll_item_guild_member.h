@@ -10,7 +10,7 @@ struct RES_GuildMemberEntity;
 // A row in a list of members or applicants. Each list shows other parts of it.
 class UI_GuildScrollItemGuildMember : public Component {
  public:
-  enum class ScrollItemType : std::int32_t { Default, Management, JoinApplied, DetailInfo };
+  enum class ScrollItemType : std::int32_t { Default, Management, JoinApplied, DetailInfo, NotGuildLobby };
 
   static void Describe(Kind<UI_GuildScrollItemGuildMember>& kind);
   void OnFrame() override;
@@ -19,6 +19,9 @@ class UI_GuildScrollItemGuildMember : public Component {
   void SetInfoGuildMemberInManagement(const RES_GuildMemberEntity& member);
   void SetInfoJoinApplied(const RES_GuildMemberEntity& applicant);
   void SetInfoInDetailInfo(const RES_GuildMemberEntity& member) { Fill(ScrollItemType::DetailInfo, member); }
+  void SetInfoGuildMemberNotGuildLobby(const RES_GuildMemberEntity& member) {
+    Fill(ScrollItemType::NotGuildLobby, member);
+  }
 
   void CreateEventClickedScrollItem();
   void CreateEventClickedShowDetail();
@@ -44,7 +47,7 @@ class UI_GuildScrollItemGuildMember : public Component {
   bool isOpen = false, isSliding = false;
   Ref<Sprite> sprite_icon_bg, sprite_icon, sprite_enter_war;
   Ref<Label> label_rank, label_level, label_name, label_name_in_join_applied, label_connect_time,
-      label_enter_war, label_character, label_LabelContributionValue;
+      label_enter_war, label_character, label_attack, label_LabelContributionValue;
   Ref<DimButton> button_deportation, button_demotion, button_promotion, button_mandate;
   Ref<PositionTween> tweenposition_bottom;
   Ref<SceneObject> sprite_clicked_effect;

@@ -46,7 +46,7 @@ class UI_PanelGuildInfo : public CommonPopup {
     info->Show(guild);
     notice->SetText(AsTyped(guild.notice));
     Show();
-    members->Show(shown->guildMemberList, &GuildMemberList::Row::SetInfoGuildMember);
+    members->Show(shown->guildMemberList, &GuildMemberList::Row::SetInfoGuildMemberNotGuildLobby);
     scroll_view->Reset();
     Stack(UI_POPUP_STATE::GUILD_INFO, {this, &Self::Close});
   }

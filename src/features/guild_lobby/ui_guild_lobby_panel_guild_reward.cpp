@@ -38,8 +38,19 @@ void Window::Describe(Kind<Window>& kind) {
   kind.Widget("Enemy/Stars", &Window::enemyGuild_FinalNum);
   kind.Widget("Enemy/Wins", &Window::enemyGuild_WinWarNum);
   kind.Widget("Enemy/Destroyed", &Window::enemyGuild_DestroyRate);
+  kind.Member("listTweenGruop", &Window::listTweenGruop);
   kind.Member("spt_reward", &Window::spt_reward);
   kind.Member("lb_reward", &Window::lb_reward);
+}
+
+Routine Window::PlayTweenGroup() {
+  constexpr double secondsBetween = 0.25;
+  for (const auto& step : listTweenGruop) step->SetActive(false);
+  for (const auto& step : listTweenGruop) {
+    co_await Seconds(secondsBetween);
+    step->SetActive(true);
+    CommonMethod::PlayUITween(*step, false);
+  }
 }
 
 void Window::Show(const RES_GuildWarHistoryEntity& war) {

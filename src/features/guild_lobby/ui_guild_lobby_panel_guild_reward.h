@@ -12,11 +12,15 @@ class UI_GuildLobbyPanelGuildReward : public Component {
  public:
   static void Describe(Kind<UI_GuildLobbyPanelGuildReward>& kind);
 
+  void OnEnable() override { StartRoutine(PlayTweenGroup()); }
   void Show(const RES_GuildWarHistoryEntity& war);
 
  private:
+  Routine PlayTweenGroup(); // one after the other
+
   Ref<Label> winLose, myGuildName, enemyGuildName, myGuild_FinalNum, enemyGuild_FinalNum, myGuild_WinWarNum,
       enemyGuild_WinWarNum, myGuild_DestroyRate, enemyGuild_DestroyRate;
+  std::vector<Ref<SceneObject>> listTweenGruop;
   std::vector<Ref<Sprite>> spt_reward; // of experience, gold and seals
   std::vector<Ref<Label>> lb_reward;
 };

@@ -47,6 +47,7 @@ void UnitView::SetInfo(const UI_GuildWarData::SharedMercenary& unit) {
 
 void TowerPlace::Describe(Kind<TowerPlace>& kind) {
   kind.Widget("SpriteArrow", &TowerPlace::arrow);
+  kind.Widget("SpriteEffect", &TowerPlace::glow);
   kind.Widget("Tower", &TowerPlace::tower);
   kind.Widget("Soldier", &TowerPlace::soldier);
   kind.Operation("OnClick", &TowerPlace::OnClick);
@@ -54,6 +55,7 @@ void TowerPlace::Describe(Kind<TowerPlace>& kind) {
 
 void TowerPlace::SetInfo(std::int32_t place, const UI_GuildWarData::Location* location) {
   index = place;
+  glow->SetAlpha(location && location->tower ? 1 : 0.5f);
   tower->SetInfo(location ? location->tower : nullptr);
   soldier->SetInfo(location && location->tower ? location->soldier : nullptr);
 }

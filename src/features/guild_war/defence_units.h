@@ -29,6 +29,7 @@ class UI_GuildWarAllocatedTower : public Component {
  private:
   std::int32_t index = 0;
   Ref<SceneObject> arrow;
+  Ref<Sprite> glow;
   Ref<UI_GuildWarAllocatedMercenaryItem> tower, soldier;
 };
 

@@ -68,8 +68,10 @@ void Defence::Refresh() {
   const bool invites = isPlacing && Data::IsSelectedPareparedMercenary(deffence_allocate_type);
   for (std::size_t i = 0; i < towers.size(); ++i) {
     const auto place = static_cast<std::int32_t>(i + 1);
-    towers[i]->SetInfo(place, Data::GetLocation(place, isOfEnemy));
-    towers[i]->SetArrow(invites);
+    const Data::Location* location = Data::GetLocation(place, isOfEnemy);
+    towers[i]->SetInfo(place, location);
+    // A soldier stands on a tower.
+    towers[i]->SetArrow(invites && (deffence_allocate_type == Tower || (location && location->tower)));
   }
   for (std::size_t i = 0; i < generals.size(); ++i)
     generals[i]->SetInfo(Data::GetMercenary(General, static_cast<std::int32_t>(i + 1), isOfEnemy));

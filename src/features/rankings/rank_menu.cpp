@@ -1,5 +1,6 @@
 #include "features/rankings/rank_menu.h"
 
+#include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
@@ -54,6 +55,10 @@ constexpr ClassEntry classEntries[] = {
     {static_cast<std::int32_t>(E_CHARACTER::SORCERER), "IDS_PC_Job_4"},
 };
 
+Color CaptionColor(bool isSelected) {
+  return isSelected ? Color(1) : FromRgb(200, 200, 200);
+}
+
 bool IsForHeroes(RankBoard board) {
   return CategoryOf(board) == eRankBoard_Type::CHARACTER;
 }
@@ -92,13 +97,16 @@ bool IsOpenToPlayer(RankBoard board) {
 void UI_Rank_Depth2::Describe(Kind<UI_Rank_Depth2>& kind) {
   kind.Widget("lbl_text", &UI_Rank_Depth2::lbl_text);
   kind.Widget("spt_select", &UI_Rank_Depth2::spt_select);
+  kind.Widget("spt_icon", &UI_Rank_Depth2::spt_icon);
   kind.Operation("OnClicked", &UI_Rank_Depth2::OnClicked);
 }
 
 void UI_Rank_Depth2::updateUI(const RankBoardInfo& shown, std::string_view caption, bool isSelected) {
   ranking = shown;
   lbl_text->SetText(Text(caption));
+  lbl_text->color = CaptionColor(isSelected);
   spt_select->SetActive(isSelected);
+  spt_icon->SetActive(isSelected);
 }
 
 void UI_Rank_Depth2::OnClicked() {
@@ -109,6 +117,7 @@ void UI_Rank_Depth1::Describe(Kind<UI_Rank_Depth1>& kind) {
   kind.Widget("Border", &UI_Rank_Depth1::border);
   kind.Widget("Border/lbl_text", &UI_Rank_Depth1::lbl_text);
   kind.Widget("Border/spt_icon", &UI_Rank_Depth1::spt_icon);
+  kind.Widget("Border/spt_icon_bg", &UI_Rank_Depth1::spt_icon_bg);
   kind.Widget("Border/spt_select", &UI_Rank_Depth1::spt_select);
   kind.Widget("Lock", &UI_Rank_Depth1::lock);
   kind.Widget("Lock/lbl_title", &UI_Rank_Depth1::lbl_lock);
@@ -119,8 +128,15 @@ void UI_Rank_Depth1::Describe(Kind<UI_Rank_Depth1>& kind) {
 void UI_Rank_Depth1::updateUI(const RankMenuEntry& shown, const RankBoardInfo& selected) {
   ranking = shown.ranking;
   lbl_text->SetText(Text(shown.caption));
-  spt_icon->SetName(shown.icon);
-  spt_select->SetActive(IsForHeroes(ranking.board) ? ranking.board == selected.board : ranking == selected);
+  const bool isSelected =
+      IsForHeroes(ranking.board) ? ranking.board == selected.board : ranking == selected;
+  const bool isRaid = ranking.board == RAID; // which has a picture behind its caption
+  lbl_text->color = CaptionColor(isSelected);
+  lbl_text->style.align = isRaid ? TextAlign::Right : TextAlign::Left;
+  (isRaid ? spt_icon_bg : spt_icon)->SetName(shown.icon);
+  spt_icon->Object().SetActive(!isRaid);
+  spt_icon_bg->Object().SetActive(isRaid);
+  spt_select->SetActive(isSelected);
   lock->SetActive(!IsOpenToPlayer(ranking.board));
   lbl_lock->SetText(Text("IDS_Guild_Manage_SelectSymbol_Lv", std::to_string(LevelOf(ranking.board))));
   border->SetEnabled(!IsForHeroes(ranking.board)); // their classes are chosen instead

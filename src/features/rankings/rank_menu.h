@@ -31,7 +31,7 @@ class UI_Rank_Depth2 : public Component {
  private:
   RankBoardInfo ranking;
   Ref<Label> lbl_text;
-  Ref<SceneObject> spt_select;
+  Ref<SceneObject> spt_select, spt_icon;
 };
 
 class UI_Rank_Depth1 : public Component {
@@ -46,7 +46,7 @@ class UI_Rank_Depth1 : public Component {
   RankBoardInfo ranking;
   Ref<TouchArea> border;
   Ref<Label> lbl_text, lbl_lock;
-  Ref<Sprite> spt_icon;
+  Ref<Sprite> spt_icon, spt_icon_bg;
   Ref<SceneObject> spt_select, lock, obj_child;
   RowPool<UI_Rank_Depth2> classes;
 };

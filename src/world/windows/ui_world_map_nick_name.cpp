@@ -99,6 +99,12 @@ void UI_WorldMapNickName::SetInfo(const NpcInfo& npc) {
   SetShown(sprite_rest, false);
 }
 
+void UI_WorldMapNickName::SetInfo(const LobbyInfo& figure) {
+  curTagType = TAG_TYPE::NORMAL;
+  SetUpFollower(figure.nick_name, figure.title);
+  SetShown(sprite_rest, false);
+}
+
 void UI_WorldMapNickName::SetUpFollower(std::string_view name, std::string_view title) {
   mainCam = WorldCamera();
   ShowGuild(false);

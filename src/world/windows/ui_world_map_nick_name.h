@@ -23,6 +23,9 @@ class UI_WorldMapNickName : public Component {
     bool guild = false;
     std::int32_t grade_in_guild = 0, state = 0, guildID = 0, vipTitleID = 0, pkTime = 0;
   };
+  struct LobbyInfo {
+    std::string nick_name{}, title{};
+  };
   struct NpcInfo {
     std::string nick_name{}, title{};
   };
@@ -33,6 +36,7 @@ class UI_WorldMapNickName : public Component {
 
   void SetInfo(const Info& player);
   void SetInfo(const NpcInfo& npc);
+  void SetInfo(const LobbyInfo& figure); // of a guild's lobby
   void SetTargetPos(Ref<SceneObject> target) { targetPos = target; }
   void SetVisible(bool visible) { Object().SetActive(visible); }
 
