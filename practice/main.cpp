@@ -35,11 +35,40 @@ std::filesystem::path MemoryPath() {
   return (data.is_absolute() ? data : folder("HOME") / ".local/share") / "practice_server/memory.sqlite";
 }
 
-void Remember(practice::PracticeServer& server, bool isFresh, const std::string& forgotten) {
+// The copy in which it looks ahead, so that nothing of that lasts.
+class PassingCopy {
+ public:
+  explicit PassingCopy(const std::filesystem::path& original) : path(original.string() + ".ahead") {
+    Remove(); // that of a killed server
+    for (const std::string part : practice::SaveFile::parts)
+      std::filesystem::copy_file(original.string() + part, path + part, ignored);
+  }
+  ~PassingCopy() { Remove(); }
+
+  void Remove() {
+    for (const std::string part : practice::SaveFile::parts) std::filesystem::remove(path + part, ignored);
+  }
+
+  const std::string path;
+
+ private:
+  std::error_code ignored; // not all parts are always there
+};
+
+bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy, bool isFresh,
+              const std::string& forgotten) {
   const auto path = MemoryPath();
+  if (server.world.daysAhead != std::chrono::days(0)) {
+    LogInformation("It looks ahead, and forgets all of that at its end");
+    copy.emplace(path);
+    if (isFresh) copy->Remove();
+    return server.RememberIn(copy->path, forgotten);
+  }
   if (isFresh && std::filesystem::exists(path))
     LogInformation("What it had saved is now {}", practice::SaveFile::SetAside(path, "old").string());
-  if (server.RememberIn(path, forgotten)) LogInformation("All that lasts is in {}", path.string());
+  if (!server.RememberIn(path, forgotten)) return false;
+  LogInformation("All that lasts is in {}", path.string());
+  return true;
 }
 
 } // namespace
@@ -57,6 +86,7 @@ int main(int count, char** words) {
   bool isFresh = false;
   std::string forgotten;
   SetAssetFolders({"assets"}); // for the tables
+  std::optional<PassingCopy> copy; // outlives the server, which writes into it to its end
   practice::PracticeServer server(std::filesystem::path(words[0]).replace_filename("patch"));
   const auto apply = [&](const std::string& option) {
     constexpr std::string_view forget = "--forget=";
@@ -70,7 +100,12 @@ int main(int count, char** words) {
     fmt::print(stderr, "{}{}", usage, practice::DescribeOptions());
     return 2;
   }
-  if (!server.memory) Remember(server, isFresh, forgotten);
+  const auto isOwnFile = [](const std::string& option) { return option.starts_with("--remember="); };
+  if (!(std::ranges::any_of(options, isOwnFile) ? server.memory != nullptr
+                                                : Remember(server, copy, isFresh, forgotten))) {
+    LogError("It ends, or all that you do would be lost. Does another practice server run?");
+    return 1;
+  }
   if (const auto error = ReplaceFile(options[0], server.ClientSettings().dump(2))) {
     LogError("{}: can't be written: {}", options[0], error.message());
     return 1;

@@ -82,6 +82,8 @@ void Player::Layout(StateCodec& io) {
   std::uint32_t title = hasHeroes ? std::as_const(*this).Leader().wornTitle : 0;
   io(key, world, nickname, leader, optionSwitch, hasClient, hasHeroes, exp, title);
   if (!io.Reads() || !hasHeroes) return;
+  if (std::ranges::count(heroClasses, E_CHARACTER(leader)) == 0) // damaged: the file can't tell
+    leader = static_cast<std::uint32_t>(heroClasses.front());
   const auto heroClass = static_cast<std::int32_t>(leader);
   if (hasClient) {
     MakeHeroes(NewHero);

@@ -77,6 +77,7 @@ void WorldService::TellOthers(const Place& place, const Player& player, ReceiveP
 }
 
 void WorldService::LetTimePass(double seconds) {
+  TurnCalendar();
   for (Errand& errand : errands) errand.seconds -= seconds;
   const auto due = std::ranges::partition(errands, [](const Errand& errand) { return errand.seconds > 0; });
   const std::vector<Errand> acts(std::make_move_iterator(due.begin()), std::make_move_iterator(due.end()));

@@ -26,6 +26,13 @@ struct Opening {
   std::uint64_t at = SecondsSince1970();
 };
 
+struct Calendar {
+  static constexpr std::string_view savedAs = "calendar";
+  void Layout(StateCodec& io) { io(today); }
+
+  std::chrono::local_days today{};
+};
+
 void SetOut(Player& player) {
   if (!player.warp) return;
   player.whereabouts = std::exchange(player.warp, std::nullopt);
@@ -40,7 +47,7 @@ bool IsExpectedAt(Player& player, std::size_t entrance, bool isReconnect) {
 }
 
 auto& Features() {
-  static std::vector<void (*)(WorldService&)> features;
+  static std::multimap<std::string_view, void (*)(WorldService&)> features; // by file
   return features;
 }
 
@@ -55,8 +62,8 @@ std::vector<CSPACKET_CHARACTERLIST_CHARINFO> HeroList(const Player& player) {
 
 } // namespace
 
-WorldFeature::WorldFeature(void (*addHandlers)(WorldService&)) {
-  Features().push_back(addHandlers);
+WorldFeature::WorldFeature(void (*addHandlers)(WorldService&), std::source_location where) {
+  Features().emplace(where.file_name(), addHandlers);
 }
 
 DateTime ServerTime() {
@@ -87,7 +94,7 @@ WorldService::WorldService(Realm& realm, ChatService& chat)
   On(Stage::Inside, CM_CAPTCHA_KEY, &WorldService::RenewCaptcha);
   On(Stage::Inside, CM_CAPTCHA_USERINPUT, &WorldService::JudgeCaptcha);
   OnReturn([](WorldService& world) { world.openedAt = world.Of<Opening>().at; });
-  for (const auto addHandlers : Features()) addHandlers(*this);
+  for (const auto& [file, addHandlers] : Features()) addHandlers(*this);
 }
 
 void WorldService::Attend(Guest& guest, double seconds) {
@@ -189,6 +196,17 @@ void WorldService::CheckOut(Guest& guest, const Request_AccountCheckOut&) {
 
 DateTime WorldService::Now() const {
   return ServerTime() + std::chrono::seconds(serverGmtOffset);
+}
+
+std::chrono::local_days WorldService::Today() const {
+  return std::max(Of<Calendar>().today, std::chrono::floor<std::chrono::days>(Now()));
+}
+
+void WorldService::TurnCalendar() {
+  constexpr std::chrono::days longest(7); // a clock that was further ahead isn't waited for
+  auto& today = Of<Calendar>().today;
+  const auto day = std::chrono::floor<std::chrono::days>(Now());
+  if (day > today || day + longest < today) today = day;
 }
 
 void WorldService::TellTime(Guest& guest, const RequestServerGmtOffset&) {

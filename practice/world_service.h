@@ -1,4 +1,6 @@
 #pragma once
+#include <source_location>
+
 #include "engine/base/date.h"
 #include "practice/place.h"
 #include "practice/service.h"
@@ -118,7 +120,8 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   bool givesQuests = true; // otherwise all are done already
   static inline std::chrono::days daysAhead{0}; // of the calendar that it tells its clients
   DateTime Now() const; // by that calendar, in its own time zone
-  std::chrono::local_days Today() const { return std::chrono::floor<std::chrono::days>(Now()); }
+  // Never an earlier one than before: a clock that is put back over midnight brings no day twice.
+  std::chrono::local_days Today() const;
   std::uint64_t SecondsSince1970() const { return practice::SecondsSince1970(); }
   bool asksCaptchaAtHeroes = false;
   double secondsToCaptcha = 0; // of play, after which one is asked; 0: never
@@ -132,6 +135,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
 
   void SeeOff(Guest& guest) override { Leave(guest); }
   void LetTimePass(double seconds) override;
+  void TurnCalendar();
 
   void CheckIn(Guest& guest, const Request_AccountCheckIn& request);
   void CheckInAtWebLobby(Guest& guest, const Request_WEBLobby_CheckIn& request);
@@ -167,9 +171,11 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   std::uint32_t lastObjectId = 200000; // the minimap's icons of spawns, NPCs and gates have the ids below
 };
 
-// A file in practice/world adds its handlers by having one of these; no other file needs to know of it.
+// A file in practice/world adds its handlers by having one of these; no other file needs to know of it. They
+// run in the order of their files' names, however those were linked.
 struct WorldFeature {
-  explicit WorldFeature(void (*addHandlers)(WorldService& world));
+  explicit WorldFeature(void (*addHandlers)(WorldService& world),
+                        std::source_location where = std::source_location::current());
 };
 
 } // namespace practice

@@ -42,7 +42,7 @@ struct Wounds {
 };
 
 auto& Features() {
-  static std::vector<ZoneFeature::Hooks> features;
+  static std::multimap<std::string_view, ZoneFeature::Hooks> features; // by file
   return features;
 }
 
@@ -79,7 +79,7 @@ void Welcome(WorldService& world, WorldGuest& guest) {
 void ShowComing(WorldService& world, Place& place, const Player& player) {
   Zone zone(world, place);
   if (!std::exchange(place.Of<Contents>().isFilled, true)) {
-    for (const auto& feature : Features()) {
+    for (const auto& [file, feature] : Features()) {
       if (feature.fill) feature.fill(zone);
     }
   }
@@ -136,8 +136,8 @@ const WorldFeature zones([](WorldService& world) {
 
 } // namespace
 
-ZoneFeature::ZoneFeature(Hooks hooks) {
-  Features().push_back(hooks);
+ZoneFeature::ZoneFeature(Hooks hooks, std::source_location where) {
+  Features().emplace(where.file_name(), hooks);
 }
 
 ZoneHero::ZoneHero(std::shared_ptr<Player> owner) : player(std::move(owner)) {
@@ -253,7 +253,7 @@ void Zone::Load(WorldGuest& guest) {
   guest.Of<Sight>() = {};
   guest.Of<Sight>().isLoaded = true;
   Look(guest);
-  for (const auto& feature : Features()) {
+  for (const auto& [file, feature] : Features()) {
     if (feature.greet) feature.greet(*this, guest);
   }
   world.HasEntered(guest);
@@ -297,7 +297,7 @@ void Zone::Look(WorldGuest& guest) {
 }
 
 void Zone::Live(double seconds) {
-  for (const auto& feature : Features()) {
+  for (const auto& [file, feature] : Features()) {
     if (feature.live) feature.live(*this, seconds);
   }
   for (const auto& object : All<ZoneObject>()) {

@@ -106,7 +106,7 @@ struct ZoneFeature {
     void (*greet)(Zone&, WorldGuest&) = nullptr; // after each load of a client
     void (*live)(Zone&, double seconds) = nullptr; // at each update while a client is there
   };
-  explicit ZoneFeature(Hooks hooks);
+  explicit ZoneFeature(Hooks hooks, std::source_location where = std::source_location::current());
 };
 
 } // namespace practice

@@ -65,7 +65,7 @@ std::filesystem::path SaveFile::SetAside(const std::filesystem::path& path, std:
       fmt::format("{}.{}-{}", path.string(), kind, FormatDate(LocalNow(), "yyyyMMdd-HHmmss"));
   std::string aside = dated;
   for (int number = 2; std::filesystem::exists(aside); ++number) aside = fmt::format("{}-{}", dated, number);
-  for (const char* part : {"", "-wal", "-shm"}) {
+  for (const char* part : parts) {
     std::error_code ignored; // not all of them are always there
     std::filesystem::rename(path.string() + part, aside + part, ignored);
   }
@@ -87,7 +87,7 @@ std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
     constexpr std::array outOfReach{SQLITE_BUSY, SQLITE_LOCKED,   SQLITE_CANTOPEN, SQLITE_PERM,
                                     SQLITE_FULL, SQLITE_READONLY, SQLITE_IOERR,    SQLITE_NOMEM};
     if (isLastTry || std::ranges::count(outOfReach, sqlite3_errcode(database.get())) > 0) {
-      LogWarning("{} can't be used, so all will be forgotten: {}", path.string(),
+      LogWarning("{} can't be used: {}", path.string(),
                  sqlite3_errmsg(database.get()));
       return nullptr;
     }

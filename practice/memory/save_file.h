@@ -19,6 +19,7 @@ class SaveFile {
   };
   using Owners = std::map<std::string, SavedStates>;
 
+  static constexpr std::array parts{"", "-wal", "-shm"}; // the ends of its files' names
   // None when it can't be opened, or another server has it. A damaged file is set aside, and a new one begun.
   static std::unique_ptr<SaveFile> Open(const std::filesystem::path& path);
   // Under a name that no other file has, with what it is and the date; returns that name.

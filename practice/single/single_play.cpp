@@ -39,10 +39,12 @@ struct TalksHeard {
 
 struct AllEntries {
   static constexpr std::string_view savedAs = "single play entries";
-  void Layout(StateCodec& io) { io(byContent, day); }
+  void Layout(StateCodec& io) { io(byContent, day, playing, isPlayingFree); }
 
   std::map<SingleDungeonType, Entries> byContent;
   std::chrono::local_days day{};
+  SingleDungeonType playing = SingleDungeonType::NONE; // until it is decided
+  bool isPlayingFree = false;
 };
 
 const TableDataSingleDungeon* RulesOf(SingleDungeonType content) {
@@ -70,13 +72,36 @@ bool IsOpen(Player& player, SingleDungeonType content) {
 bool TakeEntry(Player& player, SingleDungeonType content) {
   const TableDataSingleDungeon& rules = *RulesOf(content);
   Entries& entries = EntriesOf(player, content);
-  if (entries.freePlays >= rules.free_entercount) {
+  const bool isFree = entries.freePlays >= rules.free_entercount;
+  if (isFree) {
     entries.freePlays -= rules.free_entercount;
-    return true;
+  } else if (entries.tickets >= rules.ticket_entercount) {
+    player.Leader().bag.AddToStack(entries.ticket, -rules.ticket_entercount);
+  } else {
+    return false;
   }
-  if (entries.tickets < rules.ticket_entercount) return false;
-  player.Leader().bag.AddToStack(entries.ticket, -rules.ticket_entercount);
+  AllEntries& all = player.Of<AllEntries>();
+  all.playing = content;
+  all.isPlayingFree = isFree;
   return true;
+}
+
+// What was being played when the server ended can't be decided any more, and costs nothing.
+void GiveEntriesBack(WorldService& world) {
+  for (const auto& [id, account] : world.realm.accounts) {
+    for (const auto& [worldId, player] : account->players) {
+      AllEntries& all = player->Of<AllEntries>();
+      const auto content = std::exchange(all.playing, SingleDungeonType::NONE);
+      const auto* rules = RulesOf(content);
+      if (!rules) continue;
+      Entries& entries = EntriesOf(*player, content);
+      if (all.isPlayingFree) {
+        entries.freePlays += rules->free_entercount;
+      } else {
+        player->Leader().bag.AddToStack(entries.ticket, rules->ticket_entercount);
+      }
+    }
+  }
 }
 
 void Welcome(WorldService& world, WorldGuest& guest, std::uint8_t dungeonType) {
@@ -96,7 +121,9 @@ void Welcome(WorldService& world, WorldGuest& guest, std::uint8_t dungeonType) {
 }
 
 void ForgetVisit(WorldService&, WorldGuest& guest, double) {
-  if (guest.place) guest.player->Of<Visit>() = {};
+  if (!guest.place) return;
+  guest.player->Of<Visit>() = {};
+  guest.player->Of<AllEntries>().playing = SingleDungeonType::NONE;
 }
 
 void BringFreePlays(WorldService& world, WorldGuest& guest, double) {
@@ -170,6 +197,7 @@ const WorldFeature singlePlay([](WorldService& world) {
   world.welcomeAlone = Welcome;
   world.OnUpdate(ForgetVisit);
   world.OnUpdate(BringFreePlays);
+  world.OnReturn(GiveEntriesBack);
   world.On(CM_DUNGEON_LEAVE, LeaveByRequest);
   world.On(CM_TUTORIAL_SAVE, SaveTalk);
   world.On(CM_GAME_FINISH_TUTORIAL, EndFirstBattle);
@@ -226,6 +254,7 @@ bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& reques
     return false;
   }
   visit.ended = std::exchange(visit.token, 0);
+  guest.player->Of<AllEntries>().playing = SingleDungeonType::NONE;
   return true;
 }
 

@@ -31,7 +31,7 @@ bool WorldMap_PacketManager::SendPacket(RequestPacket& request) {
 }
 
 void WorldMap_PacketManager::SetPacket(const std::shared_ptr<ReceivePacket>& packet) {
-  if (packet->protocol == WorldMap_SM_Protocol::SM_SYS_KEEPALIVE) keepAliveTime = Time().unscaledTime;
+  keepAliveTime = Time().unscaledTime;
   AnswerWatch::Instance().Heard(*packet);
   const AskAnswer answer(*packet); // no button of the next scene waits for what is dropped
   if (packetProcessLock) {

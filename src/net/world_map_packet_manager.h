@@ -90,7 +90,7 @@ class WorldMap_PacketManager : public Component {
   Routine ApplicationReload();
 
   GamePacketProcess gamePacketProcess;
-  double keepAliveTime = 0; // when the last keep-alive came
+  double keepAliveTime = 0; // when the server was last heard
   bool isReconnectPopup = false; // the player is being asked, or told that it is over
   RoutineHandle keepAlive;
   RoutineHandle reconnecting;

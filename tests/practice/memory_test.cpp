@@ -309,6 +309,38 @@ TEST_F(Memory, EndsTheArenasSeasonWithARewardForWhoeverHasWonInIt) {
   EXPECT_EQ(std::ranges::count(posts, 50000010u, &CSPACKET_POST_INFO::nItemID), 1);
 }
 
+TEST_F(Memory, AClockThatIsPutBackBringsNoDayTwice) {
+  const auto today = server.world.Today();
+  server.Update(0);
+  SetClock(UniversalNow() - std::chrono::days(1));
+  EXPECT_EQ(server.world.Today(), today);
+  Restart();
+  EXPECT_EQ(server.world.Today(), today);
+  SetClock(UniversalNow() - std::chrono::days(300)); // it was set wrong before
+  server.Update(0);
+  EXPECT_LT(server.world.Today(), today);
+}
+
+TEST_F(Memory, AnUndecidedPlayCostsNoEntry) {
+  constexpr auto story = SingleDungeonType::STORY;
+  const auto self = [this]() -> practice::Player& { return *server.realm.accounts.begin()->second->players.at(1); };
+  {
+    WirePlayer player(server, "Player 2");
+    player.EnterTown();
+    practice::WorldGuest& guest = server.world.Playing().front();
+    const Request_Dungeon_Leave request(CM_DUNGEON_LEAVE); // any
+    server.world.Leave(guest);
+    server.world.welcomeAlone(server.world, guest, static_cast<std::uint8_t>(story));
+    ASSERT_TRUE(practice::BeginPlay(server.world, guest, request, story, 1));
+  }
+  const int left = practice::EntriesOf(self(), story).freePlays;
+  Restart();
+  const int back = practice::EntriesOf(self(), story).freePlays;
+  EXPECT_GT(back, left);
+  Restart();
+  EXPECT_EQ(practice::EntriesOf(self(), story).freePlays, back);
+}
+
 TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
   using practice::PostBox;
   constexpr std::uint32_t week = 90001, logins = 90003, serverHunt = 90007;
@@ -443,6 +475,27 @@ TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
   EXPECT_TRUE(
       std::ranges::any_of(war->camps[0].fighters, [](const auto& one) { return !one.attacks.empty(); }));
   EXPECT_TRUE(practice::MarketOf(server.world, *returned).offers.at(id).buyer);
+}
+
+TEST_F(Memory, APlayerWhoseClassIsDamagedHasTheFirst) {
+  server.world.botCount = 2;
+  WirePlayer(server, "Player 1").EnterTown("Aru");
+  server.memory.reset();
+  {
+    const auto saved = practice::SaveFile::Open(file);
+    std::vector<practice::SaveFile::Row> damaged;
+    for (auto& [owner, states] : saved->TakeOwners()) {
+      if (!owner.starts_with("player ")) continue;
+      auto& bytes = states.at("player").bytes;
+      bytes[18 + bytes[14]] ^= 0x40; // behind the name
+      damaged.push_back({owner, "player", states.at("player")});
+    }
+    ASSERT_GT(damaged.size(), 1u); // the server's people too
+    saved->Write(std::move(damaged));
+  }
+  Restart();
+  for (const auto& player : server.realm.PlayersOf(1))
+    EXPECT_TRUE(player->Has(player->leader)) << player->nickname;
 }
 
 TEST_F(Memory, BeginsANewFileWhenTheOldOneIsDamagedAndKeepsThat) {
