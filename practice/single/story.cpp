@@ -32,10 +32,19 @@ constexpr std::array<std::array<CSPACKET_INVEN_COUNT_INFO, 2>, 4> themeRewards{{
     {{{53001005, 20}, {53001004, 10}}},
 }};
 
+// Beside a theme's road, for who has all its stars, and once a day.
+constexpr bool IsBonus(std::uint32_t stage) {
+  return stage % 100 > stagesOfTheme;
+}
+
+constexpr std::uint32_t ThemeOf(std::uint32_t stage) {
+  return stage - stage % 100;
+}
+
 struct Progress {
   static constexpr std::string_view savedAs = "story";
   void Layout(StateCodec& io) {
-    io(stars, rewardedThemes, current, lastOpen);
+    io(stars, rewardedThemes, current, lastOpen, bonuses);
     std::erase_if(stars, [](const auto& stage) { return !resultTable->GetData(stage.first); });
     for (std::uint32_t* stage : {&current, &lastOpen}) *stage = LastStageUpTo(*stage, resultTable);
   }
@@ -44,6 +53,15 @@ struct Progress {
   std::set<std::uint32_t> rewardedThemes;
   std::uint32_t current = 0, lastOpen = 0;
   std::uint32_t partner = 0; // of the running stage
+  std::map<std::uint32_t, std::chrono::local_days> bonuses; // when he won there last
+
+  bool HasAllStars(std::uint32_t theme) const {
+    const auto isWon = [&](std::uint32_t number) {
+      const auto cleared = stars.find(theme + number);
+      return cleared != stars.end() && cleared->second >= allStars;
+    };
+    return std::ranges::all_of(std::views::iota(1u, stagesOfTheme + 1), isWon);
+  }
 };
 
 // Who comes grown has been here before.
@@ -57,6 +75,12 @@ Progress& ProgressOf(Player& player) {
   return progress;
 }
 
+// A bonus stage, for today.
+bool IsEmptied(WorldService& world, const Progress& progress, std::uint32_t stage) {
+  const auto won = progress.bonuses.find(stage);
+  return won != progress.bonuses.end() && won->second == world.Today();
+}
+
 void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Grow& request) {
   if (!EnterLobby(world, guest, request, story)) return;
   Player& player = *guest.player;
@@ -68,6 +92,11 @@ void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_In
   info.sInfo.nUsableLastStage = progress.lastOpen;
   for (const auto& [stage, stars] : progress.stars) info.listStage.push_back({stage, stars});
   if (!progress.stars.contains(progress.lastOpen)) info.listStage.push_back({progress.lastOpen, 0});
+  for (const auto* row : resultTable->GetDatas()) {
+    const auto stage = static_cast<std::uint32_t>(row->reference_id);
+    if (IsBonus(stage) && progress.HasAllStars(ThemeOf(stage)))
+      info.listStage.push_back({stage, IsEmptied(world, progress, stage) ? allStars : std::uint8_t{0}});
+  }
   for (const auto theme : progress.rewardedThemes)
     info.listTheme.push_back({static_cast<std::uint16_t>(theme)});
   world.Send(guest, info);
@@ -79,11 +108,12 @@ void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Grow
   const auto [partner, stage] = request.info;
   if (!player.Has(partner) || partner == player.leader)
     return world.Refuse(guest, request, Refusal::WrongHero);
-  if (!resultTable->GetData(stage) || stage > progress.lastOpen)
-    return world.Refuse(guest, request, Refusal::StageClosed);
+  const bool isOpen = IsBonus(stage) ? progress.HasAllStars(ThemeOf(stage)) : stage <= progress.lastOpen;
+  if (!resultTable->GetData(stage) || !isOpen) return world.Refuse(guest, request, Refusal::StageClosed);
+  if (IsEmptied(world, progress, stage)) return world.Refuse(guest, request, Refusal::NotAgainToday);
   const auto play = BeginPlay(world, guest, request, story, stage);
   if (!play) return;
-  progress.current = stage;
+  if (!IsBonus(stage)) progress.current = stage;
   progress.partner = partner;
 
   const Hero &main = player.Leader(), &sub = player.HeroOf(partner);
@@ -98,19 +128,27 @@ void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Grow
   world.Send(guest, start);
 }
 
-void Clear(Player& player, Receive_Game_Finish_Grow& finish) {
+void Clear(WorldService& world, Player& player, Receive_Game_Finish_Grow& finish) {
+  constexpr int treasure = 3; // times as much gold as on the road
   auto& result = finish.sInfo;
   const TableDataStageResult& row = *resultTable->GetData(result.nStageID);
   Progress& progress = ProgressOf(player);
   result.nIsStageClearGrade = StarsFor(result.nStageClearTime, row.clear_grade_3, row.clear_grade_2);
   result.nNextStageID = row.next_stage;
-  progress.stars[result.nStageID] = std::max(progress.stars[result.nStageID], result.nIsStageClearGrade);
-  progress.lastOpen = std::max(progress.lastOpen, result.nNextStageID);
+  const bool isBonus = IsBonus(result.nStageID);
+  if (isBonus) {
+    progress.bonuses[result.nStageID] = world.Today();
+  } else {
+    std::uint8_t& stars = progress.stars[result.nStageID];
+    stars = std::max(stars, result.nIsStageClearGrade);
+    progress.lastOpen = std::max(progress.lastOpen, result.nNextStageID);
+  }
 
   Hero& hero = player.Leader();
   const int level = LevelOfStage(result.nStageID);
   result.nCharacterRewardExp = expPerStageLevel * level;
-  result.nCharacterRewardGold = hero.Earn(goldPerStageLevel * level, result.nCharacterRewardExp);
+  result.nCharacterRewardGold =
+      hero.Earn(goldPerStageLevel * level * (isBonus ? treasure : 1), result.nCharacterRewardExp);
   player.HeroOf(progress.partner).totalExp += result.nCharacterRewardExp;
   for (const auto item : row.rewardItem) GivePrize(hero, item, finish);
 }
@@ -123,7 +161,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Gr
   result.nStageID = request.info.nStageID;
   result.nStageClearTime = request.info.nStageClearTime;
   result.nIsStageClear = request.info.nIsStageClear;
-  if (result.nIsStageClear == 0) Clear(player, finish);
+  if (result.nIsStageClear == 0) Clear(world, player, finish);
   TellEntries(player, story, result);
   result.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
   result.nCharacterFinalExp = player.Leader().totalExp;
@@ -139,10 +177,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Gr
 // Once, for all stars of the theme's stages, whose ids follow its own. Empty when no reward is due.
 std::span<const CSPACKET_INVEN_COUNT_INFO> ClaimTheme(Player& player, std::uint32_t theme) {
   Progress& progress = ProgressOf(player);
-  for (std::uint32_t number = 1; number <= stagesOfTheme; ++number) {
-    const auto cleared = progress.stars.find(theme + number);
-    if (cleared == progress.stars.end() || cleared->second < allStars) return {};
-  }
+  if (!progress.HasAllStars(theme)) return {};
   if (!progress.rewardedThemes.insert(theme).second) return {};
   return themeRewards[std::min<std::size_t>(theme / themesOfDifficulty, themeRewards.size() - 1)];
 }
@@ -162,6 +197,7 @@ void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Them
 void TellStory(WorldService&, WorldGuest& guest) {
   Progress& progress = ProgressOf(*guest.player);
   for (const auto* row : resultTable->GetDatas()) {
+    if (IsBonus(static_cast<std::uint32_t>(row->reference_id))) continue;
     progress.lastOpen = std::max(progress.lastOpen, static_cast<std::uint32_t>(row->reference_id));
     if (row->next_stage != 0) progress.stars[row->reference_id] = allStars;
   }
@@ -200,7 +236,7 @@ void ClearStages(Player& player, int level) {
     const auto stage = static_cast<std::uint32_t>(row->stageid);
     ClearTrial(player, stage);
     const auto* result = resultTable->GetData(row->stageid);
-    if (!result) continue;
+    if (!result || IsBonus(stage)) continue;
     progress.stars[stage] = allStars;
     progress.current = progress.lastOpen = std::max<std::uint32_t>(progress.lastOpen, result->next_stage);
   }

@@ -38,6 +38,16 @@ INSTANTIATE_TEST_SUITE_P(HardMarsh, ShippedStages, testing::Values(Route{{10201,
 INSTANTIATE_TEST_SUITE_P(HardCanyon, ShippedStages, testing::Values(Route{{10301, 10302, 10303}}));
 INSTANTIATE_TEST_SUITE_P(HardTomb, ShippedStages, testing::Values(Route{{10401, 10402, 10403}}));
 
+using BonusStages = StageGame;
+
+TEST_F(BonusStages, AreEmptiedOnAuto) {
+  practice::ClearStages(*Guest().player, 8); // for the stars that open it
+  ASSERT_NO_FATAL_FAILURE(Start(104));
+  ASSERT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Finish); }, 180));
+  EXPECT_EQ(CharacterManager::instance->GetMonsterKillCount(), 9);
+  ASSERT_TRUE(Shows("UI_InGameResultTypeA"));
+}
+
 using TutorialScript = StageGame;
 
 // With the team and the runner of a story stage, and without its teacher.

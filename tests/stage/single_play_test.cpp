@@ -17,6 +17,7 @@
 #include "stage/run/entry_payment.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/main.h"
+#include "stage/run/stage_info.h"
 #include "tables/local_text.h"
 
 namespace {
@@ -128,6 +129,29 @@ TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
   Reload();
   EXPECT_EQ(Single().PlayStage, 301);
   EXPECT_EQ(Single().ThemeReward.size(), 1u);
+}
+
+TEST_F(SinglePlay, ABonusStageIsWonOnceADay) {
+  constexpr std::uint32_t bonus = 104;
+  const auto isOpen = [] {
+    Reload();
+    const auto entry = std::ranges::find(Single().Stage, static_cast<std::int32_t>(bonus), &StageInfo::ID);
+    return entry != Single().Stage.end() && !entry->IsClear;
+  };
+  EXPECT_FALSE(isOpen()); // a star is missing
+  AskForStage(103);
+  ASSERT_TRUE(Reaches("Stage_103"));
+  ASSERT_TRUE(Finish(103, 60));
+  EXPECT_TRUE(isOpen());
+  AskForStage(bonus);
+  ASSERT_TRUE(Reaches("Trial_Memory"));
+  const auto result = Finish(bonus, 50);
+  ASSERT_TRUE(result);
+  EXPECT_EQ(result->sInfo.nNextStageID, 0u);
+  EXPECT_FALSE(isOpen());
+  EXPECT_EQ(Single().PlayStage, 203);
+  PassMidnight();
+  EXPECT_TRUE(isOpen());
 }
 
 TEST_F(SinglePlay, FreePlaysComeFirstThenTicketsThenEitherCurrency) {

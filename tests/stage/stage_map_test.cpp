@@ -2,6 +2,7 @@
 #include "engine/animation/tween.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "kit/class_ids.h"
 #include "kit/errors.h"
@@ -105,6 +106,29 @@ TEST_F(StageMap, ShowsProgressAndChangesToOpenThemesOnly) {
   EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_1"));
   EXPECT_FALSE(IsShown("Beacon"));
   ExpectGoodLooks();
+}
+
+TEST_F(StageMap, ABonusStageOpensWithAllStarsAndOnceADay) {
+  const std::tuple<std::vector<StageInfo>, const char*, const char*> cases[] = {
+      {{}, "Locked", "IDS_Stage_Bonus_Locked"},
+      {{StageInfo(104, 0, 3, 0, true)}, "Forbidden", "IDS_Stage_Bonus_Taken"},
+      {{StageInfo(104, 0, 0, 0, false)}, "Normal", nullptr}};
+  for (const auto& [bonus, look, refusal] : cases) {
+    Open({3, 3}, 0);
+    data.Stage.insert(data.Stage.end(), bonus.begin(), bonus.end());
+    LoadScene("StageSelectTemp4");
+    Wait(0.8);
+    EXPECT_TRUE(IsShown(fmt::format("Bonus1/{}", look)));
+    EXPECT_FALSE(IsShown("Bonus2"));
+    Tap("Bonus1");
+    Frame(3);
+    EXPECT_EQ(IsShown("UI_StageReady"), !refusal);
+    const auto says = [refusal](const Ref<Label>& label) {
+      return label->Object().Shown() && label->Text() == Text(refusal);
+    };
+    if (refusal) EXPECT_TRUE(std::ranges::any_of(FindAllInScene<Label>(), says));
+  }
+  EXPECT_EQ(TextAt("lbl_StageName"), Text("IDS_Stage_Bonus"));
 }
 
 TEST_F(StageMap, RowsKeepOneGapWhereverTheStripIsDragged) {
@@ -291,9 +315,7 @@ TEST_F(StageMap, AThemeWithAllStarsGivesItsReward) {
   constexpr std::uint32_t ticket = 56001001;
   reply->sInfo.nThemeID = 100;
   reply->listCost = {{ticket, 3}};
-  {
-    const AskAnswer answer(*reply);
-  }
+  { const AskAnswer answer(*reply); }
   EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(ticket), 3);
   EXPECT_TRUE(IsShown("Claimed"));
   EXPECT_FALSE(IsShown("Due"));

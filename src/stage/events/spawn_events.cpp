@@ -51,7 +51,8 @@ Routine MonsterGroupEvent::_SpawnMonster() {
 Routine MonsterGroupEvent::PlaceBatch(SpawnMarkers markers) {
   for (const auto& marker : markers) {
     co_await Seconds(marker->waitTime);
-    const auto monster = PlaceMonster(*marker);
+    const SceneObject& place = PlaceFor(*marker);
+    const auto monster = PlaceMonster(marker->monsterIndex, place.Position(), place.Rotation());
     if (!monster) {
       GiveUp(*marker);
       continue;
@@ -63,6 +64,10 @@ Routine MonsterGroupEvent::PlaceBatch(SpawnMarkers markers) {
   // Before the hand-over: the next event may have something to show itself.
   StageManager::instance->isShowEvent = false;
   if (monsterCount < 1) NextStage();
+}
+
+const SceneObject& MonsterGroupEvent::PlaceFor(const Spawn_Info& marker) {
+  return marker.Object();
 }
 
 Routine MonsterGroupEvent::LetLoose() {
@@ -116,6 +121,17 @@ bool Event_Stage_Regen_Spawn::Enqueue(Spawn_Info& marker) {
 
 void Event_Stage_Regen_Spawn::GiveUp(Spawn_Info& marker) {
   monsterCount -= 1 + std::exchange(marker.regen_count, 0);
+}
+
+const SceneObject& Event_Stage_Regen_Spawn::PlaceFor(const Spawn_Info& marker) {
+  const auto areas = Object().GetBelow<SpawnAreaManager>();
+  if (const auto place = areas ? areas->GetPosition() : nullptr) return *place;
+  const auto groups = Object().GetBelow<SpawnPosition>();
+  if (places.empty() && groups) places = groups->GetPositions();
+  if (places.empty()) return marker.Object();
+  const auto place = places.front();
+  places.erase(places.begin());
+  return place ? *place : marker.Object();
 }
 
 void Event_Stage_Regen_Spawn::CheckFinishEvent(Ref<SceneObject> game_object_) {

@@ -22,6 +22,8 @@ class MonsterGroupEvent : public Event_Stage {
   virtual void NextStage() { HandOver(); }
   // No monster could be placed there, so none is waited for.
   virtual void GiveUp(Spawn_Info& /*marker*/) { --monsterCount; }
+  // Where the monster of a marker appears.
+  virtual const SceneObject& PlaceFor(const Spawn_Info& marker);
   // All of a batch stand.
   virtual Routine LetLoose();
   // Places them one after the other, lets them loose, and hands over when there is nothing to wait for.
@@ -44,7 +46,7 @@ class Event_Stage_Spawn : public MonsterGroupEvent {
 };
 
 // Each marker yields `regen_count` monsters, the next when one of its row has died. Its `arr_SpawnInfo` is
-// the queue of those that are due.
+// the queue of those that are due. A SpawnAreaManager or SpawnPosition below it gives them changing places.
 class Event_Stage_Regen_Spawn : public MonsterGroupEvent {
  public:
   static void Describe(Kind<Event_Stage_Regen_Spawn>& kind) { kind.Extends<MonsterGroupEvent>(); }
@@ -57,10 +59,12 @@ class Event_Stage_Regen_Spawn : public MonsterGroupEvent {
   Routine _SpawnMonster() override;
   void SetMonsterCount() override;
   void GiveUp(Spawn_Info& marker) override;
+  const SceneObject& PlaceFor(const Spawn_Info& marker) override;
   // False when its allowance is spent.
   bool Enqueue(Spawn_Info& marker);
 
   SpawnMarkers arr_RegenInfo;
+  std::vector<Ref<SceneObject>> places; // handed out by its groups, and still free
 };
 
 // A breather between two waves, or the announcement of one. Monsters and clock stand still meanwhile.

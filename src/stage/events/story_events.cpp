@@ -22,7 +22,7 @@ namespace {
 
 // None in other kinds of stages, where no partner follows a flight.
 Ref<CharacterManager> StoryTeam() {
-  return Main::stageType == E_StageEventType::STORY ? CharacterManager::instance : nullptr;
+  return Main::PlaysStory() ? CharacterManager::instance : nullptr;
 }
 
 } // namespace

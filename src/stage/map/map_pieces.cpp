@@ -2,6 +2,8 @@
 
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "stage/map/sc_stage_ui_mgr.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(BonusStage);
@@ -12,12 +14,34 @@ void BonusStage::Describe(Kind<BonusStage>& kind) {
   kind.Widget("Forbidden", &BonusStage::Forbidden);
   kind.Widget("Locked", &BonusStage::Locked);
   kind.Widget("Normal", &BonusStage::Normal);
+  kind.Member("StageUIMgr", &BonusStage::StageUIMgr);
+  kind.Operation("OnClickStageSelect", &BonusStage::OnClickStageSelect);
+}
+
+void BonusStage::SetStage(const ThemeStageInfo& stage) {
+  themeStageInfo = stage;
+  Object().SetActive(stage.stageID != 0);
+  SetState(stage.iconState);
 }
 
 void BonusStage::SetState(BonusIconState State) {
   if (State == BonusIconState::BIS_NORMAL) ShowOnly(Normal);
   if (State == BonusIconState::BIS_LOCKED) ShowOnly(Locked);
   if (State == BonusIconState::BIS_FORBIDDEN) ShowOnly(Forbidden);
+}
+
+void BonusStage::SetState(ThemeStageInfo::E_StageIconState State) {
+  using enum ThemeStageInfo::E_StageIconState;
+  if (State == BONUS_NORMAL) ShowOnly(Normal);
+  if (State == LOCK) ShowOnly(Locked);
+  if (State == BONUS_FORBIDDEN) ShowOnly(Forbidden);
+}
+
+void BonusStage::OnClickStageSelect() {
+  using enum ThemeStageInfo::E_StageIconState;
+  if (themeStageInfo.iconState == LOCK) return TellPlayer("IDS_Stage_Bonus_Locked");
+  if (themeStageInfo.iconState == BONUS_FORBIDDEN) return TellPlayer("IDS_Stage_Bonus_Taken");
+  StageUIMgr->SelectStage(themeStageInfo.stageID, themeStageInfo.clearGrade);
 }
 
 void BonusStage::ShowOnly(Ref<SceneObject> look) {

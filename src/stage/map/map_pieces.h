@@ -5,6 +5,7 @@
 template <class T>
 class Kind;
 class Label;
+class scStageUIMgr;
 class Sprite;
 
 // The icon of a bonus stage.
@@ -13,11 +14,19 @@ class BonusStage : public Component {
   enum class BonusIconState { BIS_NORMAL, BIS_LOCKED, BIS_FORBIDDEN };
 
   static void Describe(Kind<BonusStage>& kind);
+  // Hidden for a record without a stage.
+  void SetStage(const ThemeStageInfo& stage);
   void SetState(BonusIconState State);
+  // The states of other stages change nothing.
+  void SetState(ThemeStageInfo::E_StageIconState State);
+  bool IsOpen() const { return themeStageInfo.iconState == ThemeStageInfo::E_StageIconState::BONUS_NORMAL; }
+  void OnClickStageSelect();
 
  private:
   void ShowOnly(Ref<SceneObject> look);
 
+  Ref<scStageUIMgr> StageUIMgr;
+  ThemeStageInfo themeStageInfo;
   Ref<SceneObject> Forbidden, Locked, Normal;
 };
 

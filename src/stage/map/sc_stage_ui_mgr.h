@@ -55,6 +55,7 @@ class scStageUIMgr : public Component {
   const ThemeList& GetThemeList(E_StageEventType eventType, int _difficult) const;
   const ThemeList& GetThemeList(E_ScenarioType scenarioType, int _difficult) const;
   const ThemeStages& GetThemeStageList(E_StageEventType type, int tempThemeIndex, int _difficult) const;
+  const ThemeStages& GetThemeBonusStageList(int tempThemeIndex, int _difficult) const;
   ThemeStageInfo GetStageInfo(std::int32_t _stageID);
   // The stored record of a theme or a stage; none when there isn't any.
   ThemeStageInfo* FindRecord(std::int32_t id);
@@ -73,6 +74,7 @@ class scStageUIMgr : public Component {
 
   void SelectTheme(int index, E_ScenarioType type);
   void UpdateRoute(E_StageEventType type, int themeIndex, bool direction);
+  void HighlightBonusStages() const; // those that wait
   void UpdateEpisodeCleraPercentage(const ThemeStages& infoList, E_ScenarioType type);
   float ChangeThemeHideTotalTime() const;
   float ChangeThemeShowTotalTime() const;
@@ -129,6 +131,7 @@ class scStageUIMgr : public Component {
   void StageTitleAniSetting();
   void SetStageField(E_ScenarioType type);
   void SetStageIcons(const ThemeStages& stages);
+  void SetBonusIcons(E_ScenarioType type);
   void SetStageScroll(E_ScenarioType type);
   void HideField();
   void ShowField();

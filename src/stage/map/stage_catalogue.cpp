@@ -80,9 +80,12 @@ void scStageUIMgr::UpdateThemeStageInfo() {
   NotePlayStage();
   const auto current = CurrentStages();
   for (const StageInfo& entry : SingleDungeonData::instance().Stage) {
-    const bool isCurrent = std::ranges::count(current, entry.ID) > 0;
-    if (ThemeStageInfo* record = FindRecord(entry.ID))
-      record->UpdateStageInfo(&entry, isCurrent ? entry.ID : 0);
+    ThemeStageInfo* record = FindRecord(entry.ID);
+    if (!record) continue;
+    // A bonus stage is closed once it is won, and until the next day.
+    const bool isCurrent =
+        record->stageType == BONUS ? !entry.IsClear : std::ranges::count(current, entry.ID) > 0;
+    record->UpdateStageInfo(&entry, isCurrent ? entry.ID : 0);
   }
 }
 
@@ -151,6 +154,11 @@ const ThemeStages& scStageUIMgr::GetThemeStageList(E_StageEventType type, int te
                                                    int _difficult) const {
   return OrEmpty(FindStages(type, tempThemeIndex, _difficult), "GetThemeStageList",
                  fmt::format("Stage Index => {}{}", NameOf(type), tempThemeIndex));
+}
+
+const ThemeStages& scStageUIMgr::GetThemeBonusStageList(int tempThemeIndex, int _difficult) const {
+  return OrEmpty(FindStages(BONUS, tempThemeIndex, _difficult), "GetThemeBonusStageList",
+                 fmt::format("Bonus Stage Index => {}", tempThemeIndex));
 }
 
 ThemeStageInfo* scStageUIMgr::FindRecord(std::int32_t id) {

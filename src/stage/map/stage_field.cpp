@@ -105,6 +105,7 @@ void scStageUIMgr::SetStageField(E_ScenarioType type) {
   UpdateRoute(themeType, theme, false);
   UpdateEpisodeCleraPercentage(stages, type);
   if (stages.empty()) return;
+  SetBonusIcons(type);
   UpdateThemeReward(stages.front().stageID - 1);
   StageName->SetText(stages.front().stageName);
   ShowGround(theme);
@@ -118,6 +119,22 @@ void scStageUIMgr::ShowGround(int theme) const {
 void scStageUIMgr::SetStageIcons(const ThemeStages& stages) {
   for (std::size_t i = 0; i < StageIcons.size(); ++i)
     StageIcons[i]->SetStageIcon(i < stages.size() ? stages[i] : ThemeStageInfo());
+}
+
+// Only the story has any.
+void scStageUIMgr::SetBonusIcons(E_ScenarioType type) {
+  const ThemeStages stages = type == mainScenario
+                                 ? GetThemeBonusStageList(GetSelectedIndex(type), GetStageDifficult())
+                                 : ThemeStages();
+  for (std::size_t i = 0; i < BonusStages.size(); ++i)
+    BonusStages[i]->SetStage(i < stages.size() ? stages[i] : ThemeStageInfo());
+}
+
+void scStageUIMgr::HighlightBonusStages() const {
+  for (const Ref<BonusStage>& icon : BonusStages) {
+    if (icon->IsOpen())
+      UI_StageEffectList::instance->PlayEffect(icon->Object(), E_UIStageSelectEffect::BONUSOPEN);
+  }
 }
 
 void scStageUIMgr::UpdateRoute(E_StageEventType type, int themeIndex, bool /*direction*/) {

@@ -46,6 +46,7 @@ void StageScroll::EndReturn(const StageInfo& clear, bool opensStage) {
   scStageUIMgr::NotePlayStage();
   data.clearStageInfo.reset();
   StageUIMgr->AddThemeReward();
+  StageUIMgr->HighlightBonusStages();
   if (opensStage) StageUIMgr->UpdateRoute(EventType(), preStageID, false);
   if (opensStage) ShowOnIcon(StageUIMgr->GetStageInfo(play));
   if (data.isSettingNextStage) StageUIMgr->NextStageReady(EventType());

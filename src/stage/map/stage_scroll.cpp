@@ -83,7 +83,9 @@ bool StageScroll::Open() {
   }
   auto& clear = SingleDungeonData::instance().clearStageInfo;
   if (!clear) {
-    const StageEventInfo& play = RowOf(scStageUIMgr::GetPlayStage(curScenarioType));
+    const bool wasBesideTheRoad = Main::stageType == E_StageEventType::BONUS;
+    const StageEventInfo& play =
+        RowOf(wasBesideTheRoad ? Main::stageId : scStageUIMgr::GetPlayStage(curScenarioType));
     StageUIMgr->SetStageDifficult(play.stage_difficult);
     OpenOn(play.themeIndex);
     return false;

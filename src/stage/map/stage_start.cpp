@@ -1,4 +1,5 @@
 // Paying for a stage of the story or a sealed memory, and asking for its start.
+#include "core/common_method.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
@@ -34,7 +35,7 @@ bool UI_StageReady::GameStart(const TableDataSingleDungeon* table_data_, const S
 bool UI_StageReady::GameStart(std::int32_t stage_id_, const StageEventInfo& base_info_) {
   SingleDungeonData& data = SingleDungeonData::instance();
   data.CurrentStage = stage_id_;
-  const bool isStory = base_info_.stageType == E_StageEventType::STORY;
+  const bool isStory = CommonMethod::GetSingleDungeonType(base_info_.stageType) == SingleDungeonType::STORY;
   if (isStory && data.subCharacter_idx == 0) {
     const auto partners = instance ? instance->Object().GetBelow<UI_PanelSelectGuardian>(true) : nullptr;
     if (partners) partners->ClickedOpenButton();

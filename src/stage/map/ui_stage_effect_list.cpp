@@ -14,8 +14,7 @@ void UI_StageEffectList::OnCreate() {
 }
 
 void UI_StageEffectList::PlayEffect(Ref<SceneObject> targetParent, E_UIStageSelectEffect type) const {
-  PutUnder(GetEffect(type), targetParent);
-  if (const Ref<SceneObject> effect = GetEffect(type)) return effect->SetActive(true);
+  if (const Ref<SceneObject> effect = GetEffect(type, targetParent)) return effect->SetActive(true);
   LogMgr::LogError(LogEnum::Default, "[UI_StageEffectList : PlayEffect] Not Found Target Effect : {}",
                    NameOf(type));
 }

@@ -31,6 +31,7 @@ Routine EnterAndStart(Ref<InGameManager> runner) {
 std::unique_ptr<InGameBase> InGameBase::Create(InGameManager& runner) {
   switch (runner.stage_type) {
     case E_StageEventType::STORY:
+    case E_StageEventType::BONUS:
       return std::make_unique<InGameAdventure>(runner);
     case E_StageEventType::GUILD:
       return std::make_unique<InGameGuildWar>(runner);

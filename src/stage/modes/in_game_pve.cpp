@@ -24,7 +24,17 @@ namespace {
 using enum WorldMap_CM_Protocol;
 
 constexpr double secondsPerCount = 0.8, secondsToBanner = 3, bannerSeconds = 1.5;
-constexpr float coverAlpha = 0.1f; // of what takes the touches until the start
+
+// Takes all touches while it lives.
+class TouchCover {
+ public:
+  TouchCover() { CommonMethod::CreateEventControllInputLimitation(true, alpha); }
+  TouchCover(const TouchCover&) = delete;
+  ~TouchCover() { CommonMethod::CreateEventControllInputLimitation(false, alpha); }
+
+ private:
+  static constexpr float alpha = 0.1f;
+};
 
 void ReleaseTeam() {
   UserInfo& user = UserInfo::instance();
@@ -57,6 +67,7 @@ void InGamePVE::Initialize() {
 }
 
 Routine InGamePVE::CountIn() {
+  const TouchCover cover;
   // The heroes hide themselves at their start.
   co_await NextFrame();
   co_await NextFrame();
@@ -79,7 +90,6 @@ void InGamePVE::GameStart() {
     score->StartBattleTime(battle_time);
   }
   CharacterManager::instance->PlayPVECharacter();
-  CommonMethod::CreateEventControllInputLimitation(false, coverAlpha);
 }
 
 void InGamePVE::CheckGameState() {

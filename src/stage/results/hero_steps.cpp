@@ -102,7 +102,7 @@ void UI_ResultUnitInfo::SetData(std::int64_t id, int levelUps, const CharacterSt
   const auto* look = TableManager::instance->tableResources.GetData(heroClass);
   if (!hero || !look) return;
   Toggle(true);
-  SetUnitPosition(Main::stageType == E_StageEventType::STORY);
+  SetUnitPosition(Main::PlaysStory());
   unitId = status.ID;
   levelUpCount = levelUps;
   newStaus = status;

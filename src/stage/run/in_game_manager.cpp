@@ -169,7 +169,7 @@ void InGameManager::SetVictoryAction() {
     hero->Object().SetLocalPosition(end->LocalPosition());
     hero->Object().SetLocalRotation(end->LocalRotation());
   }
-  if (stage_type == E_StageEventType::STORY) SetShown(CharacterManager::instance->GetSwapCharacter(), false);
+  if (Main::PlaysStory()) SetShown(CharacterManager::instance->GetSwapCharacter(), false);
 }
 
 void InGameManager::ResetJoystick() {

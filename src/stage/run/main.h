@@ -21,6 +21,10 @@ class Main : public Component {
   static void SetStageInfo(std::int32_t stageId);
   // The record of `stageId`.
   static const StageEventInfo& Stage();
+  // With a partner: the stages of the road, and those beside it.
+  static bool PlaysStory() {
+    return stageType == E_StageEventType::STORY || stageType == E_StageEventType::BONUS;
+  }
 
   static void Describe(Kind<Main>& kind);
   void OnCreate() override;

@@ -2,6 +2,8 @@
 #include "combat/units/target_tag.h"
 #include "engine/scene/object.h"
 
+class Collider;
+
 // Where a monster appears: the place of its object.
 class Spawn_Info : public Component {
  public:
@@ -19,4 +21,58 @@ class Spawn_Gadget : public Component {
   static void Describe(Kind<Spawn_Gadget>& kind);
 
   std::int32_t monsterIndex = 0, statusIndex = 0;
+};
+
+// The objects below it are places, which are handed out in turn.
+class SpawnPositionGroup : public Component {
+ public:
+  static void Describe(Kind<SpawnPositionGroup>&) {}
+  void OnCreate() override;
+
+  Ref<SceneObject> GetPosition(); // none without places
+
+  std::vector<Ref<SceneObject>> lst_pos;
+
+ private:
+  std::size_t index = 0;
+};
+
+// Several groups, of which each gives one place at a time.
+class SpawnPosition : public Component {
+ public:
+  static void Describe(Kind<SpawnPosition>&) {}
+  void OnCreate() override;
+
+  std::vector<Ref<SceneObject>> GetPositions() const;
+
+ private:
+  std::vector<Ref<SpawnPositionGroup>> arr_group;
+};
+
+// A trigger with places of its own, for as long as its target stands in it.
+class SpawnArea : public Component {
+ public:
+  static void Describe(Kind<SpawnArea>& kind);
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+
+  bool CheckArea() const { return isStay; }
+
+  Ref<SpawnPositionGroup> positionGroup;
+  E_TagDefine targetTag = E_TagDefine::PLAYER;
+
+ private:
+  bool isStay = false;
+};
+
+class SpawnAreaManager : public Component {
+ public:
+  static void Describe(Kind<SpawnAreaManager>&) {}
+  void OnCreate() override;
+
+  // Of the first area in which its target stands; none when he is in no area.
+  Ref<SceneObject> GetPosition() const;
+
+ private:
+  std::vector<Ref<SpawnArea>> arr_area;
 };

@@ -21,8 +21,8 @@ constexpr std::int32_t bossCutsceneCommand = 70;
 
 bool HasMode(E_StageEventType type) {
   using enum E_StageEventType;
-  constexpr std::array played{STORY, WARRIOR, MACHO, ARCHER,          SORCERER,
-                              GUILD, ORDEAL,  PVE,   WAYOFASCETICISM, TUTORIAL};
+  constexpr std::array played{STORY, BONUS,  WARRIOR, MACHO,           ARCHER,  SORCERER,
+                              GUILD, ORDEAL, PVE,     WAYOFASCETICISM, TUTORIAL};
   return std::ranges::count(played, type) > 0;
 }
 

@@ -18,7 +18,7 @@ class UI_EffectPlayer : public Component {
  protected:
   void PlayCopy(Ref<SceneObject> effect, std::string_view key, Ref<SceneObject> parent,
                 SealedMemoryEffect effectType, VoidVoidDelegate finish);
-  // Without a parent the effect goes to the top of the scene; Place also logs that.
+  // Without a parent the effect goes to the top of the scene.
   static void PutUnder(Ref<SceneObject> effect, Ref<SceneObject> parent);
 
  private:
@@ -58,7 +58,7 @@ class UI_EffectManager : public UI_EffectPlayer {
   }
   // Puts it under that object first.
   Ref<SceneObject> GetEffect(T type, Ref<SceneObject> t) const {
-    Place(GetEffect(type), t);
+    PutUnder(GetEffect(type), t);
     return GetEffect(type);
   }
   bool GetEffectActive(T type) const { return GetEffect(type) && GetEffect(type)->Active(); }
