@@ -85,6 +85,14 @@ TEST_F(StageGadgets, APartnerWhoPassesByHoldsNobodyUp) {
   EXPECT_TRUE(statue->completeEffect->Shown());
 }
 
+TEST_F(StageGadgets, ARoofOfSeveralPiecesFadesAsAWhole) {
+  const auto arcade = LoadTemplate("Prefabs/Stage/Arcade")->Copy();
+  Wait(0.6);
+  for (const char* roof : {"Roof0", "Roof1"})
+    EXPECT_EQ(arcade->Find(roof)->Get<Model>()->material.colors["_Color"].a, 0) << roof;
+  EXPECT_FALSE(arcade->Find("Pillars0")->Get<Model>()->material.colors.contains("_Color"));
+}
+
 TEST_F(StageGadgets, ARoofFadesWhileTheHeroIsInside) {
   const auto house = LoadTemplate("Prefabs/Stage/Gatehouse")->Copy();
   const float& alpha = house->Find("Roof")->Get<Model>()->material.colors["_Color"].a;

@@ -7,6 +7,7 @@
 #include "world/hero/world_map_pc_controller.h"
 
 COMPONENT(HideObject);
+COMPONENT(HideObjectNew);
 
 void HidingZone::BecomeTrigger() const {
   if (const auto box = Object().Get<BoxCollider>()) box->trigger = true;
@@ -46,4 +47,10 @@ bool HideObject::Counts(const SceneObject& visitor) const {
   if (!WorldMap_FieldManager::instance) return true;
   const auto hero = visitor.Get<WorldMap_PC_Controller>();
   return hero && hero->IsLocalPlayer();
+}
+
+void HideObjectNew::OnCreate() {
+  BecomeTrigger();
+  faded = Object().GetAllBelow<Model>();
+  std::erase_if(faded, [](const auto& model) { return model->material.shader != "Rivizo/PCUnlitTexAlpha"; });
 }

@@ -32,3 +32,13 @@ class HideObject : public HidingZone {
  private:
   bool Counts(const SceneObject& visitor) const override;
 };
+
+// Fades the models on and below it whose shader is made for that.
+class HideObjectNew : public HidingZone {
+ public:
+  static void Describe(Kind<HideObjectNew>&) {}
+  void OnCreate() override;
+
+ private:
+  bool Counts(const SceneObject& visitor) const override { return HasTag(visitor, "player"); }
+};

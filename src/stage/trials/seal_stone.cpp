@@ -1,8 +1,11 @@
 #include "stage/trials/seal_stone.h"
 
+#include <glm/gtx/string_cast.hpp>
+
 #include "combat/monsters/monster_controller.h"
 #include "combat/units/hit_data.h"
 #include "combat/units/unit_data.h"
+#include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
@@ -37,6 +40,14 @@ void SealStoneController::OnCreate() {
   }
 }
 
+void SealStoneController::Init() {
+  constexpr float depth = 2.5f;
+  state = eSealStoneState::Normal;
+  EndPos = Object().Position();
+  StartPos = EndPos - up * depth;
+  factor = 0;
+}
+
 void SealStoneController::ShowForm(eSealStoneState form) const {
   normal_sealstone->SetActive(form == eSealStoneState::Normal);
   broken_sealstone->SetActive(form == eSealStoneState::Broken);
@@ -62,6 +73,15 @@ Routine SealStoneController::Flash() {
 
 void SealStoneController::Die() const {
   SpawnManager::instance->ReleaseSealStone(unit_data->unitId, Object());
+}
+
+bool SealStoneController::UpdatePos() {
+  factor = std::min(factor + Time().delta, 1.0f);
+  const Vec3 position = Blend(StartPos, EndPos, factor);
+  Object().SetPosition(position);
+  LogMgr::Log(LogEnum::Default, "UpdatePos : {0}, {1}, {2}", glm::to_string(StartPos), glm::to_string(EndPos),
+              glm::to_string(position));
+  return position == EndPos;
 }
 
 Ref<Animator> SealStoneController::GetNormalSealStoneAnimator() const {

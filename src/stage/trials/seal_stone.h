@@ -21,11 +21,13 @@ class SealStoneController : public Component {
   static void Describe(Kind<SealStoneController>& kind);
   void OnCreate() override;
 
-  void Init() { state = eSealStoneState::Normal; }
+  void Init();
   void Normal() const { ShowForm(eSealStoneState::Normal); }
   void Broken();
   void Hit(const Hit_Data& hitData);
   void Die() const; // back to its pool
+  // A frame of its rise out of the ground. True when it stands.
+  bool UpdatePos();
 
   Ref<Animator> GetNormalSealStoneAnimator() const;
   Ref<Animator> GetBrokenSealStoneAnimator() const;

@@ -48,7 +48,7 @@ class SealStoneState_Create : public SealStoneState_Abstract {
   Routine Appear() {
     co_await Seconds(1);
     Stone().Normal();
-    co_await Seconds(1);
+    while (!Stone().UpdatePos()) co_await NextFrame();
     stateMgr->ChangeState(Idle);
   }
 };
