@@ -7,6 +7,7 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/button.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "hud/button_icon_name.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
@@ -111,6 +112,9 @@ void UI_ButtonIcons::SetButtonIcon(std::int32_t _characterID,
     SetButtonIcon(E_BUTTONS::ATTACK, icons->attack, 0);
     if (!icons->dash.empty()) SetButtonIcon(E_BUTTONS::DASH, icons->dash, 0);
   }
+  // The shield fighter can't dash. A lesson shows what it teaches.
+  const bool dashes = static_cast<E_CHARACTER>(_characterID) != E_CHARACTER::Macho;
+  if (!TutorialManager::IsRunning()) SetShown(UI_Buttons::GetBtnObject(E_BUTTONS::DASH), dashes);
   // The connection to the towns stays through a stage.
   const bool isStage = StageHero() || !WorldMap_PacketManager::instance;
   const auto setSlot = isStage ? SetSkillIcon : SetSkillIcon_MMO;

@@ -56,6 +56,7 @@ void PlayerUnitController2::RegistryBtnEvent() {
   for (int slot = 0; slot < skillSlots; ++slot)
     OnPadClick(*this, ButtonOfSlot(slot), [this, slot] { BtnEventSkill(slot); });
   OnPadClick(*this, E_BUTTONS::AUTO, [this] { BtnEventAuto(); });
+  OnPadPress(*this, E_BUTTONS::CHARGE, [this](bool isPress) { BtnEventCharge(isPress); });
   OnPadClick(*this, E_BUTTONS::CHARGE, [this] { BtnEventCharge(); });
 }
 
@@ -107,12 +108,13 @@ void PlayerUnitController2::BtnEventCharge() {
 }
 
 void PlayerUnitController2::BtnEventCharge(bool isPress) {
-  if (!TakesInput() || !TutorialManager::Allows(Picture::Attack)) return;
+  const bool mayAct = TakesInput() && TutorialManager::Allows(Picture::Attack);
   const E_PC_State state = stateMgr->state;
-  if (state != IDLE && state != MOVE && state != HIT && !IsSlotState(state)) {
-    if (isPress || stateMgr->CanCancel(state)) return;
+  if (!mayAct || (state != IDLE && state != MOVE && state != HIT && !IsSlotState(state))) {
+    const bool isStuck = mayAct && !stateMgr->CanCancel(state);
+    if (isPress || !(isCharge || isStuck)) return;
     Object().Send("StopCharging");
-    stateMgr->SetState(IDLE);
+    if (isStuck) stateMgr->SetState(IDLE);
     return;
   }
 
@@ -128,9 +130,11 @@ void PlayerUnitController2::BtnEventCharge(bool isPress) {
 }
 
 void PlayerUnitController2::BtnEventDash(bool isPress) {
-  if (!TakesInput()) return;
+  if (isPress && !TakesInput()) return; // but he always hears that it is let go
   (isPress ? btnPressStartTime : btnPressEndTime) = Time().time;
+  isBtnPress = isPress && CheckSpAction(MOVE);
   TakeGait();
+  stateMgr->ResetAniSpeed();
 }
 
 void PlayerUnitController2::BtnEventGuard(bool isPress) {

@@ -166,8 +166,7 @@ void PlayerUnitController2::AniEventDemonForm_Roar() {
 }
 
 bool PlayerUnitController2::HighlightZoom(bool zoomIn) const {
-  const bool isTeamStage =
-      Main::stageType == E_StageEventType::STORY || Main::stageType == E_StageEventType::PVE;
+  const bool isTeamStage = Main::PlaysStory() || Main::stageType == E_StageEventType::PVE;
   if (isAutoChar && isTeamStage) return false;
   if (const auto camera = HeroCamera::Current()) camera->HighlightZoom(zoomIn);
   return true;

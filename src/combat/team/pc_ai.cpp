@@ -146,7 +146,8 @@ void PC_AI::DecideAction() {
   if (unitCon->weaponArea->lst_target.empty()) {
     finder.UpdateTargetEnemy();
     if (!finder.targetEnemy) return WalkOn();
-    return heroClass == E_CHARACTER::BOW && RangeOfTarget() == inRange ? DecideAttackType() : ChaseAction();
+    if (RangeOfTarget() != inRange || heroClass == E_CHARACTER::SORCERER) return ChaseAction();
+    return heroClass == E_CHARACTER::BOW ? DecideAttackType() : DashAction();
   }
 
   ChooseTargetInReach();
@@ -259,8 +260,7 @@ Routine PC_AI::_Wait(float _waitTime) {
 Ref<PlayerUnitController2> PC_AI::Leader() const {
   const auto team = CharacterManager::instance;
   const bool isPartner = team && team->GetSwapCharacter() == Ref(Object());
-  const auto leader =
-      isPartner && Main::stageType == E_StageEventType::STORY ? team->GetCurrentCharacter() : nullptr;
+  const auto leader = isPartner && Main::PlaysStory() ? team->GetCurrentCharacter() : nullptr;
   return leader ? leader->Get<PlayerUnitController2>() : nullptr;
 }
 
@@ -324,6 +324,12 @@ void PC_AI::ChaseAction() {
 void PC_AI::StayAction() {
   ActiveNav(false);
   unitCon->stateMgr->SetState(IDLE);
+}
+
+// Up to a foe who is a few steps away, for who fights hand to hand.
+void PC_AI::DashAction() {
+  const E_PC_State state = unitCon->stateMgr->state;
+  if (state != DASH && state != ATTACK) unitCon->stateMgr->SetState(DASH);
 }
 
 void PC_AI::WalkTo(const Vec3& place) {

@@ -63,6 +63,7 @@ class PC_AI : public Component {
   void MoveAction(Ref<SceneObject> _compulsion_target = {});
   void ChaseAction();
   void StayAction();
+  void DashAction();
   void WalkTo(const Vec3& place);
   void UpdateMoveTarget();
   void ActiveNav(bool isActive);

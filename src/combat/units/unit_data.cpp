@@ -1,5 +1,6 @@
 #include "combat/units/unit_data.h"
 
+#include "combat/heroes/pc_skill.h"
 #include "combat/heroes/pc_state.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
@@ -184,7 +185,7 @@ void UnitData::Revival_World() {
 
 void UnitData::AnnounceHeroHP() const {
   const auto hero = HeroController();
-  if (!hero || !Object().Shown() || (hero->isAutoChar && Main::stageType != E_StageEventType::STORY)) return;
+  if (!hero || !Object().Shown() || (hero->isAutoChar && !Main::PlaysStory())) return;
   const auto event = hero->isAutoChar ? InGameEvent::SetUserInfoHP_Sub : InGameEvent::SetUserInfoHP;
   PostInGameEvent(event).param = Ref<SceneObject>(Object());
 }
@@ -198,6 +199,50 @@ void UnitData::RecoverySP() {
   constexpr float perSecond = 300;
   sp = AddPoint(sp, maxSp, static_cast<int>(perSecond * Time().delta));
   if (unitType == UnitDataType::PLAYER && UI_UserInfo::instance) UI_UserInfo::instance->SetSp(sp, maxSp);
+}
+
+float UnitData::GetConsumeSp(E_PC_State state) {
+  using enum E_PC_State;
+  switch (state) {
+    case MOVE:
+    case GUARD:
+      return 100 * Time().delta;
+    case CHARGE_ATTACK:
+      return 300 * Time().delta;
+    case ATTACK:
+      return 100;
+    case ROLL:
+      return 150;
+    case JUMP:
+      return 200;
+    case SWAP:
+    case BACKHOLD:
+      return 300;
+    default:
+      return 0;
+  }
+}
+
+int UnitData::GetConsumeMp(E_PC_SKILL state) {
+  switch (state) {
+    case E_PC_SKILL::SKILL_RAIN:
+      return 500;
+    case E_PC_SKILL::SKILL_TURRET:
+      return 300;
+    case E_PC_SKILL::SKILL_TYPHOONSHOT:
+      return 200;
+    case E_PC_SKILL::SKILL_SWING:
+      return 100;
+    default:
+      return 0;
+  }
+}
+
+bool UnitData::MpAction(E_PC_SKILL state) {
+  if (GetConsumeMp(state) > mp) return false;
+  mp -= GetConsumeMp(state);
+  ShowMp();
+  return true;
 }
 
 bool UnitData::MpAction_Skill(std::int32_t) {
@@ -235,7 +280,8 @@ void UnitData::UpdateUnitSpeed() {
   const float slow = m_unitstate_skill.IsSlowAttackValue != 0 ? m_unitstate_skill.IsSlowAttackValue : 1;
   walkSpeed = (speeds ? speeds->moveSpeed : 0) * (1 + statusData->GetMoveSpeed()) * slow;
   dashSpeed = walkSpeed * 1.5f;
-  moveSpeed = std::max(walkSpeed, 0.0f);
+  const auto hero = HeroController();
+  moveSpeed = std::max(hero && hero->isBtnPress ? dashSpeed : walkSpeed, 0.0f);
 
   const auto* character = TableManager::instance->tableBaseCharacter.GetData(unitId);
   const auto* dexterity = TableManager::instance->tableDataStatusPoint.GetData(unitId, dexterityStat);

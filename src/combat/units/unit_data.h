@@ -21,6 +21,7 @@ struct DropOrbInfo;
 struct TableDataJobStep;
 struct TableDataStageMonsters;
 enum class E_BUTTONS : std::int32_t;
+enum class E_PC_SKILL : std::int32_t;
 enum class E_PC_State : std::int32_t;
 enum class EffectType : std::int32_t;
 enum class OrbType : std::int32_t;
@@ -91,7 +92,12 @@ class UnitData : public Component {
 
   void UpdateRecovery(int state, bool isBtnPress);
   void RecoverySP();
+  // What an act costs; one that lasts, in this frame.
+  static float GetConsumeSp(E_PC_State state);
+  bool SpActionEnable(E_PC_State state) const { return GetConsumeSp(state) <= static_cast<float>(sp); }
   bool SpAction(E_PC_State) const { return true; } // stamina is never spent
+  static int GetConsumeMp(E_PC_SKILL state);
+  bool MpAction(E_PC_SKILL state); // pays, or answers false
   bool MpAction_Skill(std::int32_t id);
   void CatchOrb(OrbType type, int mount);
   static void SetSoul(float soulPower);

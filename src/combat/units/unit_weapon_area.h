@@ -30,6 +30,7 @@ class UnitWeaponArea : public UnitArea {
                                                          AutoHuntingFindTarget autoHuntingFindTargetType);
   virtual void UpdateTargets_World();
   bool FindTarget(Ref<SceneObject> _target);
+  void SetExcludedTarget(Ref<SceneObject> target) { excludedTarget = target; }
 
   // After a roll.
   void ClearTargets_OutOfRange();

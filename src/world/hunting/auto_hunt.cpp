@@ -46,10 +46,10 @@ float Leash(float weaponRadius) {
   return std::max({2 * range, weaponRadius, 1.0f});
 }
 
-Hunting::Target MonsterWithin(float distance, const Vec3& start) {
+Hunting::Target MonsterWithin(float distance, const Vec3& start, const Hunting::Target& excluded) {
   const WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
   return field.GetMonsterManager()->GetMonster([&](const Hunting::Target& monster) {
-    return glm::distance(monster->Position(), start) < distance && monster->Shown() &&
+    return monster != excluded && glm::distance(monster->Position(), start) < distance && monster->Shown() &&
            !field.CannotBeAttacked(monster);
   });
 }
@@ -83,6 +83,7 @@ void Hunting::HuntingStart() {
   isAuto = true;
   isPause = false;
   searchTime = 0;
+  SetExcludedTarget({});
   const Target picked = controller->pickingTarget;
   if (!picked ||
       !WorldMap_FieldManager::CheckTargetObject(WorldMap_FieldManager::GetTargetObjectID(picked), picked))
@@ -164,9 +165,7 @@ void Hunting::UpdateBehavior() {
     case FINDTARGET:
       return FindTarget();
     case MOVE:
-      if (target && NeedApproachToTarget_Hunting() && !navController->isMoving)
-        WalkTo(target->Position(), approachShare * WeaponRadius());
-      return;
+      return Approach();
     case ATTACK:
       return NormalAttack();
     case GOTO_AUTO_HUNTING_START_POSITION:
@@ -176,11 +175,25 @@ void Hunting::UpdateBehavior() {
   }
 }
 
+// What the player or a quest wants is sought in any case.
+void Hunting::Approach() {
+  if (!target || !NeedApproachToTarget_Hunting() || !target || navController->isMoving) return;
+  const bool isWanted = questTargetID >= 1 || target == controller->pickingTarget;
+  if (isWanted || navController->IsActive_FieldArea(target->Position()))
+    return WalkTo(target->Position(), approachShare * WeaponRadius());
+  SetExcludedTarget(std::exchange(target, {}));
+}
+
+void Hunting::SetExcludedTarget(Target unreachable) {
+  excluded = unreachable;
+  if (controller->targetDetectArea) controller->targetDetectArea->SetExcludedTarget(unreachable);
+}
+
 void Hunting::FindTarget() {
   if (target) return;
   target = GetHuntingTarget();
   if (!target && questTargetID < 1 && searchTime > secondsToLookAround)
-    target = MonsterWithin(Leash(WeaponRadius()), huntingStartPosition);
+    target = MonsterWithin(Leash(WeaponRadius()), huntingStartPosition, excluded);
   controller->target_transform = controller->target = target;
   if (target) searchTime = 0;
   if (target || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;

@@ -65,6 +65,8 @@ class WorldMap_PC_AutoHunting {
   void HuntingPause();
   Target GetTarget() const { return target; }
   void ChangeTarget(Target newTarget) { target = newTarget; }
+  // He leaves that one alone.
+  void SetExcludedTarget(Target unreachable);
   void UpdateTargetList() const;
   Target GetHuntingTarget();
   Target RefindHuntingTarget();
@@ -104,6 +106,7 @@ class WorldMap_PC_AutoHunting {
   E_AutoHuntingBehavior ChooseAttack() const;
   void UpdateBehavior();
   void FindTarget();
+  void Approach();
   void WalkBack();
   bool NeedApproachToTarget_Hunting();
   bool NeedApproachToAutoHuntingStartPosition();
@@ -124,6 +127,7 @@ class WorldMap_PC_AutoHunting {
   Ref<WorldMap_PC_Controller> controller;
   Ref<NavController> navController;
   Target target; // a unit or a gadget
+  Target excluded;
   E_AutoHuntingBehavior huntingBehavior = E_AutoHuntingBehavior::NONE;
   E_AutoCollect autoCollect = E_AutoCollect::NONE;
   E_AutoMode autoMode = E_AutoMode::HUNTING; // the loop that is stopped, paused and restarted

@@ -104,15 +104,27 @@ TEST_F(MovesTest, AChargeOrChainThatIsBrokenOffLeavesTheButtonAlive) {
 
 TEST_F(MovesTest, AHeldChargeShowsItsEffectsUntilItIsLetGo) {
   auto& hero = Hero(SORCERER);
-  hero.BtnEventCharge(true);
+  Hold(E_BUTTONS::CHARGE, true);
   Wait(0.2);
   EXPECT_EQ(Playing(EffectType::CHARGE), 0);
   Wait(1);
   EXPECT_EQ(Playing(EffectType::CHARGE_LOOP), 1);
-  hero.BtnEventCharge(false);
+  Hold(E_BUTTONS::CHARGE, false);
   EXPECT_EQ(hero.stateMgr->state, CHARGE_ATTACK);
-  EXPECT_EQ(
-      Playing(EffectType::CHARGE) + Playing(EffectType::CHARGE_LOOP) + Playing(EffectType::CHARGE_NOTIFY), 0);
+  const auto shown = [] {
+    return Playing(EffectType::CHARGE) + Playing(EffectType::CHARGE_LOOP) +
+           Playing(EffectType::CHARGE_NOTIFY);
+  };
+  EXPECT_EQ(shown(), 0);
+
+  // Another act has begun when he lets go.
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  Hold(E_BUTTONS::CHARGE, true);
+  Wait(0.5);
+  hero.stateMgr->SetState(ROLL);
+  Hold(E_BUTTONS::CHARGE, false);
+  EXPECT_EQ(shown(), 0);
+  EXPECT_FALSE(hero.isCharge);
 }
 
 TEST_F(MovesTest, NothingHurtsInARoll) {

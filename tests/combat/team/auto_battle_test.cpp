@@ -85,6 +85,18 @@ TEST_F(AutoBattle, APartnerWhoStoodWhenHeWasSwappedInFightsOn) {
   EXPECT_TRUE(Within(15, [&] { return StandsAt(Member(SORCERER), *stage.destMoveTarget); }));
 }
 
+TEST_F(AutoBattle, WhoFightsHandToHandDashesTheLastSteps) {
+  for (const auto& [heroClass, dashes] : {std::pair{LONG_SWARD, true}, {BOW, false}}) {
+    Field({{heroClass}}).ActiveCharacter();
+    auto& monster = Spawn({0, 0, 9});
+    monster.unitData->SetUnitHP(99'999, 99'999);
+    monster.navMeshAgent->speed = 0;
+    EXPECT_EQ(Within(4, [&] { return Member(heroClass).stateMgr->state == DASH; }), dashes);
+    EXPECT_TRUE(Within(4, [&] { return monster.unitData->hp < 99'999; }));
+    monster.Object().SetActive(false);
+  }
+}
+
 TEST_F(AutoBattle, EachClassCastsAllItsSkillsAndStillAttacks) {
   for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER}) {
     Field({{heroClass}}).ActiveCharacter();

@@ -167,7 +167,7 @@ class PC_State_Die : public PC_AbstractState {
     PC_AbstractState::ActivateState();
     con->IsDie = true;
     con->ReportArenaHP();
-    const bool isPartner = con->isAutoChar && Main::stageType == E_StageEventType::STORY;
+    const bool isPartner = con->isAutoChar && Main::PlaysStory();
     if (isPartner && CharacterManager::instance) CharacterManager::instance->ReleaseSubCharacter();
   }
 

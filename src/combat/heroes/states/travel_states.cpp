@@ -29,7 +29,7 @@ class PC_State_Move : public PC_AbstractState {
 
   void ResetSpeed() override {
     const float usual = con->magnification->moveSpeed;
-    animator().speed = usual > 0 ? unitData().walkSpeed / usual : 1;
+    animator().speed = usual > 0 ? unitData().moveSpeed / usual : 1;
   }
 
   void DeactivateState() override {
