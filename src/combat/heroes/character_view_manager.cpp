@@ -20,6 +20,7 @@
 #include "world/travel/vehicle_manager.h"
 
 COMPONENT(CharacterViewManager);
+COMPONENT(PC_SelectCharacterEvent);
 
 namespace {
 
@@ -183,4 +184,12 @@ void CharacterViewManager::ActiveCharacterRotate() {
 void CharacterViewManager::SetIsZoom() {
   const ViewData* view = OpenView();
   if (view && view->RotateCom) view->RotateCom->CharacterZoomInit(view->camera);
+}
+
+void PC_SelectCharacterEvent::Describe(Kind<PC_SelectCharacterEvent>& kind) {
+  kind.Operation("AniEventPlaySound", &PC_SelectCharacterEvent::AniEventPlaySound);
+}
+
+void PC_SelectCharacterEvent::AniEventPlaySound(std::string_view soundName) {
+  SoundManager::Play(soundName);
 }

@@ -65,3 +65,11 @@ class CharacterViewManager : public Component {
   std::map<CharacterViewType, ViewData> dicViewData;
   std::optional<WindowLight> light;
 };
+
+// Hears the clips of the heroes on the selection screen.
+class PC_SelectCharacterEvent : public Component {
+ public:
+  static void Describe(Kind<PC_SelectCharacterEvent>& kind);
+
+  void AniEventPlaySound(std::string_view soundName);
+};
