@@ -18,6 +18,7 @@ class TeamShowroom : public Component {
     kind.Operation("Arena", &TeamShowroom::Arena);
     kind.Operation("GuildWar", &TeamShowroom::GuildWar);
     kind.Operation("Swap", &TeamShowroom::Swap);
+    kind.Operation("Tag", &TeamShowroom::Tag);
     kind.Operation("Shinmu", &TeamShowroom::Shinmu);
     kind.Operation("Ride", &TeamShowroom::Ride);
     kind.Operation("Victory", &TeamShowroom::Victory);
@@ -51,6 +52,19 @@ class TeamShowroom : public Component {
 
   void Swap() {
     if (Hero()) Hero()->BtnEventSwap();
+  }
+
+  // The partner comes with a blow of his own.
+  Routine Tag() {
+    const auto leaver = Hero();
+    if (!leaver || !Team().GetSwapCharacter()) co_return;
+    leaver->tagFlag = leaver->stateMgr->CanCancel(E_PC_State::TAG_SWAP);
+    if (!leaver->stateMgr->SetState(E_PC_State::TAG_SWAP)) co_return;
+    CharacterManager::tagFlag = true; // until the clip has hidden him
+    co_await Until([leaver] {
+      return !CharacterManager::tagFlag || !leaver || leaver->stateMgr->state != E_PC_State::TAG_SWAP;
+    });
+    if (!std::exchange(CharacterManager::tagFlag, false)) Team().Swap("TagSwap");
   }
 
   void Shinmu() {

@@ -9,7 +9,10 @@
 #include "core/sound/sound_manager.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/visual.h"
+#include "engine/host/input.h"
+#include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
+#include "engine/widgets/touch_area.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_user_info.h"
 #include "stage/run/main.h"
@@ -164,6 +167,22 @@ void PC_BowController::Describe(Kind<PC_BowController>& kind) {
 void PC_BowController::OnStart() {
   PlayerUnitController2::OnStart();
   UpdateWing();
+}
+
+void PC_BowController::OnFrame() {
+  PlayerUnitController2::OnFrame();
+  CheckTouch();
+}
+
+void PC_BowController::CheckTouch() {
+  const auto camera = Camera::Main();
+  for (const Touch& touch : Touches()) {
+    if (!camera || touch.phase != TouchPhase::Began || touch.over) continue;
+    const auto met = CastRay(ScreenRay(*camera, touch.position), LayerMask::Of("Enemy"));
+    if (!met) continue;
+    if (attack_cool_time <= 0) stateMgr->SetState(ATTACK);
+    if (stateMgr->state == ATTACK) Object().Send("TouchEnemy", Ref(met->collider->Object()));
+  }
 }
 
 void PC_BowController::Hit(const HitPair& attacker) {

@@ -41,6 +41,7 @@ class PC_BowController : public PlayerUnitController2 {
  public:
   static void Describe(Kind<PC_BowController>& kind);
   void OnStart() override;
+  void OnFrame() override;
 
   using PlayerUnitController2::Hit;
   void Hit(const HitPair& attacker) override;
@@ -54,6 +55,8 @@ class PC_BowController : public PlayerUnitController2 {
   Ref<SceneObject> trs_weapon;
 
  private:
+  // A touch beside the pad sends his arrows at the enemy whom it meets.
+  void CheckTouch();
   void FlashIfFlinching();
 };
 

@@ -1,8 +1,10 @@
 #include "combat/monsters/reaction_states.h"
 
+#include "combat/heroes/pc_skill.h"
 #include "combat/units/hit_colliders.h"
 #include "combat/units/pull.h"
 #include "combat/units/unit_target.h"
+#include "core/common_method.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/stats/state_attribute.h"
 
@@ -123,14 +125,23 @@ void MonsterState_Pulled::OnContactEnter(Collider& other) {
 }
 
 void MonsterState_Pulled::StateHit(const Hit_Data& hitData) {
-  Method01(hitData.unitData->Object());
+  Method01(hitData);
   TakeHit(hitData, offItsFeet);
   if (unitData().hp < 1) ChangeState(DIE);
 }
 
 // Chooses the destination; gives up when no way leads there.
-void MonsterState_Pulled::Method01(const SceneObject& attacker) {
+void MonsterState_Pulled::Method01(const Hit_Data& hitData) {
+  constexpr std::array crowding{E_PC_SKILL::SKILL_MACHO_PULLING1, E_PC_SKILL::SKILL_ARCHER_SUPPORTINGFIRE1};
+  const SceneObject& attacker = hitData.unitData->Object();
   destination = PlaceBeforePuller(Object(), controller().bodyCol, attacker);
+  if (std::ranges::count(crowding, E_PC_SKILL{hitData.skill_id}) > 0) {
+    // Each of a crowd gets a place of its own.
+    const Vec3 puller = attacker.Position();
+    const auto place =
+        GetPulledPosition(CommonMethod::_temp_occupation_position, Object().Position() - puller);
+    if (place) destination = puller + *place;
+  }
   if (IsCutOffFrom(Object(), destination, navMeshAgent().areas)) ChangeState(IDLE);
 }
 

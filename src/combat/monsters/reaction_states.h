@@ -65,7 +65,7 @@ class MonsterState_Pulled : public MonsterState_Abstract {
   void OnContactEnter(Collider& other) override;
 
  private:
-  void Method01(const SceneObject& attacker);
+  void Method01(const Hit_Data& hitData);
 
   Vec3 destination{0};
   bool ExitState = false;

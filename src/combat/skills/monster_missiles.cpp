@@ -12,6 +12,7 @@ COMPONENT(Projectile);
 COMPONENT(TowerProjectile);
 COMPONENT(Tower_Projectile);
 COMPONENT(Projectile_World);
+COMPONENT(Projectile_AnimationMove);
 COMPONENT(YachaSkillA);
 
 void Projectile::Describe(Kind<Projectile>& kind) {
@@ -134,6 +135,14 @@ void Projectile_World::OnTriggerEnter(Collider& other) {
   if (const auto field = WorldMap_FieldManager::instance; field && _hitPacket)
     field->PlayerArrowAttackHits(*_hitPacket);
   Deactivate();
+}
+
+void Projectile_AnimationMove::OnTriggerEnter(Collider& other) {
+  if (GlobalUtil::GetCheckWorldmap()) {
+    if (const auto shot = Object().GetAbove<Projectile_World>()) shot->OnTriggerEnter(other);
+  } else if (const auto shot = Object().GetAbove<Projectile>()) {
+    shot->OnTriggerEnter(other);
+  }
 }
 
 void YachaSkillA::Describe(Kind<YachaSkillA>& kind) {

@@ -85,6 +85,13 @@ class Projectile_World : public Component {
   Ref<SceneObject> targetTransform;
 };
 
+// On an animated part of a shot: what it meets, the shot above it meets.
+class Projectile_AnimationMove : public Component {
+ public:
+  static void Describe(Kind<Projectile_AnimationMove>&) {}
+  void OnTriggerEnter(Collider& other) override;
+};
+
 // A boss's wave along the ground: its sphere slides forward and strikes all that it meets.
 class YachaSkillA : public SkillObject {
  public:

@@ -80,6 +80,20 @@ class LineMoveSkill : public MovingSkill {
   float hitInterval = 0, hitTime = 0;
 };
 
+// Strikes each once for each time that he enters, and carries its parent along.
+class PenetrateSkill : public LineMoveSkill {
+ public:
+  static void Describe(Kind<PenetrateSkill>& kind) { kind.Extends<LineMoveSkill>(); }
+
+  void Move() override { (Object().Parent() ? *Object().Parent() : Object()).SetPosition(expos += Step()); }
+
+ private:
+  void StrikeAll() override {
+    unitData->currentUseSkillID = skillId;
+    Strike(std::exchange(lst_targets, {}), skillId);
+  }
+};
+
 // The wind of an earlier skill, with the older form of a blow.
 class WarriorSkillB : public LineMoveSkill {
  public:
@@ -261,6 +275,7 @@ class HitAndHealSKill_World : public BurstingOrb {
 } // namespace
 
 COMPONENT(LineMoveSkill);
+COMPONENT(PenetrateSkill);
 COMPONENT(WarriorSkillB);
 COMPONENT(LineMoveProjectile);
 COMPONENT(LineMoveProjectile_World);

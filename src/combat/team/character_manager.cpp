@@ -34,10 +34,6 @@ COMPONENT(CharacterManager);
 
 namespace {
 
-bool InStory() {
-  return Main::stageType == E_StageEventType::STORY;
-}
-
 bool AgainstHeroes() {
   return Main::stageType == E_StageEventType::PVE || Main::stageType == E_StageEventType::GUILD;
 }
@@ -183,7 +179,7 @@ void CharacterManager::CreateStoryTeam() {
                        : info.obj_character->Copy(starts[0]->LocalPosition(), starts[0]->LocalRotation());
     UpdateCharacterStatus(info, *hero, Side::Own);
     if (key == start_character) continue;
-    if (InStory()) ControllerOf(key)->isAutoChar = true;
+    if (Main::PlaysStory()) ControllerOf(key)->isAutoChar = true;
     if (key != shinmu) swap_character = key;
   }
   if (SingleDungeonData::instance().dicStatus.size() <= 1) HideSwap();
@@ -235,7 +231,7 @@ void CharacterManager::ActiveCharacter() {
   if (const auto hero = GetCurrentCharacter()) hero->SetActive(true);
   SetMainCharacterControll(!AgainstHeroes() && Main::stageType != E_StageEventType::TUTORIAL &&
                            beginsWithAuto);
-  if (const auto partner = ControllerOf(swap_character); partner && InStory()) {
+  if (const auto partner = ControllerOf(swap_character); partner && Main::PlaysStory()) {
     partner->Object().SetActive(true);
     SetSubCharacterControll(true);
     partner->isUseDirect_SpecialSkill = false;
@@ -264,9 +260,15 @@ void CharacterManager::TellAutoHero(Ref<SceneObject> hero, std::string_view oper
 
 void CharacterManager::Revival() {
   for (const auto& [key, hero] : dic_characters) {
-    if (hero && (key == current_character || !InStory())) hero->Send("Revival");
+    if (hero && (key == current_character || !Main::PlaysStory())) hero->Send("Revival");
   }
-  if (InStory()) PlayAI(GetSwapCharacter());
+  if (Main::PlaysStory()) PlayAI(GetSwapCharacter());
+}
+
+void CharacterManager::RecoveryHP() {
+  for (const auto& [key, hero] : dic_characters) {
+    if (hero) hero->Send("RecoveryHP");
+  }
 }
 
 void CharacterManager::ReleaseSubCharacter() {

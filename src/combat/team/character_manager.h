@@ -62,6 +62,7 @@ class CharacterManager : public Component {
   void PlayAI(Ref<SceneObject> CharObj) const { TellAutoHero(CharObj, "PlayAI"); }
   void StopAI(Ref<SceneObject> CharObj) const { TellAutoHero(CharObj, "StopAI"); }
   void Revival();
+  void RecoveryHP(); // of the whole team, at once
   // The partner leaves after a while.
   void ReleaseSubCharacter();
 
@@ -95,8 +96,8 @@ class CharacterManager : public Component {
 
   // swap_and_forms.cpp
 
-  // The keys change at once; the partner arrives a second later.
-  void Swap();
+  // The keys change at once; the partner arrives a second later, with that message.
+  void Swap(std::string_view arrival = "Swap");
   // The same, and the HUD is told.
   void StartSwap();
   void ActivateDemonForm();
@@ -161,7 +162,7 @@ class CharacterManager : public Component {
   void TellAutoHero(Ref<SceneObject> hero, std::string_view operation) const;
   Routine DismissPartner();
 
-  Routine HandOver(Ref<SceneObject> outgoing, std::string incomingKey);
+  Routine HandOver(Ref<SceneObject> outgoing, std::string incomingKey, std::string arrival);
   void ChangePlaces(SceneObject& leaving, SceneObject& coming, float lift);
 
   void CreatePlayerTeam(bool inArena);

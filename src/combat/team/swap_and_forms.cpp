@@ -55,14 +55,14 @@ void ShowClass(E_CHARACTER heroClass) {
 
 } // namespace
 
-void CharacterManager::Swap() {
+void CharacterManager::Swap(std::string_view arrival) {
   const auto outgoing = GetCurrentCharacter();
   if (!outgoing || !GetSwapCharacter()) return;
   std::swap(current_character, swap_character);
-  StartRoutine(HandOver(outgoing, current_character));
+  StartRoutine(HandOver(outgoing, current_character, std::string(arrival)));
 }
 
-Routine CharacterManager::HandOver(Ref<SceneObject> outgoing, std::string incomingKey) {
+Routine CharacterManager::HandOver(Ref<SceneObject> outgoing, std::string incomingKey, std::string arrival) {
   const auto incoming = HeroOf(incomingKey);
   outgoing->SetActive(false);
   if (const auto partner = ControllerOf(incomingKey); partner && partner->isAutoChar) TakeOver(*partner);
@@ -72,7 +72,7 @@ Routine CharacterManager::HandOver(Ref<SceneObject> outgoing, std::string incomi
   incoming->SetActive(true);
   // First, since a hero who is handed to the player stands idle, which would cut off his arrival.
   incoming->Send("SetControll", IsControll_AI);
-  incoming->Send("Swap", outgoing);
+  incoming->Send(arrival, outgoing);
   LetCameraAndSoulsFollow(incoming);
   ClearButtonCoolTimes();
   ShowSkillIcons(incomingKey);

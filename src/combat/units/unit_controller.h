@@ -13,6 +13,7 @@ class CapsuleCollider;
 class Model;
 class ThrowHitArea;
 class UI_Damage;
+class UI_Hpbar;
 class UnitDetectArea;
 class UnitWeaponArea;
 class WorldMap_PC_Controller;
@@ -132,6 +133,9 @@ class UnitController : public Component {
     bool isUser = false;
   };
   static Ref<UI_Damage> ShowNumber(const Number& number, const Vec3& worldPoint);
+  // A life bar that follows the target until it is detached; none where the scene has none.
+  Ref<UI_Hpbar> AttachHP(Ref<SceneObject> target) const;
+  static void DetachHp(Ref<UI_Hpbar> bar);
   // By race: human, dragon, demon, taoist.
   void UIRaceDamageMMO(const std::vector<int>& _lstElementDamage);
   static int GetNormalDamage(int _damageAll, std::span<const int> _lstElementDamage);

@@ -7,6 +7,7 @@
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_manager.h"
 #include "hud/ui_damage.h"
+#include "ui/widgets/ui_hpbar.h"
 
 namespace {
 
@@ -52,6 +53,23 @@ Ref<UI_Damage> UnitController::ShowNumber(const Number& number, const Vec3& worl
   if (const auto hud = damage ? InterfaceCamera::Of(damage->Object()) : nullptr)
     damage->Object().SetPosition(hud->FromScreen(world->ToScreen(worldPoint)));
   return damage;
+}
+
+Ref<UI_Hpbar> UnitController::AttachHP(Ref<SceneObject> target) const {
+  const auto object =
+      IsEffectVisible() ? FetchForHud(E_PoolObjectType::UI_HPBAR, target->Position()) : nullptr;
+  const auto bar = object ? object->Get<UI_Hpbar>() : nullptr;
+  if (!bar) return {};
+  object->SetActive(true); // a new one has hidden itself
+  bar->ResetHP();
+  bar->SetTargetPos(target);
+  return bar;
+}
+
+void UnitController::DetachHp(Ref<UI_Hpbar> bar) {
+  if (!bar) return;
+  bar->SetTargetPos({});
+  if (PoolManager::instance) PoolManager::instance->Release(E_PoolObjectType::UI_HPBAR, bar->Object());
 }
 
 void UnitController::UIRaceDamageMMO(const std::vector<int>& _lstElementDamage) {

@@ -186,6 +186,19 @@ TEST_F(HeroTest, AHitStopEndsByItselfOrWhenHeIsHiddenButLeavesAPause) {
   EXPECT_EQ(Time().scale, 1);
 }
 
+TEST_F(HeroTest, HeRunsForAsLongAsTheDashButtonIsHeld) {
+  auto& hero = Hero(LONG_SWARD);
+  UnitData& unit = *hero.unitData;
+  const float walk = unit.moveSpeed;
+  Hold(E_BUTTONS::DASH, true);
+  EXPECT_FLOAT_EQ(unit.moveSpeed, 1.5f * walk);
+  unit.UpdateUnitSpeed(); // a buff has come
+  EXPECT_FLOAT_EQ(unit.moveSpeed, 1.5f * walk);
+  hero.Object().SetActive(false);
+  Hold(E_BUTTONS::DASH, false);
+  EXPECT_EQ(unit.moveSpeed, walk);
+}
+
 TEST_F(HeroTest, ALongDashPressVoidsOnlyItsOwnClick) {
   auto& hero = Hero(LONG_SWARD);
   Hold(E_BUTTONS::DASH, true);

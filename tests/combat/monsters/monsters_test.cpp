@@ -2,9 +2,13 @@
 
 #include <set>
 
+#include "combat/heroes/pc_skill.h"
+#include "combat/monsters/monster_unit_controller.h"
 #include "combat/skills/monster_missiles.h"
 #include "combat/units/hash_data.h"
+#include "combat/units/pull.h"
 #include "combat/units/unit_detect_area.h"
+#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
@@ -235,6 +239,33 @@ TEST_F(Monsters, TheTimidOneFleesUntilAllArePaused) {
   Main::instance->monster_pause = true;
   EXPECT_TRUE(Enters(monster, IDLE, 0.1));
   EXPECT_FALSE(Enters(monster, CHASE, 1));
+}
+
+TEST_F(Monsters, ThePlainOneTakesBlowsOfThePairForm) {
+  const auto dummy = Template(R"(<template name="Dummy">
+    <UnitData unitType="MONSTER"/> <MonsterUnitController/> <object at="TargetMark"/> </template>)")
+                         ->Copy();
+  dummy->Get<UnitData>()->Initialize(101, 1, "", nullptr, nullptr);
+  dummy->Send("Hit", HitPair(hero->Object(), hero->unitData));
+  EXPECT_EQ(dummy->Get<UnitData>()->hp, 110 - 18);
+}
+
+TEST_F(Monsters, APulledCrowdStandsAroundTheHero) {
+  CommonMethod::_temp_occupation_position.clear();
+  for (const float aside : {-1.0f, 0.0f, 1.0f}) {
+    MonsterController& monster = Spawn(slime, 5);
+    monster.Object().SetPosition({aside, 0, 5});
+    Hit_Data pull(hero->unitData, hero->Object(), static_cast<int>(E_PC_SKILL::SKILL_MACHO_PULLING1), false);
+    pull.isKnock = Knock::pulled;
+    SendHit(monster.bodyCol->Object(), pull);
+  }
+  EXPECT_EQ(CommonMethod::_temp_occupation_position.size(), 3u);
+
+  std::vector<int> occupied;
+  EXPECT_LT(glm::distance(*GetPulledPosition(occupied, {0, 0, 5}), Vec3(0, 0, 0.52f)), 1e-5f);
+  EXPECT_LT(glm::distance(*GetPulledPosition(occupied, {0, 0, 5}), Vec3(0, 0, 1.04f)), 1e-5f);
+  for (int taken = 2; taken < 18; ++taken) EXPECT_TRUE(GetPulledPosition(occupied, {1, 0, 1})) << taken;
+  EXPECT_FALSE(GetPulledPosition(occupied, {1, 0, 1}));
 }
 
 } // namespace

@@ -153,16 +153,15 @@ TEST_F(ClassSkills, AFullGaugePlaysTheSpecialSkillOnceWithItsCutIn) {
 }
 
 TEST_F(ClassSkills, ASlotThatCantPlayItsSkillLetsTheHeroGo) {
-  for (const std::int32_t skill : {3103, 3104}) {
-    CharacterManager& team = TrainingTeam{{LONG_SWARD}}.Create();
-    caster = team.GetCurrentCharacter()->Get<PlayerUnitController2>();
-    Data().skill_ID[0] = skill;
-    Frame();
-    team.ActiveCharacter();
-    caster->stateMgr->SetStateForce(E_PC_State::SKILL_A);
-    Frame(2);
-    EXPECT_EQ(caster->stateMgr->state, E_PC_State::IDLE) << skill;
-  }
+  constexpr std::int32_t unknown = 3103;
+  CharacterManager& team = TrainingTeam{{LONG_SWARD}}.Create();
+  caster = team.GetCurrentCharacter()->Get<PlayerUnitController2>();
+  Data().skill_ID[0] = unknown;
+  Frame();
+  team.ActiveCharacter();
+  caster->stateMgr->SetStateForce(E_PC_State::SKILL_A);
+  Frame(2);
+  EXPECT_EQ(caster->stateMgr->state, E_PC_State::IDLE);
 }
 
 TEST_F(ClassSkills, TheTornadoStrikesInARhythmAsItTravels) {
@@ -262,6 +261,7 @@ TEST_F(ClassSkills, OnlyTheHigherGradesOfThePlayersHeroAreSteered) {
 
 TEST_F(ClassSkills, WhatPiercesStrikesEachInItsWayOnce) {
   const std::pair<const char*, std::size_t> cases[] = {
+      {R"(<PenetrateSkill at="Tip" moveSpeed="4" hitCount="20"/>)", 1},
       {R"(<LineMoveProjectile at="Tip" moveSpeed="4" hitCount="1"/>)", 1},
       {R"(<LineMoveProjectile at="Tip" moveSpeed="4" hitCount="0"/>)", 0}};
   Enter(LONG_SWARD);
@@ -402,6 +402,17 @@ TEST_F(ClassSkills, TheEarlierSkillsStrikeWhenTheyAreStarted) {
   }
 }
 
+TEST_F(ClassSkills, ASlotCastsTheEarlierSkillsToo) {
+  for (const std::int32_t skill : {3101, 3104, 3201, 3203}) {
+    Enter(static_cast<E_CHARACTER>(SkillRow(skill)->skill_job));
+    Data().FetchPrefab(skill, SkillManager::ofHero);
+    Data().skill_ID[0] = skill;
+    caster->BtnEventSkill(0);
+    EXPECT_EQ(caster->stateMgr->state, E_PC_State::SKILL_A) << skill;
+    EXPECT_TRUE(Within(3, [&] { return caster->stateMgr->state == E_PC_State::IDLE; })) << skill;
+  }
+}
+
 TEST_F(ClassSkills, ASecondClickFollowsTheSwingUp) {
   Enter(LONG_SWARD);
   Interface(R"(<include template="Prefabs/HUD/FieldPad" at="Pad"/>)"); // too late for his own skills
@@ -422,15 +433,27 @@ TEST_F(ClassSkills, ASecondClickFollowsTheSwingUp) {
 }
 
 TEST_F(ClassSkills, AShotThatWaitsStrikesOnlyThoseWhoStay) {
-  const auto stays = AddPartner(), leaves = AddPartner();
-  const auto shot = LoadTemplate("Prefabs/MonsterSkill/TowerShell")->Copy()->Get<Projectile>();
-  shot->Activate({stays->unitData, shot->Object(), 0, false}, forward);
-  Pass(0.5);
-  EXPECT_TRUE(stays->skillsFelt.empty());
-  leaves->Object().SetPosition(right * 2.1f);
-  Pass(1);
-  EXPECT_EQ(stays->skillsFelt.size(), 1);
-  EXPECT_TRUE(leaves->skillsFelt.empty());
+  for (const char* path : {"Prefabs/MonsterSkill/TowerShell", "Prefabs/MonsterSkill/Mine"}) {
+    const auto stays = AddPartner(), leaves = AddPartner();
+    const auto shot = LoadTemplate(path)->Copy()->Get<Projectile>();
+    shot->Activate({stays->unitData, shot->Object(), 0, false}, forward);
+    Pass(0.5);
+    EXPECT_TRUE(stays->skillsFelt.empty()) << path;
+    leaves->Object().SetPosition(right * 2.1f);
+    Pass(1);
+    EXPECT_EQ(stays->skillsFelt.size(), 1) << path;
+    EXPECT_TRUE(leaves->skillsFelt.empty()) << path;
+    EXPECT_FALSE(shot->Object().Active());
+  }
+}
+
+TEST_F(ClassSkills, OneOfTwinBoltsStrikes) {
+  const auto target = AddPartner();
+  target->Object().SetPosition(forward * 4.0f + right * 0.8f);
+  const auto shot = LoadTemplate("Prefabs/MonsterSkill/TwinBolt")->Copy(up)->Get<Projectile>();
+  shot->Activate({target->unitData, shot->Object(), 0, false}, forward);
+  Wait(1);
+  EXPECT_EQ(target->skillsFelt.size(), 1);
   EXPECT_FALSE(shot->Object().Active());
 }
 

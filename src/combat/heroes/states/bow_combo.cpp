@@ -26,6 +26,7 @@ class PC_State_Attack_Bow_New : public ComboState {
     kind.Operation("NormalAttack", &PC_State_Attack_Bow_New::NormalAttack);
     kind.Operation("AttackEffects", &PC_State_Attack_Bow_New::AttackEffects);
     kind.Operation("AddEffect", &PC_State_Attack_Bow_New::AddEffect);
+    kind.Operation("TouchEnemy", &PC_State_Attack_Bow_New::TouchEnemy);
   }
 
   void OnCreate() override {
@@ -94,6 +95,12 @@ class PC_State_Attack_Bow_New : public ComboState {
 
   void UpdateAttackDirection() {
     if (target && IsWorthFacing(*target)) FaceOnGround(Object(), target->Position());
+  }
+
+  // He shoots at that one from now on.
+  void TouchEnemy(Ref<SceneObject> touched) {
+    target = touched;
+    UpdateAttackDirection();
   }
 
   bool CheckHardByTargets() const {

@@ -1,5 +1,5 @@
-// Four skills of an earlier kind, which name their own animations. No slot starts them: they begin with the
-// activation that takes no skill id.
+// Four skills of an earlier kind, which name their own animations. No hero learns them; the training ground
+// puts them into a slot.
 #include "combat/heroes/class_controllers.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/skills/archer/bow_skill_turret_obj.h"
@@ -17,6 +17,11 @@ namespace {
 // Ends with the animation that it names.
 class OlderSkillState : public PC_AbstractState {
  public:
+  using PC_AbstractState::ActivateState;
+  void ActivateState(int /*skillId*/) override {
+    ActivateState();
+    animator().Play(Motion()); // to which no rule leads
+  }
   void UpdateCustom() override { IdleAfter(Motion()); }
   void AI_UpdateCustom() override {
     PC_AbstractState::AI_UpdateCustom();

@@ -20,14 +20,15 @@ void PC_State_Skill_Slot::Prepare() {
   const auto isThis = [this](E_PC_State state) { return stateMgr->GetState(state).Get() == this; };
   slotNumber = static_cast<int>(std::ranges::find_if(slotStates, isThis) - std::begin(slotStates));
   if (slotNumber > 0 && unitData().skill_ID.at(slotNumber) < 1) return;
-  if (!normalSkill) normalSkill = StateOf(normalSkill_id = unitData().skill_ID[slotNumber]);
+  const std::int32_t learned = unitData().skill_ID[slotNumber];
+  if (!normalSkill || normalSkill_id != learned) normalSkill = StateOf(normalSkill_id = learned);
   if (!specialSkill) specialSkill = StateOf(specialSkill_id = unitData().special_skillID[slotNumber]);
   if (!isSpecial) skill = normalSkill;
   if (con->isUseDirect_SpecialSkill) SetSpecialCamera(specialSkill_id);
 }
 
 Ref<PC_AbstractState> PC_State_Skill_Slot::StateOf(std::int32_t skillId) const {
-  return SkillFamily::Of(skillId) ? stateMgr->GetSkillComponent(skillId) : nullptr;
+  return stateMgr->GetSkillComponent(skillId);
 }
 
 void PC_State_Skill_Slot::ActivateState() {

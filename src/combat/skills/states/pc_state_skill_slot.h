@@ -25,7 +25,7 @@ class PC_State_Skill_Slot : public PC_AbstractState {
 
  private:
   void Prepare();
-  // None for a skill that no slot can start.
+  // None for a skill without a state.
   Ref<PC_AbstractState> StateOf(std::int32_t skillId) const;
   void SetSpecialCamera(std::int32_t _skill_id);
   void ShowCutIn(bool show) const;

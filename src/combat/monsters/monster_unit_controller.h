@@ -1,0 +1,44 @@
+#pragma once
+#include "combat/monsters/monster_state.h"
+#include "combat/units/unit_controller.h"
+
+class UI_Hpbar;
+
+// A simpler monster: it has a plain life bar and takes blows of the pair form, but never reacts or dies.
+class MonsterUnitController : public UnitController {
+ public:
+  static void Describe(Kind<MonsterUnitController>& kind) { kind.Extends<UnitController>(); }
+  void OnCreate() override;
+  void OnStart() override;
+  void OnEnable() override { AttachHpBar(); }
+  void OnDisable() override { DetachHpBar(); }
+
+  using UnitController::Hit;
+  void Hit(const HitPair& attacker) override;
+  virtual void BackHold(Ref<SceneObject> /*obj*/) {}
+  // Whom it noticed first, else the player's hero; it keeps to its answer.
+  Ref<SceneObject> DetectTarget();
+  void ActivateNav();
+  void AttachHpBar();
+  void DetachHpBar() { DetachHp(std::exchange(hpBar, {})); }
+
+  Ref<SceneObject> detectTarget, targetMark;
+  Ref<UI_Hpbar> hpBar;
+};
+
+// Lets a monster repeat one animation with an effect, for those who make them.
+class MonsterEffectTest : public Component {
+ public:
+  static void Describe(Kind<MonsterEffectTest>& kind);
+  void OnStart() override;
+
+  void AniEventTestEffectSetting(const std::string& effectName);
+
+  Ref<SceneObject> EffectObject;
+  E_MonsterState AniState = E_MonsterState::IDLE;
+
+ private:
+  Routine Repeat();
+
+  std::map<std::string, Ref<SceneObject>> effectDataDic;
+};
