@@ -3,17 +3,20 @@
 #include <algorithm>
 #include <span>
 
+#include "app/developer/test_ckeck_dis.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_controller.h"
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
+#include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_kinds.h"
 #include "core/helpers/scene_name.h"
 #include "engine/base/game_time.h"
 #include "engine/host/application.h"
 #include "engine/host/input.h"
+#include "engine/scene/scene.h"
 #include "features/bag/ui_char_management.h"
 #include "features/chat/system_notice.h"
 #include "features/chat/ui_chatting.h"
@@ -103,6 +106,20 @@ void AnswerGuild(std::string_view key) {
   ShowSystemNoticeInChatWindow(text);
 }
 
+// For those who build scenes: two buttons that switch the light of the world off and on.
+void ShowDarknessButtons() {
+  constexpr std::string_view name = "GlobalDarknessTest";
+  if (const auto shown = FindObject(name)) return shown->Destroy();
+  CopyOf(fmt::format("Prefabs/ETC/{}", name));
+}
+
+// Shows only those monsters of a stage that are near the player, or all again.
+void HideFarMonsters() {
+  SceneObject& tools = GameCheat::instance->Object();
+  if (const auto running = tools.Get<TestCkeckDis>()) return running->SetEnabled(!running->Enabled());
+  tools.Add<TestCkeckDis>();
+}
+
 constexpr Shortcut withShift[] = {
     {Key::F5, AdvanceQuest},
     {Key::F6, Enter<SingleDungeonType::STORY>},
@@ -116,6 +133,8 @@ constexpr Shortcut withShift[] = {
     {Letter('j'), Enter<SingleDungeonType::TRIALTOWER>},
     {Letter('g'), Enter<SingleDungeonType::SEALSTONE>},
     {Letter('m'), [] { CommonMethod::LoadLevel(SceneName::TUTORIAL_DIRECT, false); }},
+    {Letter('n'), ShowDarknessButtons},
+    {Letter('v'), HideFarMonsters},
 };
 
 void GoToTown() {

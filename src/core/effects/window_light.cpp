@@ -1,5 +1,6 @@
 #include "core/effects/window_light.h"
 
+#include "core/effects/ue4_sky_light.h"
 #include "engine/drawing/visual.h"
 #include "engine/scene/scene.h"
 
@@ -13,7 +14,9 @@ class DarkWorld {
         switchedOff.push_back(object);
       }
     }
-    if (day) day->ambientIntensity = 1;
+    if (!day) return;
+    day->ambientIntensity = 1;
+    if (sky) sky->SetEnabled(false);
   }
   DarkWorld(const DarkWorld&) = delete;
   DarkWorld& operator=(const DarkWorld&) = delete;
@@ -24,6 +27,7 @@ class DarkWorld {
     if (!day) return;
     day->light.ambient = ambient;
     day->ambientIntensity = intensity;
+    if (sky) sky->SetEnabled(true);
   }
 
   const Ref<Daylight> day = Daylight::instance;
@@ -31,6 +35,7 @@ class DarkWorld {
  private:
   const Color ambient = day ? day->light.ambient : Color();
   const float intensity = day ? day->ambientIntensity : 1;
+  const Ref<UE4SkyLight> sky = day ? day->Object().Get<UE4SkyLight>() : nullptr;
   std::vector<Ref<SceneObject>> switchedOff;
 };
 

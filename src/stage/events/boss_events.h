@@ -32,7 +32,8 @@ class Event_Stage_Boss : public Event_Stage {
   bool linkCutsceneEvent = false; // bosses and guards wait for the end of the presentation
 
  protected:
-  std::vector<SpawnMarkers> dic_spawnInfo; // of each group
+  SpawnMarkers arr_bossSpawnInfo;
+  StageMonsters lst_bossState;
 
  private:
   Routine _SpawnBoss();
@@ -43,8 +44,7 @@ class Event_Stage_Boss : public Event_Stage {
   void Clear();
   void ResetTimeScale();
 
-  SpawnMarkers arr_bossSpawnInfo;
-  StageMonsters lst_bossState;
+  std::vector<SpawnMarkers> dic_spawnInfo; // of each group
   StageMonsters lst_monsterState; // all guards so far
   std::size_t spawnGroupIndex = 0;
   int bossCount = 0, monsterCount = 0; // still alive

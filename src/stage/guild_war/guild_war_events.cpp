@@ -1,6 +1,6 @@
 #include "stage/guild_war/guild_war_events.h"
 
-#include "combat/monsters/monster_controller.h"
+#include "combat/monsters/monster_state_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
 #include "core/helpers/log_mgr.h"
@@ -19,6 +19,7 @@
 
 COMPONENT(Event_GuildWar);
 COMPONENT(Event_GuildWar_Spawn);
+COMPONENT(Event_GuildWar_Boss);
 COMPONENT(GuildWarStageArea);
 
 namespace {
@@ -65,6 +66,12 @@ Ref<Spawn_Info> HeroMarkerAmong(const SpawnMarkers& markers) {
     return marker != markers.end() ? *marker : nullptr;
   }
   return {};
+}
+
+void EnterDefendingHero(const Ref<Spawn_Info>& marker) {
+  if (!marker) return;
+  CharacterManager::instance->ActivateEnemy();
+  CharacterManager::instance->SpawnEnemyCharacter_GuildWar(marker->Object(), marker->monsterIndex);
 }
 
 bool IsAlive(const Ref<SceneObject>& hero) {
@@ -136,10 +143,7 @@ Routine Event_GuildWar_Spawn::_SpawnMonster() {
   co_await Event_Stage_Spawn::_SpawnMonster();
   if (!Object().Shown()) co_return; // it had nobody to place
   StartRoutine(_SpawnSoldier());
-  if (!_character_spawn_info) co_return;
-  CharacterManager::instance->ActivateEnemy();
-  CharacterManager::instance->SpawnEnemyCharacter_GuildWar(_character_spawn_info->Object(),
-                                                           _character_spawn_info->monsterIndex);
+  EnterDefendingHero(_character_spawn_info);
 }
 
 Routine Event_GuildWar_Spawn::_SpawnSoldier() {
@@ -175,6 +179,32 @@ void Event_GuildWar_Spawn::CountFall(std::int32_t spawn_index) {
     });
     --monsterCount;
   }
+}
+
+void Event_GuildWar_Boss::OnCreate() {
+  Event_Stage_Boss::OnCreate();
+  if (TableManager::instance->tableDataStageMonsters.GetCount() == 0) return;
+  _character_spawn_info = HeroMarkerAmong(arr_bossSpawnInfo);
+  std::erase_if(arr_bossSpawnInfo, [](const auto& marker) { return !RowOf(*marker); });
+  for (const auto& marker : arr_bossSpawnInfo) marker->statusIndex = RowOf(*marker)->status_index;
+}
+
+// No directed scene ends the entrance here: it is over with the generals' own.
+void Event_GuildWar_Boss::OnFrame() {
+  const auto isEntering = [](const auto& general) {
+    const E_MonsterState state = general->stateMgr->curState;
+    return state == E_MonsterState::NONE || state == E_MonsterState::APPEAR;
+  };
+  if (std::ranges::none_of(lst_bossState, isEntering)) FinishBossCut();
+}
+
+void Event_GuildWar_Boss::ActivateEvent() {
+  Event_Stage_Boss::ActivateEvent();
+  EnterDefendingHero(_character_spawn_info);
+}
+
+void Event_GuildWar_Boss::CheckFinishEvent(Ref<SceneObject> game_object_) {
+  if (game_object_) ReportDeath(*game_object_);
 }
 
 void GuildWarStageArea::OnStart() {

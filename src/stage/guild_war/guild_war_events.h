@@ -1,4 +1,5 @@
 #pragma once
+#include "stage/events/boss_events.h"
 #include "stage/events/spawn_events.h"
 #include "stage/events/stage_area.h"
 
@@ -42,6 +43,22 @@ class Event_GuildWar_Spawn : public Event_Stage_Spawn {
   void CountFall(std::int32_t spawn_index);
 
   std::vector<SoldierSpawnInfo> lst_soldier_spawn_info;
+  Ref<Spawn_Info> _character_spawn_info; // of the defending hero
+};
+
+// The court: the generals enter like bosses, beside the defending hero. It only tells who falls, and the mode
+// decides the battle.
+class Event_GuildWar_Boss : public Event_Stage_Boss {
+ public:
+  static void Describe(Kind<Event_GuildWar_Boss>& kind) { kind.Extends<Event_Stage_Boss>(); }
+  void OnCreate() override;
+  void OnFrame() override;
+
+  void ActivateEvent() override;
+  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
+  void _SummonSpawnMonster(std::int32_t, int, MonsterController&) override {}
+
+ private:
   Ref<Spawn_Info> _character_spawn_info; // of the defending hero
 };
 

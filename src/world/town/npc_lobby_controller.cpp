@@ -19,6 +19,7 @@
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/town/npc_aniamator_controller.h"
 #include "world/town/npc_lobby_quest_mark.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -135,6 +136,7 @@ void NPC_LobbyController::OnPhysicsStep() {
 
 bool NPC_LobbyController::TriggerEnter(const Collider& other) {
   if (!QuestGuideManager::instance || !IsLocalHero(other)) return false;
+  if (const auto poses = Object().Get<NpcAniamatorController>()) poses->SetNear(true);
   SetNPCQuestOn(ClassOf(*LocalHero()));
   SetNPCReactionOn();
   return true;
@@ -142,6 +144,7 @@ bool NPC_LobbyController::TriggerEnter(const Collider& other) {
 
 bool NPC_LobbyController::TriggerExit(const Collider& other) {
   if (!IsLocalHero(other)) return false;
+  if (const auto poses = Object().Get<NpcAniamatorController>()) poses->SetNear(false);
   SetNPCQuestOff();
   SetNPCReactionOff();
   return true;

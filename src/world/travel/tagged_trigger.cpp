@@ -54,6 +54,7 @@ void TaggedTrigger::MakeTag(Ref<SceneObject> source, std::string_view textKey, i
   DestroyUILabel();
   if (!source) return;
   uiTransform = source->CopyUnder(uiParent, SceneObject::Place::Zero);
+  uiTransform->SetLayerOfAll(uiParent->layer); // the source may belong to the scene
   uiTransform->SetActive(false);
 
   const auto label = uiTransform->Get<Label>();
@@ -79,7 +80,7 @@ void TaggedTrigger::PlaceTag(bool hidesBehindView) {
   if (!world || !interface) return UpdateReturn();
 
   labelPosion = uiNameTransform->Position() + pivot;
-  const Vec3 place = interface->FromScreen(world->ToScreen(labelPosion));
-  uiTransform->SetPosition(place);
+  const Vec3 place = world->ToScreen(labelPosion);
+  uiTransform->SetPosition(interface->FromScreen(place));
   uiTransform->SetActive(place.z > 0 || !hidesBehindView || !GlobalUtil::GetUseFreeCamera());
 }

@@ -5,6 +5,7 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/drawing/camera.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "protocol/field/travel.h"
@@ -15,6 +16,7 @@
 #include "world/travel/scene_exit.h"
 
 COMPONENT(WorldMap_Field_PotalTrigger);
+COMPONENT(WorldMap_Lobby_PotalTrigger);
 COMPONENT(WarpTrigger);
 
 using enum WorldMap_CM_Protocol;
@@ -46,7 +48,15 @@ void WayPointTrigger::OnCreate() {
 }
 
 void WayPointTrigger::OnLateFrame() {
-  IsUnset() ? UpdateReturn() : PlaceTag(true);
+  // The first scene is there before the HUD.
+  if (!uiParent && Row() && FindParent()) {
+    PivotSetting();
+    PotalLabelSetting();
+  }
+  constexpr float sight = 25;
+  const auto eye = Camera::Main();
+  const bool isNear = eye && glm::distance(eye->Object().Position(), Object().Position()) < sight;
+  IsUnset() || !isNear ? UpdateReturn() : PlaceTag(true);
 }
 
 const TableDataRegionWP* WayPointTrigger::Row() const {
@@ -82,6 +92,10 @@ void WorldMap_Field_PotalTrigger::SendGoToField() const {
 
 void WorldMap_Field_PotalTrigger::SendGoToLobby() const {
   if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->OnClickFieldLeave();
+}
+
+void WorldMap_Lobby_PotalTrigger::OnTriggerExit(Collider& other) {
+  if (LocalTownHero(other)) CommonMethod::CreateEventCloseTooltip_TwoBtn();
 }
 
 void WarpTrigger::Describe(Kind<WarpTrigger>& kind) {

@@ -37,6 +37,15 @@ class WorldMap_Field_PotalTrigger : public WayPointTrigger {
   int RowIndex() const override { return mapIndex == 0 ? 5 : mapIndex; }
 };
 
+class WorldMap_Lobby_PotalTrigger : public WayPointTrigger {
+ public:
+  static void Describe(Kind<WorldMap_Lobby_PotalTrigger>& kind) { kind.Extends<WayPointTrigger>(); }
+  void OnTriggerExit(Collider& other) override;
+
+ protected:
+  bool IsUnset() const override { return mapIndex == 0; }
+};
+
 // A gate that takes the hero to its sibling "WarpTarget", in another area of the same field.
 class WarpTrigger : public TaggedTrigger {
  public:

@@ -6,9 +6,11 @@
 #include "core/effects/post_process_volume.h"
 #include "core/effects/texture_uv_ani.h"
 #include "core/effects/uehdr_process.h"
+#include "core/effects/window_light.h"
 #include "core/helpers/bezier.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/drawing.h"
+#include "engine/drawing/material.h"
 #include "engine/drawing/quality.h"
 #include "kit/headless_game.h"
 
@@ -109,6 +111,39 @@ TEST_F(RenderHelpersTest, FilmTonesFollowTheirSettings) {
   effect.FilmSaturation = 0;
   Frame();
   EXPECT_NEAR(glm::distance(Vec3(at("ColorMatrixR_ColorCurveCd1")), Vec3(2 / 3.0f)), 0, 0.001f);
+}
+
+TEST_F(RenderHelpersTest, TheSkyLightsAllMaterialsUnlessAWindowDoes) {
+  const auto sun = Template(R"(<template name="Sky">
+    <daylight/> <UE4SkyLight SkyColor="808080"/> </template>)")
+                       ->Copy();
+  const auto shine = [] { return SharedMaterial().vectors["_UE4SkyColor"].x; };
+  Frame();
+  EXPECT_NEAR(shine(), 0.0659f, 0.0002f);
+  {
+    const WindowLight window({1, 1, 1, 1});
+    Frame();
+    EXPECT_EQ(shine(), 0);
+  }
+  Frame();
+  EXPECT_GT(shine(), 0);
+  sun->Destroy();
+  Frame();
+  EXPECT_EQ(shine(), 0);
+}
+
+TEST_F(RenderHelpersTest, ThingsSpinOrFaceTheCamera) {
+  const auto things = Template(R"(<template name="Things">
+    <camera at="Eye" tag="MainCamera" position="0 10 -10"/> <Billboard1 at="Tilted" axis="X"/>
+    <Billboard1 at="Upright" axis="Y"/> <Ani_Rotate at="Wheel" eulerAngles="0 90 0"/> </template>)")
+                          ->Copy();
+  Frame(120);
+  const auto isTurned = [&](const char* name, const Vec3& angles) {
+    return glm::distance(things->Find(name)->Euler(), angles) < 0.2f;
+  };
+  EXPECT_TRUE(isTurned("Tilted", {45, 0, 0}));
+  EXPECT_TRUE(isTurned("Upright", {0, 0, 0}));
+  EXPECT_TRUE(isTurned("Wheel", {0, 180, 0}));
 }
 
 TEST_F(RenderHelpersTest, CurvesLeaveAndArriveByTheirHandles) {

@@ -41,6 +41,18 @@ TEST_F(TownPeople, TheSmithShowsHisNameAndThenHisService) {
   }
 }
 
+TEST_F(TownPeople, TheyWaveToAHeroWhoComesNearAndListen) {
+  const Animator& clips = *Town().GetNPCController(potionSeller)->Object().Get<Animator>();
+  for (int visit = 0; visit < 2; ++visit) {
+    EXPECT_TRUE(clips.In("Stand"));
+    StandBefore(potionSeller, 2.5f);
+    EXPECT_TRUE(clips.In("Greet"));
+    Wait(1.6);
+    EXPECT_TRUE(clips.In("Attend"));
+    StandBefore(potionSeller, 8);
+  }
+}
+
 TEST_F(TownPeople, TheButtonOfAServiceStaysAsLongAsTheHero) {
   for (const int npc : {smith, potionSeller}) {
     StandBefore(npc, 2);

@@ -105,7 +105,8 @@ TEST_F(TownPortals, AGateWhoseAnswerIsLostLeavesHimFreeAfterAReconnect) {
   Guest().player->placing.position = {11, 100};
   TapWhenShown("ButtonOK");
   ASSERT_TRUE(Hero()->isWarp);
-  ASSERT_TRUE(Within(40, [] { return IsShown("UI_PopupExit"); }, 0.5));
+  ASSERT_TRUE(Within(
+      40, [] { return IsShown("UI_PopupExit"); }, 0.5));
   TapWhenShown("UI_PopupExit/Frame/Left");
   EXPECT_TRUE(InTime([] { return !Hero()->isWarp; }));
 }
@@ -117,6 +118,14 @@ TEST_F(TownPortals, AWarpThatTheTablesDoNotKnowLeavesHimFree) {
   Hear(warp);
   EXPECT_FALSE(Hero()->isWarp);
   EXPECT_FALSE(WorldMap_PacketManager::instance->sendCheckout);
+}
+
+TEST_F(TownPortals, TheWayPointOfTheTownIsNamed) {
+  const auto shrine = FindAllInScene<WorldMap_Lobby_PotalTrigger>().at(0);
+  StandAt(88, 98);
+  ASSERT_TRUE(shrine->uiTransform);
+  EXPECT_TRUE(shrine->uiTransform->Shown());
+  EXPECT_EQ(shrine->potalLable->Text(), "Blossom Town");
 }
 
 TEST_F(TownPortals, WayPointsAndWarpGatesHaveTheirTagsFromTheStart) {
