@@ -64,7 +64,7 @@ class TeamShowroom : public Component {
     co_await Until([leaver] {
       return !CharacterManager::tagFlag || !leaver || leaver->stateMgr->state != E_PC_State::TAG_SWAP;
     });
-    if (!std::exchange(CharacterManager::tagFlag, false)) Team().Swap("TagSwap");
+    if (!std::exchange(CharacterManager::tagFlag, false)) Team().StartSwap("TagSwap");
   }
 
   void Shinmu() {

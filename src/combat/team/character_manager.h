@@ -99,7 +99,7 @@ class CharacterManager : public Component {
   // The keys change at once; the partner arrives a second later, with that message.
   void Swap(std::string_view arrival = "Swap");
   // The same, and the HUD is told.
-  void StartSwap();
+  void StartSwap(std::string_view arrival = "Swap");
   void ActivateDemonForm();
   void DeactivateDemonForm();
   bool IsCurrentCharacterDemonform() const;

@@ -78,8 +78,8 @@ Routine CharacterManager::HandOver(Ref<SceneObject> outgoing, std::string incomi
   ShowSkillIcons(incomingKey);
 }
 
-void CharacterManager::StartSwap() {
-  Swap();
+void CharacterManager::StartSwap(std::string_view arrival) {
+  Swap(arrival);
   const CharacterInfo* outgoing = GetCurrentSwapCharacterInfo();
   const CharacterInfo* incoming = GetCurrentCharacterInfo();
   if (!outgoing || !incoming) return;
