@@ -45,10 +45,10 @@ void SoundManager::PlayOneOf(std::string_view groupName) {
 std::shared_ptr<SoundClip> SoundManager::Load(std::string_view name, bool loadFromResourceFolder) {
   if (!useSound || name.empty()) return nullptr;
   if (const auto known = dicSoundPools.find(name); known != dicSoundPools.end()) return known->second;
-  // At a first start the bundles with all others are still on their way.
-  if (!loadFromResourceFolder && !FindAssetFile("Sound/Impact/BGM_Login")) return nullptr;
   const std::string_view folder = loadFromResourceFolder ? "NotBundle/Sound/Impact" : "Sound/Impact";
   const std::string path = fmt::format("{}/{}", folder, name);
+  // At a first start the bundles with nearly all sounds are still on their way.
+  if (!FindAssetFile(path) && !FindAssetFile("Sound/Impact/BGM_Login")) return nullptr;
   auto clip = LoadAssetAs<SoundClip>(path);
   if (clip) dicSoundPools.emplace(name, clip);
   return clip;

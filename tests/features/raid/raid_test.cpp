@@ -6,6 +6,7 @@
 #include "features/raid/ui_dungeon_manager.h"
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "features/raid/ui_guild_raid_list.h"
+#include "features/tutorial/cut_scene_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_joystick.h"
 #include "kit/field_game.h"
@@ -61,6 +62,10 @@ class RaidTest : public FieldGame {
     ASSERT_TRUE(Arrives());
     ASSERT_EQ(ActiveScene(), "BossRaid_Network");
     ASSERT_TRUE(InTime([] { return IsShown("DungeonInfo"); }));
+    const CutSceneManager& opening = *CutSceneManager::instance;
+    ASSERT_TRUE(InTime([&] { return opening.IsPlaying(); }));
+    HeadlessGame::Strike(Key::F9);
+    ASSERT_TRUE(InTime([&] { return !opening.IsPlaying(); }));
   }
   // Until the king stands before him.
   std::shared_ptr<practice::ZoneMonster> CallKing() {
