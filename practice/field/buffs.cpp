@@ -1,8 +1,9 @@
 // Buffs run here: they hold, slow, hurt and heal, and change the blows that their bearers give and take.
 #include "practice/field/buffs.h"
 
+#include "combat/units/chance.h"
 #include "player/stats/state_attribute.h"
-#include "practice/field/blows.h"
+#include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
@@ -84,8 +85,8 @@ CSPACKET_BUFFINFO Record(std::uint32_t objectId, vector2 position, const Running
 
 // After that buff has come or gone.
 void Settle(Zone& zone, std::uint32_t objectId, const RunningBuff& changed) {
-  if (changed.Has({SLOW, TARISMAN_INCREASE_HP}) || changed.Has(running) || changed.Has(striking))
-    SettleAbilities(zone, objectId);
+  const bool changesPace = changed.Has(running) || changed.Has(striking) || changed.id == demonFormBuff;
+  if (changed.Has({SLOW, TARISMAN_INCREASE_HP}) || changesPace) SettleAbilities(zone, objectId);
   const auto monster = zone.Find<ZoneMonster>(objectId);
   if (!monster || monster->hp == 0 || !changed.Has(holding)) return;
   double held = 0;
@@ -138,6 +139,12 @@ void EndAll(Zone& zone, std::uint32_t objectId) {
   for (const auto& [id, buff] : CopyOfBuffs(zone, objectId)) EndBuff(zone, objectId, id);
 }
 
+// Monsters have none of them.
+HeroStats::Sums StatsOf(const Zone& zone, std::uint32_t objectId) {
+  const auto hero = zone.Find<ZoneHero>(objectId);
+  return hero ? HeroStats(hero->player->Leader()).All() : HeroStats::Sums();
+}
+
 void Weigh(Zone& zone, ZoneObject& target, Blow& blow) {
   if (blow.ignoresDefence) return;
   const auto own = [&](States states) { return Sum(zone, blow.attackerId, states); };
@@ -164,16 +171,20 @@ const WorldFeature towns([](WorldService& world) { world.OnUpdate(AgeInTown); })
 } // namespace
 
 void SettleAbilities(Zone& zone, std::uint32_t objectId) {
-  const float gain = Sum(zone, objectId, running) - Sum(zone, objectId, {SLOW});
+  const auto hero = zone.Find<ZoneHero>(objectId);
+  const auto transformed = [&](StatusOptionType stat) {
+    return hero && HasBuff(zone, objectId, demonFormBuff) ? DemonBloodGain(hero->player->Leader(), stat) : 0;
+  };
+  const float gain = Sum(zone, objectId, running) - Sum(zone, objectId, {SLOW}) +
+                     transformed(StatusOptionType::DEMONFORM_MOVE_SPEED);
   const float factor = std::max(1 + gain / whole, 0.1f);
   if (const auto monster = zone.Find<ZoneMonster>(objectId)) monster->speedFactor = factor;
-  const auto hero = zone.Find<ZoneHero>(objectId);
   if (!hero) return;
+  const float haste = Sum(zone, objectId, striking) + transformed(StatusOptionType::DEMONFORM_ATTACK_SPEED);
   const TableDataBaseCharacter& plain = hero->player->Leader().Class();
   Receive_AbilityChange change(FIELD_SM_SECTOR_OBJECT_ABILITYCHANGE);
   change.ability = {objectId, RunningSpeed(*hero->player) * factor,
-                    plain.base_attack_speed * (1 + Sum(zone, objectId, striking) / whole), hero->Hp(),
-                    hero->MaxHp()};
+                    plain.base_attack_speed * (1 + haste / whole), hero->Hp(), hero->MaxHp()};
   zone.TellWatchers(objectId, change);
 }
 
@@ -203,6 +214,7 @@ void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff) {
   Receive_Buff start(FIELD_SM_USERBUFF);
   start.buffInfo = Record(targetId, zone.Find(targetId)->position, started);
   zone.TellWatchers(targetId, start);
+  if (hero && started.Has({HEAL})) hero->SetHp(hero->Hp() + static_cast<std::uint32_t>(buff.value));
   Settle(zone, targetId, started);
 }
 
@@ -239,22 +251,36 @@ bool HasBuff(Hero& hero, std::uint16_t buffId) {
 
 std::uint16_t BuffWithStatus(std::int32_t statusId) {
   for (const std::int32_t id : buffTable->GetIDList()) {
-    if (buffTable->GetData(id)->statusID[0] == statusId) return static_cast<std::uint16_t>(id);
+    if (statusId != 0 && buffTable->GetData(id)->statusID[0] == statusId)
+      return static_cast<std::uint16_t>(id);
   }
   return 0;
 }
 
-void Afflict(Zone& zone, std::uint32_t targetId, const TableDataSkillLevelUp& skill, std::uint32_t attackerId,
-             float damage) {
-  if (skill.status_id == 0 || Random(0.0f, whole) > static_cast<float>(skill.status_per)) return;
-  RunningBuff buff{
-      {BuffWithStatus(skill.status_id), double(skill.status_lifeTime), skill.status_value, attackerId}};
-  if (buff.id == 0) return;
+SkillStatus::SkillStatus(const TableDataSkillLevelUp& skill)
+    : id(skill.status_id),
+      chance(static_cast<float>(skill.status_per)),
+      value(skill.status_value),
+      seconds(skill.status_lifeTime) {}
+
+bool SkillStatus::IsCondition() const {
+  constexpr StateAttribute conditions[] = {STUN, SLOW, POISON_DOT, BLEEDING, FREEZE, ELECTRIC};
+  return std::ranges::count(conditions, StateAttribute{id}) > 0;
+}
+
+void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32_t attackerId, float damage) {
+  if (status.IsCondition()) {
+    // The stats about a condition have its number, and so much more.
+    enum About { Chance = 1000, Time = 2000, Strength = 3000, Resistance = 100 };
+    HeroStats::Sums own = StatsOf(zone, attackerId), his = StatsOf(zone, targetId);
+    status.chance += own[status.id + Chance] - his[status.id + Chance + Resistance];
+    status.seconds *= 1 + (own[status.id + Time] - his[status.id + Time + Resistance]) / whole;
+    status.value += own[status.id + Strength];
+    status.value *= 1 - his[status.id + Strength + Resistance] / whole;
+  }
+  RunningBuff buff{{BuffWithStatus(status.id), status.seconds, status.value, attackerId}};
+  if (buff.id == 0 || !RollChance(status.chance)) return;
   if (buff.Has(hurting)) buff.value = std::ceil(damage * buff.value / whole);
-  // As in a stage, the row counts in hundredths of the healer's health.
-  if (const auto healer = zone.Find<ZoneHero>(attackerId); healer && buff.Has({HEAL_DOT}))
-    buff.value *=
-        static_cast<float>(healer->MaxHp()) / 100 * (1 + static_cast<float>(skill.adddmg_per) / whole);
   GiveBuff(zone, targetId, buff);
 }
 

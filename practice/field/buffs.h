@@ -6,6 +6,8 @@ struct TableDataSkillLevelUp;
 
 namespace practice {
 
+constexpr std::uint16_t demonFormBuff = 1;
+
 // A row of the buff table, for a while.
 struct Buff {
   std::uint16_t id = 0;
@@ -30,9 +32,18 @@ void SettleAbilities(Zone& zone, std::uint32_t objectId);
 std::uint32_t MaxHealth(Hero& hero);
 void SendHealth(WorldService& world, WorldGuest& guest);
 
-// The condition that a skill's row names, by its chance. What hurts takes its share of the blow's damage.
-void Afflict(Zone& zone, std::uint32_t targetId, const TableDataSkillLevelUp& skill, std::uint32_t attackerId,
-             float damage);
+// What a skill or its book may bring: a condition for whom it strikes, or a blessing.
+struct SkillStatus {
+  SkillStatus() = default;
+  explicit SkillStatus(const TableDataSkillLevelUp& skill);
+  bool IsCondition() const;
+
+  std::int32_t id = 0; // 0 for none
+  float chance = 0, value = 0; // in ten-thousandths; of what hurts, the value is a share of the blow's damage
+  double seconds = 0;
+};
+// By its chance. What the attacker's equipment adds to a condition counts, and the target's resistance.
+void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32_t attackerId, float damage);
 
 // For a client that enters a town or a field. Only long buffs come along.
 void SendBuffs(WorldService& world, WorldGuest& guest);

@@ -13,9 +13,6 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr int skillGain = 50, demonGain = 100; // for each kill
-constexpr std::uint16_t demonFormBuff = 1;
-constexpr double demonFormSeconds = 30;
-constexpr float demonFormStrength = 5000; // more damage, of 10,000
 
 struct Gauges {
   std::array<int, 5> skills{};
@@ -77,7 +74,9 @@ void Transform(WorldService& world, WorldGuest& guest, Place& place, const Reque
     roar.Show(hits);
   }
   GiveBuff(zone, hero->objectId,
-           {.id = demonFormBuff, .seconds = demonFormSeconds, .value = demonFormStrength});
+           {.id = demonFormBuff,
+            .seconds = DemonBloodGain(leader, StatusOptionType::DEMONFORM_LIFETIME),
+            .value = DemonBloodGain(leader, StatusOptionType::DEMONFORM_ATK_DMG)});
   CountFor(world, *guest.player, eQuestIdTutorial::USE_SKILL_DEMON);
 }
 
@@ -89,10 +88,8 @@ const WorldFeature demonForm([](WorldService& world) {
 
 } // namespace
 
-void FillSkillGauges(Hero& hero) {
-  const auto sizes = SkillGaugeSizes(hero);
-  auto& gauges = hero.Of<Gauges>().skills;
-  std::copy_n(sizes.begin(), gauges.size(), gauges.begin());
+void FillGauges(Hero& hero) {
+  hero.Of<Gauges>() = {SkillGaugeSizes(hero), hero.Class().transform_gauge};
 }
 
 bool SpendGauge(Zone& zone, ZoneHero& hero, std::int32_t skillId) {

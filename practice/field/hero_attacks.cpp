@@ -2,7 +2,6 @@
 #include "practice/field/hero_attacks.h"
 
 #include "engine/base/game_time.h"
-#include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
 #include "practice/player/hero_stats.h"
@@ -160,6 +159,7 @@ std::optional<CSPACKET_SKILLSTRUCK> HeroAttack::Strike(std::uint32_t targetId, s
   // Each further hit of a section adds half a blow.
   Blow blow{hero.objectId, RollDamage(hero) * (1 + float(row.adddmg_per) / 10000) * float(hits + 1) / 2,
             hits};
+  blow.damage += AddedDamage() * static_cast<float>(hits);
   blow.isCritical = Random(0.0f, 1.0f) < criticalChance;
   if (blow.isCritical) blow.damage *= criticalFactor;
   if (Random(0, 10000) < row.IsknockPer) blow.knock = static_cast<Knock>(row.Isknock);

@@ -1,7 +1,9 @@
 #pragma once
 #include <span>
 
+#include "player/stats/status_option_type.h"
 #include "practice/field/blows.h"
+#include "practice/field/buffs.h"
 
 struct TableDataSkillLevelUp;
 
@@ -20,6 +22,13 @@ struct HeroAttack {
   std::vector<CSPACKET_SKILLSTRUCK> StrikeAll(std::span<const std::uint32_t> enemies,
                                               std::size_t section) const;
   std::optional<CSPACKET_SKILLSTRUCK> Strike(std::uint32_t targetId, std::size_t section) const;
+  // What runes, equipment and a book make of the row (skill_gains.cpp).
+  float RuneGain(StatusOptionType gain) const;
+  double CoolTime() const;
+  float AddedDamage() const; // of each hit
+  SkillStatus Status() const;
+  SkillStatus BookStatus() const;
+
   // Monsters, and the heroes whom he is willing to attack; the nearest of each first.
   std::vector<std::uint32_t> EnemiesIn(const Reach& reach) const;
   // Whether that one is an enemy whom he can shoot at from here.
@@ -27,8 +36,9 @@ struct HeroAttack {
   // Plain attacks, shown to all who see him, whatever they hit.
   void Swing(vector2 newPosition) const;
   void Shoot(std::uint32_t targetId) const;
-  // Sends the hits as a skill's to all who see him.
-  void Show(const std::vector<CSPACKET_SKILLSTRUCK>& hits) const;
+  // Sends the hits as a skill's to all who see him, or what he has set up.
+  void Show(const std::vector<CSPACKET_SKILLSTRUCK>& hits) const { ShowOf(hero.objectId, hits); }
+  void ShowOf(std::uint32_t strikerId, const std::vector<CSPACKET_SKILLSTRUCK>& hits) const;
 
   Zone& zone;
   ZoneHero& hero;
@@ -61,9 +71,13 @@ void Rise(const Zone& zone, std::uint32_t heroId);
 bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target);
 bool IsSafe(const Zone& zone, const ZoneHero& hero); // where he stands
 void TakeMode(Zone& zone, const ZoneHero& hero, std::uint8_t mode); // and tell all
+std::uint32_t PenaltyTime(const Hero& hero); // of a murderer, in seconds
+std::uint32_t PenaltyPoints(const Hero& hero); // of his murders, until he is forgiven
 // gauges.cpp. False when the skill needs a gauge that isn't full.
 bool SpendGauge(Zone& zone, ZoneHero& hero, std::int32_t skillId);
+// What his demon blood adds to that stat while he is transformed (skill_gains.cpp).
+float DemonBloodGain(const Hero& hero, StatusOptionType gain);
 // It tells nobody.
-void FillSkillGauges(Hero& hero);
+void FillGauges(Hero& hero);
 
 } // namespace practice

@@ -52,8 +52,8 @@ struct LateStrike {
 };
 struct LateStrikes : std::vector<LateStrike> {};
 
-std::uint32_t Tenths(const TableDataSkillLevelUp& row) {
-  return static_cast<std::uint32_t>(row.coolTime * 10);
+std::uint32_t Tenths(const HeroAttack& attack) {
+  return static_cast<std::uint32_t>(std::lround(attack.CoolTime() * 10));
 }
 
 void TellCast(const HeroAttack& attack) {
@@ -90,7 +90,7 @@ std::optional<HeroAttack> Begin(Zone& zone, WorldGuest& guest, const Request& re
     zone.world.Send(guest, refusal);
     return {};
   }
-  ready = guest.played + attack->row.coolTime;
+  ready = guest.played + attack->CoolTime();
   guest.Of<Casting>() = {request.skillID};
   CountFor(zone.world, *guest.player, eQuestIdTutorial::USE_SKILL_THRICE);
   if (skillTable->GetData(request.skillID)->skill_grade == 0)
@@ -104,13 +104,13 @@ void Cast(WorldService& world, WorldGuest& guest, Place& place, const Request_Sk
   if (!attack) return;
   Receive_SkillAttack cast(FIELD_SM_SKILLATTACK);
   cast.info = {attack->hero.objectId, request.pos,     request.newPos,
-               request.dir,           request.skillID, Tenths(attack->row)};
+               request.dir,           request.skillID, Tenths(*attack)};
   zone.TellWatchers(attack->hero.objectId, cast);
   TellCast(*attack);
   const std::int32_t group = attack->Group();
   if (group == iceFog || group == judgment) attack->from = Ahead(request.pos, request.dir, cloudDistance);
   if (group == counterAttack) {
-    guest.Of<Casting>().countersUntil = guest.played + attack->row.status_lifeTime;
+    guest.Of<Casting>().countersUntil = guest.played + attack->Status().seconds;
   } else if (group == judgment) {
     StrikeLater(*attack, thunder,
                 {attack->from, request.dir, attack->row.range, float(attack->row.hitAngle[0])});
@@ -165,8 +165,8 @@ void CastAt(WorldService& world, WorldGuest& guest, Place& place, const Request_
   const std::int32_t group = attack->Group();
 
   Receive_SkillArcher_Target cast(FIELD_SM_SKILL_ARCHER_TARGET);
-  cast.info = {attack->hero.objectId, request.pos,         request.dir,
-               request.skillID,       Tenths(attack->row), reaches ? request.targetID : 0};
+  cast.info = {attack->hero.objectId, request.pos,     request.dir,
+               request.skillID,       Tenths(*attack), reaches ? request.targetID : 0};
   // The client goes by this when a blast leaves the target out.
   if (const auto monster = zone.Find<ZoneMonster>(cast.info.targetID)) cast.info.hp = monster->hp;
   if (const auto hero = zone.Find<ZoneHero>(cast.info.targetID)) cast.info.hp = hero->Hp();
@@ -198,7 +198,7 @@ void CastAhead(WorldService& world, WorldGuest& guest, Place& place,
   const auto attack = Begin(zone, guest, request);
   if (!attack) return;
   Receive_SkillArcher cast(FIELD_SM_SKILL_ARCHER);
-  cast.info = {attack->hero.objectId, request.pos, request.dir, request.skillID, Tenths(attack->row)};
+  cast.info = {attack->hero.objectId, request.pos, request.dir, request.skillID, Tenths(*attack)};
   zone.TellWatchers(attack->hero.objectId, cast);
   TellCast(*attack);
   if (attack->Group() == supportingFire)
@@ -231,8 +231,8 @@ std::int32_t HeroAttack::Group() const {
   return skill ? skill->skill_group : 0;
 }
 
-void HeroAttack::Show(const std::vector<CSPACKET_SKILLSTRUCK>& hits) const {
-  TellHits(zone, hero.objectId, row.reference_id, hits);
+void HeroAttack::ShowOf(std::uint32_t strikerId, const std::vector<CSPACKET_SKILLSTRUCK>& hits) const {
+  TellHits(zone, strikerId, row.reference_id, hits);
   TellStruck(*this, hits);
 }
 

@@ -132,7 +132,8 @@ void ZoneMonster::LandAttack(Zone& zone) {
     if (const auto hit = isMeant ? Hurt(zone, hero->objectId, BlowOf(*this, used)) : std::nullopt)
       hits.push_back(*hit);
   }
-  for (const auto& hit : hits) Afflict(zone, hit.objectID, level, objectId, static_cast<float>(hit.damage));
+  for (const auto& hit : hits)
+    Afflict(zone, hit.objectID, SkillStatus(level), objectId, static_cast<float>(hit.damage));
   const auto skillId = static_cast<std::uint16_t>(used.reference_id);
   if (MarksGround(used)) {
     Receive_Skill_AOE_Struck strike(SM_SKILL_AOE_STRUCK);

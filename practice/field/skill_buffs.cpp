@@ -1,6 +1,4 @@
-// The status in the row of a hero's skill: a condition for whom it strikes, or else a buff for himself.
-#include "player/stats/state_attribute.h"
-#include "practice/field/buffs.h"
+// What a hero's skill brings besides its blows: conditions for whom it strikes, or else a buff for himself.
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "protocol/wire/protocol_ids.h"
@@ -10,21 +8,22 @@ namespace practice {
 
 namespace {
 
-bool IsCondition(std::int32_t statusId) {
-  using enum StateAttribute;
-  constexpr StateAttribute conditions[] = {STUN, SLOW, POISON_DOT, BLEEDING, FREEZE, ELECTRIC};
-  return std::ranges::count(conditions, StateAttribute{statusId}) > 0;
-}
+constexpr std::uint16_t healingBuff = 13; // at once
 
 void Bless(const HeroAttack& skill) {
-  if (skill.row.status_lifeTime == 0 || IsCondition(skill.row.status_id)) return;
-  Afflict(skill.zone, skill.hero.objectId, skill.row, skill.hero.objectId, 0);
+  const std::uint32_t heroId = skill.hero.objectId;
+  const SkillStatus status = skill.Status();
+  if (status.seconds > 0 && !status.IsCondition()) Afflict(skill.zone, heroId, status, heroId, 0);
+  if (const float healing = skill.RuneGain(StatusOptionType::RUNE_INCREASE_HEAL); healing > 0)
+    GiveBuff(skill.zone, heroId, {healingBuff, 0, healing, heroId});
 }
 
 void Curse(const HeroAttack& skill, std::span<const CSPACKET_SKILLSTRUCK> hits) {
-  if (!IsCondition(skill.row.status_id)) return;
-  for (const CSPACKET_SKILLSTRUCK& hit : hits)
-    Afflict(skill.zone, hit.objectID, skill.row, skill.hero.objectId, static_cast<float>(hit.damage));
+  for (const SkillStatus& status : {skill.Status(), skill.BookStatus()}) {
+    if (!status.IsCondition()) continue;
+    for (const CSPACKET_SKILLSTRUCK& hit : hits)
+      Afflict(skill.zone, hit.objectID, status, skill.hero.objectId, static_cast<float>(hit.damage));
+  }
 }
 
 // A battle shout also turns the monsters around him his way. Clients end the taunt by themselves.

@@ -17,7 +17,7 @@ constexpr std::int32_t shoutsWithCircle[] = {3304, 3305}; // the higher ones bri
 class Catapult : public ZoneGimmick {
  public:
   explicit Catapult(const HeroAttack& attack)
-      : ZoneGimmick(catapultGimmick, attack.from), skill(attack.row), life(skill.status_lifeTime) {
+      : ZoneGimmick(catapultGimmick, attack.from), skill(attack.row), life(LifeOf(attack)) {
     ownerId = attack.hero.objectId;
     direction = attack.direction;
   }
@@ -33,10 +33,16 @@ class Catapult : public ZoneGimmick {
  private:
   static constexpr double reloadSeconds = 1.2;
 
+  static double LifeOf(const HeroAttack& attack) {
+    constexpr float perMillisecond = 0.001f;
+    return attack.Status().seconds +
+           attack.RuneGain(StatusOptionType::ARCHER_CATAPALT_LIFETIME) * perMillisecond;
+  }
+
   void Shoot(const HeroAttack& attack) const {
     const auto enemies = attack.EnemiesIn({position, direction, skill.range});
     const auto hit = enemies.empty() ? std::nullopt : attack.Strike(enemies.front(), 0);
-    if (hit) TellHits(attack.zone, objectId, skill.reference_id, {*hit});
+    if (hit) attack.ShowOf(objectId, {*hit});
   }
 
   const TableDataSkillLevelUp& skill;
@@ -49,7 +55,7 @@ void ShowCircle(const HeroAttack& attack) {
   circle.buffInfo.pos = attack.from;
   circle.buffInfo.ownerID = attack.hero.objectId;
   circle.buffInfo.range = attack.row.range;
-  circle.buffInfo.duration = static_cast<std::uint32_t>(attack.row.status_lifeTime) * 1000;
+  circle.buffInfo.duration = static_cast<std::uint32_t>(attack.Status().seconds * 1000);
   attack.zone.TellWatchers(attack.hero.objectId, circle);
 }
 

@@ -3,6 +3,8 @@
 #include "combat/skills/skill_info.h"
 #include "combat/units/unit_target.h"
 #include "engine/animation/animator.h"
+#include "player/account/skill_record.h"
+#include "player/account/user_info.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/moves.h"
 #include "protocol/wire/protocol_ids.h"
@@ -78,8 +80,15 @@ void Runner::DeactiveCounterAttack(Record) {
   HitEventForce();
 }
 
+// A special skill has the runes of the one that it grows from.
 void Runner::ResetStanceTime() {
-  if (const auto* level = SkillLevelRow(skillID, 1)) remainTime = static_cast<float>(level->status_lifeTime);
+  Skill_Info stance;
+  stance.Initialize(skillID, 1);
+  const int slot = IsLocalPlayer() ? GetSkillSlotIndex(skillID) : -1;
+  const auto learnt = slot < 0 ? nullptr : UserInfo::instance().FindEquipSkill(unitData->skill_ID[slot]);
+  for (const VInfo& rune : learnt ? learnt->Rune : std::vector<VInfo>())
+    stance.SetRuneOption(rune.ID, rune.Value);
+  remainTime = stance.durationlifetime;
 }
 
 void Runner::UpdateCounterAttack() {

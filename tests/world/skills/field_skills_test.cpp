@@ -47,7 +47,7 @@ class FieldSkillsTest : public MonsterGame {
     const std::array dummies{Dummy({0, 0, distance}), Dummy({0.5f, 0, 2})};
     Hero()->Object().SetRotation(noRotation);
     Wait(0.5);
-    practice::FillSkillGauges(Guest().player->Leader());
+    practice::FillGauges(Guest().player->Leader());
     Skills().SendSkillPacket(skill);
     ASSERT_TRUE(InTime([] { return Hero()->GetState() == E_PC_State::SKILL_A; }));
     if (Hero()->isCounterGuard) {
@@ -103,7 +103,7 @@ TEST_F(FieldSkillsTest, ASkillThatARollForestallsCoolsAllTheSame) {
   ASSERT_NO_FATAL_FAILURE(Enter(Warrior));
   Choose(whirl);
   Wait(0.5);
-  practice::FillSkillGauges(Guest().player->Leader());
+  practice::FillGauges(Guest().player->Leader());
   Skills().SendSkillPacket(whirl);
   Hero()->pcState->ChangeStateForce(E_PC_State::ROLL, false); // before the server answers
   EXPECT_TRUE(InTime([] { return ThisHero().Of<CoolTimes>().Cools(ButtonOfSlot(0)); }));
@@ -201,7 +201,7 @@ class WatchedSkills : public FieldSkillsTest {
     SCOPED_TRACE(skill);
     const std::array dummies{Dummy({-1.5f, 0, 1.5f}), Dummy({-1, 0, 2})};
     Wait(0.3);
-    practice::FillSkillGauges(Guest("Bo").player->Leader());
+    practice::FillGauges(Guest("Bo").player->Leader());
     Ask(skill, dummies[0]->objectId);
     ASSERT_TRUE(InTime([&] { return caster->GetState() == E_PC_State::SKILL_A; }));
     if (caster->isCounterGuard) {

@@ -1,0 +1,100 @@
+// What a hero's runes, book and equipment make of his skill's row, by the rules of stages.
+#include "player/stats/state_attribute.h"
+#include "practice/field/hero_attacks.h"
+#include "practice/player/hero_stats.h"
+#include "practice/shared_tables.h"
+
+namespace practice {
+
+using enum StatusOptionType;
+
+namespace {
+
+constexpr float whole = 10000; // of a rate
+
+// As he knows it: a special skill shares runes and book with the one that it grows from.
+const CSPACKET_SKILLINFO* Learnt(const HeroAttack& attack) {
+  const auto groupOf = [](std::uint32_t id) {
+    return skillTable->GetData(static_cast<std::int32_t>(id))->skill_group;
+  };
+  const auto& known = attack.hero.player->Leader().skills.known;
+  const auto found = std::ranges::find(
+      known, attack.Group(), [&](const CSPACKET_SKILLINFO& skill) { return groupOf(skill.skillID); });
+  return found == known.end() ? nullptr : &*found;
+}
+
+float SumOfRunes(const CSPACKET_SKILLINFO& skill, StatusOptionType gain) {
+  float sum = 0;
+  for (const CSPACKET_RUNEINFO& rune : skill.listRune) {
+    const auto* row = runeTable->GetData(rune.nID, rune.nLv);
+    if (row && StatusOptionType{row->statusID} == gain) sum += row->statusValue;
+  }
+  return sum;
+}
+
+} // namespace
+
+float DemonBloodGain(const Hero& hero, StatusOptionType gain) {
+  float sum = 0;
+  for (const CSPACKET_SKILLINFO& skill : hero.skills.known) {
+    if (skillTable->GetData(skill.skillID)->type != "passive_transform") continue;
+    for (const std::int32_t id : skillLevelTable->GetData(skill.skillID, skill.skillLevel)->runeID) {
+      const auto* rune = runeTable->GetData(id, 1);
+      if (rune && StatusOptionType{rune->statusID} == gain) sum += rune->statusValue;
+    }
+  }
+  return sum;
+}
+
+float HeroAttack::RuneGain(StatusOptionType gain) const {
+  const auto* skill = Learnt(*this);
+  return skill ? SumOfRunes(*skill, gain) : 0;
+}
+
+double HeroAttack::CoolTime() const {
+  constexpr auto shorter = static_cast<std::int32_t>(REDUCE_BASE_COOLTIME_RATE);
+  const float byEquipment = HeroStats(hero.player->Leader()).All()[shorter];
+  return std::max(
+      row.coolTime * (1 - byEquipment / whole) * (1 - RuneGain(RUNE_REDUCE_COOLTIME_RATE) / whole), 0.0f);
+}
+
+// The runes of a skill that strikes are for its own blows, those of a blessing for all skills while it lasts.
+float HeroAttack::AddedDamage() const {
+  constexpr int whileItLasts = 2;
+  if (skillTable->GetData(row.reference_id)->type == "normal_attack") return 0;
+  float sum = row.apply_rune == whileItLasts ? 0 : RuneGain(SKILL_BONUS_VALUE);
+  for (const CSPACKET_SKILLINFO& skill : hero.player->Leader().skills.known) {
+    const float gain = SumOfRunes(skill, SKILL_BONUS_VALUE);
+    const auto* level = gain > 0 ? RowOf(hero, skill.skillID) : nullptr;
+    if (level && level->apply_rune == whileItLasts &&
+        HasBuff(zone, hero.objectId, BuffWithStatus(level->status_id)))
+      sum += gain;
+  }
+  return sum;
+}
+
+SkillStatus HeroAttack::Status() const {
+  SkillStatus status(row);
+  status.seconds *= 1 + RuneGain(RUNE_INCREASE_LIFETIME) / whole;
+  // The row counts in hundredths of the healer's health.
+  if (StateAttribute{status.id} == StateAttribute::HEAL_DOT) {
+    status.value *= static_cast<float>(hero.MaxHp()) / 100 * (1 + static_cast<float>(row.adddmg_per) / whole);
+    status.value += RuneGain(RUNE_INCREASE_DOT_HEAL);
+  }
+  return status;
+}
+
+SkillStatus HeroAttack::BookStatus() const {
+  const Hero& leader = hero.player->Leader();
+  SkillStatus status;
+  const auto* skill = Learnt(*this);
+  const auto book = leader.bag.books.find(skill ? skill->skillBookIdx : 0);
+  if (book == leader.bag.books.end()) return status;
+  status.id = skillBookTable->GetData(static_cast<std::int32_t>(book->second.nID))->status_id;
+  status.chance = book->second.nPercent;
+  status.value = book->second.nValue;
+  status.seconds = book->second.nLifeTime;
+  return status;
+}
+
+} // namespace practice
