@@ -68,8 +68,17 @@ CSPACKET_SKILLSTRUCK HurtMonster(const Zone& zone, ZoneMonster& monster, Blow bl
   return record;
 }
 
+// Stronger monsters know how to strike humans, as in a stage.
+void MarkWeakness(const Zone& zone, std::uint32_t attackerId, int hits, CSPACKET_SKILLSTRUCK& record) {
+  constexpr int partOfDamage = 20; // one in so many
+  const auto monster = zone.Find<ZoneMonster>(attackerId);
+  if (monster && monster->row.monsterclass > 0)
+    record.lstElementDamage.front() = record.damage / hits / partOfDamage * hits;
+}
+
 CSPACKET_SKILLSTRUCK HurtHero(Zone& zone, ZoneHero& hero, const Blow& blow) {
   CSPACKET_SKILLSTRUCK record = RecordOf(zone, hero, blow, HeroStats(hero.player->Leader()).Defence());
+  if (!blow.ignoresDefence) MarkWeakness(zone, blow.attackerId, std::max(blow.hits, 1), record);
   record.hp = Less(hero.Hp(), record.damage);
   hero.SetHp(record.hp);
   if (blow.knock != Knock::None)

@@ -1,6 +1,7 @@
 // Traps can't be hurt and never move. Spikes are gimmicks and strike at once; a pillar is a monster, and
 // warns.
 #include "practice/field/blows.h"
+#include "practice/field/buffs.h"
 #include "practice/field/gadgets.h"
 #include "practice/field/monsters.h"
 #include "practice/shared_tables.h"
@@ -17,10 +18,14 @@ namespace {
 constexpr double restSeconds = 3, warningSeconds = 1;
 
 void Strike(Zone& zone, const ZoneObject& trap, float range, float damage, std::int32_t skillId) {
+  const auto* skill = skillLevelTable->GetData(skillId, 0);
   std::vector<CSPACKET_SKILLSTRUCK> hits;
   for (const auto& hero : HeroesIn(zone, {.from = trap.position, .range = range})) {
-    if (const auto hit = Hurt(zone, hero->objectId, {.attackerId = trap.objectId, .damage = damage}))
-      hits.push_back(*hit);
+    const auto hit = Hurt(zone, hero->objectId, {.attackerId = trap.objectId, .damage = damage});
+    if (!hit) continue;
+    hits.push_back(*hit);
+    if (skill)
+      Afflict(zone, hero->objectId, SkillStatus(*skill), trap.objectId, static_cast<float>(hit->damage));
   }
   TellHits(zone, trap.objectId, skillId, std::move(hits));
 }
