@@ -1,11 +1,13 @@
 // Who may attack whom among the heroes, and what that makes of him. There are no parties to spare.
 #include "protocol/field/player_kills.h"
 
+#include "player/stats/killer_penalty.h"
 #include "practice/chat_service.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/guilds/guilds.h"
-#include "practice/player/tables.h"
+#include "practice/items/lost_equipment.h"
+#include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
@@ -18,21 +20,25 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 const Table<TableDataSafeZone> safeZones("Kestrix/SafeZone2");
+const Table<TableDataPKChinaSystem> penaltiesByTime("Kestrix/PK_china_system");
+const Table<TableDataPkLowerStatus> penaltiesByPoints("Kestrix/PK_Lower_status");
 
 enum Mode : std::uint8_t { peaceful, againstOutlaws, modes = 5 };
 enum State : std::uint8_t { innocent, attacker, murderer };
 
 constexpr double attackerSeconds = 30, murdererSeconds = 300;
+constexpr std::uint32_t pointsOfMurder = 50;
 constexpr std::uint32_t bounty = 10; // duel coins
 constexpr std::uint64_t mostGemsLost = 20;
 
 struct Standing {
   static constexpr std::string_view savedAs = "standing";
-  void Layout(StateCodec& io) { io(mode, state, secondsLeft); }
+  void Layout(StateCodec& io) { io(mode, state, secondsLeft, points); }
 
   std::uint8_t mode = peaceful;
   State state = innocent;
   double secondsLeft = 0; // until he is innocent again
+  std::uint32_t points = 0; // of his murders since then
 };
 
 Standing& StandingOf(const ZoneHero& hero) {
@@ -71,17 +77,56 @@ void TellMode(Zone& zone, const ZoneHero& hero) {
   zone.TellAll(change);
 }
 
+// A client takes the points for the time, too, until that has come.
+void TellPenalty(Zone& zone, const ZoneHero& hero) {
+  if (WorldGuest* guest = zone.GuestOf(hero.objectId)) {
+    Receive_PKPoint_Change points(SM_HERO_PKPOINT_CHANGED);
+    points.pkPoint = PenaltyPoints(hero.player->Leader());
+    zone.world.Send(*guest, points);
+  }
+  Receive_Hero_CNPkTime_Changed time(SM_HERO_CNPKTIME_CHANGED);
+  time.nObjectID = hero.objectId;
+  time.nPKTime = PenaltyTime(hero.player->Leader());
+  zone.TellAll(time);
+}
+
+// Each further murder adds to the time, while an attack only begins it anew.
 void Blame(Zone& zone, const ZoneHero& hero, State state, double seconds) {
   Standing& standing = StandingOf(hero);
   if (state < standing.state) return;
-  standing.secondsLeft = seconds;
+  standing.secondsLeft = seconds + PenaltyTime(hero.player->Leader());
   if (std::exchange(standing.state, state) != state) TellStanding(zone, hero);
+  if (state != murderer) return;
+  standing.points += pointsOfMurder;
+  TellPenalty(zone, hero);
+}
+
+// What hurts over time has been weakened with the blow that began it.
+void Weaken(Zone& zone, ZoneObject& target, Blow& blow) {
+  const auto killer = blow.ignoresDefence ? nullptr : zone.Find<ZoneHero>(blow.attackerId);
+  if (!killer) return;
+  const Hero& hero = killer->player->Leader();
+  const KillerPenalty penalty(penaltiesByTime->GetDatas(), penaltiesByPoints->GetDatas(), PenaltyTime(hero),
+                              PenaltyPoints(hero));
+  const int lost = zone.Find<ZoneHero>(target.objectId) ? penalty.againstPlayers : penalty.againstMonsters;
+  blow.damage *= 1 - static_cast<float>(lost) / certain;
 }
 
 void NoteAttack(Zone& zone, ZoneObject& target, Blow& blow) {
   if (zone.place.region == battleRegion) return; // there it is no crime
   const auto from = zone.Find<ZoneHero>(blow.attackerId), to = zone.Find<ZoneHero>(target.objectId);
   if (from && to && StandingOf(*to).state == innocent) Blame(zone, *from, attacker, attackerSeconds);
+}
+
+// Only who is being punished can lose a piece, and never one that he wears. 0 for none.
+std::uint64_t LoseEquipment(Zone& zone, WorldGuest& guest) {
+  Hero& hero = guest.player->Leader();
+  const auto spare = std::ranges::find_if(
+      hero.bag.pieces, &Bag::IsSpare, [](const auto& entry) -> auto& { return entry.second; });
+  if (PenaltyTime(hero) == 0 || spare == hero.bag.pieces.end()) return 0;
+  const CSPACKET_EQUIPITEMINFO lost = hero.bag.pieces.extract(spare).mapped();
+  KeepLost(zone.world, guest, lost);
+  return lost.uniqueID;
 }
 
 // The winner earns duel coins, and takes a few of the loser's red gems.
@@ -101,7 +146,7 @@ void HandOverSpoils(Zone& zone, const ZoneHero& winner, const ZoneHero& loser) {
   }
   if (WorldGuest* guest = zone.GuestOf(loser.objectId)) {
     Receive_PK_Item_Drop loss(SM_HERO_CNPK_ITEM_DROP);
-    loss.info = {.nickName = winner.player->nickname, .nDropCashB = gems, .nItemDropType = 1};
+    loss.info = {winner.player->nickname, gems, LoseEquipment(zone, *guest), 0};
     zone.world.Send(*guest, loss);
     SendWealth(zone.world, *guest, Cash);
   }
@@ -146,11 +191,21 @@ void NoteKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
 }
 
 void Forgive(Zone& zone, double seconds) {
+  constexpr std::uint32_t secondsBetweenNews = 10;
   for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
-    Standing& standing = guest.player->Leader().Of<Standing>();
-    if (standing.state == innocent || (standing.secondsLeft -= seconds) > 0) continue;
-    standing.state = innocent;
-    if (const auto hero = zone.HeroOf(guest)) TellStanding(zone, *hero);
+    Hero& leader = guest.player->Leader();
+    Standing& standing = leader.Of<Standing>();
+    if (standing.state == innocent) continue;
+    const std::uint32_t before = PenaltyTime(leader);
+    const bool isForgiven = (standing.secondsLeft -= seconds) <= 0;
+    if (isForgiven) {
+      standing.state = innocent;
+      standing.points = 0;
+    }
+    const auto hero = zone.HeroOf(guest);
+    if (hero && isForgiven) TellStanding(zone, *hero);
+    if (hero && before / secondsBetweenNews != PenaltyTime(leader) / secondsBetweenNews)
+      TellPenalty(zone, *hero);
   }
 }
 
@@ -170,12 +225,24 @@ void ChooseMode(WorldService& world, WorldGuest& guest, Place& place, const Requ
 }
 
 const FightFeature blame({.soften = NoteAttack, .heroDied = NoteKill});
+const FightFeature penalties({.soften = Weaken});
 const ZoneFeature standings({.greet = TellStandings, .live = Forgive});
 const WorldFeature playerKills([](WorldService& world) {
   world.On(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE, ChooseMode);
 });
 
 } // namespace
+
+std::uint32_t PenaltyTime(const Hero& hero) {
+  const Standing& standing = hero.Of<Standing>();
+  return standing.state == murderer
+             ? static_cast<std::uint32_t>(std::ceil(std::max(standing.secondsLeft, 0.0)))
+             : 0;
+}
+
+std::uint32_t PenaltyPoints(const Hero& hero) {
+  return hero.Of<Standing>().points;
+}
 
 // A region without safe zones is safe everywhere.
 bool IsSafe(const Zone& zone, const ZoneHero& hero) {

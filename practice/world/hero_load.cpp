@@ -1,6 +1,6 @@
 #include "practice/world/hero_load.h"
 
-#include "practice/field/buffs.h"
+#include "practice/field/hero_attacks.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
 #include "practice/single/arena.h"
@@ -26,6 +26,7 @@ Look LookOf(const Hero& hero) {
   look.jobStep = hero.jobStep;
   look.title_id = hero.wornTitle;
   look.vehicleID = hero.mount;
+  look.pkTime = PenaltyTime(hero);
   for (int part = 0; part < std::ssize(look.equip); ++part) {
     look.equip[part] = hero.bag.WornOn(ItemKind{part}).itemID;
     look.costume[part] = hero.bag.WornOn(ItemKind{static_cast<int>(ItemKind::COSTUME_HEAD) + part}).itemID;
@@ -142,7 +143,7 @@ void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROIN
   load.lst_itemIndex = hero.boxes;
   load.detailInfo.characterGUID = guest.accountId << 32 | hero.heroClass;
   load.detailInfo.pkGoldPoint = hero.purse.Amount(WealthType::PKGold);
-  load.detailInfo.pkPoint = hero.purse.Amount(WealthType::PKPoint);
+  load.detailInfo.pkPoint = PenaltyPoints(hero);
   load.detailInfo.totalMineExp = hero.purse.Amount(WealthType::MinePoint);
   world.Send(guest, load);
   SendBelongings(world, guest);

@@ -205,6 +205,7 @@ void TableManager::LoadPublisherTable() {
   load("Item_Attribution", tableDataItemAttribution);
   load("Enchant_Add_Ability", tableDataEnchantAddAbility);
   load("PK_china_system", tableDataPKChinaSystem);
+  load("PK_Lower_status", tableDataPkLowerStatus);
 }
 
 void TableManager::LoadPublisherAndLocalizedTable() {

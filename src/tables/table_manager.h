@@ -97,6 +97,7 @@ struct TableDataOrbInfo;
 struct TableDataPKChinaSystem;
 struct TableDataPKIndicator;
 struct TableDataPartyBonus;
+struct TableDataPkLowerStatus;
 struct TableDataPortal;
 struct TableDataProductNotice;
 struct TableDataProhibitedWords;
@@ -321,6 +322,7 @@ class TableManager : public Component {
   TableParser<TableDataItemAttribution> tableDataItemAttribution;
   TableParser<TableDataEnchantAddAbility> tableDataEnchantAddAbility;
   TableParser<TableDataPKChinaSystem> tableDataPKChinaSystem;
+  TableParser<TableDataPkLowerStatus> tableDataPkLowerStatus;
 
   // Of the edition and in the language.
   TableParser<TableDataProductNotice> tableDataProductNotice;

@@ -52,6 +52,12 @@ void TableDataPKChinaSystem::Columns(Cells& cells) {
   cells(8, Decrease_pvp, Decrease_pve);
 }
 
+void TableDataPkLowerStatus::Columns(Cells& cells) {
+  cells(0, userType);
+  Keys(cells, 1);
+  cells(1, pointMin, pointMax, damageReduceRate, pveDamageReduceRate);
+}
+
 void TableDataPKIndicator::Columns(Cells& cells) {
   Keys(cells);
   cells(1, proiority, statetype, usernamecolor);

@@ -98,6 +98,16 @@ struct TableDataPKChinaSystem : ITableData {
   void Columns(Cells& cells) override;
 };
 
+// The attack that a player killer loses by his points, in ten-thousandths; the key is the least points.
+struct TableDataPkLowerStatus : ITableData {
+  std::int32_t userType = 0;
+  std::int32_t pointMin = 0;
+  std::int32_t pointMax = 0;
+  std::int32_t damageReduceRate = 0; // against players
+  std::int32_t pveDamageReduceRate = 0;
+  void Columns(Cells& cells) override;
+};
+
 // The colour of the name of a player killer, as six hexadecimal digits.
 struct TableDataPKIndicator : ITableData {
   std::int32_t proiority = 0;

@@ -7,6 +7,7 @@
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/drawing/text_layout.h"
 #include "entry/steps/entry_manager.h"
 #include "features/costume_shop/ui_costume_shop.h"
 #include "features/friends/ui_friend.h"
@@ -15,6 +16,7 @@
 #include "features/shop/ui_store_manager.h"
 #include "net/client_network.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
 #include "protocol/account/session.h"
 #include "protocol/social/chat.h"
 #include "protocol/social/party.h"
@@ -157,9 +159,20 @@ void StopWaitingFor(std::uint32_t request, int error) {
   GiveUpEntry(request);
 }
 
+// False for any other refusal.
+bool TellRivalAway(std::uint32_t request, int error) {
+  constexpr int notHere = 3006;
+  if (WorldMap_CM_Protocol{request} != WorldMap_CM_Protocol::CM_REVENGE_MOVE_CN || error != notHere)
+    return false;
+  CommonMethod::CreateEventOpenTooltip(
+      Text("IDS_PK_Rival_Away", AsTyped(UserInfo::instance().revengTargetNickName)));
+  return true;
+}
+
 void Refuse(std::uint32_t request, int error) {
   Log(request, error);
   StopWaitingFor(request, error);
+  if (TellRivalAway(request, error)) return;
   Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{error});
 }
 

@@ -52,7 +52,6 @@ void UI_SelectPlayerForPK::EventOpenPopup() {
 void UI_SelectPlayerForPK::EventChangeTarget(const EventParam& target) {
   attackTargetObjectID = target.param.As<std::uint32_t>();
   RefreshTargets();
-  SetAttackTarget();
 }
 
 void UI_SelectPlayerForPK::OnCloseButton() {
@@ -76,7 +75,6 @@ void UI_SelectPlayerForPK::RefreshTargets() {
     if (!player) continue;
     label->SetText(AsTyped(player->nickName));
     mark->SetActive(player->objectID == attackTargetObjectID);
-    if (mark->Active()) SetAttackTarget();
   }
 }
 

@@ -8,6 +8,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/stats/killer_penalty.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
@@ -37,6 +38,7 @@ void UI_WorldMap_PK::Describe(Kind<UI_WorldMap_PK>& kind) {
   kind.Operation("OnClickPKMurderer", &UI_WorldMap_PK::OnClickPKMurderer);
   kind.Operation("OnClickPKDesc", &UI_WorldMap_PK::OnClickPKDesc);
   kind.Operation("OnCickDescClose", &UI_WorldMap_PK::OnCickDescClose);
+  kind.Operation("OnClickPlayersNearby", &UI_WorldMap_PK::OnClickPlayersNearby);
   kind.Operation("OnClickClose", &UI_WorldMap_PK::OnClickClose);
 }
 
@@ -48,7 +50,6 @@ void UI_WorldMap_PK::Initialize(int pkMode, int pkState, int pkPoint) {
     if (const auto button = FindWidget<Button>(Slot(slot), "btn_Teleport"))
       button->click.Set([this, slot] { OnClickTeleport(slot); });
   }
-  ShowPenalties(0, 0);
   UpdatePKPoint(pkPoint);
   UpdatePkPenalty(pkPoint);
   UpdateSelectPosition(pkMode);
@@ -70,10 +71,11 @@ void UI_WorldMap_PK::UpdatePKPoint(int point) {
 }
 
 void UI_WorldMap_PK::UpdatePkPenalty(int point) {
-  for (const auto* penalty : TableManager::instance->tableDataPKChinaSystem.GetDatas()) {
-    if (point >= penalty->timePenaltyMin && point <= penalty->timePenaltymax)
-      return ShowPenalties(penalty->Decrease_pvp, penalty->Decrease_pve);
-  }
+  const TableManager& tables = *TableManager::instance;
+  const KillerPenalty penalty(tables.tableDataPKChinaSystem.GetDatas(),
+                              tables.tableDataPkLowerStatus.GetDatas(), point,
+                              FieldHero() ? FieldHero()->pkPoint : 0);
+  ShowPenalties(penalty.againstPlayers, penalty.againstMonsters);
 }
 
 void UI_WorldMap_PK::ShowPenalties(int againstPlayers, int againstMonsters) {
@@ -139,6 +141,11 @@ void UI_WorldMap_PK::OnClick_PopupTeleport(int slot, const CSPACKET_CNPKRANK_BAS
   SendRequest(request);
   UserInfo::instance().revengTargetNickName = rival.strNickName;
   OnClickClose();
+}
+
+void UI_WorldMap_PK::OnClickPlayersNearby() {
+  OnClickClose();
+  if (const auto hero = FieldHero()) hero->ShowPKTargetMode();
 }
 
 void UI_WorldMap_PK::OnClickClose() {

@@ -25,6 +25,7 @@ class UI_WorldMap_PK : public Popup {
   void OnClickPKDesc() { obj_popup->SetActive(true); }
   void OnCickDescClose() { obj_popup->SetActive(false); }
   void OnClickTeleport(int slot);
+  void OnClickPlayersNearby();
   void OnClickClose();
 
  private:

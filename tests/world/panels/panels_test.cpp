@@ -99,7 +99,7 @@ TEST_F(Panels, TheTargetListNamesThePlayersAround) {
   Wait(1);
   EXPECT_EQ(TextAt("BtnUser00/lbl_text"), "Near");
   Tap("BtnUser01");
-  Wait(0.3);
+  Frame(3);
   EXPECT_TRUE(IsShown("BtnUser01/spt_select"));
   Tap("TargetList/BG/btn_Close");
   Frame(3);
@@ -108,6 +108,43 @@ TEST_F(Panels, TheTargetListNamesThePlayersAround) {
   GameOption::instance->servermode = e_Server_Mode::KW;
   EXPECT_EQ(LoadTemplate("Prefabs/World/TargetList")->CopyUnder(Hud().GetFieldParent())->LocalPosition().y,
             140);
+}
+
+TEST_F(Panels, WhoIsChosenAmongThePlayersNearbyCanBeLetGo) {
+  Stranger("Near", {102, 100});
+  const auto far = Stranger("Far", {104, 100});
+  Tap("spt_PKModeIcon");
+  Wait(1.5);
+  Tap("btn_PKMode_Murderer");
+  Frame(5);
+  Tap("btn_PlayersNearby");
+  Wait(1);
+  EXPECT_FALSE(IsShown("PkMode_CN"));
+  ASSERT_EQ(TextAt("BtnUser00/lbl_text"), "Near");
+  Tap("BtnUser00");
+  Frame(3);
+  EXPECT_TRUE(IsShown("BtnUser00/spt_select"));
+  EXPECT_TRUE(Hero()->IsAuto());
+  Hero()->AutoStop();
+  Wait(1);
+  EXPECT_FALSE(Hero()->IsAuto());
+
+  Hero()->SetTarget(Owner().GetPlayer(far->placing.objectId), Hero()->pkMode, false); // as by a touch
+  Wait(1);
+  EXPECT_TRUE(IsShown("BtnUser01/spt_select"));
+  EXPECT_FALSE(IsShown("BtnUser00/spt_select"));
+}
+
+TEST_F(Panels, RevengeOnWhoIsInNoFieldNamesHim) {
+  const auto rook = Stranger("Rook", {140, 100});
+  Slay(rook->placing.objectId);
+  server.world.Leave(*Guest().place, rook);
+  Tap("spt_PKModeIcon");
+  Wait(1.5);
+  Tap("spt_Kill_Record_00/btn_Teleport");
+  Confirm();
+  Frame(5);
+  EXPECT_EQ(TextAt("UI_Tooltip"), "Rook isn't in any field right now.");
 }
 
 TEST_F(Panels, FourSealStonesOpenTheRaidForAWhile) {

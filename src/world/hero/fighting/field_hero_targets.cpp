@@ -1,6 +1,7 @@
 // Whom a hero aims at: what the player has touched, or else the nearest.
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
+#include "core/events/common_event.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
@@ -13,6 +14,7 @@
 #include "player/social/party.h"
 #include "player/stats/battle_attribute.h"
 #include "player/stats/state_attribute.h"
+#include "ui/popups/common_events.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"
@@ -73,8 +75,12 @@ void WorldMap_PC_Controller::Pick(Ref<SceneObject> unit) {
 }
 
 void WorldMap_PC_Controller::SetPickingTarget(Ref<SceneObject> unit) {
-  pickingTarget = unit;
-  if (isLocalPlayer) UpdateTargetEffect(unit);
+  const bool isNew = std::exchange(pickingTarget, unit) != unit;
+  if (!isLocalPlayer) return;
+  UpdateTargetEffect(unit);
+  if (isNew)
+    PostCommonEvent(CommonEvent::ChangeTarget_SelectPlayerForPK,
+                    WorldMap_FieldManager::GetTargetObjectID(unit));
 }
 
 void WorldMap_PC_Controller::HuntPickingTarget() {
@@ -149,8 +155,8 @@ void WorldMap_PC_Controller::UpdateTargetEffect(Ref<SceneObject> marked) {
 }
 
 void WorldMap_PC_Controller::ClearPickingTarget() {
-  target = pickingTarget = {};
-  UpdateTargetEffect({});
+  target = {};
+  SetPickingTarget({});
   if (hunting) hunting->ChangeTarget({});
 }
 
