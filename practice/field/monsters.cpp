@@ -95,9 +95,10 @@ ZoneMonster::ZoneMonster(const TableDataWorldMapRP& spawnRow, const TableDataWor
   const auto level = static_cast<float>(row.level);
   position = home = {static_cast<float>(spawn.respawnX), static_cast<float>(spawn.respawnZ)};
   // They keep up with what heroes of their level wear.
-  hp = maxHp =
-      static_cast<std::uint32_t>((90 + 40 * level + 1.1f * level * level) * toughnessOfClass.at(row.monsterclass));
-  damage = (14 + 4 * level + 0.02f * level * level * level) * (1 + 0.15f * static_cast<float>(row.monsterclass));
+  hp = maxHp = static_cast<std::uint32_t>((90 + 40 * level + 1.1f * level * level) *
+                                          toughnessOfClass.at(row.monsterclass));
+  damage =
+      (14 + 4 * level + 0.02f * level * level * level) * (1 + 0.15f * static_cast<float>(row.monsterclass));
   defence = level;
   isAwake = !IsGuardian();
   wait = Random(2.0f, 6.0f);
@@ -238,6 +239,7 @@ void ZoneMonster::Recover(Zone& zone) {
   targetId = 0;
   wait = Random(4.0f, 9.0f);
   hp = maxHp;
+  shieldHp = shieldMaxHp;
   TellHp(zone, false);
   if (IsGuardian()) SetAwake(zone, false);
 }

@@ -310,6 +310,11 @@ void MonsterController::ShowHp(int before, int after, bool postsEvent) {
     PostInGameEvent<EventParamSwitchMonsterInfo>(InGameEvent::MonsterHit).SetInfo(before, after, *unitData);
 }
 
+void MonsterController::ShowFrozen(bool frozen) const {
+  if (const auto panel = UI_MonsterInfo::instance; panel && panel->Shows(unitData->monster_type))
+    panel->SetHpBar_Image(frozen);
+}
+
 void MonsterController::AttachHpBar() {
   if (hpBar) return;
   const auto plate = FetchForHud(E_PoolObjectType::UI_NICKNAME, targetMark->Position());

@@ -47,6 +47,7 @@ class MonsterController : public UnitController {
   bool IsBlowingUp() const { return unitData->hp < 1 && SkillToDie(); }
 
   // The number, the name plate and the HUD's gauges.
+  void ShowFrozen(bool frozen) const; // on the frame that shows it
   void ShowHit(const HitOutcome& outcome, bool postsEvent = true);
   void UpdateUIDamage(int damage, float iscri);
   void Setinfo();

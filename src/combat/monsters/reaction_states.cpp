@@ -165,10 +165,12 @@ void MonsterState_Freeze::ActivateState() {
   MonsterState_Abstract::ActivateState();
   animator().Play(hashData().stateIdle);
   speed = std::exchange(animator().speed, 0);
+  controller().ShowFrozen(true);
 }
 
 void MonsterState_Freeze::DeactivateState() {
   animator().speed = speed;
+  controller().ShowFrozen(false);
   const AttrbuteInfo* freeze = unitData().FindStateAttribute(StateAttribute::FREEZE);
   if (!freeze) return;
   const float critical = unitData().m_unitstate_skill.IsStaminabarrier ? 0 : unitData().GetCriticalDamage();

@@ -68,3 +68,7 @@ void UI_MonsterInfo::SetHp(int currentHp, int nextHp, int hpMax, std::int32_t _t
   if (!Object().Shown() || _type != monster_type || (isattack && currentHp < nextHp)) return;
   Drop(Share(currentHp, hpMax), Share(nextHp, hpMax), fallDelay);
 }
+
+void UI_MonsterInfo::SetHpBar_Image(bool isFreeze) {
+  spt_hpGage1->SetName(isFreeze ? "target_info_hp_7" : "target_info_hp_1");
+}

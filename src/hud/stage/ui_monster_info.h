@@ -36,6 +36,8 @@ class UI_MonsterInfo : public MonsterGauges {
   void Deactivate() { obj_monsterInfo->SetActive(false); }
   void SetHp(int currentHp, int nextHp, int hpMax, std::int32_t _type, std::uint32_t monsterId,
              bool isattack);
+  bool Shows(std::int32_t _type) const { return _type == monster_type; }
+  void SetHpBar_Image(bool isFreeze);
 
  private:
   static inline std::vector<Ref<UI_MonsterInfo>> _lst_instance;

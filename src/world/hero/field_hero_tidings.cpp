@@ -21,13 +21,15 @@ namespace {
 
 constexpr int openedBySealStones = 1; // a type of dungeon
 
-void StartSealStoneTimer(std::uint32_t remainTime) {
+void StartSealStoneTimer(std::int32_t dungeonID, std::uint32_t remainTime) {
   const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();
   if (region == -1) return LogMgr::LogWarning(LogEnum::Default, "[Error] 현재 지역의 Region번호가 없습니다.");
   const auto* condition = TableManager::instance->GetRaidOpenCondition(region);
   if (!condition) return;
-  if (const auto window = UI_WorldMap_SealStone::instance)
+  if (const auto window = UI_WorldMap_SealStone::instance) {
+    window->dungeonID = dungeonID;
     window->SetTimer(static_cast<float>(remainTime), condition->openTime);
+  }
   SoundManager::Play(SoundDefine::FX::INDUN_SEAL_OPEN);
 }
 
@@ -76,7 +78,7 @@ void WorldMap_PC_Controller::Set_DungeonInfo(const Receive_Party_IndunInfo& mess
   WorldMap_DungeonInfo& dungeon = partyDungeonInfo.at(told.indunID);
   if (told.isOpen) {
     dungeon.isOpen = true;
-    if (told.indunType == openedBySealStones) StartSealStoneTimer(told.remainTime);
+    if (told.indunType == openedBySealStones) StartSealStoneTimer(told.indunID, told.remainTime);
     return;
   }
   dungeon = {told.indunID, told.indunType, false};
@@ -88,6 +90,14 @@ void WorldMap_PC_Controller::Set_DungeonInfo(const Receive_Party_IndunInfo& mess
     if (condition.terminated && UI_WorldMap_SealStone::instance)
       UI_WorldMap_SealStone::instance->KillSealStone(dungeon.dungeonID, static_cast<int>(stone));
   }
+}
+
+void WorldMap_PC_Controller::Reset_DungeonInfo(std::int32_t id) {
+  const auto found = partyDungeonInfo.find(id);
+  if (found == partyDungeonInfo.end()) return;
+  if (found->second.dungeonType == openedBySealStones && UI_WorldMap_SealStone::instance)
+    UI_WorldMap_SealStone::instance->ResetKillSealStone();
+  found->second.Reset();
 }
 
 void WorldMap_PC_Controller::SetSpeechBubble(const ChatMessage& message) {

@@ -311,6 +311,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void Add_DungeonInfo(std::int32_t id);
   const WorldMap_DungeonInfo* Get_DungeonInfo(std::int32_t id) const;
   void Set_DungeonInfo(const Receive_Party_IndunInfo& message);
+  void Reset_DungeonInfo(std::int32_t id); // it has shut, and its seal stones stand again
   void SetSpeechBubble(const ChatMessage& message);
   void LevelUp();
 

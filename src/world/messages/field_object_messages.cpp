@@ -170,7 +170,10 @@ void ChangeHp(const Receive_Object_HpChange& change) {
 
 void ComeBack(const Receive_Object_Comeback& back) {
   Monsters().ClearAllPacket(back.objectID);
-  for (const std::uint8_t hpType : {0, 1}) Players().HpChange_Max(back.objectID, hpType);
+  for (const std::uint8_t hpType : {0, 1}) {
+    Monsters().HPChange_Max(back.objectID, hpType);
+    Players().HpChange_Max(back.objectID, hpType);
+  }
 }
 
 void AddChanges(PacketHandlers& handlers) {

@@ -204,6 +204,15 @@ void WorldMap_MonsterManager::ShowShield(WorldMap_Monster_Controller& boss) cons
   if (UI_DungeonManager::instance) UI_DungeonManager::instance->SwitchShieldGauge();
 }
 
+void WorldMap_MonsterManager::HPChange_Max(std::uint32_t objectID, std::uint8_t hpType) {
+  const Monster monster = GetMonsterController(objectID);
+  if (!monster) return;
+  UnitData& data = *monster->unitData;
+  if (static_cast<HpType>(hpType) == HpType::SHIELD)
+    data.SetCurrentRechargeShieldHP(data.rechargeShieldMaxHp);
+  if (static_cast<HpType>(hpType) == HpType::HEALTH) HPChange(objectID, hpType, data.maxHp, data.maxHp);
+}
+
 void WorldMap_MonsterManager::ReceiveGardianState(const Receive_SectorStateChange& change) {
   const Monster monster = GetMonsterController(change.objectID);
   if (!monster || monster->monsterType != e_MonsterType::GUARDIAN) return;

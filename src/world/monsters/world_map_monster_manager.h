@@ -93,6 +93,7 @@ class WorldMap_MonsterManager : public Component {
   void SetSkill_Event(const Receive_Skill_AOE_Struck& strike);
   void SetAbility(const CSPACKET_OBJ_ABILITY& ability);
   void HPChange(std::uint32_t objectID, std::uint8_t hpType, int hp, int maxHp);
+  void HPChange_Max(std::uint32_t objectID, std::uint8_t hpType); // it has walked home
   void ReceiveGardianState(const Receive_SectorStateChange& change);
   void ClearAllPacket(std::uint32_t objectID);
   void ApplyBuff(const CSPACKET_BUFFINFO& buff);

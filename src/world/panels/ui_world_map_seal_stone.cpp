@@ -12,6 +12,8 @@
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/clock_text.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(UI_WorldMap_SealStone);
 
@@ -29,8 +31,9 @@ void UI_WorldMap_SealStone::OnCreate() {
   ResetKillSealStone();
 }
 
-void UI_WorldMap_SealStone::KillSealStone(int /*dungeonID*/, int stoneIndex) {
+void UI_WorldMap_SealStone::KillSealStone(int dungeon, int stoneIndex) {
   if (killStoneCount >= stones) return;
+  dungeonID = dungeon;
   SetShown(sprite_SealeStone.at(stoneIndex), true);
   killStoneCount = static_cast<int>(
       std::ranges::count_if(sprite_SealeStone, [](const auto& icon) { return icon && icon->Active(); }));
@@ -85,6 +88,7 @@ bool UI_WorldMap_SealStone::TimeCount() {
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD)
     TellPlayer("IDS_Indun_ToolTip_Start0001");
   ResetKillSealStone();
+  if (const auto hero = FieldHero()) hero->Reset_DungeonInfo(dungeonID);
   SoundManager::Play(SoundDefine::FX::INDUN_SEAL_CLOSE);
   return false;
 }

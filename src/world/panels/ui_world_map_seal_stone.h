@@ -26,6 +26,8 @@ class UI_WorldMap_SealStone : public Component {
   void Activate() {}
   void Deactivate() {}
 
+  std::int32_t dungeonID = 0; // which they keep shut
+
  private:
   void UIConversion(float seconds);
   bool TimeCount(); // whether the countdown runs
