@@ -237,6 +237,7 @@ void ChatService::SayToParty(Player& speaker, const std::string& text) {
 
 void ChatService::TalkToGuild(Guest& guest, const Request_ChatGuild& request) {
   SayToGuild(*guest.player, request.chat_message);
+  if (hearGuild) hearGuild(guest.player);
 }
 
 void ChatService::SayToGuild(Player& speaker, const std::string& text) {

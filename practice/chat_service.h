@@ -32,8 +32,8 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   void Whisper(const Player& speaker, const Player& receiver, const std::string& line);
   void SayToParty(Player& speaker, const std::string& line);
   void SayToGuild(Player& speaker, const std::string& line);
-  // Somebody has said something to all in his channel.
-  std::function<void(const std::shared_ptr<Player>& speaker)> hearChannel;
+  // Somebody has said something to all in his channel, or to his guild.
+  std::function<void(const std::shared_ptr<Player>& speaker)> hearChannel, hearGuild;
   // Somebody has whispered to one of the server's own people.
   std::function<void(const std::shared_ptr<Player>& speaker, const std::shared_ptr<Player>& person)>
       hearPerson;

@@ -126,9 +126,7 @@ void BeginSieges(WorldService& world, WorldGuest& guest) {
 
 const News sieges("castle-siege", BeginSieges);
 const WorldFeature applications([](WorldService& world) {
-  world.OnUpdate([](WorldService& service, WorldGuest& guest, double) {
-    if (!guest.player->guild.expired()) CurrentSeason(service); // begins in time
-  });
+  world.OnUpdate([](WorldService& service, WorldGuest&, double) { CurrentSeason(service); }); // begins in time
   world.On(CM_CASTLE_WAR_APPLICATION_BASIC_INFO, Open);
   world.On(CM_CASTLE_WAR_APPLICATION_INFO, TellOfCastle);
   world.On(CM_CASTLE_WAR_APPLICATION, Apply);

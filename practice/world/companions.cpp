@@ -4,6 +4,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
+#include "practice/guilds/guilds.h"
 #include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "tables/rows/character_tables.h"
@@ -103,22 +104,36 @@ void AnswerWhisper(WorldService& world, const std::shared_ptr<Player>& speaker,
   });
 }
 
-// Those who stand there return the greeting, and then take turns at small talk.
+// Those who hear him return the greeting, and then take turns at small talk.
+void Answer(WorldService& world, const std::shared_ptr<Player>& speaker,
+            std::vector<std::shared_ptr<Player>> people,
+            const std::function<void(Player& person, const std::string& text)>& say) {
+  std::erase_if(people, [](const auto& person) { return person->hasClient || person->isAway; });
+  if (people.empty()) return;
+  const std::size_t turn = speaker->Of<SmallTalk>().turn++;
+  const std::string text = fmt::format(
+      fmt::runtime(world.realm.InItsTongue(smallTalk[turn % smallTalk.size()])), speaker->nickname);
+  AskPerson(world, [say, text, person = people[turn % people.size()]](bool) { say(*person, text); });
+}
+
 void AnswerChannel(WorldService& world, const std::shared_ptr<Player>& speaker) {
   const auto place = world.PlaceOf(*speaker);
   if (!place) return;
-  auto people = place->present;
-  std::erase_if(people, [](const auto& person) { return person->hasClient; });
-  if (people.empty()) return;
-  const std::size_t turn = speaker->Of<SmallTalk>().turn++;
-  AskPerson(world, [&world, speaker, turn, person = people[turn % people.size()]](bool) {
+  Answer(world, speaker, place->present, [&world, speaker](const Player& person, const std::string& text) {
     Receive_ChatChannel line(Chat_SM_Protocol::SM_CHAT_CHANNEL);
-    line.character_index = person->leader;
-    line.user_nickname = person->nickname;
-    line.chat_msg = fmt::format(fmt::runtime(world.realm.InItsTongue(smallTalk[turn % smallTalk.size()])),
-                                speaker->nickname);
+    line.character_index = person.leader;
+    line.user_nickname = person.nickname;
+    line.chat_msg = text;
     world.chat.TellChannelOf(*speaker, line);
   });
+}
+
+void AnswerGuild(WorldService& world, const std::shared_ptr<Player>& speaker) {
+  std::vector<std::shared_ptr<Player>> members;
+  if (const auto guild = speaker->guild.lock())
+    for (const auto& member : guild->members) members.push_back(member.player);
+  Answer(world, speaker, members,
+         [&world](Player& person, const std::string& text) { world.chat.SayToGuild(person, text); });
 }
 
 template <Mood mood>
@@ -130,6 +145,7 @@ const WorldFeature companions([](WorldService& world) {
   world.OnUpdate(LeadPeople);
   world.chat.hearPerson = std::bind_front(AnswerWhisper, std::ref(world));
   world.chat.hearChannel = std::bind_front(AnswerChannel, std::ref(world));
+  world.chat.hearGuild = std::bind_front(AnswerGuild, std::ref(world));
 });
 const News agreeing("people-agree", SetMood<Mood::Agrees>);
 const News refusing("people-refuse", SetMood<Mood::Refuses>);

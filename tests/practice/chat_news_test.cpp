@@ -71,6 +71,29 @@ TEST_F(ChatNews, AGuildHearsWhoComesAndReadsWhatWasSaidBefore) {
               Contains(Text("IDS_Chat_GuildContact", person->nickname)));
 }
 
+TEST_F(ChatNews, WhoRefusesToShowHisHeroTellsOnlyWhoHeIs) {
+  const auto guild = practice::FoundGuild(server.world, "Owls", Guest().player);
+  WirePlayer other(server, "Bori");
+  other.JoinChat("Bori");
+  practice::JoinGuild(server.world, guild, server.world.realm.FindPlayer(1, "Bori"));
+  for (const bool isHidden : {false, true}) {
+    Guest().player->optionSwitch = isHidden;
+    Request_ChatCharacterInfo question(Chat_CM_Protocol::CM_CHAT_GUILD_MEMBER_CHARACTER_INFO);
+    question.user_nickname = "Veteran";
+    other.chat.Send(question);
+    const auto card = other.chat.Await<Receive_ChatCharacterInfo>(Chat_SM_Protocol::SM_CHAT_CHARACTER_INFO);
+    EXPECT_EQ(card.level, 50u);
+    EXPECT_EQ(card.listEquipItem.empty(), isHidden);
+    Request_HeroOtherHeroInfo request(WorldMap_CM_Protocol::CM_HERO_OTHER_HERO_INFO);
+    request.nickName = "Veteran";
+    other.world.Send(request);
+    const auto hero =
+        other.world.Await<Receive_HeroOtherHeroInfo>(WorldMap_SM_Protocol::SM_HERO_OTHER_HERO_INFO);
+    EXPECT_EQ(hero.disableCharInfoShow, isHidden);
+    EXPECT_EQ(hero.attend_check_count, 1u);
+  }
+}
+
 using BossNews = FieldGame;
 
 TEST_F(BossNews, ARandomBossComesToItsFieldAndPaysOnce) {
