@@ -64,7 +64,7 @@ void UI_Shortcut_MMO::OnClickTutorialMap() {
 }
 
 void UI_Shortcut_MMO::StartTutorial() {
-  if (const auto connection = WorldMap_PacketManager::instance)
+  if (const auto connection = Lobby::Connection())
     connection->ChangeSingleMode(SingleDungeonType::TUTORIAL, true);
 }
 

@@ -1,13 +1,17 @@
 #include "hud/shortcuts/small_buttons.h"
 
 #include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/store.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
+#include "ui/hub/page.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_BtnCamera);
+COMPONENT(UI_SideMenu);
 
 namespace {
 
@@ -56,4 +60,42 @@ void UI_BtnCamera::SetBtnIcon(MainCameraModeType type) {
 void UI_BtnCamera::OnClick_ChangeMode() {
   SetMainCameraModeType(MainCameraModeType{(static_cast<int>(currMainCameraModeType) + 1) % cameraViews});
   SetBtnIcon(currMainCameraModeType);
+}
+
+void UI_SideMenu::Describe(Kind<UI_SideMenu>& kind) {
+  kind.Member("btnItemManagent", &UI_SideMenu::btnItemManagent);
+  kind.Member("btnSkillManagent", &UI_SideMenu::btnSkillManagent);
+  kind.Operation("OnClickItemManagement", &UI_SideMenu::OnClickItemManagement);
+  kind.Operation("OnClickSkillManagement", &UI_SideMenu::OnClickSkillManagement);
+  kind.Operation("OnClickChar1", &UI_SideMenu::OnClickChar1);
+  kind.Operation("OnClickChar2", &UI_SideMenu::OnClickChar2);
+  kind.Operation("OnClickChar3", &UI_SideMenu::OnClickChar3);
+}
+
+void UI_SideMenu::ShowBtnItemManagent(bool isShow) {
+  SetShown(btnItemManagent, isShow);
+}
+
+void UI_SideMenu::ShowBtnSkillManagent(bool isShow) {
+  SetShown(btnSkillManagent, isShow);
+}
+
+void UI_SideMenu::OnClickItemManagement() {
+  Open(Page::Bag);
+}
+
+void UI_SideMenu::OnClickSkillManagement() {
+  Open(Page::Skills);
+}
+
+void UI_SideMenu::OnClickChar1() {
+  LogMgr::Log(LogEnum::Default, "Click 1");
+}
+
+void UI_SideMenu::OnClickChar2() {
+  LogMgr::Log(LogEnum::Default, "Click 2");
+}
+
+void UI_SideMenu::OnClickChar3() {
+  LogMgr::Log(LogEnum::Default, "Click 3");
 }

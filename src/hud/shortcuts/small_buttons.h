@@ -23,3 +23,20 @@ class UI_BtnCamera : public Component {
 
   Ref<Sprite> spriteCamera;
 };
+
+// Ways to the bag and the skills, which its owner shows or hides, and one for each hero.
+class UI_SideMenu : public Component {
+ public:
+  static void Describe(Kind<UI_SideMenu>& kind);
+
+  void ShowBtnItemManagent(bool isShow);
+  void ShowBtnSkillManagent(bool isShow);
+  void OnClickItemManagement();
+  void OnClickSkillManagement();
+  void OnClickChar1();
+  void OnClickChar2();
+  void OnClickChar3();
+
+ private:
+  Ref<Button> btnItemManagent, btnSkillManagent;
+};

@@ -6,6 +6,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
 #include "world/field/world_map_field_manager.h"
 
@@ -30,7 +31,7 @@ bool MayEnter(SingleDungeonType content) {
 
 bool Enter(SingleDungeonType content, bool fromLobby) {
   if (!MayEnter(content)) return false;
-  WorldMap_PacketManager::instance->ChangeSingleMode(content, fromLobby);
+  Lobby::Connection()->ChangeSingleMode(content, fromLobby);
   return true;
 }
 
@@ -38,7 +39,7 @@ bool Enter(SingleDungeonType content, bool fromLobby) {
 
 bool EnterContent(SingleDungeonType content) {
   const auto connection = WorldMap_PacketManager::instance;
-  return connection && Enter(content, connection->isLobby);
+  return (connection || Lobby::instance) && Enter(content, !connection || connection->isLobby);
 }
 
 bool ChangeContent(SingleDungeonType content) {

@@ -2,6 +2,7 @@
 
 #include "combat/cameras/lobby_camera.h"
 #include "combat/heroes/player_parts.h"
+#include "combat/units/unit_controller.h"
 #include "core/common_method.h"
 #include "core/helpers/scene_name.h"
 #include "core/sound/sound_define.h"
@@ -130,8 +131,10 @@ void Lobby::OnStart() {
 void Lobby::ShowHero() {
   UserInfo& user = UserInfo::instance();
   const CharacterStatus& hero = user.GetCurrentCharacterStatus();
-  if (const auto parts = unit->Get<PlayerParts>())
+  if (const auto parts = unit->Get<PlayerParts>()) {
+    parts->ChangeWingEffect(WingOfJobStep(user.GetJobStep()), false);
     parts->ChangeParts(E_CHARACTER{hero.ID}, hero.GetCurrentCharEquipInfo());
+  }
   CreateQuestManager(hero.Level);
   if (UI_PanelEXP::instance) UI_PanelEXP::instance->SetEXPGauge();
   const std::int32_t leader = user.Account().LeaderCharater;

@@ -10,6 +10,7 @@ class Camera_Test;
 class Label;
 class Sprite;
 class UI_Joystick;
+class WorldMap_PacketManager;
 
 // Owns the private lobby, in which the player's leader walks alone among its people.
 class Lobby : public Component {
@@ -30,6 +31,9 @@ class Lobby : public Component {
   void CreateNPCPlayer() { npcs.Create({}); }
   void CreateQuestManager(int localPlayer_Level);
   Routine LoadSoundManager();
+
+  // The game connection. The way in has closed it: here it is made anew, and has yet to join a server.
+  static Ref<WorldMap_PacketManager> Connection();
 
   // The ways out (lobby_exits.cpp).
   void OnClickStory() {}

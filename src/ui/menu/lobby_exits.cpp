@@ -4,33 +4,27 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "engine/host/store.h"
-#include "engine/scene/scene.h"
+#include "features/bag/ui_char_management.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "net/ask_once.h"
+#include "net/client_network.h"
 #include "net/network_manager.h"
-#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/guild_strength.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"
+#include "ui/hub/page.h"
 #include "ui/menu/lobby.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 
-using CM = CommonMethod;
-
 namespace {
 
-void LoadTown() {
-  constexpr std::string_view town = SceneName::WORLDMAP_LOBBY;
-  Store().SetInt("RegionCode", GlobalUtil::GetApplicationLoaded_Region(town)); // or it would count as no town
-  CM::LoadLevel(town, true);
-}
-
-void ComeBackHere() {
+void ShowBag(ItemCategory tab) {
   UserInfo::instance().beforeSceneName = UserInfo::instance().beforeLobbyName;
+  UI_CharManagement::Open(tab);
 }
 
 } // namespace
@@ -61,48 +55,55 @@ void Lobby::OnClickGuildWar() {
     lobby->EventClickedGuildWarButton();
 }
 
-void Lobby::OnClickWorldMap() {
+Ref<WorldMap_PacketManager> Lobby::Connection() {
+  if (WorldMap_PacketManager::instance || !instance) return WorldMap_PacketManager::instance;
   NetworkManager& network = NetworkManager::instance();
   const auto [ip, port] = std::pair(network.mobileWorldMapIP, network.worldMap_Lobby_Port);
   network.Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
-  // A new connection turns to the sign-in server, where no town can check in.
+  // A new connection turns to the sign-in server, where nobody can check in.
+  ClientNetwork::Instance().WorldMap_Disconnect();
   network.SetWorldServer(ip, port);
+  return WorldMap_PacketManager::instance;
+}
+
+void Lobby::OnClickWorldMap() {
+  Connection();
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
-  LoadTown();
+  constexpr std::string_view town = SceneName::WORLDMAP_LOBBY;
+  Store().SetInt("RegionCode", GlobalUtil::GetApplicationLoaded_Region(town)); // or it would count as no town
+  CommonMethod::LoadLevel(town, true);
 }
 
 void Lobby::OnClickBossRaid() {
-  LoadTown();
+  OnClickWorldMap(); // where its gates stand
 }
 
 void Lobby::OnClickTeamManagement() {
-  CM::LoadLevel(SceneName::CHARACTER_MANAGEMENT, false);
+  Open(Page::Bag);
 }
 
 void Lobby::OnClickSkillManagement() {
-  CM::LoadLevel(SceneName::SKILL_MANAGEMENT, false);
+  Open(Page::Skills);
 }
 
 void Lobby::OnClickGuildStrengthManagement() {
   if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_IsNotJoin");
+  if (RefusedOffline("IDS_PrivateLobby_NoGuildStrength")) return;
   AskOnce(Request_Guild_Tower_Info(WorldMap_CM_Protocol::CM_GUILD_TOWER_INFO),
           {*this, [this] { MMOResultOnClickGuildStrengthManagement(); }});
 }
 
 void Lobby::ResultOnClickGuildStrengthManagement() {
-  if (GuildData::GetGuildTowerInfoDataContainer())
-    return CM::LoadLevel(SceneName::GUILD_STRENGTH_MANAGEMENT, false);
+  if (GuildData::GetGuildTowerInfoDataContainer()) return Open(Page::GuildStrength);
   TellPlayer("SysMsg_Invalid_Path_Management_Menu");
 }
 
 void Lobby::OnClickMakeGem() {
-  ComeBackHere();
-  LoadScene(SceneName::CHARACTER_MANAGEMENT);
+  ShowBag(ItemCategory::GEM);
 }
 
 void Lobby::OnClickMakeSoulstone() {
-  ComeBackHere();
-  CM::LoadLevel(SceneName::CHARACTER_MANAGEMENT, false);
+  ShowBag(ItemCategory::STONE);
 }
 
 void Lobby::OnClickTowerOfOrdeal() {
@@ -110,7 +111,7 @@ void Lobby::OnClickTowerOfOrdeal() {
 }
 
 void Lobby::ResultOnClickStore() {
-  CM::LoadLevel(SceneName::STORE, false);
+  if (!RefusedOffline("IDS_Dungeon_ShopErr")) Open(Page::Shop);
 }
 
 void Lobby::OnClickWayOfAsceticism() {
@@ -118,10 +119,10 @@ void Lobby::OnClickWayOfAsceticism() {
 }
 
 void Lobby::OnClickPVE() {
-  CM::LoadLevel("Level_Pve_01", false);
+  EnterContent(SingleDungeonType::HEROCOMBAT);
 }
 
 void Lobby::OnClickSingleLobby() {
   UserInfo::instance().beforeLobbyName = SceneName::LOBBY;
-  CM::LoadLevel(SceneName::LOBBY, false);
+  CommonMethod::LoadLevel(SceneName::LOBBY, false);
 }

@@ -7,9 +7,18 @@
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
 
+COMPONENT(UI_Lobby);
 COMPONENT(UI_LobbyGuildMenu);
 
 using CM = CommonMethod;
+
+void UI_Lobby::Describe(Kind<UI_Lobby>& kind) {
+  kind.Operation("OnClickEnterMap", &UI_Lobby::OnClickEnterMap);
+}
+
+void UI_Lobby::OnClickEnterMap() {
+  EnterContent(SingleDungeonType::STORY);
+}
 
 void UI_LobbyGuildMenu::Describe(Kind<UI_LobbyGuildMenu>& kind) {
   kind.Member("lobby", &UI_LobbyGuildMenu::_lobby);
@@ -58,9 +67,7 @@ void UI_LobbyGuildMenu::OnClickWayOfTraning() {
 }
 
 void UI_LobbyGuildMenu::OnClickColosseum() {
-  if (!PrepareToLeave()) return;
-  Disconnect_WorldMap();
-  CM::LoadLevel("Level_Pve_01", false);
+  if (PrepareToLeave()) EnterContent(SingleDungeonType::HEROCOMBAT); // which leaves the world first
 }
 
 void UI_LobbyGuildMenu::Disconnect_WorldMap() {

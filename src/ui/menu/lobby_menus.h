@@ -3,6 +3,13 @@
 
 class Lobby;
 
+// The button that leads to the map of the stages.
+class UI_Lobby : public Component {
+ public:
+  static void Describe(Kind<UI_Lobby>& kind);
+  void OnClickEnterMap();
+};
+
 // The bar of buttons of the private lobby and the guild's.
 class UI_LobbyGuildMenu : public Component {
  public:

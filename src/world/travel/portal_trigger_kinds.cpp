@@ -12,12 +12,16 @@
 #include "features/quest/quest_title_type.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/send_request.h"
+#include "protocol/field/moves.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/lobby.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
@@ -57,9 +61,11 @@ bool WindowIsBusy() {
   return !MayBeInterrupted();
 }
 
+// Offline nobody tells his quests; who has come out of the town may go back there.
 bool MayLeavePrivateLobby() {
-  return QuestGuideManager::instance &&
-         QuestGuideManager::instance->GetCurrent_MainQuestID() >= firstQuestInTown;
+  if (!QuestGuideManager::instance) return false;
+  const std::int32_t quest = QuestGuideManager::instance->GetCurrent_MainQuestID();
+  return quest < 0 || quest >= firstQuestInTown;
 }
 
 std::string LeavingPartyText(std::string_view key) {
@@ -210,6 +216,17 @@ void PortalTrigger_Lobby::MovePartyTo(E_SceneType destination, const std::string
   }
 }
 
+// The server has no request for it: it only hears where he stands as he leaves. That is where the way back ends,
+// or the gate would ask him again.
+void PortalTrigger_Lobby::SendGoToPrivateLobby() {
+  if (const auto* wayBack = ArrivalRow()) {
+    Request_Move move(WorldMap_CM_Protocol::LOBBY_CM_HERO_MAPMOVE);
+    move.pos = {wayBack->endPos.x, wayBack->endPos.z};
+    SendRequest(move);
+  }
+  if (WorldMapLobby::instance) WorldMapLobby::instance->OnClickGoToLobby();
+}
+
 void PortalTrigger_Lobby::Send_PartyMove() {
   if (BeginPartyMove()) RequestTownWarp();
 }
@@ -239,14 +256,14 @@ void PortalTrigger_Single::OnTriggerEnter(Collider&) {
     AskToGoTo(WorldMap_Area::GetFieldAreaName(Store().GetInt(Portals::regionKey),
                                               CommonMethod::GetLocalPlayerPosition()));
   } else if (!MayLeavePrivateLobby()) {
-    Ask("퀘스트를 완료해주세요.", {});
+    Ask(Text("IDS_PrivateLobby_FinishQuest"), {});
   } else if (const auto* scene = GetArrivalSceneInfo()) {
     AskToGoTo(Text(scene->localizeName));
   }
 }
 
 void PortalTrigger_Single::AskToGoTo(const std::string& place) {
-  Ask(fmt::format("{0}으로 이동하시겠습니까?", place), Action(&PortalTrigger_Single::GoToMMOLobby));
+  Ask(Text("SysMsg_Another_In", place), Action(&PortalTrigger_Single::GoToMMOLobby));
 }
 
 void PortalTrigger_Single::OnTriggerExit(Collider& other) {

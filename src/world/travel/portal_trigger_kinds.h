@@ -30,7 +30,7 @@ class PortalTrigger_Lobby : public PortalTrigger {
   bool EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index);
   void SendGoToField() { RequestTownWarpFromHere(); }
   void SendGoToGuildLobby() { RequestTownWarpFromHere(); }
-  void SendGoToPrivateLobby() {} // the server has no request for it
+  void SendGoToPrivateLobby();
   void Send_PartyMove();
   // The kind of scene that the quest tapped last is played in, or else the given one.
   static E_SceneType GetSelectQuestSceneType(E_SceneType otherwise);
