@@ -8,6 +8,7 @@
 #include "stage/run/main.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 
 namespace {
 
@@ -104,8 +105,7 @@ void SealedMemoryData::Update(const Receive_Game_Finish_Memory& result) {
 }
 
 void SealedMemoryData::Update(std::int32_t grade, std::int32_t nextStage) {
-  if (!curr_leader_character)
-    return CommonMethod::CreateEventOpenTooltip("비정상적인 경로로 접근하였습니다.");
+  if (!curr_leader_character) return TellPlayer("IDS_Memory_NotFromHere");
   stage_reward = stage_clear = stage_open = nullptr;
   for (const auto& [id, theme] : dic_theme) {
     if (const Stage played = StageOf(*theme, Main::stageId)) {

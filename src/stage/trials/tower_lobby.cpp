@@ -17,6 +17,7 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_TowerOfOrdealManager);
 COMPONENT(UI_TowerOfOrdealRewardInfo);
@@ -71,8 +72,7 @@ void UI_TowerOfOrdealManager::OnStart() {
 
 void UI_TowerOfOrdealManager::Refresh() {
   const SharedFloor current = Tower::GetCurrentFloorInfo();
-  if (!current)
-    return CM::CreateEventOpenTooltip("occured error during to call the EventInitFloorInfo method");
+  if (!current) return TellPlayer("IDS_Ordeal_NoFloor");
   floors->MoveTo(*current);
   floor->SetFloorInfo(current);
 }

@@ -7,6 +7,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -56,7 +57,7 @@ void UI_UnitDetailSkill::Initialize(std::int32_t id, int level) {
   SetShown(lbl_SkillDescription, level == 0);
   if (level == 0) {
     CommonMethod::SetSprite(spt_SkillImage, look->spriteName + "_off");
-    return lbl_SkillDescription->SetText(Format("캐릭터 Lv.{0}\n 달성 시 오픈", levelThatOpensSkills));
+    return lbl_SkillDescription->SetText(Text("IDS_Team_SkillFrom", levelThatOpensSkills));
   }
   SetShown(spt_levelFrame, true);
   SetShown(spt_SkillImage, true);
