@@ -42,7 +42,7 @@ void UI_PanelSelectUseItem::EventOpenSelectUseItem(const EventParamSelectUseItem
   if (!param.itemInfo) return;
   data = param;
   const bool sells = data.popup_type == ePopupSelectItemType::SELL;
-  lb_title->SetText(Text(sells ? "IDS_Inventory_Button_Sell" : "IDS_Use_Essence"));
+  lb_title->SetText(Text(sells ? "IDS_Inventory_Button_Sell" : "IDS_Inventory_Use"));
   txt_Info->SetText(Text(sells ? "IDS_Inventory_Msg_SellPieces" : "IDS_Use_HowMany"));
   txt_ActionButton->SetText(Text(sells ? "IDS_Inventory_Button_Sell" : "IDS_Inventory_Use"));
   lb_costText->Object().SetActive(sells);

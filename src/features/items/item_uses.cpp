@@ -33,6 +33,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common_move_popup.h"
@@ -160,6 +161,14 @@ void OpenSelectShop() {
   CommonMethod::GoShop(false, selectShopCategory);
 }
 
+// Asks how many of them.
+void AskToUseSeveral(SharedItem item) {
+  const auto turnAgain = AnswerTo(*Window::instance, [] { Window::instance->ActiveCharacterRotate(); });
+  CommonMethod::CreateEventOpenSelectUseItem(ePopupSelectItemType::USE, std::move(item), WealthType::Gold,
+                                             turnAgain);
+  Window::instance->DeactiveCharacterRotate();
+}
+
 void AskToUse(std::string_view key, std::string_view value, std::function<void()> use) {
   OfferPlayer(Text(key, value), std::move(use));
 }
@@ -171,6 +180,9 @@ void UI_PopupEtcItemInfo::OnClick_UseItem() {
   const std::int32_t id = itemInfo ? itemInfo->GetTableID() : 0;
   const auto* row = MaterialRow(id);
   if (!row) return;
+  const bool goesInNumbers = partType == GUILD_POINT_ITEM || partType == SKILL_BOOK_MATERIAL;
+  if (goesInNumbers && Window::instance && GameItem::instance->GetItemAmount_UniqueID(id) > 1)
+    return AskToUseSeveral(itemInfo);
   const std::string value = std::to_string(row->consum_value);
   switch (partType) {
     case Q_SCROLL_PARTY:

@@ -71,17 +71,22 @@ TEST_F(ItemRequests, APieceIsWornTakenOffLockedAndTakenApart) {
 }
 
 TEST_F(ItemRequests, ItemsAreUsedByTheirKind) {
-  const auto uses = [&](std::int32_t id, const std::function<void()>& answer = {}) {
+  const auto uses = [&](std::int32_t id, const std::function<void()>& answer = {}, int count = 1) {
     const int before = Bag().Count(static_cast<std::uint32_t>(id));
     other->OpenPopup(MakeItem(id));
     other->OnClick_UseItem();
     if (answer) answer();
-    return InTime([&] { return Bag().Count(static_cast<std::uint32_t>(id)) == before - 1; });
+    return InTime([&] { return Bag().Count(static_cast<std::uint32_t>(id)) == before - count; });
   };
   const auto accept = [] { TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK"); };
   constexpr std::int32_t box = 55300001, commendation = 58001008, storageTicket = 58001006;
   EXPECT_TRUE(uses(box));
-  EXPECT_TRUE(uses(commendation));
+  const auto takeTwo = [] {
+    TapWhenShown("UI_PanelSelectUseItem/Frame/InfoGroup/Slider/Btn_Plus");
+    Tap("UI_PanelSelectUseItem/Frame/InfoGroup/Slider/Btn_Plus");
+    Tap("UI_PanelSelectUseItem/Frame/ActionButton");
+  };
+  EXPECT_TRUE(uses(commendation, takeTwo, 2));
   EXPECT_TRUE(uses(storageTicket, accept));
   constexpr std::uint32_t talisman = 54002002;
   other->OpenPopup(MakeItem(std::int32_t{talisman}));
