@@ -151,9 +151,12 @@ TEST_F(StageMap, RowsKeepOneGapWhereverTheStripIsDragged) {
 
 TEST_F(StageMap, ReturnFromAThemesLastStageOpensTheNextTheme) {
   Open({3, 3, 2}, 103);
+  EXPECT_TRUE(Within(6, [] { return IsShown("StageIcon3/Container/StageClear"); }));
+  EXPECT_TRUE(Within(6, [] { return IsShown("ScrollMainItem/ThemeClear"); }));
   EXPECT_TRUE(data.clearStageInfo);
-  Wait(1.2);
-  EXPECT_FALSE(data.clearStageInfo);
+  EXPECT_TRUE(Within(6, [] { return IsShown("StageIcon1/Container/StageOpen"); }));
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_2"));
+  EXPECT_TRUE(Within(6, [this] { return !data.clearStageInfo; }));
   EXPECT_EQ(Map().GetStageInfo(103).clearGrade, 3);
   EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_2"));
   EXPECT_TRUE(Rows()[0]->newinfo.isClear);

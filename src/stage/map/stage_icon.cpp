@@ -19,15 +19,19 @@ using State = ThemeStageInfo::E_StageIconState;
 
 namespace {
 
-constexpr int resting = 0; // the animator's "DirectionState"
+constexpr int resting = 0, opening = 3, clearing = 4; // the animator's "DirectionState"
 
 bool CanBePlayed(const ThemeStageInfo& stage) {
   return stage.iconState == State::SELECTED || stage.iconState == State::CLEAR;
 }
 
+const UI_StageEffectList& Effects() {
+  return *UI_StageEffectList::instance;
+}
+
 Ref<SceneObject> ShowEffect(E_UIStageSelectEffect type, Ref<SceneObject> parent) {
-  UI_StageEffectList::instance->PlayEffect(parent, type);
-  return UI_StageEffectList::instance->GetEffect(type);
+  Effects().PlayEffect(parent, type);
+  return Effects().GetEffect(type);
 }
 
 } // namespace
@@ -61,13 +65,11 @@ void StageIcon::SetStageIcon(const ThemeStageInfo& info) {
   SetSpriteBG(Forbidden, info.iconState == State::FORBIDDEN);
   SetSpriteBG(Selected, info.iconState == State::SELECTED);
 
-  if (info.stageID == scStageUIMgr::GetPlayStage(StageUIMgr->curScenarioType) &&
-      !SingleDungeonData::instance().clearStageInfo) {
-    ShowEffect(STAGEOPENIDLE, container);
-  } else if (UI_StageEffectList::instance->GetEffect(STAGEOPENIDLE)->Parent() == container) {
-    // Left from the stage that stood here at another difficulty.
-    UI_StageEffectList::instance->StopEffect(STAGEOPENIDLE, false);
-  }
+  const bool isNext = info.stageID == scStageUIMgr::GetPlayStage(StageUIMgr->curScenarioType) &&
+                      !SingleDungeonData::instance().clearStageInfo;
+  // It may be left from the stage that stood here at another difficulty.
+  if (isNext || Effects().GetEffect(STAGEOPENIDLE)->Parent() == container)
+    Effects().PlayEffect("Container", Object(), STAGEOPENIDLE, isNext);
 }
 
 void StageIcon::SetStar(int _clearGrade, bool isClear) {
@@ -82,13 +84,52 @@ void StageIcon::SetSpriteBG(Ref<Sprite> sprite, bool visible) const {
   sprite->color = sprite->color == Color() ? updateColor : Color();
 }
 
+void StageIcon::SetBG(Look state) {
+  using enum Look;
+  SetSpriteBG(Forbidden, false);
+  SetSpriteBG(Icon, state != Locked);
+  SetSpriteBG(Selected, state == Open || state == Opening || state == Clearing);
+  SetSpriteBG(Clear, state == Cleared || state == Clearing);
+  SetSpriteBG(Lock, state == Locked || state == Opening);
+}
+
 void StageIcon::StopAnimation() {
   animator->Set("DirectionState", resting);
 }
 
 void StageIcon::OnClickStageSelect() {
   if (!CanBePlayed(themeStageInfo)) return StageUIMgr->TellLocked();
+  if (themeStageInfo.iconState == State::CLEAR) StartRoutine(ShowSelectEffect());
   StageUIMgr->SelectStage(themeStageInfo.stageID, themeStageInfo.clearGrade);
+}
+
+Routine StageIcon::ShowSelectEffect() {
+  Selected->SetEnabled(true);
+  co_await Seconds(0.2);
+  Selected->SetEnabled(false);
+}
+
+Routine StageIcon::_ShowDirectionEffect(E_UIStageSelectEffect type, ThemeStageInfo info) {
+  const bool opens = type == STAGEOPEN;
+  const Ref<SceneObject> effect = ShowEffect(type, container);
+  const double length = Effects().GetEffectWaitTime(type);
+  animator->Reset();
+  animator->Set("DirectionState", opens ? opening : clearing);
+  SetBG(opens ? Look::Opening : Look::Clearing);
+  co_await Seconds(0.3 * length);
+
+  if (opens) ShowEffect(STAGEOPENIDLE, container);
+  SoundManager::Play(type == STAGECLEAR ? SoundDefine::FX::STAGECLEAR : SoundDefine::FX::STAGEOPEN);
+  co_await Seconds(0.2 * length);
+
+  SetBG(opens ? Look::Open : Look::Cleared);
+  if (type == STAGECLEAR) {
+    co_await Seconds(0.2 * length);
+    StartRoutine(_ShowStarDirection(info.clearGrade, true));
+  }
+  co_await Seconds((type == THEMEOPEN ? 0.7 : 0.3) * length);
+  StopAnimation();
+  SetShown(effect, false);
 }
 
 Routine StageIcon::_ShowStarDirection(int clearGrade, bool newData) {

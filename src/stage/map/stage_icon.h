@@ -11,14 +11,20 @@ class Sprite;
 // One stage on the map's field.
 class StageIcon : public Component {
  public:
+  enum class Look { Open, Locked, Cleared, Opening, Clearing };
+
   static void Describe(Kind<StageIcon>& kind);
   void OnCreate() override;
 
   void SetStageIcon(const ThemeStageInfo& info);
   void SetStar(int _clearGrade, bool isClear);
+  void SetBG(Look state);
   void StopAnimation();
   void OnClickStageSelect();
 
+  Routine ShowSelectEffect();
+  // A stage that is newly opened or cleared turns from its old look to its new one.
+  Routine _ShowDirectionEffect(E_UIStageSelectEffect type, ThemeStageInfo info);
   // Lights all stars of a stage that is newly cleared, else those beyond the grade so far.
   Routine _ShowStarDirection(int clearGrade, bool newData);
 

@@ -22,13 +22,10 @@ Routine StageScroll::_Action() {
   const std::int32_t play = scStageUIMgr::GetPlayStage(curScenarioType);
   const bool opensStage = cleared.nextstageid >= 1 && cleared.nextstageid == play;
   if (opensStage) {
-    StartRoutine(StageClearDirection(clear));
+    co_await StageClearDirection(clear);
     RefreshStars(difficulty);
-    if (cleared.stageIndex == lastOfTheme) {
-      co_await ThemeDirection();
-      ShowOnIcon(StageUIMgr->AddNewStage(play));
-      co_await Seconds(1);
-    }
+    if (cleared.stageIndex == lastOfTheme) co_await ThemeDirection();
+    co_await StageOpenDirection();
   } else {
     co_await Seconds(1);
     if (const Ref<StageIcon> icon = StageUIMgr->IconAt(cleared.stageIndex))
@@ -55,18 +52,33 @@ void StageScroll::EndReturn(const StageInfo& clear, bool opensStage) {
 
 Routine StageScroll::StageClearDirection(StageInfo clear) {
   StageUIMgr->UpdateStageInfo(clear, curScenarioType);
-  ShowOnIcon(StageUIMgr->GetStageInfo(clear.ID));
-  co_await NextFrame();
+  const ThemeStageInfo stage = StageUIMgr->GetStageInfo(clear.ID);
+  if (const Ref<StageIcon> icon = StageUIMgr->IconAt(stage.stageIndex))
+    co_await icon->_ShowDirectionEffect(E_UIStageSelectEffect::STAGECLEAR, stage);
+  ShowOnIcon(stage);
 }
 
 Routine StageScroll::ThemeDirection() {
-  if (CurrIndex >= 0) MarkTheme(*ScrollItems[CurrIndex], true);
-  if (CurrIndex + 1 < RowCount()) {
-    StageScrollItem& next = *ScrollItems[CurrIndex + 1];
-    MarkTheme(next, false);
-    ScrollItemClicked(next.newinfo.themeIndex, next.newinfo.themeIndex);
+  if (CurrIndex >= 0) {
+    const Ref<StageScrollItem> cleared = ScrollItems[CurrIndex];
+    co_await cleared->_ShowEffect(E_UIStageSelectEffect::THEMECLEAR);
+    MarkTheme(*cleared, true);
   }
-  co_await NextFrame();
+  if (CurrIndex + 1 < RowCount()) {
+    const Ref<StageScrollItem> next = ScrollItems[CurrIndex + 1];
+    MarkTheme(*next, false);
+    ScrollItemClicked(next->newinfo.themeIndex, next->newinfo.themeIndex);
+    co_await next->_ShowEffect(E_UIStageSelectEffect::THEMEOPEN);
+    next->SetScrollItem(next->newinfo);
+    while (bClicking) co_await NextFrame(); // its map is still coming
+  }
+}
+
+Routine StageScroll::StageOpenDirection() {
+  const ThemeStageInfo stage = StageUIMgr->AddNewStage(scStageUIMgr::GetPlayStage(curScenarioType));
+  if (const Ref<StageIcon> icon = StageUIMgr->IconAt(stage.stageIndex))
+    co_await icon->_ShowDirectionEffect(E_UIStageSelectEffect::STAGEOPEN, stage);
+  ShowOnIcon(stage);
 }
 
 // As cleared, or else as the one to play now.

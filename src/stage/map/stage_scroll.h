@@ -47,6 +47,7 @@ class StageScroll : public Component {
   Routine _Action();
   Routine StageClearDirection(StageInfo clear);
   Routine ThemeDirection();
+  Routine StageOpenDirection();
   void EndReturn(const StageInfo& clear, bool opensStage);
   void MarkTheme(StageScrollItem& item, bool isClear);
   void RefreshStars(int difficulty);

@@ -94,3 +94,18 @@ void StageScrollItem::MoveRow(float delta) {
 float StageScrollItem::Top() const {
   return Object().LocalPosition().y + ScrollMainItem->LocalPosition().y + subScrollItemHeight / 2;
 }
+
+Routine StageScrollItem::_ShowEffect(E_UIStageSelectEffect type) {
+  constexpr int opening = 1, clearing = 2;
+  const bool clears = type == E_UIStageSelectEffect::THEMECLEAR;
+  const Ref<UI_StageEffectList> effects = UI_StageEffectList::instance;
+  SetBG(clears ? Look::Clearing : Look::Opening);
+  effects->PlayEffect("ScrollMainItem", Object(), type, true);
+  const double length = effects->GetEffectWaitTime(type);
+  animator->Reset();
+  animator->Set("DirectionState", clears ? clearing : opening);
+  co_await Seconds(length / 2);
+  SoundManager::Play(clears ? SoundDefine::FX::EPISODECLEAR : SoundDefine::FX::EPISODEOPEN);
+  co_await Seconds(length / 2);
+  effects->StopEffect(type, false);
+}

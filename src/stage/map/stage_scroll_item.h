@@ -36,6 +36,10 @@ class StageScrollItem : public Component {
   void ReverseItem2() { PlayTween(eTweenTarget::TT_SCROLLSUBITEM, eTweenDir::TD_REVERSE, 0.1f, 0); }
   float Top() const; // of the row, in its strip
 
+  // The theme is newly opened or cleared. The row keeps both looks until it is given its record.
+  void ShowEffect(E_UIStageSelectEffect type) { StartRoutine(_ShowEffect(type)); }
+  Routine _ShowEffect(E_UIStageSelectEffect type);
+
   ThemeStageInfo newinfo;
 
  private:

@@ -39,6 +39,25 @@ void UI_EffectPlayer::PlayCopy(Ref<SceneObject> effect, std::string_view key, Re
   CallLater("Finish", seconds);
 }
 
+void UI_EffectPlayer::PlayAt(Ref<SceneObject> effect, std::string_view path, const SceneObject& top,
+                             bool active) {
+  const Ref<SceneObject> child = top.Find(path);
+  if (!child) {
+    return LogMgr::LogError(LogEnum::Default,
+                            "[UI_StageEffectList : PlayEffect] Not Found Target Trarnsform : {0}, {1}", path,
+                            top.name);
+  }
+  if (!effect) return;
+  if (active) Place(effect, child);
+  effect->SetActive(active);
+}
+
+void UI_EffectPlayer::Place(Ref<SceneObject> effect, Ref<SceneObject> parent) {
+  if (!parent)
+    LogMgr::LogError(LogEnum::Default, "[UI_StageEffectList : GetEffect(T, Transform)] Transform Is Null");
+  PutUnder(effect, parent);
+}
+
 void UI_EffectPlayer::PutUnder(Ref<SceneObject> effect, Ref<SceneObject> parent) {
   if (!effect) return;
   effect->SetParent(parent, KeepPose::Local);

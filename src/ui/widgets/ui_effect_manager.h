@@ -18,8 +18,10 @@ class UI_EffectPlayer : public Component {
  protected:
   void PlayCopy(Ref<SceneObject> effect, std::string_view key, Ref<SceneObject> parent,
                 SealedMemoryEffect effectType, VoidVoidDelegate finish);
-  // Without a parent the effect goes to the top of the scene.
+  static void PlayAt(Ref<SceneObject> effect, std::string_view path, const SceneObject& top, bool active);
+  // Without a parent the effect goes to the top of the scene; Place also logs that.
   static void PutUnder(Ref<SceneObject> effect, Ref<SceneObject> parent);
+  static void Place(Ref<SceneObject> effect, Ref<SceneObject> parent);
 
  private:
   VoidVoidDelegate on_finish; // of the latest copy
@@ -58,15 +60,20 @@ class UI_EffectManager : public UI_EffectPlayer {
   }
   // Puts it under that object first.
   Ref<SceneObject> GetEffect(T type, Ref<SceneObject> t) const {
-    PutUnder(GetEffect(type), t);
+    Place(GetEffect(type), t);
     return GetEffect(type);
   }
+  float GetEffectWaitTime(T type) const { return dic_waitTime.contains(type) ? dic_waitTime.at(type) : 0; }
   bool GetEffectActive(T type) const { return GetEffect(type) && GetEffect(type)->Active(); }
 
   // Plays a copy, which stays under the parent, and calls back when it is over.
   void PlayEffect(Ref<SceneObject> targetParent, T type, SealedMemoryEffect effectType,
                   VoidVoidDelegate finish_) {
     PlayCopy(GetEffect(type), NameOf(type), targetParent, effectType, std::move(finish_));
+  }
+  // Shows the effect itself under a child of t, or hides it.
+  void PlayEffect(std::string_view path, const SceneObject& t, T type, bool active) const {
+    PlayAt(GetEffect(type), path, t, active);
   }
   void StopEffect(T type, bool active) const {
     if (const Ref<SceneObject> effect = GetEffect(type)) effect->SetActive(active);
