@@ -182,13 +182,16 @@ TEST_F(StageWindowsTest, BetterPiecesAreOfferedUntilOneIsWornThatBeatsTheRest) {
 }
 
 TEST_F(StageWindowsTest, SkippingShowsTheFinalLevelAndAllItems) {
+  result.ClearGrade = 2;
   result.LevelUpChar = {{warrior, 2}};
   result.LevelUpInfos = {Hero(warrior, 5, 100)};
   result.lst_reward_item.assign(5, MakeItem(41001001));
   OpenStoryResult();
   ASSERT_TRUE(Comes([] { return OfLeader("Level") == "4."; }));
-  ui->GetBelow<UI_SequenceManager>()->Skip();
+  Tap("Veil");
   Wait(1.5);
+  EXPECT_TRUE(IsShown("Slot2/Star"));
+  EXPECT_FALSE(IsShown("Slot3/Star")); // not earned
   EXPECT_EQ(OfLeader("Level"), "5.");
   const auto cards = ui->GetAllBelow<UI_ResultGetItemSlot>();
   ASSERT_EQ(cards.size(), 5);

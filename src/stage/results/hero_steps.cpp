@@ -223,6 +223,11 @@ void UI_ResultLevelUp::SequenceUpdate() {
   StartAction(*std::exchange(levelToAnnounce, {}));
 }
 
+void UI_ResultLevelUp::Skip() {
+  UI_Sequence::Skip();
+  if (levelToAnnounce) StartAction(*std::exchange(levelToAnnounce, {}));
+}
+
 void UI_ResultLevelUp::StartAction(int level) {
   isPlaying = true;
   const auto ready = [self = Ref<UI_ResultLevelUp>(*this)] {

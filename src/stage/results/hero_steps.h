@@ -74,6 +74,7 @@ class UI_ResultLevelUp : public TimedStep {
   void SetData(const std::vector<VInfo>& levelUpData, const Statuses& status, bool isClear,
                const Statuses& origin_status) override;
   void SequenceUpdate() override;
+  void Skip() override; // the level is told all the same
 
  private:
   void StartAction(int level);

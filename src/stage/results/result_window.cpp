@@ -3,6 +3,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
+#include "engine/widgets/touch_area.h"
 #include "stage/results/reward_steps.h"
 #include "stage/run/stage_result_info.h"
 #include "ui/sequences/ui_sequence_manager.h"
@@ -32,6 +33,8 @@ void ResultWindow::OnCreate() {
   Listen(OpenStageResultUI, open);
   Listen(CloseStageResultUI, close);
   Listen(ChangeToHighLevelItem, [this](EventParam&) { EventChangeToHighLevelItem(); });
+  if (const auto veil = FindWidget<TouchArea>(Object(), "Veil"))
+    veil->click.Add(*this, [this] { ShowAtOnce(); });
   SetUp();
   Hide();
 }
@@ -57,6 +60,10 @@ void ResultWindow::Play(const StageResultInfo& result) const {
   if (!sequence_manager) return;
   sequence_manager->SetData(result, true);
   sequence_manager->Activate();
+}
+
+void ResultWindow::ShowAtOnce() const {
+  if (TakesTaps() && sequence_manager) sequence_manager->Skip();
 }
 
 void ResultWindow::TakeBackKey() {

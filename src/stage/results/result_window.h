@@ -40,6 +40,7 @@ class ResultWindow : public StageWindow {
   static inline Ref<ResultWindow> withBackKey;
 
   void EventChangeToHighLevelItem() const;
+  void ShowAtOnce() const; // by a touch beside the panels
 
   double backKeyFrom = 0; // on the game's clock
   double tapsFrom = 0;

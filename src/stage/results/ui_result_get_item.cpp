@@ -11,7 +11,6 @@ COMPONENT(UI_ResultGetItem);
 namespace {
 
 constexpr float cardPitch = 142, cardScale = 0.9f;
-constexpr std::size_t cardsInSight = 3;
 
 } // namespace
 
@@ -63,23 +62,22 @@ void UI_ResultGetItem::Skip() {
   UI_Sequence::Skip();
   isSkip = true;
   while (curItemIndex < listGetItemData.size()) MakeItem(listGetItemData[curItemIndex++]);
-  if (listGetItemData.size() > cardsInSight) scrollGrid->Reposition();
+  Vec3 place = StartPosition();
+  for (const Ref<UI_ResultGetItemSlot>& card : listItemObjects | std::views::reverse) { // side by side
+    place.x += itemMoveValue;
+    card->StopTweenPos();
+    card->Object().SetLocalPosition(place);
+  }
 }
 
 void UI_ResultGetItem::StartMoveItem() {
+  if (isSkip) return;
   for (const Ref<UI_ResultGetItemSlot>& card : listItemObjects) card->MoveTween();
 }
 
 Vec3 UI_ResultGetItem::StartPosition() const {
   const std::size_t count = listGetItemData.size();
-  if (!isSkip)
-    return (count == 1   ? startPos_oneItem
-            : count == 2 ? startPos_twoItem
-                         : startPos_manyItem)
-        ->LocalPosition();
-  if (count == 1) return {-startPos_manyItem->LocalPosition().x, 0, 0};
-  if (count == 2) return {-startPos_twoItem->LocalPosition().x, 0, 0};
-  return {startPos_oneItem->LocalPosition().x, 0, 0};
+  return (count == 1 ? startPos_oneItem : count == 2 ? startPos_twoItem : startPos_manyItem)->LocalPosition();
 }
 
 void UI_ResultGetItem::MakeItem(const ResultItemData& data) {

@@ -32,9 +32,12 @@ void UI_SequenceObjectVisible::SetData(std::int64_t data, bool isClear) {
   visibleCount = data;
 }
 
+bool UI_SequenceObjectVisible::HasNothingToShow() const {
+  return obj_Visibles.empty() || (sequenceType == E_Result_Sequence::CLEARGRADE && !isStageClear);
+}
+
 void UI_SequenceObjectVisible::Activate() {
-  if (obj_Visibles.empty() || (sequenceType == E_Result_Sequence::CLEARGRADE && !isStageClear))
-    return Deacitvate();
+  if (HasNothingToShow()) return Deacitvate();
   visibleIndex = 0;
 }
 
@@ -53,7 +56,9 @@ void UI_SequenceObjectVisible::SequenceUpdate() {
 
 void UI_SequenceObjectVisible::Skip() {
   UI_Sequence::Skip();
-  ShowAll(obj_Visibles, true);
+  if (HasNothingToShow()) return;
+  for (std::int64_t i = 0; i < std::min(visibleCount, std::ssize(obj_Visibles)); ++i)
+    obj_Visibles[i]->SetActive(true);
 }
 
 void UI_SequenceObjectVisibleGroup::Describe(Kind<UI_SequenceObjectVisibleGroup>& kind) {

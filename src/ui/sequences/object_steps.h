@@ -15,6 +15,8 @@ class UI_SequenceObjectVisible : public UI_Sequence {
   void Skip() override;
 
  private:
+  bool HasNothingToShow() const;
+
   std::vector<Ref<SceneObject>> obj_Visibles;
   float startVisibleTime = 0; // before the first
   float visibleTime = 0; // between two

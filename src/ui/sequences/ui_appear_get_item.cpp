@@ -108,6 +108,9 @@ void UI_AppearGetItem::EndReverse() {
 
 void UI_AppearGetItem::Skip() {
   UI_Sequence::Skip();
+  SetShown(item_slot, false);
+  SetShown(fx_normal, false);
+  SetShown(fx_rare, false);
   SetShown(ui_getItem, true);
   ui_getItem->Skip();
 }
