@@ -183,14 +183,19 @@ void ScrollView::FollowContent() {
 void ScrollView::OnLateFrame() {
   if (changedRows && Rests()) FollowContent();
   const Ref<Panel> panel = ClippedPanel();
-  if (!bar || !panel) return;
+  if (!bar || !panel || !updatesBar) return;
   const Rect bounds = Bounds();
   const Vec2 part = panel->Size() / glm::max(Vec2(bounds.width, bounds.height), 1.0f);
   bar->SetSeen(bar->vertical ? part.y : part.x);
   bar->SetValue(bar->vertical ? Fraction().y : Fraction().x);
 }
 
+void ScrollView::OnEnable() {
+  if (bar) bar->Object().SetActive(true);
+}
+
 void ScrollView::OnDisable() {
+  if (bar) bar->Object().SetActive(false);
   held = follows = false;
   speed = dragged = Vec2(0);
 }

@@ -45,10 +45,12 @@ class ScrollView : public Control {
   bool Follow(const Touch& touch);
   void OnTween() override;
   void OnLateFrame() override;
+  void OnEnable() override;
   void OnDisable() override;
 
   ScrollMovement movement = ScrollMovement::Vertical;
-  Ref<ScrollBar> bar; // shows where it stands
+  Ref<ScrollBar> bar; // shows where it stands, while it takes drags
+  bool updatesBar = true; // a list that carries its rows along knows better
   Handlers<> dragFinished;
 
  private:

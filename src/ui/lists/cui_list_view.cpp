@@ -34,6 +34,8 @@ void CUIListView::Init(bool _fixCollider) {
   m_ScrollView = m_ItemList->Get<ScrollView>();
   m_Panel = m_ItemList->Get<Panel>();
   moveHandler = m_Panel->moved.Add([this] { OnMove(); });
+  if (m_ScrollView->bar) m_Scrollbar = m_ScrollView->bar;
+  m_ScrollView->updatesBar = false;
   m_Item->SetActive(false);
   Measure(_fixCollider);
   for (int i = 0; i < m_MaxItemCount; ++i) {
@@ -94,7 +96,15 @@ void CUIListView::Reset() {
   m_ScrollView->Reset();
   // Without items the scroll view knows no start.
   if (OnGetItemCount() == 0) m_Panel->Slide(Direction() * ViewCenter());
-  m_ScrollView->SetEnabled(GetContentsSize() >= ViewLength());
+  LetScroll();
+}
+
+// Only what doesn't fit.
+bool CUIListView::LetScroll() {
+  const bool scrolls = GetContentsSize() >= ViewLength();
+  m_ScrollView->SetEnabled(scrolls);
+  if (m_Scrollbar) UpdateScrollBars();
+  return scrolls;
 }
 
 // Its rows have moved under a finger.
@@ -113,10 +123,10 @@ void CUIListView::Refresh() {
   RefreshOnly();
   const float half = ViewLength() / 2, center = ViewCenter();
   const float last = m_InitBound + std::max(GetContentsSize() - half, half);
-  const bool scrolls = GetContentsSize() >= ViewLength();
+  const bool scrolled = m_ScrollView->Enabled();
   // Nothing else brings back what a finger holds while it becomes too short to be dragged.
-  if (center > last || (!scrolls && m_ScrollView->Enabled())) Spring(last - center, usualStrength);
-  m_ScrollView->SetEnabled(scrolls);
+  const bool becameShort = !LetScroll() && scrolled;
+  if (center > last || becameShort) Spring(last - center, usualStrength);
 }
 
 void CUIListView::OnMove() {

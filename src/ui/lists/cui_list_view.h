@@ -55,7 +55,7 @@ class CUIListView {
   Ref<SceneObject> m_Item; // is copied for each item
   int m_AddRowORColumn = 2; // lines beyond those that fit the view
   Vec2 m_ItemPadding{0};
-  Ref<ProgressBar> m_Scrollbar;
+  Ref<ProgressBar> m_Scrollbar; // else that of the scroll view
   std::function<void(int index, SceneObject& item)> OnUpdateItem;
   std::function<int()> OnGetItemCount;
 
@@ -66,6 +66,7 @@ class CUIListView {
   void Carry(CListViewItem& item, int blocks);
   void Fill(const CListViewItem& item) const;
   void NoteCount();
+  bool LetScroll();
   void StopListening();
 
   // Places along the list are counted in its own direction: to the right, or downwards.
