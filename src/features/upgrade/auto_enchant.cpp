@@ -74,7 +74,7 @@ void UI_PanelEnchantItem::EndRun(std::string_view reason) {
 
 void UI_PanelEnchantItem::OfferShop(std::string_view missing) {
   StopAutoEnchant(false);
-  AskPlayer(notice, Text("IDS_Enchant_WanningMsg_02", missing), &OpenStore, "IDS_Shop_Move_Button_01");
+  Ask(Text("IDS_Enchant_WanningMsg_02", missing), &OpenStore, "IDS_Shop_Move_Button_01");
 }
 
 void UI_PanelEnchantItem::EnchantStart() {

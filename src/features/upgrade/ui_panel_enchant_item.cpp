@@ -166,8 +166,7 @@ std::string UI_PanelEnchantItem::WhyNotRepeat() const {
 void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (IsAsked(WorldMap_CM_Protocol::CM_INVEN_EQUIP_ENCHANT)) return;
   if (list_enchant_scroll_slots[0]->Held() == 0)
-    return AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Enchant_NoScroll"),
-                     [] { OpenShopAt(materialCategory); });
+    return Ask(Text("IDS_Enchant_NoScroll"), [] { OpenShopAt(materialCategory); }, "IDS_System_Button_Accept");
   if (success_rate >= 100 && next.perfect_fail_rate < 1) { // nothing to warn of
     EnchantStart();
     return AdvanceTutorial();
@@ -183,14 +182,17 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   } else {
     text += IsKwEdition() ? Text("IDS_EnchantKW_WarningMsgDesc") : Text("IDS_Enchant_WarningMsgDesc", safe);
   }
-  AskPlayer("IDS_System_Chat_Notice_001", text,
-            AnswerTo(*this,
-                     [this, id = item_info->GetUniqueID()] {
-                       if (obj_frame->Active() && !isAutoEnchant && item_info->GetUniqueID() == id)
-                         EnchantStart();
-                     }),
-            "IDS_Enchant_Button_Enchant");
+  const auto start = [this, id = item_info->GetUniqueID()] {
+    if (obj_frame->Active() && !isAutoEnchant && item_info->GetUniqueID() == id) EnchantStart();
+  };
+  Ask(text, AnswerTo(*this, start), "IDS_Enchant_Button_Enchant");
   AdvanceTutorial();
+}
+
+void UI_PanelEnchantItem::Ask(std::string_view text, VoidVoidDelegate onYes, std::string_view yes) {
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(Text("IDS_System_Chat_Notice_001"), text,
+                                                 Text("IDS_System_Button_Cancel"), Text(yes), {},
+                                                 std::move(onYes), eTitlePopupTwoBtn_Type::ENCHANT_ONE);
 }
 
 void UI_PanelEnchantItem::SendPacket() {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/events/callbacks.h"
 #include "engine/scene/kind.h"
 #include "player/items/item_kinds.h"
 #include "tables/rows/enchant_item_builder.h"
@@ -65,6 +66,8 @@ class UI_PanelEnchantItem : public Component {
   void EndRun(std::string_view reason);
   bool WarnsOfMissingScroll();
   void OfferShop(std::string_view missing);
+  // The cross in its corner means no.
+  static void Ask(std::string_view text, VoidVoidDelegate onYes, std::string_view yes);
 
   Ref<SceneObject> obj_frame, obj_rate;
   Ref<UI_ItemStatusInfo> item_status_info, item_next_status_info;

@@ -13,7 +13,6 @@
 #include "features/limited_offers/limited_offers.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shop/store_data.h"
-#include "hud/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
@@ -88,8 +87,6 @@ void UI_VehicleManager::Open() {
 
 void UI_VehicleManager::Initialize() {
   CreateItems();
-  if (const auto bar = UI_TopMenu::instance; bar && bar->lbPageName)
-    bar->lbPageName->SetText(Text("IDS_Vehicle"));
   backEntry.Open(UI_STATE::VEHICLE, {this, &UI_VehicleManager::Close});
   UpdateVehicleCount();
   OnClickVehicleItem(FindItem(selectVehicleID));
