@@ -1,7 +1,9 @@
 #include "features/arena/ui_pve.h"
 
 #include "core/common_method.h"
+#include "core/global_util.h"
 #include "core/helpers/scene_name.h"
+#include "core/sound/sound_manager.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/scroll_view.h"
@@ -103,6 +105,8 @@ void UI_PVE::Describe(Kind<UI_PVE>& kind) {
 }
 
 void UI_PVE::OnStart() {
+  if (SoundManager::instance)
+    SoundManager::instance->PlayConnection(GlobalUtil::GetApplicationLoaded_SceneBgmName(), true);
   topMenu->backMenu = [window = Ref(*this)] { window->BackButton(); };
   if (viewCharCamera) ranking_Camera_rot = viewCharCamera->Object().Rotation();
   if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(arenaLesson);

@@ -38,11 +38,13 @@ void ExitBanner::SetUp(InGameEvent open, InGameEvent close) {
 
 void ExitBanner::Open(bool showExit) {
   SetShown(exitButton, showExit);
+  if (SoundManager::instance && !music.empty()) SoundManager::instance->PlayConnection(music, false);
   Show();
   Stack(UI_POPUP_STATE::ADEVENTURE_FAIL, {*this, [] { PostInGameEvent(ClickedButtonExit); }});
 }
 
 void UI_InGameStageFail::OnCreate() {
+  music = SoundDefine::ConnectionName::MISSION_FAIL;
   SetUp(OpenStageFailUI, CloseStageFailUI);
   SetLabel("Frame/ExitButton/Label", Text("IDS_Result_Btn_Exit"));
 }

@@ -20,6 +20,8 @@ class ExitBanner : public StageWindow {
   // The first event says whether the exit button shows, or why there is no result: then it does.
   void SetUp(InGameEvent open, InGameEvent close);
 
+  std::string_view music; // plays once as it opens; without any, that of the stage goes on
+
  private:
   virtual void Explain(std::string_view /*reason*/) {}
   void Open(bool showExit);
