@@ -1,11 +1,13 @@
 #include "hud/stage/ui_in_game.h"
 
 #include "hud/in_game_events.h"
+#include "hud/stage/hud_fade.h"
 
 COMPONENT(UI_InGame);
 COMPONENT(UI_InGameMonsterHP);
 
 void UI_InGame::OnCreate() {
+  instance = *this;
   OnInGameEvent(*this, InGameEvent::SetUIAlpha, &UI_InGame::EventPlayAlpha);
   OnInGameEvent(*this, InGameEvent::SetEnableUI, &UI_InGame::EventEnablePlayUI);
 }
@@ -15,6 +17,10 @@ void UI_InGame::EventPlayAlpha(EventParam& event) {
   if (!fade) return;
   isAway = fade->forward;
   Fade(Object().Find("UI"), fade->forward, fade->time);
+}
+
+void UI_InGame::FadeForResult() {
+  if (const auto fade = Object().Get<UI_ResultDirection>()) fade->EventStartDirection(lst_hideObject);
 }
 
 void UI_InGame::EventEnablePlayUI(EventParam& event) {

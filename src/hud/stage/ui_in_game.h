@@ -6,9 +6,13 @@ struct EventParam;
 // The HUD of a stage. The runner puts its pieces below "UI"; events fade or hide them together.
 class UI_InGame : public HudRoot {
  public:
+  static inline Ref<UI_InGame> instance;
+
   static void Describe(Kind<UI_InGame>&) {}
   void OnCreate() override;
   void OnStart() override { CollectHideObjects(); }
+
+  void FadeForResult(); // and then it is hidden
 
   bool isAway = false; // faded, with all windows below it
 

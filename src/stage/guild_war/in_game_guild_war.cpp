@@ -144,7 +144,7 @@ void InGameGuildWar::GameFinish(StageResult) {
 }
 
 void InGameGuildWar::MMO_PacketResultGuildWarResult(const Receive_Guild_War_Battle_Result& reply) {
-  ShowHud(false);
+  EndHud();
   Credit(reply.m_rewardInfo);
   rule_data_container->GuildWarExit();
   if (reply.m_nStar == 0) return InGameManager::CreateEventOpenStageFailUI(true);

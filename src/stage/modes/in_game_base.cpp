@@ -3,6 +3,7 @@
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
 #include "hud/in_game_events.h"
+#include "hud/stage/ui_in_game.h"
 #include "stage/guild_war/in_game_guild_war.h"
 #include "stage/modes/in_game_adventure.h"
 #include "stage/modes/in_game_pve.h"
@@ -76,7 +77,7 @@ void InGameBase::SendAgain() const {
 }
 
 void InGameBase::OfferExit(AskFailure failure) {
-  ShowHud(false);
+  EndHud();
   exitOffered = true;
   PostInGameEvent(InGameEvent::OpenStageFailUI).param =
       std::string(failure.isLost ? "IDS_Result_NoAnswer" : "IDS_Result_NotCounted");
@@ -92,6 +93,10 @@ void InGameBase::ShowHud(bool shown) {
 
 void InGameBase::FadeHud(bool away, float seconds) {
   PostInGameEvent<EventParamUIIngamePlayAlpha>(InGameEvent::SetUIAlpha).SetInfo(away, seconds);
+}
+
+void InGameBase::EndHud() {
+  if (UI_InGame::instance) UI_InGame::instance->FadeForResult();
 }
 
 InGameManager::UIComponent InGameBase::TargetFrame() const {

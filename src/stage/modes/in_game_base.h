@@ -84,6 +84,7 @@ class InGameBase {
 
   static void ShowHud(bool shown);
   static void FadeHud(bool away, float seconds);
+  static void EndHud(); // as the run ends: it makes room for the result
   // The gauge of the seal stone where there is one to defend, else those of the monsters.
   InGameManager::UIComponent TargetFrame() const;
   // Shows the stage's banner; at its end the heroes enter and the run starts.

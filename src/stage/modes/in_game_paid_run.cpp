@@ -5,6 +5,7 @@
 #include "combat/units/unit_data.h"
 #include "core/common_method.h"
 #include "core/helpers/scene_name.h"
+#include "engine/base/game_time.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_shinmu.h"
 #include "net/send_request.h"
@@ -18,6 +19,15 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
+
+namespace {
+
+Routine TellDefeat(double seconds) {
+  if (seconds > 0) co_await Seconds(seconds);
+  InGameManager::CreateEventOpenStageFailUI(true);
+}
+
+} // namespace
 
 bool InGamePaidRun::IsOwnHero(const EventParam& death) {
   const auto unit = ValueIn<Ref<UnitData>>(death);
@@ -76,13 +86,13 @@ void InGamePaidRun::Revive() {
 }
 
 void InGamePaidRun::ShowOutcome(const std::function<Routine()>& celebrate) {
-  ShowHud(false);
+  EndHud();
   if (ingamemanager->GetStageResult() == StageResult::Success) {
     if (UI_Shinmu::instance) UI_Shinmu::instance->EndReleaseEffect();
     CharacterManager::instance->CancelCalls("DeactivateDemonForm");
     ingamemanager->StartRoutine(celebrate());
   } else {
-    InGameManager::CreateEventOpenStageFailUI(true);
+    ingamemanager->StartRoutine(TellDefeat(defeatFrom - Time().time));
   }
   ReleaseTeam();
 }

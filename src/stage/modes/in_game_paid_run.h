@@ -24,6 +24,7 @@ class InGamePaidRun : public InGamePausable {
   // When the server has answered the finish: the fail banner, or the celebration that the function makes.
   void ShowOutcome(const std::function<Routine()>& celebrate);
   static void ReleaseTeam();
+  double defeatFrom = 0; // on the game's clock: what loses the run is seen before its banner covers it
 
   // Whatever follows a run of the story's map needs the progress that it has made.
   void WithProgress(std::function<void()> goOn);

@@ -129,7 +129,7 @@ void InGamePVE::GameFinish(StageResult result) {
 
 void InGamePVE::PacketResultStageResult(const Receive_Game_Finish_Combat& reply) {
   if (const auto camera = HeroCamera::Current()) camera->JoysticReset();
-  ShowHud(false);
+  EndHud();
   ReleaseTeam();
   CommonClass::StageResultInfo result(reply);
   result.dicKillCount = dicKillCount;
@@ -142,7 +142,6 @@ Routine InGamePVE::ShowResult(CommonClass::StageResultInfo result) {
   co_await Seconds(secondsToBanner);
 
   const StageResult outcome = ingamemanager->GetStageResult();
-  SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::MISSION_CLEAR, false);
   OpenBanner(outcome);
   co_await Seconds(bannerSeconds);
 

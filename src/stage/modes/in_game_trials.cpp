@@ -2,6 +2,7 @@
 
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
+#include "engine/base/game_time.h"
 #include "hud/in_game_events.h"
 #include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
@@ -173,7 +174,7 @@ void InGameOrdeal::Next() {
   if (next == 0) {
     SayThereIsNoNext();
   } else if (!floor) {
-    CM::CreateEventOpenTooltip(fmt::format("해당 스테이지가 존재하지 않습니다.[ID : {} ]", next));
+    CM::CreateEventOpenTooltip(Text("IDS_Ordeal_NoStage", next));
   }
   UI_TowerOfOrdealManager::OrdealStart(floor);
 }
@@ -237,6 +238,12 @@ void InGameWayOfAsceticism::EventPlayerDie(EventParam& event) {
   if (!IsOwnHero(event)) return;
   CM::MonsterPause(true);
   OfferRevival();
+}
+
+void InGameWayOfAsceticism::EventSealStoneDestroy(EventParam&) {
+  constexpr double burstSeconds = 1;
+  defeatFrom = Time().time + burstSeconds;
+  ingamemanager->GameFinish(StageResult::Fail);
 }
 
 void InGameWayOfAsceticism::AfterRevival() {

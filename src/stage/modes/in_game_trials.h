@@ -83,7 +83,7 @@ class InGameWayOfAsceticism : public InGameTrial {
   void GameFinish(StageResult result) override;
   void CheckGameState() override { ingamemanager->CheckGameState(); }
   void EventPlayerDie(EventParam& event) override;
-  void EventSealStoneDestroy(EventParam&) override { ingamemanager->GameFinish(StageResult::Fail); }
+  void EventSealStoneDestroy(EventParam&) override;
 
  private:
   void AfterRevival() override;

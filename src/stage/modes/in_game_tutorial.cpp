@@ -11,7 +11,7 @@ void InGameTutorial::Initialize() {
 
 void InGameTutorial::EventClickedButtonGiveUp(EventParam& event) {
   InGamePausable::EventClickedButtonGiveUp(event);
-  ShowHud(false);
+  EndHud();
   InGameManager::CreateEventOpenStageFailUI(true);
 }
 

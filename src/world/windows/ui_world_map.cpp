@@ -17,6 +17,7 @@
 #include "features/raid/ui_boss_event_dungeon.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "hud/stage/hud_fade.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_joystick.h"
 #include "net/send_request.h"
@@ -227,10 +228,11 @@ void UI_WorldMap::RegistRaidDisableUI_Result() {
 }
 
 void UI_WorldMap::ActivateRaidDisableUIResult() {
-  for (const Ref<SceneObject>& part : list_result_disableUI) SetShown(part, false);
+  if (const auto fade = Object().Get<UI_ResultDirection_mmo>()) fade->EventStartDirection(list_result_disableUI);
 }
 
 void UI_WorldMap::ResetRaidDisableUIResult() {
+  if (const auto fade = Object().Get<UI_ResultDirection_mmo>()) fade->Stop();
   for (const Ref<SceneObject>& part : list_result_disableUI) SetShown(part, true);
 }
 
