@@ -14,6 +14,8 @@
 #include "protocol/hero/hero_records.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/open_windows.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
 
@@ -25,12 +27,26 @@ Ref<UI_PvpArena> Arena() {
   return UI_WorldMap::instance ? UI_WorldMap::instance->PvpUI() : nullptr;
 }
 
+// It leads there, unless it would come between the player and what he does.
+void TellOfOpening(bool isJustOpened) {
+  constexpr int seconds = 5;
+  const std::string text = Text("IDS_FreeBattle_Message_PopupMsg");
+  const auto fighter = FieldHero();
+  if (!isJustOpened || IsAnythingOpen() || (fighter && fighter->IsBattleState))
+    return CommonMethod::CreateEventOpenSystemNotice(text);
+  const auto lead = [] {
+    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();
+  };
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(text, Text("IDS_System_Chat_Notice_001"), true, lead, {},
+                                                 Text("IDS_System_Button_Accept"), seconds);
+}
+
 // Each load of the zone tells it anew, and the arena has said already that it is closed.
 void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
-  bool& isEventTime = ThisAccount().Of<FreeBattleHours>().isEventTime;
+  auto& [isEventTime, isTold] = ThisAccount().Of<FreeBattleHours>();
   const bool isNews = std::exchange(isEventTime, time.isEventTime) != time.isEventTime;
-  if (isNews && time.isEventTime && UI_Pvp::IsUnlocked())
-    CommonMethod::CreateEventOpenSystemNotice(Text("IDS_FreeBattle_Message_PopupMsg"));
+  const bool wasTold = std::exchange(isTold, true);
+  if (isNews && time.isEventTime && UI_Pvp::IsUnlocked()) TellOfOpening(wasTold);
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPvpNotice(time.isEventTime);
   if (const auto arena = Arena(); arena && isNews) arena->FollowEventTime();
 }
