@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr float zoomStep = 5; // degrees
+constexpr float zoomStep = 5, notch = 3; // degrees, for fingers and the wheel
 constexpr float steadyFinger = 10; // pixels that a finger may move without zooming
 
 } // namespace
@@ -62,9 +62,19 @@ bool HeroCamera::PinchZoom() {
   } else {
     ReadFingers();
   }
+  ReadWheel();
   float& fov = _camera->fieldOfView;
   fov = std::clamp(Blend(fov, vtarget, Time().delta * _timeSpeed), _minFOV, _maxFOV);
   return true;
+}
+
+void HeroCamera::ReadWheel() {
+  const float turn = WheelTurn();
+  if (turn == 0 || IsMouseOnInterface()) return;
+  _timeSpeed = pinchSpeed;
+  vtarget = std::clamp(vtarget - turn * notch, _minFOV, _maxFOV);
+  if (vtarget <= _baseFOV) OnPinched(vtarget);
+  if (GameOption::instance) GameOption::instance->SetCameraFOV(vtarget);
 }
 
 void HeroCamera::ReadFingers() {

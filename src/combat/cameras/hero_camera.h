@@ -47,7 +47,7 @@ class HeroCamera : public Component {
   static bool StoredHDR();
   // Shows so much from now on.
   void StartView(float fov);
-  // Lets fingers zoom and eases the view. False while nobody can zoom.
+  // Lets fingers and the wheel zoom, and eases the view. False while nobody can zoom.
   bool PinchZoom();
   // No wider than usual.
   virtual void OnPinched(float /*fov*/) {}
@@ -63,6 +63,7 @@ class HeroCamera : public Component {
 
  private:
   void ReadFingers();
+  void ReadWheel();
   Routine EndCriticalCamera();
   Routine Highlight(bool zoomIn);
 

@@ -181,6 +181,11 @@ void CharacterViewManager::ActiveCharacterRotate() {
   turning->ActiveRotate();
 }
 
+void CharacterViewManager::LetFingerTurn() {
+  const auto figure = instance ? instance->curCharModel : nullptr;
+  if (const auto turning = figure ? figure->Get<UI_CharacterRotate>() : nullptr) turning->OnPointerDown();
+}
+
 void CharacterViewManager::SetIsZoom() {
   const ViewData* view = OpenView();
   if (view && view->RotateCom) view->RotateCom->CharacterZoomInit(view->camera);

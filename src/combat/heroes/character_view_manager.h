@@ -36,6 +36,7 @@ class CharacterViewManager : public Component {
   void SetEnableCharacterView(bool _isEnable);
   void ActiveCharacterRotate();
   void SetIsZoom();
+  static void LetFingerTurn(); // the shown figure, for as long as it is down
   Ref<SceneObject> GetCurrentModel() const { return curCharModel; }
 
   std::int32_t char_id = 0; // or the vehicle's

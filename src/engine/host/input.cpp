@@ -33,6 +33,7 @@ struct Input {
   std::vector<Hold> holds;
   std::set<Key> held, pressed;
   Ref<TouchArea> hovered;
+  float wheel = 0;
 };
 
 Input& TheInput() {
@@ -161,6 +162,10 @@ void Take(const HoverEvent& event) {
   Tell(ControlsOf(over), [](Control& control) { control.OnHover(true); });
 }
 
+void Take(const WheelEvent& event) {
+  TheInput().wheel += event.turn;
+}
+
 void Take(const KeyEvent& event) {
   Input& input = TheInput();
   const Ref<Control> typing = KeyboardOwner();
@@ -215,6 +220,12 @@ void ForgetClicks(const SceneObject& below) {
     if (hold.area && hold.area->Object().IsBelow(below)) hold.dragged = true;
   }
 }
+float WheelTurn() {
+  return TheInput().wheel;
+}
+bool IsMouseOnInterface() {
+  return TheInput().hovered != nullptr;
+}
 bool KeyPressed(Key key) {
   return TheInput().pressed.contains(key);
 }
@@ -244,6 +255,7 @@ void PostInput(WindowEvent event) {
 void TakeInput() {
   Input& input = TheInput();
   input.pressed.clear();
+  input.wheel = 0;
   std::erase_if(input.touches, [](const Touch& touch) {
     return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
   });

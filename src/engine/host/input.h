@@ -21,6 +21,11 @@ const std::vector<Touch>& Touches();
 // Of the interface: a finger's way is as long on every screen.
 float UnitsPerPixel();
 
+// Notches that the mouse's wheel has turned in this frame, away from the player.
+float WheelTurn();
+// Whether a widget would take a touch where the mouse is.
+bool IsMouseOnInterface();
+
 // Gone down in this frame, or held down.
 bool KeyPressed(Key key);
 bool KeyHeld(Key key);

@@ -226,6 +226,9 @@ void Window::Parts::Hand(const SDL_Event& event) {
       events.push_back(HoverEvent{position});
       return Touch(mouse, TouchPhase::Moved, position);
     }
+    case SDL_MOUSEWHEEL:
+      events.push_back(WheelEvent{event.wheel.preciseY});
+      return;
     case SDL_KEYDOWN:
     case SDL_KEYUP: {
       const SDL_Keycode code = event.key.keysym.sym == SDLK_AC_BACK ? SDLK_ESCAPE : event.key.keysym.sym;

@@ -18,6 +18,9 @@ struct TouchEvent {
 struct HoverEvent {
   Vec2 position;
 };
+struct WheelEvent {
+  float turn = 0; // notches, away from the player
+};
 struct KeyEvent {
   Key key{};
   bool down = false;
@@ -35,8 +38,8 @@ struct PauseEvent {
 };
 struct QuitEvent {};
 
-using WindowEvent =
-    std::variant<TouchEvent, HoverEvent, KeyEvent, TextEvent, FocusEvent, PauseEvent, QuitEvent>;
+using WindowEvent = std::variant<TouchEvent, HoverEvent, WheelEvent, KeyEvent, TextEvent, FocusEvent,
+                                 PauseEvent, QuitEvent>;
 
 // The one window, with OpenGL ES 3 made current. Without a display it draws off screen; without OpenGL it
 // only hands on events. What is missing is logged once.

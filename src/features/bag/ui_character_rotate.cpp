@@ -67,6 +67,7 @@ void UI_CharacterRotate::CharacterZoom() {
   const auto& touches = Touches();
   if (touches.size() == 1) Lift(touches.front());
   if (touches.size() == 2) Pinch(touches[0], touches[1]);
+  ztarget += WheelTurn() * step;
   MoveCamera();
 }
 

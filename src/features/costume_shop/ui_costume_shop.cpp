@@ -4,7 +4,6 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/on_event.h"
-#include "features/bag/ui_character_rotate.h"
 #include "features/bag/ui_equip_item_slot.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/costume_shop/costume_item_data.h"
@@ -195,9 +194,7 @@ void UI_CostumeShop::EquipItem(const CostumeItemData* costume) {
 }
 
 void UI_CostumeShop::OnPressFigure() {
-  const auto viewer = CharacterViewManager::instance;
-  const auto figure = viewer ? viewer->GetCurrentModel() : nullptr;
-  if (const auto turning = figure ? figure->Get<UI_CharacterRotate>() : nullptr) turning->OnPointerDown();
+  CharacterViewManager::LetFingerTurn();
 }
 
 void UI_CostumeShop::EquipSlotClick(ItemKind part) {

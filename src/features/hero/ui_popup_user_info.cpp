@@ -127,6 +127,7 @@ void UI_Popup_UserInfo_Detail::Describe(Kind<UI_Popup_UserInfo_Detail>& kind) {
   kind.Operation("OnClick_JoinParty", &Self::OnClick_JoinParty);
   kind.Operation("OnClick_AddFriend", &Self::OnClick_AddFriend);
   kind.Operation("OnClick_SendWhisper", &Self::OnClick_SendWhisper);
+  kind.Operation("OnPressFigure", &Self::OnPressFigure);
 }
 
 void UI_Popup_UserInfo_Detail::RegisterEventObject() {
@@ -208,6 +209,10 @@ void UI_Popup_UserInfo_Detail::OnClick_JoinParty() {
 void UI_Popup_UserInfo_Detail::OnClick_AddFriend() {
   btn_friend->Allow(false, "IDS_WhyNot_Friend");
   OtherPlayer{.nickname = nick_name}.AskForFriendship();
+}
+
+void UI_Popup_UserInfo_Detail::OnPressFigure() {
+  CharacterViewManager::LetFingerTurn();
 }
 
 void UI_Popup_UserInfo_Detail::OnClick_SendWhisper() {

@@ -59,6 +59,7 @@ class UI_Popup_UserInfo_Detail : public OtherHeroPopup {
   void OnClick_JoinParty();
   void OnClick_AddFriend();
   void OnClick_SendWhisper();
+  void OnPressFigure(); // a finger turns it
 
  private:
   void RegisterEventObject() override;
