@@ -55,6 +55,8 @@ void UI_GuildRaid_Slot::Describe(Kind<UI_GuildRaid_Slot>& kind) {
   kind.Widget("Frame/window/lbl_time", &Self::lbl_time);
   kind.Widget("Frame/lock", &Self::obj_lock);
   kind.Widget("Frame/lock", &Self::lockFades);
+  kind.Widget("Frame/lock/chain", &Self::obj_chain);
+  kind.Widget("Frame/effect", &Self::obj_effect);
   kind.Operation("OnClicked_Enter", &Self::OnClicked_Enter);
 }
 
@@ -78,17 +80,28 @@ void UI_GuildRaid_Slot::OnFrame() {
   if (state == State::Open)
     lbl_time->SetText(Text("Limit_Time_M", std::to_string(GuildRaids::SecondsOpen() / 60)));
   if (shown == state) return;
-  if (shown == State::Locked) {
-    SoundManager::Play(SoundDefine::FX::IMPACT_DUNGEON_UNLOCK);
-    lockFades->Restart();
-  } else {
-    lockFades->Reset();
-    lockFades->SetEnabled(false);
-    obj_lock->SetActive(state == State::Locked);
-  }
+  const bool isUnlocked = shown == State::Locked;
   shown = state;
-  SetDesc(state);
-  SetShown(lbl_time, state == State::Open);
+  isUnlocked ? UnlockEffectOn() : UnlockEffectEnd();
+}
+
+// The chain goes, light plays around it, and then the cover fades.
+void UI_GuildRaid_Slot::UnlockEffectOn() {
+  SoundManager::Play(SoundDefine::FX::IMPACT_DUNGEON_UNLOCK);
+  obj_chain->SetActive(false);
+  obj_effect->SetActive(true);
+  lockFades->finished.Set([this] { UnlockEffectEnd(); });
+  lockFades->Restart();
+}
+
+void UI_GuildRaid_Slot::UnlockEffectEnd() {
+  lockFades->Reset();
+  lockFades->SetEnabled(false);
+  obj_effect->SetActive(false);
+  obj_chain->SetActive(true);
+  obj_lock->SetActive(shown == State::Locked);
+  SetDesc(*shown);
+  SetShown(lbl_time, shown == State::Open);
 }
 
 void UI_GuildRaid_Slot::SetDesc(State state) const {
@@ -158,7 +171,9 @@ void UI_GuildRaidList::Open() {
 }
 
 void UI_GuildRaidList::Describe(Kind<UI_GuildRaidList>& kind) {
-  kind.Widget("Frame/ScrollView/Grid", &UI_GuildRaidList::grid);
+  kind.Widget("Frame", &UI_GuildRaidList::fades);
+  kind.Widget("Frame/Slot_Panel", &UI_GuildRaidList::slides);
+  kind.Widget("Frame/Slot_Panel/ScrollView/Grid", &UI_GuildRaidList::grid);
   kind.Operation("EventCloseRaidList", &UI_GuildRaidList::EventCloseRaidList);
 }
 
@@ -172,5 +187,6 @@ void UI_GuildRaidList::OnCreate() {
 // Its questions go with it.
 void UI_GuildRaidList::Close() {
   CloseTwoCostButton();
-  Object().Destroy();
+  for (const Ref<Tween>& tween : {fades, slides}) tween->PlayReverse();
+  Object().Destroy(slides->duration);
 }

@@ -26,6 +26,8 @@ class UI_GuildRaid_Slot : public Component {
   enum class State { Locked, Closed, Open };
 
   State Now() const;
+  void UnlockEffectOn();
+  void UnlockEffectEnd();
   void SetDesc(State state) const;
   static void SendUnlockPacket(std::int32_t id);
   static void SendOpenRaid(std::int32_t id, int costType);
@@ -35,7 +37,7 @@ class UI_GuildRaid_Slot : public Component {
 
   Ref<Sprite> spt_picture;
   Ref<Label> lbl_title, lbl_guildRaidDesc, lbl_time;
-  Ref<SceneObject> obj_lock;
+  Ref<SceneObject> obj_lock, obj_chain, obj_effect;
   Ref<Tween> lockFades;
   const TableDataGuildRaid* raid = nullptr;
   std::optional<State> shown;
@@ -56,5 +58,6 @@ class UI_GuildRaidList : public Component {
 
   BackEntry backEntry;
   Ref<SceneObject> grid;
+  Ref<Tween> fades, slides;
   RowPool<UI_GuildRaid_Slot> rows;
 };
