@@ -1,6 +1,7 @@
 #include "ui/widgets/widget_sounds.h"
 
 #include "core/sound/sound_manager.h"
+#include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
 
@@ -36,6 +37,21 @@ void UI_EnableObjectSound::Describe(Kind<UI_EnableObjectSound>& kind) {
   kind.Member("disable_Sound_type", &UI_EnableObjectSound::disable_Sound_type);
 }
 
+void UI_EnableObjectSound::OnStart() {
+  isStarted = true;
+  Play(enable_Sound_type);
+}
+
+void UI_EnableObjectSound::OnEnable() {
+  if (isStarted) Play(enable_Sound_type);
+}
+
+void UI_EnableObjectSound::OnDisable() {
+  if (isStarted) Play(disable_Sound_type);
+}
+
 void UI_EnableObjectSound::Play(SoundType type) {
-  if (type != SoundType::NONE) SoundManager::Play(clips[static_cast<int>(type) - 1]);
+  static double last = -1;
+  if (type == SoundType::NONE || std::exchange(last, Time().unscaledTime) == Time().unscaledTime) return;
+  SoundManager::Play(clips[static_cast<int>(type) - 1]);
 }

@@ -16,17 +16,21 @@ class UI_ButtonSound : public Component {
   SoundType sound_type = SoundType::BTN_1;
 };
 
-// Sounds when its object is shown or hidden.
+// Sounds when its object is shown or hidden; not when it is hidden again as soon as it is made. Those that come
+// or go together sound once.
 class UI_EnableObjectSound : public Component {
  public:
   NAMED_MEMBER_ENUM(SoundType, int, NONE, BTN_1, BTN_2, TAB_1, TAB_2)
 
   static void Describe(Kind<UI_EnableObjectSound>& kind);
-  void OnEnable() override { Play(enable_Sound_type); }
-  void OnDisable() override { Play(disable_Sound_type); }
+  void OnStart() override;
+  void OnEnable() override;
+  void OnDisable() override;
 
   SoundType enable_Sound_type = SoundType::NONE, disable_Sound_type = SoundType::NONE;
 
  private:
   static void Play(SoundType type);
+
+  bool isStarted = false;
 };
