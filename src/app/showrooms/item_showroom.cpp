@@ -101,6 +101,7 @@ void ItemShowroom::Describe(Kind<ItemShowroom>& kind) {
   kind.Widget("Pages", &ItemShowroom::pages);
   kind.Operation("Show", &ItemShowroom::Show);
   kind.Operation("OnResult", &ItemShowroom::OnResult);
+  kind.Operation("OnGrowth", &ItemShowroom::OnGrowth);
   kind.Operation("OnReward", &ItemShowroom::OnReward);
   kind.Operation("OnCards", &ItemShowroom::OnCards);
   kind.Operation("OnDraw", &ItemShowroom::OnDraw);
@@ -165,6 +166,12 @@ void ItemShowroom::FillLists(SceneObject& page) {
   page.GetBelow<UI_ProgressBar>()->SetValue(3, 10);
   page.GetBelow<UI_Gaugebar>()->SetValue(30, 100, true);
   page.GetBelow<UI_Gaugebar>()->SetAddValue(30, 100, 20);
+}
+
+void ItemShowroom::OnGrowth() {
+  const auto gauge = pages->GetBelow<UI_Gaugebar>();
+  gauge->StopAllRoutines();
+  gauge->StartRoutine(gauge->AddExpGauge(0.3f, 1, 0.4f));
 }
 
 void ItemShowroom::OnResult() {

@@ -11,6 +11,7 @@ class ItemShowroom : public Component {
 
   Routine Show(std::string page);
   void OnResult();
+  void OnGrowth(); // more experience than one bar takes
   void OnReward();
   void OnCards();
   void OnNewItem();

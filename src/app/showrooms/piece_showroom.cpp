@@ -5,6 +5,7 @@
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
 #include "ui/rewards/named_reward_slot.h"
+#include "ui/rewards/reward_widgets.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/count_slider.h"
@@ -116,7 +117,7 @@ class PieceShowroom : public Component {
   void OnCreate() override;
   void OnStart() override;
 
-  void TurnPage() { isAtlas = !isAtlas; }
+  void TurnPage() { page = (page + 1) % 3; }
   void OnClickBuy();
   void OnClickReveal();
   void OnClickResult();
@@ -132,9 +133,9 @@ class PieceShowroom : public Component {
   Ref<Countdown> countdown;
   Ref<Reveal> reveal;
   Ref<Label> typed, revealText;
-  Ref<SceneObject> rewardGrid, atlasPage, piecesPage;
+  Ref<SceneObject> rewardGrid, atlasPage, smallPage, piecesPage;
   RowPool<UI_Quest_RewardSlot> rewardSlots;
-  bool isAtlas = false;
+  int page = 0;
 };
 
 COMPONENT(PieceShowroom);
@@ -142,6 +143,7 @@ COMPONENT(PieceShowroom);
 void PieceShowroom::Describe(Kind<PieceShowroom>& kind) {
   using Self = PieceShowroom;
   kind.Widget("Pieces", &Self::piecesPage);
+  kind.Widget("Small", &Self::smallPage);
   kind.Widget("Atlas", &Self::atlasPage);
   kind.Widget("Pieces/Shop/Count", &Self::count);
   kind.Widget("Pieces/Shop/Buy", &Self::buy);
@@ -164,8 +166,8 @@ void PieceShowroom::OnCreate() {
   UserInfo::instance().SetGold(50'000);
   UserInfo::instance().SetCrystal(120);
   const auto panels = Object().Get<PanelSwitch>();
-  panels->ShowWhile(*piecesPage, [this] { return !isAtlas; });
-  panels->ShowWhile(*atlasPage, [this] { return isAtlas; });
+  for (int number = 0; const auto& shown : {piecesPage, smallPage, atlasPage})
+    panels->ShowWhile(*shown, [this, number = number++] { return page == number; });
 }
 
 void PieceShowroom::OnStart() {
@@ -180,6 +182,7 @@ void PieceShowroom::OnStart() {
   ShowRewards(rewardSlots, rewards, *rewardGrid);
   for (const auto& slot : piecesPage->GetAllBelow<NamedRewardSlot>())
     slot->Show("icon/goods_gold", "UI/prefab/Item_BG/item_bg_grade_03", "A heap of gold", 500);
+  smallPage->GetBelow<UI_WealthItemSlot>(true)->InitWealthItemSlot(gold, 1'500);
   FillAtlas();
 }
 

@@ -95,12 +95,15 @@ void ShowSmallOnes() {
   SceneObject& exit = MakeWindow<UI_SceneExit>().Object();
   exit.SetLocalPosition({360, 60, 0});
   exit.SetActive(true);
+  Make("InGameUIPart/UI_Timer")->SetLocalPosition({0, 200, 0});
+  InGameManager::CreateEventSetTimer(125);
 }
 
 void ShowStageInfo() {
   auto& info = MakeWindow<UI_StageInfo>();
   info.Initialize(0, 2);
   info.stageInfoWindow->UpdateClearGrade(2);
+  info.stageInfoWindow->ShowDrops(std::array{52001001, 52001002, 54001001});
   for (const auto& slot : info.Object().GetAllBelow<UI_SummonInfo>()) slot->Initialize(archer, "Lv.4");
 }
 

@@ -16,6 +16,7 @@
 #include "tables/rows/item_tables.h"
 #include "ui/popups/tell_player.h"
 #include "ui/sequences/reveal.h"
+#include "ui/widgets/ui_shake.h"
 
 COMPONENT(UI_PanelEnchantResult);
 
@@ -58,6 +59,7 @@ void UI_PanelEnchantResult::Describe(Kind<UI_PanelEnchantResult>& kind) {
   using Self = UI_PanelEnchantResult;
   kind.Widget("Group_Enchant_Result", &Self::obj_frame);
   kind.Widget("Group_Enchant_Result/Info", &Self::obj_group_ui_info);
+  kind.Widget("Group_Enchant_Result/Info", &Self::shake);
   kind.Widget("Group_Enchant_Result/Info/Title", &Self::lb_result_title);
   kind.Widget("Group_Enchant_Result/Info/Message", &Self::lb_result_change_value);
   kind.Widget("Group_Enchant_Result/Info/Level", &Self::obj_arrow_info);
@@ -169,6 +171,7 @@ void UI_PanelEnchantResult::ShowResult() {
   ShowEffect(false);
   fx_protect->SetActive(isGuard);
   obj_group_ui_info->SetActive(true);
+  if (!isGuard && (enchant_result == FAIL || IsLost())) shake->OnShake();
   item_parent->SetActive(!IsLost());
   btn_confirm->SetActive(true);
 }

@@ -10,6 +10,7 @@ class OptionChangeRow;
 class Reveal;
 class Sprite;
 class UI_ItemObjectSlot;
+class UI_Shake;
 enum class ITEM_ENCHANT_RESULT : std::int32_t;
 
 // Reveals what has become of an enchanted piece, and leads back to where it can be enchanted further. During
@@ -36,6 +37,7 @@ class UI_PanelEnchantResult : public Component {
   bool IsLost() const { return !after_item; }
 
   Ref<Reveal> obj_frame;
+  Ref<UI_Shake> shake; // of what it says
   Ref<SceneObject> obj_group_ui_info, obj_status_info, obj_arrow_info, item_parent, btn_confirm, fx_protect;
   Ref<SceneObject> fx_success, fx_p_success, fx_fail, fx_p_fail; // shown while it is open
   Ref<Label> lb_result_title, lb_result_change_value, lb_value_arrow, lb_protect_arrow, lb_confirm, lb_run;

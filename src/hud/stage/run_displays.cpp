@@ -8,7 +8,17 @@
 COMPONENT(UI_InGameStageInfo);
 COMPONENT(UI_InGameStageInfoNew);
 COMPONENT(UI_InGameTimer);
+COMPONENT(UI_Timer);
 COMPONENT(UI_InGameScore);
+
+namespace {
+
+std::string ClockText(const EventParam& left) {
+  const int seconds = std::max(Truncate<int>(ValueIn<float>(left)), 0);
+  return fmt::format("{}:{:02}", seconds / 60, seconds % 60);
+}
+
+} // namespace
 
 void UI_InGameStageInfo::Describe(Kind<UI_InGameStageInfo>& kind) {
   kind.Widget("LabelStageName", &UI_InGameStageInfo::lb_StageName);
@@ -47,8 +57,16 @@ void UI_InGameTimer::OnCreate() {
 }
 
 void UI_InGameTimer::EventSetTimer(EventParam& event) {
-  const int seconds = std::max(Truncate<int>(ValueIn<float>(event)), 0);
-  clock->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60));
+  clock->SetText(ClockText(event));
+}
+
+void UI_Timer::OnCreate() {
+  label_time = Object().Get<Label>();
+  OnInGameEvent(*this, InGameEvent::SetTimer, &UI_Timer::EventSetTimer);
+}
+
+void UI_Timer::EventSetTimer(EventParam& event_param_) {
+  if (label_time) label_time->SetText(ClockText(event_param_));
 }
 
 void UI_InGameScore::OnCreate() {

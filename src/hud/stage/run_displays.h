@@ -40,6 +40,18 @@ class UI_InGameTimer : public Component {
   Ref<Label> clock;
 };
 
+// The same in the label on its object, wherever that is.
+class UI_Timer : public Component {
+ public:
+  static void Describe(Kind<UI_Timer>&) {}
+  void OnCreate() override;
+
+ private:
+  void EventSetTimer(EventParam& event_param_);
+
+  Ref<Label> label_time;
+};
+
 // The stars that the run is worth just now.
 class UI_InGameScore : public Component {
  public:

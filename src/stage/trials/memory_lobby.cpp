@@ -22,6 +22,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_page_dot.h"
 #include "ui/widgets/ui_resolution.h"
 
 COMPONENT(UI_SealedMemoryManager);
@@ -68,6 +69,7 @@ void UI_SealedMemoryManager::Describe(Kind<UI_SealedMemoryManager>& kind) {
   using Self = UI_SealedMemoryManager;
   kind.Extends<TrialLobby>();
   kind.Widget("Themes", &Self::themes);
+  kind.Widget("Dots", &Self::dots);
   kind.Widget("Theme", &Self::theme);
   kind.Widget("ThemeReward", &Self::themeReward);
   kind.Widget("FirstReward", &Self::stageReward);
@@ -118,6 +120,7 @@ void UI_SealedMemoryManager::SelectTheme(int place) {
 void UI_SealedMemoryManager::ShowTheme() {
   const auto selected = Memories::GetSelectedTheme();
   if (!selected) return;
+  dots->UpdateDotState(Memories::GetSelecteThemeIDToScollIndex());
   theme->Show(*selected);
   themeReward->Show(*selected);
 }

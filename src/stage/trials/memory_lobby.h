@@ -5,6 +5,7 @@
 #include "ui/widgets/ui_effect_manager.h"
 
 class ProgressBar;
+class UI_PageDot;
 class UI_StageReady;
 struct Receive_Game_Theme_reward_Memory;
 
@@ -46,6 +47,7 @@ class UI_SealedMemoryManager : public TrialLobby {
   void AfterOpenEffect();
 
   Ref<UI_SealedMemoryPanelStageList> themes;
+  Ref<UI_PageDot> dots; // one for each theme
   Ref<UI_SealedMemoryPanelStageInfo> theme;
   Ref<UI_SealedMemoryPanelThemeReward> themeReward;
   Ref<UI_SealedMemoryPanelStageReward> stageReward;

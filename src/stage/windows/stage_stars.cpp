@@ -5,6 +5,7 @@
 #include "hud/in_game_events.h"
 #include "player/account/user_info.h"
 #include "stage/windows/team_windows.h"
+#include "ui/rewards/reward_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Score);
@@ -31,11 +32,17 @@ void UI_Score::EventSetScore(const EventParam& event) const {
 void UI_StageInfoWindow::Describe(Kind<UI_StageInfoWindow>& kind) {
   kind.Member("lst_PlayerInfoList", &UI_StageInfoWindow::lst_PlayerInfoList);
   kind.Member("lst_enemyInfoList", &UI_StageInfoWindow::lst_enemyInfoList);
+  kind.Member("lst_ItemInfoList", &UI_StageInfoWindow::lst_ItemInfoList);
   kind.Member("gradeStars", &UI_StageInfoWindow::gradeStars);
 }
 
 void UI_StageInfoWindow::UpdateClearGrade(int grade) const {
   ShowStars(gradeStars, grade);
+}
+
+void UI_StageInfoWindow::ShowDrops(std::span<const std::int32_t> resources) const {
+  for (std::size_t i = 0; i < lst_ItemInfoList.size(); ++i)
+    lst_ItemInfoList[i]->Initialize(i < resources.size() ? resources[i] : 0);
 }
 
 void UI_StageInfoWindow::ShowPlayers() const {

@@ -1,6 +1,9 @@
 #pragma once
+#include <span>
+
 #include "stage/windows/scale_popup.h"
 
+class UI_DropItemInfo;
 class UI_PlayerPartyInfo;
 class UI_SummonInfo;
 struct EventParam;
@@ -27,10 +30,12 @@ class UI_StageInfoWindow : public Component {
 
   void UpdateClearGrade(int grade) const;
   void ShowPlayers() const; // the player himself, then his party
+  void ShowDrops(std::span<const std::int32_t> resources) const;
 
  private:
   std::vector<Ref<UI_PlayerPartyInfo>> lst_PlayerInfoList;
   std::vector<Ref<UI_SummonInfo>> lst_enemyInfoList;
+  std::vector<Ref<UI_DropItemInfo>> lst_ItemInfoList;
   Stars gradeStars;
 };
 

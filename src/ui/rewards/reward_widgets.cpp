@@ -4,10 +4,17 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "player/items/game_item.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/ngui_container.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SelectReward);
+COMPONENT(UI_Simple_RewardItem);
+COMPONENT(UI_WealthItemSlot);
+COMPONENT(UI_DropItemInfo);
 
 void UI_SelectReward::Describe(Kind<UI_SelectReward>& kind) {
   kind.Member("checkTweenScale", &UI_SelectReward::checkTweenScale);
@@ -32,4 +39,51 @@ void UI_SelectReward::SetItemInfo(std::string_view iconName, std::string_view it
                                   std::string_view itemExplain, std::string_view bgPath) {
   SetItemInfo(iconName, itemName, itemExplain);
   CommonMethod::SetSprite(item_bg, bgPath);
+}
+
+void UI_Simple_RewardItem::Describe(Kind<UI_Simple_RewardItem>& kind) {
+  kind.Member("itemid", &UI_Simple_RewardItem::itemid);
+  kind.Operation("OnClickItem", &UI_Simple_RewardItem::OnClickItem);
+}
+
+void UI_Simple_RewardItem::OnClickItem() {
+  if (UI_Common::instance) UI_Common::instance->OpenPopupSimpleItemInfoLayerUI(itemid, Object());
+}
+
+void UI_WealthItemSlot::Describe(Kind<UI_WealthItemSlot>& kind) {
+  kind.Member("lb_amount", &UI_WealthItemSlot::lb_amount);
+  kind.Member("lb_name", &UI_WealthItemSlot::lb_name);
+}
+
+void UI_WealthItemSlot::InitWealthItemSlot(std::int32_t typeId, std::int32_t count) {
+  slotItemId = typeId;
+  amount = count;
+  SetData(typeId, count);
+}
+
+void UI_WealthItemSlot::SetData(std::int32_t id, std::int32_t count) {
+  using Property = GameItem::Item::IconProperty;
+  const auto look = [id](Property property) {
+    return GameItem::GetItemIconPath(ProductType::Goods, id, property, GameItem::Item::IconSize::Big);
+  };
+  CommonMethod::SetSprite(FindWidget<Sprite>(Object(), "Icon"), look(Property::Icon));
+  CommonMethod::SetSprite(FindWidget<Sprite>(Object(), "Bg_Grade"), look(Property::Background));
+  if (lb_name) lb_name->SetText(look(Property::ItemName));
+  if (lb_amount) lb_amount->SetText(std::to_string(count));
+}
+
+void UI_DropItemInfo::Describe(Kind<UI_DropItemInfo>& kind) {
+  kind.Member("spt_ItemFrame", &UI_DropItemInfo::spt_ItemFrame);
+  kind.Member("spt_ItemImage", &UI_DropItemInfo::spt_ItemImage);
+}
+
+void UI_DropItemInfo::Initialize(std::int32_t resourceId) {
+  const auto* row = TableManager::instance->tableResources.GetData(resourceId);
+  ToggleSlot(row != nullptr);
+  if (row) spt_ItemImage->SetName(row->spriteName);
+}
+
+void UI_DropItemInfo::ToggleSlot(bool shown) {
+  SetShown(spt_ItemFrame, shown);
+  SetShown(spt_ItemImage, shown);
 }

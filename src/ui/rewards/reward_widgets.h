@@ -25,3 +25,39 @@ class UI_SelectReward : public Component {
   Ref<Sprite> item_icon, item_bg;
   Ref<Label> item_name, item_explain;
 };
+
+// A reward's icon, which tells of its item when it is clicked.
+class UI_Simple_RewardItem : public Component {
+ public:
+  static void Describe(Kind<UI_Simple_RewardItem>& kind);
+
+  void OnClickItem();
+
+  std::int32_t itemid = -1;
+};
+
+// An amount of one currency.
+class UI_WealthItemSlot : public Component {
+ public:
+  static void Describe(Kind<UI_WealthItemSlot>& kind);
+
+  void InitWealthItemSlot(std::int32_t typeId, std::int32_t count);
+  void SetData(std::int32_t id, std::int32_t count);
+
+  std::int32_t slotItemId = 0, amount = 0;
+
+ private:
+  Ref<Label> lb_amount, lb_name;
+};
+
+// What a stage may drop.
+class UI_DropItemInfo : public Component {
+ public:
+  static void Describe(Kind<UI_DropItemInfo>& kind);
+
+  void Initialize(std::int32_t resourceId);
+  void ToggleSlot(bool shown);
+
+ private:
+  Ref<Sprite> spt_ItemFrame, spt_ItemImage;
+};

@@ -2,10 +2,12 @@
 
 #include "core/common_method.h"
 #include "features/items/ui_item_object_slot.h"
+#include "ui/widgets/ui_direct_tween_scale.h"
 
 COMPONENT(UI_PopupReward);
 
 void UI_PopupReward::Describe(Kind<UI_PopupReward>& kind) {
+  kind.Widget("Frame", &UI_PopupReward::growth);
   kind.Widget("Frame/Item_Parent", &UI_PopupReward::itemParent);
   kind.Operation("CreateEventClickedClosebutton", &UI_PopupReward::CreateEventClickedClosebutton);
 }
@@ -19,6 +21,8 @@ void UI_PopupReward::Open(const EventParam& payload) {
   if (payload.param.FitFor<SharedItem>() == Value::Fit::None) return;
   if (!_slot) _slot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
   Show();
+  growth->InitTween();
+  growth->SetEnabled(true);
   _slot->ShowViewOnly(payload.param.As<SharedItem>(), ItemSlotSize::Big);
   Stack(UI_POPUP_STATE::ITEM_REWARD_POPUP, {this, &UI_PopupReward::CloseEvent});
 }

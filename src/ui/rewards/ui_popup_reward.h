@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/popups/common_popup.h"
 
+class UI_DirectTweenScale;
 class UI_ItemObjectSlot;
 
 // Shows one item that the player has received.
@@ -16,5 +17,6 @@ class UI_PopupReward : public CommonPopup {
   void CloseEvent();
 
   Ref<SceneObject> itemParent;
+  Ref<UI_DirectTweenScale> growth;
   Ref<UI_ItemObjectSlot> _slot;
 };

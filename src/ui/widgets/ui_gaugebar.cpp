@@ -32,6 +32,12 @@ void UI_Gaugebar::Calculate(float value_) {
   SetWidth(*sprite_value, 1 - std::clamp(value_, 0.0f, 1.0f));
 }
 
+void UI_Gaugebar::SetValue(float value_, bool visible_) {
+  Calculate(value_);
+  VisibleText(visible_);
+  SetText(Format("{0}%", Truncate<int>(value_ * 100)));
+}
+
 void UI_Gaugebar::SetValue(int src, int dest, bool visible_) {
   Calculate(Share(src, dest));
   VisibleText(visible_);
@@ -44,6 +50,10 @@ void UI_Gaugebar::VisibleText(bool visible_) {
 
 void UI_Gaugebar::SetLabel(int src, int dest) {
   SetText(Format("{0}/{1}", src, dest));
+}
+
+void UI_Gaugebar::InitGaugeBar() {
+  for (const Ref<Sprite>& sprite : {sprite_gauge, sprite_value, sprite_activeValue}) SetShown(sprite, true);
 }
 
 void UI_Gaugebar::ShowGain(float from, float share) {
@@ -74,4 +84,24 @@ void UI_Gaugebar::SetAddValue(int src, int dest, int changeValue) {
   SetWidth(*sprite_value, after == 1 ? 0 : 1 - (from + gain));
   SetShown(sprite_gauge, !overflows && before > 0);
   SetShown(sprite_value, before + gain != 0);
+}
+
+void UI_Gaugebar::SetAddValueMaxLavel() {
+  ShowGain(0, 1);
+  SetText("MAX");
+}
+
+Routine UI_Gaugebar::AddExpGauge(float srcRate, float IncreseNum, float restRate) {
+  co_await FillGain(srcRate, 1 - srcRate);
+  SetValue(0, destAmount, true);
+  for (int bar = 0; bar < Truncate<int>(IncreseNum); ++bar) co_await FillGain(0, 1);
+  co_await FillGain(0, restRate);
+}
+
+Routine UI_Gaugebar::FillGain(float from, float share) {
+  for (float fill = 0; fill < share; fill += Time().delta) {
+    ShowGain(from, fill);
+    co_await NextFrame();
+  }
+  ShowGain(from, share);
 }

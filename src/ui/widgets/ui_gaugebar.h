@@ -12,18 +12,25 @@ class UI_Gaugebar : public Component {
   void OnCreate() override;
 
   void Calculate(float value_);
+  void SetValue(float value_, bool visible_); // "25%"
   void SetValue(int src, int dest, bool visible_); // "1/4"
   void VisibleText(bool visible_);
   void SetLabel(int src, int dest);
+  void InitGaugeBar();
 
   // The preview of a gain.
   void SetAddValue(int src, int dest, int changeValue);
+  void SetAddValueMaxLavel();
+  void SetLabel_AddNum(int addValue) { SetLabel(srcAmount + addValue, destAmount); }
   void ClearAddLabel();
+  // Fills the rest of this bar, so many whole ones and a part of the last, a bar's width in a second.
+  Routine AddExpGauge(float srcRate, float IncreseNum, float restRate);
 
  private:
   void SetText(std::string_view text);
   void SetWidth(Sprite& sprite, float share) const;
   void ShowGain(float from, float share);
+  Routine FillGain(float from, float share);
 
   Ref<Sprite> sprite_gauge, sprite_value, sprite_activeValue;
   Ref<Label> label_value;

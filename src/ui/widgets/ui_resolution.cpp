@@ -3,6 +3,7 @@
 #include "engine/widgets/widget.h"
 
 COMPONENT(UI_Resolution);
+COMPONENT(UI_ResolutionPanel);
 
 namespace {
 
@@ -37,4 +38,9 @@ void UI_Resolution::OnFrame() {
     return resolution_type == type || resolution_type == Entire ? std::max(rate, 1.0f) : std::min(rate, 1.0f);
   };
   Object().SetLocalScale({side(Width), side(Height), 1});
+}
+
+void UI_ResolutionPanel::OnFrame() {
+  if (const Ref<Panel> panel = Object().Get<Panel>())
+    panel->SetRegion({0, 0}, {design.x, design.y / ScreenRate()});
 }

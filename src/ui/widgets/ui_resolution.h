@@ -26,3 +26,11 @@ class UI_Resolution : public Component {
 
   static inline float _x = 1, _y = 1;
 };
+
+// Clips the panel on its object to the design's width, and to the height that the screen has at that width.
+class UI_ResolutionPanel : public Component {
+ public:
+  static void Describe(Kind<UI_ResolutionPanel>&) {}
+  void OnEnable() override { OnFrame(); }
+  void OnFrame() override;
+};

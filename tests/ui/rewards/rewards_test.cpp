@@ -68,7 +68,7 @@ TEST_F(RewardsTest, TheRouletteShowsEachPrizeAndCanBeSkipped) {
 TEST_F(RewardsTest, ARewardClosesByItsButtonOrTheBackKey) {
   for (const bool byButton : {true, false}) {
     CommonMethod::CreateEventOpenPopupReward(stacks[0]);
-    Frame(2);
+    Wait(0.3); // it grows
     ExpectGoodLooks("UI_PopupReward");
     byButton ? Tap("SpriteClose") : Back();
     Frame();
