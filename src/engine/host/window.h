@@ -38,8 +38,8 @@ struct PauseEvent {
 };
 struct QuitEvent {};
 
-using WindowEvent = std::variant<TouchEvent, HoverEvent, WheelEvent, KeyEvent, TextEvent, FocusEvent,
-                                 PauseEvent, QuitEvent>;
+using WindowEvent =
+    std::variant<TouchEvent, HoverEvent, WheelEvent, KeyEvent, TextEvent, FocusEvent, PauseEvent, QuitEvent>;
 
 // The one window, with OpenGL ES 3 made current. Without a display it draws off screen; without OpenGL it
 // only hands on events. What is missing is logged once.

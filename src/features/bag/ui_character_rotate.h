@@ -9,8 +9,8 @@ template <class T>
 class Kind;
 
 // Lets a finger turn a figure. With a camera it follows fingers too: up and down with one, nearer and farther
-// with two or the mouse's wheel, and the nearer it is, the farther it may go up and down. Places are local ones
-// of the camera.
+// with two or the mouse's wheel, and the nearer it is, the farther it may go up and down. Places are local
+// ones of the camera.
 class UI_CharacterRotate : public Component {
  public:
   static void Describe(Kind<UI_CharacterRotate>& kind);

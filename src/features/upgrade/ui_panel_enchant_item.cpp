@@ -166,7 +166,8 @@ std::string UI_PanelEnchantItem::WhyNotRepeat() const {
 void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (IsAsked(WorldMap_CM_Protocol::CM_INVEN_EQUIP_ENCHANT)) return;
   if (list_enchant_scroll_slots[0]->Held() == 0)
-    return Ask(Text("IDS_Enchant_NoScroll"), [] { OpenShopAt(materialCategory); }, "IDS_System_Button_Accept");
+    return Ask(
+        Text("IDS_Enchant_NoScroll"), [] { OpenShopAt(materialCategory); }, "IDS_System_Button_Accept");
   if (success_rate >= 100 && next.perfect_fail_rate < 1) { // nothing to warn of
     EnchantStart();
     return AdvanceTutorial();

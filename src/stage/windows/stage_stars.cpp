@@ -48,7 +48,8 @@ void UI_StageInfoWindow::ShowDrops(std::span<const std::int32_t> resources) cons
 void UI_StageInfoWindow::ShowPlayers() const {
   UserInfo& user = UserInfo::instance();
   std::vector<std::pair<std::int32_t, int>> players{{user.Account().LeaderCharater, user.GetLevel()}};
-  for (const PartyMemberInfo& member : TheParty().Members()) players.emplace_back(member.charType, member.level);
+  for (const PartyMemberInfo& member : TheParty().Members())
+    players.emplace_back(member.charType, member.level);
   for (std::size_t place = 0; place < std::min(lst_PlayerInfoList.size(), players.size()); ++place)
     lst_PlayerInfoList[place]->Initialize(players[place].first, players[place].second);
 }

@@ -5,7 +5,6 @@
 #include "engine/widgets/touch_area.h"
 
 COMPONENT(UI_ButtonLinkChildUIButton);
-COMPONENT(CardPlane);
 
 void UI_ButtonLinkChildUIButton::Describe(Kind<UI_ButtonLinkChildUIButton>& kind) {
   kind.Operation("OnPressListener", &UI_ButtonLinkChildUIButton::OnPressListener);

@@ -14,10 +14,3 @@ class UI_ButtonLinkChildUIButton : public Component {
  private:
   Ref<Button> child;
 };
-
-class CardPlane : public Component {
- public:
-  static void Describe(Kind<CardPlane>& kind) { kind.Member("_idx", &CardPlane::_idx); }
-
-  int _idx = 0; // the card's number
-};

@@ -16,8 +16,8 @@ class UI_ButtonSound : public Component {
   SoundType sound_type = SoundType::BTN_1;
 };
 
-// Sounds when its object is shown or hidden; not when it is hidden again as soon as it is made. Those that come
-// or go together sound once.
+// Sounds when its object is shown or hidden; not when it is hidden again as soon as it is made. Those that
+// come or go together sound once.
 class UI_EnableObjectSound : public Component {
  public:
   NAMED_MEMBER_ENUM(SoundType, int, NONE, BTN_1, BTN_2, TAB_1, TAB_2)

@@ -216,8 +216,8 @@ void PortalTrigger_Lobby::MovePartyTo(E_SceneType destination, const std::string
   }
 }
 
-// The server has no request for it: it only hears where he stands as he leaves. That is where the way back ends,
-// or the gate would ask him again.
+// The server has no request for it: it only hears where he stands as he leaves. That is where the way back
+// ends, or the gate would ask him again.
 void PortalTrigger_Lobby::SendGoToPrivateLobby() {
   if (const auto* wayBack = ArrivalRow()) {
     Request_Move move(WorldMap_CM_Protocol::LOBBY_CM_HERO_MAPMOVE);

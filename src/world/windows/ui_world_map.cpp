@@ -228,7 +228,8 @@ void UI_WorldMap::RegistRaidDisableUI_Result() {
 }
 
 void UI_WorldMap::ActivateRaidDisableUIResult() {
-  if (const auto fade = Object().Get<UI_ResultDirection_mmo>()) fade->EventStartDirection(list_result_disableUI);
+  if (const auto fade = Object().Get<UI_ResultDirection_mmo>())
+    fade->EventStartDirection(list_result_disableUI);
 }
 
 void UI_WorldMap::ResetRaidDisableUIResult() {

@@ -452,7 +452,7 @@ TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   Row(0).OnClicked_Enter();
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(ActiveScene(), "GuildRaid_01");
-  Wait(1);
+  Wait(2);
   EXPECT_THAT(TextAt("txt_MemberCount"), testing::HasSubstr("00:29:"));
   UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
   Confirm();
