@@ -1,5 +1,6 @@
 #include "practice/field/blows.h"
 
+#include "combat/units/chance.h"
 #include "combat/units/damage_kinds.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
@@ -8,6 +9,9 @@
 #include "tables/rows/monster_tables.h"
 
 namespace practice {
+
+using enum StatusOptionType;
+
 namespace {
 
 constexpr float knockDistance = 2, pullDistance = 1.5f; // metres
@@ -72,18 +76,45 @@ CSPACKET_SKILLSTRUCK HurtMonster(const Zone& zone, ZoneMonster& monster, Blow bl
 void MarkWeakness(const Zone& zone, std::uint32_t attackerId, int hits, CSPACKET_SKILLSTRUCK& record) {
   constexpr int partOfDamage = 20; // one in so many
   const auto monster = zone.Find<ZoneMonster>(attackerId);
-  if (monster && monster->row.monsterclass > 0)
+  if (monster && monster->IsBoss())
     record.lstElementDamage.front() = record.damage / hits / partOfDamage * hits;
 }
 
-CSPACKET_SKILLSTRUCK HurtHero(Zone& zone, ZoneHero& hero, const Blow& blow) {
-  CSPACKET_SKILLSTRUCK record = RecordOf(zone, hero, blow, HeroStats(hero.player->Leader()).Defence());
+CSPACKET_SKILLSTRUCK HurtHero(Zone& zone, ZoneHero& hero, const HeroStats& stats, const Blow& blow) {
+  const bool isByHero = zone.Find<ZoneHero>(blow.attackerId) != nullptr;
+  CSPACKET_SKILLSTRUCK record =
+      RecordOf(zone, hero, blow, stats.Defence() * (1 + (isByHero ? stats.Share(PK_DEFENCE) : 0)));
   if (!blow.ignoresDefence) MarkWeakness(zone, blow.attackerId, std::max(blow.hits, 1), record);
   record.hp = Less(hero.Hp(), record.damage);
   hero.SetHp(record.hp);
   if (blow.knock != Knock::None)
     zone.world.Move(zone.place, *hero.player, record.newPos, hero.direction, Stride::Silent);
   if (record.hp == 0) zone.place.Of<Fallen>().heroes.emplace_back(hero.objectId, blow.attackerId);
+  return record;
+}
+
+// Who strikes him takes the same.
+void Reflect(Zone& zone, std::uint32_t heroId, std::uint32_t attackerId, std::int32_t damage) {
+  const Blow back{.attackerId = heroId, .damage = static_cast<float>(damage), .ignoresDefence = true};
+  if (damage <= 0 || !Hurt(zone, attackerId, back)) return;
+  if (const auto monster = zone.Find<ZoneMonster>(attackerId)) monster->TellHp(zone, monster->shieldHp > 0);
+  if (const auto rival = zone.Find<ZoneHero>(attackerId)) TellHealth(zone, *rival);
+}
+
+// What his stats do against an enemy's blow. None when he dodges it.
+std::optional<CSPACKET_SKILLSTRUCK> Meet(Zone& zone, ZoneHero& hero, Blow blow) {
+  const HeroStats stats(hero.player->Leader());
+  if (blow.ignoresDefence) return HurtHero(zone, hero, stats, blow);
+  if (RollChance(stats.Total(AVOID_RATE))) return {};
+  if (const auto monster = zone.Find<ZoneMonster>(blow.attackerId)) {
+    const float spared = stats.Total(monster->IsBoss() ? DMG_REDUCE_BOSS_VALUE : DMG_REDUCE_MOB_VALUE);
+    blow.damage = std::max(blow.damage - spared, 1.0f);
+  }
+  const bool isImmune = RollChance(stats.Total(IMMUNE_RATE));
+  if (isImmune) blow.damage = 0;
+  CSPACKET_SKILLSTRUCK record = HurtHero(zone, hero, stats, blow);
+  if (isImmune) record.damageType = static_cast<std::uint8_t>(HpType::IMMUNE);
+  if (RollChance(stats.Total(REFLECT_RATE))) Reflect(zone, hero.objectId, blow.attackerId, record.damage);
   return record;
 }
 
@@ -119,7 +150,7 @@ float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const Zone
   const ZoneMonster* strong = struckMonster ? struckMonster : monster.get();
   if (!weak || !strong) return 1;
   const int gap = std::clamp(strong->row.level - weak->player->Leader().Level(), 0, mostLevels);
-  const float taken = strong->row.monsterclass > 0 ? takenFromBossPerLevel : takenPerLevel;
+  const float taken = strong->IsBoss() ? takenFromBossPerLevel : takenPerLevel;
   return std::pow(struckHero ? taken : dealtPerLevel, static_cast<float>(gap));
 }
 
@@ -143,7 +174,7 @@ std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blo
   for (const auto& feature : Features()) {
     if (feature.soften) feature.soften(zone, *zone.Find(targetId), blow);
   }
-  if (hero) return HurtHero(zone, *hero, blow);
+  if (hero) return Meet(zone, *hero, blow);
   const CSPACKET_SKILLSTRUCK record = HurtMonster(zone, *monster, blow);
   for (const auto& feature : Features()) {
     if (feature.monsterHurt) feature.monsterHurt(zone, *monster, blow.attackerId, record.damage);

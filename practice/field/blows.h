@@ -22,8 +22,12 @@ struct Blow {
 
 // The one way in which heroes and monsters lose health. It tells nobody: the caller sends the record in its
 // own message, and a death (FIELD_SM_DIE, for a monster the reward too) follows at the zone's next update.
-// None for what can't be hurt.
+// None for what can't be hurt, and for a hero who dodges.
 std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blow blow);
+
+// healing.cpp. To all who see him.
+void Heal(const Zone& zone, ZoneHero& hero, float health);
+void TellHealth(const Zone& zone, const ZoneHero& hero);
 
 // Sends the records as the hits of a skill, to all who see the attacker.
 void TellHits(const Zone& zone, std::uint32_t attackerId, std::int32_t skillId,

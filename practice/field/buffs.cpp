@@ -23,6 +23,7 @@ constexpr States holding{STUN, FREEZE, GROGGY}, hurting{POISON_DOT, BLEEDING, FR
 constexpr States running{TARISMAN_INCREASE_MOVESPEED},
     striking{INCREASE_ATTACK_SPD, TARISMAN_INCREASE_ATK_SPD};
 constexpr float whole = 10000; // of a rate
+constexpr float slowest = 0.1f; // of the usual speed
 constexpr double longBuffSeconds = 60;
 
 struct RunningBuff : Buff {
@@ -65,10 +66,18 @@ RunningBuffs CopyOfBuffs(const Zone& zone, std::uint32_t objectId) {
   return buffs ? *buffs : RunningBuffs();
 }
 
-float Sum(const Zone& zone, std::uint32_t objectId, States states) {
+float Sum(const RunningBuffs& buffs, States states) {
   float sum = 0;
-  for (const auto& [id, buff] : CopyOfBuffs(zone, objectId)) sum += buff.Has(states) ? buff.value : 0;
+  for (const auto& [id, buff] : buffs) sum += buff.Has(states) ? buff.value : 0;
   return sum;
+}
+
+float RunningGain(const RunningBuffs& buffs) {
+  return (Sum(buffs, running) - Sum(buffs, {SLOW})) / whole;
+}
+
+float Sum(const Zone& zone, std::uint32_t objectId, States states) {
+  return Sum(CopyOfBuffs(zone, objectId), states);
 }
 
 CSPACKET_BUFFINFO Record(std::uint32_t objectId, vector2 position, const RunningBuff& buff) {
@@ -142,7 +151,7 @@ void EndAll(Zone& zone, std::uint32_t objectId) {
 // Monsters have none of them.
 HeroStats::Sums StatsOf(const Zone& zone, std::uint32_t objectId) {
   const auto hero = zone.Find<ZoneHero>(objectId);
-  return hero ? HeroStats(hero->player->Leader()).All() : HeroStats::Sums();
+  return hero ? HeroStats(hero->player->Leader()).totals : HeroStats::Sums();
 }
 
 void Weigh(Zone& zone, ZoneObject& target, Blow& blow) {
@@ -156,9 +165,8 @@ void Weigh(Zone& zone, ZoneObject& target, Blow& blow) {
 }
 
 void Greet(Zone& zone, WorldGuest& guest) {
-  const std::uint32_t objectId = guest.player->placing.objectId;
   SendBuffs(zone.world, guest);
-  if (guest.player->isRiding || !BuffsOf(zone, objectId)->empty()) SettleAbilities(zone, objectId);
+  SettleAbilities(zone, guest.player->placing.objectId);
 }
 
 const ZoneFeature buffs({.greet = Greet, .live = Live});
@@ -171,27 +179,36 @@ const WorldFeature towns([](WorldService& world) { world.OnUpdate(AgeInTown); })
 } // namespace
 
 void SettleAbilities(Zone& zone, std::uint32_t objectId) {
+  if (const auto monster = zone.Find<ZoneMonster>(objectId))
+    monster->speedFactor = std::max(1 + RunningGain(CopyOfBuffs(zone, objectId)), slowest);
   const auto hero = zone.Find<ZoneHero>(objectId);
-  const auto transformed = [&](StatusOptionType stat) {
-    return hero && HasBuff(zone, objectId, demonFormBuff) ? DemonBloodGain(hero->player->Leader(), stat) : 0;
-  };
-  const float gain = Sum(zone, objectId, running) - Sum(zone, objectId, {SLOW}) +
-                     transformed(StatusOptionType::DEMONFORM_MOVE_SPEED);
-  const float factor = std::max(1 + gain / whole, 0.1f);
-  if (const auto monster = zone.Find<ZoneMonster>(objectId)) monster->speedFactor = factor;
   if (!hero) return;
-  const float haste = Sum(zone, objectId, striking) + transformed(StatusOptionType::DEMONFORM_ATTACK_SPEED);
-  const TableDataBaseCharacter& plain = hero->player->Leader().Class();
   Receive_AbilityChange change(FIELD_SM_SECTOR_OBJECT_ABILITYCHANGE);
-  change.ability = {objectId, RunningSpeed(*hero->player) * factor,
-                    plain.base_attack_speed * (1 + haste / whole), hero->Hp(), hero->MaxHp()};
+  change.ability = AbilitiesOf(*hero);
   zone.TellWatchers(objectId, change);
 }
 
+CSPACKET_OBJ_ABILITY AbilitiesOf(const ZoneHero& hero) {
+  Hero& leader = hero.player->Leader();
+  const RunningBuffs& own = leader.Of<HerosBuffs>();
+  const HeroStats stats(leader);
+  const auto transformed = [&](StatusOptionType stat) {
+    return own.contains(demonFormBuff) ? DemonBloodGain(leader, stat) / whole : 0;
+  };
+  const float run = 1 + stats.Share(StatusOptionType::MOV_SPD_RATE) + RunningGain(own) +
+                    transformed(StatusOptionType::DEMONFORM_MOVE_SPEED);
+  const float strike = 1 + stats.Share(StatusOptionType::ATK_SPD_RATE) + Sum(own, striking) / whole +
+                       transformed(StatusOptionType::DEMONFORM_ATTACK_SPEED);
+  return {hero.objectId, RunningSpeed(*hero.player) * std::max(run, slowest),
+          leader.Class().base_attack_speed * strike, hero.Hp(), hero.MaxHp()};
+}
+
+float BuffedGain(Hero& hero, StatusOptionType stat) {
+  return Sum(hero.Of<HerosBuffs>(), {StateAttribute{static_cast<std::int32_t>(stat)}});
+}
+
 std::uint32_t MaxHealth(Hero& hero) {
-  float gain = 0;
-  for (const auto& [id, buff] : hero.Of<HerosBuffs>())
-    gain += buff.Has({TARISMAN_INCREASE_HP}) ? buff.value : 0;
+  const float gain = Sum(hero.Of<HerosBuffs>(), {TARISMAN_INCREASE_HP});
   return static_cast<std::uint32_t>(HeroStats(hero).MaxHp() * (1 + gain / whole));
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "player/stats/status_option_type.h"
 #include "practice/field/zone.h"
 #include "protocol/hero/buffs.h"
 
@@ -27,9 +28,12 @@ bool HasBuff(Hero& hero, std::uint16_t buffId);
 // The first that begins with that status; 0 for none.
 std::uint16_t BuffWithStatus(std::int32_t statusId);
 
-// Neither buffs nor mounts change a speed or the health in the client: they are told.
+// Neither stats, buffs nor mounts change a speed or the health in the client: they are told.
 void SettleAbilities(Zone& zone, std::uint32_t objectId);
+CSPACKET_OBJ_ABILITY AbilitiesOf(const ZoneHero& hero);
 std::uint32_t MaxHealth(Hero& hero);
+// What his buffs add to that stat, in the units of the tables.
+float BuffedGain(Hero& hero, StatusOptionType stat);
 void SendHealth(WorldService& world, WorldGuest& guest);
 
 // What a skill or its book may bring: a condition for whom it strikes, or a blessing.

@@ -1,7 +1,8 @@
 // The heroes' plain attacks, grabs and guards.
 #include "practice/field/hero_attacks.h"
 
-#include "engine/base/game_time.h"
+#include "combat/units/chance.h"
+#include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
 #include "practice/player/hero_stats.h"
@@ -14,17 +15,38 @@ namespace practice {
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
+using enum StatusOptionType;
 
 namespace {
 
-constexpr float criticalChance = 0.1f, criticalFactor = 1.5f;
 constexpr float arrowRange = 20, grabRange = 4, throwDistance = 3, throwReach = 1.5f; // metres
 constexpr std::uint16_t guardBuff = 2001, mostCombo = 999;
 constexpr float guardedShare = 0.2f;
 
-float RollDamage(const ZoneHero& hero) {
-  const HeroStats stats(hero.player->Leader());
-  return Random(stats.MinDamage(), stats.MaxDamage());
+bool IsPlain(const ZoneHero& hero, std::int32_t skillId) {
+  return skillTable->GetData(skillId)->type == "normal_attack" ||
+         skillId == hero.player->Leader().Class().chargeAttackID;
+}
+
+// One hit of his on that one, as in a stage; what protects its target comes later.
+Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float share, bool isSkill) {
+  const HeroStats own(hero.player->Leader());
+  Blow blow{hero.objectId, Random(own.MinDamage(), own.MaxDamage()) * share};
+  float chance = own.Total(CRI_CHANCE_RATE);
+  float critical = Random(own.Share(CRI_DAMAGE_MIN_RATE), own.Share(CRI_DAMAGE_MAX_RATE));
+  float extra = own.Total(DMG_BONUS_VALUE) + (isSkill ? own.Total(SKILL_BONUS_VALUE) : 0);
+  if (const auto monster = zone.Find<ZoneMonster>(targetId))
+    extra += own.Total(monster->IsBoss() ? DMG_BONUS_BOSS_VALUE : DMG_BONUS_MOB_VALUE);
+  if (const auto rival = zone.Find<ZoneHero>(targetId)) {
+    const HeroStats his(rival->player->Leader());
+    chance -= his.Total(CRITICAL_PERCENTAGE_REGIST);
+    critical -= his.Share(CRITICAL_DAMAGE_REGIST);
+    blow.damage *= 1 + own.Share(PK_ATTACK);
+  }
+  blow.isCritical = RollChance(chance);
+  if (blow.isCritical) blow.damage *= 1 + std::max(critical, 0.0f);
+  blow.damage += extra;
+  return blow;
 }
 
 void CountCharge(WorldService& world, const WorldGuest& guest, std::uint32_t skill) {
@@ -44,14 +66,22 @@ void Shoot(WorldService& world, WorldGuest& guest, Place& place, const Request_A
   CountCharge(world, guest, request.skillID);
 }
 
+std::optional<CSPACKET_SKILLSTRUCK> Grip(Zone& zone, const ZoneHero& hero, std::uint32_t targetId, int hits,
+                                         Knock knock) {
+  Blow blow = HitOn(zone, hero, targetId, 1, false);
+  blow.damage *= static_cast<float>(hits);
+  blow.hits = hits;
+  blow.knock = knock;
+  return Hurt(zone, targetId, blow);
+}
+
 // He strikes it twice, and throws it at those behind it.
 void Grab(WorldService& world, WorldGuest& guest, Place& place, const Request_GrabAttack& request) {
   Zone zone(world, place);
   const auto hero = Fighter(zone, guest, request.pos, request.dir);
   const auto held = hero ? zone.Find<ZoneMonster>(request.targetID) : nullptr;
   const bool reaches = held && held->CanBeKnocked() && Distance(held->position, request.pos) <= grabRange;
-  const auto hit =
-      reaches ? Hurt(zone, held->objectId, {hero->objectId, 2 * RollDamage(*hero), 2}) : std::nullopt;
+  const auto hit = reaches ? Grip(zone, *hero, held->objectId, 2, Knock::None) : std::nullopt;
   if (!hit) {
     Receive_GrabAttack failure(FIELD_SM_GRABATTACK);
     failure.errorCode = 1;
@@ -65,7 +95,7 @@ void Grab(WorldService& world, WorldGuest& guest, Place& place, const Request_Gr
                    from,           held->position, hit->damage / 2, hit->damage / 2, hit->hp};
   for (const auto& other : MonstersIn(zone, {held->position, {0, 1}, throwReach})) {
     if (other == held) continue;
-    if (const auto bump = Hurt(zone, other->objectId, {hero->objectId, RollDamage(*hero), 1, Knock::Down}))
+    if (const auto bump = Grip(zone, *hero, other->objectId, 1, Knock::Down))
       grab.lst_throwHit.push_back({bump->objectID, bump->newPos, bump->damageType, bump->damage, bump->hp});
   }
   zone.TellWatchers(hero->objectId, grab);
@@ -156,14 +186,16 @@ std::vector<std::uint32_t> HeroAttack::EnemiesIn(const Reach& reach) const {
 std::optional<CSPACKET_SKILLSTRUCK> HeroAttack::Strike(std::uint32_t targetId, std::size_t section) const {
   const int hits = section < row.hitCount.size() ? row.hitCount[section] : 0;
   if (hits <= 0) return {};
-  // Each further hit of a section adds half a blow.
-  Blow blow{hero.objectId, RollDamage(hero) * (1 + float(row.adddmg_per) / 10000) * float(hits + 1) / 2,
-            hits};
-  blow.damage += AddedDamage() * static_cast<float>(hits);
-  blow.isCritical = Random(0.0f, 1.0f) < criticalChance;
-  if (blow.isCritical) blow.damage *= criticalFactor;
-  if (Random(0, 10000) < row.IsknockPer) blow.knock = static_cast<Knock>(row.Isknock);
-  return Hurt(zone, targetId, blow);
+  Blow blow =
+      HitOn(zone, hero, targetId, 1 + float(row.adddmg_per) / certain, !IsPlain(hero, row.reference_id));
+  blow.damage *= float(hits + 1) / 2; // each further hit of a section adds half a blow
+  blow.damage += AddedDamage() * float(hits);
+  blow.hits = hits;
+  if (Random(0, certain) < row.IsknockPer) blow.knock = static_cast<Knock>(row.Isknock);
+  const auto struck = Hurt(zone, targetId, blow);
+  const float stolen = HeroStats(hero.player->Leader()).Share(HP_STEAL_RATE);
+  if (struck && stolen > 0) Heal(zone, hero, static_cast<float>(struck->damage) * stolen);
+  return struck;
 }
 
 std::vector<CSPACKET_SKILLSTRUCK> HeroAttack::StrikeAll(std::span<const std::uint32_t> enemies,

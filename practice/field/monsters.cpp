@@ -94,11 +94,11 @@ ZoneMonster::ZoneMonster(const TableDataWorldMapRP& spawnRow, const TableDataWor
     : spawn(spawnRow), row(monsterRow) {
   const auto level = static_cast<float>(row.level);
   position = home = {static_cast<float>(spawn.respawnX), static_cast<float>(spawn.respawnZ)};
-  // They keep up with what heroes of their level wear.
-  hp = maxHp = static_cast<std::uint32_t>((90 + 40 * level + 1.1f * level * level) *
-                                          toughnessOfClass.at(row.monsterclass));
-  damage =
-      (14 + 4 * level + 0.02f * level * level * level) * (1 + 0.15f * static_cast<float>(row.monsterclass));
+  // They keep up with what heroes of their level wear, and with how they strike critically.
+  const float square = level * level;
+  const float health = (90 + 40 * level + 1.1f * square) * (1 + 0.0002f * square);
+  hp = maxHp = static_cast<std::uint32_t>(health * toughnessOfClass.at(row.monsterclass));
+  damage = (14 + 4 * level + 0.02f * square * level) * (1 + 0.15f * static_cast<float>(row.monsterclass));
   defence = level;
   isAwake = !IsGuardian();
   wait = Random(2.0f, 6.0f);
@@ -134,6 +134,10 @@ bool ZoneMonster::CanBeHurt() const {
 
 bool ZoneMonster::CanBeKnocked() const {
   return row.resistRate_knockback == 0 && row.movable != 1;
+}
+
+bool ZoneMonster::IsBoss() const {
+  return row.monsterclass > 0;
 }
 
 bool ZoneMonster::IsTrap() const {

@@ -24,8 +24,10 @@ class ZoneMonster : public ZoneObject {
   bool CanBeHurt() const;
   bool CanBeKnocked() const;
   bool IsTrap() const; // traps.cpp puts those in
+  bool IsBoss() const;
   // It does nothing for so long: stunned, frozen, held or lying. 0 sets it free.
   void Hold(double seconds);
+  void TellHp(Zone& zone, bool ofShield) const;
   // It turns to that hero.
   void Provoke(std::uint32_t heroId) { targetId = heroId; }
 
@@ -54,7 +56,6 @@ class ZoneMonster : public ZoneObject {
   bool Walk(double seconds);
   void GiveUp(Zone& zone);
   void Recover(Zone& zone);
-  void TellHp(Zone& zone, bool ofShield) const;
   void RaiseShield(Zone& zone);
   void SetAwake(Zone& zone, bool awake);
   void Die(Zone& zone);

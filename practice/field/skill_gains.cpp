@@ -52,10 +52,8 @@ float HeroAttack::RuneGain(StatusOptionType gain) const {
 }
 
 double HeroAttack::CoolTime() const {
-  constexpr auto shorter = static_cast<std::int32_t>(REDUCE_BASE_COOLTIME_RATE);
-  const float byEquipment = HeroStats(hero.player->Leader()).All()[shorter];
-  return std::max(
-      row.coolTime * (1 - byEquipment / whole) * (1 - RuneGain(RUNE_REDUCE_COOLTIME_RATE) / whole), 0.0f);
+  const float byEquipment = HeroStats(hero.player->Leader()).Share(REDUCE_BASE_COOLTIME_RATE);
+  return std::max(row.coolTime * (1 - byEquipment) * (1 - RuneGain(RUNE_REDUCE_COOLTIME_RATE) / whole), 0.0f);
 }
 
 // The runes of a skill that strikes are for its own blows, those of a blessing for all skills while it lasts.

@@ -148,14 +148,15 @@ ZoneHero::ZoneHero(std::shared_ptr<Player> owner) : player(std::move(owner)) {
 
 CSPACKET_OBJINFO_HERO ZoneHero::Record() const {
   const Hero& hero = player->Leader();
+  const CSPACKET_OBJ_ABILITY abilities = AbilitiesOf(*this);
   return {.objectID = objectId,
           .objectState = Hp() == 0 ? E_ObjectState::DEAD : E_ObjectState::NONE,
           .pos = position,
           .dir = direction,
-          .hp = Hp(),
-          .maxHp = MaxHp(),
-          .moveSpeed = RunningSpeed(*player),
-          .attackSpeed = hero.Class().base_attack_speed,
+          .hp = abilities.hp,
+          .maxHp = abilities.maxHp,
+          .moveSpeed = abilities.moveSpeed,
+          .attackSpeed = abilities.attackSpeed,
           .title_id = hero.wornTitle,
           .jobStep = hero.jobStep};
 }

@@ -1,5 +1,6 @@
 #include "practice/player/hero_stats.h"
 
+#include "player/stats/stat_value.h"
 #include "practice/player/hero.h"
 #include "practice/shared_tables.h"
 #include "practice/world/mounts.h"
@@ -12,43 +13,36 @@
 namespace practice {
 namespace {
 
+const Table<TableDataStatusID> statTable("Common/StatusID");
 const TwoKeyTable<TableDataStatusPoint> bodyFactors("Kestrix/StatusPoint");
 const Table<TableDataItemLevelUpInfo> itemLevels("Kestrix/LevelUpInfo_Item");
 const Table<TableDataEnchantData> enchantBases("Kestrix/Enchant_Data");
 const TwoKeyTable<TableDataEnchantDefine> enchantLevels("Kestrix/Enchant_Define");
 const TwoKeyTable<TableDataSetOption> setOptions("Kestrix/SetOption_New");
+const Table<TableDataEnchantAddAbility> enchantBonuses("Kestrix/Enchant_Add_Ability");
 
-enum Stat : std::int32_t {
-  strength = 101,
-  damage = 201,
-  minDamage,
-  maxDamage,
-  health = 206,
-  defence,
-  damageRate = 2001,
-  criticalDamageRate = 2004,
-  criticalChance,
-  healthRate,
-  defenceRate,
-  minCriticalDamage = 2009,
-  healthRegeneration = 2020,
-  attackSpeed = 3003,
-};
+using Sums = HeroStats::Sums;
+using enum StatusOptionType;
 
-constexpr float perRate = 0.0001f;
+constexpr StatusOptionType bodyStats[] = {STR_VALUE, DEX_VALUE, INT_VALUE, VIT_VALUE};
 
-float ValueIn(const HeroStats::Sums& sums, std::int32_t stat) {
-  return sums.contains(stat) ? sums.at(stat) : 0;
+float& At(Sums& sums, StatusOptionType stat) {
+  return sums[static_cast<std::int32_t>(stat)];
 }
 
-void AddPiece(HeroStats::Sums& sums, const CSPACKET_EQUIPITEMINFO& piece) {
+float ValueIn(const Sums& sums, StatusOptionType stat) {
+  const auto found = sums.find(static_cast<std::int32_t>(stat));
+  return found == sums.end() ? 0 : found->second;
+}
+
+void AddPiece(Sums& sums, const CSPACKET_EQUIPITEMINFO& piece) {
   const auto& row = *equipmentTable->GetData(piece.itemID);
   const auto& step = *itemLevels->GetData(piece.itemID);
   const auto enchant = EnchantGain(row, piece.enchant_level);
   const int steps = piece.level - 1;
   if (ItemKind{piece.equipType} == ItemKind::WEAPON) {
-    sums[minDamage] += row.atkDmg_min + steps * step.atkDmg_min + enchant.atkDmg_min;
-    sums[maxDamage] += row.atkDmg_max + piece.level * step.atkDmg_max + enchant.atkDmg_max;
+    At(sums, ATK_DMG_MIN_VALUE) += row.atkDmg_min + steps * step.atkDmg_min + enchant.atkDmg_min;
+    At(sums, ATK_DMG_MAX_VALUE) += row.atkDmg_max + piece.level * step.atkDmg_max + enchant.atkDmg_max;
   } else {
     sums[row.option_main_type] +=
         row.option_main_value + steps * step.option_main_value + enchant.option_main_value;
@@ -65,7 +59,7 @@ void AddPiece(HeroStats::Sums& sums, const CSPACKET_EQUIPITEMINFO& piece) {
 }
 
 // A set gives a line for each number of its pieces that are worn together.
-void AddSets(HeroStats::Sums& sums, const std::vector<CSPACKET_EQUIPITEMINFO>& worn) {
+void AddSets(Sums& sums, const std::vector<CSPACKET_EQUIPITEMINFO>& worn) {
   std::map<std::int32_t, int> pieces; // by set
   for (const auto& piece : worn) {
     const std::int32_t set = equipmentTable->GetData(piece.itemID)->setGroup;
@@ -80,8 +74,27 @@ void AddSets(HeroStats::Sums& sums, const std::vector<CSPACKET_EQUIPITEMINFO>& w
   }
 }
 
+// The highest that the weapon has reached, and of armour the highest that all of it has.
+void AddEnchantBonuses(Sums& sums, const Hero& hero) {
+  constexpr int ofWeapon = 1, ofSet = 10;
+  int lowest = std::numeric_limits<int>::max();
+  for (int part = 0; part <= static_cast<int>(ItemKind::HANDS); ++part)
+    lowest = std::min<int>(lowest, hero.bag.WornOn(ItemKind{part}).enchant_level);
+  for (const auto& [type, level] :
+       {std::pair{ofWeapon, int{hero.bag.WornOn(ItemKind::WEAPON).enchant_level}}, {ofSet, lowest}}) {
+    const TableDataEnchantAddAbility* reached = nullptr;
+    for (const auto* row : enchantBonuses->GetDatas()) {
+      if (row->type == type && row->grade <= level) reached = row;
+    }
+    if (!reached) continue;
+    At(sums, ATK_DMG_RATE) += reached->att_rate;
+    sums[reached->option1type] += reached->option1Value;
+    sums[reached->option2type] += reached->option2Value;
+  }
+}
+
 // Each level of theirs is worth a rune.
-void AddPassiveSkills(HeroStats::Sums& sums, const Hero& hero) {
+void AddPassiveSkills(Sums& sums, const Hero& hero) {
   for (const CSPACKET_SKILLINFO& skill : hero.skills.known) {
     if (skillTable->GetData(skill.skillID)->type != "passive_character") continue;
     const auto* level = skillLevelTable->GetData(skill.skillID, skill.skillLevel);
@@ -90,21 +103,62 @@ void AddPassiveSkills(HeroStats::Sums& sums, const Hero& hero) {
   }
 }
 
-HeroStats::Sums BodySums(const Hero& hero) {
+// The client's totals read only the two ends of the damage, of a blow and of a critical one.
+void Spread(Sums& sums) {
+  for (const auto& [stat, least, most] : {std::tuple{ATK_DMG_VALUE, ATK_DMG_MIN_VALUE, ATK_DMG_MAX_VALUE},
+                                          {CRI_DAMAGE_RATE, CRI_DAMAGE_MIN_RATE, CRI_DAMAGE_MAX_RATE}}) {
+    const float value = std::exchange(At(sums, stat), 0);
+    At(sums, least) += value;
+    At(sums, most) += value;
+  }
+  std::erase_if(sums, [](const auto& sum) { return sum.first == 0 || sum.second == 0; });
+}
+
+// What the points of the body's stats give.
+Sums BodySums(const Hero& hero, const Sums& points) {
+  const auto& level = hero.LevelRow();
+  Sums sums;
+  for (const StatusOptionType stat : bodyStats) {
+    const auto& factors = *bodyFactors->GetData(hero.heroClass, static_cast<std::int32_t>(stat));
+    const float count = std::floor(ValueIn(points, stat));
+    At(sums, ATK_DMG_VALUE) += factors.atk_value * count;
+    for (std::size_t k = 0; k < factors.target_Id.size(); ++k)
+      sums[factors.target_Id[k]] += factors.target_value[k] * count;
+  }
+  sums[hero.Class().default_status_id] += hero.Class().default_status_value;
+  At(sums, PK_ATTACK) += static_cast<float>(level.pvp_attack_rate);
+  At(sums, PK_DEFENCE) += static_cast<float>(level.pvp_defence_rate);
+  // What is least is the least of what is most, too.
+  At(sums, ATK_DMG_MAX_VALUE) += ValueIn(sums, ATK_DMG_MIN_VALUE);
+  At(sums, CRI_DAMAGE_MAX_RATE) += ValueIn(sums, CRI_DAMAGE_MIN_RATE);
+  At(sums, ATK_DMG_MAX_VALUE) +=
+      static_cast<float>(2 * level.attack_damage_max); // the client counts it twice
+  At(sums, CRI_DAMAGE_MAX_RATE) += level.status.maxCriticalDamage;
+  Spread(sums);
+  return sums;
+}
+
+// With the points of the body that he has won by himself.
+Sums AddUp(const Hero& hero, const Sums& items, const Sums& rest) {
   const auto& level = hero.LevelRow();
   const int grown[] = {level.strength, level.dexterity, level.intelligence, level.vital};
-  HeroStats::Sums sums;
-  for (int i = 0; i < std::ssize(grown); ++i) {
-    const int points = grown[i] + hero.placedPoints[i] + hero.boughtPoints[i];
-    const auto& factors = *bodyFactors->GetData(hero.heroClass, strength + i);
-    sums[minDamage] += factors.atk_value * points;
-    for (std::size_t k = 0; k < factors.target_Id.size(); ++k)
-      sums[factors.target_Id[k]] += factors.target_value[k] * points;
+  Sums all = items;
+  for (const auto& [stat, value] : rest) all[stat] += value;
+  for (std::size_t i = 0; i < std::size(bodyStats); ++i)
+    At(all, bodyStats[i]) += static_cast<float>(grown[i] + hero.placedPoints[i] + hero.boughtPoints[i]);
+  for (const auto& [stat, value] : BodySums(hero, all)) all[stat] += value;
+  for (const auto& [rate, raised] : {std::pair{ATK_DMG_RATE, ATK_DMG_MIN_VALUE},
+                                     {ATK_DMG_RATE, ATK_DMG_MAX_VALUE},
+                                     {HP_RATE, HP_VALUE},
+                                     {DEF_RATE, DEF_VALUE}})
+    At(all, raised) *= 1 + ValueIn(all, rate) * tenThousandth;
+  for (const StatusOptionType used : {ATK_DMG_RATE, HP_RATE, DEF_RATE})
+    all.erase(static_cast<std::int32_t>(used));
+  for (auto& [stat, value] : all) {
+    if (const auto* row = statTable->GetData(stat))
+      value = std::clamp(value, static_cast<float>(row->min_limit), static_cast<float>(row->max_limit));
   }
-  sums[minDamage] += sums[damage];
-  sums[maxDamage] += sums[minDamage] + level.attack_damage_max;
-  sums[hero.Class().default_status_id] += hero.Class().default_status_value;
-  return sums;
+  return all;
 }
 
 } // namespace
@@ -116,7 +170,7 @@ TableDataEnchantItem EnchantGain(const TableDataBaseItem& row, int level) {
   return step ? TableDataEnchantItemBuilder::CalcTableData(*base, *step, level) : TableDataEnchantItem{};
 }
 
-HeroStats::HeroStats(const Hero& hero) : ofBody(BodySums(hero)) {
+HeroStats::HeroStats(const Hero& hero) {
   const auto& level = hero.LevelRow();
   body.strength = level.strength;
   body.dexterity = level.dexterity;
@@ -130,6 +184,7 @@ HeroStats::HeroStats(const Hero& hero) : ofBody(BodySums(hero)) {
   const auto worn = hero.bag.Worn();
   for (const auto& piece : worn) AddPiece(ofItems, piece);
   AddSets(ofItems, worn);
+  AddEnchantBonuses(ofItems, hero);
   ofRest = hero.bookStats;
   if (const auto* title = titleTable->GetData(hero.wornTitle)) {
     for (std::size_t i = 0; i < title->option_type.size(); ++i)
@@ -137,27 +192,17 @@ HeroStats::HeroStats(const Hero& hero) : ofBody(BodySums(hero)) {
   }
   AddMount(ofRest, hero);
   AddPassiveSkills(ofRest, hero);
-  for (Sums* sums : {&ofItems, &ofRest}) {
-    // The client's totals read only the two ends of the damage.
-    (*sums)[minDamage] += (*sums)[damage];
-    (*sums)[maxDamage] += (*sums)[damage];
-    std::erase_if(*sums,
-                  [](const auto& sum) { return sum.first == 0 || sum.first == damage || sum.second == 0; });
-  }
+  Spread(ofItems);
+  Spread(ofRest);
+  totals = AddUp(hero, ofItems, ofRest);
 }
 
-float HeroStats::Sum(std::int32_t stat) const {
-  return ValueIn(ofBody, stat) + ValueIn(ofItems, stat) + ValueIn(ofRest, stat);
+float HeroStats::Total(StatusOptionType stat) const {
+  return ValueIn(totals, stat);
 }
 
-HeroStats::Sums HeroStats::All() const {
-  Sums all = ofBody;
-  for (const Sums* sums : {&ofItems, &ofRest}) {
-    for (const auto& [stat, value] : *sums) all[stat] += value;
-  }
-  all.erase(0);
-  all.erase(damage); // is part of its two ends
-  return all;
+float HeroStats::Share(StatusOptionType stat) const {
+  return Total(stat) * tenThousandth;
 }
 
 std::vector<CSPACKET_STATUS_INFO> HeroStats::Listed(const Sums& sums) {
@@ -166,32 +211,16 @@ std::vector<CSPACKET_STATUS_INFO> HeroStats::Listed(const Sums& sums) {
   return list;
 }
 
-float HeroStats::RaisedBy(std::int32_t rate) const {
-  return 1 + (ValueIn(ofItems, rate) + ValueIn(ofRest, rate)) * perRate;
-}
-
-float HeroStats::MaxHp() const {
-  return Sum(health) * RaisedBy(healthRate);
-}
-
-float HeroStats::MinDamage() const {
-  return Sum(minDamage) * RaisedBy(damageRate);
-}
-
-float HeroStats::MaxDamage() const {
-  // The stat window counts the spread of the level a second time.
-  return (Sum(maxDamage) + body.max_attack_damage) * RaisedBy(damageRate);
-}
-
-float HeroStats::Defence() const {
-  return Sum(defence) * RaisedBy(defenceRate);
+float HeroStats::Regeneration() const {
+  return Total(HP_REGEN_VALUE) + MaxHp() * Share(HP_REGEN_RATE);
 }
 
 std::uint32_t HeroStats::BattlePower() const {
-  float power = MinDamage() + Defence() * 3 + MaxHp() * 0.2f + Sum(healthRegeneration) * 2.5f;
-  power += Sum(criticalChance) * 4 + Sum(attackSpeed) * 5 + Sum(minCriticalDamage) +
-           ValueIn(ofBody, criticalDamageRate);
-  for (const int damageBonus : {301, 302, 317, 318, 319, 320}) power += Sum(damageBonus);
+  float power = MinDamage() + Defence() * 3 + MaxHp() * 0.2f + Total(HP_REGEN_VALUE) * 2.5f +
+                Total(CRI_CHANCE_RATE) * 4 + Total(ATK_SPD_RATE) * 5 + Total(CRI_DAMAGE_MIN_RATE);
+  for (const StatusOptionType bonus : {DMG_BONUS_VALUE, SKILL_BONUS_VALUE, DMG_BONUS_MOB_VALUE,
+                                       DMG_REDUCE_MOB_VALUE, DMG_BONUS_BOSS_VALUE, DMG_REDUCE_BOSS_VALUE})
+    power += Total(bonus);
   return static_cast<std::uint32_t>(power);
 }
 

@@ -1,11 +1,11 @@
 #pragma once
 #include <map>
 
+#include "player/stats/status_option_type.h"
 #include "protocol/hero/hero_records.h"
 
 struct TableDataBaseItem;
 struct TableDataEnchantItem;
-struct TableDataStatusInfo;
 
 namespace practice {
 
@@ -17,26 +17,24 @@ class HeroStats {
  public:
   using Sums = std::map<std::int32_t, float>; // by stat id, in the units of the tables
 
+  static constexpr double regenerationSeconds = 1;
+
   explicit HeroStats(const Hero& hero);
 
-  float MaxHp() const;
-  float MinDamage() const;
-  float MaxDamage() const;
-  float Defence() const;
+  float Total(StatusOptionType stat) const;
+  float Share(StatusOptionType stat) const; // of a stat that the tables give in ten-thousandths
+  float MaxHp() const { return Total(StatusOptionType::HP_VALUE); }
+  float MinDamage() const { return Total(StatusOptionType::ATK_DMG_MIN_VALUE); }
+  float MaxDamage() const { return Total(StatusOptionType::ATK_DMG_MAX_VALUE); }
+  float Defence() const { return Total(StatusOptionType::DEF_VALUE); }
+  float Regeneration() const; // of health, each time
   std::uint32_t BattlePower() const;
-  // All of them together.
-  Sums All() const;
   static std::vector<CSPACKET_STATUS_INFO> Listed(const Sums& sums);
 
   CSPACKET_HERO_STATWINDOW_ALLINFO body;
   Sums ofItems;
   Sums ofRest; // title, books, mount and passive skills
-
- private:
-  float Sum(std::int32_t stat) const;
-  float RaisedBy(std::int32_t rate) const;
-
-  Sums ofBody;
+  Sums totals; // where damage, health and defence have been raised by their rates
 };
 
 // What an enchant level adds to a piece, and what it costs to reach it. All 0 for one that there isn't.

@@ -29,9 +29,9 @@ CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO RecordOf(const Hero& hero) {
 }
 
 std::vector<CSPACKET_STATUS_INFO> StatsOf(const Hero& hero) {
-  constexpr std::uint16_t regenerationInterval = 2021; // in thousandths of a second
-  auto stats = HeroStats::Listed(HeroStats(hero).All());
-  stats.push_back({regenerationInterval, 5000});
+  auto stats = HeroStats::Listed(HeroStats(hero).totals);
+  stats.push_back({static_cast<std::uint16_t>(StatusOptionType::HP_REGEN_TIME),
+                   static_cast<float>(HeroStats::regenerationSeconds * 1000)});
   return stats;
 }
 

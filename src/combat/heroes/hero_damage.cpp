@@ -98,7 +98,8 @@ void PlayerUnitController2::Die() {
 }
 
 void PlayerUnitController2::RegeinAddHp() {
-  AddHP(Truncate<int>(unitData->statusData->GetHP_RegenValue()));
+  const StatusData& status = *unitData->statusData;
+  AddHP(Truncate<int>(status.GetHP_RegenValue() + status.GetHP_RegenPercent()));
 }
 
 void PlayerUnitController2::Heal(int value, bool bySkill) {

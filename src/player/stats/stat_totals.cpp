@@ -8,6 +8,7 @@
 namespace {
 
 using enum eStatusData_Type;
+using enum StatusOptionType;
 using Sheet = Status_Info_Player;
 
 constexpr unsigned nothing = 0, base = 1, items = 2, bonuses = 4, leader = 8, runes = 16, demonForm = 32,
@@ -31,32 +32,54 @@ float StatusData::Sum(Field field, Sources inWindow, Sources inRecord) const {
   return sum;
 }
 
+float StatusData::CalculateLimit(StatusOptionType type, float value) {
+  const auto* row = TableManager::instance->tableDataStatusID.GetData(static_cast<std::int32_t>(type));
+  if (!row) return value;
+  const auto most = static_cast<float>(row->max_limit);
+  return value > most ? most : std::max(value, static_cast<float>(row->min_limit));
+}
+
+float StatusData::Limited(StatusOptionType stat, float total) {
+  const auto* row = TableManager::instance->tableDataStatusID.GetData(static_cast<std::int32_t>(stat));
+  const float unit = row && row->type == "rate" ? tenThousandth : 1;
+  const float inUnits = total / unit, limited = CalculateLimit(stat, inUnits);
+  return limited == inUnits ? total : limited * unit;
+}
+
+float StatusData::Total(StatusOptionType stat, Sources inWindow, Sources inRecord) const {
+  return Limited(stat, Sum(Sheet::FieldOf(static_cast<std::int32_t>(stat)), inWindow, inRecord));
+}
+
 float StatusData::GetStrength() const {
-  return Sum(&Sheet::strength, window, base | leader | runes);
+  return Total(STR_VALUE, window, base | leader | runes);
 }
 
 float StatusData::GetDexterity() const {
-  return Sum(&Sheet::dexterity, window, base | leader | runes);
+  return Total(DEX_VALUE, window, base | leader | runes);
 }
 
 float StatusData::GetIntelligence() const {
-  return Sum(&Sheet::intelligence, window, base | leader | runes);
+  return Total(INT_VALUE, window, base | leader | runes);
 }
 
 float StatusData::GetVital() const {
-  return Sum(&Sheet::vital, window, base | leader | runes);
+  return Total(VIT_VALUE, window, base | leader | runes);
 }
 
 float StatusData::GetMaxHP() const {
   if (const auto* other = Other()) return other->HP();
   const float led = Sum(&Sheet::healthPoint, window, base | leader) *
                     (Sum(&Sheet::healthPoint_addRate, items | bonuses, leader) + 1);
-  return (led + Sum(&Sheet::healthPoint, nothing, runes | buffs)) *
-         (Sum(&Sheet::healthPoint_addRate, nothing, buffs) + 1);
+  return Limited(HP_VALUE, (led + Sum(&Sheet::healthPoint, nothing, runes | buffs)) *
+                               (Sum(&Sheet::healthPoint_addRate, nothing, buffs) + 1));
 }
 
 float StatusData::GetHP_RegenValue() const {
-  return Sum(&Sheet::hpRegen_value, window, record);
+  return Total(HP_REGEN_VALUE, window, record);
+}
+
+float StatusData::GetHP_RegenPercent() const {
+  return GetMaxHP() * Total(HP_REGEN_RATE, window, record);
 }
 
 float StatusData::GetHP_RegenDelayTime_Second() const {
@@ -64,7 +87,7 @@ float StatusData::GetHP_RegenDelayTime_Second() const {
 }
 
 float StatusData::GetStealHP_Percent() const {
-  return Sum(&Sheet::stealHP_rate, window, base | buffs);
+  return Total(HP_STEAL_RATE, window, base | buffs);
 }
 
 float StatusData::Damage(Field field, float levelBonus) const {
@@ -80,13 +103,14 @@ float StatusData::Damage(Field field, float levelBonus) const {
 }
 
 float StatusData::GetMinDamage() const {
-  return Damage(&Sheet::minAttackDamage, 0);
+  return Limited(ATK_DMG_MIN_VALUE, Damage(&Sheet::minAttackDamage, 0));
 }
 
 float StatusData::GetMaxDamage() const {
   const auto* level =
       IsHeroIn(TCP) ? TableManager::instance->tableStatusInfo.GetData(unitID, baseStatus.level) : nullptr;
-  return Damage(&Sheet::maxAttackDamage, level ? static_cast<float>(level->attack_damage_max) : 0);
+  return Limited(ATK_DMG_MAX_VALUE,
+                 Damage(&Sheet::maxAttackDamage, level ? static_cast<float>(level->attack_damage_max) : 0));
 }
 
 float StatusData::GetBaseDamage() const {
@@ -95,32 +119,32 @@ float StatusData::GetBaseDamage() const {
 }
 
 float StatusData::GetAddNormalDamage() const {
-  return Sum(&Sheet::normalAttack_addDamage, window, record);
+  return Total(DMG_BONUS_VALUE, window, record);
 }
 
 float StatusData::GetAddSkillDamage() const {
-  return Sum(&Sheet::skillAttack_addDamage, window, record);
+  return Total(SKILL_BONUS_VALUE, window, record);
 }
 
 float StatusData::GetAddDamage_CommonMonster() const {
-  return Sum(&Sheet::commonMonster_addDamage, window, record);
+  return Total(DMG_BONUS_MOB_VALUE, window, record);
 }
 
 float StatusData::GetReduceHitDamage_CommonMonster() const {
-  return Sum(&Sheet::comonMonster_reduceHitDamage, window, record);
+  return Total(DMG_REDUCE_MOB_VALUE, window, record);
 }
 
 float StatusData::GetAddDamage_BossMonster() const {
-  return Sum(&Sheet::boss_addDamage, window, record);
+  return Total(DMG_BONUS_BOSS_VALUE, window, record);
 }
 
 float StatusData::GetReduceHitDamage_BossMonster() const {
-  return Sum(&Sheet::boss_reduceHitDamage, window, record);
+  return Total(DMG_REDUCE_BOSS_VALUE, window, record);
 }
 
 float StatusData::GetCriticalChance() const {
   if (const auto* other = Other()) return other->GetCriticalChance();
-  return Sum(&Sheet::criticalChance, window | demonForm, record | demonForm);
+  return Total(CRI_CHANCE_RATE, window | demonForm, record | demonForm);
 }
 
 float StatusData::CriticalDamage(Field field) const {
@@ -129,11 +153,11 @@ float StatusData::CriticalDamage(Field field) const {
 }
 
 float StatusData::GetMinCriticalDamage_Percent() const {
-  return CriticalDamage(&Sheet::minCriticalDamage);
+  return Limited(CRI_DAMAGE_MIN_RATE, CriticalDamage(&Sheet::minCriticalDamage));
 }
 
 float StatusData::GetMaxCriticalDamage_Percent() const {
-  return CriticalDamage(&Sheet::maxCriticalDamage);
+  return Limited(CRI_DAMAGE_MAX_RATE, CriticalDamage(&Sheet::maxCriticalDamage));
 }
 
 float StatusData::GetCriticalDamage() const {
@@ -142,94 +166,94 @@ float StatusData::GetCriticalDamage() const {
 }
 
 float StatusData::GetCriticalPercentageResist_Percent() const {
-  return Sum(&Sheet::criticalpPercentageRegist, window, base | buffs);
+  return Total(CRITICAL_PERCENTAGE_REGIST, window, base | buffs);
 }
 
 float StatusData::GetCriticalDamageResist_Percent() const {
-  return Sum(&Sheet::criticalpDamageRegist, window, base | buffs);
+  return Total(CRITICAL_DAMAGE_REGIST, window, base | buffs);
 }
 
 float StatusData::GetDefencePoint() const {
   if (const auto* other = Other()) return other->GetDefencePoint() * (other->GetDefense_AddRate() + 1);
-  return Sum(&Sheet::defencePoint, window, record) *
-         (Sum(&Sheet::defencePoint_addRate, items | bonuses, buffs) + 1);
+  return Limited(DEF_VALUE, Sum(&Sheet::defencePoint, window, record) *
+                                (Sum(&Sheet::defencePoint_addRate, items | bonuses, buffs) + 1));
 }
 
 float StatusData::GetHit_Immune() const {
   if (const auto* other = Other()) return other->GetHit_ImmuneRate();
-  return Sum(&Sheet::immuneRate, window, base | buffs);
+  return Total(IMMUNE_RATE, window, base | buffs);
 }
 
 float StatusData::GetHit_Avoid() const {
   if (const auto* other = Other()) return other->GetHit_AvoidRate();
-  return Sum(&Sheet::avoidRate, window, base | buffs);
+  return Total(AVOID_RATE, window, base | buffs);
 }
 
 float StatusData::GetHit_ReflectRate() const {
   if (const auto* other = Other()) return other->GetHit_ReflectRate();
-  return Sum(&Sheet::reflectDamage_rate, window, base | buffs);
+  return Total(REFLECT_RATE, window, base | buffs);
 }
 
 float StatusData::GetAttackSpeed() const {
   if (const auto* other = Other()) {
     return (other->GetAttackSpeed() * 0.1f + 1.4f) * (other->GetAttackSpeed_AddRate() + 1);
   }
-  return Sum(&Sheet::attackSpeed, window | demonForm, record | demonForm);
+  return Total(ATK_SPD_RATE, window | demonForm, record | demonForm);
 }
 
 float StatusData::GetMoveSpeed() const {
   if (const auto* other = Other()) {
     return (other->GetMoveSpeed() * 0.1f + 1) * (other->GetMoveSpeed_AddRate() + 1);
   }
-  return Sum(&Sheet::moveSpeed, window | demonForm, record | demonForm);
+  return Total(MOV_SPD_RATE, window | demonForm, record | demonForm);
 }
 
 float StatusData::GetBase_DecreaseCooltiem_Percent() const {
-  return Sum(&Sheet::base_decreaseCooltime_rate, window, base | runes);
+  return Total(REDUCE_BASE_COOLTIME_RATE, window, base | runes);
 }
 
 float StatusData::GetAttack_DecreaseCooltiem_Percent() const {
-  return Sum(&Sheet::attack_decreaseCooltime_rate, window, base);
+  return Total(REDUCE_ATTACK_COOLTIME_RATE, window, base);
 }
 
 float StatusData::GetItem_IncreaseRate() const {
-  return Sum(&Sheet::getItem_increaseRate, window, base | buffs);
+  return Total(GETITEM_ITEMDROP_RATE, window, base | buffs);
 }
 
 float StatusData::GetGold_IncreaseRate() const {
-  return Sum(&Sheet::getGold_increaseRate, window, base | buffs);
+  return Total(GETITEM_GOLD_RATE, window, base | buffs);
 }
 
 float StatusData::GetExp_IncreaseRate() const {
-  return Sum(&Sheet::getExp_increaseRate, window | runes, base | runes | buffs);
+  return Total(GETITEM_EXP_RATE, window | runes, base | runes | buffs);
 }
 
 float StatusData::GetBuff_ResultItemDrop() const {
-  return Sum(&Sheet::buff_result_itemDrop, items | bonuses, nothing);
+  return Total(BUFF_RESULT_ITEMDROP, items | bonuses, nothing);
 }
 
 float StatusData::GetBuff_ResultBead() const {
-  return Sum(&Sheet::buff_result_bead, items | bonuses, nothing);
+  return Total(BUFF_RESULT_BEAD, items | bonuses, nothing);
 }
 
 float StatusData::GetBuff_ResultCollect() const {
-  return Sum(&Sheet::buff_result_collect, items | bonuses, nothing);
+  return Total(BUFF_RESULT_COLLECT, items | bonuses, nothing);
 }
 
 float StatusData::GetBUff_GuildExpGold() const {
-  return Sum(&Sheet::buff_guild_exp_gold, items | bonuses, nothing);
+  return Total(BUFF_GUILD_EXP_GOLD, items | bonuses, nothing);
 }
 
 float StatusData::GetReturnSoul() const {
-  return Sum(&Sheet::soul_up, base | bonuses, base | buffs);
+  return Total(BUFF_RETURN_SOUL, base | bonuses, base | buffs);
 }
 
 float StatusData::GetPK_Attack() const {
-  return Sum(&Sheet::pk_attack, window, base);
+  return Total(PK_ATTACK, window, base);
 }
 
 float StatusData::GetPK_Defence() const {
-  return Sum(&Sheet::pk_defence, window, base);
+  return Total(PK_DEFENCE, window, base);
 }
 
 float StatusData::GetTotalPower(bool serverPower) const {

@@ -6,6 +6,7 @@
 #include "player/stats/character_status.h"
 #include "player/stats/monster_status.h"
 #include "player/stats/status_buff.h"
+#include "player/stats/status_option_type.h"
 #include "player/stats/status_sources.h"
 
 struct Receive_Hero_StatWindow_AllInfos;
@@ -43,6 +44,7 @@ class StatusData {
   float GetMaxHP() const;
   float DefaultHP() const { return GetMaxHP(); }
   float GetHP_RegenValue() const;
+  float GetHP_RegenPercent() const; // in points of health, despite its name
   float GetHP_RegenDelayTime_Second() const;
   float GetStealHP_Percent() const;
 
@@ -96,6 +98,9 @@ class StatusData {
   Attributes& GetAttributeList(Attributes& list) const;
   Attributes& GetAttributelistType(Attributes& list, std::int32_t type) const;
 
+  // The value within the limits of the stat's row, in its units.
+  static float CalculateLimit(StatusOptionType type, float value);
+
   std::optional<Status_Unit_Monster> unitStatus; // none for a hero
   Status_Base baseStatus;
   Status_Base etcStatus;
@@ -128,6 +133,9 @@ class StatusData {
 
   // A field, summed over the sources that count for it in each mode; 0 for all but an activated hero.
   float Sum(Field field, Sources inWindow, Sources inRecord) const;
+  // The same for a stat that is no more than such a sum.
+  float Total(StatusOptionType stat, Sources inWindow, Sources inRecord) const;
+  static float Limited(StatusOptionType stat, float total);
   float Damage(Field field, float levelBonus) const;
   float CriticalDamage(Field field) const;
 };

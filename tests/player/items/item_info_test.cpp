@@ -15,7 +15,7 @@ TEST_F(ItemRecords, EquipmentWorksOutItsStatsFromLevelAndEnchantLevel) {
   const BaseEquipItem& piece = *sword->equip_item;
   EXPECT_EQ(piece.MainAbility->Value, 24);
   EXPECT_EQ(piece.Maxdamage, 39);
-  EXPECT_THAT(piece.Abilitys, ElementsAre(FieldsAre(206, 36), FieldsAre(207, 6), FieldsAre(2005, 60)));
+  EXPECT_THAT(piece.Abilitys, ElementsAre(FieldsAre(206, 36), FieldsAre(207, 6), FieldsAre(2005, 30)));
 
   const auto gain = *TableDataEnchantItemBuilder::GetData(plainSword, 4);
   ASSERT_GT(gain.atkDmg_min, 0);

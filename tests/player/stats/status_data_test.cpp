@@ -48,6 +48,7 @@ using OddTables = OwnTables;
 } // namespace
 
 // Base gives 1, items 2, bonuses 4, leader 8, runes 16, demon form 32 and buffs 64: a sum tells who counted.
+// All are small enough for the limits of their rows.
 TEST_F(StatsTest, EachTotalCountsItsOwnSources) {
   using S = StatusData;
   const struct {
@@ -102,7 +103,8 @@ TEST_F(StatsTest, EachTotalCountsItsOwnSources) {
     S hero;
     hero.unitType = UnitDataType::PLAYER;
     hero.demonformStatus.EnableAddStatus(true);
-    float value = 1;
+    constexpr float unit = 1.0f / 256;
+    float value = unit;
     for (Status_Player* source : std::initializer_list<Status_Player*>{
              &hero.baseStatus, &hero.itemStatus, &hero.etcStatus, &hero.leaderStatus, &hero.runeStatus,
              &hero.demonformStatus, &hero.buffStatus}) {
@@ -111,10 +113,18 @@ TEST_F(StatsTest, EachTotalCountsItsOwnSources) {
     }
     EXPECT_EQ((hero.*total)(), 0);
     hero.status_data_type = eStatusData_Type::TCP;
-    EXPECT_EQ((hero.*total)(), inWindow);
+    EXPECT_EQ((hero.*total)(), inWindow * unit);
     hero.status_data_type = eStatusData_Type::WEB;
-    EXPECT_EQ((hero.*total)(), inRecord);
+    EXPECT_EQ((hero.*total)(), inRecord * unit);
   }
+}
+
+TEST_F(StatsTest, NoTotalPassesTheLimitsOfItsRow) {
+  auto window = WindowMessage();
+  window.listItem = {{2005, 30'000}, {3016, -2e6f}};
+  stats.Activate(window, Warrior());
+  EXPECT_EQ(stats.GetCriticalChance(), 1);
+  EXPECT_EQ(stats.GetHit_Avoid(), -100);
 }
 
 TEST_F(StatsTest, TheStatWindowsTotalsEqualSumsByHand) {
@@ -131,8 +141,8 @@ TEST_F(StatsTest, TheStatWindowsTotalsEqualSumsByHand) {
   EXPECT_NEAR(stats.GetMaxDamage(), 73.48, 0.01); // (26.8 + 5 + 5 + 30) x 1.1
   EXPECT_NEAR(stats.GetDefencePoint(), 11.4, 0.01); // (3 + 1.5 + 5) x 1.2
   EXPECT_NEAR(stats.GetMaxCriticalDamage_Percent(), 0.78, 1e-4);
-  // 51.48 + 0.029 x 40000 + 0.53 x 10000 + 11.4 x 3 + 533.6 x 0.2 + (4 + 5) x 2.5 + 0.0064 x 50000
-  EXPECT_NEAR(stats.GetTotalPower(false), 6994.9, 0.1);
+  // 51.48 + 0.017 x 40000 + 0.53 x 10000 + 11.4 x 3 + 533.6 x 0.2 + (4 + 1.3) x 2.5 + 0.0064 x 50000
+  EXPECT_NEAR(stats.GetTotalPower(false), 6505.65, 0.1);
   EXPECT_EQ(stats.GetTotalPower(true), 777);
   EXPECT_EQ(stats.GetConditionData(11000), 500);
   EXPECT_FLOAT_EQ(stats.GetAttributePoint(2201)->Rate, 0.05f);

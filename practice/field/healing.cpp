@@ -1,0 +1,51 @@
+// Heroes get back what they have lost: by and by, and by what they steal.
+#include <set>
+
+#include "practice/field/blows.h"
+#include "practice/player/hero_stats.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+namespace {
+
+struct Regeneration {
+  double sinceLast = 0; // seconds
+  std::set<std::uint32_t> recovering; // when it was last time
+};
+
+// Whoever is whole hears it once more: his client may show a blow later than it fell.
+void Regenerate(Zone& zone, double seconds) {
+  auto& [waited, recovering] = zone.place.Of<Regeneration>();
+  waited += seconds;
+  if (waited < HeroStats::regenerationSeconds) return;
+  waited -= HeroStats::regenerationSeconds;
+  for (const auto& id : std::exchange(recovering, {})) {
+    if (const auto hero = zone.Find<ZoneHero>(id); hero && hero->Hp() == hero->MaxHp())
+      TellHealth(zone, *hero);
+  }
+  for (const auto& hero : zone.All<ZoneHero>()) {
+    if (hero->Hp() == 0 || hero->Hp() == hero->MaxHp()) continue;
+    Heal(zone, *hero, HeroStats(hero->player->Leader()).Regeneration());
+    recovering.insert(hero->objectId);
+  }
+}
+
+const ZoneFeature regeneration({.live = Regenerate});
+
+} // namespace
+
+void TellHealth(const Zone& zone, const ZoneHero& hero) {
+  Receive_Object_HpChange change(WorldMap_SM_Protocol::FIELD_SM_SECTOR_OBJECT_HPCHANGE);
+  change.objectID = hero.objectId;
+  change.Hp = hero.Hp();
+  change.maxHp = hero.MaxHp();
+  zone.TellWatchers(hero.objectId, change);
+}
+
+void Heal(const Zone& zone, ZoneHero& hero, float health) {
+  if (health < 1 || hero.Hp() == 0) return;
+  hero.SetHp(hero.Hp() + static_cast<std::uint32_t>(health));
+  TellHealth(zone, hero);
+}
+
+} // namespace practice

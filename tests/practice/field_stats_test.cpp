@@ -1,0 +1,150 @@
+#include "../world/monsters/monster_game.h"
+#include "engine/base/format.h"
+#include "practice/field/buffs.h"
+#include "practice/field/hero_attacks.h"
+#include "practice/field/rewards.h"
+
+namespace {
+
+using enum StatusOptionType;
+
+class FieldStats : public MonsterGame {
+ public:
+  static constexpr std::int32_t plainBlow = 1001, hundredCuts = 3106;
+
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(MonsterGame::SetUp());
+    for (const auto& [spawn, place] : {std::pair{slime, vector2{102, 100}}, {drake, vector2{100, 102}}}) {
+      const auto dummy = practice::ZoneMonster::Make(spawn);
+      dummy->position = dummy->home = place;
+      dummy->Hold(1e6);
+      Zone().Add(dummy);
+      (dummy->IsBoss() ? boss : common) = dummy;
+    }
+    Give(CRI_CHANCE_RATE, 10'000);
+  }
+
+  void Give(StatusOptionType stat, float value) {
+    Leader().bookStats[static_cast<std::int32_t>(stat)] += value;
+  }
+
+  practice::Hero& Leader() { return Guest().player->Leader(); }
+  practice::ZoneHero& Fighter() { return *Zone().HeroOf(Guest()); }
+
+  // Each of these sums up many cases: the dice must not decide.
+  float Strike(practice::ZoneMonster& target, std::int32_t skill) {
+    practice::Zone zone = Zone();
+    float sum = 0;
+    for (int i = 0; i < rounds; ++i) {
+      target.hp = target.maxHp = dummyHealth;
+      const practice::HeroAttack attack{zone, Fighter(), *practice::HeroAttack::RowOf(Fighter(), skill),
+                                        Fighter().position, Fighter().direction};
+      sum += static_cast<float>(attack.Strike(target.objectId, 0)->damage);
+    }
+    return sum;
+  }
+  float BeStruck(practice::ZoneMonster& attacker) {
+    practice::Zone zone = Zone();
+    float sum = 0;
+    attacker.hp = attacker.maxHp = dummyHealth;
+    for (int i = 0; i < rounds; ++i) {
+      Fighter().SetHp(Fighter().MaxHp());
+      const auto hit = practice::Hurt(zone, Fighter().objectId, {attacker.objectId, 1000});
+      sum += hit ? static_cast<float>(hit->damage) : 0;
+    }
+    return sum;
+  }
+
+  float StrikeCommon() { return Strike(*common, plainBlow); }
+  float StrikeBoss() { return Strike(*boss, plainBlow); }
+  float UseSkill() { return Strike(*common, hundredCuts); }
+  float BeStruckByCommon() { return BeStruck(*common); }
+  float BeStruckByBoss() { return BeStruck(*boss); }
+  float HurtAttacker() {
+    BeStruck(*common);
+    return static_cast<float>(dummyHealth - common->hp);
+  }
+  float Steal() {
+    Fighter().SetHp(1);
+    StrikeCommon();
+    return static_cast<float>(Fighter().Hp());
+  }
+  float Rest() {
+    Fighter().SetHp(1);
+    Wait(5);
+    return static_cast<float>(Fighter().Hp());
+  }
+  float Run() { return practice::AbilitiesOf(Fighter()).moveSpeed; }
+  float Swing() { return practice::AbilitiesOf(Fighter()).attackSpeed; }
+  float Learn() {
+    return Hunt([this] { return static_cast<float>(Leader().totalExp); });
+  }
+  float Earn() {
+    return Hunt([this] { return static_cast<float>(Leader().purse.Amount(WealthType::Gold)); });
+  }
+  float Find() {
+    return Hunt([this] {
+      float items = 0;
+      for (const auto& [id, stack] : Leader().bag.stacks) items += static_cast<float>(stack.item_qty);
+      return items;
+    });
+  }
+
+ private:
+  static constexpr int rounds = 60;
+
+  float Hunt(auto count) {
+    practice::Zone zone = Zone();
+    const float before = count();
+    for (int i = 0; i < rounds; ++i) practice::Reward(zone, Fighter(), *common);
+    return count() - before;
+  }
+
+  std::shared_ptr<practice::ZoneMonster> common, boss;
+};
+
+struct Effect {
+  StatusOptionType stat;
+  float value;
+  float (FieldStats::*measure)();
+  float least, most; // of what it is without the stat
+};
+
+constexpr float any = 1e9f;
+constexpr Effect effects[] = {
+    {CRI_CHANCE_RATE, -10'000, &FieldStats::StrikeCommon, 0.4f, 0.8f},
+    {CRI_DAMAGE_RATE, 10'000, &FieldStats::StrikeCommon, 1.2f, 2},
+    {DMG_BONUS_VALUE, 10'000, &FieldStats::StrikeCommon, 2, any},
+    {SKILL_BONUS_VALUE, 10'000, &FieldStats::UseSkill, 2, any},
+    {SKILL_BONUS_VALUE, 10'000, &FieldStats::StrikeCommon, 0.8f, 1.25f},
+    {DMG_BONUS_MOB_VALUE, 10'000, &FieldStats::StrikeCommon, 2, any},
+    {DMG_BONUS_BOSS_VALUE, 10'000, &FieldStats::StrikeBoss, 2, any},
+    {DMG_BONUS_BOSS_VALUE, 10'000, &FieldStats::StrikeCommon, 0.8f, 1.25f},
+    {DMG_REDUCE_MOB_VALUE, 300, &FieldStats::BeStruckByCommon, 0.2f, 0.8f},
+    {DMG_REDUCE_BOSS_VALUE, 500, &FieldStats::BeStruckByBoss, 0.2f, 0.8f},
+    {AVOID_RATE, 5000, &FieldStats::BeStruckByCommon, 0.2f, 0.8f},
+    {IMMUNE_RATE, 5000, &FieldStats::BeStruckByCommon, 0.2f, 0.8f},
+    {REFLECT_RATE, 5000, &FieldStats::HurtAttacker, 1, any},
+    {HP_STEAL_RATE, 1000, &FieldStats::Steal, 2, any},
+    {HP_REGEN_VALUE, 1000, &FieldStats::Rest, 1.5f, any},
+    {HP_REGEN_RATE, 1000, &FieldStats::Rest, 1.5f, any},
+    {MOV_SPD_RATE, 2000, &FieldStats::Run, 1.15f, 1.21f},
+    {ATK_SPD_RATE, 2000, &FieldStats::Swing, 1.1f, 1.21f},
+    {GETITEM_EXP_RATE, 10'000, &FieldStats::Learn, 1.8f, 2.1f},
+    {GETITEM_GOLD_RATE, 10'000, &FieldStats::Earn, 1.6f, 2.5f},
+    {GETITEM_ITEMDROP_RATE, 20'000, &FieldStats::Find, 1.5f, any},
+};
+
+TEST_F(FieldStats, WhatAHeroHasCounts) {
+  for (const Effect& effect : effects) {
+    SCOPED_TRACE(fmt::format("{} {}", NameOf(effect.stat), effect.value));
+    const float without = (this->*effect.measure)();
+    Give(effect.stat, effect.value);
+    const float with = (this->*effect.measure)();
+    Give(effect.stat, -effect.value);
+    EXPECT_GT(with, effect.least * without);
+    EXPECT_LE(with, effect.most * std::max(without, 1.0f));
+  }
+}
+
+} // namespace
