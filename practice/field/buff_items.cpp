@@ -8,14 +8,24 @@ namespace practice {
 namespace {
 
 std::optional<Refusal> GiveItsBuff(ItemUse& use) {
+  constexpr auto guildBlessing = static_cast<std::int32_t>(StatusOptionType::BUFF_GUILD_EXP_GOLD);
   if (!buffTable->GetData(use.item.consum_statusID)) return Refusal::NotUsable;
-  GiveBuff(use.world, use.guest, use.place,
-           {static_cast<std::uint16_t>(use.item.consum_statusID), static_cast<double>(use.item.consum_time),
-            static_cast<float>(use.item.consum_value), use.guest.player->placing.objectId});
+  const Buff buff{static_cast<std::uint16_t>(use.item.consum_statusID),
+                  static_cast<double>(use.item.consum_time), static_cast<float>(use.item.consum_value),
+                  use.guest.player->placing.objectId};
+  if (use.item.consum_statusID != guildBlessing) {
+    GiveBuff(use.world, use.guest, use.place, buff);
+    return std::nullopt;
+  }
+  const auto guild = use.guest.player->guild.lock();
+  if (!guild) return Refusal::NotNow;
+  for (WorldGuest& guest : use.world.Playing()) {
+    if (guest.place && guest.player->guild.lock() == guild) GiveBuff(use.world, guest, *guest.place, buff);
+  }
   return std::nullopt;
 }
 
-const UsableItem buffItems({ItemKind::REWARD_BUFF, ItemKind::STATUS_POTION}, GiveItsBuff);
+const UsableItem buffItems({ItemKind::REWARD_BUFF}, GiveItsBuff);
 
 } // namespace
 } // namespace practice

@@ -17,7 +17,7 @@ namespace {
 
 constexpr double secondsToFirst = 300, seconds = 180, secondsBetween = 600;
 constexpr std::uint16_t huntersHour = 33; // a row of the buff table
-constexpr int extraShare = 50;
+constexpr float extra = 5000; // in ten-thousandths
 
 struct HappyHour {
   bool IsOn() const { return age >= 0 && age < seconds; }
@@ -29,7 +29,7 @@ Receive_ZoneMapBuff NewsOf(const HappyHour& hour) {
   Receive_ZoneMapBuff news(FIELD_SM_ZONE_MAPBUFF);
   news.buffID = huntersHour;
   news.remainTime = hour.IsOn() ? static_cast<std::uint32_t>(std::ceil(seconds - hour.age)) : 0;
-  news.values.assign(2, extraShare * 100.0f); // of experience and of gold
+  news.values.assign(2, extra); // of experience and of gold
   return news;
 }
 
@@ -63,8 +63,8 @@ const News start("happy-hour", [](WorldService&, WorldGuest& guest) {
 
 } // namespace
 
-int HuntersShare(const Zone& zone) {
-  return 100 + (zone.place.Of<HappyHour>().IsOn() ? extraShare : 0);
+float HuntersBonus(const Zone& zone) {
+  return zone.place.Of<HappyHour>().IsOn() ? extra : 0;
 }
 
 } // namespace practice

@@ -3,7 +3,7 @@
 
 namespace practice {
 
-// What hunters gain in the zone, in hundredths.
-int HuntersShare(const Zone& zone);
+// What hunters gain more in the zone, in ten-thousandths.
+float HuntersBonus(const Zone& zone);
 
 } // namespace practice

@@ -1,11 +1,15 @@
 #include "practice/field/rewards.h"
 
-#include "engine/base/game_time.h"
+#include "combat/units/chance.h"
+#include "practice/field/blows.h"
+#include "practice/field/buffs.h"
 #include "practice/field/happy_hours.h"
 #include "practice/field/monsters.h"
+#include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/luck.h"
+#include "practice/world/party.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
@@ -16,10 +20,31 @@
 namespace practice {
 
 using enum WorldMap_SM_Protocol;
+using enum StatusOptionType;
 
 namespace {
 
 const Table<TableDataMMOResult> lootTable("Kestrix/MMOResult");
+const Table<TableDataPartyBonus> partyBonuses("Common/MMOResultPB");
+
+// Of its members who are here; less, the more of them are of one class.
+float PartyBonus(const Zone& zone, Player& player) {
+  const auto party = PartyOf(player);
+  if (!party) return 0;
+  std::map<std::int32_t, std::size_t> classes;
+  std::size_t here = 0, alike = 0;
+  for (const auto& member : party->members) {
+    alike = std::max(alike, ++classes[member->leader]);
+    here += zone.world.PlaceOf(*member).get() == &zone.place;
+  }
+  const TableDataPartyBonus& row = *partyBonuses->GetData(0);
+  return here < 2 ? 0 : row.lst_PartyBonus.at(here - 1) - row.lst_PenaltyPartyBonus.at(alike - 1);
+}
+
+// By his equipment and his buffs.
+float OwnShare(Hero& hero, StatusOptionType stat) {
+  return 1 + HeroStats(hero).Share(stat) + BuffedGain(hero, stat) / certain;
+}
 
 // One of the group, at random.
 void Drop(std::int32_t group, Hero& hero, Receive_Monster_Reward_Info& reward) {
@@ -30,10 +55,12 @@ void Drop(std::int32_t group, Hero& hero, Receive_Monster_Reward_Info& reward) {
 }
 
 void DropLoot(const TableDataWorldMonster& monster, Hero& hero, Receive_Monster_Reward_Info& reward) {
+  const float share = OwnShare(hero, GETITEM_ITEMDROP_RATE);
   const auto* loot = lootTable->GetData(monster.reference_id);
   if (!loot) return;
   for (std::size_t index = 0; index < loot->DropItems.size(); ++index) {
-    if (Random(0, 10000) < loot->DropItemsRate[index]) Drop(loot->DropItems[index], hero, reward);
+    if (RollChance(static_cast<float>(loot->DropItemsRate[index]) * share))
+      Drop(loot->DropItems[index], hero, reward);
   }
 }
 
@@ -47,9 +74,12 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
 
   Receive_Monster_Reward_Info reward(SM_MONSTER_REWARD_INFO);
   reward.targetObjectID = slain.objectId;
-  const int share = HuntersShare(zone);
-  reward.addExp = (20 * rank + 15 * worth) * share / 100;
-  reward.addGold = hero.Earn(Random(8 * worth, 12 * worth + 1) * share / 100, reward.addExp);
+  const float shared = (HuntersBonus(zone) + PartyBonus(zone, *killer.player)) / certain;
+  const auto raised = [&](int amount, StatusOptionType stat) {
+    return static_cast<std::uint32_t>(static_cast<float>(amount) * (OwnShare(hero, stat) + shared));
+  };
+  reward.addExp = raised(20 * rank + 15 * worth, GETITEM_EXP_RATE);
+  reward.addGold = hero.Earn(raised(Random(8 * worth, 12 * worth + 1), GETITEM_GOLD_RATE), reward.addExp);
   reward.finalExp = hero.totalExp;
   reward.finalGold = hero.purse.Amount(WealthType::Gold);
   reward.level = static_cast<std::uint16_t>(hero.Level());
@@ -72,10 +102,7 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   if (guest) SendLevelGains(zone.world, *guest);
   if (killer.Hp() == 0) return;
   killer.SetHp(killer.MaxHp());
-  Receive_Object_HpChange healing(FIELD_SM_SECTOR_OBJECT_HPCHANGE);
-  healing.objectID = killer.objectId;
-  healing.Hp = healing.maxHp = killer.MaxHp();
-  zone.TellWatchers(killer.objectId, healing);
+  TellHealth(zone, killer);
 }
 
 } // namespace practice

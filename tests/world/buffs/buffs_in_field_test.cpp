@@ -109,6 +109,8 @@ TEST_F(FieldBuffs, HealingThatIsGivenTwiceHealsOnceASecond) {
 }
 
 TEST_F(FieldBuffs, HealingOverTimeEndsWithTheServersHitPoints) {
+  constexpr std::int32_t regeneration = 2020;
+  Guest().player->Leader().bookStats[regeneration] = -1000;
   const int wounded = Hero()->unitData->maxHp - 100;
   Zone().HeroOf(Guest())->SetHp(wounded);
   Hero()->unitData->SetHP(wounded);
@@ -225,13 +227,14 @@ TEST_F(FieldBuffs, AHappyHourBlessesTheFieldForAWhile) {
   practice::TellNews(server.world, "happy-hour");
   Wait(2);
   EXPECT_EQ(IconsIn("SpecialBuff"), std::vector{huntersHour});
-  EXPECT_EQ(practice::HuntersShare(Zone()), 150);
+  EXPECT_EQ(practice::HuntersBonus(Zone()), 5000);
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   EXPECT_TRUE(IconsIn("SpecialBuff").empty());
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
   EXPECT_EQ(IconsIn("SpecialBuff"), std::vector{huntersHour});
-  EXPECT_TRUE(Within(200, [] { return IconsIn("SpecialBuff").empty(); }, 0.2));
-  EXPECT_EQ(practice::HuntersShare(Zone()), 100);
+  EXPECT_TRUE(Within(
+      200, [] { return IconsIn("SpecialBuff").empty(); }, 0.2));
+  EXPECT_EQ(practice::HuntersBonus(Zone()), 0);
 }
 
 } // namespace
