@@ -32,6 +32,7 @@ enum class Refusal : std::uint16_t {
   NoMoreRoom,
   WrongNickname,
   NotNow,
+  FullyGrown,
   WrongCoupon = 3101,
   NoSuchPlayer,
   WrongEmail,

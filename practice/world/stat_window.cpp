@@ -1,6 +1,7 @@
 #include <numeric>
 
 #include "practice/field/buffs.h"
+#include "practice/items/item_use.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/quests.h"
@@ -9,6 +10,7 @@
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
 
 namespace practice {
 
@@ -23,6 +25,8 @@ void TellStats(WorldService& world, WorldGuest& guest, const Request_Hero_StatWi
   window.info = stats.body;
   window.listItem = HeroStats::Listed(stats.ofItems);
   window.listEtc = HeroStats::Listed(stats.ofRest);
+  for (const auto stat : {StatusOptionType::GETITEM_EXP_RATE, StatusOptionType::GETITEM_GOLD_RATE})
+    window.listEtc.push_back({static_cast<std::uint16_t>(stat), BuffedGain(guest.player->Leader(), stat)});
   world.Send(guest, window);
 }
 
@@ -36,6 +40,17 @@ CSPACKET_HEROINFO_STAT BasicPoints(const Hero& hero) {
   return Record(std::array{level.strength, level.dexterity, level.intelligence, level.vital});
 }
 
+template <class Answer>
+Answer StandingOf(const Hero& hero, WorldMap_SM_Protocol id) {
+  Answer answer(id);
+  answer.all_point = EarnedStatPoints(hero);
+  answer.remain_point = answer.all_point - PlacedStatPoints(hero);
+  answer.basic_stat_point = BasicPoints(hero);
+  answer.alloc_stat_point = Record(hero.placedPoints);
+  answer.rBuyStatPoint = Record(hero.boughtPoints);
+  return answer;
+}
+
 void PlacePoints(WorldService& world, WorldGuest& guest, const Request_Hero_Stat_Set& request) {
   Hero& hero = guest.player->Leader();
   const auto& [strength, dexterity, intelligence, vital] = request.alloc_stat_point;
@@ -46,12 +61,7 @@ void PlacePoints(WorldService& world, WorldGuest& guest, const Request_Hero_Stat
   std::ranges::transform(hero.placedPoints, more, hero.placedPoints.begin(), std::plus());
   NeedsNoLesson(hero, Lesson::PlacePoint);
   SendPoints(world, guest);
-  Receive_Hero_Stat_Set answer(SM_HERO_STAT_SET);
-  answer.all_point = EarnedStatPoints(hero);
-  answer.remain_point = answer.all_point - PlacedStatPoints(hero);
-  answer.basic_stat_point = BasicPoints(hero);
-  answer.alloc_stat_point = Record(hero.placedPoints);
-  answer.rBuyStatPoint = Record(hero.boughtPoints);
+  auto answer = StandingOf<Receive_Hero_Stat_Set>(hero, SM_HERO_STAT_SET);
   world.Send(guest, answer);
   SendBattlePower(world, guest);
   SendHealth(world, guest);
@@ -74,6 +84,24 @@ void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Hero_S
   SendHealth(world, guest);
 }
 
+// A point for good, as often as his class allows.
+std::optional<Refusal> DrinkElixir(ItemUse& use) {
+  Hero& hero = use.guest.player->Leader();
+  const TableDataBaseCharacter& row = hero.Class();
+  const int most[] = {row.Add_Stat_Str, row.Add_Stat_Dex, row.Add_Stat_Int, row.Add_Stat_Vit};
+  const int stat = use.item.consum_statusID - static_cast<int>(StatusOptionType::STR_VALUE);
+  if (stat < 0 || stat >= std::ssize(most)) return Refusal::NotUsable;
+  const int points = hero.boughtPoints[stat] + use.count * use.item.consum_value;
+  if (points > most[stat]) return Refusal::FullyGrown;
+  hero.boughtPoints[stat] = static_cast<std::uint16_t>(points);
+  auto news = StandingOf<Receive_Hero_Stat_Info>(hero, SM_HERO_STAT_INFO);
+  use.world.Send(use.guest, news);
+  SendBattlePower(use.world, use.guest);
+  SendHealth(use.world, use.guest);
+  return std::nullopt;
+}
+
+const UsableItem elixirs({ItemKind::STATUS_POTION}, DrinkElixir);
 const WorldFeature statWindow([](WorldService& world) {
   world.On(CM_HERO_STATWINDOW_ALLINFOS, TellStats);
   world.On(CM_HERO_STAT_SET, PlacePoints);

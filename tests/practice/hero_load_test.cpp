@@ -11,6 +11,7 @@
 #include "player/stats/status_data.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
+#include "practice/single/single_play.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
@@ -25,6 +26,7 @@
 using testing::ElementsAre;
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
+using enum StatusOptionType;
 
 namespace {
 
@@ -52,11 +54,25 @@ class HeroLoad : public PracticeGame {
   void ExpectBothSidesToAgreeOnStats(WireClient& world) {
     world.Send(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
     user.SetPlayerStatusData(world.Expect<Receive_Hero_StatWindow_AllInfos>(SM_HERO_STATWINDOW_ALLINFOS));
-    StatusData& totals = user.GetCurrentCharacterStatusData();
-    const practice::HeroStats stats(Guest().player->Leader());
-    EXPECT_NEAR(totals.GetMaxHP(), stats.MaxHp(), 1);
-    EXPECT_NEAR(totals.GetMaxDamage(), stats.MaxDamage(), 1);
-    EXPECT_NEAR(totals.GetCalculateTotalPower(), power, 2);
+    const practice::Hero& hero = Guest().player->Leader();
+    const practice::HeroStats stats(hero);
+    CharacterStatus record = user.GetCurrentCharacterStatus();
+    for (const CSPACKET_STATUS_INFO& stat : practice::StatsOf(hero))
+      record.StatusAbility[stat.status_id] = stat.value;
+    StatusData inStage;
+    inStage.Activate(record, UnitDataType::PLAYER, "", 0);
+    for (const StatusData& totals : {user.GetCurrentCharacterStatusData(), inStage}) {
+      EXPECT_NEAR(totals.GetMaxHP(), stats.MaxHp(), 1);
+      EXPECT_NEAR(totals.GetMinDamage(), stats.MinDamage(), 1);
+      EXPECT_NEAR(totals.GetMaxDamage(), stats.MaxDamage(), 1);
+      EXPECT_NEAR(totals.GetDefencePoint(), stats.Defence(), 1);
+      EXPECT_NEAR(totals.GetCriticalChance(), stats.Share(CRI_CHANCE_RATE), 0.001);
+      EXPECT_NEAR(totals.GetMinCriticalDamage_Percent(), stats.Share(CRI_DAMAGE_MIN_RATE), 0.001);
+      EXPECT_NEAR(totals.GetMaxCriticalDamage_Percent(), stats.Share(CRI_DAMAGE_MAX_RATE), 0.001);
+      EXPECT_NEAR(totals.GetReduceHitDamage_CommonMonster(), stats.Total(DMG_REDUCE_MOB_VALUE), 1);
+      EXPECT_NEAR(totals.GetPK_Attack(), stats.Share(PK_ATTACK), 0.001);
+      EXPECT_NEAR(totals.GetCalculateTotalPower(), power, 2);
+    }
   }
 
   UserInfo& user = UserInfo::instance();
@@ -101,7 +117,7 @@ TEST_F(HeroLoad, TheGrownAccountEntersAFieldWithEveryKindOfItem) {
   EXPECT_EQ(user.GetLevel(), 50);
   EXPECT_EQ(user.GetGold(), 3'000'000);
   EXPECT_LT(bag.GetInvenSizePercent(), 100);
-  constexpr std::array ofNoItem{ItemKind::GOODS, ItemKind::STATUS_POTION, ItemKind::MAX};
+  constexpr std::array ofNoItem{ItemKind::GOODS, ItemKind::MAX};
   for (const auto& [name, value] : EnumTableOf<ItemKind>().Entries()) {
     const auto kind = static_cast<ItemKind>(value);
     EXPECT_EQ(bag.GetFindItems_Kind(kind, false).empty(), std::ranges::count(ofNoItem, kind) > 0) << name;

@@ -55,10 +55,12 @@ void KeepPointsLeft(std::uint32_t points) {
 // The hero's own points, those that the player has placed, and those that he has bought.
 void KeepStats(const std::array<std::uint32_t, 4>& own, const std::array<std::uint32_t, 4>& placed,
                const std::array<std::uint32_t, 4>& bought) {
-  const auto sum = [&](std::size_t stat) {
-    return static_cast<std::int32_t>(own[stat] + placed[stat] + bought[stat]);
-  };
-  UserInfo::instance().UpdateCharacter_BasicStat(sum(0), sum(1), sum(2), sum(3), false);
+  UserInfo& user = UserInfo::instance();
+  const auto spent = [&](std::size_t stat) { return static_cast<std::int32_t>(own[stat] + placed[stat]); };
+  const auto all = [&](std::size_t stat) { return spent(stat) + static_cast<std::int32_t>(bought[stat]); };
+  user.UpdateCharacter_BasicStat(all(0), all(1), all(2), all(3), false);
+  // By the hero's record a reset is offered, which takes back nothing that he has bought.
+  user.UpdateUnitData_BasicStat(spent(0), spent(1), spent(2), spent(3));
 }
 
 void KeepBought(const std::array<std::uint32_t, 4>& points) {

@@ -3,8 +3,11 @@
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "practice/world/hero_load.h"
+#include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/open_windows.h"
 
 namespace {
@@ -78,4 +81,26 @@ TEST_F(Stats, ARefusedPlanCanBeSentAgainAndGoesWithTheWindow) {
   EXPECT_TRUE(InTime([&] { return ServersHero().placedPoints[0] == 1; }));
   Wait(0.5);
   EXPECT_FALSE(UI_CharManagement::instance->IsInventory);
+}
+
+TEST_F(Stats, ElixirsGivePointsThatNoResetTakesBack) {
+  constexpr std::uint32_t elixirOfStrength = 54005001;
+  practice::Bag& bag = ServersHero().bag;
+  bag.AddToStack(elixirOfStrength, 21 - bag.Count(elixirOfStrength));
+  const auto drink = [=](std::uint32_t count) {
+    Request_Item_Use use(WorldMap_CM_Protocol::LOBBY_CM_ITEM_USE);
+    std::tie(use.itemID, use.Count) = std::tuple(elixirOfStrength, count);
+    SendRequest(use);
+    Wait(0.5);
+  };
+  const int before = Strength();
+  drink(1);
+  EXPECT_EQ(TextAt("MainStatus/Str/lbl_plus_value"), "+([00ff00]1[ffffff],20)");
+  EXPECT_EQ(Strength(), before) << "what he has bought stands beside it";
+  Tap("RemainPoint/Btn_RemainPoint");
+  Frame(3);
+  EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost"));
+  drink(20); // one more than he can take
+  EXPECT_EQ(ServersHero().boughtPoints[0], 1);
+  EXPECT_EQ(bag.Count(elixirOfStrength), 20);
 }
