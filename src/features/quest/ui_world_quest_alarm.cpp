@@ -118,11 +118,9 @@ void Alarm::HoldProgressTalk() {
   if (isMet) Guide().Request_QuestProgress(questInfo->QuestID, targetNPC->npcID);
   if (isMet && row.start_conversation_id == 0) questInfo->Complete = true;
   const bool isSilent = type == MAKEITEM || type == LEVELUP;
-  const bool isSentBySomebody = isMet && row.npc_start_id != row.npc_end_id; // whose words he has heard
-  Talk(isSilent           ? 0
-       : isSentBySomebody ? row.end_conversation_id
-                          : row.start_conversation_id,
-       isMet);
+  const bool isSent = isMet && row.npc_start_id != row.npc_end_id; // by somebody whose words he has heard
+  const std::int32_t words = isSent ? row.end_conversation_id : row.start_conversation_id;
+  Talk(isSilent ? 0 : words, isMet);
 }
 
 void Alarm::Talk(std::int32_t group, bool showsQuest) {

@@ -28,7 +28,8 @@ void TutorialDirect_AniEvent::AniEventPlayTitle(int num) {
   const auto tables = TableManager::instance;
   if (!tables || tables->tableConversation.GetCount(GroupID) == 0)
     return CommonMethod::CreateEventClosePopupConversation();
-  if (const auto* line = tables->tableConversation.GetData(GroupID, num)) ShowTitle(CommonMethod::WithCommas(line->text), true);
+  if (const auto* line = tables->tableConversation.GetData(GroupID, num))
+    ShowTitle(CommonMethod::WithCommas(line->text), true);
 }
 
 void TutorialDirect_AniEvent::ShowTitle(std::string_view text, bool show) const {
