@@ -58,10 +58,11 @@ void MonsterState_BattleIdle::ActivateState() {
   step = moods[Random(0, std::size(moods))];
 }
 
-// A step mustn't make its next blow come later.
+// A step mustn't make its next blow come later; who is rooted to his place takes none.
 bool MonsterState_BattleIdle::HasTimeToStep() const {
   constexpr float stepAndReturn = 1.2f; // seconds
-  return controller().m_AttackMaxCoolTime - controller().m_AttackCoolTime > stepAndReturn;
+  return navMeshAgent().speed > 0 &&
+         controller().m_AttackMaxCoolTime - controller().m_AttackCoolTime > stepAndReturn;
 }
 
 void MonsterState_BattleIdle::StateUpdate() {
