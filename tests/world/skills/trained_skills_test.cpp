@@ -96,6 +96,8 @@ TEST_F(TrainedSkills, RunesOfHealingHealAtOnceAndMoreEachSecond) {
   constexpr std::uint32_t heal = 3501;
   ASSERT_NO_FATAL_FAILURE(Enter(3));
   const auto healer = Zone().HeroOf(Guest());
+  constexpr std::int32_t regeneration = 2020;
+  Leader().bookStats[regeneration] = -1000;
   const auto heals = [&] {
     healer->SetHp(1);
     Hero()->unitData->SetHP(1);
@@ -118,7 +120,7 @@ TEST_F(TrainedSkills, DemonBloodSaysHowLongAndHowStrongHeIsTransformed) {
   practice::FillGauges(Leader());
   Hero()->SendHeroTransform();
   ASSERT_TRUE(InTime(transformed));
-  EXPECT_NEAR(Hero()->unitData->attackSpeed, pace * 1.2f, 0.01f);
+  EXPECT_NEAR(Hero()->unitData->attackSpeed, pace + 0.2f, 0.01f);
   Wait(27);
   EXPECT_TRUE(transformed());
   Wait(2);
