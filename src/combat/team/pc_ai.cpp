@@ -146,8 +146,11 @@ void PC_AI::DecideAction() {
   if (unitCon->weaponArea->lst_target.empty()) {
     finder.UpdateTargetEnemy();
     if (!finder.targetEnemy) return WalkOn();
-    if (RangeOfTarget() != inRange || heroClass == E_CHARACTER::SORCERER) return ChaseAction();
-    return heroClass == E_CHARACTER::BOW ? DecideAttackType() : DashAction();
+    if (RangeOfTarget() != inRange) return ChaseAction();
+    if (heroClass == E_CHARACTER::BOW) return DecideAttackType();
+    // Fights between heroes would take too long with dashes.
+    const auto hero = finder.targetEnemy->GetAbove<PlayerUnitController2>();
+    return heroClass == E_CHARACTER::SORCERER || hero ? ChaseAction() : DashAction();
   }
 
   ChooseTargetInReach();
