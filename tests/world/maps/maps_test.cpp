@@ -79,7 +79,9 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
   TapAll({"btn_NPC"});
 
   TapAll({"Info/SubWorldName", "Region_1/3"});
-  EXPECT_TRUE(IsShown("Frame/Empty")); // nobody lives on the shore
+  EXPECT_EQ(TextAt("Grid/14/Name"), "Maren (Ferrywoman)");
+  TapAll({"Info/SubWorldName", "Region_1/5"});
+  EXPECT_TRUE(IsShown("Frame/Empty")); // nobody lives in the mine
   TapAll({"Info/SubWorldName", "Region_1/4", "btn_Monster", "Grid/1", "Grid/1/btn_Info"});
   EXPECT_FALSE(IsShown("Player_01") || IsShown("Frame/Empty"));
   EXPECT_EQ(FindShown("ScrollView/Table")->ChildCount(), 19);
