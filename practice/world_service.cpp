@@ -76,9 +76,10 @@ std::uint64_t SecondsSince1970(DateTime universal) {
 }
 
 WorldService::WorldService(Realm& realm, ChatService& chat)
-    : MessageService(portCount), realm(realm), chat(chat), openedAt(SecondsSince1970()) {
+    : MessageService(portCount), realm(realm), chat(chat) {
   using Stage = WorldStage;
   daysAhead = {};
+  openedAt = SecondsSince1970();
   On(Stage::CheckIn, LOBBY_CM_ACCOUNT_CHECKIN, &WorldService::CheckIn);
   On(Stage::CheckIn, FIELD_CM_ACCOUNT_CHECKIN, &WorldService::CheckIn);
   On(Stage::CheckIn, CM_ACCOUNT_CHECKIN_WEBLOBBY, &WorldService::CheckInAtWebLobby);

@@ -123,6 +123,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   // Never an earlier one than before: a clock that is put back over midnight brings no day twice.
   std::chrono::local_days Today() const;
   std::uint64_t SecondsSince1970() const { return practice::SecondsSince1970(); }
+  std::uint64_t OpenedAt() const { return openedAt; }
   bool asksCaptchaAtHeroes = false;
   double secondsToCaptcha = 0; // of play, after which one is asked; 0: never
 
@@ -156,7 +157,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   void EnterWorld(Guest& guest);
   void Show(PlaceRules::Show PlaceRules::* happening, Place& place, const Player& player);
 
-  std::uint64_t openedAt; // seconds since 1970
+  std::uint64_t openedAt = 0; // for the first time, in seconds since 1970
   std::vector<void (*)(WorldService&, Guest&, double)> attendants;
   std::vector<void (*)(WorldService&, Place&, double)> placeAttendants;
   struct Errand {

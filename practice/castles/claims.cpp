@@ -2,6 +2,7 @@
 #include "practice/castles/castles.h"
 #include "practice/chat_service.h"
 #include "practice/shared_tables.h"
+#include "practice/world/honours.h"
 #include "practice/world/news.h"
 #include "protocol/guild/castles.h"
 
@@ -173,7 +174,9 @@ void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::u
   winner.castleID = castle;
   winner.guildName = guild->name;
   for (WorldGuest& guest : world.Playing()) {
-    if (guest.place && guest.player->world == guild->world) world.Send(guest, winner);
+    if (!guest.place || guest.player->world != guild->world) continue;
+    world.Send(guest, winner);
+    Honour(world, guest);
   }
 }
 

@@ -1,7 +1,7 @@
-// A short war in each castle, between the guilds that want it and the one that holds it; they only score. The
-// next one begins when a member of theirs comes with a client.
+// A short war in each castle, between the guilds that want it and the one that holds it. They score by
+// themselves, and players for theirs with each kill. The next one begins when a member comes with a client.
 #include "practice/castles/castles.h"
-#include "practice/field/zone.h"
+#include "practice/field/blows.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -12,9 +12,11 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr double secondsToStart = 5, warSeconds = 120, secondsBetweenScores = 2;
+constexpr std::uint64_t pointsPerMonster = 30, pointsPerHero = 100;
+using Side = CSPACKET_CASTLE_OCCUPY_WAR_GUILD_POINT;
 
 struct War {
-  std::vector<CSPACKET_CASTLE_OCCUPY_WAR_GUILD_POINT> guilds; // none in peace
+  std::vector<Side> guilds; // none in peace
   double seconds = -secondsToStart;
   std::size_t scores = 0;
 };
@@ -35,6 +37,8 @@ void TellOfWar(Zone& zone, WorldGuest& guest) {
     for (const auto& guild : GuildsOf(zone.world, zone.place.world)) {
       if (TakesPart(zone, *guild)) war.guilds.push_back({guild->id, guild->name, 0});
     }
+    CallToArms(zone.world, zone.place.world, static_cast<std::uint32_t>(zone.place.region),
+               secondsToStart + warSeconds);
   }
   Receive_CastleOccupyWarInfo info(SM_CASTLE_OCCUPY_WAR_INFO);
   info.startTime = static_cast<std::uint64_t>(std::max(-war.seconds, 0.0));
@@ -43,13 +47,25 @@ void TellOfWar(Zone& zone, WorldGuest& guest) {
   zone.world.Send(guest, info);
 }
 
-// The guilds take turns, and the lead changes hands.
-void Score(Zone& zone, War& war) {
-  auto& guild = war.guilds[war.scores % war.guilds.size()];
-  guild.guildTotalPoint += 10 + 10 * (war.scores++ % 7);
+void Score(Zone& zone, Side& side, std::uint64_t points) {
+  side.guildTotalPoint += points;
   Receive_CastleOccupyWarPointChange change(SM_CASTLE_OCCUPY_WAR_POINT_CHANGE);
-  change.pointInfo = guild;
+  change.pointInfo = side;
   zone.TellAll(change);
+}
+
+// The guilds take turns, and the lead changes hands.
+void ScoreInTurn(Zone& zone, War& war) {
+  Side& side = war.guilds[war.scores % war.guilds.size()];
+  Score(zone, side, 10 + 10 * (war.scores++ % 7));
+}
+
+void CountKill(Zone& zone, const ZoneHero* killer, std::uint64_t points) {
+  const auto guild = killer && killer->player->hasClient ? killer->player->guild.lock() : nullptr;
+  if (!guild) return;
+  War& war = zone.place.Of<War>();
+  const auto side = std::ranges::find(war.guilds, guild->id, &Side::guildIdx);
+  if (side != war.guilds.end() && war.seconds >= 0) Score(zone, *side, points);
 }
 
 void Wage(Zone& zone, double seconds) {
@@ -57,22 +73,34 @@ void Wage(Zone& zone, double seconds) {
   if (war.guilds.empty()) return;
   war.seconds += seconds;
   if (war.seconds < warSeconds) {
-    if (war.seconds > secondsBetweenScores * static_cast<double>(war.scores + 1)) Score(zone, war);
+    if (war.seconds > secondsBetweenScores * static_cast<double>(war.scores + 1)) ScoreInTurn(zone, war);
     return;
   }
   Receive_CastleOccupyWarWinnerNotify end(SM_CASTLE_OCCUPY_WAR_WINNER_NOTIFY);
-  const std::uint64_t winner =
-      std::ranges::max(war.guilds, {}, &CSPACKET_CASTLE_OCCUPY_WAR_GUILD_POINT::guildTotalPoint).guildIdx;
+  const std::uint64_t winner = std::ranges::max(war.guilds, {}, &Side::guildTotalPoint).guildIdx;
   end.winnerIdx = static_cast<std::uint32_t>(winner);
   zone.TellAll(end);
-  if (const auto guild = FindGuild(zone.world, zone.place.world, winner)) {
-    GiveCastle(zone.world, guild, static_cast<std::uint32_t>(zone.place.region));
+  const auto castle = static_cast<std::uint32_t>(zone.place.region);
+  for (const Side& side : war.guilds) {
+    const auto guild = FindGuild(zone.world, zone.place.world, side.guildIdx);
+    if (!guild) continue;
+    PayFighters(zone.world, *guild, castle, side.guildIdx == winner);
+    if (side.guildIdx != winner) continue;
+    GiveCastle(zone.world, guild, castle);
     ClaimOf(zone.world, *guild).siegeWon = zone.world.SecondsSince1970();
   }
   war.guilds.clear();
 }
 
 const ZoneFeature wars({.greet = TellOfWar, .live = Wage});
+const FightFeature kills({.heroDied =
+                              [](Zone& zone, ZoneHero&, std::uint32_t killerId) {
+                                CountKill(zone, zone.Find<ZoneHero>(killerId).get(), pointsPerHero);
+                              },
+                          .monsterDied =
+                              [](Zone& zone, ZoneMonster&, ZoneHero* killer) {
+                                CountKill(zone, killer, pointsPerMonster);
+                              }});
 
 } // namespace
 

@@ -63,11 +63,14 @@ void Score(Zone& zone, const ZoneHero& hero, Receive_FreeBattle_Score_Changed ch
   WorldGuest* guest = zone.GuestOf(hero.objectId);
   if (!guest || !IsBattleTime(zone.world)) return;
   std::uint32_t& score = RecordOf(zone.world, *hero.player).score;
+  std::uint64_t& ofSeason = hero.player->Of<BattleSeason>().points;
   if (change.m_nNotifyType == death) {
     change.m_nChangeScore = std::min(score, deathPoints);
     score -= change.m_nChangeScore;
+    ofSeason -= std::min<std::uint64_t>(ofSeason, change.m_nChangeScore);
   } else {
     score += change.m_nChangeScore;
+    ofSeason += change.m_nChangeScore;
   }
   change.m_nTotalScore = score;
   zone.world.Send(*guest, change);

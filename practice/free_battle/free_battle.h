@@ -20,6 +20,16 @@ struct BattleRecord {
 };
 BattleRecord& RecordOf(const WorldService& world, Player& player);
 
+// And in the whole season.
+struct BattleSeason {
+  static constexpr std::string_view savedAs = "free battle season";
+  void Layout(StateCodec& io) { io(points, hasReward); }
+
+  std::uint64_t points = 0;
+  bool hasReward = false; // of the last one, in the mail, and not yet told
+};
+std::uint64_t SeasonPointsOf(Player& player);
+
 // The last ten minutes of each half hour, until the news or an option say otherwise.
 struct BattleHours {
   std::optional<bool> announced;

@@ -3,6 +3,7 @@
 #include "practice/player/hero_stats.h"
 #include "practice/player/tables.h"
 #include "practice/world/news.h"
+#include "practice/world/rankings.h"
 #include "practice/world/trade.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/wire/protocol_ids.h"
@@ -28,15 +29,6 @@ std::vector<const TableDataFreeBattleReward*> DailyRewards() {
   return rows;
 }
 
-// By today's score; 0 for who has none.
-std::uint32_t RankOf(const WorldService& world, Player& player) {
-  const std::uint32_t score = RecordOf(world, player).score;
-  if (score == 0) return 0;
-  const auto players = world.realm.PlayersOf(player.world);
-  return 1 + static_cast<std::uint32_t>(std::ranges::count_if(
-                 players, [&](const auto& other) { return RecordOf(world, *other).score > score; }));
-}
-
 void TellRecord(WorldService& world, WorldGuest& guest, const Request_FreeBattle_Info&) {
   const BattleRecord& record = RecordOf(world, *guest.player);
   Receive_FreeBattle_Info info(SM_FREEBATTLE_INFO);
@@ -44,7 +36,7 @@ void TellRecord(WorldService& world, WorldGuest& guest, const Request_FreeBattle
   info.m_nScore = record.score;
   info.m_nKillCount = record.kills;
   info.m_nDeathCount = record.deaths;
-  info.m_nRank = RankOf(world, *guest.player);
+  info.m_nRank = PlaceOf(*guest.player, RankPlayers(world, guest.player->world, SeasonPointsOf));
   for (const auto* row : DailyRewards()) {
     const auto id = static_cast<std::uint32_t>(row->subgroup_id);
     info.m_listReward.push_back({id, record.claimed.contains(id)});
@@ -97,6 +89,7 @@ void Announce(WorldService& world, WorldGuest& guest) {
 
 void Praise(WorldService& world, WorldGuest& guest) {
   RecordOf(world, *guest.player).score += 100;
+  guest.player->Of<BattleSeason>().points += 100;
 }
 
 const News begin("free-battle", Announce<true>);
@@ -116,6 +109,13 @@ BattleRecord& RecordOf(const WorldService& world, Player& player) {
   BattleRecord& record = player.Of<BattleRecord>();
   if (record.day != today) record = {.day = today};
   return record;
+}
+
+// The server's own people fight as often as their power lets expect.
+std::uint64_t SeasonPointsOf(Player& player) {
+  constexpr std::uint64_t powerPerPoint = 100;
+  if (player.hasClient) return player.Of<BattleSeason>().points;
+  return player.Leader().IsGrown() ? PowerOf(player.Leader()) / powerPerPoint : 0;
 }
 
 bool IsBattleTime(WorldService& world) {

@@ -1,5 +1,5 @@
 // Other guilds: searched for, marked, ranked, and looked at.
-#include "practice/guilds/guilds.h"
+#include "practice/guilds/war.h"
 #include "protocol/guild/guild_rankings.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -127,8 +127,9 @@ void RankByWars(WorldService& world, WorldGuest& guest, const Request_Rank_Guild
     auto row = Ranked<CSPACKET_RANK_GUILD_WAR_INFO>(info, info.warRank);
     row.nWarCnt = static_cast<std::uint16_t>(guild->wars);
     row.nWarWinCnt = static_cast<std::uint16_t>(guild->warsWon);
-    row.nWarLoseCnt = static_cast<std::uint16_t>(guild->wars - guild->warsWon);
-    row.fScore = static_cast<float>(guild->warsWon);
+    row.nWarLoseCnt = static_cast<std::uint16_t>(guild->wars - guild->warsWon - DrawnWarsOf(*guild));
+    row.fScore =
+        guild->wars == 0 ? 0 : 100 * static_cast<float>(guild->warsWon) / static_cast<float>(guild->wars);
     if (guild == own) list.sMyInfo = row;
     list.listRank.push_back(row);
   }

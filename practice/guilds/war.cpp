@@ -47,11 +47,12 @@ std::size_t Value(Variable variable) {
 // What a guild knows of its wars.
 struct Wars {
   static constexpr std::string_view savedAs = "wars";
-  void Layout(StateCodec& io) { io(result, ledByPeople); }
+  void Layout(StateCodec& io) { io(result, ledByPeople, drawn); }
 
   std::weak_ptr<GuildWar> latest;
   CSPACKET_Guild_War_History result; // of the last one that has ended
   std::chrono::local_days ledByPeople{}; // the last day on which one of them has applied
+  std::uint32_t drawn = 0; // of all that it has fought
 };
 
 struct AllWars {
@@ -224,6 +225,8 @@ void End(WorldService& world, const std::shared_ptr<GuildWar>& war) {
     const auto& result = guild.Of<Wars>().result = HistoryOf(world, *war, guild);
     ++guild.wars;
     guild.warsWon += result.guild_seal > 0;
+    guild.Of<Wars>().drawn +=
+        std::pair(result.score, result.destroy) == std::pair(result.opponentScore, result.opponentDestroy);
     guild.exp += result.exp;
     AddToGuild(world, guild, WealthType::guild_gold, result.guild_gold);
     AddToGuild(world, guild, WealthType::guild_seal, result.guild_seal);
@@ -507,6 +510,10 @@ GuildWar::Fighter* GuildWar::Find(std::string_view nickname) {
 
 std::shared_ptr<GuildWar> WarOf(Guild& guild) {
   return guild.Of<Wars>().latest.lock();
+}
+
+std::uint32_t DrawnWarsOf(const Guild& guild) {
+  return guild.Of<Wars>().drawn;
 }
 
 void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender) {

@@ -64,6 +64,8 @@ struct Hero : FeatureStates {
   std::vector<std::uint32_t> titles;
   std::uint32_t wornTitle = 0;
   std::map<std::int32_t, float> bookStats; // what entries of the books have brought for good, by stat
+  std::map<std::int32_t, float>
+      honours; // what he has by his standing among others, by stat (world/honours.cpp)
   std::uint32_t mount = 0; // the kind of vehicle that is chosen for riding
   Spot stoodAt; // when another was chosen, or the player left
 };

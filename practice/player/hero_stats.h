@@ -11,8 +11,8 @@ namespace practice {
 
 struct Hero;
 
-// What a hero's body, equipment, title, books, mount and passive skills add up to, by the rules of the
-// client's stat window.
+// What a hero's body, equipment, title, books, honours, mount and passive skills add up to, by the rules of
+// the client's stat window.
 class HeroStats {
  public:
   using Sums = std::map<std::int32_t, float>; // by stat id, in the units of the tables
@@ -33,7 +33,7 @@ class HeroStats {
 
   CSPACKET_HERO_STATWINDOW_ALLINFO body;
   Sums ofItems;
-  Sums ofRest; // title, books, mount and passive skills
+  Sums ofRest; // title, books, honours, mount and passive skills
   Sums totals; // where damage, health and defence have been raised by their rates
 };
 

@@ -289,13 +289,6 @@ void Reward(WorldService& world, WorldGuest& guest, const Request_Game_Reward_Co
   world.Send(guest, reward);
 }
 
-// All players have the same seasons.
-std::int64_t SeasonOf(std::chrono::local_days day) {
-  const auto rows = rewardTable->GetDatas();
-  const auto row = std::ranges::find(rows, seasonReward, &TableDataResultRank::resultType);
-  return day.time_since_epoch().count() / (*row)->resetDay;
-}
-
 // Whoever has won in it is paid for his rank. A part of his points stays his, and his tier follows them.
 void EndSeason(WorldService& world, Player& player, ArenaStanding& standing) {
   const std::uint32_t rank = RankOf(standing.points);
@@ -356,11 +349,15 @@ ArenaStanding& StandingOf(Player& player) {
   return standing;
 }
 
-void SendSeason(WorldService& world, WorldGuest& guest) {
+std::int64_t SeasonOf(std::chrono::local_days day) {
+  const auto rows = rewardTable->GetDatas();
+  const auto row = std::ranges::find(rows, seasonReward, &TableDataResultRank::resultType);
+  return day.time_since_epoch().count() / (*row)->resetDay;
+}
+
+bool TakeSeasonNews(WorldService& world, WorldGuest& guest) {
   BeginDay(world, guest, 0);
-  Receive_SeasonReward news(SM_HERO_SEASON_REWARD);
-  news.nCombatSeasonReward = std::exchange(StandingOf(*guest.player).hasSeasonReward, false);
-  world.Send(guest, news);
+  return std::exchange(StandingOf(*guest.player).hasSeasonReward, false);
 }
 
 } // namespace practice

@@ -48,7 +48,9 @@ struct ArenaStanding {
 
 // For tests to change, too.
 ArenaStanding& StandingOf(Player& player);
-// For a client that enters a scene: whether a season has ended with a reward, which is told once.
-void SendSeason(WorldService& world, WorldGuest& guest);
+// All players have the same seasons.
+std::int64_t SeasonOf(std::chrono::local_days day);
+// Whether one has ended with a reward that the player hasn't heard of.
+bool TakeSeasonNews(WorldService& world, WorldGuest& guest);
 
 } // namespace practice

@@ -1,7 +1,7 @@
 // What players type into the question popup: coupons, a referrer, an e-mail address, a report.
 #include <set>
 
-#include "practice/world_service.h"
+#include "practice/world/mail.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/social/friends.h"
@@ -15,12 +15,22 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr int rowsOnPage = 8;
+constexpr std::uint8_t giftMail = 11; // a row of Mail_Path
 
-struct Coupons {
-  static constexpr std::string_view savedAs = "coupons";
-  void Layout(StateCodec& io) { io(unused); }
+// The event board's page of invitations names the codes.
+const std::map<std::string, std::vector<Goods>>& Gifts() {
+  constexpr std::int32_t potion = 54001001, enchantScroll = 53001001;
+  static const std::map<std::string, std::vector<Goods>> gifts{
+      {"WELCOME", {Goods(WealthType::Crystal, 100), Goods(potion, 20)}},
+      {"ABC", {Goods(WealthType::Gold, 10'000), Goods(enchantScroll, 3)}}};
+  return gifts;
+}
 
-  std::set<std::string> unused{"WELCOME", "ABC"};
+struct UsedCoupons {
+  static constexpr std::string_view savedAs = "used coupons";
+  void Layout(StateCodec& io) { io(codes); }
+
+  std::set<std::string> codes;
 };
 
 struct Referrer {
@@ -31,9 +41,11 @@ struct Referrer {
 };
 
 void UseCoupon(WorldService& world, WorldGuest& guest, const Request_Coupon_Use& request) {
-  if (guest.player->Of<Coupons>().unused.erase(request.Coupon) == 0)
+  const auto gift = Gifts().find(request.Coupon);
+  if (gift == Gifts().end() || !guest.player->Of<UsedCoupons>().codes.insert(request.Coupon).second)
     return world.Refuse(guest, request, Refusal::WrongCoupon);
   world.Send(guest, SM_COUPON_USE);
+  PostGoods(world, *guest.player, giftMail, gift->second);
 }
 
 // A referrer's code is the number of an account that plays now.

@@ -134,14 +134,6 @@ struct Season {
   std::optional<DateTime> begin;
 };
 
-DateTime BeginOfSeason(WorldService& world) {
-  const DateTime midnight = ServerTime() - (world.Now() - DateTime(world.Today()));
-  auto& begin = world.Of<Season>().begin;
-  if (begin && *begin <= midnight && midnight < *begin + seasonLength) return *begin;
-  world.Of<ServerHunt>() = {};
-  return begin.emplace(midnight - headStart);
-}
-
 void AddEvents(Receive_Event_TableInfo& table, WorldService& world) {
   struct Listed {
     EventId id;
@@ -405,7 +397,8 @@ void Count(WorldService& world, Player& player, const auto& countsFor, std::uint
 
 void FinishGoals(WorldService& world, WorldGuest& guest) {
   for (auto& [key, state] : guest.player->Of<Progress>().missions) state.isReward = 0;
-  Count(world, *guest.player, [](std::uint32_t, std::uint32_t) { return true; }, 100000);
+  Count(
+      world, *guest.player, [](std::uint32_t, std::uint32_t) { return true; }, 100000);
 }
 
 void HearOfDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t, int times) {
@@ -437,6 +430,14 @@ const News finished("events-done", FinishGoals);
 // The server's own people have grown by a level a day.
 std::uint32_t DaysOfAttendance(Player& player) {
   return player.hasClient ? player.Of<Progress>().days : static_cast<std::uint32_t>(player.Leader().Level());
+}
+
+DateTime BeginOfSeason(WorldService& world) {
+  const DateTime midnight = ServerTime() - (world.Now() - DateTime(world.Today()));
+  auto& begin = world.Of<Season>().begin;
+  if (begin && *begin <= midnight && midnight < *begin + seasonLength) return *begin;
+  world.Of<ServerHunt>() = {};
+  return begin.emplace(midnight - headStart);
 }
 
 void CountPurchase(WorldService& world, Player& player, const std::vector<Goods>& price) {

@@ -178,8 +178,9 @@ const News manyPosts("much-mail", PostPrizes<60>);
 } // namespace
 
 void PostParcels(WorldService& world, Player& player, const std::vector<Parcel>& parcels, PostBox box) {
-  for (const auto& [reason, gift] : parcels) {
+  for (const auto& [reason, gift, message] : parcels) {
     Post post;
+    post.info.wstrMessage = message;
     post.info.nPostType = static_cast<std::uint8_t>(box);
     post.info.nPostTextIdx = reason;
     post.info.nItemID = player.Leader().VariantOf(gift.id);

@@ -6,10 +6,11 @@ namespace practice {
 
 enum class PostBox : std::uint8_t { Rewards = 1, Purchases, Notes };
 
-// The reason is a row of the table Mail_Path: title, text and icon.
+// The reason is a row of the table Mail_Path: title, text and icon. Some texts leave a place for the message.
 struct Parcel {
   std::uint8_t reason;
   Goods goods;
+  std::string message{};
 };
 // The player is told once of them all.
 void PostParcels(WorldService& world, Player& player, const std::vector<Parcel>& parcels,

@@ -157,6 +157,12 @@ void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero) {
     sums[level->statusID[i]] += share * static_cast<float>(level->statusValue[i]);
 }
 
+std::uint32_t MountLevels(Hero& hero) {
+  std::uint32_t levels = 0;
+  for (const auto& [group, mount] : StableOf(hero)) levels += mount.level;
+  return levels;
+}
+
 float RunningSpeed(Player& player) {
   Hero& hero = player.Leader();
   float percent = 100;

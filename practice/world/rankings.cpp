@@ -1,5 +1,6 @@
 // Who leads in power, experience, fights and raids, and what a player may know of another.
-#include "protocol/social/rankings.h"
+#include "practice/world/rankings.h"
+
 #include "practice/free_battle/free_battle.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
@@ -12,6 +13,7 @@
 #include "practice/world/party.h"
 #include "practice/world/settings.h"
 #include "protocol/hero/hero.h"
+#include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
@@ -24,24 +26,14 @@ namespace {
 constexpr std::size_t mostRows = 100;
 constexpr std::uint64_t pointsPerTier = 1000, highestTier = 5; // of the arena
 
-struct Ranked {
-  Player* player;
-  const Hero* hero;
-  std::uint64_t score;
-};
-
-std::uint64_t PowerOf(const Hero& hero) {
-  return HeroStats(hero).BattlePower();
-}
-
 std::uint64_t ExpOf(const Hero& hero) {
   return hero.totalExp;
 }
 
-// The best first. Of all classes together, each player's leader counts.
-std::vector<Ranked> Rank(const WorldService& world, const Player& asker, std::uint32_t heroClass,
-                         std::uint64_t (*score)(const Hero&)) {
-  std::vector<Ranked> ranking;
+// Of all classes together, each player's leader counts.
+Ranking Rank(const WorldService& world, const Player& asker, std::uint32_t heroClass,
+             std::uint64_t (*score)(const Hero&)) {
+  Ranking ranking;
   for (const auto& player : world.realm.PlayersOf(asker.world)) {
     const std::uint32_t shown = heroClass == 0 ? player->leader : heroClass;
     if (!player->Has(shown)) continue;
@@ -74,7 +66,7 @@ Record RowOf(const Ranked& ranked, std::size_t place) {
 }
 
 template <class Record>
-void Fill(const std::vector<Ranked>& ranking, const Player& asker, Record& own, std::vector<Record>& rows) {
+void Fill(const Ranking& ranking, const Player& asker, Record& own, std::vector<Record>& rows) {
   for (std::size_t place = 0; place < ranking.size(); ++place) {
     const Record row = RowOf<Record>(ranking[place], place);
     if (ranking[place].player == &asker) own = row;
@@ -105,7 +97,7 @@ void RankByExp(WorldService& world, WorldGuest& guest, const Request_Rank_Charac
 }
 
 // The server's own people are as good in the arena as their power lets expect.
-std::uint64_t ArenaPointsOf(const WorldService&, Player& player, int) {
+std::uint64_t ArenaPointsOf(Player& player, int = 0) {
   constexpr std::uint64_t powerPerPoint = 20;
   if (!player.hasClient)
     return std::min(PowerOf(player.Leader()) / powerPerPoint, pointsPerTier * highestTier);
@@ -113,31 +105,8 @@ std::uint64_t ArenaPointsOf(const WorldService&, Player& player, int) {
   return standing.wins > 0 ? static_cast<std::uint64_t>(standing.points) : 0;
 }
 
-std::uint64_t BattlePointsOf(const WorldService& world, Player& player, int) {
-  return RecordOf(world, player).score;
-}
-
-// The grown ones have also beaten each boss, the stronger the harder, some sooner than others.
-std::uint64_t RaidPointsOf(const WorldService&, Player& player, int group) {
-  constexpr std::uint64_t powerPerDifficulty = 25'000, mostSecondsLeft = 600;
-  if (!HasRaid(group)) return 0;
-  if (player.hasClient) return player.Of<RaidRecord>().points[group];
-  if (!player.Leader().IsGrown()) return 0;
-  const std::uint64_t power = PowerOf(player.Leader());
-  return (1 + power / powerPerDifficulty) * 1000 +
-         power * static_cast<std::uint64_t>(group) % mostSecondsLeft;
-}
-
-// Only who has taken part has a place. The group is that of a raid.
-std::vector<Ranked> RankFighters(const WorldService& world, const Player& asker,
-                                 std::uint64_t (*points)(const WorldService&, Player&, int), int group = 0) {
-  std::vector<Ranked> ranking;
-  for (const auto& player : world.realm.PlayersOf(asker.world)) {
-    if (const std::uint64_t score = points(world, *player, group); score > 0)
-      ranking.push_back({player.get(), &player->Leader(), score});
-  }
-  std::ranges::stable_sort(ranking, std::greater(), &Ranked::score);
-  return ranking;
+std::uint64_t BattlePointsOf(Player& player, int) {
+  return SeasonPointsOf(player);
 }
 
 template <class Answer, WorldMap_SM_Protocol id, auto points, class Request>
@@ -145,32 +114,9 @@ void TellFighters(WorldService& world, WorldGuest& guest, const Request& request
   Answer list(id);
   int group = 0;
   if constexpr (requires { request.nGroupId; }) group = list.nGroupId = request.nGroupId;
-  Fill(RankFighters(world, *guest.player, points, group), *guest.player, list.sMyInfo, list.listRank);
-  world.Send(guest, list);
-}
-
-// Who has earned the most: those with the most experience.
-void RankEvent(WorldService& world, WorldGuest& guest, const Request_Rank_Event_List& request) {
-  Receive_Rank_Event_List list(SM_RANK_EVENT_LIST);
-  list.eventId = request.eventId;
-  const auto ranking = Rank(world, *guest.player, 0, ExpOf);
-  for (std::size_t place = 0; place < ranking.size(); ++place) {
-    Player& player = *ranking[place].player;
-    const CSPACKET_RANK_EVENT_INFO row{static_cast<std::uint16_t>(place + 1), player.key,
-                                       ranking[place].score / 1000, player.nickname};
-    if (&player == guest.player.get()) list.myInfo = row;
-    list.listRank.push_back(row);
-  }
-  world.Send(guest, list);
-}
-
-// Days of power, and one of levels.
-void RankDay(WorldService& world, WorldGuest& guest, const Request_CNRank_List& request) {
-  constexpr std::uint32_t dayOfLevels = 6;
-  Receive_CNRank_List list(SM_EVENT_CNRANK_LIST_COMMON);
-  list.nEventCNRankID = request.nEventCNRankID;
-  Fill(Rank(world, *guest.player, 0, request.nEventCNRankID == dayOfLevels ? ExpOf : PowerOf), *guest.player,
-       list.sMyInfo, list.listRank);
+  const auto ranking =
+      RankPlayers(world, guest.player->world, [group](Player& player) { return points(player, group); });
+  Fill(ranking, *guest.player, list.sMyInfo, list.listRank);
   world.Send(guest, list);
 }
 
@@ -190,14 +136,10 @@ void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOthe
   for (const auto& piece : hero.bag.Worn())
     (piece.equipSet == Bag::costumeSet ? info.listEquipCostumes : info.listEquips).push_back(piece);
   info.costume_show = hero.costumesShown;
-  const auto ranking = Rank(world, *guest.player, 0, PowerOf);
-  info.battle_power_rank = std::ranges::find(ranking, other.get(), &Ranked::player) - ranking.begin() + 1;
-  const auto arena = RankFighters(world, *guest.player, ArenaPointsOf);
-  const auto place = std::ranges::find(arena, other.get(), &Ranked::player);
-  if (place != arena.end()) {
-    info.combat_rank = place - arena.begin() + 1;
-    info.combat_grade = TierOf(*place);
-  }
+  info.battle_power_rank = PlaceOf(*other, Rank(world, *guest.player, 0, PowerOf));
+  const auto arena = RankPlayers(world, other->world, [](Player& player) { return ArenaPointsOf(player); });
+  info.combat_rank = PlaceOf(*other, arena);
+  if (info.combat_rank > 0) info.combat_grade = TierOf(arena[info.combat_rank - 1]);
   info.story_stage_id = LastClearedStory(*other);
   const TrialProgress& trials = TrialsOf(*other);
   info.trial_stage_id = trials.floor;
@@ -223,10 +165,40 @@ const WorldFeature rankings([](WorldService& world) {
                                                  BattlePointsOf, Request_Rank_Freebattle_List>);
   world.On(CM_RANK_RAID_GROUP_LIST, TellFighters<Receive_Rank_Raid_Group_List, SM_RANK_RAID_GROUP_LIST,
                                                  RaidPointsOf, Request_Rank_Raid_Group_List>);
-  world.On(CM_RANK_EVENT_LIST, RankEvent);
-  world.On(CM_EVENT_CNRANK_LIST_COMMON, RankDay);
   world.On(CM_HERO_OTHER_HERO_INFO, TellOfPlayer);
 });
 
 } // namespace
+
+Ranking RankPlayers(const WorldService& world, std::uint16_t worldId,
+                    const std::function<std::uint64_t(Player&)>& score) {
+  Ranking ranking;
+  for (const auto& player : world.realm.PlayersOf(worldId)) {
+    if (const std::uint64_t points = score(*player); points > 0)
+      ranking.push_back({player.get(), &player->Leader(), points});
+  }
+  std::ranges::stable_sort(ranking, std::greater(), &Ranked::score);
+  return ranking;
+}
+
+std::int32_t PlaceOf(const Player& player, const Ranking& ranking) {
+  const auto found = std::ranges::find(ranking, &player, &Ranked::player);
+  return found == ranking.end() ? 0 : static_cast<std::int32_t>(found - ranking.begin()) + 1;
+}
+
+std::uint64_t PowerOf(const Hero& hero) {
+  return HeroStats(hero).BattlePower();
+}
+
+// The grown people have also beaten each boss, the stronger the harder, some sooner than others.
+std::uint64_t RaidPointsOf(Player& player, int group) {
+  constexpr std::uint64_t powerPerDifficulty = 25'000, mostSecondsLeft = 600;
+  if (!HasRaid(group)) return 0;
+  if (player.hasClient) return player.Of<RaidRecord>().points[group];
+  if (!player.Leader().IsGrown()) return 0;
+  const std::uint64_t power = PowerOf(player.Leader());
+  return (1 + power / powerPerDifficulty) * 1000 +
+         power * static_cast<std::uint64_t>(group) % mostSecondsLeft;
+}
+
 } // namespace practice

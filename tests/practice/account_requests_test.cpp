@@ -4,6 +4,7 @@
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/account/session.h"
 #include "protocol/social/friends.h"
+#include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_CM_Protocol;
@@ -26,6 +27,10 @@ TEST_F(AccountRequests, AreGrantedOrRefused) {
   world.Send(coupon);
   world.Expect(SM_COUPON_USE);
   EXPECT_EQ(refusalOf(coupon), Refusal::WrongCoupon);
+  Request_Post_List gifts(CM_POST_LIST);
+  gifts.nPostType = 1;
+  world.Send(gifts);
+  EXPECT_EQ(world.Expect<Receive_Post_List>(SM_POST_LIST).listPost.size(), 2);
 
   Request_Supporter_Set referrer(CM_SUPPORTER_SET);
   referrer.input = std::to_string(player.CheckInRequest().accountID);

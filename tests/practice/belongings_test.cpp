@@ -17,6 +17,7 @@
 #include "protocol/social/chat_notices.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
 #include "tables/rows/character_tables.h"
 
 using practice::Bag;
@@ -217,6 +218,30 @@ TEST_F(Belongings, TheStorageKeepsThingsAndGold) {
       About(CM_AWAREHOUSE_EQUIP_TAKE, &Request_Awarehouse_Equip_Take::nItemDBIdx, sword),
       SM_AWAREHOUSE_EQUIP_TAKE);
   EXPECT_TRUE(bag().pieces.contains(sword));
+}
+
+TEST_F(Belongings, AWalletTurnsTheAskedPieceIntoATokenForAFee) {
+  const std::uint64_t before = Hero().purse.Amount(WealthType::Cash);
+  const auto last = std::ranges::find_if(bag().pieces | std::views::reverse, [](const auto& entry) {
+    return practice::equipmentTable->GetData(entry.second.itemID)->useNft != 0 && entry.second.equipSet == 0;
+  });
+  const std::uint64_t piece = last->first;
+  last->second.level = last->second.enchant_level = 1;
+  const auto ask = [piece](auto request) {
+    request.nItemDBIdx = piece;
+    return request;
+  };
+  EXPECT_EQ(RefusalOf(ask(RequestNftInfo(CM_NFT_UNLOCK_INFO))), Refusal::NotOwned);
+  EXPECT_EQ(RefusalOf(ask(RequestNftMintInfo(CM_NFT_MINT_INFO))), Refusal::NotUsable) << "it is too plain";
+  last->second.level = last->second.enchant_level = 10;
+  EXPECT_EQ(
+      Ask<ReceiveNftMintAndBurnInfo>(ask(RequestNftMintInfo(CM_NFT_MINT_INFO)), SM_NFT_MINT_INFO).nItemDBIdx,
+      piece);
+  EXPECT_EQ(RefusalOf(ask(RequestNftMintInfo(CM_NFT_MINT_INFO))), Refusal::NotUsable);
+  for (const auto& [request, answer] :
+       {std::pair(CM_NFT_UNLOCK_INFO, SM_NFT_UNLOCK_INFO), {CM_NFT_LOCK_INFO, SM_NFT_LOCK_INFO}})
+    EXPECT_EQ(Ask<ReceiveNftLockAndUnlockInfo>(ask(RequestNftInfo(request)), answer).nItemDBIdx, piece);
+  EXPECT_EQ(before - Hero().purse.Amount(WealthType::Cash), 70);
 }
 
 TEST_F(Belongings, APieceBecomesATokenAndComesBackIntoPlay) {

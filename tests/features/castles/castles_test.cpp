@@ -9,6 +9,8 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "practice/field/blows.h"
+#include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
 #include "practice/world/news.h"
 #include "protocol/guild/castles.h"
@@ -294,6 +296,22 @@ TEST_F(Castles, EachHasMonstersAndAWarForWhoseGuildWantsIt) {
     EXPECT_EQ(IsShown("CastleOccupation"), region != 4002);
     EXPECT_FALSE(practice::Zone(server.world, *Guest().place).All<practice::ZoneMonster>().empty());
   }
+}
+
+TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
+  constexpr std::uint16_t callToArms = 10006;
+  practice::GiveCastle(server.world, guild, ember);
+  practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
+  Wait(3);
+  EXPECT_TRUE(practice::HasBuff(Guest().player->Leader(), callToArms));
+  practice::GiveCastle(server.world, practice::GuildsOf(server.world, 1).front(), ember); // as if it had been lost
+  Wait(5);
+  practice::Zone zone(server.world, *Guest().place);
+  for (const auto& monster : zone.All<practice::ZoneMonster>())
+    practice::Hurt(zone, monster->objectId, {.attackerId = zone.HeroOf(Guest())->objectId, .damage = 1e9f});
+  for (int second = 0; second < 125; ++second) server.Update(1);
+  EXPECT_EQ(practice::HolderOf(server.world, 1, ember), guild);
 }
 
 TEST_F(Castles, AHuntingGroundPaysOnceADayAndStaysWithTheMap) {

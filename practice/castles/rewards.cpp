@@ -1,0 +1,93 @@
+// What a castle is worth: each day to the guild that holds it, and to all that have fought for it.
+#include "practice/castles/castles.h"
+#include "practice/field/blows.h"
+#include "practice/field/buffs.h"
+#include "practice/world/mail.h"
+
+namespace practice {
+namespace {
+
+const Table<TableDataBaseCastleBattle> siegeTable("Kestrix/BaseInfo_Castle_Battle");
+
+constexpr std::chrono::days longestDebt(30); // for longer no letter is kept
+
+// Of the guild that holds one.
+struct Holding {
+  static constexpr std::string_view savedAs = "castle holding";
+  void Layout(StateCodec& io) { io(castle, paidUntil, levied); }
+
+  std::uint32_t castle = 0;
+  std::chrono::local_days paidUntil{};
+  std::uint64_t levied = 0; // gold, for the monsters that are slain there
+};
+
+// The last days on which its members were paid.
+struct SiegePay {
+  static constexpr std::string_view savedAs = "siege pay";
+  void Layout(StateCodec& io) { io(victory, defeat); }
+
+  std::chrono::local_days victory{}, defeat{};
+};
+
+void PayMembers(WorldService& world, const Guild& guild, std::vector<Parcel> parcels) {
+  std::erase_if(parcels, [](const Parcel& parcel) { return parcel.goods.count == 0; });
+  for (const GuildMember& member : guild.members) {
+    if (member.player->hasClient) PostParcels(world, *member.player, parcels);
+  }
+}
+
+std::uint8_t Reason(std::int32_t mailPath) {
+  return static_cast<std::uint8_t>(mailPath);
+}
+
+void PayHolder(WorldService& world, WorldGuest& guest, double) {
+  const auto guild = guest.player->guild.lock();
+  const auto* castle = guild ? castleTable->GetData(guild->castle) : nullptr;
+  if (!castle) return;
+  Holding& holding = guild->Of<Holding>();
+  if (holding.castle != guild->castle) holding = {guild->castle, world.Today()};
+  const auto days = std::min(world.Today() - holding.paidUntil, longestDebt).count();
+  if (days <= 0) return;
+  const std::uint64_t gold = days * castle->occupyGoldBasic + std::exchange(holding.levied, 0);
+  holding.paidUntil = world.Today();
+  PayMembers(world, *guild,
+             {{Reason(castle->RewardOccupyGoldMailPath), Goods(WealthType::Gold, gold)},
+              {Reason(castle->rewardGuildPointMailPath),
+               Goods(WealthType::GuildPoint, days * castle->occupyGuildPoint)}});
+}
+
+void Levy(Zone& zone, ZoneMonster&, ZoneHero* killer) {
+  const auto* castle = killer ? castleTable->GetData(zone.place.region) : nullptr;
+  if (!castle) return;
+  const auto holder = HolderOf(zone.world, zone.place.world, static_cast<std::uint32_t>(zone.place.region));
+  if (holder) holder->Of<Holding>().levied += static_cast<std::uint64_t>(castle->occupyGoldRate);
+}
+
+const FightFeature levies({.monsterDied = Levy});
+const WorldFeature rewards([](WorldService& world) { world.OnUpdate(PayHolder); });
+
+} // namespace
+
+void CallToArms(WorldService& world, std::uint16_t worldId, std::uint32_t castle, double seconds) {
+  constexpr std::uint16_t callToArms = 10006;
+  const auto holder = HolderOf(world, worldId, castle);
+  for (WorldGuest& guest : world.Playing()) {
+    if (!holder || !guest.place || guest.player->guild.lock() != holder) continue;
+    const auto strength = static_cast<float>(2 * guest.player->Leader().Level());
+    GiveBuff(world, guest, *guest.place, {.id = callToArms, .seconds = seconds, .value = strength});
+  }
+}
+
+void PayFighters(WorldService& world, Guild& guild, std::uint32_t castle, bool hasWon) {
+  const auto* row = siegeTable->GetData(castle);
+  SiegePay& pay = guild.Of<SiegePay>();
+  if (!row || std::exchange(hasWon ? pay.victory : pay.defeat, world.Today()) == world.Today()) return;
+  const std::uint8_t reason = Reason(row->resultRewardMailPath);
+  PayMembers(world, guild,
+             {{reason, Goods(WealthType::Gold, hasWon ? row->successRewardGold : row->failRewardGold)},
+              {reason, Goods(WealthType::EXP, hasWon ? row->successRewardExp : row->failRewardExp)},
+              {reason, Goods(WealthType::GuildPoint,
+                             hasWon ? row->successRewardGuildPoint : row->failRewardGuildPoint)}});
+}
+
+} // namespace practice

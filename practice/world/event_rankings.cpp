@@ -1,0 +1,226 @@
+// The rankings that last for a while: the first week of a world, with another one each day, and that of the
+// event board. Their first places are paid by mail.
+#include "engine/base/date.h"
+#include "practice/player/bag.h"
+#include "practice/world/events.h"
+#include "practice/world/mail.h"
+#include "practice/world/mounts.h"
+#include "practice/world/rankings.h"
+#include "protocol/social/rankings.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/event_tables.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataChinaRankEvent> days("Kestrix/ChinaRank_Event");
+const Table<TableDataChinaRankReward> dayPrizes("Kestrix/ChinaRank_Reward");
+const TwoKeyTable<TableDataEventRankBoardReward> boardPrizes("Kestrix/Event_RankBoard_Reward");
+
+constexpr std::uint8_t ofEvent = 15, ofFirstDay = 94; // rows of Mail_Path
+constexpr std::int32_t crystalDays = 90030;
+
+enum class Contest { Equipment = 1, Gems, Mounts, Bosses, Upgrades, Level, Power };
+
+template <class Worth>
+std::uint64_t SumOfWorn(const Hero& hero, Worth worth) {
+  std::uint64_t sum = 0;
+  for (const CSPACKET_EQUIPITEMINFO& piece : hero.bag.Worn()) {
+    if (piece.equipSet != Bag::costumeSet) sum += static_cast<std::uint64_t>(worth(piece));
+  }
+  return sum;
+}
+
+int GradesOfGems(const CSPACKET_EQUIPITEMINFO& piece) {
+  int grades = 0;
+  for (const std::int32_t id : piece.list_jewel) {
+    if (const auto* gem = upgradeItemTable->GetData(id)) grades += gem->grade;
+  }
+  return grades;
+}
+
+std::uint64_t ScoreIn(Contest contest, Player& player) {
+  Hero& hero = player.Leader();
+  switch (contest) {
+    case Contest::Equipment:
+      return SumOfWorn(hero, [](const CSPACKET_EQUIPITEMINFO& piece) {
+        return 100 * equipmentTable->GetData(piece.itemID)->grade + piece.level;
+      });
+    case Contest::Gems:
+      return SumOfWorn(hero, GradesOfGems);
+    case Contest::Mounts:
+      return MountLevels(hero);
+    case Contest::Bosses: {
+      constexpr int mostRaids = 8;
+      std::uint64_t points = 0;
+      for (int group = 1; group <= mostRaids; ++group) points += RaidPointsOf(player, group);
+      return points;
+    }
+    case Contest::Upgrades:
+      return SumOfWorn(hero, std::mem_fn(&CSPACKET_EQUIPITEMINFO::enchant_level));
+    case Contest::Level:
+      return hero.totalExp;
+    case Contest::Power:
+      return PowerOf(hero);
+  }
+  return 0;
+}
+
+Ranking RankDay(const WorldService& world, std::uint16_t worldId, const TableDataChinaRankEvent& day) {
+  Ranking ranking = RankPlayers(
+      world, worldId, [&day](Player& player) { return ScoreIn(Contest{day.rankgame_type}, player); });
+  if (std::cmp_greater(ranking.size(), day.max_rank)) ranking.resize(static_cast<std::size_t>(day.max_rank));
+  return ranking;
+}
+
+template <class Record>
+void List(const Ranking& ranking, const Player& asker, Record& own, std::vector<Record>& rows) {
+  for (const Ranked& ranked : ranking) {
+    const auto place = static_cast<std::uint16_t>(rows.size() + 1);
+    rows.push_back({place, ranked.player->key, ranked.score, ranked.player->nickname});
+    if (ranked.player == &asker) own = rows.back();
+  }
+}
+
+void TellDay(WorldService& world, WorldGuest& guest, const Request_CNRank_List& request) {
+  Receive_CNRank_List list(SM_EVENT_CNRANK_LIST_COMMON);
+  list.nEventCNRankID = request.nEventCNRankID;
+  if (const auto* day = days->GetData(static_cast<std::int32_t>(request.nEventCNRankID)))
+    List(RankDay(world, guest.player->world, *day), *guest.player, list.sMyInfo, list.listRank);
+  world.Send(guest, list);
+}
+
+// As the windows do, by the last row that fits.
+std::vector<Goods> PrizesOf(const TableDataChinaRankEvent& day, int place) {
+  std::vector<Goods> prizes;
+  for (const auto* row : dayPrizes->GetDatas(day.date)) {
+    if (place < row->ranking_min || place > row->ranking_max) continue;
+    prizes = {Goods(row->rewardId_01, row->rewardcount_01), Goods(row->rewardId_02, row->rewardcount_02),
+              Goods(row->rewardId_03, row->rewardcount_03), Goods(row->rewardId_04, row->rewardcount_04)};
+  }
+  return prizes;
+}
+
+std::vector<Goods> PrizesOnBoard(std::int32_t event, int place) {
+  std::vector<Goods> prizes;
+  for (const auto* row : boardPrizes->GetGroupData(event)) {
+    if (place < row->minRank || place > row->maxRank) continue;
+    for (std::size_t i = 0; i < row->resultId.size(); ++i)
+      prizes.emplace_back(row->resultId[i], row->resultValue[i]);
+    break;
+  }
+  return prizes;
+}
+
+void Pay(WorldService& world, const Ranking& ranking, std::uint8_t reason, auto prizesOf) {
+  for (int place = 1; const Ranked& ranked : ranking) {
+    std::vector<Parcel> parcels;
+    for (const Goods& prize : prizesOf(place)) {
+      if (prize.id != 0) parcels.push_back({reason, prize, std::to_string(place)});
+    }
+    if (ranked.player->hasClient) PostParcels(world, *ranked.player, parcels);
+    ++place;
+  }
+}
+
+struct Week {
+  static constexpr std::string_view savedAs = "ranking week";
+  void Layout(StateCodec& io) { io(paidUntil); }
+
+  std::uint64_t paidUntil = 0; // seconds since 1970
+};
+
+void PayDays(WorldService& world) {
+  std::uint64_t& paidUntil = world.Of<Week>().paidUntil;
+  const std::uint64_t now = world.SecondsSince1970();
+  if (paidUntil == 0) paidUntil = now; // the days before had no prizes
+  for (const auto* day : days->GetDatas()) {
+    const std::uint64_t due = world.OpenedAt() + static_cast<std::uint64_t>(day->add_reward_time) * 3600;
+    if (due <= paidUntil || due > now) continue;
+    paidUntil = due;
+    for (const World& each : world.realm.worlds) {
+      const std::uint16_t worldId = each.info.nWorldID;
+      Pay(world, RankDay(world, worldId, *day), static_cast<std::uint8_t>(ofFirstDay + day->date - 1),
+          [day](int place) { return PrizesOf(*day, place); });
+    }
+  }
+}
+
+// The crystals that a player has earned in an event, with all his heroes.
+struct Earnings {
+  static constexpr std::string_view savedAs = "earned crystals";
+  void Layout(StateCodec& io) { io(event, crystals); }
+
+  DateTime event{}; // when it began
+  std::uint64_t crystals = 0;
+};
+
+struct PurseBefore {
+  std::optional<std::uint64_t> crystals;
+};
+
+// The server's own people earn some each day.
+std::uint64_t CrystalsOf(Player& player, DateTime event) {
+  if (player.hasClient) return player.Of<Earnings>().event == event ? player.Of<Earnings>().crystals : 0;
+  const auto days = std::chrono::floor<std::chrono::days>(ServerTime() - event).count();
+  return static_cast<std::uint64_t>(player.Leader().Level() * std::clamp<std::int64_t>(days, 1, 30));
+}
+
+Ranking RankEarners(const WorldService& world, std::uint16_t worldId, DateTime event) {
+  return RankPlayers(world, worldId, [event](Player& player) { return CrystalsOf(player, event); });
+}
+
+struct CrystalDays {
+  static constexpr std::string_view savedAs = "crystal days";
+  void Layout(StateCodec& io) { io(begin); }
+
+  DateTime begin{};
+};
+
+void PayEarners(WorldService& world, DateTime event) {
+  const DateTime last = std::exchange(world.Of<CrystalDays>().begin, event);
+  if (last == event || last == DateTime()) return;
+  for (const World& each : world.realm.worlds) {
+    Pay(world, RankEarners(world, each.info.nWorldID, last), ofEvent,
+        [](int place) { return PrizesOnBoard(crystalDays, place); });
+  }
+}
+
+void CountCrystals(Player& player, DateTime event) {
+  Hero& hero = player.Leader();
+  const std::uint64_t now = hero.purse.Amount(WealthType::Crystal);
+  const std::uint64_t before = std::exchange(hero.Of<PurseBefore>().crystals, now).value_or(now);
+  if (now <= before) return;
+  Earnings& earnings = player.Of<Earnings>();
+  if (earnings.event != event) earnings = {.event = event};
+  earnings.crystals += now - before;
+}
+
+void TellEarners(WorldService& world, WorldGuest& guest, const Request_Rank_Event_List& request) {
+  Receive_Rank_Event_List list(SM_RANK_EVENT_LIST);
+  list.eventId = request.eventId;
+  List(RankEarners(world, guest.player->world, BeginOfSeason(world)), *guest.player, list.myInfo,
+       list.listRank);
+  world.Send(guest, list);
+}
+
+void Follow(WorldService& world, WorldGuest& guest, double) {
+  const DateTime event = BeginOfSeason(world);
+  PayDays(world);
+  PayEarners(world, event);
+  CountCrystals(*guest.player, event);
+}
+
+const WorldFeature eventRankings([](WorldService& world) {
+  world.On(CM_EVENT_CNRANK_LIST_COMMON, TellDay);
+  world.On(CM_RANK_EVENT_LIST, TellEarners);
+  world.OnUpdate(Follow);
+});
+
+} // namespace
+} // namespace practice

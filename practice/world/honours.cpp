@@ -1,0 +1,68 @@
+#include "practice/world/honours.h"
+
+#include "practice/field/buffs.h"
+#include "practice/guilds/guilds.h"
+#include "practice/shared_tables.h"
+#include "practice/single/arena.h"
+#include "practice/world/hero_load.h"
+#include "practice/world/rankings.h"
+#include "tables/rows/result_tables.h"
+
+namespace practice {
+namespace {
+
+const Table<TableDataRankTier> tierTable("Common/Rank_Tier");
+const Table<TableDataResultRankBoardReward> boardRewards("Kestrix/Result_RankBoard_Reward");
+
+enum class Board { Power = 1, GuildLevel };
+using Sums = std::map<std::int32_t, float>; // by stat
+
+// Each of the buff's stats.
+void AddBuff(Sums& sums, std::int32_t buff, std::int32_t value) {
+  const auto* row = buffTable->GetData(buff);
+  if (!row) return;
+  for (const std::int32_t stat : row->statusID) sums[stat] += static_cast<float>(value);
+}
+
+void AddRank(Sums& sums, Board board, std::int32_t place) {
+  const auto rows = boardRewards->GetDatas();
+  const auto row = std::ranges::find_if(rows, [board, place](const auto* reward) {
+    return Board{reward->rankingType} == board && reward->minRank <= place && place <= reward->maxRank;
+  });
+  if (row != rows.end()) AddBuff(sums, (*row)->rewardBuffId, (*row)->buffValue);
+}
+
+void AddGuild(Sums& sums, WorldService& world, const Guild& guild) {
+  if (const auto* castle = castleTable->GetData(guild.castle))
+    AddBuff(sums, castle->occupyGuildBuffID, castle->occupyGuildBuffValue);
+  if (guild.exp > 0)
+    AddRank(sums, Board::GuildLevel, static_cast<std::int32_t>(SummaryOf(world, guild).expRank));
+}
+
+Sums HonoursOf(WorldService& world, Player& player) {
+  Sums sums;
+  const TableDataRankTier& tier = *tierTable->GetData(StandingOf(player).tier);
+  for (std::size_t i = 0; i < tier.rank_buff_id.size(); ++i)
+    sums[tier.rank_buff_id[i]] += static_cast<float>(tier.rank_buff_value[i]);
+  if (const auto guild = player.guild.lock()) AddGuild(sums, world, *guild);
+  const Ranking ranking =
+      RankPlayers(world, player.world, [](Player& other) { return PowerOf(other.Leader()); });
+  AddRank(sums, Board::Power, PlaceOf(player, ranking));
+  sums.erase(0);
+  return sums;
+}
+
+const WorldFeature honours([](WorldService& world) { world.OnEntry(Honour); });
+
+} // namespace
+
+void Honour(WorldService& world, WorldGuest& guest) {
+  const Sums sums = HonoursOf(world, *guest.player);
+  bool isNew = false;
+  for (Hero& hero : guest.player->heroes) isNew |= std::exchange(hero.honours, sums) != sums;
+  if (!isNew) return;
+  SendBattlePower(world, guest);
+  SendHealth(world, guest);
+}
+
+} // namespace practice

@@ -1,0 +1,113 @@
+// The rankings of raids, guild wars and the free battle have the seasons of the arena. At the end of each one
+// their first places are paid by mail.
+#include "practice/world/seasons.h"
+
+#include "practice/free_battle/free_battle.h"
+#include "practice/guilds/guilds.h"
+#include "practice/raids/gates.h"
+#include "practice/single/arena.h"
+#include "practice/world/mail.h"
+#include "practice/world/rankings.h"
+#include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/result_tables.h"
+#include "tables/rows/stage_tables.h"
+
+namespace practice {
+namespace {
+
+const Table<TableDataResultRankBoardReward> boardRewards("Kestrix/Result_RankBoard_Reward");
+const Table<TableDataFreeBattleReward> battleRewards("Kestrix/FreeBattle_Reward");
+
+constexpr std::uint8_t endOfSeason = 27; // a row of Mail_Path
+constexpr int mostRaids = 8;
+enum class Board { GuildWar = 3, Raid };
+
+struct Season {
+  static constexpr std::string_view savedAs = "season";
+  void Layout(StateCodec& io) { io(number); }
+
+  std::int64_t number = 0; // none before the first
+};
+
+// How many wars a guild had fought when it began.
+struct WarsBefore {
+  static constexpr std::string_view savedAs = "wars before the season";
+  void Layout(StateCodec& io) { io(count); }
+
+  std::uint32_t count = 0;
+};
+
+void Pay(WorldService& world, Player& player, Board board, std::int32_t place) {
+  for (const auto* row : boardRewards->GetDatas()) {
+    if (Board{row->rankingType} == board && row->minRank <= place && place <= row->maxRank)
+      PostGoods(world, player, static_cast<std::uint8_t>(row->mailPathId),
+                {Goods(row->rewardItemType, row->itemValue)});
+  }
+}
+
+void EndRaids(WorldService& world, std::uint16_t worldId) {
+  for (int group = 1; group <= mostRaids; ++group) {
+    const Ranking ranking =
+        RankPlayers(world, worldId, [group](Player& player) { return RaidPointsOf(player, group); });
+    for (const Ranked& ranked : ranking) {
+      if (ranked.player->hasClient) Pay(world, *ranked.player, Board::Raid, PlaceOf(*ranked.player, ranking));
+    }
+  }
+  for (const auto& player : world.realm.PlayersOf(worldId)) {
+    if (player->hasClient) player->Of<RaidRecord>().points.clear();
+  }
+}
+
+// Of the guilds that have fought in it.
+void EndWars(WorldService& world) {
+  for (const auto& guild : AllGuilds(world)) {
+    if (std::exchange(guild->Of<WarsBefore>().count, guild->wars) == guild->wars) continue;
+    const auto place = static_cast<std::int32_t>(SummaryOf(world, *guild).warRank);
+    for (const GuildMember& member : guild->members) {
+      if (member.player->hasClient) Pay(world, *member.player, Board::GuildWar, place);
+    }
+  }
+}
+
+void EndBattles(WorldService& world, std::uint16_t worldId) {
+  constexpr std::int32_t ofSeason = 2;
+  const Ranking ranking = RankPlayers(world, worldId, SeasonPointsOf);
+  for (std::int32_t place = 1; const Ranked& ranked : ranking) {
+    for (const auto* row : battleRewards->GetDatas()) {
+      if (!ranked.player->hasClient || row->result_type != ofSeason || place < row->season_min_rank ||
+          place > row->season_max_rank)
+        continue;
+      PostGoods(world, *ranked.player, endOfSeason, {Goods(row->reward_item_id, row->reward_item_cnt)});
+      ranked.player->Of<BattleSeason>() = {.hasReward = true};
+    }
+    ++place;
+  }
+}
+
+void EndInTime(WorldService& world) {
+  const std::int64_t today = SeasonOf(world.Today());
+  const std::int64_t last = std::exchange(world.Of<Season>().number, today);
+  if (last == 0 || last >= today) return;
+  for (const World& each : world.realm.worlds) {
+    EndRaids(world, each.info.nWorldID);
+    EndBattles(world, each.info.nWorldID);
+  }
+  EndWars(world);
+}
+
+const WorldFeature seasons([](WorldService& world) {
+  world.OnUpdate([](WorldService& service, WorldGuest&, double) { EndInTime(service); });
+});
+
+} // namespace
+
+void SendSeason(WorldService& world, WorldGuest& guest) {
+  EndInTime(world);
+  Receive_SeasonReward news(WorldMap_SM_Protocol::SM_HERO_SEASON_REWARD);
+  news.nCombatSeasonReward = TakeSeasonNews(world, guest);
+  news.nFreebattleSeasonReward = std::exchange(guest.player->Of<BattleSeason>().hasReward, false);
+  world.Send(guest, news);
+}
+
+} // namespace practice

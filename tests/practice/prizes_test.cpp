@@ -1,0 +1,106 @@
+// What a player gains by his standing among others, over the wire.
+#include "kit/wire_game.h"
+#include "practice/castles/castles.h"
+#include "practice/free_battle/free_battle.h"
+#include "practice/player/hero_stats.h"
+#include "practice/raids/gates.h"
+#include "practice/single/arena.h"
+#include "practice/world/honours.h"
+#include "protocol/guild/guild_rankings.h"
+#include "protocol/hero/hero.h"
+#include "protocol/shop/shop_purchases.h"
+#include "protocol/social/mail.h"
+#include "protocol/social/rankings.h"
+
+using practice::HeroStats;
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::uint32_t gold = 50000001, crystals = 50000002, guildPoints = 50000008;
+
+class Prizes : public WireGame {
+ protected:
+  // What the letters of that kind have brought so far, by item.
+  std::map<std::uint32_t, std::uint64_t> Sent(int reason) {
+    std::map<std::uint32_t, std::uint64_t> sum;
+    const auto page =
+        Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 1), SM_POST_LIST);
+    for (const auto& post : page.listPost) {
+      if (post.nPostTextIdx == reason) sum[post.nItemID] += post.nItemValue;
+    }
+    return sum;
+  }
+  void PassDays(int days) {
+    server.world.daysAhead += std::chrono::days(days);
+    Wait(1);
+  }
+};
+
+} // namespace
+
+TEST_F(Prizes, ACastleStrengthensItsGuildAndPaysItEachDay) {
+  constexpr int ofCastle = 28, ofSiege = 29;
+  const auto guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+  const float before = HeroStats(Hero()).MinDamage();
+  practice::GiveCastle(server.world, guild, 4001);
+  EXPECT_GT(HeroStats(Hero()).MinDamage(), before * 1.02f);
+  Wait(1);
+  PassDays(2);
+  EXPECT_EQ(Sent(ofCastle)[gold], 20'000);
+  EXPECT_EQ(Sent(ofCastle)[guildPoints], 200);
+  for (int war = 0; war < 2; ++war) practice::PayFighters(server.world, *guild, 4001, war == 1);
+  practice::PayFighters(server.world, *guild, 4001, true);
+  EXPECT_EQ(Sent(ofSiege)[gold], 120'000) << "a victory and a defeat, once a day";
+  guild->castle = 0;
+  practice::Honour(server.world, Guest());
+  EXPECT_LT(HeroStats(Hero()).MinDamage(), before * 1.02f);
+}
+
+TEST_F(Prizes, EachDayOfTheFirstWeekRanksSomethingElseAndPaysItsBest) {
+  const auto score = [this](std::uint32_t day) {
+    return Ask<Receive_CNRank_List>(
+               About(CM_EVENT_CNRANK_LIST_COMMON, &Request_CNRank_List::nEventCNRankID, day),
+               SM_EVENT_CNRANK_LIST_COMMON)
+        .sMyInfo.nScore;
+  };
+  std::uint64_t enchanted = 0;
+  for (const auto& piece : Hero().bag.Worn()) enchanted += piece.enchant_level;
+  EXPECT_EQ(score(5), enchanted);
+  EXPECT_EQ(score(6), Hero().totalExp);
+  EXPECT_EQ(score(7), HeroStats(Hero()).BattlePower());
+  Wait(1);
+  for (const int day : {1, 2}) {
+    PassDays(1);
+    PassDays(0);
+    EXPECT_EQ(Sent(93 + day)[crystals], 300) << "he is the best dressed, and once";
+  }
+}
+
+TEST_F(Prizes, TheEndOfASeasonPaysRanksAndBeginsAnew) {
+  constexpr int ofSeason = 27;
+  const auto guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+  guild->wars = 4;
+  guild->warsWon = 300;
+  Guest().player->Of<practice::BattleSeason>().points = 1'000'000;
+  Guest().player->Of<practice::RaidRecord>().points[1] = 1'000'000;
+  Wait(1);
+  PassDays(30);
+  EXPECT_EQ(Sent(ofSeason)[crystals], 300 + 500 + 300) << "in war, battle and raid";
+  EXPECT_EQ(practice::SeasonPointsOf(*Guest().player), 0);
+  EXPECT_TRUE(Guest().player->Of<practice::RaidRecord>().points.empty());
+  PassDays(30);
+  EXPECT_TRUE(Sent(ofSeason).empty()) << "the old letters are gone, and he hasn't fought since";
+}
+
+TEST_F(Prizes, ThreeVictoriesInFourWarsAreThreeQuarters) {
+  const auto guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+  guild->wars = 4;
+  guild->warsWon = 3;
+  const auto own = Ask<Receive_Rank_Guild_War_List>(Request_Rank_Guild_War_List(CM_RANK_GUILD_WAR_LIST),
+                                                    SM_RANK_GUILD_WAR_LIST)
+                       .sMyInfo;
+  EXPECT_EQ(own.fScore, 75);
+  EXPECT_EQ(own.nWarLoseCnt, 1);
+}
