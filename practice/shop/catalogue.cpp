@@ -16,6 +16,7 @@ const Table<TableDataWealth> currencyTable("Common/Wealth");
 
 constexpr std::uint64_t longAhead = 4'102'444'800; // the year 2100
 constexpr std::uint16_t nothingOfItsOwn = 8; // the product type of a draw
+enum Repurchase : std::uint16_t { never, daily, weekly };
 
 struct Version {
   static constexpr std::string_view savedAs = "shop version";
@@ -54,6 +55,12 @@ std::string Either(const std::string& own, const std::string& usual) {
   return own.empty() ? usual : own;
 }
 
+std::string LimitText(const Ware& ware) {
+  return ware.limitDays == 1   ? "IDS_Shop_Limit_Day"
+         : ware.limitDays == 7 ? "IDS_Shop_Limit_Week"
+                               : "IDS_Shop_Limit_Once";
+}
+
 CSPACKET_SHOP_TBL_SHOP RowOf(const Ware& ware, std::size_t place) {
   const Look look = LookOf(ware.item);
   const bool isPaidWithItems = !Purse::IsCurrency(ware.price.id);
@@ -68,6 +75,7 @@ CSPACKET_SHOP_TBL_SHOP RowOf(const Ware& ware, std::size_t place) {
   row.nProduct_ItemType = ware.scene != 0 ? nothingOfItsOwn : look.productType;
   row.nSell_Item_Id = static_cast<std::uint32_t>(ware.item);
   row.nSell_Item_Count = ware.count;
+  row.nMileage = MileageOf(ware);
   row.m_nFree_Count = ware.freeUses;
   if (isPaidWithItems) {
     row.m_nMaterialItem_ID = static_cast<std::uint32_t>(ware.price.id);
@@ -89,7 +97,7 @@ CSPACKET_SHOP_TBL_SHOP RowOf(const Ware& ware, std::size_t place) {
       Either(ware.name, ware.count > 1 ? fmt::format("IDS_Shop_Many_{}", ware.item) : look.name);
   row.m_strGoodsDesc = Either(ware.text, look.text);
   row.m_strGoodsImage = Either(ware.icon, look.icon);
-  row.m_strLimitTypeDesc = ware.limitDays == 1 ? "IDS_Shop_Limit_Day" : "IDS_Shop_Limit_Once";
+  row.m_strLimitTypeDesc = LimitText(ware);
   row.m_strLimitValueDesc = "IDS_Shop_Limit_Value";
   row.m_nNeedLevel = ware.level;
   row.m_nGuildLevel = ware.guildLevel;
@@ -190,6 +198,7 @@ CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware) {
     row.m_nGoods_Value[i] = static_cast<std::uint32_t>(goods.id);
     row.m_nGoods_Count[i++] = static_cast<std::uint32_t>(goods.count);
   }
+  row.m_nMileage = MileageOf(ware);
   row.m_nWealth_Type = static_cast<std::uint32_t>(ware.price.id);
   row.m_nWealth_Value = static_cast<std::uint32_t>(ware.price.count);
   row.m_nSale_Cost = ware.usualPrice;
@@ -204,10 +213,17 @@ CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware) {
   row.m_nLimitUse = ware.limit > 0;
   row.m_nLimitCount = ware.limit;
   row.m_nLimitCountResetTime = ware.limitDays;
-  row.m_strLimitTypeDesc = ware.limitDays == 1 ? "IDS_Shop_Limit_Day" : "IDS_Shop_Limit_Once";
+  row.m_nRepurchaseType = ware.limitDays == 1 ? daily : ware.limitDays == 7 ? weekly : never;
+  row.m_strLimitTypeDesc = LimitText(ware);
   row.m_strLimitValueDesc = "IDS_Shop_Limit_Value";
   row.m_nNeedLevel = ware.level;
   return row;
+}
+
+std::uint32_t MileageOf(const Ware& ware) {
+  constexpr std::uint64_t crystalsPerPoint = 10;
+  const bool counts = WealthType{ware.price.id} == WealthType::Crystal && ware.category != costumeCategory;
+  return counts ? static_cast<std::uint32_t>(ware.price.count / crystalsPerPoint) : 0;
 }
 
 std::uint32_t ShopVersion(WorldService& world) {

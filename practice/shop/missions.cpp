@@ -230,8 +230,8 @@ CSPACKET_SHOP_TBL_MISSIONPACKAGE RowOf(std::uint32_t id, const std::optional<Goo
 void ListPackages(Receive_Shop_All_Infos& catalogue) {
   catalogue.MAX_MISSION_PACKAGE_REWARD_COUNT = 1;
   for (auto& goods : catalogue.listPackageGoods) {
-    const MissionPackage* package = FindPackage(goods.m_nMission_Package_Id);
-    goods.m_nRepurchaseType = package && package->isDaily;
+    if (const MissionPackage* package = FindPackage(goods.m_nMission_Package_Id))
+      goods.m_nRepurchaseType = package->isDaily;
   }
   for (const MissionPackage& package : Packages()) {
     auto& header = catalogue.listMissionPackage.emplace_back(RowOf(package.id, package.last));

@@ -74,6 +74,11 @@ std::vector<Goods> GoodsOf(const Ware& ware, std::uint32_t count) {
   return {Goods(ware.item, ware.count == 0 ? count : ware.count)};
 }
 
+// It begins on a Monday, as days since 1970 count from a Thursday.
+std::uint64_t WeekOf(std::uint64_t day) {
+  return (day + 3) / 7;
+}
+
 void Note(WorldService& world, WorldGuest& guest, const Ware& ware, std::uint32_t count, bool isFree) {
   ShopRecord& record = guest.player->Of<ShopRecord>();
   const std::uint64_t now = world.SecondsSince1970();
@@ -102,6 +107,8 @@ void Sell(WorldService& world, WorldGuest& guest, const Request_Shop_Buy& reques
   Note(world, guest, ware, count, isFree);
   NoteLessons(guest.player->Leader(), ware);
   if (!isFree) CountPurchase(world, *guest.player, bargain.price);
+  if (const std::uint32_t points = MileageOf(ware); !isFree && points > 0)
+    Give(world, guest, {Goods(WealthType::Mileage, points * count)});
   Run(&Kind::deliver, sale);
   sale.answer.m_nShopVersion = ShopVersion(world);
   sale.answer.listWealth = gains->wealth;
@@ -190,12 +197,25 @@ void Settle(WorldService& world, WorldGuest& guest, double) {
   world.Send(guest, answer);
 }
 
+// Free uses come back at midnight; whoever plays on over it hears of those that he has had.
+void TellOfFreeUses(WorldService& world, WorldGuest& guest, double) {
+  struct LastDay {
+    std::chrono::local_days day{};
+  };
+  if (!guest.place) return;
+  const auto last = std::exchange(guest.Of<LastDay>().day, world.Today());
+  if (last != std::chrono::local_days() && last != world.Today() &&
+      !guest.player->Of<ShopRecord>().hadFree.empty())
+    world.Send(guest, SM_SHOP_REFILLTICKET_CANUSE);
+}
+
 const WorldFeature purchases([](WorldService& world) {
   world.On(CM_SHOP_BUY, Sell);
   world.On(CM_SHOP_BUY_PRE_CHECK, Allow);
   world.On(CM_SHOP_PPURCHASELIMIT_INIT, ResetLimit);
   world.On(CM_SHOP_INAPP_RESERVE, Reserve);
   world.OnUpdate(Settle);
+  world.OnUpdate(TellOfFreeUses);
 });
 
 } // namespace
@@ -213,8 +233,10 @@ std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware
   const auto& bought = guest.player->Of<ShopRecord>().bought;
   const auto had = bought.find(ware.id);
   if (had == bought.end()) return ware.limit;
-  const std::uint64_t daysAgo = world.SecondsSince1970() / day - had->second.last / day;
-  const bool isOver = ware.limitDays > 0 && daysAgo >= ware.limitDays;
+  const std::uint64_t today = world.SecondsSince1970() / day, lastDay = had->second.last / day;
+  const bool isOver = ware.IsPackage() && ware.limitDays == 7
+                          ? WeekOf(today) > WeekOf(lastDay)
+                          : ware.limitDays > 0 && today - lastDay >= ware.limitDays;
   return isOver ? ware.limit : ware.limit - std::min<std::uint32_t>(had->second.count, ware.limit);
 }
 

@@ -33,7 +33,8 @@ struct Ware {
   std::uint32_t usualPrice = 0; // shown struck through beside the price
   std::uint16_t freeUses = 0; // a day
   std::uint16_t limit = 0;
-  std::uint16_t limitDays = 0; // after which as many can be bought again; 0: never
+  std::uint16_t limitDays =
+      0; // after which as many can be bought again; 0: never, 7 for a package: on Monday
   std::uint16_t tag = 0; // 1 new, 2 hot, 3 best
   std::uint16_t level = 0; // of the hero, and of his guild
   std::uint16_t guildLevel = 0;
@@ -61,6 +62,9 @@ struct Shelf {
   Shelf(std::vector<Ware> wares);
 };
 const Ware* FindWare(std::uint32_t id);
+// What it brings besides, for the exchange of the event board's wheels: a tenth of the crystals that it
+// costs.
+std::uint32_t MileageOf(const Ware& ware);
 std::vector<const Ware*> WaresOf(std::uint16_t category);
 CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware);
 std::int32_t ProductTypeOf(std::int32_t item);
