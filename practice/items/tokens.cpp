@@ -1,7 +1,9 @@
-// The token edition. No wallet is behind it: pieces become tokens, and change their state, when the news say
-// so.
+// The token edition. No wallet is behind it: pieces become tokens, and change their state, when a player or
+// the news say so.
+#include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/news.h"
+#include "practice/world/trade.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
@@ -12,6 +14,8 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
+
+constexpr std::int32_t costOfLocking = 5138, costOfUnlocking = 5139, costOfMaking = 5140;
 
 struct Tokens {
   static constexpr std::string_view savedAs = "tokens";
@@ -35,49 +39,80 @@ void ListTokens(WorldService& world, WorldGuest& guest, const RequestNftTokensOf
   SendUnlocked(world, guest);
 }
 
-// The first one of them changes its state.
-void Move(WorldService& world, WorldGuest& guest, TokensOfItems& from, TokensOfItems& to,
-          WorldMap_SM_Protocol id) {
-  if (from.empty()) return;
-  const auto [item, token] = *from.begin();
-  ReceiveNftLockAndUnlockInfo news(id);
+void Move(WorldService& world, WorldGuest& guest, std::uint64_t item, bool isUnlocked) {
+  Tokens& tokens = guest.player->Leader().Of<Tokens>();
+  if (isUnlocked) SendUnlocked(world, guest); // the client keeps none before it has had the list
+  auto [from, to] =
+      isUnlocked ? std::tie(tokens.locked, tokens.unlocked) : std::tie(tokens.unlocked, tokens.locked);
+  to[item] = from[item];
+  from.erase(item);
+  ReceiveNftLockAndUnlockInfo news(isUnlocked ? SM_NFT_UNLOCK_INFO : SM_NFT_LOCK_INFO);
   news.nItemDBIdx = item;
   world.Send(guest, news);
-  from.erase(item);
-  to[item] = token;
 }
 
-// The first piece that may become one; it is out of play until it is unlocked.
-void MakeToken(WorldService& world, WorldGuest& guest) {
-  Hero& hero = guest.player->Leader();
-  Tokens& tokens = hero.Of<Tokens>();
-  const auto isFit = [&tokens](const auto& entry) {
-    const auto& [id, piece] = entry;
-    return piece.equipSet == 0 && equipmentTable->GetData(piece.itemID)->useNft != 0 &&
-           !tokens.locked.contains(id) && !tokens.unlocked.contains(id);
-  };
-  const auto piece = std::ranges::find_if(hero.bag.pieces, isFit);
-  if (piece == hero.bag.pieces.end()) return;
+// It is out of play until it is unlocked.
+void Make(WorldService& world, WorldGuest& guest, std::uint64_t item) {
   ReceiveNftMintAndBurnInfo news(SM_NFT_MINT_INFO);
-  news.nItemDBIdx = piece->first;
-  news.wstrNFTTokenID = tokens.locked[piece->first] = fmt::format("token-{}", piece->first);
+  news.nItemDBIdx = item;
+  news.wstrNFTTokenID = guest.player->Leader().Of<Tokens>().locked[item] = fmt::format("token-{}", item);
   world.Send(guest, news);
 }
 
-void UnlockToken(WorldService& world, WorldGuest& guest) {
-  SendUnlocked(world, guest); // the client keeps none before it has had the list
-  Tokens& tokens = guest.player->Leader().Of<Tokens>();
-  Move(world, guest, tokens.locked, tokens.unlocked, SM_NFT_UNLOCK_INFO);
+bool IsFree(Hero& hero, const CSPACKET_EQUIPITEMINFO& piece) {
+  const Tokens& tokens = hero.Of<Tokens>();
+  return piece.equipSet == 0 && equipmentTable->GetData(piece.itemID)->useNft != 0 &&
+         !tokens.locked.contains(piece.uniqueID) && !tokens.unlocked.contains(piece.uniqueID);
 }
 
-void LockToken(WorldService& world, WorldGuest& guest) {
-  Tokens& tokens = guest.player->Leader().Of<Tokens>();
-  Move(world, guest, tokens.unlocked, tokens.locked, SM_NFT_LOCK_INFO);
+bool IsWorthy(const CSPACKET_EQUIPITEMINFO& piece) {
+  const auto& row = *equipmentTable->GetData(piece.itemID);
+  return piece.level >= row.useNftValue1 && piece.enchant_level >= row.useNftValue2 &&
+         row.grade >= row.useNftValue3;
 }
 
-const News made("token-made", MakeToken);
-const News unlocked("token-unlocked", UnlockToken);
-const News locked("token-locked", LockToken);
+// In red crystals, as the question has said.
+bool PayFee(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::int32_t variable) {
+  return Trade(world, guest, request,
+               {.price = {Goods(WealthType::Cash, variables->GetData(variable)->value)}})
+      .has_value();
+}
+
+void MakeToken(WorldService& world, WorldGuest& guest, const RequestNftMintInfo& request) {
+  Hero& hero = guest.player->Leader();
+  const auto* piece = hero.bag.FindPiece(request.nItemDBIdx);
+  if (!piece || !IsFree(hero, *piece) || !IsWorthy(*piece)) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (PayFee(world, guest, request, costOfMaking)) Make(world, guest, request.nItemDBIdx);
+}
+
+template <bool isUnlocked>
+void MoveToken(WorldService& world, WorldGuest& guest, const RequestNftInfo& request) {
+  const Tokens& tokens = guest.player->Leader().Of<Tokens>();
+  if (!(isUnlocked ? tokens.locked : tokens.unlocked).contains(request.nItemDBIdx))
+    return world.Refuse(guest, request, Refusal::NotOwned);
+  if (PayFee(world, guest, request, isUnlocked ? costOfUnlocking : costOfLocking))
+    Move(world, guest, request.nItemDBIdx, isUnlocked);
+}
+
+// The first piece that may become one, however plain it is.
+void MakeAny(WorldService& world, WorldGuest& guest) {
+  Hero& hero = guest.player->Leader();
+  const auto piece = std::ranges::find_if(
+      hero.bag.pieces, [&hero](const auto& entry) { return IsFree(hero, entry.second); });
+  if (piece != hero.bag.pieces.end()) Make(world, guest, piece->first);
+}
+
+template <bool isUnlocked>
+void MoveFirst(WorldService& world, WorldGuest& guest) {
+  const Tokens& tokens = guest.player->Leader().Of<Tokens>();
+  const TokensOfItems& from = isUnlocked ? tokens.locked : tokens.unlocked;
+  if (!from.empty()) Move(world, guest, from.begin()->first, isUnlocked);
+}
+
+const News made("token-made", MakeAny);
+const News unlocked("token-unlocked", MoveFirst<true>);
+const News locked("token-locked", MoveFirst<false>);
+
 void TellRate(WorldService& world, WorldGuest& guest, const Request_FT_Exchange_Base_Info&) {
   Receive_FT_Exchange_Base_Info answer(SM_FT_EXCHANGE_BASE_INFO);
   answer.dExchangeRate = answer.exchangeRatio = 120; // red rubies for a token
@@ -87,15 +122,20 @@ void TellRate(WorldService& world, WorldGuest& guest, const Request_FT_Exchange_
   world.Send(guest, answer);
 }
 
-// The same in every wallet.
+// The hero's purse stands in for the wallet.
 void TellBalance(WorldService& world, WorldGuest& guest, const Request_BalanceOf_Info&) {
+  constexpr std::size_t decimals = 18;
   Receive_BalanceOf_Info answer(SM_BALANCEOF_INFO);
-  answer.balanceOf = "1234567800000000000000";
+  answer.balanceOf =
+      std::to_string(guest.player->Leader().purse.Amount(WealthType::Ferl)) + std::string(decimals, '0');
   world.Send(guest, answer);
 }
 
 const WorldFeature tokens([](WorldService& world) {
   world.On(CM_NFT_TOKENSOFOWNER_INFO, ListTokens);
+  world.On(CM_NFT_MINT_INFO, MakeToken);
+  world.On(CM_NFT_UNLOCK_INFO, MoveToken<true>);
+  world.On(CM_NFT_LOCK_INFO, MoveToken<false>);
   world.On(CM_FT_EXCHANGE_BASE_INFO, TellRate);
   world.On(CM_BALANCEOF_INFO, TellBalance);
 });

@@ -1,4 +1,5 @@
-// What tokens and red rubies have cost on the last three days, and cost today.
+// The store that trades tokens for red rubies. It tells what a token and a ruby have cost on the last three
+// days, and cost today.
 #include "practice/shop/shop.h"
 #include "protocol/shop/token_shop.h"
 #include "protocol/wire/protocol_ids.h"
@@ -9,6 +10,32 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
+
+constexpr std::uint16_t tokenStore = 30;
+constexpr auto rubies = static_cast<std::int32_t>(WealthType::Cash);
+constexpr auto tokens = static_cast<std::int32_t>(WealthType::Ferl);
+
+const Shelf trades({
+    {.id = 30001, .category = tokenStore, .item = rubies, .count = 100, .price = Goods(WealthType::Ferl, 8)},
+    {.id = 30002, .category = tokenStore, .item = rubies, .count = 500, .price = Goods(WealthType::Ferl, 38)},
+    {.id = 30003, .category = tokenStore, .item = tokens, .count = 10, .price = Goods(WealthType::Cash, 135)},
+});
+
+// The wallet has changed with it.
+template <class Answer>
+void Tell(Sale& sale, WorldMap_SM_Protocol id) {
+  Answer answer(id);
+  answer.ferlPurchaseID = sale.ware.id;
+  sale.world.Send(sale.guest, answer);
+}
+
+void TellWallet(Sale& sale) {
+  sale.ware.item == tokens ? Tell<Receive_Shop_Buy_Ferl>(sale, SM_SHOP_BUY_FERL)
+                           : Tell<Receive_Shop_Buy_ByFerl>(sale, SM_SHOP_BUY_BYFERL);
+}
+
+const SpecialWares walletTrades([](const Ware& ware) { return ware.category == tokenStore; }, nullptr,
+                                TellWallet);
 
 // It rises and falls by a few hundredths.
 double PriceOn(std::uint64_t date, double usual) {

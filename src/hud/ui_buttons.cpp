@@ -14,6 +14,7 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 
 COMPONENT(UI_Buttons);
 
@@ -242,6 +243,10 @@ void UI_Buttons::ResetToUnitChange() {
 
 void UI_Buttons::OnClickAdReward() {
   CommonMethod::CreateEventOpenPopup_AdPopcorn("");
+}
+
+void UI_Buttons::OnClickEventBitCoin() {
+  Open(Page::ScoreEvent);
 }
 
 void OnPadClick(Component& owner, E_BUTTONS button, std::function<void()> handler) {

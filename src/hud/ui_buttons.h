@@ -135,7 +135,7 @@ class UI_Buttons : public Component {
   void DetachHandlers();
   static Ref<SceneObject> MakeEffect(E_BUTTONS button);
   void OnClickAdReward();
-  void OnClickEventBitCoin() {}
+  void OnClickEventBitCoin();
 
   static void DrawCoolTime(E_BUTTONS button, bool drawn);
   void FinishCoolTime(E_BUTTONS button);

@@ -7,6 +7,7 @@
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
 
@@ -18,7 +19,34 @@ using Row = UI_EventBitSlot;
 
 namespace {
 
-const PageOf<Self> scorePage(Page::ScoreEvent, {.path = "Prefabs/OutGame/EventBoard/Popup_EventBitCoin"});
+const PageOf<Self> scorePage(Page::ScoreEvent, {.path = "Prefabs/OutGame/EventBoard/Popup_EventBitCoin"},
+                             Self::OpenOwn);
+
+// No message brings the event's record: its missions count what the player does for events of the board, and
+// give a point for each so many.
+struct Mission {
+  eEventBoardType event;
+  std::uint32_t perPoint;
+};
+constexpr Mission missions[] = {{eEventBoardType::MONSTERKILL_PRIVATE, 10},
+                                {eEventBoardType::ACCUMULATE_SPEND, 50},
+                                {eEventBoardType::LOGIN_MISSION, 1}}; // in the order of the table's rows
+
+const EventInfo* EventOf(eEventBoardType kind) {
+  for (const eEventTab tab : {eEventTab::TAB_BENEFIT, eEventTab::TAB_EVENT}) {
+    for (const EventInfo* event : EventData::instance().Listed(tab)) {
+      if (event->eventType == static_cast<std::uint32_t>(kind)) return event;
+    }
+  }
+  return nullptr;
+}
+
+std::uint32_t ValueOf(const EventInfo& event) {
+  std::uint32_t most = 0;
+  for (const EventMissionSlot& goal : EventData::instance().MissionsOf(event))
+    most = std::max(most, goal.value);
+  return most;
+}
 
 constexpr std::int64_t unknown = 4294967295; // and what is beyond
 
@@ -44,6 +72,18 @@ void Self::Describe(Kind<Self>& kind) {
 
 void Self::Open(const Receive_Event_Bit_Info& receive) {
   if (const auto page = scorePage.Make()) page->Show(receive);
+}
+
+void Self::OpenOwn() {
+  Receive_Event_Bit_Info record;
+  for (const auto& [kind, perPoint] : missions) {
+    const EventInfo* event = EventOf(kind);
+    const std::uint32_t value = event ? ValueOf(*event) : 0;
+    if (event) record.endData = event->date_end;
+    record.listInfo.push_back(
+        {.score = value / perPoint, .remainValue = value % perPoint, .devideValue = perPoint});
+  }
+  record.endData == 0 ? TellPlayer("IDS_System_NotOpenYet") : Open(record);
 }
 
 void Self::Show(const Receive_Event_Bit_Info& receive) {

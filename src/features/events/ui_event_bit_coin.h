@@ -15,6 +15,7 @@ class UI_EventBitCoin : public Component {
  public:
   static void Describe(Kind<UI_EventBitCoin>& kind);
   static void Open(const Receive_Event_Bit_Info& receive);
+  static void OpenOwn(); // with what the player has scored so far
   void Close() { backEntry.Close(); }
   void OnClickApply();
   void OnClickSlot(int number); // of the mission, from 1

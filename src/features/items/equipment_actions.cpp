@@ -28,6 +28,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
@@ -138,12 +139,15 @@ void UI_PopupItemInfo::OnClick_EnchantItem() {
   // The wallet has to vouch for a piece that is a token.
   Window::instance->detailPopupState = popupType;
   Window::instance->SelectedItem = itemInfo;
-  AskPlayer(
-      notice, Text("IDS_Item_Enchant_Certification"),
-      [id = itemInfo->GetUniqueID()] {
-        KestrixBlackboard::Ask(id, GameItem::instance->GetNftLockedToken(static_cast<std::uint64_t>(id)));
-      },
-      "IDS_Trade_Btn_Password_Certification");
+  AskPlayer(notice, Text("IDS_Item_Enchant_Certification"),
+            AnswerTo(*this,
+                     [this, id = itemInfo->GetUniqueID()] {
+                       KestrixBlackboard::Ask(
+                           id, GameItem::instance->GetNftLockedToken(static_cast<std::uint64_t>(id)));
+                       KestrixBlackboard::LinkWallet(); // it confirms at once
+                       if (itemInfo && itemInfo->GetUniqueID() == id) ShowPage(CHAR_MANAGEMENT_TAB::ENCHANT);
+                     }),
+            "IDS_Trade_Btn_Password_Certification");
 }
 
 void UI_PopupItemInfo::OnClick_ChangeRandomOption() {

@@ -8,10 +8,12 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/item_head.h"
+#include "features/items/token_wallet.h"
 #include "player/account/user_info.h"
 #include "player/account/wallet_board.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
@@ -22,6 +24,7 @@
 COMPONENT(UI_PoupItemBase);
 
 using enum CommonClass::ItemInfo::NftItemState;
+using enum WorldMap_CM_Protocol;
 
 namespace {
 
@@ -107,13 +110,17 @@ void UI_PoupItemBase::OnClickNonNftItem() {
   if (const std::string unmet = GetNftCreateFailedString(*row); !unmet.empty())
     return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
         unmet, Text(tokenTitle), [] { LogMgr::Log(LogEnum::KestrixSdk, "OnClickNonNftItem"); });
-  AskFee(5140, "IDS_MadeNftItem_Msg08", [id = itemInfo->GetUniqueID()] { KestrixBlackboard::Ask(id, ""); });
+  AskFee(5140, "IDS_MadeNftItem_Msg08", [id = itemInfo->GetUniqueID()] {
+    KestrixBlackboard::Ask(id, "");
+    AskWallet(CM_NFT_MINT_INFO);
+  });
 }
 
 void UI_PoupItemBase::OnClickLockedNftItem() {
   if (!itemInfo) return;
   AskFee(5139, "IDS_MadeNftItem_Msg09", [id = itemInfo->GetUniqueID()] {
     KestrixBlackboard::Ask(id, GameItem::instance->GetNftLockedToken(static_cast<std::uint64_t>(id)));
+    AskWallet(CM_NFT_UNLOCK_INFO);
   });
 }
 
@@ -121,6 +128,7 @@ void UI_PoupItemBase::OnClickUnockedNftItem() {
   if (!itemInfo) return;
   AskFee(5138, "IDS_MadeNftItem_Msg10", [id = itemInfo->GetUniqueID()] {
     KestrixBlackboard::Ask(id, GameItem::instance->GetNftUnlockedToken(static_cast<std::uint64_t>(id)));
+    AskWallet(CM_NFT_LOCK_INFO);
   });
 }
 

@@ -130,10 +130,10 @@ std::string Item::GetProductID() const {
   return price ? price->purchaseCodeGooglePlayStore : "";
 }
 
+// Without a price of the day the row's own holds.
 double Item::GetFerlStoreCostValue() const {
   const auto* price = TokenPrice(*this);
-  if (!price) return 0;
-  return WealthType{cost_id} == WealthType::Ferl ? price->ferlPrice : GetCostValue();
+  return price && WealthType{cost_id} == WealthType::Ferl ? price->ferlPrice : GetCostValue();
 }
 
 double Item::GetFerlStoreAmountValue() const {
