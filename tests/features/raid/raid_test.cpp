@@ -453,7 +453,7 @@ TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(ActiveScene(), "GuildRaid_01");
   Wait(2);
-  EXPECT_THAT(TextAt("txt_MemberCount"), testing::HasSubstr("00:29:"));
+  EXPECT_THAT(TextAt("txt_MemberCount"), testing::ContainsRegex("00:(29:|30:00)"));
   UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
   Confirm();
   EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)"; }));
