@@ -1,6 +1,7 @@
 #include "practice/world_service.h"
 
 #include "engine/base/date.h"
+#include "practice/file_order.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "protocol/wire/protocol_ids.h"
@@ -63,7 +64,7 @@ std::vector<CSPACKET_CHARACTERLIST_CHARINFO> HeroList(const Player& player) {
 } // namespace
 
 WorldFeature::WorldFeature(void (*addHandlers)(WorldService&), std::source_location where) {
-  Features().emplace(where.file_name(), addHandlers);
+  Features().emplace(FileOf(where), addHandlers);
 }
 
 DateTime ServerTime() {

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "practice/field/buffs.h"
+#include "practice/file_order.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/mounts.h"
 #include "protocol/account/session.h"
@@ -137,7 +138,7 @@ const WorldFeature zones([](WorldService& world) {
 } // namespace
 
 ZoneFeature::ZoneFeature(Hooks hooks, std::source_location where) {
-  Features().emplace(where.file_name(), hooks);
+  Features().emplace(FileOf(where), hooks);
 }
 
 ZoneHero::ZoneHero(std::shared_ptr<Player> owner) : player(std::move(owner)) {

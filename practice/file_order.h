@@ -1,0 +1,14 @@
+#pragma once
+#include <source_location>
+#include <string_view>
+
+namespace practice {
+
+// By which features are ordered. The work tree's folder is left out: objects from a shared compiler's cache
+// name the one in which they were made.
+inline std::string_view FileOf(const std::source_location& where) {
+  const std::string_view path = where.file_name();
+  return path.substr(path.rfind("practice/"));
+}
+
+} // namespace practice
