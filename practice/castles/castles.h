@@ -37,7 +37,9 @@ void NameHolder(WorldService& world, std::uint16_t worldId, std::uint32_t castle
 // All who hear of it put the castle's title on the names of the guild's members.
 void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::uint32_t castle);
 
-// What it brings (rewards.cpp): to the guild that holds it, when a war begins there …
+// What it brings (rewards.cpp): to the guild that holds it, from that day on …
+void BeginHolding(WorldService& world, Guild& guild);
+// … and when a war begins there …
 void CallToArms(WorldService& world, std::uint16_t worldId, std::uint32_t castle, double seconds);
 // … and to each that has fought in one. The members are paid once a day for a victory, and once for a defeat.
 void PayFighters(WorldService& world, Guild& guild, std::uint32_t castle, bool hasWon);

@@ -168,8 +168,11 @@ std::shared_ptr<Guild> HolderOf(WorldService& world, std::uint16_t worldId, std:
 }
 
 void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::uint32_t castle) {
-  if (const auto before = HolderOf(world, guild->world, castle)) before->castle = 0;
-  guild->castle = castle;
+  if (const auto before = HolderOf(world, guild->world, castle); before != guild) {
+    if (before) before->castle = 0;
+    guild->castle = castle;
+    BeginHolding(world, *guild);
+  }
   Receive_CastleOccupyWarWinnerInfo winner(SM_CASTLE_OCCUPY_WAR_WINNER_INFO);
   winner.castleID = castle;
   winner.guildName = guild->name;

@@ -45,7 +45,7 @@ void PayHolder(WorldService& world, WorldGuest& guest, double) {
   const auto* castle = guild ? castleTable->GetData(guild->castle) : nullptr;
   if (!castle) return;
   Holding& holding = guild->Of<Holding>();
-  if (holding.castle != guild->castle) holding = {guild->castle, world.Today()};
+  if (holding.castle != guild->castle) BeginHolding(world, *guild); // since before there was pay
   const auto days = std::min(world.Today() - holding.paidUntil, longestDebt).count();
   if (days <= 0) return;
   const std::uint64_t gold = days * castle->occupyGoldBasic + std::exchange(holding.levied, 0);
@@ -67,6 +67,10 @@ const FightFeature levies({.monsterDied = Levy});
 const WorldFeature rewards([](WorldService& world) { world.OnUpdate(PayHolder); });
 
 } // namespace
+
+void BeginHolding(WorldService& world, Guild& guild) {
+  guild.Of<Holding>() = {guild.castle, world.Today()};
+}
 
 void CallToArms(WorldService& world, std::uint16_t worldId, std::uint32_t castle, double seconds) {
   constexpr std::uint16_t callToArms = 10006;

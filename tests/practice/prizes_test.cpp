@@ -25,12 +25,16 @@ class Prizes : public WireGame {
   // What the letters of that kind have brought so far, by item.
   std::map<std::uint32_t, std::uint64_t> Sent(int reason) {
     std::map<std::uint32_t, std::uint64_t> sum;
-    const auto page =
-        Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 1), SM_POST_LIST);
-    for (const auto& post : page.listPost) {
-      if (post.nPostTextIdx == reason) sum[post.nItemID] += post.nItemValue;
+    for (std::uint32_t start = 0;;) {
+      auto request = About(CM_POST_LIST, &Request_Post_List::nPostType, 1);
+      request.nStart = start;
+      const auto page = Ask<Receive_Post_List>(std::move(request), SM_POST_LIST);
+      if (page.listPost.empty()) return sum;
+      for (const auto& post : page.listPost) {
+        if (post.nPostTextIdx == reason) sum[post.nItemID] += post.nItemValue;
+      }
+      start += static_cast<std::uint32_t>(page.listPost.size());
     }
-    return sum;
   }
   void PassDays(int days) {
     server.world.daysAhead += std::chrono::days(days);
@@ -53,9 +57,12 @@ TEST_F(Prizes, ACastleStrengthensItsGuildAndPaysItEachDay) {
   for (int war = 0; war < 2; ++war) practice::PayFighters(server.world, *guild, 4001, war == 1);
   practice::PayFighters(server.world, *guild, 4001, true);
   EXPECT_EQ(Sent(ofSiege)[gold], 120'000) << "a victory and a defeat, once a day";
-  guild->castle = 0;
-  practice::Honour(server.world, Guest());
+  practice::GiveCastle(server.world, practice::GuildsOf(server.world, guild->world).front(), 4001);
   EXPECT_LT(HeroStats(Hero()).MinDamage(), before * 1.02f);
+  PassDays(3);
+  practice::GiveCastle(server.world, guild, 4001);
+  PassDays(1);
+  EXPECT_EQ(Sent(ofCastle)[gold], 30'000) << "not for the days on which others held it";
 }
 
 TEST_F(Prizes, EachDayOfTheFirstWeekRanksSomethingElseAndPaysItsBest) {
