@@ -24,6 +24,14 @@ struct Season {
   std::uint64_t applicationEnd = 0; // seconds since 1970
 };
 
+// Of a player.
+struct Call {
+  static constexpr std::string_view savedAs = "castle call";
+  void Layout(StateCodec& io) { io(heardOf); }
+
+  std::uint64_t heardOf = 0; // the season, by the end of its applications
+};
+
 struct Beginnings {
   static constexpr std::string_view savedAs = "first castle claims";
   void Layout(StateCodec& io) { io(worlds); }
@@ -35,12 +43,6 @@ std::uint64_t Variable(std::int32_t id) {
   return static_cast<std::uint64_t>(variables->GetData(id)->value);
 }
 
-// Its leader is offered to go and apply.
-void CallGuild(WorldService& world, const Guild& guild) {
-  for (const auto& member : guild.members)
-    world.chat.TellSystemMessage(*member.player, static_cast<std::uint32_t>(Variable(applicationText)));
-}
-
 // The next one begins when the sieges are over, and asks the players' guilds anew.
 Season& CurrentSeason(WorldService& world) {
   Season& season = world.Of<Season>();
@@ -49,7 +51,6 @@ Season& CurrentSeason(WorldService& world) {
   season.applicationEnd = now + Variable(applicationMinutes) * 60;
   for (const auto& guild : AllGuilds(world)) {
     if (IsOfPlayers(*guild)) guild->Of<CastleClaim>().appliedFor = 0;
-    if (world.greetsNewcomers) CallGuild(world, *guild);
   }
   return season;
 }
@@ -57,6 +58,19 @@ Season& CurrentSeason(WorldService& world) {
 std::uint64_t SecondsLeft(WorldService& world) {
   const std::uint64_t end = CurrentSeason(world).applicationEnd, now = world.SecondsSince1970();
   return end > now ? end - now : 0;
+}
+
+// Once in a season each member hears that his guild may apply, and its leader is offered to go there. A season
+// often begins as he signs in: he has settled in and reads the chat before it is told.
+void CallMember(WorldService& world, WorldGuest& guest, double) {
+  constexpr double secondsToSettle = 60;
+  const std::uint64_t season = CurrentSeason(world).applicationEnd;
+  const auto guild = guest.player->guild.lock();
+  if (!world.greetsNewcomers || !guild || !guest.place || guest.played < secondsToSettle ||
+      SecondsLeft(world) == 0 || ClaimOf(world, *guild).appliedFor != 0)
+    return;
+  if (std::exchange(guest.player->Of<Call>().heardOf, season) != season)
+    world.chat.TellSystemMessage(*guest.player, static_cast<std::uint32_t>(Variable(applicationText)));
 }
 
 Guilds ApplicantsFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
@@ -127,7 +141,7 @@ void BeginSieges(WorldService& world, WorldGuest& guest) {
 
 const News sieges("castle-siege", BeginSieges);
 const WorldFeature applications([](WorldService& world) {
-  world.OnUpdate([](WorldService& service, WorldGuest&, double) { CurrentSeason(service); }); // begins in time
+  world.OnUpdate(CallMember);
   world.On(CM_CASTLE_WAR_APPLICATION_BASIC_INFO, Open);
   world.On(CM_CASTLE_WAR_APPLICATION_INFO, TellOfCastle);
   world.On(CM_CASTLE_WAR_APPLICATION, Apply);

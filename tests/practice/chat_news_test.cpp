@@ -4,6 +4,7 @@
 #include "kit/chat_lines.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
+#include "kit/wire_game.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "practice/guilds/guilds.h"
@@ -92,6 +93,18 @@ TEST_F(ChatNews, WhoRefusesToShowHisHeroTellsOnlyWhoHeIs) {
     EXPECT_EQ(hero.disableCharInfoShow, isHidden);
     EXPECT_EQ(hero.attend_check_count, 1u);
   }
+}
+
+using News = WireGame;
+
+// Most sessions are shorter than a season, which begins with them.
+TEST_F(News, CallsAGuildToTheCastlesOnceItsMemberHasSettledIn) {
+  practice::FoundGuild(server.world, "Owls", Guest().player);
+  player.EnterChat();
+  server.world.greetsNewcomers = true;
+  server.Update(61);
+  const auto call = player.chat.Await<CHAT::Receive_SystemMsg>(Chat_SM_Protocol::SM_SYSTEM_MSG);
+  EXPECT_EQ(call.msgId, 1006u);
 }
 
 using BossNews = FieldGame;
