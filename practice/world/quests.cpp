@@ -276,12 +276,14 @@ void ForCompanions(WorldService& world, Player& player, const std::function<void
   }
 }
 
-// Who has read it along is paid along.
-void PayCompanions(WorldService& world, Player& player, const TableDataQuestScroll& row) {
+// Who has read it along is paid along; who has read one of his own goes on with it.
+void PayCompanions(WorldService& world, Player& player, const TableDataQuestScroll& row,
+                   std::uint64_t partyIndex) {
+  if (partyIndex == 0) return;
   ForCompanions(world, player, [&](WorldGuest& guest) {
     auto& scrolls = QuestsOf(guest.player->Leader()).scrolls;
     const auto* scroll = Find(scrolls, static_cast<std::uint32_t>(row.questID));
-    if (!scroll) return;
+    if (!scroll || scroll->partyIndex != partyIndex) return;
     const Wages pay = PayOf(row, *scroll);
     std::erase_if(scrolls, [scroll](const auto& other) { return &other == scroll; });
     Give(world, guest, pay.goods);
@@ -300,9 +302,10 @@ void Complete(WorldService& world, WorldGuest& guest, Place& place, const Reques
     const TableDataQuestScroll& row = *scrollTable->GetData(request.questID);
     if (std::cmp_less(scroll->value, row.count_condition))
       return world.Refuse(guest, request, Refusal::NotNow);
+    const std::uint64_t partyIndex = scroll->partyIndex;
     if (!HandIn(world, guest, request, row, *scroll)) return;
     std::erase_if(quests.scrolls, isMeant);
-    if (IsForParty(row)) PayCompanions(world, *guest.player, row);
+    PayCompanions(world, *guest.player, row, partyIndex);
     return;
   }
   const auto* quest = Find(quests.running, request.questID);
