@@ -103,6 +103,7 @@ void Info::Describe(Kind<Info>& kind) {
   kind.Widget("GuildStrengthGauge", &Info::material);
   kind.Widget("ButtonReinforce", &Info::reinforceButton);
   kind.Widget("ButtonReinforce/Label", &Info::reinforce);
+  kind.Widget("ButtonChange", &Info::changeButton);
 }
 
 void Info::SetPanel(const GuildStrengthMercenary& unit) {
@@ -116,6 +117,7 @@ void Info::SetPanel(const GuildStrengthMercenary& unit) {
   const bool isGrown = unit.IsMaterialFull() && !unit.IsMaxLevel();
   reinforce->SetText(Text(!isGrown ? feed : IsToBeWon(unit) ? texts.win : texts.levelUp));
   reinforceButton->Allow(true);
+  changeButton->SetActive(unit.GetMercenaryType() == Tower);
 }
 
 void Info::SetPanelUnClicked(GuildStrengthType type) {
@@ -126,6 +128,7 @@ void Info::SetPanelUnClicked(GuildStrengthType type) {
   material->SetValue(0, 0);
   reinforce->SetText(Text(feed));
   reinforceButton->Allow(false, "IDS_WhyNot_Choose");
+  changeButton->SetActive(false);
 }
 
 void Reinforce::Describe(Kind<Reinforce>& kind) {

@@ -41,6 +41,7 @@ class UI_GuildStrengthMernenaryInfoFrame : public Component {
   Ref<GuildUnitStats> stats;
   Ref<UI_ProgressBar> material;
   Ref<DimButton> reinforceButton;
+  Ref<SceneObject> changeButton; // for towers
 };
 
 // Asks before a unit is brought up a level, with what it can do there.

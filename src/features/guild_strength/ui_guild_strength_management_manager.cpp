@@ -4,6 +4,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/guild_strength/strength_panels.h"
+#include "features/guild_strength/tower_change.h"
 #include "features/guild_strength/ui_guild_strength_scroll_item.h"
 #include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
@@ -54,8 +55,10 @@ void Self::Describe(Kind<Self>& kind) {
   kind.Widget("Info", &Self::infoFrame);
   kind.Widget("Reinforce", &Self::reinforcePanel);
   kind.Widget("Injection", &Self::injectionPanel);
+  kind.Widget("TowerChange", &Self::changePanel);
   kind.Operation("ClickedGuildStrengthTab", &Self::ClickedGuildStrengthTab);
   kind.Operation("OnClickReinforce", &Self::OnClickReinforce);
+  kind.Operation("OnClickChangeTower", &Self::OnClickChangeTower);
   kind.Operation("OnClickBack", &Self::OnClickBack);
 }
 
@@ -142,4 +145,12 @@ void Self::OnClickReinforce() {
   Request_Guild_Unlock_Unit request(CM_GUILD_UNLOCK_UNIT);
   request.m_GuildUnit = {static_cast<std::uint16_t>(shownType), static_cast<std::uint32_t>(unit->GetID())};
   AskOnce(request, {std::nullopt, ReadStrengthAnew});
+}
+
+void Self::OnClickChangeTower() {
+  const auto* tower = mercenary_manager.GetClickedMercenary(Tower);
+  if (!tower) return TellPlayer("IDS_GuildWar_Msg_SelectEmpty");
+  if (!GuildData::HasAuthority()) return TellPlayer("IDS_Guild_NonAuth");
+  if (!tower->IsMaterialFull()) return TellPlayer("IDS_GuildWar_TypeChangeDenied");
+  changePanel->Open(mercenary_manager);
 }

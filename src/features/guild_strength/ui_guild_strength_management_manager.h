@@ -8,6 +8,7 @@ class ScrollView;
 class UI_GuildStrengthMernenaryInfoFrame;
 class UI_GuildStrengthPanelMaterialInjection;
 class UI_GuildStrengthPanelMercenaryReinforce;
+class UI_GuildStrengthPanelTowerChange;
 class UI_GuildStrengthScrollItem;
 class UI_InvenTap;
 
@@ -26,6 +27,7 @@ class UI_GuildStrengthManagementManager : public Component {
   void ClickedGuildStrengthTab(int tab);
   void ClickedScrollItem(std::int32_t unitId, bool isLongPress);
   void OnClickReinforce();
+  void OnClickChangeTower();
   void OnClickBack() { backEntry.Close(); }
 
  private:
@@ -41,6 +43,7 @@ class UI_GuildStrengthManagementManager : public Component {
   Ref<UI_GuildStrengthMernenaryInfoFrame> infoFrame;
   Ref<UI_GuildStrengthPanelMercenaryReinforce> reinforcePanel;
   Ref<UI_GuildStrengthPanelMaterialInjection> injectionPanel;
+  Ref<UI_GuildStrengthPanelTowerChange> changePanel;
   RowPool<UI_GuildStrengthScrollItem> rows;
 
   MercenaryManager mercenary_manager;
