@@ -253,10 +253,10 @@ TEST_F(ShippedTables, Items) {
 TEST_F(ShippedTables, MaterialsLeadToTheirUse) {
   const auto& t = Tables();
   using Material = TableDataMaterialItem;
-  constexpr int soul = 25, buff = 26, box = 28, tonic = 70;
+  constexpr int soul = 25, buff = 26, box = 28;
   for (const auto* material : t.tableMaterialItem.GetDatas()) {
     const std::vector row{material};
-    if (material->type == buff || material->type == tonic)
+    if (material->type == buff)
       Refers(row, &Material::consum_statusID, t.tableDataWorldBuff);
     else
       Refers(row, &Material::consum_statusID, t.tableDataStatusID);
