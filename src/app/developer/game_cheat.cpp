@@ -44,6 +44,7 @@
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/panels/fragments.h"
 
 COMPONENT(GameCheat);
 
@@ -168,7 +169,16 @@ void FillSkillGauge() {
 constexpr Shortcut inWorld[] = {
     {Letter('b'), RefreshItemNotice}, {Key::F10, BeInvincible}, {Letter('p'), FillSkillGauge}};
 
-constexpr Shortcut inField[] = {{Key::F7, [] { SendCheat(2); }}};
+// At the hero's feet; the server doesn't count it.
+void PickUpFragment() {
+  const auto hero = FieldHero();
+  if (!hero || !UI_WorldMapFragmentInfo::instance) return;
+  const Vec3 place = hero->Object().Position();
+  UI_WorldMapFragmentInfo::instance->GetFragment_Test(
+      {place.x, place.z}, place.y, UserInfo::instance().GetCurrentCharacterStatus().MFragment + 1);
+}
+
+constexpr Shortcut inField[] = {{Key::F7, [] { SendCheat(2); }}, {Key::F8, PickUpFragment}};
 
 void PressActionButton() {
   using enum E_BUTTONS;

@@ -11,6 +11,7 @@
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
+#include "world/panels/ui_inven_mmo.h"
 
 namespace {
 
@@ -22,6 +23,7 @@ GachaInventoryInfo& Boxes() {
 
 void OpenGacha(const Receive_OpenGacha& opened) {
   Boxes().lstItem.clear();
+  if (UI_Inven_mmo::instance) UI_Inven_mmo::instance->ShowBoxes({});
   Boxes().preOpenTime = static_cast<std::int64_t>(opened.nextOpenTime);
   GachaBoxCheck();
   OpenedBoxes boxes = TakeContents(opened);

@@ -148,7 +148,7 @@ void UI_TopMenu::SetPageName(std::string_view pageNameId) {
 void UI_TopMenu::ChangeEnergeToSealStone() {
   if (!object_energe || !object_sealstone) return;
   object_energe->SetActive(false);
-  object_sealstone->SetActive(false);
+  object_sealstone->SetActive(true);
   SetText(label_sealstone, std::to_string(UserInfo::instance().GetCurrentCharacterStatus().MFragment));
 }
 

@@ -26,6 +26,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/field_receivers.h"
 #include "world/monsters/world_map_monster_controller.h"
+#include "world/panels/ui_quest_stones.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -190,6 +191,7 @@ void AddChanges(PacketHandlers& handlers) {
   });
   handlers.On<Receive_BeadInfo>({FIELD_SM_ITEM_BEADINFO}, [](const auto& beads) {
     AddBead(beads.Bead);
+    if (UI_QuestStones::instance) UI_QuestStones::instance->ReceivedPacket(beads);
     Players().UpdateBeadInfo(beads);
   });
 }

@@ -39,6 +39,8 @@
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/panels/ui_inven_mmo.h"
+#include "world/panels/ui_quest_stones.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/windows/ui_world_map.h"
@@ -67,6 +69,7 @@ void KeepBoxes(const auto& load) {
                                                            details.lastFreeBoxOpenTime,
                                                            load.lst_itemIndex,
                                                            {details.bead.begin(), details.bead.end()}};
+  if (UI_Inven_mmo::instance) UI_Inven_mmo::instance->ReceivedPacket(load);
 }
 
 void RefreshAfterLoad() {
@@ -141,6 +144,7 @@ void LoadFieldHero(const Receive_HeroDetailInfo& load) {
   if (const auto players = FieldPlayers()) players->CreatePlayer(info, true);
   CatchUp(LevelOf(FieldHero()), info.level);
   KeepBoxes(load);
+  if (UI_QuestStones::instance) UI_QuestStones::instance->ReceivedPacket(load);
   RefreshAfterLoad();
   if (UI_SingleDungeon::instance) UI_SingleDungeon::instance->SetShowUnlockAnimation(info.level);
   user.SetBattlePower(static_cast<float>(details.nBattlePower));

@@ -5,6 +5,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/books/journal_data.h"
 #include "features/gacha/gacha_boxes.h"
+#include "features/gacha/ui_world_map_inventory.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
@@ -16,6 +17,8 @@
 #include "ui/hub/page.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/messages/receivers.h"
+#include "world/panels/ui_inven_mmo.h"
+#include "world/panels/ui_quest_stones.h"
 
 namespace {
 
@@ -91,6 +94,9 @@ void AddBoxes(PacketHandlers& handlers) {
 
 void AddField(PacketHandlers& handlers) {
   handlers.On<Receive_ItemGet>({FIELD_SM_ITEM_GET}, [](const auto& box) {
+    if (UI_Inven_mmo::instance && !UI_WorldMap_Inventory::IsFull())
+      UI_Inven_mmo::instance->ReceivedPacket(box);
+    if (UI_QuestStones::instance) UI_QuestStones::instance->SetLastDragonBall(box.bead);
     AddItemBox(box);
     if (const auto players = FieldPlayers()) players->LastGetBead(box.bead, box.pos, box.objectID);
   });

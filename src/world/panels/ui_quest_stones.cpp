@@ -1,0 +1,131 @@
+#include "world/panels/ui_quest_stones.h"
+
+#include "engine/animation/tween.h"
+#include "hud/hud_widgets.h"
+#include "protocol/hero/hero_load.h"
+#include "protocol/items/inventory.h"
+#include "world/panels/ui_inven_mmo.h"
+
+COMPONENT(UI_QuestStones);
+
+namespace {
+
+constexpr std::string_view yellowEffect = "FX_UI_QuestStoneGet_Yellow",
+                           blueEffect = "FX_UI_QuestStoneGet_PurPle";
+
+bool IsStone(int grade) {
+  return grade == static_cast<int>(BALL_GRADE::YELLOW) || grade == static_cast<int>(BALL_GRADE::BLUE);
+}
+
+int CountOf(std::span<const std::uint8_t> beads) {
+  return static_cast<int>(std::ranges::count_if(beads, [](std::uint8_t bead) { return bead != 0; }));
+}
+
+void Flash(Ref<SceneObject> effect) {
+  SetShown(effect, true);
+  if (const auto tween = effect ? effect->Get<AlphaTween>() : nullptr) tween->Restart();
+}
+
+// The monster falls first, and its stone flies to the hero.
+Routine Arrive(Ref<Sprite> stone, Ref<SceneObject> effect) {
+  co_await Seconds(2);
+  Flash(effect);
+  co_await Seconds(2);
+  SetDrawn(stone, true);
+}
+
+} // namespace
+
+void UI_QuestStones::Describe(Kind<UI_QuestStones>& kind) {
+  kind.Widget("spt_bg_QuestStone/FX_UI_QuestStoneFull", &UI_QuestStones::FXDragonball_Full);
+}
+
+void UI_QuestStones::OnCreate() {
+  instance = *this;
+  SetShown(FXDragonball_Full, false);
+  ResetBead();
+}
+
+Ref<Sprite> UI_QuestStones::Stone(int slot) const {
+  return FindWidget<Sprite>(Object(), fmt::format("spt_QuestStone_{}", slot));
+}
+
+void UI_QuestStones::HideStone(int slot) {
+  const Ref<Sprite> stone = Stone(slot);
+  if (!stone) return;
+  SetDrawn(stone, false);
+  for (const auto effect : {yellowEffect, blueEffect}) SetShown(stone->Object().Find(effect), false);
+}
+
+void UI_QuestStones::SetDragonBall(int ballIndex, BALL_GRADE grade) {
+  const Ref<Sprite> stone = ballIndex < DRAGONBALL_MAX ? Stone(ballIndex) : nullptr;
+  if (!stone || static_cast<int>(grade) == dragonball[ballIndex]) return;
+  if (!IsStone(static_cast<int>(grade))) return HideStone(ballIndex);
+  const bool isBlue = grade == BALL_GRADE::BLUE;
+  stone->SetName(isBlue ? "icon_quest_stone_02" : "icon_quest_stone_01");
+  StartRoutine(Arrive(stone, stone->Object().Find(isBlue ? blueEffect : yellowEffect)));
+}
+
+void UI_QuestStones::Collect(int slot, int grade) {
+  SetDragonBall(slot, BALL_GRADE{grade});
+  dragonball[slot] = grade;
+  if (IsStone(grade)) ++CurBallTotal;
+}
+
+void UI_QuestStones::ResetBead() {
+  for (int slot = 0; slot < DRAGONBALL_MAX; ++slot) HideStone(slot);
+  dragonball = {};
+  CurBallTotal = 0;
+}
+
+// What was still arriving in the last scene is among them.
+void UI_QuestStones::ReceivedPacket(const Receive_HeroDetailInfo& Info) {
+  StopAllRoutines();
+  SetShown(FXDragonball_Full, false);
+  ResetBead();
+  bFx_Playing = false;
+  Delay_BeadInfo = {};
+  for (int slot = 0; slot < DRAGONBALL_MAX; ++slot) {
+    Collect(slot, Info.detailInfo.bead[slot]);
+  }
+}
+
+void UI_QuestStones::ReceivedPacket(const Receive_BeadInfo& info) {
+  TakeBeads(info.Bead);
+}
+
+void UI_QuestStones::TakeBeads(Beads beads) {
+  if (bFx_Playing || CountOf(beads) < CurBallTotal) {
+    Delay_BeadInfo = beads;
+    return;
+  }
+  for (int slot = 0; slot < DRAGONBALL_MAX; ++slot) {
+    if (dragonball[slot] != beads[slot]) Collect(slot, beads[slot]);
+  }
+}
+
+void UI_QuestStones::SetLastDragonBall(int grade) {
+  Delay_BeadInfo = {}; // those are in the row that is full now
+  if (std::exchange(bFx_Playing, true)) return; // a second row within seconds
+  Collect(DRAGONBALL_MAX - 1, grade);
+  StartRoutine(DisappearEffect());
+  StartRoutine(DisappearEffect2());
+}
+
+Routine UI_QuestStones::DisappearEffect() {
+  co_await Seconds(4);
+  Flash(FXDragonball_Full);
+  for (int slot = 0; slot < DRAGONBALL_MAX; ++slot) {
+    co_await Seconds(slot == 0 ? 0.01 : 0.005);
+    HideStone(slot);
+  }
+}
+
+Routine UI_QuestStones::DisappearEffect2() {
+  co_await Seconds(6);
+  if (UI_Inven_mmo::instance) UI_Inven_mmo::instance->Display_ReceivedItem();
+  ResetBead();
+  SetShown(FXDragonball_Full, false);
+  bFx_Playing = false;
+  TakeBeads(std::exchange(Delay_BeadInfo, {}));
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include <array>
+#include <string_view>
+
+#include "engine/scene/object.h"
+
+template <class T>
+class Kind;
+class Sprite;
+struct Receive_BeadInfo;
+struct Receive_HeroDetailInfo;
+
+enum class BALL_GRADE : std::int32_t { NONE, YELLOW, BLUE };
+
+// The stones that slain monsters leave. Five fill the row, which flashes and brings a box.
+class UI_QuestStones : public Component {
+ public:
+  static constexpr int DRAGONBALL_MAX = 5;
+  static inline Ref<UI_QuestStones> instance;
+
+  static void Describe(Kind<UI_QuestStones>& kind);
+  void OnCreate() override;
+
+  void ReceivedPacket(const Receive_HeroDetailInfo& Info); // he has just come
+  // What comes while the full row is shown, or takes stones away, waits for the reward.
+  void ReceivedPacket(const Receive_BeadInfo& info);
+  void SetLastDragonBall(int grade);
+  void SetDragonBall(int ballIndex, BALL_GRADE grade); // doesn't count it
+  void ResetBead();
+
+ private:
+  using Beads = std::array<std::uint8_t, DRAGONBALL_MAX>;
+
+  Ref<Sprite> Stone(int slot) const;
+  void HideStone(int slot);
+  void Collect(int slot, int grade);
+  void TakeBeads(Beads beads);
+  Routine DisappearEffect();
+  Routine DisappearEffect2();
+
+  Ref<SceneObject> FXDragonball_Full;
+  std::array<int, DRAGONBALL_MAX> dragonball{}; // their grades
+  int CurBallTotal = 0;
+  bool bFx_Playing = false;
+  Beads Delay_BeadInfo{};
+};
