@@ -1,5 +1,6 @@
 // Shows the pieces that windows share, working as they do there.
 #include "core/common_method.h"
+#include "engine/scene/scene.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -118,6 +119,7 @@ class PieceShowroom : public Component {
   void OnStart() override;
 
   void TurnPage() { page = (page + 1) % 3; }
+  void OnClickHeroes() { LoadScene("HeroInfo"); }
   void OnClickBuy();
   void OnClickReveal();
   void OnClickResult();
@@ -156,6 +158,7 @@ void PieceShowroom::Describe(Kind<PieceShowroom>& kind) {
   kind.Widget("Pieces/Rewards/Grid", &Self::rewardGrid);
   kind.Widget("Reveal", &Self::reveal);
   kind.Widget("Reveal/Text", &Self::revealText);
+  kind.Operation("OnClickHeroes", &Self::OnClickHeroes);
   kind.Operation("TurnPage", &Self::TurnPage);
   kind.Operation("OnClickBuy", &Self::OnClickBuy);
   kind.Operation("OnClickReveal", &Self::OnClickReveal);

@@ -10,6 +10,7 @@ struct stSkillInfo {
 
   std::int32_t character_id = 0;
   std::int32_t skill_id = 0;
+  std::string skillicon;
   std::string skillname;
   std::int32_t skilllevel = 0;
   std::string skilltype;

@@ -89,7 +89,9 @@ void UI_HeroInfoManager::OnDestroy() {
 void UI_HeroInfoManager::FillWithSamples() {
   for (std::int32_t id = 0; id < 10; ++id) {
     const std::int32_t hero = id < 4 ? 0 : id < 7 ? 1 : 2;
-    SetSkillInfo({hero, id, fmt::format("맹령강천{}", id), 10, "액티브", "맹렬하게 달려간다."}, false);
+    SetSkillInfo({hero, id, fmt::format("icon/skill_Blow{}", id % 3 + 1), fmt::format("맹령강천{}", id), 10,
+                  "액티브", "맹렬하게 달려간다."},
+                 false);
     SetRuneInfo({id, 1, 1, 1, 1, fmt::format("가나다{}", id), "발칙한룬"}, false);
   }
 }
@@ -176,6 +178,7 @@ void UI_HeroInfoRow::Show(int place, const stSkillInfo& skill) {
   index = place;
   reports = PCH_CLICKED_SKILL_INDEX_TO_PANEL;
   Icon->Object().SetActive(true);
+  CommonMethod::SetSprite(Icon, skill.skillicon);
   title->SetText(fmt::format("{}  {}  {}", skill.skillname, skill.skilllevel, skill.skilltype));
   desc->SetText(skill.skilldesc);
   Light(false);

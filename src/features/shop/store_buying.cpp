@@ -5,6 +5,7 @@
 #include "features/shop/shown_goods.h"
 #include "features/shop/ui_popup_buy_item.h"
 #include "features/shop/ui_store_manager.h"
+#include "features/shop/ui_store_package_notice.h"
 #include "features/shop/ui_store_panel_select_goods.h"
 #include "net/ask_once.h"
 #include "protocol/wire/protocol_ids.h"
@@ -32,6 +33,7 @@ bool ClaimLastReward(std::int32_t package) {
 void UI_StoreManager::EventClickedBuyItemButton(const Goods& goods) {
   if (!enable_buying || Refuses(*goods)) return;
   if (goods->category == StoreData::DP_CATEGORY && goods->purchase_id == 0) return selectGoods->Open(goods);
+  if (goods->shop_type == ShopType::PACKAGE) return packageNotice->Open(goods);
   CheckCostTypeBeforeBuy(goods);
 }
 
@@ -111,6 +113,7 @@ void UI_StoreManager::BuyItem(const Goods& goods, int count) {
 void UI_StoreManager::CloseQuestions() {
   popupBuyItem->Close();
   selectGoods->Close();
+  packageNotice->Close();
 }
 
 // Prices may have changed, so nothing that was asked before holds.

@@ -15,6 +15,7 @@
 #include "features/shop/shop_event_banner.h"
 #include "features/shop/shown_goods.h"
 #include "features/shop/ui_popup_buy_item.h"
+#include "features/shop/ui_store_package_notice.h"
 #include "features/shop/ui_store_panel_select_goods.h"
 #include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -93,6 +94,7 @@ void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
   kind.Widget("UI_StoreRenewal_KW/PanelMissionStore", &Self::missions);
   kind.Widget("UI_StoreRenewal_KW/Popup_BuyItem", &Self::popupBuyItem);
   kind.Widget("UI_StoreRenewal_KW/PanelSelectGoods", &Self::selectGoods);
+  kind.Widget("UI_StoreRenewal_KW/PackageNotice", &Self::packageNotice);
   kind.Operation("BackButton", &Self::BackButton);
   kind.Operation("EnableBuy", &Self::EnableBuy);
 }

@@ -10,6 +10,7 @@ class TopBar;
 class UI_PopupBuyItem;
 class UI_StoreMission;
 class UI_StoreNormalSelectMenuScrollView;
+class UI_StorePackageNotice;
 class UI_StorePanelSelectGoods;
 class UI_StorePanelSelectMenu;
 class UI_StoreScrollViewType3;
@@ -52,6 +53,7 @@ class UI_StoreManager : public Component {
   void EventClickedBuyItemButton(const StoreData::Goods& goods);
   void EventClickedBuyMissionItemButton();
   void EventClickedBuyPopularItemButton(const StoreData::PopularItem& popular);
+  void CheckCostTypeBeforeBuy(const StoreData::Goods& goods);
   void OfferAllowed(const StoreData::Goods& goods); // as the server has said
   void BuyItem(const StoreData::Goods& goods, int count = 0);
   void EnableBuy() { enable_buying = true; }
@@ -68,7 +70,6 @@ class UI_StoreManager : public Component {
   void ShowWealth(const TableDataShopCategory& category);
 
   void CloseQuestions();
-  void CheckCostTypeBeforeBuy(const StoreData::Goods& goods);
   bool Refuses(const StoreData::StoreItem& goods);
   void OfferLimitReset(const StoreData::StoreItem& goods);
 
@@ -89,6 +90,7 @@ class UI_StoreManager : public Component {
   Ref<UI_StoreMission> missions;
   Ref<UI_PopupBuyItem> popupBuyItem;
   Ref<UI_StorePanelSelectGoods> selectGoods;
+  Ref<UI_StorePackageNotice> packageNotice;
 
   double myFerlBalance = -1; // of the linked wallet; -1 while it isn't known
   int askedVersion = 0; // of the shop whose prices the open questions name

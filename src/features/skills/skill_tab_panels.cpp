@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "features/bag/ui_equip_skill_book_slot.h"
 #include "features/skills/skill_figures.h"
+#include "features/skills/ui_skill_book_info.h"
 #include "features/skills/ui_skill_upgrade_slot.h"
 #include "player/account/skill_record.h"
 #include "tables/local_text.h"
@@ -20,6 +21,7 @@ void UI_PanelActiveSkill::Describe(Kind<UI_PanelActiveSkill>& kind) {
   kind.Widget("SkillSlot", &Self::skillSlot);
   kind.Widget("Label_SkillName", &Self::lb_name);
   kind.Widget("SkillBook_Slot", &Self::equip_skillbook_slot);
+  kind.Widget("SkillBook_Info", &Self::skillbook_info);
   kind.Widget("Btn_ChangeSkill", &Self::btn_change_skill);
   kind.Member("listRuneSlot", &Self::listRuneSlot);
 }
@@ -37,7 +39,10 @@ void UI_PanelActiveSkill::InitSkill(const SharedSkill& skill, std::int32_t rune)
   btn_change_skill->AllowUnless(
       [reason = skill ? WhyLocked(*skill, skill->UnlockLv) : Text("IDS_WhyNot_Choose")] { return reason; });
   lb_name->SetText(skill ? SkillName(skill->ID) : "");
-  if (!skill) return SetShown(equip_skillbook_slot, false);
+  if (!skill) {
+    SetShown(equip_skillbook_slot, false);
+    return SetShown(skillbook_info, false);
+  }
   skillSlot->InitSlot(*skill);
   skillSlot->SelectObject(rune == 0);
   SetSkillBook(*skill);
@@ -47,9 +52,11 @@ void UI_PanelActiveSkill::SetSkillBook(CSkillV& skill) const {
   const auto* row = SkillRow(skill.ID);
   const bool takesBooks = row && row->equip_skillBook == 1;
   SetShown(equip_skillbook_slot, takesBooks);
+  SetShown(skillbook_info, takesBooks);
   if (!takesBooks) return;
   const auto book = BookIn(skill);
   equip_skillbook_slot->InitSlot(skill.ID, skill.UnlockLv, book, book != nullptr);
+  skillbook_info->InitSkillBookInfo(book.get());
 }
 
 void UI_PanelPassiveSkill::Describe(Kind<UI_PanelPassiveSkill>& kind) {

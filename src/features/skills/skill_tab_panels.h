@@ -5,6 +5,7 @@
 class DimButton;
 class Label;
 class UI_EquipSkillBookSlot;
+class UI_SkillBookInfo;
 class UI_SkillUpgradeSlot;
 
 // What the skill window shows of the chosen tab. Slots that there is nothing for are hidden.
@@ -23,6 +24,7 @@ class UI_PanelActiveSkill : public Component {
   std::vector<Ref<UI_SkillUpgradeSlot>> listRuneSlot;
   Ref<Label> lb_name;
   Ref<UI_EquipSkillBookSlot> equip_skillbook_slot;
+  Ref<UI_SkillBookInfo> skillbook_info;
   Ref<DimButton> btn_change_skill;
 };
 

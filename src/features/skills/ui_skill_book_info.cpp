@@ -15,6 +15,7 @@
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
 
+COMPONENT(UI_SkillBookInfo);
 COMPONENT(UI_SkillBookStatusInfo);
 COMPONENT(UI_SkillPreview);
 
@@ -53,6 +54,34 @@ std::array<std::string, 3> OptionTextsOf(const SecretBook& book) {
     ++i;
   }
   return texts;
+}
+
+void UI_SkillBookInfo::Describe(Kind<UI_SkillBookInfo>& kind) {
+  using Self = UI_SkillBookInfo;
+  kind.Widget("LB_Name", &Self::skillBook_name);
+  kind.Widget("Group_Option", &Self::obj_group_option);
+  kind.Widget("None", &Self::obj_none_option);
+  kind.Member("listOption_title", &Self::listOption_title);
+  kind.Member("listOption_value", &Self::listOption_value);
+}
+
+void UI_SkillBookInfo::InitSkillBookInfo(const SecretBook* book) {
+  const auto* row = book ? SkillBookRow(book->ID) : nullptr;
+  skillBook_name->SetText(Text(row ? row->local_name : "IDS_SkillBook"));
+  obj_group_option->SetActive(row != nullptr);
+  obj_none_option->SetActive(!row);
+  if (!row) return;
+  constexpr std::string_view notations[] = {"IDS_Skill_ui_notation_Rate", "", ""};
+  const std::string units[] = {"", Text("IDS_Status_Sec"), ""};
+  for (std::size_t i = 0; const Option& option : OptionsOf(*book, *row)) {
+    const std::string* type = TypeOf(option);
+    listOption_title[i]->SetText(type ? Text(option.title) : "");
+    listOption_value[i]->SetText(type ? CommonMethod::ExchangeToString(static_cast<float>(option.value),
+                                                                       *type, 0.01, 2, notations[i], 0) +
+                                            units[i]
+                                      : "");
+    ++i;
+  }
 }
 
 void UI_SkillBookStatusInfo::Describe(Kind<UI_SkillBookStatusInfo>& kind) {

@@ -18,6 +18,18 @@ enum class SkillBook_OptionIndex : std::int32_t { PERCENT, LIFE_TIME, VALUE };
 // What the three options of a book come to, in the order above; empty for those that it hasn't.
 std::array<std::string, 3> OptionTextsOf(const SecretBook& book);
 
+// A book in short: its name, and a line for each option.
+class UI_SkillBookInfo : public Component {
+ public:
+  static void Describe(Kind<UI_SkillBookInfo>& kind);
+  void InitSkillBookInfo(const SecretBook* book); // none: says so
+
+ private:
+  Ref<Label> skillBook_name;
+  std::vector<Ref<Label>> listOption_title, listOption_value;
+  Ref<SceneObject> obj_group_option, obj_none_option;
+};
+
 // A skill book with its options, and how another one differs from it.
 class UI_SkillBookStatusInfo : public Component {
  public:
