@@ -17,7 +17,7 @@ using CommonClass::ItemInfo;
 
 namespace {
 
-constexpr float previewStep = 0.05f; // of the gauge, in a frame and for each level
+constexpr float previewStep = 0.05f, confirmedStep = 0.1f; // of the gauge, in a frame and for each level
 
 const TableDataLevelUpExpItem* ExpRow(std::int32_t itemId, std::int32_t level) {
   const auto* row = EquipmentRow(itemId);
@@ -124,11 +124,19 @@ void UI_ItemStatusInfo::MoveToPreview() {
   if (IsMaxLv && preview.levels > 0) --preview.levels;
   shareShown = preview.share;
   StopAllRoutines();
-  StartRoutine(MoveGauge(preview.share, std::abs(preview.levels - levelsShown), isLess ? -1.0f : 1.0f));
+  StartRoutine(MoveGauge(preview.share, std::abs(preview.levels - levelsShown), isLess ? -previewStep : previewStep));
+}
+
+void UI_ItemStatusInfo::ItemExpAniStart(const BaseEquipItem& before, const BaseEquipItem& now) {
+  const std::int32_t levels = std::max(now.ItemLevel - before.ItemLevel - (IsMaxLv ? 1 : 0), 0);
+  levelsShown = -levels;
+  ShowGauge(ShareOf(before.ItemExp, ExpRow(before.ItemID, before.ItemLevel)));
+  StopAllRoutines();
+  StartRoutine(MoveGauge(shareShown, levels, confirmedStep));
 }
 
 Routine UI_ItemStatusInfo::MoveGauge(float share, std::int32_t levels, float way) {
-  const float begin = way > 0 ? 0 : 1, step = previewStep * static_cast<float>(levels + 1);
+  const float begin = way > 0 ? 0 : 1, step = std::abs(way) * static_cast<float>(levels + 1);
   for (std::int32_t segment = 0; segment <= levels; ++segment) {
     float value = segment == 0 ? BaseGauge->Value() : begin;
     if (segment > 0) levelsShown += way > 0 ? 1 : -1;

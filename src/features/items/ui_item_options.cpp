@@ -14,8 +14,10 @@
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ItemRandomOption);
+COMPONENT(UI_ItemGemOption);
 COMPONENT(UI_ItemSetOption);
 
 namespace {
@@ -57,6 +59,55 @@ void UI_ItemRandomOption::InitItemRandomStatusInfo(const BaseEquipItem& piece) {
   }
   notRandomStat->SetActive(count == 0);
   Object().SetActive(!IsHorseTagOfKw(piece.ItemID));
+}
+
+void UI_ItemGemOption::Describe(Kind<UI_ItemGemOption>& kind) {
+  kind.Member("listGemOptionStat", &UI_ItemGemOption::listGemOptionStat);
+  kind.Member("notGemOptionStat", &UI_ItemGemOption::notGemOptionStat);
+}
+
+void UI_ItemGemOption::InitGemOptionInfo(const CommonClass::ItemInfo& item) {
+  options.clear();
+  for (const VInfoInt& gem : item.equip_item->Jewels) {
+    if (const auto* row = UpgradeItemRow(gem.ID))
+      options.push_back({std::to_string(row->option_type), row->option_value});
+  }
+  ShowOptions();
+}
+
+void UI_ItemGemOption::AddSelectOption(const ValueInfo& option) {
+  selectOptionInfo = option;
+  ShowOptions();
+}
+
+void UI_ItemGemOption::RemoveSelectOption() {
+  selectOptionInfo.reset();
+  ShowOptions();
+}
+
+void UI_ItemGemOption::ShowOptions() {
+  const std::size_t count = options.size() + (selectOptionInfo ? 1 : 0);
+  notGemOptionStat->SetActive(count == 0);
+  for (std::size_t i = 0; i < listGemOptionStat.size(); ++i) {
+    SceneObject& line = *listGemOptionStat[i];
+    line.SetActive(i < count);
+    if (i >= count) continue;
+    const bool isSelected = i == options.size();
+    SetSubStat(line, isSelected ? *selectOptionInfo : options[i]);
+    SetTextColor(line, isSelected);
+    SetShown(line.Find("icon_Border"), i + 1 < count);
+  }
+}
+
+void UI_ItemGemOption::SetSubStat(const SceneObject& line, const ValueInfo& option) {
+  const auto* stat = TableManager::instance->tableDataStatusID.GetData(option.ID);
+  if (!stat) return;
+  FindWidget<Label>(line, "LB_Option")
+      ->SetText(fmt::format("{} +{}{}", Text(stat->name_kor), option.value, stat->type == "rate" ? "%" : ""));
+}
+
+void UI_ItemGemOption::SetTextColor(const SceneObject& line, bool isSelected) {
+  FindWidget<Label>(line, "LB_Option")->color = isSelected ? FromRgb(95, 235, 86) : FromRgb(248, 237, 177);
 }
 
 void UI_ItemSetOption::Describe(Kind<UI_ItemSetOption>& kind) {

@@ -24,6 +24,26 @@ class UI_ItemRandomOption : public Component {
   Ref<SceneObject> notRandomStat;
 };
 
+// What the gems of a piece give, a line each, and below them one that is about to be mounted.
+class UI_ItemGemOption : public Component {
+ public:
+  static void Describe(Kind<UI_ItemGemOption>& kind);
+
+  void InitGemOptionInfo(const CommonClass::ItemInfo& item); // keeps the gem that is about to be mounted
+  void AddSelectOption(const ValueInfo& option);
+  void RemoveSelectOption();
+
+ private:
+  void ShowOptions();
+  static void SetSubStat(const SceneObject& line, const ValueInfo& option);
+  static void SetTextColor(const SceneObject& line, bool isSelected);
+
+  std::vector<Ref<SceneObject>> listGemOptionStat;
+  Ref<SceneObject> notGemOptionStat;
+  std::vector<ValueInfo> options;
+  std::optional<ValueInfo> selectOptionInfo;
+};
+
 // What the set of a piece gives, and which of its parts are worn.
 class UI_ItemSetOption : public Component {
  public:

@@ -32,6 +32,8 @@ class UI_ItemStatusInfo : public Component {
   // Frames, not seconds, count.
   void InitItemGaugeBar(const BaseEquipItem& piece);
   void SetPopupMaterialItem(const SharedItem& item, const SharedItems& materials);
+  // From where the piece was before it was fed to where it stands now.
+  void ItemExpAniStart(const BaseEquipItem& before, const BaseEquipItem& now);
 
   bool IsMaxLv = false; // with the materials, if there are any
 

@@ -58,8 +58,9 @@ void UI_PanelReinforce::ClosePopup() {
 }
 
 void UI_PanelReinforce::UpdateReinforceInven(const SharedItem& item) {
-  ItemInfo = item;
+  const SharedItem before = std::exchange(ItemInfo, item);
   popup_reinforce->InitPopup(item);
+  popup_reinforce->ExpAni(*before, *item);
   ShowItems();
   ReinforceEff->SetActive(false);
   ReinforceEff->SetActive(true);

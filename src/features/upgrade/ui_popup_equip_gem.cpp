@@ -1,13 +1,18 @@
 #include "features/upgrade/ui_popup_equip_gem.h"
 
 #include "features/items/ui_gem_info.h"
+#include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
+#include "player/items/item_info.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
 
 COMPONENT(UI_PopupEquipGem);
 
 void UI_PopupEquipGem::Describe(Kind<UI_PopupEquipGem>& kind) {
   kind.Extends<UI_PoupItemBase>();
   kind.Member("statusInfo", &UI_PopupEquipGem::statusInfo);
+  kind.Member("gemOptions", &UI_PopupEquipGem::gemOptions);
   kind.Member("gemInfo", &UI_PopupEquipGem::gemInfo);
 }
 
@@ -15,6 +20,7 @@ void UI_PopupEquipGem::ShowItem(const SharedItem& item) {
   SetInfoData(item);
   statusInfo->InitItemStatusInfo(item);
   statusInfo->SetAddValue(false);
+  gemOptions->InitGemOptionInfo(*item);
 }
 
 void UI_PopupEquipGem::InitPopup(const SharedItem& item) {
@@ -41,4 +47,10 @@ int UI_PopupEquipGem::GetRemainEquipSlot() const {
 
 void UI_PopupEquipGem::SetSelectSlot(int socket, bool isSelect) {
   if (gemInfo) gemInfo->SetSelectSlot(socket, isSelect);
+}
+
+void UI_PopupEquipGem::ShowSelectOption(const SharedItem& gem) {
+  const auto* row = gem ? UpgradeItemRow(gem->GetTableID()) : nullptr;
+  row ? gemOptions->AddSelectOption({std::to_string(row->option_type), row->option_value})
+      : gemOptions->RemoveSelectOption();
 }

@@ -2,6 +2,7 @@
 #include "features/items/ui_poup_item_base.h"
 
 class UI_GemInfo;
+class UI_ItemGemOption;
 class UI_ItemStatusInfo;
 
 // The piece of equipment whose sockets the page of gems is about.
@@ -15,6 +16,7 @@ class UI_PopupEquipGem : public UI_PoupItemBase {
   bool GetIsPossibleEuqip() const; // despite its name: all sockets are taken
   int GetRemainEquipSlot() const;
   void SetSelectSlot(int socket, bool isSelect);
+  void ShowSelectOption(const SharedItem& gem); // what it would add; none for nothing
 
   Ref<UI_GemInfo> gemInfo;
 
@@ -22,4 +24,5 @@ class UI_PopupEquipGem : public UI_PoupItemBase {
   void ShowItem(const SharedItem& item);
 
   Ref<UI_ItemStatusInfo> statusInfo;
+  Ref<UI_ItemGemOption> gemOptions;
 };

@@ -50,6 +50,10 @@ void UI_PopupReinforce::InitPopup(const SharedItem& item) {
       [hasNextGrade] { return hasNextGrade ? std::string() : Text("IDS_Inventory_Msg_ReachGradeLimit"); });
 }
 
+void UI_PopupReinforce::ExpAni(const CommonClass::ItemInfo& before, const CommonClass::ItemInfo& now) {
+  statusInfo->ItemExpAniStart(*before.equip_item, *now.equip_item);
+}
+
 void UI_PopupReinforce::ShowMaterials(const SharedItems& materials) {
   std::int64_t gold = 0;
   for (const SharedItem& material : materials) {

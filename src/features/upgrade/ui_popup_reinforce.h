@@ -13,6 +13,7 @@ class UI_PopupReinforce : public UI_PoupItemBase {
   static void Describe(Kind<UI_PopupReinforce>& kind);
 
   void InitPopup(const SharedItem& item);
+  void ExpAni(const CommonClass::ItemInfo& before, const CommonClass::ItemInfo& now); // after a rise
   void ShowMaterials(const SharedItems& materials);
   bool CanPay() const;
 
