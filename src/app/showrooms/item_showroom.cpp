@@ -5,10 +5,14 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/progress_bar.h"
 #include "features/bag/ui_char_management.h"
+#include "features/bag/ui_cost_item_slot.h"
+#include "features/bag/ui_inven_item_slot.h"
 #include "features/gacha/ui_gacha.h"
+#include "features/items/ui_gem_board.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
+#include "features/items/ui_upgrade_views.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "stage/run/stage_result_info.h"
@@ -109,6 +113,7 @@ void ItemShowroom::Describe(Kind<ItemShowroom>& kind) {
   kind.Operation("OnVehicle", &ItemShowroom::OnVehicle);
   kind.Operation("OnEquipment", &ItemShowroom::OnEquipment);
   kind.Operation("OnScroll", &ItemShowroom::OnScroll);
+  kind.Operation("OnOlder", &ItemShowroom::OnOlder);
 }
 
 void ItemShowroom::OnStart() {
@@ -236,4 +241,21 @@ void ItemShowroom::OnEquipment() {
 void ItemShowroom::OnScroll() {
   constexpr std::int32_t scroll = 55211124;
   Turn("Other").Get<UI_PopupEtcItemInfo>()->OpenPopup(MakeItem(scroll));
+}
+
+void ItemShowroom::OnOlder() {
+  constexpr std::int32_t ruby = 42001001, stone = 41001001;
+  SceneObject& page = Turn("Older");
+  const auto show = [&page](std::string_view place, std::int32_t id, ItemSlotSize size) {
+    page.Find(place)->Get<UI_CostItemSlot>()->InitSlot(MakeItem(ProductType::UpgradeItem, id, id, 25), size);
+  };
+  show("Gem", ruby, ItemSlotSize::Small);
+  show("Stone", stone, ItemSlotSize::Small);
+  show("Named", ruby, ItemSlotSize::Big);
+  page.GetBelow<UI_InvenItemSlot>()->SetSlotData(samples[3], ItemSlotSize::Small);
+  BaseEquipItem piece;
+  piece.QualityGrade = 4;
+  piece.Jewels = {{ruby, 2, 1}, {ruby, 1, 2}};
+  page.GetBelow<UI_GemBoard>()->InitGemData(piece);
+  page.GetBelow<UI_MaterilaItem>()->Activate(5, false);
 }

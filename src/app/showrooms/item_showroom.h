@@ -19,6 +19,7 @@ class ItemShowroom : public Component {
   void OnVehicle();
   void OnEquipment();
   void OnScroll();
+  void OnOlder(); // the slots of older layouts
 
  private:
   void FillGallery(SceneObject& page, bool big);

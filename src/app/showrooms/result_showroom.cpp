@@ -2,11 +2,13 @@
 #include "app/showrooms/exhibits.h"
 #include "core/common_method.h"
 #include "engine/scene/assets.h"
+#include "features/bag/ui_level_slider_bar.h"
 #include "hud/in_game_events.h"
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/item_info.h"
+#include "player/stats/character_status.h"
 #include "protocol/hero/hero.h"
 #include "stage/map/map_pieces.h"
 #include "stage/map/ui_theme_reward.h"
@@ -111,6 +113,11 @@ void ShowTeam() {
   auto& team = MakeWindow<UI_TeamManagement>();
   team.lst_panel.front()->Activate(warrior, 12);
   const auto& info = *UI_UnitDetailInfomation::instance;
+  CharacterStatus hero;
+  hero.Level = 12;
+  hero.Exp = 2'600;
+  hero.NextLevelExp = 9'000;
+  info.ui_levelSlideBar->Activate(hero, 100);
   info.ui_skillLayout[0]->Initialize(warrior, 3);
   info.ui_skillLayout[1]->Initialize(archer, 0);
   info.ui_equipmentLayout[0]->Activate(0, 7);

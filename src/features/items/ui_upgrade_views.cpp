@@ -18,6 +18,7 @@
 
 COMPONENT(UI_UpgradeMainInfo);
 COMPONENT(UI_UpgradeMaterial);
+COMPONENT(UI_MaterilaItem);
 
 namespace {
 
@@ -130,4 +131,33 @@ void UI_UpgradeMaterial::ShowUse() {
                          Text(isGem ? "IDS_Inventory_Tab_Gem" : "IDS_Inventory_Tab_SoulStone"),
                          fmt::format("[67FF5DFF]{}[-]", row->upgrade_amount * count->Count()),
                          row->upgrade_amount));
+}
+
+void UI_MaterilaItem::Describe(Kind<UI_MaterilaItem>& kind) {
+  using Self = UI_MaterilaItem;
+  kind.Member("itemID", &Self::itemID);
+  kind.Member("buttons", &Self::buttons);
+  kind.Member("spt_MaterialIcon", &Self::spt_MaterialIcon);
+  kind.Member("lbl_ItemName", &Self::lbl_ItemName);
+  kind.Member("lbl_ItemCount", &Self::lbl_ItemCount);
+  kind.Member("lbl_haveItemCount", &Self::lbl_haveItemCount);
+  kind.Operation("OnClickAddCount", &Self::OnClickAddCount);
+  kind.Operation("OnClickMinusCount", &Self::OnClickMinusCount);
+}
+
+void UI_MaterilaItem::Activate(int haveCount, bool levelMax) {
+  haveItemCount = haveCount;
+  const bool spends = !levelMax && haveCount > 0;
+  for (std::size_t i = 0; i < buttons.size(); ++i) buttons[i]->SetActive((i < 2) == spends);
+  if (const auto* row = MaterialRow(itemID)) {
+    CommonMethod::SetSprite(spt_MaterialIcon, row->spriteName);
+    lbl_ItemName->SetText(Text(row->name_kor));
+  }
+  lbl_haveItemCount->SetText(std::to_string(haveCount));
+  SetCount(0);
+}
+
+void UI_MaterilaItem::SetCount(int count) {
+  itemCount = std::clamp(count, 0, haveItemCount);
+  lbl_ItemCount->SetText(std::to_string(itemCount));
 }

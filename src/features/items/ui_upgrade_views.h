@@ -50,3 +50,25 @@ class UI_UpgradeMaterial : public Component {
   ItemCategory item_category = ItemCategory::GEM;
   SharedItem itemInfo;
 };
+
+// How many of a material are to be spent.
+class UI_MaterilaItem : public Component {
+ public:
+  static void Describe(Kind<UI_MaterilaItem>& kind);
+
+  void Activate(int haveCount, bool levelMax);
+  void Deactivate() { Activate(0, true); }
+  void OnClickAddCount() { SetCount(itemCount + 1); }
+  void OnClickMinusCount() { SetCount(itemCount - 1); }
+
+  std::int32_t itemID = 0;
+  int itemCount = 0;
+
+ private:
+  void SetCount(int count);
+
+  std::vector<Ref<SceneObject>> buttons; // minus and plus, and how they look while there is nothing to spend
+  Ref<Sprite> spt_MaterialIcon;
+  Ref<Label> lbl_ItemName, lbl_ItemCount, lbl_haveItemCount;
+  int haveItemCount = 0;
+};

@@ -7,6 +7,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/bag/ui_level_slider_bar.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
@@ -90,6 +91,7 @@ void UI_UnitDetailInfomation::Describe(Kind<UI_UnitDetailInfomation>& kind) {
   kind.Member("lbl_StaminaPoint", &Self::lbl_StaminaPoint);
   kind.Member("lbl_AttackSpeed", &Self::lbl_AttackSpeed);
   kind.Member("ui_DetailStatus", &Self::ui_DetailStatus);
+  kind.Member("ui_levelSlideBar", &Self::ui_levelSlideBar);
   kind.Member("ui_skillLayout", &Self::ui_skillLayout);
   kind.Member("ui_equipmentLayout", &Self::ui_equipmentLayout);
   kind.Operation("OnClickStatusDetailWindow", &Self::OnClickStatusDetailWindow);

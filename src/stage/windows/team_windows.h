@@ -4,6 +4,7 @@
 class GridLayout;
 class Label;
 class Sprite;
+class UI_LevelSliderBar;
 
 // The list of the player's heroes and the details of one. No button of the game leads to them, and only their
 // slots fill themselves.
@@ -62,6 +63,7 @@ class UI_UnitDetailInfomation : public Component {
 
   std::int32_t characterID = 0;
   int characterLevel = 0;
+  Ref<UI_LevelSliderBar> ui_levelSlideBar;
   std::vector<Ref<UI_UnitDetailSkill>> ui_skillLayout;
   std::vector<Ref<UI_UnitDetailEquipment>> ui_equipmentLayout;
 

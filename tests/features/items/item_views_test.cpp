@@ -4,6 +4,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_compare_value.h"
+#include "features/items/ui_gem_board.h"
 #include "features/items/ui_gem_info.h"
 #include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
@@ -225,4 +226,68 @@ TEST_F(ItemViewsTest, MaterialsToTranscendHavePlacesOfTheirOwn) {
   EXPECT_EQ(shown(), "010");
   view->SetSlotData({MakeItem(legendary), MakeItem(53002002)});
   EXPECT_EQ(shown(), "101");
+}
+
+TEST_F(ItemViewsTest, AGemAboutToBeMountedStandsBelowTheOthers) {
+  const auto list =
+      Interface(R"(<object at="None"/><label at="Line0..2/LB_Option"/><object at="Line0..2/icon_Border"/>
+    <UI_ItemGemOption listGemOptionStat="Line0..2" notGemOptionStat="None"/>)")
+          ->GetBelow<UI_ItemGemOption>();
+  const SharedItem item = MakeItem(Sword(celestial, 1, 0));
+  const auto seen = [] {
+    std::string shown;
+    for (const std::string_view part :
+         {"None", "Line0", "Line0/icon_Border", "Line1", "Line1/icon_Border", "Line2"})
+      shown += IsShown(part) ? '1' : '0';
+    return shown;
+  };
+  list->InitGemOptionInfo(*item);
+  EXPECT_EQ(seen(), "100000");
+  list->AddSelectOption({"101", 7});
+  EXPECT_EQ(seen(), "010000");
+  item->SetQualityGrade(2);
+  item->EquipItem_SetGem(ruby, 1);
+  item->EquipItem_SetGem(ruby, 2);
+  list->InitGemOptionInfo(*item);
+  EXPECT_EQ(seen(), "011111");
+  EXPECT_TRUE(TextAt("Line2/LB_Option").ends_with(" +7")) << TextAt("Line2/LB_Option");
+  list->RemoveSelectOption();
+  EXPECT_EQ(seen(), "011100");
+}
+
+TEST_F(ItemViewsTest, AGemCoversAsManyCellsAsItIsLarge) {
+  const auto board = Interface(R"(<label at="Info"/><object at="Gem0..9"/><sprite at="Gem0..9/icon_Gem"/>
+    <sprite at="Open0..4"/><sprite at="Closed0..4"/>
+    <sprite at="Cell0..4/Slot"/><sprite at="Cell0..4/L"/><sprite at="Cell0..4/R"/>
+    <sprite at="Cell0..4/EL"/><sprite at="Cell0..4/ER"/>
+    <UI_GemBoardSlot at="Cell0" Img_slot="Cell0/Slot" fillSide_Left="Cell0/L" fillSide_Right="Cell0/R"/>
+    <UI_GemBoardSlot at="Cell1" Img_slot="Cell1/Slot" fillSide_Left="Cell1/L" fillSide_Right="Cell1/R"/>
+    <UI_GemBoardSlot at="Cell2" Img_slot="Cell2/Slot" fillSide_Left="Cell2/L" fillSide_Right="Cell2/R"/>
+    <UI_GemBoardSlot at="Cell3..4"/>
+    <UI_GemBoard arrGemSlots="Cell0..4" arrEmptySlots="Open0..4" arrBlockSlots="Closed0..4" arrMainGem="Gem0..9"
+      useSocketInfo="Info"/>)");
+  BaseEquipItem piece;
+  piece.QualityGrade = 4;
+  piece.Jewels = {{ruby, 2, 1}, {ruby, 1, 2}, {ruby, 9, 3}}; // the last one has no room
+  board->GetBelow<UI_GemBoard>()->InitGemData(piece);
+  std::string seen;
+  for (const std::string_view part : {"Cell0/L", "Cell0/R", "Cell1/L", "Cell1/R", "Cell2/L", "Cell2/R",
+                                      "Gem1", "Gem4", "Gem3", "Open3", "Open4", "Closed4"})
+    seen += IsShown(part) ? '1' : '0';
+  EXPECT_EQ(seen, "100111110101");
+}
+
+TEST_F(ItemViewsTest, AMaterialIsSpentOnlyAsFarAsThereIsSome) {
+  const auto row = Interface(R"(<sprite at="Icon"/><label at="Name"/><label at="Count"/><label at="Held"/>
+    <object at="B0..3"/><UI_MaterilaItem itemID="52001001" buttons="B0..3" spt_MaterialIcon="Icon"
+      lbl_ItemName="Name" lbl_ItemCount="Count" lbl_haveItemCount="Held"/>)")
+                       ->Get<UI_MaterilaItem>();
+  row->Activate(2, false);
+  row->OnClickMinusCount();
+  for (int i = 0; i < 5; ++i) row->OnClickAddCount();
+  EXPECT_EQ(TextAt("Count"), "2");
+  EXPECT_TRUE(IsShown("B0"));
+  row->Deactivate();
+  EXPECT_EQ(TextAt("Count"), "0");
+  EXPECT_TRUE(IsShown("B2") && !IsShown("B0"));
 }

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+struct CharacterStatus;
+class Label;
+class ProgressBar;
+
+// A hero's level, and how far he is to the next one.
+class UI_LevelSliderBar : public Component {
+ public:
+  static void Describe(Kind<UI_LevelSliderBar>& kind);
+  void Activate(const CharacterStatus& status, int maxLevel);
+
+ private:
+  Ref<ProgressBar> prg_ExpBar;
+  Ref<Label> lbl_currentLevel, lbl_maxLevel, lbl_currentExp, lbl_maxExp;
+};

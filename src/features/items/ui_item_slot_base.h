@@ -1,0 +1,44 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+
+#include "engine/scene/kind.h"
+#include "player/items/item_kinds.h"
+
+class Label;
+class Sprite;
+enum class ItemSlotSize : std::int32_t;
+struct BaseEquipItem;
+
+// The base of the simpler slots, which show a gem, a stone or a plain piece of equipment.
+class UI_ItemSlotBase : public Component {
+ public:
+  enum class ItemSlotType { InvenItem, CostItem };
+  using ClickSlotEventFunc = std::function<void()>;
+
+  static void Describe(Kind<UI_ItemSlotBase>& kind);
+
+  void SetSlotData_CostItem(const SharedItem& item);
+  void SetSlotData_InvenItem(const std::shared_ptr<BaseEquipItem>& piece);
+  void SetGrade(int grade);
+  // Toggles the selection.
+  void TouchItemImage();
+
+  static inline ClickSlotEventFunc func;
+
+  ItemSlotType slotItemType = ItemSlotType::InvenItem;
+  ItemSlotSize slotItemSize{}; // set it before drawing
+  std::int64_t uniqueItemId = 0;
+  std::int32_t tableItemId = 0;
+  bool IsShowTouchImage = false; // a touch shows the check
+  bool IsSelected = false, isDontTouch = false;
+
+ protected:
+  Ref<Sprite> imgIcon, bgGrade, bg_gradeText, icon_GemOn;
+  Ref<Label> lb_name, lb_grade, lb_GemCnt;
+  Ref<SceneObject> gemInfo, SelectCheck;
+
+ private:
+  void ShowIcon(std::string_view sprite);
+  void ShowGradeName(int grade);
+};
