@@ -204,7 +204,7 @@ void Forgive(Zone& zone, double seconds) {
     }
     const auto hero = zone.HeroOf(guest);
     if (hero && isForgiven) TellStanding(zone, *hero);
-    if (hero && before / secondsBetweenNews != PenaltyTime(leader) / secondsBetweenNews)
+    if (hero && (isForgiven || before / secondsBetweenNews != PenaltyTime(leader) / secondsBetweenNews))
       TellPenalty(zone, *hero);
   }
 }

@@ -36,6 +36,10 @@ TEST_F(PlayerKillers, AMurdererStrikesWeakerForAWhile) {
   Tap("spt_PKModeIcon");
   Wait(1);
   EXPECT_EQ(TextAt("MyPkPenalty/lbl_PveAttack"), "Attack on monsters -15%");
+
+  Zone().Live(1000);
+  Frame(5);
+  EXPECT_EQ(Hero()->pkPoint, 0) << "all is forgiven";
 }
 
 TEST_F(PlayerKillers, AMurdererWhoFallsLosesAPieceThatHeCanHaveBack) {
