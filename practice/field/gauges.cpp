@@ -2,6 +2,7 @@
 #include "practice/field/buffs.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
+#include "practice/field/rewards.h"
 #include "practice/shared_tables.h"
 #include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
@@ -47,12 +48,16 @@ void Fill(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
   if (!guest) return;
   Hero& hero = killer->player->Leader();
   Gauges& gauges = hero.Of<Gauges>();
+  const float share = OwnShare(hero, StatusOptionType::BUFF_RETURN_SOUL);
+  const auto filled = [share](int gauge, int gain, int size) {
+    return std::min(gauge + static_cast<int>(static_cast<float>(gain) * share), size);
+  };
   for (std::size_t slot = 0; slot < gauges.skills.size(); ++slot) {
     if (hero.skills.Chosen()[slot] != 0)
-      gauges.skills[slot] = std::min(gauges.skills[slot] + skillGain, SkillGaugeSizes(hero)[slot]);
+      gauges.skills[slot] = filled(gauges.skills[slot], skillGain, SkillGaugeSizes(hero)[slot]);
   }
   if (!HasBuff(zone, killer->objectId, demonFormBuff))
-    gauges.demonForm = std::min(gauges.demonForm + demonGain, hero.Class().transform_gauge);
+    gauges.demonForm = filled(gauges.demonForm, demonGain, hero.Class().transform_gauge);
   SendGauges(zone, *guest, slain.objectId);
 }
 

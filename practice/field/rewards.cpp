@@ -41,11 +41,6 @@ float PartyBonus(const Zone& zone, Player& player) {
   return here < 2 ? 0 : row.lst_PartyBonus.at(here - 1) - row.lst_PenaltyPartyBonus.at(alike - 1);
 }
 
-// By his equipment and his buffs.
-float OwnShare(Hero& hero, StatusOptionType stat) {
-  return 1 + HeroStats(hero).Share(stat) + BuffedGain(hero, stat) / certain;
-}
-
 // One of the group, at random.
 void Drop(std::int32_t group, Hero& hero, Receive_Monster_Reward_Info& reward) {
   const auto choices = dropGroupTable->GetDatas(group);
@@ -65,6 +60,10 @@ void DropLoot(const TableDataWorldMonster& monster, Hero& hero, Receive_Monster_
 }
 
 } // namespace
+
+float OwnShare(Hero& hero, StatusOptionType stat) {
+  return 1 + HeroStats(hero).Share(stat) + BuffedGain(hero, stat) / certain;
+}
 
 void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   Hero& hero = killer.player->Leader();

@@ -1,4 +1,5 @@
 #pragma once
+#include "player/stats/status_option_type.h"
 #include "practice/field/zone.h"
 
 namespace practice {
@@ -7,5 +8,8 @@ class ZoneMonster;
 
 // Experience, gold and loot; a new level heals the hero, and those around see it.
 void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain);
+
+// What he gains of something, by his equipment and his buffs: 1 is the usual.
+float OwnShare(Hero& hero, StatusOptionType stat);
 
 } // namespace practice

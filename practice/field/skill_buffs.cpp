@@ -1,6 +1,7 @@
 // What a hero's skill brings besides its blows: conditions for whom it strikes, or else a buff for himself.
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
+#include "practice/world/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/skill_tables.h"
 
@@ -10,12 +11,27 @@ namespace {
 
 constexpr std::uint16_t healingBuff = 13; // at once
 
+// Himself, and his party as far as a skill for his own side reaches.
+std::vector<std::uint32_t> BlessedBy(const HeroAttack& skill) {
+  constexpr std::int32_t ownSide = 3;
+  std::vector blessed{skill.hero.objectId};
+  const auto party = skill.row.apply_target == ownSide ? PartyOf(*skill.hero.player) : nullptr;
+  if (!party) return blessed;
+  for (const auto& other : HeroesIn(skill.zone, {.from = skill.hero.position, .range = skill.row.range})) {
+    if (other->objectId != skill.hero.objectId && PartyOf(*other->player) == party)
+      blessed.push_back(other->objectId);
+  }
+  return blessed;
+}
+
 void Bless(const HeroAttack& skill) {
   const std::uint32_t heroId = skill.hero.objectId;
   const SkillStatus status = skill.Status();
-  if (status.seconds > 0 && !status.IsCondition()) Afflict(skill.zone, heroId, status, heroId, 0);
-  if (const float healing = skill.RuneGain(StatusOptionType::RUNE_INCREASE_HEAL); healing > 0)
-    GiveBuff(skill.zone, heroId, {healingBuff, 0, healing, heroId});
+  const float healing = skill.RuneGain(StatusOptionType::RUNE_INCREASE_HEAL);
+  for (const std::uint32_t id : BlessedBy(skill)) {
+    if (status.seconds > 0 && !status.IsCondition()) Afflict(skill.zone, id, status, heroId, 0);
+    if (healing > 0) GiveBuff(skill.zone, id, {healingBuff, 0, healing, heroId});
+  }
 }
 
 void Curse(const HeroAttack& skill, std::span<const CSPACKET_SKILLSTRUCK> hits) {

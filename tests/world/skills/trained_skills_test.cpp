@@ -5,6 +5,7 @@
 #include "player/records_of.h"
 #include "player/stats/state_attribute.h"
 #include "practice/field/hero_attacks.h"
+#include "practice/world/party.h"
 #include "tables/rows/skill_tables.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/skills/worldmap_pc_all_skill.h"
@@ -110,6 +111,18 @@ TEST_F(TrainedSkills, RunesOfHealingHealAtOnceAndMoreEachSecond) {
   Raised(heal);
   Wait(2);
   EXPECT_NEAR(heals(), usual + 150 + 5 * 30, 5);
+}
+
+TEST_F(TrainedSkills, ABlessingReachesTheParty) {
+  constexpr std::uint32_t increasePower = 3504;
+  constexpr std::uint16_t warCry = 21;
+  ASSERT_NO_FATAL_FAILURE(Enter(3));
+  const auto friendOfHis = Stranger("Rook", {101, 100}), stranger = Stranger("Crow", {102, 100});
+  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, friendOfHis));
+  Cast(increasePower);
+  Wait(0.5);
+  EXPECT_TRUE(practice::HasBuff(Zone(), friendOfHis->placing.objectId, warCry));
+  EXPECT_FALSE(practice::HasBuff(Zone(), stranger->placing.objectId, warCry));
 }
 
 TEST_F(TrainedSkills, DemonBloodSaysHowLongAndHowStrongHeIsTransformed) {
