@@ -1,5 +1,6 @@
 // What skill points are spent on, how they come back, and buying more of them.
 #include "practice/edition.h"
+#include "practice/field/buffs.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/quests.h"
@@ -87,6 +88,7 @@ void LevelUp(WorldService& world, WorldGuest& guest, const Request_Skill_LevelUp
   world.Send(guest, answer);
   if (skill->skillID != request.skill_id) SendButtons(world, guest);
   SendBattlePower(world, guest);
+  SendHealth(world, guest); // passive skills may change it
 }
 
 // Crystals don't come back, so what they have paid for stays.
@@ -135,6 +137,7 @@ void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Skill_
   world.Send(guest, answer);
   SendButtons(world, guest);
   SendBattlePower(world, guest);
+  SendHealth(world, guest);
 }
 
 void BuyPoints(WorldService& world, WorldGuest& guest, const Request_Skill_Point_Buy& request) {
