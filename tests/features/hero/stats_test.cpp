@@ -97,9 +97,7 @@ TEST_F(Stats, ElixirsGivePointsThatNoResetTakesBack) {
   drink(1);
   EXPECT_EQ(TextAt("MainStatus/Str/lbl_plus_value"), "+([00ff00]1[ffffff],20)");
   EXPECT_EQ(Strength(), before) << "what he has bought stands beside it";
-  Tap("RemainPoint/Btn_RemainPoint");
-  Frame(3);
-  EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost"));
+  EXPECT_TRUE(IsShown("RemainPoint/Btn_RemainPoint/Btn_Image/img_dimmed")) << "there is nothing to reset";
   drink(20); // one more than he can take
   EXPECT_EQ(ServersHero().boughtPoints[0], 1);
   EXPECT_EQ(bag.Count(elixirOfStrength), 20);

@@ -259,6 +259,8 @@ TEST_F(FieldMonsters, OneThatBurstsSwellsAndItsSuccessorDoesNot) {
 }
 
 TEST_F(FieldMonsters, EveryKindFightsTheHeroAsTheServerSays) {
+  constexpr std::int32_t regeneration = 2020;
+  Guest().player->Leader().bookStats[regeneration] = -1000; // or he would outpace such weak blows
   for (const std::int32_t spawn : {slime, boar, wolf, archer, toad, king}) {
     SCOPED_TRACE(spawn);
     const auto hero = Zone().HeroOf(Guest());
