@@ -61,6 +61,7 @@ void UI_PvpArena::Describe(Kind<UI_PvpArena>& kind) {
   kind.Widget("Frame/RankInfo/My/txt_Rank", &Self::lbMyRank);
   kind.Widget("Frame/RankInfo/My/txt_Name", &Self::lbMyNink);
   kind.Widget("Frame/RankInfo/My/txt_Point", &Self::lbMyKill);
+  kind.Member("buttonFxShortcut", &Self::buttonFxShortcut);
   kind.Operation("AllUserInfoButtonClick", &Self::AllUserInfoButtonClick);
   kind.Operation("PopupClose", &Self::PopupClose);
 }
@@ -102,6 +103,7 @@ void UI_PvpArena::OnOff_UI(bool on) {
 void UI_PvpArena::Show(bool shown) {
   Object().SetActive(shown);
   RightUI->SetActive(shown);
+  shown ? buttonFxShortcut->Open() : buttonFxShortcut->Close();
 }
 
 // Entering at any other time is answered by one notice, however often the scene sets itself up.

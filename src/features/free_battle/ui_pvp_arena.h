@@ -5,10 +5,10 @@
 
 template <class T>
 class Kind;
-class Button;
 class Label;
 class PositionTween;
 class ScrollView;
+class UI_BtnFxShortcut;
 class UI_PvpRankListItem;
 class UI_PvpUserListItem;
 struct Receive_FreeBattle_AllUserInfo;
@@ -78,6 +78,7 @@ class UI_PvpArena : public Component {
   Ref<Label> Scorelabel, lbMamberCount, lbMyRank, lbMyNink, lbMyKill, lbPopupTitle;
   Ref<ScrollView> Src, UserSrc;
   Ref<SceneObject> _Grid, UserGrid;
+  Ref<UI_BtnFxShortcut> buttonFxShortcut;
   RowPool<UI_PvpRankListItem> rankRows;
   RowPool<UI_PvpUserListItem> userRows;
   BackEntry backEntry;

@@ -11,6 +11,7 @@
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_BtnCamera);
+COMPONENT(UI_BtnFxShortcut);
 COMPONENT(UI_SideMenu);
 
 namespace {
@@ -60,6 +61,45 @@ void UI_BtnCamera::SetBtnIcon(MainCameraModeType type) {
 void UI_BtnCamera::OnClick_ChangeMode() {
   SetMainCameraModeType(MainCameraModeType{(static_cast<int>(currMainCameraModeType) + 1) % cameraViews});
   SetBtnIcon(currMainCameraModeType);
+}
+
+void UI_BtnFxShortcut::Describe(Kind<UI_BtnFxShortcut>& kind) {
+  kind.Widget("Background", &UI_BtnFxShortcut::sprite);
+  kind.Operation("OnFxShortcutButton", &UI_BtnFxShortcut::OnFxShortcutButton);
+}
+
+// While only his own are shown that holds; otherwise it follows what is changed elsewhere.
+void UI_BtnFxShortcut::OnFrame() {
+  const bool isLocal = GameOption::instance->effectDrawType == EffectDrawType::LOCAL;
+  if (opened && isLocal != isLocalEffect) SetEffectDrawType(!isLocalEffect);
+}
+
+void UI_BtnFxShortcut::Open() {
+  if (!std::exchange(opened, true)) SetEffectDrawType(true);
+  Object().SetActive(true);
+}
+
+void UI_BtnFxShortcut::Close() {
+  if (!std::exchange(opened, false)) return;
+  GameOption::instance->RestoreEffectDrawType();
+  Object().SetActive(false);
+}
+
+void UI_BtnFxShortcut::OnFxShortcutButton() {
+  isLocalEffect = !isLocalEffect;
+  SetEffectDrawType(false);
+}
+
+void UI_BtnFxShortcut::SetEffectDrawType(bool fromGameOption) {
+  GameOption& options = *GameOption::instance;
+  if (fromGameOption) isLocalEffect = options.effectDrawType == EffectDrawType::LOCAL;
+  if (isLocalEffect) {
+    options.effectDrawType = EffectDrawType::LOCAL; // not stored: his choice comes back
+  } else {
+    options.RestoreEffectDrawType();
+  }
+  CommonMethod::SetSprite(sprite, isLocalEffect ? "UI/prefab/Lobby_icon_01/lobby_icon_fxon"
+                                                : "UI/prefab/Lobby_icon_01/lobby_icon_fxoff");
 }
 
 void UI_SideMenu::Describe(Kind<UI_SideMenu>& kind) {

@@ -24,6 +24,22 @@ class UI_BtnCamera : public Component {
   Ref<Sprite> spriteCamera;
 };
 
+// While it is open, switches between the player's own effects alone and those that he has chosen to see.
+class UI_BtnFxShortcut : public Component {
+ public:
+  static void Describe(Kind<UI_BtnFxShortcut>& kind);
+  void OnFrame() override;
+
+  void Open();
+  void Close(); // his choice holds again
+  void OnFxShortcutButton();
+  void SetEffectDrawType(bool fromGameOption);
+
+ private:
+  Ref<Sprite> sprite;
+  bool opened = false, isLocalEffect = false;
+};
+
 // Ways to the bag and the skills, which its owner shows or hides, and one for each hero.
 class UI_SideMenu : public Component {
  public:

@@ -1,4 +1,5 @@
 #include "practice/free_battle/free_battle.h"
+#include "core/settings/game_option.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
 #include "features/free_battle/ui_pvp.h"
@@ -191,6 +192,20 @@ TEST_F(FreeBattle, ABlowTakesNoMoreOfTheWeakThanOfTheStrong) {
   const double ofTheStrong = taken("Ida", practice::GrownHero);
   EXPECT_GT(ofTheStrong, 0.03);
   EXPECT_NEAR(taken("Ben", practice::NewHero), ofTheStrong, 0.02);
+}
+
+TEST_F(FreeBattle, OneTouchBringsTheChosenEffectsBackAndTheNextLeavesOnesOwn) {
+  const auto& drawn = GameOption::instance->effectDrawType;
+  GameOption::instance->SetEffectDrawType(EffectDrawType::PARTY);
+  PassGate();
+  EXPECT_EQ(drawn, EffectDrawType::LOCAL) << "in a crowd";
+  for (const auto expected : {EffectDrawType::PARTY, EffectDrawType::LOCAL}) {
+    Tap("EffectsButton");
+    Frame(3);
+    EXPECT_EQ(drawn, expected);
+  }
+  Arena().OnOff_UI(false);
+  EXPECT_EQ(drawn, EffectDrawType::PARTY);
 }
 
 TEST_F(FreeBattle, WhoIsCutOffInItFightsOnAndSeesWhoIsLeft) {
