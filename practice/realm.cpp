@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::uint64_t firstAccountId = 1001;
 constexpr std::size_t longestNickname = 25; // in UTF-16 units, as where one types it
-constexpr int clearedLevel = Hero::grownLevel - 3; // the next stages are a match for a grown hero
+constexpr int clearedLevel = Hero::grownLevel; // the next stages are a match for him
 
 enum class Badge { None, New, Recommended, Normal, Test, Event };
 

@@ -2,6 +2,7 @@
 #include "protocol/guild/guild_war.h"
 
 #include "practice/guilds/war.h"
+#include "practice/player/starting_kits.h"
 #include "practice/single/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -87,7 +88,10 @@ void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War
   start.m_myInfo = FighterOf(player.Leader(), player.nickname);
   start.m_listMyGuildWarUnit = guild->units;
   start.m_listMyGuildWarSetting = guild->defence;
-  start.m_destInfo = FighterOf(target->player->Leader(), duel.defender);
+  const Player& rival = *target->player;
+  start.m_destInfo = FighterOf(
+      rival.hasClient ? rival.Leader() : OrdinaryHero(rival.Leader().heroClass, rival.Leader().Level()),
+      duel.defender);
   start.m_listDestGuildWarUnit = enemy.units;
   start.m_listDestGuildWarSetting = enemy.defence;
   world.Send(guest, start);

@@ -24,6 +24,7 @@ struct Visit {
   bool isInStage = false; // also at its result
   std::uint64_t token = 0; // 0 once the play has ended
   std::uint32_t stage = 0;
+  int level = 0; // at its start
   int revivals = 0; // each costs more
   std::uint64_t ended = 0; // the play that ended last
   std::shared_ptr<ReceivePacket> result{}; // what it came to, for whoever hasn't heard
@@ -236,7 +237,11 @@ std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& worl
     return std::nullopt;
   }
   CSPACKET_SINGLE_DUNGEON_START_RESULT start{.nStartTocken = NewToken(), .nStageID = stage};
-  player.Of<Visit>() = {.content = content, .isInStage = true, .token = start.nStartTocken, .stage = stage};
+  player.Of<Visit>() = {.content = content,
+                        .isInStage = true,
+                        .token = start.nStartTocken,
+                        .stage = stage,
+                        .level = player.Leader().Level()};
   TellEntries(player, content, start);
   return start;
 }
@@ -256,6 +261,11 @@ bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& reques
   visit.ended = std::exchange(visit.token, 0);
   guest.player->Of<AllEntries>().playing = SingleDungeonType::NONE;
   return true;
+}
+
+void TellLevelGains(WorldService& world, WorldGuest& guest) {
+  const int before = guest.player->Of<Visit>().level;
+  if (guest.player->Leader().Level() > before) SendLevelGains(world, guest);
 }
 
 void KeepResult(WorldGuest& guest, std::shared_ptr<ReceivePacket> result) {

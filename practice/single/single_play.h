@@ -41,9 +41,11 @@ std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& worl
 bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, SingleDungeonType content,
              std::uint64_t token, std::uint32_t stage);
 void KeepResult(WorldGuest& guest, std::shared_ptr<ReceivePacket> result);
+void TellLevelGains(WorldService& world, WorldGuest& guest); // where the play has brought a level
 template <class Result>
 void TellResult(WorldService& world, WorldGuest& guest, Result result) {
   world.Send(guest, result);
+  TellLevelGains(world, guest);
   KeepResult(guest, std::make_shared<Result>(std::move(result)));
 }
 

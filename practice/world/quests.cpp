@@ -377,6 +377,11 @@ void MoveToQuest(WorldService& world, WorldGuest& guest, Place&, const Request_Q
   const auto [ticket, fee] = main.first != 0 ? main : ticketOf(scrollTable->GetData(request.questID));
   if (fee > 0 && !Pay(world, guest, {Goods(ticket, std::uint64_t(fee))}))
     return world.Refuse(guest, request, Refusal::NoQuestTicket);
+  // A dungeon's gate is opened first: he comes to the way that leads up to it.
+  constexpr float wayToGate = 12;
+  if (portal->dungeonID != 0)
+    return SendRegionWarp(world, guest, portal->departure_region,
+                          {portal->startPos.x, portal->startPos.z - wayToGate});
   SendRegionWarp(world, guest, portal->arrival_region, {portal->endPos.x, portal->endPos.z});
 }
 

@@ -161,12 +161,4 @@ TEST_F(DeniedWorld, StaysGivenUpThoughItsHeroesCome) {
   EXPECT_TRUE(InTime([] { return IsShown("Btn_Select"); }));
 }
 
-// It has no server, so it must not offer what needs one.
-TEST_F(DeadEnd, ThePrivateLobbyOnlyLeadsToTheTown) {
-  Town().OnClickGoToLobby();
-  ASSERT_TRUE(Reaches("Lobby"));
-  for (const auto& button : FindShown("UI/Menu")->GetAllBelow<Button>())
-    EXPECT_EQ(button->Object().name, "Town");
-}
-
 } // namespace

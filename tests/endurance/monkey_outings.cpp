@@ -204,7 +204,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
     {town,
      [](Monkey& monkey) { practice::TellNews(monkey.server.world, "free-battle"); },
      ofFreeBattle,
-     {"btn_PvpNotice", "btn_GiftView"}},
+     {"UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK", "btn_GiftView"}},
     {"GuildSetting",
      [](Monkey& monkey) {
        monkey.LeadGuildIntoLobby();

@@ -111,6 +111,7 @@ TEST_F(Belongings, OnlyWhatSuitsTheHeroIsWorn) {
     EXPECT_EQ(RefusalOf(Wear(Spare(piece), set)), refusal) << piece;
   EXPECT_EQ(RefusalOf(Wear(1)), Refusal::NotOwned);
 
+  Hero().totalExp = practice::ExpOfLevel(60);
   const std::uint64_t sword = Spare(11018001);
   player.world.Send(Wear(sword));
   EXPECT_EQ(player.world.Expect<Receive_Equip_Equip>(SM_INVEN_EQUIP_EQUIP).info.makeBelong, 1);

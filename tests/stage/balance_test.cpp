@@ -28,9 +28,15 @@ TEST_P(StoryBalance, AtTheAdvisedLevelAutoWinsButNotUnhurt) {
   const int level = TableManager::instance->stageEventBaseData.GetStageEventData(stage).fn_mon_id;
   for (practice::Hero& hero : Guest().player->heroes) hero = practice::OrdinaryHero(hero.heroClass, level);
   ASSERT_NO_FATAL_FAILURE(Start(stage));
-  PlayUntil([] { return Is(InGameManager::InGameStatus::Finish) || Fighter().hp < 1; }, 120);
+  bool isHurt = false;
+  PlayUntil(
+      [&isHurt] {
+        isHurt |= Fighter().hp < Fighter().maxHp;
+        return Is(InGameManager::InGameStatus::Finish) || Fighter().hp < 1;
+      },
+      120);
   EXPECT_EQ(Run().GetStageResult(), StageResult::Success);
-  if (level > 1) EXPECT_LT(Fighter().hp, Fighter().maxHp);
+  EXPECT_TRUE(isHurt || level == 1);
 }
 
 // The sorcerer has the least health, and the swordsman takes the most blows.

@@ -176,6 +176,8 @@ TEST_F(CharacterWindow, WhatIsWornFollowsTheServerEvenAfterClosing) {
 }
 
 TEST_F(CharacterWindow, TheBestPiecesAreWornAndASetKeepsItsOwn) {
+  Guest().player->Leader().totalExp = practice::ExpOfLevel(60); // for the best pieces of his bag
+  UserInfo::instance().SetLevel(60);
   const std::int32_t set = Window().select_quick_equip;
   const auto horseTag = [set] { return GameItem::instance->GetQuickEquipItemData(set, ItemKind::MAPAE); };
   Window().OpenEquipPopup(horseTag(), eITEM_POPUP_TYPE::EQUIP);

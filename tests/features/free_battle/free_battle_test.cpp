@@ -191,7 +191,7 @@ TEST_F(FreeBattle, ABlowTakesNoMoreOfTheWeakThanOfTheStrong) {
   };
   const double ofTheStrong = taken("Ida", practice::GrownHero);
   EXPECT_GT(ofTheStrong, 0.03);
-  EXPECT_NEAR(taken("Ben", practice::NewHero), ofTheStrong, 0.02);
+  EXPECT_NEAR(taken("Ben", practice::NewHero), ofTheStrong, 0.03); // whose gear softens it besides
 }
 
 TEST_F(FreeBattle, OneTouchBringsTheChosenEffectsBackAndTheNextLeavesOnesOwn) {

@@ -20,6 +20,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
 
@@ -42,7 +44,7 @@ class ItemPopupsTest : public WithWindows<OnlineGame> {
                               ->Get<UI_PopupEtcItemInfo>();
     window.curCharId = swordsman;
     window.select_quick_equip = 2;
-    UserInfo::instance().SetLevel(50);
+    UserInfo::instance().SetLevel(60);
   }
 
   static SharedItem Piece(std::int32_t id, std::int64_t uniqueId = 77) {
@@ -56,6 +58,10 @@ class ItemPopupsTest : public WithWindows<OnlineGame> {
     UserInfo::instance().GetCurrentCharacterStatus().ID = EquipmentRow(helmet->GetTableID())->job;
     GameItem::instance->AddInventoryItemData(helmet, false);
     return helmet;
+  }
+  static void LetPiecesBePutOnByThemselves() {
+    constexpr std::int32_t equipAtOnce = 53;
+    const_cast<TableDataSystemClientCommand*>(ClientCommand(equipAtOnce))->listParams[0] = 1;
   }
   static std::string ShownButtons(std::string_view group) {
     std::string names;
@@ -270,6 +276,7 @@ TEST_F(ItemPopupsTest, AnIconsTooltipGoesWithTheIcon) {
 
 TEST_F(ItemPopupsTest, ABetterPieceIsOfferedForAWhile) {
   Connect();
+  LetPiecesBePutOnByThemselves();
   const SharedItem helmet = BetterHelmet();
   CommonMethod::CreateEventOpenImmediatelyEquipItem(12012001, helmet->equip_item);
   Wait(9);
@@ -289,6 +296,7 @@ TEST_F(ItemPopupsTest, ABetterPieceIsOfferedForAWhile) {
 
 TEST_F(ItemPopupsTest, ABetterPieceIsPutOnWhenTheNextOneComes) {
   Connect();
+  LetPiecesBePutOnByThemselves();
   const SharedItem helmet = BetterHelmet();
   for (int reward = 0; reward < 2; ++reward) {
     CommonMethod::CreateEventOpenImmediatelyEquipItem(12012001, helmet->equip_item);
