@@ -5,6 +5,7 @@
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
+#include "ui/menu/lobby.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(TapReply);
@@ -17,7 +18,8 @@ double lastReply = 0;
 
 Routine TellWhenNothingComes(double tappedAt, std::string scene) {
   co_await RealSeconds(patience);
-  if (lastReply < tappedAt && ActiveScene() == scene) TellPlayer("IDS_System_NotOpenYet");
+  if (lastReply >= tappedAt || ActiveScene() != scene) co_return;
+  TellPlayer(Lobby::instance ? "IDS_PrivateLobby_NotHere" : "IDS_System_NotOpenYet"); // there no server answers
 }
 
 } // namespace
