@@ -8,6 +8,7 @@
 #include "kit/own_tables.h"
 #include "player/account/skill_record.h"
 #include "player/items/item_info.h"
+#include "player/stats/status_info.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
@@ -288,6 +289,21 @@ TEST_F(StatsTest, WithHisWeaponAloneANewHeroBeatsTheFirstMonsterAndLosesToAPack)
     constexpr int pack = 8;
     EXPECT_LT(borne, needed * pack * (pack + 1) / 2);
   }
+}
+
+TEST_F(StatsTest, ASheetThatStandsAloneTakesRowsAndLevels) {
+  StatusInfoData unit;
+  unit.Initialize(firstMonster, 1, 1);
+  EXPECT_EQ(unit.healthPoint, 0);
+  EXPECT_EQ(unit.GetOrbIndex(), 0);
+  unit.Initialize(firstMonster, 1, 2);
+  EXPECT_THAT(unit.GetOrbIndex(), testing::AllOf(testing::Ge(1), testing::Le(5)));
+  unit.AddExp(1'000'000);
+  EXPECT_EQ(unit.healthPoint, 110) << "it is at its limit";
+  unit.levelLimit = 2;
+  unit.AddExp(1'000'000);
+  EXPECT_EQ(unit.unitLevel, 2);
+  EXPECT_EQ(unit.healthPoint, 0);
 }
 
 TEST_F(OddTables, MissingAndShortStatPointRowsArePassedOver) {

@@ -1,0 +1,61 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "player/stats/unit_stat_records.h"
+
+struct TableDataBaseItem;
+struct TableDataMonsterInfo;
+
+// The numbers of a StatusInfo that a new level wipes.
+struct StatusInfoValues {
+  float healthPoint = 0, staminaPoint = 0, manaPoint = 0;
+  float minAttackDamage = 0, maxAttackDamage = 0;
+  float criticalChance = 0, minCriticalDamage = 0, maxCriticalDamage = 0;
+  float attackSpeed = 0, moveSpeed = 0, defencePoint = 0;
+  float resistFire = 0, resistIce = 0, resistLightning = 0, resistPoison = 0;
+  float fireAttack = 0, IceAttack = 0, lightningAttack = 0, posionAttack = 0;
+};
+
+// A stat sheet that stands alone, filled from the row of a piece of equipment or a monster. Fights use StatusData.
+struct StatusInfo : StatusInfoValues {
+  void StatusInitialize() { static_cast<StatusInfoValues&>(*this) = {}; }
+  void UpdateStatusData(const TableDataBaseItem& equipment);
+  void UpdateStatusData(const TableDataMonsterInfo& monster);
+
+  float GetBaseDamage() const;
+  float GetCriticalDamage() const;
+  // Chances count in tenths here.
+  bool GetOrbDrop(std::int32_t index) const;
+  // The id of one of the orbs that pass their rolls; 0 when none does.
+  std::int32_t GetOrbIndex() const;
+  std::int32_t GetOrbMount(std::int32_t id) const;
+  const DropOrbInfo* GetOrbInfo(std::int32_t id) const;
+
+  std::string unitName;
+  std::int32_t levelLimit = 0;
+  std::int32_t attribute = 0;
+  std::vector<DropOrbInfo> lst_dropOrb;
+};
+
+// With the level and experience of a unit.
+struct StatusInfoData : StatusInfo {
+  // Leaves heroes as they are.
+  void Initialize(std::int32_t index, std::int32_t level, std::int32_t unitType);
+  void UpdateMonsterStatus(std::int32_t index, std::int32_t level);
+  std::int64_t GetNextLevelExp() const; // -1 past the limit
+  void AddExp(std::int32_t exp);
+  void LevelUp();
+
+  std::int32_t unitId = 0;
+  std::int32_t unitLevel = 0;
+  std::int32_t experience = 0;
+};
+
+// Of the weapon that a class starts with.
+struct ItemInfoData : StatusInfo {
+  void Initialize(std::int32_t classId, std::int32_t level);
+
+  std::int32_t itemIndex = 0;
+  std::int32_t itemLevel = 0;
+};
