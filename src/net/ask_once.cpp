@@ -5,12 +5,15 @@
 
 #include "core/common_method.h"
 #include "core/helpers/persistent.h"
+#include "core/helpers/scene_name.h"
 #include "engine/base/game_time.h"
 #include "engine/base/handlers.h"
+#include "engine/scene/scene.h"
 #include "net/client_network.h"
 #include "net/refused_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -56,6 +59,9 @@ class OpenRequests : public Component {
 
   bool Send(const std::shared_ptr<RequestPacket>& packet, AskHearer hearer, Answers answers) {
     const auto connection = WorldMap_PacketManager::instance;
+    // Or the buttons of bag and missions would be dead there.
+    if (!connection && ActiveScene() == SceneName::LOBBY)
+      CommonMethod::CreateEventOpenTooltip(Text("IDS_PrivateLobby_NoRequest"));
     if (IsOut(packet->protocol) || !connection || !connection->SendPacket(*packet)) return false;
     if (answers.empty()) answers = UsualAnswers(packet->protocol);
     requests.push_back(
