@@ -2,6 +2,7 @@
 #include "practice/world/settings.h"
 
 #include "practice/guilds/guilds.h"
+#include "practice/world/trade.h"
 #include "protocol/account/account.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/token_wallet.h"
@@ -43,7 +44,19 @@ void Withdraw(WorldService& world, WorldGuest& guest, const Request_AccountWithd
   world.Send(guest, Receive_Account_Withdrawal(SM_ACCOUNT_WITHDRAWAL));
 }
 
-void DropTokens(WorldService& world, WorldGuest& guest, const Request_FT_Airdrop_Recv&) {
+struct AirDrop {
+  static constexpr std::string_view savedAs = "air-drop";
+  void Layout(StateCodec& io) { io(lastDay); }
+
+  std::chrono::local_days lastDay{};
+};
+
+// Some each day.
+void DropTokens(WorldService& world, WorldGuest& guest, const Request_FT_Airdrop_Recv& request) {
+  std::chrono::local_days& lastDay = guest.player->Of<AirDrop>().lastDay;
+  if (lastDay == world.Today()) return world.Refuse(guest, request, Refusal::NotAgainToday);
+  if (!Trade(world, guest, request, {.goods = {Goods(WealthType::Ferl, 5)}})) return;
+  lastDay = world.Today();
   world.Send(guest, Receive_FT_Airdrop_Recv(SM_FT_AIRDROP_RECV));
 }
 

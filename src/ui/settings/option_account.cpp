@@ -103,6 +103,8 @@ void UI_PopupOption::InitializeAccount() {
   const GameOption& options = *GameOption::instance;
   GameOutButtonClose();
   Part("CouponButton")->SetActive(options.isShowCoupon);
+  Part("WalletAuthButton")->SetActive(options.isShowP2EUI);
+  Part("KestrixAirDropButton")->SetActive(options.isShowP2EUI);
   if (IsKwEdition()) ShowReferrerAndEmail(!options.inKwStage);
   ui_container.GetNGUI<Label>("VersionLabel")->SetText(fmt::format("{}", fmt::join(applicationVersion, ".")));
   constexpr std::string_view signIn = "PanelAccount/Account/Deprecated/GoogleButton/Label";
@@ -118,6 +120,7 @@ void UI_PopupOption::EventUpdateAccountOption() {
 
 void UI_PopupOption::First_InformationSetting() {
   LabelChangeLanguage();
+  Write("KestrixAirDropButton/Label", "InGameFerl_AirDrop"); // no template would know it for a key
   if (!IsKwEdition()) return;
   const std::string& referrer = ThisAccount().Of<FriendData>().referrName;
   ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")
