@@ -346,7 +346,8 @@ bool RewardDays(WorldService& world, Player& player, const Request_Event_Complet
   const std::uint32_t day = request.dayConstant;
   std::uint32_t amount = 0;
   if (request.eventID == week) {
-    if (progress.daysOfSeason < daysOfEvent || std::exchange(progress.hasWeek, true)) return false;
+    const bool isDue = day == daysOfEvent && progress.daysOfSeason >= daysOfEvent;
+    if (!isDue || std::exchange(progress.hasWeek, true)) return false;
     amount = 500;
   } else if (request.eventID != dayMissions) {
     return false;

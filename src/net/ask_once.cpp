@@ -1,6 +1,7 @@
 #include "net/ask_once.h"
 
 #include <algorithm>
+#include <array>
 #include <optional>
 
 #include "core/common_method.h"
@@ -10,6 +11,7 @@
 #include "engine/base/handlers.h"
 #include "engine/scene/scene.h"
 #include "net/client_network.h"
+#include "net/once_back.h"
 #include "net/refused_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/wire/protocol_ids.h"
@@ -17,6 +19,7 @@
 
 namespace {
 
+using enum WorldMap_CM_Protocol;
 using Answers = std::vector<WorldMap_SM_Protocol>;
 
 struct Request {
@@ -26,6 +29,41 @@ struct Request {
   int connection = 0;
   double sentAt = 0;
 };
+
+// What pays, gives or changes something for good. The shop tells of lost purchases by itself.
+constexpr std::array worthAWord{CM_AUCTION_BUY,
+                                CM_AUCTION_REGISTER,
+                                CM_AUCTION_REREGISTER,
+                                CM_AUCTION_SETTLEUP,
+                                CM_AUCTION_UNREGISTER,
+                                CM_CASTLE_WAR_APPLICATION,
+                                CM_EVENT_ROULETTE_POINT_BUYITEM,
+                                CM_GUILD_DONTATION,
+                                CM_GUILD_INJECTION_UNIT,
+                                CM_GUILD_LEVEL_UP_UNIT,
+                                CM_GUILD_REGIST,
+                                CM_GUILD_UNLOCK_UNIT,
+                                CM_INVEN_COUNT_SELLITEM,
+                                CM_INVEN_COUNT_UPGRADEITEM_COMBINE,
+                                CM_INVEN_EQUIP_DISASSEMBLE,
+                                CM_INVEN_EQUIP_ENCHANT,
+                                CM_INVEN_EQUIP_LEVELUP,
+                                CM_INVEN_EQUIP_OPTION_CHANGE,
+                                CM_INVEN_EQUIP_SELLITEM,
+                                CM_INVEN_ITEM_TRANSCEND,
+                                CM_INVEN_ITEM_TRANSCEND_ENCHANT,
+                                CM_MAKE_ITEM,
+                                CM_POST_RECEIVE,
+                                CM_POST_SEND_MSG,
+                                CM_SHOP_MISSION_COMPLETE,
+                                CM_SKILL_LEVELUP,
+                                CM_SKILL_POINT_BUY,
+                                CM_VEHICLE_LEVELUP,
+                                CM_VEHICLE_UPGRADE};
+
+bool IsWorthAWord(const Request& lost) {
+  return std::ranges::count(worthAWord, lost.packet->protocol) > 0;
+}
 
 // Tells those who are still there.
 void End(const Request& request, const auto& tell) {
@@ -117,6 +155,8 @@ class OpenRequests : public Component {
     const std::vector<Request> lost(gone.begin(), gone.end());
     requests.erase(gone.begin(), gone.end());
     for (const Request& request : lost) Fail(request, {.isLost = true});
+    if (std::ranges::any_of(lost, IsWorthAWord))
+      OnceBack([] { CommonMethod::CreateEventOpenTooltip(Text("IDS_Request_Unanswered")); });
     // It may have been carried out all the same. After a reconnect the bag is told anyway.
     const bool isConnected = GameServer().IsConnect() && !GameServer().isDisconnected;
     if (!lost.empty() && isConnected && lost.back().connection == GameServer().Connection())

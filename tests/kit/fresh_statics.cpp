@@ -1,5 +1,4 @@
 // What the game keeps in statics outlives a test. Each game begins with them as a new process has them.
-#include "combat/team/character_manager.h"
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/helpers/ui_server_time.h"
@@ -45,7 +44,6 @@ void PutBackPlay() {
   Main::SetStageInfo(StageEventInfo());
   Main::stageType = E_StageEventType::NONE;
   PVE_Data::player_start_position = {};
-  CharacterManager::beginsWithAuto = true;
   UI_Shortcut_MMO::openSurveys = {};
   UI_Shortcut_MMO::toldOfMail = false;
   UI_BtnCamera::currMainCameraModeType = MainCameraModeType::NOT_SETTED;

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/label.h"
 #include "kit/online_game.h"
+#include "kit/window_game.h"
 #include "net/ask_once.h"
 #include "protocol/account/session.h"
 #include "protocol/hero/hero_look.h"
@@ -14,7 +15,7 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 // A mount is paid for: the request names it, the answer doesn't.
-class AskingOnce : public OnlineGame {
+class AskingOnce : public WithWindows<OnlineGame> {
  public:
   AskingOnce() {
     Connect().SetPacketProcess_Force([this](const auto&) {

@@ -143,6 +143,12 @@ TEST_F(Drops, ANewLevelBlocksTouchesOnlyForItsAlarm) {
   EXPECT_FALSE(TouchesAreBlocked());
 }
 
+TEST_F(Drops, TwoLevelsAtOnceTellWhatTheFirstHasOpenedToo) {
+  Status().Level = 9;
+  Win(Reward(0, 2));
+  EXPECT_TRUE(Within(20, [] { return IsShown("UI_Popup_UnlockPush"); }));
+}
+
 using RestDrops = TownGame;
 
 TEST_F(RestDrops, RaiseTheLevelOnlyBeyondItsThreshold) {

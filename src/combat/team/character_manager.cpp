@@ -34,6 +34,11 @@ COMPONENT(CharacterManager);
 
 namespace {
 
+// Whether stages begin on AUTO: as the player has left the last one.
+struct AutoBattle {
+  bool isOn = true;
+};
+
 bool AgainstHeroes() {
   return Main::stageType == E_StageEventType::PVE || Main::stageType == E_StageEventType::GUILD;
 }
@@ -230,7 +235,7 @@ void CharacterManager::ActiveCharacter() {
   LogMgr::Log(LogEnum::Default, "ActiveCharacter : current_character = {}", current_character);
   if (const auto hero = GetCurrentCharacter()) hero->SetActive(true);
   SetMainCharacterControll(!AgainstHeroes() && Main::stageType != E_StageEventType::TUTORIAL &&
-                           beginsWithAuto);
+                           ThisAccount().Of<AutoBattle>().isOn);
   if (const auto partner = ControllerOf(swap_character); partner && Main::PlaysStory()) {
     partner->Object().SetActive(true);
     SetSubCharacterControll(true);
@@ -246,7 +251,7 @@ void CharacterManager::SetMainCharacterControll(bool isAI) {
 
 void CharacterManager::ChangeMainCharacterControll() {
   SetMainCharacterControll(!IsControll_AI);
-  if (!AgainstHeroes()) beginsWithAuto = IsControll_AI;
+  if (!AgainstHeroes()) ThisAccount().Of<AutoBattle>().isOn = IsControll_AI;
 }
 
 void CharacterManager::SetSubCharacterControll(bool isAI) {

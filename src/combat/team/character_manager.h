@@ -135,7 +135,6 @@ class CharacterManager : public Component {
   std::string current_character, swap_character, start_character;
   std::string shinmu, shinmu_before;
   bool IsControll_AI = false;
-  static inline bool beginsWithAuto = true; // as the player left the last stage
   bool isUseSkill_AI = true;
   float swapCoolTime = 10; // seconds
   std::map<std::int32_t, LogData> dicLogData, dicEnemyLogData; // by class

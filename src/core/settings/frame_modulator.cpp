@@ -21,8 +21,8 @@ void FrameModulator::SetEnable(bool enable, int target) {
 
 void FrameModulator::ConfigEvaluationTest(const ConfigReader& read) {
   const ConfigReader info = read["FpsEvaluationInfo"];
-  info("testSeconds", testSeconds);
-  info("playSeconds", playSeconds);
+  info("testSeconds", testSeconds, 1, 60);
+  info("playSeconds", playSeconds, 1, 3600);
   info("frameScaler", frameScaler, 0.1f, 10.0f);
 }
 

@@ -54,7 +54,9 @@ void InputField::AddParts() {
 }
 
 void InputField::SetText(std::string_view newText) {
-  Replace(Cut(newText, limit), 0);
+  std::string cut = Cut(newText, limit);
+  const bool isSame = cut == text; // what is being put together goes on
+  Replace(std::move(cut), isSame ? composed : 0);
 }
 
 void InputField::Suggest(std::string_view newText) {

@@ -19,7 +19,7 @@ COMPONENT(PlayOptimize);
 void PlayOptimize::SetPatchConfig(const ConfigReader& config) {
   const ConfigReader read = config["Optimize"];
   read("useFrameOptimizing", useFrameOptimizing);
-  read("checkTime", checkTime);
+  read("checkTime", checkTime, 1.0f, 600.0f); // seconds
   read("checkEnterFps", checkEnterFps);
   read("checkExitFps", checkExitFps);
   read("sceneSubTypes", optimizingSceneSubTypes);

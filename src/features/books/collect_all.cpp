@@ -22,9 +22,10 @@ std::vector<std::int32_t> SoulsInBag() {
 }
 
 // Takes the last one out.
-std::int32_t Next(std::vector<std::int32_t>& souls) {
-  const std::int32_t next = souls.back();
-  souls.pop_back();
+template <class T>
+T Next(std::vector<T>& waiting) {
+  const T next = waiting.back();
+  waiting.pop_back();
   return next;
 }
 
@@ -34,9 +35,9 @@ void UI_CollectionBook::AllRegistClick() {
   const auto begin = [this] {
     isAllRegist = true;
     HaveCollectionItemList = SoulsInBag();
-    levelUpCollectionItemIDList.clear();
+    pagesToRise.clear();
     for (const CollectionBookInfo& page : _lstCollectionBook) {
-      if (page.LevelUpCheck()) levelUpCollectionItemIDList.push_back(page.TbInfo->item_id);
+      if (page.LevelUpCheck()) pagesToRise.push_back(page.TbInfo);
     }
     TellPlayer("IDS_AutoItem_Summit");
     AllRegistSendPacket();
@@ -47,7 +48,7 @@ void UI_CollectionBook::AllRegistClick() {
 
 void UI_CollectionBook::AllRegistSendPacket() {
   if (!HaveCollectionItemList.empty()) return UseSouls(Next(HaveCollectionItemList));
-  if (!levelUpCollectionItemIDList.empty()) return AskLevelUp(Next(levelUpCollectionItemIDList));
+  if (!pagesToRise.empty()) return AskLevelUp(*Next(pagesToRise));
   EndRun();
   TellPlayer("IDS_sysMessage_Dogam_Finish");
 }

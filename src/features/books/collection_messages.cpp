@@ -1,5 +1,6 @@
 // What the server answers about the monster book. It changes the hero and his bag, whatever window is open.
 #include "features/books/ui_collection_book.h"
+#include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
@@ -30,8 +31,8 @@ void HearLevelUp(const Receive_MonsterBookLevelup& risen) {
   GameItem::instance->AddInventoryItemData(risen.m_listEquips, &exchanged);
   GameItem::instance->AddInventoryItemData(risen.m_listCosts, &exchanged);
   // They may also have come by mail.
-  const bool stays = !exchanged.empty() ||
-                     (UI_CollectionBook::instance && UI_CollectionBook::instance->Shows(risen.m_sBookInfo));
+  const auto* asked = Asked<PageLevelUp>();
+  const bool stays = !exchanged.empty() || (asked && std::cmp_equal(asked->page, risen.m_sBookInfo.nIndex));
   if (!stays) RaiseHero(risen.m_sBookInfo.nIndex);
   if (UI_CollectionBook::instance)
     UI_CollectionBook::instance->ChangeCollectionBooklistItemInfo(

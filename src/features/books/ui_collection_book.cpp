@@ -110,9 +110,10 @@ void UI_CollectionBook::OnCreate() {
   instance = *this;
   TicketCountlabel->SetText(std::to_string(GameItem::instance->GetItemAmount_UniqueID(teleportTicket)));
   AllRegistButton->AllowWhile([this] { return !isAllRegist && HoldsPage(); }, "IDS_WhyNot_Register");
-  MainGiftButton->AllowWhile(
-      [this] { return !GiftCheck && std::ranges::all_of(_lstCollectionBook, HasRisen); },
-      "IDS_WhyNot_NotDone");
+  MainGiftButton->AllowUnless([this]() -> std::string {
+    if (GiftCheck) return Text("IDS_WhyNot_Received");
+    return std::ranges::all_of(_lstCollectionBook, HasRisen) ? "" : Text("IDS_WhyNot_NotDone");
+  });
   backEntry.Open(UI_STATE::MONSTER_COLECTION, {this, &UI_CollectionBook::CloseEvent});
   DataSetting();
   ShowAreas();
@@ -246,7 +247,7 @@ void UI_CollectionBook::SubAreaGiftSetting() {
 void UI_CollectionBook::LevelUpClick(int monster) {
   if (isAllRegist) return; // the run gets to it
   const CollectionBookInfo& page = _lstCollectionBook[static_cast<std::size_t>(monster)];
-  page.LevelUpCheck() ? AskLevelUp(page.TbInfo->item_id) : UseSouls(page.TbInfo->item_id);
+  page.LevelUpCheck() ? AskLevelUp(*page.TbInfo) : UseSouls(page.TbInfo->item_id);
 }
 
 // The whole stack.
@@ -257,10 +258,13 @@ void UI_CollectionBook::UseSouls(std::int32_t soul) {
   if (!isAsked) EndRun();
 }
 
-void UI_CollectionBook::AskLevelUp(std::int32_t soul) {
-  Request_MonsterBookLevelup request(CM_MONSTERBOOK_LEVELUP);
-  request.m_nItemID = static_cast<std::uint32_t>(soul);
-  if (!AskOnce(request, GoesOn())) EndRun();
+PageLevelUp::PageLevelUp(const TableDataJournalStat& page)
+    : Request_MonsterBookLevelup(CM_MONSTERBOOK_LEVELUP), page(page.reference_id) {
+  m_nItemID = static_cast<std::uint32_t>(page.item_id);
+}
+
+void UI_CollectionBook::AskLevelUp(const TableDataJournalStat& page) {
+  if (!AskOnce(PageLevelUp(page), GoesOn())) EndRun();
 }
 
 AskHearer UI_CollectionBook::GoesOn() {
@@ -280,8 +284,8 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
   const auto* row = RowOfPage(info.nIndex);
   if (!row) return;
   if (isAllRegist && std::cmp_greater_equal(info.nValue, row->journal_levelup_cost) &&
-      std::ranges::count(levelUpCollectionItemIDList, row->item_id) == 0)
-    levelUpCollectionItemIDList.push_back(row->item_id);
+      std::ranges::count(pagesToRise, row->item_id, &TableDataJournalStat::item_id) == 0)
+    pagesToRise.push_back(row);
   const auto isSame = [row](const CollectionBookInfo& page) {
     return page.TbInfo->reference_id / pagesAMonster == row->reference_id / pagesAMonster;
   };
@@ -296,12 +300,6 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
                                                  : SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
   if (exchanged) return CommonMethod::CreateEventOpenPopupReward(std::move(exchanged));
   before == row ? TellPlayer("SysMsg_Soul_use") : OpenPopup(*before, *row);
-}
-
-bool UI_CollectionBook::Shows(const CSPACKET_MONSTERBOOKINFO& info) const {
-  return std::ranges::any_of(_lstCollectionBook, [&info](const CollectionBookInfo& page) {
-    return std::cmp_equal(page.TbInfo->reference_id, info.nIndex);
-  });
 }
 
 bool UI_CollectionBook::TurnsPage(const CSPACKET_MONSTERBOOKINFO& info) const {

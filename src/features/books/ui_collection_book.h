@@ -3,6 +3,7 @@
 
 #include "engine/scene/kind.h"
 #include "features/books/ui_collection_book_list_item.h"
+#include "protocol/items/collections.h"
 #include "ui/hub/back_entry.h"
 #include "ui/lists/row_pool.h"
 
@@ -13,14 +14,18 @@ class ScrollView;
 class Sprite;
 class UI_ItemObjectSlot;
 struct AskHearer;
-struct CSPACKET_MONSTERBOOKINFO;
-struct Receive_MonsterBookInfo;
 struct TableDataBaseMap;
 struct TableDataJournalStat;
 struct TableDataRegionMap;
 namespace CommonClass {
 struct ItemInfo;
 }
+
+// Souls for the next page, or at the last one for goods: then the page stays.
+struct PageLevelUp : Request_MonsterBookLevelup {
+  explicit PageLevelUp(const TableDataJournalStat& page);
+  std::int32_t page;
+};
 
 // The book of monsters. Their souls raise each one's page, and that raises the hero for good; when all of an
 // area have risen there is a reward. What answers change is applied without the window
@@ -49,7 +54,6 @@ class UI_CollectionBook : public Component {
   // A page after an answer, and what souls have been exchanged for. None of that monster may be shown.
   void ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERBOOKINFO& info,
                                         std::shared_ptr<CommonClass::ItemInfo> exchanged);
-  bool Shows(const CSPACKET_MONSTERBOOKINFO& info) const;
   bool TurnsPage(const CSPACKET_MONSTERBOOKINFO& info) const; // of a monster that is shown
   void GroupRewardSuccess(std::uint32_t group);
 
@@ -75,7 +79,7 @@ class UI_CollectionBook : public Component {
   void OpenPopup(const TableDataJournalStat& before, const TableDataJournalStat& after);
 
   void UseSouls(std::int32_t soul);
-  void AskLevelUp(std::int32_t soul);
+  void AskLevelUp(const TableDataJournalStat& page);
   AskHearer GoesOn(); // with all that is to be registered
   // All souls in turn, then all pages that can rise (collect_all.cpp).
   void AllRegistSendPacket();
@@ -86,8 +90,9 @@ class UI_CollectionBook : public Component {
   int currSelectArea = -1, currSubSelectArea = -1;
   bool GiftCheck = false; // the reward has been taken
   bool isAllRegist = false; // the run goes on
-  // What is left of it: souls to be used, and those whose pages can rise.
-  std::vector<std::int32_t> HaveCollectionItemList, levelUpCollectionItemIDList;
+  // What is left of it: souls to be used, and pages that can rise.
+  std::vector<std::int32_t> HaveCollectionItemList;
+  std::vector<const TableDataJournalStat*> pagesToRise;
 
   RowPool<UI_CollectionBookListItem> areaRows;
   RowPool<UI_CollectionBookMonsterItem> monsterRows;

@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "features/castles/ui_castle_auction.h"
 #include "net/ask_once.h"
+#include "net/send_request.h"
 #include "player/account/wealth_type.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/castles.h"
@@ -26,6 +27,11 @@ const PageOf<UI_CastleApplication> applicationPage(Page::CastleApplication,
                                                    {.path = "Prefabs/InGame/UI_CastleApplication",
                                                     .restsChat = true,
                                                     .restsJoystick = true});
+
+// Its answer shows which castle the guild has applied for.
+void ReadAnew() {
+  SendRequest(Request_CastleWarApplicationBasicInfo(CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
+}
 
 } // namespace
 
@@ -138,11 +144,11 @@ void UI_CastleApplication::OnClickApplication() {
   CM::CreateEventOpenPopupTwoButtonCost(
       Text("IDS_NewOccupy_ApplicationMSG03"), Text("IDS_NewOccupy_ApplicationMSG04"), cost,
       static_cast<std::int32_t>(WealthType::guild_gold), Text("IDS_NewOccupy_ApplicationMSG01"),
-      AnswerTo(*this, [castle = currentCastle, cost] {
+      AnswerTo(*this, [this, castle = currentCastle, cost] {
         if (std::cmp_less(GuildGold(), cost)) return TellPlayer("IDS_Bid_Goods_Empty");
         Request_CastleWarApplication request(CM_CASTLE_WAR_APPLICATION);
         request.castleId = static_cast<std::uint32_t>(castle);
-        AskOnce(request);
+        AskOnce(request, {.owner = *this, .otherwise = ReadAnew});
       }));
 }
 
@@ -151,10 +157,10 @@ void UI_CastleApplication::OnClickApplicationCancel() {
   CM::CreateEventOpenTitlePopup_OneBtn(
       Text("IDS_NewOccupy_ApplicationMSG06"), Text("IDS_NewOccupy_ApplicationMSG05"),
       AnswerTo(*this,
-               [castle = currentCastle] {
+               [this, castle = currentCastle] {
                  Request_CastleWarApplicationCancel request(CM_CASTLE_WAR_APPLICATION_CANCEL);
                  request.castleId = static_cast<std::uint32_t>(castle);
-                 AskOnce(request);
+                 AskOnce(request, {.owner = *this, .otherwise = ReadAnew});
                }),
       {}, Text("IDS_NewOccupy_ApplicationMSG02"));
 }

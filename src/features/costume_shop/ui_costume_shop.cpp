@@ -11,6 +11,7 @@
 #include "features/shop/shop_event.h"
 #include "features/shop/shop_event_banner.h"
 #include "net/ask_once.h"
+#include "net/once_back.h"
 #include "net/send_request.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
@@ -57,7 +58,10 @@ constexpr std::array parts{ItemKind::COSTUME_HEAD, ItemKind::COSTUME_ARMOR, Item
 void ReadAgainIfLost(AskFailure failure) {
   if (!failure.isLost) return;
   WarnOfLostPurchase();
-  UI_CostumeShop::ReadAgain();
+  OnceBack([] {
+    Catalogue().version = 0; // or the server would say that nothing is new
+    UI_CostumeShop::ReadAgain();
+  });
 }
 
 void HearOfPurchase(std::uint32_t id, std::int32_t heroClass) {

@@ -181,9 +181,14 @@ bool EventData::HasReward(const EventInfo& event) const {
 std::string EventData::PictureOf(const EventInfo& event) const {
   const eEventBoardType kind = KindOf(event);
   std::string picture;
-  if (const auto* goals = DefinitionOf(event)) picture = goals->str_Popup_Desc_BG;
-  if (const auto* days = AttendanceOf(event)) picture = days->str_Popup_Desc_BG;
-  if (const auto* days = DayMissionsOf(event)) picture = days->str_Popup_Desc_BG;
+  // Each list has ids of its own.
+  if (kind >= DAY_7 && kind <= DAY_7_RETURNUSER) {
+    if (const auto* days = AttendanceOf(event)) picture = days->str_Popup_Desc_BG;
+  } else if (kind == DAY_MISSION) {
+    if (const auto* days = DayMissionsOf(event)) picture = days->str_Popup_Desc_BG;
+  } else if (const auto* goals = DefinitionOf(event)) {
+    picture = goals->str_Popup_Desc_BG;
+  }
   const bool isRanking = kind >= RANK_EVENT_GREENRUBBY_ACCUMULATE;
   if (isRanking || (kind >= ROULETTE && kind <= ROULETTE6))
     picture = event.str_url.substr(0, event.str_url.find(';'));

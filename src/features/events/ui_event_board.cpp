@@ -153,6 +153,9 @@ void Board::Refresh() {
       [shown](UI_EventBoard_Depth0& item, const EventInfo* event) { item.initUI(*event, event == shown); });
   empty->SetActive(!shown);
   ShowPicture(shown ? Data().PictureOf(*shown) : "");
+  constexpr float behindTexts = 0.35f;
+  const auto* week = shown ? Data().AttendanceOf(*shown) : nullptr;
+  picture->SetAlpha(week && week->str_Popup_TitleID == "0" ? 1 : behindTexts); // or it says all
   if (shown) return ShowPanel(*shown);
   if (panel) panel->Object().Destroy();
   shownEvent = 0;

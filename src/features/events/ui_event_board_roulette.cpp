@@ -183,7 +183,9 @@ void Roulette::Draw() {
       : type == Type::ticketsOnly   ? For<Request_Event_Roulette3_Play>(CM_EVENT_ROULETTE3_PLAY)
       : type == Type::withFreePlays ? For<Request_Event_Roulette6_Play>(CM_EVENT_ROULETTE6_PLAY, groupId)
                                     : For<Request_Event_Roulette_Play>(CM_EVENT_ROULETTE_PLAY, groupId);
-  isDrawing = AskOnce(request, {.owner = *this, .otherwise = [this] { EndSeries(); }});
+  isDrawing = AskOnce(
+      request,
+      {.owner = *this, .answered = [this] { EndUnlessTurning(); }, .otherwise = [this] { EndSeries(); }});
   if (!isDrawing) return EndSeries();
   --drawCount;
   playing->SetActive(true);
@@ -198,7 +200,7 @@ bool Roulette::ShowResult(std::int32_t rouletteID, int step) {
   lst_roulette.push_back(ItemOf(**row, drawnStep));
   AskForState();
   unsaid = WonText(**row, drawnStep);
-  StartRoutine(Spin(static_cast<std::size_t>(row - rows.begin())));
+  turning = StartRoutine(Spin(static_cast<std::size_t>(row - rows.begin())));
   return true;
 }
 
@@ -233,6 +235,10 @@ void Roulette::EndSeries() {
   lst_roulette.clear();
 }
 
+void Roulette::EndUnlessTurning() {
+  if (isDrawing && !turning.Running()) EndSeries();
+}
+
 void Roulette::TellUnsaid() {
   if (!unsaid.empty()) CommonMethod::CreateEventOpenTooltip(std::exchange(unsaid, ""));
 }
@@ -254,7 +260,9 @@ void Roulette::OnClickSkip() {
   auto request = std::make_shared<Request_Event_Roulette6_MultiPlay>(CM_EVENT_ROULETTE6_MULTIPLAY);
   request->nGroupId = groupId;
   request->nPlayQty = static_cast<std::uint8_t>(std::exchange(drawCount, 0));
-  AskOnce(request, {.owner = *this, .otherwise = [this] { ShowResults({}); }});
+  AskOnce(
+      request,
+      {.owner = *this, .answered = [this] { EndUnlessTurning(); }, .otherwise = [this] { ShowResults({}); }});
 }
 
 bool Roulette::ShowResults(const std::vector<std::uint32_t>& rouletteIDs) {

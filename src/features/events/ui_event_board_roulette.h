@@ -48,6 +48,7 @@ class UI_EventBoard_Roulette : public EventPanel {
   Routine Spin(std::size_t slot);
   void TellUnsaid();
   void EndSeries();
+  void EndUnlessTurning(); // a prize that the table lacks sets no hand going
 
   Ref<Label> title, desc, step, won, points, daily;
   Ref<Countdown> freeTime, stepTime;
@@ -63,6 +64,7 @@ class UI_EventBoard_Roulette : public EventPanel {
   int drawCount = 0; // that are still to come
   int currentStep = 1; // of a wheel with steps: the next draw's
   int drawnStep = 0; // of the draw that is shown; 0 on another wheel
+  RoutineHandle turning; // of the hand
   std::string unsaid; // what has been won, until the hand stops at it
   bool isFree = false, isSkip = false, isDrawing = false;
 };

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "engine/base/number.h"
+#include "features/quest/level_unlocks.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/hero_exp.h"
@@ -37,7 +38,8 @@ OpenedBoxes TakeContents(const Receive_OpenGacha& opened) {
   AddGain(boxes.contents, WealthType::Gold, opened.addGold);
   AddGain(boxes.contents, WealthType::EXP, opened.addExp);
   const auto level = static_cast<int>(opened.level);
-  if (level > UserInfo::instance().GetLevel()) boxes.level = level;
+  boxes.formerLevel = UserInfo::instance().GetLevel();
+  if (level > boxes.formerLevel) boxes.level = level;
   KeepExp(level, Convert<std::int64_t>(opened.totalExp));
   return boxes;
 }
@@ -48,7 +50,7 @@ void ShowContents(const OpenedBoxes& boxes) {
   if (hunter) hunter->AutoPause();
   if (hasGrown && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(boxes.level);
   if (const auto guide = QuestGuideManager::instance; guide && hasGrown) {
-    guide->Call_UnlockMessage(0, boxes.level);
+    TellUnlocks(boxes.formerLevel, boxes.level);
     guide->Refresh_LocalPlayerLevel(boxes.level);
   }
 

@@ -132,7 +132,7 @@ void Self::AskForTarget(std::int32_t unitId) {
   const bool isTarget = GuildData::GetTargetID(shownType) == unitId;
   request.m_GuildUnit = {static_cast<std::uint16_t>(shownType),
                          isTarget ? 0 : static_cast<std::uint32_t>(unitId)};
-  AskOnce(request, {std::nullopt, ReadStrengthAnew});
+  AskOnce(request, {.otherwise = ReadStrengthAnew});
 }
 
 void Self::OnClickReinforce() {
@@ -144,7 +144,7 @@ void Self::OnClickReinforce() {
   if (!IsToBeWon(*unit)) return reinforcePanel->Open(*unit);
   Request_Guild_Unlock_Unit request(CM_GUILD_UNLOCK_UNIT);
   request.m_GuildUnit = {static_cast<std::uint16_t>(shownType), static_cast<std::uint32_t>(unit->GetID())};
-  AskOnce(request, {std::nullopt, ReadStrengthAnew});
+  AskOnce(request, {std::nullopt, ReadStrengthAnew, ReadStrengthAnew}); // the answer leaves out what was paid
 }
 
 void Self::OnClickChangeTower() {

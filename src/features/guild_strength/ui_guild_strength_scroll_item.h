@@ -7,7 +7,7 @@ class Sprite;
 class UI_ProgressBar;
 
 // A tower, soldier or general in the list of the guild's strength. A touch chooses it, a long one makes it
-// what the guild develops; one that the guild has yet to win takes none.
+// what the guild develops.
 class UI_GuildStrengthScrollItem : public Control {
  public:
   static void Describe(Kind<UI_GuildStrengthScrollItem>& kind);

@@ -43,9 +43,7 @@ class BuffRenewal : public Component {
 COMPONENT(BuffRenewal);
 
 bool Owns(std::int32_t item) {
-  return GameItem::instance &&
-         std::ranges::any_of(GameItem::instance->GetFindItem_Category(ItemCategory::CONSUM),
-                             [item](const auto& owned) { return owned->GetTableID() == item; });
+  return GameItem::instance && !GameItem::instance->GetFindItemsFromTableID(item).empty();
 }
 
 } // namespace

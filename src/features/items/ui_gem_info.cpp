@@ -132,6 +132,7 @@ void UI_GemInfo::InitGemInfo(const SharedItem& item) {
     slot->Object().SetActive(index <= maxSlot || isNext);
     if (isNext) slot->SetAddGemSocketText();
   }
+  obj_noneGemInfo->SetActive(maxSlot < 1);
   PlaceGems();
   Object().SetActive(!IsKwEdition() || item->item_kind != ItemKind::MAPAE);
 }
@@ -143,7 +144,6 @@ void UI_GemInfo::UpdateGemInfo(const SharedItem& item) {
 
 void UI_GemInfo::PlaceGems() {
   const BaseEquipItem& piece = *itemInfo->equip_item;
-  obj_noneGemInfo->SetActive(piece.QualityGrade < 1);
   for (int index = 1; index <= piece.QualityGrade && SlotAt(index); ++index) {
     SlotAt(index)->SetEmpty();
     SlotAt(index)->SetTextColor(false);

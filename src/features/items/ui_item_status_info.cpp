@@ -130,8 +130,10 @@ void UI_ItemStatusInfo::ShowMain(const BaseEquipItem& piece, std::int32_t status
     label->Object().SetLocalScale(Vec3(isHorseTag ? 0 : scale));
   // In line with those below, unless the value is too long for that.
   mainStatKW->TakeNaturalSize();
+  const float scaleKW = std::min(mainRoom / std::max(mainStatKW->Width(), 1.0f), 1.0f);
+  mainStatKW->Object().SetLocalScale(Vec3(scaleKW));
   SceneObject& marker = compareValue_Main->Object();
-  const float end = isHorseTag ? mainStatKW->Object().LocalPosition().x + mainStatKW->Width()
+  const float end = isHorseTag ? mainStatKW->Object().LocalPosition().x + mainStatKW->Width() * scaleKW
                                : lb_MainStatNum->Object().LocalPosition().x + lb_MainStatNum->Width() * scale;
   marker.SetLocalPosition({std::max(markerPlace, end), marker.LocalPosition().y, 0});
 }
@@ -162,7 +164,7 @@ void UI_ItemStatusInfo::AttributeSetting(const StatV& attribute) {
 
 void UI_ItemStatusInfo::SetAddValue(bool isShow) {
   SetShown(compareValue_Main, false);
-  for (const auto& marker : listSubCompareValue) SetShown(marker, false);
+  for (std::size_t i = 0; i < listSubCompareValue.size(); ++i) ShowSubMarker(i, false);
   const auto window = UI_CharManagement::instance;
   if (!isShow || !window || !window->SelectedItem || !window->SelectEquipItem) return;
   const auto piece = window->SelectedItem->equip_item, worn = window->SelectEquipItem->equip_item;
@@ -173,10 +175,17 @@ void UI_ItemStatusInfo::SetAddValue(bool isShow) {
   const std::vector<StatV> stats = UnlockedStats(*piece), wornStats = UnlockedStats(*worn);
   for (std::size_t i = 0; i < std::min(stats.size(), listSubCompareValue.size()); ++i) {
     if (stats[i].ID <= 0) continue;
-    SetShown(listSubCompareValue[i], true);
+    ShowSubMarker(i, true);
     listSubCompareValue[i]->InitCompareValue(std::trunc(stats[i].Value), WholeValue(wornStats, stats[i].ID),
                                              stats[i].ID);
   }
+}
+
+// Without one its stat has the whole line.
+void UI_ItemStatusInfo::ShowSubMarker(std::size_t index, bool isShown) {
+  constexpr float besideMarker = 150, wholeLine = 236;
+  SetShown(listSubCompareValue[index], isShown);
+  if (index < listSubStat.size()) listSubStat[index]->SetWidth(isShown ? besideMarker : wholeLine);
 }
 
 void UI_ItemStatusInfo::SetMainAddValue(bool isShow, std::int32_t statusId, float now, float next) {
@@ -188,6 +197,6 @@ void UI_ItemStatusInfo::SetMainAddValue(bool isShow, std::int32_t statusId, floa
 void UI_ItemStatusInfo::SetSubAddValue(bool isShow, std::size_t index, std::int32_t statusId, float now,
                                        float next) {
   if (index >= listSubCompareValue.size()) return;
-  SetShown(listSubCompareValue[index], isShow);
+  ShowSubMarker(index, isShow);
   if (isShow) listSubCompareValue[index]->InitCompareValue(next, now, statusId);
 }

@@ -46,6 +46,7 @@ class UI_ItemStatusInfo : public Component {
   void InitObjectLink();
   void ShowMain(const BaseEquipItem& piece, std::int32_t statusId, bool isHorseTag);
   void ShowSubStats(const BaseEquipItem& piece);
+  void ShowSubMarker(std::size_t index, bool isShown); // of a gain
   void AttributeSetting(const StatV& attribute);
   void SetExp(const SharedItem& item, const SharedItems& materials);
   Growth GrowthOf(const CommonClass::ItemInfo& item, const SharedItems& materials) const;

@@ -4,7 +4,6 @@
 #include "features/mail/ui_mail.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
-#include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
@@ -13,6 +12,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/tell_player.h"
 #include "ui/rewards/ui_common_item_info.h"
+#include "world/messages/reach_exp.h"
 
 namespace {
 
@@ -22,7 +22,7 @@ void KeepWealth(const CSPACKET_WEALTHINFO& wealth, int level) {
   const auto kind = WealthType(wealth.wealth_id);
   const auto total = static_cast<std::int64_t>(wealth.total_value);
   UserInfo::instance().SetGoods(kind, total);
-  if (kind == WealthType::EXP) KeepExp(level, total);
+  if (kind == WealthType::EXP) ReachExp(level, wealth.total_value);
 }
 
 // A ticket for a piece shows it whole.

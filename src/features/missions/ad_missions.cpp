@@ -2,13 +2,13 @@
 
 #include "core/helpers/ui_server_time.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
-#include "hud/ui_buff.h"
-#include "hud/ui_user_info.h"
 #include "net/send_request.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
+#include "world/hero/common_hero.h"
+#include "world/messages/receivers.h"
 
 using Ads = AdPopcornSdkEventhandler;
 
@@ -41,9 +41,9 @@ int GetADTableIdx(const QuestInfo& mission) {
 }
 
 bool IsActiveAdSkipPass() {
-  const auto frame = UI_UserInfo::instance;
-  const auto buffs = frame ? frame->Object().GetBelow<UI_Buff>(true) : nullptr;
-  return buffs && buffs->IsSpecialBuffActive(ADSKIPPASS_ID);
+  constexpr std::int32_t noGroup = 0;
+  const auto* hero = WorldHero();
+  return hero && hero->CheckGroupBuffID(ADSKIPPASS_ID, noGroup);
 }
 
 bool IsAdWatched(const QuestInfo& mission) {

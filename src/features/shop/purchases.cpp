@@ -1,10 +1,7 @@
 #include "features/shop/purchases.h"
 
 #include "core/common_method.h"
-#include "core/global_util.h"
-#include "core/helpers/lasting_routine.h"
 #include "core/helpers/log_mgr.h"
-#include "core/helpers/scene_name.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
@@ -14,7 +11,7 @@
 #include "features/shop/ui_store_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
-#include "net/client_network.h"
+#include "net/once_back.h"
 #include "net/packet_handlers.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
@@ -32,17 +29,6 @@ using Goods = StoreData::Goods;
 namespace {
 
 constexpr std::uint8_t googlePlay = 4;
-
-Routine WarnOnceBack() {
-  const auto isAtTitle = [] { return ActiveScene() == SceneName::LOGIN; };
-  const WorldMapConnector& server = GameServer();
-  co_await Until([&] {
-    return isAtTitle() || (server.IsConnect() && !server.isReconnect && GlobalUtil::IsCreateLocalPlayer());
-  });
-  if (isAtTitle()) co_return;
-  ReadShop();
-  NotifyPlayer(Text("IDS_Shop_Unanswered"));
-}
 
 void WarnIfLost(AskFailure failure) {
   if (failure.isLost) WarnOfLostPurchase();
@@ -146,6 +132,12 @@ void ResetLimit(const Receive_Shop_PPurchaseLimit_Init& reset) {
 const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   handlers.On<Receive_Shop_All_Infos>({SM_SHOP_ALLINFOS}, [](const auto& told) {
     StoreData::Init(told);
+    // The answer to having taken a reward may have been lost.
+    const auto isTaken = [](const auto& waiting) {
+      const auto* mission = StoreData::ProgressOf(static_cast<std::int32_t>(waiting.first));
+      return mission && mission->isComplete > 0;
+    };
+    if (std::erase_if(ThisAccount().Of<MissionRewards>().goodsOf, isTaken) > 0) RefreshShopDot();
     Tell(Change::Shop);
   });
   handlers.On<Receive_Shop_Buy>({SM_SHOP_BUY}, HearPurchase);
@@ -195,7 +187,10 @@ PaymentRequest::PaymentRequest(Goods bought)
 }
 
 void WarnOfLostPurchase() {
-  StartLastingRoutine(WarnOnceBack());
+  OnceBack([] {
+    ReadShop();
+    NotifyPlayer(Text("IDS_Shop_Unanswered"));
+  });
 }
 
 bool IsDraw(const StoreData::StoreItem& goods) {
@@ -229,7 +224,7 @@ void ClaimMissionReward(std::int32_t missionId) {
                                 "Event_ClickedMissionReward RES_ShopPackageGoodsEntity is null");
     request.m_nPackageIdx = static_cast<std::uint64_t>(purchase->idx);
   }
-  AskOnce(request);
+  AskOnce(request, {.otherwise = [] { OnceBack([] { ReadShop(); }); }});
 }
 
 void ReadShop(std::function<void()> then) {

@@ -8,6 +8,7 @@
 #include "features/shop/ui_store_package_notice.h"
 #include "features/shop/ui_store_panel_select_goods.h"
 #include "net/ask_once.h"
+#include "net/once_back.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
@@ -60,7 +61,7 @@ void UI_StoreManager::OfferLimitReset(const StoreData::StoreItem& goods) {
                [id = goods.id] {
                  Request_Shop_PPurChaseLimit_Init request(WorldMap_CM_Protocol::CM_SHOP_PPURCHASELIMIT_INIT);
                  request.shopID = static_cast<std::uint32_t>(id);
-                 AskOnce(request);
+                 AskOnce(request, {.otherwise = [] { OnceBack([] { ReadShop(); }); }});
                }),
       "IDS_System_Button_Reset");
 }

@@ -16,12 +16,13 @@ int Spare(const Recipe& recipe, std::size_t slot) {
   return GameItem::instance->GetItemCount(GameItem::GetItemType_ProductType(material), material, true, true);
 }
 
-// Equipment counts when it is enchanted enough, worn and locked pieces too.
+// Equipment counts when it is enchanted enough and neither worn nor locked.
 int Fitting(const Recipe& recipe, std::size_t slot) {
   const std::int32_t material = recipe.Material_idx[slot];
   if (GameItem::GetItemType_ProductType(material) != ProductType::Equip) return Spare(recipe, slot);
   const auto fits = [&](const SharedItem& item) {
-    return item->equip_item && item->equip_item->enchant_level >= recipe.Material_UpValue[slot];
+    return item->equip_item && item->equip_item->enchant_level >= recipe.Material_UpValue[slot] &&
+           GameItem::instance->IsSpare(*item);
   };
   return static_cast<int>(std::ranges::count_if(GameItem::instance->GetFindItemsFromTableID(material), fits));
 }

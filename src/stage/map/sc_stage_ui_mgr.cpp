@@ -106,6 +106,7 @@ Ref<StageIcon> scStageUIMgr::IconAt(int stageIndex) const {
 }
 
 void scStageUIMgr::SelectStage(std::int32_t stageID, int clearGrade) {
+  if (DifficultyCheck) OnClickDifficultyTab(); // or the back key would fold it up before it closes the stage
   const StageEventInfo& stage = TableManager::instance->stageEventBaseData.GetStageEventData(stageID);
   const SingleDungeonType content = CommonMethod::GetSingleDungeonType(stage.stageType);
   SingleDungeonData::instance().TurnTo(content, [=, self = Ref(*this)] {

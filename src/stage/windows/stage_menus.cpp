@@ -149,6 +149,11 @@ void UI_SelectStageMenu::OnStart() {
 
 void UI_SelectStageMenu::OnClick_StageMenu() {
   isOpen = !isOpen;
+  if (isOpen) {
+    backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_SelectStageMenu::OnClick_StageMenu});
+  } else {
+    backEntry.Remove();
+  }
   SetShown(scale_menu, true);
   scale_menu->Play(isOpen);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "stage/windows/scale_popup.h"
+#include "ui/hub/back_entry.h"
 
 class Button;
 class Tween;
@@ -57,6 +58,7 @@ class UI_SelectStageMenu : public Component {
   void OnClick_StageMenu();
 
   Ref<Tween> scale_menu;
+  BackEntry backEntry;
   bool isOpen = false;
   bool isSendPacket = false; // a change of content has begun
 };

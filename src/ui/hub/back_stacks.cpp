@@ -108,8 +108,9 @@ void SupportManager::OpenUIPopup(BackStack::value_type entry) {
 
 void SupportManager::CloseUI(int Type) {
   if (CloseLoosePanel()) return;
-  if (IsMainCategoryOpen) return CloseMainCategory(Type);
-  if (QuestEvent && (!IsPopup() || TopPopup(*this) == QUEST_CATEGORY_POPUP)) {
+  if (IsMainCategoryOpen) {
+    CloseMainCategory(Type);
+  } else if (QuestEvent && (!IsPopup() || TopPopup(*this) == QUEST_CATEGORY_POPUP)) {
     CloseQuestPopup();
   } else if (!UI_POPUP_STACK.empty()) {
     CloseTopPopup(Type);
@@ -161,9 +162,9 @@ void SupportManager::CloseUIAll() {
 
 void SupportManager::RemoveEntry(const std::shared_ptr<const EscapeData>& entry) {
   const bool wasStacked = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
+  const bool wasMenu = MainCategoryEvent == entry && std::exchange(IsMainCategoryOpen, false);
   if (QuestEvent == entry) QuestEvent.reset();
-  if (MainCategoryEvent == entry) IsMainCategoryOpen = false;
-  if (!wasStacked) return;
+  if (!wasStacked && !wasMenu) return;
   LogBack(*entry);
   if (!IsPopup()) ExceptionOpenClose_SmithUI(true);
 }

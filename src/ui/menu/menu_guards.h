@@ -18,7 +18,7 @@ void TellUnlockLevel(eEventDelegate content);
 bool StandsStillAsMember();
 // Whether the guild's tower is known and not at war; if not, the player is told.
 bool MayManageGuildStrength(std::optional<GuildWarState> towerState);
-// Keeps what the server has said of the tower, and goes there if that is allowed.
+// He no longer walks by himself.
 void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason = eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE);
 // The page of a row of the table of help pages.
 void OpenHelperPage(int row, std::string_view titleKey = {});

@@ -2,6 +2,7 @@
 
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -91,6 +92,7 @@ void UI_CommonMovePopup::WarpMove() {
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < currMovePoint->material_type_count) {
     return TellPlayer("IDS_System_TeleportFail");
   }
+  if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return TellPlayer("IDS_Item_NotHere");
   WarpToMapPoint(currMovePoint->two_key);
   if (QuestGuideManager::instance) {
     QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);

@@ -1,6 +1,7 @@
 #include "core/common_method.h"
 #include "core/effects/effect_type.h"
 #include "engine/scene/object.h"
+#include "features/quest/level_unlocks.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
@@ -73,8 +74,7 @@ void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQues
   guide->LevelUP_FX(nextLevel);
   if (completedQuestId != 0) guide->Call_UnlockMessage(completedQuestId, nextLevel);
   // And what the levels themselves bring: a quest may raise him by several.
-  const int former = frame ? std::min(frame->GetLevel_Old(), nextLevel - 1) : nextLevel - 1;
-  for (int level = former + 1; level <= nextLevel; ++level) guide->Call_UnlockMessage(0, level);
+  TellUnlocks(frame ? frame->GetLevel_Old() : nextLevel - 1, nextLevel);
   guide->Refresh_LocalPlayerLevel(nextLevel);
   if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE); // more is open now
 }

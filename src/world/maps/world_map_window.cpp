@@ -17,6 +17,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/popups/tell_player.h"
 #include "world/maps/window_parts.h"
 #include "world/travel/world_map_area.h"
 
@@ -139,8 +140,12 @@ bool WorldMapWindow::WorldMapPopupDataSetting() {
   const TableManager& tables = *TableManager::instance;
   auto& [baseMap, regionMap, worldMap, worldMapList] = worldmapTableInfo;
   const TableDataFieldArea* area = nullptr;
-  const bool isKnown = Take(area, tables.tableDataFieldArea, WorldMap_Area::LoadWorldMapAreaIndex(), who) &&
-                       Take(baseMap, tables.tableDataBaseMap, area->basemap_id, who) &&
+  if (!Take(area, tables.tableDataFieldArea, WorldMap_Area::LoadWorldMapAreaIndex(), who)) return false;
+  if (area->basemap_id == 0) { // a raid's dungeon lies on no map
+    TellPlayer("IDS_Item_NotHere");
+    return false;
+  }
+  const bool isKnown = Take(baseMap, tables.tableDataBaseMap, area->basemap_id, who) &&
                        Take(regionMap, tables.tableDataRegionMap, baseMap->region_group_id, who) &&
                        Take(worldMap, tables.tableDataWorld, regionMap->world_group_id, who) &&
                        Take(worldMapList, tables.tableDataWorldList, worldMap->worldList_Group_ID, who);

@@ -38,6 +38,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/reach_exp.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_inven_mmo.h"
 #include "world/panels/ui_quest_stones.h"
@@ -123,7 +124,7 @@ void LoadTownHero(const Receive_Lobby_HeroDetailInfo& load) {
   if (hero) hero->isRest = false;
   if (hero && hero->nickNameLabel) hero->nickNameLabel->Get<UI_WorldMapNickName>()->SetPKModeRest(false);
   if (UI_Buttons::instance) UI_Buttons::instance->SetRestButton(false);
-  if (ThisAccount().Of<NewHero>().isMade && QuickSDKEventHandler::instance)
+  if (std::exchange(ThisAccount().Of<NewHero>(), {}).isMade && QuickSDKEventHandler::instance)
     QuickSDKEventHandler::instance->CreateRole(info.nickName);
   EnterGame(info);
 }
@@ -182,16 +183,6 @@ void LevelUpInField(const Receive_Hero_Levelup& levelUp) {
 
 constexpr std::int32_t upgradeAtOnceCommand = 69;
 
-// False for a level that there isn't.
-bool ReachExp(int level, std::uint64_t totalExp) {
-  const auto total = static_cast<std::int64_t>(totalExp);
-  if (!ExpWithinLevel(level, total)) return false;
-  const int before = UserInfo::instance().GetLevel();
-  KeepExp(level, total);
-  if (before < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
-  return true;
-}
-
 void RestoreExp(const Receive_Hero_LostExp_Restore& restored) {
   if (!ReachExp(restored.characterLevel, restored.finalTotalExp)) return;
   ThisHero().Of<LostExp>().Restore(static_cast<std::int64_t>(restored.restoreExp));
@@ -247,3 +238,12 @@ const PacketFamily town(PacketFamily::Town, AddTown);
 const PacketFamily field(PacketFamily::Field, AddField);
 
 } // namespace
+
+bool ReachExp(int level, std::uint64_t totalExp) {
+  const auto total = static_cast<std::int64_t>(totalExp);
+  if (!ExpWithinLevel(level, total)) return false;
+  const int before = UserInfo::instance().GetLevel();
+  KeepExp(level, total);
+  if (before < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
+  return true;
+}

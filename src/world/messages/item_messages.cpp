@@ -73,10 +73,7 @@ void ShowGot(const auto&... lists) {
 void TakeOutOfBox(const Receive_ItemBox_Open& box) {
   Bag().AddInventoryItemData(box.listEquips);
   Bag().AddInventoryItemData(box.listBooks);
-  if (Window::instance) {
-    Window::instance->ClosePopupsAbout(std::array{std::uint64_t{box.itemID}});
-    Window::instance->RefreshInventory();
-  }
+  if (Window::instance) Window::instance->ClosePopupsAbout(std::array{std::uint64_t{box.itemID}});
   ShowGot(box.listCost, box.listEquips, box.listBooks, box.listWealth);
 }
 

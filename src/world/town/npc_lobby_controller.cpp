@@ -198,13 +198,15 @@ void NPC_LobbyController::SetNPCReaction(bool near) {
 }
 
 // Who has neither service nor quest has a line to say.
-void NPC_LobbyController::Greet(bool near) const {
+void NPC_LobbyController::Greet(bool near) {
   const auto* npc = TableManager::instance->tableDataNPCPlayer.GetData(npcID);
   const auto bubbles = UI_SpeechBubbleManager::instance;
+  if (bubbles) bubbles->UnRegistUseBubble(std::exchange(greeting, -1));
   const std::string line = npc ? npc->localize_nickname + "_Greeting" : "";
   if (!near || !bubbles || !HasLocalText(line) || QuestGuideManager::instance->NPCPossible_QuestID(npcID))
     return;
-  bubbles->RegistUseBubble(bubbles->AssignSpeechBubble(), Object(), Object(), Text(line), Color(), true);
+  greeting = bubbles->AssignSpeechBubble();
+  bubbles->RegistUseBubble(greeting, Object(), Object(), Text(line), Color(), true);
 }
 
 void NPC_LobbyController::Visible_Mark_New(NPC_STATUS status, const QuestInfo* quest) {

@@ -56,9 +56,10 @@ class NPC_LobbyController : public Component {
 
  private:
   void SetNPCReaction(bool near);
-  void Greet(bool near) const;
+  void Greet(bool near);
   void OfferQuest(const std::shared_ptr<QuestInfo>& quest, bool near, std::int32_t characterID);
 
   Ref<SphereCollider> reactionCollider; // its radius is that of the dialogue
   Ref<SceneObject> questMarkT;
+  std::int32_t greeting = -1; // the bubble that he speaks in
 };

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "features/bag/ui_char_management.h"
+#include "features/quest/level_unlocks.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/hero_exp.h"
@@ -14,6 +15,7 @@
 #include "ui/hub/notice_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/reach_exp.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
@@ -70,14 +72,13 @@ void FieldDrop::ShowReward(const Receive_Monster_Reward_Info& reward) {
   DropWealth(WealthType::EXP, static_cast<std::int64_t>(reward.addExp));
   DropGold(static_cast<std::int32_t>(reward.addGold));
   DropRedRuby(static_cast<std::int32_t>(reward.addRedCash));
+  const int formerLevel = UserInfo::instance().GetLevel();
   KeepExp(reward.level, total);
   if (!reward.isLevelUp) return;
 
   CelebrateLevel(reward.level, total);
-  if (const auto guide = QuestGuideManager::instance) {
-    guide->GuestPalyer_LevelUP(reward.level);
-    guide->Call_UnlockMessage(0, reward.level);
-  }
+  if (const auto guide = QuestGuideManager::instance) guide->GuestPalyer_LevelUP(reward.level);
+  TellUnlocks(formerLevel, reward.level);
 }
 
 void FieldDrop::ShowLoot(const Receive_Monster_Reward_Info& reward) {
@@ -115,7 +116,7 @@ void FieldDrop::AddReward(const Receive_CollectReward& reward) {
   };
   dropGems(WealthType::Cash, reward.addCashB, DropRedRuby);
   dropGems(WealthType::Crystal, reward.addCashA, DropGreenruby);
-  KeepExp(reward.level, static_cast<std::int64_t>(reward.totalExp));
+  ReachExp(reward.level, reward.totalExp);
 }
 
 void FieldDrop::AddItem(const Receive_PK_DropItem_Get& loot) {

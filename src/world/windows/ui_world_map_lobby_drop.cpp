@@ -1,6 +1,7 @@
 #include "world/windows/ui_world_map_lobby_drop.h"
 
 #include "core/helpers/saturated.h"
+#include "features/quest/level_unlocks.h"
 #include "features/quest/quest_guide_manager.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
@@ -35,11 +36,10 @@ void UI_WorldMap_LobbyDrop::AddReward(const Receive_Hero_RestGame_Reward& reward
 
   const CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
   const int level = LevelReached(status);
-  if (level <= status.Level) return;
+  const int formerLevel = status.Level;
+  if (level <= formerLevel) return;
   CelebrateLevel(level, status.TotalExp);
-  if (const auto guide = QuestGuideManager::instance) {
-    guide->GuestPalyer_LevelUP(level);
-    guide->Call_UnlockMessage(0, level);
-  }
+  if (const auto guide = QuestGuideManager::instance) guide->GuestPalyer_LevelUP(level);
+  TellUnlocks(formerLevel, level);
   KeepExp(level, status.TotalExp);
 }

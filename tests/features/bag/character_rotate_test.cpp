@@ -44,7 +44,7 @@ TEST_F(CharacterRotate, OnlyALongDragThatBeginsOnTheFigureTurnsIt) {
   Finger(TouchPhase::Ended, {0.6f, 0.5f});
   EXPECT_FALSE(turned());
   Drag({0.5f, 0.5f}, {0.6f, 0.5f});
-  EXPECT_TRUE(turned());
+  EXPECT_NEAR(glm::angle(figure->Rotation()), 1.68f, 0.01f);
   const Quat before = figure->Rotation();
   Frame(10);
   EXPECT_EQ(figure->Rotation(), before);

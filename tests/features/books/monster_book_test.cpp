@@ -3,6 +3,7 @@
 #include "features/books/ui_collection_book.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/collections.h"
@@ -71,7 +72,8 @@ TEST_F(MonsterBook, AListThatIsLostStillComes) {
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_MONSTERBOOK_INFO"});
   UI_CollectionBook::instance->SubAreaListItemClick(1);
   EXPECT_FALSE(IsShown(firstLevelUp));
-  EXPECT_TRUE(Within(60, [] { return IsShown(firstLevelUp); }, 0.1));
+  EXPECT_TRUE(Within(
+      60, [] { return IsShown(firstLevelUp); }, 0.1));
 }
 
 TEST_F(MonsterBook, ASoulLeadsToItsOwnPage) {
@@ -95,9 +97,12 @@ TEST_F(MonsterBook, AnAnswerForAnotherPartChangesNothingShown) {
                                  [](const StatV& stat) { return stat.Value; });
   };
   const double before = total();
-  Hear(risen);
-  EXPECT_EQ(total(), before);
-  UI_CollectionBook::instance->BackButtonClick();
-  Hear(risen);
+  for (const bool isClosed : {false, true}) {
+    if (isClosed) UI_CollectionBook::instance->BackButtonClick();
+    server.world.Misbehave({practice::Fault::Kind::missing, "SM_ERROR"});
+    ASSERT_TRUE(AskOnce(PageLevelUp(*TableManager::instance->tableDataJournalStat.GetData(101))));
+    Hear(risen);
+    EXPECT_EQ(total(), before) << isClosed;
+  }
   EXPECT_FALSE(IsOpen(Page::MonsterBook));
 }

@@ -147,6 +147,17 @@ TEST_F(Events, APrizeIsToldAndItsPointsCountWhateverIsShownByThen) {
   EXPECT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
 }
 
+TEST_F(Events, APrizeThatNoTableHasEndsTheDraw) {
+  Open(wheel);
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_EVENT_ROULETTE_PLAY"});
+  Tap("Event_Roulette(Clone)/btn_gamble_once");
+  EXPECT_TRUE(IsShown("Event_Roulette(Clone)/PlayingRoulette"));
+  Receive_Event_Roulette_Play prize(WorldMap_SM_Protocol::SM_EVENT_ROULETTE_PLAY);
+  prize.rouletteID = 999'999;
+  Hear(prize);
+  EXPECT_FALSE(IsShown("Event_Roulette(Clone)/PlayingRoulette"));
+}
+
 TEST_F(Events, WhatAnotherWheelHasBroughtEndsNoDraw) {
   Open(wheel);
   Receive_Event_Roulette_Play prize(WorldMap_SM_Protocol::SM_EVENT_ROULETTE_PLAY);

@@ -104,6 +104,15 @@ TEST_F(GuildStrength, ATargetOfTheLobbyIsWon) {
   EXPECT_EQ(TextAt("Info/ButtonReinforce"), "Add material");
 }
 
+TEST_F(GuildStrength, ShowsWhomItHasWonThoughTheAnswerIsLost) {
+  Unit(soldierToWin).warUnitExp = 5;
+  Open(Soldier, soldierToWin);
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_GUILD_UNLOCK_UNIT"});
+  Tap("Info/ButtonReinforce");
+  EXPECT_TRUE(Within(
+      60, [] { return TextAt("Info/ButtonReinforce") == "Add material"; }, 0.5));
+}
+
 TEST_F(GuildStrength, ALongTouchOfALeaderChoosesWhatTheGuildDevelops) {
   Open(General);
   Strength::instance->ClickedScrollItem(general, true);

@@ -192,11 +192,11 @@ TEST_F(RaidTest, ABlowOnTheBossMakesNothingNew) {
   ASSERT_TRUE(CallKing());
   EXPECT_TRUE(IsShown("Group_AddMisson"));
   ExpectGoodLooks();
-  for (int member = 1; member < 4; ++member) Window().InitContribution(member, member);
+  for (int member = 1; member < 4; ++member) Window().InitContribution(member, 10 * member);
   const auto objects = [] { return Hud().Object().GetAllBelow<Component>(true).size(); };
   const std::size_t before = objects();
   for (std::uint32_t blow = 1; blow <= 40; ++blow) {
-    Window().SetContribution(blow % 4, 100 * blow);
+    Window().SetContribution(10 * (blow % 4), 100 * blow);
     Window().SetUI_ShieldHp(400 - static_cast<int>(blow), 400);
   }
   EXPECT_EQ(objects(), before);

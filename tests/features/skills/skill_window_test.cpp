@@ -221,6 +221,7 @@ TEST_F(SkillWindow, ItsBackKeyClosesOneThingAtATime) {
   EXPECT_EQ(Window().curTab, SKILLTAB::Active);
   Tap("Group_Title/SkillSlot");
   ExpectGoodLooks("Panel_UpgradeSkill/Group_Popup");
+  EXPECT_EQ(TextAt("Panel_UpgradeSkill/Group_Popup/Frame/Group_Title/Label_DescSkillName"), "Hundred Cuts");
   Back();
   EXPECT_TRUE(Window().IsSkillManagement);
   Back();

@@ -151,9 +151,10 @@ TEST_F(Hub, ATicketTakesTheHeroThereAtOnce) {
 }
 
 TEST_F(Hub, WhatTheBackKeyMeansDependsOnTheScene) {
-  constexpr int town = 2100, mine = 100001, guildLobby = 1100;
+  constexpr int town = 2100, mine = 100001, guildLobby = 1100, privateLobby = 1000;
   const std::tuple<const char*, int, EXIT_POPUP_TYPE> scenes[] = {
       {"Level_ComLobby_A", town, EXIT},
+      {"Lobby", privateLobby, EXIT},
       {"TutorialScene_FV", 0, EXIT},
       {"Level_Mmo02_A", mine, NONE},
       {"Level_GuildLobby_A(KW)", guildLobby, NONE},

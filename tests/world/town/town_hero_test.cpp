@@ -7,8 +7,8 @@
 #include "kit/ground_game.h"
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"
-#include "player/social/guild_badge.h"
 #include "player/items/game_item.h"
+#include "player/social/guild_badge.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
@@ -129,6 +129,9 @@ TEST_F(TownHero, AsksToRestWhenIdleAndByTheButton) {
   Wait(3);
   EXPECT_EQ(AllSent<Request_HeroRest>(CM_HERO_RESTGAME).size(), 1);
   hero->isRest = true;
+  hero->fTimer = 599;
+  Wait(3);
+  EXPECT_TRUE(AllSent<Request_HeroRest>(CM_HERO_RESTGAME).empty());
   UI_Buttons::GetEventListener(E_BUTTONS::REST)->click.Run();
   EXPECT_FALSE(AllSent<Request_HeroRest>(CM_HERO_RESTGAME).at(0).bisRest);
 }

@@ -3,6 +3,7 @@
 #include "kit/field_game.h"
 #include "player/items/game_item.h"
 #include "tables/known_ids.h"
+#include "ui/hub/page.h"
 #include "ui/popups/ui_common_move_popup.h"
 
 namespace {
@@ -42,6 +43,12 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Guest().place->region, meadow);
   EXPECT_EQ(Left(), owned - 4);
+
+  GameItem::instance->RemoveInventoryItemData(teleportTicket);
+  FollowBoss(1002);
+  Frame(2);
+  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
 }
 
 } // namespace

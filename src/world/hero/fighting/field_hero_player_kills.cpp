@@ -19,6 +19,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_network_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_nick_name.h"
@@ -75,8 +76,13 @@ void WorldMap_PC_Controller::UpdateWeaponArea() {
 }
 
 void WorldMap_PC_Controller::SparePicked() {
-  const auto picked = pickingTarget ? pickingTarget->Get<WorldMap_PC_Controller>() : nullptr;
-  if (picked && Spares(*picked)) SetPickingTarget({});
+  const auto isSpared = [this](Ref<SceneObject> unit) {
+    const auto player = unit ? unit->Get<WorldMap_PC_Controller>() : nullptr;
+    return player && Spares(*player);
+  };
+  if (isSpared(pickingTarget)) SetPickingTarget({});
+  if (isSpared(target)) target = {};
+  if (hunting && isSpared(hunting->GetTarget())) hunting->ChangeTarget({});
 }
 
 void WorldMap_PC_Controller::SetPkPoint(std::int32_t point) {

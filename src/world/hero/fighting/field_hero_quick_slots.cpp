@@ -34,8 +34,14 @@ void Notify(std::string_view key) {
   CommonMethod::CreateEventOpenSystemNotice(Text(key));
 }
 
-bool Owns(ItemCategory category, ItemKind kind) {
-  return GameItem::instance && !GameItem::instance->GetFindItems_Kind(category, kind).empty();
+// The tab of the bag that has some: editions differ in where they keep them.
+std::optional<ItemCategory> TabWith(std::initializer_list<ItemKind> kinds) {
+  for (const ItemKind kind : kinds) {
+    const auto owned =
+        GameItem::instance ? GameItem::instance->GetFindItems_Kind(kind, false) : SharedItems();
+    if (!owned.empty()) return owned.front()->item_category;
+  }
+  return {};
 }
 
 void OpenBag(ItemCategory tab) {
@@ -49,8 +55,7 @@ void OpenShopAt(const TableDataSystemClientCommand* command) {
 }
 
 void OfferPotions() {
-  constexpr ItemCategory tab = ItemCategory::CONSUM;
-  if (Owns(tab, ItemKind::POTION_DOT) || Owns(tab, ItemKind::POTION_INSTANT)) return OpenBag(tab);
+  if (const auto tab = TabWith({ItemKind::POTION_DOT, ItemKind::POTION_INSTANT})) return OpenBag(*tab);
   const auto* shop = ClientCommand(potionShopCommand);
   if (!shop || !IsKwEdition()) return OpenShopAt(shop);
   TellPlayer("IDS_ClickPotion_Button_Msg");
@@ -105,7 +110,7 @@ void WorldMap_PC_Controller::BtnEventUseTalisman(E_BUTTONS button, std::uint32_t
   if (TutorialManager::instance) TutorialManager::instance->TouchTutorialNextStep();
   if (Cools(button)) return Notify("IDS_Item_CoolTime");
   if (sendQuickSlotPacket.at(slot)) return;
-  if (ItemInSlot(slot) == 0 && !Owns(ItemCategory::CONSUM, ItemKind::TALISMAN))
+  if (ItemInSlot(slot) == 0 && !TabWith({ItemKind::TALISMAN}))
     return OpenShopAt(ClientCommand(talismanShopCommand));
 
   const int count = GetItemCount(ItemInSlot(slot));
