@@ -1,11 +1,31 @@
 // Items that are used up for a buff.
 #include "practice/field/buffs.h"
+#include "practice/guilds/guilds.h"
 #include "practice/items/item_use.h"
 #include "practice/shared_tables.h"
 #include "tables/rows/item_tables.h"
 
 namespace practice {
 namespace {
+
+// For all of a guild, whoever comes while it lasts too.
+struct GuildBlessing {
+  static constexpr std::string_view savedAs = "blessing";
+  void Layout(StateCodec& io) { io(id, value, ends); }
+
+  std::uint16_t id = 0;
+  float value = 0;
+  DateTime ends;
+};
+
+void ShareBlessing(WorldService& world, WorldGuest& guest) {
+  const auto guild = guest.player->guild.lock();
+  if (!guild || !guest.place) return;
+  const GuildBlessing& blessing = guild->Of<GuildBlessing>();
+  const std::chrono::duration<double> left = blessing.ends - world.Now();
+  if (left.count() > 0 && !HasBuff(guest.player->Leader(), blessing.id))
+    GiveBuff(world, guest, *guest.place, {blessing.id, left.count(), blessing.value});
+}
 
 std::optional<Refusal> GiveItsBuff(ItemUse& use) {
   constexpr auto guildBlessing = static_cast<std::int32_t>(StatusOptionType::BUFF_GUILD_EXP_GOLD);
@@ -19,6 +39,8 @@ std::optional<Refusal> GiveItsBuff(ItemUse& use) {
   }
   const auto guild = use.guest.player->guild.lock();
   if (!guild) return Refusal::NotNow;
+  guild->Of<GuildBlessing>() = {buff.id, buff.value,
+                                use.world.Now() + std::chrono::seconds(use.item.consum_time)};
   for (WorldGuest& guest : use.world.Playing()) {
     if (guest.place && guest.player->guild.lock() == guild) GiveBuff(use.world, guest, *guest.place, buff);
   }
@@ -26,6 +48,7 @@ std::optional<Refusal> GiveItsBuff(ItemUse& use) {
 }
 
 const UsableItem buffItems({ItemKind::REWARD_BUFF}, GiveItsBuff);
+const WorldFeature blessings([](WorldService& world) { world.OnEntry(ShareBlessing); });
 
 } // namespace
 } // namespace practice

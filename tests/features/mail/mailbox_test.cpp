@@ -230,7 +230,7 @@ TEST_F(MailTextsTest, EveryKindSaysWhatItIsAbout) {
   const std::string item = GameItem::GetItemName(ProductType::MaterialItem, 54001001);
   EXPECT_EQ(textsOf(1, ""), "일일 퀘스트: 일일 퀘스트 보상: " + item);
   EXPECT_EQ(textsOf(35, "IDS_Mail_11"), "임무 패키지: 임무 보상입니다.");
-  EXPECT_EQ(textsOf(99, "3"), "순위 이벤트: 순위 이벤트 보상입니다.");
+  EXPECT_EQ(textsOf(99, "3"), "랭킹 이벤트: 레벨: 하루 순위 3위 보상입니다.");
   EXPECT_EQ(textsOf(21, "", 3), "길드: 길드에서 나왔습니다.");
   EXPECT_EQ(textsOf(10, "Twenty letters, just", 3), "Aru님의 쪽지: Twenty letters, just");
   EXPECT_EQ(textsOf(10, "Twenty-one letters it", 3), "Aru님의 쪽지: Twenty-one letters i...");
