@@ -52,7 +52,7 @@ struct Wars {
   std::weak_ptr<GuildWar> latest;
   CSPACKET_Guild_War_History result; // of the last one that has ended
   std::chrono::local_days ledByPeople{}; // the last day on which one of them has applied
-  std::uint32_t drawn = 0; // of all that it has fought
+  std::uint32_t drawn = 0; // in this season
 };
 
 struct AllWars {
@@ -514,6 +514,10 @@ std::shared_ptr<GuildWar> WarOf(Guild& guild) {
 
 std::uint32_t DrawnWarsOf(const Guild& guild) {
   return guild.Of<Wars>().drawn;
+}
+
+void ForgetWars(Guild& guild) {
+  guild.wars = guild.warsWon = guild.Of<Wars>().drawn = 0;
 }
 
 void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender) {

@@ -48,6 +48,7 @@ struct GuildWar {
 // The guild's present war, or its last; none before the first.
 std::shared_ptr<GuildWar> WarOf(Guild& guild);
 std::uint32_t DrawnWarsOf(const Guild& guild); // among `guild.wars`
+void ForgetWars(Guild& guild); // at the end of a season
 // Both guilds hear of these.
 void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender);
 void EndDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender,

@@ -4,6 +4,7 @@
 
 #include "practice/free_battle/free_battle.h"
 #include "practice/guilds/guilds.h"
+#include "practice/guilds/war.h"
 #include "practice/raids/gates.h"
 #include "practice/single/arena.h"
 #include "practice/world/mail.h"
@@ -30,14 +31,6 @@ struct Season {
   std::int64_t number = 0; // none before the first
 };
 
-// How many wars a guild had fought when it began.
-struct WarsBefore {
-  static constexpr std::string_view savedAs = "wars before the season";
-  void Layout(StateCodec& io) { io(count); }
-
-  std::uint32_t count = 0;
-};
-
 void Pay(WorldService& world, Player& player, Board board, std::int32_t place) {
   for (const auto* row : boardRewards->GetDatas()) {
     if (Board{row->rankingType} == board && row->minRank <= place && place <= row->maxRank)
@@ -62,12 +55,13 @@ void EndRaids(WorldService& world, std::uint16_t worldId) {
 // Of the guilds that have fought in it.
 void EndWars(WorldService& world) {
   for (const auto& guild : AllGuilds(world)) {
-    if (std::exchange(guild->Of<WarsBefore>().count, guild->wars) == guild->wars) continue;
+    if (guild->wars == 0) continue;
     const auto place = static_cast<std::int32_t>(SummaryOf(world, *guild).warRank);
     for (const GuildMember& member : guild->members) {
       if (member.player->hasClient) Pay(world, *member.player, Board::GuildWar, place);
     }
   }
+  for (const auto& guild : AllGuilds(world)) ForgetWars(*guild);
 }
 
 void EndBattles(WorldService& world, std::uint16_t worldId) {
