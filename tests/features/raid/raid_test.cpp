@@ -318,7 +318,7 @@ TEST_F(RaidTest, VictoryFillsTheBagAndLeadsBack) {
   SendRequest(Request_Indun_Ready(WorldMap_CM_Protocol::FIELD_CM_INDUN_READY));
   Frame(5);
   EXPECT_TRUE(Zone().Find<practice::ZoneMonster>(king->objectId)) << "another run takes another entry";
-  EXPECT_FALSE(IsShown("UI/Common/Top_Left"));
+  EXPECT_TRUE(InTime([] { return !IsShown("UI/Common/Top_Left"); })); // it fades
   EXPECT_GE(Guest().player->Leader().bag.Entries(), items);
   ASSERT_TRUE(Within(40, [] { return IsShown("lbl_ReturnToLobbyTime"); }));
   Wait(1);
