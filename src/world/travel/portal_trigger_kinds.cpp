@@ -14,6 +14,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "protocol/field/moves.h"
+#include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
@@ -165,6 +166,8 @@ void PortalTrigger_Lobby::OnTriggerEnter(Collider& other) {
     destination = GetSelectQuestSceneType(destination);
 
   if (destination == PRIVATELOBBY) {
+    // For his bag's window, as no server tells it there.
+    SendRequest(Request_Hero_StatWindow_AllInfos(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS));
     EventPartyMove(PRIVATELOBBY, Text("IDS_MMO_Msg_ToPerLobby"), 0);
   } else if (destination == DUNGEON) {
     EventPartyMove(DUNGEON, "", portalIndex);
