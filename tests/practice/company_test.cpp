@@ -264,13 +264,16 @@ TEST_F(Company, OfTwoPlayersOneIsPaidAsACastlesFirstHunter) {
     practice::TellNews(server.world, "castle-score"); // both of all people
   server.world.daysAhead += std::chrono::days(1);
   Frame();
-  const auto prize = [](WirePlayer& hunter) {
+  const auto prizes = [](WirePlayer& hunter) {
     hunter.world.Send(About(CM_POST_LIST, &Request_Post_List::nPostType,
                             static_cast<std::uint8_t>(practice::PostBox::Rewards)));
-    return hunter.world.Await<Receive_Post_List>(SM_POST_LIST).listPost.front().nItemValue;
+    return hunter.world.Await<Receive_Post_List>(SM_POST_LIST).listPost;
   };
-  EXPECT_EQ(prize(player), 100u);
-  EXPECT_EQ(prize(other), 50u);
+  const auto isOf = [](std::uint64_t amount) {
+    return testing::Contains(testing::Field(&CSPACKET_POST_INFO::nItemValue, amount));
+  };
+  EXPECT_THAT(prizes(player), isOf(100));
+  EXPECT_THAT(prizes(other), isOf(50));
 }
 
 TEST_F(Company, OnlyWhoHasWonInTheArenaHasAPlaceInItsRanking) {

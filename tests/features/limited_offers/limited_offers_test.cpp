@@ -60,7 +60,7 @@ TEST_F(LimitedOffers, WhatTheShopNoLongerSellsIsNoOffer) {
 
 TEST_F(LimitedOffers, OfALevelWaitForThePlayerToBeFree) {
   ::Open(Page::Friends);
-  UI_PopupStore::OfferFrom(13);
+  UI_PopupStore::OfferFrom(30);
   Wait(10);
   EXPECT_FALSE(IsShown(window));
   Back();
@@ -68,7 +68,7 @@ TEST_F(LimitedOffers, OfALevelWaitForThePlayerToBeFree) {
 }
 
 TEST_F(LimitedOffers, OfALevelDoesNotComeAgainOnceSeen) {
-  UI_PopupStore::OfferFrom(13);
+  UI_PopupStore::OfferFrom(30);
   Open();
   Back();
   Wait(10);

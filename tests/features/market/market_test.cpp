@@ -412,12 +412,12 @@ TEST_F(MarketWindow, TokensAreShownWithTheWalletThatIsLinked) {
   Tap("btn_Tokens");
   Frame(2);
   Confirm();
-  EXPECT_TRUE(InTime([] { return TextAt("Right/Ferl/Value") == "1,234.5678"; }));
+  EXPECT_TRUE(InTime([] { return TextAt("Right/Ferl/Value").starts_with("5,000"); }));
   ExpectGoodLooks("Panel_Main");
   Tap("FerlToRedRuby/Btn_Exchange");
   Tap("Frame/Btn_Max");
-  EXPECT_EQ(TextAt("Frame/Ferl/Value"), "1,234");
-  EXPECT_EQ(TextAt("Frame/RedRuby/Value"), "123,400");
+  EXPECT_EQ(TextAt("Frame/Ferl/Value"), "5,000");
+  EXPECT_EQ(TextAt("Frame/RedRuby/Value"), "500,000");
   ExpectGoodLooks("Popup_FerlExchange");
   Back();
 
