@@ -362,7 +362,12 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
     Request_Post_List list(CM_POST_LIST);
     list.nPostType = static_cast<std::uint8_t>(box);
     player->world.Send(list);
-    return static_cast<int>(player->world.Await<Receive_Post_List>(SM_POST_LIST).lstNewPost.front().nPostQty);
+    const auto answer = player->world.Await<Receive_Post_List>(SM_POST_LIST);
+    return static_cast<int>(std::ranges::count_if(answer.listPost, [](const CSPACKET_POST_INFO& post) {
+      const int letter = post.nPostTextIdx;
+      const bool isOfARanking = (letter >= 27 && letter <= 29) || (letter >= 94 && letter <= 100);
+      return !isOfARanking;
+    }));
   };
   const auto brings = [&](RequestPacket&& claim) {
     const int before = posts();
@@ -443,7 +448,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
   comeBack();
   EXPECT_EQ(attendance.nAttendNormal, 11);
   EXPECT_EQ(attendance.nAttendContinue, 1);
-  EXPECT_EQ(posts(), 3 + 1);
+  EXPECT_EQ(posts(), 3 + 2); // the arena and the event board's ranking have ended
   EXPECT_EQ(practice::StandingOf(self()).season.wins, 0);
   EXPECT_EQ(event(logins, 1), 1);
   EXPECT_EQ(kills(), 980);

@@ -241,6 +241,7 @@ TEST_F(SinglePlay, TheLeadersTaleIsPlayedFromTheMap) {
   ASSERT_NO_FATAL_FAILURE(EndTale("StageIcon3", StageResult::Success, "UI_InGameResultTypeA/btn_01"));
   EXPECT_EQ(TextAt("Panel/Name/Label"), Text("IDS_Seal_Chapter_2"));
   EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "4");
+  Wait(3); // the chapter opens before his eyes
   TapWhenShown("StageIcon1");
   EXPECT_TRUE(InTime([] { return IsShown("UI_StageReady"); }));
   EXPECT_EQ(UI_StageReady::instance->stageID, 1201);

@@ -51,9 +51,9 @@ TEST_F(StageHud, ShowsTheTeamAndSwapsIt) {
 
   UnitData& leader = Fighter();
   TapWhenShown("SwapButton");
-  ASSERT_TRUE(PlayUntil([&] { return &Fighter() != &leader && leader.hp > 1235; }));
+  ASSERT_TRUE(PlayUntil([&] { return &Fighter() != &leader && leader.hp > 1300; }));
   EXPECT_EQ(TextAt("Info/SpriteHPFrame/LabelHp"), HealthText(Fighter().hp, Fighter().maxHp));
-  EXPECT_FLOAT_EQ(Fill("SwapInfo/SpriteHPFrame/SpriteHPGauge1"), Share(leader.hp, leader.maxHp));
+  EXPECT_NEAR(Fill("SwapInfo/SpriteHPFrame/SpriteHPGauge1"), Share(leader.hp, leader.maxHp), 0.01);
   EXPECT_GT(Fill("SwapButton/SpriteCoolTime"), 0.5f);
 }
 

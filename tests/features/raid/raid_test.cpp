@@ -152,6 +152,9 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   EXPECT_EQ(Owner().dungeonID, 312);
   ASSERT_TRUE(InTime([] { return IsShown("DungeonInfo"); }));
   EXPECT_TRUE(CallKing());
+  Wait(1);
+  ASSERT_TRUE(InTime([] { return !CutSceneManager::instance->IsPlaying(); }));
+  Wait(1);
   Tap("btn_Leave");
   TapWhenShown("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");
   ASSERT_TRUE(Arrives());
