@@ -155,6 +155,8 @@ TEST_F(FieldSkillsTest, TheSorcererHealsAsMuchAsInAStage) {
   constexpr int heal = 3501, seconds = 5;
   ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
   Choose(heal);
+  constexpr std::int32_t regeneration = 2020;
+  Guest().player->Leader().bookStats[regeneration] = -1000; // what he regains by himself doesn't count
   const auto healer = Zone().HeroOf(Guest());
   healer->SetHp(1);
   Skills().SendSkillPacket(heal);
