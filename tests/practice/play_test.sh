@@ -6,7 +6,7 @@ work=$(mktemp -d)
 trap 'rm -rf "$work"' EXIT
 ln -s "$1/client" "$1/practice_server" "$1/patch" "$work"
 printf 'patience 300\nwait scene Login\nquit\n' >"$work/steps"
-export XDG_DATA_HOME=$work SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy CLIENT_DATA=$work/data
+export XDG_DATA_HOME=$work/share SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy CLIENT_DATA=$work/data
 
 Play() {
   tools/play.sh "$work" --steps "$2" >"$work/$1.log" 2>&1 {playing}>&- || { cat "$work/$1.log"; exit 1; }

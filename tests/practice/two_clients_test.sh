@@ -5,7 +5,7 @@ set -euo pipefail
 work=$(mktemp -d)
 trap 'rm -rf "$work"' EXIT # the ending server removes its own settings meanwhile
 ln -s "$1/client" "$1/practice_server" "$1/patch" "$work"
-export XDG_DATA_HOME=$work SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
+export XDG_DATA_HOME=$work/share SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
 export PRACTICE="--bots=0 --newcomers=0 --free-battle=0" # whose call would pop up in the middle
 
 Play() {
