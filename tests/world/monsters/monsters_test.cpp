@@ -346,14 +346,15 @@ TEST_F(FieldMonsters, AKillIsRewardedAndAnotherTakesItsPlace) {
 TEST_F(FieldMonsters, TheWavesOfADungeonComeFromItsPools) {
   constexpr std::int32_t gate = 107, withWaves = 303;
   // The player's choice among a gate's dungeons would come from a window.
-  std::int32_t& dungeon =
-      const_cast<TableDataPortal*>(TableManager::instance->tableDataPortal.GetData(gate))->dungeonID;
-  const std::int32_t usual = std::exchange(dungeon, withWaves);
+  auto& portal = *const_cast<TableDataPortal*>(TableManager::instance->tableDataPortal.GetData(gate));
+  const TableDataPortal usual = portal;
+  portal.dungeonID = withWaves;
+  portal.endPos.z = 132; // so that nobody rises before the test calls him
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
   ASSERT_TRUE(practice::TellNews(server.world, "seal-broken"));
   SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
   ASSERT_TRUE(Arrives());
-  dungeon = usual; // other tests read the same rows
+  portal = usual; // other tests read the same rows
   ASSERT_EQ(Owner().dungeonID, withWaves);
   ASSERT_TRUE(InTime([] { return IsShown("txt_AreaType"); }));
   EXPECT_EQ(TextAt("txt_AreaType"), TextAt("lbl_PkState")) << "banner and minimap";
