@@ -383,6 +383,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
     Request_Event_Complete claim(CM_EVENT_COMPLETE);
     claim.eventID = id;
     claim.missionID = mission;
+    claim.dayConstant = 7; // asked for only with the week's reward
     return brings(std::move(claim));
   };
   const auto claimArena = [&] {
