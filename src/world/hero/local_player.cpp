@@ -1,7 +1,7 @@
 #include "core/common_method.h"
 #include "core/effects/effect_type.h"
 #include "engine/scene/object.h"
-#include "features/quest/level_unlocks.h"
+#include "features/hero/level_unlocks.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"

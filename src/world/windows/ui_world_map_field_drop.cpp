@@ -2,7 +2,7 @@
 
 #include "core/common_method.h"
 #include "features/bag/ui_char_management.h"
-#include "features/quest/level_unlocks.h"
+#include "features/hero/level_unlocks.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/hero_exp.h"

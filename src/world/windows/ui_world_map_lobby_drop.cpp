@@ -1,7 +1,7 @@
 #include "world/windows/ui_world_map_lobby_drop.h"
 
 #include "core/helpers/saturated.h"
-#include "features/quest/level_unlocks.h"
+#include "features/hero/level_unlocks.h"
 #include "features/quest/quest_guide_manager.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"

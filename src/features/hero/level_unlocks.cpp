@@ -1,4 +1,4 @@
-#include "features/quest/level_unlocks.h"
+#include "features/hero/level_unlocks.h"
 
 #include <set>
 
