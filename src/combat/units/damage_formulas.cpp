@@ -32,12 +32,16 @@ float LevelFactor(int levelsAbove) {
 
 float BonusAgainstMonster(const StatusData& attacker, const UnitData& target) {
   const auto monster = target.Object().Get<MonsterController>();
-  if (!monster) return 0;
-  const bool boss = monster->IsBoss();
-  if (target.unitType == UnitDataType::PLAYER)
-    return -(boss ? attacker.GetReduceHitDamage_BossMonster() : attacker.GetReduceHitDamage_CommonMonster());
-  if (target.unitType != UnitDataType::MONSTER) return 0;
-  return boss ? attacker.GetAddDamage_BossMonster() : attacker.GetAddDamage_CommonMonster();
+  if (!monster || target.unitType != UnitDataType::MONSTER) return 0;
+  return monster->IsBoss() ? attacker.GetAddDamage_BossMonster() : attacker.GetAddDamage_CommonMonster();
+}
+
+// What a hero's equipment takes off a monster's blow.
+float SparedByHero(const UnitData& attacker, const UnitData& target) {
+  const auto monster = attacker.Object().Get<MonsterController>();
+  if (!monster || !target.IsHero()) return 0;
+  const StatusData& hero = *target.statusData;
+  return monster->IsBoss() ? hero.GetReduceHitDamage_BossMonster() : hero.GetReduceHitDamage_CommonMonster();
 }
 
 float AfterDefence(float damage, const StatusData& attacker, const UnitData& target) {
@@ -119,7 +123,7 @@ float UnitData::GetDamage_Shinmu(int combo, const UnitData& targetData) const {
 float UnitData::GetDamage_Monster(int, UnitData& targetData, float criticalDamage, std::int32_t skillID) {
   float damage = GetApplySkillDamage(statusData->GetBaseDamage(), skillID, targetData);
   damage *= (1 + criticalDamage) * LevelFactor(statusData->unitLevel - targetData.statusData->unitLevel);
-  damage -= std::max(targetData.GetDefence(), 0.0f);
+  damage -= std::max(targetData.GetDefence(), 0.0f) + SparedByHero(*this, targetData);
   return damage > 0 ? damage : static_cast<float>(Random(1, 51));
 }
 

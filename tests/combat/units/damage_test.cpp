@@ -37,6 +37,21 @@ TEST_F(Damage, AMonsterHitsHarderTheFurtherItStandsAboveItsTarget) {
   }
 }
 
+TEST_F(Damage, AHeroIsSparedByWhatHeWearsAgainstTheMonstersKind) {
+  StatusData& stats = *hero->unitData->statusData;
+  stats.unitStatus.reset();
+  stats.unitType = UnitDataType::PLAYER;
+  stats.status_data_type = eStatusData_Type::WEB;
+  stats.baseStatus.status.comonMonster_reduceHitDamage = 25;
+  stats.baseStatus.status.boss_reduceHitDamage = 40;
+  for (const auto& [kind, damage] : {std::pair{slime, 75.0f}, {sealedKing, 60.0f}}) {
+    MonsterController& monster = Spawn(kind);
+    monster.unitData->statusData->unitLevel = stats.unitLevel;
+    Stats(monster).minAttackDamage = Stats(monster).maxAttackDamage = 100;
+    EXPECT_FLOAT_EQ(monster.unitData->GetDamage(1, *hero->unitData, 0, 0), damage) << kind;
+  }
+}
+
 TEST_F(Damage, TheTransformedFormIgnoresADefenceThatWouldStopIt) {
   MonsterController& monster = Spawn(slime);
   hero->unitData->unitId = 10105001;
