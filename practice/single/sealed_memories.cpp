@@ -75,8 +75,9 @@ void Clear(Player& player, const Memory& memory, Receive_Game_Finish_Memory& fin
   }
   stars = std::max(stars, result.nStageClearGrade);
   const int level = LevelOfStage(static_cast<std::uint32_t>(memory.reference_id));
-  result.nCharacterRewardExp = expPerStageLevel * level;
-  result.nCharacterRewardGold = player.Leader().Earn(goldPerStageLevel * level, result.nCharacterRewardExp);
+  const auto [gold, exp] = EarnInStage(player, goldPerStageLevel * level, expPerStageLevel * level);
+  result.nCharacterRewardGold = gold;
+  result.nCharacterRewardExp = exp;
   GivePrize(player.Leader(), drop, finish);
 }
 

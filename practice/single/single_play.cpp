@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "practice/field/rewards.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/field/travel.h"
@@ -261,6 +262,15 @@ bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& reques
   visit.ended = std::exchange(visit.token, 0);
   guest.player->Of<AllEntries>().playing = SingleDungeonType::NONE;
   return true;
+}
+
+StageGains EarnInStage(Player& player, int gold, int exp) {
+  Hero& hero = player.Leader();
+  const auto raised = [&hero](int amount, StatusOptionType stat) {
+    return static_cast<std::uint64_t>(static_cast<float>(amount) * OwnShare(hero, stat));
+  };
+  const std::uint64_t gained = raised(exp, StatusOptionType::GETITEM_EXP_RATE);
+  return {hero.Earn(raised(gold, StatusOptionType::GETITEM_GOLD_RATE), gained), gained};
 }
 
 void TellLevelGains(WorldService& world, WorldGuest& guest) {

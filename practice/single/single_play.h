@@ -59,6 +59,12 @@ constexpr std::uint8_t StarsFor(int seconds, int forThree, int forTwo) {
 inline constexpr int goldPerStageLevel = 300, expPerStageLevel = 500;
 int LevelOfStage(std::uint32_t stage);
 
+// The leader gains more by his equipment and buffs, as in a field: tells how much.
+struct StageGains {
+  std::uint64_t gold = 0, exp = 0;
+};
+StageGains EarnInStage(Player& player, int gold, int exp);
+
 // Of a table's stages the last one up to that; 0 when there is none.
 std::uint32_t LastStageUpTo(std::uint32_t stage, const auto& table) {
   std::uint32_t last = 0;

@@ -146,9 +146,10 @@ void Clear(WorldService& world, Player& player, Receive_Game_Finish_Grow& finish
 
   Hero& hero = player.Leader();
   const int level = LevelOfStage(result.nStageID);
-  result.nCharacterRewardExp = expPerStageLevel * level;
-  result.nCharacterRewardGold =
-      hero.Earn(goldPerStageLevel * level * (isBonus ? treasure : 1), result.nCharacterRewardExp);
+  const auto [gold, exp] =
+      EarnInStage(player, goldPerStageLevel * level * (isBonus ? treasure : 1), expPerStageLevel * level);
+  result.nCharacterRewardGold = gold;
+  result.nCharacterRewardExp = exp;
   player.HeroOf(progress.partner).totalExp += result.nCharacterRewardExp;
   for (const auto item : row.rewardItem) GivePrize(hero, item, finish);
 }

@@ -62,8 +62,10 @@ void Clear(Player& player, std::uint32_t stage, Receive_Game_Finish_Endless& fin
   const bool isFirst = stage > reached;
   reached = std::max(reached, stage);
   if (isFirst) PayFirstReward(player.Leader(), floor, finish);
-  finish.sInfo.nAddExp = floor.RepeatRewardExpValue;
-  finish.sInfo.nAddGold = player.Leader().Earn(isFirst ? 0 : floor.RepeatRewardValue, finish.sInfo.nAddExp);
+  const auto [gold, exp] =
+      EarnInStage(player, isFirst ? 0 : floor.RepeatRewardValue, floor.RepeatRewardExpValue);
+  finish.sInfo.nAddGold = gold;
+  finish.sInfo.nAddExp = exp;
 }
 
 void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Endless& request) {

@@ -64,8 +64,9 @@ std::uint16_t PrizesOf(const Stage& stage) {
 void Clear(Player& player, const Stage& stage, Receive_Game_Finish_Week& finish) {
   std::uint32_t& last = TrialsOf(player).weekly[E_WayOfAsceticismType{stage.DayChallengeType}];
   last = std::max<std::uint32_t>(last, stage.reference_id);
-  finish.sInfo.nAddExp = stage.ClearExp;
-  finish.sInfo.nAddGold = player.Leader().Earn(stage.ClearGold, stage.ClearExp);
+  const auto [gold, exp] = EarnInStage(player, stage.ClearGold, stage.ClearExp);
+  finish.sInfo.nAddGold = gold;
+  finish.sInfo.nAddExp = exp;
   GivePrize(player.Leader(), stage.RewardID, finish, PrizesOf(stage));
 }
 
