@@ -22,7 +22,13 @@ enum Message : std::uint8_t { bossWithTime = 1, comingBoss };
 struct RandomBosses {
   const Row* present = nullptr; // none between two
   int visits = 0;
+  bool isSlain = false; // in one field at least: whoever comes now needn't hear of it
   std::size_t turn = 0; // of the rows
+};
+
+// The last visit that a player has heard of.
+struct HeardOfBoss {
+  int visit = 0;
 };
 
 // In one field.
@@ -43,30 +49,40 @@ const TableDataWorldMapRP& SpawnOf(const Row& row) {
   return spawn;
 }
 
-// Those who could go there at once.
-auto Hunters(WorldService& world, const Row& row) {
-  return world.Playing() | std::views::filter([&row](const WorldGuest& guest) {
-           return guest.place && IsPublicTownOrOpenField(E_SceneType{guest.place->Scene().sceneType}) &&
-                  guest.player->Leader().Level() >= row.noti_needlevel;
-         });
+// Whether he could go there at once.
+bool IsHunter(const WorldGuest& guest, const Row& row) {
+  return guest.place && IsPublicTownOrOpenField(E_SceneType{guest.place->Scene().sceneType}) &&
+         guest.player->Leader().Level() >= row.noti_needlevel;
 }
 
 void Announce(WorldService& world, const Row& row, Message message) {
   if (row.automsg_switch == 0) return;
-  for (const WorldGuest& guest : Hunters(world, row))
-    world.chat.TellSystemMessage(*guest.player, static_cast<std::uint32_t>(row.reference_id), message);
+  for (const WorldGuest& guest : world.Playing()) {
+    if (IsHunter(guest, row))
+      world.chat.TellSystemMessage(*guest.player, static_cast<std::uint32_t>(row.reference_id), message);
+  }
+}
+
+// Also who signs in, or grows strong enough, while it is there.
+void TellOfPresent(WorldService& world, WorldGuest& guest, double) {
+  constexpr double secondsToLookAround = 3; // until his windows stand
+  const RandomBosses& bosses = world.Of<RandomBosses>();
+  int& heard = guest.player->Of<HeardOfBoss>().visit;
+  if (!bosses.present || bosses.isSlain || heard == bosses.visits || guest.played < secondsToLookAround ||
+      !IsHunter(guest, *bosses.present))
+    return;
+  heard = bosses.visits;
+  Receive_RANDOMBOSS_INFO news(guest.place->Either(WorldMap_SM_Protocol::LOBBY_SM_MAP_RANDOMBOSS_INFO,
+                                                   WorldMap_SM_Protocol::FIELD_SM_MAP_RANDOMBOSS_INFO));
+  news.BossID = static_cast<std::uint32_t>(bosses.present->reference_id);
+  world.Send(guest, news);
 }
 
 void Come(WorldService& world, const Row& row) {
   RandomBosses& bosses = world.Of<RandomBosses>();
   bosses.present = &row;
+  bosses.isSlain = false;
   const int visit = ++bosses.visits;
-  for (WorldGuest& guest : Hunters(world, row)) {
-    Receive_RANDOMBOSS_INFO news(guest.place->Either(WorldMap_SM_Protocol::LOBBY_SM_MAP_RANDOMBOSS_INFO,
-                                                     WorldMap_SM_Protocol::FIELD_SM_MAP_RANDOMBOSS_INFO));
-    news.BossID = static_cast<std::uint32_t>(row.reference_id);
-    world.Send(guest, news);
-  }
   world.After(secondsOfStay, [&world, visit] {
     RandomBosses& later = world.Of<RandomBosses>();
     if (later.visits == visit) later.present = nullptr;
@@ -93,11 +109,12 @@ void Plan(WorldService& world, double seconds) {
 
 // It doesn't leave in the midst of a fight, and who has slain it needn't do so again.
 void LetIn(Zone& zone, double) {
-  const RandomBosses& bosses = zone.world.Of<RandomBosses>();
+  RandomBosses& bosses = zone.world.Of<RandomBosses>();
   Visitor& visitor = zone.place.Of<Visitor>();
   const auto boss = zone.Find<ZoneMonster>(visitor.objectId);
   const bool isItsTime = bosses.present && bosses.visits == visitor.visit;
   if (boss && !isItsTime && boss->targetId == 0 && boss->hp > 0) zone.Remove(boss->objectId);
+  if (!boss && isItsTime) bosses.isSlain = true;
   if (boss || isItsTime || !bosses.present ||
       RegionOfWayPoint(bosses.present->wp_id) != zone.place.region)
     return;
@@ -114,7 +131,10 @@ void ComeNow(WorldService& world, WorldGuest&) {
 
 const News now("random-boss", ComeNow);
 const ZoneFeature visits({.live = LetIn});
-const WorldFeature plan([](WorldService& world) { Plan(world, secondsToFirst); });
+const WorldFeature plan([](WorldService& world) {
+  Plan(world, secondsToFirst);
+  world.OnUpdate(TellOfPresent);
+});
 
 } // namespace
 
