@@ -4,6 +4,7 @@
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
 #include "practice/world/comings.h"
+#include "practice/world/honours.h"
 #include "practice/world/party.h"
 #include "practice/world/quests.h"
 #include "protocol/guild/guild_membership.h"
@@ -51,6 +52,11 @@ Guilds& AllOf(WorldService& world, std::uint16_t worldId) {
   auto& byWorld = world.Of<Registry>().byWorld;
   if (byWorld.try_emplace(worldId).second) AddFirstGuilds(world, worldId);
   return byWorld[worldId];
+}
+
+// Its castle strengthens members only.
+void HonourAnew(WorldService& world, const Player& player) {
+  if (WorldGuest* guest = world.GuestOf(player); guest && guest->place) Honour(world, *guest);
 }
 
 const TableDataGuildLevel& LevelRow(const Guild& guild) {
@@ -223,6 +229,7 @@ void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
   player->guild = guild;
   if (player->hasClient) NeedsNoLesson(player->Leader(), Lesson::Guild);
   ShowGuild(world, *player);
+  HonourAnew(world, *player);
 }
 
 void LeaveGuild(WorldService& world, Player& player) {
@@ -242,6 +249,7 @@ void LeaveGuild(WorldService& world, Player& player) {
   Receive_HeroGuild_Leave news(SM_HERO_GUILD_LEAVE);
   news.objectID = player.placing.objectId;
   world.TellAll(*place, news);
+  HonourAnew(world, player);
 }
 
 void ShowGuild(WorldService& world, const Player& player) {
