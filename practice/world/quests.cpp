@@ -240,22 +240,36 @@ Wages PayOf(const TableDataQuestScroll& row, const CSPACKET_QUESTSCROLLINFO&) {
   return pay;
 }
 
+// Of party scrolls, those for which he has been paid along: his own client may just be asking for it.
+struct PaidAlong {
+  std::set<std::uint32_t> scrolls;
+};
+
+constexpr std::uint32_t questOfScroll = 4;
+
+// As he stands now.
+Receive_Quest_Complete Completed(const Hero& hero, std::uint32_t quest, std::uint32_t type) {
+  Receive_Quest_Complete answer(SM_QUEST_COMPLETE);
+  answer.IsScrollType = type == questOfScroll;
+  answer.QuestType = type;
+  answer.CompleteQuestID = quest;
+  answer.m_nCurrentLevel = static_cast<std::uint32_t>(hero.Level());
+  answer.m_nLevelExp = hero.totalExp;
+  return answer;
+}
+
 // False when there was no room for the reward.
 template <class Row>
 bool HandIn(WorldService& world, WorldGuest& guest, const Request_Quest_Complete& request, const Row& row,
             const auto& quest) {
-  constexpr std::uint32_t mainQuest = 3, ofScroll = 4;
+  constexpr std::uint32_t mainQuest = 3;
+  constexpr bool isScroll = std::is_same_v<Row, TableDataQuestScroll>;
   const Wages pay = PayOf(row, quest);
   const auto gains = Trade(world, guest, request, {.goods = pay.goods});
   if (!gains) return false;
-  const Hero& hero = guest.player->Leader();
-  Receive_Quest_Complete answer(SM_QUEST_COMPLETE);
-  answer.IsScrollType = std::is_same_v<Row, TableDataQuestScroll>;
-  answer.QuestType = answer.IsScrollType ? ofScroll : mainQuest;
-  answer.CompleteQuestID = request.questID;
-  answer.levelUp = GiveExpSilently(world, guest, pay.exp);
-  answer.m_nCurrentLevel = static_cast<std::uint32_t>(hero.Level());
-  answer.m_nLevelExp = hero.totalExp;
+  const bool hasRisen = GiveExpSilently(world, guest, pay.exp);
+  auto answer = Completed(guest.player->Leader(), request.questID, isScroll ? questOfScroll : mainQuest);
+  answer.levelUp = hasRisen;
   // The purse has been told already, and its amount may be too large for this field.
   answer.lst_BaseItemInfo = gains->pieces;
   world.Send(guest, answer);
@@ -288,6 +302,7 @@ void PayCompanions(WorldService& world, Player& player, const TableDataQuestScro
     std::erase_if(scrolls, [scroll](const auto& other) { return &other == scroll; });
     Give(world, guest, pay.goods);
     GiveExp(world, guest, pay.exp);
+    guest.Of<PaidAlong>().scrolls.insert(static_cast<std::uint32_t>(row.questID));
     Receive_Quest_Complete_Notify notice(SM_QUEST_COMPLETE_NOTIFY);
     notice.IsScrollType = 1;
     notice.CompleteQuestID = static_cast<std::uint32_t>(row.questID);
@@ -307,6 +322,10 @@ void Complete(WorldService& world, WorldGuest& guest, Place& place, const Reques
     std::erase_if(quests.scrolls, isMeant);
     PayCompanions(world, *guest.player, row, partyIndex);
     return;
+  }
+  if (guest.Of<PaidAlong>().scrolls.erase(request.questID) > 0) {
+    auto answer = Completed(guest.player->Leader(), request.questID, questOfScroll);
+    return world.Send(guest, answer);
   }
   const auto* quest = Find(quests.running, request.questID);
   const auto* row = questTable->GetData(request.questID);
