@@ -125,7 +125,13 @@ TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
 
   AskForStage(203);
   ASSERT_TRUE(Reaches("Stage_203"));
-  EXPECT_EQ(Finish(203, 121)->sInfo.nIsStageClearGrade, 2);
+  Leader().honours = {{3022, 10'000}, {3023, 10'000}}; // twice as much experience and gold
+  const auto last = Finish(203, 121);
+  ASSERT_TRUE(last);
+  EXPECT_EQ(last->sInfo.nIsStageClearGrade, 2);
+  const int level = practice::LevelOfStage(203);
+  EXPECT_GE(last->sInfo.nCharacterRewardExp, 2u * practice::expPerStageLevel * level);
+  EXPECT_GE(last->sInfo.nCharacterRewardGold, 2u * practice::goldPerStageLevel * level);
   Reload();
   EXPECT_EQ(Single().PlayStage, 301);
   EXPECT_EQ(Single().ThemeReward.size(), 1u);
@@ -202,6 +208,14 @@ TEST_F(SinglePlay, MidnightBringsFreePlaysToAStageThatIsOpen) {
     Back();
     Wait(0.6);
   }
+}
+
+TEST_F(SinglePlay, MidnightOpensABonusStageOnTheMapThatIsShown) {
+  constexpr std::string_view icon = "Bonus1/Normal";
+  practice::ClearStages(*Guest().player, 30); // with all stars
+  EXPECT_FALSE(IsShown(icon));
+  PassMidnight();
+  EXPECT_TRUE(InTime([&] { return IsShown(icon); }));
 }
 
 TEST_F(SinglePlay, ARechargeThatWasOfferedBeforeMidnightCostsNothingBehindIt) {

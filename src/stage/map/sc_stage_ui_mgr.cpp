@@ -85,8 +85,11 @@ void scStageUIMgr::OnStart() {
   ShowFreePlays();
   StartRoutine(FollowDays([this] {
     return [self = Ref(*this)] {
-      if (self) self->ShowFreePlays();
       UI_StageReady::InitGameStartBtn();
+      if (!self) return;
+      self->ShowFreePlays();
+      self->UpdateThemeStageInfo(); // bonus stages are open again
+      self->SetBonusIcons(self->curScenarioType);
     };
   }));
   if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(storyTutorial);
