@@ -135,7 +135,8 @@ seconds StoreData::GetLimitResetTime(std::int32_t goodsId) {
   if (!package) return {};
   const LimitItem* count = CountOf(goodsId);
   const DateTime now = UI_ServerTime::UniversalNow();
-  const auto reset = NextSale(*package, count ? count->m_nLastBuyDate : now);
+  auto reset = NextSale(*package, count ? count->m_nLastBuyDate : now);
+  if (reset <= now) reset = NextSale(*package, now); // on sale again, as if it had never been bought
   return reset ? std::max(ceil<seconds>(*reset - now), seconds(0)) : seconds(0);
 }
 
