@@ -12,6 +12,7 @@
 #include "tables/rows/item_tables.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PanelSelectUseItem);
 
@@ -21,7 +22,8 @@ void UI_PanelSelectUseItem::Describe(Kind<UI_PanelSelectUseItem>& kind) {
   kind.Widget("Frame/InfoGroup/Item", &Self::item_slot);
   kind.Widget("Frame/InfoGroup/LB_MakeText", &Self::txt_Info);
   kind.Widget("Frame/InfoGroup/Slider", &Self::slider);
-  kind.Widget("Frame/ActionButton/Label_CostDesc", &Self::txt_ActionButton);
+  kind.Widget("Frame/ActionButton/txt_ActionButton", &Self::txt_ActionButton);
+  kind.Widget("Frame/ActionButton/Label_CostDesc", &Self::txt_ActionButtonSell);
   kind.Widget("Frame/ActionButton/LabelCost", &Self::lb_costText);
   kind.Widget("Frame/ActionButton/SpriteIcn", &Self::icon_wealth);
   kind.Operation("OnClick_Confirm", &Self::OnClick_Confirm);
@@ -44,9 +46,10 @@ void UI_PanelSelectUseItem::EventOpenSelectUseItem(const EventParamSelectUseItem
   const bool sells = data.popup_type == ePopupSelectItemType::SELL;
   lb_title->SetText(Text(sells ? "IDS_Inventory_Button_Sell" : "IDS_Inventory_Use"));
   txt_Info->SetText(Text(sells ? "IDS_Inventory_Msg_SellPieces" : "IDS_Use_HowMany"));
-  txt_ActionButton->SetText(Text(sells ? "IDS_Inventory_Button_Sell" : "IDS_Inventory_Use"));
-  lb_costText->Object().SetActive(sells);
-  icon_wealth->Object().SetActive(sells);
+  SetShown(txt_ActionButton, !sells);
+  for (const Ref<Component> part : {Ref<Component>(txt_ActionButtonSell), Ref<Component>(lb_costText),
+                                    Ref<Component>(icon_wealth)})
+    SetShown(part, sells);
   if (const auto* wealth = WealthRow(static_cast<std::int32_t>(data.wealthType)))
     CommonMethod::SetSprite(icon_wealth, wealth->IconImage);
   item_slot->Show(data.itemInfo);

@@ -24,7 +24,7 @@ class UI_PanelSelectUseItem : public CommonPopup {
   void OnClick_UseItem();
   void CloseEvent() { CloseAndRun(data.onCloseMethod); }
 
-  Ref<Label> lb_title, txt_Info, txt_ActionButton, lb_costText;
+  Ref<Label> lb_title, txt_Info, txt_ActionButton, txt_ActionButtonSell, lb_costText;
   Ref<Sprite> icon_wealth;
   Ref<CountedItem> item_slot;
   Ref<CountSlider> slider;
