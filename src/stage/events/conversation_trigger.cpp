@@ -2,6 +2,7 @@
 
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/team/character_manager.h"
+#include "engine/host/store.h"
 #include "engine/physics/collider.h"
 #include "features/tutorial/ui_conversation.h"
 #include "player/account/user_info.h"
@@ -12,12 +13,17 @@ COMPONENT(ConversationTrigger);
 
 namespace {
 
-// Only his newest stage is told, and that once.
+// Only his newest stage is told, and that once: the device remembers it for the next sign-in.
 bool IsNewToLeader(std::int32_t stageId) {
   SingleDungeonData& story = SingleDungeonData::instance();
   if (story.PlayStage != stageId) return false;
-  std::int32_t& told = story.PlayStageDic[std::to_string(UserInfo::instance().Account().LeaderCharater)];
-  return std::exchange(told, stageId) != stageId;
+  const auto& account = UserInfo::instance().Account();
+  const std::string key = fmt::format("toldStage_{}_{}", account.NickName, account.LeaderCharater);
+  std::int32_t& told = story.PlayStageDic[std::to_string(account.LeaderCharater)];
+  if (told == 0) told = Store().GetInt(key);
+  if (std::exchange(told, stageId) == stageId) return false;
+  Store().SetInt(key, stageId);
+  return true;
 }
 
 } // namespace

@@ -79,7 +79,8 @@ TEST_F(Conversations, ATapFinishesTheTypingAndTheNextOneGoesOn) {
 TEST_F(Conversations, TheNarratorTellsOfANewStageOnce) {
   LoadTemplate("Prefabs/InGame/UI_Conversation")->CopyUnder(Interface(""));
   SingleDungeonData::instance().PlayStage = Main::stageId = 101;
-  for (const bool speaks : {true, false}) {
+  for (const auto& [signsInAnew, speaks] : {std::pair{false, true}, {false, false}, {true, false}}) {
+    if (signsInAnew) SingleDungeonData::instance().PlayStageDic.clear();
     CM::CreateEventClosePopupConversation();
     Frame(2);
     NewObject("Trigger").Add<ConversationTrigger>().StartConversation();
