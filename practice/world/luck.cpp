@@ -6,6 +6,7 @@
 #include "practice/world/settings.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/chat_notices.h"
+#include "tables/rows/event_tables.h"
 #include "tables/rows/item_tables.h"
 
 namespace practice {
@@ -13,6 +14,8 @@ namespace practice {
 using enum Chat_SM_Protocol;
 
 namespace {
+
+const Table<TableDataEventRouletteType6> winnerTable("Kestrix/Event_Roulette_Type6_Define");
 
 constexpr double secondsBetweenPeople = 300;
 
@@ -130,6 +133,16 @@ void TellOfLevel(WorldService& world, const Player& owner, const CSPACKET_EQUIPI
   news.itemID = piece.itemID;
   news.itemLevel = piece.level;
   world.chat.TellWorldOf(owner, news);
+}
+
+void TellOfPrize(WorldService& world, const Player& winner, const TableDataEventRoulette& prize) {
+  const auto rows = winnerTable->GetDatas();
+  const bool isFirstPrize = !rows.empty() && rows.front()->itemidx == prize.resultId;
+  if (!isFirstPrize && !IsWorthTelling(static_cast<std::uint32_t>(prize.resultId))) return;
+  Receive_System_Get_Roulette_Reward news(SM_CHAT_SYSTEM_GET_ROULETTE_REWARD);
+  news.nickname = NameOf(winner);
+  news.rouletteID = static_cast<std::uint32_t>(prize.id);
+  world.chat.TellWorldOf(winner, news);
 }
 
 void TellOfGem(WorldService& world, const Player& owner, std::int32_t gem) {

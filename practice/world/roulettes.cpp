@@ -1,7 +1,11 @@
 // The roulettes of the event board. Each draw costs what its row says, and also gives points.
 #include "protocol/content/roulettes.h"
+
+#include <set>
+
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
+#include "practice/world/luck.h"
 #include "practice/world/trade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
@@ -19,6 +23,7 @@ const TwoKeyTable<TableDataEventRoulette> prizeTable("Kestrix/Event_Roulette");
 constexpr std::int32_t steps = 5021, stepSeconds = 5032, exchange = 0;
 constexpr std::uint32_t forTickets = 90022, ofSteps = 90023;
 constexpr std::uint64_t pointsPerDraw = 3;
+constexpr double secondsOfSpin = 6; // nobody reads of a prize before the wheel stands
 constexpr std::uint8_t freePlays = 1;
 constexpr std::uint32_t mostPlays = 100; // a day
 
@@ -60,13 +65,18 @@ std::vector<std::uint32_t> Draw(WorldService& world, WorldGuest& guest, const Re
     return world.Refuse(guest, request, Refusal::NotUsable), std::vector<std::uint32_t>();
   std::vector<Goods> goods{Goods(WealthType::Mileage, pointsPerDraw * times)};
   std::vector<std::uint32_t> won;
+  std::set<const TableDataEventRoulette*> prizes;
   for (std::uint64_t i = 0; i < times; ++i) {
     const TableDataEventRoulette& row = AnyOf(rows);
     goods.emplace_back(row.resultId, static_cast<std::uint64_t>(row.resultValue));
     won.push_back(static_cast<std::uint32_t>(row.id));
+    prizes.insert(&row);
   }
   const auto price = isFree ? std::vector<Goods>() : PriceOf(*rows.front(), times);
   if (!Trade(world, guest, request, {.price = price, .goods = goods})) return {};
+  world.After(secondsOfSpin, [&world, winner = guest.player, prizes] {
+    for (const auto* prize : prizes) TellOfPrize(world, *winner, *prize);
+  });
   return won;
 }
 
