@@ -17,6 +17,7 @@
 #include "ui/popups/tell_player.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/ui_shake.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PanelEnchantResult);
 
@@ -71,6 +72,9 @@ void UI_PanelEnchantResult::Describe(Kind<UI_PanelEnchantResult>& kind) {
   kind.Widget("Group_Enchant_Result/Info/Run", &Self::lb_run);
   kind.Widget("Group_Enchant_Result/Btn_Confirm", &Self::btn_confirm);
   kind.Widget("Group_Enchant_Result/Btn_Confirm/Label", &Self::lb_confirm);
+  kind.Widget("Group_Enchant_Result/Effects/SuccessBG", &Self::fx_success_bg);
+  kind.Widget("Group_Enchant_Result/Effects/FailBG", &Self::fx_fail_bg);
+  kind.Widget("Group_Enchant_Result/Effects/FailBG02", &Self::fx_fail_skip_bg);
   kind.Widget("Group_Enchant_Result/Effects/Protect", &Self::fx_protect);
   kind.Widget("Group_Enchant_Result/Effects/Success", &Self::fx_success);
   kind.Widget("Group_Enchant_Result/Effects/GreatSuccess", &Self::fx_p_success);
@@ -135,7 +139,6 @@ void UI_PanelEnchantResult::SetEnchantResultLevel(const SharedItem& before) {
 }
 
 void UI_PanelEnchantResult::SetOptionText(const SharedItem& before) {
-  obj_status_info->SetActive(!IsLost());
   if (IsLost()) return;
   const BaseEquipItem &old = *before->equip_item, &now = *after_item->equip_item;
   const auto* row = EquipmentRow(before->GetTableID());
@@ -150,20 +153,34 @@ void UI_PanelEnchantResult::SetOptionText(const SharedItem& before) {
 }
 
 void UI_PanelEnchantResult::ShowEffect(bool isBurst) {
+  const bool hasFailed = enchant_result == FAIL || enchant_result == PERFECT_FAIL;
+  fx_success_bg->SetActive(!hasFailed);
+  fx_fail_bg->SetActive(isBurst && hasFailed);
+  fx_fail_skip_bg->SetActive(!isBurst && hasFailed);
   fx_success->SetActive(enchant_result == SUCCESS);
   fx_p_success->SetActive(enchant_result == PERFECT_SUCCESS);
   fx_fail->SetActive(isBurst && enchant_result == FAIL);
   fx_p_fail->SetActive(isBurst && enchant_result == PERFECT_FAIL);
 }
 
+void UI_PanelEnchantResult::ShowWords(bool areShown) {
+  for (const Ref<Label>& words : {lb_result_title, lb_result_change_value, lb_run}) SetShown(words, areShown);
+  for (const Ref<SceneObject>& group : {item_parent, obj_status_info})
+    group->SetActive(areShown && !IsLost());
+}
+
+// How far its level has moved shows first, then what that is called.
 Routine UI_PanelEnchantResult::CoShowResult() {
   obj_group_ui_info->SetActive(false);
+  ShowWords(false);
   btn_confirm->SetActive(false);
   fx_protect->SetActive(false);
   ShowEffect(true);
   SoundManager::Play(WordingOf(enchant_result, isGuard).sound);
   const bool isGreat = enchant_result == PERFECT_SUCCESS || enchant_result == PERFECT_FAIL;
-  co_await Seconds(isGreat ? 5 : 4);
+  co_await Seconds(3);
+  obj_group_ui_info->SetActive(true);
+  co_await Seconds(isGreat ? 2 : 1);
 }
 
 void UI_PanelEnchantResult::ShowResult() {
@@ -171,8 +188,8 @@ void UI_PanelEnchantResult::ShowResult() {
   ShowEffect(false);
   fx_protect->SetActive(isGuard);
   obj_group_ui_info->SetActive(true);
+  ShowWords(true);
   if (!isGuard && (enchant_result == FAIL || IsLost())) shake->OnShake();
-  item_parent->SetActive(!IsLost());
   btn_confirm->SetActive(true);
 }
 
