@@ -148,10 +148,15 @@ void EndAll(Zone& zone, std::uint32_t objectId) {
   for (const auto& [id, buff] : CopyOfBuffs(zone, objectId)) EndBuff(zone, objectId, id);
 }
 
-// Monsters have none of them.
+// What he has about conditions, by his equipment and by his talismans. Monsters have nothing.
 HeroStats::Sums StatsOf(const Zone& zone, std::uint32_t objectId) {
   const auto hero = zone.Find<ZoneHero>(objectId);
-  return hero ? HeroStats(hero->player->Leader()).totals : HeroStats::Sums();
+  if (!hero) return {};
+  HeroStats::Sums sums = HeroStats(hero->player->Leader()).totals;
+  for (const auto& [id, buff] : CopyOfBuffs(zone, objectId)) {
+    for (const std::int32_t stat : buffTable->GetData(id)->statusID) sums[stat] += buff.value;
+  }
+  return sums;
 }
 
 void Weigh(Zone& zone, ZoneObject& target, Blow& blow) {

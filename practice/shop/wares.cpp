@@ -61,6 +61,9 @@ const Shelf potions({
     {.id = 23006, .category = 23, .item = 54002001, .price = Gold(300)},
     {.id = 23007, .category = 23, .item = 54002002, .price = Gold(300)},
     {.id = 23008, .category = 23, .item = 54002003, .price = Gold(300)},
+    {.id = 23016, .category = 23, .item = 54002004, .price = Gold(300)},
+    {.id = 23017, .category = 23, .item = 54002005, .price = Gold(300)},
+    {.id = 23018, .category = 23, .item = 54002006, .price = Gold(300)},
     {.id = 23009, .category = 23, .item = 54003001, .price = Crystal(20)},
     {.id = 23010, .category = 23, .item = 54004001, .price = Crystal(20)},
     {.id = 23011, .category = 23, .item = 54004003, .price = Crystal(20)},
@@ -73,6 +76,9 @@ const Shelf potions({
     {.id = 31003, .category = 31, .item = 54002001, .price = Gold(300)},
     {.id = 31004, .category = 31, .item = 54002002, .price = Gold(300)},
     {.id = 31005, .category = 31, .item = 54002003, .price = Gold(300)},
+    {.id = 31006, .category = 31, .item = 54002004, .price = Gold(300)},
+    {.id = 31007, .category = 31, .item = 54002005, .price = Gold(300)},
+    {.id = 31008, .category = 31, .item = 54002006, .price = Gold(300)},
 });
 
 const Shelf goods({

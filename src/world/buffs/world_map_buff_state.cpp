@@ -247,11 +247,7 @@ void WorldMap_BuffState::EndBuff(const Receive_ZoneMapBuff& zone) {
 // But for those that another buff still gives.
 void WorldMap_BuffState::EndStatesOf(const TableDataWorldBuff& row) {
   for (const std::int32_t status : StatusIDsOf(row)) {
-    const bool lasts = std::ranges::any_of(dic_UsedBuffList, [status](const auto& running) {
-      const auto* other = BuffRow(running.first);
-      return other && std::ranges::count(StatusIDsOf(*other), status) > 0;
-    });
-    if (!lasts) EndBuff(GetBuffState(status), row.reference_id);
+    if (!GivesStat(status)) EndBuff(GetBuffState(status), row.reference_id);
   }
 }
 
@@ -290,6 +286,13 @@ Routine WorldMap_BuffState::_LobbyRelease() {
       dic_lobbyRelease.erase(buffID);
     }
   }
+}
+
+bool WorldMap_BuffState::GivesStat(std::int32_t stat) const {
+  return std::ranges::any_of(dic_UsedBuffList, [stat](const auto& running) {
+    const auto* row = BuffRow(running.first);
+    return row && std::ranges::count(StatusIDsOf(*row), stat) > 0;
+  });
 }
 
 bool WorldMap_BuffState::CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const {

@@ -51,6 +51,7 @@ class WorldMap_BuffState : public Component {
   void AllBuffClear();
 
   bool CheckBuff(StateAttribute state) const { return dic_ActiveBuff.contains(state); }
+  bool GivesStat(std::int32_t stat) const; // one of the buffs that run
   // Whether that buff runs, or one of its group.
   bool CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const;
   void UpdateBuffTime(StateAttribute state, float seconds);

@@ -263,16 +263,31 @@ TEST_F(FieldFight, KillsFillTheGaugeOfTheDemonFormWhichEndsByItself) {
 }
 
 TEST_F(FieldFight, ATalismanIsRenewedWhenItsBuffEnds) {
-  constexpr std::uint32_t talisman = 54002001, slot = 1;
+  constexpr std::uint32_t talisman = 54002001, ofSureFeet = 54002004, slot = 1;
+  constexpr std::int32_t slowResistance = 11101;
   practice::Bag& bag = Guest().player->Leader().bag;
   bag.AddToStack(talisman, 2 - bag.Count(talisman));
   bag.quickSlots[slot] = talisman;
+  bag.AddToStack(ofSureFeet, 2 - bag.Count(ofSureFeet));
+  bag.quickSlots[3] = ofSureFeet;
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   ASSERT_TRUE(InTime([] { return Hero()->buffState->CheckTarlismanBuff(); }));
+  EXPECT_TRUE(InTime([] { return Hero()->buffState->GivesStat(slowResistance); }));
   Frame(60, 1);
   ASSERT_TRUE(TravelTo(hill, {100, 100}));
   Frame(60, 1);
   EXPECT_EQ(bag.Count(talisman), 1) << "the first works for ten minutes";
+  EXPECT_EQ(bag.Count(ofSureFeet), 1);
+  auto zone = Zone();
+  for (const auto& [state, strikes] :
+       {std::pair{StateAttribute::SLOW, false}, {StateAttribute::BLEEDING, true}}) {
+    practice::SkillStatus status;
+    status.id = static_cast<std::int32_t>(state);
+    status.chance = 10'000;
+    status.seconds = 5;
+    practice::Afflict(zone, Hero()->objectID, status, 0, 100);
+    EXPECT_EQ(practice::HasBuff(zone, Hero()->objectID, practice::BuffWithStatus(status.id)), strikes);
+  }
   for (int second = 0; second < 2000 && bag.Count(talisman) > 0; second += 10) Frame(1, 10);
   EXPECT_EQ(bag.Count(talisman), 0);
 }

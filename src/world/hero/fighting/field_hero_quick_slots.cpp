@@ -61,12 +61,12 @@ void OfferPotions() {
   TellPlayer("IDS_ClickPotion_Button_Msg");
 }
 
-// Of a talisman its row names the state that it gives, of anything else the buff.
+// Of a talisman its row names the stat that it gives, of anything else the buff.
 bool IsAtWork(std::uint32_t itemID, const WorldMap_BuffState& buffs) {
   const auto id = static_cast<std::int32_t>(itemID);
   const auto* item = TableManager::instance->tableMaterialItem.GetData(id);
   if (!item || ItemKind{item->type} != ItemKind::TALISMAN) return UI_CharManagement::CheckGroupBuffID(id);
-  return buffs.CheckBuff(WorldMap_BuffState::GetBuffState(item->consum_statusID));
+  return buffs.GivesStat(item->consum_statusID);
 }
 
 bool IsUsable(std::uint32_t itemID) {
