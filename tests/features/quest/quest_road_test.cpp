@@ -625,6 +625,10 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
     ASSERT_TRUE(InTime([id] { return Tracked(id)->Complete; }));
     AllClose();
     ASSERT_TRUE(InTime([] { return !IsShown("Panel_Inven_CN(Clone)"); }));
+    TapQuest(Tracked(id)); // he goes to the smith, who has a word for him
+    ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+    EXPECT_EQ(TextAt("UI_Conversation2/LeftSpeaker/Label"), "Tobin");
+    CommonMethod::CreateEventClosePopupConversation();
     practice::FinishQuests(hero, id);
     weapon->second.level = 10;
     Guide().Request_QuestInfo(false, false);
