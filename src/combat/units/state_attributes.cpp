@@ -121,6 +121,15 @@ void Hide(UnitData& unit, const Look& look) {
   if (!look.tick.empty()) unit.CancelCalls(look.tick);
 }
 
+// What a rune adds to each use of a skill that heals.
+void HealAtOnce(const UnitData& healed, const UnitData& healer, std::int32_t skillID) {
+  const auto skill = healer.dic_skillInfo.find(skillID);
+  const auto hero = healed.Object().Get<PlayerUnitController2>();
+  if (!hero || skill == healer.dic_skillInfo.end() || skill->second.rune_heal_value <= 0) return;
+  const float share = Main::stageType == E_StageEventType::PVE ? 0.5f : 1;
+  hero->AddHP_Skill(static_cast<int>(skill->second.rune_heal_value * share));
+}
+
 } // namespace
 
 AttrbuteInfo* UnitData::FindStateAttribute(StateAttribute type) {
@@ -148,6 +157,7 @@ void UnitData::AddStateAttribute(UnitData& attacker, std::int32_t skillID, int n
   float value = type == HEAL_DOT ? GetHealValue(attacker, skillID, HEAL_DOT) : _Value;
   if (Main::stageType == E_StageEventType::PVE) value /= 2;
   if (!RecordAttribute(attacker, skillID, type, _time, value)) return;
+  if (type == HEAL_DOT) HealAtOnce(*this, attacker, skillID);
   if (type == STAMINA_BARRIER) {
     m_unitstate_skill.IsStaminabarrier = true;
     m_unitstate_skill.barrierHP = static_cast<int>(static_cast<float>(hp) * _Value / 10000);

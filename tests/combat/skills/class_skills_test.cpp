@@ -353,9 +353,12 @@ TEST_F(ClassSkills, TheSorcererHealsHisSide) {
   Cast(4);
   Pass(1.5);
   EXPECT_NEAR(Data().hp, Data().maxHp * 0.02 * 2.5, 3);
+  const float rune = static_cast<float>(Data().maxHp) / 2;
+  for (auto& [id, skill] : Data().dic_skillInfo) skill.rune_heal_value = rune;
   Cast(1);
   Pass(1.5);
   EXPECT_TRUE(Has(*partner, HEAL_DOT));
+  EXPECT_GT(static_cast<float>(Data().hp), rune) << "at once";
 }
 
 TEST_F(ClassSkills, TheFogLetsGoOfAllThoughOneOfThemHasDied) {
