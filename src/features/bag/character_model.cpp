@@ -112,10 +112,10 @@ void UI_CharManagement::DeactiveCharacterRotate() {
 
 // The panels slide in.
 Routine UI_CharManagement::PlayTween() {
+  const std::array slides{equipPanel->Object().Get<PositionTween>(), managementGroup->Get<PositionTween>()};
+  for (const auto& slide : slides) slide->Reset();
   co_await Seconds(0.1);
-  for (const Ref<SceneObject>& panel : {Ref<SceneObject>(equipPanel->Object()), managementGroup}) {
-    if (const auto slide = panel->Get<PositionTween>()) slide->SetEnabled(true);
-  }
+  for (const auto& slide : slides) slide->PlayForward();
 }
 
 void UI_CharManagement::UpdateMiniStat() {

@@ -164,7 +164,7 @@ bool UI_CharManagement::BindTree() {
   UIBody = tree->CopyUnder(Object());
   OpenAs(Page::Bag, *UIBody);
   const SceneObject& body = *UIBody;
-  Ref<Button> back, duelCoins;
+  Ref<Button> back, closeAll, duelCoins;
   Ref<TouchArea> cover;
   const bool hasAll =
       Take(cover, body, "Cover") && Take(miniStatPanel, body, "Anchor_Center/Panel_MiniStatus") &&
@@ -175,6 +175,7 @@ bool UI_CharManagement::BindTree() {
       Take(bg_dimmed, body, "Anchor_Center/Bg_Change") &&
       Take(managementGroup, body, "Anchor_Center/ManagementGroup") && Take(topBar, body, "Panel_TopMenu") &&
       Take(back, body, "Panel_TopMenu/BackGroup/Btn_Back") &&
+      Take(closeAll, body, "Panel_TopMenu/BackGroup/Btn_CloseAll") &&
       Take(duelCoins, body, "Panel_TopMenu/InfoGroup/Group_PKPoint") &&
       (!IsKwEdition() || Take(groupTicekt, body, "Panel_TopMenu/InfoGroup/Group_Ticket"));
   if (!hasAll) return false;
@@ -183,6 +184,7 @@ bool UI_CharManagement::BindTree() {
       turning->OnPointerDown();
   });
   back->click.Add(*this, [this] { BackButtonClick(); });
+  closeAll->click.Add(*this, [this] { AllBackButton(); });
   duelCoins->click.Add(*this, [] { OpenShopAt(duelCategory); });
   return true;
 }
@@ -257,6 +259,7 @@ void UI_CharManagement::OpenInventory(ItemCategory tab, ItemSortType sort) {
   ShowTap(CHAR_MANAGEMENT_TAB::INVEN, true);
   RefreshStats();
   TopInfoSetting();
+  StartRoutine(PlayTween());
 }
 
 Ref<SceneObject> UI_CharManagement::MakeClone(ItemSlotSize size) {

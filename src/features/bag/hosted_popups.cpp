@@ -55,6 +55,13 @@ void UI_CharManagement::CloseEquipPopup() {
   ShowTap(INVEN, false);
 }
 
+void UI_CharManagement::OpenWeaponEnchantTab(eITEM_POPUP_TYPE type) {
+  const SharedItem weapon = GameItem::instance->GetQuickEquipItemData(select_quick_equip, ItemKind::WEAPON);
+  if (type == eITEM_POPUP_TYPE::MARKET || !weapon) return;
+  OpenEquipPopup(weapon, type);
+  equipPopup->OnClick_EnchantItem();
+}
+
 void UI_CharManagement::OpenEtcItemPopup(SharedItem item) {
   if (!etcItemPopup || !item) return;
   if (CurTap != INVEN) GotoInven();

@@ -152,6 +152,7 @@ class UI_CharManagement : public Component {
   void OpenEquipPopup(SharedItem item, eITEM_POPUP_TYPE type);
   void CloseSelectPopup();
   void CloseEquipPopup();
+  void OpenWeaponEnchantTab(eITEM_POPUP_TYPE type); // of the worn weapon, if there is one
   void OpenEtcItemPopup(SharedItem item);
   void CloseEtcItemPopup();
   void OpenUpgradeCostItemPopup(SharedItem item);

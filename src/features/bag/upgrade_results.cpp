@@ -171,16 +171,13 @@ void UI_CharManagement::ShowTranscended(int result, const SharedItem& before, co
 
 void UI_CharManagement::ShowMadeItem(std::int32_t id, int amount) {
   ShowMadeStones();
-  CommonMethod::CreateEventOpenTooltip_Item(
-      fmt::format("{} {}", GameItem::GetItemName(ProductType::UpgradeItem, id), Text("IDS_System_Msg_Get")),
-      MakeItem(ProductType::UpgradeItem, id, id, amount));
+  UI_PopupUpgradeCostItem::TellMade(id, amount);
   if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE)
     combinePanel->ChangeCombineMaterialSoulStone(Bag().GetInventoryItem(id, id));
 }
 
 void UI_CharManagement::ShowMadeStones() {
   SoundManager::Play(Sound::GEM_MIX);
-  RefreshInventory();
   const bool isShown = upgradeCostItemPopup->isActivePanel;
   if (!isShown && CurTap == CHAR_MANAGEMENT_TAB::EQUIPGEM) return ShowTap(CurTap, true); // lists it
   if (!isShown || upgradeCostItemPanel->isActivePanel) return;

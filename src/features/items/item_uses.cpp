@@ -212,7 +212,7 @@ void UI_PopupEtcItemInfo::OnClick_UseItem() {
     case REWARD_BUFF:
       return UseRewardBuff();
     case ENCHANT_SCROLL:
-      return EnchantWeapon();
+      return Window::instance ? Window::instance->OpenWeaponEnchantTab(eITEM_POPUP_TYPE::EQUIP) : void();
     case TICKET_SELECT_ITEM:
     case TICKET_WEALTH:
     case TICKET_SELECT_ITEM_A:
@@ -231,15 +231,6 @@ void UI_PopupEtcItemInfo::UseRewardBuff() {
     return window->RefreshInventory();
   }
   window->UseBuffItem(id, false);
-}
-
-void UI_PopupEtcItemInfo::EnchantWeapon() {
-  const auto window = Window::instance;
-  const SharedItem weapon =
-      window ? GameItem::instance->GetQuickEquipItemData(window->select_quick_equip, WEAPON) : nullptr;
-  if (!weapon || !window->equipPopup) return;
-  window->OpenEquipPopup(weapon, eITEM_POPUP_TYPE::EQUIP);
-  window->equipPopup->OnClick_EnchantItem();
 }
 
 // Potions share the first one.

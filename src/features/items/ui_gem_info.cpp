@@ -69,14 +69,20 @@ void UI_GemInfoSlot::InitGemInfoSlot(std::int32_t gemId) {
   const auto* gem = UpgradeItemRow(gemId);
   if (!gem) return SetEmpty();
   SetLook(Look::Gem);
+  SetBg(gem->grade);
   CommonMethod::SetSprite(icon_gem, gem->sprite_fullpath);
   lb_grade->SetText(fmt::format("{} {}", GameItem::GetItemGradeName(gem->grade), Text(gem->name_kor)));
   lb_grade->color = GameItem::GetItemGradeColor(gem->grade - 1);
   lb_option->SetText(OptionLine(*gem));
 }
 
+void UI_GemInfoSlot::SetBg(int grade) {
+  CommonMethod::SetSprite(bg_slot, fmt::format("UI/prefab/Item_BG/item_bg_grade_0{}", std::max(grade, 1)));
+}
+
 void UI_GemInfoSlot::SetEmpty() {
   SetLook(Look::Empty);
+  CommonMethod::SetSprite(bg_slot, "UI/prefab/ItemSlot/socket");
   lb_non_gem->SetText(Text("IDS_Inventory_Subtitle_GemOptionEmpty"));
   lb_non_gem->SetAlpha(1);
 }

@@ -26,6 +26,7 @@ class UI_GemInfoSlot : public Component {
  private:
   enum class Look { Empty, Gem, Closed, Offered };
   void SetLook(Look newLook);
+  void SetBg(int grade); // the ground below a gem
 
   Ref<Button> btn_slot;
   Ref<Sprite> icon_gem, bg_slot;

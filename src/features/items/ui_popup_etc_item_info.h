@@ -39,7 +39,6 @@ class UI_PopupEtcItemInfo : public UI_PoupItemBase {
   void SetQuestRewardItem(std::vector<RewardLine> rewards);
   std::uint16_t QuickSlot() const;
   void UseRewardBuff();
-  void EnchantWeapon();
 
   Ref<SceneObject> group_popup, item_parent, equipMark, obj_quest_info, bg_quest_desc_name, rewardRow;
   RowPool<UI_Quest_RewardSlot> rewardSlots;

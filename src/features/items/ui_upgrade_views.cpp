@@ -97,11 +97,16 @@ void UI_UpgradeMaterial::OnCreate() {
   count->change.Add(*this, [this](std::int64_t) { ShowUse(); });
 }
 
+void UI_UpgradeMaterial::ForgetAmount() {
+  count->SetCount(0);
+}
+
 int UI_UpgradeMaterial::GetMakeAmount() const {
   return static_cast<int>(count->Count());
 }
 
 void UI_UpgradeMaterial::InitUpgradeInfo(ItemCategory category, const SharedItem& info) {
+  const bool isSame = info && itemInfo && info->GetTableID() == itemInfo->GetTableID();
   item_category = category;
   itemInfo = info;
   const auto* row = info ? UpgradeItemRow(info->GetTableID()) : nullptr;
@@ -113,8 +118,9 @@ void UI_UpgradeMaterial::InitUpgradeInfo(ItemCategory category, const SharedItem
                    : nullptr);
   const auto* next = hasNext ? UpgradeItemRow(row->upgrade_id) : nullptr;
   materialName->SetText(next ? Text(next->name_kor) : "");
+  const std::int64_t chosen = isSame ? count->Count() : 0;
   count->SetRange(0, most);
-  count->SetCount(0);
+  count->SetCount(std::min<std::int64_t>(chosen, most));
   ShowUse();
 }
 

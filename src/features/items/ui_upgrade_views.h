@@ -36,7 +36,9 @@ class UI_UpgradeMaterial : public Component {
   static void Describe(Kind<UI_UpgradeMaterial>& kind);
   void OnCreate() override;
 
-  void InitUpgradeInfo(ItemCategory category, const SharedItem& info); // none empties it
+  // None empties it. The chosen number stays while the material does.
+  void InitUpgradeInfo(ItemCategory category, const SharedItem& info);
+  void ForgetAmount();
   int GetMakeAmount() const;
 
  private:

@@ -13,5 +13,5 @@ class OptionChangeRow : public Component {
 
  private:
   Ref<Label> before_text, after_text;
-  Ref<Sprite> icon_arrow;
+  Ref<Sprite> icon_arrow, icon_dot;
 };

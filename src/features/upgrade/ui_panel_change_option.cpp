@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_slot_item_change_option.h"
 #include "features/upgrade/ui_wanted_option.h"
@@ -48,6 +49,7 @@ void UI_PanelChangeOption::Describe(Kind<UI_PanelChangeOption>& kind) {
   kind.Member("listSlots", &Self::listSlots);
   kind.Widget("Popup_ChangeOption/Frame/ConfirmButton", &Self::btn_change);
   kind.Widget("Popup_ChangeOption/Frame/ConfirmButton/Price", &Self::cost);
+  kind.Widget("Popup_ChangeOption/Frame/AutoConfirmButton/Icon", &Self::icon_wealth_auto);
   kind.Widget("Popup_ChangeOption/Frame/AutoConfirmButton/Label", &Self::lbl_autochangestatus);
   kind.Widget("Popup_ChangeOption/Frame/Loading", &Self::obj_loading);
   kind.Widget("Popup_ChangeOption/StatusInfo/Grade/Value", &Self::lbl_grade);
@@ -126,6 +128,8 @@ void UI_PanelChangeOption::CalculateCost() {
     if (option && listSlots[i]->isLock) sum += option->add_randoption_cost;
   }
   cost->Show({row->rand_wealth_type, sum});
+  CommonMethod::SetSprite(icon_wealth_auto,
+                          GameItem::GetIconSpritePath(ProductType::Goods, row->rand_wealth_type));
 }
 
 std::vector<int> UI_PanelChangeOption::UnlockedSlots() const {

@@ -11,6 +11,7 @@
 class DimButton;
 class Label;
 class Price;
+class Sprite;
 class UI_SlotItemChangeOption;
 class UI_WantedOption;
 enum class eITEM_POPUP_TYPE : std::int32_t;
@@ -64,6 +65,7 @@ class UI_PanelChangeOption : public Component {
   Ref<SceneObject> popup_changeOption, wantedOptions, obj_loading;
   std::vector<Ref<UI_SlotItemChangeOption>> listSlots;
   Ref<Price> cost;
+  Ref<Sprite> icon_wealth_auto;
   Ref<DimButton> btn_change;
   Ref<Label> lbl_autochangestatus, lbl_grade;
   RowPool<UI_WantedOption> rows;

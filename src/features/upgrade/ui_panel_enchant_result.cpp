@@ -8,6 +8,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/upgrade/option_change_row.h"
+#include "features/upgrade/outcome_ground.h"
 #include "features/upgrade/ui_panel_enchant_item.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
@@ -17,7 +18,6 @@
 #include "ui/popups/tell_player.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/ui_shake.h"
-#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PanelEnchantResult);
 
@@ -72,9 +72,7 @@ void UI_PanelEnchantResult::Describe(Kind<UI_PanelEnchantResult>& kind) {
   kind.Widget("Group_Enchant_Result/Info/Run", &Self::lb_run);
   kind.Widget("Group_Enchant_Result/Btn_Confirm", &Self::btn_confirm);
   kind.Widget("Group_Enchant_Result/Btn_Confirm/Label", &Self::lb_confirm);
-  kind.Widget("Group_Enchant_Result/Effects/SuccessBG", &Self::fx_success_bg);
-  kind.Widget("Group_Enchant_Result/Effects/FailBG", &Self::fx_fail_bg);
-  kind.Widget("Group_Enchant_Result/Effects/FailBG02", &Self::fx_fail_skip_bg);
+  kind.Widget("Group_Enchant_Result/Ground", &Self::ground);
   kind.Widget("Group_Enchant_Result/Effects/Protect", &Self::fx_protect);
   kind.Widget("Group_Enchant_Result/Effects/Success", &Self::fx_success);
   kind.Widget("Group_Enchant_Result/Effects/GreatSuccess", &Self::fx_p_success);
@@ -153,32 +151,28 @@ void UI_PanelEnchantResult::SetOptionText(const SharedItem& before) {
 }
 
 void UI_PanelEnchantResult::ShowEffect(bool isBurst) {
-  const bool hasFailed = enchant_result == FAIL || enchant_result == PERFECT_FAIL;
-  fx_success_bg->SetActive(!hasFailed);
-  fx_fail_bg->SetActive(isBurst && hasFailed);
-  fx_fail_skip_bg->SetActive(!isBurst && hasFailed);
-  fx_success->SetActive(enchant_result == SUCCESS);
-  fx_p_success->SetActive(enchant_result == PERFECT_SUCCESS);
+  ground->Show(enchant_result == SUCCESS || enchant_result == PERFECT_SUCCESS, isBurst);
+  fx_success->SetActive(isBurst && enchant_result == SUCCESS);
+  fx_p_success->SetActive(isBurst && enchant_result == PERFECT_SUCCESS);
   fx_fail->SetActive(isBurst && enchant_result == FAIL);
   fx_p_fail->SetActive(isBurst && enchant_result == PERFECT_FAIL);
 }
 
-void UI_PanelEnchantResult::ShowWords(bool areShown) {
-  for (const Ref<Label>& words : {lb_result_title, lb_result_change_value, lb_run}) SetShown(words, areShown);
-  for (const Ref<SceneObject>& group : {item_parent, obj_status_info})
-    group->SetActive(areShown && !IsLost());
+void UI_PanelEnchantResult::ShowWords(bool isShown) {
+  for (const Ref<Label>& label : {lb_result_title, lb_result_change_value, lb_run})
+    label->Object().SetActive(isShown);
+  for (const Ref<SceneObject>& part : {obj_status_info, item_parent}) part->SetActive(isShown && !IsLost());
 }
 
-// How far its level has moved shows first, then what that is called.
 Routine UI_PanelEnchantResult::CoShowResult() {
   obj_group_ui_info->SetActive(false);
-  ShowWords(false);
   btn_confirm->SetActive(false);
   fx_protect->SetActive(false);
   ShowEffect(true);
   SoundManager::Play(WordingOf(enchant_result, isGuard).sound);
   const bool isGreat = enchant_result == PERFECT_SUCCESS || enchant_result == PERFECT_FAIL;
   co_await Seconds(3);
+  ShowWords(false);
   obj_group_ui_info->SetActive(true);
   co_await Seconds(isGreat ? 2 : 1);
 }
@@ -187,8 +181,8 @@ void UI_PanelEnchantResult::ShowResult() {
   if (const auto panel = EnchantPanel()) panel->ResetSlotEffect();
   ShowEffect(false);
   fx_protect->SetActive(isGuard);
-  obj_group_ui_info->SetActive(true);
   ShowWords(true);
+  obj_group_ui_info->SetActive(true);
   if (!isGuard && (enchant_result == FAIL || IsLost())) shake->OnShake();
   btn_confirm->SetActive(true);
 }

@@ -7,6 +7,7 @@
 
 class Label;
 class OptionChangeRow;
+class OutcomeGround;
 class Reveal;
 class Sprite;
 class UI_ItemObjectSlot;
@@ -29,7 +30,7 @@ class UI_PanelEnchantResult : public Component {
   void SetEnchantResultLevel(const SharedItem& before);
   void SetOptionText(const SharedItem& before);
   void ShowEffect(bool isBurst);
-  void ShowWords(bool areShown);
+  void ShowWords(bool isShown); // all but how the level has changed
   Routine CoShowResult();
   void ShowResult();
   Routine AutoEnchant();
@@ -39,9 +40,9 @@ class UI_PanelEnchantResult : public Component {
 
   Ref<Reveal> obj_frame;
   Ref<UI_Shake> shake; // of what it says
+  Ref<OutcomeGround> ground;
   Ref<SceneObject> obj_group_ui_info, obj_status_info, obj_arrow_info, item_parent, btn_confirm, fx_protect;
   Ref<SceneObject> fx_success, fx_p_success, fx_fail, fx_p_fail; // shown while it is open
-  Ref<SceneObject> fx_success_bg, fx_fail_bg, fx_fail_skip_bg; // behind it
   Ref<Label> lb_result_title, lb_result_change_value, lb_value_arrow, lb_protect_arrow, lb_confirm, lb_run;
   Ref<Sprite> icon_value_arrow;
   std::vector<Ref<OptionChangeRow>> abilities; // the main one first

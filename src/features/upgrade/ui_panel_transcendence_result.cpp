@@ -10,6 +10,7 @@
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_item_options.h"
 #include "features/upgrade/option_change_row.h"
+#include "features/upgrade/outcome_ground.h"
 #include "features/upgrade/ui_panel_transcendence.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
@@ -33,6 +34,7 @@ void UI_PanelTranscendenceResult::Describe(Kind<UI_PanelTranscendenceResult>& ki
   kind.Widget("Group_Transcendence_Result/Info/OptionGroup", &Self::optionGroup);
   kind.Widget("Group_Transcendence_Result/Info/SocketGroup", &Self::socketGroup);
   kind.Widget("Group_Transcendence_Result/Info/EnchantGroup", &Self::EnchantGroup);
+  kind.Widget("Group_Transcendence_Result/Ground", &Self::ground);
   kind.Widget("Group_Transcendence_Result/Effects/Success", &Self::fx_success);
   kind.Widget("Group_Transcendence_Result/Effects/Fail", &Self::fx_fail);
   kind.Widget("Group_Transcendence_Result/Btn_Confirm", &Self::btn_Confirm);
@@ -101,6 +103,7 @@ void UI_PanelTranscendenceResult::SetGroups(const SharedItem& before) {
 Routine UI_PanelTranscendenceResult::ShowSteps() {
   panel_resultInfo->SetActive(false);
   btn_Confirm->SetActive(false);
+  ground->Show(isResult, true);
   fx_success->SetActive(isResult);
   fx_fail->SetActive(!isResult);
   SoundManager::Play(isResult ? SoundDefine::FX::EQUIP_ENCHANT_SUCCESS : SoundDefine::FX::EQUIP_ENCHANT_FIAL);
@@ -110,6 +113,7 @@ Routine UI_PanelTranscendenceResult::ShowSteps() {
 }
 
 void UI_PanelTranscendenceResult::ShowResult() {
+  ground->Show(isResult, false);
   fx_success->SetActive(false);
   fx_fail->SetActive(false);
   panel_resultInfo->SetActive(true);

@@ -6,6 +6,7 @@
 
 class Label;
 class OptionChangeRow;
+class OutcomeGround;
 class Reveal;
 class UI_GemInfo;
 class UI_ItemObjectSlot;
@@ -32,6 +33,7 @@ class UI_PanelTranscendenceResult : public Component {
 
   Ref<Reveal> group_Transcendence_Result;
   Ref<SceneObject> panel_resultInfo, itemPlace, btn_Confirm, EnchantGroup, fx_success, fx_fail;
+  Ref<OutcomeGround> ground;
   Ref<Label> resultTitle, resultValue, addStatus_Value;
   Ref<UI_ItemRandomOption> optionGroup;
   Ref<UI_GemInfo> socketGroup;

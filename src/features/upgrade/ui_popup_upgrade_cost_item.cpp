@@ -1,5 +1,6 @@
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 
+#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_upgrade_views.h"
@@ -91,7 +92,13 @@ void UI_PopupUpgradeCostItem::OnClick_UpgradeItem() {
     return TellPlayer("IDS_Status_Msg_NotEnoughCash");
   Request_Inven_Count_UpgradeItem_Combine request(CM_INVEN_COUNT_UPGRADEITEM_COMBINE);
   request.info = {static_cast<std::uint32_t>(row->id), static_cast<std::uint16_t>(count)};
-  AskOnce(request);
+  AskOnce(request, {.owner = *this, .answered = [this] { subInfo->ForgetAmount(); }});
+}
+
+void UI_PopupUpgradeCostItem::TellMade(std::int32_t id, std::int32_t amount) {
+  CommonMethod::CreateEventOpenTooltip_Item(
+      fmt::format("{} {}", GameItem::GetItemName(ProductType::UpgradeItem, id), Text("IDS_System_Msg_Get")),
+      MakeItem(ProductType::UpgradeItem, id, id, amount));
 }
 
 void UI_PopupUpgradeCostItem::OnClick_SellCostItem() {
@@ -118,13 +125,14 @@ std::int32_t UI_PopupUpgradeCostItem::FindMinGradeGemTableID() const {
 bool UI_PopupUpgradeCostItem::EnableAutoUpgradeGemButton(bool tells) {
   if (!autoButton) return false;
   std::int64_t made = 0, gold = 0;
-  bool isPossible = false;
+  best = {};
   for (const auto* row = UpgradeItemRow(FindMinGradeGemTableID()); row && row->upgrade_amount > 0;
        row = UpgradeItemRow(row->upgrade_id)) {
     made = (GameItem::instance->GetItemAmount_UniqueID(row->id) + made) / row->upgrade_amount;
     gold += made * row->upgrade_goldcost;
-    isPossible = isPossible || made > 0;
+    if (made > 0) best = {row->upgrade_id, static_cast<std::int32_t>(made)};
   }
+  const bool isPossible = best.amount > 0;
   autoUpgradeCost->Show({WealthType::Gold, gold});
   const bool isAllowed = isPossible && autoUpgradeCost->CanPay();
   const std::string_view whyNot =
@@ -139,6 +147,7 @@ void UI_PopupUpgradeCostItem::OnClick_AutoUpgrade() {
   if (!itemInfo || itemInfo->item_kind != ItemKind::GEM || !EnableAutoUpgradeGemButton(true)) return;
   Request_Inven_Count_UpgradeItem_AutoCombine request(CM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE);
   request.info.item_id = static_cast<std::uint32_t>(FindMinGradeGemTableID());
-  if (AskOnce(request, {}, {WorldMap_SM_Protocol::SM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE}))
+  const AskHearer hearer{.owner = *this, .answered = [made = best] { TellMade(made.id, made.amount); }};
+  if (AskOnce(request, hearer, {WorldMap_SM_Protocol::SM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE}))
     pause = StartRoutine(BetweenFamilies());
 }

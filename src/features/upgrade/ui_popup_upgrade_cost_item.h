@@ -14,6 +14,7 @@ class UI_PopupUpgradeCostItem : public UI_PoupItemBase {
   void OpenPopup(ItemCategory page, const SharedItem& item);
   void ClosePopup();
   void UpdateUpgradeCostItem(const SharedItem& item); // none empties it
+  static void TellMade(std::int32_t id, std::int32_t amount);
 
   void OnClick_UpgradeItem();
   void OnClick_SellCostItem();
@@ -36,5 +37,9 @@ class UI_PopupUpgradeCostItem : public UI_PoupItemBase {
   Ref<DimButton> autoButton;
   Ref<Price> autoUpgradeCost;
   RoutineHandle pause; // after a whole family
+  struct {
+    std::int32_t id = 0;
+    std::int32_t amount = 0;
+  } best; // the highest grade that the whole family would give
   ItemCategory pageType = ItemCategory::GEM;
 };

@@ -35,7 +35,7 @@ class CharacterWindow : public TownGame {
   static UI_CharManagement& Window() { return *UI_CharManagement::instance; }
   static void Open() {
     UI_CharManagement::Open();
-    Frame(3);
+    Frame(3, 0.2); // its panels slide in
   }
   // One that he may wear and doesn't.
   static SharedItem Spare(ItemKind part) {
