@@ -352,6 +352,11 @@ TEST_F(ShippedTables, FieldsAndCollections) {
   Refers(t.tableDataJournalStat, &Beast::world_portal_id, t.tableDataPortal);
   Refers(t.tableDataJournalStat, &Beast::BaseMapObject_id, places);
   Refers(t.tableDataJournalStat, &Beast::MonsterId, t.tableDataWorldMonster);
+  for (const Beast* page : t.tableDataJournalStat.GetDatas()) {
+    const auto* point = t.tableDataBaseMapObject.GetDataTwoKey(page->BaseMapObject_id);
+    // The server knows only the point's price.
+    if (point) EXPECT_EQ(page->Move_Ticket_Cnt, point->material_type_count) << page->reference_id;
+  }
   Refers(t.tableDataZoneReward, &TableDataZoneReward::reference_id, t.tableDataBaseMap);
   Refers(t.tableDataZoneReward, &TableDataZoneReward::Reward_Item_ID, AnyItem());
 }

@@ -103,8 +103,12 @@ void JournalWindow::EventCategoryClick(std::int32_t group) {
 
 void JournalWindow::Refresh() {
   if (!Selected()) return;
-  categories.Fill(Lines(), "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookCategoryListItem", *categoryTable,
+  const std::vector<Line> lines = Lines();
+  categories.Fill(lines, "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookCategoryListItem", *categoryTable,
                   [](UI_JournalItemBookCategoryListItem& row, const Line& line) { row.Show(line); });
+  unfolding.Slide(categories, lines, [](const Line& line) {
+    return fmt::format("{} {}", static_cast<int>(line.type), line.name);
+  });
   ShowGroups();
 }
 

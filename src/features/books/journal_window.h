@@ -6,6 +6,7 @@
 #include "features/books/journal_data.h"
 #include "ui/hub/back_entry.h"
 #include "ui/lists/row_pool.h"
+#include "ui/lists/unfolding.h"
 
 class Label;
 class ScrollView;
@@ -73,6 +74,7 @@ class JournalWindow : public Component {
   Ref<SceneObject> categoryTable;
   Ref<ScrollView> groupView;
   RowPool<UI_JournalItemBookCategoryListItem> categories;
+  Unfolding unfolding;
   bool isOpenWarningPopup = true; // until something has been picked
   BackEntry backEntry;
 };

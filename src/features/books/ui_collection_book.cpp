@@ -20,6 +20,7 @@
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/lists/unfolding.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common_move_popup.h"
 #include "ui/widgets/dim_button.h"
@@ -164,11 +165,21 @@ void UI_CollectionBook::ShowAreas() {
                 show);
 }
 
+// The parts of the area come out from behind one another, and the other areas make room.
+void UI_CollectionBook::Unfold() {
+  std::vector<Vec3> before;
+  for (std::size_t i = 0; i < areaRows.Count(); ++i) before.push_back(areaRows[i].Object().LocalPosition());
+  ShowAreas();
+  for (std::size_t i = 0; i < areaRows.Count(); ++i) SlideFrom(areaRows[i].Object(), before[i]);
+  const auto& parts = areaRows[static_cast<std::size_t>(currSelectArea)].subRows;
+  for (std::size_t i = 0; i < parts.Count(); ++i) SlideFrom(parts[i].Object(), Vec3(0));
+}
+
 void UI_CollectionBook::AreaListItemClick(int area) {
   if (area == currSelectArea) return;
   currSelectArea = area;
   currSubSelectArea = 0;
-  ShowAreas();
+  Unfold();
   MonsterDataLoad();
 }
 
@@ -283,6 +294,7 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
                                                          std::shared_ptr<CommonClass::ItemInfo> exchanged) {
   const auto* row = RowOfPage(info.nIndex);
   if (!row) return;
+  if (isAllRegist) SoundManager::Play(SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
   if (isAllRegist && std::cmp_greater_equal(info.nValue, row->journal_levelup_cost) &&
       std::ranges::count(pagesToRise, row->item_id, &TableDataJournalStat::item_id) == 0)
     pagesToRise.push_back(row);
@@ -333,7 +345,8 @@ void UI_CollectionBook::GroupRewardSuccess(std::uint32_t group) {
 
 void UI_CollectionBook::MoveClick(int monster) {
   const TableDataJournalStat& page = *_lstCollectionBook[static_cast<std::size_t>(monster)].TbInfo;
-  UI_CommonMovePopup::Open(Text("IDS_Collection_Move", BookMonsterName(page)), page.BaseMapObject_id);
+  UI_CommonMovePopup::Open(Text("IDS_Collection_Move", BookMonsterName(page)), page.BaseMapObject_id, 0,
+                           page.Move_Ticket_Cnt);
 }
 
 void UI_CollectionBook::OpenMonsterInfo(int monster) {

@@ -72,6 +72,7 @@ class UI_CollectionBook : public Component {
   void CloseEvent();
   void DataSetting();
   void ShowAreas();
+  void Unfold(); // the chosen area
   std::int32_t Group() const; // the chosen part; 0 for none
   void MonsterDataLoad();
   void ShowMonsters();

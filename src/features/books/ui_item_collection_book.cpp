@@ -68,7 +68,8 @@ void UI_ItemCollectionBook::CloseEvent() {
 }
 
 void UI_ItemCollectionBook::SelectRootCategory(int id) {
-  if (id == curRootCategory) return;
+  isFolded = id == curRootCategory && !isFolded;
+  if (id == curRootCategory) return ShowCategories();
   curRootCategory = id;
   const auto tops = Categories().GetDatas();
   const auto first = std::ranges::find_if(
@@ -94,13 +95,15 @@ void UI_ItemCollectionBook::ShowCategories() {
   std::vector<const Category*> shown = Categories().GetDatas();
   std::erase_if(shown, [this](const Category* row) {
     return row->categoryDepth > 0 &&
-           row->category != (row->categoryDepth == 1 ? curRootCategory : curTopCategory);
+           (isFolded || row->category != (row->categoryDepth == 1 ? curRootCategory : curTopCategory));
   });
   const std::array selected{curRootCategory, curTopCategory, curBottomCategory};
   categoryRows.Fill(shown, "Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBookCategoryListItem", *categoryGrid,
                     [&selected](UI_ItemCollectionBookListItem& row, const Category* category) {
                       row.ShowCategory(*category, std::ranges::count(selected, category->reference_id) > 0);
                     });
+  unfolding.Slide(categoryRows, shown,
+                  [](const Category* category) { return std::to_string(category->reference_id); });
 }
 
 void UI_ItemCollectionBook::SetItemInfoSlot() {

@@ -4,6 +4,7 @@
 #include "engine/scene/kind.h"
 #include "ui/hub/back_entry.h"
 #include "ui/lists/row_pool.h"
+#include "ui/lists/unfolding.h"
 
 class Label;
 class ScrollView;
@@ -21,7 +22,7 @@ class UI_ItemCollectionBook : public Component {
   static void Describe(Kind<UI_ItemCollectionBook>& kind);
   void OnCreate() override;
 
-  // A category shows its first one below.
+  // A category shows its first one below. A second touch on a root folds it up, and a third unfolds it.
   void SelectRootCategory(int id);
   void SelectTopCategory(int id);
   void SelectBottomCategory(int id);
@@ -37,7 +38,9 @@ class UI_ItemCollectionBook : public Component {
   Ref<SceneObject> categoryGrid, itemGrid;
   Ref<ScrollView> itemView;
   RowPool<UI_ItemCollectionBookListItem> categoryRows, itemRows;
+  Unfolding unfolding;
   int curRootCategory = 0, curTopCategory = 0, curBottomCategory = 0;
+  bool isFolded = false; // what lies below the chosen root
   BackEntry backEntry;
 };
 

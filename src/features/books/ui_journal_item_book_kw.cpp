@@ -7,6 +7,7 @@
 #include "features/bag/ui_popup_select_inven_item.h"
 #include "features/books/journal_rewards.h"
 #include "features/books/journal_window.h"
+#include "features/items/item_head.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
@@ -117,9 +118,13 @@ void UI_JournalItemBookKW::Describe(Kind<UI_JournalItemBookKW>& kind) {
   kind.Widget("Panel_Body/Body/Right/TotalStats/panel_totalstats", &Self::panel_totalstats);
   kind.Widget("Panel_Body/Body/Right/TotalStats/panel_totalstats/ScrollView/Table", &Self::table_totalstats);
   kind.Widget("Panel_Body/Body/itemInfo", &Self::itemInfoPanel);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/Bg_Head", &Self::Bg_Head);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/LB_ItemName", &Self::LB_ItemName);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Group_EquipInfo", &Self::status);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Group_EquipInfo", &Self::equipInfo);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/OtherInfo", &Self::otherInfo);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/OtherInfo/Item", &Self::itemPlace);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/OtherInfo/Description", &Self::description);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/SetItemOptionGroup", &Self::setOption);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Reward", &Self::reward);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Gauge", &Self::gauge);
@@ -225,13 +230,19 @@ void UI_JournalItemBookKW::ShowItem() {
   const SharedItem item = ItemOf(*currentEntry);
   const int remain = Data().GetGroupItemDataRemainRegisterValue(*currentEntry);
   const int count = currentEntry->itemCount - remain;
-  LB_ItemName->SetText(GameItem::GetItemName(type, currentEntry->itemId));
+  ShowItemHead(*item, Bg_Head, LB_ItemName);
   LB_ItemName->color = GameItem::GetItemGradeColor(type, currentEntry->itemId);
   equipInfo->SetActive(item->equip_item != nullptr);
+  otherInfo->SetActive(!item->equip_item);
   setOption->Object().SetActive(item->equip_item != nullptr);
   if (item->equip_item) {
     status->InitItemStatusInfo(item);
     setOption->InitItemSetOption(*item);
+  } else {
+    if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemPlace, ItemSlotSize::Small);
+    itemSlot->ShowViewOnly(item, ItemSlotSize::Small);
+    itemSlot->SetItemCount(false, 0, ItemSlotSize::Small);
+    description->SetText(GameItem::GetItemDesc(currentEntry->itemId));
   }
   reward->Show(*currentEntry);
   gauge->SetValue(Share(count, currentEntry->itemCount));

@@ -4,6 +4,7 @@
 class DimButton;
 class JournalReward;
 class ProgressBar;
+class Sprite;
 class UI_InvenTap;
 class UI_ItemObjectSlot;
 class UI_ItemSetOption;
@@ -100,7 +101,10 @@ class UI_JournalItemBookKW : public JournalWindow {
   Ref<SceneObject> itemInfoPanel, equipInfo, dropRegions, dropTable, btn_link;
   Ref<UI_ItemStatusInfo> status;
   Ref<UI_ItemSetOption> setOption;
-  Ref<Label> LB_ItemName, txt_Value;
+  Ref<Sprite> Bg_Head;
+  Ref<Label> LB_ItemName, txt_Value, description;
+  Ref<SceneObject> otherInfo, itemPlace; // of what isn't equipment
+  Ref<UI_ItemObjectSlot> itemSlot;
   Ref<JournalReward> reward;
   Ref<ProgressBar> gauge;
   Ref<DimButton> btn_regist;

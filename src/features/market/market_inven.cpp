@@ -5,6 +5,8 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_equip_view_type_selector.h"
 #include "features/bag/ui_inven_tap.h"
+#include "features/market/market_item_popup.h"
+#include "features/market/ui_market.h"
 #include "player/items/game_item.h"
 #include "tables/system_values.h"
 
@@ -56,6 +58,11 @@ void MarketInven::OpenInven() {
   }
   UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::RESET);
   backEntry.Open(UI_POPUP_STATE::MARKET_INVEN, {this, &MarketInven::InvenPopupCloseEvent});
+}
+
+void MarketInven::CloseInven() {
+  UI_Market::instance->itemPopup->ItemPopupClose();
+  backEntry.Close();
 }
 
 void MarketInven::ShowTabs() {

@@ -13,7 +13,7 @@ class MarketInven : public Component {
   static void Describe(Kind<MarketInven>& kind);
 
   void OpenInven();
-  void CloseInven() { backEntry.Close(); }
+  void CloseInven(); // and first what lies beside it
   void InvenTabClick(ItemCategory type);
   void ChangeEquipViewTypeButtonClick();
   void UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type);

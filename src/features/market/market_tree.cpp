@@ -1,7 +1,6 @@
 #include "features/market/market_tree.h"
 
 #include "core/helpers/log_mgr.h"
-#include "engine/animation/tween.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
@@ -11,6 +10,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
+#include "ui/lists/unfolding.h"
 
 COMPONENT(MarketTreeRow);
 COMPONENT(MarketTree);
@@ -22,7 +22,6 @@ constexpr std::array patterns{"Prefabs/OutGame/Market/UI_MarketCategoryListItemT
                               "Prefabs/OutGame/Market/UI_MarketCategoryListItemBottom",
                               "Prefabs/OutGame/Market/UI_MarketCategoryListItemBase"};
 constexpr int topLevel = 0, firstSearched = 2;
-constexpr float slideSeconds = 0.25f;
 
 } // namespace
 
@@ -150,10 +149,7 @@ void MarketTree::Arrange(bool slides) {
   table->Reposition();
   ShowOpened(slides);
   for (const auto& [row, from] : before) {
-    const Vec3 to = row->LocalPosition();
-    if (!row->Active() || !slides) continue;
-    row->SetLocalPosition(from);
-    BeginTween<PositionTween>(*row, to, slideSeconds);
+    if (row->Active() && slides) SlideFrom(*row, from);
   }
 }
 

@@ -9,6 +9,7 @@
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/market/market_inven.h"
 #include "features/market/market_item_popup.h"
@@ -72,6 +73,7 @@ void UI_Market::Describe(Kind<UI_Market>& kind) {
   kind.Member("SellInfoBoxValue", &Self::SellInfoBoxValue);
   kind.Widget("Panel_Main/Tokens", &Self::tokenPage);
   kind.Widget("Panel_TopMenu/InfoGroup/Group_Ticket", &Self::ticketGroup);
+  kind.Widget("Panel_TopMenu/InfoGroup/Group_Ticket/SpriteIcon", &Self::ticketIcon);
   kind.Widget("Panel_TopMenu/InfoGroup/Group_Ticket/LabelValue", &Self::ticketLabel);
   kind.Widget("InvenPopup", &Self::InvenPopup);
   kind.Widget("ItemPopup", &Self::itemPopup);
@@ -128,6 +130,7 @@ void UI_Market::SetShownParts() {
   show("Body/Left/Buy/Category", [this] { return page == CATEGORY; });
   show("Body/Left/Buy/Search", [this] { return page == SEARCH; });
   show("Body/Left/Sell", [this] { return !IsBuyPage(); });
+  show("Body/Center/LB_List", [this] { return !IsBuyPage(); }); // else there is the row of the search
   show("Body/Left/Sell/Box3", [this] { return page == RESULT; });
   show("Body/Left/Sell/btn_Register", sells);
   show("Body/Left/Sell/Notice", sells);
@@ -166,7 +169,6 @@ void UI_Market::CloseEvent() {
 }
 
 void UI_Market::PageSetting(PAGE_TYPE type) {
-  itemPopup->ItemPopupClose();
   InvenPopup->CloseInven();
   page = type;
   awaitsTokens = false;
@@ -176,9 +178,11 @@ void UI_Market::PageSetting(PAGE_TYPE type) {
   TopButton->SetInvenTab(TabOf(page));
   LeftButton->SetInvenTab(page == SEARCH ? 1 : 0);
   if (!IsKwEdition()) return;
+  const std::int32_t feeItem = SystemVariable(feeItemVariable);
   ticketGroup->SetActive(true);
-  ticketLabel->SetText(CommonMethod::GetCommaText(
-      GameItem::instance->GetItemAmount_UniqueID(SystemVariable(feeItemVariable))));
+  CommonMethod::SetSprite(ticketIcon,
+                          GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(feeItem), feeItem));
+  ticketLabel->SetText(CommonMethod::GetCommaText(GameItem::instance->GetItemAmount_UniqueID(feeItem)));
 }
 
 void UI_Market::LabelSetting() {

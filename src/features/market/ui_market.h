@@ -18,6 +18,7 @@ class MarketProceeds;
 class MarketSearchBoxes;
 class MarketTree;
 class PanelSwitch;
+class Sprite;
 class UI_InvenTap;
 class UI_MarketKestrixTradingPage;
 struct AskFailure;
@@ -107,6 +108,7 @@ class UI_Market : public Component, public EventListener {
   Ref<ChoiceList> changeItemSort, searchType;
   Ref<InputField> textInput;
   Ref<SceneObject> listObject, ticketGroup;
+  Ref<Sprite> ticketIcon;
   Ref<Label> ticketLabel, SellInfoBoxTitle;
   std::vector<Ref<Label>> SellInfoBox, SellInfoBoxValue;
 

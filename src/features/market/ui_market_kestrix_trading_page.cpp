@@ -57,7 +57,8 @@ void UI_MarketKestrixTradingPage::Describe(Kind<UI_MarketKestrixTradingPage>& ki
   using Self = UI_MarketKestrixTradingPage;
   kind.Widget("Top/RedRubyAmountLabel", &Self::redRubyAmountLabel);
   kind.Member("way", &Self::ways);
-  kind.Widget("Right", &Self::rightObj);
+  kind.Widget("Right/Ferl", &Self::rightFerl);
+  kind.Widget("Right/RedRuby", &Self::rightRedruby);
   kind.Widget("Right/Ferl/Value", &Self::ownedFerlLabel);
   kind.Widget("Right/RedRuby/Value", &Self::ownedRedRubyLabel);
   kind.Widget("Right/Exchange/Title", &Self::titleExchangeCountLabel);
@@ -130,17 +131,17 @@ void UI_MarketKestrixTradingPage::ShowWay(Way& way, std::int64_t redRubies) {
 
 void UI_MarketKestrixTradingPage::OnClickInputRedRuby(PopupType type) {
   if (!IsKwEdition()) return;
-  rightObj->SetActive(false);
-  inputNumberPad->SetActive(true);
+  ShowNumberPad(true);
   for (Way& way : ways)
     way.input->SetSprite(Button::State::Normal, &way == &WayOf(type) ? "text_bg_15" : "text_bg_13");
   ShowWay(WayOf(type), 1);
   pad->Edit(1, MAX_COST, [this, type](std::int64_t typed) { ShowWay(WayOf(type), typed); });
 }
 
-void UI_MarketKestrixTradingPage::OnClickCloseInputNumberPad() {
-  rightObj->SetActive(true);
-  inputNumberPad->SetActive(false);
+// In the place of what the player holds; what is left to exchange stays in sight.
+void UI_MarketKestrixTradingPage::ShowNumberPad(bool isShown) {
+  inputNumberPad->SetActive(isShown);
+  for (const auto& held : {rightFerl, rightRedruby}) held->SetActive(!isShown);
 }
 
 void UI_MarketKestrixTradingPage::OnClickExchange(PopupType type) {

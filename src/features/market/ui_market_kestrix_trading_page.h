@@ -23,7 +23,7 @@ class UI_MarketKestrixTradingPage : public Component {
 
   void OnClickExchange(PopupType type); // of a row
   void OnClickInputRedRuby(PopupType type);
-  void OnClickCloseInputNumberPad();
+  void OnClickCloseInputNumberPad() { ShowNumberPad(false); }
 
   void ClosePopupFerlExchange() { backEntry.Close(); }
   void OnClickPopupPlus();
@@ -43,6 +43,7 @@ class UI_MarketKestrixTradingPage : public Component {
   Way& WayOf(PopupType type) { return ways[type == PopupType::FerlToRedRuby ? 1 : 0]; }
 
   Routine CheckResetTime(int resetHour);
+  void ShowNumberPad(bool isShown);
   void ShowWay(Way& way, std::int64_t redRubies);
   void RefreshPopup();
   double MostFerl();
@@ -52,7 +53,7 @@ class UI_MarketKestrixTradingPage : public Component {
   std::vector<Way> ways; // into Ferl, and out of it
   Ref<Label> redRubyAmountLabel, ownedFerlLabel, ownedRedRubyLabel, titleExchangeCountLabel,
       exchangeCountLabel;
-  Ref<SceneObject> popupFerlExchangeObj, popupRemainExchangeObj, rightObj, inputNumberPad;
+  Ref<SceneObject> popupFerlExchangeObj, popupRemainExchangeObj, rightFerl, rightRedruby, inputNumberPad;
   Ref<Label> popupTitleLeftLabel, popupTitleRightLabel, popupExchangeRedRubyValueLabel,
       popupExchangeFerlValueLabel, popupRemainExchangeValueLabel;
   Ref<DimButton> popupExchangeButton;

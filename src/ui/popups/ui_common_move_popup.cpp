@@ -39,22 +39,25 @@ void UI_CommonMovePopup::Describe(Kind<UI_CommonMovePopup>& kind) {
   kind.Operation("CloseButtonClick", &UI_CommonMovePopup::CloseButtonClick);
 }
 
-void UI_CommonMovePopup::Open(std::string_view value, int baseMapObjID, int elapsedTimeToClose) {
+void UI_CommonMovePopup::Open(std::string_view value, int baseMapObjID, int elapsedTimeToClose,
+                              std::optional<int> tickets) {
   if (instance) return;
   const auto window = CreateWindow("Prefabs/OutGame/OutGame_Common/UI_CommonMovePopup");
   if (!window) return;
   instance = window->Get<UI_CommonMovePopup>();
-  instance->Init(value, baseMapObjID, elapsedTimeToClose);
+  instance->Init(value, baseMapObjID, elapsedTimeToClose, tickets);
 }
 
-void UI_CommonMovePopup::Init(std::string_view value, int baseMapObjID, int elapsedTimeToClose) {
+void UI_CommonMovePopup::Init(std::string_view value, int baseMapObjID, int elapsedTimeToClose,
+                              std::optional<int> tickets) {
   currMovePoint = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(baseMapObjID);
   if (!currMovePoint) {
     LogMgr::LogWarning(LogEnum::Default, "baseMapObjectTable Id error = {}", baseMapObjID);
     return CloseEvent();
   }
   InfoLabel->SetText(value);
-  TicketCountLabel->SetText(std::to_string(currMovePoint->material_type_count));
+  price = tickets.value_or(currMovePoint->material_type_count);
+  TicketCountLabel->SetText(std::to_string(price));
   CloseAfter(elapsedTimeToClose);
   Stack(UI_POPUP_STATE::WARP_MOVE_POPUP, {this, &UI_CommonMovePopup::CloseEvent});
 }
@@ -89,7 +92,7 @@ void UI_CommonMovePopup::LeaveSpecialMap(bool isGuildScene) {
 }
 
 void UI_CommonMovePopup::WarpMove() {
-  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < currMovePoint->material_type_count) {
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < price) {
     return TellPlayer("IDS_System_TeleportFail");
   }
   if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return TellPlayer("IDS_Item_NotHere");
