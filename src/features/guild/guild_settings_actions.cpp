@@ -28,8 +28,9 @@ constexpr std::size_t shortestName = 2, longestName = 8; // in UTF-16 units
 
 } // namespace
 
-Cost Window::FoundingPrice() {
-  return {SystemVariable(foundingCurrency), SystemVariable(foundingPrice)};
+std::optional<Cost> Window::FoundingPrice() {
+  const auto amount = FindSystemVariable(foundingPrice);
+  return amount ? std::optional(Cost(SystemVariable(foundingCurrency), *amount)) : std::nullopt;
 }
 
 // Stored whatever it says: who sends it is refused then.
@@ -51,7 +52,9 @@ void Window::EventClickedCreateGuildButton() {
     return Refresh();
   }
   if (form.guild_name.empty()) return TellPlayer("IDS_Guild_Msg_GuildNameEmpty");
-  if (!FoundingPrice().CanPay()) {
+  const auto price = FoundingPrice();
+  if (!price) return TellPlayer("IDS_Guild_NoFoundingPrice");
+  if (!price->CanPay()) {
     const auto toShop = [this] {
       backEntry.Close();
       ::Open(Page::Shop);

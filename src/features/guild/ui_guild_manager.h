@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <memory>
+#include <optional>
 #include <set>
 #include <string>
 
@@ -89,7 +90,7 @@ class UI_GuildManager : public Component, public EventListener {
   void EventClickedCancelApplingGuild(std::int64_t guild);
 
   // Founding a guild, and the settings of the own one.
-  static Cost FoundingPrice();
+  static std::optional<Cost> FoundingPrice(); // none where the table has none
   void EventOpenCreateGuild() { Set(GuildStatus::CreateGuildOpend, true); }
   static void EventInputNotice(std::string notice);
   void EventClickedGuildType(ApplyState type);

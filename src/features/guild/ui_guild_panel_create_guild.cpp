@@ -25,13 +25,16 @@ class UI_GuildPanelCreateGuild : public GuildView {
     kind.Operation("CreateEventInput", &Self::CreateEventInput);
   }
 
-  void OnCreate() override { guildName->limit = CommandNumber(nicknameLength, 1).value_or(guildName->limit); }
+  void OnCreate() override {
+    guildName->limit = CommandNumber(nicknameLength, 1).value_or(guildName->limit);
+    if (!UI_GuildManager::FoundingPrice()) TellPlayer("IDS_Guild_NoFoundingPrice");
+  }
   void Show() override {
     const auto& form = GuildData::GetCreateGuildInfo();
     guildName->SetText(form.guild_name);
     notice->SetText(form.notice);
     CommonMethod::SetSprite(mark, GuildData::GetGuildMark(form.icon));
-    price->Show(UI_GuildManager::FoundingPrice());
+    if (const auto cost = UI_GuildManager::FoundingPrice()) price->Show(*cost);
   }
 
   void CreateEventOpenSelectGuildIcon() { UI_GuildManager::instance->EventOpenSelectGuildIcon(); }

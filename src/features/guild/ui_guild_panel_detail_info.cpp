@@ -65,6 +65,9 @@ class UI_GuildPanelDetailInfo : public GuildView {
   void CreateEventClickedApplyJoin() { UI_GuildManager::instance->EventClickedApplyJoin(); }
 
   void OnClickSetHostileGuildButton() {
+    for (const std::int32_t id : {sealHours, sealPrice, goldHours, goldPrice}) {
+      if (!FindSystemVariable(id)) return; // it can't be offered for nothing
+    }
     const auto hours = [](std::int32_t id) {
       return Text("IDS_Time_Hour", std::to_string(SystemVariable(id)));
     };

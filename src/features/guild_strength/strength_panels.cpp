@@ -97,6 +97,7 @@ void GuildUnitStats::Clear() {
 
 void Info::Describe(Kind<Info>& kind) {
   kind.Widget("LabelLvName", &Info::levelName);
+  kind.Widget("SpriteHeadlineBG", &Info::headline);
   kind.Widget("SpriteMonster/SpriteIcon", &Info::icon);
   kind.Widget("LabelDesc", &Info::desc);
   kind.Widget("Stats", &Info::stats);
@@ -106,8 +107,14 @@ void Info::Describe(Kind<Info>& kind) {
   kind.Widget("ButtonChange", &Info::changeButton);
 }
 
+void Info::SetHeadline(GuildStrengthType type) {
+  headline->SetName(type == General ? "headline_bg_04" : "headline_bg_01");
+  levelName->color = type == General ? FromRgb(245, 189, 248) : FromRgb(197, 222, 233);
+}
+
 void Info::SetPanel(const GuildStrengthMercenary& unit) {
   const TextsOfKind& texts = TextsOf(unit.GetMercenaryType());
+  SetHeadline(unit.GetMercenaryType());
   levelName->SetText(LevelAndName(unit));
   icon->Object().SetActive(true);
   CommonMethod::SetSprite(icon, unit.GetSmallSpritePath());
@@ -121,6 +128,7 @@ void Info::SetPanel(const GuildStrengthMercenary& unit) {
 }
 
 void Info::SetPanelUnClicked(GuildStrengthType type) {
+  SetHeadline(type);
   levelName->SetText(Text(TextsOf(type).title));
   icon->Object().SetActive(false);
   desc->SetText(Text(TextsOf(type).choose));

@@ -36,8 +36,10 @@ class UI_GuildStrengthMernenaryInfoFrame : public Component {
   void SetPanelUnClicked(GuildStrengthType type); // none is chosen
 
  private:
+  void SetHeadline(GuildStrengthType type); // each kind has its colours
+
   Ref<Label> levelName, desc, reinforce;
-  Ref<Sprite> icon;
+  Ref<Sprite> icon, headline;
   Ref<GuildUnitStats> stats;
   Ref<UI_ProgressBar> material;
   Ref<DimButton> reinforceButton;

@@ -26,6 +26,7 @@ void Item::Describe(Kind<Item>& kind) {
   kind.Widget("GuildStrengthGauge", &Item::gauge);
   kind.Widget("SpriteLock", &Item::lock);
   kind.Widget("SpriteSelectEffect", &Item::selectEffect);
+  kind.Widget("SpriteCheck", &Item::check);
   kind.Widget("LabelEnableEmploy", &Item::enableEmploy);
   kind.Widget("GrowthTarget", &Item::growthTarget);
 }
@@ -42,6 +43,7 @@ void Item::SetInfo(const GuildStrengthMercenary& unit, bool isClicked) {
   level->Object().SetActive(!locked);
   lock->SetActive(locked);
   selectEffect->SetActive(isClicked);
+  check->SetActive(isClicked && unit.GetMercenaryType() == GuildStrengthType::Soldier);
   enableEmploy->SetActive(locked && unit.IsMaterialFull());
   growthTarget->SetActive(GuildData::GetTargetID(unit.GetMercenaryType()) == guid);
 }

@@ -23,5 +23,5 @@ class UI_GuildStrengthScrollItem : public Control {
   Ref<Sprite> icon;
   Ref<Label> level, name, possession;
   Ref<UI_ProgressBar> gauge;
-  Ref<SceneObject> lock, selectEffect, enableEmploy, growthTarget;
+  Ref<SceneObject> lock, selectEffect, check, enableEmploy, growthTarget;
 };

@@ -29,6 +29,7 @@ void Item::SetInfo(const Data::SharedMercenary& unit) {
   levelName->SetText(unit->GetLevelNameToString());
   desc->SetText(Text(unit->IsPlayer() ? "IDS_GuildWar_Msg_GuildmemberSelectListDesc"
                                       : "IDS_GuildWar_Msg_BossSelectDesc"));
+  desc->color = unit->IsPlayer() ? FromRgb(211, 209, 255) : FromRgb(248, 237, 177);
   allocated->SetActive(unit->IsAllocated());
   selected->SetActive(unit->IsSelected());
 }
