@@ -219,6 +219,8 @@ constexpr Exhibit exhibits[] = {
     {"Monsters", AnnounceMonsters},
     {"LevelUp", RaiseLevel},
     {"PowerRise", [] { CM::CreateEventOpenIncreasedCombatPower(51'234, 1'234, false, false); }},
+    {"PowerInBag", [] { CM::CreateEventOpenIncreasedCombatPower(51'234, 1'234, true, false); }},
+    {"PowerOfLevel", [] { CM::CreateEventOpenIncreasedCombatPower(51'234, 1'234, false, true); }},
     {"Hero", IntroduceHero},
     {"Awaken", AwakenSkill},
     {"Passive", AwakenPassive},

@@ -90,6 +90,8 @@ void SmithyShowroom::OnStart() {
                                                     recipe.level > playersLevel, data));
   }
   UI_SmithyManager::instance->ordered.Add(*this, [this] { Deliver(); });
+  UI_SmithyManager::instance->equipped.Add(*this,
+                                           [] { UI_SmithyManager::instance->PacketResultEquipItem(); });
   UI_SmithyManager::instance->Refresh();
 }
 
@@ -118,7 +120,9 @@ void SmithyShowroom::Deliver() const {
   const ProductType type{recipe.output_product_type};
   if (type == ProductType::Equip) {
     const auto made = std::make_shared<BaseEquipItem>(++lastId, recipe.output_id, 1);
-    return smithy.PacketResultProduceEquipItem({works, works ? made : nullptr});
+    smithy.PacketResultProduceEquipItem({works, works ? made : nullptr});
+    const bool isGreat = made->ID % 2 == 0;
+    return smithy.Data().produced_result.SetByResult(works, CommonClass::ItemInfo(made), isGreat);
   }
   if (type == ProductType::SecretBook) {
     const auto made = std::make_shared<SecretBook>(++lastId, recipe.output_id);

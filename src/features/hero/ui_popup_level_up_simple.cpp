@@ -36,7 +36,7 @@ void UI_Popup_LevelUp_Simple::Describe(Kind<UI_Popup_LevelUp_Simple>& kind) {
   kind.Widget("Power/LabelIncreasedCombatPower_LevelUP", &Self::increaseLabel);
   kind.Member("abilities", &Self::abilities);
   kind.Member("pluses", &Self::pluses);
-  kind.Member("tweens", &Self::tweens);
+  kind.Member("movingParts", &Self::movingParts);
 }
 
 void UI_Popup_LevelUp_Simple::RegisterEventObject() {
@@ -92,9 +92,13 @@ void UI_Popup_LevelUp_Simple::SetContent_Point() {
 }
 
 Routine UI_Popup_LevelUp_Simple::Trigger_Process() {
-  for (const auto& tween : tweens) tween->Restart();
+  for (const auto& part : movingParts) {
+    for (const auto& tween : part->GetAll<Tween>()) tween->Restart();
+  }
   co_await Seconds(shownSeconds);
-  for (const auto& tween : tweens) tween->PlayReverse();
+  for (const auto& part : movingParts) {
+    if (const auto fade = part->Get<AlphaTween>()) fade->PlayReverse();
+  }
 }
 
 // Tapped away, it is closed once more by its timer.

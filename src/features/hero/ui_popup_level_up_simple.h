@@ -5,7 +5,6 @@
 #include "ui/popups/common_popup.h"
 
 class Label;
-class Tween;
 
 // What a new level has brought: stats, points and power. Events open and close it.
 class UI_Popup_LevelUp_Simple : public CommonPopup {
@@ -27,6 +26,7 @@ class UI_Popup_LevelUp_Simple : public CommonPopup {
   std::vector<Ref<SceneObject>> pluses;
   Ref<SceneObject> statusRow, skillRow;
   Ref<Label> lbl_point_status, lbl_point_skill;
-  std::vector<Ref<Tween>> tweens; // forwards as it opens, back before it closes
+  // Their tweens play as it opens, and their fades back before it closes.
+  std::vector<Ref<SceneObject>> movingParts;
   RoutineHandle steps, counting;
 };

@@ -46,6 +46,14 @@ void ProducedResult::SetByCostResult(const RES_MAKE_ITEM_COST& result) {
   Set(result.IsSuccess, nullptr, nullptr, result.ItemInfo);
 }
 
+void ProducedResult::SetByResult(int success_, const CommonClass::ItemInfo& result_, bool is_great_) {
+  constexpr int equipment = 1, skillBook = 7;
+  Set(success_ != 0, success_ == equipment ? result_.equip_item : nullptr,
+      success_ == skillBook ? result_.skill_book : nullptr,
+      success_ == 0 || success_ == equipment || success_ == skillBook ? nullptr : result_.base_item);
+  is_great = is_great_;
+}
+
 void ProducedResult::Set(bool success, std::shared_ptr<BaseEquipItem> piece, std::shared_ptr<SecretBook> book,
                          std::shared_ptr<BaseItem> stack) {
   is_success = success;

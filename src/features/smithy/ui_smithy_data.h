@@ -15,9 +15,11 @@ struct ProducedResult {
   void SetByEquipResult(const RES_MAKE_ITEM_EQUIP& result);
   void SetBySecretBookResult(const RES_MAKE_ITEM_SECRETBOOK& result);
   void SetByCostResult(const RES_MAKE_ITEM_COST& result);
+  // By its first number: 0 a failure, 1 equipment, 7 a skill book, any other something counted.
+  void SetByResult(int success_, const CommonClass::ItemInfo& result_, bool is_great_);
 
   bool is_success = false;
-  bool is_great = false;
+  bool is_great = false; // the others leave it as it was
   std::shared_ptr<BaseEquipItem> equip_item;
   std::shared_ptr<SecretBook> book_item;
   std::shared_ptr<BaseItem> cost_item;

@@ -204,4 +204,9 @@ void UI_SmithyManager::EventClickedEquipButton() {
   if (type == ProductType::Equip)
     LogMgr::LogError(LogEnum::Default, "Not Use Web ============= EventClickedEquipButton");
   CloseSuccessPanel();
+  if (type == ProductType::Equip) equipped.Run();
+}
+
+void UI_SmithyManager::PacketResultEquipItem() {
+  TellPlayer("IDS_Make_EquipAccepted");
 }

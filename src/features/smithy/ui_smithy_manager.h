@@ -64,7 +64,10 @@ class UI_SmithyManager : public Component {
   void PacketResultProduceSecretBookItem(const RES_MAKE_ITEM_SECRETBOOK& result);
   void PacketResultProduceCostItem(const RES_MAKE_ITEM_COST& result);
 
+  void PacketResultEquipItem(); // the made piece has been put on
+
   Handlers<> ordered; // the chosen product, with all that it takes
+  Handlers<> equipped; // the made piece
 
  private:
   void Speak(SmithySpeech speech);
