@@ -1,5 +1,6 @@
 #include "practice/player/hero_stats.h"
 
+#include "player/items/game_item.h"
 #include "player/stats/stat_value.h"
 #include "practice/player/hero.h"
 #include "practice/shared_tables.h"
@@ -55,6 +56,21 @@ void AddPiece(Sums& sums, const CSPACKET_EQUIPITEMINFO& piece) {
   sums[piece.attribute.id] += piece.attribute.value;
   for (const std::int32_t gemId : piece.list_jewel) {
     if (const auto* gem = upgradeItemTable->GetData(gemId)) sums[gem->option_type] += gem->option_value;
+  }
+}
+
+// A costume also gives a part of its stats from the wardrobe, but a second one of its kind gives nothing.
+void AddWardrobe(Sums& sums, const Hero& hero) {
+  std::set<std::int32_t> counted;
+  for (const CSPACKET_EQUIPITEMINFO& piece : hero.bag.Worn()) counted.insert(piece.itemID);
+  for (const auto& [id, piece] : hero.bag.pieces) {
+    const auto* row = equipmentTable->GetData(piece.itemID);
+    if (!GameItem::IsCostumeItemKind(ItemKind{piece.equipType}) || !counted.insert(piece.itemID).second)
+      continue;
+    Sums whole;
+    AddPiece(whole, piece);
+    for (const auto& [stat, value] : whole)
+      sums[stat] += value * static_cast<float>(row->not_equip_rate) * tenThousandth;
   }
 }
 
@@ -183,6 +199,7 @@ HeroStats::HeroStats(const Hero& hero) {
 
   const auto worn = hero.bag.Worn();
   for (const auto& piece : worn) AddPiece(ofItems, piece);
+  AddWardrobe(ofItems, hero);
   AddSets(ofItems, worn);
   AddEnchantBonuses(ofItems, hero);
   ofRest = hero.bookStats;
