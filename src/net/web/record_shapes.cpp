@@ -434,6 +434,30 @@ std::span<const RecordShape> ResultShapes() {
       {"RES_RankRaidDataContainer", "enum WebCmd cmd; text data; RES_RaidRankEntity[] raidRankList = []"},
       {"RES_RankRaidMainDataContainer",
        "enum WebCmd cmd; text data; RES_RaidRankEntity[] raidRankList = [], topRaidRankList = []"},
+      // Guilds, their wars and the shop, as the game keeps them.
+      {"RES_GuildInfoDataContainer",
+       "enum WebCmd cmd; text data; RES_GuildEntity guildEntity = {}; RES_GuildMemberEntity "
+       "guildMemberEntity = {}; long[] subLeaderUserIdx = []; RES_GuildMemberEntity[] guildMemberList = []; "
+       "RES_GuildWarUnitEntity[] guildWarUnitList = []; RES_GuildWarSettingEntity[] guildWarSettingList = "
+       "[]"},
+      {"RES_GuildOpponentInfoDataContainer",
+       "enum WebCmd cmd; text data; RES_GuildEntity guildEntity = {}; RES_GuildMemberEntity[] "
+       "guildMemberList = []"},
+      {"RES_GuildTowerInfoDataContainer",
+       "enum WebCmd cmd; text data; RES_GuildGrowTargetEntity guildGrowTargetEntity = {}; "
+       "RES_GuildWarUnitEntity[] guildWarUnitList = []; RES_GuildWarSettingEntity[] guildWarSettingList = "
+       "[]; RES_CharacterInjectionEntity characterInjectionEntity = {}"},
+      {"RES_GuildAttendDataContainer",
+       "enum WebCmd cmd; text data; RES_GuildAttendEntity guildAttendEntity = {}"},
+      {"RES_GuildWarResultDataContainer",
+       "enum WebCmd cmd; text data; RES_GuildWarHistoryEntity guildWarHistoryEntity = {}"},
+      {"RES_ShopSaleListDataContainer",
+       "enum WebCmd cmd; text data; int shopVersion; long nextRefillTime; RES_ShopItemEntity[] "
+       "shopItemEntities = []; bool isTrue; RES_ShopPackageGoodsEntity[] packageGoodsEntities = []; "
+       "RES_ShopMissionPackageEntity[] missionPackageEntities = []; RES_ShopEventPopupEntity[] "
+       "eventPopupEntity = []; RES_ShopPurchaseIdEntity[] purchaseIdEntity = []; RES_ShopFreeTicketEntity[] "
+       "FreeTicketEntity = []; RES_ShopPurchasePackageEntity[] purchasePackageEntity = []; "
+       "RES_ShopPurchasePackageMissionEntity[] purchasePackageMissionList = []"},
       // For tests.
       {"RES_DB_RESET",
        "int UserLevel; long Exp, NextLevelExp; int CurrentStage, PlayStage; StageInfo[] Stage; int "
@@ -482,11 +506,101 @@ std::span<const RecordShape> PartShapes() {
        "text nick = \"\", guildNick = \"\"; long charIdx; int charType, charLevel, battlePower, "
        "combatGradeId; long combatScore, rankNum; bool freeBattleCheck"},
       {"RES_GuildLevelRankEntity",
-       "long guildIdx; text nick, masterNick; int markId, memberCnt, memberMaxCnt; long exp; int guildLevel; "
-       "long guildPoint, rankNum; int warCnt, warWinCnt, warLoseCnt; real Score"},
+       "long guildIdx; text nick = \"\", masterNick = \"\"; int markId, memberCnt, memberMaxCnt; long exp; "
+       "int guildLevel; long guildPoint, rankNum; int warCnt, warWinCnt, warLoseCnt; real Score"},
       {"RES_RaidRankEntity",
        "int groupId; text nick = \"\", guildNick = \"\"; long charIdx; int charType, charLevel, battlePower; "
        "long charRaidExp, rankNum"},
+      {"RES_GuildEntity",
+       "long guildIdx, masterUserIdx; text masterUserNickname = \"\"; int masterCharType, masterCharLevel, "
+       "masterBattlePower; text name = \"\"; long exp; int level; long point, guild_gold, guild_seal; int "
+       "memberCnt, memberMaxCnt, markId; text joinType = \"\", introduction = \"\", notice = \"\"; int "
+       "warCnt, warWinCnt; short warApplication; int growTargetMerc, growTargetMercBoss, growTargetTower; "
+       "long battleIdx; int buffType, buffValue; date buffExpDate, regDate; enum GuildWarState "
+       "guildWarState; long expRank, warRank"},
+      {"RES_GuildMemberEntity",
+       "long guildIdx, userIdx; text nickName = \"\"; int charType, charLevel, battlePower; enum GuildPosion "
+       "memberGrade; int playCnt, winCnt, loseCnt, drawCnt; date visitDate; long visitServerDate; date "
+       "lastPlayDate; short isEntryWar; bool isEntryWarForce; int joinWarCnt; short memberStatus; date "
+       "regDate; long guild_contribution"},
+      {"RES_GuildInfoEntity",
+       "long guildIdx, masterUserIdx; text masterUserNickname = \"\"; int masterCharType, masterCharLevel, "
+       "masterBattlePower; text name = \"\"; long exp; int level; long point; int memberCnt, memberMaxCnt, "
+       "markId; text joinType = \"\", introduction = \"\", notice = \"\"; int warWinCnt; date regDate; long "
+       "guild_gold, guild_seal, expRank, warRank"},
+      {"RES_GuildWarUnitEntity", "long guildIdx; int warUnitId, warUnitExp, warUnitLevel; short warUnitType"},
+      {"RES_GuildWarSettingEntity", "long guildIdx; short slot, type; int id, level"},
+      {"RES_GuildGrowTargetEntity", "long guildIdx; int growTargetMerc, growTargetMercBoss, growTargetTower"},
+      {"RES_GuildAttendEntity", "int memberCnt, memberVisitCnt, memberVisitPoint; bool isAttend"},
+      {"RES_GuildInfoSummaryEntity",
+       "long guildIdx; text name = \"\"; int markId; text masterUserNickname = \"\"; int masterCharType, "
+       "masterCharLevel; short botType"},
+      {"RES_GuildMemberSummaryEntity",
+       "long userIdx; text nickName = \"\"; long charIdx; int charType, charLevel, battlePower; enum "
+       "GuildPosion memberGrade; int rewardGold; text attack1Nick = \"\"; short attack1Star; int "
+       "attack1Destroy; text attack2Nick = \"\"; short attack2Star; int attack2Destroy, fightCount; short "
+       "isDefence"},
+      {"RES_GuildWarHistoryEntity",
+       "long opponentGuildIdx; text opponentName = \"\"; int opponentMarkId; text opponentMasterNick = \"\"; "
+       "int opponentCharType, opponentCharLevel, score, destroy, winCnt; real starCnt; int opponentScore, "
+       "opponentDestroy, opponentWinCnt; real opponentStarCnt; enum ProductType productType; enum WealthType "
+       "wealthType; int amount; long exp, guild_gold, guild_seal"},
+      {"RES_GuildWarMatchingInfoEntity",
+       "long battleIdx, firstGuildIdx; text firstGuildName = \"\"; long secondGuildIdx; text secondGuildName "
+       "= \"\"; date startDate, endDate; long startTime, endTime"},
+      {"RES_GuildWarStatusEntity", "enum GuildWarState guildWarState; date startDate, endDate"},
+      {"RES_GuildWarBattleInfoDataContainer",
+       "RES_GuildInfoSummaryEntity guildInfoSummaryEntity = {}; RES_GuildMemberSummaryEntity[] "
+       "guildMemberSummaryList = []; RES_GuildWarUnitEntity[] guildWarUnitList = []; "
+       "RES_GuildWarSettingEntity[] guildWarSettingList = []; int maxBattleCnt"},
+      {"RES_GuildWarParticipationInfoDataContainer",
+       "enum GuildWarState guildWarState; RES_GuildWarHistoryEntity guildWarHistoryEntity = {}; "
+       "RES_GuildWarMatchingInfoEntity guildWarMatchingInfoEntity = {}; RES_GuildWarBattleInfoDataContainer "
+       "guildWarBattleInfoDataContainer = {}, opponetGuildWarBattleInfoDataContainer = {}"},
+      {"RES_GuildWarStatusDataContainer", "RES_GuildWarStatusEntity guildWarStatusEntity = {}"},
+      {"RES_GuildWarBattleStartDataContainer",
+       "RES_GuildWarUnitEntity[] guildWarUnitList = []; RES_GuildWarSettingEntity[] guildWarSettingList = "
+       "[]; RES_GuildWarUnitEntity[] opponentGuildWarUnitList = []; RES_GuildWarSettingEntity[] "
+       "opponentGuildWarSettingList = []; CharacterStatus opponentStatus"},
+      {"RES_ShopPurchaseIdEntity",
+       "int tableId; text shopId = \"\", name = \"\"; real cashAOS, cashIOS; text puchaseCodeAOS = \"\", "
+       "puchaseCodeIOS = \"\"; real cashONESTORE; text puchaseCodeONESTORE = \"\"; real cashKR"},
+      {"RES_ShopItemEntity",
+       "int shopId, category, goodsOder; date StartDay, EndDay; int goodsTag; text goodsName = \"\", "
+       "goodsStringName = \"\", goodsDesc = \"\", goodsStringDesc = \"\"; int productItemType, sellItemId, "
+       "sellItemCount, mileage, freeResetTime, freeCount, freeCoolTime, materialItemId, materialItemCount, "
+       "wealthType, wealthValue; long saleCost; text goodsImage = \"\"; int playOpenScene, purchaseId, "
+       "onOff, choiceGroupId, categoryId; short m_nLimitUse; int m_nLimitCount, m_nLimitCountResetTime; text "
+       "m_strLimitTypeDesc, m_strLimitValueDesc; int m_nNeedLevel, GuildLevel; long orderGruop, orderList; "
+       "int m_nRepurchaseType, m_nRepurchaseDay; short[] saleWeeks = [0, 0, 0, 0, 0, 0, 0]"},
+      {"RES_ShopPackageGoodsEntity",
+       "int id, category, packageOrder; text name = \"\", desc = \"\"; int goodsType1, goodsValue1, "
+       "goodsCount1, goodsType2, goodsValue2, goodsCount2, goodsType3, goodsValue3, goodsCount3, goodsType4, "
+       "goodsValue4, goodsCount4, goodsType5, goodsValue5, goodsCount5, goodsType6, goodsValue6, "
+       "goodsCount6, goodsType7, goodsValue7, goodsCount7, mileage, wealthType, wealthValue; text "
+       "packageImage = \"\", bgImage = \"\"; long saleCost; int onOff, missionPackageId; date "
+       "startSalesDate, endSalesDate; int packageTag, purchaseId, repurchaseType, repurchaseDay, "
+       "limitUserType, limitUserDate, buyType; text rewardMailTitle = \"\", rewardMailDesc = \"\"; short "
+       "m_nLimitUse; int m_nLimitCount, m_nLimitCountResetTime; text m_strLimitTypeDesc, "
+       "m_strLimitValueDesc; int needLevel, GuildLevel; long orderGruop, orderList; short[] saleWeeks = [0, "
+       "0, 0, 0, 0, 0, 0]"},
+      {"RES_ShopFreeTicketEntity", "long charIdx; int ticketId, ticketValue; date useTime"},
+      {"RES_ShopEventPopupEntity", "int tableId, type, order; text popupImg = \"\", moveDepth = \"\""},
+      {"RES_ShopMissionPackageEntity",
+       "int missionPackageId, packageType, missionNum; text korName = \"\", desc = \"\"; int missionMinId, "
+       "missionMaxId, clearType, clearValue, productId1, rewardId1, rewardCount1, productId2, rewardId2, "
+       "rewardCount2, productId3, rewardId3, rewardCount3, rewardGetType; text rewardItemImg1 = \"\", "
+       "rewardItemImg2 = \"\", rewardItemImg3 = \"\", rewardMailTitle = \"\", rewardMailDesc = \"\"; long "
+       "rewradBuffId, rewradBuffTime"},
+      {"RES_ShopPurchasePackageEntity",
+       "long idx, charIdx; int packageId, maxCount, currentCount, getReward; date buyDate, completeDate"},
+      {"RES_ShopPurchasePackageMissionEntity",
+       "long packageIdx, charIdx; int missionId, missionValue; short isComplete; date updateDate"},
+      {"RES_GuildWarBattleResultDataContainer",
+       "int star, destroy; CSPACKET_GUILD_WAR_REWARD m_Rewardinfo = {}, m_Finalinfo = {}"},
+      {"RES_CharacterInjectionEntity",
+       "long charIdx; int mercValue, mercBossValue, towerValue; date lastDate"},
+      {"CSPACKET_GUILD_WAR_REWARD", "long mMemberContribution, nMemberGold, nMemberGuildPoint"},
   };
   return shapes;
 }

@@ -33,8 +33,8 @@ std::vector<std::string_view> Split(std::string_view text, char mark) {
   int depth = 0;
   std::size_t start = 0;
   for (std::size_t i = 0; i <= text.size(); ++i) {
-    if (i < text.size() && text[i] == '(') ++depth;
-    if (i < text.size() && text[i] == ')') --depth;
+    if (i < text.size() && (text[i] == '(' || text[i] == '[')) ++depth;
+    if (i < text.size() && (text[i] == ')' || text[i] == ']')) --depth;
     if (i < text.size() && (text[i] != mark || depth > 0)) continue;
     std::string_view piece = text.substr(start, i - start);
     piece.remove_prefix(std::min(piece.find_first_not_of(' '), piece.size()));
