@@ -24,6 +24,8 @@ FACETS = "C8FADB", "7FEBA5", "3FD673", "1F8F4B"
 PICTURES = {
     "assets/NotBundle/Localize/ch_loading_bg_7": DUSK,
     "bundles/Texture/Loading/loading_1": DAWN,
+    "bundles/Texture/Loading/loading_2": FROST,
+    "bundles/Texture/Loading/loading_3": EMBER,
     WITH_CRYSTALS: FROST,
 }
 for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (BLOOD, EMBER, NIGHT, FROST) * 2):

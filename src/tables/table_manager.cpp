@@ -5,6 +5,7 @@
 
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/profiling.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "core/settings/game_setting.h"
@@ -78,11 +79,13 @@ void TableManager::OnCreate() {
   if (!BecomeLastingInstance(*this, instance)) return Object().Destroy();
   LogMgr::Log(LogEnum::Default, "TableDataWorldMonster Awake");
   LogMgr::Log(LogEnum::Default, "TableDataWorldMonster Awake : tableLocalize");
+  Profiling::BeginProfiling("Tables");
   LoadLocalizedTable();
   LoadPublisherTable();
   LoadPublisherAndLocalizedTable();
   LoadCommonTable();
   BuildCaches();
+  Profiling::EndProfiling("Tables");
 }
 
 void TableManager::LoadLocalizedTable() {

@@ -2,10 +2,13 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/profiling.h"
 #include "core/helpers/scene_name.h"
 #include "core/settings/game_setting.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/texture.h"
 #include "engine/host/input.h"
+#include "engine/scene/assets.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
@@ -80,6 +83,7 @@ void UI_Loading::OnFrame() {
 
 void UI_Loading::OnDestroy() {
   ResumeChat(nextSceneName);
+  Profiling::EndProfiling(nextSceneName);
 }
 
 void UI_Loading::UISetting() {
@@ -104,6 +108,7 @@ void UI_Loading::TextureBgAnchorSetting() {
 }
 
 Routine UI_Loading::_LoadingScene(std::string sceneName) {
+  Profiling::BeginProfiling(sceneName);
   UnloadUnusedAssets();
   const auto loading = LoadSceneSlowly(sceneName);
   if (!loading) co_return EntryManager::GoToLogin(); // nobody must wait for ever
@@ -139,6 +144,7 @@ void UI_Loading::UIChange(DIRECTION direction) {
   lstInfoImg[CurrentDataNum]->SetActive(true);
   const TableDataBaseLoadingInfo& tip =
       *TableManager::instance->tableDataLoadingInfo.GetDataByIndex(CurrentDataNum);
+  if (const auto picture = LoadAssetAs<Texture>(tip.img_url)) loadingImg->texture = picture;
   MainText->SetText(Text(tip.localize_id));
   SubText->SetText(Text(tip.sub_localize_Id));
 }

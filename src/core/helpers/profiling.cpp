@@ -1,4 +1,4 @@
-#include "app/developer/profiling.h"
+#include "core/helpers/profiling.h"
 
 #include <map>
 
