@@ -25,6 +25,7 @@ void CameraShowroom::Describe(Kind<CameraShowroom>& kind) {
   kind.Operation("OnCritical", &CameraShowroom::OnCritical);
   kind.Operation("OnHighlight", &CameraShowroom::OnHighlight);
   kind.Operation("OnChat", &CameraShowroom::OnChat);
+  kind.Operation("OnPartner", &CameraShowroom::OnPartner);
   kind.Operation("OnEffect", &CameraShowroom::OnEffect);
   kind.Operation("PlayEffect", &CameraShowroom::PlayEffect);
 }
@@ -97,6 +98,27 @@ void CameraShowroom::OnHighlight() {
 }
 void CameraShowroom::OnChat() {
   HeroCamera::Current()->SetChatMovePos(!HeroCamera::Current()->isOpenChat);
+}
+
+void CameraShowroom::OnPartner() {
+  OnFollow();
+  showingOff.Stop();
+  showingOff = StartRoutine(ShowOff());
+}
+
+// As a partner would be who comes into play.
+Routine CameraShowroom::ShowOff() {
+  const Ref<CameraManager> camera = eye->Get<CameraManager>();
+  const auto plays = [camera] { return camera && camera->Enabled(); };
+  camera->SwapEventCameraUp(hero);
+  co_await RealSeconds(0.4);
+  if (!plays()) co_return;
+  camera->SwapEventCameraDown(hero);
+  co_await RealSeconds(0.4);
+  if (!plays()) co_return;
+  camera->SwapEventCameraRotation(hero);
+  co_await RealSeconds(2.1);
+  if (plays()) camera->SwapEventFinish(hero);
 }
 
 void CameraShowroom::OnEffect() {

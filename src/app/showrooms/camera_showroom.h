@@ -19,6 +19,7 @@ class CameraShowroom : public Component {
   void OnCritical();
   void OnHighlight();
   void OnChat();
+  void OnPartner();
   void OnEffect();
   void PlayEffect();
 
@@ -28,8 +29,10 @@ class CameraShowroom : public Component {
  private:
   void FreeEye(bool usesActionCamera);
   void Walk(const Vec3& direction);
+  Routine ShowOff();
 
   EffectType effect = EffectType::MONSTER_HIT;
   bool isNear = false;
+  RoutineHandle showingOff;
   float angle = 0; // on the circle
 };

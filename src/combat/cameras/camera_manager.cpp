@@ -5,6 +5,7 @@
 #include "combat/team/character_manager.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
 #include "engine/base/unicode.h"
 #include "engine/scene/scene.h"
 #include "features/tutorial/cut_scene_manager.h"
@@ -70,6 +71,7 @@ void CameraManager::LookAtAvatarT() {
 
 void CameraManager::OnFrame() {
   if (!avatarT) return;
+  if (swapMove != SwapMove::None) return RunSwapMove();
   const Vec3 goal =
       avatarT->Position() + startPoint + Object().Forward() * defaultZoomPower + GetChatMovePos();
   if (IsSingle) EaseZoom();
@@ -77,8 +79,64 @@ void CameraManager::OnFrame() {
   if (IsSingle) AimAnew();
 }
 
+// The game mustn't stand still for good.
+void CameraManager::OnDestroy() {
+  if (swapMove == SwapMove::Rotation) Time().scale = 1;
+}
+
 void CameraManager::HighlightZoom(bool zoomIn) {
   if (!IsSingle) return ZoomOnHighlight(zoomIn);
   if (zoomIn) _timeSpeed = 5;
   vtarget = zoomIn ? 30 : _baseFOV;
+}
+
+void CameraManager::BeginSwapMove(SwapMove move) {
+  swapMove = move;
+  accumulateTime = 0;
+}
+
+void CameraManager::SwapEventCameraUp(const Ref<SceneObject>& character) {
+  BeginSwapMove(SwapMove::Up);
+  originRot = Object().Rotation();
+  const Vec3 place = character->Position(), front = place + character->Forward() * 4.0f;
+  Object().SetPosition({front.x, place.y + 2, front.z});
+  Object().LookAt(place);
+}
+
+void CameraManager::SwapEventCameraDown(const Ref<SceneObject>&) {
+  BeginSwapMove(SwapMove::Down);
+}
+
+void CameraManager::SwapEventCameraRotation(const Ref<SceneObject>& character) {
+  BeginSwapMove(SwapMove::Rotation);
+  rotationTargetPos = character->Position();
+  Time().scale = 0;
+}
+
+void CameraManager::SwapEventFinish(const Ref<SceneObject>& character) {
+  BeginSwapMove(SwapMove::None);
+  Object().SetPosition(character->Position() + startPoint);
+  Object().SetRotation(originRot);
+}
+
+void CameraManager::RunSwapMove() {
+  if (swapMove == SwapMove::Rotation) return Circle();
+  accumulateTime += Time().delta;
+  const bool isUp = swapMove == SwapMove::Up;
+  const float pitch = (isUp ? -15 : 60) * accumulateTime;
+  if (pitch < -5 || pitch > 20) return;
+  const Vec3 angles = Object().Euler();
+  Object().SetEuler({pitch, angles.y, angles.z});
+}
+
+// Half a turn a second, for two seconds.
+void CameraManager::Circle() {
+  accumulateTime += Time().unscaledDelta;
+  if (accumulateTime > 2) {
+    Time().scale = 1;
+    return;
+  }
+  const Quat turn = FromEuler({0, 180 * Time().unscaledDelta, 0});
+  Object().SetPosition(rotationTargetPos + turn * (Object().Position() - rotationTargetPos));
+  Object().SetRotation(turn * Object().Rotation());
 }

@@ -12,6 +12,7 @@ class CameraManager : public OffsetCamera {
   void OnEnable() override;
   void OnStart() override;
   void OnFrame() override;
+  void OnDestroy() override;
 
   void SetCameraTarget(const Ref<SceneObject>& target) override;
   // Another hero of the team plays on.
@@ -19,10 +20,26 @@ class CameraManager : public OffsetCamera {
   void LookAtAvatarT();
   void HighlightZoom(bool zoomIn) override;
 
+  // Shows off a hero who comes into play: from below, from above, then all around while the game stands
+  // still.
+  void SwapEventCameraUp(const Ref<SceneObject>& character);
+  void SwapEventCameraDown(const Ref<SceneObject>& character);
+  void SwapEventCameraRotation(const Ref<SceneObject>& character);
+  void SwapEventFinish(const Ref<SceneObject>& character);
+
   float defaultZoomPower = 0; // metres ahead
   Vec3 distanceBetweenCamAndStartPos = usualOffset;
 
  private:
+  enum class SwapMove { None, Up, Down, Rotation };
+  void BeginSwapMove(SwapMove move);
+  void RunSwapMove();
+  void Circle();
+
   Vec3 startPoint = usualOffset; // where it is, seen from the hero; a field may bind him before the start
   bool IsSingle = false; // the player can zoom
+  SwapMove swapMove = SwapMove::None;
+  float accumulateTime = 0; // of that move
+  Quat originRot = noRotation;
+  Vec3 rotationTargetPos{0};
 };

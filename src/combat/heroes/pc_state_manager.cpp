@@ -25,7 +25,7 @@ const std::map<E_PC_State, States>& Refusals() {
     const States knocks{KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR};
     const States moves{ATTACK, BTYPEATTACK, ROLL, GUARD, CHARGE_ATTACK};
     const States actions = moves + skills + States{DASH};
-    const States helpless = actions + States{HIT, PULLED};
+    const States helpless = actions + States{HIT};
     const States swapping = moves + States{HIT, SKILL_A, SKILL_B};
 
     std::map<E_PC_State, States> refusals{
@@ -36,19 +36,18 @@ const std::map<E_PC_State, States>& Refusals() {
         {SWAP, swapping},
         {CHARGE_ATTACK, {HIT, ATTACK, GUARD, ROLL, BACKHOLD, JUMP}},
         {JUMP, helpless + States{BACKHOLD}},
-        {BACKHOLD, actions + States{HIT}},
+        {BACKHOLD, helpless},
         {TAG_ATTACK, {ATTACK, BTYPEATTACK, GUARD, HIT}},
         {TAG_SWAP, swapping},
         {BTYPEATTACK, {ATTACK, HIT, GUARD, BOX_OPEN}},
         {VICTORY, knocks + States{HIT}},
         {FLYWALK, helpless},
-        {PULLED, helpless + States{MOVE, FLYWALK, VEHICLE_MOVE}},
-        {STUN, actions + States{HIT}},
-        {FREEZE, actions + States{PULLED}},
+        {PULLED, helpless + States{MOVE}},
+        {STUN, helpless},
+        {FREEZE, actions},
         {CATCHED, helpless},
     };
     refusals[ROLL].erase(ROLL);
-    refusals[PULLED].erase(PULLED);
     for (const E_PC_State knock : knocks) refusals[knock] = helpless;
     for (const E_PC_State skill : skills) refusals[skill] = actions + knocks + States{HIT, JUMP, BACKHOLD};
     return refusals;

@@ -367,6 +367,26 @@ TEST_F(ActionCameraTest, HousesBeforeTheHeroFade) {
   EXPECT_FLOAT_EQ(opacityAt(way * 40.0f), 1);
 }
 
+TEST_F(FollowCameraTest, ItShowsOffAHeroWhoComesIntoPlay) {
+  auto& camera = eye.Object().Add<CameraManager>();
+  Frame();
+  camera.SetCameraTarget(hero);
+  camera.SwapEventCameraUp(hero);
+  EXPECT_THAT(camera.Object().Position(), IsAt(Vec3(0, 2, 4)));
+  camera.SwapEventCameraDown(hero);
+  Wait(0.25);
+  EXPECT_NEAR(camera.Object().Euler().x, 15, 1.1f);
+  camera.SwapEventCameraRotation(hero);
+  EXPECT_EQ(Time().scale, 0);
+  Wait(1);
+  EXPECT_THAT(camera.Object().Position(), IsAt(Vec3(0, 2, -4)));
+  Wait(1.5);
+  EXPECT_EQ(Time().scale, 1);
+  camera.SwapEventFinish(hero);
+  Frame();
+  EXPECT_THAT(camera.Object().Position(), IsAt(Vec3(0, 4.5f, -3.5f)));
+}
+
 TEST_F(FollowCameraTest, InAFieldItLooksDownAtTheHero) {
   BareField();
   auto& camera = eye.Object().Add<CameraManager>();

@@ -96,10 +96,10 @@ TEST_F(HeroTest, EveryStateOfEveryClassPlaysAndEndsOrCanBeLeft) {
 TEST_F(HeroTest, StatesRefuseWhatMayNotBreakThemOff) {
   PC_StateManager& machine = *Hero(LONG_SWARD).stateMgr;
   const std::tuple<E_PC_State, E_PC_State, bool> cases[] = {
-      {ATTACK, HIT, false},       {ATTACK, KNOCKDOWN, true},   {HIT, ATTACK, false}, {KNOCKDOWN, HIT, false},
-      {KNOCKDOWN, PULLED, false}, {KNOCKDOWN, KNOCKOUT, true}, {FREEZE, HIT, true},  {FREEZE, PULLED, false},
-      {PULLED, MOVE, false},      {FLYWALK, PULLED, false},    {DIE, IDLE, false},   {DIE, SWAP, true},
-      {IDLE, IDLE, false},        {IDLE, SEAL, false},
+      {ATTACK, HIT, false},      {ATTACK, KNOCKDOWN, true},   {HIT, ATTACK, false}, {KNOCKDOWN, HIT, false},
+      {KNOCKDOWN, PULLED, true}, {KNOCKDOWN, KNOCKOUT, true}, {FREEZE, HIT, true},  {FREEZE, PULLED, true},
+      {PULLED, MOVE, false},     {FLYWALK, PULLED, true},     {DIE, IDLE, false},   {DIE, SWAP, true},
+      {IDLE, IDLE, false},       {IDLE, SEAL, false},
   };
   for (const auto& [from, to, allowed] : cases) {
     machine.SetStateForce(from);
