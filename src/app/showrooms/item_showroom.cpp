@@ -7,12 +7,14 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_cost_item_slot.h"
 #include "features/bag/ui_inven_item_slot.h"
+#include "features/bag/ui_panel_sell_cost_item.h"
 #include "features/gacha/ui_gacha.h"
 #include "features/items/ui_gem_board.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
 #include "features/items/ui_upgrade_views.h"
+#include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "stage/run/stage_result_info.h"
@@ -114,6 +116,7 @@ void ItemShowroom::Describe(Kind<ItemShowroom>& kind) {
   kind.Operation("OnEquipment", &ItemShowroom::OnEquipment);
   kind.Operation("OnScroll", &ItemShowroom::OnScroll);
   kind.Operation("OnOlder", &ItemShowroom::OnOlder);
+  kind.Operation("OnSale", &ItemShowroom::OnSale);
 }
 
 void ItemShowroom::OnStart() {
@@ -258,4 +261,11 @@ void ItemShowroom::OnOlder() {
   piece.Jewels = {{ruby, 2, 1}, {ruby, 1, 2}};
   page.GetBelow<UI_GemBoard>()->InitGemData(piece);
   page.GetBelow<UI_MaterilaItem>()->Activate(5, false);
+}
+
+void ItemShowroom::OnSale() {
+  constexpr std::int32_t ruby = 42001001;
+  const SharedItem rubies = MakeItem(ProductType::UpgradeItem, ruby, ruby, 25);
+  UserInfo::instance().gameItem->AddInventoryItemData(rubies, true);
+  pages->GetBelow<UI_PanelSellCostItem>()->OpenPopup(ItemCategory::GEM, rubies);
 }

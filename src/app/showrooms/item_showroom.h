@@ -20,6 +20,7 @@ class ItemShowroom : public Component {
   void OnEquipment();
   void OnScroll();
   void OnOlder(); // the slots of older layouts
+  void OnSale();
 
  private:
   void FillGallery(SceneObject& page, bool big);

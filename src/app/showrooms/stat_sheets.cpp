@@ -1,7 +1,13 @@
-// A developer's view of the stats that rows give by themselves, before anything of the game adds to them.
+// A developer's view of the stats that rows give by themselves, before anything of the game adds to them, and
+// of what single sources give a hero.
+#include "app/showrooms/training_team.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
+#include "player/account/skill_record.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/stats/status_data.h"
 #include "player/stats/status_info.h"
 #include "player/stats/unit_data_type.h"
 #include "tables/rows/character_tables.h"
@@ -18,16 +24,33 @@ class StatSheets : public Component {
   void OnClickWeapon();
   void OnClickBlow();
   void OnClickExp();
+  void OnClickResistances();
+  void OnClickEnchantLevel();
+  void OnClickCostumeWeapon();
+  void OnClickPassiveSkills();
+  void OnClickMonsterBook();
+  void OnClickBodyStats();
 
  private:
   void ShowMonster();
+  void Show(std::string_view source, const Status_Player& sheet);
 
   Ref<Label> text;
   StatusInfoData monster;
-  std::size_t next = 0;
+  std::size_t next = 0, nextCostume = 0;
+  std::int32_t enchantLevel = 0;
 };
 
 COMPONENT(StatSheets);
+
+namespace {
+
+// Knows every skill of his class.
+CharacterStatus Trainee() {
+  return TrainingTeam{.heroes = {E_CHARACTER::LONG_SWARD}}.Record(E_CHARACTER::LONG_SWARD);
+}
+
+} // namespace
 
 void StatSheets::Describe(Kind<StatSheets>& kind) {
   kind.Widget("Text", &StatSheets::text);
@@ -35,6 +58,12 @@ void StatSheets::Describe(Kind<StatSheets>& kind) {
   kind.Operation("OnClickWeapon", &StatSheets::OnClickWeapon);
   kind.Operation("OnClickBlow", &StatSheets::OnClickBlow);
   kind.Operation("OnClickExp", &StatSheets::OnClickExp);
+  kind.Operation("OnClickResistances", &StatSheets::OnClickResistances);
+  kind.Operation("OnClickEnchantLevel", &StatSheets::OnClickEnchantLevel);
+  kind.Operation("OnClickCostumeWeapon", &StatSheets::OnClickCostumeWeapon);
+  kind.Operation("OnClickPassiveSkills", &StatSheets::OnClickPassiveSkills);
+  kind.Operation("OnClickMonsterBook", &StatSheets::OnClickMonsterBook);
+  kind.Operation("OnClickBodyStats", &StatSheets::OnClickBodyStats);
 }
 
 void StatSheets::OnClickMonster() {
@@ -47,10 +76,10 @@ void StatSheets::OnClickMonster() {
 }
 
 void StatSheets::ShowMonster() {
-  text->SetText(fmt::format("Monster {}, level {}: health {}, attack {} to {}, defence {}; experience {} of {}",
-                            monster.unitId, monster.unitLevel, monster.healthPoint, monster.minAttackDamage,
-                            monster.maxAttackDamage, monster.defencePoint, monster.experience,
-                            monster.GetNextLevelExp()));
+  text->SetText(fmt::format(
+      "Monster {}, level {}: health {}, attack {} to {}, defence {}; experience {} of {}", monster.unitId,
+      monster.unitLevel, monster.healthPoint, monster.minAttackDamage, monster.maxAttackDamage,
+      monster.defencePoint, monster.experience, monster.GetNextLevelExp()));
 }
 
 void StatSheets::OnClickWeapon() {
@@ -71,4 +100,67 @@ void StatSheets::OnClickBlow() {
 void StatSheets::OnClickExp() {
   monster.AddExp(100);
   ShowMonster();
+}
+
+void StatSheets::OnClickResistances() {
+  StatusData fighter;
+  fighter.Activate_Monster(monster.unitId, monster.unitLevel, UnitDataType::MONSTER);
+  text->SetText(fmt::format(
+      "Monster {} looks around every {} s; it resists poison {}, bleeding {}, frost {}, "
+      "slowness {}, stuns {}",
+      monster.unitId, fighter.GetAroundCheckTime(), fighter.GetResist_Poison(), fighter.GetResist_Bleed(),
+      fighter.GetResist_Freeze(), fighter.GetResist_Slow(), fighter.GetResist_Stun()));
+}
+
+void StatSheets::OnClickEnchantLevel() {
+  ++enchantLevel;
+  text->SetText(fmt::format("Enchant level {}: step {}, level {} of it", enchantLevel,
+                            GameItem::GetItemEnchantType(enchantLevel),
+                            GameItem::GetItemEnchantCorrentValue(enchantLevel)));
+}
+
+void StatSheets::OnClickCostumeWeapon() {
+  std::vector<const TableDataBaseItem*> weapons;
+  for (const auto* row : TableManager::instance->tableBaseItemInfo.GetDatas()) {
+    if (ItemKind{row->item_type} == ItemKind::COSTUME_WEAPON) weapons.push_back(row);
+  }
+  const std::int32_t id = weapons.at(nextCostume++ % weapons.size())->reference_id;
+  GameItem& bag = *UserInfo::instance().gameItem;
+  bag.ClearQuickEquipItemData(GameItem::costumeSet);
+  bag.SetQuickEquipItemData(GameItem::costumeSet, MakeItem(id));
+  text->SetText(fmt::format("Costume weapon {}: {} looks", id,
+                            bag.IsEquipEpicCostumeWeapon() ? "the rarest" : "common"));
+}
+
+void StatSheets::Show(std::string_view source, const Status_Player& sheet) {
+  text->SetText(fmt::format("{}: health {}, attack {} to {}, defence {}, critical chance {:.1f} %", source,
+                            sheet.GetHealthPoint(), sheet.status.attackDamage + sheet.GetMinAttackDamage(),
+                            sheet.status.attackDamage + sheet.GetMaxAttackDamage(), sheet.GetDefencePoint(),
+                            sheet.GetCriticalChance() * 100));
+}
+
+void StatSheets::OnClickPassiveSkills() {
+  constexpr int level = 5; // the first gives nothing yet
+  const CharacterStatus hero = Trainee();
+  for (const auto& skill : hero.Skills) skill->Lv = level;
+  Status_Skill_Passive passives;
+  passives.Activate(hero);
+  Show("Passive skills", passives);
+}
+
+void StatSheets::OnClickMonsterBook() {
+  CharacterStatus hero = Trainee();
+  for (const auto stat : {StatusOptionType::HP_VALUE, StatusOptionType::DEF_VALUE})
+    hero.SetCharacterMonseterBookStat({static_cast<std::int32_t>(stat), 50});
+  Status_MonsterBook book;
+  book.Activate(hero);
+  Show("Monster book", book);
+}
+
+void StatSheets::OnClickBodyStats() {
+  constexpr float points = 10;
+  Status_Unit_Player body;
+  body.Activate(Trainee());
+  body.CalculateBodyStat(body.ID, points, points, points, points);
+  Show("Ten points in each body stat", body);
 }

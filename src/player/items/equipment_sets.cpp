@@ -3,6 +3,7 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"
 
 namespace {
@@ -17,6 +18,12 @@ int IndexOf(const std::vector<QuickEquipInfo>& pieces, std::int64_t uniqueId) {
 }
 
 // How rare a costume looks is told only by the two digits that end the name of its background.
+int BackgroundGrade(std::string_view sprite) {
+  const char* end = sprite.data() + sprite.size();
+  int grade = 0;
+  return sprite.size() >= 2 && std::from_chars(end - 2, end, grade).ptr == end ? grade : 0;
+}
+
 } // namespace
 
 const GameItem::EquipmentSet& GameItem::PiecesOf(std::int32_t set) const {
@@ -129,4 +136,13 @@ std::vector<ItemKind> GameItem::GetSetItemInfos(std::int32_t set, std::int32_t s
     if (piece->set_item_id == setItemId) parts.push_back(piece->item_kind);
   }
   return parts;
+}
+
+bool GameItem::IsEquipEpicCostumeWeapon() const {
+  constexpr int rarestLooks = 5; // and above
+  return std::ranges::any_of(PiecesOf(costumeSet), [](const QuickEquipInfo& piece) {
+    const auto* row = EquipmentRow(piece.table_id);
+    return row && ItemCategory{row->item_category} == ItemCategory::COSTUME_ARMS &&
+           BackgroundGrade(row->bg_big) >= rarestLooks;
+  });
 }

@@ -124,6 +124,7 @@ class GameItem : public Component {
   SharedItem GetQuickEquipItemData(std::int64_t uniqueId) const;
   // The parts on which the set has pieces of one group of matching equipment.
   std::vector<ItemKind> GetSetItemInfos(std::int32_t set, std::int32_t setItemId) const;
+  bool IsEquipEpicCostumeWeapon() const; // of the rarest looks
 
   // Marks on what the player hasn't looked at yet (new_item_marks.cpp).
   void AddNewItem(ItemCategory category, ItemKind kind, std::int64_t id);
@@ -167,6 +168,8 @@ class GameItem : public Component {
                                        std::string& valueText);
   static std::int32_t GetItemEnchantIndex(std::int32_t tableId);
   // Enchant levels go in steps of five: which step, and how far into it.
+  static std::int32_t GetItemEnchantType(std::int32_t enchantLevel);
+  static float GetItemEnchantCorrentValue(std::int32_t enchantLevel);
   static std::int32_t GetLowTableItemGradeID(std::int32_t tableId);
   static std::int32_t GetItemID_CharacterType(std::int32_t tableId, std::int32_t heroClass);
   static void Converter_GetItemInfo(const CSPACKET_GUILD_WAR_REWARD& reward, SharedItems& shown);

@@ -17,6 +17,7 @@ namespace {
 
 using Item = GameItem::Item;
 
+constexpr int enchantStep = 5;
 constexpr int gradeStep = 1000; // between the ids of one item's grades
 constexpr int classStep = 10'000; // and between those of its classes
 constexpr int lastGradeOfFirstAtlas = 7;
@@ -284,6 +285,14 @@ std::string GameItem::GetItemOptionText(std::int32_t statusId, float value, bool
       CommonMethod::ExchangeToString(value, stat->type, stat->sec_type == 1 ? 0.001 : 0.01, 2,
                                      withSign && !hasOwnSign ? stat->ui_notation : "", stat->sec_type);
   return withName ? Text(stat->name_kor) + " " : valueText;
+}
+
+std::int32_t GameItem::GetItemEnchantType(std::int32_t enchantLevel) {
+  return enchantLevel < 1 ? 0 : (enchantLevel - 1) / enchantStep + 1;
+}
+
+float GameItem::GetItemEnchantCorrentValue(std::int32_t enchantLevel) {
+  return static_cast<float>(enchantLevel < 1 ? 1 : (enchantLevel - 1) % enchantStep + 1);
 }
 
 std::int32_t GameItem::GetItemEnchantIndex(std::int32_t tableId) {

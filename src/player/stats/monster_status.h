@@ -36,6 +36,12 @@ class Status {
   float GetCriticalChance() const { return status.criticalChance; }
   float GetAttackSpeed() const { return status.attackSpeed; }
   float GetMoveSpeed() const { return status.moveSpeed; }
+  float GetAroundCheckTime() const { return status.around_checktime; }
+  float GetResist_Poison() const { return status.resistRate_poison; }
+  float GetResist_Bleed() const { return status.resistRate_bleed; }
+  float GetResist_Freeze() const { return status.resistRate_freeze; }
+  float GetResist_Slow() const { return status.resistRate_slow; }
+  float GetResist_Stun() const { return status.resistRate_stun; }
   float GetHit_ImmuneRate() const { return status.immuneRate; }
   float GetHit_AvoidRate() const { return status.avoidRate; }
   float GetHit_ReflectRate() const { return status.reflectRate; }

@@ -194,6 +194,32 @@ float StatusData::GetHit_ReflectRate() const {
   return Total(REFLECT_RATE, window, base | buffs);
 }
 
+float StatusData::Resistance(StatusOptionType stat, float (S2::Status::*ofOthers)() const) const {
+  if (const auto* other = Other()) return (other->*ofOthers)();
+  const Field own = Sheet::FieldOf(static_cast<std::int32_t>(stat));
+  return Limited(stat, Sum(own, window, record) + Sum(&Sheet::resistRate_all, window, record));
+}
+
+float StatusData::GetResist_Poison() const {
+  return Resistance(RES_POISON_RATE, &S2::Status::GetResist_Poison);
+}
+
+float StatusData::GetResist_Bleed() const {
+  return Resistance(RES_BLEED_RATE, &S2::Status::GetResist_Bleed);
+}
+
+float StatusData::GetResist_Freeze() const {
+  return Resistance(RES_FREEZE_RATE, &S2::Status::GetResist_Freeze);
+}
+
+float StatusData::GetResist_Slow() const {
+  return Resistance(RES_SLOW_RATE, &S2::Status::GetResist_Slow);
+}
+
+float StatusData::GetResist_Stun() const {
+  return Resistance(RES_STUN_RATE, &S2::Status::GetResist_Stun);
+}
+
 float StatusData::GetAttackSpeed() const {
   if (const auto* other = Other()) {
     return (other->GetAttackSpeed() * 0.1f + 1.4f) * (other->GetAttackSpeed_AddRate() + 1);
@@ -266,6 +292,10 @@ float StatusData::GetCalculateTotalPower() const {
          GetDefencePoint() * 3 + GetMaxHP() * 0.2f + GetHP_RegenValue() * 2.5f + GetAttackSpeed() * 50'000 +
          GetAddNormalDamage() + GetAddSkillDamage() + GetAddDamage_CommonMonster() +
          GetReduceHitDamage_CommonMonster() + GetAddDamage_BossMonster() + GetReduceHitDamage_BossMonster();
+}
+
+float StatusData::GetAroundCheckTime() const {
+  return Other() ? Other()->GetAroundCheckTime() : 0;
 }
 
 const DropOrbInfo* StatusData::GetOrbInfo() const {

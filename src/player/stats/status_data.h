@@ -69,6 +69,11 @@ class StatusData {
   float GetHit_Immune() const;
   float GetHit_Avoid() const;
   float GetHit_ReflectRate() const;
+  float GetResist_Poison() const;
+  float GetResist_Bleed() const;
+  float GetResist_Freeze() const;
+  float GetResist_Slow() const;
+  float GetResist_Stun() const;
 
   float GetAttackSpeed() const;
   float GetMoveSpeed() const;
@@ -89,6 +94,7 @@ class StatusData {
   float GetTotalPower(bool serverPower) const;
   float GetCalculateTotalPower() const;
 
+  float GetAroundCheckTime() const; // how often a monster looks for somebody to attack
   float GetDemonformLifeTime() const { return demonformStatus.GetDemonform_LifeTime(); }
   const DropOrbInfo* GetOrbInfo() const; // a roll; none when nothing drops
   float GetConditionData(std::int32_t id) const;
@@ -135,6 +141,8 @@ class StatusData {
   float Sum(Field field, Sources inWindow, Sources inRecord) const;
   // The same for a stat that is no more than such a sum.
   float Total(StatusOptionType stat, Sources inWindow, Sources inRecord) const;
+  // A hero's grows with the resistance to everything.
+  float Resistance(StatusOptionType stat, float (S2::Status::*ofOthers)() const) const;
   static float Limited(StatusOptionType stat, float total);
   float Damage(Field field, float levelBonus) const;
   float CriticalDamage(Field field) const;

@@ -182,3 +182,19 @@ void Status_Base::AddClassStats(std::int32_t classId) {
     Add(row->default_status_id, row->default_status_value);
   }
 }
+
+void Status_Unit_Player::Activate(const CharacterStatus& hero) {
+  Status_Player::Activate(hero);
+  InitState(hero);
+}
+
+void Status_Unit_Player::InitState(const CharacterStatus& hero) {
+  Add(hero.Stats);
+}
+
+float Status_Unit_Player::CalculateBodyStat(std::int32_t unitID, float str, float dex, float intel,
+                                            float vit) {
+  ConvertBodyStats(unitID, str, dex, intel, vit);
+  SpreadDamageByLevel(unitID);
+  return status.minAttackDamage;
+}

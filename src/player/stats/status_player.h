@@ -111,3 +111,13 @@ class Status_Base : public Status_Player {
   void DeriveFromBody(std::int32_t classId, float str, float dex, float intel, float vit);
   void AddClassStats(std::int32_t classId);
 };
+
+// The body stats of a hero's record.
+class Status_Unit_Player : public Status_Player {
+ public:
+  using Status_Player::Activate;
+  void Activate(const CharacterStatus& hero) override;
+  void InitState(const CharacterStatus& hero);
+  // Answers the least damage.
+  float CalculateBodyStat(std::int32_t unitID, float str, float dex, float intel, float vit);
+};

@@ -181,3 +181,27 @@ void Status_Item::AddItemStatusData(const BaseEquipItem& item) {
   }
   Add(item.Attribute.ID, item.Attribute.Value);
 }
+
+void Status_Skill_Passive::Activate(const CharacterStatus& hero) {
+  Status_Player::Activate(hero);
+  InitState(hero);
+}
+
+void Status_Skill_Passive::InitState(const CharacterStatus& hero) {
+  AddPassiveSkill(hero.Skills);
+}
+
+void Status_Skill_Passive::AddPassiveSkill(const std::vector<std::shared_ptr<CSkillV>>& skills) {
+  for (const auto& skill : skills) {
+    if (TypeOfSkill(skill->ID) == "passive_character") Add(StatsOfPassive(*skill));
+  }
+}
+
+void Status_MonsterBook::Activate(const CharacterStatus& hero) {
+  Status_Player::Activate(hero);
+  InitState(hero);
+}
+
+void Status_MonsterBook::InitState(const CharacterStatus& hero) {
+  Add(hero.MonsterBookStats);
+}

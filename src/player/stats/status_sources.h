@@ -74,3 +74,20 @@ class Status_Item : public Status_Player {
   void Activate(const CharacterStatus& hero) override;
   void AddItemStatusData(const BaseEquipItem& item);
 };
+
+// What the passive skills of a hero's record give.
+class Status_Skill_Passive : public Status_Player {
+ public:
+  using Status_Player::Activate;
+  void Activate(const CharacterStatus& hero) override;
+  void InitState(const CharacterStatus& hero);
+  void AddPassiveSkill(const std::vector<std::shared_ptr<CSkillV>>& skills);
+};
+
+// What the monster book has given.
+class Status_MonsterBook : public Status_Player {
+ public:
+  using Status_Player::Activate;
+  void Activate(const CharacterStatus& hero) override;
+  void InitState(const CharacterStatus& hero);
+};
