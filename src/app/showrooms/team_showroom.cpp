@@ -4,6 +4,8 @@
 #include "combat/heroes/player_parts.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
+#include "hud/stage/ui_manager.h"
+#include "net/network_manager.h"
 
 namespace {
 
@@ -24,6 +26,14 @@ class TeamShowroom : public Component {
     kind.Operation("Victory", &TeamShowroom::Victory);
     kind.Operation("View", &TeamShowroom::View);
     kind.Operation("ViewDemon", &TeamShowroom::ViewDemon);
+    kind.Operation("Pause", &TeamShowroom::Pause);
+  }
+
+  void OnFrame() override {
+    if (!start || isPaused) return;
+    const auto played = LocalNow() - *start - UIManager::instance->pauseTime;
+    UIManager::instance->SetStageTime(
+        static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(played).count()));
   }
 
  private:
@@ -37,9 +47,20 @@ class TeamShowroom : public Component {
     Viewer().CloseCharacterView();
     lineUp.Create();
     co_await NextFrame(); // heroes hide themselves as they start
-    if (lineUp.rivals.empty()) co_return Team().ActiveCharacter();
-    Team().ActiveCharacter_PVE();
-    Team().PlayPVECharacter();
+    UIManager& hud = *UIManager::instance;
+    hud.SetStageName(NameOf(lineUp.stageType));
+    hud.pauseTime = {};
+    start = LocalNow();
+    NetworkManager::instance().UseNetwork = false; // else a banner would come before the heroes
+    hud.GameStart();
+    NetworkManager::instance().UseNetwork = true;
+    if (!lineUp.rivals.empty()) Team().PlayPVECharacter();
+  }
+
+  void Pause() {
+    isPaused = !isPaused;
+    isPaused ? UIManager::instance->PauseStartTime() : UIManager::instance->PauseEndTime();
+    UIManager::instance->EnablePlayUI(!isPaused);
   }
 
   Routine Story() {
@@ -98,6 +119,9 @@ class TeamShowroom : public Component {
   void ViewDemon() {
     if (const auto model = Viewer().GetCurrentModel()) model->Get<PlayerParts>()->ChangeDemonParts();
   }
+
+  std::optional<DateTime> start;
+  bool isPaused = false;
 };
 
 COMPONENT(TeamShowroom);

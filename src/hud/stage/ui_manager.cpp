@@ -1,12 +1,32 @@
 #include "hud/stage/ui_manager.h"
 
+#include "combat/team/character_manager.h"
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "hud/hud_widgets.h"
+#include "hud/in_game_events.h"
+#include "stage/run/main.h"
 #include "stage/windows/ui_start_message.h"
-#include "ui/widgets/ui_utility.h"
+#include "ui/widgets/clock_text.h"
 #include "world/field/world_map_field_manager.h"
 
 COMPONENT(UIManager);
 
+namespace {
+
+constexpr float fadeSeconds = 0.5f;
+
+VoidVoidDelegate TellTeam(void (CharacterManager::*order)()) {
+  return [order] {
+    if (CharacterManager::instance) std::invoke(order, *CharacterManager::instance);
+  };
+}
+
+} // namespace
+
 void UIManager::Describe(Kind<UIManager>& kind) {
+  kind.Member("label_stage_name", &UIManager::label_stage_name);
+  kind.Member("label_stage_time", &UIManager::label_stage_time);
   kind.Member("ui_start", &UIManager::ui_start);
 }
 
@@ -20,4 +40,50 @@ void UIManager::OnCreate() {
 void UIManager::OnStart() {
   CollectHideObjects();
   if (WorldMap_FieldManager::InDungeon()) SetShown(Object().Find("ExitButton"), false);
+}
+
+void UIManager::GameStart() {
+  if (Main::stageType == E_StageEventType::PVE) return TellTeam(&CharacterManager::ActiveCharacter_PVE)();
+  if (Main::stageType != E_StageEventType::GUILD) {
+    if (ui_start && !GlobalUtil::GetCheckWorldmap())
+      ui_start->Activate(TellTeam(&CharacterManager::ActiveCharacter));
+    return;
+  }
+  if (ui_start) ui_start->Activate(TellTeam(&CharacterManager::ActiveCharacter_GuildWar));
+  CommonMethod::MonsterPause(false);
+  PlayAlpha(false, fadeSeconds);
+  PostInGameEvent<EventParamUIIngamePlayAlpha>(InGameEvent::SetUIAlpha).SetInfo(false, fadeSeconds);
+}
+
+void UIManager::EnablePlayUI(bool isShow) {
+  CollectHideObjects();
+  ShowHideObjects(isShow);
+}
+
+void UIManager::SetStageName(std::string_view stage_name_) {
+  SetText(label_stage_name, stage_name_);
+}
+
+void UIManager::SetStageTime(int time_) {
+  SetText(label_stage_time, MinutesAndSeconds(time_));
+}
+
+void UIManager::PauseStartTime() {
+  pauseDate = LocalNow();
+}
+
+void UIManager::PauseEndTime() {
+  pauseTime += LocalNow() - pauseDate;
+}
+
+Ref<SceneObject> UIManager::FetchUiDamege(E_PoolObjectType objectType, const Vec3& pos, const Quat& rot) {
+  auto& waiting = dic_damageobject[objectType];
+  if (waiting.empty()) return {};
+  const auto number = waiting.front();
+  waiting.pop();
+  if (!number) return {};
+  number->SetPosition(pos);
+  number->SetRotation(rot);
+  number->SetActive(true);
+  return number;
 }

@@ -2,11 +2,13 @@
 #include <chrono>
 #include <map>
 #include <queue>
+
 #include "engine/base/date.h"
 #include "hud/stage/hud_root.h"
 
 class Label;
 class UI_StartMessage;
+enum class E_PoolObjectType : std::int32_t;
 
 // Holds all that is shown over a fight; units hang their bars and numbers below it.
 class UIManager : public HudRoot {
@@ -19,9 +21,30 @@ class UIManager : public HudRoot {
   void OnEnable() override { instance = *this; }
   void OnStart() override;
 
+  // Lets the heroes enter, after the start message where the stage has one.
+  void GameStart();
+  void PlayAlpha(bool forward_, float time_) { Fade(Object(), forward_, time_); }
+  void EnablePlayUI(bool isShow);
+  void ReleasePlayUI(Ref<SceneObject> obj_) { std::erase(lst_hideObject, obj_); }
+  void SetStageName(std::string_view stage_name_);
+  void SetStageTime(int time_);
+  void PauseStartTime();
+  void PauseEndTime();
+
+  // Numbers of its own, apart from those of the pools.
+  void SetUiDamege(E_PoolObjectType objectType, Ref<SceneObject> obj) {
+    dic_damageobject[objectType].push(obj);
+  }
+  Ref<SceneObject> FetchUiDamege(E_PoolObjectType objectType, const Vec3& pos, const Quat& rot);
+  static void ReleseUiDamege(E_PoolObjectType, SceneObject& obj) { obj.SetActive(false); }
+
   Ref<SceneObject> parent_damage; // of the floating numbers
+  std::chrono::milliseconds pauseTime{}; // all pauses together
   std::int64_t beforeHaveGold = 0;
 
  private:
+  Ref<Label> label_stage_name, label_stage_time;
   Ref<UI_StartMessage> ui_start;
+  DateTime pauseDate;
+  std::map<E_PoolObjectType, std::queue<Ref<SceneObject>>> dic_damageobject;
 };
