@@ -7,7 +7,20 @@ COMPONENT(GadgetObject);
 void GadgetObject::Describe(Kind<GadgetObject>& kind) {
   kind.Member("TargetName", &GadgetObject::TargetName);
   kind.Member("isHit", &GadgetObject::isHit);
-  kind.Property("Hp", &GadgetObject::GetHp, &GadgetObject::SetHp);
+  constexpr std::pair<std::string_view, int Gadgetstatus::*> rewards[] = {
+      {"Soul_Use", &Gadgetstatus::Soul_Use},
+      {"Gold", &Gadgetstatus::Gold},
+      {"Exp", &Gadgetstatus::Exp},
+      {"Hp", &Gadgetstatus::Hp},
+      {"Mp", &Gadgetstatus::Mp},
+      {"Shinmu", &Gadgetstatus::Shinmu},
+      {"Skill_1", &Gadgetstatus::Skill_1},
+      {"Skill_2", &Gadgetstatus::Skill_2},
+      {"Skill_3", &Gadgetstatus::Skill_3},
+      {"Skill_4", &Gadgetstatus::Skill_4},
+      {"Skill_5", &Gadgetstatus::Skill_5}};
+  for (const auto& [name, reward] : rewards)
+    kind.Member(std::string(name), &GadgetObject::gadgetstatus, reward);
   kind.Operation("SetTargetName", &GadgetObject::SetTargetName);
 }
 

@@ -50,8 +50,4 @@ class GadgetObject : public Component {
 
   std::vector<Ref<SceneObject>> lsTriggerEnter;
   std::vector<Ref<SceneObject>> lsTriggerExit;
-
- private:
-  std::int32_t GetHp() const { return gadgetstatus.Hp; }
-  void SetHp(std::int32_t hp) { gadgetstatus.Hp = hp; }
 };
