@@ -22,6 +22,8 @@
 #include "tables/local_text.h"
 #include "ui/popups/ui_common_move_popup.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
+#include "world/travel/portal_trigger_kinds.h"
 
 COMPONENT(CustomGameCheat);
 
@@ -102,6 +104,18 @@ void MoveGuildWarOn(const Arguments&) {
   SendRequest(request);
 }
 
+// From the town, without its portals and menus.
+void GoTo(const Arguments& args) {
+  using Town = PortalTrigger_Lobby;
+  const std::string place = args.empty() ? "" : args[0];
+  if (place == "memories") return Town::GoToSealStone_Direct(0);
+  if (place == "tower") return Town::GoToINFERNO_DIRECT(0);
+  if (place == "private") return Town::GoToPrivateLobby();
+  if (!WorldMapLobby::instance) return;
+  if (place == "field1") WorldMapLobby::instance->OnClickGoToFieldMap1();
+  if (place == "field2") WorldMapLobby::instance->OnClickGoToFieldMap2();
+}
+
 // A popup of each kind that closes by itself.
 void ShowPopup(const Arguments& args) {
   constexpr int seconds = 5;
@@ -167,6 +181,7 @@ void CustomGameCheat::RegisterCommands() {
     SendRequest(Request_AdjustStartPosition(CM_ADJUST_START_POSITION));
   });
   RegisterCommand("GuildWar", MoveGuildWarOn);
+  RegisterCommand("GoTo", GoTo);
   RegisterCommand("test1", ShowPopup);
   RegisterCommand("test2", [](const Arguments&) {}); // free for the next experiment
 }

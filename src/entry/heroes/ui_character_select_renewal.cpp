@@ -17,6 +17,7 @@
 #include "engine/animation/tween.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
+#include "engine/host/application.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/input_field.h"
@@ -96,6 +97,7 @@ void UI_CharacterSelect_Renewal::Describe(Kind<UI_CharacterSelect_Renewal>& kind
   kind.Widget("Panel_SelectInfo/Info/Btn_JobInfo", &Self::jobInfoButton);
   kind.Widget("Panel_SelectInfo/Btn_Select", &Self::selectButton);
   kind.Widget("Panel_SelectInfo/Btn_Select/txt_BtnSelect", &Self::selectLabel);
+  kind.Widget("Panel_SelectInfo/Btn_ServerTest", &Self::serverTestButton);
   kind.Widget("Panel_SelectInfo/CharacterNickname", &Self::nickNameObj);
   kind.Widget("Panel_SelectInfo/CharacterNickname/Top/Position/Label", &Self::nickNameLabel);
   kind.Widget("Panel_JobStep/Frame/Story", &Self::JobStepInfoStoryLabel);
@@ -172,6 +174,7 @@ void UI_CharacterSelect_Renewal::SelectInfoLabelSetting() {
     BattlePowerLabelSetting(index, 0);
   }
   if (IsKwEdition()) jobInfoButton->SetActive(false);
+  serverTestButton->SetActive(hasDeveloperTools && IsKwEdition());
 }
 
 void UI_CharacterSelect_Renewal::InputNameLabelSetting() {
@@ -306,15 +309,18 @@ void UI_CharacterSelect_Renewal::SkipSetting() {
 void UI_CharacterSelect_Renewal::PageSetting(PageType page) {
   if (page == CurrPage) return;
   CurrPage = page;
-  if (page != SELECT_INFO) return Page.at(page)->SetActive(true);
+  if (page != SELECT_INFO) {
+    Page.at(page)->SetActive(true);
+    return FadeIn(0.3f);
+  }
   Page.at(JOBSTEP)->SetActive(false);
   Page.at(NICKNAME)->SetActive(false);
 }
 
-void UI_CharacterSelect_Renewal::TweeningPage() {
+void UI_CharacterSelect_Renewal::FadeIn(float seconds) {
   SceneObject& page = *Page.at(CurrPage);
   page.Get<Panel>()->SetAlpha(0);
-  BeginTween<AlphaTween>(page, 1, 2);
+  BeginTween<AlphaTween>(page, 1, seconds);
 }
 
 void UI_CharacterSelect_Renewal::OnClickJobStepInfo() {
@@ -434,4 +440,5 @@ void UI_CharacterSelect_Renewal::OnClickServerTestButton() {
   auto& data = GameSetting::GetInstance().publisherDataType;
   if (data == PDT_KESTRIX_KW) data = PDT_KESTRIX;
   GameOption::instance->servermode = e_Server_Mode::GLOBAL;
+  serverTestButton->SetActive(false);
 }

@@ -66,7 +66,8 @@ class UI_CharacterSelect_Renewal : public Component {
 
   // The pages.
   void PageSetting(PageType page);
-  void TweeningPage();
+  void TweeningPage() { FadeIn(2); } // for events of clips
+  void FadeIn(float seconds); // the page
   void OnClickJobStepInfo();
   void OnClickClose();
   void CloseEvent();
@@ -82,11 +83,11 @@ class UI_CharacterSelect_Renewal : public Component {
   bool CheckInputName() const;
   void OnClickNickNameOk();
   void OnClickBack();
-  void OnClickServerTestButton();
+  void OnClickServerTestButton(); // a developer's client of the edition KW goes on as the other one
 
   // From the scene; those without an enumeration go by the index of the class.
   std::vector<Ref<SceneObject>> Page, CharacterObj, InputButtons;
-  Ref<SceneObject> CharacterCamera, SelectEffect, jobInfoButton, nickNameObj;
+  Ref<SceneObject> CharacterCamera, SelectEffect, jobInfoButton, nickNameObj, serverTestButton;
   std::vector<Ref<Sprite>> JobIcon, InfoSubIcon;
   std::vector<Ref<Label>> LvLabel, BattlePowerLabel, InfoName, InfoSubValueLabel;
   Ref<Sprite> DiagramImg;

@@ -2,6 +2,8 @@
 // the texts that go with the news.
 #include "features/party/party_messages.h"
 
+#include <optional>
+
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/unicode.h"
@@ -29,12 +31,14 @@ void Log(std::string_view line) {
   LogMgr::LogWarning(LogEnum::Default, "{}", line);
 }
 
-// The player has the first row of a dungeon's list, and the others the next ones.
-void ListContributions() {
+// The player has the first row of a dungeon's list, and the others the next ones. They begin with nothing:
+// all of them, or who has just come in.
+void ListContributions(std::optional<std::int64_t> newcomer = {}) {
   if (!WorldMap_FieldManager::InDungeon() || !UI_DungeonManager::instance) return;
   int row = 0;
-  const auto list = [&row](const PartyMemberInfo& member) {
-    if (!member.IsEmpty()) UI_DungeonManager::instance->InitContribution(row, member.partyMemberKey);
+  const auto list = [&](const PartyMemberInfo& member) {
+    if (!member.IsEmpty() && newcomer.value_or(member.partyMemberKey) == member.partyMemberKey)
+      UI_DungeonManager::instance->InitContribution(row, member.partyMemberKey);
     ++row;
   };
   list(TheParty().Own());
@@ -58,6 +62,11 @@ void HearNewcomer(const Receive_Party_MemberEnter& message) {
   Log(fmt::format("Party Member Enter. party key = {}", message.memberInfo.partyMemberKey));
   TheParty().Add(message.memberInfo);
   SettleSearch();
+}
+
+void HearCheckIn(const Receive_Party_Member_CheckIN& arrival) {
+  TheParty().CheckIn(arrival);
+  ListContributions(static_cast<std::int64_t>(arrival.partyMemberKey));
 }
 
 // Who has left looks for nobody any more; who is left alone goes on.
@@ -115,7 +124,7 @@ void AddMembers(PacketHandlers& handlers) {
   handlers.On<Receive_Party_Leave_Field>({FIELD_SM_PARTY_LEAVE}, HearLeave<Receive_Party_Leave_Field>);
   handlers.On<Receive_Party_Delegate>({LOBBY_SM_PARTY_DELEGATE, FIELD_SM_PARTY_DELEGATE}, HearNewHost);
   handlers.On<Receive_Party_Member_CheckIN>({LOBBY_SM_PARTY_MEMBER_CHECKIN, FIELD_SM_PARTY_MEMBER_CHECKIN},
-                                            [](const auto& arrival) { TheParty().CheckIn(arrival); });
+                                            HearCheckIn);
   handlers.On<Receive_Party_Member_CheckOUT>(
       {LOBBY_SM_PARTY_MEMBER_CHECKOUT, FIELD_SM_PARTY_MEMBER_CHECKOUT},
       [](const auto& gone) { TheParty().CheckOut(static_cast<std::int64_t>(gone.partyMemberKey)); });

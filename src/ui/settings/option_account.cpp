@@ -22,6 +22,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "ui/hub/helper_type.h"
+#include "ui/popups/answer_to.h"
 #include "ui/settings/ui_popup_game_out.h"
 #include "ui/settings/ui_popup_name_change.h"
 #include "ui/settings/ui_popup_option.h"
@@ -207,13 +208,13 @@ void UI_PopupOption::OnClickGameOutLink() {
 }
 
 void UI_PopupOption::CreateEventClickedLogoutButton() {
-  Ask(logOut, {});
+  LogoutButtonClick();
 }
 
 void UI_PopupOption::CreateEventClickedQuitButton() {
   Ask({"IDS_Login_BtnOut", "IDS_Login_Message_004", "IDS_Login_Button_Leave_Cancel",
        "IDS_Login_Button_Leave"},
-      {});
+      AnswerTo(*this, [this] { GameOutButtonClick(); }));
 }
 
 void UI_PopupOption::ConfigChangeLanguage() {

@@ -239,6 +239,18 @@ E_SceneType PortalTrigger_Lobby::GetSelectQuestSceneType(E_SceneType otherwise) 
   return place ? place->scene : otherwise;
 }
 
+void PortalTrigger_Lobby::GoToSealStone_Direct(int) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickSealedMemory();
+}
+
+void PortalTrigger_Lobby::GoToINFERNO_DIRECT(int) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickProminenceHell();
+}
+
+void PortalTrigger_Lobby::GoToPrivateLobby() {
+  if (WorldMapLobby::instance) WorldMapLobby::instance->OnClickGoToLobby();
+}
+
 // The player's own lobby.
 
 void PortalTrigger_Single::Describe(Kind<PortalTrigger_Single>& kind) {

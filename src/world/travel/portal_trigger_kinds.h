@@ -35,6 +35,11 @@ class PortalTrigger_Lobby : public PortalTrigger {
   // The kind of scene that the quest tapped last is played in, or else the given one.
   static E_SceneType GetSelectQuestSceneType(E_SceneType otherwise);
 
+  // Into other content without a portal: a developer's shortcuts.
+  static void GoToSealStone_Direct(int index);
+  static void GoToINFERNO_DIRECT(int _index);
+  static void GoToPrivateLobby();
+
  private:
   void MovePartyTo(E_SceneType destination, const std::string& message, int portal, bool navigated);
 

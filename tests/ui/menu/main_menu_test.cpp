@@ -22,6 +22,8 @@
 #include "practice/world/travel.h"
 #include "protocol/content/events.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
@@ -117,6 +119,15 @@ TEST_F(Menus, AnActionFollowsTheSlidesAndTheBackKeyClosesTheMenuInEveryScene) {
   EXPECT_FALSE(IsOn("btn_dailybook"));
   Shortcuts().menuHideButton->ShowMenu();
   play(EXIT_POPUP_TYPE::NONE); // it asks to leave the mine instead
+}
+
+TEST_F(Menus, ATableBringsTheButtonOfTheRegionalEvent) {
+  constexpr std::string_view button = "UI_Shortcut_MMO/Frame/btn_VnEvent";
+  EXPECT_FALSE(IsShown(button));
+  const_cast<TableDataSystemClientCommand*>(ClientCommand(50))->listParams[0] = 1;
+  Shortcuts().ShowVietnamEvent(true);
+  Tap(button);
+  EXPECT_TRUE(InTime([] { return IsShown("UI_PopupEvent"); }));
 }
 
 TEST_F(Menus, EveryActionThatStaysInTheSceneGivesTheHudBack) {
