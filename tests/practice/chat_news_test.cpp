@@ -5,13 +5,16 @@
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "kit/wire_game.h"
+#include "net/send_request.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "practice/guilds/guilds.h"
 #include "practice/world/luck.h"
 #include "practice/world/news.h"
+#include "protocol/content/roulettes.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/chat.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "world/monsters/world_map_monster_controller.h"
@@ -93,6 +96,16 @@ TEST_F(ChatNews, WhoRefusesToShowHisHeroTellsOnlyWhoHeIs) {
     EXPECT_EQ(hero.disableCharInfoShow, isHidden);
     EXPECT_EQ(hero.attend_check_count, 1u);
   }
+}
+
+TEST_F(ChatNews, AWheelsFirstPrizeIsToldOnceItStands) {
+  Request_Event_Roulette6_MultiPlay play(WorldMap_CM_Protocol::CM_EVENT_ROULETTE6_MULTIPLAY);
+  play.nGroupId = 90021;
+  play.nPlayQty = 99; // one prize in ten is the first
+  SendRequest(play);
+  const auto prize = HasSubstr(Text("IDS_Item_11012001"));
+  EXPECT_THAT(LinesOf([] {}), Not(Contains(prize)));
+  EXPECT_THAT(LinesOf([] { Wait(6); }), Contains(prize).Times(1));
 }
 
 using News = WireGame;

@@ -128,7 +128,14 @@ TEST_F(Company, AScrollThatIsReadToAPartyIsDoneAndPaidTogether) {
   done.questID = hunt;
   EXPECT_EQ(Ask<Receive_Quest_Complete>(std::move(done), SM_QUEST_COMPLETE).CompleteQuestID, hunt);
   EXPECT_EQ(other.world.Await<Receive_Quest_Complete_Notify>(SM_QUEST_COMPLETE_NOTIFY).CompleteQuestID, hunt);
-  EXPECT_GT(bori->Leader().purse.Amount(WealthType::Gold), gold);
+  const auto paid = bori->Leader().purse.Amount(WealthType::Gold);
+  EXPECT_GT(paid, gold);
+  Request_Quest_Complete late(CM_QUEST_COMPLETE); // which had left before he heard of it
+  late.IsScrollType = 1;
+  late.questID = hunt;
+  other.world.Send(late);
+  EXPECT_EQ(other.world.Await<Receive_Quest_Complete>(SM_QUEST_COMPLETE).CompleteQuestID, hunt);
+  EXPECT_EQ(bori->Leader().purse.Amount(WealthType::Gold), paid);
 }
 
 TEST_F(Company, APartyMovesWhenAllAgree) {

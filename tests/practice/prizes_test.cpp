@@ -63,6 +63,8 @@ TEST_F(Prizes, ACastleStrengthensItsGuildAndPaysItEachDay) {
   practice::GiveCastle(server.world, guild, 4001);
   PassDays(1);
   EXPECT_EQ(Sent(ofCastle)[gold], 30'000) << "not for the days on which others held it";
+  practice::LeaveGuild(server.world, *Guest().player);
+  EXPECT_LT(HeroStats(Hero()).MinDamage(), before * 1.02f);
 }
 
 TEST_F(Prizes, EachDayOfTheFirstWeekRanksSomethingElseAndPaysItsBest) {
