@@ -37,6 +37,7 @@ void Hunting::AutoCollectStart() {
   isAuto = true;
   autoUpdate = &Hunting::AutoCollectUpdate;
   autoCollect = NONE;
+  searchTime = 0;
   UpdateCollectButtonUI(true, true);
 }
 
@@ -92,6 +93,8 @@ void Hunting::UpdateCollectBehavior() {
   if (!WaitCollect(stepSeconds)) return;
   if (autoCollect == FINDTARGET) {
     target = GetCollectTarget();
+    if (!target) return SearchOn(stepSeconds, "IDS_Auto_NothingToGather");
+    searchTime = 0;
   } else if (IsSpent()) {
     target = {};
   }

@@ -26,7 +26,6 @@ using Hunting = WorldMap_PC_AutoHunting;
 namespace {
 
 constexpr float homeRadius = 0.5f;
-constexpr float secondsToSearch = 6, secondsToRemind = 10; // before the player is told, and told again
 constexpr float secondsToLookAround = 1.5f; // before he looks farther
 constexpr float approachShare = 0.8f; // of the weapon's reach
 constexpr float archersGrabReach = 2, monstersGrabReach = 0;
@@ -141,7 +140,18 @@ E_AutoHuntingBehavior Hunting::GetNextBehavior() {
     controller->ClearPickingTarget();
     return FINDTARGET;
   }
+  if (WorldMap_FieldManager::instance->CheckPlayer(target) && CheckTargetInSafeArea(target)) {
+    TellPlayer("IDS_Auto_TargetIsSafe");
+    SetExcludedTarget(std::exchange(target, {}));
+    controller->ClearPickingTarget();
+    return FINDTARGET;
+  }
   return NeedApproachToTarget_Hunting() ? MOVE : ChooseAttack();
+}
+
+bool Hunting::CheckTargetInSafeArea(Target other) const {
+  const Target& asked = other ? other : target;
+  return asked && WorldMap_FieldManager::InTheSafeZone(asked->Position());
 }
 
 E_AutoHuntingBehavior Hunting::ChooseAttack() const {
@@ -197,9 +207,7 @@ void Hunting::FindTarget() {
   controller->target_transform = controller->target = target;
   if (target) searchTime = 0;
   if (target || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
-  const float before = std::exchange(searchTime, searchTime + Time().delta);
-  const auto timesTold = [](float time) { return std::floor((time - secondsToSearch) / secondsToRemind); };
-  if (timesTold(searchTime) > timesTold(before)) TellPlayer("IDS_Auto_NothingNear");
+  SearchOn(Time().delta, "IDS_Auto_NothingNear");
   controller->ChangeStateForceIdle();
   StopWalking();
 }

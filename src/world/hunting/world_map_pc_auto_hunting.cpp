@@ -150,6 +150,14 @@ bool Hunting::Idles() {
   return true;
 }
 
+// The player is told after some seconds without a target, and told again.
+void Hunting::SearchOn(float seconds, std::string_view nothingNear) {
+  constexpr float secondsToSearch = 6, secondsToRemind = 10;
+  const auto timesTold = [](float time) { return std::floor((time - secondsToSearch) / secondsToRemind); };
+  const float before = std::exchange(searchTime, searchTime + seconds);
+  if (timesTold(searchTime) > timesTold(before)) TellPlayer(nothingNear);
+}
+
 float Hunting::DistanceTo(const Vec3& place) const {
   return glm::distance(controller->Object().Position(), place);
 }

@@ -67,6 +67,8 @@ class WorldMap_PC_AutoHunting {
   void ChangeTarget(Target newTarget) { target = newTarget; }
   // He leaves that one alone.
   void SetExcludedTarget(Target unreachable);
+  // There the server lets nobody strike a player. Without another, his own target is meant.
+  bool CheckTargetInSafeArea(Target other = {}) const;
   void UpdateTargetList() const;
   Target GetHuntingTarget();
   Target RefindHuntingTarget();
@@ -95,6 +97,7 @@ class WorldMap_PC_AutoHunting {
   void EndLoop();
   // Counts the time for which a paused hero has nothing to do.
   bool Idles();
+  void SearchOn(float seconds, std::string_view nothingNear);
   float DistanceTo(const Vec3& place) const;
   void WalkTo(const Vec3& place, float stoppingDistance) const;
   void StopWalking() const;

@@ -101,6 +101,30 @@ TEST_F(AutoHunting, HeGathersOneHerbAfterAnother) {
   EXPECT_TRUE(InTime([&] { return Hero()->Object().Position().x < 96; }));
 }
 
+TEST_F(AutoHunting, APlayerInTheSafeZoneIsLeftAlone) {
+  const auto other = Stranger("Rook", {105, 100});
+  Wait(1);
+  const auto figure = WorldMap_FieldManager::instance->GetPlayer(other->placing.objectId);
+  ASSERT_TRUE(figure);
+  PressAuto();
+  Hero()->hunting->ChangeTarget(figure);
+  Frame(3);
+  EXPECT_NE(Hero()->hunting->GetTarget(), figure);
+}
+
+TEST_F(AutoHunting, InAMineItDigsOneVeinAfterAnother) {
+  constexpr std::int32_t mine = 100001, ore = 52001001;
+  ASSERT_TRUE(TravelTo(mine, {100, 30}));
+  Wait(1);
+  const auto held = [] { return WorldMap_PC_LobbyController::GetItemCount(ore); };
+  const int before = std::max(held(), 0);
+  PressAuto();
+  EXPECT_EQ(Hero()->hunting->huntingMode, GATHER);
+  EXPECT_TRUE(InTime([&] { return held() > before + 1; }));
+  PressAuto();
+  EXPECT_FALSE(Hero()->IsAuto());
+}
+
 // By the class's place in the character select.
 class FirstFights : public MonsterGame, public testing::WithParamInterface<int> {
  protected:

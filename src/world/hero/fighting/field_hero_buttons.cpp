@@ -1,5 +1,6 @@
 // The pad in a field. A button asks the server, or the state machine, which then asks the server.
 #include "combat/skills/skill_info.h"
+#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "engine/animation/animator.h"
@@ -50,6 +51,12 @@ Ref<UI_UseSkillTutorial> SkillLesson() {
   return guide && IsKwEdition() ? guide->useSkillTutorial : nullptr;
 }
 
+// In a mine the hero only gathers by himself.
+void BtnEventAutoMine(WorldMap_PC_AutoHunting& hunting) {
+  hunting.UpdateAutoCollect();
+  TellPlayer(hunting.IsAutoHuntingMode() ? "IDS_Auto_Gathers" : "IDS_Auto_Off");
+}
+
 } // namespace
 
 void WorldMap_PC_Controller::RegisterBtnEvent() {
@@ -73,7 +80,8 @@ void WorldMap_PC_Controller::RegisterBtnEvent() {
   attach(Button::ITEM_QUICK_SLOT1, [this] { BtnEventUsePotion(); });
   for (std::uint32_t slot = 1; slot < quickSlots; ++slot)
     attach(ButtonOfQuickSlot(slot), [this, slot] { BtnEventUseTalisman(ButtonOfQuickSlot(slot), slot); });
-  attach(Button::AUTO, [this] { BtnEventAutoHunting(); });
+  const bool isMine = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::MINE;
+  attach(Button::AUTO, [this, isMine] { isMine ? BtnEventAutoMine(*hunting) : BtnEventAutoHunting(); });
   attach(Button::VEHICLE, [this] { BtnEventVehicle(); });
   attach(Button::TARGET, [this] { BtnEventTarget(); });
   attach(Button::SCAN, [this] { BtnEventScan(); });
