@@ -10,6 +10,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/skill_tables.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/skills/struck_records.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
@@ -52,7 +53,11 @@ void Runner::SendSkillSpiritTornado(int _skillID) {
 }
 
 void Runner::Strike_SpiritTornado(const Packet& _packet) {
-  if (std::dynamic_pointer_cast<Receive_SkillStrike>(_packet)) SetSkillStrike(_packet);
+  const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(_packet);
+  if (!strike) return;
+  if (IsSlotState(controller->GetState()) && skillID == strike->skillID) return SetSkillStrike(_packet);
+  // Cut short, it sends out no whirl to take this.
+  Striker{controller->objectID, Object()}.Volley(*strike);
 }
 
 void Runner::DeactiveSpiritTornado(Record) {

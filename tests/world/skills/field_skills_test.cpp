@@ -109,6 +109,21 @@ TEST_F(FieldSkillsTest, ASkillThatARollForestallsCoolsAllTheSame) {
   EXPECT_TRUE(InTime([] { return ThisHero().Of<CoolTimes>().Cools(ButtonOfSlot(0)); }));
 }
 
+TEST_F(FieldSkillsTest, AWhirlThatARollForestallsLeavesNoHitsForTheNext) {
+  constexpr int tornado = 3115;
+  ASSERT_NO_FATAL_FAILURE(Enter(Warrior));
+  Choose(tornado);
+  const auto dummy = Dummy({0, 0, 1.5f});
+  Wait(0.5);
+  practice::FillGauges(Guest().player->Leader());
+  Skills().SendSkillPacket(tornado);
+  Hero()->pcState->ChangeStateForce(E_PC_State::ROLL, false);
+  ASSERT_TRUE(InTime([&] { return dummy->hp < dummyHealth; }));
+  Wait(0.5);
+  EXPECT_NEAR(Monsters().GetMonsterController(dummy->objectId)->unitData->hp, dummy->hp, 0);
+  EXPECT_EQ(Skills().GetSkillPacketCount(), 0);
+}
+
 TEST_F(FieldSkillsTest, TheShieldClassCastsAll) {
   ASSERT_NO_FATAL_FAILURE(Enter(Macho));
   for (const int family : {3301, 3307, 3310, 3313}) CastFamily(family);
