@@ -4,6 +4,7 @@
 #include "practice/world/hero_load.h"
 #include "protocol/hero/hero.h"
 #include "protocol/items/gacha_box.h"
+#include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/shop_tables.h"
 
@@ -63,9 +64,13 @@ void SellSlot(WorldService& world, WorldGuest& guest, const Request_GachaInvento
   world.Send(guest, answer);
 }
 
+// Who has seen what was in his boxes; nothing waits for it.
+void HearOfContents(WorldService&, WorldGuest&, const Request_Item_Open&) {}
+
 const WorldFeature boxes([](WorldService& world) {
   world.On(CM_INVEN_GACHA_BOX_OPEN, OpenBoxes);
   world.On(CM_INVEN_MMO_BUYSLOT, SellSlot);
+  world.On(FIELD_CM_ITEM_OPEN, HearOfContents);
 });
 
 } // namespace

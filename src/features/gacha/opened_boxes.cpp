@@ -5,10 +5,13 @@
 #include "features/hero/level_unlocks.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_user_info_mmo.h"
+#include "net/send_request.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/gacha_box.h"
+#include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -55,6 +58,8 @@ void ShowContents(const OpenedBoxes& boxes) {
   }
 
   const auto goOn = [hasGrown, hunter] {
+    if (WorldMap_FieldManager::instance)
+      SendRequest(Request_Item_Open(WorldMap_CM_Protocol::FIELD_CM_ITEM_OPEN));
     CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
     if (hunter) hunter->AutoRestart();
     if (hasGrown) Celebrate();
