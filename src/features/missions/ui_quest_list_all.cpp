@@ -15,6 +15,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
+#include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
@@ -110,6 +111,7 @@ void Window::OnVisible(bool visible, QUEST_TAB tab) {
   // Closes this one too, if it is open.
   if (MayBeInterrupted()) AllClose();
   IsAchievement = true;
+  AlarmMessageManager::instance().DeleteAlarm(eAlarmGroup::ALARM_MISSION);
   StopChat();
   backEntry.Open(UI_POPUP_STATE::MISSION_POPUP, {this, &Window::CloseEvent});
   Object().SetActive(true);

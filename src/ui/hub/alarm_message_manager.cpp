@@ -166,6 +166,14 @@ void AlarmMessageManager::Stop_NPC_Alarm(eAlarmGroup group) {
   if (group == ALARM_NPC_SMITH || group == ALARM_NPC_BOSSINFO || group == ALARM_NPC_STORAGE) Withdraw(group);
 }
 
+void AlarmMessageManager::DeleteAlarm(eAlarmGroup group, int eventId) {
+  std::erase_if(list_alarm, [=, this](const auto& alarm) {
+    const bool isOnShow = isShowPopUP && alarm == topAlarmUnit;
+    return !isOnShow && alarm->_eGroup == group && (eventId == 0 || alarm->delegateEventId == eventId);
+  });
+  if (!isShowPopUP) topAlarmUnit = list_alarm.empty() ? nullptr : list_alarm.front();
+}
+
 void AlarmMessageManager::Withdraw(eAlarmGroup group) {
   RemoveFirstOf(group);
   Stop_Alarm(group);

@@ -71,6 +71,8 @@ class AlarmMessageManager : public Component {
                    std::shared_ptr<QuestInfo> quest, VoidVoidDelegate callback = {}, int nextLevel = 0);
   // Only if it is the one on show.
   void Stop_Alarm(eAlarmGroup group);
+  // Those that wait, when the player has opened by himself what they would tell of.
+  void DeleteAlarm(eAlarmGroup group, int eventId = 0);
   // Shown or waiting: what it tells of is over.
   void Withdraw(eAlarmGroup group);
   // The same for the smith's, boss guide's or storage's only.

@@ -119,6 +119,8 @@ void UI_MainCategory::ExecuteEvent(eEventDelegate delegate) {
     LogMgr::LogWarning(LogEnum::Default, "MainCategory : {}", NameOf(delegate));
   SceneChange = action->leavesScene;
   if (delegate != EXIT) TapReply::Await(); // which only closes the menu
+  if (delegate != NONE)
+    AlarmMessageManager::instance().DeleteAlarm(eAlarmGroup::ALARM_UNLOCK, static_cast<int>(delegate));
   action->run(*this);
 }
 
