@@ -3,6 +3,8 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
+#include "engine/host/device.h"
+#include "engine/host/host.h"
 #include "features/books/journal_window.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/quest/quest_guide_manager.h"
@@ -16,6 +18,8 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/local_text.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
@@ -81,6 +85,7 @@ constexpr Action actions[] = {
     {INFINITY_DUNGEON_ITEM_BOOK, [](Menu& menu) { menu.JournalItemBook(INFINITY_DUNGEON_ITEM_BOOK); }},
     {PASS_SHOP, Run<&Menu::OnPassStore>},
     {PASS_ADMISSION, Run<&Menu::OnADMission>},
+    {SOCIAL_PAGE, Run<&Menu::OnSocialPage>},
     {EXIT, [](Menu& menu) { menu.OnExit(EXIT); }},
 };
 
@@ -249,6 +254,20 @@ void UI_MainCategory::OnBoard() {
 
 void UI_MainCategory::OnCommunity() {
   OpenHelperPage(communityPage);
+}
+
+void UI_MainCategory::OnSocialPage() {
+  if (const auto* page = TableManager::instance->tableDataHelper.GetData(socialPage))
+    OpenFacebookPage(page->LinkURL);
+}
+
+bool UI_MainCategory::CheckPackageAppIsPresent(const std::string& package) {
+  return ThisHost().activity->HasPackage(package);
+}
+
+void UI_MainCategory::OpenFacebookPage(const std::string& pageID) {
+  if (CheckPackageAppIsPresent("com.facebook.katana")) return ThisDevice().Open("fb://page/" + pageID);
+  CommonMethod::CreateEventOpenEvent("https://example.com/social/" + pageID, Text("IDS_HUD_Community"), -1);
 }
 
 void UI_MainCategory::OnExchangeMarket() {

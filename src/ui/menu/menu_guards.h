@@ -22,4 +22,4 @@ bool MayManageGuildStrength(std::optional<GuildWarState> towerState);
 void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason = eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE);
 // The page of a row of the table of help pages.
 void OpenHelperPage(int row, std::string_view titleKey = {});
-inline constexpr int noticePage = 53, communityPage = 54;
+inline constexpr int noticePage = 53, communityPage = 54, socialPage = 55;

@@ -102,6 +102,10 @@ class UI_MainCategory : public Component {
   void OnEvent();
   void OnBoard();
   void OnCommunity();
+  void OnSocialPage();
+  static bool CheckPackageAppIsPresent(const std::string& package);
+  // In its network's app where that is installed, else as a web page.
+  static void OpenFacebookPage(const std::string& pageID);
   void OnExchangeMarket();
   void OnNormal_ItemMake();
   void OnNickNameTitle();
