@@ -37,6 +37,9 @@ void NameHolder(WorldService& world, std::uint16_t worldId, std::uint32_t castle
 // All who hear of it put the castle's title on the names of the guild's members.
 void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::uint32_t castle);
 
+// While it is fought over, only those may enter whose guild takes part.
+bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle);
+
 // What it brings (rewards.cpp): to the guild that holds it, from that day on …
 void BeginHolding(WorldService& world, Guild& guild);
 // … and when a war begins there …

@@ -21,6 +21,13 @@ struct War {
   std::size_t scores = 0;
 };
 
+// Who may enter a castle until its war is over.
+struct Siege {
+  std::uint64_t end = 0; // in seconds since 1970
+  std::vector<std::uint64_t> guilds;
+};
+struct Sieges : std::map<std::pair<std::uint16_t, std::uint32_t>, Siege> {}; // by world and castle
+
 bool TakesPart(const Zone& zone, Guild& guild) {
   const auto castle = static_cast<std::uint32_t>(zone.place.region);
   const CastleClaim& claim = ClaimOf(zone.world, guild);
@@ -37,6 +44,10 @@ void TellOfWar(Zone& zone, WorldGuest& guest) {
     for (const auto& guild : GuildsOf(zone.world, zone.place.world)) {
       if (TakesPart(zone, *guild)) war.guilds.push_back({guild->id, guild->name, 0});
     }
+    Siege& siege = zone.world.Of<Sieges>()[{zone.place.world, static_cast<std::uint32_t>(zone.place.region)}];
+    siege = {.end = zone.world.SecondsSince1970() + static_cast<std::uint64_t>(secondsToStart + warSeconds),
+             .guilds = {}};
+    for (const Side& side : war.guilds) siege.guilds.push_back(side.guildIdx);
     CallToArms(zone.world, zone.place.world, static_cast<std::uint32_t>(zone.place.region),
                secondsToStart + warSeconds);
   }
@@ -103,5 +114,11 @@ const FightFeature kills({.heroDied =
                               }});
 
 } // namespace
+
+bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle) {
+  const Siege& siege = world.Of<Sieges>()[{player.world, castle}];
+  const auto guild = player.guild.lock();
+  return world.SecondsSince1970() >= siege.end || (guild && std::ranges::count(siege.guilds, guild->id) > 0);
+}
 
 } // namespace practice

@@ -1,4 +1,5 @@
 // What the menus ask for: the ways into special maps and out.
+#include "practice/castles/castles.h"
 #include "practice/shared_tables.h"
 #include "practice/world/travel.h"
 #include "protocol/field/field_dungeons.h"
@@ -37,6 +38,7 @@ void EnterSpecialMap(WorldService& world, WorldGuest& guest, Place&,
   const int most = row ? row->max_daily_entercnt : 0;
   if (most == 0 && std::ranges::count(specialMaps, region) == 0)
     return world.Refuse(guest, request, Refusal::NotHere);
+  if (!LetsIn(world, *guest.player, region)) return world.Refuse(guest, request, Refusal::NotNow);
   if (most > 0) {
     std::uint16_t& count = EntriesOf(world, *guest.player).counts[region];
     if (count >= most) return world.Refuse(guest, request, Refusal::NoEntryLeft);

@@ -3,11 +3,8 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/social/guild_data.h"
-#include "protocol/field/travel.h"
-#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/status_tables.h"
@@ -16,6 +13,7 @@
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
+#include "world/maps/world_map_window.h"
 #include "world/windows/ui_world_map.h"
 
 using CM = CommonMethod;
@@ -149,7 +147,5 @@ void CastleWindow::OnClickEnter() {
 void CastleWindow::Enter(std::int32_t castle) {
   if (IsHeroHeldBack()) return;
   if (UI_WorldMap::instance) UI_WorldMap::instance->SetCastleOccupation(true);
-  Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
-  request.nRegionCode = static_cast<std::uint32_t>(castle);
-  SendRequest(request);
+  WorldMapWindow::SendPacket_GoCastle(castle);
 }

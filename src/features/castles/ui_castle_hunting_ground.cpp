@@ -15,7 +15,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -177,7 +176,7 @@ void UI_Castle_HuntingGround::OnClickEnter() {
       node ? WorldMapWindow::GetWorldMapNameWithComplexity(node->name, Complexity::NONE) : "";
   OfferPlayer(Text("IDS_GuildWar_MoveMsg", name), AnswerTo(*this, [region = regionCode] {
                 if (IsHeroHeldBack()) return;
-                WarpToRegion(region);
+                WorldMapWindow::SendPacket_GoCastle(region);
                 if (instance) instance->OnClickClose();
               }));
 }

@@ -2,6 +2,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -84,4 +85,21 @@ void WorldMapWindow::CastleMoveButtonClick(int id) {
   Request_CastleInfo request;
   request.regionCode = worldmapInfo.at(MoveId).regionCode;
   SendRequest(request);
+}
+
+void WorldMapWindow::SendPacket_GoCastle(std::int32_t castle) {
+  using enum WorldMap_SM_Protocol;
+  if (IsHeroHeldBack()) return;
+  Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
+  request.nRegionCode = static_cast<std::uint32_t>(castle);
+  const auto tellIfRefused = [castle](AskFailure failure) {
+    if (!failure.isLost) FailCastleMove(castle);
+  };
+  AskOnce(request, {.otherwise = tellIfRefused}, {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
+}
+
+void WorldMapWindow::FailCastleMove(std::int32_t castle) {
+  const auto* scene = TableManager::instance->GetRegionScene(castle);
+  CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Map_CastleDesc", scene ? Text(scene->localizeName) : ""),
+                                       Text("IDS_Map_CastleTitle"));
 }

@@ -102,6 +102,9 @@ class WorldMapWindow : public Component {
   void WarpMove();
   void DirectWarp(); // names the price first
   void CastleMoveButtonClick(int id);
+  // Into a castle's field; the player is told when it is shut.
+  static void SendPacket_GoCastle(std::int32_t castle);
+  static void FailCastleMove(std::int32_t castle);
 
   std::int32_t MoveId = 0; // the index of an object, or a castle's place in worldmapInfo
   bool AutoMoveCh = false; // a walk has begun from the map

@@ -17,6 +17,7 @@
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
+#include "world/maps/world_map_window.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -312,6 +313,23 @@ TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
     practice::Hurt(zone, monster->objectId, {.attackerId = zone.HeroOf(Guest())->objectId, .damage = 1e9f});
   for (int second = 0; second < 125; ++second) server.Update(1);
   EXPECT_EQ(practice::HolderOf(server.world, 1, ember), guild);
+}
+
+TEST_F(Castles, WhileOneIsFoughtOverOnlyItsSidesMayEnter) {
+  practice::GiveCastle(server.world, guild, ember);
+  practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
+  Wait(3);
+  practice::SendRegionWarp(server.world, Guest(), practice::townRegion, {100, 96});
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
+  Wait(3);
+  Guest().player->guild.reset();
+  WorldMapWindow::SendPacket_GoCastle(ember);
+  EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton"); }));
+  Tap(confirm);
+  server.world.daysAhead += std::chrono::days(1);
+  WorldMapWindow::SendPacket_GoCastle(ember);
+  EXPECT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
 }
 
 TEST_F(Castles, AHuntingGroundPaysOnceADayAndStaysWithTheMap) {
