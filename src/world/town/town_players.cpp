@@ -5,6 +5,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/host/host.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"
@@ -34,6 +35,12 @@ void Dress(const Ref<SceneObject>& figure, std::span<const std::uint32_t> equips
   const auto parts = figure->Get<PlayerParts>();
   if (!parts) return LogMgr::LogWarning(LogEnum::Default, complaint);
   parts->ChangeParts(equips);
+}
+
+// The floating button of the publisher's service.
+void ShowCobrel() {
+  LogMgr::Log(LogEnum::Default, "SHOW_COBREL");
+  ThisHost().activity->Call("ShowFloatingButton");
 }
 
 } // namespace
@@ -100,6 +107,7 @@ void WorldMapLobby::Welcome(WorldMap_PC_LobbyController& hero, std::int32_t char
   }
   UI_ButtonIcons::SetButtonIcon(E_BUTTONS::CHARGE, chargeAttackID);
   if (UI_Buttons::instance) UI_Buttons::instance->SetVehicleLock();
+  ShowCobrel();
 }
 
 void WorldMapLobby::RemovePlayer(std::uint32_t id) {
