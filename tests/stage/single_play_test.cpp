@@ -240,7 +240,8 @@ TEST_F(SinglePlay, WhatMidnightHasBroughtIsAskedForAgainAfterARefusal) {
 
 TEST_F(SinglePlay, ARechargeWhoseAnswerIsLateIsPaidForOnce) {
   SpendEntries(story);
-  Reload();
+  AskForEntries({});
+  EXPECT_TRUE(InTime([] { return IsShown("Group_Count/Btn_CountCharge"); })); // what a recharge costs
   server.world.Misbehave({practice::Fault::Kind::late, "SM_GAME_FREEUSE_INIT", 3});
   EXPECT_FALSE(Payment().Settle({}));
   TapWhenShown("Frame/ConfirmButton");

@@ -16,6 +16,7 @@
 #include "player/items/game_item.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
@@ -70,6 +71,8 @@ void UI_TopMenu::Describe(Kind<UI_TopMenu>& kind) {
   kind.Member("GameCountlb", &UI_TopMenu::GameCountlb);
   kind.Member("lbEnterCount", &UI_TopMenu::lbEnterCount);
   kind.Member("ChargeObj", &UI_TopMenu::ChargeObj);
+  kind.Member("ChargeValuelb", &UI_TopMenu::ChargeValuelb);
+  kind.Member("icon_Charge", &UI_TopMenu::icon_Charge);
   kind.Operation("ExitScene", &UI_TopMenu::ExitScene);
   kind.Operation("OnClickGotoLobby", &UI_TopMenu::OnClickGotoLobby);
   kind.Operation("OnClick_TopMenu_Gold", &UI_TopMenu::OnClick_TopMenu_Gold);
@@ -139,6 +142,29 @@ void UI_TopMenu::GameCountSetting(SingleDungeonType _type) {
   SetShown(ChargeObj, false);
   if (TicketImg) TicketImg->Object().SetActive(false);
   SetText(GameCountlb, std::to_string(UserInfo::instance().GetDungeonPlayCount(_type)));
+  const auto* rules = EntryPayment::RulesOf(_type);
+  if (!rules) return;
+  const EntryPayment payment(*rules, EntryPayment::OfferCash2);
+  if (payment.type == EnterTicketType::Free) return;
+  if (payment.type == EnterTicketType::Ticket)
+    return SetTicketInfo(CommonMethod::GetItemId_SingleTicket(_type), payment.tickets);
+  SetCashInfo(WealthType{payment.Currency()}, payment.Price());
+}
+
+void UI_TopMenu::SetTicketInfo(std::int32_t _item_id, int _value) {
+  if (!TicketImg) return;
+  TicketImg->Object().SetActive(true);
+  CommonMethod::SetSprite(TicketImg,
+                          GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(_item_id), _item_id));
+  SetText(GameCountlb, std::to_string(_value));
+}
+
+void UI_TopMenu::SetCashInfo(WealthType _type, int _value) {
+  const auto* currency = TableManager::instance->tableDataWealth.GetData(static_cast<std::int32_t>(_type));
+  if (currency && icon_Charge) CommonMethod::SetSprite(icon_Charge, currency->IconImage);
+  SetText(ChargeValuelb, std::to_string(currency ? _value : 0));
+  SetShown(CountObj, false);
+  SetShown(ChargeObj, true);
 }
 
 void UI_TopMenu::SetPageName(std::string_view pageNameId) {

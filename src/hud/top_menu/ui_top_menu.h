@@ -10,6 +10,7 @@ class Kind;
 class Label;
 class Sprite;
 enum class SingleDungeonType : std::int32_t;
+enum class WealthType : std::int32_t;
 
 // The bar at the top of a content's lobby: its title, the currencies, the plays that are left, and the way
 // back. There is one at a time.
@@ -30,6 +31,9 @@ class UI_TopMenu : public Component {
   void SetCharIcon();
   void InitTopInfo();
   void GameCountSetting(SingleDungeonType _type);
+  // What a further entry takes, once no free one is left: a ticket, or this much.
+  void SetTicketInfo(std::int32_t _item_id, int _value);
+  void SetCashInfo(WealthType _type, int _value);
   void SetPageName(std::string_view pageNameId);
   void ChangeEnergeToSealStone();
   // Amounts are read from the player, never given.
@@ -56,5 +60,6 @@ class UI_TopMenu : public Component {
   Ref<Label> label_sealstone;
   Ref<SceneObject> object_gamecount, CountObj, ChargeObj;
   Ref<Sprite> TicketImg;
-  Ref<Label> GameCountlb, lbEnterCount;
+  Ref<Label> GameCountlb, lbEnterCount, ChargeValuelb;
+  Ref<Sprite> icon_Charge;
 };
