@@ -61,6 +61,7 @@ void UI_DungeonManager::Describe(Kind<UI_DungeonManager>& kind) {
 void UI_DungeonManager::OnDestroy() {
   SetDungeonDie(false);
   if (isWatch && UI_WorldMap::instance) UI_WorldMap::instance->ActionButtonActive(true);
+  if (UI_WorldMap::instance) UI_WorldMap::instance->CloseDungeonComplete();
   if (result == FAIL) CommonMethod::CreateEventClosePopupDefeat();
   if (result == SUCCESS) CommonMethod::CreateEventClosePopupVictory();
 }
@@ -164,7 +165,8 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   CallLater("ShowClearMessage", secondsToMessage);
   if (const auto hero = FieldHero()) hero->AutoStop();
   ActiveWatchMode(false);
-  HideForResult();
+  obj_course->SetActive(false); // it makes way
+  if (UI_WorldMap::instance) UI_WorldMap::instance->SetDungeonComplete(end);
   StopChat();
   if (UI_WorldMap_SealStone::instance) UI_WorldMap_SealStone::instance->ResetKillSealStone();
   if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
@@ -175,12 +177,8 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   ui_result->Play();
 }
 
-void UI_DungeonManager::HideForResult() const {
-  obj_course->SetActive(false);
-  if (UI_WorldMap::instance) UI_WorldMap::instance->ActivateRaidDisableUIResult();
-}
-
 void UI_DungeonManager::ShowClearMessage() const {
+  if (UI_WorldMap::instance) UI_WorldMap::instance->CloseDungeonComplete();
   using Music = SoundDefine::ConnectionName;
   const bool isWon = result == SUCCESS;
   if (SoundManager::instance)

@@ -65,7 +65,6 @@ class UI_DungeonManager : public Component {
 
  private:
   void ShowShield(bool isShield) const;
-  void HideForResult() const;
   void ShowClearMessage() const;
 
   Ref<UI_Dungeon_WatchMode> ui_watchMode;

@@ -12,6 +12,7 @@
 #include "features/quest/ui_quest_grade_pop_up.h"
 #include "features/raid/guild_raids.h"
 #include "features/raid/raid_rules.h"
+#include "features/raid/ui_dungeon_complete.h"
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "features/raid/ui_guild_raid_list.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -95,6 +96,9 @@ constexpr SubWindow<UI_PlayerInfo_Simple> playerInfo{common, "Prefabs/InGame/Pan
                                                      "Panel_PlayerInfo_Simple"};
 constexpr SubWindow<UI_DungeonSignBoard> signBoard{common, "Prefabs/InGame/RaidDungeon_SignBoard",
                                                    "RaidDungeon_SignBoard"};
+// A result hides the center.
+constexpr SubWindow<UI_DungeonComplete> dungeonComplete{common, "Prefabs/InGame/Panel_DungeonComplete",
+                                                        "DungeonComplete"};
 constexpr SubWindow<UI_PartyList> partyList{Hud::CENTER, "Prefabs/InGame/UI_PartyList", "UI_PartyList"};
 constexpr SubWindow<UI_WorldMapCastleOccupation> castlePanel{
     common, "Prefabs/InGame/Panel_CastleOccupationRank", "CastleOccupation"};
@@ -240,6 +244,15 @@ Ref<UI_DungeonSignBoard> UI_WorldMap::GetDungeonSignBoard() const {
 
 void UI_WorldMap::CloseDungeonSignBoard() {
   if (const auto board = GetDungeonSignBoard()) board->CloseBoard();
+}
+
+void UI_WorldMap::SetDungeonComplete(E_UIResultDungeon type) {
+  if (const auto window = dungeonComplete.Open(Object(), __func__)) window->Activate(type);
+  ActivateRaidDisableUIResult();
+}
+
+void UI_WorldMap::CloseDungeonComplete() {
+  dungeonComplete.Close(Object(), __func__);
 }
 
 void UI_WorldMap::OpenGuildRaidList(const Receive_GuildRaidInfo& raids) {

@@ -17,6 +17,7 @@ class UI_WorldMapCastleOccupation;
 class UI_PvpArena;
 class UI_ServerBattle;
 class UI_PartyList;
+enum class E_UIResultDungeon : std::int32_t;
 struct QuestInfo;
 struct Receive_GuildRaidInfo;
 struct Receive_GuildRaid_Open;
@@ -94,6 +95,8 @@ class UI_WorldMap : public Component {
   Ref<UI_DungeonSignBoard> OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit, bool isAutoRelease);
   Ref<UI_DungeonSignBoard> GetDungeonSignBoard() const;
   void CloseDungeonSignBoard();
+  void SetDungeonComplete(E_UIResultDungeon type);
+  void CloseDungeonComplete();
   void OpenGuildRaidList(const Receive_GuildRaidInfo& raids);
   void OpenGuildRaid(const Receive_GuildRaid_Open& raid);
   void UnlockGuildRaid(const Receive_GuildRaid_Unlock& raid);

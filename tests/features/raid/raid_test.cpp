@@ -367,7 +367,11 @@ TEST_F(RaidTest, WhenTheTimeIsUpADefeatLeadsOut) {
   EXPECT_FALSE(IsShown("DungeonInfo/Count"));
   EXPECT_TRUE(Within(20, [] { return TextAt("DungeonInfo/Count/Number") == "3"; }));
   server.world.Misbehave({practice::Fault::Kind::denied, "FIELD_CM_INDUN_LEAVE"});
-  ASSERT_TRUE(Within(40, [] { return IsShown("UI_Popup_Defeat"); }));
+  ASSERT_TRUE(Within(40, [] { return IsShown("DungeonComplete/StageFailMessage"); }));
+  Wait(2);
+  EXPECT_TRUE(IsShown("DungeonComplete/StageFailMessage")); // while the HUD has gone
+  ASSERT_TRUE(Within(10, [] { return IsShown("UI_Popup_Defeat"); }));
+  EXPECT_FALSE(IsShown("DungeonComplete"));
   for (int taps = 0; taps < 2; ++taps) { // the first one is refused
     TapWhenShown("UI_Popup_Defeat/ExitButton");
     Frame(5);

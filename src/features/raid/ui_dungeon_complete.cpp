@@ -1,0 +1,16 @@
+#include "features/raid/ui_dungeon_complete.h"
+
+#include "engine/scene/kind.h"
+#include "features/raid/ui_dungeon_manager.h"
+
+COMPONENT(UI_DungeonComplete);
+
+void UI_DungeonComplete::Describe(Kind<UI_DungeonComplete>& kind) {
+  kind.Widget("StageClearMessage", &UI_DungeonComplete::obj_StageClearMessage);
+  kind.Widget("StageFailMessage", &UI_DungeonComplete::obj_stageFailMessage);
+}
+
+void UI_DungeonComplete::Activate(E_UIResultDungeon type) const {
+  obj_StageClearMessage->SetActive(type == E_UIResultDungeon::SUCCESS);
+  obj_stageFailMessage->SetActive(type == E_UIResultDungeon::FAIL);
+}
