@@ -21,12 +21,18 @@ WITH_CRYSTALS = "bundles/shop/notice_3"
 CRYSTALS = (500, 395, 62), (780, 395, 62), (420, 455, 38), (860, 455, 38), (640, 345, 100)
 FACETS = "C8FADB", "7FEBA5", "3FD673", "1F8F4B"
 
+# The one that announces potions shows flasks of them.
+WITH_FLASKS = "bundles/shop/notice_1"
+FLASKS = (450, 420, 64), (830, 420, 64), (640, 380, 92)
+GLASS, POTION, SHINE, CORK = (bytes.fromhex(colour) for colour in ("C9DCE6", "D0324A", "F58A90", "8A5A34"))
+
 PICTURES = {
     "assets/NotBundle/Localize/ch_loading_bg_7": DUSK,
     "bundles/Texture/Loading/loading_1": DAWN,
     "bundles/Texture/Loading/loading_2": FROST,
     "bundles/Texture/Loading/loading_3": EMBER,
     WITH_CRYSTALS: FROST,
+    WITH_FLASKS: EMBER,
 }
 for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (BLOOD, EMBER, NIGHT, FROST) * 2):
     PICTURES[f"assets/NotBundle/Localize/kw_loading_bg_{number:02}"] = colours
@@ -68,6 +74,21 @@ def lay_crystals(row, y):
             row[x] = bytes.fromhex(FACETS[(x > middle) + 2 * (y > height)])
 
 
+def lay_flasks(row, y):
+    for middle, height, half in FLASKS:
+        below = (y - height) / half  # 0 in the middle of its body
+        if -1 < below < 1:
+            reach = half * math.sqrt(1 - below * below)
+            for x in range(math.ceil(middle - reach), math.ceil(middle + reach)):
+                is_rim = math.hypot(x - middle, y - height) > half * 0.9
+                is_shine = math.hypot(x - middle + half * 0.4, y - height + half * 0.25) < half * 0.16
+                row[x] = GLASS if is_rim or below < -0.45 else SHINE if is_shine else POTION
+        if -1.75 < below <= -0.9:
+            reach = half * (0.2 if below < -1.5 else 0.34 if below < -1.35 else 0.26)
+            for x in range(math.ceil(middle - reach), math.ceil(middle + reach)):
+                row[x] = CORK if below < -1.5 else GLASS
+
+
 def paint(name, colours):
     top, horizon, sun, near = (bytes.fromhex(colour) for colour in colours)
     chance = random.Random(name)
@@ -90,6 +111,8 @@ def paint(name, colours):
             row = [land if y >= edge + 1 else was if y <= edge else mix(was, land, y - edge) for was, edge in zip(row, line)]
         if name == WITH_CRYSTALS:
             lay_crystals(row, y)
+        if name == WITH_FLASKS:
+            lay_flasks(row, y)
         yield b"".join(row)
 
 

@@ -6,7 +6,10 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "entry/resources/asset_bundle_manager.h"
+#include "features/shop/product_notice.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/shop_tables.h"
@@ -57,6 +60,10 @@ void UI_PopupNoticeEvent::SetProductData(const TableDataProductNotice* row) {
 
 void UI_PopupNoticeEvent::OnClickGoShop() {
   backEntry.Close();
+  if (table && table->IsLevelUpProductNotice(ThisHero().Of<ProductNotice>().level)) {
+    ThisHero().Of<ProductNotice>() = {}; // he follows it
+    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowProductNotice(true);
+  }
   const bool missionStore = ShopCategory == TableDataQuestMMO::passStoreNum;
   CommonMethod::GoShop(missionStore, missionStore ? -1 : ShopCategory);
 }

@@ -74,6 +74,7 @@ void UI_Shortcut_MMO::DescribeDots(Kind<UI_Shortcut_MMO>& kind) {
       {"package", &Self::spt_dirty_package},
       {"Community", &Self::spt_dirty_community},
       {"LevelRewardNotice", &Self::spt_level_reward_notice_dirty},
+      {"ProductNotice", &Self::spt_product_notice_dirty},
       {"PvpNotice", &Self::spt_pvp_notice_dirty},
       {"GuildWarNotice", &Self::spt_guildwar_notice_dirty},
       {"GuildWarOccupyNotice", &Self::spt_guildwar_occupy_notice_dirty},
@@ -164,6 +165,7 @@ void UI_Shortcut_MMO::OnLocalPlayerLevelUp(int nextLevel) {
     ThisHero().Of<ProductNotice>().level = nextLevel;
     OpenPopupNoticeEvnet(row);
   }
+  ShowProductNotice(true);
   ShowLevelRewardNoticeIcon(nextLevel);
   // A window may hide the menu meanwhile.
   if (NoticeManager::instance) NoticeManager::instance->StartRoutine(ShowLevelRewardNoticeImage(nextLevel));
@@ -211,6 +213,7 @@ void UI_Shortcut_MMO::OnClickProductNotice() {
 void UI_Shortcut_MMO::ShowProduct() {
   if (!UI_StoreManager::Open()) return;
   const ProductNotice followed = std::exchange(ThisHero().Of<ProductNotice>(), {});
+  if (instance) instance->ShowProductNotice(true);
   if (const Notice* row = FindNotice(&Notice::IsLevelUpProductNotice, followed.level))
     CommonMethod::showshopcategory = row->moveShopCategory; // it opens once its goods are known
 }

@@ -10,6 +10,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/free_battle/free_battle_hours.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
+#include "features/shop/product_notice.h"
 #include "features/shop/purchases.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/store_data.h"
@@ -127,6 +128,7 @@ void UI_Shortcut_MMO::Describe(Kind<UI_Shortcut_MMO>& kind) {
       {"Frame/btn_CNRank", &Self::tran_cnrank},
       {"Frame/btn_PopupStore", &Self::tran_popupstore},
       {"Frame/btn_LevelRewardNotice", &Self::tran_level_reward_notice},
+      {"Frame/btn_ProductNotice", &Self::tran_product_notice},
       {"Frame/btn_PvpNotice", &Self::tran_pvp_notice},
       {"Frame/btn_GuildWarNotice", &Self::tran_guildwar_notice},
       {"Frame/btn_GuildWarOccupyNotice", &Self::tran_guildwar_occupy_notice},
@@ -219,6 +221,7 @@ void UI_Shortcut_MMO::Enable_SceneChange() {
   ClearDotsOfLastScene();
   for (int survey = 0; survey < std::ssize(openSurveys); ++survey) SetSurvey(survey, openSurveys[survey]);
   ShowPvpNotice(true);
+  ShowProductNotice(true);
   ShowGuildWarNotice(false);
   ShowGuildWarOccupyNotice(false);
   if (isSpecialMap) tran_daily_book->SetActive(false); // after the notice has given its place back
@@ -291,6 +294,13 @@ void UI_Shortcut_MMO::ShowPvpNotice(bool adjustVisible) {
   tran_pvp_notice->SetActive(shown);
   SetDirty_PvpNotice(shown);
   if (shown) CommonMethod::SetSprite(tran_pvp_notice->Get<Sprite>(), "UI/Prefab/Lobby_icon_01/lobby_icon_20");
+}
+
+void UI_Shortcut_MMO::ShowProductNotice(bool adjustVisible) {
+  const bool shown = adjustVisible && ThisHero().Of<ProductNotice>().level > 0 && SceneIs({FIELD, LOBBY}) &&
+                     SubType() == E_FIELDSCENE_SUBTYPE::NONE;
+  tran_product_notice->SetActive(shown);
+  SetDirty_ProductNotice(shown);
 }
 
 void UI_Shortcut_MMO::ShowGuildWarNotice(bool visible) {

@@ -41,6 +41,7 @@ class UI_Shortcut_MMO : public Component {
   void ShowCNRankIcon();
   void ShowPopupStoreIcon();
   void ShowPvpNotice(bool adjustVisible);
+  void ShowProductNotice(bool adjustVisible);
   void ShowGuildWarNotice(bool visible);
   void ShowGuildWarOccupyNotice(bool visible);
   void ShowShopEventNotice();
@@ -71,6 +72,7 @@ class UI_Shortcut_MMO : public Component {
   void SetDirty_LevelRewardNotice(bool on) {
     SetDot("level_reward_notice", spt_level_reward_notice_dirty, on);
   }
+  void SetDirty_ProductNotice(bool on) { SetDot("product_notice", spt_product_notice_dirty, on); }
   void SetDirty_PvpNotice(bool on) { SetDot("pvp_notice", spt_pvp_notice_dirty, on); }
   void SetDirty_GuildWarNotice(bool on) { SetDot("guildwar_notice", spt_guildwar_notice_dirty, on); }
   void SetDirty_GuildWarOccupyNotice(bool on) {
@@ -162,7 +164,8 @@ class UI_Shortcut_MMO : public Component {
       tran_board;
   Ref<SceneObject> tran_event, tran_achivements, tran_adachivements, tran_community, tran_Survey_1,
       tran_Survey_2;
-  Ref<SceneObject> tran_restore, tran_cnrank, tran_popupstore, tran_level_reward_notice, tran_pvp_notice;
+  Ref<SceneObject> tran_restore, tran_cnrank, tran_popupstore, tran_level_reward_notice, tran_product_notice,
+      tran_pvp_notice;
   Ref<SceneObject> tran_guildwar_notice, tran_guildwar_occupy_notice, tran_shopEvent, tran_VnEvent,
       leaveButton;
   Ref<SceneObject> tran_myGuild, tran_guildWar, tran_guildWarParticipation, tran_guildRaid, tran_Gold,
@@ -175,7 +178,7 @@ class UI_Shortcut_MMO : public Component {
   Ref<Sprite> spt_dirty_ad_achivements, spt_guild_attendance_dirty, spt_grade_guide_dirty,
       spt_dirty_dailybook;
   Ref<Sprite> spt_dirty_board, spt_dirty_package, spt_dirty_community, spt_level_reward_notice_dirty;
-  Ref<Sprite> spt_pvp_notice_dirty, spt_guildwar_notice_dirty;
+  Ref<Sprite> spt_product_notice_dirty, spt_pvp_notice_dirty, spt_guildwar_notice_dirty;
   Ref<Sprite> spt_guildwar_occupy_notice_dirty;
 
   Vec3 default_transform{0}, guildlobby_transform{0}; // where the frame stands
