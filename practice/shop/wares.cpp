@@ -67,6 +67,7 @@ const Shelf potions({
     {.id = 23009, .category = 23, .item = 54003001, .price = Crystal(20)},
     {.id = 23010, .category = 23, .item = 54004001, .price = Crystal(20)},
     {.id = 23011, .category = 23, .item = 54004003, .price = Crystal(20)},
+    {.id = 23019, .category = 23, .item = 54004004, .price = Crystal(20)},
     {.id = 23012, .category = 23, .item = 54005001, .price = Crystal(50)},
     {.id = 23013, .category = 23, .item = 54005002, .price = Crystal(50)},
     {.id = 23014, .category = 23, .item = 54005003, .price = Crystal(50)},

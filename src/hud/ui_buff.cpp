@@ -41,6 +41,7 @@ void Put(SceneObject& object, Ref<SceneObject> parent, const Vec3& place) {
 
 void UI_Buff::Describe(Kind<UI_Buff>& kind) {
   kind.Widget("Icon", &UI_Buff::buffObject);
+  kind.Widget("RewardIcon", &UI_Buff::rewardObject);
   kind.Widget("spt_Buff/img_buffOn", &UI_Buff::BuffOn);
   kind.Widget("spt_Buff/img_buffOn/txt_BuffCount", &UI_Buff::BuffCountlb);
   kind.Widget("Frame", &UI_Buff::Frame);
@@ -71,8 +72,9 @@ void UI_Buff::FrameOnOff() {
   IconScrollView->Reset();
 }
 
-UI_Buff::Icon UI_Buff::AddIcon(std::vector<Icon>& group) {
-  const Icon icon = group.emplace_back(buffObject->CopyUnder(Object())->Get<UI_BuffIcon>());
+UI_Buff::Icon UI_Buff::AddIcon(std::vector<Icon>& group, Ref<SceneObject> pattern) {
+  if (!pattern) pattern = buffObject;
+  const Icon icon = group.emplace_back(pattern->CopyUnder(Object())->Get<UI_BuffIcon>());
   icon->SettingBuffManager(*this);
   return icon;
 }
@@ -132,7 +134,7 @@ void UI_Buff::SetIconPosition() {
 
 void UI_Buff::RegisterSpecialBuff(int _id, float _lifeTime, float value) {
   Icon icon = First(lst_speicalBuff, Is(Reward, _id));
-  if (!icon) icon = AddIcon(lst_speicalBuff);
+  if (!icon) icon = AddIcon(lst_speicalBuff, rewardObject);
   icon->InitRewardBuff(_id, _lifeTime, value);
   UpdateSpecialBuffPosition();
 }

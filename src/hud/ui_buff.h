@@ -52,7 +52,7 @@ class UI_Buff : public Component {
  private:
   using Icon = Ref<UI_BuffIcon>;
 
-  Icon AddIcon(std::vector<Icon>& group);
+  Icon AddIcon(std::vector<Icon>& group, Ref<SceneObject> pattern = {});
   Icon FindRegular(int id) const;
   void SetIconPosition();
   void HideInfos();
@@ -62,7 +62,7 @@ class UI_Buff : public Component {
 
   std::vector<Icon> list_buff_icons, lst_speicalBuff;
   std::vector<Ref<SceneObject>> IconPositions;
-  Ref<SceneObject> buffObject, Frame, BuffOn, smallBG, largeBG, IconScrollViewArrow, BuffInfoTextObj,
+  Ref<SceneObject> buffObject, rewardObject, Frame, BuffOn, smallBG, largeBG, IconScrollViewArrow, BuffInfoTextObj,
       specialRow;
   Ref<Label> BuffCountlb, BuffInfoText;
   Ref<ScrollView> IconScrollView;

@@ -18,6 +18,7 @@
 #include "tables/table_manager.h"
 
 COMPONENT(UI_BuffIcon);
+COMPONENT(UI_BuffSpeicalIcon);
 
 namespace {
 
@@ -206,4 +207,14 @@ void UI_BuffIcon::BuffIconActive() {
   buffManager->BuffInfoChange(statusId);
   buffManager->SetTextBuffInfo(BuffInfoText->Text());
   buffManager->SetActiveBuffInfo(true, statusId);
+}
+
+void UI_BuffSpeicalIcon::Describe(Kind<UI_BuffSpeicalIcon>& kind) {
+  kind.Extends<UI_BuffIcon>();
+  kind.Widget("spt_RemainTime", &UI_BuffSpeicalIcon::spt_RemainTime);
+}
+
+void UI_BuffSpeicalIcon::OnFrame() {
+  UI_BuffIcon::OnFrame();
+  if (org_lifetime > 0) spt_RemainTime->SetFill(1 - GetRemainTime() / org_lifetime);
 }

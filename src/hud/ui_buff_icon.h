@@ -43,6 +43,9 @@ class UI_BuffIcon : public Component {
   Sort sort = Sort::Regular;
   int statusId = 0; // or the id of a buff, or the index of an event
 
+ protected:
+  float org_lifetime = 0;
+
  private:
   void Begin(Sort newSort, int id, std::string_view picture);
   void CountDownFrom(float lifeTime);
@@ -56,7 +59,17 @@ class UI_BuffIcon : public Component {
   Ref<UI_Buff> buffManager;
   bool isUpdate = false; // it counts down
   bool IsActive = false; // its description is shown
-  float org_lifetime = 0, buffValue = 0;
+  float buffValue = 0;
   double startTime = 0;
   float waitTime = 0, destWaitTime = 0; // since the last blink, and between two; 0 before the first
+};
+
+// That of a reward: a gauge shows how much of its time has gone by.
+class UI_BuffSpeicalIcon : public UI_BuffIcon {
+ public:
+  static void Describe(Kind<UI_BuffSpeicalIcon>& kind);
+  void OnFrame() override;
+
+ private:
+  Ref<Sprite> spt_RemainTime;
 };
