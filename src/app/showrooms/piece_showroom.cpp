@@ -1,10 +1,13 @@
 // Shows the pieces that windows share, working as they do there.
+#include "app/showrooms/training_team.h"
 #include "core/common_method.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "player/account/account_record.h"
 #include "player/account/user_info.h"
+#include "player/stats/character_status.h"
 #include "ui/rewards/named_reward_slot.h"
 #include "ui/rewards/reward_widgets.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
@@ -119,7 +122,7 @@ class PieceShowroom : public Component {
   void OnStart() override;
 
   void TurnPage() { page = (page + 1) % 3; }
-  void OnClickHeroes() { LoadScene("HeroInfo"); }
+  void OnClickHeroes();
   void OnClickBuy();
   void OnClickReveal();
   void OnClickResult();
@@ -197,6 +200,15 @@ void PieceShowroom::FillAtlas() const {
     if (sprite.Width() > 96) sprite.SetSize({96, sprite.Height()});
   }
   grid->Get<GridLayout>()->Reposition();
+}
+
+// That screen lists the skills of the player's hero: here, of one in training.
+void PieceShowroom::OnClickHeroes() {
+  constexpr auto warrior = E_CHARACTER::LONG_SWARD;
+  const TrainingTeam trainee{.heroes = {warrior}, .level = 20};
+  UserInfo::instance().Account().LeaderCharater = static_cast<std::int32_t>(warrior);
+  UserInfo::instance().UpdateUnitData(std::make_shared<CharacterStatus>(trainee.Record(warrior)));
+  LoadScene("HeroInfo");
 }
 
 void PieceShowroom::OnClickBuy() {
