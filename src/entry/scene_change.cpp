@@ -64,6 +64,9 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   if (showLoadingPage) return UI_Loading::LoadLevel(next, type);
   if (UI_Chatting::instance) UI_Chatting::instance->ShowChat(next);
   UnloadUnusedAssets();
+  // Out of the world the choice of heroes would come too suddenly.
+  if (next == SceneName::CHARACTER_SELECT && IsShared(GlobalUtil::GetApplicationLoaded_SceneType()))
+    return UI_Loading_2::LoadLevel(next);
   LoadScene(next);
 }
 

@@ -5,7 +5,7 @@
 struct SceneName {
   static constexpr std::string_view GAME_OPTION = "GameOption";
   static constexpr std::string_view STAGE_SELECT = "StageSelectTemp4";
-  static constexpr std::string_view LOADING = "Loading";
+  static constexpr std::string_view LOADING = "Loading", LOADING_2 = "Loading_2";
   static constexpr std::string_view LOGIN = "Login";
   static constexpr std::string_view CHARACTER_SELECT = "CharacterSelect_Renewal";
   static constexpr std::string_view CHARACTER_MANAGEMENT = "CharacterManagement";

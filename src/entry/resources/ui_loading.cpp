@@ -23,16 +23,30 @@
 #include "tables/table_manager.h"
 
 COMPONENT(UI_Loading);
+COMPONENT(UI_Loading_2);
 
 namespace {
 
 constexpr float secondsPerTip = 5;
+constexpr double plainPageSeconds = 1.3;
 constexpr float shortestSwipe = 50; // pixels
 constexpr float progressWhenRead = 0.9f;
 constexpr float wideScreen = 0.56f; // height by width
 
 void ResumeChat(std::string_view scene) {
   if (UI_Chatting::instance) UI_Chatting::instance->SetChattingState(scene);
+}
+
+void ClearScreen() {
+  StopChat();
+  CommonMethod::CreateEventClosePopupAreaName();
+}
+
+// The page itself, which may come out of a bundle.
+void LoadPage(std::string_view scene) {
+  if (GameSetting::GetInstance().useAssetBundle && AssetBundleManager::instance)
+    return AssetBundleManager::instance->LoadScene(scene);
+  LoadScene(scene);
 }
 
 Ref<SceneObject> AddMarker(std::string_view name, SceneObject& row) {
@@ -46,9 +60,7 @@ void UI_Loading::LoadLevel(std::string sceneName, E_SceneType type) {
   nextSceneName = std::move(sceneName);
   nextSceneType = type;
   if (!UserInfo::instance().IsAutoPilot()) UserInfo::instance().SetCurrentQuestID(-1);
-  if (GameSetting::GetInstance().useAssetBundle && AssetBundleManager::instance)
-    return AssetBundleManager::instance->LoadScene(SceneName::LOADING);
-  LoadScene(SceneName::LOADING);
+  LoadPage(SceneName::LOADING);
 }
 
 void UI_Loading::Describe(Kind<UI_Loading>& kind) {
@@ -66,8 +78,7 @@ void UI_Loading::DataSetting() {
 }
 
 void UI_Loading::OnEnable() {
-  StopChat();
-  CommonMethod::CreateEventClosePopupAreaName();
+  ClearScreen();
 }
 
 void UI_Loading::OnStart() {
@@ -147,4 +158,22 @@ void UI_Loading::UIChange(DIRECTION direction) {
   if (const auto picture = LoadAssetAs<Texture>(tip.img_url)) loadingImg->texture = picture;
   MainText->SetText(Text(tip.localize_id));
   SubText->SetText(Text(tip.sub_localize_Id));
+}
+
+void UI_Loading_2::LoadLevel(std::string sceneName) {
+  nextSceneName = std::move(sceneName);
+  LoadPage(SceneName::LOADING_2);
+}
+
+void UI_Loading_2::OnEnable() {
+  ClearScreen();
+}
+
+void UI_Loading_2::OnDestroy() {
+  ResumeChat(nextSceneName);
+}
+
+Routine UI_Loading_2::WaitAndLoad() {
+  co_await Seconds(plainPageSeconds);
+  LoadScene(nextSceneName);
 }

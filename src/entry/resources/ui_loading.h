@@ -50,3 +50,19 @@ class UI_Loading : public Component {
   std::optional<Vec2> DownPosition;
   float AutoTime = 0; // seconds that this tip has been shown
 };
+
+// A plain page that waits a moment, before a scene that opens at once.
+class UI_Loading_2 : public Component {
+ public:
+  static void LoadLevel(std::string sceneName);
+
+  static void Describe(Kind<UI_Loading_2>&) {}
+  void OnEnable() override;
+  void OnStart() override { StartRoutine(WaitAndLoad()); }
+  void OnDestroy() override;
+
+  static inline std::string nextSceneName;
+
+ private:
+  static Routine WaitAndLoad();
+};

@@ -33,6 +33,12 @@ TEST_F(LoadingPage, LeadsToTheNextSceneAlsoWithoutTips) {
   Frame();
   EXPECT_EQ(ActiveScene(), "Loading");
   EXPECT_TRUE(InTime([] { return ActiveScene() == "Empty"; }));
+
+  UI_Loading_2::LoadLevel("Empty");
+  Wait(1.2);
+  EXPECT_EQ(ActiveScene(), "Loading_2");
+  Wait(0.2);
+  EXPECT_EQ(ActiveScene(), "Empty");
 }
 
 TEST_F(LoadingPage, ReturnsToTheTitleWhenTheSceneIsMissing) {
