@@ -1,0 +1,19 @@
+#include "engine/physics/collider.h"
+#include "ui/menu/lobby.h"
+#include "world/travel/local_hero.h"
+
+namespace {
+
+// A place in the player's own lobby that takes whoever walks into it to the town, without a question.
+class GameStartListener : public Component {
+ public:
+  static void Describe(Kind<GameStartListener>&) {}
+
+  void OnTriggerEnter(Collider& other) override {
+    if (IsTaggedPlayer(other) && Lobby::instance) Lobby::instance->OnClickWorldMap();
+  }
+};
+
+COMPONENT(GameStartListener);
+
+} // namespace
