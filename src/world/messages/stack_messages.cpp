@@ -40,7 +40,7 @@ void KeepCount(std::int32_t itemID, std::int32_t count) {
 }
 
 // Some items go into their slot by themselves while that is empty.
-void FillSlot(std::uint32_t itemID) {
+void SetAutoEquipQuickSlot(std::uint32_t itemID) {
   const auto* command = ClientCommand(autoQuickSlotCommand);
   const auto id = static_cast<std::int32_t>(itemID);
   if (!command || !IsForQuickSlots(id)) return;
@@ -50,12 +50,12 @@ void FillSlot(std::uint32_t itemID) {
     UI_CharManagement::SendQuckSlotChange(slot, itemID);
 }
 
-void CountStack(const Receive_ItemCountChanged& change) {
+void SetConsumItemInfo(const Receive_ItemCountChanged& change) {
   KeepCount(static_cast<std::int32_t>(change.itemID), static_cast<std::int32_t>(change.itemCount));
-  change.itemCount == 0 ? Slots().TakeOut(change.itemID) : FillSlot(change.itemID);
+  change.itemCount == 0 ? Slots().TakeOut(change.itemID) : SetAutoEquipQuickSlot(change.itemID);
 }
 
-void TakeSlot(const CSPACKET_QUICKSLOT_INFO& slot) {
+void SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& slot) {
   Slots().Put(slot.slotIndex, slot.itemID);
   if (slot.slotIndex >= QuickSlots::count) return;
   const auto hero = FieldHero();
@@ -66,34 +66,36 @@ void TakeSlot(const CSPACKET_QUICKSLOT_INFO& slot) {
 }
 
 // None empties all.
-void TakeSlots(const Receive_Hero_Quickslot_Infos& slots) {
-  for (const auto& slot : slots.lst_quickInfo) TakeSlot(slot);
+void SetQuickSlot(const Receive_Hero_Quickslot_Infos& slots) {
+  for (const auto& slot : slots.lst_quickInfo) SetQuickSlot(slot);
   for (std::uint16_t slot = 0; slots.lst_quickInfo.empty() && slot < QuickSlots::count; ++slot)
-    TakeSlot({.slotIndex = slot});
+    SetQuickSlot(CSPACKET_QUICKSLOT_INFO{.slotIndex = slot});
 }
 
-void TakeAllSlots(const Receive_QuickSlotInfo& slots) {
+void SetQuickSlot(const Receive_QuickSlotInfo& slots) {
   Slots().Clear();
   const std::size_t pairs = std::min(slots.slotID.size(), slots.itemID.size());
   for (std::size_t pair = 0; pair < pairs; ++pair) Slots().Put(slots.slotID[pair], slots.itemID[pair]);
 }
 
 // The popup in which it was asked for closes.
-void ChangeSlot(const Receive_QuickSlot_Change& change) {
+void ChangeConsumItemSlot(const Receive_QuickSlot_Change& change) {
   Slots().Put(change.slotID, change.itemID);
   const auto window = UI_CharManagement::instance;
   if (window && window->IsInventory) window->CloseEtcItemPopup();
 }
 
 const PacketFamily stacks(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
-  handlers.On<Receive_ItemCountChanged>({LOBBY_SM_ITEM_COUNTCHANGED, FIELD_SM_ITEM_COUNTCHANGED}, CountStack);
-  handlers.On<Receive_Hero_Quickslot_Infos>({SM_HERO_QUICKSLOT_INFOS}, TakeSlots);
+  const auto setQuickSlot = [](const auto& slots) { SetQuickSlot(slots); };
+  handlers.On<Receive_ItemCountChanged>({LOBBY_SM_ITEM_COUNTCHANGED, FIELD_SM_ITEM_COUNTCHANGED},
+                                        SetConsumItemInfo);
+  handlers.On<Receive_Hero_Quickslot_Infos>({SM_HERO_QUICKSLOT_INFOS}, setQuickSlot);
   handlers.On<Receive_Hero_Quickslot_Info>({SM_HERO_QUICKSLOT_INFO},
-                                           [](const auto& slot) { TakeSlot(slot.quickSlotInfo); });
+                                           [](const auto& slot) { SetQuickSlot(slot.quickSlotInfo); });
   handlers.On<Receive_QuickSlotInfo>({LOBBY_SM_HERO_QUICKSLOTINFO, FIELD_SM_HERO_QUICKSLOTINFO},
-                                     TakeAllSlots);
+                                     setQuickSlot);
   handlers.On<Receive_QuickSlot_Change>({LOBBY_SM_HERO_QUICKSLOTCHANGE, FIELD_SM_HERO_QUICKSLOTCHANGE},
-                                        ChangeSlot);
+                                        ChangeConsumItemSlot);
 });
 
 } // namespace
