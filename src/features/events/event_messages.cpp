@@ -9,8 +9,12 @@
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
+#include "player/items/game_item.h"
 #include "protocol/content/events.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/event_tables.h"
+#include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
@@ -92,33 +96,34 @@ void HearPoints(std::uint64_t total) {
   if (user.GetGoods(WealthType::Mileage) < points) user.SetGoods(WealthType::Mileage, points);
 }
 
-void HearPrize(std::uint32_t prize, int step = 0) {
-  const auto id = static_cast<std::int32_t>(prize);
-  const auto wheel = UI_EventBoard_Roulette::instance;
-  if (!wheel || !wheel->ShowResult(id, step)) TellPrize(id, step);
+void HearExchange(const Receive_Event_Roulette_Point_BuyItem& bought) {
+  const auto* row = TableManager::instance->tableDataEventRoulette.GetDataTwoKey(
+      static_cast<std::int32_t>(bought.rouletteID));
+  if (!row) return;
+  const ProductType type = GameItem::GetItemType_ProductType(row->resultId);
+  CM::CreateEventOpenTooltip(GameItem::GetItemName(type, row->resultId) + Text("IDS_System_Chat_Notice_016"));
 }
 
 void AddRoulettes(PacketHandlers& handlers) {
   using Panel = UI_EventBoard_Roulette;
   handlers.On<Receive_Event_Roulette_Play>({SM_EVENT_ROULETTE_PLAY}, [](const auto& play) {
     HearPoints(play.mileageFinal);
-    HearPrize(play.rouletteID);
+    HearPrizes({play.rouletteID});
   });
   handlers.On<Receive_Event_Roulette2_Play>({SM_EVENT_ROULETTE2_PLAY}, [](const auto& play) {
     const auto* asked = Asked<StepDraw>();
-    HearPrize(play.rouletteID, asked ? asked->step : 1);
+    HearPrizes({play.rouletteID}, asked ? asked->step : 1);
   });
   handlers.On<Receive_Event_Roulette3_Play>({SM_EVENT_ROULETTE3_PLAY},
-                                            [](const auto& play) { HearPrize(play.rouletteID); });
+                                            [](const auto& play) { HearPrizes({play.rouletteID}); });
   // Its first field is the prize, whatever its name says.
   handlers.On<Receive_Event_Roulette6_Play>({SM_EVENT_ROULETTE6_PLAY}, [](const auto& play) {
     HearPoints(play.nMileageFinal);
-    HearPrize(play.nGroupId);
+    HearPrizes({play.nGroupId});
   });
   handlers.On<Receive_Event_Roulette6_MultiPlay>({SM_EVENT_ROULETTE6_MULTIPLAY}, [](const auto& play) {
     HearPoints(play.nMileageFinal);
-    if (!Panel::instance || !Panel::instance->ShowResults(play.listRouletteID))
-      TellPrizes(play.listRouletteID);
+    HearPrizes(play.listRouletteID);
   });
   ToRoulette<Receive_Event_Roulette2_Info>(
       handlers, SM_EVENT_ROULETTE2_INFO,
@@ -133,8 +138,7 @@ void AddRoulettes(PacketHandlers& handlers) {
                            next == 0 ? std::nullopt : std::optional(EventDate(next)));
         panel.SetDailyPlays(info.nDailyPlayQty, info.nDailyPlayMax);
       });
-  handlers.On<Receive_Event_Roulette_Point_BuyItem>(
-      {SM_EVENT_ROULETTE_POINT_BUYITEM}, [](const auto&) { TellPlayer("IDS_Event_Roulette_Exchanged"); });
+  handlers.On<Receive_Event_Roulette_Point_BuyItem>({SM_EVENT_ROULETTE_POINT_BUYITEM}, HearExchange);
 }
 
 const PacketFamily board(PacketFamily::Everywhere, AddBoard);

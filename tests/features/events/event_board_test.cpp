@@ -139,7 +139,7 @@ TEST_F(Events, APrizeIsToldAndItsPointsCountWhateverIsShownByThen) {
   prize.mileageFinal = 7'777'777;
   Hear(prize);
   EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Mileage), 7'777'777);
-  UI_EventBoard::instance->OnClickClose(); // the hand still turns
+  UI_EventBoard::instance->OnClickClose(); // the wheel still turns
   ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
   EXPECT_EQ(TextAt("UI_Tooltip"), "Obtained Gold x1,000.");
   Wait(4);

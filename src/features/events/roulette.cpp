@@ -1,0 +1,220 @@
+#include "features/events/roulette.h"
+
+#include "core/common_method.h"
+#include "net/ask_once.h"
+#include "net/send_request.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/event_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/top_bar.h"
+
+COMPONENT(NormalRoulette);
+COMPONENT(NormalRoulette_ConsumeOnlyItemsType);
+COMPONENT(SpecialRoulette);
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr float partsOfWhole = 0.0001f;
+
+ProductType TypeOf(const TableDataEventRoulette& row) {
+  return GameItem::GetItemType_ProductType(row.resultId);
+}
+
+// On a wheel of steps a part of what the draw has cost.
+int AmountOf(const TableDataEventRoulette& row, int step) {
+  if (step == 0) return row.resultValue;
+  return static_cast<int>(std::nearbyint(static_cast<float>(row.resultValue) * partsOfWhole *
+                                         static_cast<float>(SystemVariable(rouletteSteps + step))));
+}
+
+void TellPrizes(const std::vector<RoulettePrize>& prizes) {
+  if (prizes.size() == 1) return CommonMethod::CreateEventOpenTooltip(prizes.front().Words());
+  SharedItems items;
+  for (const RoulettePrize& prize : prizes) items.push_back(prize.Item());
+  if (!items.empty()) CommonMethod::CreateEventOpenDirectGetItem_Roulette(std::move(items));
+}
+
+template <class Request>
+std::shared_ptr<Request> OfGroup(WorldMap_CM_Protocol id, std::uint32_t Request::*field,
+                                 std::uint32_t group) {
+  auto request = std::make_shared<Request>(id);
+  (*request).*field = group;
+  return request;
+}
+
+} // namespace
+
+SharedItem RoulettePrize::Item() const {
+  return std::make_shared<CommonClass::ItemInfo>(TypeOf(*row), std::int64_t{row->resultId}, row->resultId,
+                                                 std::int32_t{amount});
+}
+
+std::string RoulettePrize::Words() const {
+  return Text("IDS_MMO_Collect_005", GameItem::GetItemName(TypeOf(*row), row->resultId),
+              CommonMethod::GetCommaText(amount));
+}
+
+std::string Roulette::WhyNot(int draws) const {
+  if (draws == 1 && isFree) return {};
+  for (const Cost& cost : PriceOf(draws)) {
+    if (cost.CanPay()) continue;
+    const ProductType type = GameItem::GetItemType_ProductType(cost.id);
+    return type == ProductType::Goods
+               ? Text("IDS_Status_Msg_NotEnoughCash")
+               : Text("IDS_Event_Roulette_Ticket", GameItem::GetItemName(type, cost.id));
+  }
+  return {};
+}
+
+void Roulette::Begin(int draws) {
+  if (IsDrawing()) return;
+  drawCount = draws;
+  isQuick = false;
+  GoOn();
+}
+
+void Roulette::Ask(std::shared_ptr<RequestPacket> request) {
+  const auto end = [this](bool goesOn) {
+    --asked;
+    if (!goesOn) drawCount = 0;
+    GoOn();
+  };
+  ++asked;
+  const bool isSent =
+      AskOnce(std::move(request),
+              {.owner = *this, .answered = [end] { end(true); }, .otherwise = [end] { end(false); }});
+  if (!isSent) end(false);
+}
+
+void Roulette::GoOn() {
+  if (IsDrawing()) return;
+  if (drawCount > 0) {
+    --drawCount;
+    return Ask(Draw());
+  }
+  if (won.size() > 1) TellPrizes(won);
+  won.clear();
+  seen = 0;
+}
+
+bool Roulette::Hear(const std::vector<RoulettePrize>& prizes) {
+  const bool isOurs = std::ranges::all_of(
+      prizes, [this](const RoulettePrize& prize) { return std::ranges::count(rows, prize.row) > 0; });
+  if (!isOurs) return false;
+  won.insert(won.end(), prizes.begin(), prizes.end());
+  if (prizes.size() == 1 && !turnsTo) turnsTo = prizes.front();
+  AskForState();
+  GoOn();
+  return true;
+}
+
+void Roulette::EndTurn() {
+  turnsTo.reset();
+  GoOn();
+}
+
+void Roulette::Stop() {
+  drawCount = 0;
+  isQuick = true;
+}
+
+void Roulette::Skip() {
+  isQuick = true;
+  if (drawCount == 0) return;
+  if (auto rest = DrawRest(drawCount)) {
+    drawCount = 0;
+    Ask(std::move(rest));
+  }
+}
+
+void Roulette::OnDisable() {
+  drawCount = 0;
+  turnsTo.reset();
+  won.erase(won.begin(), won.begin() + static_cast<std::ptrdiff_t>(std::min(seen, won.size())));
+  TellPrizes(std::exchange(won, {}));
+  seen = 0;
+}
+
+std::uint32_t NormalRoulette::Group() const {
+  return static_cast<std::uint32_t>(rows.front()->groupId);
+}
+
+bool NormalRoulette::HasFreePlays() const {
+  constexpr int withFreePlays = 6;
+  return rows.front()->eventType == withFreePlays;
+}
+
+void NormalRoulette::AskForState() const {
+  if (HasFreePlays())
+    return SendRequest(*OfGroup(CM_EVENT_ROULETTE6_INFO, &Request_Event_Roulette6_Info::nGroupId, Group()));
+  SendRequest(*OfGroup(CM_EVENT_ROULETTE_FREE_INFO, &Request_Event_Roulette_Free_Info::nGroupID, Group()));
+}
+
+std::vector<Cost> NormalRoulette::PriceOf(int draws) const {
+  const TableDataEventRoulette& row = *rows.front();
+  std::vector<Cost> price;
+  if (row.conditionId != 0) price.emplace_back(row.conditionId, std::int64_t{row.conditionCount} * draws);
+  if (row.conditionItemID != 0)
+    price.emplace_back(row.conditionItemID, std::int64_t{row.conditionItemCount} * draws);
+  return price;
+}
+
+std::shared_ptr<RequestPacket> NormalRoulette::Draw() const {
+  if (HasFreePlays())
+    return OfGroup(CM_EVENT_ROULETTE6_PLAY, &Request_Event_Roulette6_Play::nGroupId, Group());
+  return OfGroup(CM_EVENT_ROULETTE_PLAY, &Request_Event_Roulette_Play::groupID, Group());
+}
+
+std::shared_ptr<RequestPacket> NormalRoulette::DrawRest(int draws) const {
+  if (!HasFreePlays()) return nullptr;
+  auto rest = OfGroup(CM_EVENT_ROULETTE6_MULTIPLAY, &Request_Event_Roulette6_MultiPlay::nGroupId, Group());
+  rest->nPlayQty = static_cast<std::uint8_t>(draws);
+  return rest;
+}
+
+std::shared_ptr<RequestPacket> NormalRoulette_ConsumeOnlyItemsType::Draw() const {
+  return std::make_shared<Request_Event_Roulette3_Play>(CM_EVENT_ROULETTE3_PLAY);
+}
+
+void SpecialRoulette::AskForState() const {
+  SendRequest(Request_Event_Roulette2_Info(CM_EVENT_ROULETTE2_INFO));
+}
+
+std::vector<Cost> SpecialRoulette::PriceOf(int draws) const {
+  return {{WealthType::Crystal, std::int64_t{SystemVariable(rouletteSteps + currentRouletteStep)} * draws}};
+}
+
+std::string SpecialRoulette::GetConvertValue(int itemValue) const {
+  return fmt::format("x{:.1f}", static_cast<float>(itemValue) * partsOfWhole);
+}
+
+void SpecialRoulette::Begin(int draws) {
+  if (PriceOf(draws).front().CanPay()) return Roulette::Begin(draws);
+  AskPlayer(
+      "IDS_System_Chat_Notice_001", Text("IDS_SpecialRoulette_BlueRyby_Msg"),
+      [] { OpenShopAt(crystalCategory); }, "IDS_Shop_Move_Button_01");
+}
+
+std::shared_ptr<RequestPacket> SpecialRoulette::Draw() const {
+  return std::make_shared<StepDraw>(currentRouletteStep);
+}
+
+StepDraw::StepDraw(int step) : Request_Event_Roulette2_Play(CM_EVENT_ROULETTE2_PLAY), step(step) {}
+
+void HearPrizes(const std::vector<std::uint32_t>& rouletteIDs, int step) {
+  std::vector<RoulettePrize> prizes;
+  for (const std::uint32_t id : rouletteIDs) {
+    const auto* row =
+        TableManager::instance->tableDataEventRoulette.GetDataTwoKey(static_cast<std::int32_t>(id));
+    if (row) prizes.push_back({row, AmountOf(*row, step)});
+  }
+  if (!Roulette::instance || !Roulette::instance->Hear(prizes)) TellPrizes(prizes);
+}
