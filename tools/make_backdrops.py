@@ -15,6 +15,9 @@ NIGHT = "070B22", "4A62A8", "E4ECFF", "070A18"
 BLOOD = "22060E", "C8452E", "FFC48A", "14060A"
 EMBER = "2A1238", "E8783A", "FFDC9A", "180C14"
 FROST = "14284A", "A8CCE0", "FFFFFF", "0E1C2E"
+SPRING = "2E7A5A", "F4E9A8", "FFFFE0", "12301C"
+ROSE = "6A2A5E", "F8B8A8", "FFF0E0", "2A1026"
+SEA = "0A3A5A", "7FD0C8", "F0FFF8", "06222E"
 
 # The one that announces crystals shows some: their middles, and half their widths.
 WITH_CRYSTALS = "bundles/shop/notice_3"
@@ -31,6 +34,8 @@ PICTURES = {
     "bundles/Texture/Loading/loading_1": DAWN,
     "bundles/Texture/Loading/loading_2": FROST,
     "bundles/Texture/Loading/loading_3": EMBER,
+    "bundles/Texture/Loading/raid_1": BLOOD,
+    "bundles/Texture/Loading/raid_2": SEA,
     WITH_CRYSTALS: FROST,
     WITH_FLASKS: EMBER,
 }
@@ -38,6 +43,9 @@ for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (BLOOD, EMBER, NIGHT, F
     PICTURES[f"assets/NotBundle/Localize/kw_loading_bg_{number:02}"] = colours
 for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (DUSK, DAWN, FROST, NIGHT) * 2):
     PICTURES[f"bundles/UI/Localize/chEtc/ch_loading_bg_{number:02}"] = colours
+
+for number, colours in enumerate((ROSE, SPRING, EMBER, DUSK, BLOOD, DAWN, NIGHT), 1):
+    PICTURES[f"bundles/Texture/Passes/pass_{number}"] = colours
 
 
 def mix(one, other, part):

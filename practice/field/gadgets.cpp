@@ -1,6 +1,7 @@
 // What heroes gather, open and switch on. One hero at a time works at a gadget, for the time of its row.
 #include "practice/field/gadgets.h"
 
+#include "practice/field/buffs.h"
 #include "practice/player/tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/quests.h"
@@ -95,6 +96,20 @@ void Yield(Zone& zone, WorldGuest& guest, const Gadget& gadget) {
   CountDeed(zone.world, *guest.player, QuestTitleType::GATHERING, gadget.row.reference_id);
 }
 
+// What is switched on may strengthen all heroes in its range, or in the whole place.
+void SwitchOn(Zone& zone, const Gadget& gadget) {
+  zone.TellState(gadget.objectId, E_ObjectState::ACTIVE);
+  const TableDataWorld_Gimmick& row = gadget.row;
+  if (row.buffid == 0) return;
+  for (const auto& hero : zone.All<ZoneHero>()) {
+    if (row.buffrange == 0 || Distance(hero->position, gadget.position) <= static_cast<float>(row.buffrange))
+      GiveBuff(zone, hero->objectId,
+               {.id = static_cast<std::uint16_t>(row.buffid),
+                .seconds = double(row.switchactive_time),
+                .value = float(row.buffvalue)});
+  }
+}
+
 void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_Object_Ready& request) {
   Zone zone(world, place);
   const auto gadget = zone.Find<Gadget>(request.objectID);
@@ -124,7 +139,7 @@ void Use(WorldService& world, WorldGuest& guest, Place& place, const Request_Use
   use.objectID = use.userObjectID = heroId;
   use.useObjectID = gadget->objectId;
   zone.TellWatchers(gadget->objectId, use);
-  gadget->IsSwitch() ? zone.TellState(gadget->objectId, E_ObjectState::ACTIVE) : Yield(zone, guest, *gadget);
+  gadget->IsSwitch() ? SwitchOn(zone, *gadget) : Yield(zone, guest, *gadget);
 }
 
 void Cancel(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_Object_Cancel& request) {

@@ -1,6 +1,7 @@
 #include "entry/resources/ui_loading.h"
 
 #include "core/common_method.h"
+#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/profiling.h"
 #include "core/helpers/scene_name.h"
@@ -20,6 +21,7 @@
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 
 COMPONENT(UI_Loading);
@@ -47,6 +49,18 @@ void LoadPage(std::string_view scene) {
   if (GameSetting::GetInstance().useAssetBundle && AssetBundleManager::instance)
     return AssetBundleManager::instance->LoadScene(scene);
   LoadScene(scene);
+}
+
+// Of the raid that is played there; empty for all other scenes.
+std::string PictureOfRaid(std::string_view sceneName) {
+  const TableManager& tables = *TableManager::instance;
+  const auto* scene = GlobalUtil::GetApplicationLoaded_SceneInfo(sceneName);
+  const auto raids = tables.tableDataWorldRaidDungeon.GetDatas();
+  const auto raid = std::ranges::find_if(
+      raids, [scene](const auto* row) { return scene && row->loadmapID == scene->reference_id; });
+  const auto* words =
+      raid == raids.end() ? nullptr : tables.tableDataWorldRaidLocal.GetData((*raid)->degeonID);
+  return words ? words->dungeon_LoadingIMG : "";
 }
 
 Ref<SceneObject> AddMarker(std::string_view name, SceneObject& row) {
@@ -155,9 +169,11 @@ void UI_Loading::UIChange(DIRECTION direction) {
   lstInfoImg[CurrentDataNum]->SetActive(true);
   const TableDataBaseLoadingInfo& tip =
       *TableManager::instance->tableDataLoadingInfo.GetDataByIndex(CurrentDataNum);
-  if (const auto picture = LoadAssetAs<Texture>(tip.img_url)) loadingImg->texture = picture;
   MainText->SetText(Text(tip.localize_id));
   SubText->SetText(Text(tip.sub_localize_Id));
+  const std::string raid = PictureOfRaid(nextSceneName);
+  if (const auto picture = LoadAssetAs<Texture>(raid.empty() ? tip.img_url : raid))
+    loadingImg->texture = picture;
 }
 
 void UI_Loading_2::LoadLevel(std::string sceneName) {

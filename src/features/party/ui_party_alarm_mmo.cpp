@@ -1,6 +1,8 @@
 #include "features/party/ui_party_alarm_mmo.h"
 
+#include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
+#include "features/raid/raid_rules.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "player/changes.h"
 #include "player/records_of.h"
@@ -38,8 +40,12 @@ void UI_PartyAlarm_mmo::DisplayAlarm_Dungeon(bool show, std::int32_t dungeonId, 
     const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonId);
     Show(texts ? Text(texts->party_login_wait) : lb_message->Text());
     isLock = isLock || lockHold;
+    waitsSince = Time().unscaledTime;
     return;
   }
+  const auto* raid = RaidRow(dungeonId);
+  if (isLock && raid && Time().unscaledTime - waitsSince >= raid->login_wait_time)
+    SayInRaid(&TableDataWorld_BossRaidLocalize::party_timeout);
   if (lockHold) isLock = false;
   DisplayAlarm(false);
   if (UI_DungeonManager::instance) UI_DungeonManager::instance->ShowDungeonDescTooltip(dungeonId);

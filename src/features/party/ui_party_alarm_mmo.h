@@ -26,4 +26,5 @@ class UI_PartyAlarm_mmo : public Component {
   Ref<SceneObject> obj_partyalarm_mmo;
   Ref<Label> lb_message;
   bool isLock = false;
+  double waitsSince = 0; // the party at a dungeon's start
 };

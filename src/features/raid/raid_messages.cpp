@@ -1,6 +1,8 @@
 // What the server tells of a field dungeon and its reward.
+#include "core/common_method.h"
 #include "features/party/ui_party_alarm_mmo.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/raid/raid_rules.h"
 #include "features/raid/ui_dungeon_info.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "features/tutorial/cut_scene_manager.h"
@@ -10,8 +12,8 @@
 #include "player/social/party.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
-#include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map_field_drop.h"
@@ -19,13 +21,17 @@
 namespace {
 
 using enum WorldMap_SM_Protocol;
+using RaidWords = TableDataWorld_BossRaidLocalize;
 
 // Who comes into a fight that is under way is needed at once.
 void ShowOpening(std::int32_t dungeon, std::uint32_t secondsLeft) {
-  const auto* raid = TableManager::instance->tableDataWorldRaidDungeon.GetData(dungeon);
-  const auto cutscenes = CutSceneManager::instance;
-  if (raid && cutscenes && std::cmp_equal(secondsLeft, raid->ingameTime))
+  const auto* raid = RaidRow(dungeon);
+  const auto clock = UI_DungeonInfo::instance;
+  if (!raid || (clock && clock->Object().Active())) return; // he has been told
+  if (!std::cmp_equal(secondsLeft, raid->ingameTime)) return SayInRaid(&RaidWords::player_timeout);
+  if (const auto cutscenes = CutSceneManager::instance)
     cutscenes->PlayCutScene(E_EVENT_CUT_SCENE_TYPE::RAID_OPENING);
+  SayInRaid(&RaidWords::before_boss_appear);
 }
 
 void BeginDungeon(const Receive_Indun_Start& start) {
@@ -67,6 +73,10 @@ void TakeReward(const Receive_Indun_Success_Private& success) {
   const CSPACKET_BOSSRAID_REWARD& reward = success.itemInfo;
   TakeItems(reward.normalReward);
   TakeItems(reward.addReward);
+  const auto* words = WordsOfRaid();
+  GameItem& bag = *GameItem::instance;
+  if (words && reward.normalReward.empty() && bag.GetCurInvenItemAmount() >= bag.GetMaxInvenSize())
+    CommonMethod::CreateEventOpenTooltip_Purple(Text(words->inventory_lack));
   if (!WorldMap_FieldManager::instance->CheckLocalPlayer(reward.objectID)) return;
   const auto level = static_cast<int>(reward.level);
   if (UI_WorldMap_FieldDrop::instance)

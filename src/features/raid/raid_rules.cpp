@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "core/common_method.h"
+#include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/clock_text.h"
 #include "ui/widgets/countdown.h"
+#include "world/field/world_map_field_manager.h"
 
 const TableDataWorld_BossRaid* RaidRow(std::int32_t dungeon) {
   return TableManager::instance->tableDataWorldRaidDungeon.GetData(dungeon);
@@ -17,6 +20,17 @@ std::array<std::int32_t, 4> SwitchesOf(const TableDataWorld_BossRaid& dungeon) {
 
 bool HasSealStones(const TableDataWorld_BossRaid& dungeon) {
   return std::ranges::any_of(SwitchesOf(dungeon), [](std::int32_t gimmick) { return gimmick > 0; });
+}
+
+const TableDataWorld_BossRaidLocalize* WordsOfRaid() {
+  const auto field = WorldMap_FieldManager::instance;
+  return field && field->dungeonID > 0
+             ? TableManager::instance->tableDataWorldRaidLocal.GetData(field->dungeonID)
+             : nullptr;
+}
+
+void SayInRaid(std::string TableDataWorld_BossRaidLocalize::*words) {
+  if (const auto* texts = WordsOfRaid()) CommonMethod::CreateEventOpenTooltip_Hilight(Text(texts->*words));
 }
 
 std::string DungeonTimeText(const TimeLeft& left) {

@@ -30,6 +30,7 @@
 COMPONENT(UI_DungeonManager);
 
 using enum E_UIResultDungeon;
+using RaidWords = TableDataWorld_BossRaidLocalize;
 
 namespace {
 
@@ -162,6 +163,7 @@ void UI_DungeonManager::InitDungeonFail() {
 void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   if (std::exchange(isDungeonClear, true)) return;
   result = end;
+  SayInRaid(end == SUCCESS ? &RaidWords::dungeon_win : &RaidWords::dungeon_lose);
   CallLater("ShowClearMessage", secondsToMessage);
   if (const auto hero = FieldHero()) hero->AutoStop();
   ActiveWatchMode(false);

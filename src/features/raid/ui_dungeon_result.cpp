@@ -10,6 +10,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/chat/chat_display.h"
+#include "features/raid/raid_rules.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "player/items/game_item.h"
 #include "protocol/field/field_dungeons.h"
@@ -61,11 +62,8 @@ std::string NameOfFieldBefore() {
 }
 
 std::string LeavingKey() {
-  const std::int32_t dungeon =
-      WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->dungeonID : 0;
-  if (const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeon))
-    return texts->dungeon_waitleave;
-  LogMgr::LogWarning(LogEnum::Default, "Not Found raidLocalize Name. DungeonID = {0}", dungeon);
+  if (const auto* texts = WordsOfRaid()) return texts->dungeon_waitleave;
+  LogMgr::LogWarning(LogEnum::Default, "Not Found raidLocalize Name");
   return "";
 }
 
@@ -76,6 +74,7 @@ void UI_Dungeon_Result_Player::Describe(Kind<UI_Dungeon_Result_Player>& kind) {
   kind.Widget("spt_Empty", &Self::spt_Empty);
   kind.Widget("Member", &Self::member);
   kind.Widget("Member/spt_Player_Picture", &Self::spt_Picture);
+  kind.Widget("Member/spt_Player_Picture2", &Self::spt_Picture2);
   kind.Widget("Member/lbl_Player_Name", &Self::lbl_Name);
   kind.Widget("Member/spt_level_up", &Self::spt_LevelUP);
   kind.Widget("Member/Normal_Reward", &Self::normalBox);
@@ -89,8 +88,10 @@ void UI_Dungeon_Result_Player::UpdatePlayerSlot(const CSPACKET_BOSSRAID_REWARD& 
   const auto hero = field ? field->GetPlayerController(reward.objectID) : nullptr;
   PlayerSlotOnOff(hero != nullptr);
   if (!hero) return;
-  if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(hero->unitData->unitId))
+  if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(hero->unitData->unitId)) {
     CommonMethod::SetSprite(spt_Picture, row->fath_spritename_long);
+    CommonMethod::SetSprite(spt_Picture2, row->demonForm_sprite);
+  }
   lbl_Name->SetText(fmt::format("LV {} {}", reward.level, AsTyped(hero->nickName)));
   spt_LevelUP->SetActive(reward.isLevelUp);
   emptyNormalItemBox = !Fill(*normalBox, reward.normalReward);
@@ -136,7 +137,9 @@ float UI_Dungeon_Result_Player::ShowNormalItems() const {
 
 float UI_Dungeon_Result_Player::ShowAddItems() const {
   if (!emptyNormalItemBox) Move(*normalBox, rewardMovePos.x, rewardMovePos.y); // in one row with the others'
-  return emptyAddItemBox ? 0 : Move(*addBox, itemBoxStartPosition, rewardMovePos.x);
+  if (emptyAddItemBox) return 0;
+  if (!emptyNormalItemBox) PlayTweens(spt_Picture2->Object());
+  return Move(*addBox, itemBoxStartPosition, rewardMovePos.x);
 }
 
 void UI_Dungeon_Result::Step::Describe(RecordMembers<Step>& record) {

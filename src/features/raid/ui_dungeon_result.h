@@ -30,7 +30,8 @@ class UI_Dungeon_Result_Player : public Component {
   static float Move(SceneObject& box, float from, float to);
 
   Ref<SceneObject> spt_Empty, member, spt_LevelUP, normalBox, addBox;
-  Ref<Sprite> spt_Picture;
+  Ref<Sprite> spt_Picture,
+      spt_Picture2; // the other self's comes over it for who has won both kinds of rewards
   Ref<Label> lbl_Name;
   Vec2 rewardMovePos{0}; // heights of the lower and the upper box
   float itemBoxStartPosition = 0;

@@ -96,6 +96,7 @@ void UI_DungeonSignBoard::Describe(Kind<UI_DungeonSignBoard>& kind) {
   kind.Widget("Obj_Board/Group_DungeonInfo/Group_Attribute/lb_attribute_value", &Self::lb_attribute_value);
   kind.Widget("Obj_Board/Group_DungeonInfo/Group_LimitTime", &Self::obj_limittime);
   kind.Widget("Obj_Board/Group_DungeonInfo/Group_LimitTime/lb_limit_time_value", &Self::lbl_limittime);
+  kind.Widget("Obj_Board/Group_DungeonInfo/lb_open_time", &Self::openTime);
   kind.Widget("Obj_Board/Group_DungeonInfo/img_boss", &Self::img_boss_img);
   kind.Widget("Obj_Board/Group_DungeonInfo/bg_difficulty_frame", &Self::bg_boss_img);
   kind.Widget("Obj_Board/Group_Desc/lb_desc_story", &Self::lb_dungeon_story);
@@ -169,6 +170,7 @@ void UI_DungeonSignBoard::SetUIData() {
   lb_attribute_value->SetText(Text(texts->dunegeon_weekpoint));
   lb_dungeon_story->SetText(Text(texts->dunegeon_story));
   lb_dungeon_hidden->SetText(Text(texts->dunegeon_hidden));
+  openTime->SetText(fmt::format("{}: {}", Text(texts->open_time_title), Text(texts->open_time_desc)));
   ShowRewards(*texts);
 }
 

@@ -1,10 +1,8 @@
 // The phases of a raid's boss: groggy, angry, and without his shield. Other units ignore them.
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
+#include "features/raid/raid_rules.h"
 #include "features/raid/ui_dungeon_manager.h"
-#include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
-#include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/monsters/world_map_monster_state.h"
@@ -13,16 +11,6 @@ using Buffs = WorldMap_BuffState;
 using RaidTexts = TableDataWorld_BossRaidLocalize;
 
 namespace {
-
-std::int32_t DungeonID() {
-  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->dungeonID : 0;
-}
-
-void Announce(std::string RaidTexts::* text) {
-  const auto* row =
-      DungeonID() > 0 ? TableManager::instance->tableDataWorldRaidLocal.GetData(DungeonID()) : nullptr;
-  if (row) CommonMethod::CreateEventOpenTooltip_Hilight(Text(row->*text));
-}
 
 void ShowPhase(Buffs& buffs, StateAttribute phase, bool show) {
   if (phase == StateAttribute::GROGGY)
@@ -44,7 +32,7 @@ void Buffs::ApplyGroggy(const BuffInfo& info) {
   const auto boss = MonsterState();
   if (!boss) return;
   boss->ChangeState(E_MonsterState::GROGGY);
-  Announce(&RaidTexts::boss_grrogy);
+  SayInRaid(&RaidTexts::boss_grrogy);
 }
 
 void Buffs::ApplyAngry(const BuffInfo& info) {
@@ -52,7 +40,7 @@ void Buffs::ApplyAngry(const BuffInfo& info) {
   ShowPhase(*this, info.buffType, true);
   const auto boss = MonsterState();
   if (!boss) return;
-  Announce(&RaidTexts::boss_angry);
+  SayInRaid(&RaidTexts::boss_angry);
   boss->ChangeState(E_MonsterState::ANGRY);
 }
 
@@ -65,8 +53,8 @@ void Buffs::ReleaseBossPhase(StateAttribute state) {
 
 // Its value says how the shield went: 0 broken, 1 by itself.
 void Buffs::ApplyShield(const BuffInfo& info) {
-  if (DungeonID() <= 0 || !WorldMap_FieldManager::instance->IsDungeon || !IsBoss()) return;
-  Announce(&RaidTexts::shield_disable_msg);
+  if (!WorldMap_FieldManager::InDungeon() || !IsBoss()) return;
+  SayInRaid(&RaidTexts::shield_disable_msg);
   ShowBrokenShield(*this, info.value == 0, info.value == 1);
   const auto hud = UI_DungeonManager::instance;
   if (!hud) return;

@@ -9,6 +9,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/physics/navigation.h"
 #include "entry/resources/resource_manager.h"
+#include "features/raid/raid_rules.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "player/items/item_rows.h"
 #include "protocol/field/combat.h"
@@ -55,10 +56,17 @@ bool IsInReach(const Vec3& place) {
   return path.state != PathState::Partial || glm::distance(path.corners.back(), place) < reach;
 }
 
-void AnnounceSealStone() {
-  const auto* texts =
-      TableManager::instance->tableDataWorldRaidLocal.GetData(WorldMap_FieldManager::instance->dungeonID);
-  if (texts) CommonMethod::CreateEventOpenTooltip_Purple(Text(texts->gimmick_on));
+// And what it gives, if it gives anything.
+void AnnounceSealStone(std::uint32_t gimmickID) {
+  const auto* texts = WordsOfRaid();
+  const auto* row = GimmickRow(gimmickID);
+  if (!texts || !row) return;
+  CommonMethod::CreateEventOpenTooltip_Purple(Text(texts->gimmick_on));
+  const auto* raid = RaidRow(WorldMap_FieldManager::instance->dungeonID);
+  for (std::size_t i = 0; raid && row->buffid != 0 && i < texts->gimmick_buffApply.size(); ++i) {
+    if (std::cmp_equal(SwitchesOf(*raid)[i], gimmickID))
+      CommonMethod::CreateEventOpenTooltip_Hilight(Text(texts->gimmick_buffApply[i]));
+  }
 }
 
 } // namespace
@@ -149,7 +157,7 @@ void Manager::ReceivedObjectChange(const Receive_SectorStateChange& _objChange) 
   if (!WorldMap_FieldManager::InDungeon()) return;
 
   if (isOn) {
-    AnnounceSealStone();
+    AnnounceSealStone(gadget->gimmickID);
   } else if (const auto guardian = gadget->Object().Get<WorldMap_ActivateGuardianObject>()) {
     StartRoutine(DeactivateLater(gadget, guardian));
   }

@@ -1,18 +1,17 @@
 // What the server says of a monster's own doings, turned into requests to its states, buffs and windows.
 #include "combat/units/unit_target.h"
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/date.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
+#include "features/raid/raid_rules.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "player/stats/battle_attribute.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
-#include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/rows/skill_tables.h"
@@ -196,9 +195,7 @@ void WorldMap_MonsterManager::HPChange(std::uint32_t objectID, std::uint8_t hpTy
 }
 
 void WorldMap_MonsterManager::ShowShield(WorldMap_Monster_Controller& boss) const {
-  const std::int32_t dungeonID = WorldMap_FieldManager::instance->dungeonID;
-  if (const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID))
-    CommonMethod::CreateEventOpenTooltip_Hilight(Text(texts->shield_enable_msg));
+  SayInRaid(&TableDataWorld_BossRaidLocalize::shield_enable_msg);
   boss.SetBuffEffect(EffectType::RAID_BOSS_SHIELD);
   boss.ShowShieldGauge();
   if (UI_DungeonManager::instance) UI_DungeonManager::instance->SwitchShieldGauge();
@@ -216,7 +213,10 @@ void WorldMap_MonsterManager::HPChange_Max(std::uint32_t objectID, std::uint8_t 
 void WorldMap_MonsterManager::ReceiveGardianState(const Receive_SectorStateChange& change) {
   const Monster monster = GetMonsterController(change.objectID);
   if (!monster || monster->monsterType != e_MonsterType::GUARDIAN) return;
-  if (change.stateNew == E_ObjectState::ACTIVE) monster->state->ChangeState(HOLD_END);
+  if (change.stateNew == E_ObjectState::ACTIVE) {
+    monster->state->ChangeState(HOLD_END);
+    SayInRaid(&TableDataWorld_BossRaidLocalize::awake_guardian);
+  }
   if (change.stateNew != E_ObjectState::INACTIVE) return;
   monster->state->ChangeState(IDLE);
   monster->state->ChangeState(HOLD_START);
