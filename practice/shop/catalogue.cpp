@@ -127,7 +127,9 @@ void AddWares(Receive_Shop_All_Infos& catalogue) {
       catalogue.listShop.push_back(RowOf(ware, place));
     }
     if (ware.won > 0) catalogue.listShopPurchaseID.push_back(ProductOf(ware, place));
-    if (ware.popular > 0) catalogue.listPopularItem.push_back({ware.id, ware.popular, ware.id, ""});
+    if (ware.popular > 0)
+      catalogue.listPopularItem.push_back(
+          {ware.id, ware.popular, ware.id, ware.ground.empty() ? "" : ware.icon});
     ++place;
   }
 }
@@ -209,7 +211,8 @@ CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware) {
   row.m_nPackage_Tag = ware.tag;
   row.m_wstrName = ware.name;
   row.m_wstrDesc = ware.text;
-  row.m_wstrPackageImage = row.m_wstrGBImage = ware.icon;
+  row.m_wstrPackageImage = ware.icon;
+  row.m_wstrGBImage = ware.ground.empty() ? ware.icon : ware.ground;
   row.m_nLimitUse = ware.limit > 0;
   row.m_nLimitCount = ware.limit;
   row.m_nLimitCountResetTime = ware.limitDays;

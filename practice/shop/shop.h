@@ -47,6 +47,7 @@ struct Ware {
   std::string name{};
   std::string text{};
   std::string icon{};
+  std::string ground{}; // a texture behind the page of its missions
   std::vector<Goods> contents{}; // of a package, in the place of the item
   std::uint32_t missions = 0; // the package of missions that it opens
 

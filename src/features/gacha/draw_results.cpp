@@ -43,7 +43,13 @@ void PutBestFirst(SharedItems& items) {
 }
 
 void SortListData(SharedItems& items) {
+  constexpr std::ptrdiff_t row = 10;
   std::ranges::stable_sort(items, std::greater(), Rank);
+  for (auto first = items.begin(); first != items.end();) {
+    const auto end = first + std::min(row, items.end() - first);
+    std::ranges::reverse(first, end);
+    first = end;
+  }
 }
 
 StoneStages StagesFor(int bestGrade) {

@@ -17,7 +17,8 @@ std::string GradeInfoString(int grade); // "Rare or better"
 
 // Puts the best card first, in exchange for the one that was there.
 void PutBestFirst(SharedItems& items);
-// The best ones first, for more cards than can be told apart at once.
+// For more cards than can be told apart at once: the best ten first, and each ten from its lowest to its
+// highest.
 void SortListData(SharedItems& items);
 
 // How the stone shows what is in it as it breaks, three times.

@@ -4,6 +4,7 @@
 #include "engine/animation/particle_system.h"
 #include "engine/animation/tween.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/visual.h"
 #include "engine/widgets/widget.h"
 #include "features/gacha/draw_results.h"
 #include "features/items/ui_item_object_slot.h"
@@ -14,6 +15,7 @@ COMPONENT(GachaCard);
 namespace {
 
 constexpr float height = 1.1f, faceHeight = 184; // in metres, and of an icon on the screen
+constexpr int shining = 5; // the lowest grade that shines among many
 
 } // namespace
 
@@ -26,15 +28,18 @@ void GachaCard::Describe(Kind<GachaCard>& kind) {
   using Self = GachaCard;
   kind.Widget("Turn", &Self::turn);
   kind.Widget("Turn", &Self::turning);
+  kind.Widget("Turn/White", &Self::white);
   kind.Widget("Card_control/NormalEff", &Self::normalEff);
   kind.Widget("Card_control/RareEff", &Self::rareEff);
   kind.Widget("Card_control/RareEff/Mesh_LightRay001", &Self::rays);
   kind.Member("auras", &Self::auras);
 }
 
-void GachaCard::Show(const SharedItem& item, SceneObject& faces, Ref<Camera> seenBy) {
+void GachaCard::Show(const SharedItem& item, SceneObject& faces, Ref<Camera> seenBy, bool isOneOfMany) {
   camera = seenBy;
   grade = DisplayGrade(*item);
+  shines = !isOneOfMany || grade >= shining;
+  Whiten(0);
   isOpen = false;
   turning->SetEnabled(false);
   turning->Reset();
@@ -80,7 +85,13 @@ void GachaCard::PlaceFace() {
   face->Object().SetLocalScale({size * shown, size, 1});
 }
 
+void GachaCard::Whiten(float part) const {
+  SetShown(white, part > 0);
+  white->SetColor({1, 1, 1, part});
+}
+
 void GachaCard::ShowLight() {
+  if (!shines) return;
   const bool isRare = grade > 1;
   if ((isRare ? rareEff : normalEff)->Active()) return;
   SetShown(isRare ? rareEff : normalEff, true);

@@ -22,7 +22,9 @@ class GachaCard : public Component {
   void OnDisable() override;
 
   // Face down. The face is made below `faces`, which fills the screen that the camera sees.
-  void Show(const SharedItem& item, SceneObject& faces, Ref<Camera> seenBy);
+  // Of many only the better ones shine.
+  void Show(const SharedItem& item, SceneObject& faces, Ref<Camera> seenBy, bool isOneOfMany);
+  void Whiten(float part) const; // its back: 0 as it is, 1 all white
   void PutAt(const Vec3& place, float size);
   void FlyTo(const Vec3& place, float size, float seconds, TweenCurve curve);
   void Open(); // turns it over, into the light of its grade
@@ -34,10 +36,11 @@ class GachaCard : public Component {
 
   Ref<SceneObject> turn, normalEff, rareEff;
   Ref<RotationTween> turning;
+  Ref<Model> white;
   std::vector<Ref<Model>> auras;
   Ref<ParticleSystem> rays;
   Ref<UI_ItemObjectSlot> face;
   Ref<Camera> camera;
   int grade = 0;
-  bool isOpen = false;
+  bool isOpen = false, shines = true;
 };

@@ -43,13 +43,13 @@ Place PlaceOf(std::size_t card, std::size_t count) {
   if (count == 1) return {{0, 0.1f, 0}, 1.9f};
   const bool areMany = count > UI_Gacha::mostFromStone;
   if (!areMany && card == 0) return {{-2.6f, 0.12f, 0}, 1.75f};
-  const std::size_t columns = areMany ? 12 : 5, number = areMany ? card : card - 1;
+  const std::size_t columns = areMany ? 10 : 5, number = areMany ? card : card - 1;
   const std::size_t rows = (count - (areMany ? 1 : 2)) / columns + 1;
-  const Vec2 step = areMany ? Vec2(0.56f, 0.66f) : Vec2(0.97f, 1.32f);
+  const Vec2 step = areMany ? Vec2(0.62f, 0.6f) : Vec2(0.97f, 1.32f);
   const Vec2 middle = areMany ? Vec2(0, 0.08f) : Vec2(1.1f, 0.12f);
   const Vec2 cell(static_cast<float>(number % columns) - static_cast<float>(columns - 1) / 2,
                   static_cast<float>(rows - 1) / 2 - static_cast<float>(number / columns));
-  return {Vec3(middle + cell * step, -nearer * static_cast<float>(card)), areMany ? 0.53f : 1};
+  return {Vec3(middle + cell * step, -nearer * static_cast<float>(card)), areMany ? 0.49f : 1};
 }
 
 } // namespace
@@ -65,6 +65,7 @@ void UI_Gacha::Describe(Kind<UI_Gacha>& kind) {
   kind.Widget("Stage/StoneTablet/Card", &Self::cardInStone);
   kind.Widget("Stage/StoneTablet/eff_Rare", &Self::rareEffect);
   kind.Widget("Stage/StoneTablet/eff_Grade", &Self::gradeEffect);
+  kind.Widget("Stage/eff_Rotation", &Self::rotationEffect);
   kind.Widget("Stage/CardMain", &Self::cardRoot);
   kind.Widget("2D_Cards", &Self::faces);
   kind.Widget("Panel_Gacha/GachaTitleLabel", &Self::title);
@@ -118,7 +119,8 @@ void UI_Gacha::GachaDataSetting(Draw drawn) {
   title->SetText(draw.title);
   SetShown(info, false);
   SetShown(best, false);
-  for (const auto& part : {touchButton, buttons, rareEffect, gradeEffect}) SetShown(part, false);
+  for (const auto& part : {touchButton, buttons, rareEffect, gradeEffect, rotationEffect})
+    SetShown(part, false);
   for (const auto& effect : breakEffects) effect->SetActive(false);
   for (const auto& part : draw.isGold ? goldParts : whiteParts) part->SetActive(true);
   stone->SetActive(isFromStone);
@@ -127,7 +129,7 @@ void UI_Gacha::GachaDataSetting(Draw drawn) {
   goldStone->SetActive(draw.isGold);
   core->SetColor(GradeColor(1));
   cards.Fill(draw.items, cardTemplate, *cardRoot, [this](GachaCard& card, const SharedItem& item) {
-    card.Show(item, *faces, gachaCam);
+    card.Show(item, *faces, gachaCam, draw.items.size() > mostFromStone);
     card.Object().SetActive(false);
   });
   reveal->Play(ShowStone(), [this] { ShowCards(); });
@@ -180,7 +182,8 @@ Routine UI_Gacha::StoneBrake(int step) {
   co_await Seconds(breakSeconds / 2);
 }
 
-// The best card rises out of the stone, spinning, and the camera with it.
+// The best card rises out of the stone, spinning and growing white, until it comes free. The camera rises
+// with it.
 Routine UI_Gacha::BigCardRotation() {
   constexpr float turns = 3, size = 1.9f;
   SoundManager::Play(SoundDefine::FX::STONE_SLOW_TURN);
@@ -188,15 +191,21 @@ Routine UI_Gacha::BigCardRotation() {
   GachaCard& card = cards[0];
   card.PutAt(stone->LocalPosition() + up * 1.35f, 1);
   card.Object().SetActive(true);
+  SetShown(rotationEffect, true);
   card.FlyTo(Vec3(0), size, riseSeconds, TweenCurve::SlowEnds);
   MoveCamera(cardView, riseSeconds);
   const double began = Time().time;
   for (double passed = 0; passed < riseSeconds; passed = Time().time - began) {
     const auto left = static_cast<float>(1 - passed / riseSeconds);
     card.Object().SetLocalEuler({0, 360 * turns * left * left, 0});
+    card.Whiten(1 - left);
+    rotationEffect->SetPosition(card.Object().Position());
     co_await NextFrame();
   }
   card.Object().SetLocalEuler(Vec3(0));
+  card.Whiten(0);
+  SetShown(rotationEffect, false);
+  SoundManager::Play(SoundDefine::FX::MMO_REWARD_BOX_POPUP_OPEN);
 }
 
 Routine UI_Gacha::CardMoveStart() {
@@ -217,11 +226,12 @@ Routine UI_Gacha::CardMoveStart() {
 void UI_Gacha::ShowCards() {
   isOpen = true;
   SetShown(info, false);
-  for (const auto& part : {stone, touchButton}) SetShown(part, false);
+  for (const auto& part : {stone, touchButton, rotationEffect}) SetShown(part, false);
   MoveCamera(cardView, 0);
   for (std::size_t i = 0; i < cards.Count(); ++i) {
     const Place place = PlaceOf(i, cards.Count());
     cards[i].Object().SetLocalEuler(Vec3(0));
+    cards[i].Whiten(0);
     cards[i].PutAt(place.position, place.size);
     cards[i].Object().SetActive(true);
   }

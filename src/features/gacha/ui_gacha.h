@@ -65,7 +65,7 @@ class UI_Gacha : public Component {
   Ref<Camera> gachaCam;
   Ref<SceneObject> stone, whiteStone, goldStone, cardRoot, faces;
   std::vector<Ref<SceneObject>> whiteParts, goldParts, breakEffects; // in the order in which they break
-  Ref<SceneObject> cardInStone, rareEffect, gradeEffect;
+  Ref<SceneObject> cardInStone, rareEffect, gradeEffect, rotationEffect;
   Ref<Model> core; // the light in the stone
   Ref<Label> title, info, best;
   Ref<SceneObject> touchButton, buttons, suggestion;

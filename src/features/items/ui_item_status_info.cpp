@@ -27,16 +27,6 @@ namespace {
 constexpr float valueGap = 10, mainRoom = 172, markerPlace = 94, shiftWithoutGauge = 20;
 constexpr Color tooHigh = FromRgb(255, 90, 90);
 
-// Fixed options show from an enchant level on.
-std::vector<StatV> UnlockedStats(const BaseEquipItem& piece) {
-  std::vector<StatV> stats = piece.Abilitys;
-  const auto* row = EquipmentRow(piece.ItemID);
-  for (std::size_t i = 0; row && i < std::min(stats.size(), row->apply_option_enchantlevel.size()); ++i) {
-    if (piece.enchant_level < row->apply_option_enchantlevel[i]) stats[i].ID = 0;
-  }
-  return stats;
-}
-
 float WholeValue(const std::vector<StatV>& stats, std::int32_t statusId) {
   const auto stat = std::ranges::find(stats, statusId, &StatV::ID);
   return stat == stats.end() ? 0 : std::trunc(stat->Value);
@@ -47,6 +37,15 @@ void Move(SceneObject& object, float up) {
 }
 
 } // namespace
+
+std::vector<StatV> UnlockedStats(const BaseEquipItem& piece) {
+  std::vector<StatV> stats = piece.Abilitys;
+  const auto* row = EquipmentRow(piece.ItemID);
+  for (std::size_t i = 0; row && i < std::min(stats.size(), row->apply_option_enchantlevel.size()); ++i) {
+    if (piece.enchant_level < row->apply_option_enchantlevel[i]) stats[i].ID = 0;
+  }
+  return stats;
+}
 
 Color AttributeColor(std::int32_t statusId) {
   switch (statusId) {

@@ -13,6 +13,8 @@ struct Color;
 struct StatV;
 
 Color AttributeColor(std::int32_t statusId); // of an element's name
+// Fixed options come with an enchant level; those that are still to come have no id.
+std::vector<StatV> UnlockedStats(const BaseEquipItem& piece);
 
 // The stats of a piece of equipment, against what is worn if that is asked for, and the experience on its way
 // to the next level.

@@ -50,8 +50,13 @@ std::string ConditionOf(const Mission& mission, StoreData::MissionType type) {
   return isPlain ? mission.rewardMailTitle : Text(mission.rewardMailTitle);
 }
 
-RewardLine RewardOf(const Mission& mission) {
-  return {mission.productId1, mission.rewardId1, mission.rewardCount1};
+// With the picture that its package names, if it names one.
+void ShowReward(UI_Quest_RewardSlot& slot, const Mission& mission, StoreData::MissionType type,
+                bool isReceived) {
+  const std::string& own = mission.rewardItemImg1;
+  const bool isPlain = type == Type2 || type == Type4 || own.empty() || own == "0";
+  isPlain ? slot.Show({mission.productId1, mission.rewardId1, mission.rewardCount1}, -1, isReceived)
+          : slot.initUI(mission.rewardId1, mission.productId1, mission.rewardCount1, own, -1, isReceived);
 }
 
 } // namespace
@@ -77,7 +82,7 @@ void UI_MissionStoreScrollViewItem::Show(const Mission& mission, StoreData::Miss
   const int counter = ReachedOf(mission, type, counted ? counted->missionValue : 0);
   const int reached = isDue || isReceived ? target : std::min(counter, target);
 
-  reward->Show(RewardOf(mission), -1, isReceived);
+  ShowReward(*reward, mission, type, isReceived);
   received->SetActive(isReceived);
   condition->SetText(ConditionOf(mission, type));
   progress->SetText(fmt::format("({}/{})", reached, target));
@@ -110,7 +115,7 @@ void UI_MissionStoreType1ScrollViewItem::OnCreate() {
 void UI_MissionStoreType1ScrollViewItem::Show(const Mission& mission, DateTime purchaseDateTime) {
   const auto* counted = StoreData::ProgressOf(mission.missionPackageId);
   isReceived = counted && counted->isComplete > 0;
-  reward->Show(RewardOf(mission), -1, isReceived);
+  ShowReward(*reward, mission, Type1, isReceived);
   number->SetText(std::to_string(mission.missionNum));
   received->SetActive(isReceived);
   const auto* ad = AdPopcornSdkEventhandler::GetTableDataMarketingReward(

@@ -1,12 +1,17 @@
 #include "features/mission_pass/ui_store_mission.h"
 
 #include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
+#include "entry/resources/asset_bundle_manager.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/ui_store_manager.h"
 #include "tables/local_text.h"
+#include "ui/popups/ui_common.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -31,11 +36,19 @@ void UI_StoreMission::Describe(Kind<UI_StoreMission>& kind) {
   kind.Widget("List/Rows", &Self::rows);
   kind.Widget("List/Pairs", &Self::pairs);
   kind.Widget("MainReward", &Self::mainReward);
+  kind.Widget("TextureBG", &Self::ground);
   kind.Operation("OnClickBuy", &Self::OnClickBuy);
+  kind.Operation("OnClickItem", &Self::OnClickItem);
 }
 
 void UI_StoreMission::OnClickBuy() {
   UI_StoreManager::instance->EventClickedBuyMissionItemButton();
+}
+
+void UI_StoreMission::OnClickItem() {
+  constexpr float besidePage = 170;
+  if (rewardId > 0 && UI_Common::instance)
+    UI_Common::instance->OpenPopupSimpleItemInfoUI(rewardId, Object(), besidePage);
 }
 
 void UI_StoreMission::Show(int packageId) {
@@ -45,6 +58,8 @@ void UI_StoreMission::Show(int packageId) {
   if (!package || !sold) return;
   name->SetText(Text(sold->name));
   CommonMethod::SetSprite(picture, sold->packageImage);
+  const std::string path = Replaced(sold->bgImage, "[n]", GameOption::GetNationCode());
+  ground->texture = AssetBundleManager::Load<Texture>(path);
   repurchase->SetText(StoreData::GetLabelRepurcahse(sold));
   buyType->SetText(StoreData::GetLabelBuyType(sold));
   ShowReward(*package, *sold);
@@ -58,11 +73,10 @@ void UI_StoreMission::ShowReward(const Mission& package, const RES_ShopPackageGo
   headline->SetText(Text(isAtOnce ? "SysMsg_Buy_Reward" : "SysMsg_All_Reward"));
   SetShown(headline, isAtOnce || isLast);
   SetShown(reward, isAtOnce || isLast);
-  if (isAtOnce) {
-    reward->Show({sold.goodsType[0], sold.goodsValue[0], sold.goodsCount[0]});
-  } else if (isLast) {
-    reward->Show({package.productId1, package.rewardId1, package.rewardCount1});
-  }
+  const RewardLine shown = isAtOnce ? RewardLine{sold.goodsType[0], sold.goodsValue[0], sold.goodsCount[0]}
+                                    : RewardLine{package.productId1, package.rewardId1, package.rewardCount1};
+  rewardId = isAtOnce || isLast ? shown.id : 0;
+  if (rewardId != 0) reward->Show(shown);
 }
 
 void UI_StoreMission::ShowBuyButton(int packageId) {

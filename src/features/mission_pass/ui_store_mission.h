@@ -7,6 +7,7 @@
 class DimButton;
 class GoodsPrice;
 class Label;
+class Picture;
 class ScrollView;
 class Sprite;
 
@@ -17,6 +18,7 @@ class UI_StoreMission : public Component {
   static void Describe(Kind<UI_StoreMission>& kind);
   void Show(int packageId); // hides itself for none
   void OnClickBuy();
+  void OnClickItem(); // tells of the reward
 
  private:
   using Mission = RES_ShopMissionPackageEntity;
@@ -27,7 +29,9 @@ class UI_StoreMission : public Component {
 
   Ref<Label> name, headline, repurchase, buyType;
   Ref<Sprite> picture;
+  Ref<Picture> ground;
   Ref<UI_Quest_RewardSlot> reward; // at once, or after the last mission
+  std::int32_t rewardId = 0; // which that is; 0 for none
   Ref<DimButton> buyButton;
   Ref<GoodsPrice> price;
   Ref<ScrollView> list;

@@ -50,6 +50,7 @@ void UI_StoreNormalSelectMenuScrollViewItem::Describe(Kind<UI_StoreNormalSelectM
   kind.Widget("Select/Label", &Self::selectedName);
   kind.Widget("UnSelect", &Self::unselect);
   kind.Widget("UnSelect/Label", &Self::name);
+  kind.Widget("SpriteBtn", &Self::ground);
   kind.Widget("SpriteIcon", &Self::icon);
   kind.Widget("SpriteNotice", &Self::notice);
   kind.Operation("CreateEventOnClick", &Self::CreateEventOnClick);
@@ -61,6 +62,7 @@ void UI_StoreNormalSelectMenuScrollViewItem::SetScrollItem(const TableDataShopCa
   const std::string text = Text(row->category_name);
   selectedName->SetText(text);
   name->SetText(text);
+  CommonMethod::SetSprite(ground, row->btn_image);
   CommonMethod::SetSprite(icon, row->btn_icon);
   const bool isSelected = category == UI_StoreManager::instance->selected_category;
   select->SetActive(isSelected);

@@ -17,7 +17,7 @@ class UI_StoreNormalSelectMenuScrollViewItem : public UI_ScrollItem<const TableD
  private:
   Ref<SceneObject> select, unselect, notice;
   Ref<Label> selectedName, name;
-  Ref<Sprite> icon;
+  Ref<Sprite> ground, icon;
   int category = 0;
 };
 

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/items/ui_item_status_info.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/game_item.h"
@@ -34,7 +35,7 @@ std::string DescriptionOf(const CommonClass::ItemInfo& item) {
     return GameItem::GetItemOptionText(stat.ID, stat.Value, true, true);
   };
   std::string abilities = text(*item.equip_item->MainAbility);
-  for (const StatV& ability : item.equip_item->Abilitys) {
+  for (const StatV& ability : UnlockedStats(*item.equip_item)) {
     if (ability.ID > 0) abilities += ", " + text(ability);
   }
   return abilities;

@@ -39,6 +39,14 @@ void UI_StoreScrollViewType3::Show(bool isChosen) {
   SetListInfo(ShownPopularGoods());
   SetShown(empty, lst_infos.empty());
   Reset();
+  StartRoutine(CenterFirst());
+}
+
+// As all others once they are let go.
+Routine UI_StoreScrollViewType3::CenterFirst() {
+  co_await NextFrame();
+  co_await NextFrame(); // its cards have been laid out
+  Object().Get<SnapToCenter>()->Recenter();
 }
 
 void UI_StoreArrows::Describe(Kind<UI_StoreArrows>& kind) {

@@ -24,6 +24,8 @@ class UI_StoreScrollViewType3 : public UI_ScrollView<UI_StoreScrollViewItemType3
   void Show(bool isChosen);
 
  private:
+  Routine CenterFirst();
+
   Ref<SceneObject> empty;
 };
 

@@ -23,6 +23,7 @@ namespace {
 
 constexpr std::int32_t mostAtOnceCommand = 82;
 constexpr int usualMostAtOnce = 999;
+constexpr std::int32_t packages = 100; // the first of their categories
 
 } // namespace
 
@@ -55,7 +56,9 @@ void UI_PopupBuyItem::Open(const StoreData::Goods& asked) {
   Object().SetActive(true);
   name->SetText(Text(goods->title, CommonMethod::GetCommaText(goods->product_amount)));
   desc->SetText(DescriptionOf(*goods));
-  CommonMethod::SetSprite(icon, goods->icon);
+  const auto* package =
+      goods->category >= packages ? StoreData::PackageOf(goods->mission_package_id) : nullptr;
+  CommonMethod::SetSprite(icon, package ? package->packageImage : goods->icon);
   marketPrice->Ask(goods->category == StoreData::FERLSTORE_CATEGORY ? goods->product_id : 0);
   countGroup->SetActive(IsByThePiece());
   count = 1;
@@ -95,7 +98,12 @@ void UI_PopupBuyItem::OnClickMaxCount() {
 void UI_PopupBuyItem::SetCountText(std::int64_t wanted) {
   count = static_cast<int>(std::clamp<std::int64_t>(wanted, 1, std::max(MostCount(), 1)));
   entry->SetText(std::to_string(count));
-  IsPaidInTokens() ? price->ShowTokens(goods->GetFerlStoreCostValue()) : price->Show(AskedFor(*goods, count));
+  if (IsPaidInTokens()) return price->ShowTokens(goods->GetFerlStoreCostValue());
+  const Cost cost = AskedFor(*goods, count);
+  price->Show(cost);
+  if (goods->ticket_id != 0)
+    price->Object().Get<Label>()->SetText(
+        fmt::format("{} / {}", cost.Held(), CommonMethod::GetCommaText(cost.amount)));
 }
 
 void UI_PopupBuyItem::OnChangeCount() {

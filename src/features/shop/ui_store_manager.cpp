@@ -90,6 +90,7 @@ void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
   kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu", &Self::SelectMenu);
   kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu/NomalStore/Scroll View", &Self::categories);
   kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent", &Self::shopEvent);
+  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/ScrollView/ScrollViewType2", &Self::townGoods);
   kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/ScrollView/ScrollViewType3", &Self::popularGoods);
   kind.Widget("UI_StoreRenewal_KW/PanelMissionStore", &Self::missions);
   kind.Widget("UI_StoreRenewal_KW/Popup_BuyItem", &Self::popupBuyItem);
@@ -137,12 +138,14 @@ void UI_StoreManager::Show(bool gotoMissionStore, int shopCategory) {
   backEntry.Open(UI_STATE::STORE, {this, &UI_StoreManager::CloseEvent});
 }
 
-// In the edition KW the shops of townspeople are none of the menu's.
+// In the edition KW the shops of townspeople are none of the menu's: their goods have its room.
 void UI_StoreManager::ChooseCategory(int asked) {
   int category = asked;
   if (category == -1) category = CommonMethod::showshopcategory;
   if (category == -1) category = CommandNumber(firstCategoryCommand).value_or(usualCategory);
-  SelectMenu->Object().SetActive(!IsKwEdition() || !isNPCShopCategoryNum(asked));
+  const bool isTownsperson = IsKwEdition() && isNPCShopCategoryNum(asked);
+  SelectMenu->Object().SetActive(!isTownsperson);
+  if (isTownsperson) townGoods->SetRegion({-105, 0}, {1250, townGoods->Size().y});
   CommonMethod::showshopcategory = category;
   const auto* row = RowOf(category);
   if (row && IsOn(*row)) selected_category = category;

@@ -4,6 +4,7 @@
 #include "ui/hub/back_entry.h"
 
 class Label;
+class Panel;
 class ShopEventBanner;
 class Sprite;
 class TopBar;
@@ -86,6 +87,7 @@ class UI_StoreManager : public Component {
   Ref<Label> lbWealth;
   Ref<Sprite> sptWealth;
   Ref<UI_StoreNormalSelectMenuScrollView> categories;
+  Ref<Panel> townGoods; // the list in which townspeople sell
   Ref<UI_StoreScrollViewType3> popularGoods;
   Ref<UI_StoreMission> missions;
   Ref<UI_PopupBuyItem> popupBuyItem;

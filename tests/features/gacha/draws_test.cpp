@@ -47,8 +47,8 @@ TEST_F(Draws, TheBestCardComesFirst) {
   PutBestFirst(items);
   EXPECT_EQ(TableIds(items), (std::vector{divineSword, plainSword, herb, fineSword}));
   SortListData(items);
-  EXPECT_EQ(TableIds(items).front(), divineSword);
-  EXPECT_EQ(TableIds(items)[1], fineSword);
+  EXPECT_EQ(TableIds(items).back(), divineSword) << "the best ten, and in them the best last";
+  EXPECT_EQ(TableIds(items)[2], fineSword);
   SharedItems none;
   PutBestFirst(none);
   EXPECT_TRUE(none.empty());
@@ -130,7 +130,7 @@ TEST_F(Draws, ManyCardsAreLaidOutAtOnce) {
 
 TEST_F(Draws, TheLightOfACardDrifts) {
   const auto card = LoadTemplate("Prefabs/OutGame/Store/StoreGacha/Card3D")->Copy();
-  const auto aura = card->GetBelow<MeshAnimation>();
+  const auto aura = card->Find("Card_control/RareEff/Mesh_AuraFront001")->Get<MeshAnimation>();
   aura->NORMAL_VALUE = {2, 3, 0.5f, 0.5f};
   aura->Normal_OffsetX_Speed = 2;
   aura->Normal_OffsetY_Speed = 0;
