@@ -144,7 +144,7 @@ bool EventData::IsShown(const EventInfo& event) const {
   if (event.isActive != 1 || (NeedsProgress(KindOf(event)) && !HasProgress(event))) return false;
   const DateTime now = UI_ServerTime::ServerNow();
   if (now < EventDate(event.date_start) || now > EventDate(event.date_end)) return false;
-  const std::chrono::weekday today(std::chrono::floor<std::chrono::days>(now));
+  const std::chrono::weekday today(std::chrono::floor<std::chrono::days>(CommonMethod::GameNow()));
   if (event.showDays[today.c_encoding()] == 0) return false;
   const auto level = UserInfo::instance().GetLevel();
   if (event.pageViewLvMax != 0 && (level < event.pageViewLvMin || level > event.pageViewLvMax)) return false;

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
 #include "tables/local_text.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
@@ -114,6 +115,7 @@ void Week::Show(const EventInfo& event) {
 void Days::Describe(Kind<Days>& kind) {
   kind.Widget("Top", &Days::head);
   kind.Widget("Day_Depth0", &Days::tabs);
+  kind.Widget("Day_Mission", &Days::list);
   kind.Widget("Day_Mission/Grid", &Days::grid);
   kind.Widget("Reward_Day", &Days::dayReward);
   kind.Widget("Reward_Final", &Days::finalReward);
@@ -153,6 +155,7 @@ void Days::Show(const EventInfo& event) {
 void Days::ChangeSelectDay(int day) {
   selectDay = day;
   if (const EventInfo* event = Data().Find(eventID)) Show(*event);
+  list->Reset();
 }
 
 void EventDayTab::Describe(Kind<EventDayTab>& kind) {

@@ -59,6 +59,7 @@ class UI_EventBoard_DayMission : public EventPanel {
  private:
   Ref<EventHead> head;
   Ref<SceneObject> tabs, grid;
+  Ref<ScrollView> list;
   Ref<UI_EventBoard_RewardItem> dayReward, finalReward;
   RowPool<EventDayTab> listDepth0;
   RowPool<UI_EventBoard_Slot> rows;

@@ -48,6 +48,7 @@ std::vector<RewardLine> WithoutEmpty(std::vector<RewardLine> rewards) {
 
 EventPlace PlaceOf(std::uint32_t event, const CSPACKET_RANK_EVENT_INFO& player) {
   EventPlace place{player.nRank, player.wstrNickName, ScoreText(player.nScore)};
+  place.isInCrystals = true;
   for (const auto* row :
        Tables().tableDataEventRankBoardReward.GetGroupData(static_cast<std::int32_t>(event))) {
     if (place.rank < row->minRank || place.rank > row->maxRank) continue;
@@ -94,6 +95,7 @@ void EventRankRow::Describe(Kind<EventRankRow>& kind) {
   kind.Widget("lbl_name", &EventRankRow::lbl_name);
   kind.Widget("lbl_band", &EventRankRow::lbl_band);
   kind.Widget("lbl_score", &EventRankRow::lbl_score);
+  kind.Widget("spt_gem", &EventRankRow::spt_gem);
   kind.Widget("spt_icon", &EventRankRow::spt_icon);
   kind.Widget("Tran_Slot", &EventRankRow::grid);
 }
@@ -107,6 +109,7 @@ void EventRankRow::SetScrollItem(const EventPlace& place) {
   lbl_name->SetText(place.name);
   lbl_band->SetText(place.band);
   lbl_score->SetText(place.score);
+  spt_gem->SetActive(place.isInCrystals);
   ShowRewards(rewards, place.rewards, *grid);
 }
 
@@ -133,9 +136,20 @@ void Board::Show(const EventInfo& event) {
     btn_text->SetText(Text(command->listParams.at(1)));
   }
   own->Object().SetActive(false);
+  StopAllRoutines();
+  StartRoutine(Ask());
+}
+
+// A lost answer is asked for once more.
+Routine Board::Ask() {
+  constexpr int tries = 2;
+  constexpr double patience = 1.5; // seconds
   Request_Rank_Event_List request(WorldMap_CM_Protocol::CM_RANK_EVENT_LIST);
   request.eventId = eventID;
-  SendRequest(request);
+  for (int i = 0; i < tries && !own->Object().Active(); ++i) {
+    SendRequest(request);
+    co_await Seconds(patience);
+  }
 }
 
 void Board::ShowRanking(const Receive_Rank_Event_List& ranking) {
@@ -209,7 +223,7 @@ void Frame::ShowDays() const {
     const int index = day->date - 1;
     const auto wait = std::chrono::floor<std::chrono::days>(day->start_time - now);
     const bool isLocked = day->start_time > now;
-    days->SetShowTap(index, day->display_end_time >= now);
+    days->SetShowTap(index, day->display_start_time <= now && now <= day->display_end_time);
     days->SetNewMark(index, isLocked);
     days->SetTabLabel(index, isLocked && wait.count() > 0
                                  ? Text("IDS_ChRankingSystem_Desc05", std::to_string(wait.count() + 1))

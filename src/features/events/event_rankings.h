@@ -16,6 +16,7 @@ struct EventPlace {
   std::string name, score;
   std::vector<RewardLine> rewards{};
   std::string band{}; // names the places that earn the same
+  bool isInCrystals = false; // which the score counts
 };
 
 class EventRankRow : public UI_ScrollItem<EventPlace> {
@@ -26,7 +27,7 @@ class EventRankRow : public UI_ScrollItem<EventPlace> {
  private:
   Ref<Label> lbl_rank, lbl_name, lbl_band, lbl_score;
   Ref<Sprite> spt_icon; // of the first three
-  Ref<SceneObject> grid;
+  Ref<SceneObject> spt_gem, grid;
   RowPool<UI_Quest_RewardSlot> rewards;
 };
 
@@ -47,6 +48,8 @@ class UI_EventBoard_Rank : public EventPanel {
   void OnClickButton();
 
  private:
+  Routine Ask();
+
   Ref<Label> title, desc, btn_text;
   Ref<SceneObject> button;
   Ref<EventRankRow> own;

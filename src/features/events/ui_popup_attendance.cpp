@@ -4,10 +4,13 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/rewards/reward_widgets.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PopupAttendance);
 COMPONENT(UI_DayAttandanceReward);
@@ -19,12 +22,37 @@ namespace {
 
 const PageRow attendancePage(Page::Attendance, {});
 
-std::string TextOf(const TableDataAttendNormal& row) {
-  return Text("IDS_EventBoard_Day7_Count", std::to_string(row.reference_id));
+using Card = UI_DayAttandanceReward::Card;
+
+Card CardOf(int type, std::int32_t id, const std::string& amount) {
+  const ProductType product{type};
+  return {GameItem::GetIconSpritePath(product, id), GameItem::GetItemName(product, id), amount};
 }
 
+// The day that ends a week names what it brings.
+std::string TextOf(const TableDataAttendNormal& row) {
+  constexpr int daysOfWeek = 7;
+  if (row.reference_id % daysOfWeek != 0)
+    return Text("IDS_EventBoard_Day7_Count", std::to_string(row.reference_id));
+  return Text("IDS_Attend_Count_02", GameItem::GetItemName(ProductType{row.productType}, row.rewardId),
+              CommonMethod::GetCommaText(row.rewardCount));
+}
+
+Card CardOf(const TableDataAttendNormal& row) {
+  return CardOf(row.productType, row.rewardId,
+                Text("IDS_Attend_Count_01", CommonMethod::GetCommaText(row.rewardCount)));
+}
+
+// The heading says that they are days in a row.
 std::string TextOf(const TableDataAttendContinue& row) {
-  return Text(row.localize, std::to_string(row.index));
+  return Text("IDS_EventBoard_Day7_Count", std::to_string(row.index));
+}
+
+Card CardOf(const TableDataAttendContinue& row) {
+  Card card = CardOf(row.resultItemType, row.resultItemID, Text(row.localize, std::to_string(row.index)));
+  card.icon = row.spriteName;
+  card.name += " " + Text("IDS_Attend_Count_01", CommonMethod::GetCommaText(row.resultItemValue));
+  return card;
 }
 
 void Fill(UI_Quest_RewardSlot& slot, const TableDataAttendNormal& row, bool isReceived) {
@@ -44,6 +72,7 @@ void ShowDays(const SceneObject& popup, std::string_view name, const auto& table
     const Ref<Day> day = slot->Get<Day>();
     Fill(*day->slot, *row, row->reference_id < today);
     day->Show(row->reference_id, TextOf(*row), today);
+    day->card = CardOf(*row);
   }
 }
 
@@ -51,7 +80,10 @@ void ShowDays(const SceneObject& popup, std::string_view name, const auto& table
 
 void Calendar::Describe(Kind<Calendar>& kind) {
   kind.Widget("RewardInfoLabel", &Calendar::rewardInfoLabel);
+  kind.Widget("SelectReward", &Calendar::selectReward);
+  kind.Widget("TouchBG", &Calendar::touchBG);
   kind.Operation("OnClickClose", &Calendar::OnClickClose);
+  kind.Operation("OnClickTouchBG", &Calendar::OnClickTouchBG);
 }
 
 void Calendar::RegisterEventObject() {
@@ -65,6 +97,7 @@ void Calendar::EventOpen() {
   const RES_INIT& account = UserInfo::instance().Account();
   const TableManager& tables = *TableManager::instance;
   isOpen = true;
+  OnClickTouchBG();
   Show();
   OpenAs(Page::Attendance, Object());
   Stack(UI_POPUP_STATE::ATTAND_POPUP, {this, &Calendar::CloseEvent});
@@ -80,7 +113,28 @@ void Calendar::CloseEvent() {
   CommonMethod::CreateEventImplementNextBeginingNotice();
 }
 
+void Calendar::ShowCard(const Day& day) const {
+  constexpr float above = 116;
+  touchBG->SetActive(true);
+  SetShown(selectReward, true);
+  selectReward->SetItemInfo(day.card.icon, day.card.name, day.card.explanation);
+  const Vec3 place = Object().ToLocal(day.Object().Position());
+  const float farthest = 420; // or it would leave the frame
+  selectReward->Object().SetLocalPosition(
+      {std::clamp(place.x, -farthest, farthest), place.y > 0 ? place.y - above : place.y + above, 0});
+}
+
+void Calendar::OnClickTouchBG() const {
+  touchBG->SetActive(false);
+  SetShown(selectReward, false);
+}
+
+void Day::OnClick() const {
+  if (const auto calendar = Object().GetAbove<Calendar>()) calendar->ShowCard(*this);
+}
+
 void Day::Describe(Kind<Day>& kind) {
+  kind.Operation("OnClick", &Day::OnClick);
   kind.Widget("Reward", &Day::slot);
   kind.Widget("Label", &Day::label);
   kind.Widget("Check", &Day::check);

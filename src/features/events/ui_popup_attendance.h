@@ -3,6 +3,8 @@
 #include "ui/rewards/ui_quest_reward_slot.h"
 
 class Label;
+class UI_DayAttandanceReward;
+class UI_SelectReward;
 
 // The calendar of rewards for coming: 28 days, and those for seven in a row. The server has given them; this
 // only shows them, once a day unasked.
@@ -10,6 +12,9 @@ class UI_PopupAttendance : public CommonPopup {
  public:
   static void Describe(Kind<UI_PopupAttendance>& kind);
   void OnClickClose() { CloseOwn(byCloseEvent); }
+  // What the touched day brings, until the next touch.
+  void ShowCard(const UI_DayAttandanceReward& day) const;
+  void OnClickTouchBG() const;
 
  private:
   void RegisterEventObject() override;
@@ -17,6 +22,8 @@ class UI_PopupAttendance : public CommonPopup {
   void CloseEvent();
 
   Ref<Label> rewardInfoLabel;
+  Ref<UI_SelectReward> selectReward;
+  Ref<SceneObject> touchBG;
   bool isOpen = false;
 };
 
@@ -25,7 +32,12 @@ class UI_DayAttandanceReward : public Component {
  public:
   static void Describe(Kind<UI_DayAttandanceReward>& kind);
   void Show(int day, const std::string& text, int today);
+  void OnClick() const;
 
+  struct Card {
+    std::string icon, name, explanation;
+  };
+  Card card;
   Ref<UI_Quest_RewardSlot> slot; // for its reward
 
  private:

@@ -1,5 +1,6 @@
 #include "features/missions/achievement_chains.h"
 
+#include "core/helpers/log_mgr.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 
@@ -8,6 +9,7 @@ std::vector<AchievementChain> AchievementChains() {
   std::unordered_map<std::int32_t, const TableDataQuestAchieve*> next; // by the one before
   for (const auto* row : rows) next.try_emplace(row->preQuest, row);
   std::vector<AchievementChain> chains;
+  std::size_t chained = 0;
   for (const auto* row : rows) {
     if (row->preQuest != 0) continue;
     AchievementChain& chain = chains.emplace_back();
@@ -17,6 +19,10 @@ std::vector<AchievementChain> AchievementChains() {
       const auto after = next.find(step->questID);
       step = after == next.end() ? nullptr : after->second;
     }
+    chained += chain.size();
   }
+  if (chained != rows.size()) // two follow the same one, or some lead back into themselves
+    LogMgr::LogWarning(LogEnum::Default, "{} achievements belong to {} chains of {}: the others never show",
+                       rows.size(), chains.size(), chained);
   return chains;
 }
