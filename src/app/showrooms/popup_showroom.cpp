@@ -11,11 +11,13 @@
 #include "engine/widgets/label.h"
 #include "entry/notices/ui_popup_notice_event.h"
 #include "features/chat/chat_records.h"
+#include "features/events/ui_event_bit_coin.h"
 #include "features/skills/ui_awakening_preview.h"
 #include "features/tutorial/ui_conversation.h"
 #include "player/account/skill_record.h"
 #include "player/items/base_items.h"
 #include "player/items/item_info.h"
+#include "protocol/content/events.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
@@ -163,6 +165,15 @@ void Advertise() {
   UI_PopupNoticeEvent::Open(TableManager::instance->tableDataProductNotice.GetData(2));
 }
 
+void ShowScores() {
+  Receive_Event_Bit_Info record;
+  record.endData = static_cast<std::uint64_t>(CM::GetUtcTimeStamp()) + 90'000;
+  record.listInfo = {{.score = 12, .remainValue = 3, .devideValue = 10},
+                     {.score = 4, .remainValue = 20, .devideValue = 50},
+                     {.score = 7, .remainValue = 0, .devideValue = 1}};
+  UI_EventBitCoin::Open(record);
+}
+
 struct Exhibit {
   std::string_view name;
   void (*open)();
@@ -197,6 +208,7 @@ constexpr Exhibit exhibits[] = {
     {"Captcha", [] { UI_Common::instance->OpenCaptcha({}, "none"); }},
     {"Picture", [] { CM::CreateEventOpenEvent("shop/notice_3", Title(), 0); }},
     {"Product", Advertise},
+    {"Score", ShowScores},
     {"Exit", AskToLeave<EXIT_POPUP_TYPE::EXIT>},
     {"Reconnect", AskToLeave<EXIT_POPUP_TYPE::RECONNECT>},
     {"Maintenance", AskToLeave<EXIT_POPUP_TYPE::UNDER_CHECKING_EXIT>},

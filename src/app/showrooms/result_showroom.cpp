@@ -7,6 +7,7 @@
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
+#include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/stats/character_status.h"
 #include "protocol/hero/hero.h"
@@ -57,23 +58,63 @@ CharacterStatus Hero(std::int32_t heroClass, int level, std::int64_t exp) {
   return hero;
 }
 
+// With what all of them bring.
+template <class Record>
+Record Won() {
+  Record record;
+  record.Gold = 4'800;
+  for (const std::int32_t id : {41001001, teleportTicket, 52001004}) {
+    auto& item = record.RewardItem.emplace_back(std::make_shared<BaseItem>());
+    item->ID = id;
+    item->Type = static_cast<std::int32_t>(GameItem::GetItemType_ProductType(id));
+    item->Value = 1;
+  }
+  return record;
+}
+
+// Each window's stage, as the web server would tell how it ended.
+void Tell(CommonClass::StageResultInfo& result, std::string_view window) {
+  const CharacterStatus leader = Hero(warrior, 12, 500), partner = Hero(archer, 9, 1'600);
+  if (window == "PVE") {
+    RES_HERO_COMBAT_RESULT arena;
+    arena.GradeID = 2;
+    arena.AddScore = 30;
+    arena.SuccScore = 5;
+    arena.GradeScore = 1'235;
+    result.SetData(arena, 0, 0);
+  } else if (window == "SealedMemory") {
+    auto memory = Won<RES_SEAL_STONE_STAGE_RESULT>();
+    memory.ClearGrade = 2;
+    memory.Exp = 1'200;
+    memory.Leader = leader;
+    memory.SubCharacter = partner;
+    result.SetData(memory);
+  } else if (window == "Ordeal") {
+    auto floor = Won<RES_TRIAL_TOWER_STAGE_RESULT>();
+    floor.ClearGrade = 2;
+    result.SetData(floor);
+  } else if (window == "WayOfAsceticism") {
+    auto trial = Won<RES_DAILY_DUNGEON_RESULT>();
+    trial.Character = leader;
+    result.SetData(trial);
+  } else {
+    auto stage = Won<RES_STORY_STAGE_RESULT>();
+    stage.ClearGrade = 2;
+    stage.Exp = 1'200;
+    stage.LevelUpChar = {{warrior, 1}};
+    stage.LevelUpInfos = {leader, partner};
+    result.SetData(stage);
+  }
+  result.ClearTime = 125;
+}
+
 void ShowResult(std::string_view window) {
   UserInfo::instance().Account().LeaderCharater = warrior;
   SingleDungeonData::instance().listMyStatusData = {Hero(warrior, 11, 3'300), Hero(archer, 9, 400)};
   CommonClass::StageResultInfo result;
-  result.ClearTime = 125;
-  result.ClearGrade = 2;
-  result.Exp = 1'200;
-  result.Gold = 4'800;
-  result.LevelUpChar = {{warrior, 1}};
-  result.LevelUpInfos = {Hero(warrior, 12, 500), Hero(archer, 9, 1'600)};
-  result.lst_reward_item = {MakeItem(41001001), MakeItem(teleportTicket), MakeItem(52001004)};
+  Tell(result, window);
   result.singleDungeonPlayData = {
       .dungeonType = 1, .playCount = 4, .ticketID = storyTicket, .ticketCount = 12};
-  result.GradeID = 2;
-  result.AddScore = 30;
-  result.SuccScore = 5;
-  result.GradeScore = 1'235;
   result.attacker = "Trainee";
   result.defender = "Rival";
   result.destroyed_rate = 75;
@@ -89,6 +130,9 @@ void ShowAttack() {
 }
 
 void ShowSmallOnes() {
+  auto& clock = MakeWindow<UI_StageScore>();
+  clock.Object().SetLocalPosition({0, -230, 0});
+  clock.StartPlayTime(true);
   EventParam twoStars;
   twoStars.param = 2;
   MakeWindow<UI_Score>().EventSetScore(twoStars);

@@ -6,6 +6,7 @@
 #include "player/next_account.h"
 #include "protocol/content/sealed_memories.h"
 #include "stage/run/main.h"
+#include "stage/run/web_stage_results.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
@@ -102,6 +103,10 @@ void SealedMemoryData::Init(const RES_SEAL_STONE_STAGE_INFO& info) {
 
 void SealedMemoryData::Update(const Receive_Game_Finish_Memory& result) {
   Update(result.sInfo.nStageClearGrade, static_cast<std::int32_t>(result.sInfo.nNextStageID));
+}
+
+void SealedMemoryData::Update(const RES_SEAL_STONE_STAGE_RESULT& result) {
+  Update(result.ClearGrade, result.NextStage);
 }
 
 void SealedMemoryData::Update(std::int32_t grade, std::int32_t nextStage) {

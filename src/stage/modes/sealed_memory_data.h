@@ -50,6 +50,7 @@ class SealedMemoryData {
   static void Init(const Receive_Basic_Info_Memory& info);
   // With the result of the stage that Main names.
   static void Update(const Receive_Game_Finish_Memory& result);
+  static void Update(const RES_SEAL_STONE_STAGE_RESULT& result);
 
   static void SetSelectedThemeID(std::int32_t id) { selected_theme_id = id; }
   // That of a first clear, for as long as this is being shown.

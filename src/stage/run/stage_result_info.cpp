@@ -103,6 +103,25 @@ SharedItems RewardsOf(const WebStageRewards& record) {
   return rewards;
 }
 
+void TakeWebResult(StageResultInfo& result, const auto& record) {
+  result.Gold = record.Gold;
+  result.beforeHaveGold = UserInfo::instance().GetGold();
+  result.lst_reward_item = RewardsOf(record);
+  result.listCharOriginStat = SingleDungeonData::instance().listMyStatusData;
+  result.LevelUpChar.clear();
+  result.LevelUpInfos.clear();
+}
+
+// Story and tower also tell these.
+void TakeWebProgress(StageResultInfo& result, const auto& record) {
+  TakeWebResult(result, record);
+  result.ClearGrade = record.ClearGrade;
+  result.Stamina = record.Stamina;
+  result.UseStamina = record.UseStamina;
+  result.ClearTime = record.ClearTime;
+  result.NextStage = record.NextStage;
+}
+
 } // namespace
 
 SharedItems KeepGains(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces,
@@ -172,7 +191,65 @@ StageResultInfo::StageResultInfo(const Receive_Guild_War_Battle_Result& reply) {
   GameItem::Converter_GetItemInfo(reply.m_rewardInfo, lst_reward_item);
 }
 
+void StageResultInfo::SetData(const RES_STORY_STAGE_RESULT& record) {
+  TakeWebProgress(*this, record);
+  Infos = record.Infos;
+  Exp = record.Exp;
+  NextExp = record.NextExp;
+  IsLevelUp = record.IsLevelUp;
+  PlayStage = record.PlayStage;
+  CurrentStage = record.CurrentStage;
+  PlayStageDic = record.PlayStageDic;
+  LevelUpChar = record.LevelUpChar;
+  LevelUpInfos = record.LevelUpInfos;
+}
+
+void StageResultInfo::SetData(const RES_TRIAL_TOWER_STAGE_RESULT& record) {
+  TakeWebProgress(*this, record);
+  if (!Leader()) return;
+  Exp = NextExp = 0;
+  LevelUpInfos = {*Leader()};
+}
+
+void StageResultInfo::SetData(const RES_DAILY_DUNGEON_RESULT& record) {
+  TakeWebResult(*this, record);
+  const auto experience = std::ranges::find_if(record.RewardItem, [](const auto& item) {
+    return ProductType{item->Type} == ProductType::Goods && WealthType{item->ID} == WealthType::EXP;
+  });
+  Exp = experience != record.RewardItem.end() ? (*experience)->Value : 0;
+  ClearTime = SecondsPlayed();
+  if (record.Character) AddHero(*this, Leader(), *record.Character);
+}
+
+void StageResultInfo::SetData(const RES_SEAL_STONE_STAGE_RESULT& record) {
+  TakeWebResult(*this, record);
+  Exp = record.Exp;
+  ClearGrade = record.ClearGrade;
+  NextStage = record.NextStage;
+  ClearTime = SecondsPlayed();
+  if (record.Leader && Leader()) AddHero(*this, Leader(), *record.Leader);
+  if (const auto* partner = record.SubCharacter ? HeroOf(record.SubCharacter->ID) : nullptr)
+    AddHero(*this, partner, *record.SubCharacter);
+}
+
 void StageResultInfo::SetData(const RES_GUILDWAR_ENEMY_ATTACK_RESULT& record) {
   TakeDuel(*this, InGameManager::instance ? InGameManager::instance->GetScore() : 0, record.Destroy);
   lst_reward_item = RewardsOf(record);
+}
+
+void StageResultInfo::SetData(const RES_HERO_COMBAT_RESULT& record, std::int32_t clear_type,
+                              std::int32_t combat_type, KillCounts dicKillCount_) {
+  GradeID = record.GradeID;
+  GradeScore = record.GradeScore;
+  AddScore = record.AddScore;
+  WinCount = record.WinCount;
+  SuccScore = record.SuccScore;
+  DailyScore = record.DailyScore;
+  SeasonScore = record.SeasonScore;
+  DailyCombatReward = record.DailyCombatReward;
+  SeasonCombatReward = record.SeasonCombatReward;
+  IsGradeUp = record.IsGradeUp;
+  ClearType = clear_type;
+  CombatType = combat_type;
+  dicKillCount = std::move(dicKillCount_);
 }

@@ -46,7 +46,15 @@ struct StageResultInfo {
   explicit StageResultInfo(const Receive_Game_Finish_Combat& reply);
   explicit StageResultInfo(const Receive_Guild_War_Battle_Result& reply);
 
+  // As the web server tells it; that gives the player nothing.
+  void SetData(const RES_STORY_STAGE_RESULT& record);
+  void SetData(const RES_TRIAL_TOWER_STAGE_RESULT& record);
+  void SetData(const RES_DAILY_DUNGEON_RESULT& record);
+  void SetData(const RES_SEAL_STONE_STAGE_RESULT& record);
   void SetData(const RES_GUILDWAR_ENEMY_ATTACK_RESULT& record);
+  void SetData(const RES_HERO_COMBAT_RESULT& record, std::int32_t clear_type, std::int32_t combat_type,
+               KillCounts dicKillCount_ = {});
+
   std::int64_t Gold = 0, beforeHaveGold = 0; // held after and before the stage
   std::int64_t Exp = 0; // gained
   std::int32_t ClearGrade = 0; // stars

@@ -3,6 +3,7 @@
 
 #include "stage/windows/scale_popup.h"
 
+class Label;
 class UI_DropItemInfo;
 class UI_PlayerPartyInfo;
 class UI_SummonInfo;
@@ -21,6 +22,38 @@ class UI_Score : public Component {
 
  private:
   Stars sprite_star;
+};
+
+// The time that a stage has taken, and the stars that are still to be had.
+class UI_StageScore : public Component {
+ public:
+  static inline Ref<UI_StageScore> instance;
+
+  static void Describe(Kind<UI_StageScore>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+
+  void InitStageScore();
+  void StartPlayTime(bool _isStart);
+  void StopPlayTime() { isPlayTime = false; }
+  // Shows so many seconds.
+  void SetScore(int _data) const;
+  // Where holding out longer is better.
+  void SetStarDefenceAndTimeAttack(int time_);
+  // One less than the stars.
+  int GetScore() const { return curScore; }
+
+ private:
+  void ReadGrades();
+  void ShowScore(int score);
+
+  Ref<Label> lb_time;
+  Stars sprite_star;
+  int clear_grade_01 = 0, clear_grade_02 = 0, clear_grade_03 = 0; // seconds
+  double startTime = 0; // in real time
+  int curScore = 2;
+  bool isPlayTime = false;
 };
 
 // What a stage holds, and its best grade.
