@@ -8,6 +8,7 @@
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/hot_time.h"
 #include "practice/world/luck.h"
 #include "practice/world/party.h"
 #include "protocol/hero/hero.h"
@@ -73,7 +74,8 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
 
   Receive_Monster_Reward_Info reward(SM_MONSTER_REWARD_INFO);
   reward.targetObjectID = slain.objectId;
-  const float shared = (HuntersBonus(zone) + PartyBonus(zone, *killer.player)) / certain;
+  const float shared =
+      (HuntersBonus(zone) + HotTimeBonus(zone.world) + PartyBonus(zone, *killer.player)) / certain;
   const auto raised = [&](int amount, StatusOptionType stat) {
     return static_cast<std::uint32_t>(static_cast<float>(amount) * (OwnShare(hero, stat) + shared));
   };

@@ -283,14 +283,20 @@ void PayAttendance(WorldService& world, Player& player, const Receive_Login_Atte
   PostParcels(world, player, rewards);
 }
 
-// The calendar begins anew after four weeks, days in a row after one. A hero's first steps come before the
-// windows that greet him: there he is only paid.
+// The row that is due on the last of so many days; each names the one after it.
+std::uint16_t DueAfter(const auto& rows, int days) {
+  std::int32_t due = 1;
+  for (int day = 1; day < days; ++day) due = rows->GetData(due)->nextAttend;
+  return static_cast<std::uint16_t>(due);
+}
+
+// A hero's first steps come before the windows that greet him: there he is only paid.
 void TellAttendance(WorldService& world, WorldGuest& guest, Progress& progress) {
   Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
   const bool isFirst = !std::exchange(progress.isGreeted, true) && world.greetsNewcomers;
   attendance.nFirst = isFirst && guest.player->Leader().Level() > 1;
-  attendance.nAttendNormal = static_cast<std::uint16_t>((progress.days - 1) % 28 + 1);
-  attendance.nAttendContinue = static_cast<std::uint16_t>((progress.daysInRow - 1) % 7 + 1);
+  attendance.nAttendNormal = DueAfter(calendar, static_cast<int>(progress.days));
+  attendance.nAttendContinue = DueAfter(rowOfDays, static_cast<int>(progress.daysInRow));
   if (isFirst) PayAttendance(world, *guest.player, attendance, progress);
   world.Send(guest, attendance);
 }
