@@ -16,6 +16,8 @@
 #include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "practice/field/blows.h"
+#include "practice/field/buffs.h"
+#include "practice/field/gadgets.h"
 #include "practice/field/monsters.h"
 #include "practice/guilds/guilds.h"
 #include "practice/raids/gates.h"
@@ -31,6 +33,7 @@
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/travel/point_info.h"
+#include "world/windows/ui_gadget_action_button.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -188,6 +191,27 @@ TEST_F(RaidTest, AMemberSeesTheDifficultyThatWasChosen) {
   practice::AskPartyToMove(server.world, companion, *Guest().place, gateOfSecondRank, {});
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_EQ(TextAt("lb_battlePower_value"), "40,000");
+}
+
+TEST_F(RaidTest, ASealStoneLendsItsStrengthAndTheVictoryIsTold) {
+  constexpr std::int32_t sealStone = 1004;
+  constexpr std::uint16_t might = 15;
+  const auto isTold = [](std::string_view key) {
+    return InTime(
+        [key] { return IsShown("UI_Tooltip_Hilight") && TextAt("UI_Tooltip_Hilight") == Text(key); });
+  };
+  ASSERT_NO_FATAL_FAILURE(EnterHall());
+  practice::Zone zone = Zone();
+  const Vec3 hero = Hero()->Object().Position();
+  practice::PlaceGadget(zone, sealStone, {hero.x + 1, hero.z});
+  Frame(5);
+  UI_Gadget_ActionButton::instance->OnClickGadget();
+  EXPECT_TRUE(isTold("IDS_Raid_Gimmick_1"));
+  EXPECT_TRUE(practice::HasBuff(zone, Hero()->objectID, might));
+  const auto king = CallKing();
+  ASSERT_TRUE(king);
+  while (king->hp > 0) Strike(king->objectId, 1e8f);
+  EXPECT_TRUE(isTold("IDS_Raid_dungeon_win"));
 }
 
 TEST_F(RaidTest, ABlowOnTheBossMakesNothingNew) {
