@@ -61,6 +61,7 @@ bool TakeSettings(const std::string& file) {
   const auto text = ReadTextFile(file);
   if (text && GameSetting::GetInstance().Read(*text)) return true;
   LogError("{}: the settings can't be read", file);
+  GameSetting::GetInstance().unreadFile = file;
   return false;
 }
 
@@ -103,7 +104,8 @@ int main(int count, char** words) {
     return 2;
   }
   Client::OpenFiles();
-  if (!options.settings.empty() && !TakeSettings(options.settings)) return 1;
+  // A person reads why; steps can't go on.
+  if (!options.settings.empty() && !TakeSettings(options.settings) && options.playsSteps) return 1;
   Client client(options);
   if (options.playsSteps) return RunSteps(client, options.steps) ? 0 : 1;
   Run(client);

@@ -16,6 +16,11 @@ void ScreenLog::AddLog(const std::string& line) {
   if (logs.size() > mostLines) logs.pop_front();
 }
 
+void ScreenLog::ClearLog() {
+  logs.clear();
+  keyLogs.clear();
+}
+
 std::vector<OverlayText> ScreenLog::Texts() const {
   std::string lines, keyed;
   for (auto line = logs.rbegin(); line != logs.rend(); ++line) lines += *line + "\n";

@@ -15,6 +15,7 @@ class ScreenLog : public Overlay {
   void AddLog(const std::string& line);
   void AddLog(const std::string& key, const std::string& line) { keyLogs[key] = line; }
   void RemoveLog(const std::string& key) { keyLogs.erase(key); }
+  void ClearLog();
 
  private:
   std::deque<std::string> logs;

@@ -12,6 +12,7 @@
 #include "core/helpers/screen_log.h"
 #include "core/settings/play_optimize.h"
 #include "core/sound/sound_manager.h"
+#include "engine/base/replaced.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/quality.h"
 #include "engine/host/application.h"
@@ -80,6 +81,11 @@ void GameOption::OnCreate() {
 void GameOption::OnStart() {
   // The client starts in the scene of that name; in any other, the settings alone are wanted.
   if (instance.Get() != this || ActiveScene() != SceneName::GAME_OPTION) return;
+  if (const std::string& file = GameSetting::GetInstance().unreadFile; !file.empty()) {
+    SetAppliedLanguage();
+    return ShowMessageBox(GetDownloadLocalize("IDS_System_Chat_Notice_001"),
+                          Replaced(GetDownloadLocalize("IDS_System_SettingsUnread"), "[n]", file), true);
+  }
   Restore();
   ChangeGrpahics(Grpahics_option, false);
   SaveIntKey("RegionCode", 0);
@@ -213,9 +219,31 @@ void GameOption::AddScreenLog(const std::string& key, const std::string& line) {
 void GameOption::RemoveScreenLog(const std::string& key) {
   if (const auto log = ShownLog()) log->RemoveLog(key);
 }
+void GameOption::ClearScreenLog() {
+  if (const auto log = ShownLog()) log->ClearLog();
+}
+
 Ref<ScreenLog> GameOption::ShownLog() const {
   const auto log = isShowScreenLog ? Object().Get<ScreenLog>() : nullptr;
   return log && log->Live() ? log : nullptr;
+}
+
+void GameOption::SetVisibleMessageBox(bool visible) {
+  if (const auto panel = Object().Find("PanelConfirm")) panel->SetActive(visible);
+}
+
+void GameOption::ShowMessageBox(std::string_view title, std::string_view content,
+                                bool quitApplicationOnOkButton) {
+  const auto frame = Object().Find("PanelConfirm/Frame/SpriteFrame");
+  if (!frame) return LogMgr::LogError(LogEnum::Default, "{}: {}", title, content);
+  SetVisibleMessageBox(true);
+  CommonMethod::UpdateUILabel(*frame, "LabelTitle", title);
+  CommonMethod::UpdateUILabel(*frame, "LabelContent", content);
+  CommonMethod::UpdateUILabel(*frame, "ButtonOK/Label", GetDownloadLocalize("IDS_System_NetworkButton"));
+  frame->Find("ButtonOK")->Get<Button>()->click.Set([this, quitApplicationOnOkButton] {
+    SetVisibleMessageBox(false);
+    if (quitApplicationOnOkButton) applicationQuits = true;
+  });
 }
 
 void GameOption::BatteryState(const std::string& text) {

@@ -185,6 +185,11 @@ class GameOption : public Component {
   void AddScreenLog(const std::string& line);
   void AddScreenLog(const std::string& key, const std::string& line);
   void RemoveScreenLog(const std::string& key);
+  void ClearScreenLog();
+
+  // A message for the time before there are windows.
+  void SetVisibleMessageBox(bool visible);
+  void ShowMessageBox(std::string_view title, std::string_view content, bool quitApplicationOnOkButton);
 
   // The phone's program calls these by name.
   void BatteryState(const std::string& text);

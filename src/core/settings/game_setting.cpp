@@ -14,7 +14,9 @@ GameSetting& GameSetting::GetInstance() {
 
 void GameSetting::Load() {
   const auto asset = LoadAssetAs<TextAsset>("NotBundle/GameSettingData");
-  if (asset && !Read(asset->text)) LogError("NotBundle/GameSettingData is no JSON object");
+  if (asset && Read(asset->text)) return;
+  LogError("NotBundle/GameSettingData is no JSON object");
+  unreadFile = "NotBundle/GameSettingData";
 }
 
 bool GameSetting::Read(std::string_view text) {
@@ -26,6 +28,7 @@ bool GameSetting::Read(std::string_view text) {
   read("captchaUrl", captchaUrl);
   read("captchaClientId", captchaClientId);
   read("paymentReportUrl", paymentReportUrl);
+  read("locationUrl", locationUrl);
   read("chatPublicKey", chatPublicKey);
   read("gameChatProject", gameChatProject);
   read("gameChatChannel", gameChatChannel);

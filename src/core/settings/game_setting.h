@@ -42,6 +42,7 @@ class GameSetting {
   std::string captchaUrl; // of the service that has the captchas' pictures
   std::string captchaClientId; // by which that service knows the game
   std::string paymentReportUrl; // at which the game's server hears of paid orders, each at the end of it
+  std::string locationUrl; // of a service that says where a device is
   std::string chatPublicKey; // of the chat server, as PEM text
   std::string gameChatProject; // by which the chat of all servers knows the game
   std::string gameChatChannel, gameChatTestChannel;
@@ -59,6 +60,8 @@ class GameSetting {
   bool useDevLogin = true;
   bool useServerUserID = false; // the sign-in takes the user's id from the server
   bool useAssetBundle = true; // what doesn't ship with the client comes in bundles
+
+  std::string unreadFile; // whose settings can't be read; the client ends with a message then
 
  private:
   void Load();

@@ -316,6 +316,7 @@ void Window::ResetInfo() {
 // By itself.
 
 bool Window::AutoQuestProcess(int waited) {
+  if (GameOption::instance) GameOption::instance->ClearScreenLog();
   countdown.Stop();
   currQuestWaitingTime = 0;
   const bool isChosen = GameOption::instance && GameOption::instance->isAutoQuestProcess;

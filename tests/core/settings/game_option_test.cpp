@@ -6,6 +6,8 @@
 #include "core/settings/game_object_localize.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/store.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
 #include "entry/resources/asset_bundle_manager.h"
 #include "kit/started_game.h"
 #include "kit/temporary_folder.h"
@@ -264,4 +266,17 @@ TEST_F(GameOptionTest, OnlyTheLogosOfTheBuildAreShown) {
       EXPECT_EQ(widget.Active(), mode == e_Server_Mode::KW ? isShownInKW : isShown) << name;
     }
   }
+}
+
+TEST_F(GameOptionTest, ThePlayerReadsWhySettingsThatCantBeReadEndTheClient) {
+  GameSetting::GetInstance().unreadFile = "my.json";
+  GameOption& option = Start();
+  Wait(1);
+  EXPECT_EQ(ActiveScene(), "GameOption");
+  const auto frame = option.Object().Find("PanelConfirm/Frame/SpriteFrame");
+  ASSERT_TRUE(frame->Shown());
+  EXPECT_THAT(frame->Find("LabelContent")->Get<Label>()->Text(), testing::HasSubstr("my.json"));
+  frame->Find("ButtonOK")->Get<Button>()->click.Run();
+  EXPECT_FALSE(frame->Shown());
+  EXPECT_TRUE(std::exchange(applicationQuits, false));
 }
