@@ -21,6 +21,7 @@ PracticeServer::PracticeServer(std::filesystem::path folder) : patchFolder(std::
   web.On("/paid/", [this](const std::string& order, Query) {
     return HearPayment(world, order) ? std::optional<std::string>("Thanks.\n") : std::nullopt;
   });
+  web.On("/location", [](const std::string&, Query) { return R"({"country": "KR", "city": "Seoul"})"; });
   web.On("/tell/", [this](const std::string& news, Query) {
     return TellNews(world, news) ? std::optional<std::string>("Told.\n") : std::nullopt;
   });
@@ -50,6 +51,7 @@ nlohmann::json PracticeServer::ClientSettings() const {
           {"ServiceViewUrl", std::vector(2, web.Url("/patch/terms.html"))},
           {"captchaUrl", web.Url()},
           {"paymentReportUrl", web.Url("/paid/")},
+          {"locationUrl", web.Url("/location")},
           {"chatPublicKey", chat.PublicKey()}};
 }
 

@@ -1,17 +1,27 @@
 #include "app/developer/custom_game_cheat.h"
 
 #include <algorithm>
+#include <iterator>
 #include <optional>
+#include <sstream>
 
 #include "combat/cameras/main_camera_manager.h"
 #include "core/common_method.h"
+#include "core/helpers/copy_of.h"
 #include "core/settings/game_option.h"
 #include "engine/base/unicode.h"
 #include "engine/host/application.h"
+#include "entry/pools/pool_object_manager.h"
+#include "entry/resources/resource_manager.h"
+#include "entry/sign_in/quick_sdk_event_handler.h"
+#include "entry/worlds/ui_server_select_kestrix.h"
+#include "features/chat/ui_chatting.h"
 #include "features/hero/ui_popup_restore.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
+#include "player/account/path_go_to.h"
 #include "player/social/guild_data.h"
+#include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
 #include "protocol/guild/guild_war.h"
@@ -21,8 +31,14 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "ui/popups/ui_common_move_popup.h"
+#include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/maps/world_map_window.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/path_guide_manager.h"
 #include "world/travel/portal_trigger_kinds.h"
 
 COMPONENT(CustomGameCheat);
@@ -154,7 +170,68 @@ void AddKeyedScreenLog(const Arguments& args) {
   if (GameOption::instance) GameOption::instance->AddScreenLog(args[0], args[1]);
 }
 
+// Begins the test of the pool, or ends it.
+void TestPool(const Arguments&) {
+  if (PoolObjectManager::instance) return PoolObjectManager::instance->Object().Destroy();
+  CopyOf("Prefabs/ETC/PoolObjectManager")->SetPosition(CommonMethod::GetLocalPlayerPosition());
+}
+
+// On the player's hero, for ten seconds.
+void TestBuff(const Arguments& args) {
+  const auto buff = NumberAt<std::uint16_t>(args, 0);
+  const auto field = FieldHero();
+  const auto town = TownHero();
+  const auto states = field ? field->buffState : town ? town->buffState : nullptr;
+  if (buff && states) states->TestBuff(*buff);
+}
+
+// As if the hero had won the dungeon that he is in.
+void CheatDungeonResult() {
+  const auto field = WorldMap_FieldManager::instance;
+  if (!field) return;
+  const auto success = std::make_shared<Receive_Indun_Success>(WorldMap_SM_Protocol::FIELD_SM_INDUN_SUCCESS);
+  success->clearTime = 183;
+  success->countPlayer = 1;
+  CSPACKET_BOSSRAID_REWARD& reward = success->lst_itemInfo.emplace_back();
+  const auto hero = FieldHero();
+  reward.objectID = hero ? hero->objectID : 0;
+  reward.normalReward.assign(4, {.itemType = ProductType::Equip, .itemID = 12011001, .itemAmount = 1});
+  reward.addReward.assign(2, {.itemType = ProductType::UpgradeItem, .itemID = 41001001, .itemAmount = 5});
+  field->PacketProcess(success);
+}
+
+// The hero walks to a portal or another point of the tables, in whatever scene it is.
+void WalkTo(const Arguments& args) {
+  const PathGuideManager& guide = PathGuideManager::instance();
+  const auto* place = guide.GetPathNode_Portal(NumberAt(args, 0).value_or(0));
+  if (place) guide.PathFind_Start(guide.NextPathPoint(PathGoTo{place->position, place->sceneName}));
+}
+
+// As the player would in the window of the publisher's channel.
+void SwitchAccount(const Arguments& args) {
+  const auto player = NumberAt(args, 0);
+  if (!player || !QuickSDKEventHandler::instance) return;
+  QuickSDKEventHandler::instance->OnSwitchAccountSuccess(
+      {std::to_string(*player), fmt::format("Player {}", *player), "desk"});
+}
+
 } // namespace
+
+void CustomGameCheat::OnCreate() {
+  RegisterCommands();
+  UI_Chatting::askedFirst = [self = Ref(*this)](std::string_view line) {
+    return self && self->ExecuteCommand(line);
+  };
+}
+
+bool CustomGameCheat::ExecuteCommand(std::string_view message) {
+  std::istringstream line{std::string(message)};
+  const std::vector<std::string> words(std::istream_iterator<std::string>(line), {});
+  const auto command = words.empty() ? commands.end() : commands.find(LowerCase(words[0]));
+  if (command == commands.end()) return false;
+  command->second(GetArgs(words));
+  return true;
+}
 
 void CustomGameCheat::RegisterCommands() {
   RegisterCommand("OpenRestore", OpenRestore);
@@ -182,6 +259,16 @@ void CustomGameCheat::RegisterCommands() {
   });
   RegisterCommand("GuildWar", MoveGuildWarOn);
   RegisterCommand("GoTo", GoTo);
+  RegisterCommand("ClearRes", [](const Arguments&) { ResourceManager::instance().ClearRes(); });
+  RegisterCommand("TestPool", TestPool);
+  RegisterCommand("TestBuff", TestBuff);
+  RegisterCommand("DungeonResult", [](const Arguments&) { CheatDungeonResult(); });
+  RegisterCommand("LoadFieldArea", [](const Arguments&) { WorldMapWindow::LoadFieldAreaInfo(); });
+  RegisterCommand("WalkTo", WalkTo);
+  RegisterCommand("Location", [](const Arguments&) {
+    UI_ServerSelectKestrix::GetLocationData(GameSetting::GetInstance().locationUrl);
+  });
+  RegisterCommand("SwitchAccount", SwitchAccount);
   RegisterCommand("test1", ShowPopup);
   RegisterCommand("test2", [](const Arguments&) {}); // free for the next experiment
 }

@@ -10,18 +10,19 @@
 template <class T>
 class Kind;
 
-// Text commands for those who work on the client. The words after the command are its arguments.
+// Text commands for those who work on the client, typed into the chat. The words after the command are its
+// arguments.
 class CustomGameCheat : public Component {
  public:
   using Arguments = std::vector<std::string>;
   using Command = std::function<void(const Arguments&)>;
 
   static void Describe(Kind<CustomGameCheat>&) {}
-  void OnCreate() override { RegisterCommands(); }
+  void OnCreate() override;
 
   virtual void RegisterCommands();
-  // Whether the chat's line was one. None is, so far: players could type them too.
-  virtual bool ExecuteCommand(std::string_view /*message*/) { return false; }
+  // Whether the chat's line was one.
+  virtual bool ExecuteCommand(std::string_view message);
 
   void RegisterCommand(std::string_view command, Command function);
   // All words but the first, in lower case.

@@ -126,3 +126,8 @@ Ref<SceneObject> ResourceManager::LoadPrefabWithAssets(std::string_view path) {
   }
   return prefab;
 }
+
+void ResourceManager::ClearRes() {
+  dic_prefabs.clear();
+  UnloadUnusedAssets();
+}

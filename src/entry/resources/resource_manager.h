@@ -49,6 +49,7 @@ class ResourceManager : public Component {
   void DeletePool();
 
   Ref<SceneObject> LoadPrefabWithAssets(std::string_view path);
+  void ClearRes(); // forgets the templates by path, and drops all assets that nobody uses
 
   static inline Pool dic_MonsterPool, dic_skillPool, dic_EffectPool, dic_GadgetPool, dic_VehiclePool;
   static inline Pool dic_Character;

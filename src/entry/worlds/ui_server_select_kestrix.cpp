@@ -1,7 +1,9 @@
 #include "entry/worlds/ui_server_select_kestrix.h"
 
 #include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
+#include "engine/host/web.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/input_field.h"
@@ -211,4 +213,10 @@ void UI_ServerSelectKestrix::TestFunc() {
   if (world != worlds.end()) SetSelectedWorldCategoryIndex(TabOf(*world));
   serverScrollViewKestrix->SetScrollView(selectedWorldCategoryIndex, std::exchange(listViewInitialized, true),
                                          referralServerId);
+}
+
+void UI_ServerSelectKestrix::GetLocationData(std::string address) {
+  SendWeb({.url = std::move(address)}, [](const WebAnswer& answer) {
+    LogMgr::Log(LogEnum::Default, "{}", answer.Ok() ? answer.body : answer.error);
+  });
 }

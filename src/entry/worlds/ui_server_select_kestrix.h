@@ -35,6 +35,9 @@ class UI_ServerSelectKestrix : public Component {
   // Narrows the list to the referrer's world.
   void TestFunc();
 
+  // Logs where the service at that address takes the device to be.
+  static void GetLocationData(std::string address);
+
   int referralServerId = 0;
 
  private:

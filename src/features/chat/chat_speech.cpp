@@ -3,6 +3,7 @@
 #include "core/global_util.h"
 #include "engine/base/game_time.h"
 #include "engine/drawing/text_layout.h"
+#include "engine/host/application.h"
 #include "features/chat/chat_lines.h"
 #include "features/chat/chat_requests.h"
 #include "features/chat/chatting_manager.h"
@@ -102,6 +103,7 @@ bool UI_Chatting::SetMyChat(std::string_view typed) {
 }
 
 bool UI_Chatting::SayTyped(std::string& text, const std::function<bool(const std::string&)>& say) {
+  if (hasDeveloperTools && IsCommand(text)) return true;
   if (RefusedByPunishment() || RefusedByWhisperLevel()) return true;
   if (!ChattingManager::CheckPossibleMessage(text)) {
     TellPlayer("IDS_System_Chat_Notice_011");
@@ -176,6 +178,14 @@ bool UI_Chatting::IsLevelTooLow() {
 void UI_Chatting::TellLevel() {
   CommonMethod::CreateEventOpenTooltip(
       Text("IDS_Limit_Chatting_Level", std::to_string(SystemVariable(levelVariable))));
+}
+
+// Does it, too.
+bool UI_Chatting::IsCommand(const std::string& typed) {
+  if (askedFirst && askedFirst(typed)) return true;
+  if (!typed.starts_with('@')) return false;
+  SendCommand(typed);
+  return true;
 }
 
 void UI_Chatting::SendCommand(const std::string& command) {

@@ -69,7 +69,9 @@ class UI_Chatting : public Component {
   bool RefusedByWhisperLevel() const; // this too
   static bool IsLevelTooLow();
   static void TellLevel();
-  // Sends a command of developers to the server.
+  // Whether a line that a developer has typed was a command of the client's. Others begin with "@" and go to
+  // the server.
+  static inline std::function<bool(std::string_view line)> askedFirst;
   Routine SendCheatMessage_Quest(std::string command);
   void SendCommand(const std::string& command);
 
@@ -86,6 +88,7 @@ class UI_Chatting : public Component {
   std::string PunishmentText() const;
   Routine CountPunishment();
   bool RefusedByDelay() const;
+  bool IsCommand(const std::string& typed);
   void Hear(ChatMessage line);
   bool Shout(ChatMessage line);
 

@@ -3,7 +3,6 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/animation/tween.h"
-#include "engine/host/application.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
@@ -202,10 +201,7 @@ void UI_Chatting_Detail::OnClickInputOk() {
   if (Chat().RefusedByPunishment()) return inputMessage->SetText("");
   if (IsRefusedHere()) return; // the line stays, for another tab
   std::string text = inputMessage->Text();
-  const bool isCommand = hasDeveloperTools && text.starts_with('@');
-  if (isCommand) Chat().SendCommand(text);
-  if (isCommand || Chat().SayTyped(text, [](const std::string& line) { return Chat().SetMyChat(line); }))
-    text.clear();
+  if (Chat().SayTyped(text, [](const std::string& line) { return Chat().SetMyChat(line); })) text.clear();
   inputMessage->SetText(text);
 }
 

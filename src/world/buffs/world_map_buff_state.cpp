@@ -192,6 +192,15 @@ void WorldMap_BuffState::ApplyBuff(const Receive_ZoneMapBuff& zone) {
   if (row->mapBuff == 1) AddMapBuff(*row, zone.values);
 }
 
+void WorldMap_BuffState::TestBuff(std::uint16_t buffID) {
+  CSPACKET_BUFFINFO buff;
+  buff.buffID = buffID;
+  buff.durationTime = 10;
+  buff.value.resize(10);
+  buff.value[0] = 20050;
+  AddBuff(buff, true);
+}
+
 void WorldMap_BuffState::BuffStrike(const CSPACKET_BUFFSTRUCK& tick) {
   const auto* row = BuffRow(tick.buffID);
   if (!row)

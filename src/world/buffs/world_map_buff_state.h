@@ -40,6 +40,7 @@ class WorldMap_BuffState : public Component {
   void ApplyBuff(const Receive_ZoneMapBuff& zone);
   void BuffStrike(const CSPACKET_BUFFSTRUCK& tick);
   void AddMapBuff(const TableDataWorldBuff& row, std::span<const float> values);
+  void TestBuff(std::uint16_t buffID); // for developers
 
   void EndBuff(const CSPACKET_BUFFENDINFO& end);
   void EndBuff(std::int32_t buffID);

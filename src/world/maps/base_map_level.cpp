@@ -151,6 +151,13 @@ void WorldMapWindow::BaseMapPlayerSetting() {
   }
 }
 
+void WorldMapWindow::LoadFieldAreaInfo() {
+  TableManager::instance->tableDataFieldArea =
+      TableParser<TableDataFieldArea>("Data/Table/GameData/Kestrix/World_FieldArea");
+  const bool showsMarkers = instance && instance->WorldMapPopupViewState == WorldMapState::REGION;
+  if (showsMarkers && HeroArea()) instance->BaseMapPlayerSetting();
+}
+
 // The first marker is the player's own.
 void WorldMapWindow::SetUserIcon(Vec2 position, bool isLocalPlayer) {
   if (currWorldMapData.baseMapId != worldmapTableInfo.baseMap->reference_id) return;

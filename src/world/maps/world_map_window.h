@@ -70,6 +70,8 @@ class WorldMapWindow : public Component {
   void BaseMapUISetting();
   void baseMapDataSetting();
   void BaseMapPlayerSetting();
+  // For whoever edits their table: reads the field areas anew.
+  static void LoadFieldAreaInfo();
   static Vec2 GetUserMinimapPosition(const Vec3& position); // in the hero's area
   void SetUserIcon(Vec2 position, bool isLocalPlayer);
   void NpcButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::NPC); }

@@ -9,6 +9,7 @@
 #include "core/events/common_event.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/profiling.h"
+#include "core/helpers/screen_log.h"
 #include "engine/base/game_time.h"
 #include "features/hero/ui_popup_restore.h"
 #include "kit/event_recorder.h"
@@ -91,11 +92,17 @@ TEST_F(DeveloperTools, CommandsReachWhatTheyName) {
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenTooltip, "tooltip");
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenPopup_TwoButton_Cost, "cost");
   StartHub();
-  auto& console = NewObject("Console").Add<CustomGameCheat>();
+  auto& console = *FindInScene<CustomGameCheat>();
   const auto run = [&console](std::vector<std::string> words) {
     console.commands.at(words[0])(CustomGameCheat::GetArgs(words));
   };
-  EXPECT_FALSE(console.ExecuteCommand("sl hello"));
+  EXPECT_FALSE(console.ExecuteCommand("hello there"));
+  EXPECT_FALSE(console.ExecuteCommand("  "));
+  EXPECT_TRUE(console.ExecuteCommand("SL hello"));
+  ScreenLog& screen = *option.Object().Get<ScreenLog>();
+  EXPECT_THAT(screen.Texts()[0].text, HasSubstr("hello"));
+  option.ClearScreenLog();
+  EXPECT_EQ(screen.Texts()[0].text, "");
   run({"targetframerate", "25"});
   run({"targetframerate", "fast"});
   run({"targetframerate"});

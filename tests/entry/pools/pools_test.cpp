@@ -1,5 +1,6 @@
 #include "entry/pools/actor_parts_pool.h"
 #include "entry/pools/pool_manager.h"
+#include "entry/pools/pool_object_manager.h"
 #include "entry/resources/resource_manager.h"
 #include "kit/asset_files.h"
 #include "kit/headless_game.h"
@@ -99,4 +100,16 @@ TEST_F(Pools, ReusePlainObjects) {
   const auto arrow = factory.Create(1);
   arrow->Used();
   EXPECT_EQ(factory.Create(1), arrow);
+}
+
+TEST_F(Pools, FindAQueuedObjectByItsTemplate) {
+  auto& manager = NewObject("objects").Add<PoolObjectManager>();
+  SceneObject& wolf = *resources.LoadPrefabWithAssets("Things/Wolf");
+  const auto first = manager.CreateObject(wolf, 1);
+  first->SetActive(false);
+  manager.DestroyObject(*first);
+  EXPECT_EQ(manager.CreateObject(wolf, 2), first);
+  EXPECT_TRUE(first->Active());
+  EXPECT_EQ(first->Get<PoolObject>()->property.id, 2u);
+  EXPECT_NE(manager.CreateObject(wolf, 3), first);
 }
