@@ -69,6 +69,8 @@ class CommonMethod {
   // it. Given as a double, a rate is not cut to a whole number and ends in "%".
   static std::string ExchangeToString(float value, std::string_view type, double scale, int decimals,
                                       std::string_view key, int sec_type);
+  static std::string ExchangeToString(double value, std::string_view type, double scale, int decimals,
+                                      std::string_view key, int sec_type);
   // "" for a stat or a buff that the tables don't know.
   static std::string GetOptionText(std::int32_t statusId, float value);
   static std::string GetBuffMessage(std::int32_t buffId, std::span<const float> values);
@@ -223,6 +225,7 @@ class CommonMethod {
 
   // Lines that go by themselves.
   static void CreateEventOpenTooltip(std::string_view content);
+  static void CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result);
   static void CreateEventOpenTooltip_Manual(std::string_view content);
   static void CreateEventCloseTooltip_Manual();
   static void CreateEventOpenTooltip_Item(std::string_view content,

@@ -18,7 +18,7 @@ void ShowCommandFailure(const CommandResult& result) {
   const bool isQuestInLobby =
       strcasecmp(scene.c_str(), "Lobby") == 0 && result.cmd == WebCmd::REQUEST_QUEST_INFO;
   if (isQuestInLobby && result.cmdResult == Ref_CmdResult::SERVER_TIMEOUT) return;
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalTextPacketError(NameOf(result.cmdResult)));
+  CommonMethod::CreateEventOpenTooltipPacketFail(result.cmdResult);
   LogMgr::LogWarning(LogEnum::Default, "{}", result.cmdString);
   if (WorldMap_PacketManager::instance || scene == SceneName::LOGIN || scene == SceneName::GAME_OPTION)
     return;

@@ -1,5 +1,6 @@
 #include "features/hero/status_lines.h"
 
+#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/base/format.h"
 #include "engine/base/number.h"
@@ -85,7 +86,7 @@ constexpr Measure measures[] = {{11000}, {12000, true}, {13000, false, true},
 constexpr std::int32_t stun = 0, slow = 1, poison = 3, bleed = 6, freeze = 8, electric = 14;
 
 std::string Percent(float value) {
-  return ToText(value, "N2") + "%";
+  return CommonMethod::ExchangeToString(static_cast<double>(value), "rate", 1, 2, "", 0);
 }
 
 std::string Written(float value, Form form) {

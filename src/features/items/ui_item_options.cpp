@@ -70,7 +70,7 @@ void UI_ItemGemOption::InitGemOptionInfo(const CommonClass::ItemInfo& item) {
   options.clear();
   for (const VInfoInt& gem : item.equip_item->Jewels) {
     if (const auto* row = UpgradeItemRow(gem.ID))
-      options.push_back({std::to_string(row->option_type), row->option_value});
+      options.push_back(ValueInfo::From({row->option_type, row->option_value}));
   }
   ShowOptions();
 }

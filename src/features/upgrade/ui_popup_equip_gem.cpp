@@ -51,6 +51,6 @@ void UI_PopupEquipGem::SetSelectSlot(int socket, bool isSelect) {
 
 void UI_PopupEquipGem::ShowSelectOption(const SharedItem& gem) {
   const auto* row = gem ? UpgradeItemRow(gem->GetTableID()) : nullptr;
-  row ? gemOptions->AddSelectOption({std::to_string(row->option_type), row->option_value})
+  row ? gemOptions->AddSelectOption(ValueInfo::From({row->option_type, row->option_value}))
       : gemOptions->RemoveSelectOption();
 }

@@ -23,9 +23,8 @@ void UI_WantedOption::Show(const TableDataRandomOption& option, Ref<UI_PanelChan
   optionId = option.reference_id;
   panel = owner;
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(optionId);
-  const bool isRate = stat && stat->type == "rate";
-  const auto text = [isRate](std::int32_t value) {
-    return isRate ? fmt::format("{}%", value * 0.01) : std::to_string(value);
+  const auto text = [stat](std::int32_t value) {
+    return stat ? CommonMethod::ExchangeToString(static_cast<double>(value), stat->type, 0.01, 0, "", 0) : "";
   };
   lb_StatName->SetText(StatName(optionId));
   lb_Min->SetText(text(option.basevalue_min));

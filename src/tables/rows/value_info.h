@@ -56,6 +56,8 @@ struct VInfoStrList {
 struct ValueInfo {
   std::string ID;
   std::int32_t value = 0;
+
+  static ValueInfo From(const VInfo& info) { return {std::to_string(info.ID), info.Value}; }
 };
 
 struct ValueInfoEX {

@@ -6,12 +6,14 @@
 #include "core/helpers/scene_kinds.h"
 #include "engine/base/log.h"
 #include "features/chat/chat_records.h"
+#include "net/web/cmd_result.h"
 #include "player/items/item_identity.h"
 #include "player/items/item_info.h"
 #include "player/stats/character_status.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/hero.h"
 #include "ui/hub/tap_reply.h"
+#include "ui/popups/tell_player.h"
 
 using CommonClass::ItemInfo;
 using enum CommonEvent;
@@ -40,6 +42,17 @@ void OpenGainedItems(CommonEvent event, std::vector<std::shared_ptr<ItemInfo>> i
 }
 
 } // namespace
+
+void CommonMethod::CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result) {
+  switch (cmd_result) {
+    case Ref_CmdResult::WRONG_POST_ID:
+      return TellPlayer("SysMsg_not_reward_item");
+    case Ref_CmdResult::NOT_ENOUGH_CHARACTER_LEVEL:
+      return TellPlayer("SysMsg_Character_Level_short");
+    default:
+      return CreateEventOpenTooltip(GetLocalTextPacketError(NameOf(cmd_result)));
+  }
+}
 
 void CommonMethod::CreateEventOpenTooltip_Item(std::string_view content, std::shared_ptr<ItemInfo> itemInfo) {
   Open(OpenTooltipItem, EventParamTooltipItem{std::string(content), std::move(itemInfo)});

@@ -38,6 +38,13 @@ std::string CommonMethod::ExchangeToString(float value, std::string_view type, d
   return StatText(value, type, static_cast<float>(scale), decimals, key, sec_type);
 }
 
+std::string CommonMethod::ExchangeToString(double value, std::string_view type, double scale, int decimals,
+                                           std::string_view key, int sec_type) {
+  if (type != "rate") return StatText(value, type, scale, decimals, key, sec_type);
+  const std::string number = decimals < 1 ? ToText(scale * value, "") : WithDecimals(scale * value, decimals);
+  return key.empty() ? number + "%" : Text(key, number);
+}
+
 std::string CommonMethod::GetOptionText(std::int32_t statusId, float value) {
   const auto* status = TableManager::instance->tableDataStatusID.GetData(statusId);
   if (!status) return "";
