@@ -25,9 +25,22 @@ struct Version {
   std::uint32_t number = 1;
 };
 
-std::vector<Ware>& Wares() {
-  static std::vector<Ware> wares;
-  return wares;
+struct Shelves {
+  std::vector<Ware> wares;
+  std::vector<std::vector<Ware> (*)()> unread;
+};
+Shelves& AllShelves() {
+  static Shelves shelves;
+  return shelves;
+}
+
+void Lay(const std::vector<Ware>& wares) {
+  std::ranges::copy(wares, std::back_inserter(AllShelves().wares));
+}
+
+const std::vector<Ware>& Wares() {
+  for (const auto read : std::exchange(AllShelves().unread, {})) Lay(read());
+  return AllShelves().wares;
 }
 
 std::vector<ShopPage::Add>& Pages() {
@@ -166,7 +179,11 @@ const WorldFeature catalogue([](WorldService& world) { world.On(CM_SHOP_ALLINFOS
 } // namespace
 
 Shelf::Shelf(std::vector<Ware> wares) {
-  Wares().insert(Wares().end(), wares.begin(), wares.end());
+  Lay(wares);
+}
+
+Shelf::Shelf(std::vector<Ware> (*read)()) {
+  AllShelves().unread.push_back(read);
 }
 
 ShopPage::ShopPage(Add add) {

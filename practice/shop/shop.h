@@ -61,6 +61,8 @@ constexpr std::uint16_t costumeCategory = 99;
 //   50)}});
 struct Shelf {
   Shelf(std::vector<Ware> wares);
+  // For wares that lie in tables: they are read when somebody comes into the shop.
+  Shelf(std::vector<Ware> (*read)());
 };
 const Ware* FindWare(std::uint32_t id);
 // What it brings besides, for the exchange of the event board's wheels: a tenth of the crystals that it

@@ -1,30 +1,12 @@
-// What everybody can buy, category by category.
+// What everybody can buy, category by category. Plain goods lie in tables (listed_wares.cpp).
 #include "practice/shop/shop.h"
 
 namespace practice {
 namespace {
 
-constexpr auto gold = static_cast<std::int32_t>(WealthType::Gold);
-constexpr auto crystal = static_cast<std::int32_t>(WealthType::Crystal);
 constexpr auto ruby = static_cast<std::int32_t>(WealthType::Cash);
 
 const Shelf currencies({
-    {.id = 2001, .category = 2, .item = crystal, .count = 100, .price = Goods(WealthType::Cash, 10)},
-    {.id = 2002,
-     .category = 2,
-     .item = crystal,
-     .count = 550,
-     .price = Goods(WealthType::Cash, 50),
-     .tag = 2},
-    {.id = 2003,
-     .category = 2,
-     .item = crystal,
-     .count = 1200,
-     .price = Goods(WealthType::Cash, 100),
-     .tag = 3},
-    {.id = 5001, .category = 5, .item = gold, .count = 1000, .price = Crystal(10), .freeUses = 1},
-    {.id = 5002, .category = 5, .item = gold, .count = 10'000, .price = Crystal(90), .usualPrice = 100},
-    {.id = 5003, .category = 5, .item = gold, .count = 100'000, .price = Crystal(800), .tag = 3},
     {.id = 7001, .category = 7, .item = ruby, .count = 10, .won = 1200},
     {.id = 7002, .category = 7, .item = ruby, .count = 55, .won = 5900, .tag = 2},
     {.id = 7003, .category = 7, .item = ruby, .count = 120, .won = 12'000, .tag = 3, .popular = 4},
@@ -72,14 +54,6 @@ const Shelf potions({
     {.id = 23013, .category = 23, .item = 54005002, .price = Crystal(50)},
     {.id = 23014, .category = 23, .item = 54005003, .price = Crystal(50)},
     {.id = 23015, .category = 23, .item = 54005004, .price = Crystal(50)},
-    {.id = 31001, .category = 31, .item = potion, .count = 0, .price = Gold(50)},
-    {.id = 31002, .category = 31, .item = regeneration, .count = 0, .price = Gold(80)},
-    {.id = 31003, .category = 31, .item = 54002001, .price = Gold(300)},
-    {.id = 31004, .category = 31, .item = 54002002, .price = Gold(300)},
-    {.id = 31005, .category = 31, .item = 54002003, .price = Gold(300)},
-    {.id = 31006, .category = 31, .item = 54002004, .price = Gold(300)},
-    {.id = 31007, .category = 31, .item = 54002005, .price = Gold(300)},
-    {.id = 31008, .category = 31, .item = 54002006, .price = Gold(300)},
 });
 
 const Shelf goods({
@@ -137,12 +111,6 @@ const Shelf ofTownspeople({
      .item = 58001008,
      .price = Goods(WealthType::GuildPoint, 50),
      .guildLevel = 3},
-    {.id = 9001, .category = 9, .item = potion, .count = 10, .price = Goods(WealthType::PKGold, 10)},
-    {.id = 9002, .category = 9, .item = 54003001, .price = Goods(WealthType::PKGold, 30)},
-    {.id = 11001, .category = 11, .item = 11011001, .price = Gold(2000)},
-    {.id = 11002, .category = 11, .item = 12011001, .price = Gold(1500)},
-    {.id = 11003, .category = 11, .item = 13011001, .price = Gold(1500)},
-    {.id = 11004, .category = 11, .item = 15011001, .price = Gold(1000)},
 });
 
 } // namespace

@@ -21,6 +21,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 const Table<TableDataRankTier> tierTable("Common/Rank_Tier");
+const Table<TableDataRankPoint> pointTable("Common/Rank_Point");
 const TwoKeyTable<TableDataResetWealth> refreshTable("Common/Reset_Wealth");
 const Table<TableDataResultRank> rewardTable("Kestrix/Result_Rank");
 const Table<TableDataResultRankSeason> seasonTable("Kestrix/Result_Rank_Season");
@@ -33,7 +34,6 @@ enum RewardType : std::uint8_t { tierReward, dailyReward, seasonReward };
 
 constexpr auto arena = SingleDungeonType::HEROCOMBAT;
 constexpr std::uint32_t arenaStage = 40000001;
-constexpr std::int64_t pointsPerWin = 40, pointsPerLoss = 20;
 constexpr std::array rankingLeads{-190, -120, -55, 15, 35}; // points ahead of the player
 constexpr int challengeRivals = 3;
 constexpr std::array names{"Aldric", "Brenna", "Cassia", "Dagny", "Eamon", "Freya", "Gareth",
@@ -49,6 +49,10 @@ struct RivalsDay {
 
 const TableDataRankTier& TierOf(const ArenaStanding& standing) {
   return *tierTable->GetData(standing.tier);
+}
+
+const TableDataRankPoint& PointsOfAMatch() {
+  return *pointTable->GetDataByIndex(0);
 }
 
 bool MayChallenge(const ArenaStanding& standing) {
@@ -226,12 +230,13 @@ void Win(ArenaStanding& standing, bool wasChallenge) {
   ++standing.daily.wins;
   ++standing.season.wins;
   if (wasChallenge) ChangeTier(standing, TierOf(standing).h_rank_tier_id);
-  standing.points = std::min<std::int64_t>(standing.points + pointsPerWin, TierOf(standing).rank_point);
+  standing.points =
+      std::min<std::int64_t>(standing.points + PointsOfAMatch().win_point, TierOf(standing).rank_point);
 }
 
 void Lose(ArenaStanding& standing) {
   standing.streak = 0;
-  standing.points = std::max<std::int64_t>(standing.points - pointsPerLoss, 0);
+  standing.points = std::max<std::int64_t>(standing.points - PointsOfAMatch().lose_point, 0);
   if (standing.points < TierOf(standing).r_rank_point) ChangeTier(standing, TierOf(standing).r_rank_tier_id);
 }
 
@@ -344,7 +349,8 @@ ArenaStanding& StandingOf(Player& player) {
     // Who comes grown is one win short of the challenge for the third tier.
     const bool isGrown = player.Leader().IsGrown();
     standing.tier = isGrown ? 2 : 1;
-    standing.points = isGrown ? TierOf(standing).h_rank_point - pointsPerWin : 0;
+    standing.points =
+        isGrown ? TierOf(standing).h_rank_point - PointsOfAMatch().win_point : PointsOfAMatch().provide_point;
   }
   return standing;
 }

@@ -6,6 +6,7 @@
 #include "engine/base/date.h"
 #include "features/events/event_kinds.h"
 #include "practice/player/tables.h"
+#include "practice/shop/shop.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "practice/world/quests.h"
@@ -269,11 +270,20 @@ void ComeToday(WorldService& world, Progress& progress) {
   for (std::uint32_t mission = 1; mission <= 3; ++mission) ++MissionOf(progress, logins, mission).value;
 }
 
+// Goods of the shop stand for what it sells under that number.
+Goods GoodsOf(const TableDataAttendNormal& day) {
+  const auto* ware = ProductType{day.productType} == ProductType::ShopItem
+                         ? FindWare(static_cast<std::uint32_t>(day.rewardId))
+                         : nullptr;
+  const auto count = static_cast<std::uint64_t>(day.rewardCount);
+  return ware ? Goods(ware->item, ware->count * count) : Goods(day.rewardId, count);
+}
+
 void PayAttendance(WorldService& world, Player& player, const Receive_Login_Attend_Info& attendance,
                    const Progress& progress) {
   std::vector<Parcel> rewards;
   if (const auto* day = calendar->GetData(attendance.nAttendNormal))
-    rewards.push_back({ofToday, Goods(day->rewardId, static_cast<std::uint64_t>(day->rewardCount))});
+    rewards.push_back({ofToday, GoodsOf(*day)});
   if (const auto* day = rowOfDays->GetData(attendance.nAttendContinue))
     rewards.push_back(
         {ofDaysInRow, Goods(day->resultItemID, static_cast<std::uint64_t>(day->resultItemValue))});

@@ -34,6 +34,7 @@
 #include "tables/rows/status_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/rows/text_tables.h"
+#include "tables/xml_table.h"
 
 COMPONENT(TableManager);
 
@@ -209,6 +210,11 @@ void TableManager::LoadPublisherTable() {
   load("Enchant_Add_Ability", tableDataEnchantAddAbility);
   load("PK_china_system", tableDataPKChinaSystem);
   load("PK_Lower_status", tableDataPkLowerStatus);
+  load("Adjust", tableDataAdjust);
+  load("Shop_Item", tableDataShopItem);
+  load("Shop_Package", tableDataShopPackage);
+  load("MMO_BossRaid_Notice", tableDataWorldRaidNotice);
+  load("World_Dungeon", tableDataWorldDungeon);
 }
 
 void TableManager::LoadPublisherAndLocalizedTable() {
@@ -263,6 +269,14 @@ void TableManager::LoadCommonTable() {
   load("Client_Enchant_Effect_Color", tableDataClientEnchantEffectColor);
   load("MMO_Buff_Continue_Define", tableDataBuffContinueDefine);
   load("PK_Indicator", tableDataPKIndicator);
+  load("PathLink", tableDataPathLink);
+  load("PathPoint", tableDataPathPoint);
+  load("ProductItemType", tableDataProductItemType);
+  tableItemInfo = XmlTable<TableDataItemInfo>(CommonFolder() + "ItemInfo");
+  load("Ablity", tableDataAblity);
+  load("AblityCost", tableDataAblityCost);
+  load("Rank_Point", tableDataRankPoint);
+  load("RewardUI", tableDataRewardUI);
 }
 
 void TableManager::BuildCaches() {

@@ -101,6 +101,8 @@ bool HasProduct(std::int32_t kind, std::int32_t id) {
       return Has(tables.tableDataUpgradeItem, id);
     case 4:
       return Has(tables.tableDataGachaItem, id);
+    case 5:
+      return Has(tables.tableDataShopItem, id);
     case 7:
       return Has(tables.tableDataSkillSecretBook, id);
     default:

@@ -8,6 +8,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/xml_table.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -130,4 +131,14 @@ TEST(TableParserTwokey, GroupsRowsByTheirId) {
   for (const auto* row : table.GetAllList()) names.push_back(row->name);
   EXPECT_THAT(names, ElementsAre("gate", "well", "inn", "mill"));
   EXPECT_EQ(table.GetGroupData(2).size(), 2u);
+}
+
+TEST(XmlTables, ReadTheElementsOfEachRowByName) {
+  AssetFiles files;
+  files.Write("Items.xml",
+              R"(<Sheet1><Row><id>7</id><Attack_Speed>150</Attack_Speed><HP>40</HP></Row></Sheet1>)");
+  const auto items = XmlTable<TableDataItemInfo>("Items");
+  ASSERT_TRUE(items.GetData(7));
+  EXPECT_FLOAT_EQ(items.GetData(7)->attackSpeed, 1.5f);
+  EXPECT_EQ(items.GetData(7)->healthPoint, 40);
 }

@@ -11,6 +11,7 @@
 #include "player/stats/status_info.h"
 #include "player/stats/unit_data_type.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
@@ -22,6 +23,8 @@ class StatSheets : public Component {
 
   void OnClickMonster();
   void OnClickWeapon();
+  void OnClickItem();
+  void OnClickGrowth();
   void OnClickBlow();
   void OnClickExp();
   void OnClickResistances();
@@ -56,6 +59,8 @@ void StatSheets::Describe(Kind<StatSheets>& kind) {
   kind.Widget("Text", &StatSheets::text);
   kind.Operation("OnClickMonster", &StatSheets::OnClickMonster);
   kind.Operation("OnClickWeapon", &StatSheets::OnClickWeapon);
+  kind.Operation("OnClickItem", &StatSheets::OnClickItem);
+  kind.Operation("OnClickGrowth", &StatSheets::OnClickGrowth);
   kind.Operation("OnClickBlow", &StatSheets::OnClickBlow);
   kind.Operation("OnClickExp", &StatSheets::OnClickExp);
   kind.Operation("OnClickResistances", &StatSheets::OnClickResistances);
@@ -89,6 +94,27 @@ void StatSheets::OnClickWeapon() {
   if (const auto* row = EquipmentRow(weapon.itemIndex)) weapon.UpdateStatusData(*row);
   text->SetText(fmt::format("Weapon {} of class {}: attack {} to {}", weapon.itemIndex,
                             heroClass->reference_id, weapon.minAttackDamage, weapon.maxAttackDamage));
+}
+
+void StatSheets::OnClickItem() {
+  constexpr std::int32_t count = 3;
+  const auto& rows = TableManager::instance->tableItemInfo.GetDatas();
+  const TableDataItemInfo& item = *rows[next++ % rows.size()];
+  StatusInfo sheet;
+  sheet.UpdateStatusData(item, count);
+  text->SetText(fmt::format("{} of {}: health {}, attack {} to {}, defence {}, speeds {:.2f} and {:.2f}",
+                            count, item.reference_code, sheet.healthPoint, sheet.minAttackDamage,
+                            sheet.maxAttackDamage, sheet.defencePoint, sheet.attackSpeed, sheet.moveSpeed));
+}
+
+void StatSheets::OnClickGrowth() {
+  const TableManager& tables = *TableManager::instance;
+  const auto& rows = tables.tableDataAblity.GetDatas();
+  const TableDataAblity& level = *rows[next++ % rows.size()];
+  const auto* cost = tables.tableDataAblityCost.GetData(level.reference_id);
+  text->SetText(fmt::format("Level {}: health {} for {}, attack {} for {}", level.level,
+                            level.GetAttribute("hp"), cost ? cost->healthPoint : 0,
+                            level.GetAttribute("atkDmg"), cost ? cost->attack : 0));
 }
 
 void StatSheets::OnClickBlow() {

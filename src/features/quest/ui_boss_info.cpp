@@ -10,6 +10,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_BossInfo_Slot);
 COMPONENT(UI_BossInfo);
@@ -39,6 +40,7 @@ void UI_BossInfo::Describe(Kind<UI_BossInfo>& kind) {
   kind.Widget("Frame", &UI_BossInfo::obj_frame);
   kind.Widget("Frame/Group_Tab", &UI_BossInfo::obj_tab);
   kind.Widget("Frame/Grid", &UI_BossInfo::grid);
+  kind.Widget("Frame/Notice", &UI_BossInfo::notice);
   kind.Operation("OnClick_Tab", &UI_BossInfo::OnClick_Tab);
   kind.Operation("OnClick_Close", &UI_BossInfo::OnClick_Close);
 }
@@ -65,6 +67,17 @@ void UI_BossInfo::OnClick_Tab(int day) {
     raids = days->at(day);
   listScrollItem.Fill(raids, "Prefabs/OutGame/OutGameEtc/BossInfo_Slot", *grid,
                       [](UI_BossInfo_Slot& slot, const auto* raid) { slot.SetSlot(*raid); });
+  ShowNotice(day);
+}
+
+void UI_BossInfo::ShowNotice(int day) {
+  const auto& rows = TableManager::instance->tableDataWorldRaidNotice.GetDatas();
+  const auto row = std::ranges::find_if(
+      rows, [this, day](const auto* notice) { return notice->npc_id == npc && notice->day_type == day; });
+  SetShown(notice, row != rows.end());
+  if (row == rows.end()) return;
+  CommonMethod::SetSprite(FindWidget<Sprite>(notice->Object(), "Picture"), (*row)->boss_texture);
+  notice->SetText(Text((*row)->admission_time_ids, Text((*row)->boss_name_ids)));
 }
 
 void UI_BossInfo::CloseEvent() {

@@ -34,8 +34,10 @@ class UI_BossInfo : public Component {
  private:
   void OpenPopup(int npcID);
   void CloseEvent();
+  void ShowNotice(int day);
 
   Ref<SceneObject> obj_frame, grid;
+  Ref<Label> notice;
   Ref<UI_InvenTap> obj_tab;
   RowPool<UI_BossInfo_Slot> listScrollItem;
   BackEntry backEntry;

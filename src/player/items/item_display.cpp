@@ -9,6 +9,7 @@
 #include "protocol/guild/guild_war.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/shop_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -60,6 +61,13 @@ std::optional<Look> LookOf(ProductType type, std::int32_t id) {
     case ProductType::SecretBook:
       return LookIn(SkillBookRow(id), [](auto& row) {
         return Look{row.local_name, row.icon_name, row.bg_small, row.bg_big, row.grade};
+      });
+    case ProductType::ShopItem: // what it sells, under a name and picture of its own
+      return LookIn(TableManager::instance->tableDataShopItem.GetData(id), [](auto& row) {
+        Look look = LookOf(ProductType{row.Goods_Type}, row.Goods_Value).value_or(Look{});
+        look.name = row.Goods_Name;
+        look.icon = row.Goods_Image;
+        return look;
       });
     default:
       return std::nullopt;

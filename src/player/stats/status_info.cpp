@@ -3,8 +3,28 @@
 #include "core/helpers/log_mgr.h"
 #include "player/stats/unit_data_type.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
+
+void StatusInfo::UpdateStatusData(const TableDataItemInfo& item, std::int32_t count) {
+  const auto times = static_cast<float>(count);
+  healthPoint += times * item.healthPoint;
+  staminaPoint += times * item.staminaPoint;
+  manaPoint += times * item.manaPoint;
+  minAttackDamage += times * item.minAttackPower;
+  maxAttackDamage += times * item.maxAttackPower;
+  criticalChance += times * item.criticalChance;
+  minCriticalDamage += times * item.minCriticalPower;
+  maxCriticalDamage += times * item.maxCriticalPower;
+  defencePoint += times * item.defencePoint;
+  moveSpeed += times * item.moveSpeed;
+  attackSpeed += times * item.attackSpeed;
+  resistFire += times * item.resistFire;
+  resistIce += times * item.resistIce;
+  resistLightning += times * item.resistLightning;
+  resistPoison += times * item.resistPoison;
+}
 
 void StatusInfo::UpdateStatusData(const TableDataBaseItem&) {
   minAttackDamage = 30;

@@ -5,6 +5,7 @@
 #include "player/stats/unit_stat_records.h"
 
 struct TableDataBaseItem;
+struct TableDataItemInfo;
 struct TableDataMonsterInfo;
 
 // The numbers of a StatusInfo that a new level wipes.
@@ -17,9 +18,11 @@ struct StatusInfoValues {
   float fireAttack = 0, IceAttack = 0, lightningAttack = 0, posionAttack = 0;
 };
 
-// A stat sheet that stands alone, filled from the row of a piece of equipment or a monster. Fights use StatusData.
+// A stat sheet that stands alone, filled from the row of an item, a piece of equipment or a monster. Fights
+// use StatusData.
 struct StatusInfo : StatusInfoValues {
   void StatusInitialize() { static_cast<StatusInfoValues&>(*this) = {}; }
+  void UpdateStatusData(const TableDataItemInfo& item, std::int32_t count); // adds so many of them
   void UpdateStatusData(const TableDataBaseItem& equipment);
   void UpdateStatusData(const TableDataMonsterInfo& monster);
 

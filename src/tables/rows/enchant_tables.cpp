@@ -61,3 +61,25 @@ void TableDataRandomOption::Columns(Cells& cells) {
   cells(13, grade_05);
   list_grade = {grade_01, grade_02, grade_03, grade_04, grade_05};
 }
+
+void TableDataAblity::Columns(Cells& cells) {
+  Keys(cells);
+  cells(1, level, attack, attackSpeed, defence, critical, moveSpeed, healthPoint, staminaPoint, manaPoint);
+}
+
+float TableDataAblity::GetAttribute(std::string_view id) const {
+  static constexpr std::pair<std::string_view, float TableDataAblity::*> attributes[] = {
+      {"atkDmg", &TableDataAblity::attack},        {"attack_speed", &TableDataAblity::attackSpeed},
+      {"dp", &TableDataAblity::defence},           {"criticalattack", &TableDataAblity::critical},
+      {"move_speed", &TableDataAblity::moveSpeed}, {"hp", &TableDataAblity::healthPoint},
+      {"stm", &TableDataAblity::staminaPoint},     {"mp", &TableDataAblity::manaPoint},
+  };
+  for (const auto& [name, field] : attributes)
+    if (name == id) return this->*field;
+  return 0;
+}
+
+void TableDataAblityCost::Columns(Cells& cells) {
+  Keys(cells);
+  cells(1, level, attack, attackSpeed, defence, critical, moveSpeed, healthPoint, staminaPoint, manaPoint);
+}

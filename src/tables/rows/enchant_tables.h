@@ -128,3 +128,33 @@ struct TableDataRandomOption : ITableData {
   std::array<std::int32_t, 5> list_grade{}; // the same five
   void Columns(Cells& cells) override;
 };
+
+// Stats of a hero at one level.
+struct TableDataAblity : ITableData {
+  std::int32_t level = 0;
+  float attack = 0;
+  float attackSpeed = 0;
+  float defence = 0;
+  float critical = 0;
+  float moveSpeed = 0;
+  float healthPoint = 0;
+  float staminaPoint = 0;
+  float manaPoint = 0;
+  // A stat by its name; 0 for any other text.
+  float GetAttribute(std::string_view id) const;
+  void Columns(Cells& cells) override;
+};
+
+// What each stat costs at one level.
+struct TableDataAblityCost : ITableData {
+  std::int32_t level = 0;
+  std::int32_t attack = 0;
+  std::int32_t attackSpeed = 0;
+  std::int32_t defence = 0;
+  std::int32_t critical = 0;
+  std::int32_t moveSpeed = 0;
+  std::int32_t healthPoint = 0;
+  std::int32_t staminaPoint = 0;
+  std::int32_t manaPoint = 0;
+  void Columns(Cells& cells) override;
+};

@@ -67,3 +67,8 @@ void TableDataMine::Columns(Cells& cells) {
   Keys(cells);
   cells(0, level, exp, success, speed);
 }
+
+void TableDataZoneTotal::Columns(Cells& cells) {
+  Keys(cells);
+  cells(1, sceneName, zoneNumber, zoneName, localizeName);
+}

@@ -125,3 +125,12 @@ struct TableDataMine : ITableData {
   std::int32_t speed = 0;
   void Columns(Cells& cells) override;
 };
+
+// A zone of a scene.
+struct TableDataZoneTotal : ITableData {
+  std::string sceneName;
+  std::int32_t zoneNumber = 0;
+  std::string zoneName;
+  std::string localizeName;
+  void Columns(Cells& cells) override;
+};

@@ -88,3 +88,23 @@ void TableDataResetWealth::Columns(Cells& cells) {
   Keys(cells);
   cells(1, two_key, wealth_type, wealth_value);
 }
+
+void TableDataProductItemType::Columns(Cells& cells) {
+  Keys(cells);
+  cells(0, productID, description_Title, tableName);
+}
+
+void TableDataBaseItem_2nd::Columns(Cells& cells) {
+  Keys(cells);
+  cells(0, id, item_type, name_eng, name_kor, job, grade, furyMode, atkDmg_min, atkDmg_max, option_main_type,
+        option_main_value);
+  cells.InTurn(11, option_sub_type, option_sub_value);
+  cells(17, setGroup, randoption_cost, price, spriteName, prefabname);
+}
+
+void TableDataItemInfo::Columns(Cells& cells) {
+  cells(0, reference_id, reference_code, startLevel, endLevel, minAttackPower, maxAttackPower, attackSpeed,
+        defencePoint, criticalChance, moveSpeed, healthPoint, staminaPoint, manaPoint, recoveryStaminaPoint);
+  attackSpeed *= 0.01f;
+  moveSpeed *= 0.01f;
+}

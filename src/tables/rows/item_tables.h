@@ -221,3 +221,78 @@ struct TableDataResetWealth : ITableDataTwokey {
   std::int32_t wealth_value = 0;
   void Columns(Cells& cells) override;
 };
+
+// What a kind of product is called and where its rows stand.
+struct TableDataProductItemType : ITableData {
+  std::int32_t productID = 0;
+  std::string description_Title;
+  std::string tableName;
+  void Columns(Cells& cells) override;
+};
+
+// Equipment in an older, shorter layout.
+struct TableDataBaseItem_2nd : ITableData {
+  std::int32_t id = 0;
+  std::string item_type;
+  std::string name_eng;
+  std::string name_kor;
+  std::int32_t job = 0;
+  std::int32_t grade = 0;
+  std::int32_t furyMode = 0;
+  std::int32_t atkDmg_min = 0;
+  std::int32_t atkDmg_max = 0;
+  std::string option_main_type;
+  std::int32_t option_main_value = 0;
+  std::array<std::string, 3> option_sub_type{};
+  std::array<std::int32_t, 3> option_sub_value{};
+  std::int32_t setGroup = 0;
+  std::int32_t randoption_cost = 0;
+  std::int32_t price = 0;
+  std::string spriteName;
+  std::string prefabname;
+  void Columns(Cells& cells) override;
+};
+
+// Stats of an item, in XML: each value is an element of its own.
+struct TableDataItemInfo : ITableData {
+  static constexpr std::array<const char*, 14> elements{"id",
+                                                        "id_code",
+                                                        "Lv_Start",
+                                                        "Lv_End",
+                                                        "ATKDmg_min",
+                                                        "ATKDmg_max",
+                                                        "Attack_Speed",
+                                                        "DP",
+                                                        "Critical_Probability",
+                                                        "Move_Speed",
+                                                        "HP",
+                                                        "STM",
+                                                        "MP",
+                                                        "STM_Recover_Mount"};
+
+  std::int32_t startLevel = 0;
+  std::int32_t endLevel = 0;
+  float minAttackPower = 0;
+  float maxAttackPower = 0;
+  float attackSpeed = 0;
+  float defencePoint = 0;
+  float criticalChance = 0;
+  float moveSpeed = 0;
+  float healthPoint = 0;
+  float staminaPoint = 0;
+  float manaPoint = 0;
+  float recoveryStaminaPoint = 0;
+  // No element fills these.
+  std::int32_t index = 0;
+  std::string name;
+  float minCriticalPower = 0;
+  float maxCriticalPower = 0;
+  float decreaseStaminaPoint = 0;
+  float attributeChance = 0;
+  float attributeDamage = 0;
+  float resistFire = 0;
+  float resistIce = 0;
+  float resistLightning = 0;
+  float resistPoison = 0;
+  void Columns(Cells& cells) override;
+};

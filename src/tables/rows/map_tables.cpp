@@ -109,3 +109,24 @@ void TableDataGlobalServerList::Columns(Cells& cells) {
   Keys(cells);
   cells(1, categoryIndex, categoryName, categoryUtc, categoryIcon);
 }
+
+void TableDataWorldMap::Columns(Cells& cells) {
+  Keys(cells);
+  cells(1, themeTitle, stageName, sceneName);
+  cells(10, dungeonID);
+}
+
+void TableDataWorldMiniMap_Icon::Columns(Cells& cells) {
+  Keys(cells);
+  cells(1, worldmapID, zoneID, iconType, filePath, filePath_alt, position_x, position_y);
+}
+
+void TableDataPathLink::Columns(Cells& cells) {
+  Keys(cells);
+  cells(1, start_npc_id, end_npc_id, pathpoint);
+}
+
+void TableDataPathPoint::Columns(Cells& cells) {
+  Keys(cells);
+  cells(1, sceneName, pos_x, pos_y, pos_z, sceneName_target, category, description);
+}

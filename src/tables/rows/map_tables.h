@@ -246,4 +246,44 @@ struct TableDataGlobalServerList : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// What follows has no file of its own.
+// The place of a theme's stage.
+struct TableDataWorldMap : ITableData {
+  std::string themeTitle;
+  std::string stageName;
+  std::string sceneName;
+  std::int32_t dungeonID = 0;
+  void Columns(Cells& cells) override;
+};
+
+// A mark that always stands in one place of a zone.
+struct TableDataWorldMiniMap_Icon : ITableData {
+  std::int32_t worldmapID = 0;
+  std::int32_t zoneID = 0;
+  std::string iconType;
+  std::string filePath;
+  std::string filePath_alt;
+  float position_x = 0;
+  float position_y = 0;
+  void Columns(Cells& cells) override;
+};
+
+// The way from one NPC to another, point by point; 0 is no point.
+struct TableDataPathLink : ITableData {
+  static constexpr int MAX_PATH = 9;
+  std::int32_t start_npc_id = 0;
+  std::int32_t end_npc_id = 0;
+  std::array<std::int32_t, MAX_PATH> pathpoint{};
+  void Columns(Cells& cells) override;
+};
+
+// A place that isn't a portal.
+struct TableDataPathPoint : ITableData {
+  std::string sceneName;
+  float pos_x = 0;
+  float pos_y = 0;
+  float pos_z = 0;
+  std::string sceneName_target;
+  std::string category;
+  std::string description;
+  void Columns(Cells& cells) override;
+};

@@ -52,3 +52,8 @@ void TableDataMMOBossRaidClientMove::Columns(Cells& cells) {
   Keys(cells);
   cells(1, baseMapObjectId, needNotiLevelStart, needNotiLevelEnd);
 }
+
+void TableDataWorld_BossRaidNotice::Columns(Cells& cells) {
+  Keys(cells);
+  cells(1, npc_id, day_type, boss_texture, boss_name_ids, admission_time_ids);
+}

@@ -143,3 +143,13 @@ struct TableDataMMOBossRaidClientMove : ITableData {
   std::int32_t needNotiLevelEnd = 0;
   void Columns(Cells& cells) override;
 };
+
+// The announcement of a raid on one day.
+struct TableDataWorld_BossRaidNotice : ITableData {
+  std::int32_t npc_id = 0;
+  std::int32_t day_type = 0;
+  std::string boss_texture;
+  std::string boss_name_ids;
+  std::string admission_time_ids;
+  void Columns(Cells& cells) override;
+};

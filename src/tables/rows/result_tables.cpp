@@ -67,3 +67,18 @@ void TableDataRankTier::Columns(Cells& cells) {
   cells.InTurn(11, rank_buff_id, rank_buff_value);
   cells(15, cost, rank_name, rank_desc);
 }
+
+void TableDataStageResultGroup::Columns(Cells& cells) {
+  Keys(cells);
+  cells(1, sprite_path, sprite_bg_small, sprite_bg_big);
+}
+
+void TableDataRewardUI::Columns(Cells& cells) {
+  Keys(cells);
+  cells(0, id, type, name_kor, name_eng, sprite_name, bg_sprite_name);
+}
+
+void TableDataRankPoint::Columns(Cells& cells) {
+  Keys(cells);
+  cells(0, id, provide_point, win_point, draw_point, lose_point, winning_streak);
+}

@@ -155,3 +155,33 @@ struct TableDataRankTier : ITableData {
   std::string rank_desc;
   void Columns(Cells& cells) override;
 };
+
+// The pictures of a group of results.
+struct TableDataStageResultGroup : ITableData {
+  std::string sprite_path;
+  std::string sprite_bg_small;
+  std::string sprite_bg_big;
+  void Columns(Cells& cells) override;
+};
+
+// How a reward is shown.
+struct TableDataRewardUI : ITableData {
+  std::int32_t id = 0;
+  std::string type;
+  std::string name_kor;
+  std::string name_eng;
+  std::string sprite_name;
+  std::string bg_sprite_name;
+  void Columns(Cells& cells) override;
+};
+
+// The points of a match.
+struct TableDataRankPoint : ITableData {
+  std::int32_t id = 0;
+  std::int32_t provide_point = 0;
+  std::int32_t win_point = 0;
+  std::int32_t draw_point = 0;
+  std::int32_t lose_point = 0;
+  std::int32_t winning_streak = 0;
+  void Columns(Cells& cells) override;
+};

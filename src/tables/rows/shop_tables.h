@@ -94,3 +94,144 @@ struct TableDataTradeCategory : ITableDataTwokey {
   std::int32_t Grade_Max = 0;
   void Columns(Cells& cells) override;
 };
+
+// The tokens of an event that each store counts.
+struct TableDataAdjust : ITableData {
+  std::string onestoreToken;
+  std::string googleToken;
+  std::string iosToken;
+  std::string desc;
+  // The token for the store that this client comes from; empty when it comes from none of them.
+  std::string getToken() const;
+  void Columns(Cells& cells) override;
+};
+
+// The tabs of the older shop.
+enum class E_StoreItemType : std::int32_t {
+  Equipment,
+  AdventurePoint,
+  Gold,
+  Cash,
+  StoreAvatar,
+  Supplies,
+  Costume
+};
+
+// The older shop sells several products as one.
+struct TableDataShop : ITableData {
+  std::string Desc;
+  std::string ShopTakePlace;
+  E_StoreItemType ShopMenuType = E_StoreItemType::Equipment;
+  std::string PackageType;
+  std::array<std::int32_t, 10> ShopID{};
+  std::array<std::int32_t, 10> ShopCount{};
+  std::string ShopCondition;
+  std::int32_t BuyType = 0;
+  std::int32_t BuyCost = 0;
+  std::int32_t BuyType_Bonus = 0;
+  std::int32_t BuyCost_Bonus = 0;
+  std::int32_t ShopNum = 0;
+  std::int32_t BuySale = 0;
+  std::string ShopName;
+  std::string ShopDesc;
+  std::string ResourceIcon;
+  std::int32_t PeriodStart = 0;
+  std::int32_t PeriodStart_Time = 0;
+  std::int32_t PeriodEnd = 0;
+  std::int32_t PeriodEnd_Time = 0;
+  std::int32_t PlayOpenScene = 0;
+  static E_StoreItemType ParsingToMenuType(std::string_view text);
+  void Columns(Cells& cells) override;
+};
+
+// Goods of the older shop.
+struct TableDataShopItem : ITableData {
+  std::string Purchase_Code;
+  std::int32_t Category = 0;
+  std::int32_t Goods_Oder = 0;
+  std::int32_t Start_Day = 0;
+  std::int32_t End_Day = 0;
+  std::int32_t Good_Status_Type = 0;
+  std::int32_t Goods_Tag = 0;
+  std::string Goods_Name;
+  std::int32_t Goods_Type = 0;
+  std::int32_t Goods_Value = 0;
+  std::int32_t Goods_Count = 0;
+  std::int32_t Mileage = 0;
+  std::int32_t Free_ResetTime = 0;
+  std::int32_t Free_Count = 0;
+  std::int32_t Free_CoolTime = 0;
+  std::int32_t Wealth_Type = 0;
+  std::int32_t Wealth_Value = 0;
+  std::int32_t Sale_Cost = 0;
+  std::int32_t cashGooglePlayStore = 0;
+  std::int32_t cashAppleAppStore = 0;
+  std::string Goods_Image;
+  void Columns(Cells& cells) override;
+};
+
+// A package of the older shop.
+struct TableDataShopPackage : ITableData {
+  std::int32_t Category = 0;
+  std::int32_t Package_Oder = 0;
+  std::string Purchase_Code;
+  std::int32_t limit_Count = 0;
+  std::string Name;
+  std::string Desc;
+  std::int32_t Limit_Lv_Min = 0;
+  std::int32_t Limit_Lv_Max = 0;
+  std::int32_t Provide_Type = 0;
+  std::int32_t Provide_Value1 = 0;
+  std::int32_t Provide_Value2 = 0;
+  std::int32_t Goods_Type_1 = 0;
+  std::int32_t Goods_Value_1 = 0;
+  std::int32_t Goods_Count_1 = 0;
+  std::int32_t Goods_Type_2 = 0;
+  std::int32_t Goods_Value_2 = 0;
+  std::int32_t Goods_Count_2 = 0;
+  std::int32_t Goods_Type_3 = 0;
+  std::int32_t Goods_Value_3 = 0;
+  std::int32_t Goods_Count_3 = 0;
+  std::int32_t Goods_Type_4 = 0;
+  std::int32_t Goods_Value_4 = 0;
+  std::int32_t Goods_Count_4 = 0;
+  std::int32_t Goods_Type_5 = 0;
+  std::int32_t Goods_Value_5 = 0;
+  std::int32_t Goods_Count_5 = 0;
+  std::int32_t Goods_Type_6 = 0;
+  std::int32_t Goods_Value_6 = 0;
+  std::int32_t Goods_Count_6 = 0;
+  std::int32_t Goods_Type_7 = 0;
+  std::int32_t Goods_Value_7 = 0;
+  std::int32_t Goods_Count_7 = 0;
+  std::int32_t Mileage = 0;
+  std::int32_t Wealth_Type = 0;
+  std::int32_t Wealth_Value = 0;
+  std::int32_t cashGooglePlayStore = 0;
+  std::int32_t cashAppleAppStore = 0;
+  std::string BG_Image;
+  void Columns(Cells& cells) override;
+};
+
+// A product of the older shop.
+struct TableDataShopProduct : ITableData {
+  std::string Desc;
+  std::int32_t ProductType = 0;
+  std::int32_t ItemID = 0;
+  void Columns(Cells& cells) override;
+};
+
+// What opening so many boxes costs.
+struct TableDataItemBoxOpenCost : ITableData {
+  std::int32_t purchase_Type = 0;
+  std::int32_t purchase_Value = 0;
+  void Columns(Cells& cells) override;
+};
+
+// What a place for a box costs; some are open from the start.
+struct TableDataItemBoxSlotOpenCost : ITableData {
+  std::int32_t open = 0;
+  std::int32_t purchase_Type = 0;
+  std::int32_t purchase_Value = 0;
+  void Columns(Cells& cells) override;
+};

@@ -88,3 +88,11 @@ void TableDataGuildRaid::Columns(Cells& cells) {
   cells(1, raidName, raidImage, rankType, entryLimit, portalIndex, unlockGuildLevel, unlockWealthValue,
         openWealthValue01, openWealthTime01, openWealthValue02, openWealthTime02);
 }
+
+void TableDataWorld_Dungeon::Columns(Cells& cells) {
+  Keys(cells);
+  cells(0, degeonID, openTime, ingameTime, entryMon_1, entryMon_2, entryMon_3, entryMon_4, loadmapID);
+  cells(8, switchID_1, switch_X1, switch_Y1, switchID_2, switch_X2, switch_Y2);
+  cells(14, switchID_3, switch_X3, switch_Y3, switchID_4, switch_X4, switch_Y4);
+  cells(20, bossID, boss_X, boss_Y, awakeID, awake_X, awake_Y, awakeTime, resurrection_X, resurrection_Y);
+}

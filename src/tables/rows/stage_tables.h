@@ -174,3 +174,37 @@ struct TableDataGuildRaid : ITableData {
   std::int32_t openWealthTime02 = 0;
   void Columns(Cells& cells) override;
 };
+
+// A dungeon in the field: its switches, its boss and what wakes it.
+struct TableDataWorld_Dungeon : ITableData {
+  std::int32_t degeonID = 0;
+  std::int32_t openTime = 0;
+  std::int32_t ingameTime = 0;
+  std::int32_t entryMon_1 = 0;
+  std::int32_t entryMon_2 = 0;
+  std::int32_t entryMon_3 = 0;
+  std::int32_t entryMon_4 = 0;
+  std::int32_t loadmapID = 0;
+  std::int32_t switchID_1 = 0;
+  float switch_X1 = 0;
+  float switch_Y1 = 0;
+  std::int32_t switchID_2 = 0;
+  float switch_X2 = 0;
+  float switch_Y2 = 0;
+  std::int32_t switchID_3 = 0;
+  float switch_X3 = 0;
+  float switch_Y3 = 0;
+  std::int32_t switchID_4 = 0;
+  float switch_X4 = 0;
+  float switch_Y4 = 0;
+  std::int32_t bossID = 0;
+  float boss_X = 0;
+  float boss_Y = 0;
+  std::int32_t awakeID = 0;
+  float awake_X = 0;
+  float awake_Y = 0;
+  std::int32_t awakeTime = 0;
+  float resurrection_X = 0;
+  float resurrection_Y = 0;
+  void Columns(Cells& cells) override;
+};

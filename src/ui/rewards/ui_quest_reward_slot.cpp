@@ -106,7 +106,7 @@ void UI_Quest_RewardSlot::initUI(int _itemID, int _itemType, int _itemCount, std
   Fill(_itemID, _itemType, _itemCount, _spritePath, _questID);
   const ProductType type{_itemType};
   const bool isCounted = type == ProductType::MaterialItem || type == ProductType::UpgradeItem ||
-                         (type == ProductType::Equip && _itemCount > 1);
+                         type == ProductType::ShopItem || (type == ProductType::Equip && _itemCount > 1);
   SetShown(lbl_count, isCounted && _itemCount > 0);
   lbl_count->SetText(fmt::format("x{}", _itemCount));
   spt_icon->Object().SetLocalScale(Vec3(HasLargeIcon(type) ? largeIconScale : 1));

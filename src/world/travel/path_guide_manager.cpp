@@ -61,6 +61,8 @@ void PathGuideManager::Init() {
                         GlobalUtil::GetApplicationLoaded_SceneIndex(node.sceneName_target)};
     if (scenes.first >= 1 && scenes.second >= 1) mapMultiPortal.try_emplace(scenes, id);
   }
+  for (const auto* point : tables.tableDataPathPoint.GetDatas())
+    listPath.try_emplace(point->reference_id, PathNodeInfo(*point));
   for (const std::int32_t id : tables.tableDataMapPathWay_Multiple.GetIDList()) {
     const auto& route = tables.tableDataMapPathWay_Multiple.GetData(id)->pathWay;
     if (route.size() >= 2) mapMultiPath.try_emplace({route.front(), route.back()}, route);

@@ -25,6 +25,23 @@ PathNodeInfo::PathNodeInfo(const TableDataPortal& row)
   }
 }
 
+PathNodeInfo::PathNodeInfo(const TableDataPathPoint& row)
+    : portalID(row.reference_id),
+      sceneName(row.sceneName),
+      sceneName_target(row.sceneName_target),
+      position(row.pos_x, row.pos_y, row.pos_z) {
+  constexpr std::pair<std::string_view, PathType> words[] = {{"NPC", NPC},
+                                                             {"PORTAL", PORTAL},
+                                                             {"WARPGATE", WARPGATE},
+                                                             {"POINT", POSITION},
+                                                             {"PORTAL_FIELD_RAID", PORTAL_FIELD_RAID},
+                                                             {"PORTAL_FIELD_DUNGEON", PORTAL_FIELD_DUNGEON},
+                                                             {"WAYPOINT", WAYPOINT}};
+  for (const auto& [word, type] : words) {
+    if (SameName(word, row.category)) _ePathType = type;
+  }
+}
+
 bool PathNodeInfo::IsPortal() const {
   return _ePathType == PORTAL || _ePathType == PORTAL_FIELD_RAID || _ePathType == PORTAL_FIELD_DUNGEON;
 }

@@ -1,0 +1,22 @@
+#pragma once
+#include <functional>
+#include <string_view>
+
+#include "tables/cells.h"
+#include "tables/table_parser.h"
+
+// Reads each element Sheet1/Row of an XML asset, with the elements in it that have these names for cells.
+void ReadXmlRows(std::string_view path, std::span<const char* const> elements,
+                 const std::function<void(Cells& cells)>& read);
+
+// For the one class of rows that has such a form: a row for each of those elements.
+template <class T>
+TableParser<T> XmlTable(std::string_view path) {
+  TableParser<T> table;
+  ReadXmlRows(path, T::elements, [&table](Cells& cells) {
+    T row;
+    row.Columns(cells);
+    table.AddData(std::move(row));
+  });
+  return table;
+}
