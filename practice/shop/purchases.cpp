@@ -149,7 +149,8 @@ struct Orders {
     std::string product;
     bool isPaid = false;
     std::uint64_t placedAt = 0;
-    void Layout(StateCodec& io) { io(buyer, product, isPaid, placedAt); }
+    bool isClaimed = false; // the buyer's client has told of it, too
+    void Layout(StateCodec& io) { io(buyer, product, isPaid, placedAt, isClaimed); }
   };
   std::map<std::string, Order> open; // by id
   int count = 0; // ever placed
@@ -178,15 +179,30 @@ void Reserve(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Re
   });
   Receive_Shop_InApp_Reserve answer(SM_SHOP_INAPP_RESERVE);
   answer.result = {request.info.wstrProductID, "order-" + std::to_string(++orders.count)};
-  orders.open[answer.result.wstrOrderID] = {guest.player, answer.result.wstrProductID, false, now};
+  orders.open[answer.result.wstrOrderID] = {guest.player, answer.result.wstrProductID, false, now, false};
   world.Send(guest, answer);
 }
 
+// The client's word may come before the store's, which alone counts.
+void Claim(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Complete& request) {
+  auto& open = world.Of<Orders>().open;
+  const auto order = open.find(request.info.wstrOrderID);
+  if (order == open.end() || order->second.buyer != guest.player)
+    return world.Refuse(guest, request, Refusal::NotOnSale);
+  order->second.isClaimed = true;
+}
+
 // Who has left meanwhile gets what he paid for when he is back.
+void ClaimAll(WorldService& world, WorldGuest& guest) {
+  for (auto& [id, order] : world.Of<Orders>().open) {
+    if (order.buyer == guest.player) order.isClaimed = true;
+  }
+}
+
 void Settle(WorldService& world, WorldGuest& guest, double) {
   auto& open = world.Of<Orders>().open;
   const auto paid = std::ranges::find_if(open, [&guest](const auto& order) {
-    return order.second.isPaid && order.second.buyer == guest.player;
+    return order.second.isPaid && order.second.isClaimed && order.second.buyer == guest.player;
   });
   if (paid == open.end()) return;
   Receive_Shop_InApp_Complete answer(SM_SHOP_INAPP_COMPLETE);
@@ -214,6 +230,8 @@ const WorldFeature purchases([](WorldService& world) {
   world.On(CM_SHOP_BUY_PRE_CHECK, Allow);
   world.On(CM_SHOP_PPURCHASELIMIT_INIT, ResetLimit);
   world.On(CM_SHOP_INAPP_RESERVE, Reserve);
+  world.On(CM_SHOP_INAPP_COMPLETE, Claim);
+  world.OnEntry(ClaimAll);
   world.OnUpdate(Settle);
   world.OnUpdate(TellOfFreeUses);
 });

@@ -190,6 +190,16 @@ class DeskChat : public ChatService {
   bool connected = false;
 };
 
+class DeskAttribution : public InstallAttribution {
+ public:
+  void Initialise(const std::string& application) override {
+    LogInformation("The install attribution counts for \"{}\"", application);
+  }
+  void Track(const std::string& event, const std::string& token) override {
+    LogInformation("The install attribution counts {} \"{}\"", event, token);
+  }
+};
+
 } // namespace
 
 void SetAskPerson(AskPerson ask) {
@@ -203,8 +213,11 @@ void HostActivity::CallBack(std::string object, std::string operation, Value arg
 }
 
 Host MakeDeskHost() {
-  return {std::make_unique<DeskChannel>(), std::make_unique<DeskRewardVideo>(),
-          std::make_unique<DeskActivity>(), std::make_unique<DeskChat>(),
+  return {std::make_unique<DeskChannel>(),
+          std::make_unique<DeskRewardVideo>(),
+          std::make_unique<DeskActivity>(),
+          std::make_unique<DeskChat>(),
+          std::make_unique<DeskAttribution>(),
           [](WebViewEvents events) { return std::make_unique<DeskWebView>(std::move(events)); }};
 }
 

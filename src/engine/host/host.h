@@ -153,11 +153,21 @@ class ChatService {
   virtual void Send(const std::string& channel, const std::string& text) = 0;
 };
 
+// Counts, for advertisers, who has come through them and what becomes of him.
+class InstallAttribution {
+ public:
+  virtual ~InstallAttribution() = default;
+  virtual void Initialise(const std::string& application) = 0;
+  // An event, with the token under which the application's store counts it.
+  virtual void Track(const std::string& event, const std::string& token) = 0;
+};
+
 struct Host {
   std::unique_ptr<ChannelSdk> channel;
   std::unique_ptr<RewardVideoSdk> rewardVideo;
   std::unique_ptr<HostActivity> activity;
   std::unique_ptr<ChatService> chat;
+  std::unique_ptr<InstallAttribution> attribution;
   std::function<std::unique_ptr<WebView>(WebViewEvents events)> makeWebView;
 };
 

@@ -105,6 +105,13 @@ void EntryLoginAOS::Activate(EntryManager& manager) {
 void EntryLoginAOS::InitGladvaleLoginServerce() {
   entry_manager->SetClick(signInButton, [this] { OnClickGVLogin(); });
   ShowGladvaleLoginButton();
+  // Whoever has changed the account in the channel's own window has said who signs in.
+  QuickSDKEventHandler& channel = *QuickSDKEventHandler::instance;
+  const auto chosen = channel.GetSwitchAccountUserInfo();
+  if (!chosen) return;
+  channel.ResetSwitchAccountUserInfo();
+  HideGladvaleLoginButton();
+  channel.OnLoginSuccess(*chosen);
 }
 
 void EntryLoginAOS::OnClickGVLogin() {

@@ -6,8 +6,10 @@
 #include "core/settings/game_option.h"
 #include "core/settings/game_setting.h"
 #include "engine/host/application.h"
+#include "entry/sign_in/attribution.h"
 #include "entry/sign_in/entry_login.h"
 #include "entry/steps/entry_manager.h"
+#include "features/shop/iap_bridge.h"
 #include "net/client_network.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/local_text.h"
@@ -108,6 +110,7 @@ void QuickSDKEventHandler::EnterGame(const std::string& nickname, std::int32_t l
 void QuickSDKEventHandler::UpdateRole(std::int32_t nextLevel) {
   gameRoleInfo.roleLevel = std::to_string(nextLevel);
   Report(RoleReport::LevelChanged);
+  CountForAttribution(fmt::format("level_{}", nextLevel));
 }
 
 void QuickSDKEventHandler::Report(RoleReport report) {
@@ -172,15 +175,20 @@ void QuickSDKEventHandler::OnFailed(const std::string& message) {
 
 void QuickSDKEventHandler::OnPaySuccess(const ChannelPayment& payment) {
   ShowLog("onPaySuccess", payment);
+  if (!IapBridge::instance) return;
+  IapBridge::ResultBuyItemIdentifier(payment.extras);
+  IapBridge::instance->BuyProductId(payment.orderId, payment.extras);
 }
 
 void QuickSDKEventHandler::OnPayFailed(const ChannelPayment& payment) {
   ShowLog("onPayFailed", payment);
+  IapBridge::ResultBuyItem("faileIAP");
   DropOrder(payment);
 }
 
 void QuickSDKEventHandler::OnPayCancel(const ChannelPayment& payment) {
   ShowLog("onPayCancel", payment);
+  IapBridge::ResultBuyItem("cancelIAP");
   DropOrder(payment);
 }
 

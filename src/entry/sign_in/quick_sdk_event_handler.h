@@ -35,6 +35,10 @@ class QuickSDKEventHandler : public ChannelListener {
   // The purchase counts when the game server says so.
   void BuyProduct(const std::string& orderID, const std::string& productID, const StoreData::StoreItem& item);
 
+  // Whom the player has chosen in the channel itself, for the next sign-in.
+  const std::optional<ChannelUser>& GetSwitchAccountUserInfo() const { return switchAccountUserInfo; }
+  void ResetSwitchAccountUserInfo() { switchAccountUserInfo.reset(); }
+
   void OnInitSuccess(int channelType) override;
   void OnInitFailed(const std::string& message) override;
   void OnLoginSuccess(const ChannelUser& user) override;

@@ -48,6 +48,7 @@ void CreateDontDestroy::CreateDontDestroyObjects_Sound() {
   SetObject(notice_manager, "prefabs/dontdestroy/NoticeManager");
   SetObject(begining_notice_manager, "prefabs/dontdestroy/BeginingNoticeManager");
   SetObject(iapManager, "prefabs/dontdestroy/IapManager");
+  SetObject(kochavaConfiguration, "NotBundle/KochavaConfiguration");
 }
 
 void CreateDontDestroy::CreateDontDestroyObjects_Quest() {

@@ -20,5 +20,5 @@ class CreateDontDestroy {
  private:
   static inline Ref<SceneObject> support_manager, chatting, root_common, sound_manager, event_system,
       common_data, quest_guide_manager, table_manager, alarm_message_manager, notice_manager,
-      begining_notice_manager, iapManager;
+      begining_notice_manager, iapManager, kochavaConfiguration;
 };

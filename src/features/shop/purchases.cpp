@@ -5,8 +5,10 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
+#include "entry/sign_in/attribution.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "features/shop/draws.h"
+#include "features/shop/iap_bridge.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_store_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -100,10 +102,15 @@ Goods TakeOrder(const std::string& id) {
 
 // Purse and stacks have been told already; what else it changes in the shop only the server knows.
 void FinishPayment(const Receive_Shop_InApp_Complete& paid) {
+  TellPlayer("IDS_Trade_Right_Away_Success_Message");
   CommonMethod::CreateEventOpenTooltip(Text("IDS_Shop_Success_Msg", ""));
   Announce();
-  if (const Goods goods = TakeOrder(paid.wstrOrderID))
+  CountForAttribution("purchase");
+  if (const Goods goods = TakeOrder(paid.wstrOrderID)) {
     StoreData::UpdateAfterBuyItem(*goods, 1, StoreData::CostType::Cash);
+  } else {
+    IapBridge::ResultRestoreItem(paid.wstrProductID);
+  }
   ReadShop();
 }
 

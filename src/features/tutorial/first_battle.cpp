@@ -14,6 +14,7 @@
 #include "engine/base/format.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
+#include "entry/sign_in/attribution.h"
 #include "features/chat/ui_chatting.h"
 #include "features/tutorial/tutorial_npc.h"
 #include "features/tutorial/ui_in_game_tutorial.h"
@@ -62,6 +63,7 @@ void TellServer(std::uint8_t how) {
   Request_Game_Finish_Tutorial request(WorldMap_CM_Protocol::CM_GAME_FINISH_TUTORIAL);
   request.nTutorial = how;
   SendRequest(request);
+  CountForAttribution("tutorial_end");
 }
 
 // In the armour that is lent for it.

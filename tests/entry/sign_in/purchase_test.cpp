@@ -4,11 +4,13 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "net/client_network.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/wire/protocol_ids.h"
 
 using Purchase = TownGame;
+using ChosenAccount = TownGame;
 
 TEST_F(Purchase, IsCompleteWhenTheServerSaysSo) {
   Request_Shop_InApp_Reserve order(WorldMap_CM_Protocol::CM_SHOP_INAPP_RESERVE);
@@ -24,4 +26,12 @@ TEST_F(Purchase, IsCompleteWhenTheServerSaysSo) {
   pay(0);
   ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
   EXPECT_THAT(TextAt("UI_Tooltip"), testing::HasSubstr("Received"));
+}
+
+TEST_F(ChosenAccount, InTheChannelsOwnWindowSignsInByItself) {
+  QuickSDKEventHandler::instance->OnSwitchAccountSuccess({"2", "Player 2", "desk"});
+  ASSERT_TRUE(
+      Within(60, [] { return IsShown("UI Root/PanelLogin/ServerSelectKestrix/Select/ButtonTouch"); }));
+  EXPECT_EQ(ClientNetwork::Instance().userInfoForQuickSDK.uid, "2");
+  EXPECT_FALSE(QuickSDKEventHandler::instance->GetSwitchAccountUserInfo());
 }

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/base/date.h"
 #include "engine/host/host.h"
+#include "features/shop/iap_bridge.h"
 #include "kit/reconnect.h"
 #include "kit/town_game.h"
 #include "net/ask_once.h"
@@ -119,6 +120,21 @@ TEST_F(Purchases, ThatNobodyPaysBringNothing) {
   BuyAndWait(rubies->id);
   EXPECT_FALSE(practice::HearPayment(server.world, "order-1")) << "forgotten by now";
   EXPECT_TRUE(Buy(rubies)) << "it can still be bought";
+}
+
+// The client's word alone brings nothing, and the store's waits for it: until he claims it, or is back.
+TEST_F(Purchases, ForMoneyNeedTheWordOfTheStoreAndOfTheClient) {
+  const auto held = Leader().purse.Amount(WealthType::Cash);
+  SetAskPerson([](const auto&, const auto&, const auto&) {}); // still thinks about it
+  ASSERT_TRUE(Buy(Find(7004)));
+  ASSERT_TRUE(InTime([] { return !StoreData::openOrders.empty(); }));
+  IapBridge::instance->BuyProductId("order-1", "ware-7004");
+  Wait(3);
+  EXPECT_EQ(Leader().purse.Amount(WealthType::Cash), held);
+  EXPECT_TRUE(practice::HearPayment(server.world, "order-1"));
+  ASSERT_TRUE(Within(10, IsDone));
+  ExpectSameAsServer(*Find(7004));
+  EXPECT_EQ(Leader().purse.Amount(WealthType::Cash), held + 30);
 }
 
 TEST_F(Purchases, OfOldGoodsAreRefusedAndTheShopIsReadAgain) {
