@@ -273,7 +273,7 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   const auto mayTap = [this] {
     const auto tracker = UI_WorldQuest_Manager::instance;
     return tracker && tracker->Object().Shown() && MayBeLedAway() && !waitResponse_Server &&
-           !lessons.Running();
+           !lessons.Running() && !AlarmMessageManager::instance().HasNews(); // a talk would hide that
   };
   do {
     while (!mayTap()) co_await Seconds(interval);
@@ -293,7 +293,8 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   const Quest quest = GetCurrentQuestInfo(questID);
   const bool isUnderWay = quest && !quest->Complete && UserInfo::instance().GetCurrentQuestID() == questID;
   if (isUnderWay || !IsToGoOnByHimself()) co_return; // another tap would call him off
-  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(questID);
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  if (tracker && tracker->Exception_QuestSlot_Click(questID)) tracker->NoteSetOut(questID);
 }
 
 // There too, a main quest that is done doesn't wait for a tap. On AUTO a hunt ends by itself, and nobody is
@@ -324,12 +325,24 @@ Routine Guide::HandInOnceFree(std::int32_t questID) {
            (current != -1 && current != questID) ||
            (hero && (hero->IsBattleState || hero->IsAutoMode() || hero->MoveInputCheck()));
   };
-  const Quest finished = GetCurrentQuestInfo(questID);
-  const int secondsToRest = finished && IsHunt(*finished) ? 5 : 1; // a fight by hand has pauses
-  for (int rested = 0; rested < secondsToRest; rested = isBusy() ? 0 : rested + 1) co_await Seconds(1);
-  const Quest quest = GetCurrentQuestInfo(questID);
-  if (!quest || !quest->Complete || quest->Reward || !IsToGoOnByHimself()) co_return;
-  // Or the tap would do just that.
-  Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, questID, false, false);
-  MayHuntOn(*quest) ? GoBackToHunt(quest) : TapQuest(quest);
+  const auto walks = [questID] {
+    const auto* walker = WorldHero();
+    return walker && walker->IsNavigation() && UserInfo::instance().GetCurrentQuestID() == questID;
+  };
+  // Who opens a window on the way reads it where he is, and the hero sets out again afterwards.
+  for (;;) {
+    const Quest finished = GetCurrentQuestInfo(questID);
+    const int secondsToRest = finished && IsHunt(*finished) ? 5 : 1; // a fight by hand has pauses
+    for (int rested = 0; rested < secondsToRest; rested = isBusy() ? 0 : rested + 1) co_await Seconds(1);
+    const Quest quest = GetCurrentQuestInfo(questID);
+    if (!quest || !quest->Complete || quest->Reward || !IsToGoOnByHimself()) co_return;
+    // Or the tap would do just that.
+    Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, questID, false, false);
+    MayHuntOn(*quest) ? GoBackToHunt(quest) : TapQuest(quest);
+    if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->NoteSetOut(questID);
+    co_await Seconds(1);
+    co_await Until([&walks] { return !walks() || IsPageOpen(); });
+    if (!walks()) co_return;
+    Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, questID, false, false);
+  }
 }

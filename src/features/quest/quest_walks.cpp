@@ -74,8 +74,9 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   co_await NextFrame();
   for (int i = 0; i < tries && !quest->Proceeding; ++i) co_await Seconds(interval);
   const bool follows = UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
-  if (follows && quest->Proceeding && !quest->Complete)
-    SetOut(PathGuideManager::instance().NextPathPoint(quest.get(), false, false, false));
+  if (!follows || !quest->Proceeding || quest->Complete) co_return;
+  SetOut(PathGuideManager::instance().NextPathPoint(quest.get(), false, false, false));
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->NoteSetOut(quest->QuestID);
 }
 
 void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _questID, bool _autoReturnNPC,

@@ -21,6 +21,7 @@
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "features/tutorial/ui_controll_input_limitation.h"
 #include "hud/ui_user_info_mmo.h"
 #include "protocol/items/item_records.h"
 #include "tables/local_text.h"
@@ -339,6 +340,7 @@ Routine Window::WaitClick() {
   }
   currQuestWaitingTime = 0;
   const std::shared_ptr<QuestInfo> quest = questInfo;
+  UI_ControllInputLimitation::CatchLateTouch();
   Request_QuestAccept();
   if (QuestGuideManager::instance) QuestGuideManager::instance->GoOnAfter(*quest);
 }

@@ -1,6 +1,7 @@
 #include "features/quest/ui_world_quest_manager.h"
 
 #include "core/global_util.h"
+#include "engine/base/game_time.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/ui_world_quest_slot.h"
@@ -165,6 +166,16 @@ Ref<UI_WorldQuest_Slot> Tracker::RowOf(std::int32_t questID) const {
 
 void Tracker::ExecuteQuestSlot(std::int32_t questID) {
   if (const Quest quest = FindQuest_ID(questID)) TapQuest(quest, {.autoReturnNPC = true});
+}
+
+void Tracker::NoteSetOut(std::int32_t questID) {
+  setOutFor = questID;
+  setOutAt = RealTime();
+}
+
+bool Tracker::HasJustSetOut(std::int32_t questID) const {
+  constexpr double secondsOfLateTaps = 1.5;
+  return questID == setOutFor && RealTime() < setOutAt + secondsOfLateTaps;
 }
 
 bool Tracker::Exception_QuestSlot_Click(std::int32_t questID) {

@@ -8,6 +8,7 @@
 #include "features/quest/quest_sheet.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/quest_windows.h"
+#include "features/quest/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
@@ -140,6 +141,11 @@ void Slot::OnClicked_QuestInfo() {
 
 void Slot::OnQuestGiveUp() {
   if (questInfo) AskToGiveUp(*questInfo);
+}
+
+void Slot::OnClickedQuest_OnlyWidget() {
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  if (!questInfo || !tracker || !tracker->HasJustSetOut(questInfo->QuestID)) Tap(questInfo);
 }
 
 void Slot::Tap(const std::shared_ptr<QuestInfo>& quest) {

@@ -19,7 +19,7 @@ class UI_WorldQuest_Slot : public Component {
   void Display_QuestCompleteFX(bool visible);
   void OnClicked_QuestInfo();
   void OnQuestGiveUp();
-  void OnClickedQuest_OnlyWidget() { Tap(questInfo); }
+  void OnClickedQuest_OnlyWidget();
   static void Tap(const std::shared_ptr<QuestInfo>& quest); // as the player does
 
  private:

@@ -10,6 +10,7 @@ void UI_ControllInputLimitation::Describe(Kind<UI_ControllInputLimitation>& kind
 
 void UI_ControllInputLimitation::RegisterEventObject() {
   using Self = UI_ControllInputLimitation;
+  instance = *this;
   Listen(CommonEvent::OpenControllInputLimitation, &Self::EventOpenControllInputLimitation);
   Listen(CommonEvent::CloseControllInputLimitation, &Self::EventCloseControllInputLimitation);
 }
@@ -18,6 +19,19 @@ void UI_ControllInputLimitation::EventOpenControllInputLimitation(const EventPar
   ++reference_count;
   sprite_bt->SetAlpha(param.param.As<float>());
   Show();
+}
+
+void UI_ControllInputLimitation::CatchLateTouch() {
+  if (!instance) return;
+  if (instance->reference_count++ == 0) instance->sprite_bt->SetAlpha(0);
+  instance->Show();
+  instance->StartRoutine(instance->LowerSoon());
+}
+
+Routine UI_ControllInputLimitation::LowerSoon() {
+  constexpr double secondsOfLateTouches = 0.5;
+  co_await RealSeconds(secondsOfLateTouches);
+  EventCloseControllInputLimitation();
 }
 
 void UI_ControllInputLimitation::EventCloseControllInputLimitation() {

@@ -9,11 +9,17 @@ class UI_ControllInputLimitation : public CommonPopup {
   static void Describe(Kind<UI_ControllInputLimitation>& kind);
 
   static void CreateEventCloseTooltip() { Post(CommonEvent::CloseControllInputLimitation); }
+  // For a moment after a window has gone by itself: the touch that was meant for it hits nothing below.
+  static void CatchLateTouch();
 
  private:
   void RegisterEventObject() override;
   void EventOpenControllInputLimitation(const EventParam& param);
   void EventCloseControllInputLimitation();
+
+  Routine LowerSoon();
+
+  static inline Ref<UI_ControllInputLimitation> instance;
 
   Ref<Sprite> sprite_bt;
   std::int32_t reference_count = 0;

@@ -3,10 +3,12 @@
 #include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/base/game_time.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/gacha/ui_gacha.h"
+#include "features/tutorial/ui_controll_input_limitation.h"
 #include "hud/in_game_events.h"
 #include "tables/rows/text_tables.h"
 #include "tables/system_values.h"
@@ -21,6 +23,7 @@ namespace {
 
 constexpr std::int32_t secondsPerLineCommand = 81;
 constexpr float slideSeconds = 0.2f;
+constexpr double secondsOfLateTouches = 0.5;
 constexpr float slideWay = interfaceHeight / 4; // half a unit of the interface's camera
 
 void PlayHudAlpha(bool forward, float seconds) {
@@ -75,6 +78,7 @@ void UI_Conversation2::EventOpenConversation(const EventParamConversation& param
     time_next_conversation = static_cast<float>(*pace);
   previousCast = {};
   init = SkipButtonCheck = true;
+  isTouched = false;
   finish_conversation = param.conversation_finish;
   const bool inShop = IsOpen(Page::Shop);
   SetCharacterCamera(!UI_Gacha::instance); // a draw is seen to its end first, which shows the talk
@@ -106,7 +110,9 @@ void UI_Conversation2::SetCharacterCamera(bool active) {
 }
 
 void UI_Conversation2::SetNext() {
-  if (step != Step::End) time_remained = 0;
+  if (step == Step::End || RealTime() < lateTouchesUntil) return;
+  isTouched = true;
+  time_remained = 0;
 }
 
 void UI_Conversation2::CreateEventClickedSkipButton() {
@@ -123,7 +129,13 @@ void UI_Conversation2::SetConversation(std::int32_t groupIndex, DialogType type)
 
 void UI_Conversation2::SetConversationData() {
   LogMgr::LogWarning(LogEnum::Default, "SetConversationData!!!");
-  if (que_conversaton.empty()) return Begin(Step::End, slideSeconds);
+  // What comes by itself isn't skipped by the touch that was meant for the line before it.
+  const bool isAsked = std::exchange(isTouched, false);
+  lateTouchesUntil = isAsked ? 0 : RealTime() + secondsOfLateTouches;
+  if (que_conversaton.empty()) {
+    if (!isAsked) UI_ControllInputLimitation::CatchLateTouch();
+    return Begin(Step::End, slideSeconds);
+  }
   curr_data = que_conversaton.front();
   que_conversaton.pop_front();
   AdjustData();
@@ -157,6 +169,7 @@ void UI_Conversation2::AdjustData() {
 void UI_Conversation2::Begin(Step next, float seconds) {
   step = next;
   time_remained = seconds;
+  LabelTime->Object().SetActive(next == Step::Change); // it counts down then alone
 }
 
 void UI_Conversation2::SetChageUpdate() {

@@ -64,6 +64,8 @@ class UI_Conversation2 : public CommonPopup {
   float time_remained = 0; // of the step
   float time_next_conversation = 5; // for a line
   bool init = false, effect_end = false, SkipButtonCheck = false;
+  bool isTouched = false; // the player has asked for the next line
+  double lateTouchesUntil = 0;
   std::vector<Ref<SceneObject>> lst_hideObject;
   VoidVoidDelegate finish_conversation;
 };

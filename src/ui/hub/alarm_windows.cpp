@@ -12,6 +12,7 @@
 #include "features/quest/ui_quest_info_scroll.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "features/tutorial/ui_controll_input_limitation.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
@@ -60,8 +61,12 @@ std::int32_t NpcBehind(ButtonType button) {
 
 void MakeRoomInTheCenter() {
   CM::CreateEventClosePopupAreaName();
-  if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
-  if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->OnClicked_Close();
+  const auto quest = UI_WorldQuest_Info::instance;
+  const auto scroll = UI_QuestInfo_Scroll::instance;
+  if ((quest && quest->IsQuestInfo) || (scroll && scroll->IsQuestInfo))
+    UI_ControllInputLimitation::CatchLateTouch();
+  if (quest) quest->Close();
+  if (scroll) scroll->OnClicked_Close();
 }
 
 bool ShowAchievement(const AlarmUnit& alarm) {

@@ -108,6 +108,11 @@ TEST_F(QuestRoad, WhatHeDoesForAListedQuestCountsBeforeHeHasTappedIt) {
 TEST_F(QuestRoad, WhoWantsQuestsToGoOnByThemselvesSetsOutAtOnce) {
   AnswerAutoQuests(true);
   EXPECT_TRUE(InTime([] { return Current() == visit && TownGame::Hero()->IsNavigation(); }));
+  Tap("Quest/ScrollView/0");
+  EXPECT_EQ(Current(), visit) << "the player's tap came too late";
+  Wait(1.5);
+  Tap("Quest/ScrollView/0");
+  EXPECT_EQ(Current(), -1);
 }
 
 TEST_F(QuestRoad, ByItselfNoQuestLeadsAHeroOffTheDuelGrounds) {

@@ -1,5 +1,6 @@
 #include "core/common_method.h"
 #include "engine/scene/assets.h"
+#include "features/tutorial/ui_controll_input_limitation.h"
 #include "features/tutorial/ui_conversation.h"
 #include "kit/window_game.h"
 #include "stage/events/conversation_trigger.h"
@@ -32,18 +33,26 @@ TEST_F(Conversations, TheCurtainStaysUntilAllHaveLoweredIt) {
   }
 }
 
+TEST_F(Conversations, ATouchThatWasMeantForWhatHasGoneHitsTheCurtain) {
+  UI_ControllInputLimitation::CatchLateTouch();
+  Frame(10);
+  EXPECT_TRUE(IsShown("UI_ControllInputLimitation"));
+  Frame(10);
+  EXPECT_FALSE(IsShown("UI_ControllInputLimitation"));
+}
+
 TEST_F(Conversations, LinesFollowByThemselvesWhileTheGameIsPaused) {
   SceneObject& hidden = NewObject("Scenery");
   hidden.tag = "CutsceneHideObject";
   Time().scale = 0;
   Open(1);
   for (int number = 1; number <= 3; ++number) {
-    Frame(150);
+    Frame(300);
     EXPECT_EQ(
         TextAt(number < 3 ? "LeftSpeaker/Label" : "RightSpeaker/Label") + "_" + TextAt("Title/LabelContent"),
         CM::WithCommas(TableManager::instance->tableConversation_Quest.GetData(1, number)->text));
     EXPECT_FALSE(hidden.Active());
-    Frame(150);
+    Frame(300);
   }
   Frame(30);
   EXPECT_EQ(finished, 1);
