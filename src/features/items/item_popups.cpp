@@ -12,6 +12,7 @@
 #include "features/items/ui_item_status_info.h"
 #include "player/items/game_item.h"
 #include "tables/system_values.h"
+#include "ui/hub/alarm_message_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Popup_DetailItem);
@@ -100,6 +101,7 @@ void UI_Panel_ImmediatelyEquipItem::Describe(Kind<UI_Panel_ImmediatelyEquipItem>
 }
 
 void UI_Panel_ImmediatelyEquipItem::RegisterEventObject() {
+  instance = *this;
   Listen(OpenImmediatelyEquipItem, &UI_Panel_ImmediatelyEquipItem::EventOpen);
   Listen(CloseImmediatelyEquipItem, &UI_Panel_ImmediatelyEquipItem::InvokeClosePanel);
 }
@@ -132,8 +134,17 @@ void UI_Panel_ImmediatelyEquipItem::BeginTime() {
   CallLater("InvokeClosePanel", CommandNumber(offerCommand, 1).value_or(usualSeconds));
 }
 
+// Behind a window the piece may have been sold, or something better put on.
+bool UI_Panel_ImmediatelyEquipItem::IsWanted() const {
+  const auto& piece = offered.equip_Item;
+  return piece && GameItem::instance->GetInventoryItem(piece->ID) && CommonMethod::CheckAbilityUP(*piece);
+}
+
+// A quest's reward or a new level is read first.
 void UI_Panel_ImmediatelyEquipItem::OnFrame() {
-  if (YieldsToWindows()) BeginTime();
+  const bool isHidden = YieldsToWindows(AlarmMessageManager::instance().IsTellingInCenter());
+  if (isHidden) BeginTime();
+  if (std::exchange(wasHidden, isHidden) && !isHidden && !IsWanted()) Close();
 }
 
 void UI_Panel_ImmediatelyEquipItem::OnClicked_ChangeItem() {
@@ -143,10 +154,6 @@ void UI_Panel_ImmediatelyEquipItem::OnClicked_ChangeItem() {
 }
 
 void UI_Panel_ImmediatelyEquipItem::InvokeClosePanel() {
-  // Meanwhile it may have been sold, or something better put on.
-  const auto& piece = offered.equip_Item;
-  const bool isWanted =
-      piece && GameItem::instance->GetInventoryItem(piece->ID) && CommonMethod::CheckAbilityUP(*piece);
-  if (isWanted && CommandNumber(offerCommand) == 1) OnClicked_ChangeItem();
+  if (CommandNumber(offerCommand) == 1 && IsWanted()) OnClicked_ChangeItem();
   Close();
 }

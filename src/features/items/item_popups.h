@@ -56,6 +56,8 @@ class UI_Popup_SimpleItem : public CommonPopup {
 // Offers for a while to put on a new piece that is better than the worn one.
 class UI_Panel_ImmediatelyEquipItem : public Banner {
  public:
+  static inline Ref<UI_Panel_ImmediatelyEquipItem> instance;
+
   static void Describe(Kind<UI_Panel_ImmediatelyEquipItem>& kind);
   void OnFrame() override;
 
@@ -67,9 +69,11 @@ class UI_Panel_ImmediatelyEquipItem : public Banner {
   void RegisterEventObject() override;
   void EventOpen(const EventParamImmediatelyEquipItem& param);
   void BeginTime();
+  bool IsWanted() const;
 
   Ref<Sprite> icon, background;
   Ref<Label> itemName;
   Ref<Tween> appearance;
+  bool wasHidden = false; // behind a window
   EventParamImmediatelyEquipItem offered;
 };

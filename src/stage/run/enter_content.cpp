@@ -6,6 +6,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "ui/menu/event_delegate.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
 #include "world/field/world_map_field_manager.h"
@@ -31,6 +33,8 @@ bool MayEnter(SingleDungeonType content) {
 
 bool Enter(SingleDungeonType content, bool fromLobby) {
   if (!MayEnter(content)) return false;
+  if (content == SingleDungeonType::STORY)
+    AlarmMessageManager::instance().NoteVisit(eEventDelegate::DUNGEON_SINGLE);
   Lobby::Connection()->ChangeSingleMode(content, fromLobby);
   return true;
 }

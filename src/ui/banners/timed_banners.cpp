@@ -6,6 +6,7 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/items/item_popups.h"
 #include "stage/run/main.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
@@ -178,9 +179,11 @@ void UI_PanelUnLock::RegisterEventObject() {
   Listen(CommonEvent::CloseUnLock, &UI_PanelUnLock::EventClose);
 }
 
-// A quest's reward or a new level is told in the same place.
+// A quest's reward or a new level is told first, and a better piece offered in the same place.
 void UI_PanelUnLock::OnFrame() {
-  CountTime(YieldsToWindows(AlarmMessageManager::instance().IsTellingInCenter()));
+  const auto offer = UI_Panel_ImmediatelyEquipItem::instance;
+  const bool isOffered = offer && offer->Object().Active();
+  CountTime(YieldsToWindows(isOffered || AlarmMessageManager::instance().IsTellingInCenter()));
 }
 
 void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {
@@ -199,6 +202,6 @@ void UI_PanelUnLock::EventClose() {
 
 void UI_PanelUnLock::UnlockEventClick() {
   LogMgr::Log(LogEnum::Default, "Event!!!!!");
+  EventClose(); // or the visit would close what is told next
   if (UI_MainCategory::instance) GoToUnlockedContent(*UI_MainCategory::instance);
-  EventClose();
 }

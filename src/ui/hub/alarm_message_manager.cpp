@@ -179,6 +179,17 @@ void AlarmMessageManager::Withdraw(eAlarmGroup group) {
   Stop_Alarm(group);
 }
 
+void AlarmMessageManager::NoteVisit(eEventDelegate content) {
+  const auto tellsOfIt = [content](const std::shared_ptr<AlarmUnit>& alarm) {
+    return alarm->_eGroup == ALARM_UNLOCK && eEventDelegate{alarm->delegateEventId} == content;
+  };
+  std::erase_if(list_alarm, tellsOfIt);
+  if (topAlarmUnit && tellsOfIt(topAlarmUnit)) TakeDown();
+  if (!lastUnlockAlarm || !tellsOfIt(lastUnlockAlarm)) return;
+  const auto told = std::exchange(lastUnlockAlarm, nullptr);
+  if (isTellingUnlocked) CloseWindowOf(*told);
+}
+
 void AlarmMessageManager::AllStopAlarm(bool keepsUnlocked) {
   CancelCalls();
   isChecking = false;

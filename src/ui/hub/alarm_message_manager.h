@@ -75,6 +75,8 @@ class AlarmMessageManager : public Component {
   void DeleteAlarm(eAlarmGroup group, int eventId = 0);
   // Shown or waiting: what it tells of is over.
   void Withdraw(eAlarmGroup group);
+  // Who has found that content needn't be told any more that it is unlocked.
+  void NoteVisit(eEventDelegate content);
   // The same for the smith's, boss guide's or storage's only.
   void Stop_NPC_Alarm(eAlarmGroup group);
   void AllStopAlarm(bool keepsUnlocked = false); // to tell of it in the next scene

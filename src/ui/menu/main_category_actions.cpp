@@ -122,6 +122,7 @@ void UI_MainCategory::ExecuteEvent(eEventDelegate delegate) {
   if (action == std::end(actions)) return;
   if (delegate != BOARD && delegate != COMMUNITY)
     LogMgr::LogWarning(LogEnum::Default, "MainCategory : {}", NameOf(delegate));
+  AlarmMessageManager::instance().NoteVisit(delegate);
   SceneChange = action->leavesScene;
   if (delegate != EXIT) TapReply::Await(); // which only closes the menu
   if (delegate != NONE)

@@ -23,6 +23,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/back_entry.h"
 #include "ui/popups/ui_common.h"
 
 namespace {
@@ -315,8 +316,12 @@ TEST_F(ItemPopupsTest, ABetterPieceIsLeftAloneOnceItIsSoldOrBeaten) {
     EXPECT_TRUE(IsShown("UI_Panel_ImmediatelyEquipItem"));
   };
   offer();
+  BackEntry bag;
+  bag.Open(UI_STATE::VEHICLE, {});
+  Wait(1);
   GameItem::instance->InitEquipItemList({});
-  Wait(10);
+  bag.Remove();
+  Wait(0.2);
   EXPECT_FALSE(IsShown("UI_Panel_ImmediatelyEquipItem"));
   GameItem::instance->AddInventoryItemData(helmet, false);
   offer();

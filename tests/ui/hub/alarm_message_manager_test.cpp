@@ -77,6 +77,16 @@ TEST_F(Alarms, EachThingUnlockedIsToldToItsEndAndLeadsToItsOwnContent) {
   EXPECT_EQ(alarms.unlocked, eEventDelegate{14});
 }
 
+TEST_F(Alarms, WhoHasFoundWhatIsUnlockedIsNoLongerTold) {
+  alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Arena", {}, {}, 0, 13);
+  alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Market", {}, {}, 0, 14);
+  EXPECT_THAT(After(10), ElementsAre("unlock: Arena"));
+  alarms.NoteVisit(eEventDelegate{13});
+  EXPECT_THAT(After(3), ElementsAre("no unlock", "unlock: Market"));
+  alarms.NoteVisit(eEventDelegate{14});
+  EXPECT_THAT(After(20), ElementsAre("no unlock"));
+}
+
 TEST_F(Alarms, WhatIsUnlockedIsToldInTheNextSceneButNotInAStage) {
   for (const char* news : {"Arena", "Market"}) alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, news);
   EXPECT_THAT(After(8), ElementsAre("unlock: Arena"));
