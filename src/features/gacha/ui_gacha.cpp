@@ -109,7 +109,9 @@ void UI_Gacha::GachaDataSetting(Draw drawn) {
   const bool isFromStone = draw.items.size() <= mostFromStone;
   isFromStone ? PutBestFirst(draw.items) : SortListData(draw.items);
   stages = StagesFor(DisplayGrade(*draw.items.front()));
-  worthWearing = WorthWearing(draw.items);
+  // Over another draw the best piece of those before it isn't forgotten.
+  worthWearing.insert(worthWearing.end(), draw.items.begin(), draw.items.end());
+  worthWearing = WorthWearing(worthWearing);
 
   backEntry.Open(UI_POPUP_STATE::STORE_GACHA, {this, &UI_Gacha::Close});
   StopChat();

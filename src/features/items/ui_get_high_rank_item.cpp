@@ -4,6 +4,7 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/items/put_on.h"
 #include "features/items/ui_item_object_slot.h"
 #include "hud/hud_widgets.h"
 #include "player/account/user_info.h"
@@ -37,6 +38,7 @@ void UI_GetHighRankItem::Describe(Kind<UI_GetHighRankItem>& kind) {
   kind.Member("arrowGap", &Self::arrowGap);
   kind.Operation("EndToolTooltip", &Self::EndToolTooltip);
   kind.Operation("OnClick_ClosePopup", &Self::OnClick_ClosePopup);
+  kind.Operation("OnClick_Equip", &Self::OnClick_Equip);
 }
 
 int UI_GetHighRankItem::GetStatus(std::int32_t itemId, int lv) {
@@ -94,4 +96,8 @@ void UI_GetHighRankItem::EndToolTooltip() {
 void UI_GetHighRankItem::OnClick_ClosePopup() {
   ShowPopupGroup(false);
   changehighRankFinished.Run();
+}
+
+void UI_GetHighRankItem::OnClick_Equip() {
+  if (const auto piece = std::exchange(getNewItem, nullptr)) PutOn(*piece); // once
 }

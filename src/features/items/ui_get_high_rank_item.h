@@ -23,6 +23,7 @@ class UI_GetHighRankItem : public Component {
   void ShowTooltipStatUp(bool shown);
   void EndToolTooltip();
   void OnClick_ClosePopup();
+  void OnClick_Equip(); // the result goes on once it is worn
 
   // Also remembers the stat's name.
   int GetStatus(std::int32_t itemId, int lv);
