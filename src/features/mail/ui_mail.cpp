@@ -51,7 +51,13 @@ void UI_Mail::OnCreate() {
 }
 
 void UI_Mail::NewMailSetting(bool exists) {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Post(exists);
+  const auto menu = UI_Shortcut_MMO::instance;
+  if (!menu) return;
+  // In each scene the server begins with what the player has been told already.
+  static std::string toldIn;
+  const bool isFirstInScene = std::exchange(toldIn, ActiveScene()) != ActiveScene();
+  const bool isMarked = std::ranges::count(menu->ListShowRedDot, "post") > 0;
+  if (!exists || !isFirstInScene || !isMarked) menu->SetDirty_Post(exists);
 }
 
 void UI_Mail::EventOpenMail() {

@@ -4,12 +4,12 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
-#include "tables/rows/guide_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/event_delegate.h"
+#include "ui/menu/menu_guards.h"
 
 namespace {
 
@@ -23,11 +23,7 @@ const TableDataTradeCategory* TradeCategory(int group, int subGroup) {
 } // namespace
 
 bool IsMarketUnlockLevel() {
-  for (const auto* row : TableManager::instance->tableDataUIMainCategory.GetDatas()) {
-    if (eEventDelegate{row->event_delegate} == eEventDelegate::EXCHANGE_MARKET)
-      return UserInfo::instance().GetLevel() >= row->unlockLevel;
-  }
-  return true;
+  return IsOpenAtLevel(eEventDelegate::EXCHANGE_MARKET);
 }
 
 void OpenMarketFor(std::int32_t itemId) {

@@ -4,6 +4,8 @@
 #include "core/settings/edition.h"
 #include "engine/animation/tween.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/account/user_info.h"
+#include "player/changes.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Shortcut_MMO_HideButton);
@@ -13,6 +15,11 @@ namespace {
 using Self = UI_Shortcut_MMO_HideButton;
 
 constexpr float foldedX = 260, foldedXInGuildLobby = 430;
+constexpr int levelForMenu = 5;
+
+bool IsNewcomer() {
+  return !IsKwEdition() && UserInfo::instance().GetLevel() < levelForMenu;
+}
 
 } // namespace
 
@@ -28,6 +35,23 @@ void UI_Shortcut_MMO_HideButton::OnCreate() {
   ShowMenu();
   SetRedDot(false);
   if (IsKwEdition()) Object().SetActive(false);
+  OnChange(*this, Change::Level, [this] {
+    if (isHide && !isChosen && !IsNewcomer()) ShowMenu();
+  });
+}
+
+void UI_Shortcut_MMO_HideButton::OnClick() {
+  isHide ? ShowMenu() : HideMenu();
+  isChosen = true;
+}
+
+void UI_Shortcut_MMO_HideButton::HideMenu() {
+  isChosen = true;
+  Fold(true);
+}
+
+void UI_Shortcut_MMO_HideButton::SetMenuState() {
+  Fold(isHide || (!isChosen && IsNewcomer()));
 }
 
 void UI_Shortcut_MMO_HideButton::Fold(bool folded) {

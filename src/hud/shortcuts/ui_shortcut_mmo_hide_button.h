@@ -5,16 +5,16 @@ template <class T>
 class Kind;
 class PositionTween;
 
-// Folds the shortcut menu away, and bears one red dot for all of its.
+// Folds the shortcut menu away, and bears one red dot for all of its. A newcomer finds it folded.
 class UI_Shortcut_MMO_HideButton : public Component {
  public:
   static void Describe(Kind<UI_Shortcut_MMO_HideButton>& kind);
   void OnCreate() override;
 
-  void OnClick() { Fold(!isHide); }
-  void SetMenuState() { Fold(isHide); }
+  void OnClick();
+  void SetMenuState();
   void ShowMenu() { Fold(false); }
-  void HideMenu() { Fold(true); }
+  void HideMenu();
   void SetRedDot(bool isShow);
   void SetButtonPosition();
 
@@ -23,6 +23,7 @@ class UI_Shortcut_MMO_HideButton : public Component {
  private:
   void Fold(bool folded);
 
+  bool isChosen = false; // the player has said how he wants it
   Ref<PositionTween> targetMenuTweenPosition, menuHideButtonTweenPosition; // both from unfolded to folded
   Ref<SceneObject> buttonObj, redDotObj;
 };

@@ -24,11 +24,25 @@ bool RefusedByPartyMove() {
   return true;
 }
 
+namespace {
+
+int OpenLevelOf(eEventDelegate content) {
+  const auto rows = TableManager::instance->tableDataUIMainCategory.GetDatas();
+  const auto row = std::ranges::find_if(
+      rows, [content](const auto* entry) { return eEventDelegate{entry->event_delegate} == content; });
+  return row == rows.end() ? 0 : (*row)->unlockLevel;
+}
+
+} // namespace
+
+bool IsOpenAtLevel(eEventDelegate content) {
+  return UserInfo::instance().GetLevel() >= OpenLevelOf(content);
+}
+
 void TellUnlockLevel(eEventDelegate content) {
-  for (const auto* row : TableManager::instance->tableDataUIMainCategory.GetDatas()) {
-    if (eEventDelegate{row->event_delegate} == content)
-      return CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_Lock", row->unlockLevel));
-  }
+  const std::string_view text =
+      content == eEventDelegate::VEHICLE ? "IDS_Vehicle_Locked" : "IDS_SingleDungeon_Level_Lock";
+  CommonMethod::CreateEventOpenTooltip(Text(text, OpenLevelOf(content)));
 }
 
 bool StandsStillAsMember() {

@@ -12,7 +12,9 @@ enum class eEventDelegate : std::int32_t;
 
 // True while the party is about to move; the player is told.
 bool RefusedByPartyMove();
-// From which level on that entry of the main menu is open.
+// Whether the hero's level opens that entry of the main menu.
+bool IsOpenAtLevel(eEventDelegate content);
+// From which level on it is open. For mounts also what brings the first one.
 void TellUnlockLevel(eEventDelegate content);
 // Whether the player is in a guild; if not, or if his party is about to move, he is told. His hero stops.
 bool StandsStillAsMember();

@@ -12,6 +12,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
@@ -151,6 +152,7 @@ void ShortcutSlot::OnClick(eEventDelegate action) {
 }
 
 void ShortcutSlot::TellWhyLocked() const {
+  if (LvStatus == LOCK && EventDelegate == VEHICLE) return TellUnlockLevel(VEHICLE);
   if (LvStatus == LOCK)
     return CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_Lock", std::to_string(openLv)));
   if (EventDelegate != GUILDWAR && EventDelegate != GUILDWAR_STRENGTH) return;

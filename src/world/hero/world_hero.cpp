@@ -17,6 +17,8 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/menu/event_delegate.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -68,6 +70,7 @@ void AskToRide(bool ride) {
 }
 
 void OfferVehicles() {
+  if (!IsOpenAtLevel(eEventDelegate::VEHICLE)) return TellUnlockLevel(eEventDelegate::VEHICLE);
   TellPlayer("IDS_Vehicle_Notic_01");
   Open(Page::Mounts);
 }
