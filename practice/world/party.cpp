@@ -22,8 +22,13 @@ struct Parties {
   std::vector<std::shared_ptr<Party>> all;
 };
 
+// Parties end with the server.
 struct Membership {
-  std::weak_ptr<Party> party;
+  static constexpr std::string_view savedAs = "party";
+  void Layout(StateCodec& io) { io(isMember); }
+
+  bool isMember = false; // as far as the player knows
+  std::weak_ptr<Party> party{};
 };
 
 // What a client was last told of another member.
@@ -403,10 +408,10 @@ bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
     return false;
   if (!party) {
     party = world.Of<Parties>().all.emplace_back(std::make_shared<Party>(Party{NewKey(), {host}}));
-    host->Of<Membership>().party = party;
+    host->Of<Membership>() = {true, party};
   }
   party->members.push_back(newcomer);
-  newcomer->Of<Membership>().party = party;
+  newcomer->Of<Membership>() = {true, party};
   newcomer->Of<Search>() = {}; // from now on the host looks for others
   auto& wanted = host->Of<Search>().classes;
   if (const auto met = std::ranges::find(wanted, newcomer->leader); met != wanted.end()) wanted.erase(met);
@@ -430,7 +435,7 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
   if (!party) return;
   const bool wasHost = Leads(*member);
   const std::uint64_t key = member->key;
-  member->Of<Membership>().party.reset();
+  member->Of<Membership>() = {};
   std::erase(party->members, member);
   const bool goesOn = party->members.size() > 1 && std::ranges::any_of(party->members, &Player::hasClient);
   const std::uint64_t newHost = wasHost && goesOn ? party->members.front()->key : 0;
@@ -442,14 +447,18 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
   if (goesOn) return;
   std::erase(world.Of<Parties>().all, party);
   for (const auto& other : party->members) {
-    other->Of<Membership>().party.reset();
+    other->Of<Membership>() = {};
     if (!other->hasClient) GoHome(world, other);
   }
 }
 
 void SendParty(WorldService& world, WorldGuest& guest) {
   const auto party = PartyOf(*guest.player);
-  if (!party) return;
+  if (!party) {
+    if (std::exchange(guest.player->Of<Membership>().isMember, false))
+      world.Send(guest, Farewell(guest, ePARTYLEAVE_TYPE::BROKEN_PARTY, guest.player->key, 0));
+    return;
+  }
   Receive_PartyInfo info(guest.Either(LOBBY_SM_PARTYINFO, FIELD_SM_PARTYINFO));
   info.partyInfo = {party->id, party->members.front()->key};
   KnownMembers& known = guest.Of<KnownMembers>() = {};

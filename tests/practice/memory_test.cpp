@@ -15,6 +15,7 @@
 #include "practice/world/mail.h"
 #include "practice/world/mounts.h"
 #include "practice/world/news.h"
+#include "practice/world/party.h"
 #include "practice/world/quests.h"
 #include "protocol/account/account.h"
 #include "protocol/content/arena.h"
@@ -183,6 +184,20 @@ TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {
   ChooseLastHero(player);
   enterField(player, player.world);
   EXPECT_EQ(player.world.Await<Receive_Hero_PkMode>(FIELD_SM_HERO_PKMODE).pkMode, choice.pkMode);
+}
+
+TEST_F(Memory, TellsWhoeverComesBackThatHisPartyHasParted) {
+  {
+    WirePlayer player(server, "Player 2");
+    player.EnterTown();
+    ASSERT_TRUE(practice::JoinParty(server.world, server.world.Playing().front().player,
+                                    server.world.realm.people.front()));
+  }
+  Restart();
+  WirePlayer player(server, "Player 2");
+  player.EnterTown();
+  EXPECT_EQ(player.world.Await<Receive_Party_Leave_Lobby>(LOBBY_SM_PARTY_LEAVE).reson,
+            ePARTYLEAVE_TYPE::BROKEN_PARTY);
 }
 
 TEST_F(Memory, TeachesAHeroTheSkillsOfNewerTables) {

@@ -100,6 +100,9 @@ void RemoveMember(std::int64_t key, ePARTYLEAVE_TYPE reason) {
 
 // Who has just left a party has no use for its new host.
 void HearLeave(const auto& leave) {
+  // It has ended while he was away.
+  if (leave.reson == ePARTYLEAVE_TYPE::BROKEN_PARTY && !TheParty().IsJoined())
+    return TellPlayer("IDS_Party_Parted");
   const auto key = static_cast<std::int64_t>(leave.partyMemberKey),
              host = static_cast<std::int64_t>(leave.newMasterKey);
   const bool isMine = key != 0 && key == TheParty().Own().partyMemberKey;

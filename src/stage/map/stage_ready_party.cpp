@@ -1,5 +1,6 @@
 // The heroes in the window before a stage.
 #include "core/common_method.h"
+#include "engine/host/store.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/account_record.h"
@@ -15,6 +16,12 @@
 #include "ui/widgets/ui_utility.h"
 
 namespace {
+
+// Each hero keeps his partner, also in the next run of the client.
+std::string PartnerKey() {
+  const auto& account = UserInfo::instance().Account();
+  return fmt::format("storyPartner_{}_{}", account.NickName, account.LeaderCharater);
+}
 
 void ShowSkill(Ref<Sprite> icon, const TableDataSkillInfo* skill) {
   if (!skill) return;
@@ -44,8 +51,18 @@ void UI_StageReady::LinkParty() {
 // The partner joins at each opening.
 void UI_StageReady::BuildParty() {
   lst_Character = {UserInfo::instance().Account().LeaderCharater};
-  auto& partner = SingleDungeonData::instance().subCharacter_idx;
+  SingleDungeonData& data = SingleDungeonData::instance();
+  auto& partner = data.subCharacter_idx;
+  const int earlier = Store().GetInt(PartnerKey());
+  if (partner == 0 && data.GetCharacterStatus(earlier)) partner = earlier;
   if (partner == lst_Character.front()) partner = 0;
+}
+
+void UI_StageReady::ChoosePartner(std::int64_t hero) {
+  SingleDungeonData& data = SingleDungeonData::instance();
+  data.subCharacter_idx = hero;
+  Store().SetInt(PartnerKey(), static_cast<int>(hero));
+  SetFriendCharacter(data.FindPartner());
 }
 
 // The leader as he is now; his partner as the server has listed him.

@@ -143,15 +143,12 @@ void UI_PanelSelectGuardian::SelectedItemEffect(int index_) {
 }
 
 void UI_PanelSelectGuardian::ClickedDecisionButton() {
-  SingleDungeonData& data = SingleDungeonData::instance();
   if (selected_scroll_item_index == none || selected_scroll_item_index >= std::ssize(lst_scroll_items)) {
-    data.subCharacter_idx = 0;
-    UI_StageReady::instance->SetFriendCharacter(nullptr);
+    UI_StageReady::instance->ChoosePartner(0);
     TellPlayer("IDS_Dungeon_SubChar");
     return LogMgr::LogError(LogEnum::Default, "Not Use Web ================= ClickedDecisionButton");
   }
-  data.subCharacter_idx = lst_scroll_items[selected_scroll_item_index]->char_guid;
-  UI_StageReady::instance->SetFriendCharacter(data.FindPartner());
+  UI_StageReady::instance->ChoosePartner(lst_scroll_items[selected_scroll_item_index]->char_guid);
   ClickedCloseButton();
 }
 
