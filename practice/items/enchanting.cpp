@@ -29,12 +29,16 @@ struct Outcome {
   bool isGuarded = false;
 };
 
+int ChanceOf(const TableDataEnchantItem& step, const std::array<std::uint32_t, 4>& scrolls) {
+  const auto* fortune = materialTable->GetData(static_cast<std::int32_t>(scrolls[Fortune]));
+  return step.enchant_rate + (fortune ? fortune->plus_enchant_rate : 0);
+}
+
 Outcome Roll(Hero& hero, const TableDataEnchantItem& step, const std::array<std::uint32_t, 4>& scrolls,
              bool isCostume) {
   using enum ITEM_ENCHANT_RESULT;
   if (Random(0, certain) < step.perfect_fail_rate) return {PERFECT_FAIL, 0, scrolls[Guard] != 0};
-  const auto* fortune = materialTable->GetData(static_cast<std::int32_t>(scrolls[Fortune]));
-  if (!Succeeds(hero, step.enchant_rate + (fortune ? fortune->plus_enchant_rate : 0)))
+  if (!Succeeds(hero, ChanceOf(step, scrolls)))
     return scrolls[Protection] != 0 ? Outcome{FAIL, 0, true} : Outcome{FAIL, isCostume ? 0 : -1};
   if (Random(0, certain) >= step.perfect_enchant_rate) return {SUCCESS, 1};
   return {PERFECT_SUCCESS, Random(step.perfect_enchant_min, step.perfect_enchant_max + 1)};
@@ -52,8 +56,14 @@ bool AreFitting(const std::array<std::uint32_t, 4>& scrolls, bool isCostume) {
   return scrolls[Main] != 0;
 }
 
+// What can't fail takes no scroll against that.
+void LeaveOutNeedless(std::array<std::uint32_t, 4>& scrolls, const TableDataEnchantItem& step) {
+  if (step.enchant_rate >= certain) scrolls[Fortune] = 0;
+  if (ChanceOf(step, scrolls) >= certain) scrolls[Protection] = 0;
+}
+
 void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Enchant& request) {
-  const auto& [id, scrolls] = request.info;
+  auto [id, scrolls] = request.info;
   Bag& bag = guest.player->Leader().bag;
   const auto found = bag.pieces.find(id);
   if (found == bag.pieces.end()) return world.Refuse(guest, request, Refusal::NotOwned);
@@ -63,6 +73,7 @@ void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_E
   const bool isCostume = ItemKind{piece.equipType} >= ItemKind::COSTUME_HEAD;
   if (piece.enchant_level >= row.enchant_max_level || step.cost_id == 0 || !AreFitting(scrolls, isCostume))
     return world.Refuse(guest, request, Refusal::NotUsable);
+  LeaveOutNeedless(scrolls, step);
   std::vector<Goods> price{Goods(step.cost_id, static_cast<std::uint64_t>(step.cost_value))};
   for (const std::uint32_t scroll : scrolls) {
     if (scroll != 0) price.emplace_back(scroll);

@@ -25,6 +25,7 @@ constexpr auto story = SingleDungeonType::STORY;
 constexpr std::uint32_t firstStage = 101, stagesOfTheme = 3;
 constexpr std::uint32_t themesOfDifficulty = 10'000;
 // By difficulty: tickets and potions, then scrolls that refine equipment and keep it whole.
+// The client names them, too: IDS_Seal_ThemeReward_1 to 4.
 constexpr std::array<std::array<CSPACKET_INVEN_COUNT_INFO, 2>, 4> themeRewards{{
     {{{56001001, 3}, {54001001, 10}}},
     {{{53001001, 10}, {53001002, 5}}},

@@ -128,7 +128,6 @@ void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
     return TellPlayer("IDS_Quest_Tutorial_NotComplete");
   if (IsSkillManagement || !UIBody) return;
   IsSkillManagement = true;
-  hasAgreed = false;
   curCharId = UserInfo::instance().Account().LeaderCharater;
   UIBody->SetActive(true);
   backEntry.Open(UI_STATE::SKILL, {this, &Window::CloseSkillManagement});

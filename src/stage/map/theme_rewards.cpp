@@ -75,7 +75,7 @@ void scStageUIMgr::AddThemeReward() {
 void scStageUIMgr::OnClickThemeReward() {
   const std::int32_t themeID = SelectedThemeId();
   if (themeID == 0) return;
-  if (!HasAllStars()) return TellPlayer("IDS_Seal_ThemeReward");
+  if (!HasAllStars()) return TellPlayer(fmt::format("IDS_Seal_ThemeReward_{}", GetStageDifficult()));
   SoundManager::Play(SoundDefine::FX::THEMEREWARD);
   Request_Game_Theme_reward_Grow request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_GROW);
   request.nThemeID = static_cast<std::uint32_t>(themeID);

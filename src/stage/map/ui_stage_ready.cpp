@@ -10,10 +10,12 @@
 #include "stage/windows/entry_button.h"
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
+#include "tables/rows/result_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/widgets/clock_text.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_StageReady);
@@ -41,6 +43,7 @@ void UI_StageReady::Describe(Kind<UI_StageReady>& kind) {
   kind.Widget("Frame/StageName/lbl_StageName", &Self::lbl_StageName);
   kind.Widget("Frame/StageName/spt_NameFrame/img_Difficulty", &Self::spt_difficulty_mark);
   kind.Widget("Frame/StageName/spt_NameFrame/img_Difficulty/Label", &Self::lbl_difficulty_mark);
+  kind.Widget("Frame/StarTimes", &Self::lbl_StarTimes);
   kind.Widget("Frame/Description/lbl_Description", &Self::lbl_StageStory);
   kind.Widget("Frame/LevelOfDifficult/LevelFlag/lbl_Diffcult", &Self::lbl_Diffcult);
   kind.Widget("Frame/LevelOfDifficult/BattlePowerSum/lbl_BattlePower", &Self::lbl_SumBattlePower);
@@ -105,6 +108,12 @@ void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty 
 
   for (int star = 0; star < std::ssize(spt_GradeStar); ++star)
     SetShown(spt_GradeStar[star], _clearGrade > star);
+  const auto* grades = content == SingleDungeonType::STORY
+                           ? TableManager::instance->tableDataStageResult.GetData(stageID)
+                           : nullptr;
+  lbl_StarTimes->SetText(grades ? Text("IDS_Stage_StarTimes", MinutesAndSeconds(grades->clear_grade_3),
+                                       MinutesAndSeconds(grades->clear_grade_2))
+                                : "");
   ShowDifficultyMark(_select_diffculty);
   UpdateMonsterList(stage);
   UpdateDropItemList(stage);

@@ -33,6 +33,7 @@ class UI_StageReady : public Component {
 
   // stage_ready_party.cpp
 
+  void ChoosePartner(std::int64_t hero); // 0 for nobody
   // A hero of the team, or none.
   void SetFriendCharacter(const CharacterStatus* status_);
   void UpdateSkillIcon();
@@ -92,7 +93,7 @@ class UI_StageReady : public Component {
 
   bool preStageOpenEffectState = false; // the map's glow showed when the window opened
 
-  Ref<Label> lbl_StageName, lbl_StageStory, lbl_ConsumePoint, lbl_difficulty_mark;
+  Ref<Label> lbl_StageName, lbl_StarTimes, lbl_StageStory, lbl_ConsumePoint, lbl_difficulty_mark;
   Ref<Sprite> sprite_energy_icon, spt_difficulty_mark;
   std::vector<Ref<Sprite>> spt_GradeStar;
 
