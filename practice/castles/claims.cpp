@@ -93,16 +93,27 @@ void TellBasics(WorldService& world, WorldGuest& guest, Guild& guild) {
   world.Send(guest, info);
 }
 
+void SendCastle(WorldService& world, WorldGuest& guest, std::uint32_t castle) {
+  Receive_CastleWarApplicationInfo info(SM_CASTLE_WAR_APPLICATION_INFO);
+  info.castleID = castle;
+  NameHolder(world, guest.player->world, castle, info);
+  ListApplicants(world, guest.player->world, castle, info);
+  world.Send(guest, info);
+}
+
+// The window opens with a castle chosen: the one that the guild has applied for, or the first.
 void Open(WorldService& world, WorldGuest& guest, const Request_CastleWarApplicationBasicInfo& request) {
-  if (const auto guild = GuildFor(world, guest, request)) TellBasics(world, guest, *guild);
+  const auto guild = GuildFor(world, guest, request);
+  if (!guild) return;
+  TellBasics(world, guest, *guild);
+  const std::uint32_t applied = ClaimOf(world, *guild).appliedFor;
+  SendCastle(world, guest,
+             applied != 0 ? applied
+                          : static_cast<std::uint32_t>(castleTable->GetDatas().front()->reference_id));
 }
 
 void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleWarApplicationInfo& request) {
-  Receive_CastleWarApplicationInfo info(SM_CASTLE_WAR_APPLICATION_INFO);
-  info.castleID = request.castleId;
-  NameHolder(world, guest.player->world, request.castleId, info);
-  ListApplicants(world, guest.player->world, request.castleId, info);
-  world.Send(guest, info);
+  SendCastle(world, guest, request.castleId);
 }
 
 void Apply(WorldService& world, WorldGuest& guest, const Request_CastleWarApplication& request) {

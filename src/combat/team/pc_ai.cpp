@@ -26,6 +26,7 @@ constexpr float moveStopDistance = 0.2f;
 constexpr float attackCheckSeconds = 0.2f;
 constexpr int attackChecks = 4;
 constexpr int tooClose = -1, inRange = 0;
+constexpr float shoulderToShoulder = 1; // nearer, leader and partner would be one
 
 constexpr std::array listIgnoreState{
     KNOCKOUT,      BTYPEATTACK, CHARGE_ATTACK,   DIE,           GUARD,      JUMP,     ROLL,
@@ -270,7 +271,7 @@ Ref<PlayerUnitController2> PC_AI::Leader() const {
 // Who fights by hand finds his foes alive: his partner strikes what is near him or can strike himself, and
 // else goes a few steps ahead, as a guide, and waits there.
 bool PC_AI::KeepsToLeader() {
-  constexpr float fightsWithin = 8, stepsAhead = 4, tooFar = 12;
+  constexpr float fightsWithin = 8, stepsAhead = 4, tooFar = 12, stepAside = 1.5f;
   constexpr float patience = 0.4f; // seconds
   const auto leader = Leader();
   if (!leader || leader->IsControll_AI || leader->IsDie) return false;
@@ -286,7 +287,9 @@ bool PC_AI::KeepsToLeader() {
     return true;
   }
   const float gap = glm::distance(here, there);
-  if (gap < stepsAhead) {
+  if (gap < shoulderToShoulder && leader->stateMgr->state != MOVE) {
+    WalkTo(there + leader->Object().Rotation() * right * stepAside);
+  } else if (gap < stepsAhead) {
     foe ? ChaseAction() : WalkOn();
   } else if (gap > tooFar) {
     WalkTo(there);
@@ -299,7 +302,7 @@ bool PC_AI::KeepsToLeader() {
 
 // Both heroes take the same way at the same speed, so the partner lets the leader pass, or he would hide him.
 void PC_AI::WalkOn() {
-  constexpr float shoulderToShoulder = 1, headStartSeconds = 0.4f;
+  constexpr float headStartSeconds = 0.4f;
   const auto leader = Leader();
   const bool isInTheWay =
       leader && leader->stateMgr->state == MOVE &&

@@ -1,6 +1,7 @@
 #include "core/common_method.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/items/costume_slot.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
@@ -9,11 +10,6 @@
 #include "tables/table_manager.h"
 
 namespace {
-
-// Costumes of other kinds than head, armour, cloak and weapon get a slot that the hero hasn't.
-std::int32_t CostumeSlotOf(const CommonClass::ItemInfo& item) {
-  return static_cast<std::int32_t>(item.item_kind) - static_cast<std::int32_t>(ItemKind::COSTUME_HEAD);
-}
 
 template <class List, class Value, class Member>
 void EraseFirst(List& list, const Value& value, Member member) {

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/base/number.h"
 #include "player/account/skill_record.h"
+#include "player/items/costume_slot.h"
 #include "player/items/game_item.h"
 #include "player/stats/status_option_type.h"
 #include "protocol/guild/guild_war.h"
@@ -73,7 +74,15 @@ CharacterStatus::CharacterStatus(const CSPACKET_Guild_Battle_Member& fighter) {
   Level = fighter.charLevel;
   TotalPower = fighter.battlePower;
   JobStep = fighter.jobStep;
-  for (const auto& piece : fighter.m_listEquips) Wear(*this, CommonClass::ItemInfo(piece));
+  for (const auto& piece : fighter.m_listEquips) {
+    const CommonClass::ItemInfo item(piece);
+    if (!item.isCostume) {
+      Wear(*this, item);
+      continue;
+    }
+    SetCostume(CostumeSlotOf(item), static_cast<std::uint32_t>(item.GetTableID()));
+    SetCostumeView(CostumeSlotOf(item), true);
+  }
   FillButtons(*this, fighter.m_selectSkill);
   const auto& books = fighter.m_listSkillBook;
   for (const auto& learnt : fighter.m_listSkill) {
