@@ -134,6 +134,7 @@ void WorldMap_PC_Controller::BtnEventAttackPress(bool isPress) {
 
 Routine WorldMap_PC_Controller::_BtnAttackPress() {
   co_await Seconds(attackRepeatTime); // until it counts as held
+  if (!IsInWeaponArea(GetTargetMonster())) Hint("IDS_Battle_TooFar");
   for (;;) {
     co_await Seconds(attackRepeatTime);
     HeroClass() == E_CHARACTER::BOW ? hunting->LongAttack() : hunting->ShortAttack();
