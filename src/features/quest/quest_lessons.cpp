@@ -7,6 +7,7 @@
 #include "core/helpers/scene_kinds.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
@@ -22,6 +23,7 @@
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/begining_notice_manager.h"
@@ -42,6 +44,11 @@ Ref<SceneObject> FormButton() {
 
 // Lessons whose step the player may have taken before.
 constexpr std::int32_t changesSkill = 205, wearsWeapon = 215;
+
+constexpr double secondsBetweenLessons = 240;
+struct LessonPace {
+  double nextAt = 0;
+};
 
 bool MayGoOn(const Guide::Quest& quest) {
   return quest->QuestMMO && quest->QuestMMO->tutorial > 1 && !quest->Reward;
@@ -203,9 +210,11 @@ Routine Guide::Progress_TutorialQuest(bool bImmediately) {
           TutorialManager::instance)
         TutorialManager::instance->QuestTutorialStart(quest->QuestMMO->tutorial);
     } else {
-      // Not one lesson after another: he gets on with his story in between.
+      // Not one lesson after another: he gets on with his story in between, and plays for a while.
       const std::int32_t story = GetCurrent_MainQuestID();
-      if (!quest->Complete && std::exchange(taughtDuring, story) == story) continue;
+      double& nextAt = ThisHero().Of<LessonPace>().nextAt;
+      if (!quest->Complete && (RealTime() < nextAt || std::exchange(taughtDuring, story) == story)) continue;
+      if (!quest->Complete) nextAt = RealTime() + secondsBetweenLessons;
       Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, true);
       TapQuest(quest, {.noResponseServer = true});
     }

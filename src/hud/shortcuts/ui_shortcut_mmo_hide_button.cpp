@@ -3,6 +3,7 @@
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "engine/animation/tween.h"
+#include "engine/widgets/widget.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
@@ -32,6 +33,8 @@ void UI_Shortcut_MMO_HideButton::Describe(Kind<Self>& kind) {
 }
 
 void UI_Shortcut_MMO_HideButton::OnCreate() {
+  frame = targetMenuTweenPosition->Object().GetOrAdd<Widget>();
+  targetMenuTweenPosition->finished.Add(*this, [this] { frame->SetAlpha(isHide ? 0 : 1); });
   ShowMenu();
   SetRedDot(false);
   if (IsKwEdition()) Object().SetActive(false);
@@ -52,10 +55,12 @@ void UI_Shortcut_MMO_HideButton::HideMenu() {
 
 void UI_Shortcut_MMO_HideButton::SetMenuState() {
   Fold(isHide || (!isChosen && IsNewcomer()));
+  frame->SetAlpha(isHide ? 0 : 1); // the scene begins with it gone
 }
 
 void UI_Shortcut_MMO_HideButton::Fold(bool folded) {
   isHide = folded;
+  if (!folded) frame->SetAlpha(1);
   buttonObj->SetLocalEuler({0, 0, folded ? 0 : 180});
   targetMenuTweenPosition->Play(folded);
   if (const auto menu = UI_Shortcut_MMO::instance)

@@ -4,6 +4,7 @@
 template <class T>
 class Kind;
 class PositionTween;
+class Widget;
 
 // Folds the shortcut menu away, and bears one red dot for all of its. A newcomer finds it folded.
 class UI_Shortcut_MMO_HideButton : public Component {
@@ -26,4 +27,5 @@ class UI_Shortcut_MMO_HideButton : public Component {
   bool isChosen = false; // the player has said how he wants it
   Ref<PositionTween> targetMenuTweenPosition, menuHideButtonTweenPosition; // both from unfolded to folded
   Ref<SceneObject> buttonObj, redDotObj;
+  Ref<Widget> frame; // of the menu
 };

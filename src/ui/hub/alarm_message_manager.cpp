@@ -6,6 +6,8 @@
 #include "stage/run/main.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "world/hero/common_hero.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(AlarmMessageManager);
 
@@ -25,10 +27,18 @@ bool IsElsewhere() {
   return Main::stageType != E_StageEventType::NONE || ActiveScene() == SceneName::LOADING;
 }
 
+// Who walks on by himself only passes the smith and the others.
+bool IsPassedBy(const AlarmUnit& alarm) {
+  const bool isOfTownsman = alarm._eGroup == ALARM_NPC_SMITH || alarm._eGroup == ALARM_NPC_BOSSINFO ||
+                            alarm._eGroup == ALARM_NPC_STORAGE || alarm._eGroup >= ALARM_NPC_POTIONSTORE;
+  const auto* hero = WorldHero();
+  return isOfTownsman && hero && hero->IsNavigation();
+}
+
 // The story's end isn't interrupted, and what was unlocked before is read first. Missions and unlocked
 // content lead away from what is open, and what is done would come and go behind a window.
 bool Waits(const AlarmUnit& alarm) {
-  if (IsOpen(Page::Epilogue)) return true;
+  if (IsOpen(Page::Epilogue) || IsPassedBy(alarm)) return true;
   if (alarm._eGroup <= ALARM_UNLOCK && AlarmMessageManager::instance().isTellingUnlocked) return true;
   if (alarm._eGroup == ALARM_UNLOCK && IsElsewhere()) return true;
   if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen() || !MayBeInterrupted();
@@ -184,10 +194,13 @@ void AlarmMessageManager::NoteVisit(eEventDelegate content) {
     return alarm->_eGroup == ALARM_UNLOCK && eEventDelegate{alarm->delegateEventId} == content;
   };
   std::erase_if(list_alarm, tellsOfIt);
-  if (topAlarmUnit && tellsOfIt(topAlarmUnit)) TakeDown();
-  if (!lastUnlockAlarm || !tellsOfIt(lastUnlockAlarm)) return;
-  const auto told = std::exchange(lastUnlockAlarm, nullptr);
-  if (isTellingUnlocked) CloseWindowOf(*told);
+  const bool isTold = lastUnlockAlarm && tellsOfIt(lastUnlockAlarm);
+  if (topAlarmUnit && tellsOfIt(topAlarmUnit)) {
+    TakeDown();
+  } else if (isTold && isTellingUnlocked) {
+    CloseWindowOf(*lastUnlockAlarm);
+  }
+  if (isTold) lastUnlockAlarm = nullptr;
 }
 
 void AlarmMessageManager::AllStopAlarm(bool keepsUnlocked) {

@@ -193,7 +193,7 @@ void NPC_LobbyController::SetNPCReaction(bool near) {
   if (near) return alarms.Start_Alarm(service->alarm, eDialogType::ONLY_TIME);
   alarms.Stop_NPC_Alarm(service->alarm);
   // That passes a shop's alarm over, and takes only the card: the button would follow the hero everywhere.
-  alarms.Stop_Alarm(service->alarm);
+  alarms.Withdraw(service->alarm);
   CommonMethod::CreateEventCloseAnyButtons(ButtonType::All);
 }
 

@@ -235,6 +235,8 @@ TEST_F(QuestRoad, WhoHasFallenHandsInByHimselfOnceHeStandsAgain) {
 
 TEST_F(QuestRoad, WhoHasChangedHisMindStaysWhereHeIs) {
   AnswerAutoQuests(true);
+  TapWhenShown("MenuHideButton");
+  Wait(0.5);
   TapWhenShown("btn_Extend");
   Wait(2);
   GameOption::instance->isAutoQuestProcess = false;

@@ -35,9 +35,9 @@ TEST_F(Conversations, TheCurtainStaysUntilAllHaveLoweredIt) {
 
 TEST_F(Conversations, ATouchThatWasMeantForWhatHasGoneHitsTheCurtain) {
   UI_ControllInputLimitation::CatchLateTouch();
-  Frame(10);
+  Wait(0.3);
   EXPECT_TRUE(IsShown("UI_ControllInputLimitation"));
-  Frame(10);
+  Wait(0.3);
   EXPECT_FALSE(IsShown("UI_ControllInputLimitation"));
 }
 

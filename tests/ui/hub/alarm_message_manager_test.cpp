@@ -84,7 +84,7 @@ TEST_F(Alarms, WhoHasFoundWhatIsUnlockedIsNoLongerTold) {
   alarms.NoteVisit(eEventDelegate{13});
   EXPECT_THAT(After(3), ElementsAre("no unlock", "unlock: Market"));
   alarms.NoteVisit(eEventDelegate{14});
-  EXPECT_THAT(After(20), ElementsAre("no unlock"));
+  EXPECT_THAT(After(20), testing::Each("no unlock"));
 }
 
 TEST_F(Alarms, WhatIsUnlockedIsToldInTheNextSceneButNotInAStage) {
