@@ -42,8 +42,10 @@ double PriceOn(std::uint64_t date, double usual) {
   return std::round(usual * (1 + 0.05 * std::sin(static_cast<double>(date) * 1.7)) * 1000) / 1000;
 }
 
-template <class Request, class Answer, WorldMap_SM_Protocol id, auto today, auto list, int usual>
+// Each in the other, as the store trades them.
+template <class Request, class Answer, WorldMap_SM_Protocol id, auto today, auto list, int thousandths>
 void TellPrices(WorldService& world, WorldGuest& guest, const Request&) {
+  constexpr double usual = thousandths / 1000.0;
   const auto now = static_cast<std::uint64_t>(world.Today().time_since_epoch().count());
   Answer answer(id);
   answer.*today = PriceOn(now, usual);
@@ -57,10 +59,10 @@ const WorldFeature prices([](WorldService& world) {
   using Ruby = Receive_Redruby_Market_Price_Info;
   world.On(CM_FERL_MARKET_PRICE_INFO,
            TellPrices<Request_Ferl_Market_Price_Info, Ferl, SM_FERL_MARKET_PRICE_INFO,
-                      &Ferl::todayFerlUnitPrice, &Ferl::listFerlUnitPrice, 40>);
+                      &Ferl::todayFerlUnitPrice, &Ferl::listFerlUnitPrice, 13'500>);
   world.On(CM_REDRUBY_MARKET_PRICE_INFO,
            TellPrices<Request_Redruby_Market_Price_Info, Ruby, SM_REDRUBY_MARKET_PRICE_INFO,
-                      &Ruby::todayRedrubyUnitPrice, &Ruby::listRedrubyFerlUnitPrice, 3>);
+                      &Ruby::todayRedrubyUnitPrice, &Ruby::listRedrubyFerlUnitPrice, 80>);
 });
 
 } // namespace
