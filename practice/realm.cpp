@@ -71,7 +71,7 @@ bool Player::Choose(std::uint32_t heroClass) {
   hasChosen = true;
   whereabouts = warp = std::nullopt;
   placing = {};
-  isRiding = false;
+  Leader().isRiding = false;
   return true;
 }
 

@@ -156,7 +156,6 @@ struct Player : FeatureStates {
   std::optional<Destination> whereabouts; // none until it is sent into a scene
   std::optional<Destination> warp; // where it has been told to go, until it sets out
   Placing placing; // without an id until it has arrived somewhere
-  bool isRiding = false;
 };
 
 struct Account : FeatureStates {

@@ -19,7 +19,7 @@ bool WorldService::Arrive(Guest& guest) {
   const Destination& where = *player.whereabouts;
   auto& place = places[{player.world, where.region, where.channel}];
   if (!place) place = std::make_shared<Place>(player.world, where.region, where.channel);
-  if (!place->Scene().vehicleFunction) player.isRiding = false;
+  if (!place->Scene().vehicleFunction) player.Leader().isRiding = false;
   guest.place = place;
   Enter(*place, guest.player);
   return true;

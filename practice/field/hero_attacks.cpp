@@ -135,7 +135,7 @@ const WorldFeature attacks([](WorldService& world) {
 std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 position, vector2 direction) {
   const auto hero = zone.HeroOf(guest);
   if (!hero || hero->Hp() == 0) return nullptr;
-  if (guest.player->isRiding) Dismount(zone.world, guest, zone.place); // he fights on foot
+  if (guest.player->Leader().isRiding) Dismount(zone.world, guest, zone.place); // he fights on foot
   zone.world.Move(zone.place, *guest.player, position, direction, Stride::Silent);
   return hero;
 }

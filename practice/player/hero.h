@@ -67,6 +67,7 @@ struct Hero : FeatureStates {
   std::map<std::int32_t, float>
       honours; // what he has by his standing among others, by stat (world/honours.cpp)
   std::uint32_t mount = 0; // the kind of vehicle that is chosen for riding
+  bool isRiding = false;
   Spot stoodAt; // when another was chosen, or the player left
 };
 

@@ -44,7 +44,7 @@ Look LookOf(const Player& player, const Placing& placing) {
   look.pos = placing.position;
   look.dir = placing.direction;
   look.nickName = player.nickname;
-  look.vehicleOn = player.isRiding;
+  look.vehicleOn = player.Leader().isRiding;
   if (const auto guild = player.guild.lock()) {
     look.guildID = guild->id;
     look.guild_name = guild->name;

@@ -1,8 +1,8 @@
 // What others see of a hero, besides where he is: name, equipment and mount.
 #include "practice/world/looks.h"
 
-#include "practice/field/buffs.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/mounts.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
@@ -35,23 +35,16 @@ void Rename(WorldService& world, WorldGuest& guest, Place& place,
   world.TellOthers(place, player, seen);
 }
 
-// In a town the client knows a rider's speed by itself.
-void TellSpeed(WorldService& world, Place& place, const Player& player) {
-  if (place.Kind() != PlaceKind::Field) return;
-  Zone zone(world, place);
-  SettleAbilities(zone, player.placing.objectId);
-}
-
 void GetOn(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_GetOn& request) {
   Player& player = *guest.player;
   if (player.Leader().mount == 0) return world.Refuse(guest, request, Refusal::NotOwned);
   if (!place.Scene().vehicleFunction) return world.Refuse(guest, request, Refusal::NotHere);
-  player.isRiding = true;
+  player.Leader().isRiding = true;
   Receive_Vehicle_GetOn ride(SM_VEHICLE_GETON);
   ride.objectID = player.placing.objectId;
   ride.vehicleID = player.Leader().mount;
   world.TellAll(place, ride);
-  TellSpeed(world, place, player);
+  TellStrength(world, guest);
   CountFor(world, player, eQuestIdTutorial::SUMMON_VEHICLE_HORSE);
 }
 
@@ -68,11 +61,11 @@ const WorldFeature looks([](WorldService& world) {
 } // namespace
 
 void Dismount(WorldService& world, WorldGuest& guest, Place& place) {
-  guest.player->isRiding = false;
+  guest.player->Leader().isRiding = false;
   Receive_Vehicle_GetOff walk(SM_VEHICLE_GETOFF);
   walk.objectID = guest.player->placing.objectId;
   world.TellAll(place, walk);
-  TellSpeed(world, place, *guest.player);
+  TellStrength(world, guest);
 }
 
 void ShowShape(WorldService& world, WorldGuest& guest) {

@@ -59,12 +59,6 @@ CSPACKET_VEHICLE* Owned(WorldGuest& guest, std::uint64_t index) {
   return found == stable.end() ? nullptr : &found->second;
 }
 
-// His mounts have changed, and with them what he can do.
-void TellStrength(WorldService& world, WorldGuest& guest) {
-  SendBattlePower(world, guest);
-  SendHealth(world, guest);
-}
-
 template <class Answer>
 void Tell(WorldService& world, WorldGuest& guest, WorldMap_SM_Protocol id, std::uint64_t index) {
   Answer answer(id);
@@ -107,7 +101,7 @@ void Feed(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicle_
 
 // A rider gets off a mount that changes under him.
 void Ride(WorldService& world, WorldGuest& guest, Place& place, std::uint32_t id) {
-  if (guest.player->isRiding) Dismount(world, guest, place);
+  if (guest.player->Leader().isRiding) Dismount(world, guest, place);
   guest.player->Leader().mount = id;
 }
 
@@ -146,13 +140,19 @@ const WorldFeature mounts([](WorldService& world) {
 
 } // namespace
 
+void TellStrength(WorldService& world, WorldGuest& guest) {
+  SendBattlePower(world, guest);
+  SendHealth(world, guest);
+}
+
 void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero) {
   const auto* chosen = vehicleTable->GetData(hero.mount);
   if (!chosen) return;
   const Stable& stable = hero.Of<Stable>();
   const auto mount = stable.find(chosen->groupID);
   const auto* level = levelTable->GetData(chosen->id, mount == stable.end() ? 1 : mount->second.level);
-  const float share = static_cast<float>(chosen->unloadStatusRate) / 10000;
+  const std::int32_t rate = hero.isRiding ? chosen->boardingStatusRate : chosen->unloadStatusRate;
+  const float share = static_cast<float>(rate) / 10000;
   for (std::size_t i = 0; i < level->statusID.size(); ++i)
     sums[level->statusID[i]] += share * static_cast<float>(level->statusValue[i]);
 }
@@ -167,7 +167,7 @@ float RunningSpeed(Player& player) {
   Hero& hero = player.Leader();
   float percent = 100;
   for (const auto& [group, mount] : StableOf(hero)) {
-    if (player.isRiding && mount.equip) percent += levelTable->GetData(mount.id, mount.level)->moveSpeed;
+    if (hero.isRiding && mount.equip) percent += levelTable->GetData(mount.id, mount.level)->moveSpeed;
   }
   return hero.Class().base_move_speed * percent / 100;
 }

@@ -6,8 +6,12 @@ namespace practice {
 
 struct Hero;
 struct Player;
+struct WorldGuest;
+class WorldService;
 
-// What the chosen mount gives a hero on foot, where he fights, by stat.
+// His mounts have changed, or he has got on or off, and with it what he can do.
+void TellStrength(WorldService& world, WorldGuest& guest);
+// What the chosen mount gives a hero, by stat: on foot, where he fights, a part of what it gives its rider.
 void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero);
 // Of all that he owns, together.
 std::uint32_t MountLevels(Hero& hero);

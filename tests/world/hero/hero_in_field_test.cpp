@@ -2,6 +2,7 @@
 #include "engine/drawing/visual.h"
 #include "kit/field_game.h"
 #include "net/send_request.h"
+#include "player/account/user_info.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
@@ -34,11 +35,12 @@ TEST_F(HeroInField, AZoneWarpTakesHimOffHisMountAndPutsHimBack) {
   EXPECT_FALSE(hero->Object().Find("Vehicle"));
 }
 
-TEST_F(HeroInField, HeIsFasterWhileHeRidesAlsoInTheNextField) {
-  const float onFoot = Hero()->unitData->moveSpeed;
+TEST_F(HeroInField, HeIsFasterAndStrongerWhileHeRidesAlsoInTheNextField) {
+  const float onFoot = Hero()->unitData->moveSpeed, strength = UserInfo::instance().GetTotalPower(true);
   SendRequest(Request_Vehicle_GetOn(WorldMap_CM_Protocol::CM_VEHICLE_GETON));
   Frame(5);
   EXPECT_FLOAT_EQ(Hero()->unitData->moveSpeed, onFoot * 1.3f);
+  EXPECT_GT(UserInfo::instance().GetTotalPower(true), strength);
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   EXPECT_TRUE(Hero()->Object().Find("Vehicle"));
   EXPECT_FLOAT_EQ(Hero()->unitData->moveSpeed, onFoot * 1.3f);
