@@ -25,7 +25,6 @@ class TableRows {
   void Read(std::string_view path, RowMaker make);
   // A row for each array of cells.
   void Read(const nlohmann::json& list, RowMaker make);
-  // A row for each element Sheet1/Row of an XML asset.
   // The first row of an id or a code holds it.
   void Add(std::unique_ptr<const ITableData> row);
 

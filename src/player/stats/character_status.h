@@ -76,8 +76,8 @@ struct CharacterStatus : HeroFields {
   CharacterStatus(CharacterStatus&&) = default;
   CharacterStatus& operator=(const CharacterStatus& other) { return *this = CharacterStatus(other); }
   CharacterStatus& operator=(CharacterStatus&&) = default;
-  // A copy that also lacks id, rank, job step, costumes, and the stats of server and monster book.
 
+  // Takes what the server tells of him.
   void SetInfo(const Receive_Lobby_HeroDetailInfo& load);
   void SetInfo(const Receive_HeroDetailInfo& load);
   void SetInfo(const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO& hero);
