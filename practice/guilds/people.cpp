@@ -96,6 +96,7 @@ void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild) {
 
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
   constexpr std::uint64_t expOfPlace = 600, funds = 50000;
+  constexpr int levelsPerUnitLevel = 10; // of the leader
   std::uint64_t place = std::size(firstGuilds);
   for (const auto& [english, level, members] : firstGuilds) {
     const std::string name = world.realm.InItsTongue(english);
@@ -107,6 +108,10 @@ void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
     guild->exp = expOfPlace * place--;
     guild->gold = funds;
     guild->seals = funds / 100;
+    for (CSPACKET_Guild_War_Unit& unit : guild->units) {
+      const auto grown = static_cast<std::uint32_t>(std::max(level / levelsPerUnitLevel, 1));
+      if (unit.warUnitLevel > 0) unit.warUnitLevel = grown;
+    }
     while (guild->members.size() < members) {
       const int below = 2 * static_cast<int>(guild->members.size());
       JoinGuild(world, guild, NewPerson(world, worldId, std::max(level - below, 1)));

@@ -42,21 +42,31 @@ bool IsGear(const TableDataBaseItem& row) {
          ItemVariety{row.item_variety} == ItemVariety::NORMAL;
 }
 
-// Of each kind the best that he has found by then, or that quests have paid him. He finds one kind after
-// another.
-std::map<std::int32_t, const TableDataBaseItem*> OrdinaryGear(const Hero& hero) {
-  std::map<std::int32_t, const TableDataBaseItem*> gear;
-  const auto take = [&gear](const TableDataBaseItem* row) {
-    const auto*& best = gear[row->item_type];
-    if (!best || best->grade < row->grade) best = row;
-  };
-  for (const auto* row : EquipmentFor(hero)) {
-    if (IsGear(*row) && row->grade == (hero.Level() + 6 - row->item_type) / levelsPerGrade) take(row);
-  }
+using Gear = std::map<std::int32_t, const TableDataBaseItem*>; // by kind
+
+void TakeBetter(Gear& gear, const TableDataBaseItem* row) {
+  const auto*& best = gear[row->item_type];
+  if (!best || best->grade < row->grade) best = row;
+}
+
+Gear PaidByQuests(const Hero& hero) {
+  Gear gear;
   for (const auto* quest : quests->GetDatas()) {
     const auto* reward = equipmentTable->GetData(hero.VariantOf(quest->reward1_id));
-    if (reward && IsGear(*reward) && quest->quest_level < hero.Level()) take(reward);
+    if (reward && IsGear(*reward) && quest->quest_level < hero.Level()) TakeBetter(gear, reward);
   }
+  return gear;
+}
+
+// Of each kind the best that he has found by then, or that quests have paid him. He finds one kind after
+// another.
+Gear OrdinaryGear(const Hero& hero) {
+  Gear gear;
+  for (const auto* row : EquipmentFor(hero)) {
+    if (IsGear(*row) && row->grade == (hero.Level() + 6 - row->item_type) / levelsPerGrade)
+      TakeBetter(gear, row);
+  }
+  for (const auto& [kind, row] : PaidByQuests(hero)) TakeBetter(gear, row);
   return gear;
 }
 
@@ -68,6 +78,13 @@ Hero HeroOfLevel(std::int32_t heroClass, int level) {
   hero.bag.AddToStack(healingPotion, 20);
   hero.bag.quickSlots[0] = healingPotion;
   return hero;
+}
+
+// The job step of his level, and its skills.
+void Train(Hero& hero) {
+  const auto opens = [&hero](int step) { return jobSteps->GetData(hero.heroClass, step)->unlockLevel; };
+  while (hero.jobStep < lastJobStep && opens(hero.jobStep + 1) <= hero.Level()) ++hero.jobStep;
+  hero.skills = FirstSkills(hero);
 }
 
 void Refine(CSPACKET_EQUIPITEMINFO& piece) {
@@ -114,17 +131,27 @@ Hero NewHero(std::int32_t heroClass) {
 Hero OrdinaryHero(std::int32_t heroClass, int level) {
   Hero hero = NewHero(heroClass);
   hero.totalExp = ExpOfLevel(level);
-  while (hero.jobStep < lastJobStep && jobSteps->GetData(heroClass, hero.jobStep + 1)->unlockLevel <= level)
-    ++hero.jobStep;
-  hero.skills = FirstSkills(hero);
+  EquipForLevel(hero);
+  return hero;
+}
+
+void EquipForLevel(Hero& hero) {
+  Train(hero);
   hero.placedPoints.fill(static_cast<std::uint16_t>(EarnedStatPoints(hero) / hero.placedPoints.size()));
-  const int refined = std::max(level - 10, 0) * 5 / 4; // nobody spends much on his first pieces
+  const int refined = std::max(hero.Level() - 10, 0) * 5 / 4; // nobody spends much on his first pieces
   for (const auto& [kind, row] : OrdinaryGear(hero)) {
     CSPACKET_EQUIPITEMINFO& piece = hero.bag.AddPiece(row->reference_id);
     piece.level = static_cast<std::uint8_t>(std::min(1 + refined / 5, row->maxlv));
     piece.enchant_level = static_cast<std::uint8_t>(std::max(refined - kind, 0) / levelsPerGrade);
     hero.bag.Wear(piece, 1);
   }
+}
+
+Hero NeglectedHero(std::int32_t heroClass, int level) {
+  Hero hero = NewHero(heroClass);
+  hero.totalExp = ExpOfLevel(level);
+  Train(hero);
+  for (const auto& [kind, row] : PaidByQuests(hero)) hero.bag.Wear(hero.bag.AddPiece(row->reference_id), 1);
   return hero;
 }
 

@@ -3,6 +3,8 @@
 #include "core/helpers/scene_type.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
+#include "practice/world/companions.h"
+#include "practice/world/party.h"
 #include "practice/world/travel.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
@@ -32,6 +34,11 @@ struct Raids {
   std::vector<std::uint32_t> unlocked;
   std::uint32_t open = 0;
   std::uint64_t finish = 0; // seconds since 1970
+};
+
+// Members without a client who fight in the guild's raid just now.
+struct Comrades {
+  Company all;
 };
 
 bool IsOpen(const WorldService& world, const Raids& raids) {
@@ -114,9 +121,45 @@ void Enter(WorldService& world, WorldGuest& guest, const Request_GuildRaid_Reser
   world.Send(guest, answer);
 }
 
+bool IsInRaid(const WorldGuest& guest) {
+  return guest.place && E_SceneType{guest.place->Scene().sceneType} == E_SceneType::GUILD_RAID;
+}
+
+// The strongest who have nothing else to do.
+Company ChooseComrades(const Guild& guild) {
+  constexpr std::size_t most = 3;
+  Company free;
+  for (const GuildMember& member : guild.members) {
+    const auto& player = member.player;
+    if (!player->hasClient && !player->isAway && !PartyOf(*player)) free.push_back(player);
+  }
+  std::ranges::stable_sort(free, std::greater(), [](const auto& player) { return player->Leader().Level(); });
+  free.resize(std::min(free.size(), most));
+  return free;
+}
+
+// They come with the first player, and go home after the last.
+void BringMembers(WorldService& world, WorldGuest& guest, double seconds) {
+  const auto guild = guest.player->guild.lock();
+  if (!guild) return;
+  Company& comrades = guild->Of<Comrades>().all;
+  const bool isInRaid = IsInRaid(guest);
+  if (isInRaid && comrades.empty()) comrades = ChooseComrades(*guild);
+  std::erase_if(comrades, [](const auto& player) { return player->isAway || PartyOf(*player); });
+  if (comrades.empty()) return;
+  if (!isInRaid) {
+    const auto raid = world.PlaceOf(*comrades.front());
+    if (raid && !std::ranges::empty(world.GuestsIn(*raid))) return;
+    for (const auto& comrade : std::exchange(comrades, {})) GoHome(world, comrade);
+  } else if (&*world.GuestsIn(*guest.place).begin() == &guest) {
+    for (const auto& comrade : comrades)
+      Accompany(world, guest, guest.place->present, comrade, seconds);
+  }
+}
+
 // When the time is up, all go home.
 void LeadOut(WorldService& world, WorldGuest& guest, double) {
-  if (!guest.place || E_SceneType{guest.place->Scene().sceneType} != E_SceneType::GUILD_RAID) return;
+  if (!IsInRaid(guest)) return;
   const auto guild = guest.player->guild.lock();
   if (guild && IsOpen(world, guild->Of<Raids>())) return;
   if (!guest.player->warp) SendRegionWarp(world, guest, guildLobbyRegion, StartOf(guildLobbyRegion));
@@ -127,6 +170,7 @@ const WorldFeature guildRaids([](WorldService& world) {
   world.On(CM_GUILD_RAID_UNLOCK, Unlock);
   world.On(CM_GUILD_RAID_OPEN, Open);
   world.On(CM_GUILD_RAID_RESERVE, Enter);
+  world.OnUpdate(BringMembers);
   world.OnUpdate(LeadOut);
 });
 

@@ -81,10 +81,12 @@ int TeamLevelOf(const Player& player) {
   return levels / static_cast<int>(player.heroes.size());
 }
 
-// A match for the player's team, and from the third tier on above it.
-Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points) {
+// A match for the player's team, and from the third tier on above it. Who guards the next tier is stronger.
+Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points, bool guardsTier = false) {
+  constexpr int levelsOfGuard = 3;
   const std::uint64_t id = ++standing.rivalsMade;
-  const int lead = 2 * std::max(standing.tier - 2, 0) - static_cast<int>(id % 5);
+  const int lead = 2 * std::max(standing.tier - 2, 0) - static_cast<int>(id % 5) +
+                   (guardsTier ? levelsOfGuard : 0);
   const int level = std::clamp(TeamLevelOf(player) + lead, 1, player.Leader().Class().limiteLevel);
   return {.id = id,
           .nickname = names[id % names.size()],
@@ -104,7 +106,8 @@ Row* RowOf(Player& player, std::uint8_t type) {
   }
   if (type != challengeRow || !MayChallenge(standing)) return nullptr;
   auto& rivals = standing.challenge.rivals;
-  while (rivals.size() < challengeRivals) rivals.push_back(MakeRival(player, standing, standing.points));
+  while (rivals.size() < challengeRivals)
+    rivals.push_back(MakeRival(player, standing, standing.points, true));
   return &standing.challenge;
 }
 

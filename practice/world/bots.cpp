@@ -119,7 +119,8 @@ void Stroll(WorldService& world, Place& place, double seconds) {
   else
     Populate(world, place, strollers);
   for (Bot& bot : strollers.bots) {
-    if (PartyOf(*bot.player) || bot.player->isAway) continue; // companions.cpp leads a member
+    // companions.cpp leads who is in a party, or has gone along into a raid.
+    if (PartyOf(*bot.player) || bot.player->isAway || !place.Find(bot.player->placing.objectId)) continue;
     bot.wait -= seconds;
     if (bot.wait <= 0) Step(world, place, strollers, bot);
   }

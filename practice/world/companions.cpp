@@ -5,9 +5,12 @@
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
 #include "practice/guilds/guilds.h"
+#include "practice/player/starting_kits.h"
+#include "practice/shared_tables.h"
 #include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 
 namespace practice {
@@ -26,6 +29,10 @@ struct Home {
   vector2 spot;
 };
 
+struct Wardrobe {
+  bool isOpened = false;
+};
+
 struct Errand {
   double wait = 0; // until the next step or blow
 };
@@ -38,6 +45,14 @@ struct SmallTalk {
   std::size_t turn = 0; // answers that the player has heard
 };
 
+// Who was known by name only wears what is usual at his level.
+void Dress(Player& person) {
+  Hero& hero = person.Leader();
+  const bool isNamed = !std::exchange(person.Of<Wardrobe>().isOpened, true);
+  if (isNamed && equipmentTable->GetData(hero.bag.WornOn(ItemKind::WEAPON).itemID)->grade == 1)
+    EquipForLevel(hero);
+}
+
 // Each has a side of his own.
 vector2 SpotBeside(const Player& leader, const Player& person) {
   const float side = static_cast<float>(person.placing.objectId % 3) - 1;
@@ -47,16 +62,16 @@ vector2 SpotBeside(const Player& leader, const Player& person) {
   return Ahead(back, {way.z, -way.x}, side * besides);
 }
 
-// The nearest monster that fights one of the party.
-std::shared_ptr<ZoneMonster> EnemyOf(const Zone& zone, const Party& party, const Player& person) {
+// The nearest monster that fights one of them.
+std::shared_ptr<ZoneMonster> EnemyOf(const Zone& zone, const Company& company, const Player& person) {
   for (const auto& monster : MonstersIn(zone, {.from = person.placing.position, .range = sightRange})) {
     const auto isTarget = [&](const auto& member) { return member->placing.objectId == monster->targetId; };
-    if (monster->targetId != 0 && std::ranges::any_of(party.members, isTarget)) return monster;
+    if (monster->targetId != 0 && std::ranges::any_of(company, isTarget)) return monster;
   }
   return nullptr;
 }
 
-double ActInField(Zone& zone, const Party& party, const std::shared_ptr<Player>& person) {
+double ActInField(Zone& zone, const Company& company, const std::shared_ptr<Player>& person) {
   const auto hero = zone.Find<ZoneHero>(person->placing.objectId);
   if (!hero) return stepInterval;
   if (hero->Hp() == 0) {
@@ -66,33 +81,15 @@ double ActInField(Zone& zone, const Party& party, const std::shared_ptr<Player>&
     });
     return secondsToRise + stepInterval;
   }
-  const auto enemy = EnemyOf(zone, party, *person);
+  const auto enemy = EnemyOf(zone, company, *person);
   return enemy ? Fight(zone, *hero, *enemy) : 0;
-}
-
-void Follow(WorldService& world, WorldGuest& guest, const Party& party, const std::shared_ptr<Player>& person,
-            double seconds) {
-  const Player& leader = *guest.player;
-  const vector2 spot = SpotBeside(leader, *person);
-  if (std::ranges::count(guest.place->present, person) == 0 ||
-      Distance(spot, person->placing.position) > farAway)
-    return BringTo(world, *guest.place, person, spot);
-  double& wait = person->Of<Errand>().wait;
-  if ((wait -= seconds) > 0) return;
-  if (guest.place->Kind() == PlaceKind::Field) {
-    Zone zone(world, *guest.place);
-    if ((wait = ActInField(zone, party, person)) > 0) return;
-  }
-  wait = stepInterval;
-  if (Distance(spot, person->placing.position) > besides || person->placing.stride != Stride::Stops)
-    Walk(world, *guest.place, *person, spot, stepInterval);
 }
 
 void LeadPeople(WorldService& world, WorldGuest& guest, double seconds) {
   const auto party = PartyOf(*guest.player);
   if (!party || !guest.place || WhomPeopleFollow(*party) != guest.player) return;
   for (const auto& member : party->members) {
-    if (!member->hasClient) Follow(world, guest, *party, member, seconds);
+    if (!member->hasClient) Accompany(world, guest, party->members, member, seconds);
   }
 }
 
@@ -158,6 +155,24 @@ std::shared_ptr<Player> WhomPeopleFollow(const Party& party) {
   return first == party.members.end() ? nullptr : *first;
 }
 
+void Accompany(WorldService& world, WorldGuest& guest, const Company& company,
+               const std::shared_ptr<Player>& person, double seconds) {
+  const Player& leader = *guest.player;
+  const vector2 spot = SpotBeside(leader, *person);
+  if (std::ranges::count(guest.place->present, person) == 0 ||
+      Distance(spot, person->placing.position) > farAway)
+    return BringTo(world, *guest.place, person, spot);
+  double& wait = person->Of<Errand>().wait;
+  if ((wait -= seconds) > 0) return;
+  if (guest.place->Kind() == PlaceKind::Field) {
+    Zone zone(world, *guest.place);
+    if ((wait = ActInField(zone, company, person)) > 0) return;
+  }
+  wait = stepInterval;
+  if (Distance(spot, person->placing.position) > besides || person->placing.stride != Stride::Stops)
+    Walk(world, *guest.place, *person, spot, stepInterval);
+}
+
 double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy) {
   const int attack = hero.player->Leader().Class().attackStart_ID;
   const auto* row = HeroAttack::RowOf(hero, attack);
@@ -197,6 +212,7 @@ bool Walk(WorldService& world, Place& place, Player& person, vector2 goal, doubl
 }
 
 void BringTo(WorldService& world, Place& place, const std::shared_ptr<Player>& person, vector2 spot) {
+  Dress(*person);
   if (const auto before = world.PlaceOf(*person)) world.Leave(*before, person);
   person->placing.position = spot;
   person->placing.stride = Stride::Stops;

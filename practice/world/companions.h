@@ -18,6 +18,11 @@ void AskPerson(WorldService& world, std::function<void(bool agrees)> answer);
 // The first with a client; null when there is none.
 std::shared_ptr<Player> WhomPeopleFollow(const Party& party);
 
+using Company = std::vector<std::shared_ptr<Player>>;
+// He keeps beside the guest, fights whatever fights one of the company, and gets up again when he has fallen.
+void Accompany(WorldService& world, WorldGuest& guest, const Company& company,
+               const std::shared_ptr<Player>& person, double seconds);
+
 // A step towards the enemy, or a blow; then he waits for so long.
 double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy);
 // A step on the way; true once he is there. They know no obstacles: scenes keep the ground free.

@@ -144,14 +144,17 @@ bool IsWanted(Player& searcher, const Search& search, const Player& candidate) {
   return search.classes.size() < freePlaces || std::ranges::count(search.classes, candidate.leader) > 0;
 }
 
-// Others who search come first, then people who have nothing else to do.
+// Others who search come first, then of those people who have nothing else to do the nearest in level.
 std::shared_ptr<Player> FindPartner(WorldService& world, Player& searcher, const Search& search) {
   std::shared_ptr<Player> found;
+  const auto distance = [level = searcher.Leader().Level()](const Player& person) {
+    return std::abs(person.Leader().Level() - level);
+  };
   for (const auto& player : world.realm.PlayersOf(searcher.world)) {
     if (player.get() == &searcher || PartyOf(*player) || !IsWanted(searcher, search, *player)) continue;
     if (player->hasClient && player->Of<Search>().isOn && world.GuestOf(*player)) return player;
     const bool agrees = !player->hasClient && !player->isAway && MoodOf(world) == Mood::Agrees;
-    if (agrees && !found) found = player;
+    if (agrees && (!found || distance(*player) < distance(*found))) found = player;
   }
   return found;
 }

@@ -31,6 +31,7 @@ const Table<TableDataQuestMMO> questTable("Kestrix/MMO_Quest");
 const Table<TableDataQuestScroll> scrollTable("Kestrix/MissionScroll");
 const Table<TableDataQuestOverType> overTable("Kestrix/MMO_Quest_OverType");
 const Table<TableDataNPCPlayer> npcTable("Kestrix/MMO_NPC");
+const Table<TableDataWorldMonster> monsterTable("Kestrix/World_Monster");
 
 constexpr std::int32_t storyQuest = 11103;
 constexpr std::uint32_t gradeA = 1, gradeB = 2;
@@ -80,11 +81,13 @@ bool HasOnlyLastQuests(const Quests& quests) {
 Quests& QuestsOf(Hero& hero) {
   const bool isGrown = hero.IsGrown();
   Quests& quests = hero.Of<Quests>();
-  // Who comes grown has played before, and is at the last of each chain, unless that teaches beginners.
+  // Who comes grown has played before, and is at the last of each chain, unless he has outgrown that.
   if (!std::exchange(quests.isPastCounted, true) && isGrown &&
       (quests.toldLevel == 0 || HasOnlyLastQuests(quests))) {
     for (const TableDataQuestMMO* row : questTable->GetDatas()) {
-      const bool isForBeginners = row->tutorial > 1 || KindOf(*row) == QuestTitleType::LEVELUP;
+      constexpr int levelsToOutgrow = 20;
+      const bool isForBeginners = row->tutorial > 1 || KindOf(*row) == QuestTitleType::LEVELUP ||
+                                  row->quest_level + levelsToOutgrow < hero.Level();
       const auto id = static_cast<std::uint32_t>(row->questID);
       if (row->next_quest_id != 0 || isForBeginners)
         quests.done.insert(row->questID);
@@ -470,10 +473,16 @@ void CountForCompanions(WorldService& world, Player& player, const auto& asksFor
   });
 }
 
+// The first of a name stands for those of other levels, too: quests and titles ask for that one.
+std::int32_t SpeciesOf(const TableDataWorldMonster& monster) {
+  const auto rows = monsterTable->GetDatas();
+  return (*std::ranges::find(rows, monster.localizeName, &TableDataWorldMonster::localizeName))->reference_id;
+}
+
 void CountKill(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   if (!killer) return;
   for (const QuestTitleType kind : {QuestTitleType::BATTLE, QuestTitleType::MONSTER})
-    CountDeed(zone.world, *killer->player, kind, monster.row.reference_id);
+    CountDeed(zone.world, *killer->player, kind, SpeciesOf(monster.row));
 }
 
 void FollowLevel(WorldService& world, WorldGuest& guest, double) {

@@ -1,23 +1,32 @@
-// Plays contents by itself, as a hero of their level would, and prints how long they last and how much health
-// they cost: on AUTO, by blows alone, and for who stands still before the boss. Built on request, and
-// optimised:
+// Plays contents by itself, as a hero of their level would, and prints how long they last, how much health they
+// cost, and how much of it the hardest blow: on AUTO, with a well kept hero and a neglected one, by hand, leaving
+// the ground that a boss marks, by blows alone, and for who stands still before the boss. Built on request,
+// and optimised:
 //   cmake -S . -B build/run -DBUILD_TESTING=ON && ninja -C build/run fight_curve
 //   build/run/tests/fight_curve                      everything, for the swordsman
 //   build/run/tests/fight_curve story 30000002       kinds of content, and stages by their number
 //   build/run/tests/fight_curve class 3 grown tower  the sorcerer of "Player 2", as he comes
+//   build/run/tests/fight_curve still auto story     only these ways to fight
+//   build/run/tests/fight_curve heroes               who fights: what the rows of monsters are tuned against
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/team/pc_ai.h"
+#include "combat/units/unit_target.h"
 #include "core/settings/game_option.h"
+#include "engine/animation/animator.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/assets.h"
+#include "engine/widgets/tap_target.h"
 #include "kit/field_game.h"
 #include "kit/trial_game.h"
 #include "player/account/user_info.h"
 #include "practice/field/monsters.h"
+#include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "practice/shared_tables.h"
 #include "stage/run/enter_content.h"
 #include "stage/run/spawn_manager.h"
+#include "stage/trials/seal_stone.h"
+#include "stage/trials/way_of_asceticism_data.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/result_tables.h"
@@ -26,19 +35,26 @@
 
 namespace {
 
-enum class Way { Auto, Blows, Still };
+const practice::Table<TableDataStageEvent> stages("Kestrix/StageEvent");
+const practice::Table<TableDataStageResultTrial> floors("Kestrix/StageResult_Trial");
+const practice::Table<TableDataWorldMonster> monsters("Kestrix/World_Monster");
+const practice::Table<TableDataStageResultDayDungeon> trainings("Kestrix/StageResult_DayDungeon");
 
-// Health lost counts again what has been healed, so it can pass the whole.
+enum class Way { Auto, Neglected, ByHand, Blows, Still };
+constexpr std::array wayNames{"auto", "neglected", "hand", "blows", "still"};
+
+// In shares of the whole health. What is lost counts again what has been healed, so it can pass the whole.
 struct Outcome {
   enum class End { Won, Fell, Neither } end = End::Neither;
-  double seconds = 0, withBoss = 0;
-  float healthLost = 0;
+  double seconds = 0;
+  float healthLost = 0, hardestBlow = 0;
 };
 
 struct Asked {
   int heroClass = 0; // by its card
   bool isGrown = false;
   std::vector<std::string> contents;
+  std::vector<Way> ways; // all, if there is none
 
   bool Wants(std::string_view kind, std::int32_t number) const {
     return contents.empty() || std::ranges::count(contents, kind) > 0 ||
@@ -48,11 +64,16 @@ struct Asked {
 
 constexpr double frame = 0.05, longest = 200;
 
-// Sums up what a unit loses, however often it is healed.
+// What a unit loses, however often it is healed.
 class Losses {
  public:
-  void Count(float health) { lost += std::max(std::exchange(before, health) - health, 0.0f); }
-  float lost = 0;
+  void Count(float health) {
+    const float blow = std::max(std::exchange(before, health) - health, 0.0f);
+    lost += blow;
+    hardest = std::max(hardest, blow);
+  }
+  void TellIn(Outcome& outcome) const { outcome.healthLost = lost, outcome.hardestBlow = hardest; }
+  float lost = 0, hardest = 0;
 
  private:
   float before = 0;
@@ -64,12 +85,13 @@ class Player : public Fixture {
   explicit Player(const Asked& how) : asked(how) {}
   void TestBody() override {}
 
-  void Dress(int level) {
+  void Dress(int level, Way way) {
     if (asked.isGrown) return;
     practice::Player& player = *this->Guest().player;
+    const auto kept = way == Way::Neglected ? practice::NeglectedHero : practice::OrdinaryHero;
     for (practice::Hero& hero : player.heroes) {
       const bool leads = &hero == &player.Leader();
-      hero = practice::OrdinaryHero(hero.heroClass, leads ? level : std::max(level / 2, 1));
+      hero = kept(hero.heroClass, leads ? level : std::max(level / 2, 1));
     }
   }
 
@@ -89,52 +111,88 @@ class StagePlayer : public Player<TrialGame> {
       Progress() = {};
       Progress().hasBegun = true; // else he gets what a grown hero has cleared
       if (trial == &tower && stage != firstFloor) Progress().floor = stage - 1;
-      Dress(level);
+      for (const auto* row : trainings->GetDatas()) {
+        if (row->NextStageID == stage)
+          Progress().weekly[E_WayOfAsceticismType{row->DayChallengeType}] = row->reference_id;
+      }
+      Dress(level, way);
       UserInfo::instance().SetLevel(level); // the lobby offers no floor above it
       Enter(*trial);
       Begin(*trial);
     } else {
       EnterContent(SingleDungeonType::STORY);
       Reaches("StageSelectTemp4");
-      Dress(level);
+      Dress(level, way);
       Start(stage);
     }
     OfStageHero<PlayerUnitController2>()->SetUseSkill_AI(way != Way::Blows);
-    return Watch(way);
+    return Watch(way, trial == &defence);
   }
 
  private:
   static constexpr std::int32_t firstFloor = 30000001;
 
-  static bool BossFights() {
-    return std::ranges::any_of(SpawnManager::instance->GetActivateMonster(), [](const auto& object) {
+  // None before he has appeared.
+  static Ref<MonsterController> FightingBoss() {
+    for (const auto& object : SpawnManager::instance->GetActivateMonster()) {
       const auto monster = object->template Get<MonsterController>();
-      return monster && monster->IsBoss() && monster->stateMgr->IsActivate && !monster->IsDie;
-    });
+      if (monster && monster->IsBoss() && monster->stateMgr->IsActivate && !monster->IsDie) return monster;
+    }
+    return {};
   }
 
-  static Outcome Watch(Way way) {
+  // He sees a blow coming after a moment, dodges away from it, walks on, and is back once it has fallen.
+  static void Evade(const MonsterController& boss, PlayerUnitController2& hero, SceneObject& refuge) {
+    using enum E_MonsterState;
+    constexpr float reactsAt = 0.14f, strikesAt = 0.46f; // of the attack's clip
+    constexpr float farEnough = 5;
+    constexpr std::array threats{BATTLE_ATTACK, BATTLE_SHORT_SKILL, BATTLE_LONG_SKILL};
+    const float played = boss.animator->NormalizedTime();
+    const Vec3 middle = boss.Object().Position(), here = hero.Object().Position();
+    const bool flees = std::ranges::count(threats, boss.stateMgr->curState) > 0 && played > reactsAt &&
+                       played < strikesAt && glm::distance(middle, here) < farEnough;
+    refuge.SetPosition(middle + DirectionTo(middle, here) * farEnough);
+    if (flees && !hero.ai_con->compulsion_Movetarget) {
+      FaceOnGround(hero.Object(), refuge.Position());
+      hero.BtnEventDodge();
+    }
+    hero.ai_con->SetCompulsionMoveTarget(flees ? Ref(refuge) : nullptr);
+  }
+
+  static Ref<UnitData> Stone() {
+    const auto part = FindShown("Normal/probe01");
+    const auto stone = part ? part->GetAbove<SealStoneController>() : nullptr;
+    return stone ? stone->unit_data : nullptr;
+  }
+
+  // Who guards a stone is told what that has lost.
+  static Outcome Watch(Way way, bool guardsStone) {
     Outcome outcome;
     Losses losses;
+    SceneObject& refuge = NewObject("Refuge");
+    bool standsStill = false;
+    Ref<UnitData> stone;
     using enum Outcome::End;
     for (; outcome.seconds < longest; outcome.seconds += frame) {
       Frame(1, frame);
       const auto hero = OfStageHero<UnitData>();
       if (!hero) continue;
-      const bool bossFights = BossFights();
-      if (bossFights && way == Way::Still && outcome.withBoss == 0) {
+      const auto boss = FightingBoss();
+      if (boss && way == Way::Still && !std::exchange(standsStill, true)) {
         CharacterManager::instance->SetMainCharacterControll(false);
         hero->hp = hero->maxHp;
         losses = {};
       }
-      if (bossFights) outcome.withBoss += frame;
-      losses.Count(static_cast<float>(hero->hp) / static_cast<float>(hero->maxHp));
+      if (boss && way == Way::ByHand) Evade(*boss, *OfStageHero<PlayerUnitController2>(), refuge);
+      if (guardsStone && !stone) stone = Stone(); // it cracks later
+      const UnitData& guarded = stone ? *stone : *hero;
+      losses.Count(static_cast<float>(guarded.hp) / static_cast<float>(guarded.maxHp));
       const bool isOver = Is(InGameManager::InGameStatus::Finish);
       if (hero->hp < 1) outcome.end = Fell;
       if (isOver) outcome.end = Run().GetStageResult() == StageResult::Success ? Won : Fell;
       if (outcome.end != Neither) break;
     }
-    outcome.healthLost = losses.lost;
+    losses.TellIn(outcome);
     return outcome;
   }
 };
@@ -146,7 +204,7 @@ class FieldPlayer : public Player<FieldGame> {
   Outcome Play(std::int32_t spawn, int level, Way way) {
     EnterTownAsVeteran(asked.heroClass);
     InTime([] { return bool(TownGame::Hero()); });
-    Dress(level);
+    Dress(level, way);
     TravelTo(meadow, {100, 100});
     GameOption::instance->maxEyesight = 20;
     const auto monster = practice::ZoneMonster::Make(spawn);
@@ -156,7 +214,7 @@ class FieldPlayer : public Player<FieldGame> {
     Frame(3);
     const double start = Time().time;
     if (way == Way::Still) monster->Provoke(Hero()->objectID);
-    for (int presses = way == Way::Auto ? 2 : way == Way::Blows ? 1 : 0; presses > 0; --presses) {
+    for (int presses = way == Way::Still ? 0 : way == Way::Blows ? 1 : 2; presses > 0; --presses) {
       Tap("UI_InGameAction/Auto");
       Wait(0.3);
     }
@@ -170,8 +228,7 @@ class FieldPlayer : public Player<FieldGame> {
       if (hero->Hp() == 0 || losses.lost >= 1) outcome.end = Outcome::End::Fell; // but for his potions
       if (outcome.end != Outcome::End::Neither) break;
     }
-    outcome.withBoss = outcome.seconds;
-    outcome.healthLost = losses.lost;
+    losses.TellIn(outcome);
     return outcome;
   }
 };
@@ -183,7 +240,7 @@ class ArenaPlayer : public Player<StageGame> {
   Outcome Play(int level, Way way) {
     EnterTownAsVeteran(asked.heroClass);
     InTime([] { return bool(TownGame::Hero()); });
-    Dress(level);
+    Dress(level, way);
     EnterContent(SingleDungeonType::HEROCOMBAT);
     Reaches("Level_Pve_01");
     Frame(10);
@@ -204,7 +261,7 @@ class ArenaPlayer : public Player<StageGame> {
     }
     if (Is(InGameManager::InGameStatus::Finish))
       outcome.end = Run().GetStageResult() == StageResult::Success ? Outcome::End::Won : Outcome::End::Fell;
-    outcome.healthLost = losses.lost;
+    losses.TellIn(outcome);
     return outcome;
   }
 
@@ -219,40 +276,35 @@ class ArenaPlayer : public Player<StageGame> {
   }
 };
 
-void PrintRow(std::string_view content, int level, const std::function<Outcome(Way)>& play) {
+void PrintRow(const Asked& asked, std::string_view content, int level,
+              const std::function<Outcome(Way)>& play) {
   fmt::print("{:<28}{:>5}", content, level);
-  for (const Way way : {Way::Auto, Way::Blows, Way::Still}) {
+  for (const Way way : asked.ways) {
     const Outcome outcome = play(way);
     constexpr std::array ends{"won", "fell", "-"};
-    fmt::print("  |{:>5} {:>4.0f}{:>5.0f}{:>6.0f} %", ends.at(static_cast<std::size_t>(outcome.end)),
-               outcome.seconds, outcome.withBoss, outcome.healthLost * 100);
+    fmt::print("  |{:>5} {:>4.0f} s{:>5.0f}{:>5.0f} %", ends.at(static_cast<std::size_t>(outcome.end)),
+               outcome.seconds, outcome.healthLost * 100, outcome.hardestBlow * 100);
     std::fflush(stdout);
   }
   fmt::print("\n");
 }
 
-const practice::Table<TableDataStageEvent> stages("Kestrix/StageEvent");
-const practice::Table<TableDataStageResultTrial> floors("Kestrix/StageResult_Trial");
-const practice::Table<TableDataWorldMonster> monsters("Kestrix/World_Monster");
-
-void PrintStages(const Asked& asked, bool inTower) {
-  const std::string_view kind = inTower ? "tower" : "story", type = inTower ? "Ordeal" : "Story";
+void PrintStages(const Asked& asked, std::string_view kind, std::string_view type) {
+  constexpr int trainingsOpenAt = 10, firstAnnihilation = 2000000;
   for (const auto* row : stages->GetDatas()) {
-    if (row->stage_type != type || !asked.Wants(kind, row->stageid)) continue;
-    const int level = std::max(row->fn_mon_id, inTower ? floors->GetData(row->stageid)->NeedLevel : 1);
-    PrintRow(fmt::format("{} {}", kind, row->stageid), level, [&](Way way) {
-      return StagePlayer(asked).Play(row->stageid, inTower ? &TrialGame::tower : nullptr, level, way);
-    });
-  }
-}
-
-void PrintWeeklyTrials(const Asked& asked) {
-  constexpr int openedAt = 10;
-  for (const auto& [stage, trial] :
-       {std::pair(1000101, &TrialGame::defence), {2000101, &TrialGame::annihilation}}) {
-    if (!asked.Wants("trial", stage)) continue;
-    PrintRow(fmt::format("trial {}", stage), openedAt,
-             [&](Way way) { return StagePlayer(asked).Play(stage, trial, openedAt, way); });
+    const std::int32_t stage = row->stageid;
+    if (row->stage_type != type || !asked.Wants(kind, stage)) continue;
+    const Trial* trial = nullptr;
+    int level = row->fn_mon_id;
+    if (kind == "tower") {
+      trial = &TrialGame::tower;
+      level = std::max(level, floors->GetData(stage)->NeedLevel);
+    } else if (kind == "trial") {
+      trial = stage < firstAnnihilation ? &TrialGame::defence : &TrialGame::annihilation;
+      level = std::max(level, trainingsOpenAt);
+    }
+    PrintRow(asked, fmt::format("{} {}", kind, stage), level,
+             [&](Way way) { return StagePlayer(asked).Play(stage, trial, level, way); });
   }
 }
 
@@ -262,7 +314,7 @@ void PrintFields(const Asked& asked) {
     const auto spawn = std::ranges::find(spawns, row->reference_id, &TableDataWorldMapRP::monsterID);
     if (spawn == spawns.end() || row->normalattackid == 0 || !asked.Wants("field", row->reference_id))
       continue;
-    PrintRow(fmt::format("field {}", row->prefabName.substr(row->prefabName.rfind('/') + 1)), row->level,
+    PrintRow(asked, fmt::format("field {}", row->prefabName.substr(row->prefabName.rfind('/') + 1)), row->level,
              [&](Way way) { return FieldPlayer(asked).Play((*spawn)->reference_id, row->level, way); });
   }
 }
@@ -270,7 +322,22 @@ void PrintFields(const Asked& asked) {
 void PrintArena(const Asked& asked) {
   if (!asked.Wants("arena", 0)) return;
   for (const int level : {10, 12, 16, 30, 50})
-    PrintRow("arena", level, [&](Way way) { return ArenaPlayer(asked).Play(level, way); });
+    PrintRow(asked, "arena", level, [&](Way way) { return ArenaPlayer(asked).Play(level, way); });
+}
+
+// What the rows of monsters are tuned against: kept, then neglected.
+void PrintHeroes(const Asked& asked) {
+  if (std::ranges::count(asked.contents, "heroes") == 0) return;
+  for (int level = 1; level <= 60; ++level) {
+    fmt::print("{:<28}{:>5}", "health, defence, power", level);
+    for (const auto make : {practice::OrdinaryHero, practice::NeglectedHero}) {
+      for (const E_CHARACTER heroClass : practice::heroClasses) {
+        const practice::HeroStats stats(make(static_cast<std::int32_t>(heroClass), level));
+        fmt::print("  |{:>6.0f}{:>5.0f}{:>6}", stats.MaxHp(), stats.Defence(), stats.BattlePower());
+      }
+    }
+    fmt::print("\n");
+  }
 }
 
 Asked Read(std::span<char*> words) {
@@ -281,10 +348,13 @@ Asked Read(std::span<char*> words) {
       asked.isGrown = true;
     } else if (word == "class" && i + 1 < words.size()) {
       asked.heroClass = std::atoi(words[++i]);
+    } else if (const auto way = std::ranges::find(wayNames, word); way != wayNames.end()) {
+      asked.ways.push_back(Way(way - wayNames.begin()));
     } else {
       asked.contents.emplace_back(word);
     }
   }
+  if (asked.ways.empty()) asked.ways = {Way::Auto, Way::Neglected, Way::ByHand, Way::Blows, Way::Still};
   return asked;
 }
 
@@ -294,13 +364,15 @@ int main(int count, char** words) {
   testing::InitGoogleTest(&count, words);
   SetAssetFolders({ASSETS, "bundles"});
   const Asked asked = Read(std::span(words, count).subspan(1));
-  fmt::print("{:<28}{:>5}", "seconds: all, with the boss", "level");
-  for (const std::string_view way : {"AUTO", "blows alone", "standing still"}) fmt::print("  |{:>23}", way);
+  fmt::print("{:<28}{:>5}", "health lost, hardest blow", "level");
+  for (const Way way : asked.ways)
+    fmt::print("  |{:>24}", wayNames.at(static_cast<std::size_t>(way)));
   fmt::print("\n");
-  PrintStages(asked, false);
-  PrintStages(asked, true);
-  PrintWeeklyTrials(asked);
+  PrintStages(asked, "story", "Story");
+  PrintStages(asked, "tower", "Ordeal");
+  PrintStages(asked, "trial", "DayDungeon");
   PrintFields(asked);
   PrintArena(asked);
+  PrintHeroes(asked);
   return 0;
 }

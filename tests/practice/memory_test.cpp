@@ -225,7 +225,7 @@ TEST_F(Memory, TeachesAHeroTheSkillsOfNewerTables) {
 }
 
 TEST_F(Memory, BringsAVeteranOfAnOlderBuildToTheEndOfEachChain) {
-  constexpr std::int32_t lastLesson = 11025, lastHunt = 30105;
+  constexpr std::int32_t lastLesson = 11025, lastHunt = 11112;
   const practice::Table<TableDataQuestMMO> table("Kestrix/MMO_Quest");
   FeatureStates older;
   for (const auto* row : table->GetDatas()) {

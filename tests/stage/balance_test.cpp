@@ -11,6 +11,8 @@ namespace {
 struct Attempt {
   int heroClass; // by its card
   std::int32_t stage;
+  practice::Hero (*made)(std::int32_t, int) = practice::OrdinaryHero;
+  bool wins = true;
 };
 
 class StoryBalance : public StageGame, public testing::WithParamInterface<Attempt> {
@@ -23,10 +25,10 @@ class StoryBalance : public StageGame, public testing::WithParamInterface<Attemp
   }
 };
 
-TEST_P(StoryBalance, AtTheAdvisedLevelAutoWinsButNotUnhurt) {
+TEST_P(StoryBalance, AtTheAdvisedLevelAutoWinsWithAWellKeptHeroButNotUnhurt) {
   const std::int32_t stage = GetParam().stage;
   const int level = TableManager::instance->stageEventBaseData.GetStageEventData(stage).fn_mon_id;
-  for (practice::Hero& hero : Guest().player->heroes) hero = practice::OrdinaryHero(hero.heroClass, level);
+  for (practice::Hero& hero : Guest().player->heroes) hero = GetParam().made(hero.heroClass, level);
   ASSERT_NO_FATAL_FAILURE(Start(stage));
   bool isHurt = false;
   PlayUntil(
@@ -35,13 +37,15 @@ TEST_P(StoryBalance, AtTheAdvisedLevelAutoWinsButNotUnhurt) {
         return Is(InGameManager::InGameStatus::Finish) || Fighter().hp < 1;
       },
       120);
-  EXPECT_EQ(Run().GetStageResult(), StageResult::Success);
+  EXPECT_EQ(Run().GetStageResult() == StageResult::Success, GetParam().wins);
   EXPECT_TRUE(isHurt || level == 1);
 }
 
 // The sorcerer has the least health, and the swordsman takes the most blows.
 INSTANTIATE_TEST_SUITE_P(Newcomers, StoryBalance, testing::Values(Attempt{0, 101}, Attempt{3, 101}));
 INSTANTIATE_TEST_SUITE_P(Bosses, StoryBalance, testing::Values(Attempt{0, 103}, Attempt{0, 303}));
+INSTANTIATE_TEST_SUITE_P(Neglect, StoryBalance,
+                         testing::Values(Attempt{0, 402, practice::NeglectedHero, false}));
 // Beyond the highest level only the gear grows.
 INSTANTIATE_TEST_SUITE_P(Endgame, StoryBalance, testing::Values(Attempt{0, 20403}, Attempt{0, 30403}));
 

@@ -22,7 +22,9 @@ void MonsterStateManager::ShortAttack(float angle) {
   const std::int32_t first = unit->unitData->skill_ID[0];
   const std::int32_t skill =
       battleAttribute->monsterType == MonsterType::TOWER && SkillRow(first) ? first : 0;
-  for (const auto& target : unit->weaponArea->GetTargets(angle)) {
+  // Who has just left the marked ground is safe, though the area still lists him.
+  const float reach = unit->weaponArea->GetTargetDetectAreaRadius();
+  for (const auto& target : unit->weaponArea->GetTargets(angle, Object().Position(), 0, reach)) {
     if (target && target->Shown()) SendHit(*target, {unit->unitData, target, skill, false});
   }
 }

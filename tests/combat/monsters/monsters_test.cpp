@@ -174,6 +174,15 @@ TEST_F(Monsters, ABossStrikesWhoStandsALittleBeyondTheMesh) {
   EXPECT_TRUE(Within(20, [this] { return std::ranges::count(hero->skillsFelt, 0) > 1; }));
 }
 
+TEST_F(Monsters, ABossSparesWhoHasJustLeftTheMarkedGround) {
+  MonsterController& boss = Spawn(sealedKing, 1.5f);
+  ASSERT_TRUE(Enters(boss, BATTLE_ATTACK, 15));
+  ASSERT_TRUE(Within(2, [&] { return boss.animator->NormalizedTime() > 0.37f; }));
+  hero->Object().SetPosition(boss.Object().Position() - forward * 3.2f);
+  EXPECT_TRUE(Enters(boss, IDLE, 3));
+  EXPECT_TRUE(hero->skillsFelt.empty());
+}
+
 TEST_F(Monsters, ABossSendsThreeWavesAlongTheGround) {
   constexpr int generalRook = 18;
   MonsterController& general = Spawn(generalRook, 7);

@@ -137,7 +137,7 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   EXPECT_TRUE(TextAt("EnterConditionLabel").ends_with("3 / 3"));
   EXPECT_TRUE(TextAt("lb_limit_time_value").starts_with("01h"));
   FindObject("Group_Difficulty_Select")->GetBelow<ChoiceList>()->Choose("Normal");
-  EXPECT_EQ(TextAt("lb_battlePower_value"), "40,000");
+  EXPECT_EQ(TextAt("lb_battlePower_value"), "50,000");
   ExpectGoodLooks("RaidDungeon_SignBoard");
 
   // The hardest one needs an item.
@@ -190,7 +190,7 @@ TEST_F(RaidTest, AMemberSeesTheDifficultyThatWasChosen) {
   ASSERT_TRUE(practice::JoinParty(server.world, companion, Guest().player));
   practice::AskPartyToMove(server.world, companion, *Guest().place, gateOfSecondRank, {});
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
-  EXPECT_EQ(TextAt("lb_battlePower_value"), "40,000");
+  EXPECT_EQ(TextAt("lb_battlePower_value"), "50,000");
 }
 
 TEST_F(RaidTest, ASealStoneLendsItsStrengthAndTheVictoryIsTold) {
@@ -442,6 +442,7 @@ class GuildRaidTest : public RaidTest {
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(RaidTest::SetUp());
     guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+    practice::SeekGuild(server.world, guild);
     practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 20'000);
     practice::AddToGuild(server.world, *guild, WealthType::guild_seal, 1'000);
     practice::SendRegionWarp(server.world, Guest(), 1100, {100, 100});
@@ -485,9 +486,18 @@ TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   EXPECT_EQ(ActiveScene(), "GuildRaid_01");
   Wait(2);
   EXPECT_THAT(TextAt("txt_MemberCount"), testing::ContainsRegex("00:(29:|30:00)"));
+  const auto raid = Guest().place;
+  const auto comrade = guild->members.back().player;
+  ASSERT_FALSE(comrade->hasClient);
+  EXPECT_EQ(server.world.PlaceOf(*comrade), raid);
+  const auto drake = MonstersIn(Zone(), {Guest().player->placing.position, {0, 1}, 40}).front();
+  drake->position = drake->home = Guest().player->placing.position; // none follows a hero far
+  drake->Provoke(Guest().player->placing.objectId);
+  EXPECT_TRUE(InTime([&] { return drake->lastAttackerId == comrade->placing.objectId; }));
   UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
   Confirm();
   EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)"; }));
+  EXPECT_TRUE(InTime([&] { return server.world.PlaceOf(*comrade) != raid; })) << "they go home, too";
 }
 
 } // namespace

@@ -141,9 +141,9 @@ TEST_F(StatsTest, TheStatWindowsTotalsEqualSumsByHand) {
   EXPECT_NEAR(stats.GetMinDamage(), 51.48, 0.01); // (20 + 4 + 0.8 + 2 + 20) x 1.1
   EXPECT_NEAR(stats.GetMaxDamage(), 73.48, 0.01); // (26.8 + 5 + 5 + 30) x 1.1
   EXPECT_NEAR(stats.GetDefencePoint(), 11.4, 0.01); // (3 + 1.5 + 5) x 1.2
-  EXPECT_NEAR(stats.GetMaxCriticalDamage_Percent(), 0.78, 1e-4);
-  // 51.48 + 0.017 x 40000 + 0.53 x 10000 + 11.4 x 3 + 533.6 x 0.2 + (4 + 1.3) x 2.5 + 0.0064 x 50000
-  EXPECT_NEAR(stats.GetTotalPower(false), 6505.65, 0.1);
+  EXPECT_NEAR(stats.GetMaxCriticalDamage_Percent(), 0.793, 1e-4);
+  // 51.48 + 0.024 x 40000 + 0.543 x 10000 + 11.4 x 3 + 533.6 x 0.2 + (4 + 1.3) x 2.5 + 0.012 x 50000
+  EXPECT_NEAR(stats.GetTotalPower(false), 7195.65, 0.1);
   EXPECT_EQ(stats.GetTotalPower(true), 777);
   EXPECT_EQ(stats.GetConditionData(11000), 500);
   EXPECT_FLOAT_EQ(stats.GetAttributePoint(2201)->Rate, 0.05f);
