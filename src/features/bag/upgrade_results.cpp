@@ -62,10 +62,11 @@ void RemoveItem(std::uint64_t id) {
 
 // How many of a gem, a stone or a material the player has now.
 void KeepCount(std::uint32_t id, int count) {
+  if (id == 0) return;
   const auto tableId = static_cast<std::int32_t>(id);
-  if (id != 0)
-    Bag().AddInventoryItemData(MakeItem(GameItem::GetItemType_ProductType(tableId), tableId, tableId, count),
-                               true);
+  const bool grew = Bag().GetItemAmount_UniqueID(tableId) < count;
+  Bag().AddInventoryItemData(MakeItem(GameItem::GetItemType_ProductType(tableId), tableId, tableId, count),
+                             grew);
 }
 
 // To a player who has left the page that would have shown it.
