@@ -57,6 +57,11 @@ QuestTitleType KindOf(const auto& row) {
   return QuestTitleType{row.questType};
 }
 
+// Those of people ask for a deed, whatever they teach.
+bool IsLesson(const TableDataQuestMMO& row) {
+  return row.tutorial > 1 && row.npc_start_id == 0;
+}
+
 std::uint32_t IdOf(const CSPACKET_QUESTVALUE& quest) {
   return quest.ID;
 }
@@ -86,7 +91,7 @@ Quests& QuestsOf(Hero& hero) {
       (quests.toldLevel == 0 || HasOnlyLastQuests(quests))) {
     for (const TableDataQuestMMO* row : questTable->GetDatas()) {
       constexpr int levelsToOutgrow = 20;
-      const bool isForBeginners = row->tutorial > 1 || KindOf(*row) == QuestTitleType::LEVELUP ||
+      const bool isForBeginners = IsLesson(*row) || KindOf(*row) == QuestTitleType::LEVELUP ||
                                   row->quest_level + levelsToOutgrow < hero.Level();
       const auto id = static_cast<std::uint32_t>(row->questID);
       if (row->next_quest_id != 0 || isForBeginners)
@@ -192,7 +197,7 @@ void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request
   answer.questID = request.questID;
   if (auto* running = Find(quests.running, request.questID)) {
     world.Send(guest, answer);
-    if (KindOf(*row) == QuestTitleType::NONE && row->tutorial > 1 && running->value == 0) {
+    if (KindOf(*row) == QuestTitleType::NONE && IsLesson(*row) && running->value == 0) {
       ++running->value; // the player has followed the lesson to its end
       return ListQuests(world, guest);
     }

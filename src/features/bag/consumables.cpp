@@ -132,8 +132,21 @@ void UI_CharManagement::UpdateQuickEquipData() {
   SendRequest(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
 }
 
-void UI_CharManagement::TutorialItemSetting(QuestTutorial type) {
-  if (type == QuestTutorial::PotionEquip) findId = 54001001;
-  if (type == QuestTutorial::BuffEquip) findId = 54002001;
-  if (type == QuestTutorial::QuestEquip) findId = 55211124;
+bool UI_CharManagement::TutorialItemSetting(QuestTutorial type) {
+  using enum QuestTutorial;
+  static const std::map<QuestTutorial, std::int32_t> items{
+      {PotionEquip, 54001001}, {BuffEquip, 54002001}, {QuestEquip, 55211124}, {WeaponReinforce, 11001002}};
+  if (type == WeaponEquip) {
+    const SharedItems weapons = GameItem::instance->GetFindItems_Kind(ItemKind::WEAPON, true);
+    const auto better = std::ranges::find_if(weapons, [](const SharedItem& weapon) {
+      return weapon->equip_item && CommonMethod::CheckAbilityUP(*weapon->equip_item);
+    });
+    findId = better == weapons.end() ? 0 : (*better)->GetUniqueID();
+    return findId != 0;
+  }
+  const auto item = items.find(type);
+  if (item == items.end()) return true;
+  const SharedItems held = GameItem::instance->GetFindItemsFromTableID(item->second);
+  findId = held.empty() ? item->second : held.front()->GetUniqueID();
+  return !held.empty();
 }

@@ -182,7 +182,8 @@ class UI_CharManagement : public Component {
   void UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeItem); // asks first when buffs would overlap
   void OnClickConsumeAutoUse(); // fills the empty quick slots and uses all buffs
   void UpdateQuickEquipData(); // shows the set that is worn, and asks for the stats that it gives
-  void TutorialItemSetting(QuestTutorial type); // the item that a lesson is about comes first
+  // Brings what the lesson is about to the front; false when he hasn't got it.
+  bool TutorialItemSetting(QuestTutorial type);
 
   // The hero's figure and his power (character_model.cpp).
   void InitCharacter(std::int32_t id);

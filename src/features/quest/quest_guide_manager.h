@@ -132,6 +132,8 @@ class QuestGuideManager : public Component {
   // Lessons (quest_lessons.cpp).
   void Exception_ShowGuideUI(bool value, std::int32_t questId); // a finger on the button that a quest teaches
   void ExceptionQuest_Tutorial(std::int32_t questID) { tutorial_questID = questID; }
+  // What its giver has spoken of; false when that needn't be taught, or can't here.
+  bool TeachAfterTalk(const QuestInfo& quest);
   void ProgressQuest_TutorialComplete();
   bool Exception_TutorialProceed(const QuestInfo& quest) const;
   void Exception_TutorialQuest(bool bImmediately);

@@ -51,7 +51,13 @@ struct LessonPace {
 };
 
 bool MayGoOn(const Guide::Quest& quest) {
-  return quest->QuestMMO && quest->QuestMMO->tutorial > 1 && !quest->Reward;
+  return (IsLesson(quest->QuestMMO) || quest->QuestID == eQuestIdTutorial::QUEST_GRADE_UP) && !quest->Reward;
+}
+
+// Monsters don't wait while he learns.
+bool IsInDanger() {
+  const auto hero = FieldHero();
+  return hero && !WorldMap_FieldManager::InTheSafeZone(hero->Object());
 }
 
 bool IsReadingOfQuest() {
@@ -196,13 +202,10 @@ Routine Guide::Progress_TutorialQuest(bool bImmediately) {
       co_await Seconds(interval);
     }
     const auto tracker = UI_WorldQuest_Manager::instance;
-    const auto hero = FieldHero();
     const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
     const bool isOnHisWay =
         UserInfo::instance().IsAutoPilot_GoTo() || (current != -1 && current != quest->QuestID);
-    // Monsters don't wait while he learns.
-    const bool isBusy =
-        isOnHisWay || IsReadingOfQuest() || (hero && !WorldMap_FieldManager::InTheSafeZone(hero->Object()));
+    const bool isBusy = isOnHisWay || IsReadingOfQuest() || IsInDanger();
     if (!tracker || !tracker->RowOf(quest->QuestID) || isBusy) continue;
     if (isGraded) {
       // Only a quest that he has taken shows the button at which it begins.
@@ -222,11 +225,19 @@ Routine Guide::Progress_TutorialQuest(bool bImmediately) {
   waitResponse_Server = false;
 }
 
+bool Guide::TeachAfterTalk(const QuestInfo& quest) {
+  const TableDataQuestMMO* row = quest.QuestMMO;
+  if (!row || row->tutorial <= 1 || IsLesson(row) || !quest.Proceeding || quest.Complete || IsInDanger() ||
+      !TutorialManager::instance)
+    return false;
+  ExceptionQuest_Tutorial(quest.QuestID);
+  return TutorialManager::instance->QuestTutorialStartIfNeeded(row->tutorial);
+}
+
 void Guide::Exception_TutorialQuest_ReguestInfo() {
   const auto tracker = UI_WorldQuest_Manager::instance;
-  if (tracker && std::ranges::any_of(tracker->listQuestInfo, [](const Quest& quest) {
-        return quest->QuestMMO && quest->QuestMMO->tutorial > 1;
-      }))
+  if (tracker && std::ranges::any_of(tracker->listQuestInfo,
+                                     [](const Quest& quest) { return IsLesson(quest->QuestMMO); }))
     Request_QuestInfo(false, false);
 }
 
@@ -261,8 +272,7 @@ void Guide::GoOnByItself(const QuestInfo& quest) {
 void Guide::GoOnAfter(const QuestInfo& done) {
   const bool isAnotherNext = autoProcess.Running() && goesOnWith != done.QuestID;
   if (isAnotherNext || autoProcessQuestType != QuestRepeatType::NONE) return;
-  const bool isLesson = done.QuestMMO && done.QuestMMO->tutorial > 1;
-  autoProcessQuestType = isLesson ? QuestRepeatType::MISSION_MAIN : RepeatTypeOf(done);
+  autoProcessQuestType = IsLesson(done.QuestMMO) ? QuestRepeatType::MISSION_MAIN : RepeatTypeOf(done);
 }
 
 // What else the person before him rewards him for. Who closes the window of one wants to keep it.

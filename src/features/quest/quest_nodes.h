@@ -44,6 +44,10 @@ inline QuestRepeatType RepeatTypeOf(const QuestInfo& quest) {
 inline bool IsHunt(const QuestInfo& quest) {
   return IsHunt(TitleTypeOf(quest));
 }
+// It only teaches, and begins unasked. Others that name a lesson begin it where their giver's words end.
+inline bool IsLesson(const TableDataQuestMMO* row) {
+  return row && row->tutorial > 1 && row->npc_start_id == 0;
+}
 inline std::int32_t CountConditionOf(const QuestInfo& quest) {
   return OfRow(quest, [](const auto& row) { return row.count_condition; });
 }

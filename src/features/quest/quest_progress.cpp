@@ -205,7 +205,7 @@ void Guide::UpdateState(QuestInfo& quest) {
     if (UserForceGoto_QuestID == quest.QuestID) ResetUserForceGoto();
   }
   if (quest.Proceeding) SetOverType_Count(quest, hasRisen);
-  if (quest.QuestMMO->tutorial >= 2 && TitleTypeOf(quest) != BATTLE) quest.eRank = eQuestRank::GRADE_B;
+  if (IsLesson(quest.QuestMMO) && TitleTypeOf(quest) != BATTLE) quest.eRank = eQuestRank::GRADE_B;
   Check_Proceed_TutorialQuest(quest);
 }
 

@@ -167,7 +167,7 @@ Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
 // At the target.
 
 void Exception_TutorialQuest(const QuestInfo& quest) {
-  if (!quest.QuestMMO || quest.QuestMMO->tutorial <= 1 || !TutorialManager::instance ||
+  if (!IsLesson(quest.QuestMMO) || !TutorialManager::instance ||
       TutorialManager::IsRunning()) // its end counts for its own quest
     return;
   Guide().ExceptionQuest_Tutorial(quest.QuestID);
@@ -193,7 +193,7 @@ void ImmediatelyComplete(const Quest& quest, const QuestTap& how) {
   const TableDataQuestMMO* row = quest->QuestMMO;
   const bool showsInfo = row && row->force_info_visible == 1;
   if (row && Prefers(huntingFirst) && TitleTypeOf(*quest) == Type::BATTLE &&
-      (how.autoReturnNPC || !how.UserForceReturnNPC) && !quest->bFullCount && row->tutorial <= 1) {
+      (how.autoReturnNPC || !how.UserForceReturnNPC) && !quest->bFullCount && !IsLesson(row)) {
     if (showsInfo) ShowQuest(quest);
     return;
   }
@@ -365,7 +365,12 @@ Way WayOf(const Quest& quest, const QuestTap& how) {
 // True when the quest is played in another way than by walking.
 bool IsException(const Quest& quest, const QuestTap& how) {
   if (!quest->QuestMMO) return false;
-  if (!IsHunt(*quest)) return quest->QuestMMO->tutorial <= 1 && !quest->Complete && PlayWithoutWalk(*quest);
+  if (!IsHunt(*quest)) {
+    const bool waitsForGiver =
+        quest->QuestMMO->tutorial > 1 && !quest->Proceeding; // or his words would be lost
+    if (IsLesson(quest->QuestMMO) || quest->Complete || waitsForGiver) return false;
+    return Guide().TeachAfterTalk(*quest) || PlayWithoutWalk(*quest);
+  }
   const bool isAtReward =
       UI_WorldQuest_Alarm::instance && UI_WorldQuest_Alarm::instance->IsTargetNPC(quest->QuestID);
   if (CurrentQuest() != -1 || !IsPlain(how) || how.UserForceReturnHunt || !IsDone(*quest) ||
@@ -402,8 +407,8 @@ void TapQuest(const Quest& quest, const QuestTap& how) {
   const FindPathResult found = DecisionSlotAction(quest, how);
   if (!found.bResult_TargetNPC && isNew) {
     Accept(quest);
-    const bool isLesson = quest->QuestMMO && quest->QuestMMO->tutorial > 1; // which begins at once
-    if (!isLesson) CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Taken", TitleOf(*quest)));
+    if (!IsLesson(quest->QuestMMO)) // which begins at once
+      CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Taken", TitleOf(*quest)));
   }
   Warp(found, quest->QuestID);
 }

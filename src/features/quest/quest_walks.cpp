@@ -5,6 +5,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_world_quest_alarm.h"
 #include "features/quest/ui_world_quest_manager.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "ui/menu/lobby.h"
@@ -74,6 +75,10 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   co_await NextFrame();
   for (int i = 0; i < tries && !quest->Proceeding; ++i) co_await Seconds(interval);
   const bool follows = UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
+  if (TeachAfterTalk(*quest)) {
+    while (TutorialManager::IsRunning()) co_await NextFrame();
+    if (follows) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
+  }
   if (!follows || !quest->Proceeding || quest->Complete) co_return;
   SetOut(PathGuideManager::instance().NextPathPoint(quest.get(), false, false, false));
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->NoteSetOut(quest->QuestID);

@@ -79,7 +79,8 @@ bool IsAboutMounts(std::int32_t questID) {
 
 // Quests to level up or to combine a weapon, which is done from the bag.
 bool IsAboutWeapons(std::int32_t questID) {
-  return questID == eQuestIdTutorial::WEAPON_LEVEL_UP || questID == eQuestIdTutorial::WEAPON_COMBINE;
+  using namespace eQuestIdTutorial;
+  return questID == WEAPON_LEVEL_UP || questID == WEAPON_COMBINE;
 }
 
 // Wherever there are monsters a skill can be tried: only the hunting ground of the same region is worth a
@@ -99,10 +100,9 @@ bool TriesSkillHere(const QuestInfo& quest) {
 } // namespace
 
 void ShowQuest(const std::shared_ptr<QuestInfo>& quest) {
-  if (quest->QuestMMO && quest->QuestMMO->tutorial > 1) {
-    if (quest->QuestID != eQuestIdTutorial::QUEST_GRADE_UP) return;
-    if (TutorialManager::instance) TutorialManager::instance->TouchTutorialNextStep();
-  }
+  if (IsLesson(quest->QuestMMO)) return;
+  if (quest->QuestID == eQuestIdTutorial::QUEST_GRADE_UP && TutorialManager::instance)
+    TutorialManager::instance->TouchTutorialNextStep();
   const auto guide = QuestGuideManager::instance;
   if (!quest->Proceeding || CloseQuestWindow() || !guide) return;
   if (quest->QuestScroll) {
@@ -176,6 +176,10 @@ bool PlayWithoutWalk(const QuestInfo& quest) {
     default:
       if (IsAboutWeapons(quest.QuestID)) {
         OpenInBag(ItemCategory::ARMS, ItemSortType::NONE);
+        return true;
+      }
+      if (quest.QuestID == eQuestIdTutorial::EQUIP_POTION) {
+        OpenInBag(ItemCategory::CONSUM, ItemSortType::NONE);
         return true;
       }
       if (quest.QuestID == eQuestIdTutorial::ADVANCE_CLASS) {

@@ -385,7 +385,7 @@ Routine Window::ShowNewRewards() {
 }
 
 void Window::OnClicked_PopUpGrade() {
-  if (!questInfo || questInfo->QuestMMO->tutorial > 1 || !UI_WorldMap::instance) return;
+  if (!questInfo || IsLesson(questInfo->QuestMMO) || !UI_WorldMap::instance) return;
   std::vector<std::shared_ptr<QuestInfo>> grades;
   for (const eQuestRank rank :
        {eQuestRank::GRADE_S, eQuestRank::GRADE_A, eQuestRank::GRADE_B, eQuestRank::GRADE_C}) {

@@ -59,14 +59,35 @@ int StatStep() {
 
 } // namespace
 
+// Another hero's quest may ask for what the player knows, and in KW stats aren't placed. Who has heard what
+// is said in a dungeon has found it.
+bool TutorialManager::Knows(QuestTutorial lesson) const {
+  static const std::map<QuestTutorial, int> talksThere{{QuestTutorial::Asceticism, 201},
+                                                       {QuestTutorial::Tower, 202},
+                                                       {QuestTutorial::Memory, 203},
+                                                       {QuestTutorial::Pve, 204}};
+  const auto account = static_cast<std::int64_t>(NetworkManager::instance().session_entity.accountIdx);
+  const auto talk = talksThere.find(lesson);
+  const auto heard = talk == talksThere.end() ? dicTutorialInfo.end() : dicTutorialInfo.find(talk->second);
+  return TutorialCompleteList.contains(lesson) || taught.contains({account, lesson}) ||
+         (lesson == QuestTutorial::Stat && IsKwEdition()) ||
+         (heard != dicTutorialInfo.end() && heard->second);
+}
+
+bool TutorialManager::QuestTutorialStartIfNeeded(int tutoIdx) {
+  const auto* row = TableManager::instance->tableDataTutorial.GetData(tutoIdx, 1);
+  const auto bag = UI_CharManagement::instance;
+  if (IsTutorial() || !row || Knows(QuestTutorial{row->quest_tutorial})) return false;
+  if (bag && !bag->TutorialItemSetting(QuestTutorial{row->quest_tutorial})) return false;
+  QuestTutorialStart(tutoIdx);
+  return IsTutorial();
+}
+
 void TutorialManager::QuestTutorialStart(int tutoIdx) {
   const auto* row = TableManager::instance->tableDataTutorial.GetData(tutoIdx, 1);
   if (IsTutorial() || !row || UI_PopupEvent::IsOpen()) return;
   const QuestTutorial lesson{row->quest_tutorial};
-  const auto account = static_cast<std::int64_t>(NetworkManager::instance().session_entity.accountIdx);
-  // Another hero's quest may ask for what the player knows, and in KW stats aren't placed.
-  if (TutorialCompleteList.contains(lesson) || taught.contains({account, lesson}) ||
-      (lesson == QuestTutorial::Stat && IsKwEdition())) {
+  if (Knows(lesson)) {
     if (lesson != QuestTutorial::QuestGrade && QuestGuideManager::instance)
       QuestGuideManager::instance->ProgressQuest_TutorialComplete();
     return;
@@ -81,7 +102,8 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
     tracker->BringIntoView(eQuestIdTutorial::QUEST_GRADE_UP);
   QuestTutorialState = asked = lesson;
   TouchTutorialState = lesson != QuestTutorial::None;
-  TouchBackDouble = lesson == QuestTutorial::Stat || lesson == QuestTutorial::WeaponReinforce;
+  TouchBackDouble = lesson == QuestTutorial::Stat || lesson == QuestTutorial::WeaponReinforce ||
+                    lesson == QuestTutorial::WeaponCombine;
   RivizoTutoCh = lesson == QuestTutorial::Rivizo;
   StartOutTutorial(tutoIdx);
 }

@@ -1,5 +1,6 @@
 #include "features/tutorial/tutorial_manager.h"
 
+#include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "features/quest/quest_guide_manager.h"
@@ -67,6 +68,7 @@ void TutorialManager::SetTutorialComplete(int tutorialIndex) {
 UI_Tutorial& TutorialManager::OpenTalk(int id) {
   CloseTalk();
   const TutorialGroupData group(id);
+  if (group.lstTutorialData.empty()) LogMgr::LogWarning(LogEnum::Default, "Tutorial Data Error");
   talk = LoadTemplate("Prefabs/OutGame/Tutorial/UI_Tutorial")->CopyUnder(Object())->Get<UI_Tutorial>();
   const auto pages = SelectTutoType == TutorialType::OUT ? pictures.find(OutTutoState) : pictures.end();
   talk->Prepare(group, pages == pictures.end() ? "" : pages->second);

@@ -47,6 +47,9 @@ class TutorialManager : public Component {
 
   // Lessons over the windows (touch_guides.cpp).
   void QuestTutorialStart(int tutoIdx);
+  // The same for a quest that asks for more than its lesson: false when he knows it, or lacks what it is
+  // about.
+  bool QuestTutorialStartIfNeeded(int tutoIdx);
   void ContentDungeonTutorialStart(int TutorialId);
   void StartOutTutorial(int id);
   void TouchTutorialNextStep(); // the player has touched what he was shown
@@ -112,6 +115,7 @@ class TutorialManager : public Component {
   UI_Tutorial& OpenTalk(int id);
   void CloseTalk();
 
+  bool Knows(QuestTutorial lesson) const;
   void StartExitGuide();
   void TouchTutorialStart();
   void TouchTutorialStop();

@@ -174,7 +174,8 @@ TEST_F(QuestRoad, ByHimselfAHeroGoesOnOnceWhatIsDoneIsPaidAndWhatIsTaughtIsLearn
   for (int uses = 0; uses < 3; ++uses) practice::CountFor(server.world, *Newbie().player, trick);
   ASSERT_TRUE(InTime([] { return Tracked(trick)->Complete; }));
   practice::NeedsNoLesson(hero, practice::Lesson{fightsAlone}); // it comes with the next list
-  EXPECT_TRUE(Within(40, [] { return Guide().IsCompleteQuest(fightsAlone); }, 0.5));
+  EXPECT_TRUE(Within(
+      40, [] { return Guide().IsCompleteQuest(fightsAlone); }, 0.5));
   ASSERT_TRUE(InTime(TutorialManager::IsRunning));
   Wait(5);
   EXPECT_FALSE(TownGame::Hero()->IsNavigation());
@@ -339,7 +340,9 @@ TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
   EXPECT_FALSE(Hero()->IsNavigation() || Hero()->IsAutoMode()) << "he may hunt on by hand";
   EXPECT_TRUE(Within(20, [] { return Hero()->IsAutoMode(); })) << "for a higher reward";
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 10);
-  EXPECT_TRUE(Within(60, [] { return TownHero() != nullptr; }, 0.5)) << "to the elder";
+  EXPECT_TRUE(Within(
+      60, [] { return TownHero() != nullptr; }, 0.5))
+      << "to the elder";
 }
 
 TEST_F(QuestRoad, OutOfTheTownAHuntIsHandedInButNotGoneOnWith) {
@@ -564,12 +567,12 @@ TEST_F(QuestRoad, ALevelGainedRightAfterAQuestsStays) {
 
 TEST_F(QuestRoad, AScrollsQuestIsFollowedFromBelowTheViewAndForgottenWhenItIsGivenUp) {
   practice::Hero& hero = Newbie().player->Leader();
-  hero.totalExp = practice::ExpOfLevel(8);
+  hero.totalExp = practice::ExpOfLevel(14);
   practice::Give(server.world, Newbie(), {practice::Goods(55211124)});
   Frame(3);
   ASSERT_TRUE(UseItem(55211124));
   ASSERT_TRUE(InTime([] { return Guide().IsContainQuest(scrollQuest); }));
-  Guide().Refresh_LocalPlayerLevel(8);
+  Guide().Refresh_LocalPlayerLevel(14);
   ASSERT_TRUE(Tracked(scrollQuest));
   const auto tracker = UI_WorldQuest_Manager::instance;
   ASSERT_FALSE(tracker->RowOf(scrollQuest));
@@ -604,9 +607,9 @@ TEST_F(QuestRoad, WhoHasSeveralQuestsGivesTheOneThatWasTapped) {
 TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
   using namespace eQuestIdTutorial;
   practice::Hero& hero = Newbie().player->Leader();
-  hero.totalExp = practice::ExpOfLevel(12);
+  hero.totalExp = practice::ExpOfLevel(14);
   practice::FinishQuests(hero, EQUIP_POTION);
-  Guide().Refresh_LocalPlayerLevel(12);
+  Guide().Refresh_LocalPlayerLevel(14);
   Guide().Request_QuestInfo(false, false);
   const auto weapon = std::ranges::find_if(hero.bag.pieces, [](const auto& piece) {
     return ItemKind{piece.second.equipType} == ItemKind::WEAPON;
@@ -614,6 +617,7 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
   const auto whetting = practice::Give(
       server.world, Newbie(),
       {practice::Goods(11001002), practice::Goods(41001001, 3), practice::Goods(WealthType::Gold, 10'000)});
+  GameItem::instance->AddInventoryItemData(whetting.pieces);
   Request_Inven_Equip_LevelUp feed(WorldMap_CM_Protocol::CM_INVEN_EQUIP_LEVELUP);
   feed.itemDBIndex = weapon->first;
   feed.resourceItems = {whetting.pieces[0].uniqueID};
@@ -626,13 +630,20 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
     SCOPED_TRACE(id);
     ASSERT_TRUE(InTime([id] { return Tracked(id) != nullptr; }));
     UserInfo::instance().SetCurrentQuestID(-1);
+    TapQuest(Tracked(id)); // he goes to the smith, who has a word for him, and then a lesson
+    ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+    EXPECT_EQ(TextAt("UI_Conversation2/LeftSpeaker/Label"), "Tobin");
+    Back();
+    ASSERT_TRUE(InTime([] { return IsShown("btn_TutorialSkip"); }));
+    Tap("btn_TutorialSkip");
+    ASSERT_TRUE(InTime([] { return !TutorialManager::IsRunning(); }));
     TapQuest(Tracked(id));
     ASSERT_TRUE(InTime([id] { return IsShown("Panel_Inven_CN(Clone)") && Tracked(id)->Proceeding; }));
     SendRequest(*deed);
     ASSERT_TRUE(InTime([id] { return Tracked(id)->Complete; }));
     AllClose();
     ASSERT_TRUE(InTime([] { return !IsShown("Panel_Inven_CN(Clone)"); }));
-    TapQuest(Tracked(id)); // he goes to the smith, who has a word for him
+    TapQuest(Tracked(id)); // back to the smith
     ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
     EXPECT_EQ(TextAt("UI_Conversation2/LeftSpeaker/Label"), "Tobin");
     CommonMethod::CreateEventClosePopupConversation();

@@ -10,6 +10,7 @@
 #include "kit/reconnect.h"
 #include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
+#include "player/items/game_item.h"
 #include "practice/field/blows.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
@@ -94,16 +95,45 @@ TEST_F(LessonsInKw, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
   FollowEach();
 }
 
-TEST_F(Lessons, TheListOfDungeonsComesToTheOneThatIsMeant) {
-  Teacher().QuestTutorialStart(225);
+class LessonsInDungeons : public Lessons, public testing::WithParamInterface<int> {};
+
+TEST_P(LessonsInDungeons, TheListComesToTheOneThatIsMeant) {
+  Teacher().ResetTutorialComplete(); // or he would know them from his quests
+  Teacher().InitDungeonTutorialInfo({});
+  Teacher().QuestTutorialStart(GetParam());
   EXPECT_EQ(Follow(), 3);
   EXPECT_FALSE(Teacher().TalkState || Teacher().TouchTutorialState);
+}
+INSTANTIATE_TEST_SUITE_P(All, LessonsInDungeons, testing::Values(225, 226, 228, 229, 230));
+
+TEST_F(Lessons, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
+  constexpr int wearing = 215, raising = 232, combining = 233;
+  constexpr std::int32_t legendarySword = 11015001, log = 11001002;
+  practice::Bag& bag = Guest().player->Leader().bag;
+  Teacher().ResetTutorialComplete(); // or he would know them from his quests
+  EXPECT_FALSE(Teacher().QuestTutorialStartIfNeeded(wearing)) << "his own is the best that he has";
+  CSPACKET_EQUIPITEMINFO& sword = bag.AddPiece(legendarySword);
+  sword.level = 30;
+  GameItem::instance->AddInventoryItemData(std::vector{sword});
+  GameItem::instance->AddInventoryItemData(std::vector{bag.AddPiece(log)});
+  for (const auto& [lesson, touches] : {std::pair{raising, 7}, {combining, 5}, {wearing, 4}}) {
+    SCOPED_TRACE(lesson);
+    EXPECT_TRUE(Teacher().QuestTutorialStartIfNeeded(lesson));
+    EXPECT_EQ(Follow(), touches);
+    CloseUIAll();
+    Frame(2);
+    ExpectFree();
+    EXPECT_FALSE(Teacher().QuestTutorialStartIfNeeded(lesson)) << "a second time";
+  }
 }
 
 TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
   constexpr int skillLevel = 238, potion = 211;
   const std::tuple<const char*, int, std::function<void()>> ends[] = {
-      {"a warp", skillLevel, [this] { EXPECT_TRUE(TravelTo(shore, {100, 100})); }},
+      {"a warp", skillLevel,
+       [this] {
+         EXPECT_TRUE(TravelTo(shore, {100, 100}));
+       }},
       {"a lost connection", skillLevel, [] { UI_PopupExit::Open(EXIT_POPUP_TYPE::RECONNECT); }},
       {"the button to skip it", skillLevel, [] { Tap("btn_TutorialSkip"); }},
       {"a window that doesn't open", potion, [] { Wait(TouchStep::patience + 1); }}};
