@@ -103,17 +103,18 @@ class StagePlayer : public Player<TrialGame> {
  public:
   using Player::Player;
 
-  // Without a trial, a stage of the story. Of the weekly trials it is the first.
+  // Without a trial, a stage of the story.
   Outcome Play(std::int32_t stage, const Trial* trial, int level, Way way) {
     EnterTownAsVeteran(asked.heroClass);
     InTime([] { return bool(Hero()); });
     if (trial) {
-      Progress() = {};
-      Progress().hasBegun = true; // else he gets what a grown hero has cleared
-      if (trial == &tower && stage != firstFloor) Progress().floor = stage - 1;
+      practice::TrialProgress& progress = Progress();
+      progress = {};
+      progress.hasBegun = true; // else he gets what a grown hero has cleared
+      if (trial == &tower && stage != firstFloor) progress.floor = stage - 1;
       for (const auto* row : trainings->GetDatas()) {
         if (row->NextStageID == stage)
-          Progress().weekly[E_WayOfAsceticismType{row->DayChallengeType}] = row->reference_id;
+          progress.weekly[E_WayOfAsceticismType{row->DayChallengeType}] = row->reference_id;
       }
       Dress(level, way);
       UserInfo::instance().SetLevel(level); // the lobby offers no floor above it
