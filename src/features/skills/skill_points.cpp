@@ -11,6 +11,7 @@
 #include "net/ask_once.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -24,6 +25,14 @@ namespace {
 
 constexpr double secondsBetweenRequests = 0.5;
 constexpr int lastLevelForCrystals = 10;
+
+// To raise a level: the player is asked once, until he signs in again.
+struct Agreement {
+  bool isGiven = false;
+};
+bool& HasAgreed() {
+  return ThisAccount().Of<Agreement>().isGiven;
+}
 
 // Those of active skills that the hero's level hasn't opened yet are free.
 bool BindsPoints(const CSkillV& skill) {
@@ -78,7 +87,7 @@ void UI_SkillManagement::OnClick_OpenUpgradeSkill() {
   if (level && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE)
     return OnClick_OpenUpgradeCashPassiveSkill();
   if (panel_skillDesc->AskForMissing()) return;
-  hasAgreed ? UpgradeSkillLevel() : AskForLevelUp(Text("IDS_Skill_Tab_2_Desc"));
+  HasAgreed() ? UpgradeSkillLevel() : AskForLevelUp(Text("IDS_Skill_Tab_2_Desc"));
 }
 
 void UI_SkillManagement::OnClick_OpenUpgradeCashPassiveSkill() {
@@ -89,7 +98,7 @@ void UI_SkillManagement::OnClick_OpenUpgradeCashPassiveSkill() {
 void UI_SkillManagement::AskForLevelUp(std::string_view text) {
   if (!selectSkill) return;
   AskPlayer("IDS_Skill_Tab_2", text, AnswerTo(*this, [this, skill = selectSkill->ID, rune = selectRune] {
-              hasAgreed = true;
+              HasAgreed() = true;
               if (selectSkill && selectSkill->ID == skill && selectRune == rune) UpgradeSkillLevel();
             }));
 }

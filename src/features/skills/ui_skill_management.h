@@ -125,5 +125,4 @@ class UI_SkillManagement : public Component {
   BackEntry backEntry;
   SKILL_GROUP eSkillGroup = SKILL_GROUP::ALL_SKILL;
   double nextSendTime = 0; // by RealTime()
-  bool hasAgreed = false; // to raise a level, in this run: he is asked only once
 };
