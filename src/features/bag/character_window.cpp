@@ -24,7 +24,6 @@
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
 #include "features/items/ui_view_power.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "features/upgrade/ui_panel_combine.h"
@@ -234,10 +233,7 @@ bool UI_CharManagement::AddPopups(Ref<SceneObject> center, std::string_view edit
 }
 
 void UI_CharManagement::OpenInventory(ItemCategory tab, ItemSortType sort) {
-  if (TutorialManager::IsRunning()) {
-    AdvanceTutorial();
-    tab = ItemCategory::ARMS;
-  }
+  if (TutorialManager::IsRunning()) tab = ItemCategory::ARMS;
   IsInventory = true;
   light.emplace();
   CommonMethod::CreateEventCloseNotice();
@@ -297,7 +293,6 @@ void UI_CharManagement::GotoLobby() {
 }
 
 void UI_CharManagement::AllBackButton() {
-  AdvanceTutorial();
   GotoLobby();
 }
 

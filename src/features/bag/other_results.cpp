@@ -11,7 +11,6 @@
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/skills/ui_skill_management.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/packet_handlers.h"
@@ -137,7 +136,6 @@ void UI_CharManagement::ShowAllStats() {
   if (CurTap == STATUS_INFO) {
     statusPanel->UpdateStatusInfo();
   } else if (isAskedFor) {
-    AdvanceTutorial();
     ShowTap(STATUS_INFO, true);
   }
   UpdateMiniStat();

@@ -8,7 +8,6 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_equip_view_type_selector.h"
 #include "features/items/ui_item_object_slot.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
@@ -47,7 +46,6 @@ void UI_EquipItemSlot::OnClick() {
   if (!window || !window->IsInventory) return;
   const std::int32_t set = itemInfo->isCostume ? Window::costume_quick_equip : window->select_quick_equip;
   if (GameItem::instance->GetQuickEquipItemData(set, partType)) TouchEquipItem();
-  AdvanceTutorial();
 }
 
 void UI_EquipItemSlot::TouchEquipItem() {

@@ -10,7 +10,6 @@
 #include "features/bag/ui_inven_tap.h"
 #include "features/items/put_on.h"
 #include "features/quest/quest_gate.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -219,12 +218,10 @@ void UI_Inventory::OnTouch_Tab(ItemCategory tab) {
 
 void UI_Inventory::OnTouch_StoneTab() {
   OnTouch_Tab(STONE);
-  AdvanceTutorial();
 }
 
 void UI_Inventory::OnTouch_ConsumTab() {
   OnTouch_Tab(CONSUM);
-  AdvanceTutorial();
 }
 
 void UI_Inventory::OnClick_ChangeSlotSize() {

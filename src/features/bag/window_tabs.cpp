@@ -8,7 +8,6 @@
 #include "features/hero/ui_panel_status_info.h"
 #include "features/items/ui_popup_item_info.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_enchant_item.h"
@@ -201,7 +200,6 @@ void UI_CharManagement::GotoCombine() {
 
 void UI_CharManagement::BackButton() {
   if (!IsInventory) return;
-  AdvanceTutorial();
   category_selltab = ItemCategory::NONE;
   const bool isGuest = !UserInfo::instance().beforeSceneName.empty(); // another screen has opened it
   if (CurTap == EQUIPGEM) {

@@ -9,7 +9,6 @@
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/use_item.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "player/items/game_item.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
@@ -104,7 +103,7 @@ bool UI_CollectionBook::HoldsPage(std::int32_t area) {
 }
 
 void UI_CollectionBook::Open() {
-  if (!RefusedOffline("IDS_PrivateLobby_NoBooks") && monsterBook.Make()) AdvanceTutorial();
+  if (!RefusedOffline("IDS_PrivateLobby_NoBooks")) monsterBook.Make();
 }
 
 void UI_CollectionBook::OnCreate() {

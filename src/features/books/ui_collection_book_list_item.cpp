@@ -5,7 +5,6 @@
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
 #include "features/books/ui_collection_book.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
@@ -77,7 +76,6 @@ void UI_CollectionBookListItem::ShowArea(int place, std::string_view text, bool 
 void UI_CollectionBookListItem::ButtonClick() {
   if (TYPE == CollectionBookItemType::AREA) UI_CollectionBook::instance->AreaListItemClick(index);
   if (TYPE == CollectionBookItemType::SUB_AREA) UI_CollectionBook::instance->SubAreaListItemClick(index);
-  AdvanceTutorial();
 }
 
 void UI_CollectionBookListItem::MoveButtonClick() {
@@ -86,7 +84,6 @@ void UI_CollectionBookListItem::MoveButtonClick() {
 
 void UI_CollectionBookListItem::LevelupButtonClick() {
   UI_CollectionBook::instance->LevelUpClick(index);
-  AdvanceTutorial();
 }
 
 void UI_CollectionBookListItem::InfoButtonClick() {

@@ -7,7 +7,6 @@
 #include "features/crafting/make_item_results.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/items/using_up.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
@@ -68,7 +67,6 @@ void UI_NormalMakeItem::NetItemMakeSend() {
   }
   AskToUseUp(used, AnswerTo(*this, [this, request] {
                if (AskOnce(request)) Lock(answerTime);
-               AdvanceTutorial();
              }));
 }
 

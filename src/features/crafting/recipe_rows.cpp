@@ -7,7 +7,6 @@
 #include "features/bag/ui_popup_select_inven_item.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/items/ui_item_object_slot.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
 #include "tables/local_text.h"
@@ -73,7 +72,6 @@ void UI_NormalMakeItemListItem::ShowMarks(bool isSelected, bool hasDot) {
 
 void UI_NormalMakeItemListItem::ButtonClick() {
   if (const auto window = Object().GetAbove<UI_NormalMakeItem>()) window->ListItemClick(type, num);
-  AdvanceTutorial();
 }
 
 void UI_NormalMakeItemListItem::ItemInfoButton() {

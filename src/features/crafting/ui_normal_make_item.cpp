@@ -12,7 +12,6 @@
 #include "features/crafting/product_popup.h"
 #include "features/hero/lost_items.h"
 #include "features/items/ui_item_object_slot.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/send_request.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -112,7 +111,6 @@ void UI_NormalMakeItem::OpenAt(std::int32_t smith) {
   const auto window = smithyPage.Make();
   if (!window) return;
   window->Open(smith);
-  AdvanceTutorial();
 }
 
 void UI_NormalMakeItem::AskWhatFor(std::int32_t smith) {

@@ -9,7 +9,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/hero_class.h"
@@ -136,7 +135,6 @@ void UI_Pvp::Close() {
 }
 
 void UI_Pvp::BackButtonClick() {
-  AdvanceTutorial();
   backEntry.Close();
 }
 

@@ -11,7 +11,6 @@
 #include "engine/widgets/label.h"
 #include "features/chat/chat_display.h"
 #include "features/gacha/gacha_card.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/items/game_item.h"
 #include "ui/hub/open_windows.h"
@@ -280,7 +279,6 @@ bool UI_Gacha::ShowPrice(const Cost& now) {
 }
 
 void UI_Gacha::Close() {
-  AdvanceTutorial();
   if (TutorialManager::instance) TutorialManager::instance->GachaCloseTuto();
   Object().Destroy();
 }

@@ -9,7 +9,6 @@
 #include "engine/widgets/control.h"
 #include "engine/widgets/sprite.h"
 #include "features/chat/chat_display.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "protocol/items/gacha_box.h"
@@ -149,14 +148,12 @@ void UI_WorldMap_Inventory::OnClickInventory() {
 }
 
 void UI_WorldMap_Inventory::OpenEvent() {
-  AdvanceTutorial();
   backEntry.Open(UI_STATE::GACHA_GIFT, {this, &UI_WorldMap_Inventory::CloseEvent});
   StopChat();
   Object().SetActive(true);
 }
 
 void UI_WorldMap_Inventory::CloseEvent() {
-  AdvanceTutorial();
   RestartChat();
   Object().Destroy();
 }

@@ -4,7 +4,6 @@
 #include "engine/widgets/scroll_view.h"
 #include "features/chat/chat_display.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/changes.h"
@@ -107,7 +106,6 @@ void UI_GuildManager::Hide() {
   isOpen = false;
   panelGuild->SetActive(false);
   RestartChat();
-  AdvanceTutorial();
 }
 
 void UI_GuildManager::OnClickStrength(GuildStrengthType type) {

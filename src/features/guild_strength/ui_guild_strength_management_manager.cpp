@@ -6,7 +6,6 @@
 #include "features/guild_strength/strength_panels.h"
 #include "features/guild_strength/tower_change.h"
 #include "features/guild_strength/ui_guild_strength_scroll_item.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/records/guild_records.h"
@@ -73,7 +72,6 @@ void Self::Open(GuildStrengthType type, std::int32_t unitId) {
     if (!instance) return;
   }
   instance->EventOpen(units, type);
-  AdvanceTutorial();
 }
 
 void Self::EventOpen(const MercenaryManager& units, GuildStrengthType type) {

@@ -11,7 +11,6 @@
 #include "engine/base/number.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_change_status_btn.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "player/account/bought_stats.h"
 #include "player/account/hero_class.h"
@@ -224,7 +223,6 @@ void UI_PanelStatusInfo::SetLabelSuggest() {
 
 void UI_PanelStatusInfo::SetAddStatusNum(MainStatusType stat, int change) {
   if (IsKwEdition()) return;
-  AdvanceTutorial();
   if (!isOpen) ShowDetails(true);
   int& points = plan[static_cast<std::size_t>(stat)];
   const int taken = std::clamp(change, -points, std::max(CurRemainPoint(), 0));
@@ -235,7 +233,6 @@ void UI_PanelStatusInfo::SetAddStatusNum(MainStatusType stat, int change) {
 }
 
 void UI_PanelStatusInfo::OnClick_ImproveStat() {
-  AdvanceTutorial();
   if (IsServerStat()) return TellPlayer("IDS_Status_Msg_ExecuteFailed");
   if (!MayAskForStats()) return;
   const auto points = [this](std::size_t stat) { return static_cast<std::uint16_t>(plan[stat]); };
@@ -263,7 +260,6 @@ void UI_PanelStatusInfo::Start_ResetStat() {
 }
 
 void UI_PanelStatusInfo::OnClick_PopupDetail() {
-  AdvanceTutorial();
   ShowDetails(!isOpen);
 }
 

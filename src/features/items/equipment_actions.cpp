@@ -10,7 +10,6 @@
 #include "features/items/ui_popup_item_info.h"
 #include "features/items/using_up.h"
 #include "features/quest/quest_gate.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "net/ask_once.h"
@@ -82,7 +81,6 @@ void UI_PopupItemInfo::EquipItem() {
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::EQUIP;
   const bool binds = CommandNumber(bindingCommand) == 1 && itemInfo->equip_item->belong == 0;
   if (!binds || TutorialManager::IsRunning()) {
-    AdvanceTutorial();
     AskOnce(ToWear(*itemInfo));
     return;
   }
@@ -107,7 +105,6 @@ void UI_PopupItemInfo::ShowPage(CHAR_MANAGEMENT_TAB page) {
 
 void UI_PopupItemInfo::OnClick_ReinforceItem() {
   ShowPage(CHAR_MANAGEMENT_TAB::REINFORCE);
-  AdvanceTutorial();
 }
 
 void UI_PopupItemInfo::OnClick_CombineItem() {
@@ -118,7 +115,6 @@ void UI_PopupItemInfo::OnClick_CombineItem() {
   if (itemInfo->GetLevel() >= row->maxlv && step->upgrade_id < 1)
     return TellPlayer("IDS_Inventory_Msg_ReachGradeLimit");
   ShowPage(CHAR_MANAGEMENT_TAB::COMBINE);
-  AdvanceTutorial();
 }
 
 void UI_PopupItemInfo::OnClick_EquipGem() {
@@ -132,10 +128,8 @@ void UI_PopupItemInfo::OnClick_SelectTranscendence() {
 void UI_PopupItemInfo::OnClick_EnchantItem() {
   if (IsInert() || !Window::instance) return;
   if (!WorldMap_PacketManager::instance) return TellPlayer("IDS_SingleDungeon_EnchantFail");
-  if (itemInfo->GetNftItemState() == ItemInfo::NftItemState::NonNftItem) {
-    ShowPage(CHAR_MANAGEMENT_TAB::ENCHANT);
-    return AdvanceTutorial();
-  }
+  if (itemInfo->GetNftItemState() == ItemInfo::NftItemState::NonNftItem)
+    return ShowPage(CHAR_MANAGEMENT_TAB::ENCHANT);
   // The wallet has to vouch for a piece that is a token.
   Window::instance->detailPopupState = popupType;
   Window::instance->SelectedItem = itemInfo;

@@ -14,7 +14,6 @@
 #include "features/items/use_item.h"
 #include "features/quest/quest_gate.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
@@ -176,7 +175,6 @@ void AskToUse(std::string_view key, std::string_view value, std::function<void()
 } // namespace
 
 void UI_PopupEtcItemInfo::OnClick_UseItem() {
-  AdvanceTutorial();
   const std::int32_t id = itemInfo ? itemInfo->GetTableID() : 0;
   const auto* row = MaterialRow(id);
   if (!row) return;
@@ -245,12 +243,10 @@ void UI_PopupEtcItemInfo::OnClick_Equip() {
   const bool isTalisman = partType == TALISMAN;
   if (isTalisman ? WaitsForQuest(11008, 35) : WaitsForQuest(11010, 37)) return;
   Window::SendQuckSlotChange(QuickSlot(), static_cast<std::uint32_t>(itemInfo->GetTableID()));
-  AdvanceTutorial();
 }
 
 void UI_PopupEtcItemInfo::OnClick_UnEquip() {
   if (itemInfo) Window::SendQuckSlotChange(QuickSlot(), 0);
-  AdvanceTutorial();
 }
 
 void UI_PopupEtcItemInfo::OnClick_Sell() {

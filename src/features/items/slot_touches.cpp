@@ -14,7 +14,6 @@
 #include "features/items/ui_item_object_slot.h"
 #include "features/skills/ui_panel_skill_book.h"
 #include "features/skills/ui_skill_management.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "features/upgrade/ui_panel_reinforce.h"
@@ -75,7 +74,6 @@ void OpenItem(Slot& slot, Window& window) {
                       item.item_category <= ACCESSORY;
     worn || item.isCostume ? window.OpenSelectPopup(slot.itemInfo) : window.OpenEtcItemPopup(slot.itemInfo);
   }
-  AdvanceTutorial();
 }
 
 void PickToLevelUp(Slot& slot, Window& window) {
@@ -86,7 +84,6 @@ void PickToLevelUp(Slot& slot, Window& window) {
     return TellPlayer(tooMany);
   Toggle(slot);
   window.reinforcePanel->SetMaterialItem(window.listMultiSelectedItems);
-  AdvanceTutorial();
 }
 
 bool HasRoomToCombine(const ItemInfo& item, const SharedItems& picked) {

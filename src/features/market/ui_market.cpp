@@ -20,7 +20,6 @@
 #include "features/market/ui_market_kestrix_trading_page.h"
 #include "features/market/ui_market_list_item.h"
 #include "features/shop/token_balance.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/send_request.h"
 #include "player/account/wallet_board.h"
 #include "player/items/game_item.h"
@@ -93,7 +92,6 @@ void UI_Market::Open(const TableDataTradeCategory* category) {
   const auto window = marketPage.Make();
   if (!window) return;
   window->MarketOpen(category);
-  AdvanceTutorial();
 }
 
 void UI_Market::MarketOpen(const TableDataTradeCategory* openData) {
@@ -211,13 +209,11 @@ void UI_Market::BuyPage(PAGE_TYPE type) {
 void UI_Market::SellPage() {
   PageSetting(SELL);
   Search({.type = SEARCH_TYPE::MINE_SELL});
-  AdvanceTutorial();
 }
 
 void UI_Market::ResultPage() {
   PageSetting(RESULT);
   Search({.type = SEARCH_TYPE::MINE_SOLD});
-  AdvanceTutorial();
 }
 
 void UI_Market::RegisterButtonClick() {
@@ -262,7 +258,6 @@ void UI_Market::AskForBalance() {
 void UI_Market::OpenKestrixTradingPage() {
   PageSetting(KESTRIX_TRADING);
   tokenPage->Object().SetActive(true);
-  AdvanceTutorial();
 }
 
 void UI_Market::ReceiveFTExchangeBaseInfoSuccess(EventParam& answer) {

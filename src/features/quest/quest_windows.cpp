@@ -10,7 +10,6 @@
 #include "features/quest/ui_quest_info_scroll.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
@@ -101,8 +100,6 @@ bool TriesSkillHere(const QuestInfo& quest) {
 
 void ShowQuest(const std::shared_ptr<QuestInfo>& quest) {
   if (IsLesson(quest->QuestMMO)) return;
-  if (quest->QuestID == eQuestIdTutorial::QUEST_GRADE_UP && TutorialManager::instance)
-    TutorialManager::instance->TouchTutorialNextStep();
   const auto guide = QuestGuideManager::instance;
   if (!quest->Proceeding || CloseQuestWindow() || !guide) return;
   if (quest->QuestScroll) {

@@ -19,7 +19,6 @@
 #include "features/quest/ui_quest_reward_display.h"
 #include "features/quest/ui_world_quest_alarm.h"
 #include "features/quest/ui_world_quest_manager.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/tutorial/ui_controll_input_limitation.h"
 #include "hud/ui_user_info_mmo.h"
@@ -250,7 +249,6 @@ void Window::OnClickedClose() {
 }
 
 void UI_WorldQuest_Info::OnClick_CloseButton() {
-  AdvanceTutorial();
   Close();
 }
 
@@ -348,7 +346,6 @@ Routine Window::WaitClick() {
 // Grades.
 
 void UI_WorldQuest_Info::Request_GradeRenewal() {
-  AdvanceTutorial();
   if (currQuestWaitingTime > 0) AutoQuestProcess(0);
   if (gradeFee->CanPay()) return QuestGuideManager::Request_QuestGradeRenewal(questInfo->QuestID);
   OfferPlayer(Text("IDS_Status_Msg_NotEnoughCash"), [] { ::Open(Page::Shop); });

@@ -13,7 +13,6 @@
 #include "features/party/ui_party_move_alarm.h"
 #include "features/party/ui_party_move_answer_box.h"
 #include "features/raid/raid_rules.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -246,7 +245,6 @@ bool UI_DungeonSignBoard::HasNeededItem() const {
 }
 
 void UI_DungeonSignBoard::OnClicked_Accept() {
-  AdvanceTutorial();
   if (!btn_accept->IsAllowed()) return;
   if (!isFirst) return UI_PartyMove_AnswerBox::instance->OnClicked_Accept();
   if (HasNeededItem()) Send_PartyMove();

@@ -10,7 +10,6 @@
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_market_price.h"
 #include "features/shop/ui_store_manager.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
@@ -81,7 +80,6 @@ void UI_PopupBuyItem::Close() {
 void UI_PopupBuyItem::OnClickConfirmPopupBuyItemInfo() {
   OnClickClosePopupBuyItemInfo();
   UI_StoreManager::instance->BuyItem(goods, IsByThePiece() ? count : 0);
-  AdvanceTutorial();
 }
 
 int UI_PopupBuyItem::MostCount() const {

@@ -17,7 +17,6 @@
 #include "features/shop/ui_popup_buy_item.h"
 #include "features/shop/ui_store_package_notice.h"
 #include "features/shop/ui_store_panel_select_goods.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/top_menu/ui_top_menu_position.h"
 #include "player/account/user_info.h"
@@ -119,7 +118,6 @@ void UI_StoreManager::OpenStore(bool gotoMissionStore, int shopCategory) {
   const auto window = shop.Make();
   if (!window) return;
   window->Show(gotoMissionStore, shopCategory);
-  AdvanceTutorial();
 }
 
 void UI_StoreManager::Show(bool gotoMissionStore, int shopCategory) {
@@ -152,7 +150,6 @@ void UI_StoreManager::ChooseCategory(int asked) {
 }
 
 void UI_StoreManager::CloseEvent() {
-  AdvanceTutorial();
   Object().Destroy();
   if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(true);
   CommonMethod::showshopcategory = -1;
@@ -177,7 +174,6 @@ void UI_StoreManager::Refresh() {
 void UI_StoreManager::EventClickedStoreItemButton(int category) {
   selected_category = category;
   Refresh();
-  AdvanceTutorial();
   ResetFerlBalance();
 }
 

@@ -10,7 +10,6 @@
 #include "features/shop/purchases.h"
 #include "features/shop/shown_goods.h"
 #include "features/shop/ui_store_manager.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
@@ -188,7 +187,6 @@ void UI_StoreScrollViewItem::CreateEventClickedBuyItem() {
   UI_StoreManager::instance->EventClickedBuyItemButton(item);
   if (const auto lesson = TutorialManager::Running(); lesson && item->GetCostType() == Payment::Ticket)
     lesson->TutorialFreeCheck(true);
-  AdvanceTutorial();
 }
 
 void UI_StoreScrollViewItem::OnClick_ShopItemInfo() {

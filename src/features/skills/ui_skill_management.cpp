@@ -18,7 +18,6 @@
 #include "features/skills/ui_poup_buy_point.h"
 #include "features/skills/ui_skill_setting.h"
 #include "features/skills/ui_skill_slot.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "player/account/skill_record.h"
 #include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
@@ -137,7 +136,6 @@ void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
   const SharedSkill first = FirstOf(tab);
   Select(first, tab == Rune && first && !first->Rune.empty() ? first->Rune.front().ID : 0);
   SkillScr->Reset();
-  AdvanceTutorial();
   NoteGain(&UnseenGains::skillPoints, false);
   SetNewMark(false);
 }
@@ -145,7 +143,6 @@ void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
 void UI_SkillManagement::CloseSkillManagement() {
   backEntry.Remove();
   if (!std::exchange(IsSkillManagement, false)) return;
-  AdvanceTutorial();
   UIBody->SetActive(false);
   if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(false);
   NoteGain(&UnseenGains::skillPoints, false); // also those that have come meanwhile
@@ -251,7 +248,6 @@ void UI_SkillManagement::ToggleSkillResetButton(bool isShown) {
 
 void UI_SkillManagement::OnTouch_SkillSetting() {
   panel_skillSettingDesc->OpenPopup(selectSkill);
-  AdvanceTutorial();
 }
 
 void UI_SkillManagement::OpenPopup_UpgradeSkill() {

@@ -9,7 +9,6 @@
 #include "features/skills/ui_skill_management.h"
 #include "features/skills/ui_skill_setting_btn.h"
 #include "features/skills/ui_skill_upgrade_slot.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
 #include "net/ask_once.h"
@@ -134,7 +133,6 @@ void UI_SkillSetting::OnClick_Skill_1() {
   } else if (!IsKwEdition()) {
     ClosePopup();
   }
-  AdvanceTutorial();
 }
 
 void UI_SkillSetting::OnClickSkill(int slot) {
@@ -156,7 +154,6 @@ void UI_SkillSetting::SaveSkillSetting(const Pad& pad) {
   std::ranges::copy(pad, request.m_nSelectSkill.begin());
   request.skillSetIndex = static_cast<std::uint8_t>(UserInfo::instance().selectedSkillSetIndex);
   AskOnce(request, {}, {WorldMap_SM_Protocol::SM_SKILL_CHANGE_RESULT});
-  AdvanceTutorial();
 }
 
 void UI_SkillSetting::OnClickSkillSet(int index) {

@@ -8,7 +8,6 @@
 #include "engine/widgets/sprite.h"
 #include "features/skills/skill_figures.h"
 #include "features/skills/ui_skill_management.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "player/account/skill_record.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
@@ -110,5 +109,4 @@ void UI_SkillSlot::SetEquipMark(int padSlot) {
 void UI_SkillSlot::OnClick() {
   if (!skillInfo) return;
   UI_SkillManagement::instance->Select(skillInfo);
-  AdvanceTutorial();
 }

@@ -4,7 +4,6 @@
 #include "engine/widgets/label.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/titles/ui_nick_title_slot.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "player/records_of.h"
 #include "protocol/hero/hero_look.h"
@@ -65,7 +64,7 @@ void UI_NickNameTitle::Describe(Kind<UI_NickNameTitle>& kind) {
 
 void UI_NickNameTitle::Ask() {
   if (RefusedOffline("IDS_PrivateLobby_NoTitles")) return;
-  if (AskOnce(Request_TitlesToOpen(WorldMap_CM_Protocol::CM_TITLE_INFO))) AdvanceTutorial();
+  AskOnce(Request_TitlesToOpen(WorldMap_CM_Protocol::CM_TITLE_INFO));
 }
 
 void UI_NickNameTitle::Hear(const Receive_TitleInfo& told) {
@@ -210,7 +209,6 @@ void UI_NickNameTitle::OnClick_Tab(int tab) {
 
 void UI_NickNameTitle::OnClick_Tab_7() {
   OnClick_Tab(6);
-  AdvanceTutorial();
 }
 
 void UI_NickNameTitle::SelectSlot(int id) {

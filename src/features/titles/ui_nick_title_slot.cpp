@@ -2,7 +2,6 @@
 
 #include "engine/widgets/label.h"
 #include "features/titles/ui_nick_name_title.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
@@ -76,7 +75,6 @@ void UI_NickTitleSlot::OnClick() {
 
 void UI_NickTitleSlot::OnClick_Equip() {
   Ask(slot_data->id);
-  AdvanceTutorial();
 }
 
 void UI_NickTitleSlot::OnClick_UnEquip() {

@@ -9,6 +9,7 @@
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
+#include "features/tutorial/touch_step.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/tutorial/ui_tutorial.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -152,14 +153,16 @@ int TutorialManager::StepAfterJump(int step) const {
   return hasBuff ? useOfBuff : step;
 }
 
+bool TutorialManager::IsNextReady() const {
+  const auto next = touchSteps->Find(std::to_string(StepAfterJump(TouchTutorialStep)));
+  return !next || next->Get<TouchStep>()->IsReady();
+}
+
 void TutorialManager::TouchTutorialNextStep() {
-  // A window that closes says so, too.
-  if (!IsTutorialState || !TouchTutorialState || isAdvancing) return;
-  isAdvancing = true;
+  if (!IsTutorialState || !TouchTutorialState) return;
   const int step = StepAfterJump(TouchTutorialStep);
   const bool goesOn = TeachesToClose(OutTutoState) || OutTutoState == OutGameTutorial::RIVIZO;
   if (TouchTutorialStep == 0 && !goesOn) CloseUIAll();
-  isAdvancing = false;
 
   TouchTutorialStep = step + 1;
   LockLists(true);

@@ -1,9 +1,9 @@
 #include "features/tutorial/touch_step.h"
 
 #include "engine/base/game_time.h"
-#include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "features/tutorial/ui_tutorial.h"
 #include "ui/menu/shortcut_slot.h"
 #include "ui/menu/ui_main_category.h"
@@ -24,16 +24,10 @@ void TouchStep::Describe(Kind<TouchStep>& kind) {
   kind.Widget("Cover", &Self::plane);
 }
 
-void TouchStep::OnCreate() {
-  const auto text = Object().Find("ButtonBox/txt_ButtonBox")->Get<Label>();
-  Bubble->SetActive(!text->Text().empty());
-}
-
 void TouchStep::OnEnable() {
+  wasTouched = false;
   lastSeen = RealTime();
-  PointAt(Vec2(0), Vec2(0));
-  Frame->SetActive(false);
-  Finger->SetActive(false);
+  Show({});
 }
 
 Ref<TouchArea> TouchStep::Target() const {
@@ -48,18 +42,30 @@ Ref<TouchArea> TouchStep::Target() const {
   return {};
 }
 
+bool TouchStep::IsReady() const {
+  return PointsAtNothing() || Target();
+}
+
 void TouchStep::OnLateFrame() {
-  if (targets.empty() && menu == 0) return;
+  if (Object().Leaving()) return; // the lesson has ended in this frame
+  if (wasTouched && TutorialManager::instance->IsNextReady())
+    return TutorialManager::instance->TouchTutorialNextStep();
+  if (PointsAtNothing()) return;
   const Ref<TouchArea> area = Target();
-  Frame->SetActive(area != nullptr);
-  Finger->SetActive(area != nullptr);
-  if (area) {
-    lastSeen = RealTime();
-    const Rect box = area->LocalRect();
-    PointAt(plane->PointAt(area->OnScreen()), {box.width, box.height});
-  } else if (RealTime() - lastSeen > patience) {
+  if (area && area != heard) (heard = area)->click.Add(*this, [this] { NoteTouch(); });
+  Show(area);
+  if (area) lastSeen = RealTime();
+  if (RealTime() - lastSeen > patience)
     Object().GetAbove<UI_Tutorial>()->skipped.Run(); // or it would come again and again
-  }
+}
+
+// While there is nothing to touch yet, all is covered.
+void TouchStep::Show(Ref<TouchArea> area) {
+  for (const Ref<SceneObject>& part : {Frame, Finger}) part->SetActive(area != nullptr);
+  Bubble->SetActive(area || PointsAtNothing());
+  if (!area) return PointAt(Vec2(0), Vec2(0));
+  const Rect box = area->LocalRect();
+  PointAt(plane->PointAt(area->OnScreen()), {box.width, box.height});
 }
 
 void TouchStep::PointAt(const Vec2& place, const Vec2& size) {

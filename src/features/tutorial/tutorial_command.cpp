@@ -16,7 +16,7 @@
 #include "features/shop/ui_store_scroll_view_item.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/skills/ui_skill_setting.h"
-#include "features/tutorial/advance_tutorial.h"
+#include "features/tutorial/touch_step.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -37,8 +37,10 @@ constexpr std::int32_t potionCommand = 42;
 
 // What isn't open does nothing.
 template <auto operation>
-void Run(const auto& target) {
-  if (target && target->Object().Shown()) std::invoke(operation, *target);
+bool Run(const auto& target) {
+  const bool isOpen = target && target->Object().Shown();
+  if (isOpen) std::invoke(operation, *target);
+  return isOpen;
 }
 
 template <class Window>
@@ -47,9 +49,9 @@ Ref<Window> Shown() {
 }
 
 // The hero's own stat.
-void AddStatPoint() {
+bool AddStatPoint() {
   const auto window = UI_CharManagement::instance;
-  if (!window || !window->statusPanel || !window->statusPanel->Object().Shown()) return;
+  if (!window || !window->statusPanel || !window->statusPanel->Object().Shown()) return false;
   using enum MainStatusType;
   const E_CHARACTER hero{UserInfo::instance().Account().LeaderCharater};
   const MainStatusType stat = hero == E_CHARACTER::BOW        ? DEXTERITY
@@ -57,22 +59,34 @@ void AddStatPoint() {
                               : hero == E_CHARACTER::Macho    ? VITAL
                                                               : STRENGTH;
   window->statusPanel->SetAddStatusNum(stat, 1);
+  return true;
 }
 
-void ClickFirstItem(Ref<Component> list) {
-  if (const auto slot = list ? list->Object().GetBelow<UI_ItemObjectSlot>() : nullptr) slot->OnClick();
+bool ClickFirstItem(Ref<Component> list) {
+  const auto slot = list ? list->Object().GetBelow<UI_ItemObjectSlot>() : nullptr;
+  if (slot) slot->OnClick();
+  return slot != nullptr;
 }
 
-void Do(TutorialCommandType command, QuestTutorial lesson) {
+// True once a window has gone: its popups go before it.
+bool CloseTop() {
+  if (!CanGoBack()) return false;
+  const bool isPopup = IsPopupOpen();
+  GoBack();
+  return !isPopup;
+}
+
+// False when there was nothing to do it with.
+bool Do(TutorialCommandType command, QuestTutorial lesson) {
   const auto menu = UI_Shortcut_MMO::instance;
   const auto skills = UI_SkillManagement::instance;
   const auto hero = UI_CharManagement::instance;
   const bool isHeroOpen = hero && hero->IsInventory, isSkillsOpen = skills && skills->IsSkillManagement;
   switch (command) {
     case None:
-      return;
+      return false;
     case CloseUI:
-      return GoBack();
+      return CloseTop();
     case OpenInventory:
       return Run<&UI_Shortcut_MMO::OnClickEquipment>(menu);
     case OpenSkillManagement:
@@ -81,15 +95,15 @@ void Do(TutorialCommandType command, QuestTutorial lesson) {
       return Run<&UI_Shortcut_MMO::OnClickStore>(menu);
     case ClickSelectSkill:
       if (isSkillsOpen) skills->ClickSelectSkill(0);
-      return;
+      return isSkillsOpen;
     case ClickChangeSkill:
       if (isSkillsOpen) skills->OnTouch_SkillSetting();
-      return;
+      return isSkillsOpen;
     case EquipSlotSkill:
       return Run<&UI_SkillSetting::OnClick_Skill_1>(Shown<UI_SkillSetting>());
     case ClickStatus:
       if (isHeroOpen) hero->OnClick_StatusInfo();
-      return;
+      return isHeroOpen;
     case ClickAddStatus:
       return AddStatPoint();
     case ClickReinforeStatus:
@@ -102,13 +116,17 @@ void Do(TutorialCommandType command, QuestTutorial lesson) {
       return lesson == QuestTutorial::QuestEquip
                  ? Run<&UI_PopupEtcItemInfo::OnClick_UseItem>(Shown<UI_PopupEtcItemInfo>())
                  : Run<&UI_PopupEtcItemInfo::OnClick_Equip>(Shown<UI_PopupEtcItemInfo>());
-    case ClickSlotTalisman:
-      if (const auto fighter = FieldHero()) fighter->BtnEventUseTalisman(E_BUTTONS::ITEM_QUICK_SLOT2, 1);
-      return;
-    case ClickPotionTab:
-      if (const auto category = CommandNumber(potionCommand); category && UI_StoreManager::instance)
-        UI_StoreManager::instance->EventClickedStoreItemButton(*category);
-      return;
+    case ClickSlotTalisman: {
+      const auto fighter = FieldHero();
+      if (fighter) fighter->BtnEventUseTalisman(E_BUTTONS::ITEM_QUICK_SLOT2, 1);
+      return fighter != nullptr;
+    }
+    case ClickPotionTab: {
+      const auto category = CommandNumber(potionCommand);
+      const bool isPossible = category && UI_StoreManager::instance;
+      if (isPossible) UI_StoreManager::instance->EventClickedStoreItemButton(*category);
+      return isPossible;
+    }
     case ClickPotionListFirstItem:
       return Run<&UI_StoreScrollViewItem::CreateEventClickedBuyItem>(Shown<UI_StoreScrollViewItem>());
     case ClickBuyItem:
@@ -119,7 +137,7 @@ void Do(TutorialCommandType command, QuestTutorial lesson) {
       const auto weapon =
           isHeroOpen ? hero->equipPanel->Object().Find("SlotGroup/EquipSlot_Weapon") : nullptr;
       if (weapon) weapon->Get<UI_EquipItemSlot>()->OnClick();
-      return;
+      return weapon != nullptr;
     }
     case OpenReinforcePopup:
       return Run<&UI_PopupItemInfo::OnClick_ReinforceItem>(isHeroOpen ? hero->equipPopup : nullptr);
@@ -132,11 +150,13 @@ void Do(TutorialCommandType command, QuestTutorial lesson) {
     case ClickCombine:
       return Run<&UI_PanelCombine::OnClick_CombineItem>(Shown<UI_PanelCombine>());
     case ClickCloseCombineResultPopup:
-      return CommonMethod::CreateEventClosePopupCombineResult();
+      CommonMethod::CreateEventClosePopupCombineResult();
+      return true;
     case ClickEnchantSkill:
     case ClickAddSkillPoint:
-      return AdvanceTutorial(); // they only explain
+      return true; // they only explain
   }
+  return false;
 }
 
 } // namespace
@@ -163,5 +183,6 @@ void TutorialCommand::OnClick() {
 }
 
 void TutorialCommand::ExecuteCommand() const {
-  Do(commandType, tutorialType);
+  const auto step = Object().Get<TouchStep>();
+  if (Do(commandType, tutorialType) && step) step->NoteTouch();
 }

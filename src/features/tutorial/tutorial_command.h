@@ -10,7 +10,7 @@ NAMED_ENUM(TutorialCommandType, std::int32_t, None, CloseUI, OpenInventory, Open
            ClickReinforce, OpenCombinePopup, ClickCombine, ClickCloseCombineResultPopup, ClickEnchantSkill,
            ClickAddSkillPoint)
 
-// Makes a step of a lesson take a touch anywhere for the button that it points at.
+// Makes a step of a lesson take a touch anywhere for the button that it points at, and does what that does.
 class TutorialCommand : public Component {
  public:
   static void Describe(Kind<TutorialCommand>& kind);

@@ -6,7 +6,6 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
 #include "features/quest/ui_world_quest_manager.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/ui_tutorial.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
@@ -155,8 +154,4 @@ void TutorialManager::TutorialCriticalExit() {
 
 void TutorialManager::GiveWay() {
   if (SelectTutoType == TutorialType::OUT) TutorialCriticalExit();
-}
-
-void AdvanceTutorial() {
-  if (const auto tutorial = TutorialManager::Running()) tutorial->TouchTutorialNextStep();
 }

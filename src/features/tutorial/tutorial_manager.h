@@ -52,6 +52,7 @@ class TutorialManager : public Component {
   bool QuestTutorialStartIfNeeded(int tutoIdx);
   void ContentDungeonTutorialStart(int TutorialId);
   void StartOutTutorial(int id);
+  bool IsNextReady() const; // the next step has something to show, or there is none
   void TouchTutorialNextStep(); // the player has touched what he was shown
   bool IsQuestTutorialState(QuestTutorial type) const { return QuestTutorialState == type; }
   void TutorialFreeCheck(bool value) { FreeGachaCheck = value; } // a draw costs nothing, so nothing is asked
@@ -151,7 +152,6 @@ class TutorialManager : public Component {
   bool RivizoTutoCh = false; // a talk, and the steps once more
   bool FreeGachaCheck = false;
   bool GachaTutoCh = false; // the shop is to be closed after the first draw
-  bool isAdvancing = false;
 
   InGameTutorial InTutoState = InGameTutorial::NONE;
   Ref<UI_InGameTutorial> overlay;

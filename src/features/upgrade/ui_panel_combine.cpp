@@ -5,7 +5,6 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_scroll.h"
 #include "features/items/using_up.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/upgrade/ui_popup_combine.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -106,7 +105,5 @@ void UI_PanelCombine::OnClick_CombineItem() {
       request.info.supplementItemID = static_cast<std::uint32_t>(material->GetTableID());
     }
   }
-  AskToUseUp(Window::instance->listMultiSelectedItems, [request] {
-    if (AskOnce(request)) AdvanceTutorial();
-  });
+  AskToUseUp(Window::instance->listMultiSelectedItems, [request] { AskOnce(request); });
 }

@@ -4,7 +4,6 @@
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "features/items/ui_item_status_info.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/upgrade/ui_enchant_scroll_slot.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -168,10 +167,7 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (list_enchant_scroll_slots[0]->Held() == 0)
     return Ask(
         Text("IDS_Enchant_NoScroll"), [] { OpenShopAt(materialCategory); }, "IDS_System_Button_Accept");
-  if (success_rate >= 100 && next.perfect_fail_rate < 1) { // nothing to warn of
-    EnchantStart();
-    return AdvanceTutorial();
-  }
+  if (success_rate >= 100 && next.perfect_fail_rate < 1) return EnchantStart(); // nothing to warn of
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))
     text = Text("IDS_Inventory_EnchantRateValueDesc", success_rate) + "/n/n";
@@ -187,7 +183,6 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
     if (obj_frame->Active() && !isAutoEnchant && item_info->GetUniqueID() == id) EnchantStart();
   };
   Ask(text, AnswerTo(*this, start), "IDS_Enchant_Button_Enchant");
-  AdvanceTutorial();
 }
 
 void UI_PanelEnchantItem::Ask(std::string_view text, VoidVoidDelegate onYes, std::string_view yes) {

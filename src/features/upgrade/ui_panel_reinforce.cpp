@@ -9,7 +9,6 @@
 #include "features/items/item_growth.h"
 #include "features/items/ui_item_status_info.h"
 #include "features/items/using_up.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/upgrade/ui_popup_reinforce.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -150,9 +149,7 @@ void UI_PanelReinforce::OnClick_StartReinforce() {
   request.itemDBIndex = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
   for (const SharedItem& material : materials)
     request.resourceItems.push_back(static_cast<std::uint64_t>(material->GetUniqueID()));
-  AskToUseUp(materials, [request] {
-    if (AskOnce(request)) AdvanceTutorial();
-  });
+  AskToUseUp(materials, [request] { AskOnce(request); });
 }
 
 void UI_PanelReinforce::OnClick_GotoCombine() {

@@ -8,7 +8,6 @@
 #include "features/items/ui_compare_value.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_slot_item_change_option.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
@@ -93,7 +92,6 @@ Routine UI_Popup_CombineResult::CombineAni() {
   AniObj->SetActive(false);
   PopupObj->SetActive(true);
   SoundManager::Play(Sound::ITEM_UPGRADE_BLAST);
-  AdvanceTutorial();
 }
 
 void UI_Popup_CombineResult::SetMainStat(const BaseEquipItem& before, const BaseEquipItem& after) {
@@ -136,7 +134,6 @@ void UI_Popup_CombineResult::CreateEventClickedClosebutton() {
 }
 
 void UI_Popup_CombineResult::EventCloseCombineResult() {
-  if (Object().Active()) AdvanceTutorial();
   Close();
 }
 

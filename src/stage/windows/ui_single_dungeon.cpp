@@ -8,7 +8,6 @@
 #include "engine/widgets/scroll_view.h"
 #include "features/chat/chat_display.h"
 #include "features/chat/ui_chatting.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
@@ -118,7 +117,6 @@ void UI_SingleDungeon::EventOpen(eEventDelegate action) {
   StartRoutine(ShowUnlocks());
   SetlistViewScroll(true);
   StopChat();
-  AdvanceTutorial();
 }
 
 void UI_SingleDungeon::SetlistViewScroll(bool value) {

@@ -10,7 +10,6 @@
 #include "engine/widgets/sprite.h"
 #include "features/free_battle/free_battle_hours.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
@@ -171,7 +170,6 @@ void UI_SingleDungeon_Slot::OnClicked_Enter() {
     hero->BattleStateMessage(noDungeonInBattle);
     return UI_SingleDungeon::instance->OnClicked_MainCategory();
   }
-  AdvanceTutorial();
   if (!UI_SingleDungeon::instance) return;
   UI_SingleDungeon::instance->OnEventSlot(eDungeonType, eEnterStep::FREE, dungeonID);
   if (QuestGuideManager::instance)

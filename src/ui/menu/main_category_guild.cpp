@@ -4,7 +4,6 @@
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/ask_once.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -55,7 +54,6 @@ void UI_MainCategory::WarpToGuildLobby() {
 
 void UI_MainCategory::OnGuildManager_MyGuild() {
   SetGuildData();
-  AdvanceTutorial();
 }
 
 void UI_MainCategory::SetGuildData() {

@@ -6,7 +6,6 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
@@ -215,7 +214,6 @@ void UI_MainCategory::Event_SelectSlot(int groupID, std::string_view tranName) {
   if (groupID == 0) return;
   if (!Deselect_Slot(0, tranName, false))
     return LogMgr::LogWarning(LogEnum::Default, "[Skip] 선택된 Group이라 지나감");
-  AdvanceTutorial();
   for (const int side : {leftSide, rightSide}) {
     if (const Ref<SceneObject> node = bottoms[side].Node(groupID)) return OpenGroup(ePrefab_LR{side}, *node);
   }

@@ -4,7 +4,6 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "tables/rows/item_tables.h"
@@ -102,6 +101,5 @@ void UI_Popup_TowButton_Cost::SetHaveCost() {
 }
 
 void UI_Popup_TowButton_Cost::OnClickPopupConfirm() {
-  AdvanceTutorial();
   CloseOwn(bySubCloseEvent);
 }

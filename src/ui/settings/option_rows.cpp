@@ -4,7 +4,6 @@
 #include "entry/steps/entry_manager.h"
 #include "features/party/auto_party.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "net/send_request.h"
 #include "player/records_of.h"
 #include "protocol/hero/hero.h"
@@ -91,7 +90,6 @@ void SendHeroOptionSwitchChange(GameOption&, int allowed) {
 void ChooseBattleType(GameOption& options, int type) {
   options.SetBattleType(type);
   if (QuestGuideManager::instance) QuestGuideManager::instance->ResetUserForceGoto();
-  if (type == 0) AdvanceTutorial();
 }
 
 void ChooseTargets(GameOption& options, int type) {

@@ -14,7 +14,6 @@
 #include "engine/widgets/toggle.h"
 #include "entry/steps/entry_manager.h"
 #include "features/friends/ui_friend.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "tables/local_text.h"
@@ -71,7 +70,6 @@ void UI_PopupOption::Describe(Kind<UI_PopupOption>& kind) {
 void UI_PopupOption::Open() {
   backEntry.Open(UI_STATE::OPTION, {this, &Self::CloseEvent});
   OpenAs(Page::Options, Object());
-  AdvanceTutorial();
 }
 
 void UI_PopupOption::OnEnable() {
@@ -191,7 +189,6 @@ void UI_PopupOption::First_BattleSettiong() {
     OnBattleTypeB();
     Mark(battleTypeToggles, 1);
   }
-  TutorialManager::instance->TouchTutorialNextStep();
 }
 
 void UI_PopupOption::FillBattleTab() {
@@ -260,7 +257,6 @@ void UI_PopupOption::CreateEventClickedCloseButton() {
   if (tempUseHp >= 0) options.SetUse_HP(tempUseHp);
   if (tempAutoBattle_rang >= 0) options.SetAutoBattleRange(tempAutoBattle_rang);
   EventClose();
-  AdvanceTutorial();
 }
 
 void UI_PopupOption::EventClose() {

@@ -3,7 +3,6 @@
 #include "features/chat/chat_display.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_quest_alarm_over.h"
-#include "features/tutorial/advance_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "stage/windows/ui_single_dungeon.h"
@@ -23,7 +22,6 @@ void UI_WorldMap::FadeIN_MainCategory() {
   SetVisible_Joystick(false);
   StopChat();
   ShowOnly({UI_MAINCATEGORY});
-  AdvanceTutorial();
 }
 
 void UI_WorldMap::FadeOUT_MainCategory() {

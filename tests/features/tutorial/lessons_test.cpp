@@ -127,6 +127,23 @@ TEST_F(Lessons, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
   }
 }
 
+TEST_F(Lessons, ALostAnswerLetsOneWaitForTheNextTouch) {
+  const auto touch = [] {
+    ASSERT_TRUE(InTime([] { return FindInScene<TouchStep>()->Target() != nullptr; }));
+    Frame(2);
+    Touch(*FindInScene<TouchStep>()->Target());
+    Wait(2);
+  };
+  Teacher().QuestTutorialStart(212);
+  ASSERT_NO_FATAL_FAILURE(touch());
+  const auto aboutStats = FindInScene<TouchStep>();
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_HERO_STATWINDOW_ALLINFOS"});
+  ASSERT_NO_FATAL_FAILURE(touch());
+  EXPECT_EQ(FindInScene<TouchStep>(), aboutStats);
+  ASSERT_NO_FATAL_FAILURE(touch());
+  EXPECT_NE(FindInScene<TouchStep>(), aboutStats);
+}
+
 TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
   constexpr int skillLevel = 238, potion = 211;
   const std::tuple<const char*, int, std::function<void()>> ends[] = {

@@ -107,7 +107,6 @@ void WorldMap_PC_Controller::BtnEventUsePotion() {
 
 void WorldMap_PC_Controller::BtnEventUseTalisman(E_BUTTONS button, std::uint32_t slot) {
   if (!CanAct() || IsDie) return;
-  if (TutorialManager::instance) TutorialManager::instance->TouchTutorialNextStep();
   if (Cools(button)) return Notify("IDS_Item_CoolTime");
   if (sendQuickSlotPacket.at(slot)) return;
   if (ItemInSlot(slot) == 0 && !TabWith({ItemKind::TALISMAN}))

@@ -1,4 +1,0 @@
-#pragma once
-
-// The guided button was touched: a lesson that waits for it goes on.
-void AdvanceTutorial();
