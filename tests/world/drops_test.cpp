@@ -7,6 +7,7 @@
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
@@ -124,6 +125,7 @@ TEST_F(Drops, AHiddenPanelBooksTheRewardAndShowsTheNext) {
   Panel().Object().SetActive(false);
   Win(Reward(1, 1));
   EXPECT_EQ(Hero()->level, level + 1);
+  Frame(2);
   EXPECT_EQ(QuestGuideManager::instance->localPlayer_Level, level + 1);
   Win(Reward(1, 5000));
   EXPECT_EQ(Status().Level, level + 1) << "a level beyond the table is not taken";
@@ -145,6 +147,8 @@ TEST_F(Drops, ANewLevelBlocksTouchesOnlyForItsAlarm) {
 
 TEST_F(Drops, TwoLevelsAtOnceTellWhatTheFirstHasOpenedToo) {
   Status().Level = 9;
+  Tell(Change::Level);
+  Frame(2);
   Win(Reward(0, 2));
   EXPECT_TRUE(Within(20, [] { return IsShown("UI_Popup_UnlockPush"); }));
 }

@@ -2,8 +2,6 @@
 
 #include "core/common_method.h"
 #include "engine/base/number.h"
-#include "features/hero/level_unlocks.h"
-#include "features/quest/quest_guide_manager.h"
 #include "hud/ui_user_info_mmo.h"
 #include "net/send_request.h"
 #include "player/account/hero_exp.h"
@@ -41,8 +39,7 @@ OpenedBoxes TakeContents(const Receive_OpenGacha& opened) {
   AddGain(boxes.contents, WealthType::Gold, opened.addGold);
   AddGain(boxes.contents, WealthType::EXP, opened.addExp);
   const auto level = static_cast<int>(opened.level);
-  boxes.formerLevel = UserInfo::instance().GetLevel();
-  if (level > boxes.formerLevel) boxes.level = level;
+  if (level > UserInfo::instance().GetLevel()) boxes.level = level;
   KeepExp(level, Convert<std::int64_t>(opened.totalExp));
   return boxes;
 }
@@ -52,10 +49,6 @@ void ShowContents(const OpenedBoxes& boxes) {
   const auto hunter = FieldHero() && FieldHero()->IsAuto() ? FieldHero() : nullptr;
   if (hunter) hunter->AutoPause();
   if (hasGrown && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(boxes.level);
-  if (const auto guide = QuestGuideManager::instance; guide && hasGrown) {
-    TellUnlocks(boxes.formerLevel, boxes.level);
-    guide->Refresh_LocalPlayerLevel(boxes.level);
-  }
 
   const auto goOn = [hasGrown, hunter] {
     if (WorldMap_FieldManager::instance)

@@ -6,7 +6,6 @@ struct Receive_OpenGacha;
 // What boxes from the field have held. The player has it at once, and sees it when they have opened.
 struct OpenedBoxes {
   SharedItems contents;
-  int formerLevel = 0;
   int level = 0; // the hero's, if it is a new one
 };
 

@@ -1,18 +1,17 @@
-// What follows when a quest is over, and when the hero has reached a level.
+// What follows when a quest is over.
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "entry/steps/entry_manager.h"
+#include "engine/base/game_time.h"
 #include "features/quest/next_scroll.h"
 #include "features/quest/quest_gate.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
 #include "features/quest/ui_quest_alarm_over.h"
 #include "features/quest/ui_world_quest_manager.h"
-#include "hud/ui_user_info_mmo.h"
 #include "net/ask_once.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
@@ -22,16 +21,9 @@
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/guide_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
-#include "ui/menu/lobby.h"
-#include "world/hero/common_hero.h"
-#include "world/hero/world_hero.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 
 using Guide = QuestGuideManager;
 using enum eAlarmGroup;
@@ -94,6 +86,7 @@ void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
     if (IsQuest_Scroll(id)) doneScrolls.insert(id);
     CompleteScrollQuest(id);
     bUserForceReturnHunt = false;
+    levelWaitsUntil = RealTime() + QUESTCOMPLETE_FX_DELAY + QUESTCOMPLETE_UI_DELAY;
     StartRoutine(Complete_Process(id, level, msg.levelUp));
   }
   CommonMethod::ShowEpilogue(IsShowEpilogue(id));
@@ -112,6 +105,8 @@ Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp)
     Call_Display_Episode(questID);
     Call_UnlockMessage(questID, level);
   }
+  levelWaitsUntil = 0;
+  TakeLevel();
   // The new list lets the player tap again; it may have been lost.
   co_await Seconds(secondsForList);
   if (!IsAsked(CM_QUEST_COMPLETE) && std::exchange(waitResponse_Server, false))
@@ -154,34 +149,6 @@ void Guide::Call_Display_Episode(std::int32_t completeQuestID) {
   const auto& [step, last] = std::tie(episode->_tableEpisode->current_step, episode->_tableEpisode->max_step);
   alarms.Start_Alarm(step == last ? CENTER_EPISODE_END : CENTER_EPISODE, ONCE_PLAY, node.EpisodeActionID,
                      step, last, node._qinfo);
-}
-
-void Guide::Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel) {
-  for (const TableDataUnlockMessage* row : TableManager::instance->tableDataUnlockMessage.GetDatas()) {
-    if (row->questId != completeQuestID || row->level != currentLevel) continue;
-    const std::string text = Text(row->localize_str);
-    if (!text.empty())
-      AlarmMessageManager::instance().Start_Alarm(ALARM_UNLOCK, ONLY_TIME, text, {}, {}, 0, row->eventId);
-  }
-}
-
-void Guide::LevelUP_FX(int playerLevel) {
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (auto* hero = WorldHero()) {
-    hero->level = playerLevel;
-    ShowLevelUpOn(hero->Figure());
-  } else if (scene == E_SceneType::PRIVATELOBBY) {
-    if (const auto hero = Lobby::instance ? Lobby::instance->GetPCController() : nullptr)
-      ShowLevelUpOn(hero->Object());
-  }
-}
-
-// Guests are reminded now and then that their hero could be lost.
-void Guide::GuestPalyer_LevelUP(int currentLevel) const {
-  constexpr int everySoManyLevels = 5;
-  if (EntryManager::IsLoginType(EntryManager::LoginType::Guest) && currentLevel > 0 &&
-      currentLevel % everySoManyLevels == 0 && IsCompleteQuest(eQuestIdTutorial::GUEST_LEVEL))
-    AlarmMessageManager::instance().Start_Alarm(ALARM_GUEST_LEVELUP, ONLY_TIME);
 }
 
 std::int32_t Guide::IsShowEpilogue(std::int32_t questID) {

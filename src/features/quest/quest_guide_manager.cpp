@@ -1,6 +1,7 @@
 #include "features/quest/quest_guide_manager.h"
 
 #include "core/helpers/lasting_instance.h"
+#include "player/changes.h"
 
 COMPONENT(QuestGuideManager);
 
@@ -8,4 +9,5 @@ void QuestGuideManager::OnCreate() {
   if (!BecomeLastingInstance(*this, instance)) return Object().Destroy();
   ListenForNotices();
   Init_MMO(1, false);
+  OnChange(*this, Change::Level, [this] { TakeLevel(); });
 }

@@ -87,20 +87,23 @@ class QuestGuideManager : public Component {
   // It can be handed in on the spot, without an NPC.
   bool IsInstanceComplete(std::int32_t questID) const;
 
-  // The end of a quest, and of a level (quest_completion.cpp).
+  // The end of a quest (quest_completion.cpp).
   void Received_QuestComplete(const Receive_Quest_Complete& msg);
   void Reward_Quest(std::int32_t questID);
   // Reads the next scroll of the kind whose quest is done, once, where the player has chosen that.
   void AutoUseScorll(std::int32_t done);
   void ForgetScroll() { doneScrolls.clear(); } // they were another player's
   void Call_Display_Episode(std::int32_t completeQuestID);
-  void Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel); // 0 for no quest
-  static void LevelUP_FX(int playerLevel);
-  void GuestPalyer_LevelUP(int currentLevel) const;
   static std::int32_t IsShowEpilogue(std::int32_t questID);
   // What hunting past the count brings: of the step alone, or all of it.
   static std::int32_t GetOverType_Gold(const QuestInfo& questInfo, bool bSummary);
   static std::int32_t GetOverType_Exp(const QuestInfo& questInfo, bool bSummary);
+
+  // A new level (new_levels.cpp).
+  void TakeLevel();
+  void Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel); // 0 for no quest
+  static void LevelUP_FX(int playerLevel);
+  void GuestPalyer_LevelUP(int currentLevel) const;
 
   // Walks (quest_walks.cpp).
   void Call_PathFind_Auto(std::int32_t questID);
@@ -208,6 +211,7 @@ class QuestGuideManager : public Component {
   static void DisplayScrollQuest(std::int32_t scrollQuestID, eQuestScroll_Message message);
   Routine Complete_Process(std::int32_t questID, int level, bool isLevelUp);
   void UpdateRewardAlarms();
+  double levelWaitsUntil = 0;
 
   void ListenForNotices();
   void Check_Proceed_TutorialQuest(const QuestInfo& quest);

@@ -4,7 +4,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
-#include "features/quest/quest_guide_manager.h"
 #include "player/account/user_info.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
@@ -235,6 +234,4 @@ void UI_ResultLevelUp::StartAction(int level) {
   };
   AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME, "", {},
                                               ready, level);
-  const CharacterStatus* leader = BeforeTheStage(Leader());
-  if (leader && QuestGuideManager::instance) QuestGuideManager::instance->GuestPalyer_LevelUP(leader->Level);
 }

@@ -2,7 +2,6 @@
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "engine/base/text_parts.h"
-#include "features/quest/quest_guide_manager.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "features/tutorial/cut_scene_manager.h"
 #include "player/account/user_info.h"
@@ -91,7 +90,6 @@ Routine WorldMap_FieldManager::LocalPlayerLevelUp() {
   if (hero) co_await NextFrame();
   AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME);
   const int level = UserInfo::instance().GetCurrentCharacterStatus().Level;
-  if (QuestGuideManager::instance) QuestGuideManager::instance->GuestPalyer_LevelUP(level);
   if (!hero) co_return;
   ShowLevelUp(hero->objectID);
   hero->level = level;

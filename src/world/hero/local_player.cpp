@@ -1,14 +1,9 @@
 #include "core/common_method.h"
 #include "core/effects/effect_type.h"
 #include "engine/scene/object.h"
-#include "features/hero/level_unlocks.h"
-#include "features/quest/quest_guide_manager.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
-#include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
-#include "ui/hub/alarm_message_manager.h"
-#include "ui/hub/notice_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/common_hero.h"
@@ -61,20 +56,4 @@ void CommonMethod::UpdateActionButtons(const std::array<std::uint32_t, 5>& skill
   std::array<std::int32_t, 5> skills{};
   std::ranges::copy(skillIds, skills.begin());
   ShowActionButtons(UserInfo::instance().Account().LeaderCharater, skills);
-}
-
-void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQuestId) {
-  const auto guide = QuestGuideManager::instance;
-  if (!guide) return;
-  const auto frame = UI_UserInfo_mmo::instance;
-  if (frame) frame->SetLevel(nextLevel);
-  AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME);
-  guide->GuestPalyer_LevelUP(nextLevel);
-  if (completedQuestId > 0) guide->Call_Display_Episode(completedQuestId);
-  guide->LevelUP_FX(nextLevel);
-  if (completedQuestId != 0) guide->Call_UnlockMessage(completedQuestId, nextLevel);
-  // And what the levels themselves bring: a quest may raise him by several.
-  TellUnlocks(frame ? frame->GetLevel_Old() : nextLevel - 1, nextLevel);
-  guide->Refresh_LocalPlayerLevel(nextLevel);
-  if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE); // more is open now
 }

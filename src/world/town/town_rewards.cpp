@@ -1,5 +1,4 @@
 // How a town shows level-ups, and what a box has held.
-#include "features/quest/quest_guide_manager.h"
 #include "player/account/user_info.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "world/hero/world_hero.h"
@@ -21,6 +20,5 @@ Routine WorldMapLobby::LevelUp() {
   if (!hero) co_return;
   hero->level = GetLocalCharacter_PreLevel();
   AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME);
-  if (QuestGuideManager::instance) QuestGuideManager::instance->GuestPalyer_LevelUP(hero->level);
   ShowLevelUpOn(hero->Object());
 }

@@ -2,7 +2,6 @@
 
 #include "core/common_method.h"
 #include "core/helpers/saturated.h"
-#include "features/quest/quest_guide_manager.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
@@ -116,7 +115,6 @@ void DropPanel::TakeLevel(int level, std::int64_t total) {
   if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(level);
   KeepExp(level, total);
   if (const auto hero = FieldHero()) hero->level = level;
-  if (QuestGuideManager::instance) QuestGuideManager::instance->Refresh_LocalPlayerLevel(level);
   if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE); // more is open now
 }
 

@@ -2,8 +2,6 @@
 
 #include "core/common_method.h"
 #include "features/bag/ui_char_management.h"
-#include "features/hero/level_unlocks.h"
-#include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
@@ -72,13 +70,8 @@ void FieldDrop::ShowReward(const Receive_Monster_Reward_Info& reward) {
   DropWealth(WealthType::EXP, static_cast<std::int64_t>(reward.addExp));
   DropGold(static_cast<std::int32_t>(reward.addGold));
   DropRedRuby(static_cast<std::int32_t>(reward.addRedCash));
-  const int formerLevel = UserInfo::instance().GetLevel();
   KeepExp(reward.level, total);
-  if (!reward.isLevelUp) return;
-
-  CelebrateLevel(reward.level, total);
-  if (const auto guide = QuestGuideManager::instance) guide->GuestPalyer_LevelUP(reward.level);
-  TellUnlocks(formerLevel, reward.level);
+  if (reward.isLevelUp) CelebrateLevel(reward.level, total);
 }
 
 void FieldDrop::ShowLoot(const Receive_Monster_Reward_Info& reward) {

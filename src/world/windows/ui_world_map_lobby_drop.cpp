@@ -1,8 +1,6 @@
 #include "world/windows/ui_world_map_lobby_drop.h"
 
 #include "core/helpers/saturated.h"
-#include "features/hero/level_unlocks.h"
-#include "features/quest/quest_guide_manager.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero.h"
@@ -36,10 +34,5 @@ void UI_WorldMap_LobbyDrop::AddReward(const Receive_Hero_RestGame_Reward& reward
 
   const CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
   const int level = LevelReached(status);
-  const int formerLevel = status.Level;
-  if (level <= formerLevel) return;
-  CelebrateLevel(level, status.TotalExp);
-  if (const auto guide = QuestGuideManager::instance) guide->GuestPalyer_LevelUP(level);
-  TellUnlocks(formerLevel, level);
-  KeepExp(level, status.TotalExp);
+  if (level > status.Level) CelebrateLevel(level, status.TotalExp);
 }

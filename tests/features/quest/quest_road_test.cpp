@@ -544,8 +544,8 @@ TEST_F(QuestRoad, ASkillIsTriedInTheFieldWhereTheHeroStands) {
   }
 }
 
-TEST_F(QuestRoad, ALevelThatAQuestHasBroughtTellsWhatItUnlocksAndLeadsThere) {
-  CommonMethod::LocalPlayer_LevelUp(6, visit); // at once, from the first: the fifth brings something
+TEST_F(QuestRoad, ALevelTellsWhatItAndThoseBeforeItUnlockAndLeadsThere) {
+  practice::GiveExp(server.world, Newbie(), practice::ExpOfLevel(6)); // at once: the fifth brings something
   ASSERT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
   Wait(2);
   Tap("UI_PanelUnLock/Frame/SpriteFrame/GoButton");

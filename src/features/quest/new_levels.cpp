@@ -1,0 +1,85 @@
+// What a new level brings, whoever has given it.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/base/game_time.h"
+#include "entry/steps/entry_manager.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_ids.h"
+#include "hud/ui_user_info_mmo.h"
+#include "player/account/user_info.h"
+#include "player/records_of.h"
+#include "tables/local_text.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/menu/lobby.h"
+#include "world/hero/common_hero.h"
+#include "world/hero/world_hero.h"
+#include "world/messages/receivers.h"
+
+using Guide = QuestGuideManager;
+using enum eAlarmGroup;
+using enum eDialogType;
+
+namespace {
+
+struct ToldLevel {
+  int value = 0; // none before the hero has come
+};
+
+} // namespace
+
+// He may have risen by several. A quest shows its own end first, but the list that comes meanwhile may go on
+// with the new level.
+void Guide::TakeLevel() {
+  const int level = UserInfo::instance().GetLevel();
+  if (RealTime() < levelWaitsUntil) {
+    localPlayer_Level = std::max(localPlayer_Level, level);
+    return;
+  }
+  const int former = std::exchange(ThisHero().Of<ToldLevel>().value, level);
+  if (former == 0 || former >= level) return;
+  GuestPalyer_LevelUP(level);
+  for (int reached = former + 1; reached <= level; ++reached) Call_UnlockMessage(0, reached);
+  Refresh_LocalPlayerLevel(level);
+}
+
+void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQuestId) {
+  const auto guide = Guide::instance;
+  if (!guide) return;
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(nextLevel);
+  AlarmMessageManager::instance().Start_Alarm(CENTER_LEVELUP, ONLY_TIME);
+  if (completedQuestId > 0) guide->Call_Display_Episode(completedQuestId);
+  guide->LevelUP_FX(nextLevel);
+  if (completedQuestId != 0) guide->Call_UnlockMessage(completedQuestId, nextLevel);
+  if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE); // more is open now
+}
+
+void Guide::Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel) {
+  for (const TableDataUnlockMessage* row : TableManager::instance->tableDataUnlockMessage.GetDatas()) {
+    if (row->questId != completeQuestID || row->level != currentLevel) continue;
+    const std::string text = Text(row->localize_str);
+    if (!text.empty())
+      AlarmMessageManager::instance().Start_Alarm(ALARM_UNLOCK, ONLY_TIME, text, {}, {}, 0, row->eventId);
+  }
+}
+
+void Guide::LevelUP_FX(int playerLevel) {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (auto* hero = WorldHero()) {
+    hero->level = playerLevel;
+    ShowLevelUpOn(hero->Figure());
+  } else if (scene == E_SceneType::PRIVATELOBBY) {
+    if (const auto hero = Lobby::instance ? Lobby::instance->GetPCController() : nullptr)
+      ShowLevelUpOn(hero->Object());
+  }
+}
+
+// Guests are reminded now and then that their hero could be lost.
+void Guide::GuestPalyer_LevelUP(int currentLevel) const {
+  constexpr int everySoManyLevels = 5;
+  if (EntryManager::IsLoginType(EntryManager::LoginType::Guest) && currentLevel > 0 &&
+      currentLevel % everySoManyLevels == 0 && IsCompleteQuest(eQuestIdTutorial::GUEST_LEVEL))
+    AlarmMessageManager::instance().Start_Alarm(ALARM_GUEST_LEVELUP, ONLY_TIME);
+}
