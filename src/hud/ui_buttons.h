@@ -72,7 +72,7 @@ class UI_Buttons : public Component {
 
   // Whether one is recorded.
   bool CheckCoolTime(E_BUTTONS _button) const;
-  // Draws one moment of it. A skill that cools has no click.
+  // Draws one moment of it. A skill that cools takes no click.
   void SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool);
   void ClearCoolTime(E_BUTTONS e_button);
   void ClearQuickSlotCoolTime(E_BUTTONS e_button);
@@ -139,7 +139,7 @@ class UI_Buttons : public Component {
 
   static void DrawCoolTime(E_BUTTONS button, bool drawn);
   void FinishCoolTime(E_BUTTONS button);
-  void GiveClickBack(E_BUTTONS button);
+  void LetClick(E_BUTTONS button, bool isFree);
 
   void ChooseManual(E_BUTTONS button, bool isManual);
 
@@ -148,7 +148,6 @@ class UI_Buttons : public Component {
   static inline std::map<E_BUTTONS, bool> dic_lock_btn, manualSkillButtons;
 
   double drawnUntil = 0; // of the cool-times
-  std::map<E_BUTTONS, Handlers<>> withheldClicks; // of the skills that cool
   std::map<E_BUTTONS, Ref<SceneObject>> dic_btn_effect;
 };
 

@@ -1,4 +1,3 @@
-#include "combat/heroes/player_unit_controller2.h"
 #include "engine/base/date.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
@@ -6,31 +5,8 @@
 #include "hud/ui_buttons.h"
 #include "player/account/cool_times.h"
 #include "player/records_of.h"
-#include "world/field/world_map_field_manager.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/town/world_map_lobby.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 
 using enum E_BUTTONS;
-
-namespace {
-
-template <class Hero>
-bool AttachClickOf(Ref<Hero> hero, E_BUTTONS button) {
-  if (hero) hero->RegisterSkillBtnClickEvent(button);
-  return hero != nullptr;
-}
-
-// False when the scene has no hero.
-bool AttachSkillClick(E_BUTTONS button) {
-  const auto field = WorldMap_FieldManager::instance;
-  const auto town = WorldMapLobby::instance;
-  return (field && AttachClickOf(field->GetLocalPlayerController(), button)) ||
-         (town && AttachClickOf(town->GetLocalPlayerController(), button)) ||
-         AttachClickOf(OfStageHero<PlayerUnitController2>(), button);
-}
-
-} // namespace
 
 void UI_Buttons::OnFrame() {
   if (!instance) OnCreate(); // a later pad had taken the buttons over, and is gone
@@ -55,18 +31,12 @@ void UI_Buttons::SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool) 
   SetFill(widgets.spt_coolTime, coolTime / maxCool);
   const bool showsSeconds = e_button != ATTACK && e_button != SCAN;
   SetText(widgets.lbl_coolTime, showsSeconds ? std::to_string(std::lround(coolTime)) : "");
-
-  const auto listener = GetEventListener(e_button);
-  if (!IsSkillButton(e_button) || listener->click.Empty()) return;
-  withheldClicks[e_button] = std::exchange(listener->click, {});
-  SetButtonScale(e_button, Vec3(1), false);
+  if (IsSkillButton(e_button)) LetClick(e_button, false);
 }
 
 void UI_Buttons::FinishCoolTime(E_BUTTONS button) {
   ClearCoolTime(button);
   SetFill(WidgetsOf(button).spt_coolTime, 0);
-  if (!IsSkillButton(button) || !GetEventListener(button)->click.Empty()) return;
-  if (AttachSkillClick(button)) SetButtonScale(button, Vec3(1), true);
 }
 
 void UI_Buttons::DrawCoolTime(E_BUTTONS button, bool drawn) {
@@ -79,16 +49,13 @@ void UI_Buttons::DrawCoolTime(E_BUTTONS button, bool drawn) {
 void UI_Buttons::ClearCoolTime(E_BUTTONS e_button) {
   DrawCoolTime(e_button, false);
   EnableUICoolTimeBtn(e_button, true);
-  GiveClickBack(e_button);
+  LetClick(e_button, true);
 }
 
-// As it was: in a stage the partner listens too, and only the hero in play could be asked anew.
-void UI_Buttons::GiveClickBack(E_BUTTONS button) {
-  auto withheld = withheldClicks.extract(button);
-  const Ref<TouchArea> listener = withheld ? GetEventListener(button) : nullptr;
-  if (!listener) return;
-  if (listener->click.Empty()) listener->click = std::move(withheld.mapped());
-  SetButtonScale(button, Vec3(1), true);
+void UI_Buttons::LetClick(E_BUTTONS button, bool isFree) {
+  const auto area = GetEventListener(button);
+  if (!area || std::exchange(area->takesClicks, isFree) == isFree) return;
+  SetButtonScale(button, Vec3(1), isFree);
 }
 
 void UI_Buttons::ClearQuickSlotCoolTime(E_BUTTONS e_button) {

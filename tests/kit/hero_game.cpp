@@ -57,7 +57,7 @@ PlayerUnitController2& HeroGame::Opponent(const Vec3& position) {
 }
 
 void HeroGame::Click(E_BUTTONS button) {
-  UI_Buttons::GetEventListener(button)->click.Run();
+  UI_Buttons::GetEventListener(button)->Click();
 }
 
 void HeroGame::Hold(E_BUTTONS button, bool isPress) {

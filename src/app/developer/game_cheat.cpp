@@ -190,7 +190,7 @@ void PressActionButton() {
   const auto pressed =
       std::ranges::find_if(buttons, [](const auto& button) { return KeyPressed(button.first); });
   if (pressed == std::end(buttons) || !UI_Buttons::instance) return;
-  if (const auto button = UI_Buttons::instance->GetEventListener(pressed->second)) button->click.Run();
+  if (const auto button = UI_Buttons::instance->GetEventListener(pressed->second)) button->Click();
 }
 
 void ChargeSpecialSkills(UnitData& hero) {

@@ -71,13 +71,6 @@ void PlayerUnitController2::RegisterPressBtn() {
   track(E_BUTTONS::DODGE);
 }
 
-void PlayerUnitController2::RegisterSkillBtnClickEvent(E_BUTTONS button) {
-  if (isAutoChar || !IsSkillButton(button)) return;
-  const auto area = UI_Buttons::GetEventListener(button);
-  if (area && area->click.Empty())
-    OnPadClick(*this, button, [this, button] { BtnEventSkill(SlotOfButton(button)); });
-}
-
 // The click that comes with the release of a long press isn't one.
 bool PlayerUnitController2::EndsLongPress() const {
   return btnPressEndTime == Time().time &&

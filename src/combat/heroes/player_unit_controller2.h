@@ -58,8 +58,6 @@ class PlayerUnitController2 : public UnitController {
   // Buttons (hero_buttons.cpp).
   virtual void RegistryBtnEvent();
   void RegisterPressBtn();
-  // Gives a skill button its click back when it has cooled down.
-  void RegisterSkillBtnClickEvent(E_BUTTONS button);
   virtual void BtnEventAttack();
   virtual void BtnEventAttackPress(bool isPress);
   virtual void BtnEventCharge();

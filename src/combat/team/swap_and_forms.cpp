@@ -37,7 +37,6 @@ void TakeOver(PlayerUnitController2& partner) {
   partner.Object().SetActive(false);
   partner.isAutoChar = false;
   partner.isUseDirect_SpecialSkill = !GameOption::instance || GameOption::instance->isShowUltimateSkill;
-  ClearButtonCoolTimes(); // cooling buttons withhold the leader's clicks, and would lose them to his
   partner.RegistryBtnEvent();
   partner.RegisterPressBtn();
 }

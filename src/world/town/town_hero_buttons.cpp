@@ -64,12 +64,6 @@ void WorldMap_PC_LobbyController::RegistButtonEvent() {
   OnPadClick(*this, REST, [this] { BtnEventRest(); });
 }
 
-void WorldMap_PC_LobbyController::RegisterSkillBtnClickEvent(E_BUTTONS button) {
-  const auto area = IsSkillButton(button) ? UI_Buttons::GetEventListener(button) : nullptr;
-  if (area && area->click.Empty())
-    area->click.Add(*this, [this, button] { BtnEventSkill(SlotOfButton(button)); });
-}
-
 void WorldMap_PC_LobbyController::BtnEventActionButton() {
   CommonMethod::CreateEventOpenSystemNotice(
       GetUseButtonMessage("IDS_Lobby_Msg_NotAttack", "IDS_Guild_Msg_NotAttack"));

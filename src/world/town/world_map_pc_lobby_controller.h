@@ -110,7 +110,6 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   void BtnEventVehicle() override;
   void BtnEventTarget();
   void BtnEventRest();
-  void RegisterSkillBtnClickEvent(E_BUTTONS button);
   void ClearSpecialSkillGauge(std::span<const std::uint32_t> newSkills);
 
   std::int32_t characterID = 0;

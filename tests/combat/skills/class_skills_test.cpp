@@ -426,7 +426,7 @@ TEST_F(ClassSkills, ASecondClickFollowsTheSwingUp) {
   caster->animator->Set("State", 0); // the machine would go back to the idle state
   caster->animator->Play("SkillA_1");
   Wait(0.45);
-  UI_Buttons::GetEventListener(E_BUTTONS::SKILL1)->click.Run();
+  UI_Buttons::GetEventListener(E_BUTTONS::SKILL1)->Click();
   EXPECT_TRUE(Within(2, [&] {
     swing->UpdateCustom();
     return caster->animator->In("SkillA_2");
