@@ -109,7 +109,7 @@ void WorldMap_PC_Controller::InPortal(std::int32_t portalIndex) {
     LogMgr::LogWarning(LogEnum::Default, "Table Data Portal Is Null. Warp Fail");
     return GiveUpWarp();
   }
-  sendSkillPacket = sendNormalAttackPacket = false;
+  underWay.End();
   WorldMap_FieldManager::instance->ActivateWarpTargetArea(portal->portalArea - 1);
   StopForWarp();
   const bool changeScene = WorldMap_PortalManager::ChangeScene(portalIndex);

@@ -226,6 +226,7 @@ void WorldMap_PC_Controller::ApplyQueuedState() {
 void WorldMap_PC_Controller::FollowInput() {
   using enum E_PC_State;
   prePos = Object().Position();
+  if (underWay.HasLapsed()) AttackReset();
   userInput = !CheckSendPacket() && MoveInput(unitData->moveSpeed, unitData->rotationSpeed);
   if (!userInput) {
     if (IsNavigation()) {
@@ -261,16 +262,13 @@ void WorldMap_PC_Controller::SetBattleState(bool on) {
   battleStateTime = Time().time;
 }
 
-bool WorldMap_PC_Controller::CheckSendPacket() const {
-  return sendSkillPacket || sendNormalAttackPacket || sendChargePacket || sendBackholdPacket;
-}
-
 void WorldMap_PC_Controller::ChangeStateForceIdle() {
   if (pcState) pcState->ChangeStateForce(E_PC_State::IDLE, true);
 }
 
 void WorldMap_PC_Controller::ResetCharge() {
-  isCharge = IsBTypeAttack = sendChargePacket = false;
+  isCharge = IsBTypeAttack = false;
+  underWay.EndOf(AttackUnderWay::Kind::Charge);
   btnPressStartTime = btnPressEndTime = Time().time;
 }
 

@@ -8,6 +8,7 @@
 #include "world/field/world_map_dungeon_info.h"
 #include "world/hero/autopilot_status.h"
 #include "world/hero/common_hero.h"
+#include "world/hero/fighting/attack_under_way.h"
 #include "world/hero/player_kill.h"
 #include "world/hero/worldmap_pc_state.h"
 #include "world/monsters/world_map_hit_info.h"
@@ -70,7 +71,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void SetPKTime(std::int32_t time);
   void ChangeAbility(const CSPACKET_OBJ_ABILITY& ability);
   void SetBattleState(bool on);
-  bool CheckSendPacket() const;
+  bool CheckSendPacket() const { return static_cast<bool>(underWay); }
   void ChangeStateForceIdle();
   void ResetCharge();
   // The same, and the state machine drops what it shows of the charge.
@@ -194,8 +195,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   // Targets (fighting/field_hero_targets.cpp).
   void UpdatePicking();
   Ref<SceneObject> GetTargetMonster();
-  Ref<SceneObject> GetTarget(Ref<SceneObject> candidate) const;
-  Ref<SceneObject> GetAutoTarget() const;
   bool IsInWeaponArea(Ref<SceneObject> unit) const;
   bool IsInWeaponArea(float distance) const;
   void UpdateTargetEffect(Ref<SceneObject> marked); // none removes the marker
@@ -338,7 +337,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   // What he does.
   std::deque<WorldMap_PlayerState> que_State; // the server's, one a frame
   std::shared_ptr<Receive_GrabStruck> grabInfo;
-  Ref<SceneObject> target, pickingTarget; // found, and picked by touch
+  Ref<SceneObject> target, pickingTarget; // whom he fights, also on AUTO; and whom the player has touched
   Ref<WorldMap_Gaget_Controller> gadgetController; // at which he works
   bool userInput = false; // the stick has moved him in this frame
   bool IsBattleState = false;
@@ -352,10 +351,8 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   bool grabSkillPressed = false; // a skill button was held, so its click casts nothing
   std::deque<WorldMap_HitInfo_Detail> que_Hit; // they wait for their attackers' strike points
 
-  // Requests that wait for their answer.
-  bool sendSkillPacket = false, sendNormalAttackPacket = false;
-  bool sendChargePacket = false, sendBackholdPacket = false;
-  std::array<bool, 4> sendQuickSlotPacket{};
+  AttackUnderWay underWay;
+  std::array<bool, 4> sendQuickSlotPacket{}; // asked for, and not answered
   bool moveStop = false; // his walk isn't reported
 
  protected:

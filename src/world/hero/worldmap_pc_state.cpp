@@ -178,10 +178,9 @@ void Worldmap_PC_State::ResetAttack(bool resetCombo) {
     isNext = false;
   }
   chargeLevel = 0;
-  isBTypeAttack = watingAttackPacket = false;
+  isBTypeAttack = false;
   if (!controller) return;
-  controller->sendNormalAttackPacket = controller->sendBackholdPacket = false;
-  controller->sendChargePacket = controller->sendSkillPacket = false;
+  controller->underWay.End();
   controller->isGuard = false;
   controller->backHoldTarget = {};
   unitData->isChargeOn = false;

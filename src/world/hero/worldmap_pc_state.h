@@ -109,7 +109,6 @@ class Worldmap_PC_State : public Component {
   int currentCombo = 0, nextCombo = 0; // steps of a chain, from 1
   int subComboForEffect = 0; // effects shown in this step
   bool isNext = false; // a further step waits
-  bool watingAttackPacket = false;
   std::deque<WorldMap_PlayerState> que_combo; // received, and not played yet
   int chargeLevel = 0;
   bool isBTypeAttack = false;

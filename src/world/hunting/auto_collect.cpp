@@ -29,7 +29,7 @@ void Hunting::UpdateAutoCollect() {
 void Hunting::AutoCollectStart(std::int32_t id) {
   questTargetID = id;
   autoMode = E_AutoMode::COLLECT;
-  target = {};
+  source = {};
   AutoCollectStart();
 }
 
@@ -53,7 +53,7 @@ void Hunting::AutoCollectStop() {
 }
 
 void Hunting::AutoCollectPause() {
-  target = {};
+  source = {};
   isPause = true;
   returnAutoTime = 0;
 }
@@ -74,14 +74,14 @@ bool Hunting::NextCollectBehavior() {
 }
 
 E_AutoCollect Hunting::GetNextBehaviorCollect() {
-  if (!target) return FINDTARGET;
+  if (!source) return FINDTARGET;
   if (CheckUsed()) {
-    target = {};
+    source = {};
     StopWalking();
     return FINDTARGET;
   }
   if (autoCollect == COLLECT) return COLLECT;
-  if (DistanceTo(target->Position()) > gadgetReach) return MOVE;
+  if (DistanceTo(source->Position()) > gadgetReach) return MOVE;
   StopWalking();
   controller->ChangeStateForceIdle();
   return COLLECT;
@@ -89,44 +89,44 @@ E_AutoCollect Hunting::GetNextBehaviorCollect() {
 
 void Hunting::UpdateCollectBehavior() {
   if (autoCollect == COLLECT) return Collect();
-  if (autoCollect == MOVE && !navController->isMoving) return WalkTo(target->Position(), 0);
+  if (autoCollect == MOVE && !navController->isMoving) return WalkTo(source->Position(), 0);
   if (!WaitCollect(stepSeconds)) return;
   if (autoCollect == FINDTARGET) {
-    target = GetCollectTarget();
-    if (!target) return SearchOn(stepSeconds, "IDS_Auto_NothingToGather");
+    source = GetCollectTarget();
+    if (!source) return SearchOn(stepSeconds, "IDS_Auto_NothingToGather");
     searchTime = 0;
   } else if (IsSpent()) {
-    target = {};
+    source = {};
   }
 }
 
 void Hunting::Collect() {
   if (IsSpent()) {
-    target = {};
+    source = {};
     return;
   }
-  if (!target->Get<WorldMap_Gaget_Controller>() || !WaitCollect(stepSeconds)) return;
+  if (!source->Get<WorldMap_Gaget_Controller>() || !WaitCollect(stepSeconds)) return;
   if (GameOption::instance)
     GameOption::instance->AddScreenLog("UpdateCollectBehavior.E_AutoCollect.COLLECT.collectWaitTime",
                                        fmt::to_string(collectWaitTime));
-  if (UI_Gadget_ActionButton::instance) UI_Gadget_ActionButton::instance->OnClickGadgetAutoCollect(target);
+  if (UI_Gadget_ActionButton::instance) UI_Gadget_ActionButton::instance->OnClickGadgetAutoCollect(source);
 }
 
 bool Hunting::CheckUsed() const {
-  const auto gadget = target ? target->Get<WorldMap_Gaget_Controller>() : nullptr;
-  return !target || (gadget && gadget->used);
+  const auto gadget = source ? source->Get<WorldMap_Gaget_Controller>() : nullptr;
+  return !source || (gadget && gadget->used);
 }
 
 // Somebody works at it, it has nothing left, or the server has refused it.
 bool Hunting::IsSpent() const {
-  const auto gadget = target->Get<WorldMap_Gaget_Controller>();
-  return gadget && (gadget->used || WorldMap_GagetManager::CheckGadgetComplete(target) ||
+  const auto gadget = source->Get<WorldMap_Gaget_Controller>();
+  return gadget && (gadget->used || WorldMap_GagetManager::CheckGadgetComplete(source) ||
                     WorldMap_GagetManager::IsErrorGadgets(gadget->objectID));
 }
 
 Hunting::Target Hunting::GetCollectTarget() const {
   constexpr std::int32_t anyGadget = -1;
-  if (target) return target;
+  if (source) return source;
   return WorldMap_FieldManager::instance->GetCollectTarget(questTargetID != 0 ? questTargetID : anyGadget);
 }
 

@@ -22,6 +22,7 @@
 
 using enum E_AutoHuntingBehavior;
 using Hunting = WorldMap_PC_AutoHunting;
+using Attack = AttackUnderWay::Kind;
 
 namespace {
 
@@ -68,6 +69,10 @@ Hunting::Target FirstScannedPlayer() {
 
 } // namespace
 
+Hunting::Target& Hunting::Prey() const {
+  return controller->target;
+}
+
 void Hunting::HuntingStart(std::int32_t monsterID) {
   questTargetID = monsterID;
   HuntingStart();
@@ -79,7 +84,7 @@ void Hunting::HuntingStart() {
   questTargetID = sought; // the end of a walk ends the hunt, too
   huntingStartPosition = controller->Object().Position();
   isGoingToStartPosition = false;
-  isAuto = true;
+  if (!std::exchange(isAuto, true)) Prey() = {}; // with whom he fought by hand
   isPause = false;
   searchTime = 0;
   SetExcludedTarget({});
@@ -87,7 +92,7 @@ void Hunting::HuntingStart() {
   if (!picked ||
       !WorldMap_FieldManager::CheckTargetObject(WorldMap_FieldManager::GetTargetObjectID(picked), picked))
     controller->ClearPickingTarget();
-  target = RefindHuntingTarget();
+  Prey() = RefindHuntingTarget();
   huntingBehavior = NONE;
   if (!IsAutoHuntingMode()) huntingMode = lst_huntingStep[1];
   huntingModeIndex =
@@ -102,7 +107,6 @@ void Hunting::HuntingStop() {
   huntingStartPosition = Vec3(0);
   isGoingToStartPosition = false;
   huntingModeIndex = 0;
-  target = {};
   huntingBehavior = NONE;
   huntingMode = E_AutoHuntingMode::NONE;
   UpdateButtonUI(huntingMode, false);
@@ -110,7 +114,7 @@ void Hunting::HuntingStop() {
 
 void Hunting::HuntingPause() {
   isPause = true;
-  target = RefindHuntingTarget();
+  Prey() = RefindHuntingTarget();
   if (navController->isMoving) navController->NavStop(eSTATUSPLAYER_AUTOPILOT::PLAYER_HIT);
   returnAutoTime = 0;
   UpdateButtonUI(huntingMode, true);
@@ -128,21 +132,21 @@ void Hunting::AutoHuntingUpdate() {
 }
 
 bool Hunting::NextBehavior() {
-  if (controller->sendSkillPacket || IsHelpless(controller->GetState())) return false;
+  if (controller->underWay.Is(Attack::Skill) || IsHelpless(controller->GetState())) return false;
   huntingBehavior = GetNextBehavior();
   return controller->GetState() != E_PC_State::ATTACK || !IsSkill(huntingBehavior);
 }
 
 E_AutoHuntingBehavior Hunting::GetNextBehavior() {
   if (NeedApproachToAutoHuntingStartPosition()) return GOTO_AUTO_HUNTING_START_POSITION;
-  if (!target) return FINDTARGET;
-  if (WorldMap_FieldManager::instance->CannotBeAttacked(target)) {
+  if (!Prey()) return FINDTARGET;
+  if (WorldMap_FieldManager::instance->CannotBeAttacked(Prey())) {
     controller->ClearPickingTarget();
     return FINDTARGET;
   }
-  if (WorldMap_FieldManager::instance->CheckPlayer(target) && CheckTargetInSafeArea(target)) {
+  if (WorldMap_FieldManager::instance->CheckPlayer(Prey()) && CheckTargetInSafeArea(Prey())) {
     TellPlayer("IDS_Auto_TargetIsSafe");
-    SetExcludedTarget(std::exchange(target, {}));
+    SetExcludedTarget(std::exchange(Prey(), {}));
     controller->ClearPickingTarget();
     return FINDTARGET;
   }
@@ -150,7 +154,7 @@ E_AutoHuntingBehavior Hunting::GetNextBehavior() {
 }
 
 bool Hunting::CheckTargetInSafeArea(Target other) const {
-  const Target& asked = other ? other : target;
+  const Target& asked = other ? other : Prey();
   return asked && WorldMap_FieldManager::InTheSafeZone(asked->Position());
 }
 
@@ -187,11 +191,11 @@ void Hunting::UpdateBehavior() {
 
 // What the player or a quest wants is sought in any case.
 void Hunting::Approach() {
-  if (!target || !NeedApproachToTarget_Hunting() || !target || navController->isMoving) return;
-  const bool isWanted = questTargetID >= 1 || target == controller->pickingTarget;
-  if (isWanted || navController->IsActive_FieldArea(target->Position()))
-    return WalkTo(target->Position(), approachShare * WeaponRadius());
-  SetExcludedTarget(std::exchange(target, {}));
+  if (!Prey() || !NeedApproachToTarget_Hunting() || !Prey() || navController->isMoving) return;
+  const bool isWanted = questTargetID >= 1 || Prey() == controller->pickingTarget;
+  if (isWanted || navController->IsActive_FieldArea(Prey()->Position()))
+    return WalkTo(Prey()->Position(), approachShare * WeaponRadius());
+  SetExcludedTarget(std::exchange(Prey(), {}));
 }
 
 void Hunting::SetExcludedTarget(Target unreachable) {
@@ -200,13 +204,13 @@ void Hunting::SetExcludedTarget(Target unreachable) {
 }
 
 void Hunting::FindTarget() {
-  if (target) return;
-  target = GetHuntingTarget();
-  if (!target && questTargetID < 1 && searchTime > secondsToLookAround)
-    target = MonsterWithin(Leash(WeaponRadius()), huntingStartPosition, excluded);
-  controller->target_transform = controller->target = target;
-  if (target) searchTime = 0;
-  if (target || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
+  if (Prey()) return;
+  Prey() = GetHuntingTarget();
+  if (!Prey() && questTargetID < 1 && searchTime > secondsToLookAround)
+    Prey() = MonsterWithin(Leash(WeaponRadius()), huntingStartPosition, excluded);
+  controller->target_transform = Prey();
+  if (Prey()) searchTime = 0;
+  if (Prey() || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
   SearchOn(Time().delta, "IDS_Auto_NothingNear");
   controller->ChangeStateForceIdle();
   StopWalking();
@@ -214,7 +218,7 @@ void Hunting::FindTarget() {
 
 void Hunting::WalkBack() {
   if (isGoingToStartPosition && DistanceTo(huntingStartPosition) < homeRadius) {
-    target = {};
+    Prey() = {};
     isGoingToStartPosition = false;
     return StopWalking();
   }
@@ -240,9 +244,9 @@ Hunting::Target Hunting::GetHuntingTarget() {
 
 Hunting::Target Hunting::RefindHuntingTarget() {
   const auto area = controller->targetDetectArea;
-  if (!target || !area || DistanceTo(target->Position()) > area->GetTargetDetectAreaRadius())
+  if (!Prey() || !area || DistanceTo(Prey()->Position()) > area->GetTargetDetectAreaRadius())
     return GetHuntingTarget();
-  return controller->target_transform = controller->target = target;
+  return controller->target_transform = Prey();
 }
 
 void Hunting::UpdateTargetList() const {
@@ -255,20 +259,19 @@ float Hunting::WeaponRadius() const {
 
 // A unit that the player has picked goes first.
 bool Hunting::NeedApproachToTarget_Hunting() {
-  if (const Target picked = controller->pickingTarget; picked && picked != target) {
+  if (const Target picked = controller->pickingTarget; picked && picked != Prey()) {
     if (!picked->Shown()) {
-      controller->pickingTarget = target;
+      controller->pickingTarget = Prey();
       return true;
     }
-    target = picked;
+    Prey() = picked;
   }
-  if (!target->Shown()) {
+  if (!Prey()->Shown()) {
     controller->ClearPickingTarget();
-    target = {};
     LogMgr::LogWarning(LogEnum::Default, "Deactive Monster. Find New Target Monster");
     return false;
   }
-  if (!controller->IsInWeaponArea(target)) return true;
+  if (!controller->IsInWeaponArea(Prey())) return true;
   if (navController->isMoving) StopWalking();
   return false;
 }
@@ -282,26 +285,25 @@ bool Hunting::NeedApproachToAutoHuntingStartPosition() {
 }
 
 void Hunting::NormalAttack() {
-  if (!target || NeedApproachToTarget_Hunting() || !target) return;
+  if (!Prey() || NeedApproachToTarget_Hunting() || !Prey()) return;
   Attack(controller->HeroClass() == E_CHARACTER::BOW);
 }
 
 void Hunting::Attack(bool fromAfar) const {
   WorldMap_PC_Controller& hero = *controller;
-  if (hero.sendSkillPacket || hero.sendBackholdPacket || hero.sendChargePacket || hero.isCounterGuard) return;
+  if (hero.underWay.Is(Attack::Skill, Attack::Grab, Attack::Charge) || hero.isCounterGuard) return;
   if (!MayCancel(hero.GetState(), E_PC_State::ATTACK)) return;
   const bool mayGrab = GameOption::instance && GameOption::instance->isBattleCatch;
   if (mayGrab && hero.GrabStunnedMonster(fromAfar ? archersGrabReach : monstersGrabReach)) return;
   if (hero.GetState() == E_PC_State::BACKHOLD) return;
   fromAfar ? hero.pcState->BtnLongAttack() : hero.pcState->BtnAttack();
   hero.SetBattleState(true);
-  if (fromAfar) hero.sendNormalAttackPacket = true;
 }
 
 void Hunting::SkillAttack() {
   WorldMap_PC_Controller& hero = *controller;
-  if (!IsSkill(huntingBehavior) || !target || NeedApproachToTarget_Hunting() || !target) return;
-  if (hero.sendBackholdPacket || hero.sendSkillPacket || hero.isCounterGuard) return;
+  if (!IsSkill(huntingBehavior) || !Prey() || NeedApproachToTarget_Hunting() || !Prey()) return;
+  if (hero.underWay.Is(Attack::Grab, Attack::Skill) || hero.isCounterGuard) return;
   const int index = static_cast<int>(huntingBehavior) - static_cast<int>(SKILLA);
   const std::int32_t skillID = hero.unitData->GetUserSkillID(index);
   if (skillID == 0 || Cools(ButtonOfSlot(index)) || !MayCancel(hero.GetState(), slotStates[index])) return;

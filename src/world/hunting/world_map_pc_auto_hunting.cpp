@@ -135,7 +135,7 @@ void Hunting::Reset(bool visible) {
   isAuto = isPause = false;
   huntingModeIndex = 0;
   returnAutoTime = 0;
-  target = {};
+  source = {};
   huntingBehavior = E_AutoHuntingBehavior::NONE;
   autoCollect = E_AutoCollect::NONE;
   ShowBanner(visible);
@@ -143,9 +143,7 @@ void Hunting::Reset(bool visible) {
 }
 
 bool Hunting::Idles() {
-  if (controller->GetState() != E_PC_State::IDLE || controller->sendNormalAttackPacket ||
-      controller->sendSkillPacket)
-    return false;
+  if (controller->GetState() != E_PC_State::IDLE || controller->CheckSendPacket()) return false;
   returnAutoTime += Time().delta;
   return true;
 }

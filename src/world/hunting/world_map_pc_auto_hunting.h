@@ -63,8 +63,6 @@ class WorldMap_PC_AutoHunting {
   void HuntingStart();
   void HuntingStart(std::int32_t monsterID);
   void HuntingPause();
-  Target GetTarget() const { return target; }
-  void ChangeTarget(Target newTarget) { target = newTarget; }
   // He leaves that one alone.
   void SetExcludedTarget(Target unreachable);
   // There the server lets nobody strike a player. Without another, his own target is meant.
@@ -111,6 +109,7 @@ class WorldMap_PC_AutoHunting {
   void FindTarget();
   void Approach();
   void WalkBack();
+  Target& Prey() const; // the hero's target
   bool NeedApproachToTarget_Hunting();
   bool NeedApproachToAutoHuntingStartPosition();
   float WeaponRadius() const;
@@ -129,7 +128,7 @@ class WorldMap_PC_AutoHunting {
 
   Ref<WorldMap_PC_Controller> controller;
   Ref<NavController> navController;
-  Target target; // a unit or a gadget
+  Target source; // the gadget at which he gathers
   Target excluded;
   E_AutoHuntingBehavior huntingBehavior = E_AutoHuntingBehavior::NONE;
   E_AutoCollect autoCollect = E_AutoCollect::NONE;

@@ -25,7 +25,8 @@ void NoteFighters(const auto& strike) {
 
 // The hero can't walk while he waits for an answer.
 void StopWaiting() {
-  if (const auto hero = FieldHero()) hero->sendSkillPacket = hero->sendBackholdPacket = false;
+  using enum AttackUnderWay::Kind;
+  if (const auto hero = FieldHero()) hero->underWay.EndOf(Skill, Grab);
 }
 
 bool IsRefused(const auto& skill) {

@@ -90,10 +90,7 @@ void Runner::SkillAttack_ArrowRain(const Packet& _packet) {
 
 void Runner::SendSkillCatapult(int _skillID) {
   constexpr double leastPause = 1.5;
-  if (Time().time - catapultCoolTime < leastPause) {
-    controller->sendSkillPacket = false;
-    return;
-  }
+  if (Time().time - catapultCoolTime < leastPause) return controller->underWay.End();
   controller->pcState->SendSkill_NoneTarget(_skillID);
   catapultCoolTime = Time().time;
 }

@@ -185,6 +185,7 @@ void Runner::LookTarget(Ref<SceneObject> _target) {
 // The life of a skill.
 
 void Runner::SkillStart(int _skillID, bool _isSpecial) {
+  controller->underWay.Answered();
   const auto* skill = SkillRow(_skillID);
   if (!skill) return;
   skillID = unitData->currentUseSkillID = _skillID;

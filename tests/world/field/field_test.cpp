@@ -183,15 +183,15 @@ TEST_F(FieldTest, ARefusedSkillOrGrabLetsTheHeroWalkAgain) {
   Receive_Error error(SM_ERROR);
   error.packetID = static_cast<std::uint32_t>(FIELD_CM_NORMALATTACK);
   error.errorCode = static_cast<std::uint16_t>(practice::Refusal::NotHere);
-  Hero()->sendSkillPacket = true;
+  Hero()->underWay.Await(AttackUnderWay::Kind::Skill);
   Hear(skill);
-  EXPECT_FALSE(Hero()->sendSkillPacket);
-  Hero()->sendBackholdPacket = true;
+  EXPECT_FALSE(Hero()->underWay);
+  Hero()->underWay.Await(AttackUnderWay::Kind::Grab);
   Hear(grab);
-  EXPECT_FALSE(Hero()->sendBackholdPacket);
-  Hero()->sendNormalAttackPacket = true;
+  EXPECT_FALSE(Hero()->underWay);
+  Hero()->underWay.Await(AttackUnderWay::Kind::Blow);
   Hear(error);
-  EXPECT_FALSE(Hero()->sendNormalAttackPacket);
+  EXPECT_FALSE(Hero()->underWay);
 }
 
 TEST_F(FieldTest, AProjectileHitsPlayersWithinItsReachAndKeepsTheOthers) {

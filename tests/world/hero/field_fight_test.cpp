@@ -43,7 +43,7 @@ class FieldFight : public MonsterGame {
  public:
   static constexpr std::uint32_t potion = 54001001;
 
-  static void Click(E_BUTTONS button) { UI_Buttons::GetEventListener(button)->click.Run(); }
+  static void Click(E_BUTTONS button) { UI_Buttons::GetEventListener(button)->Click(); }
   static void TapUnit(const SceneObject& unit) {
     PostInput(TouchEvent{0, TouchPhase::Began, Vec2(Camera::Main()->ToScreen(unit.Position() + up * 0.3f))});
     Frame();
@@ -120,15 +120,24 @@ TEST_F(FieldFight, HisBlowIsForWhoStandsBesideHimNotForWhomHeHuntedBefore) {
 
 TEST_F(FieldFight, ARefusalFreesWhatItRefused) {
   WorldMap_PC_Controller& hero = *Hero();
-  bool* const waits[] = {&hero.pcState->watingAttackPacket, &hero.sendQuickSlotPacket[1]};
-  for (bool* wait : waits) *wait = true;
+  hero.underWay.Await(AttackUnderWay::Kind::Blow);
+  hero.sendQuickSlotPacket[1] = true;
   for (const auto request :
        {WorldMap_CM_Protocol::FIELD_CM_NORMALATTACK, WorldMap_CM_Protocol::FIELD_CM_HERO_USE_QUICKSLOT}) {
     Receive_Error error(SM_ERROR);
     error.packetID = static_cast<std::uint32_t>(request);
     Hear(error);
   }
-  for (const bool* wait : waits) EXPECT_FALSE(*wait);
+  EXPECT_FALSE(hero.underWay || hero.sendQuickSlotPacket[1]);
+}
+
+TEST_F(FieldFight, HeStrikesAgainAfterABlowThatWasNeverAnswered) {
+  const auto dummy = Dummy();
+  server.world.Misbehave({practice::Fault::Kind::missing, "FIELD_SM_NORMALSTRUCK"});
+  Click(E_BUTTONS::ATTACK);
+  Wait(AttackUnderWay::patience + 1);
+  Click(E_BUTTONS::ATTACK);
+  EXPECT_TRUE(Enters(ATTACK));
 }
 
 TEST_F(FieldFight, EachClassAttacksChargesAndFollowsUp) {

@@ -107,9 +107,9 @@ TEST_F(AutoHunting, APlayerInTheSafeZoneIsLeftAlone) {
   const auto figure = WorldMap_FieldManager::instance->GetPlayer(other->placing.objectId);
   ASSERT_TRUE(figure);
   PressAuto();
-  Hero()->hunting->ChangeTarget(figure);
+  Hero()->target = figure;
   Frame(3);
-  EXPECT_NE(Hero()->hunting->GetTarget(), figure);
+  EXPECT_NE(Hero()->target, figure);
 }
 
 TEST_F(AutoHunting, InAMineItDigsOneVeinAfterAnother) {

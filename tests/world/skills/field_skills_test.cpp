@@ -64,7 +64,7 @@ class FieldSkillsTest : public MonsterGame {
     dummies[0]->Hold(100);
     Wait(2);
     EXPECT_EQ(caster->GetState(), E_PC_State::IDLE);
-    EXPECT_FALSE(caster->sendSkillPacket);
+    EXPECT_FALSE(caster->underWay);
     for (const auto& turret : Zone().All<practice::ZoneGimmick>()) {
       if (turret->ownerId == caster->objectID) Zone().Remove(turret->objectId);
     }

@@ -75,7 +75,7 @@ TEST_F(SkillRunnerTest, ASecondCatapultMustWait) {
   while (Time().time < 2) Frame();
   Of(*hero).SendSkillPacket(3413);
   Of(*hero).SendSkillPacket(3413);
-  EXPECT_FALSE(hero->sendSkillPacket);
+  EXPECT_FALSE(hero->underWay);
   EXPECT_EQ(AllSent<Request_SkillArcher_NonTarget>(FIELD_CM_SKILL_ARCHER).size(), 1u);
 }
 

@@ -26,13 +26,13 @@ bool Worldmap_PC_State::StepIsPast(float time) const {
 
 // A late press ends the chain.
 bool Worldmap_PC_State::TakeAttackPress() {
-  if (watingAttackPacket || controller->sendChargePacket) return false;
+  if (controller->underWay.Awaits() || controller->underWay.Is(AttackUnderWay::Kind::Charge)) return false;
   if (isNext || currentCombo >= unitData->GetNormalAttackMaxCount()) return false;
   if (StepIsPast(lastPress)) {
     ResetAttack(true);
     return false;
   }
-  isNext = watingAttackPacket = true;
+  isNext = true;
   nextCombo = currentCombo + 1;
   if (IsLocalPlayer()) UpdateAttackDirection();
   return true;
@@ -62,10 +62,11 @@ bool Worldmap_PC_State::PossibleBTypeAttack() const {
 }
 
 void Worldmap_PC_State::BtnBTypeAttack() {
-  if (watingAttackPacket || isNext || currentCombo + 1 >= unitData->GetBTypeComboMaxCount()) return;
+  if (controller->underWay.Awaits() || isNext || currentCombo + 1 >= unitData->GetBTypeComboMaxCount())
+    return;
   if (StepIsPast(lastFollowUpPress)) return ResetAttack(true);
   SendAttackPacket(unitData->btypeAttackStartID + currentCombo);
-  isNext = watingAttackPacket = isBTypeAttack = true;
+  isNext = isBTypeAttack = true;
 }
 
 void Worldmap_PC_State::SetChargeCoolTime() const {

@@ -16,6 +16,7 @@
 namespace {
 
 using enum WorldMap_CM_Protocol;
+using Attack = AttackUnderWay::Kind;
 
 constexpr float grabStep = 0.2f; // metres
 constexpr int mostFollowUps = 3;
@@ -42,7 +43,7 @@ void Worldmap_PC_State::SendAttackPacket(std::int32_t comboID) {
   request.newPos = isArcher ? request.pos : OnMap(GetSkillNextPosition(comboID, skillPartIndex));
   SendRequest(request);
   UpdateSkillPartIndex(comboID);
-  controller->sendNormalAttackPacket = true;
+  controller->underWay.Await(GetAttackState(comboID) == E_PC_State::ATTACK ? Attack::Blow : Attack::Charge);
 }
 
 void Worldmap_PC_State::SendLongAttackPacket(std::int32_t attackID, std::uint32_t targetObjectID) {
@@ -52,7 +53,7 @@ void Worldmap_PC_State::SendLongAttackPacket(std::int32_t attackID, std::uint32_
   SendUpdatePosition();
   SendRequest(request);
   UpdateSkillPartIndex(attackID);
-  controller->sendNormalAttackPacket = true;
+  controller->underWay.Await(Attack::Blow);
 }
 
 void Worldmap_PC_State::SendGrabAttackPacket(std::uint32_t targetID) {
@@ -68,7 +69,7 @@ void Worldmap_PC_State::SendGrabAttackPacket(std::uint32_t targetID) {
   request.newPos = OnMap(Object().Position() + Object().Forward() * grabStep);
   request.targetID = targetID;
   SendRequest(request);
-  controller->sendBackholdPacket = true;
+  controller->underWay.Await(Attack::Grab);
 }
 
 void Worldmap_PC_State::SendSkillAttackPacket(std::int32_t id) {
@@ -78,7 +79,7 @@ void Worldmap_PC_State::SendSkillAttackPacket(std::int32_t id) {
   request.newPos = OnMap(GetSkillNextPosition(id, skillPartIndex));
   SendRequest(request);
   UpdateSkillPartIndex(id);
-  controller->sendSkillPacket = true;
+  controller->underWay.Await(Attack::Skill);
 }
 
 void Worldmap_PC_State::SendStrikeAt(std::int32_t id, const Vec3& place) {
@@ -106,14 +107,14 @@ void Worldmap_PC_State::SendSkill_Target(std::int32_t id, std::uint32_t targetOb
   auto request = RequestOf<Request_SkillArcher_Target>(Object(), FIELD_CM_SKILL_ARCHER_TARGET, id);
   request.targetID = targetObjectID;
   SendRequest(request);
-  controller->sendSkillPacket = true;
+  controller->underWay.Await(Attack::Skill);
 }
 
 void Worldmap_PC_State::SendSkill_NoneTarget(std::int32_t id) {
   if (!IsLocalPlayer()) return;
   SendUpdatePosition();
   SendRequest(RequestOf<Request_SkillArcher_NonTarget>(Object(), FIELD_CM_SKILL_ARCHER, id));
-  controller->sendSkillPacket = true;
+  controller->underWay.Await(Attack::Skill);
 }
 
 E_PC_State Worldmap_PC_State::GetAttackState(std::int32_t id) const {

@@ -22,7 +22,7 @@ class ChainState : public PlayerState {
   void UpdateInfo(const WorldMap_PlayerState& record) override {
     machine.que_combo.push_back(record);
     machine.isNext = true;
-    machine.watingAttackPacket = false;
+    hero.underWay.Answered();
   }
 
  protected:
@@ -93,7 +93,7 @@ class ComboAttack : public ChainState {
   void Begin(Record record) override {
     animator.speed *= hero.magnification->attackSpeed;
     BeginChain(record, E_BUTTONS::ATTACK, &Worldmap_PC_State::BtnAttack);
-    hero.sendBackholdPacket = hero.sendChargePacket = false;
+    hero.underWay.Begin(AttackUnderWay::Kind::Blow);
     hero.backHoldTarget = {};
   }
 
@@ -137,7 +137,7 @@ class ChargeAttack : public PlayerState {
     animator.Play("ChargeAttack");
     machine.chargeLevel = 1;
     if (record) TurnAlong(Body(), record->dir);
-    hero.sendNormalAttackPacket = hero.sendChargePacket = false;
+    hero.underWay.End();
     if (!IsLocalPlayer()) return;
     unit.isChargeOn = true;
     if (UI_Buttons::instance) UI_Buttons::instance->EndChargeTime();
@@ -172,7 +172,7 @@ class BTypeAttack : public ChainState {
     machine.isBTypeAttack = true;
     isBTypeChargeCoolTime = false;
     BeginChain(record, E_BUTTONS::CHARGE, &Worldmap_PC_State::BtnBTypeAttack);
-    hero.sendChargePacket = true;
+    hero.underWay.Begin(AttackUnderWay::Kind::Charge);
     if (hero.HeroClass() == E_CHARACTER::BOW) Aim(record);
   }
 

@@ -33,6 +33,7 @@ namespace {
 
 using enum E_PC_State;
 using enum WorldMap_CM_Protocol;
+using Attack = AttackUnderWay::Kind;
 
 constexpr double attackRepeatTime = 0.2, longPressTime = 1; // seconds
 constexpr std::int32_t chargeLessonQuest = 30507;
@@ -113,7 +114,7 @@ void WorldMap_PC_Controller::TakeOver() {
 }
 
 void WorldMap_PC_Controller::BtnEventAttack() {
-  if (!CanAct() || sendBackholdPacket || sendChargePacket || unitData->isChargeOn) return;
+  if (!CanAct() || underWay.Is(Attack::Grab, Attack::Charge) || unitData->isChargeOn) return;
   StopNavigating();
   if (BattleCatch()) return;
   TakeOver();
@@ -186,7 +187,7 @@ void WorldMap_PC_Controller::BtnEventSkill(int slot) {
     return;
   const E_PC_State state = slotStates[slot];
   if (!pcState->CanCancel(state)) return ShowRefusal(GetState() != GUARD && GetState() != ROLL);
-  if (!MayAskFor(state) || sendSkillPacket) return;
+  if (!MayAskFor(state) || underWay.Is(Attack::Skill)) return;
 
   if (const std::int32_t skillID = unitData->GetUserSkillID(slot); skillID > 0) {
     TakeOver();
@@ -230,9 +231,9 @@ Routine WorldMap_PC_Controller::HoldSkill(std::int32_t skillID, E_BUTTONS button
 
 void WorldMap_PC_Controller::BtnEventCharge() {
   if (!CanAct()) return;
-  if (sendBackholdPacket || sendSkillPacket) return ShowRefusal(IsSlotState(GetState()));
+  if (underWay.Is(Attack::Grab, Attack::Skill)) return ShowRefusal(IsSlotState(GetState()));
   TakeOver();
-  if (sendChargePacket) return;
+  if (underWay.Is(Attack::Charge)) return;
   if (pcState->PossibleBTypeAttack()) {
     pcState->BtnBTypeAttack();
   } else if (!AskForChargeAttack()) {
@@ -251,7 +252,6 @@ bool WorldMap_PC_Controller::AskForChargeAttack() {
     return false;
   }
   pcState->SendAttackPacket(unitData->chargetAttackID);
-  sendChargePacket = true;
   if (const float coolTime = unitData->GetChargeCoolTime(); unitData->GetBTypeComboMaxCount() == 1)
     ThisHero().Of<CoolTimes>().Start(E_BUTTONS::CHARGE, coolTime);
   return true;

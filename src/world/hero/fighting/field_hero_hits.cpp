@@ -83,7 +83,7 @@ void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, 
     ShowPvpUserInfo(attacker, damage, damageType, unitData->hp, nickName);
     if (hp < 1) return; // his death has a message of its own
   }
-  if (!sendSkillPacket && !actionPass) React(attacker, knockType, destPos);
+  if (!underWay.Is(AttackUnderWay::Kind::Skill) && !actionPass) React(attacker, knockType, destPos);
   if (!isLocalPlayer) return;
   PlayHitSound();
   if (const auto camera = HasFlag(damageType, HpType::CRITICAL) ? HeroCamera::Current() : nullptr)

@@ -19,7 +19,6 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_network_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
-#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_nick_name.h"
@@ -82,7 +81,6 @@ void WorldMap_PC_Controller::SparePicked() {
   };
   if (isSpared(pickingTarget)) SetPickingTarget({});
   if (isSpared(target)) target = {};
-  if (hunting && isSpared(hunting->GetTarget())) hunting->ChangeTarget({});
 }
 
 void WorldMap_PC_Controller::SetPkPoint(std::int32_t point) {

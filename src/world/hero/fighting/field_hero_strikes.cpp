@@ -45,7 +45,8 @@ void WorldMap_PC_Controller::PlayAttack(const WorldMap_PlayerState& record) {
   if (GetState() == record.nextState) return;
   // A step that can't be played must not keep the next press waiting.
   pcState->nextCombo = 0;
-  pcState->isNext = pcState->watingAttackPacket = false;
+  pcState->isNext = false;
+  underWay.EndOf(AttackUnderWay::Kind::Blow, AttackUnderWay::Kind::Charge);
 }
 
 void WorldMap_PC_Controller::SetAttackPacket(const CSPACKET_ATTACK& attack) {

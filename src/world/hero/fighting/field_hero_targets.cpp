@@ -84,7 +84,8 @@ void WorldMap_PC_Controller::SetPickingTarget(Ref<SceneObject> unit) {
 }
 
 void WorldMap_PC_Controller::HuntPickingTarget() {
-  IsAuto() ? hunting->ChangeTarget(pickingTarget) : BtnEventAutoHunting();
+  if (!IsAuto()) return BtnEventAutoHunting();
+  target = pickingTarget;
 }
 
 bool WorldMap_PC_Controller::Spares(const WorldMap_PC_Controller& player) const {
@@ -96,36 +97,17 @@ Ref<SceneObject> WorldMap_PC_Controller::GetTargetMonster() {
   if (pickingTarget && WorldMap_FieldManager::instance->CannotBeAttacked(pickingTarget)) pickingTarget = {};
   if (pickingTarget && (IsAuto() || (targetDetectArea && targetDetectArea->FindTarget(pickingTarget))))
     return pickingTarget;
-  Ref<SceneObject> found = target;
-  if (!target) {
-    found = GetTarget(target = GetAutoTarget());
-  } else if (WorldMap_FieldManager::instance->CannotBeAttacked(target)) {
-    found = GetTarget(target = {});
-  }
+  if (target && WorldMap_FieldManager::instance->CannotBeAttacked(target)) target = {};
   // By hand, also while AUTO rests for it, he fights who stands by, not whom he has hunted before.
-  if ((IsAuto() && !IsAutoPause()) || IsInWeaponArea(found)) return found;
+  if (target && ((IsAuto() && !IsAutoPause()) || IsInWeaponArea(target))) return target;
   const Ref<SceneObject> nearest = NearestTarget();
-  return nearest ? nearest : found;
-}
-
-Ref<SceneObject> WorldMap_PC_Controller::GetAutoTarget() const {
-  return hunting ? hunting->GetTarget() : nullptr;
+  return nearest ? nearest : target;
 }
 
 Ref<SceneObject> WorldMap_PC_Controller::NearestTarget() const {
   if (!targetDetectArea) return {};
   return targetDetectArea->GetShortDistanceTargetTransform_World(Object().Position(), 360,
                                                                  AutoHuntingFindTarget::NEAR);
-}
-
-Ref<SceneObject> WorldMap_PC_Controller::GetTarget(Ref<SceneObject> candidate) const {
-  if (!candidate || !targetDetectArea || !targetDetectArea->FindTarget(candidate)) return NearestTarget();
-  if (const auto player = candidate->GetAbove<WorldMap_PC_Controller>())
-    return pkMode != PKM_NORMAL && !WorldMap_FieldManager::InTheSafeZone(player->Object())
-               ? Ref<SceneObject>(player->Object())
-               : candidate;
-  const auto monster = candidate->GetAbove<WorldMap_Monster_Controller>(true);
-  return monster && (monster->IsDie || !monster->Object().Shown()) ? NearestTarget() : candidate;
 }
 
 bool WorldMap_PC_Controller::IsInWeaponArea(Ref<SceneObject> unit) const {
@@ -157,12 +139,12 @@ void WorldMap_PC_Controller::UpdateTargetEffect(Ref<SceneObject> marked) {
 void WorldMap_PC_Controller::ClearPickingTarget() {
   target = {};
   SetPickingTarget({});
-  if (hunting) hunting->ChangeTarget({});
 }
 
 bool WorldMap_PC_Controller::BattleCatch() {
   if (!GameOption::instance || !GameOption::instance->isBattleCatch) return false;
-  if (backHoldTarget || sendChargePacket || sendBackholdPacket || !IsIdleOrMoveState()) return false;
+  using enum AttackUnderWay::Kind;
+  if (backHoldTarget || underWay.Is(Charge, Grab) || !IsIdleOrMoveState()) return false;
   return GrabStunnedMonster(0);
 }
 
@@ -173,7 +155,7 @@ bool WorldMap_PC_Controller::GrabStunnedMonster(float reach) {
       !monster->battleAttribute->canBackHold)
     return false;
   pcState->SendGrabAttackPacket(monster->objectID);
-  return sendBackholdPacket = true;
+  return true;
 }
 
 Ref<SceneObject> WorldMap_PC_Controller::GetBackHoldTarget(float distance) const {
@@ -192,7 +174,7 @@ void WorldMap_PC_Controller::SetPlayerKillModeEnableNonHunting(bool on) {
 void WorldMap_PC_Controller::SetPlayerKillModeEnable(bool on) {
   SetPlayerKillModeEnableNonHunting(on);
   if (!hunting) return;
-  hunting->ChangeTarget({});
+  target = {};
   UpdateTargetEffect({});
 }
 

@@ -24,6 +24,7 @@ class BackHoldState : public PlayerState {
   using PlayerState::PlayerState;
 
   void Begin(Record record) override {
+    hero.underWay.Answered();
     if (!hero.backHoldTarget && record) hero.backHoldTarget = record->targetObject;
     if (hero.backHoldTarget) machine.ChangeAnimation(BACKHOLD);
     const auto monster =
@@ -36,7 +37,7 @@ class BackHoldState : public PlayerState {
   }
 
   void End(Record) override {
-    hero.sendBackholdPacket = false;
+    hero.underWay.EndOf(AttackUnderWay::Kind::Grab);
     hero.backHoldTarget = {};
     const auto monster = std::exchange(grabTargetMonster, {});
     if (const auto grab = monster ? monster->grabInfo : nullptr; grab && WorldMap_FieldManager::instance)
