@@ -34,15 +34,13 @@ struct ToldLevel {
 // with the new level.
 void Guide::TakeLevel() {
   const int level = UserInfo::instance().GetLevel();
-  if (RealTime() < levelWaitsUntil) {
-    localPlayer_Level = std::max(localPlayer_Level, level);
-    return;
-  }
+  localPlayer_Level = std::max(localPlayer_Level, level);
+  if (RealTime() < levelWaitsUntil) return;
   const int former = std::exchange(ThisHero().Of<ToldLevel>().value, level);
   if (former == 0 || former >= level) return;
   GuestPalyer_LevelUP(level);
   for (int reached = former + 1; reached <= level; ++reached) Call_UnlockMessage(0, reached);
-  Refresh_LocalPlayerLevel(level);
+  if (ReceivedQuestInfo) Refresh_LocalPlayerLevel(level); // or the first list of a scene does that
 }
 
 void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQuestId) {

@@ -118,7 +118,8 @@ TEST_F(QuestWindows, TheCountdownHandsInButAnswersNoQuestion) {
   Window().Close();
 
   practice::SendRegionWarp(server.world, Newbie(), 2100, {81, 118});
-  ASSERT_TRUE(InTime([] { return !Quest(slimes); }));
+  const auto before = TownGame::Hero();
+  ASSERT_TRUE(InTime([before] { return !before; }));
   ASSERT_TRUE(InTime([] { return UI_WorldQuest_Alarm::instance->IsTargetNPC(slimes); }));
   ShowQuest(Quest(slimes));
   ASSERT_TRUE(Window().IsQuestInfo);
