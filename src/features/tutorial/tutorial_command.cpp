@@ -68,12 +68,10 @@ bool ClickFirstItem(Ref<Component> list) {
   return slot != nullptr;
 }
 
-// True once a window has gone: its popups go before it.
 bool CloseTop() {
-  if (!CanGoBack()) return false;
-  const bool isPopup = IsPopupOpen();
-  GoBack();
-  return !isPopup;
+  const bool isOpen = CanGoBack();
+  if (isOpen) GoBack();
+  return isOpen;
 }
 
 // False when there was nothing to do it with.
