@@ -15,6 +15,7 @@
 #include "net/refused_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/wire/protocol_ids.h"
+#include "protocol/wire/world_messages.h"
 #include "tables/local_text.h"
 
 namespace {
@@ -77,10 +78,10 @@ void Fail(const Request& request, AskFailure failure) {
 }
 
 Answers UsualAnswers(WorldMap_CM_Protocol request) {
-  std::string name = NameOf(request);
-  if (const auto side = name.find("CM_"); side != name.npos) name[side] = 'S';
-  if (const auto answer = ValueOf<WorldMap_SM_Protocol>(name)) return {*answer};
-  return {WorldMap_SM_Protocol{static_cast<std::uint32_t>(request) + 1}};
+  const auto& answers = WorldMessages().answers;
+  if (const auto answer = answers.find(request); answer != answers.end()) return {answer->second};
+  LogError("No message is known that answers {}: who asks has to name it", NameOf(request));
+  return {};
 }
 
 } // namespace

@@ -13,11 +13,13 @@
 // until the server has answered or refused it, or the connection is lost; whichever window asked, and whether
 // it is open, closed or opened anew.
 //
-//   AskOnce(request);                           // in a window that waits for the data to change
-//   const auto* asked = Asked<Request_Buy>();   // in the answer's handler: what was bought
-//   AskOnce(request, {.owner = *this,           // in a window that goes on with the answer
+//   AskOnce(request, {.owner = *this,
 //                     .answered = [this](const Receive_Rivals& answer) { Show(answer.rivals); },
 //                     .otherwise = [this] { ReadAnew(); }});
+//   AskOnce(request, DataTells());              // in a window that only waits for the data to change
+//   const auto* asked = Asked<Request_Buy>();   // in the answer's handler: what was bought
+//
+// Who asks has to say what follows an answer, and what follows a refusal or a loss: nothing else compiles.
 
 struct AskFailure {
   bool isLost = false; // on the way there or back: the server may have done it all the same
@@ -28,10 +30,8 @@ struct AskFailure {
 template <class Told>
 class AskFollowUp {
  public:
-  AskFollowUp() = default;
   template <class Function>
-    requires(!std::derived_from<Function, AskFollowUp>)
-  AskFollowUp(Function function) {
+  requires(!std::derived_from<Function, AskFollowUp>) AskFollowUp(Function function) {
     if constexpr (std::same_as<Function, std::function<void()>>) {
       if (!function) return;
     }
@@ -63,16 +63,25 @@ class AskFollowUp {
 // handler has run, and never once it is gone. `std::nullopt` is for functions that hold on to nothing.
 struct AskHearer {
   std::optional<Ref<Component>> owner{};
-  AskFollowUp<const ReceivePacket&> answered{};
-  AskFollowUp<AskFailure> otherwise{}; // mostly reads the list anew
+  AskFollowUp<const ReceivePacket&> answered;
+  AskFollowUp<AskFailure> otherwise; // mostly reads the list anew
 };
 
-// False when nothing was sent: one is out, or there is no connection. The answer is named as the request is,
-// or has the next number; any other has to be named.
-bool AskOnce(std::shared_ptr<RequestPacket> request, AskHearer hearer = {},
+// An end after which there is nothing to do.
+constexpr auto Nothing = [] {};
+
+// For what is told by itself: the bag, the hero, his goods, quests and skills. The answer's handler changes
+// the data, and whoever shows it hears of that; after a loss the server tells all of it anew.
+inline AskHearer DataTells() {
+  return {std::nullopt, Nothing, Nothing};
+}
+
+// False when nothing was sent: one is out, or there is no connection. Answers have to be named where the
+// table of messages knows none.
+bool AskOnce(std::shared_ptr<RequestPacket> request, AskHearer hearer,
              std::vector<WorldMap_SM_Protocol> answers = {});
 template <std::derived_from<RequestPacket> Request>
-bool AskOnce(Request request, AskHearer hearer = {}, std::vector<WorldMap_SM_Protocol> answers = {}) {
+bool AskOnce(Request request, AskHearer hearer, std::vector<WorldMap_SM_Protocol> answers = {}) {
   return AskOnce(std::make_shared<Request>(std::move(request)), std::move(hearer), std::move(answers));
 }
 // For what only tells: who asks while a request of that id is out hears its answer too.

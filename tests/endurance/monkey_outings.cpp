@@ -340,7 +340,7 @@ void Monkey::AttackGuild() {
   Request_Guild_War_Battle_Start request(WorldMap_CM_Protocol::CM_GUILD_WAR_BATTLE_START);
   request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name =
       OneOf(practice::WarOf(guild)->EnemyOf(guild).fighters).player->nickname;
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void Monkey::Begin(const Outing& outing) {

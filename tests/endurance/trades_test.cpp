@@ -84,38 +84,38 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   void TakeApart() {
     Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
     request.listEquips = {Piece()};
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void StorePiece() {
     Request_Awarehouse_Equip_Keep request(CM_AWAREHOUSE_EQUIP_KEEP);
     request.nItemDBIdx = stored = Piece();
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void TakeOutPiece() {
     if (!StoredItems::instance->GetStorageItem(static_cast<std::int64_t>(stored))) return;
     Request_Awarehouse_Equip_Take request(CM_AWAREHOUSE_EQUIP_TAKE);
     request.nItemDBIdx = stored;
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void StoreGold() {
     Request_Awarehouse_Gold_Keep request(CM_AWAREHOUSE_GOLD_KEEP);
     request.nKeepGld = 700;
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void TakeOutGold() {
     Request_Awarehouse_Gold_Take request(CM_AWAREHOUSE_GOLD_TAKE);
     request.nTakeGold = 500;
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void SendCrystals() {
     Request_Post_Send_Msg request(CM_POST_SEND_MSG);
     request.send_msg = {OneOf(server.realm.people)->nickname, "For you", 10};
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void ClaimMail() {
     Request_Post_Receive request(CM_POST_RECEIVE);
     request.post_box_type = static_cast<std::uint8_t>(practice::PostBox::Rewards);
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void Enchant() {
     constexpr std::uint32_t scroll = 53001001;
@@ -123,43 +123,43 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
       practice::PostGoods(server.world, Player(), festival, {practice::Goods(scroll, 50)});
     Request_Inven_Equip_Enchant request(CM_INVEN_EQUIP_ENCHANT);
     request.info = {Piece(), {scroll}};
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void Feed() {
     Request_Inven_Equip_LevelUp request(CM_INVEN_EQUIP_LEVELUP);
     request.itemDBIndex = Piece();
     request.resourceItems = {Piece()};
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void Transcend() {
     Request_Inven_Item_Transcend request(CM_INVEN_ITEM_TRANSCEND);
     request.nType = static_cast<std::uint8_t>(1 + chance() % 2);
     request.nItemDBIndex = Piece();
     request.nMaterialItemDBIndex = Piece();
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void PutInGem() {
     Request_Inven_Equip_Jewel_Mount request(CM_INVEN_EQUIP_JEWEL_MOUNT);
     request.info = {Piece(), 1, OneOf(ServersBag().stacks).first};
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void TakeOutGem() {
     Request_Inven_Equip_Jewel_UnMount request(CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN);
     request.info = {Piece(), 1};
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void ChangeOptions() {
-    AskOnce(Request_Inven_Equip_Option_Change(CM_INVEN_EQUIP_OPTION_CHANGE, Piece(), {0, 1}));
+    AskOnce(Request_Inven_Equip_Option_Change(CM_INVEN_EQUIP_OPTION_CHANGE, Piece(), {0, 1}), DataTells());
   }
   void CombineStacks() {
     Request_Inven_Count_UpgradeItem_AutoCombine request(CM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE);
     request.info.item_id = OneOf(ServersBag().stacks).first;
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void OpenItemBox() {
     Request_ItemBox_Open request(CM_ITEMBOX_OPEN);
     request.itemID = OneOf(ServersBag().stacks).first;
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void Use() { UseItem(static_cast<std::int32_t>(OneOf(ServersBag().stacks).first)); }
   void BuyAtMarket() {
@@ -169,7 +169,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     if (!offer) return;
     Request_AuctionBuy request(CM_AUCTION_BUY);
     request.sinfo = {offer->id, 0};
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void OfferAtMarket() {
     const SharedItem piece = Held(Piece());
@@ -179,7 +179,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     request.sinfo.nItemQty = 1;
     request.sinfo.nUserSellPrice =
         static_cast<std::uint32_t>(std::max<std::int64_t>(practice::LeastPrice(piece->GetTableID()), 1));
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void TakeProceeds() {
     const practice::Offer* offer = Offer([this](const practice::Offer& other) {
@@ -188,7 +188,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     if (!offer) return;
     Request_AuctionSettleup request(CM_AUCTION_SETTLEUP);
     request.sinfo.nAuctionIdx = offer->id;
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   void ClaimMissions() {
     using enum QUEST_TAB;
@@ -206,13 +206,13 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   void OpenBoxes() {
     if (IsAsked(CM_INVEN_GACHA_BOX_OPEN)) return;
     Player().Leader().boxes = {101, 102};
-    AskOnce(Request_OpenGacha(false));
+    AskOnce(Request_OpenGacha(false), DataTells());
   }
   void Donate() {
     Request_Guild_Donation request(CM_GUILD_DONTATION);
     request.nDonationType = static_cast<std::uint32_t>(WealthType::Gold);
     request.nDonationQty = 1000;
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
 
   // One of its own kind of wealth for each letter tells how many have been paid.

@@ -39,7 +39,7 @@ class GuildWarGame : public StageGame {
     Request_Guild_War_Battle_Start request(CM_GUILD_WAR_BATTLE_START);
     request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name =
         practice::WarOf(guild)->EnemyOf(guild).fighters[0].player->nickname;
-    AskOnce(request, {std::nullopt, [this](const ::Start& reply) { start = reply; }});
+    AskOnce(request, {std::nullopt, [this](const ::Start& reply) { start = reply; }, Nothing});
     ASSERT_TRUE(PlayUntil([this] { return start.has_value(); }));
   }
 

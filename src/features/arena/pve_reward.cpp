@@ -34,8 +34,10 @@ void PacketResultHeroCombatReward(const Receive_Game_Reward_Combat& reward) {
 void ClaimCombatReward(PVE_REWARD_TYPE type, std::function<void()> taken) {
   Request_Game_Reward_Combat request(WorldMap_CM_Protocol::CM_GAME_REWARD_COMBAT);
   request.nRewardType = static_cast<std::uint8_t>(type);
-  AskOnce(request, {std::nullopt, [taken = std::move(taken)](const Receive_Game_Reward_Combat& reward) {
+  AskOnce(request, {std::nullopt,
+                    [taken = std::move(taken)](const Receive_Game_Reward_Combat& reward) {
                       PacketResultHeroCombatReward(reward);
                       if (taken) taken();
-                    }});
+                    },
+                    Nothing});
 }

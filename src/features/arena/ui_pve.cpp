@@ -188,10 +188,12 @@ void UI_PVE::GotoLobby() {
 void UI_PVE::OnClick_ChangeState_Challenge_tier() {
   Request_Rival_Info request(WorldMap_CM_Protocol::CM_RIVAL_INFO);
   request.nRivalType = static_cast<std::uint8_t>(PVE_CHALLENGE_TIER_UP);
-  AskOnce(request, {*this, [this](const Receive_Rival_Info& info) {
+  AskOnce(request, {*this,
+                    [this](const Receive_Rival_Info& info) {
                       SetUIState(PVE_CHALLENGE_TIER_UP);
                       SetRivalData(PVE_CHALLENGE_TIER_UP, info.listRival);
-                    }});
+                    },
+                    Nothing});
 }
 
 void UI_PVE::OpenBattleReady(const std::string& nick) {

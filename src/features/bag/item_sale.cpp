@@ -20,7 +20,7 @@ template <class Request>
 void SellWhole(WorldMap_CM_Protocol id, const ItemInfo& item) {
   Request request(id);
   request.item_list = {static_cast<std::uint64_t>(item.GetUniqueID())};
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 } // namespace
@@ -62,5 +62,5 @@ void AskToSell(const ItemInfo& item, std::int64_t count) {
   Request_Inven_Count_SellItem request(CM_INVEN_COUNT_SELLITEM);
   request.info.item_id = static_cast<std::uint32_t>(item.GetTableID());
   request.info.sell_value = static_cast<std::uint16_t>(count);
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }

@@ -121,11 +121,11 @@ void UI_PanelBuyInvenBag::Buy(int count) {
   if (IsStorage) {
     Request_Awarehouse_Slot_Buy request(CM_AWAREHOUSE_SLOT_BUY);
     request.nSlotQty = static_cast<std::uint16_t>(count);
-    AskOnce(request);
+    AskOnce(request, DataTells());
   } else {
     Request_Inven_Equip_BuySlot request(CM_INVEN_EQUIP_BUYSLOT);
     request.buySlot_qty = static_cast<std::uint16_t>(count);
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
   OnClick_Close();
 }

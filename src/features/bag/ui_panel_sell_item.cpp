@@ -222,7 +222,7 @@ void UI_PanelSellItem::OnClick_SellItem() {
       Text("IDS_System_Msg_SellPopup"), AnswerTo(*this, [ids] {
         Request_Inven_Equip_SellItem request(CM_INVEN_EQUIP_SELLITEM);
         request.item_list = ids;
-        AskOnce(request);
+        AskOnce(request, DataTells());
       }));
 }
 
@@ -230,5 +230,5 @@ void UI_PanelSellItem::OnClick_Disassemble() {
   Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
   request.listEquips = PickedIds();
   if (request.listEquips.empty()) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
-  AskToUseUp(BagWindow().listMultiSelectedItems, [request] { AskOnce(request); });
+  AskToUseUp(BagWindow().listMultiSelectedItems, [request] { AskOnce(request, DataTells()); });
 }

@@ -335,7 +335,7 @@ void UI_CollectionBook::OpenPopup(const TableDataJournalStat& before, const Tabl
 void UI_CollectionBook::MainGiftButtonClick() {
   Request_MonsterbookAcceptGroupReward request(CM_MONSTERBOOK_ACCEPT_GROUP_REWARD);
   request.m_nGroupID = static_cast<std::uint32_t>(Group());
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_CollectionBook::GroupRewardSuccess(std::uint32_t group) {

@@ -78,7 +78,7 @@ bool UI_CastleApplication::IsApplicationTime() const {
 void UI_CastleApplication::AskAbout(std::int32_t castle) {
   Request_CastleWarApplicationInfo request(CM_CASTLE_WAR_APPLICATION_INFO);
   request.castleId = static_cast<std::uint32_t>(castle);
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_CastleApplication::ShowRow(CastleAuctionItem& row, const CastleData& castle) {
@@ -148,7 +148,7 @@ void UI_CastleApplication::OnClickApplication() {
         if (std::cmp_less(GuildGold(), cost)) return TellPlayer("IDS_Bid_Goods_Empty");
         Request_CastleWarApplication request(CM_CASTLE_WAR_APPLICATION);
         request.castleId = static_cast<std::uint32_t>(castle);
-        AskOnce(request, {.owner = *this, .otherwise = ReadAnew});
+        AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = ReadAnew});
       }));
 }
 
@@ -160,7 +160,7 @@ void UI_CastleApplication::OnClickApplicationCancel() {
                [this, castle = currentCastle] {
                  Request_CastleWarApplicationCancel request(CM_CASTLE_WAR_APPLICATION_CANCEL);
                  request.castleId = static_cast<std::uint32_t>(castle);
-                 AskOnce(request, {.owner = *this, .otherwise = ReadAnew});
+                 AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = ReadAnew});
                }),
       {}, Text("IDS_NewOccupy_ApplicationMSG02"));
 }

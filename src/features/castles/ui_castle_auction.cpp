@@ -70,7 +70,7 @@ void UI_CastleAuction::ShowTime() {
 void UI_CastleAuction::AskAbout(std::int32_t castle) {
   Request_CastleAuctionInfo request;
   request.regionCode = static_cast<std::uint32_t>(castle);
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_CastleAuction::ShowRow(CastleAuctionItem& row, const CastleData& castle) {
@@ -150,7 +150,12 @@ void UI_CastleAuction::OnClickOpenBiddingPopup() {
     return TellPlayer("IDS_Occup_Notic07");
   Request_BeforeBid request;
   request.regionCode = static_cast<std::uint32_t>(currentCastle);
-  AskOnce(request);
+  AskOnce(request, ReadsAnew(currentCastle));
+}
+
+// A refusal shows that others have bid meanwhile.
+AskHearer UI_CastleAuction::ReadsAnew(std::int32_t castle) {
+  return {.owner = *this, .answered = Nothing, .otherwise = [this, castle] { AskAbout(castle); }};
 }
 
 CastleTender::Bounds UI_CastleAuction::BoundsOf(const CastleData& castle) const {
@@ -189,7 +194,7 @@ void UI_CastleAuction::OnClickTender(std::int32_t id, bool isMove, std::int64_t 
   Request_CastleAuctionBid request;
   request.castleID = static_cast<std::uint32_t>(id);
   request.addGold = static_cast<std::uint64_t>(gold);
-  if (AskOnce(request)) tender->Close();
+  if (AskOnce(request, ReadsAnew(id))) tender->Close();
 }
 
 void UI_CastleAuction::OnClickTenderCancel() {
@@ -199,7 +204,7 @@ void UI_CastleAuction::OnClickTenderCancel() {
                      [this, castle = currentCastle] {
                        Request_CastleAuctionGiveup request;
                        request.castleID = static_cast<std::uint32_t>(castle);
-                       AskOnce(request);
+                       AskOnce(request, ReadsAnew(castle));
                        AskAbout(castle);
                      }),
             "IDS_Party_Button_Label_Yes", "IDS_Party_Button_Label_No");

@@ -142,7 +142,7 @@ void UI_Castle_HuntingGround::OnClickReward() {
   Request_CastleReward request;
   request.regionCode = static_cast<std::uint32_t>(regionCode);
   request.rewardType = scoreReward;
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_Castle_HuntingGround::ReceiveReward(const Receive_CastleReward& reply) {

@@ -125,7 +125,8 @@ bool UI_Chatting::Shout(ChatMessage line) {
   Request_Inven_MegaPhone request(WorldMap_CM_Protocol::CM_INVEN_MEGAPHONE);
   request.megaphonetype = static_cast<std::uint8_t>(megaPhoneMode);
   request.wstrMsg = line.m_message;
-  if (!AskOnce(std::move(request), {*this, [this, line = std::move(line)] { Hear(line); }})) return false;
+  if (!AskOnce(std::move(request), {*this, [this, line = std::move(line)] { Hear(line); }, Nothing}))
+    return false;
   if (obj_Chat_detail) obj_Chat_detail->OnClickSelectMegaPhoneNone();
   return true;
 }

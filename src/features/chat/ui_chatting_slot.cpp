@@ -98,7 +98,7 @@ void OfferPlace(const ChatMessage& line) {
       SystemVariable(ticketVariable), Text("IDS_QuestInfo_Title_DirectMove"),
       [request] {
         CM::ResetNavController(); // or he would walk back to his quest
-        AskOnce(request, {},
+        AskOnce(request, DataTells(),
                 {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
       },
       {}, CostType::MATERIALITEM);

@@ -105,7 +105,7 @@ void UI_CostumeShop::Ask() {
 }
 
 void UI_CostumeShop::ReadAgain() {
-  AskOnce(CostumesAgain(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS)); // whatever the version
+  AskOnce(CostumesAgain(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS), DataTells()); // whatever the version
 }
 
 void UI_CostumeShop::Hear(const Receive_Shop_Costume_Infos& told) {

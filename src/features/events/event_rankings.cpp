@@ -238,5 +238,5 @@ void Frame::OnClickDayButton(int chosen) {
   if (day->start_time > UI_ServerTime::ServerNow()) return TellPlayer("IDS_ChRankingSystem_Later");
   Request_CNRank_List request(WorldMap_CM_Protocol::CM_EVENT_CNRANK_LIST_COMMON);
   request.nEventCNRankID = static_cast<std::uint32_t>(day->reference_id);
-  if (AskOnce(request)) date = chosen;
+  if (AskOnce(request, DataTells())) date = chosen;
 }

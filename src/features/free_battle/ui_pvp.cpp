@@ -184,7 +184,7 @@ void UI_Pvp::SetRewardData() {
 }
 
 void UI_Pvp::GiftButtonClick() {
-  AskOnce(Request_FreeBattle_Reward(CM_FREEBATTLE_REWARD));
+  AskOnce(Request_FreeBattle_Reward(CM_FREEBATTLE_REWARD), DataTells());
 }
 
 void UI_Pvp::TakeReward(const CSPACKET_FREEBATTLE_REWARD& claimed) {

@@ -39,7 +39,7 @@ FriendData& Known() {
 bool AskForRecommendations(bool others) {
   Request_RecommendFriendInfo request(CM_FRIEND_RECOMMEND_INFO);
   request.m_nRefresh = others;
-  return AskOnce(request);
+  return AskOnce(request, DataTells());
 }
 
 } // namespace
@@ -123,7 +123,7 @@ void UI_Friend::FriendFindButtonClick() {
   if (name == UserInfo::instance().Account().NickName) return TellPlayer("IDS_Friend_Message_10");
   Request_FriendFind request(CM_FRIEND_FIND);
   request.nickName = name;
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_Friend::FriendFindSuccess(FriendData::Players players) {

@@ -10,6 +10,7 @@
 #include "features/friends/ui_friend.h"
 #include "features/party/other_player.h"
 #include "net/ask_once.h"
+#include "net/send_request.h"
 #include "player/account/hero_class.h"
 #include "player/records/mail_records.h"
 #include "player/records_of.h"
@@ -49,7 +50,8 @@ template <class Request>
 void Ask(WorldMap_CM_Protocol id, const std::string& nickname) {
   Request request(id);
   request.nickName = nickname;
-  AskOnce(request);
+  AskOnce(request,
+          {.answered = Nothing, .otherwise = [] { SendRequest(Request_FriendInfo(CM_FRIEND_INFO)); }});
 }
 
 // Yes sends that request about that player, whoever stands in the row by then.

@@ -230,7 +230,7 @@ void UI_WorldMap_Inventory::Open(bool isFree) {
   if (BoxCount() + GameItem::instance->GetCurInvenItemAmount() >= GameItem::instance->GetMaxInvenSize())
     return Notify("IDS_MMO_ChatMsg_PlunderboxFull_Inventory");
   if (!isFree && !price->CanPay()) return Notify("IDS_BeadReward_Message_NoCashBoxError");
-  if (AskOnce(Request_OpenGacha(isFree))) ShowAll();
+  if (AskOnce(Request_OpenGacha(isFree), DataTells())) ShowAll();
 }
 
 void UI_WorldMap_Inventory::OpenGacha(OpenedBoxes boxes) {
@@ -285,6 +285,6 @@ void UI_WorldMap_Inventory::BuySlot() {
       Text(NOTICE), Text("IDS_BeadReward_Message_BuySlot"), prices->buy_cost, prices->buy_wealth,
       Text("IDS_System_Msg_BuyWelth"), AnswerTo(*this, [this, next] {
         if (Kept().inventorySize + 1 != next) return BuySlot(); // the next one has another price
-        AskOnce(Request_GachaInventorySlot_Open());
+        AskOnce(Request_GachaInventorySlot_Open(), DataTells());
       }));
 }

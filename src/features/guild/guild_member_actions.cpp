@@ -30,7 +30,7 @@ struct Request_GuildMember : Request_HeroOtherHeroInfo {
 void LookAtMember(const std::string& nickname) {
   Request_GuildMember request(CM_HERO_OTHER_HERO_INFO);
   request.nickName = nickname;
-  if (AskOnce(request)) TapReply::Await();
+  if (AskOnce(request, DataTells())) TapReply::Await();
 }
 
 // What was refused shows that the lists are out of date, and what got lost may have been done all the same.
@@ -45,7 +45,7 @@ template <class Request>
 void AskAbout(WorldMap_CM_Protocol id, std::int64_t user) {
   Request request(id);
   request.m_nUserIdx = static_cast<std::uint64_t>(user);
-  AskOnce(request, {.otherwise = ReadAnew});
+  AskOnce(request, {.answered = Nothing, .otherwise = ReadAnew});
 }
 
 void AskForApplicants() {
@@ -107,7 +107,7 @@ void Window::EventClickedRejectJoin(std::int64_t user) {
 void Window::EventClickedGuildDropOut() {
   if (GuildData::IsGuildLeader() && GuildData::GetMembers().size() > 1)
     return TellPlayer("IDS_Guild_LEADER_IS_NOT_ALONE");
-  const auto leave = [] { AskOnce(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST)); };
+  const auto leave = [] { AskOnce(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST), DataTells()); };
   CommonMethod::CreateEventOpenPopup_TwoBtn(Text("IDS_Guild_PopUpLeave"), leave);
 }
 
@@ -115,7 +115,7 @@ void Window::EventClickedCheckToEnterWar() {
   const auto me = GuildData::GetMyEntity();
   if (!me) return;
   if (me->isEntryWar == 0)
-    AskOnce(Request_Guild_War_Entry(CM_GUILD_WAR_ENTRY), {.otherwise = ReadAnew});
+    AskOnce(Request_Guild_War_Entry(CM_GUILD_WAR_ENTRY), {.answered = Nothing, .otherwise = ReadAnew});
   else
-    AskOnce(Request_Guild_War_Absence(CM_GUILD_WAR_ABSENCE), {.otherwise = ReadAnew});
+    AskOnce(Request_Guild_War_Absence(CM_GUILD_WAR_ABSENCE), {.answered = Nothing, .otherwise = ReadAnew});
 }

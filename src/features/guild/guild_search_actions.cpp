@@ -49,7 +49,8 @@ void Window::ReqGuildSearch(bool drag) {
                               .memMax = static_cast<std::uint32_t>(info.MaxMem),
                               .from = static_cast<std::uint32_t>(from)};
   AskOnce(request,
-          {*this, [this, info, from](const Receive_Guild_Search& answer) { TakeFound(info, from, answer); }});
+          {*this, [this, info, from](const Receive_Guild_Search& answer) { TakeFound(info, from, answer); },
+           Nothing});
 }
 
 void Window::EventClickedSearchButton() {
@@ -108,10 +109,12 @@ void Window::AskForBookmarks() {
 
 void Window::EventClickedBookmark() {
   const auto tells = [this](std::string_view text) -> AskHearer {
-    return {*this, [text] {
+    return {*this,
+            [text] {
               AskForBookmarks();
               TellPlayer(text);
-            }};
+            },
+            AskForBookmarks};
   };
   const std::int64_t guild = selected_guild_info->guildEntity.guildIdx;
   if (GuildData::IsEnjoyGuild(guild)) {
@@ -146,7 +149,7 @@ void Window::EventClickedApplyJoin() {
     SelectTab(ClickedPanel::MyGuild);
     TellPlayer("IDS_Guild_Msg_JoinAllowed");
   };
-  AskOnce(request, {*this, hear}, {SM_GUILD_MEMBER_REGIST_A, SM_GUILD_MEMBER_REGIST_M});
+  AskOnce(request, {*this, hear, Nothing}, {SM_GUILD_MEMBER_REGIST_A, SM_GUILD_MEMBER_REGIST_M});
 }
 
 // Unless the guild has taken the player in before he could withdraw.
@@ -156,5 +159,5 @@ void Window::EventClickedCancelApplingGuild(std::int64_t guild) {
     if (answer.m_nGuildIdx != 0) SendRequest(Request_Guild_Info(CM_GUILD_INFO));
   };
   AskAbout<Request_Guild_Member_Approval_Myinfo_Delete>(CM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE, guild,
-                                                        {std::nullopt, hear});
+                                                        {std::nullopt, hear, Nothing});
 }

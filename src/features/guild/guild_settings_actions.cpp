@@ -72,7 +72,7 @@ void Window::EventClickedCreateGuildButton() {
   const auto founded = [this] {
     if (isOpen) Open();
   };
-  AskOnce(request, {*this, founded});
+  AskOnce(request, {*this, founded, Nothing});
 }
 
 void Window::EventOpenSelectGuildIcon() {
@@ -106,5 +106,5 @@ void Window::EventClickedSaveGuildInfo() {
   Request_Guild_Info_Modify request(CM_GUILD_INFO_MODIFY);
   request.m_ModifyInfo = {static_cast<std::uint32_t>(settings.icon), settings.apply_state, settings.notice,
                           settings.notice};
-  AskOnce(request, {std::nullopt, [] { TellPlayer("IDS_Guild_Msg_GuildInfoSaved"); }});
+  AskOnce(request, {std::nullopt, [] { TellPlayer("IDS_Guild_Msg_GuildInfoSaved"); }, Nothing});
 }

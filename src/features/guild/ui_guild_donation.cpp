@@ -81,7 +81,7 @@ class UI_GuildDonation : public Component {
     Request_Guild_Donation request(WorldMap_CM_Protocol::CM_GUILD_DONTATION);
     request.nDonationType = static_cast<std::uint32_t>(gift->currency);
     request.nDonationQty = static_cast<std::uint64_t>(price->Asked().amount);
-    AskOnce(request, {*this, [this] { OnClickCloseButton(); }});
+    AskOnce(request, {*this, [this] { OnClickCloseButton(); }, Nothing});
   }
 
  private:

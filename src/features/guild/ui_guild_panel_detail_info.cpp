@@ -76,7 +76,7 @@ class UI_GuildPanelDetailInfo : public GuildView {
         RequestGuildHostileSet request(WorldMap_CM_Protocol::CM_GUILD_HOSTILE_SET);
         request.costType = costType;
         request.guildID = static_cast<std::uint64_t>(guild);
-        AskOnce(request);
+        AskOnce(request, DataTells());
       };
     };
     OpenTwoCostButton(Text("EgWar_IDS_Title_Name"), Text("EgWar_IDS_Start_Msg"),

@@ -82,36 +82,41 @@ void UI_GuildLobbyManager::InitGuildData() {
     if (GuildData::IsGuild()) InitGuildData();
   };
   Inquire(Request_Guild_Info(CM_GUILD_INFO),
-          {*this, [this, askAgain] {
+          {*this,
+           [this, askAgain] {
              if (GuildData::IsGuild()) return;
              Inquire(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO),
-                     {*this, askAgain});
-           }});
+                     {*this, askAgain, Nothing});
+           },
+           Nothing});
 }
 
 void UI_GuildLobbyManager::EventClickedGuildWarButton() {
   const auto go = [this] {
     if (IsInBattle()) {
-      AskOnce(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO), {*this, EnterWar});
+      AskOnce(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO),
+              {*this, EnterWar, Nothing});
     } else if (GuildData::GetWarCount() == 0) {
       ExplainWar();
     } else {
       ShowResult();
     }
   };
-  Inquire(Request_Guild_Info(CM_GUILD_INFO), {*this, go});
+  Inquire(Request_Guild_Info(CM_GUILD_INFO), {*this, go, Nothing});
 }
 
 void UI_GuildLobbyManager::ShowResult() {
   AskOnce(Request_Guild_War_Result(CM_GUILD_WAR_RESULT),
-          {*this, [this](const Receive_Guild_War_Result& result) {
+          {*this,
+           [this](const Receive_Guild_War_Result& result) {
              reward->Show(RES_GuildWarHistoryEntity(result.m_GuildWarResult));
              Open(GuildLobbyStatus::RewardPanelOpend);
-           }});
+           },
+           Nothing});
 }
 
 void UI_GuildLobbyManager::EventClickedGuildWarCancelButton() {
-  AskOnce(Request_Guild_War_Cancel(CM_GUILD_WAR_CANCEL));
+  AskOnce(Request_Guild_War_Cancel(CM_GUILD_WAR_CANCEL), DataTells());
 }
 
 void UI_GuildLobbyManager::PacketResultClickedGuildWarParicipationButton() {
@@ -139,7 +144,7 @@ void UI_GuildLobbyManager::EventClickedScrollItemCheckBox(const std::string& nic
 void UI_GuildLobbyManager::EventClickedParticipationButton() {
   Request_Guild_War_Participation request(CM_GUILD_WAR_PARTICIPATION);
   request.m_listUserIdx = GuildData::GetEnterWarMembers();
-  if (AskOnce(request)) backEntry.Close();
+  if (AskOnce(request, DataTells())) backEntry.Close();
 }
 
 void UI_GuildLobbyManager::Open(GuildLobbyStatus panel) {

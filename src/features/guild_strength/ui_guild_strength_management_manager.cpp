@@ -37,14 +37,16 @@ void OpenGuildStrength(GuildStrengthType type, std::int32_t unitId) {
   const auto open = [type, unitId, scene = ActiveScene()] {
     if (scene == ActiveScene()) Self::Open(type, unitId);
   };
-  AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, open});
+  AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, open, Nothing});
 }
 
 void ReadStrengthAnew() {
   SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // its gold
-  AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, [] {
+  AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt,
+                                                          [] {
                                                             if (Self::instance) Self::instance->Refresh();
-                                                          }});
+                                                          },
+                                                          Nothing});
 }
 
 void Self::Describe(Kind<Self>& kind) {
@@ -130,7 +132,7 @@ void Self::AskForTarget(std::int32_t unitId) {
   const bool isTarget = GuildData::GetTargetID(shownType) == unitId;
   request.m_GuildUnit = {static_cast<std::uint16_t>(shownType),
                          isTarget ? 0 : static_cast<std::uint32_t>(unitId)};
-  AskOnce(request, {.otherwise = ReadStrengthAnew});
+  AskOnce(request, {.answered = Nothing, .otherwise = ReadStrengthAnew});
 }
 
 void Self::OnClickReinforce() {

@@ -143,7 +143,8 @@ void UI_GuildWarManager::GoToLobby() {
 void UI_GuildWarManager::EventClickedMyGuildAllocatePanelOpenButton() {
   if (!UI_GuildWarPanelDefenceAllocate::MayBePlaced()) return OpenAllocation(true);
   AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO),
-          {*this, [this](const Receive_Guild_Tower_Info& towers) { MMOPacketResultGuildTowerInfo(towers); }});
+          {*this, [this](const Receive_Guild_Tower_Info& towers) { MMOPacketResultGuildTowerInfo(towers); },
+           Nothing});
 }
 
 void UI_GuildWarManager::MMOPacketResultGuildTowerInfo(const Receive_Guild_Tower_Info& reply) {
@@ -161,15 +162,17 @@ void UI_GuildWarManager::EventClickedInvansionButton() const {
   if (const std::string_view refusal = RefusalOf(target); !refusal.empty()) return TellPlayer(refusal);
   Request_Guild_War_Battle_Start request(CM_GUILD_WAR_BATTLE_START);
   request.m_wstrTargetNick = target.nick_name;
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 // What was said while the connection was lost is lost too.
 void UI_GuildWarManager::AskForWar() {
   AskOnce(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO),
-          {*this, [this](const Receive_Guild_War_Participation_Info& war) {
+          {*this,
+           [this](const Receive_Guild_War_Participation_Info& war) {
              const RES_GuildWarParticipationInfoDataContainer record(war);
              if (!IsAtWar(record.guildWarState)) return TellOfEnd();
              if (UI_GuildWarData::Initialize(record, !showsEnemyField)) ShowWar();
-           }});
+           },
+           Nothing});
 }

@@ -148,5 +148,5 @@ void Defence::OnClickSettingComplete() {
   AddPlaces(settings, Tower, Data::GetAllocatedTower());
   AddPlaces(settings, Soldier, Data::GetAllocatedSoldier());
   AddPlaces(settings, General, Data::GetAllocatedGeneral());
-  AskOnce(request, {std::nullopt, [] { TellPlayer("IDS_GuildWar_Msg_SaveSet"); }});
+  AskOnce(request, {std::nullopt, [] { TellPlayer("IDS_GuildWar_Msg_SaveSet"); }, Nothing});
 }

@@ -238,7 +238,7 @@ void UI_PanelStatusInfo::OnClick_ImproveStat() {
   const auto points = [this](std::size_t stat) { return static_cast<std::uint16_t>(plan[stat]); };
   Request_Hero_Stat_Set request(CM_HERO_STAT_SET);
   request.alloc_stat_point = {points(0), points(1), points(2), points(3)};
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_PanelStatusInfo::OnClick_ResetStat() {
@@ -256,7 +256,7 @@ void UI_PanelStatusInfo::Start_ResetStat() {
       TableManager::instance->tableStatusInfo.GetData(user.Character->ID, user.Character->Level);
   if (row && user.GetGoods(WealthType{row->reset_status_cost_type}) < row->reset_status_cost_value)
     return TellPlayer("IDS_System_Msg_BuyGem");
-  if (MayAskForStats()) AskOnce(Request_Hero_Stat_Reset(CM_HERO_STAT_RESET));
+  if (MayAskForStats()) AskOnce(Request_Hero_Stat_Reset(CM_HERO_STAT_RESET), DataTells());
 }
 
 void UI_PanelStatusInfo::OnClick_PopupDetail() {

@@ -60,13 +60,13 @@ DateTime EndOf(const CSPACKET_RESTOREBOX_ITEM_INFO& entry) {
 void AskToRestore(std::uint64_t piece) {
   Request_Inven_Equip_Restore request(CM_INVEN_EQUIP_RESTORE);
   request.nItemDBIndex = piece;
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void AskToDisassemble(std::uint64_t piece) {
   Request_Inven_Restore_Equip_Disassemble request(CM_INVEN_RESTORE_EQUIP_DISASSEMBLE);
   request.itemDBIndex = piece;
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void OnClickRestore(std::uint64_t piece) {
@@ -122,7 +122,7 @@ void CheckLostItems() {
 }
 
 void AskForLostItems() {
-  AskOnce(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST));
+  AskOnce(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST), DataTells());
 }
 
 void UI_RestoreListItem::Describe(Kind<UI_RestoreListItem>& kind) {

@@ -69,7 +69,7 @@ void UI_PopupRestoreExp::Ask(int type, bool canPay) {
   if (!canPay) return NotifyPlayer(Text("IDS_RestoreExp_Wanning_Msg"));
   Request_Hero_LostExp_Restore request(WorldMap_CM_Protocol::CM_HERO_LOSTEXP_RESTORE);
   request.restoreType = static_cast<std::uint8_t>(type);
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_PopupRestoreExp::OnClick_Free() {

@@ -184,7 +184,7 @@ void UI_UpgradeClass::UpdateButtonUI(const TableDataJobStep& step) {
 
 void UI_UpgradeClass::ButtonEvent_UpgradeClass() {
   LogMgr::LogWarning(LogEnum::Default, "Send Request Job Upgrade");
-  AskOnce(Request_JobUpgrade(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE));
+  AskOnce(Request_JobUpgrade(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE), DataTells());
 }
 
 void UI_UpgradeClass::UpdateAllUI() {

@@ -81,10 +81,11 @@ void UI_PopupItemInfo::EquipItem() {
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::EQUIP;
   const bool binds = CommandNumber(bindingCommand) == 1 && itemInfo->equip_item->belong == 0;
   if (!binds || TutorialManager::IsRunning()) {
-    AskOnce(ToWear(*itemInfo));
+    AskOnce(ToWear(*itemInfo), DataTells());
     return;
   }
-  AskPlayer(notice, Text("IDS_Itme_attribution_Desc02"), [request = ToWear(*itemInfo)] { AskOnce(request); });
+  AskPlayer(notice, Text("IDS_Itme_attribution_Desc02"),
+            [request = ToWear(*itemInfo)] { AskOnce(request, DataTells()); });
 }
 
 void UI_PopupItemInfo::TakeOffItem() {
@@ -93,7 +94,7 @@ void UI_PopupItemInfo::TakeOffItem() {
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::TAKEOFF;
   Request_EquipItem_UnEquip request(CM_EQUIPITEM_UNEQUIP);
   request.info = {.equip_set = SetOf(*itemInfo), .equip_type = static_cast<std::uint8_t>(partType)};
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_PopupItemInfo::ShowPage(CHAR_MANAGEMENT_TAB page) {
@@ -184,7 +185,7 @@ void UI_PopupItemInfo::OnClick_DisassembleItem() {
       [id = itemInfo->GetUniqueID()] {
         Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
         request.listEquips = {static_cast<std::uint64_t>(id)};
-        AskOnce(request);
+        AskOnce(request, DataTells());
       },
       "SysMsg_Yes", "SysMsg_No");
 }
@@ -204,7 +205,7 @@ void UI_PopupItemInfo::OnClick_ReleaseBelongOk() {
   if (IsInert()) return;
   Reuqest_Inven_Equip_Unbelong request(CM_INVEN_EQUIP_UNBELONG);
   request.itemidx = static_cast<std::uint64_t>(itemInfo->GetUniqueID());
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_PopupItemInfo::OnClickReleaseBelongClose() {

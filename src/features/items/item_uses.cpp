@@ -83,7 +83,7 @@ void WidenBag(std::int32_t tableId) {
 void OpenBox(std::int32_t tableId) {
   Request_ItemBox_Open request(CM_ITEMBOX_OPEN);
   request.itemID = static_cast<std::uint32_t>(tableId);
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UseQuestScroll(std::int32_t tableId) {
@@ -267,7 +267,7 @@ void UI_PopupEtcItemInfo::SendInvenCountUsePacket(std::int32_t tableID) {
     return CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Guild_Buff_Item_Use_Error"));
   Request_Inven_Count_Use request(CM_INVEN_COUNT_USE);
   request.info.item_id = static_cast<std::uint32_t>(tableID);
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 bool UI_PopupEtcItemInfo::UseItemException(std::int32_t statusID) {

@@ -40,7 +40,7 @@ void PutOnAll(const SharedItems& pieces, std::int32_t set) {
   std::ranges::transform(pieces, request.info.item_DB_index.begin(), [](const SharedItem& piece) {
     return static_cast<std::uint64_t>(piece->GetUniqueID());
   });
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void TellPowerRise() {

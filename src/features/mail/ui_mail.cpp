@@ -190,7 +190,7 @@ void UI_Mail::EventClickedDeleteButton(std::int64_t postIdx) {
 
 // What is refused may have run out while it was listed, and what is lost may have been carried out.
 AskHearer UI_Mail::ReadsAnew() {
-  return {.owner = *this, .otherwise = [this] {
+  return {.owner = *this, .answered = Nothing, .otherwise = [this] {
             if (Object().Active()) AskFor({curr_boxType, 0});
           }};
 }

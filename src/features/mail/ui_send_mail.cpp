@@ -106,11 +106,13 @@ void UI_SendMail::ClickedSendButton() {
   if (content.empty()) return TellPlayer("IDS_System_SendFail");
   Request_Post_Send_Msg request(WorldMap_CM_Protocol::CM_POST_SEND_MSG);
   request.send_msg = {nickname, content, static_cast<std::uint64_t>(std::min(sendGreenRubyCount, Held()))};
-  AskOnce(request, {*this, [this, sent = letter] {
+  AskOnce(request, {*this,
+                    [this, sent = letter] {
                       if (sent != letter) return;
                       EventCloseSendMail();
                       if (UI_Mail::instance) UI_Mail::instance->CloseReadMail();
-                    }});
+                    },
+                    Nothing});
 }
 
 void UI_SendMail::SetSendWealth(std::int64_t amount) {

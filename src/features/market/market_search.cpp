@@ -187,11 +187,11 @@ void UI_Market::SearchAgain() {
 }
 
 AskHearer UI_Market::ReadsAnew(bool closesItem) {
-  return {.otherwise = [closesItem] {
-    if (!instance) return;
-    if (closesItem) instance->itemPopup->ItemPopupClose();
-    instance->SearchAgain();
-  }};
+  return {.answered = Nothing, .otherwise = [closesItem] {
+            if (!instance) return;
+            if (closesItem) instance->itemPopup->ItemPopupClose();
+            instance->SearchAgain();
+          }};
 }
 
 void UI_Market::OpenItem(const MarketRecord& record) {

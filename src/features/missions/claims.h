@@ -8,5 +8,5 @@ void ClaimMission(std::int32_t id);
 void ReadMissionsIfLost(AskFailure failure);
 template <std::derived_from<RequestPacket> Request>
 bool Claim(Request request) {
-  return !IsClaiming() && AskOnce(std::move(request), {.otherwise = ReadMissionsIfLost});
+  return !IsClaiming() && AskOnce(std::move(request), {.answered = Nothing, .otherwise = ReadMissionsIfLost});
 }

@@ -40,7 +40,7 @@ void OtherPlayer::AskForFriendship() const {
   if (nickname.empty() || IsMe()) return;
   Request_FriendRequest request(CM_FRIEND_REQUEST);
   request.nickName = nickname;
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void OtherPlayer::Whisper() const {
@@ -55,7 +55,7 @@ void OtherPlayer::LookAt() const {
   Request_HeroOtherHeroInfo request(CM_HERO_OTHER_HERO_INFO);
   request.nickName = nickname;
   request.char_type = heroClass;
-  if (AskOnce(request)) TapReply::Await();
+  if (AskOnce(request, DataTells())) TapReply::Await();
 }
 
 void OtherPlayer::Block() const {

@@ -142,7 +142,7 @@ void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
   Request_Party_Moveto_Member request(WorldMapLobby::instance ? LOBBY_CM_PARTY_MOVETO_MEMBER
                                                               : FIELD_CM_PARTY_MOVETO_MEMBER);
   request.partyMemberKey = static_cast<std::uint64_t>(key);
-  AskOnce(std::move(request), {}, {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
+  AskOnce(std::move(request), DataTells(), {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
 }
 
 // Leaving. The panel changes when the server says so.

@@ -91,7 +91,7 @@ void UI_PartyList_Frame::OnClicked_Join() {
   if (isFull || NamesPlayer(partyInfo)) return;
   Request_Party_Board_Subscribe request(CM_PARTY_BOARD_SUBSCRIBE);
   request.boardID = partyInfo.boardID;
-  AskOnce(std::move(request));
+  AskOnce(std::move(request), DataTells());
 }
 
 // The board.
@@ -138,7 +138,7 @@ void UI_PartyList::Close() {
 
 void UI_PartyList::RequestList() {
   isWanted = true;
-  AskOnce(Request_Party_Board_List(CM_PARTY_BOARD_LIST));
+  AskOnce(Request_Party_Board_List(CM_PARTY_BOARD_LIST), DataTells());
 }
 
 void UI_PartyList::ShowEntries() {
@@ -182,6 +182,6 @@ void UI_PartyList::OnRequest_Delete() {
   if (!myBoardID) return;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       Text("IDS_Party_ListDelDesc"), Text("IDS_Party_ListDelTitle"), true,
-      [] { AskOnce(Request_Party_Board_Delete(CM_PARTY_BOARD_DELETE)); }, {},
+      [] { AskOnce(Request_Party_Board_Delete(CM_PARTY_BOARD_DELETE), DataTells()); }, {},
       Text("IDS_System_Button_Accept"), 0);
 }

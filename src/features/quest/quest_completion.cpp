@@ -123,7 +123,7 @@ void Guide::AutoUseScorll(std::int32_t done) {
   Request_NextScroll request(scene == E_SceneType::FIELD ? FIELD_CM_ITEM_USE : LOBBY_CM_ITEM_USE);
   request.itemID = static_cast<std::uint32_t>(scroll->GetTableID());
   request.Count = 1;
-  if (AskOnce(request)) SoundManager::Play(SoundDefine::FX::STAGE_START);
+  if (AskOnce(request, DataTells())) SoundManager::Play(SoundDefine::FX::STAGE_START);
 }
 
 void Guide::Reward_Quest(std::int32_t questID) {

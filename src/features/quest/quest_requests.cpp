@@ -123,7 +123,7 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
     UpdateNPC_Alarm(); // the window has let go of who stands by
     if (failure.isLost) Request_QuestInfo(false, false); // it may have been paid all the same
   };
-  if (!AskOnce(request, {.owner = *this, .otherwise = goOn})) return;
+  if (!AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = goOn})) return;
   beingHandedIn = questID;
   waitResponse_Server = true;
   if (const auto lesson = TutorialManager::Running(); lesson && questID == tutorial_questID)
@@ -132,13 +132,14 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
 
 void Guide::Request_QuestGradeRenewal(std::int32_t questID) {
   LogMgr::LogWarning(LogEnum::Default, "[QuestGradeRenewal] 요청 QuestID = {0}", questID);
-  if (HasQuestsHere()) AskOnce(Asking<Request_Quest_Grade_Change>(questID, CM_QUEST_GRADE_CHANGE));
+  if (HasQuestsHere())
+    AskOnce(Asking<Request_Quest_Grade_Change>(questID, CM_QUEST_GRADE_CHANGE), DataTells());
 }
 
 void Guide::Request_QuestScroll_GiveUp(std::int32_t questID) {
   if (!IsQuest_Scroll(questID)) return;
   LogMgr::LogWarning(LogEnum::Default, "[QuestScroll_GiveUp] 요청 QuestID = {0}", questID);
-  if (HasQuestsHere()) AskOnce(Asking<Request_Quest_GiveUp>(questID, CM_QUEST_GIVEUP));
+  if (HasQuestsHere()) AskOnce(Asking<Request_Quest_GiveUp>(questID, CM_QUEST_GIVEUP), DataTells());
 }
 
 void Guide::Request_Quest_DirectMove(std::int32_t questID) {
@@ -146,7 +147,7 @@ void Guide::Request_Quest_DirectMove(std::int32_t questID) {
   if (!HasQuestsHere() || GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY) return;
   const auto stay = [this] { ResetQuestWarpAfter_AutoStart(); };
   if (AskOnce(Asking<struct Request_Quest_DirectMove>(questID, CM_QUEST_DIRECTMOVE),
-              {.owner = *this, .otherwise = stay},
+              {.owner = *this, .answered = Nothing, .otherwise = stay},
               {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP}))
     SetQuestWarpAfter_AutoStart(true, questID);
 }

@@ -302,7 +302,8 @@ void Warp(const FindPathResult& found, std::int32_t questID) {
                         : found.dest_sub_type == E_FIELDSCENE_SUBTYPE::PVP ? arenaRegion
                                                                            : found.region_code;
   const auto stay = [] { Guide().ResetQuestWarpAfter_AutoStart(); };
-  if (AskOnce(request, {.owner = Guide(), .otherwise = stay}, {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP}))
+  if (AskOnce(request, {.owner = Guide(), .answered = Nothing, .otherwise = stay},
+              {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP}))
     Guide().SetQuestWarpAfter_AutoStart(true, questID); // or he would stand where he arrives
 }
 

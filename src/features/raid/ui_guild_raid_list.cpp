@@ -150,20 +150,20 @@ void UI_GuildRaid_Slot::BuyPopup() const {
 void UI_GuildRaid_Slot::EntryGuildRaid() const {
   Request_GuildRaid_Reserve request(CM_GUILD_RAID_RESERVE);
   request.guildRaidID = static_cast<std::uint32_t>(raid->reference_id);
-  AskOnce(std::move(request));
+  AskOnce(std::move(request), DataTells());
 }
 
 void UI_GuildRaid_Slot::SendUnlockPacket(std::int32_t id) {
   Request_GuildRaid_Unlock request(CM_GUILD_RAID_UNLOCK);
   request.guildRaidID = static_cast<std::uint32_t>(id);
-  AskOnce(std::move(request));
+  AskOnce(std::move(request), DataTells());
 }
 
 void UI_GuildRaid_Slot::SendOpenRaid(std::int32_t id, int costType) {
   Request_GuildRaid_Open request(CM_GUILD_RAID_OPEN);
   request.guildRaidID = static_cast<std::uint32_t>(id);
   request.costType = static_cast<std::uint8_t>(costType);
-  AskOnce(std::move(request));
+  AskOnce(std::move(request), DataTells());
 }
 
 void UI_GuildRaidList::Open() {

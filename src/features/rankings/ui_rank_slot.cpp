@@ -133,7 +133,7 @@ void AskForGuild(std::uint64_t id) {
   const auto show = [](const Receive_Guild_Opponent_Info& guild) {
     CommonMethod::CreateEventOpenGuildInfo(std::make_shared<RES_GuildInfoDataContainer>(guild));
   };
-  if (id != 0 && AskOnce(request, {std::nullopt, show})) TapReply::Await();
+  if (id != 0 && AskOnce(request, {std::nullopt, show, Nothing})) TapReply::Await();
 }
 
 } // namespace

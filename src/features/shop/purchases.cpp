@@ -210,12 +210,12 @@ bool Buy(const Goods& goods, int count) {
     return false;
   }
   if (goods->GetCostType() != StoreData::CostType::Cash)
-    return AskOnce(PurchaseRequest(goods, count), {.otherwise = WarnIfLost});
+    return AskOnce(PurchaseRequest(goods, count), {.answered = Nothing, .otherwise = WarnIfLost});
   const PaymentRequest payment(goods);
   if (payment.info.wstrProductID.empty()) return false;
   LogMgr::Log(LogEnum::IAP, "CM_SHOP_INAPP_RESERVE marketType : {}, productId : {}", payment.info.nAppStoreCd,
               payment.info.wstrProductID);
-  return AskOnce(payment);
+  return AskOnce(payment, DataTells());
 }
 
 void ClaimMissionReward(std::int32_t missionId) {
@@ -231,11 +231,11 @@ void ClaimMissionReward(std::int32_t missionId) {
                                 "Event_ClickedMissionReward RES_ShopPackageGoodsEntity is null");
     request.m_nPackageIdx = static_cast<std::uint64_t>(purchase->idx);
   }
-  AskOnce(request, {.otherwise = [] { OnceBack([] { ReadShop(); }); }});
+  AskOnce(request, {.answered = Nothing, .otherwise = [] { OnceBack([] { ReadShop(); }); }});
 }
 
 void ReadShop(std::function<void()> then) {
   Request_Shop_All_Infos request(CM_SHOP_ALLINFOS);
   request.nShopVersion = static_cast<std::uint32_t>(StoreData::version);
-  Inquire(request, {std::nullopt, std::move(then)});
+  Inquire(request, {std::nullopt, std::move(then), Nothing});
 }

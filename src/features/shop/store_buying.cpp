@@ -61,7 +61,7 @@ void UI_StoreManager::OfferLimitReset(const StoreData::StoreItem& goods) {
                [id = goods.id] {
                  Request_Shop_PPurChaseLimit_Init request(WorldMap_CM_Protocol::CM_SHOP_PPURCHASELIMIT_INIT);
                  request.shopID = static_cast<std::uint32_t>(id);
-                 AskOnce(request, {.otherwise = [] { OnceBack([] { ReadShop(); }); }});
+                 AskOnce(request, {.answered = Nothing, .otherwise = [] { OnceBack([] { ReadShop(); }); }});
                }),
       "IDS_System_Button_Reset");
 }
@@ -76,7 +76,7 @@ void UI_StoreManager::EventClickedBuyPopularItemButton(const StoreData::PopularI
     case 2:
       return EventClickedBuyItemButton(goods);
     case Popular::asksFirst:
-      if (!Refuses(*goods)) AskOnce(PreCheckRequest(goods));
+      if (!Refuses(*goods)) AskOnce(PreCheckRequest(goods), DataTells());
       return;
     case Popular::leadsToCategory:
     case Popular::leadsToRealMoney:
@@ -92,7 +92,7 @@ void UI_StoreManager::EventClickedBuyMissionItemButton() {
   if (!enable_buying || selected_mission_package == 0) return;
   if (ClaimLastReward(selected_mission_package)) return;
   const Goods goods = StoreData::FindMissionPackage(selected_mission_package);
-  if (goods && !Refuses(*goods)) AskOnce(PreCheckRequest(goods));
+  if (goods && !Refuses(*goods)) AskOnce(PreCheckRequest(goods), DataTells());
 }
 
 // A late answer doesn't take the place of what the player is asked meanwhile.

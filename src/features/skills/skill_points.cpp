@@ -117,7 +117,7 @@ void UI_SkillManagement::UpgradeSkillLevel() {
   request.type = rune ? 1 : 0;
   request.skill_id = static_cast<std::uint32_t>(selectSkill->ID);
   request.rune_id = rune ? static_cast<std::uint32_t>(rune->ID) : 0;
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_SkillManagement::OnClick_OpenBuyPoint() {

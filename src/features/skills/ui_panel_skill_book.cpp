@@ -122,14 +122,14 @@ void UI_PanelSkillBook::OnClick_EquipBook() {
   Request_Inven_SkillBook_EquipItem request(CM_INVEN_SKILLBOOK_EQUIPITEM);
   request.info = {static_cast<std::uint64_t>(listMultiSelectedItems.front()->GetUniqueID()),
                   static_cast<std::uint32_t>(skillId)};
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_PanelSkillBook::OnClick_UnEquipBook() {
   if (!equipBookInfo) return TellPlayer("IDS_SkillBook_Message_NoneEquip");
   Request_Inven_SkillBook_UnEquipItem request(CM_INVEN_SKILLBOOK_UNEQUIPITEM);
   request.info.skill_id = static_cast<std::uint32_t>(skillId);
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_PanelSkillBook::OnClick_OpenSell() {
@@ -148,5 +148,5 @@ void UI_PanelSkillBook::OnClick_Sell_SkillBook() {
   Request_Inven_SkillBook_SellItem request(CM_INVEN_SKILLBOOK_SELLITEM);
   for (const SharedItem& book : listMultiSelectedItems)
     request.item_list.push_back(static_cast<std::uint64_t>(book->GetUniqueID()));
-  AskToUseUp(listMultiSelectedItems, [request] { AskOnce(request); });
+  AskToUseUp(listMultiSelectedItems, [request] { AskOnce(request, DataTells()); });
 }

@@ -57,7 +57,7 @@ void UI_PopupResetPoint::OnClick_Confirm() {
   Request_Skill_Point_Init request(WorldMap_CM_Protocol::CM_SKILL_POINT_INIT);
   request.type = static_cast<std::uint8_t>(selectSlotType);
   request.skill_id = selectSlotType == Part ? static_cast<std::uint32_t>(selectSkill->ID) : 0;
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_ResetPointSlot::Describe(Kind<UI_ResetPointSlot>& kind) {

@@ -153,7 +153,7 @@ void UI_SkillSetting::SaveSkillSetting(const Pad& pad) {
   Request_Skill_Change request(CM_SKILL_CHANGE);
   std::ranges::copy(pad, request.m_nSelectSkill.begin());
   request.skillSetIndex = static_cast<std::uint8_t>(UserInfo::instance().selectedSkillSetIndex);
-  AskOnce(request, {}, {WorldMap_SM_Protocol::SM_SKILL_CHANGE_RESULT});
+  AskOnce(request, DataTells(), {WorldMap_SM_Protocol::SM_SKILL_CHANGE_RESULT});
 }
 
 void UI_SkillSetting::OnClickSkillSet(int index) {
@@ -163,5 +163,5 @@ void UI_SkillSetting::OnClickSkillSet(int index) {
   if (index == user.selectedSkillSetIndex) return;
   RequestSkillSetChange request(CM_SKILL_SET_CHANGE);
   request.skillSetIndex = static_cast<std::uint8_t>(index);
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }

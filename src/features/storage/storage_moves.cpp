@@ -100,7 +100,7 @@ void AskForPart(WorldMap_CM_Protocol id, std::int32_t tableId, std::int64_t coun
   Request request(id);
   request.nItemId = static_cast<std::uint32_t>(tableId);
   request.nItemQty = static_cast<std::uint16_t>(count);
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void Send(UI_Storage::COUNT_POPUP_TYPE type, std::int32_t id, std::int64_t count) {
@@ -111,11 +111,11 @@ void Send(UI_Storage::COUNT_POPUP_TYPE type, std::int32_t id, std::int64_t count
   } else if (type == GOLD_KEEP) {
     Request_Awarehouse_Gold_Keep request(CM_AWAREHOUSE_GOLD_KEEP);
     request.nKeepGld = static_cast<std::uint64_t>(count);
-    AskOnce(request);
+    AskOnce(request, DataTells());
   } else {
     Request_Awarehouse_Gold_Take request(CM_AWAREHOUSE_GOLD_TAKE);
     request.nTakeGold = static_cast<std::uint64_t>(count);
-    AskOnce(request);
+    AskOnce(request, DataTells());
   }
 }
 

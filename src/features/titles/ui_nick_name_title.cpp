@@ -64,7 +64,7 @@ void UI_NickNameTitle::Describe(Kind<UI_NickNameTitle>& kind) {
 
 void UI_NickNameTitle::Ask() {
   if (RefusedOffline("IDS_PrivateLobby_NoTitles")) return;
-  AskOnce(Request_TitlesToOpen(WorldMap_CM_Protocol::CM_TITLE_INFO));
+  AskOnce(Request_TitlesToOpen(WorldMap_CM_Protocol::CM_TITLE_INFO), DataTells());
 }
 
 void UI_NickNameTitle::Hear(const Receive_TitleInfo& told) {
@@ -165,7 +165,7 @@ void UI_NickNameTitle::UpdateNickNameTitleData() {
     return title && title->maxTime > 0 && !dicTimeTitle.contains(title->id);
   };
   if (std::ranges::any_of(Known().title_info->listTitles, lacksClock))
-    AskOnce(Request_TitleInfo(WorldMap_CM_Protocol::CM_TITLE_INFO));
+    AskOnce(Request_TitleInfo(WorldMap_CM_Protocol::CM_TITLE_INFO), DataTells());
 }
 
 void UI_NickNameTitle::SetEquip(int id) {

@@ -99,5 +99,5 @@ void UI_CombineItemInfo::OnClick_MakeSoulStone() {
     return TellPlayer("IDS_Status_Msg_NotEnoughCash");
   Request_Inven_Count_UpgradeItem_Combine request(WorldMap_CM_Protocol::CM_INVEN_COUNT_UPGRADEITEM_COMBINE);
   request.info = {static_cast<std::uint32_t>(lower), static_cast<std::uint16_t>(count)};
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }

@@ -154,7 +154,7 @@ bool UI_PanelChangeOption::Change() {
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION;
   const Request_Inven_Equip_Option_Change request(CM_INVEN_EQUIP_OPTION_CHANGE,
                                                   static_cast<std::uint64_t>(itemId), slots);
-  return AskOnce(request, {.owner = *this, .otherwise = [this] { StopAuto(); }}) ||
+  return AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = [this] { StopAuto(); }}) ||
          IsAsked(CM_INVEN_EQUIP_OPTION_CHANGE);
 }
 
@@ -177,6 +177,6 @@ void UI_PanelChangeOption::OnClick_AddOption() {
         Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION;
         Request_Inven_Equip_Option_Unlock request(CM_INVEN_EQUIP_OPTION_UNLOCK);
         request.info.item_DB_index = static_cast<std::uint64_t>(id);
-        AskOnce(request);
+        AskOnce(request, DataTells());
       }));
 }

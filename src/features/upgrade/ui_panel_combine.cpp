@@ -105,5 +105,5 @@ void UI_PanelCombine::OnClick_CombineItem() {
       request.info.supplementItemID = static_cast<std::uint32_t>(material->GetTableID());
     }
   }
-  AskToUseUp(Window::instance->listMultiSelectedItems, [request] { AskOnce(request); });
+  AskToUseUp(Window::instance->listMultiSelectedItems, [request] { AskOnce(request, DataTells()); });
 }

@@ -205,7 +205,7 @@ void UI_PanelEnchantItem::SendPacket() {
   }
   request.info.resource_item_id = sent;
   const auto stop = [this] { StopAutoEnchant(false); };
-  if (!AskOnce(request, {.owner = *this, .otherwise = stop})) return stop();
+  if (!AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = stop})) return stop();
   if (!isAutoEnchant || autoEnchantCount == 0) run = {};
   if (!isAutoEnchant) return;
   run.tries = ++autoEnchantCount;

@@ -199,7 +199,7 @@ void UI_PanelEquipGem::Mount(std::int64_t piece, int socket, std::int32_t gem) {
   Request_Inven_Equip_Jewel_Mount request(CM_INVEN_EQUIP_JEWEL_MOUNT);
   request.info = {static_cast<std::uint64_t>(piece), static_cast<std::uint8_t>(socket),
                   static_cast<std::uint32_t>(gem)};
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 void UI_PanelEquipGem::OnClick_RemoveGem() {
@@ -222,7 +222,7 @@ void UI_PanelEquipGem::AskToTakeOut(WorldMap_CM_Protocol id, std::string_view ti
   request.info = {static_cast<std::uint64_t>(ItemInfo->GetUniqueID()),
                   static_cast<std::uint8_t>(select_gem_slot)};
   const auto takeOut = AnswerTo(*this, [this, request] {
-    if (!IsBusy()) AskOnce(request);
+    if (!IsBusy()) AskOnce(request, DataTells());
   });
   if (price < 1) return CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(text), Text(title), takeOut);
   CommonMethod::CreateEventOpenPopupTwoButtonCost(Text(title), Text(text), price, currency, Text(deed),
@@ -247,7 +247,7 @@ void UI_PanelEquipGem::OnClick_AddGemSocket() {
       AnswerTo(*this,
                [this, request, cost] {
                  if (!cost.CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
-                 if (!IsBusy()) AskOnce(request);
+                 if (!IsBusy()) AskOnce(request, DataTells());
                }),
       {}, IsKwEdition() ? CostType::MATERIALITEM : CostType::WEALTH);
 }

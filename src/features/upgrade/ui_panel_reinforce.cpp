@@ -149,7 +149,7 @@ void UI_PanelReinforce::OnClick_StartReinforce() {
   request.itemDBIndex = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
   for (const SharedItem& material : materials)
     request.resourceItems.push_back(static_cast<std::uint64_t>(material->GetUniqueID()));
-  AskToUseUp(materials, [request] { AskOnce(request); });
+  AskToUseUp(materials, [request] { AskOnce(request, DataTells()); });
 }
 
 void UI_PanelReinforce::OnClick_GotoCombine() {

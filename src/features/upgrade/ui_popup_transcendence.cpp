@@ -179,7 +179,8 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
     Request_Inven_Item_Transcend_Enchant request(CM_INVEN_ITEM_TRANSCEND_ENCHANT);
     request.nItemDBIndex = id;
     request.nMaterialItemDBIndex = otherId;
-    return AskToUseUp({other}, [request] { AskOnce(request); }, onSuccess);
+    return AskToUseUp(
+        {other}, [request] { AskOnce(request, DataTells()); }, onSuccess);
   }
   Request_Inven_Item_Transcend request(CM_INVEN_ITEM_TRANSCEND);
   request.nType = static_cast<std::uint8_t>(currentType);
@@ -188,5 +189,6 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
   request.nUseProtectItem = Has(ItemKind::TRANSCENDENCE_PROTECT_SCROLL);
   request.nMaterialItemDBIndex = otherId;
   AskToUseUp(
-      {other}, [request] { AskOnce(request); }, request.nUseProtectItem ? onSuccess : "IDS_UseUp_Desc");
+      {other}, [request] { AskOnce(request, DataTells()); },
+      request.nUseProtectItem ? onSuccess : "IDS_UseUp_Desc");
 }

@@ -92,7 +92,7 @@ void UI_PopupUpgradeCostItem::OnClick_UpgradeItem() {
     return TellPlayer("IDS_Status_Msg_NotEnoughCash");
   Request_Inven_Count_UpgradeItem_Combine request(CM_INVEN_COUNT_UPGRADEITEM_COMBINE);
   request.info = {static_cast<std::uint32_t>(row->id), static_cast<std::uint16_t>(count)};
-  AskOnce(request, {.owner = *this, .answered = [this] { subInfo->ForgetAmount(); }});
+  AskOnce(request, {.owner = *this, .answered = [this] { subInfo->ForgetAmount(); }, .otherwise = Nothing});
 }
 
 void UI_PopupUpgradeCostItem::TellMade(std::int32_t id, std::int32_t amount) {
@@ -147,7 +147,8 @@ void UI_PopupUpgradeCostItem::OnClick_AutoUpgrade() {
   if (!itemInfo || itemInfo->item_kind != ItemKind::GEM || !EnableAutoUpgradeGemButton(true)) return;
   Request_Inven_Count_UpgradeItem_AutoCombine request(CM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE);
   request.info.item_id = static_cast<std::uint32_t>(FindMinGradeGemTableID());
-  const AskHearer hearer{.owner = *this, .answered = [made = best] { TellMade(made.id, made.amount); }};
+  const AskHearer hearer{
+      .owner = *this, .answered = [made = best] { TellMade(made.id, made.amount); }, .otherwise = Nothing};
   if (AskOnce(request, hearer, {WorldMap_SM_Protocol::SM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE}))
     pause = StartRoutine(BetweenFamilies());
 }

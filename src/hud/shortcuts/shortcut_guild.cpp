@@ -34,10 +34,12 @@ void UI_Shortcut_MMO::OnClickCastleAuction() {
 }
 
 void UI_Shortcut_MMO::OnClickGuildWarParticipation() {
-  Inquire(Request_Guild_Info(CM_GUILD_INFO), {std::nullopt, [] {
+  Inquire(Request_Guild_Info(CM_GUILD_INFO), {std::nullopt,
+                                              [] {
                                                 if (const auto lobby = UI_GuildLobbyManager::instance)
                                                   lobby->PacketResultClickedGuildWarParicipationButton();
-                                              }});
+                                              },
+                                              Nothing});
 }
 
 void UI_Shortcut_MMO::OnClickGuildDonation() {

@@ -6,8 +6,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 void AddRivalMessages(MessageTable& table) {
-  table.Add<Request_Rival_Info>({CM_RIVAL_INFO});
-  table.Add<Receive_Rival_Info>({SM_RIVAL_INFO});
-  table.Add<Request_Rival_Change>({CM_RIVAL_CHANGE});
-  table.Add<Receive_Rival_Change>({SM_RIVAL_CHANGE});
+  table.Add<Request_Rival_Info, Receive_Rival_Info>({{CM_RIVAL_INFO, SM_RIVAL_INFO}});
+  table.Add<Request_Rival_Change, Receive_Rival_Change>({{CM_RIVAL_CHANGE, SM_RIVAL_CHANGE}});
 }

@@ -6,12 +6,9 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 void AddStoryMessages(MessageTable& table) {
-  table.Add<Request_Basic_Info_Grow>({CM_BASIC_INFO_GROW});
-  table.Add<Receive_Basic_Info_Grow>({SM_BASIC_INFO_GROW});
-  table.Add<Request_Game_Theme_reward_Grow>({CM_GAME_THEME_REWARD_GROW});
-  table.Add<Receive_Game_Theme_reward_Grow>({SM_GAME_THEME_REWARD_GROW});
-  table.Add<Request_Game_Start_Grow>({CM_GAME_START_GROW});
-  table.Add<Receive_Game_Start_Grow>({SM_GAME_START_GROW});
-  table.Add<Request_Game_Finish_Grow>({CM_GAME_FINISH_GROW});
-  table.Add<Receive_Game_Finish_Grow>({SM_GAME_FINISH_GROW});
+  table.Add<Request_Basic_Info_Grow, Receive_Basic_Info_Grow>({{CM_BASIC_INFO_GROW, SM_BASIC_INFO_GROW}});
+  table.Add<Request_Game_Theme_reward_Grow, Receive_Game_Theme_reward_Grow>(
+      {{CM_GAME_THEME_REWARD_GROW, SM_GAME_THEME_REWARD_GROW}});
+  table.Add<Request_Game_Start_Grow, Receive_Game_Start_Grow>({{CM_GAME_START_GROW, SM_GAME_START_GROW}});
+  table.Add<Request_Game_Finish_Grow, Receive_Game_Finish_Grow>({{CM_GAME_FINISH_GROW, SM_GAME_FINISH_GROW}});
 }

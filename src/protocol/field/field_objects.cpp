@@ -23,11 +23,10 @@ void AddFieldObjectMessages(MessageTable& table) {
   table.Add<Receive_Object_Comeback>({FIELD_SM_SECTOR_OBJECT_COMBAK});
   table.Add<Receive_ObjectDie>({FIELD_SM_DIE});
   table.Add<Receive_GimmickCountChanged>({SM_GIMMICK_COUNT_CHANGED});
-  table.Add<Request_Use_Object_Ready>({FIELD_CM_USEOBJECT_READY});
-  table.Add<Receive_Use_Object_Ready>({FIELD_SM_USEOBJECT_READY});
-  table.Add<Request_Use_Object>({FIELD_CM_USEOBJECT});
-  table.Add<Receive_Use_Object>({FIELD_SM_USEOBJECT});
-  table.Add<Request_Use_Object_Cancel>({CM_USEOBJECT_CANCEL});
-  table.Add<Receive_Use_Object_Cancel>({SM_USEOBJECT_CANCEL});
+  table.Add<Request_Use_Object_Ready, Receive_Use_Object_Ready>(
+      {{FIELD_CM_USEOBJECT_READY, FIELD_SM_USEOBJECT_READY}});
+  table.Add<Request_Use_Object, Receive_Use_Object>({{FIELD_CM_USEOBJECT, FIELD_SM_USEOBJECT}});
+  table.Add<Request_Use_Object_Cancel, Receive_Use_Object_Cancel>(
+      {{CM_USEOBJECT_CANCEL, SM_USEOBJECT_CANCEL}});
   table.Add<Receive_Monster_Reward_Info>({SM_MONSTER_REWARD_INFO});
 }

@@ -16,17 +16,16 @@ std::uint64_t WallClockTicks() {
 }
 
 void AddMoveMessages(MessageTable& table) {
-  table.Add<Request_LobbyInfo>({LOBBY_CM_LOBBYINFO});
-  table.Add<Receive_LobbyInfo>({LOBBY_SM_INFO});
+  table.Add<Request_LobbyInfo, Receive_LobbyInfo>({{LOBBY_CM_LOBBYINFO, LOBBY_SM_INFO}});
   table.Add<Receive_Lobby_PlayerInfo>({LOBBY_SM_HERO_INFO});
   table.Add<Receive_Leave>({LOBBY_SM_HERO_MAPLEAVE});
   table.Add<Request_Move>(
       {LOBBY_CM_HERO_MAPMOVE, FIELD_CM_MOVE_START, FIELD_CM_UPDATE_POSITION, FIELD_CM_MOVE_END});
-  table.Add<Request_PositionUpdate>({FIELD_CM_ADJUST_POSITION});
+  table.Add<Request_PositionUpdate, Receive_PositionUpdate>(
+      {{FIELD_CM_ADJUST_POSITION, FIELD_SM_ADJUST_POSITION}});
   table.Add<Receive_Move>({LOBBY_SM_HERO_MAPMOVE, SM_HERO_WARP});
   table.Add<Receive_MoveStart>({FIELD_SM_MOVE_START});
   table.Add<Receive_UpdateMove>({FIELD_SM_UPDATE_POSITION});
   table.Add<Receive_MoveEnd>({FIELD_SM_MOVE_END});
-  table.Add<Receive_PositionUpdate>({FIELD_SM_ADJUST_POSITION});
   table.Add<Receive_MonsterMove>({FIELD_SM_MONMOVE});
 }

@@ -6,8 +6,7 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 void AddHostileGuildMessages(MessageTable& table) {
-  table.Add<RequestGuildHostileList>({CM_GUILD_HOSTILE_LIST});
-  table.Add<ReceiveGuildHostileList>({SM_GUILD_HOSTILE_LIST});
-  table.Add<RequestGuildHostileSet>({CM_GUILD_HOSTILE_SET});
-  table.Add<ReceiveGuildHostileSet>({SM_GUILD_HOSTILE_SET});
+  table.Add<RequestGuildHostileList, ReceiveGuildHostileList>(
+      {{CM_GUILD_HOSTILE_LIST, SM_GUILD_HOSTILE_LIST}});
+  table.Add<RequestGuildHostileSet, ReceiveGuildHostileSet>({{CM_GUILD_HOSTILE_SET, SM_GUILD_HOSTILE_SET}});
 }

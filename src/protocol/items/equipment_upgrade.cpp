@@ -6,36 +6,36 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 void AddEquipmentUpgradeMessages(MessageTable& table) {
-  table.Add<Request_Inven_Equip_Enchant>({CM_INVEN_EQUIP_ENCHANT});
-  table.Add<Receive_Inven_Equip_Enchant>({SM_INVEN_EQUIP_ENCHANT});
-  table.Add<Request_Inven_Equip_LevelUp>({CM_INVEN_EQUIP_LEVELUP});
-  table.Add<Receive_Inven_Equip_LevelUp>({SM_INVEN_EQUIP_LEVELUP});
-  table.Add<Request_Inven_Equip_Upgrade>({CM_INVEN_EQUIP_UPGRADE});
-  table.Add<Receive_Inven_Equip_Upgrade>({SM_INVEN_EQUIP_UPGRADE});
-  table.Add<Request_Inven_Equip_Option_Change>({CM_INVEN_EQUIP_OPTION_CHANGE});
-  table.Add<Receive_Inven_Equip_Option_Change>({SM_INVEN_EQUIP_OPTION_CHANGE});
-  table.Add<Request_Inven_Equip_Option_Unlock>({CM_INVEN_EQUIP_OPTION_UNLOCK});
-  table.Add<Receive_Inven_Equip_Option_Unlock>({SM_INVEN_EQUIP_OPTION_UNLOCK});
-  table.Add<Request_Inven_Equip_Jewel_Mount>({CM_INVEN_EQUIP_JEWEL_MOUNT});
-  table.Add<Receive_Inven_Equip_Jewel_Mount>({SM_INVEN_EQUIP_JEWEL_MOUNT});
-  table.Add<Request_Inven_Equip_Jewel_UnMount>(
-      {CM_INVEN_EQUIP_JEWEL_UNMOUNT, CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN});
-  table.Add<Receive_Inven_Equip_Jewel_UnMount>({SM_INVEN_EQUIP_JEWEL_UNMOUNT});
-  table.Add<Receive_Inven_Equip_Jewel_UnMount_ToInven>({SM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN});
-  table.Add<Request_Inven_Equip_Jewel_Unlock>({CM_INVEN_EQUIP_JEWEL_UNLOCK});
-  table.Add<Receive_Inven_Equip_Jewel_Unlock>({SM_INVEN_EQUIP_JEWEL_UNLOCK});
-  table.Add<Request_Inven_Item_Transcend>({CM_INVEN_ITEM_TRANSCEND});
-  table.Add<Receive_Inven_Item_Transcend>({SM_INVEN_ITEM_TRANSCEND});
-  table.Add<Request_Inven_Item_Transcend_Enchant>({CM_INVEN_ITEM_TRANSCEND_ENCHANT});
-  table.Add<Receive_Inven_Item_Transcend_Enchant>({SM_INVEN_ITEM_TRANSCEND_ENCHANT});
-  table.Add<Request_Inven_Equip_RestoreBox_List>({CM_INVEN_EQUIP_RESTOREBOX_LIST});
-  table.Add<Receive_Inven_Equip_RestoreBox_List>({SM_INVEN_EQUIP_RESTOREBOX_LIST});
-  table.Add<Request_Inven_Equip_Restore>({CM_INVEN_EQUIP_RESTORE});
-  table.Add<Receive_Inven_Equip_Restore>({SM_INVEN_EQUIP_RESTORE});
-  table.Add<Request_Inven_Restore_Equip_Disassemble>({CM_INVEN_RESTORE_EQUIP_DISASSEMBLE});
-  table.Add<Receive_Inven_Restore_Equip_Disassemble>({SM_INVEN_RESTORE_EQUIP_DISASSEMBLE});
-  table.Add<Request_Inven_Equip_Disassemble>({CM_INVEN_EQUIP_DISASSEMBLE});
-  table.Add<Receive_Inven_Equip_Disassemble>({SM_INVEN_EQUIP_DISASSEMBLE});
+  table.Add<Request_Inven_Equip_Enchant, Receive_Inven_Equip_Enchant>(
+      {{CM_INVEN_EQUIP_ENCHANT, SM_INVEN_EQUIP_ENCHANT}});
+  table.Add<Request_Inven_Equip_LevelUp, Receive_Inven_Equip_LevelUp>(
+      {{CM_INVEN_EQUIP_LEVELUP, SM_INVEN_EQUIP_LEVELUP}});
+  table.Add<Request_Inven_Equip_Upgrade, Receive_Inven_Equip_Upgrade>(
+      {{CM_INVEN_EQUIP_UPGRADE, SM_INVEN_EQUIP_UPGRADE}});
+  table.Add<Request_Inven_Equip_Option_Change, Receive_Inven_Equip_Option_Change>(
+      {{CM_INVEN_EQUIP_OPTION_CHANGE, SM_INVEN_EQUIP_OPTION_CHANGE}});
+  table.Add<Request_Inven_Equip_Option_Unlock, Receive_Inven_Equip_Option_Unlock>(
+      {{CM_INVEN_EQUIP_OPTION_UNLOCK, SM_INVEN_EQUIP_OPTION_UNLOCK}});
+  table.Add<Request_Inven_Equip_Jewel_Mount, Receive_Inven_Equip_Jewel_Mount>(
+      {{CM_INVEN_EQUIP_JEWEL_MOUNT, SM_INVEN_EQUIP_JEWEL_MOUNT}});
+  table.Add<Request_Inven_Equip_Jewel_UnMount, Receive_Inven_Equip_Jewel_UnMount>(
+      {{CM_INVEN_EQUIP_JEWEL_UNMOUNT, SM_INVEN_EQUIP_JEWEL_UNMOUNT}});
+  table.Add<Request_Inven_Equip_Jewel_UnMount, Receive_Inven_Equip_Jewel_UnMount_ToInven>(
+      {{CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN, SM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN}});
+  table.Add<Request_Inven_Equip_Jewel_Unlock, Receive_Inven_Equip_Jewel_Unlock>(
+      {{CM_INVEN_EQUIP_JEWEL_UNLOCK, SM_INVEN_EQUIP_JEWEL_UNLOCK}});
+  table.Add<Request_Inven_Item_Transcend, Receive_Inven_Item_Transcend>(
+      {{CM_INVEN_ITEM_TRANSCEND, SM_INVEN_ITEM_TRANSCEND}});
+  table.Add<Request_Inven_Item_Transcend_Enchant, Receive_Inven_Item_Transcend_Enchant>(
+      {{CM_INVEN_ITEM_TRANSCEND_ENCHANT, SM_INVEN_ITEM_TRANSCEND_ENCHANT}});
+  table.Add<Request_Inven_Equip_RestoreBox_List, Receive_Inven_Equip_RestoreBox_List>(
+      {{CM_INVEN_EQUIP_RESTOREBOX_LIST, SM_INVEN_EQUIP_RESTOREBOX_LIST}});
+  table.Add<Request_Inven_Equip_Restore, Receive_Inven_Equip_Restore>(
+      {{CM_INVEN_EQUIP_RESTORE, SM_INVEN_EQUIP_RESTORE}});
+  table.Add<Request_Inven_Restore_Equip_Disassemble, Receive_Inven_Restore_Equip_Disassemble>(
+      {{CM_INVEN_RESTORE_EQUIP_DISASSEMBLE, SM_INVEN_RESTORE_EQUIP_DISASSEMBLE}});
+  table.Add<Request_Inven_Equip_Disassemble, Receive_Inven_Equip_Disassemble>(
+      {{CM_INVEN_EQUIP_DISASSEMBLE, SM_INVEN_EQUIP_DISASSEMBLE}});
 }
 
 Request_Inven_Equip_Option_Change::Request_Inven_Equip_Option_Change(WorldMap_CM_Protocol id,

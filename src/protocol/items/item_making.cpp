@@ -6,8 +6,7 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 void AddItemMakingMessages(MessageTable& table) {
-  table.Add<Request_MakeItemLimitInfo>({CM_MAKE_ITEM_LIMIT_INFO});
-  table.Add<Receive_MakeItemLimitInfo>({SM_MAKE_ITEM_LIMIT_INFO});
-  table.Add<Request_MakeItem>({CM_MAKE_ITEM});
-  table.Add<Receive_MakeItem>({SM_MAKE_ITEM});
+  table.Add<Request_MakeItemLimitInfo, Receive_MakeItemLimitInfo>(
+      {{CM_MAKE_ITEM_LIMIT_INFO, SM_MAKE_ITEM_LIMIT_INFO}});
+  table.Add<Request_MakeItem, Receive_MakeItem>({{CM_MAKE_ITEM, SM_MAKE_ITEM}});
 }

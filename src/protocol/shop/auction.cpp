@@ -6,22 +6,18 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 void AddAuctionMessages(MessageTable& table) {
-  table.Add<Request_AuctionRegister>({CM_AUCTION_REGISTER});
-  table.Add<Receive_AuctionRegister>({SM_AUCTION_REGISTER});
-  table.Add<Request_AuctionReRegister>({CM_AUCTION_REREGISTER});
-  table.Add<Receive_AuctionReRegister>({SM_AUCTION_REREGISTER});
-  table.Add<Request_AuctionUnRegister>({CM_AUCTION_UNREGISTER});
-  table.Add<Receive_AuctionUnRegister>({SM_AUCTION_UNREGISTER});
-  table.Add<Request_AuctionSettleup>({CM_AUCTION_SETTLEUP});
-  table.Add<Receive_AuctionSettleup>({SM_AUCTION_SETTLEUP});
-  table.Add<Request_AuctionSearch>({CM_AUCTION_SEARCH});
-  table.Add<Receive_AuctionSearch>({SM_AUCTION_SEARCH});
-  table.Add<Request_AuctionSearchByNick>({CM_AUCTION_SEARCH_BYNICK});
-  table.Add<Receive_AuctionSearchByNick>({SM_AUCTION_SEARCH_BYNICK});
-  table.Add<Request_AuctionSearchMineSell>({CM_AUCTION_SEARCH_MINE_SELL});
-  table.Add<Receive_AuctionSearchMineSell>({SM_AUCTION_SEARCH_MINE_SELL});
-  table.Add<Request_AuctionSearchMineSold>({CM_AUCTION_SEARCH_MINE_SOLD});
-  table.Add<Receive_AuctionSearchMineSold>({SM_AUCTION_SEARCH_MINE_SOLD});
-  table.Add<Request_AuctionBuy>({CM_AUCTION_BUY});
-  table.Add<Receive_AuctionBuy>({SM_AUCTION_BUY});
+  table.Add<Request_AuctionRegister, Receive_AuctionRegister>({{CM_AUCTION_REGISTER, SM_AUCTION_REGISTER}});
+  table.Add<Request_AuctionReRegister, Receive_AuctionReRegister>(
+      {{CM_AUCTION_REREGISTER, SM_AUCTION_REREGISTER}});
+  table.Add<Request_AuctionUnRegister, Receive_AuctionUnRegister>(
+      {{CM_AUCTION_UNREGISTER, SM_AUCTION_UNREGISTER}});
+  table.Add<Request_AuctionSettleup, Receive_AuctionSettleup>({{CM_AUCTION_SETTLEUP, SM_AUCTION_SETTLEUP}});
+  table.Add<Request_AuctionSearch, Receive_AuctionSearch>({{CM_AUCTION_SEARCH, SM_AUCTION_SEARCH}});
+  table.Add<Request_AuctionSearchByNick, Receive_AuctionSearchByNick>(
+      {{CM_AUCTION_SEARCH_BYNICK, SM_AUCTION_SEARCH_BYNICK}});
+  table.Add<Request_AuctionSearchMineSell, Receive_AuctionSearchMineSell>(
+      {{CM_AUCTION_SEARCH_MINE_SELL, SM_AUCTION_SEARCH_MINE_SELL}});
+  table.Add<Request_AuctionSearchMineSold, Receive_AuctionSearchMineSold>(
+      {{CM_AUCTION_SEARCH_MINE_SOLD, SM_AUCTION_SEARCH_MINE_SOLD}});
+  table.Add<Request_AuctionBuy, Receive_AuctionBuy>({{CM_AUCTION_BUY, SM_AUCTION_BUY}});
 }

@@ -6,10 +6,9 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 void AddShopCatalogueMessages(MessageTable& table) {
-  table.Add<Request_Shop_All_Infos>({CM_SHOP_ALLINFOS});
-  table.Add<Receive_Shop_All_Infos>({SM_SHOP_ALLINFOS});
-  table.Add<Request_Shop_Costume_Infos>({CM_SHOP_COSTUME_INFOS});
-  table.Add<Receive_Shop_Costume_Infos>({SM_SHOP_COSTUME_INFOS});
+  table.Add<Request_Shop_All_Infos, Receive_Shop_All_Infos>({{CM_SHOP_ALLINFOS, SM_SHOP_ALLINFOS}});
+  table.Add<Request_Shop_Costume_Infos, Receive_Shop_Costume_Infos>(
+      {{CM_SHOP_COSTUME_INFOS, SM_SHOP_COSTUME_INFOS}});
 }
 
 void CSPACKET_SHOP_TBL_SHOP::Layout(Codec& io) {

@@ -8,6 +8,8 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "protocol/wire/codec.h"
@@ -75,10 +77,25 @@ struct MessageTableOf {
   template <class Base>
   using Classes = std::map<std::uint32_t, std::function<std::shared_ptr<Base>()>>;
 
+  using RequestId = decltype(Request::protocol);
+  using ReplyId = decltype(Reply::protocol);
+
   Classes<Request> requests;
   Classes<Reply> replies;
+  std::map<RequestId, ReplyId> answers;
 
+  // Each request with what answers it.
+  template <class Question, class Answer>
+  void Add(std::initializer_list<std::pair<RequestId, ReplyId>> pairs) {
+    for (const auto& [question, answer] : pairs) {
+      Add<Question>({question});
+      Add<Answer>({answer});
+      answers.emplace(question, answer);
+    }
+  }
+  // What the server tells unasked, and what it answers with something else or not at all.
   template <class Message, class Id>
+  requires std::is_enum_v<Id>
   void Add(std::initializer_list<Id> ids) {
     for (const Id id : ids) {
       const auto number = static_cast<std::uint32_t>(id);

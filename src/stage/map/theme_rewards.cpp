@@ -80,7 +80,8 @@ void scStageUIMgr::OnClickThemeReward() {
   Request_Game_Theme_reward_Grow request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_GROW);
   request.nThemeID = static_cast<std::uint32_t>(themeID);
   AskOnce(request,
-          {*this, [this](const Receive_Game_Theme_reward_Grow& reward) { PacketResultThemeReward(reward); }});
+          {*this, [this](const Receive_Game_Theme_reward_Grow& reward) { PacketResultThemeReward(reward); },
+           Nothing});
 }
 
 void scStageUIMgr::PacketResultThemeReward(const Receive_Game_Theme_reward_Grow& result_) {

@@ -94,7 +94,7 @@ const std::map<SingleDungeonType, ContentLobby> lobbies{
 void AskAbout(SingleDungeonType content, std::function<void()> then) {
   const auto lobby = lobbies.find(content);
   if (lobby == lobbies.end()) return;
-  lobby->second.ask({std::nullopt, std::move(then)});
+  lobby->second.ask({std::nullopt, std::move(then), Nothing});
 }
 
 // Messages come through both, so they are there.

@@ -21,5 +21,5 @@ bool StartIsAwaited() {
 
 void RequestStart(std::shared_ptr<RequestPacket> request) {
   awaited = NewObject("AwaitedStart");
-  if (!AskOnce(std::move(request), {.otherwise = Forget})) Forget();
+  if (!AskOnce(std::move(request), {.answered = Nothing, .otherwise = Forget})) Forget();
 }

@@ -139,8 +139,9 @@ void UI_SealedMemoryManager::ClaimThemeReward() {
   if (selected->clear_count < selected->clear_max_count) return TellPlayer("IDS_Check_ClearCondition");
   Request_Game_Theme_reward_Memory request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_MEMORY);
   request.nThemeID = static_cast<std::uint32_t>(selected->theme_id);
-  AskOnce(request,
-          {*this, [this](const Receive_Game_Theme_reward_Memory& reward) { TakeThemeReward(reward); }});
+  AskOnce(
+      request,
+      {*this, [this](const Receive_Game_Theme_reward_Memory& reward) { TakeThemeReward(reward); }, Nothing});
 }
 
 void UI_SealedMemoryManager::TakeThemeReward(const Receive_Game_Theme_reward_Memory& reward) {

@@ -90,7 +90,7 @@ void Lobby::OnClickGuildStrengthManagement() {
   if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_IsNotJoin");
   if (RefusedOffline("IDS_PrivateLobby_NoGuildStrength")) return;
   AskOnce(Request_Guild_Tower_Info(WorldMap_CM_Protocol::CM_GUILD_TOWER_INFO),
-          {*this, [this] { MMOResultOnClickGuildStrengthManagement(); }});
+          {*this, [this] { MMOResultOnClickGuildStrengthManagement(); }, Nothing});
 }
 
 void Lobby::ResultOnClickGuildStrengthManagement() {

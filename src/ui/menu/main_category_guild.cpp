@@ -48,7 +48,8 @@ void UI_MainCategory::WarpToGuildLobby() {
   Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = guildLobbyRegion;
   const auto stay = [this] { CloseEvent(); };
-  if (!AskOnce(request, {.owner = *this, .otherwise = stay}, {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP}))
+  if (!AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = stay},
+               {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP}))
     stay();
 }
 
@@ -57,7 +58,7 @@ void UI_MainCategory::OnGuildManager_MyGuild() {
 }
 
 void UI_MainCategory::SetGuildData() {
-  const AskHearer opens{instance, [] { UI_GuildManager::instance->Open(); }};
+  const AskHearer opens{instance, [] { UI_GuildManager::instance->Open(); }, Nothing};
   if (GuildData::IsGuild())
     Inquire(Request_Guild_Info(CM_GUILD_INFO), opens);
   else

@@ -24,7 +24,7 @@ constexpr int nameLengthCommand = 15;
 // A change costs a ticket.
 template <class Request>
 void AskIfItFits(Request request) {
-  Encode(request) ? void(AskOnce(std::move(request))) : TellPlayer("IDS_Change_Name_TooLong");
+  Encode(request) ? void(AskOnce(std::move(request), DataTells())) : TellPlayer("IDS_Change_Name_TooLong");
 }
 
 } // namespace

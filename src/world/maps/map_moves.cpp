@@ -95,7 +95,8 @@ void WorldMapWindow::SendPacket_GoCastle(std::int32_t castle) {
   const auto tellIfRefused = [castle](AskFailure failure) {
     if (!failure.isLost) FailCastleMove(castle);
   };
-  AskOnce(request, {.otherwise = tellIfRefused}, {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
+  AskOnce(request, {.answered = Nothing, .otherwise = tellIfRefused},
+          {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
 }
 
 void WorldMapWindow::FailCastleMove(std::int32_t castle) {

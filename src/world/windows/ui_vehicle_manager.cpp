@@ -47,7 +47,7 @@ template <class Request>
 void AskFor(WorldMap_CM_Protocol id, decltype(Request::vehicleIndex) vehicle) {
   Request request(id);
   request.vehicleIndex = vehicle;
-  AskOnce(request);
+  AskOnce(request, DataTells());
 }
 
 } // namespace

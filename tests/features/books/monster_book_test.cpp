@@ -100,7 +100,8 @@ TEST_F(MonsterBook, AnAnswerForAnotherPartChangesNothingShown) {
   for (const bool isClosed : {false, true}) {
     if (isClosed) UI_CollectionBook::instance->BackButtonClick();
     server.world.Misbehave({practice::Fault::Kind::missing, "SM_ERROR"});
-    ASSERT_TRUE(AskOnce(PageLevelUp(*TableManager::instance->tableDataJournalStat.GetData(101))));
+    ASSERT_TRUE(
+        AskOnce(PageLevelUp(*TableManager::instance->tableDataJournalStat.GetData(101)), DataTells()));
     Hear(risen);
     EXPECT_EQ(total(), before) << isClosed;
   }

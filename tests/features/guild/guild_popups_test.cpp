@@ -82,7 +82,8 @@ TEST_F(GuildPopups, KnowTheGuildsGoldWhateverBecomesOfADonation) {
     GoBack();
     Frame(2);
     EXPECT_FALSE(IsShown("Frame/DonationButton"));
-    EXPECT_TRUE(Within(60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_GUILD_DONTATION); }, 0.1));
+    EXPECT_TRUE(Within(
+        60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_GUILD_DONTATION); }, 0.1));
     EXPECT_TRUE(std::cmp_equal(UserInfo::instance().GetGuildGold(), Guest().player->guild.lock()->gold));
   }
 }
@@ -90,9 +91,11 @@ TEST_F(GuildPopups, KnowTheGuildsGoldWhateverBecomesOfADonation) {
 TEST_F(GuildPopups, ShowAGuildWithItsMembers) {
   Guest().player->guild.lock()->gold = 500;
   AskOnce(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO),
-          {std::nullopt, [](const Receive_Guild_Info& guild) {
+          {std::nullopt,
+           [](const Receive_Guild_Info& guild) {
              CommonMethod::CreateEventOpenGuildInfo(std::make_shared<RES_GuildInfoDataContainer>(guild));
-           }});
+           },
+           Nothing});
   const auto isOpen = [] { return IsShown("UI_PanelGuildInfo/Frame"); };
   ASSERT_TRUE(InTime(isOpen));
   EXPECT_EQ(TextAt("UI_PanelGuildInfo/Frame/LabelTitle"), "LV.1 Owls");

@@ -47,7 +47,8 @@ class GuildWarWindow : public TownGame {
       if (Data::Initialize(RES_GuildWarParticipationInfoDataContainer(war), true))
         CommonMethod::LoadLevel("GuildSetting", false);
     };
-    AskOnce(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO), {std::nullopt, enter});
+    AskOnce(Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO),
+            {std::nullopt, enter, Nothing});
     ASSERT_TRUE(InTime([] { return ActiveScene() == "GuildSetting" && IsShown("Status/Head"); }));
     Frame(5);
   }
@@ -73,7 +74,8 @@ TEST_F(GuildWarWindow, GoesThroughAllPhasesByTheServersClock) {
   Frame(3);
   EXPECT_FALSE(IsShown("CombatSituation"));
 
-  ASSERT_TRUE(Within(700, [] { return Data::GetGuildWarState() == GuildWarState::BATTLE; }, 0.2));
+  ASSERT_TRUE(Within(
+      700, [] { return Data::GetGuildWarState() == GuildWarState::BATTLE; }, 0.2));
   GoOn();
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton/Frame"); }));
   Wait(0.5);
@@ -116,7 +118,8 @@ TEST_F(GuildWarWindow, NobodyLeavesOnTheWayIntoADuel) {
 TEST_F(GuildWarWindow, TakesInWhoWasAwayWhenTheBattleBegan) {
   const practice::GuildWar& war = War();
   EntryManager::GoToLogin();
-  ASSERT_TRUE(Within(700, [&war] { return war.state == GuildWarState::BATTLE; }, 0.2));
+  ASSERT_TRUE(Within(
+      700, [&war] { return war.state == GuildWarState::BATTLE; }, 0.2));
   SignIn(Who::Veteran);
   TapWhenShown("ButtonTouch");
   TapWhenShown("Btn_Select");
