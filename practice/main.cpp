@@ -6,6 +6,7 @@
 
 #include "engine/base/game_time.h"
 #include "engine/base/replace_file.h"
+#include "engine/host/device.h"
 #include "engine/scene/assets.h"
 #include "practice/options.h"
 #include "practice/practice_server.h"
@@ -18,6 +19,12 @@ constexpr const char* usage = R"(A small server to play and test against: practi
   --fresh              begins anew, and sets aside what it has saved
   --forget             NAME forgets that account
 )";
+
+// At the address that it says when it starts.
+constexpr const char* requests = R"(While it runs it tells all who play of news, and misbehaves on request:
+  curl ADDRESS/tell/mail
+  curl 'ADDRESS/misbehave/world?how=late&answer=SM_ACCOUNT_CHARACTER_LIST&seconds=5'
+News: )";
 
 volatile std::sig_atomic_t isEnding = 0;
 
@@ -67,7 +74,7 @@ bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy
   if (isFresh && std::filesystem::exists(path))
     LogInformation("What it had saved is now {}", practice::SaveFile::SetAside(path, "old").string());
   if (!server.RememberIn(path, forgotten)) return false;
-  LogInformation("All that lasts is in {}", path.string());
+  LogInformation("Its file is {}", path.string());
   return true;
 }
 
@@ -85,7 +92,7 @@ int main(int count, char** words) {
   }
   bool isFresh = false;
   std::string forgotten;
-  SetAssetFolders({"assets"}); // for the tables
+  SetAssetFolders({ShippedFolder() / "assets"}); // for the tables
   std::optional<PassingCopy> copy; // outlives the server, which writes into it to its end
   practice::PracticeServer server(std::filesystem::path(words[0]).replace_filename("patch"));
   const auto apply = [&](const std::string& option) {
@@ -97,7 +104,7 @@ int main(int count, char** words) {
   };
   if (options.empty() || options[0].starts_with('-') ||
       !std::all_of(options.begin() + 1, options.end(), apply)) {
-    fmt::print(stderr, "{}{}", usage, practice::DescribeOptions());
+    fmt::print(stderr, "{}{}{}{}\n", usage, practice::DescribeOptions(), requests, practice::NewsNames());
     return 2;
   }
   const auto isOwnFile = [](const std::string& option) { return option.starts_with("--remember="); };
@@ -110,10 +117,8 @@ int main(int count, char** words) {
     LogError("{}: can't be written: {}", options[0], error.message());
     return 1;
   }
-  LogInformation("The practice server runs. It misbehaves on request: curl '{}'",
-                 server.web.Url("/misbehave/world?how=late&answer=SM_ACCOUNT_CHARACTER_LIST&seconds=5"));
-  LogInformation("It tells all who play of {}: curl '{}'", practice::NewsNames(),
-                 server.web.Url("/tell/mail"));
+  LogInformation("The practice server runs at {}", server.web.Url(""));
+  LogInformation("practice_server --help says how to let it send news, or misbehave");
   for (const int signal : {SIGTERM, SIGINT, SIGHUP}) EndOn(signal);
   for (double last = RealTime(); !isEnding;) {
     std::this_thread::sleep_for(std::chrono::milliseconds(5));

@@ -3,7 +3,7 @@
 packages=(
   clang-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libgles-dev libegl-dev libgles2 libegl1 libegl-mesa0 libgl1-mesa-dri
-  libglm-dev libbullet-dev librecast-dev libfreetype-dev fonts-noto-cjk fonts-noto-color-emoji
+  libglm-dev libbullet-dev librecast-dev libfontconfig-dev libfreetype-dev fonts-noto-cjk fonts-noto-color-emoji
   libcurl4-openssl-dev ca-certificates libasio-dev libssl-dev libsqlite3-dev zlib1g-dev libzip-dev
   libpugixml-dev nlohmann-json3-dev libpcre2-dev libfmt-dev libtsl-ordered-map-dev
   libgtest-dev libgmock-dev libbenchmark-dev
@@ -23,7 +23,7 @@ InstallPackages() {
     command -v sudo >/dev/null || { echo "Install them as root, then start again." >&2; exit 1; }
     root=(sudo)
   fi
-  if [[ -t 0 && -t 1 ]]; then
+  if [[ -t 0 ]]; then # the question goes to the terminal, wherever the output goes
     read -rp "Install them with apt-get? [Y/n] " answer
     [[ ${answer:-y} == [Yy]* ]] || exit 1
   fi

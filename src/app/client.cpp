@@ -17,12 +17,12 @@
 
 void Client::OpenFiles() {
   Store() = KeyValueStore(DataFolder() / "store.json");
-  SetAssetFolders({"assets"});
+  SetAssetFolders({ShippedFolder() / "assets"});
   LoadLayerTable();
 }
 
 Client::Client(const Options& options)
-    : window("Client", options.size.x, options.size.y),
+    : window("Varnhold", options.size.x, options.size.y),
       drawer(window.CanDraw() ? std::make_unique<FrameDrawer>() : nullptr) {
   // Off screen nobody looks, and drawing without a graphics card would take most of each frame.
   if (drawer && !window.IsOffScreen()) {
@@ -34,7 +34,7 @@ Client::Client(const Options& options)
   if (!window.IsOffScreen() || options.playsSteps) SetAskPerson(&DeskQuestion::Ask);
   // A client that doesn't patch takes what bundles would bring from where they are packed.
   if (!GameSetting::GetInstance().useAssetBundle || options.scene != SceneName::GAME_OPTION)
-    AddAssetFolder("bundles");
+    AddAssetFolder(ShippedFolder() / "bundles");
   LoadScene(options.scene);
 }
 

@@ -4,6 +4,8 @@
 
 #include "app/client.h"
 #include "app/developer/step_player.h"
+#include "app/run_log.h"
+#include "core/helpers/log_mgr.h"
 #include "core/settings/game_setting.h"
 #include "engine/base/error_watch.h"
 #include "engine/base/game_time.h"
@@ -20,7 +22,8 @@ constexpr const char* usage = R"(The client. Options:
                    pictures in build/pictures
   --steps -        plays the steps that a program writes on standard input, and answers each
   --size W H       of the window, in pixels
-  --developer      with developer shortcuts and overlays
+  --developer      with developer shortcuts and overlays, and all that the log says
+  --version        which one this is
 )";
 
 struct Options : Client::Options {
@@ -99,13 +102,23 @@ bool RunSteps(Client& client, const std::string& file) {
 
 int main(int count, char** words) {
   Options options;
+  if (count == 2 && words[1] == std::string_view("--version")) {
+    fmt::print("Varnhold {}\n", VERSION);
+    return 0;
+  }
   if (!Read({words + 1, words + count}, options)) {
     fmt::print(stderr, "{}", usage);
     return 2;
   }
+  const RunLog log(hasDeveloperTools);
+  LogMgr::SetGroup(LogEnum::AssetBundleManager); // what can't be patched keeps the game from starting
   Client::OpenFiles();
   // A person reads why; steps can't go on.
   if (!options.settings.empty() && !TakeSettings(options.settings) && options.playsSteps) return 1;
+  if (!FindAssetFile("Scenes/" + options.scene, ".scene")) {
+    LogError("There is no scene {}; the folder assets belongs beside the program", options.scene);
+    return 1;
+  }
   Client client(options);
   if (options.playsSteps) return RunSteps(client, options.steps) ? 0 : 1;
   Run(client);

@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "protocol/wire/protocol_ids.h"
+#include "protocol/wire/world_messages.h"
 
 namespace {
 
@@ -50,6 +51,14 @@ const PacketHandlers& PacketHandlers::OfAnyScene() {
 void PacketHandlers::Add(Ids ids, const Handler& handler) {
   for (const auto id : ids) {
     if (!handlers.emplace(id, handler).second) LogError("{} has a handler already", NameOf(id));
+  }
+}
+
+void PacketHandlers::CheckClass(Ids ids, bool (*isMessage)(const ReceivePacket&)) {
+  for (const auto id : ids) {
+    const auto message = WorldMessages().MakeReply(static_cast<std::uint32_t>(id));
+    if (message && !isMessage(*message))
+      LogError("{} comes as another class than its handler takes", NameOf(id));
   }
 }
 

@@ -18,10 +18,14 @@ class PacketHandlers {
   static const PacketHandlers& OfField();
   static const PacketHandlers& OfAnyScene();
 
-  // The function takes the message, or its shared pointer if it keeps it or hands it on. A message of another
-  // class is ignored. A second function for an id is a logged error, and the first one stays.
+  // The function takes the message, or its shared pointer if it keeps it or hands it on. An id whose messages
+  // are of another class is a logged error, as is a second function for one, where the first stays.
   template <class Message, class Function>
   void On(Ids ids, Function handle) {
+    const auto isMessage = [](const ReceivePacket& packet) {
+      return dynamic_cast<const Message*>(&packet) != nullptr;
+    };
+    CheckClass(ids, isMessage);
     Add(ids, [handle](const std::shared_ptr<ReceivePacket>& packet) {
       const auto message = std::dynamic_pointer_cast<Message>(packet);
       if (!message) return;
@@ -41,6 +45,7 @@ class PacketHandlers {
  private:
   using Handler = std::function<void(const std::shared_ptr<ReceivePacket>&)>;
   void Add(Ids ids, const Handler& handler);
+  static void CheckClass(Ids ids, bool (*isMessage)(const ReceivePacket&));
 
   std::unordered_map<WorldMap_SM_Protocol, Handler> handlers;
 };

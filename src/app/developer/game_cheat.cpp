@@ -139,7 +139,7 @@ constexpr Shortcut withShift[] = {
 };
 
 void GoToTown() {
-  LogMgr::LogWarning(LogEnum::Default, "CHEAT : GO MOVE");
+  LogMgr::Log(LogEnum::Default, "CHEAT : GO MOVE");
   NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
   CommonMethod::LoadLevel(SceneName::WORLDMAP_LOBBY, true);
@@ -279,7 +279,7 @@ void GameCheat::OnFrame() {
   if (isShifted && KeyPressed(Key::F1)) {
     isUseCheat = !isUseCheat;
     if (QuestGuideManager::instance) QuestGuideManager::instance->SetCheatWorking(isUseCheat);
-    LogMgr::LogWarning(LogEnum::Default, "CHEAT MODE: ==== {}", isUseCheat ? "True" : "False");
+    LogMgr::Log(LogEnum::Default, "CHEAT MODE: ==== {}", isUseCheat ? "True" : "False");
   }
   if (!isUseCheat) return;
   if (isShifted) {

@@ -79,7 +79,7 @@ void ProfileInfo::OnFrame() {
   if (!hasDeveloperTools) return;
   if (KeyHeld(Key::LeftShift) && KeyPressed(Key::F12)) {
     isProfileInfo = !isProfileInfo;
-    LogWarning("PROFILE MODE: ==== {}", isProfileInfo ? "True" : "False");
+    LogInformation("PROFILE MODE: ==== {}", isProfileInfo ? "True" : "False");
     if (!isProfileInfo) ShowReport(false);
   }
   if (!isProfileInfo) return;
@@ -89,7 +89,7 @@ void ProfileInfo::OnFrame() {
     WriteList("AudioClip", LoadedOf<SoundClip>());
   } else if (KeyPressed(Key::Keypad0)) {
     ShowReport(!isDisplay);
-    LogWarning("PROFILE Display: ==== {}", isDisplay ? "True" : "False");
+    LogInformation("PROFILE Display: ==== {}", isDisplay ? "True" : "False");
   } else if (KeyPressed(Key::Keypad9)) {
     UnloadUnusedAssets();
   }

@@ -1,5 +1,6 @@
 #include "engine/drawing/font.h"
 
+#include <fontconfig/fontconfig.h>
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
@@ -55,13 +56,24 @@ FaceOwner OpenKoreanFace(const std::filesystem::path& file) {
   return first;
 }
 
-// Where the distributions keep the font, in these weights.
-std::vector<std::filesystem::path> FilesOf(std::initializer_list<std::string_view> weights) {
+struct DestroyPattern {
+  void operator()(FcPattern* pattern) const { FcPatternDestroy(pattern); }
+};
+using FontPattern = std::unique_ptr<FcPattern, DestroyPattern>;
+
+// The files of a family, or of what this machine has in its place.
+std::vector<std::filesystem::path> FilesOf(const char* family, std::initializer_list<int> weights) {
   std::vector<std::filesystem::path> files;
-  for (const std::string_view weight : weights) {
-    for (const std::string_view folder : {"opentype/noto", "noto-cjk", "google-noto-cjk"}) {
-      files.emplace_back(fmt::format("/usr/share/fonts/{}/NotoSansCJK-{}.ttc", folder, weight));
-    }
+  for (const int weight : weights) {
+    const FontPattern wanted(FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, family, FC_LANG, FcTypeString,
+                                            "ko", FC_WEIGHT, FcTypeInteger, weight, nullptr));
+    FcConfigSubstitute(nullptr, wanted.get(), FcMatchPattern);
+    FcDefaultSubstitute(wanted.get());
+    FcResult result{};
+    const FontPattern found(FcFontMatch(nullptr, wanted.get(), &result));
+    FcChar8* file = nullptr;
+    if (found && FcPatternGetString(found.get(), FC_FILE, 0, &file) == FcResultMatch)
+      files.emplace_back(reinterpret_cast<const char*>(file));
   }
   return files;
 }
@@ -244,16 +256,14 @@ GlyphImage Font::Store(const Bitmap& picture, Vec2 offset) {
 }
 
 Font& InterfaceFont(bool bold) {
-  static Font regular(FilesOf({"Regular"}));
+  static Font regular(FilesOf("Noto Sans CJK KR", {FC_WEIGHT_REGULAR}));
   // What is missing has been said once.
   if (!bold || !regular.HasFile()) return regular;
-  static Font heavy(FilesOf({"Bold", "Regular"}));
+  static Font heavy(FilesOf("Noto Sans CJK KR", {FC_WEIGHT_BOLD, FC_WEIGHT_REGULAR}));
   return heavy;
 }
 
 Font& PictureFont() {
-  static Font font(std::vector<std::filesystem::path>{
-      "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", "/usr/share/fonts/noto/NotoColorEmoji.ttf",
-      "/usr/share/fonts/google-noto-color-emoji-fonts/NotoColorEmoji.ttf"});
+  static Font font(FilesOf("Noto Color Emoji", {FC_WEIGHT_REGULAR}));
   return font;
 }

@@ -99,6 +99,19 @@ std::filesystem::path DataFolder() {
     std::filesystem::create_directories(folder, ignored);
     return folder;
   }
-  const std::unique_ptr<char, FreeSdl> folder(SDL_GetPrefPath("", "client"));
-  return folder ? folder.get() : std::filesystem::temp_directory_path() / "client";
+  const std::unique_ptr<char, FreeSdl> folder(SDL_GetPrefPath("", "varnhold"));
+  if (!folder) return std::filesystem::temp_directory_path() / "varnhold";
+  const std::filesystem::path named = folder.get();
+  // Earlier versions called it so. It only takes the place of an empty folder.
+  std::error_code ignored;
+  std::filesystem::rename(named.parent_path().parent_path() / "client", named.parent_path(), ignored);
+  return named;
+}
+
+std::filesystem::path ShippedFolder() {
+  const std::unique_ptr<char, FreeSdl> program(SDL_GetBasePath());
+  std::error_code ignored;
+  const bool isInstalled =
+      program && std::filesystem::is_directory(program.get() + std::string("assets"), ignored);
+  return isInstalled ? program.get() : ".";
 }

@@ -39,3 +39,7 @@ std::unique_ptr<Device> SetDevice(std::unique_ptr<Device> device);
 // Where the client keeps what it saves and downloads: the folder that CLIENT_DATA names, else the device's
 // own place for such files.
 std::filesystem::path DataFolder();
+
+// The folder with what ships, assets above all: the program's own once it is installed, else that in which it
+// was started, as in a work tree.
+std::filesystem::path ShippedFolder();

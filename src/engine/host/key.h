@@ -1,7 +1,8 @@
 #pragma once
 #include <cstdint>
 
-// A key that types a character is that character, letters in lower case.
+// A letter or digit is the key that types it on an American keyboard, wherever else it types something: W, A,
+// S and D then lie under the same fingers on every keyboard. What is written comes as text.
 enum class Key : std::int32_t {
   Backspace = 8,
   Tab = 9,

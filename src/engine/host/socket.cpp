@@ -44,9 +44,9 @@ class SocketThread {
 
 asio::io_context& Context() {
   // Never destroyed, since sockets may be held until the very end.
-  [[clang::no_destroy]] static asio::io_context context(1);
-  static const SocketThread thread(context);
-  return context;
+  static asio::io_context* const context = std::make_unique<asio::io_context>(1).release();
+  static const SocketThread thread(*context);
+  return *context;
 }
 
 // Somebody has asked something of a socket since WaitForSockets last looked.
@@ -211,7 +211,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   }
 
   template <class Event, class... Args>
-  void Tell(Event SocketEvents::* event, Args... args) {
+  void Tell(Event SocketEvents::*event, Args... args) {
     const std::lock_guard lock(mutex);
     const auto held = events; // the event may close the socket, which lets go of its own function
     if (held && (*held).*event) RunGuarded("a socket's event", [&] { ((*held).*event)(args...); });

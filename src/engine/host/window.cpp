@@ -62,6 +62,14 @@ WindowHandle OpenWindow(const std::string& title, int width, int height, unsigne
                                        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | flags));
 }
 
+Key KeyOf(const SDL_Keysym& pressed) {
+  const SDL_Scancode place = pressed.scancode;
+  if (place >= SDL_SCANCODE_A && place <= SDL_SCANCODE_Z) return Key('a' + (place - SDL_SCANCODE_A));
+  if (place >= SDL_SCANCODE_1 && place <= SDL_SCANCODE_9) return Key('1' + (place - SDL_SCANCODE_1));
+  if (place == SDL_SCANCODE_0) return Key('0');
+  return pressed.sym == SDLK_AC_BACK ? Key::Escape : Key(pressed.sym);
+}
+
 } // namespace
 
 struct Window::Parts {
@@ -230,11 +238,9 @@ void Window::Parts::Hand(const SDL_Event& event) {
       events.push_back(WheelEvent{event.wheel.preciseY});
       return;
     case SDL_KEYDOWN:
-    case SDL_KEYUP: {
-      const SDL_Keycode code = event.key.keysym.sym == SDLK_AC_BACK ? SDLK_ESCAPE : event.key.keysym.sym;
-      events.push_back(KeyEvent{Key(code), event.type == SDL_KEYDOWN, event.key.repeat != 0});
+    case SDL_KEYUP:
+      events.push_back(KeyEvent{KeyOf(event.key.keysym), event.type == SDL_KEYDOWN, event.key.repeat != 0});
       return;
-    }
     case SDL_TEXTINPUT:
       events.push_back(TextEvent{event.text.text, false});
       return;

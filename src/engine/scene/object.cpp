@@ -1,7 +1,9 @@
 #include "engine/scene/object.h"
 
 #include <algorithm>
+#include <map>
 
+#include "engine/base/game_time.h"
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/scene/event_listener.h"
@@ -334,6 +336,15 @@ void RunGuarded(std::string_view what, const std::function<void()>& call) {
   } catch (const std::exception& error) {
     LogError("{}: {}", what, error.what());
   }
+}
+
+void ReportHookError(const Component& component, std::string_view hook, std::string_view error) {
+  static std::map<std::string, std::int64_t> lastFrames; // of each error
+  const std::string line = fmt::format("{}.{}: {}", component.KindName(), hook, error);
+  const auto [last, isNew] = lastFrames.try_emplace(line);
+  const bool comesBack = !isNew && Time().frame == last->second + 1;
+  last->second = Time().frame;
+  if (!comesBack) LogError("{}", line);
 }
 
 std::string Component::KindName() const {

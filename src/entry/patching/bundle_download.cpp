@@ -85,7 +85,7 @@ Routine AssetBundleManager::DownloadVersionFile(std::string url, VersionInfos& v
   }
   auto list = answer.Ok() ? VersionFile::Read(answer.body) : std::nullopt;
   if (!list || !IsSound(*list)) {
-    LogMgr::Log(group, "VersionFile Error : {0} {1}", url, answer.Ok() ? "no sound list" : answer.error);
+    LogMgr::LogError(group, "VersionFile Error : {0} {1}", url, answer.Ok() ? "no sound list" : answer.error);
     co_return;
   }
   for (VersionFileInfo& info : list->lst_version) {
@@ -102,7 +102,8 @@ Routine AssetBundleManager::DownloadManifestFile(std::string url) {
   const WebAnswer& answer = request.call->Answer();
   if (answer.Ok()) manifest = AssetBundleManifest::Read(answer.body);
   if (!manifest)
-    LogMgr::Log(group, "DownloadManifestFile Error : {0} {1}", url, answer.Ok() ? "damaged" : answer.error);
+    LogMgr::LogError(group, "DownloadManifestFile Error : {0} {1}", url,
+                     answer.Ok() ? "damaged" : answer.error);
 }
 
 Routine AssetBundleManager::ClassifyAssetBundles() {

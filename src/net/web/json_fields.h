@@ -9,16 +9,25 @@
 
 #include "engine/base/date.h"
 
+template <template <class...> class Template, class T>
+constexpr bool isMadeFrom = false;
+template <template <class...> class Template, class... Parts>
+constexpr bool isMadeFrom<Template, Template<Parts...>> = true;
+
 class JsonFields;
 
 // A record lists its fields once, under the names that they have in JSON:
 //   void Fields(JsonFields& io) { io("cmd", cmd); }
 template <class T>
-concept JsonRecord = requires(T& record, JsonFields& io) { record.Fields(io); };
+concept JsonRecord = requires(T& record, JsonFields& io) {
+  record.Fields(io);
+};
 
 // A class that should know nothing of JSON has them listed beside it.
 template <class T>
-concept ListedForJson = requires(T& record, JsonFields& io) { ListFields(io, record); };
+concept ListedForJson = requires(T& record, JsonFields& io) {
+  ListFields(io, record);
+};
 
 // Writes the fields of a record as JSON, or reads them.
 class JsonFields {
@@ -33,9 +42,9 @@ class JsonFields {
       return static_cast<std::underlying_type_t<T>>(value);
     } else if constexpr (std::is_same_v<T, DateTime>) {
       return WriteDate(value);
-    } else if constexpr (isOptional<T> || isShared<T>) {
+    } else if constexpr (isMadeFrom<std::optional, T> || isMadeFrom<std::shared_ptr, T>) {
       return value ? Write(*value) : nlohmann::json();
-    } else if constexpr (isList<T>) {
+    } else if constexpr (isMadeFrom<std::vector, T>) {
       auto json = nlohmann::json::array();
       for (auto& element : value) json.push_back(Write(element));
       return json;
@@ -57,12 +66,12 @@ class JsonFields {
       value = static_cast<T>(json.get<std::underlying_type_t<T>>());
     } else if constexpr (std::is_same_v<T, DateTime>) {
       value = ReadDate(json.get<std::string>());
-    } else if constexpr (isOptional<T>) {
+    } else if constexpr (isMadeFrom<std::optional, T>) {
       Read(json, value.emplace());
-    } else if constexpr (isShared<T>) {
+    } else if constexpr (isMadeFrom<std::shared_ptr, T>) {
       value = std::make_shared<typename T::element_type>();
       Read(json, *value);
-    } else if constexpr (isList<T>) {
+    } else if constexpr (isMadeFrom<std::vector, T>) {
       value.clear();
       for (const auto& element : json) Read(element, value.emplace_back());
     } else if constexpr (requires { typename T::mapped_type; }) {
@@ -86,19 +95,6 @@ class JsonFields {
   void TextOrNull(const char* name, std::string& text);
 
  private:
-  template <class T>
-  static constexpr bool isList = false;
-  template <class T>
-  static constexpr bool isList<std::vector<T>> = true;
-  template <class T>
-  static constexpr bool isOptional = false;
-  template <class T>
-  static constexpr bool isOptional<std::optional<T>> = true;
-  template <class T>
-  static constexpr bool isShared = false;
-  template <class T>
-  static constexpr bool isShared<std::shared_ptr<T>> = true;
-
   JsonFields(nlohmann::json* written, const nlohmann::json* read) : written(written), read(read) {}
 
   void Visit(JsonRecord auto& record) { record.Fields(*this); }

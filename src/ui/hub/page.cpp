@@ -5,6 +5,7 @@
 
 #include "core/events/common_event.h"
 #include "core/settings/edition.h"
+#include "engine/base/log.h"
 #include "features/chat/chat_display.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/common_events.h"
@@ -27,7 +28,7 @@ std::map<Page, Entry>& Pages() {
 
 // What rests while a page is open, and how.
 struct Rest {
-  bool PageLook::* rests;
+  bool PageLook::*rests;
   void (*set)(bool rests);
 };
 constexpr Rest rests[] = {
@@ -79,7 +80,8 @@ void OpenAs(Page page, SceneObject& window) {
 }
 
 void Open(Page page) {
-  Pages().at(page).open();
+  const auto open = Pages().at(page).open;
+  open ? open() : LogError("Page {} is one that only the server opens", static_cast<int>(page));
 }
 
 bool IsOpen(Page page) {

@@ -25,9 +25,9 @@ SDL_Event Mouse(std::uint32_t type, int x, int y) {
   return event;
 }
 
-SDL_Event Press(SDL_Keycode code) {
+SDL_Event Press(SDL_Scancode place, SDL_Keycode code) {
   SDL_Event event{};
-  event.key = {SDL_KEYDOWN, 0, 1, SDL_PRESSED, 0, 0, 0, {SDL_SCANCODE_UNKNOWN, code, 0, 0}};
+  event.key = {SDL_KEYDOWN, 0, 1, SDL_PRESSED, 0, 0, 0, {place, code, 0, 0}};
   return event;
 }
 
@@ -63,11 +63,15 @@ TEST(Window, HandsOnKeysAndQuit) {
   window.TakeEvents();
   SDL_Event quit{};
   quit.type = SDL_QUIT;
-  const auto events = Hand(window, {Press(SDLK_a), Press(SDLK_AC_BACK), quit});
-  ASSERT_EQ(events.size(), 3u);
-  EXPECT_EQ(std::get<KeyEvent>(events[0]).key, Key('a'));
-  EXPECT_EQ(std::get<KeyEvent>(events[1]).key, Key::Escape);
-  EXPECT_TRUE(std::holds_alternative<QuitEvent>(events[2]));
+  const auto events =
+      Hand(window, {Press(SDL_SCANCODE_W, SDLK_z), // of a French keyboard
+                    Press(SDL_SCANCODE_5, SDLK_LEFTPAREN), Press(SDL_SCANCODE_AC_BACK, SDLK_AC_BACK),
+                    Press(SDL_SCANCODE_RETURN, SDLK_RETURN), quit});
+  ASSERT_EQ(events.size(), 5u);
+  const Key expected[] = {Key('w'), Key('5'), Key::Escape, Key::Return};
+  for (std::size_t i = 0; i < std::size(expected); ++i)
+    EXPECT_EQ(std::get<KeyEvent>(events[i]).key, expected[i]) << i;
+  EXPECT_TRUE(std::holds_alternative<QuitEvent>(events[4]));
 }
 
 TEST(Window, TellsOfAPauseOnce) {
