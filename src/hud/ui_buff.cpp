@@ -178,7 +178,7 @@ void UI_Buff::RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTim
 }
 
 void UI_Buff::UnRegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTimeInfo) {
-  LogMgr::LogWarning(LogEnum::Default, "Hot Time Buff End Index = {0}", _hotTimeInfo.index);
+  LogMgr::Log(LogEnum::Default, "Hot Time Buff End Index = {0}", _hotTimeInfo.index);
   HideSpecial(First(lst_speicalBuff, Is(HotTime, _hotTimeInfo.index)));
 }
 

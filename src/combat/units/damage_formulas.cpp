@@ -209,7 +209,7 @@ bool UnitData::CheckReflect(const UnitData& targetData, float damage) {
 
 void UnitData::HitDamage(int damage) {
   if (CharacterManager::instance && CharacterManager::instance->GetEndStage())
-    return LogMgr::LogWarning(LogEnum::Default, "Stage End, No Damage");
+    return LogMgr::Log(LogEnum::Default, "Stage End, No Damage");
   if (m_unitstate_skill.IsStaminabarrier) {
     const int soaked = std::min(damage, m_unitstate_skill.barrierHP);
     m_unitstate_skill.barrierHP -= soaked;

@@ -27,13 +27,13 @@ void UI_PopupWebView::Describe(Kind<UI_PopupWebView>& kind) {
 }
 
 void UI_PopupWebView::RegisterEventObject() {
-  LogMgr::LogWarning(LogEnum::Default, "UI_PopupWebView RegisterEventObject");
+  LogMgr::Log(LogEnum::Default, "UI_PopupWebView RegisterEventObject");
   Listen(CommonEvent::OpenPopupWebView, &UI_PopupWebView::EventOpenWebView);
   Listen(CommonEvent::ClosePopupWebView, &UI_PopupWebView::EventCloseWebView);
 }
 
 void UI_PopupWebView::EventOpenWebView(const EventParam& param) {
-  LogMgr::LogWarning(LogEnum::Default, "EventOpenWebView");
+  LogMgr::Log(LogEnum::Default, "EventOpenWebView");
   const auto* wanted = dynamic_cast<const EventParamPopupWebView*>(&param);
   if (!wanted || wanted->url.empty())
     return LogMgr::LogWarning(LogEnum::Default, "EventOpenWebView is return, _param : {0}",

@@ -43,6 +43,6 @@ void WebPage::Hide() {
 }
 
 void WebPage::Close() {
-  LogMgr::LogWarning(LogEnum::Default, "EventCloseWebView");
+  LogMgr::Log(LogEnum::Default, "EventCloseWebView");
   _web_view_object.reset();
 }

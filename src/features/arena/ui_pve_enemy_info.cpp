@@ -69,12 +69,12 @@ void UI_PVE_EnemyInfo::SetCost() {
 }
 
 void UI_PVE_EnemyInfo::OnPress_EnemySelect() {
-  LogMgr::LogWarning(LogEnum::Default, "OnPress_EnemySelect()");
+  LogMgr::Log(LogEnum::Default, "OnPress_EnemySelect()");
   if (UI_PVE::instance) UI_PVE::instance->SetCameraMove(false);
 }
 
 void UI_PVE_EnemyInfo::OnRelease_EnemySelect() {
-  LogMgr::LogWarning(LogEnum::Default, "OnRelease_EnemySelect()");
+  LogMgr::Log(LogEnum::Default, "OnRelease_EnemySelect()");
   OnClick_EnemySelect();
 }
 

@@ -49,7 +49,7 @@ void TellOfMembership(const std::string& text) {
 }
 
 void LogStep(Chat_SM_Protocol step) {
-  LogMgr::LogWarning(LogEnum::Default, "ChattingManager : PacketProcess -> SUCCESS - {}", NameOf(step));
+  LogMgr::Log(LogEnum::Default, "ChattingManager : PacketProcess -> SUCCESS - {}", NameOf(step));
 }
 
 void CheckIn(const ChatReceivePacket& ready) {

@@ -26,7 +26,7 @@ void AskForHero(Chat_CM_Protocol id, const std::string& nickname) {
 } // namespace
 
 void SendChatRequestAccount() {
-  LogMgr::LogWarning(LogEnum::Default, "ChattingManager : SendChatRequestAccount() -> SEND");
+  LogMgr::Log(LogEnum::Default, "ChattingManager : SendChatRequestAccount() -> SEND");
   // What was said before an outage is told again.
   if (ClientNetwork::Instance().chat.isReconnect && UI_Chatting::instance) UI_Chatting::instance->ClearList();
   if (Chat_PacketManager::instance)

@@ -70,7 +70,7 @@ void UI_ChatUserMenu::EnableCharMenu(const OtherPlayer& player) {
 
 // Once for each time that the menu is opened.
 void UI_ChatUserMenu::OnClick_JoinParty() {
-  LogMgr::LogWarning(LogEnum::Default, "Request Join Party OutServer");
+  LogMgr::Log(LogEnum::Default, "Request Join Party OutServer");
   if (chosen.IsMe()) return;
   Enable(*btn_invite_party, "icon_chat_04", false, invited);
   chosen.InviteToParty();

@@ -103,7 +103,7 @@ void UI_Chatting::OnCreate() {
 
 void UI_Chatting::StartConnect() {
   if (!Chat_PacketManager::instance) return;
-  LogMgr::LogWarning(LogEnum::Default, "UI_Chatting : StartConnect() -> SEND - Connect");
+  LogMgr::Log(LogEnum::Default, "UI_Chatting : StartConnect() -> SEND - Connect");
   Chat_PacketManager::instance->ChatJoin();
 }
 

@@ -9,5 +9,5 @@ void UI_MakeItem::Describe(Kind<UI_MakeItem>& kind) {
 }
 
 void UI_MakeItem::OnClickMake() {
-  LogMgr::LogWarning(LogEnum::Default, "[UI_MakeItem : OnclickMake] Click");
+  LogMgr::Log(LogEnum::Default, "[UI_MakeItem : OnclickMake] Click");
 }

@@ -54,8 +54,8 @@ void UI_Popup_LevelUp_Simple::EventOpenPopup(const EventParamPopupLevelUpSimple&
   Object().Find("SpriteBG")->Get<DirectSkip>()->StartSkip(DirectSkip::SKIPTYPE::LEVELUP);
 
   const LevelUpParam& info = data.levelupInfo;
-  LogMgr::LogWarning(LogEnum::Default, "[LevelUP_Simple] Old = {0} New = {1}", info.totalpower_old,
-                     info.totalpower_current);
+  LogMgr::Log(LogEnum::Default, "[LevelUP_Simple] Old = {0} New = {1}", info.totalpower_old,
+              info.totalpower_current);
   const int increase = static_cast<int>(info.totalpower_current - info.totalpower_old);
   powerLabel->SetText(CommonMethod::GetCommaText(static_cast<std::int64_t>(info.totalpower_old)));
   increaseLabel->SetText("");

@@ -201,7 +201,7 @@ void UI_Popup_UserInfo_Detail::ShowButtons(const Receive_HeroOtherHeroInfo& hero
 
 // Once for each time that the popup is opened.
 void UI_Popup_UserInfo_Detail::OnClick_JoinParty() {
-  LogMgr::LogWarning(LogEnum::Default, "Request Join Party OutServer");
+  LogMgr::Log(LogEnum::Default, "Request Join Party OutServer");
   btn_invite_party->Allow(false, "IDS_WhyNot_Invited");
   OtherPlayer{.nickname = nick_name}.InviteToParty();
 }

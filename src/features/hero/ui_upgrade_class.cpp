@@ -183,7 +183,7 @@ void UI_UpgradeClass::UpdateButtonUI(const TableDataJobStep& step) {
 }
 
 void UI_UpgradeClass::ButtonEvent_UpgradeClass() {
-  LogMgr::LogWarning(LogEnum::Default, "Send Request Job Upgrade");
+  LogMgr::Log(LogEnum::Default, "Send Request Job Upgrade");
   AskOnce(Request_JobUpgrade(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE), DataTells());
 }
 

@@ -28,7 +28,7 @@ namespace {
 using enum WorldMap_SM_Protocol;
 
 void Log(std::string_view line) {
-  LogMgr::LogWarning(LogEnum::Default, "{}", line);
+  LogMgr::Log(LogEnum::Default, line);
 }
 
 // The player has the first row of a dungeon's list, and the others the next ones. They begin with nothing:

@@ -158,7 +158,7 @@ void Guide::ProgressQuest_TutorialComplete() {
   const Node node = FindQuest_ID(tutorial_questID);
   if (!node || node->_qinfo->Complete) return;
   Request_QuestProgress(tutorial_questID, node->_qinfo->NpcID);
-  LogMgr::LogWarning(LogEnum::Default, "[Send] ProgressQuest_TutorialRivizo~~~~~~~~~~~~");
+  LogMgr::Log(LogEnum::Default, "[Send] ProgressQuest_TutorialRivizo~~~~~~~~~~~~");
 }
 
 void Guide::Check_Proceed_TutorialQuest(const QuestInfo& quest) {
@@ -177,7 +177,7 @@ bool Guide::Exception_TutorialProceed(const QuestInfo& quest) const {
 void Guide::Exception_TutorialQuest(bool bImmediately) {
   if (BeginingNoticeManager::instance &&
       GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
-    return LogMgr::LogWarning(LogEnum::Default, "[Skip] Exception_TutorialQuest 실행 하지 않음");
+    return LogMgr::Log(LogEnum::Default, "[Skip] Exception_TutorialQuest 실행 하지 않음");
   const auto tracker = UI_WorldQuest_Manager::instance;
   lessons.Stop();
   if (tracker && tracker->Object().Shown()) {

@@ -172,7 +172,7 @@ void Guide::Auto_NextSlot() {
     const std::int32_t next = NextQuestID(player.GetCurrentQuestID());
     if (next == 0) return;
     player.SetCurrentQuestID(next);
-    LogMgr::LogWarning(LogEnum::Default, "[자동선택] 선택된 QuestId는 {0}", next);
+    LogMgr::Log(LogEnum::Default, "[자동선택] 선택된 QuestId는 {0}", next);
   }
 }
 
@@ -219,7 +219,7 @@ void Guide::SetOverType_Count(QuestInfo& quest, bool hasRisen) {
   const auto before = std::exchange(quest.eCompleteStep, eQuestCompleteSTEP{step});
   if (isMost) quest.bFullCount = true;
   if (quest.eCompleteStep == before) return;
-  LogMgr::LogWarning(LogEnum::Default, "[OverType] eQuestCompleteSTEP.{}", NameOf(quest.eCompleteStep));
+  LogMgr::Log(LogEnum::Default, "[OverType] eQuestCompleteSTEP.{}", NameOf(quest.eCompleteStep));
   // What a new scene is told first isn't news.
   if (hasRisen && UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(true);
 }
@@ -282,8 +282,7 @@ void Guide::Select_QuestSlot(std::int32_t _selectedQuestID) {
       if (std::exchange(quest.Clicked, isMeant) || !isMeant) continue;
       isNew = true;
       UserInfo::instance().SetCurrentQuestID(_selectedQuestID);
-      LogMgr::LogWarning(LogEnum::Default, "선택된 슬롯 인덱스 - {0} / Quest ID - {1}", key,
-                         _selectedQuestID);
+      LogMgr::Log(LogEnum::Default, "선택된 슬롯 인덱스 - {0} / Quest ID - {1}", key, _selectedQuestID);
     }
   }
   if (isNew) Register_Quest();
@@ -327,7 +326,7 @@ bool Guide::Decision_ReturnNPC() const {
   const auto hero = FieldHero();
   if (hero && hero->IsAutoMode() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD) {
     if (hero->isCkicked_AutoHunting) return false;
-    LogMgr::LogWarning(LogEnum::Default, "[Pass1] Auto_ReturnNPC IN~~");
+    LogMgr::Log(LogEnum::Default, "[Pass1] Auto_ReturnNPC IN~~");
     const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
     if (returnFor([current](const QuestInfo& quest) { return quest.QuestID == current; })) return true;
   }

@@ -131,19 +131,19 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
 }
 
 void Guide::Request_QuestGradeRenewal(std::int32_t questID) {
-  LogMgr::LogWarning(LogEnum::Default, "[QuestGradeRenewal] 요청 QuestID = {0}", questID);
+  LogMgr::Log(LogEnum::Default, "[QuestGradeRenewal] 요청 QuestID = {0}", questID);
   if (HasQuestsHere())
     AskOnce(Asking<Request_Quest_Grade_Change>(questID, CM_QUEST_GRADE_CHANGE), DataTells());
 }
 
 void Guide::Request_QuestScroll_GiveUp(std::int32_t questID) {
   if (!IsQuest_Scroll(questID)) return;
-  LogMgr::LogWarning(LogEnum::Default, "[QuestScroll_GiveUp] 요청 QuestID = {0}", questID);
+  LogMgr::Log(LogEnum::Default, "[QuestScroll_GiveUp] 요청 QuestID = {0}", questID);
   if (HasQuestsHere()) AskOnce(Asking<Request_Quest_GiveUp>(questID, CM_QUEST_GIVEUP), DataTells());
 }
 
 void Guide::Request_Quest_DirectMove(std::int32_t questID) {
-  LogMgr::LogWarning(LogEnum::Default, "[Quest_DirectMove] 요청 QuestID = {0}", questID);
+  LogMgr::Log(LogEnum::Default, "[Quest_DirectMove] 요청 QuestID = {0}", questID);
   if (!HasQuestsHere() || GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY) return;
   const auto stay = [this] { ResetQuestWarpAfter_AutoStart(); };
   if (AskOnce(Asking<struct Request_Quest_DirectMove>(questID, CM_QUEST_DIRECTMOVE),
@@ -229,7 +229,7 @@ void Guide::Received_GradeChange(const Receive_Quest_Grade_Change& msg) {
   if (node->_qinfo->eRank == before && before < eQuestRank::MAX)
     CommonMethod::CreateEventOpenTooltip(
         Text("IDS_Quest_Grade_Same", "SABC"[static_cast<std::size_t>(before)]));
-  LogMgr::LogWarning(LogEnum::Default, "등급 갱신 카운트 : {0}", told.changeCount);
+  LogMgr::Log(LogEnum::Default, "등급 갱신 카운트 : {0}", told.changeCount);
   UpdateSortQuest(true);
   if (UI_QuestCategory::instance) UI_QuestCategory::instance->Refresh();
   if (const auto window = UI_WorldQuest_Info::instance; window && window->IsQuestInfo)

@@ -44,8 +44,8 @@ using Quest = std::shared_ptr<QuestInfo>;
 using Point = std::optional<PointInfo>; // one at zero leads nowhere
 enum BattleType { huntingFirst, questFirst };
 
-void Warn(std::string_view line) {
-  LogMgr::LogWarning(LogEnum::Default, line);
+void Note(std::string_view line) {
+  LogMgr::Log(LogEnum::Default, line);
 }
 
 E_SceneType Scene() {
@@ -127,7 +127,7 @@ void Select(const QuestInfo& quest) {
 void DecisionPathStart(const QuestInfo& quest, const PointInfo& point) {
   const bool isOver = IsHunt(quest) && IsDone(quest) && (Prefers(questFirst) || quest.bFullCount);
   if (!isOver || !PathGuideManager::IsDestination(point)) return PathGuideManager::PathFind_Start(point);
-  Warn("[PathFind Skip] DecisionPathStart 목적지에서 이동할 이유가 없어서 길찾기 중단함1");
+  Note("[PathFind Skip] DecisionPathStart 목적지에서 이동할 이유가 없어서 길찾기 중단함1");
 }
 
 // A scroll's quest without a place is hunted for on the spot.
@@ -140,7 +140,7 @@ Point HuntHere(const QuestInfo& quest, const PointInfo& point) {
 
 Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
   if (TitleTypeOf(quest) == Type::LEVELUP && !quest.Complete) {
-    Warn("[PathFind Skip] LevelUp Quest미며, Complete false이다");
+    Note("[PathFind Skip] LevelUp Quest미며, Complete false이다");
     return std::nullopt;
   }
   const PathGuideManager& paths = PathGuideManager::instance();
@@ -396,7 +396,7 @@ void GoBackToHunt(const Quest& quest) {
 void TapQuest(const Quest& quest, const QuestTap& how) {
   if (!quest || !QuestGuideManager::instance) return;
   if (!how.noResponseServer && Guide().GetWaitResponseServer())
-    return Warn("[Waiting] Server 응답 대기중...");
+    return Note("[Waiting] Server 응답 대기중...");
   if (quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) return OpenQuestScrolls(quest->eSlotScroll_Register);
   const Way way = WayOf(quest, how);
   if (way == Way::Ends) return;

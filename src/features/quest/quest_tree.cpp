@@ -39,7 +39,7 @@ void Guide::Init_MMO(int _playerLevel, bool rebuild) {
 }
 
 void Guide::MakeChains() {
-  Warn("[QuestGuideManger] 퀘스트 Manager 생성....");
+  LogMgr::Log(LogEnum::Default, "[QuestGuideManger] 퀘스트 Manager 생성....");
   const auto& table = TableManager::instance->tableDataQuestMMO;
   for (const std::int32_t first : table.GetIDList()) {
     if (table.GetData(first)->questid_prequest != 0) continue;
@@ -61,7 +61,7 @@ void Guide::MakeChains() {
 }
 
 void Guide::Init_Scroll() {
-  Warn("[QuestGuideManger] 스크롤 퀘스트 생성....");
+  LogMgr::Log(LogEnum::Default, "[QuestGuideManger] 스크롤 퀘스트 생성....");
   for (const TableDataQuestScroll* row : TableManager::instance->tableDataQuestScroll.GetDatas()) {
     const auto node = listScroll.emplace_back(std::make_shared<QuestNodeInfo>(row->questID, 0, *row));
     scrollQuests.try_emplace(row->questID, node, std::make_shared<QuestChain>(QuestChain{node}));
@@ -71,7 +71,7 @@ void Guide::Init_Scroll() {
 void Guide::Init_Episode() {
   const auto rows = TableManager::instance->tableDataQuestEpisode.GetDatas();
   if (rows.empty() || listQuestInfo.empty()) return Warn("[Error] Episode List 생성실패...");
-  Warn("[Episode] Episode List 생성....");
+  LogMgr::Log(LogEnum::Default, "[Episode] Episode List 생성....");
   for (const TableDataQuestEpisode* row : rows) {
     EpisodeInfo step{._tableEpisode = row};
     if (const Quest quest = FindQuest_EpisodeID(row->reference_id)) {

@@ -58,8 +58,7 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
     return;
   }
   if (quest->QuestMMO && !quest->Complete && TitleTypeOf(*quest) == QuestTitleType::LEVELUP)
-    return LogMgr::LogWarning(LogEnum::Default,
-                              "[PathFind Skip] LevelUp/MAKEITEM Quest미며, Complete false이다");
+    return LogMgr::Log(LogEnum::Default, "[PathFind Skip] LevelUp/MAKEITEM Quest미며, Complete false이다");
   const PointInfo point =
       PathGuideManager::instance().NextPathPoint(quest.get(), false, false, bUserForceReturnHunt);
   // From elsewhere he talks when he arrives.

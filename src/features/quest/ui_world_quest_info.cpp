@@ -274,7 +274,7 @@ void Window::Request_QuestAccept() {
   const TableDataQuestMMO& row = *quest->QuestMMO;
   if (eQuestMode == eQUEST_MODE::IMMEDIATELY_COMPLETE && guide->IsInstanceComplete(quest->QuestID) &&
       IsReady(*quest)) {
-    LogMgr::LogWarning(LogEnum::Default, "[Quest Complete] Packet Send....");
+    LogMgr::Log(LogEnum::Default, "[Quest Complete] Packet Send....");
     guide->Request_QuestComplete(quest->QuestID, row.npc_end_id);
     Close();
     ResetInfo();

@@ -128,7 +128,7 @@ void UI_Conversation2::SetConversation(std::int32_t groupIndex, DialogType type)
 }
 
 void UI_Conversation2::SetConversationData() {
-  LogMgr::LogWarning(LogEnum::Default, "SetConversationData!!!");
+  LogMgr::Log(LogEnum::Default, "SetConversationData!!!");
   // What comes by itself isn't skipped by the touch that was meant for the line before it.
   const bool isAsked = std::exchange(isTouched, false);
   lateTouchesUntil = isAsked ? 0 : RealTime() + secondsOfLateTouches;

@@ -81,7 +81,7 @@ void UserInfo::SetBattlePower(float power) {
   StatusData& totals = GetCurrentCharacterStatusData();
   totals.originStatus.TotalPower = totals.totalPower_Server = whole;
   Tell(Change::Power);
-  LogMgr::LogWarning(LogEnum::Default, "[TotalPower] Old = {0} New = {1}", OldTotalPower, whole);
+  LogMgr::Log(LogEnum::Default, "[TotalPower] Old = {0} New = {1}", OldTotalPower, whole);
 }
 
 void UserInfo::SetChangeEquip_OldTotalPower() {

@@ -102,7 +102,7 @@ void StatusInfoData::AddExp(std::int32_t exp) {
 
 void StatusInfoData::LevelUp() {
   if (++unitLevel > levelLimit) return;
-  LogMgr::LogWarning(LogEnum::Default, "LEVEL UP {0}", unitLevel);
+  LogMgr::Log(LogEnum::Default, "LEVEL UP {0}", unitLevel);
   StatusInitialize();
 }
 

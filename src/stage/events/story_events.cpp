@@ -77,7 +77,7 @@ void Event_Stage_FlyCharacter::DeactivateEvent() {
 }
 
 void Event_Stage_FlyCharacter::FinishCutscene() {
-  LogMgr::LogWarning(LogEnum::Default, "FinishCutscene Fly");
+  LogMgr::Log(LogEnum::Default, "FinishCutscene Fly");
   const auto team = StoryTeam();
   const auto partner = team ? team->GetSwapCharacter() : nullptr;
   const auto controller = partner ? partner->Get<PlayerUnitController2>() : nullptr;

@@ -135,7 +135,7 @@ Routine StageIcon::_ShowDirectionEffect(E_UIStageSelectEffect type, ThemeStageIn
 Routine StageIcon::_ShowStarDirection(int clearGrade, bool newData) {
   const int old = newData ? 0 : themeStageInfo.clearGrade;
   clearGrade = std::min(clearGrade, ThemeStageInfo::mostStars);
-  if (!newData) LogMgr::LogWarning(LogEnum::Default, "[StageIcon : _ShowStarDirection] Check old Data");
+  if (!newData) LogMgr::Log(LogEnum::Default, "[StageIcon : _ShowStarDirection] Check old Data");
   if (newData || clearGrade > old) {
     std::vector<Ref<SceneObject>> effects;
     if (clearGrade == ThemeStageInfo::mostStars)

@@ -31,7 +31,7 @@ int GradeOf(int level, int advised) {
 }
 
 void Warn(std::string_view operation, std::string_view button) {
-  LogMgr::LogWarning(LogEnum::Default, "[UI_StageReady : {}] On Click {}", operation, button);
+  LogMgr::Log(LogEnum::Default, "[UI_StageReady : {}] On Click {}", operation, button);
 }
 
 } // namespace

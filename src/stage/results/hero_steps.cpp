@@ -78,7 +78,7 @@ void UI_ResultUnitInfo::SetUnitPosition(bool isUse) const {
 }
 
 void UI_ResultUnitInfo::SetExp(std::int64_t value, std::int64_t max) const {
-  LogMgr::LogWarning(LogEnum::Default, "_value ========== {}", value);
+  LogMgr::Log(LogEnum::Default, "_value ========== {}", value);
   if (lbl_expPer)
     lbl_expPer->SetText(CommonMethod::GetCommaText(value) + "/" + CommonMethod::GetCommaText(max));
 }

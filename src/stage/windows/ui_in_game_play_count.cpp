@@ -22,7 +22,7 @@ constexpr std::array ticketKeys{"IDS_Dungeon_StoryTicket", "IDS_Dungeon_Infinite
                                 "IDS_Dungeon_DayDungeonTicket"};
 
 void Warn(std::string_view line) {
-  LogMgr::LogWarning(LogEnum::Default, "UI_InGamePlayCount : {}", line);
+  LogMgr::Log(LogEnum::Default, "UI_InGamePlayCount : {}", line);
 }
 
 } // namespace

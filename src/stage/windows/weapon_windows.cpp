@@ -55,5 +55,5 @@ void UI_WeaponLevelUp::Activate(std::int32_t weaponID, int /*weaponLevel*/) cons
 }
 
 void UI_WeaponLevelUp::OnCliclLevelUp() const {
-  LogMgr::LogWarning(LogEnum::Default, "OnClick Weapon Level Up");
+  LogMgr::Log(LogEnum::Default, "OnClick Weapon Level Up");
 }

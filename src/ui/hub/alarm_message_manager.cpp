@@ -150,7 +150,7 @@ Routine AlarmMessageManager::TimeDelta() {
   const float lifeTime = topAlarmUnit->_lifeTime;
   if (type == eDialogType::ONLY_TIME || type == eDialogType::ONCE_PLAY) co_await Seconds(lifeTime);
   if (type == eDialogType::ONLY_TIME)
-    LogMgr::LogWarning(LogEnum::Default, "[TimeDelta] WaitForSeconds {}", lifeTime);
+    LogMgr::Log(LogEnum::Default, "[TimeDelta] WaitForSeconds {}", lifeTime);
   // The banner of what is unlocked hands over to a panel, which closes itself.
   if (topAlarmUnit->_eGroup == ALARM_UNLOCK) std::erase(list_alarm, std::exchange(topAlarmUnit, nullptr));
   EndTopAlarm();

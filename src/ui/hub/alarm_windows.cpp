@@ -115,8 +115,8 @@ void ShowLevelUp(const AlarmUnit& alarm) {
 
 void CloseLevelUp(AlarmUnit& alarm) {
   CM::CreateEventClosePopupLevelUpSimple();
-  LogMgr::LogWarning(LogEnum::Default, "close alarm ===== {}",
-                     static_cast<int>(GlobalUtil::GetApplicationLoaded_SceneType()));
+  LogMgr::Log(LogEnum::Default, "close alarm ===== {}",
+              static_cast<int>(GlobalUtil::GetApplicationLoaded_SceneType()));
   if (const VoidVoidDelegate callback = std::exchange(alarm.delegateFunc, {})) callback();
 }
 
@@ -151,7 +151,7 @@ bool AlarmMessageManager::OpenWindowOf(const AlarmUnit& alarm) {
       ShowOverHunting(true);
       break;
     case ALARM_FRIEND_INVITE:
-      LogMgr::LogWarning(LogEnum::Default, "[DisplayAlarm - 5] eAlarmGroup.ALARM_FRIEND_INVITE");
+      LogMgr::Log(LogEnum::Default, "[DisplayAlarm - 5] eAlarmGroup.ALARM_FRIEND_INVITE");
       break;
     case ALARM_RAID_INVITE:
       ShowRaidInvitation(true);

@@ -121,7 +121,7 @@ void UI_MainCategory::ExecuteEvent(eEventDelegate delegate) {
   const auto action = std::ranges::find(actions, delegate, &Action::value);
   if (action == std::end(actions)) return;
   if (delegate != BOARD && delegate != COMMUNITY)
-    LogMgr::LogWarning(LogEnum::Default, "MainCategory : {}", NameOf(delegate));
+    LogMgr::Log(LogEnum::Default, "MainCategory : {}", NameOf(delegate));
   AlarmMessageManager::instance().NoteVisit(delegate);
   SceneChange = action->leavesScene;
   if (delegate != EXIT) TapReply::Await(); // which only closes the menu

@@ -142,7 +142,7 @@ void ShortcutSlot::Update_Select(eSelectSlot eSelect) {
 
 void ShortcutSlot::OnClick(eEventDelegate action) {
   if (action == NONE) return OnPanel();
-  LogMgr::LogWarning(LogEnum::Default, "Shortcut : {}", NameOf(action));
+  LogMgr::Log(LogEnum::Default, "Shortcut : {}", NameOf(action));
   if (Status == LOCK || LvStatus == LOCK) return TellWhyLocked();
   if (action == GUILD_LOBBY && !MayGoToGuildLobby()) return;
   if (action == DUNGEON_SINGLE && HeldByContent()) action = EXIT;

@@ -213,7 +213,7 @@ Ref<ShortcutSlot> UI_MainCategory::FindSlot(eEventDelegate event) const {
 void UI_MainCategory::Event_SelectSlot(int groupID, std::string_view tranName) {
   if (groupID == 0) return;
   if (!Deselect_Slot(0, tranName, false))
-    return LogMgr::LogWarning(LogEnum::Default, "[Skip] 선택된 Group이라 지나감");
+    return LogMgr::Log(LogEnum::Default, "[Skip] 선택된 Group이라 지나감");
   for (const int side : {leftSide, rightSide}) {
     if (const Ref<SceneObject> node = bottoms[side].Node(groupID)) return OpenGroup(ePrefab_LR{side}, *node);
   }

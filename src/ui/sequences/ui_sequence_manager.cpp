@@ -122,7 +122,7 @@ void UI_SequenceManager::OnFrame() {
 }
 
 void UI_SequenceManager::EndSuequence() const {
-  LogMgr::LogWarning(LogEnum::Default, "EndSuequence");
+  LogMgr::Log(LogEnum::Default, "EndSuequence");
   EventManager::instance().ExcuteEvent(eEventMainKey::EMK_INGAME, InGameManager::InGameEvent::OpenPlayCountUI,
                                        playCount);
 }

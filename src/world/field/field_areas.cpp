@@ -62,7 +62,7 @@ void WorldMap_FieldManager::WarpFieldArea(const Vec3& position) {
   const Node ground = GroundBelow(*this, position);
   if (!ground) return;
   if (FindTargetArea(ground->name) < 0)
-    LogMgr::LogWarning(LogEnum::Default, "[WorldMap_FieldManager : ActiveStartFieldArea] ReFind Start Area");
+    LogMgr::Log(LogEnum::Default, "[WorldMap_FieldManager : ActiveStartFieldArea] ReFind Start Area");
   ShowOnlyArea(AreaOf(*this, ground, 2));
 }
 

@@ -89,16 +89,16 @@ void Players::PlayerWarp(const Receive_Zone_Warp& warp) {
 }
 
 void Players::WarpIn(std::uint32_t id, const vector2& /*pos*/) {
-  LogWarning("Warp In");
+  LogInformation("Warp In");
   if (dic_userData.contains(id) && CheckLocalPlayer(id))
-    LogWarning("Local Player Is WARP. WARP IN PACKET RECEIVE");
+    LogInformation("Local Player Is WARP. WARP IN PACKET RECEIVE");
 }
 
 void Players::WarpOut(std::uint32_t id) {
   if (!dic_userData.contains(id)) return LogWarning("Not Found Target User Data");
   if (!dic_Player.contains(id)) return LogWarning("Not Found Target User Game Object");
   if (!CheckLocalPlayer(id)) return LeaveOut(id);
-  LogWarning("Local Player Warp Out. All Player Remove. Player Count = {}", dic_Player.size());
+  LogInformation("Local Player Warp Out. All Player Remove. Player Count = {}", dic_Player.size());
 }
 
 void Players::PlayerRevival(std::uint32_t id, const vector2& /*pos*/) {

@@ -102,7 +102,7 @@ void WorldMap_PC_Controller::AutoStart(QuestTitleType questType, std::int32_t qu
   if (!IsRiding()) return;
   hunting->Pause();
   AskToRide(false);
-  LogMgr::LogWarning(LogEnum::Default, "Send Vehicle Get Off Packet");
+  LogMgr::Log(LogEnum::Default, "Send Vehicle Get Off Packet");
 }
 
 void WorldMap_PC_Controller::BtnEventAutoHunting() {

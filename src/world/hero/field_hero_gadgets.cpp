@@ -25,7 +25,7 @@ WorldMap_PlayerState WorldMap_PC_Controller::BoxRecord(const Receive_Use_Object&
   const auto gadget = field.GetTriggerOnGagetController(use.userObjectID);
   WorldMap_PlayerState record;
   if (!gadget || gadget->gimmickType != E_GimmickType::SOULBOX) return record;
-  LogMgr::LogWarning(LogEnum::Default, "Network Character Box Open");
+  LogMgr::Log(LogEnum::Default, "Network Character Box Open");
   record.nextState = E_PC_State::BOX_OPEN;
   record.objectID = use.useObjectID;
   return record;

@@ -268,7 +268,7 @@ bool Hunting::NeedApproachToTarget_Hunting() {
   }
   if (!Prey()->Shown()) {
     controller->ClearPickingTarget();
-    LogMgr::LogWarning(LogEnum::Default, "Deactive Monster. Find New Target Monster");
+    LogMgr::Log(LogEnum::Default, "Deactive Monster. Find New Target Monster");
     return false;
   }
   if (!controller->IsInWeaponArea(Prey())) return true;

@@ -44,7 +44,7 @@ void Hunting::Initialize(WorldMap_PC_Controller& hero, Ref<NavController> naviga
   autoCollect = E_AutoCollect::NONE;
   autoMode = E_AutoMode::HUNTING;
   huntingMode = NONE;
-  if (huntingEffect) return LogMgr::LogWarning(LogEnum::Default, "Keep Hunting UI Effect");
+  if (huntingEffect) return LogMgr::Log(LogEnum::Default, "Keep Hunting UI Effect");
   PlaceEffect();
 }
 

@@ -30,8 +30,7 @@ bool IsTraced() {
 
 void WorldMapLobby::PacketProcess(const std::shared_ptr<ReceivePacket>& message) {
   if (!message) return;
-  if (IsTraced())
-    LogMgr::LogWarning(LogEnum::MMOPacket, "Lobby Packet Protocol : {}", NameOf(message->protocol));
+  if (IsTraced()) LogMgr::Log(LogEnum::MMOPacket, "Lobby Packet Protocol : {}", NameOf(message->protocol));
   if (PacketHandlers::OfTown().Handle(message)) return;
   LogMgr::LogWarning(LogEnum::Default, "[WorldMapLobby : PacketProcess] No Match Protocol_{}",
                      NameOf(message->protocol));
@@ -40,9 +39,9 @@ void WorldMapLobby::PacketProcess(const std::shared_ptr<ReceivePacket>& message)
 void WorldMap_FieldManager::PacketProcess(const std::shared_ptr<ReceivePacket>& message) {
   if (!message) return;
   if (message->protocol != FIELD_SM_MONMOVE && IsTraced()) {
-    LogMgr::LogWarning(LogEnum::MMOPacket,
-                       "Field Packet Protocol : {}, \n is_loading_dungeon : {}, \n IsExitDungeon : {}",
-                       NameOf(message->protocol), TextOf(IsLoadingDungeon), TextOf(IsExitDungeon));
+    LogMgr::Log(LogEnum::MMOPacket,
+                "Field Packet Protocol : {}, \n is_loading_dungeon : {}, \n IsExitDungeon : {}",
+                NameOf(message->protocol), TextOf(IsLoadingDungeon), TextOf(IsExitDungeon));
   }
   if (!IsLoadingDungeon && !IsExitDungeon) PacketHandlers::OfField().Handle(message);
 }

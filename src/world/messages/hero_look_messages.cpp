@@ -43,7 +43,7 @@ bool IsInGuildLobby() {
 }
 
 std::array<std::uint32_t, 4> TakeShape(const Receive_Lobby_ChangeShape& shape) {
-  LogMgr::LogWarning(LogEnum::Default, "Receive Change Shape");
+  LogMgr::Log(LogEnum::Default, "Receive Change Shape");
   return CommonMethod::GetCurrentCharEquipInfo(shape.equip_items, shape.nCostume, shape.nCostumeShow);
 }
 
@@ -169,7 +169,7 @@ void AddFieldNames(PacketHandlers& handlers) {
 
 void AddFieldShapes(PacketHandlers& handlers) {
   handlers.On<Receive_Field_HeroEquip>({FIELD_SM_HERO_EQUIPINFO}, [](const auto& change) {
-    LogMgr::LogWarning(LogEnum::Default, "Receive Equip Change");
+    LogMgr::Log(LogEnum::Default, "Receive Equip Change");
     if (const auto players = FieldPlayers())
       players->PlayerPartsChange(change.objectID, change.equips.equips);
   });

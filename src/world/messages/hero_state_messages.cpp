@@ -68,8 +68,8 @@ void AddField(PacketHandlers& handlers) {
   Forward<Receive_SkillGauge>(handlers, FIELD_SM_HERO_SKILLGAUGE, &SoulManager::Active);
   handlers.On<Receive_HeroResurrection>({FIELD_SM_HERO_RESURRECTION}, Revive);
   handlers.On<ReceivePacket>({FIELD_SM_HERO_RECOVERYHP}, [](const auto&) {
-    LogMgr::LogWarning(LogEnum::Default,
-                       "[WorldMap_FieldManager : PacketProcess.FIELD_SM_HERO_RECOVERYHP] Receive Packet ");
+    LogMgr::Log(LogEnum::Default,
+                "[WorldMap_FieldManager : PacketProcess.FIELD_SM_HERO_RECOVERYHP] Receive Packet ");
   });
   handlers.On<Receive_RecoveryHP>({FIELD_SM_HERO_RECOVERHP}, [](const auto& recovery) {
     if (const auto players = FieldPlayers()) players->RecoveryHP(recovery);

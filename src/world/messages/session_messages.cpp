@@ -130,8 +130,7 @@ void AddShared(PacketHandlers& handlers) {
 }
 
 void CheckInAtTown(const ReceivePacket&) {
-  LogMgr::LogWarning(LogEnum::Default,
-                     "[WorldMap_SM_Protocol.LOBBY_SM_SERVER_READY] SEND LOBBY_CM_ACCOUNT_CHECKIN");
+  LogMgr::Log(LogEnum::Default, "[WorldMap_SM_Protocol.LOBBY_SM_SERVER_READY] SEND LOBBY_CM_ACCOUNT_CHECKIN");
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY)
     return Connection().WebLobbyCheckIn(CM_ACCOUNT_CHECKIN_WEBLOBBY, guildLobbyDungeonType);
   Connection().SendAccountCheckIn(LOBBY_CM_ACCOUNT_CHECKIN);
@@ -177,11 +176,11 @@ void AddTown(PacketHandlers& handlers) {
 
 void CheckInAtField(const ReceivePacket&) {
   Connection().SendAccountCheckIn(FIELD_CM_ACCOUNT_CHECKIN);
-  LogWarning("Receive LOBBY_SM_SERVER_READY");
+  LogInformation("Receive LOBBY_SM_SERVER_READY");
 }
 
 void CheckedInAtField(const Receive_AccountCheckIn& answer) {
-  LogWarning("Receive FIELD_SM_ACCOUNT_CHECKIN");
+  LogInformation("Receive FIELD_SM_ACCOUNT_CHECKIN");
   if (answer.result == 0) return;
   LogMgr::Log(LogEnum::KeepAliveCheck,
               "KeepAliveCheck : WorldMap_FieldManager.FIELD_SM_ACCOUNT_CHECKIN.RECONECT_FAIL");
@@ -189,9 +188,9 @@ void CheckedInAtField(const Receive_AccountCheckIn& answer) {
 }
 
 void EnterRoom(const Receive_AccountEnterRoom& answer) {
-  LogWarning("Receive FIELD_SM_ACCOUNT_ENTER_ROOM");
+  LogInformation("Receive FIELD_SM_ACCOUNT_ENTER_ROOM");
   if (answer.result != 0) return Connection().GoTitle();
-  LogMgr::LogWarning(LogEnum::Default, "Room Enter. Send Reload");
+  LogMgr::Log(LogEnum::Default, "Room Enter. Send Reload");
   SendRequest(Request_ReloadFieldInfo(FIELD_CM_ZONE_ALLINFO_RELOAD));
 }
 

@@ -137,12 +137,12 @@ E_MonsterState WorldMap_MonsterManager::GetNextMonsterState(const TableDataSkill
 
 void WorldMap_MonsterManager::SetArrowAttack(const Receive_Archer_NormalAttack& attack) {
   const Monster monster = GetMonsterController(attack.info.objectID);
-  if (!monster) return LogMgr::LogWarning(LogEnum::Default, "SKILL PASS NUMBER 0");
+  if (!monster) return LogMgr::Log(LogEnum::Default, "SKILL PASS NUMBER 0");
   const E_MonsterState now = monster->state->curState;
   if (IsSkillState(now))
-    return LogMgr::LogWarning(LogEnum::Default, "SKILL PASS NUMBER 1. Current State = {0}", NameOf(now));
+    return LogMgr::Log(LogEnum::Default, "SKILL PASS NUMBER 1. Current State = {0}", NameOf(now));
   if (now == BACKHOLD || now == KNOCKOUT || now == KNOCKDOWN || now == KNOCKFLOATAIR || now == DIE)
-    return LogMgr::LogWarning(LogEnum::Default, "SKILL PASS NUMBER 2. Current State = {0}", NameOf(now));
+    return LogMgr::Log(LogEnum::Default, "SKILL PASS NUMBER 2. Current State = {0}", NameOf(now));
   monster->battleAttribute->attackType = E_Monster_Attack_Type::Long;
   monster->state->ChangeState(Order(*monster, BATTLE_ATTACK, attack.info.curPos, attack.info.skillID));
   const Node target = WorldMap_FieldManager::instance->GetPlayer(attack.info.targetID);
@@ -245,7 +245,7 @@ void WorldMap_MonsterManager::DieMonster(WorldMap_SM_Protocol, std::uint32_t obj
   if (!monster) return;
   monster->ShowNoHp();
   if (monster->receiveDie)
-    return LogMgr::LogWarning(
+    return LogMgr::Log(
         LogEnum::Default,
         "[Packet DieMonster]] DieMonster() Func In - receiveDie = true / stateCur = {0} / HP = {1}",
         NameOf(monster->state->curState), monster->unitData->hp);

@@ -50,8 +50,8 @@ void Occupation::InitializeData(const Receive_CastleOccupyWarInfo& war) {
     if (dic_guildInfo.insert_or_assign(guild.guildIdx, GuildRank{guild.guildName, 0, guild.guildTotalPoint})
             .second)
       lst_guildIndex.push_back(guild.guildIdx);
-    LogMgr::LogWarning(LogEnum::Default, "GuildName = {0}, Guild Point = {1}", guild.guildName,
-                       guild.guildTotalPoint);
+    LogMgr::Log(LogEnum::Default, "GuildName = {0}, Guild Point = {1}", guild.guildName,
+                guild.guildTotalPoint);
   }
   UpdateGuildRank();
   InitScroll();
@@ -66,8 +66,7 @@ void Occupation::UpdateGuildData(const Receive_CastleOccupyWarPointChange& chang
   guild.guildPoint = change.pointInfo.guildTotalPoint;
   UpdateGuildRank();
   listView.RefreshOnly();
-  LogMgr::LogWarning(LogEnum::Default, "Guild Name = {0}, Guild Point = {1}", guild.guildName,
-                     guild.guildPoint);
+  LogMgr::Log(LogEnum::Default, "Guild Name = {0}, Guild Point = {1}", guild.guildName, guild.guildPoint);
 }
 
 void Occupation::UpdateGuildRank() {
@@ -126,8 +125,8 @@ void Occupation::FinishOccupation(const Receive_CastleOccupyWarWinnerNotify& win
   const auto guild = dic_guildInfo.find(winner.winnerIdx);
   const bool success = guild != dic_guildInfo.end();
   const std::string name = success ? guild->second.guildName : "";
-  LogMgr::LogWarning(LogEnum::Default, "Winner IDX = {2}, Win Guild = {0}, Success = {1}", name, success,
-                     winner.winnerIdx);
+  LogMgr::Log(LogEnum::Default, "Winner IDX = {2}, Win Guild = {0}, Success = {1}", name, success,
+              winner.winnerIdx);
   FinishOccupation(success, name);
 }
 

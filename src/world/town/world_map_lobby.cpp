@@ -57,7 +57,7 @@ void WorldMapLobby::Describe(Kind<WorldMapLobby>& kind) {
 }
 
 void WorldMapLobby::OnCreate() {
-  LogMgr::LogWarning(LogEnum::Default, "LOBBY AWAKE :::: {}", FormatDate(LocalNow(), "yyyy-MM-dd HH:mm:ss"));
+  LogMgr::Log(LogEnum::Default, "LOBBY AWAKE :::: {}", FormatDate(LocalNow(), "yyyy-MM-dd HH:mm:ss"));
   instance = *this;
   playersPool = NewObject("Player_Pool");
   npcPool = NewObject("NPC_Pool");

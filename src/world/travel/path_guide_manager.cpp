@@ -34,8 +34,7 @@ std::int32_t PortalOfDoneQuest(const QuestInfo& quest, bool autoReturnNPC, bool 
   const bool mustReturn =
       battleType == progressFirst || (!autoReturnNPC && (userForceReturnNPC || quest.bFullCount));
   const bool huntsOn = userForceReturnHunt && !mustReturn;
-  LogMgr::LogWarning(LogEnum::Default,
-                     huntsOn ? "[Path] Back to the hunting ground" : "[Path] On to the reward");
+  LogMgr::Log(LogEnum::Default, huntsOn ? "[Path] Back to the hunting ground" : "[Path] On to the reward");
   return huntsOn ? row.progress_npc_portalID : row.complete_npc_portalID;
 }
 
@@ -116,10 +115,9 @@ PointInfo PathGuideManager::NextPathPoint(const PathGoTo& order) const {
 PointInfo PathGuideManager::PointTowards(const PathNodeInfo& node) const {
   const bool isHere = SameName(node.sceneName, ActiveScene());
   if (isHere) {
-    LogMgr::LogWarning(LogEnum::Default, "[Path 결정] 현재 Scene에서 Position을 찾아서 이동 합니다. ");
+    LogMgr::Log(LogEnum::Default, "[Path 결정] 현재 Scene에서 Position을 찾아서 이동 합니다. ");
   } else {
-    LogMgr::LogWarning(LogEnum::Default, "[Path 결정] Portal을 찾아서 Target Scene으로 갑니다. {0}",
-                       node.sceneName);
+    LogMgr::Log(LogEnum::Default, "[Path 결정] Portal을 찾아서 Target Scene으로 갑니다. {0}", node.sceneName);
   }
   const auto* stone = isHere ? NextSealStone(node.portalID) : nullptr;
   if (stone) return {.position = OnMesh({stone->respawnX, 0, stone->respawnZ}), ._ePathTye = POSITION};
@@ -133,8 +131,8 @@ PointInfo PathGuideManager::GoTo_Place(const PathNodeInfo& node) {
       {NPC, "NPC"}, {PORTAL, "PORTAL"}, {WARPGATE, "WARPGATE"}, {POSITION, "POSITION"}, {ISLAND, "ISLAND"}};
   for (const auto& [type, name] : logged) {
     if (type == node._ePathType)
-      LogMgr::LogWarning(LogEnum::Default, "[Find {0}] GoTo_Place() PointID = {1} 로 설정되었습니다.", name,
-                         node.portalID);
+      LogMgr::Log(LogEnum::Default, "[Find {0}] GoTo_Place() PointID = {1} 로 설정되었습니다.", name,
+                  node.portalID);
   }
   return {.position = node.position, ._ePathTye = node._ePathType};
 }

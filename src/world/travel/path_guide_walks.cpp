@@ -42,9 +42,8 @@ bool StandsByNPC(const PointInfo& point, std::string_view logMark) {
   const Vec3 way = point.position - *position;
   if (std::hypot(way.x, way.z) > (Fighter() ? fieldReach : townReach)) return false;
   const int sceneMark = Fighter() ? 3 : IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType()) ? 2 : 1;
-  LogMgr::LogWarning(LogEnum::Default,
-                     "[SKIP] PathInfo 목적지가 NPC 영역안일 경우 이동하지 안토록함....{0}{1}", sceneMark,
-                     logMark);
+  LogMgr::Log(LogEnum::Default, "[SKIP] PathInfo 목적지가 NPC 영역안일 경우 이동하지 안토록함....{0}{1}",
+              sceneMark, logMark);
   return true;
 }
 
@@ -105,8 +104,7 @@ Vec3 PathGuideManager::Destination_WarpGate(const Vec3& pathEnd, std::string_vie
     return node._ePathType == type && LiesIn(*area, node.position);
   });
   if (!gate) return Vec3(0);
-  LogMgr::LogWarning(LogEnum::Default, "[Search_CloseWarpGate from MyPosition] portalID = {0}",
-                     gate->portalID);
+  LogMgr::Log(LogEnum::Default, "[Search_CloseWarpGate from MyPosition] portalID = {0}", gate->portalID);
   return gate->position;
 }
 
@@ -117,6 +115,6 @@ Vec3 PathGuideManager::Search_CloseWarpGate(std::string_view scene, const Vec3& 
     return (node._ePathType == WARPGATE || node._ePathType == ISLAND) &&
            hero->IsActive_WarpGate(node.position);
   });
-  LogMgr::LogWarning(LogEnum::Default, "[Search_CloseWarpGate] PointId = {0}", gate ? gate->portalID : -1);
+  LogMgr::Log(LogEnum::Default, "[Search_CloseWarpGate] PointId = {0}", gate ? gate->portalID : -1);
   return gate ? gate->position : Vec3(0);
 }

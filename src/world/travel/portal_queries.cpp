@@ -51,7 +51,7 @@ const TableDataPortal* RowUsedLast(bool isDeparture) {
 const TableDataPortal* WorldMap_PortalManager::GetDeparturePortalData(int portalIndex) {
   const auto* portal =
       TableManager::instance ? TableManager::instance->tableDataPortal.GetData(portalIndex) : nullptr;
-  if (!portal)
+  if (!portal && portalIndex != 0) // who comes by no portal has none
     LogMgr::LogWarning(LogEnum::Default, "Not Found Current Portal. Portal Index = {0}", portalIndex);
   return portal;
 }

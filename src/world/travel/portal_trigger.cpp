@@ -347,7 +347,7 @@ void PortalTrigger::RequestFieldWarpToMap() const {
   if (const auto* arrival = ArrivalRow(); arrival && WorldMap_PacketManager::instance)
     WorldMap_PacketManager::instance->fieldMapID = arrival->mapID;
   RequestFieldWarp();
-  LogMgr::LogWarning(LogEnum::Default, "[Send Packet] FIELD_CM_POTAL_WARP~~~");
+  LogMgr::Log(LogEnum::Default, "[Send Packet] FIELD_CM_POTAL_WARP~~~");
 }
 
 // The server finds the portal by where the hero stands.
@@ -358,6 +358,6 @@ void PortalTrigger::RequestTownWarpFromHere() const {
   move.dir = {facing.x, facing.z};
   SendRequest(move);
   RequestTownWarp();
-  LogMgr::LogWarning(LogEnum::Default, "[Send Packet] LOBBY_CM_MAP_PORTALWARP~~~{0}",
-                     Format("{0:yyyy-MM-dd HH:mm:ss}", LocalNow()));
+  LogMgr::Log(LogEnum::Default, "[Send Packet] LOBBY_CM_MAP_PORTALWARP~~~{0}",
+              Format("{0:yyyy-MM-dd HH:mm:ss}", LocalNow()));
 }

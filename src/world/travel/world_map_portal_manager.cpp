@@ -120,7 +120,7 @@ void WorldMap_PortalManager::Warp(int index) const {
 
 void WorldMap_PortalManager::ReturnToMMOLobby() {
   const std::string scene = GetLastRegion(SharedWorld, Store().GetInt(regionKey));
-  LogMgr::LogWarning(LogEnum::Default, "ReturnToMMOLobby{0}", scene);
+  LogMgr::Log(LogEnum::Default, "ReturnToMMOLobby{0}", scene);
   CommonMethod::LoadLevel(scene, true);
 }
 

@@ -120,7 +120,7 @@ void UI_WorldDie::Activate(std::uint32_t /*hero*/, WorldMap_UI_DIE_STATE state, 
 }
 
 void UI_WorldDie::Deactivate() {
-  LogMgr::LogWarning(LogEnum::Default, "Close Die Window");
+  LogMgr::Log(LogEnum::Default, "Close Die Window");
   Object().SetActive(false);
 }
 

@@ -70,9 +70,12 @@ void WorldMap_PC_Controller::RegisterBtnEvent() {
     OnPadClick(*this, button, std::move(click));
     if (press) OnPadPress(*this, button, press);
   };
-  attach(Button::ATTACK, [this] { BtnEventAttack(); }, [this](bool down) { BtnEventAttackPress(down); });
-  attach(Button::DODGE, [this] { BtnEventDodge(); }, [this](bool down) { BtnEventPressDodge(down); });
-  attach(Button::CHARGE, [this] { BtnEventCharge(); }, [this](bool down) { BtnEventPressCharge(down); });
+  attach(
+      Button::ATTACK, [this] { BtnEventAttack(); }, [this](bool down) { BtnEventAttackPress(down); });
+  attach(
+      Button::DODGE, [this] { BtnEventDodge(); }, [this](bool down) { BtnEventPressDodge(down); });
+  attach(
+      Button::CHARGE, [this] { BtnEventCharge(); }, [this](bool down) { BtnEventPressCharge(down); });
   for (int slot = 0; slot < skillSlots; ++slot) {
     attach(
         ButtonOfSlot(slot), [this, slot] { BtnEventSkill(slot); },
@@ -247,8 +250,8 @@ void WorldMap_PC_Controller::BtnEventCharge() {
 bool WorldMap_PC_Controller::AskForChargeAttack() {
   if (GetState() == CHARGE_ATTACK || !pcState->CanCancel(CHARGE_ATTACK)) return false;
   if (GetState() == ATTACK && animator->NormalizedTime() <= 0.5f) {
-    LogMgr::LogWarning(LogEnum::Default, "Normalize Time = {0}, Current State = {1}",
-                       animator->NormalizedTime(), NameOf(GetState()));
+    LogMgr::Log(LogEnum::Default, "Normalize Time = {0}, Current State = {1}", animator->NormalizedTime(),
+                NameOf(GetState()));
     return false;
   }
   pcState->SendAttackPacket(unitData->chargetAttackID);

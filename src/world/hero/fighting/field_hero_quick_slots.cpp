@@ -134,7 +134,7 @@ void WorldMap_PC_Controller::StopQuickSlotAuto() {
 }
 
 void WorldMap_PC_Controller::AutoUseTalismanSetting(bool on) {
-  LogMgr::LogWarning(LogEnum::Default, "Auto Use Talisman = {0}", on ? "True" : "False");
+  LogMgr::Log(LogEnum::Default, "Auto Use Talisman = {0}", on ? "True" : "False");
   if (std::exchange(autoTalisman, on) == on) return;
   autoTalismans.Stop();
   if (on) autoTalismans = StartRoutine(_AutoUseTalisman());
