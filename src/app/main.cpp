@@ -5,7 +5,6 @@
 #include "app/client.h"
 #include "app/developer/step_player.h"
 #include "app/run_log.h"
-#include "core/helpers/log_mgr.h"
 #include "core/settings/game_setting.h"
 #include "engine/base/error_watch.h"
 #include "engine/base/game_time.h"
@@ -111,7 +110,6 @@ int main(int count, char** words) {
     return 2;
   }
   const RunLog log(hasDeveloperTools);
-  LogMgr::SetGroup(LogEnum::AssetBundleManager); // what can't be patched keeps the game from starting
   Client::OpenFiles();
   // A person reads why; steps can't go on.
   if (!options.settings.empty() && !TakeSettings(options.settings) && options.playsSteps) return 1;

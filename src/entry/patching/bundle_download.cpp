@@ -3,6 +3,7 @@
 
 #include "core/helpers/log_mgr.h"
 #include "engine/base/archive.h"
+#include "engine/base/log.h"
 #include "engine/base/replaced.h"
 #include "engine/host/web.h"
 #include "entry/patching/bundle_cache.h"
@@ -85,7 +86,10 @@ Routine AssetBundleManager::DownloadVersionFile(std::string url, VersionInfos& v
   }
   auto list = answer.Ok() ? VersionFile::Read(answer.body) : std::nullopt;
   if (!list || !IsSound(*list)) {
-    LogMgr::LogError(group, "VersionFile Error : {0} {1}", url, answer.Ok() ? "no sound list" : answer.error);
+    const auto line =
+        fmt::format("VersionFile Error : {0} {1}", url, answer.Ok() ? "no sound list" : answer.error);
+    url == streamingAssetsPath ? LogMgr::Log(group, line)
+                               : LogError("{}", line); // a client may ship without any
     co_return;
   }
   for (VersionFileInfo& info : list->lst_version) {
@@ -102,8 +106,7 @@ Routine AssetBundleManager::DownloadManifestFile(std::string url) {
   const WebAnswer& answer = request.call->Answer();
   if (answer.Ok()) manifest = AssetBundleManifest::Read(answer.body);
   if (!manifest)
-    LogMgr::LogError(group, "DownloadManifestFile Error : {0} {1}", url,
-                     answer.Ok() ? "damaged" : answer.error);
+    LogError("DownloadManifestFile Error : {0} {1}", url, answer.Ok() ? "damaged" : answer.error);
 }
 
 Routine AssetBundleManager::ClassifyAssetBundles() {
@@ -161,7 +164,7 @@ Routine AssetBundleManager::DownloadAssetBundle(VersionFileInfo info) {
     if (!answer.Ok()) error = answer.error;
   }
   if (!assets) {
-    LogMgr::Log(group, "DownloadAssetBundle Error : {0} {0} {1}", info.file_name, error);
+    LogError("DownloadAssetBundle Error : {0} {0} {1}", info.file_name, error);
     stopDownloadException = true;
     remoteWWW.reset();
     co_return;
