@@ -136,6 +136,7 @@ TEST_F(Patching, BringsScenesAndTemplatesAndThenOnlyWhatHasChanged) {
 }
 
 TEST_F(Patching, FetchesTheRestAfterACutDownload) {
+  ExpectError("DownloadAssetBundle Error");
   server.web.Misbehave({Fault::cut, "/patch/things/woods.unity3d"});
   Start();
   Confirm(consent);
@@ -146,6 +147,7 @@ TEST_F(Patching, FetchesTheRestAfterACutDownload) {
 }
 
 TEST_F(Patching, GoesOnWhereAKillHasLeftIt) {
+  ExpectError("DownloadAssetBundle Error");
   server.web.Misbehave({Fault::cut, "/patch/things/woods.unity3d"});
   Start();
   Confirm(consent);
@@ -155,6 +157,7 @@ TEST_F(Patching, GoesOnWhereAKillHasLeftIt) {
 }
 
 TEST_F(Patching, NeverLoadsADownloadThatIsNotTheListedOne) {
+  ExpectError("DownloadAssetBundle Error");
   const fs::path bundle = path / "patch/caves.unity3d";
   const std::function<void()> forgeries[] = {
       [&] { ChangeOneByte(bundle); },
@@ -173,6 +176,7 @@ TEST_F(Patching, NeverLoadsADownloadThatIsNotTheListedOne) {
 }
 
 TEST_F(Patching, OffersABundleAgainThatWasDamagedOnTheDevice) {
+  ExpectError("DownloadAssetBundle Error");
   PatchAll();
   ChangeOneByte(fs::directory_iterator(DataFolder() / "bundles/caves")->path() / "bundle.zip");
   Start();
@@ -191,6 +195,7 @@ TEST_F(Patching, TakesBundlesThatShipUnlessTheyAreDamaged) {
 }
 
 TEST_F(Patching, TakesUnsoundListsForAServerThatIsAway) {
+  for (const char* list : {"VersionFile Error", "DownloadManifestFile Error"}) ExpectError(list);
   const std::function<void()> faults[] = {
       [&] { fs::remove(path / "patch/version_data.json"); },
       [&] { fs::remove(path / "patch/Android.unity3d"); },

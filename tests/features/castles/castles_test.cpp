@@ -275,6 +275,7 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
     practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 50'000);
     Claim() = {};
     Choose(0);
+    Wait(1); // for what others have bid
     server.world.Misbehave({kind, kind == denied ? "CM_CASTLE_AUCTION_BID" : "SM_CASTLE_AUCTION_BID"});
     Bid("50000");
     EXPECT_FALSE(IsShown("Popup_Tender"));
