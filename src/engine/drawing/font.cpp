@@ -60,17 +60,22 @@ struct DestroyPattern {
   void operator()(FcPattern* pattern) const { FcPatternDestroy(pattern); }
 };
 using FontPattern = std::unique_ptr<FcPattern, DestroyPattern>;
+struct DestroyConfig {
+  void operator()(FcConfig* config) const { FcConfigDestroy(config); }
+};
 
 // The files of a family, or of what this machine has in its place.
 std::vector<std::filesystem::path> FilesOf(const char* family, std::initializer_list<int> weights) {
+  // Of its own: the library's common one is never freed.
+  const std::unique_ptr<FcConfig, DestroyConfig> fonts(FcInitLoadConfigAndFonts());
   std::vector<std::filesystem::path> files;
   for (const int weight : weights) {
     const FontPattern wanted(FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, family, FC_LANG, FcTypeString,
                                             "ko", FC_WEIGHT, FcTypeInteger, weight, nullptr));
-    FcConfigSubstitute(nullptr, wanted.get(), FcMatchPattern);
+    FcConfigSubstitute(fonts.get(), wanted.get(), FcMatchPattern);
     FcDefaultSubstitute(wanted.get());
     FcResult result{};
-    const FontPattern found(FcFontMatch(nullptr, wanted.get(), &result));
+    const FontPattern found(FcFontMatch(fonts.get(), wanted.get(), &result));
     FcChar8* file = nullptr;
     if (found && FcPatternGetString(found.get(), FC_FILE, 0, &file) == FcResultMatch)
       files.emplace_back(reinterpret_cast<const char*>(file));

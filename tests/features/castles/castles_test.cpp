@@ -273,9 +273,11 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
   for (const auto kind : {denied, missing, late}) {
     SCOPED_TRACE(NameOf(kind));
     practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 50'000);
+    Window().OnClickBack(); // it knows of the bid before
     Claim() = {};
+    UI_WorldMap::SendCastleAuction();
+    ASSERT_TRUE(InTime([] { return UI_CastleAuction::instance != nullptr; }));
     Choose(0);
-    Wait(1); // for what others have bid
     server.world.Misbehave({kind, kind == denied ? "CM_CASTLE_AUCTION_BID" : "SM_CASTLE_AUCTION_BID"});
     Bid("50000");
     EXPECT_FALSE(IsShown("Popup_Tender"));
