@@ -1,4 +1,5 @@
 // Single play against the practice server: the way in and out, paying, and what goes wrong.
+#include "core/common_method.h"
 #include "entry/steps/entry_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/top_menu/ui_top_menu.h"
@@ -369,6 +370,20 @@ TEST_F(SinglePlay, AStageOutlastsALostConnectionAndALostResultIsAskedForAgain) {
   InGameManager::instance->GameFinish(StageResult::Success);
   ASSERT_NO_FATAL_FAILURE(Reconnect());
   EXPECT_TRUE(InTime([] { return IsShown("UI_InGameResultTypeA"); }));
+}
+
+TEST_F(SinglePlay, TheGuildsWarMakesHeadlinesOnTheMapButNotOverAStage) {
+  const auto isTold = [] {
+    CommonMethod::CreateEventOpenGuildWarNotice(10, "", "Ann");
+    Frame(2);
+    return IsShown("UI_PanelGuildWarNotice");
+  };
+  EXPECT_TRUE(isTold());
+  Wait(6);
+  AskForStage(101);
+  ASSERT_TRUE(Reaches("Stage_101"));
+  ASSERT_TRUE(InTime([] { return InGameManager::instance != nullptr; }));
+  EXPECT_FALSE(isTold());
 }
 
 TEST_F(SinglePlay, WhoWaitsForAStageSeesItAndCanAskAgain) {

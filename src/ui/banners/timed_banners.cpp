@@ -7,7 +7,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/item_popups.h"
-#include "stage/run/main.h"
+#include "stage/run/in_game_manager.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
@@ -88,7 +88,7 @@ void UI_PanelGuildWarNotice::RegisterEventObject() {
 
 void UI_PanelGuildWarNotice::EventOpen(const EventParamGuildWarNotice& param) {
   const auto* headline = std::ranges::find(warHeadlines, GuildWarNotice{param.notice}, &WarHeadline::kind);
-  if (headline == std::end(warHeadlines) || Main::stageType != E_StageEventType::NONE) return; // not over a fight
+  if (headline == std::end(warHeadlines) || InGameManager::instance) return; // not over a fight or its result
   std::vector<std::string> names;
   if (headline->kind == MemberKilled || headline->kind == MemberKill) {
     names = {param.killed_member, TextOr(param.killer, "IDS_NotName_Display_001")};
