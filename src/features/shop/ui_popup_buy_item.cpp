@@ -21,7 +21,7 @@ COMPONENT(UI_PopupBuyItem);
 namespace {
 
 constexpr std::int32_t mostAtOnceCommand = 82;
-constexpr int usualMostAtOnce = 999;
+constexpr int usualMostAtOnce = 999, usualMostByButton = 998; // while there is no such row
 constexpr std::int32_t packages = 100; // the first of their categories
 
 } // namespace
@@ -70,6 +70,7 @@ void UI_PopupBuyItem::Refresh() {
   const bool isLowered = CheckShopEventType(*goods) == SpecialEventBuffType::DISCOUNT;
   title->SetText(Text(isLowered ? RunningShopEvent()->buffName : "IDS_System_ShopBuyTitle"));
   SetCountText(count);
+  WriteCost(CommonMethod::GetCommaText(price->Asked().amount));
 }
 
 void UI_PopupBuyItem::Close() {
@@ -82,26 +83,31 @@ void UI_PopupBuyItem::OnClickConfirmPopupBuyItemInfo() {
   UI_StoreManager::instance->BuyItem(goods, IsByThePiece() ? count : 0);
 }
 
-int UI_PopupBuyItem::MostCount() const {
-  const int most = CommandNumber(mostAtOnceCommand).value_or(usualMostAtOnce);
+int UI_PopupBuyItem::MostCount(int usual) const {
+  const int most = CommandNumber(mostAtOnceCommand).value_or(usual);
   return goods->m_nLimitUse == 1 ? std::min(StoreData::RemainValue(*goods), most) : most;
 }
 
 // As many as the player can pay.
 void UI_PopupBuyItem::OnClickMaxCount() {
   const Cost one = AskedFor(*goods);
-  SetCountText(one.amount > 0 ? std::min<std::int64_t>(one.Held() / one.amount, MostCount()) : MostCount());
+  const std::int64_t most = MostCount(usualMostByButton);
+  SetCountText(one.amount > 0 ? std::min(one.Held() / one.amount, most) : most);
 }
 
+// Only what the first cost says has separators.
 void UI_PopupBuyItem::SetCountText(std::int64_t wanted) {
-  count = static_cast<int>(std::clamp<std::int64_t>(wanted, 1, std::max(MostCount(), 1)));
+  count = static_cast<int>(std::clamp<std::int64_t>(wanted, 1, std::max(MostCount(usualMostAtOnce), 1)));
   entry->SetText(std::to_string(count));
+  price->Show(AskedFor(*goods, count));
+  WriteCost(std::to_string(price->Asked().amount));
+}
+
+// Of items that pay, the player sees how many he has.
+void UI_PopupBuyItem::WriteCost(const std::string& amount) {
   if (IsPaidInTokens()) return price->ShowTokens(goods->GetFerlStoreCostValue());
-  const Cost cost = AskedFor(*goods, count);
-  price->Show(cost);
-  if (goods->ticket_id != 0)
-    price->Object().Get<Label>()->SetText(
-        fmt::format("{} / {}", cost.Held(), CommonMethod::GetCommaText(cost.amount)));
+  price->Object().Get<Label>()->SetText(
+      goods->ticket_id != 0 ? fmt::format("{} / {}", price->Asked().Held(), amount) : amount);
 }
 
 void UI_PopupBuyItem::OnChangeCount() {

@@ -25,14 +25,17 @@ class UI_PopupBuyItem : public Popup {
 
   void OnClickMinCount() { SetCountText(1); }
   void OnClickMaxCount();
-  void OnClickMinus() { SetCountText(count - 1); }
+  void OnClickMinus() {
+    if (count > 1) SetCountText(count - 1);
+  }
   void OnClickPlus() { SetCountText(count + 1); }
 
  private:
   bool IsByThePiece() const { return goods->product_id != 0 && goods->product_amount == 0; }
   bool IsPaidInTokens() const { return WealthType{goods->cost_id} == WealthType::Ferl; }
-  int MostCount() const;
+  int MostCount(int usual) const;
   void SetCountText(std::int64_t wanted);
+  void WriteCost(const std::string& amount);
   void OnChangeCount();
 
   Ref<Label> title, name, desc;

@@ -1,5 +1,6 @@
 #include "app/developer/look_check.h"
 #include "core/common_method.h"
+#include "engine/widgets/input_field.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tap_target.h"
 #include "features/chat/chat_display.h"
@@ -118,6 +119,28 @@ TEST_F(ShopWindow, ShowsWhatAnEventLowersAndIsPaid) {
   Tap(confirm);
   ASSERT_TRUE(InTime(IsBought));
   EXPECT_EQ(Crystals(), crystals - 27);
+}
+
+TEST_F(ShopWindow, SellsAsManyPiecesAsAreAskedFor) {
+  constexpr std::string_view cost = "Popup_BuyItem/Frame/ButtonConfirm/Price",
+                             entry = "Popup_BuyItem/Frame/Count/Label_Count_Value";
+  Open(31);
+  Touch(31001);
+  const auto most = [&](std::int64_t gold) {
+    UserInfo::instance().SetGold(gold);
+    Tap("Count/Btn_Max");
+    return FindShown(entry)->Get<InputField>()->Text();
+  };
+  EXPECT_EQ(most(149), "2");
+  EXPECT_EQ(most(49), "1");
+  EXPECT_EQ(most(100'000), "998");
+  EXPECT_EQ(TextAt(cost), "49900");
+  Tap("Count/Btn_Plus");
+  Tap("Count/Btn_Plus");
+  EXPECT_EQ(TextAt(cost), "49950");
+  FindShown(entry)->Get<InputField>()->SetText("0");
+  Tap("Count/Btn_Minus");
+  EXPECT_EQ(TextAt(cost), "50");
 }
 
 TEST_F(ShopWindow, SellsNothingThatIsSoldOutUnlessAnEventLiftsTheLimit) {
