@@ -17,7 +17,7 @@ using enum RankBoard;
 
 namespace {
 
-constexpr std::int32_t powerLevelCommand = 5, experienceLevelCommand = 6;
+constexpr std::int32_t experienceLevelCommand = 6;
 
 constexpr RankMenuEntry heroes[] = {
     {{TOTALPOWER}, "IDS_Status_Power", "icon_stat_05"},

@@ -17,6 +17,9 @@ struct RankMenuEntry {
   std::string_view caption, icon;
 };
 
+// The row that says from which level on heroes are ranked by power.
+constexpr std::int32_t powerLevelCommand = 5;
+
 std::span<const RankMenuEntry> MenuOf(eRankBoard_Type category);
 // Whether the player's level is high enough.
 bool IsOpenToPlayer(RankBoard board);

@@ -19,6 +19,7 @@
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/system_values.h"
 #include "ui/popups/common_events.h"
 
 COMPONENT(UI_Rank_Board);
@@ -28,9 +29,10 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-// Of the heroes with power, or while the player's level is too low for that, with experience.
+// Of the heroes with power, or while the player's level is too low for that or no table names one, with
+// experience.
 RankBoard FirstBoard() {
-  return IsOpenToPlayer(TOTALPOWER) ? TOTALPOWER : EXPERIENCE;
+  return CommandNumber(powerLevelCommand) && IsOpenToPlayer(TOTALPOWER) ? TOTALPOWER : EXPERIENCE;
 }
 
 template <class Request>
@@ -86,7 +88,9 @@ void UI_Rank_Board::OnCreate() {
   OnCommonEvent(*this, CommonEvent::OpenRankBoard, [this](EventParam& param) {
     if (param.param.As<bool>()) RankBoard_OpenPopUP();
   });
-  OnCommonEvent(*this, CommonEvent::CloseRankBoard, [this](EventParam&) { RankBoard_ClosePopUP(); });
+  OnCommonEvent(*this, CommonEvent::CloseRankBoard, [this](EventParam& param) {
+    if (!param.param.As<bool>()) RankBoard_ClosePopUP();
+  });
 }
 
 void UI_Rank_Board::RankBoard_OpenPopUP() {

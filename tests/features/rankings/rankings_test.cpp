@@ -78,6 +78,7 @@ TEST_F(Rankings, AnswersMayBeLateOrLost) {
   EXPECT_FALSE(IsShown(board));
 
   Open();
+  PostCommonEvent(CommonEvent::CloseRankBoard, true); // which asks for nothing
   UI_Rank_Board::instance->Select({TOTALPOWER, 10102001});
   Frame(5);
   EXPECT_TRUE(IsShown(firstRow));
