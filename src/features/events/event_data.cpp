@@ -149,7 +149,9 @@ bool EventData::IsShown(const EventInfo& event) const {
   const auto level = UserInfo::instance().GetLevel();
   if (event.pageViewLvMax != 0 && (level < event.pageViewLvMin || level > event.pageViewLvMax)) return false;
   if (std::cmp_not_equal(event.eventID, CommandNumber(firstPurchaseCommand).value_or(0))) return true;
-  return std::ranges::none_of(MissionsOf(event), &EventMissionSlot::isReward);
+  return std::ranges::none_of(missions, [&event](const auto& entry) {
+    return entry.first.first == event.eventID && entry.second.isReward == 1;
+  });
 }
 
 std::vector<const EventInfo*> EventData::Listed(eEventTab tab) const {

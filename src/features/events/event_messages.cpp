@@ -64,6 +64,13 @@ void HearProgress(const Receive_Event_Info& progress) {
   ClaimWeeks(std::move(due));
 }
 
+// The board closes, as its panels belong to the events that were.
+void HearTable(const Receive_Event_TableInfo& events) {
+  if (UI_EventBoard::instance) UI_EventBoard::instance->OnClickClose();
+  EventData::instance().SetTable(events);
+  ShowChanges();
+}
+
 void HearClaim(const Receive_Event_Complete& claimed) {
   EventData::instance().Complete(claimed);
   ShowChanges();
@@ -73,9 +80,9 @@ void HearClaim(const Receive_Event_Complete& claimed) {
 }
 
 void AddBoard(PacketHandlers& handlers) {
-  Keep(handlers, SM_EVENT_TABLE_INFO, &EventData::SetTable);
   Keep(handlers, SM_EVENT_MISSION_CHANGE_INFO, &EventData::Change);
   Keep(handlers, SM_EVENT_SERVERKILL_INFO, &EventData::SetKills);
+  handlers.On<Receive_Event_TableInfo>({SM_EVENT_TABLE_INFO}, HearTable);
   handlers.On<Receive_Event_Info>({SM_EVENT_INFO}, HearProgress);
   handlers.On<Receive_Event_Complete>({SM_EVENT_COMPLETE}, HearClaim);
 }

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr std::uint32_t week = 90001, dayMissions = 90002, logins = 90003, guildHunt = 90005, ownHunt = 90006,
-                        wheel = 90020;
+                        firstPurchase = 90008, wheel = 90020;
 constexpr std::uint32_t goldPrize = 101; // of that wheel
 
 // The event board against the practice server, which runs one event of each kind.
@@ -130,6 +130,20 @@ TEST_F(Events, WhatTheServerWritesItselfIsFilledInOrLeftOut) {
   Open(guildHunt);
   EXPECT_EQ(TextAt("Event_Mission_Slot(Clone)/lbl_name"), "Kill 1,000 orcs");
   EXPECT_EQ(TextAt("Event_Depth1(Clone)/lbl_text"), "");
+}
+
+TEST_F(Events, ANewTableClosesTheBoardAndAFirstPurchaseIsRewardedOnce) {
+  Open();
+  Receive_Event_TableInfo table(WorldMap_SM_Protocol::SM_EVENT_TABLE_INFO);
+  table.lst_event = {Event(firstPurchase)}; // which needn't name any goals
+  Hear(table);
+  Frame(3);
+  EXPECT_FALSE(IsShown("UI_Common/UI_EventBoard"));
+  EXPECT_EQ(EventData::instance().Listed(eEventTab::TAB_BENEFIT).size(), 1);
+  Receive_Event_Info progress(WorldMap_SM_Protocol::SM_EVENT_INFO);
+  progress.lst_eventCommon = {{.event_ID = firstPurchase, .mission_ID = 1, .isReward = 1}};
+  Hear(progress);
+  EXPECT_TRUE(EventData::instance().Listed(eEventTab::TAB_BENEFIT).empty());
 }
 
 TEST_F(Events, APrizeIsToldAndItsPointsCountWhateverIsShownByThen) {
