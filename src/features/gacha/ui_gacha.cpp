@@ -73,6 +73,7 @@ void UI_Gacha::Describe(Kind<UI_Gacha>& kind) {
   kind.Widget("Panel_Gacha/txt_Best", &Self::best);
   kind.Widget("Panel_Gacha/End", &Self::buttons);
   kind.Widget("Panel_Gacha/End/itemChange", &Self::suggestion);
+  kind.Widget("Panel_Gacha/End/itemChange/txt_ItemChange", &Self::ofSeveral);
   kind.Widget("Panel_Gacha/End/btn_GachaRetry/Price", &Self::price);
   kind.Member("whiteParts", &Self::whiteParts);
   kind.Member("goldParts", &Self::goldParts);
@@ -257,6 +258,7 @@ void UI_Gacha::ShowEnd() {
   best->Object().SetLocalPosition(OnScreen(*gachaCam, cards[0].Object().ToWorld({0, -0.72f, 0})));
   SetShown(best, isNamed);
   SetShown(suggestion, !worthWearing.empty());
+  SetShown(ofSeveral, draw.items.size() > 1);
   price->Show(draw.price);
   SetShown(buttons, true);
 }

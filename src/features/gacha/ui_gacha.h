@@ -69,6 +69,7 @@ class UI_Gacha : public Component {
   Ref<Model> core; // the light in the stone
   Ref<Label> title, info, best;
   Ref<SceneObject> touchButton, buttons, suggestion;
+  Ref<SceneObject> ofSeveral; // says that the suggestion is the best of them
   Ref<Price> price;
 
   Draw draw;
