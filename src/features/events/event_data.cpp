@@ -138,14 +138,18 @@ bool EventData::HasProgress(const EventInfo& event) const {
          (first != missions.end() && first->first.first == event.eventID);
 }
 
-// The reward of the first purchase is had once.
-bool EventData::IsShown(const EventInfo& event) const {
-  constexpr std::int32_t firstPurchaseCommand = 1;
-  if (event.isActive != 1 || (NeedsProgress(KindOf(event)) && !HasProgress(event))) return false;
+bool EventData::IsOn(const EventInfo& event) const {
+  if (NeedsProgress(KindOf(event)) && !HasProgress(event)) return false;
   const DateTime now = UI_ServerTime::ServerNow();
   if (now < EventDate(event.date_start) || now > EventDate(event.date_end)) return false;
   const std::chrono::weekday today(std::chrono::floor<std::chrono::days>(CommonMethod::GameNow()));
-  if (event.showDays[today.c_encoding()] == 0) return false;
+  return event.showDays[today.c_encoding()] != 0;
+}
+
+// The reward of the first purchase is had once.
+bool EventData::IsShown(const EventInfo& event) const {
+  constexpr std::int32_t firstPurchaseCommand = 1;
+  if (event.isActive != 1 || !IsOn(event)) return false;
   const auto level = UserInfo::instance().GetLevel();
   if (event.pageViewLvMax != 0 && (level < event.pageViewLvMin || level > event.pageViewLvMax)) return false;
   if (std::cmp_not_equal(event.eventID, CommandNumber(firstPurchaseCommand).value_or(0))) return true;

@@ -47,6 +47,7 @@ class EventData {
   void Complete(const Receive_Event_Complete& claimed);
 
   const EventInfo* Find(std::uint32_t eventID) const;
+  bool IsOn(const EventInfo& event) const; // today, for this player
   // Those that the player can see now, in their order.
   std::vector<const EventInfo*> Listed(eEventTab tab) const;
   bool HasReward(const EventInfo& event) const; // that waits to be claimed

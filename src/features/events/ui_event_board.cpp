@@ -64,12 +64,14 @@ std::vector<const EventInfo*> Listed(eEventTab tab) {
   return events;
 }
 
-void AskForKills(const EventInfo& event) {
-  const eEventBoardType kind{static_cast<std::int32_t>(event.eventType)};
-  if (kind != MONSTERKILL_SERVER && kind != MONSTERKILL_SERVER_2) return;
-  Request_ServerKill_Info request(WorldMap_CM_Protocol::CM_EVENT_SERVERKILL_INFO);
-  request.eventID = event.eventID;
-  SendRequest(request);
+void AskForKills(const std::vector<const EventInfo*>& events) {
+  for (const EventInfo* event : events) {
+    const eEventBoardType kind{static_cast<std::int32_t>(event->eventType)};
+    if (kind != MONSTERKILL_SERVER && kind != MONSTERKILL_SERVER_2) continue;
+    Request_ServerKill_Info request(WorldMap_CM_Protocol::CM_EVENT_SERVERKILL_INFO);
+    request.eventID = event->eventID;
+    SendRequest(request);
+  }
 }
 
 } // namespace
@@ -101,16 +103,16 @@ void Board::RegisterEventObject() {
   });
 }
 
-// A quest names the event that it is about; without that event there is nothing to see.
+// A quest names the event that it is about; while that isn't on, there is nothing to see.
 void Board::EventBoardOpen(EventParam& opener) {
   const auto wanted = static_cast<std::uint32_t>(opener.param.As<int>());
   const EventInfo* event = wanted == 0 ? nullptr : Data().Find(wanted);
-  if (wanted != 0 && !event) return;
+  if (wanted != 0 && (!event || !Data().IsOn(*event))) return;
   for (const eEventTab tab : {eEventTab::TAB_BENEFIT, eEventTab::TAB_EVENT}) {
-    for (const EventInfo* listed : Listed(tab)) {
-      AskForKills(*listed);
-      if (listed == event) eventTab = tab;
-    }
+    const auto events = Listed(tab);
+    AskForKills(events);
+    const bool isWanted = std::ranges::count(events, event) > 0;
+    if (isWanted || (!events.empty() && Listed(eventTab).empty())) eventTab = tab;
   }
   selected = wanted;
   isEventBoard = true;
@@ -131,6 +133,7 @@ void Board::CloseEvent() {
 void Board::SetEventTab(int tab) {
   if (eventTab == eEventTab{tab}) return;
   eventTab = eEventTab{tab};
+  AskForKills(Listed(eventTab));
   selected = 0;
   Refresh();
 }

@@ -53,6 +53,17 @@ TEST_F(Events, EachPanelShowsItsEvent) {
   EXPECT_FALSE(IsShown("UI_Common/UI_EventBoard"));
 }
 
+TEST_F(Events, TheBoardOpensWhereSomethingIsOnAndForNoEventThatIsOver) {
+  Receive_Event_TableInfo table(WorldMap_SM_Protocol::SM_EVENT_TABLE_INFO);
+  table.lst_event = {Event(week), Event(ownHunt)};
+  table.lst_event[0].date_end = table.lst_event[0].date_start;
+  Hear(table);
+  Open(week);
+  EXPECT_FALSE(IsShown("UI_Common/UI_EventBoard"));
+  Open();
+  EXPECT_EQ(TextAt("Event_Depth1(Clone)/lbl_text"), Text("IDS_Event_OwnHunt"));
+}
+
 TEST_F(Events, AGoalIsClaimedOnceAndTheNextClaimGoesOut) {
   EXPECT_TRUE(HasReward(logins)); // he has come today
   Open(ownHunt);
