@@ -10,6 +10,7 @@
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
 
 using CommonClass::ItemInfo;
 using Window = UI_CharManagement;
@@ -56,8 +57,9 @@ void UI_CharManagement::CloseEquipPopup() {
 }
 
 void UI_CharManagement::OpenWeaponEnchantTab(eITEM_POPUP_TYPE type) {
+  if (type == eITEM_POPUP_TYPE::MARKET || RefusedOffline("IDS_SingleDungeon_EnchantFail")) return;
   const SharedItem weapon = GameItem::instance->GetQuickEquipItemData(select_quick_equip, ItemKind::WEAPON);
-  if (type == eITEM_POPUP_TYPE::MARKET || !weapon) return;
+  if (!weapon) return;
   OpenEquipPopup(weapon, type);
   equipPopup->OnClick_EnchantItem();
 }
