@@ -37,7 +37,7 @@ bool UI_SkillManagement::Refresh() {
 
 void UI_SkillManagement::Complete_ImproveSkill() {
   const bool hasAwoken = Refresh();
-  if (!IsSkillManagement) return;
+  if (!IsSkillManagement || curTab == SKILLTAB::Rune) return; // the player has moved on to a rune
   SoundManager::Play(hasAwoken ? Sound::SKILL_AWAKEN : Sound::SKILL_UPGRADE);
   if (IsKwEdition() && selectSkill)
     CommonMethod::CreateEventOpenTooltip(Text("IDS_SkillEnhance_Desc", SkillName(selectSkill->ID)));
