@@ -15,6 +15,7 @@ Ref<SceneObject> WorldMap_UnitDetectArea::GetWorldTarget(bool includePlayers) {
   });
 
   return Nearest(Object().Position(), GetTargetDetectAreaRadius(), lst_target, [&](Ref<SceneObject> unit) {
-    return !includePlayers && field && field->CheckPlayer(unit) ? nullptr : unit;
+    const bool isPlayer = field && field->CheckPlayer(unit);
+    return unit == excludedTarget || (isPlayer && !includePlayers) ? nullptr : unit;
   });
 }

@@ -239,7 +239,9 @@ Hunting::Target Hunting::GetHuntingTarget() {
     found = area->GetShortDistanceTargetTransform_World(controller->Object(), findTargetType);
     if (!found) found = area->GetWorldTarget(false);
   }
-  return found ? found : FirstScannedPlayer();
+  if (found) return found;
+  const Target scanned = FirstScannedPlayer();
+  return scanned == excluded ? nullptr : scanned;
 }
 
 Hunting::Target Hunting::RefindHuntingTarget() {

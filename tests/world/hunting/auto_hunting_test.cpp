@@ -112,6 +112,15 @@ TEST_F(AutoHunting, APlayerInTheSafeZoneIsLeftAlone) {
   EXPECT_NE(Hero()->target, figure);
 }
 
+TEST_F(AutoHunting, WhomHeHasGivenUpHeLeavesAlone) {
+  const Ref<SceneObject> monster = Puppet(slime)->Object();
+  PressAuto();
+  ASSERT_EQ(Hero()->target, monster);
+  Hero()->hunting->SetExcludedTarget(std::exchange(Hero()->target, {}));
+  Frame(3);
+  EXPECT_FALSE(Hero()->target);
+}
+
 TEST_F(AutoHunting, InAMineItDigsOneVeinAfterAnother) {
   constexpr std::int32_t mine = 100001, ore = 52001001;
   ASSERT_TRUE(TravelTo(mine, {100, 30}));
