@@ -1,5 +1,6 @@
 #include "features/limited_offers/ui_popup_store_item_info.h"
 
+#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "tables/local_text.h"
@@ -21,7 +22,7 @@ void UI_PopupStoreItemInfo::Open(const StoreData::Goods& goods) {
 }
 
 void UI_PopupStoreItemInfo::OpenPopup(const StoreData::StoreItem& goods) {
-  title->SetText(Text(goods.title, std::to_string(goods.product_amount)));
+  title->SetText(Text(goods.title, CommonMethod::GetCommaText(goods.product_amount)));
   ShowContents(rows, ContentsOf(goods), *grid);
   Stack(UI_POPUP_STATE::STOREITEM_INFO, {this, [this] { Object().Destroy(); }});
 }

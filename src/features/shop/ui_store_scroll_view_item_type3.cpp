@@ -5,6 +5,7 @@
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/shop/goods_contents.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/ui_store_manager.h"
 #include "tables/local_text.h"
@@ -44,7 +45,7 @@ void UI_StoreScrollViewItemType3::SetScrollItem(const StoreData::PopularItem& po
   for (const Ref<Component>& part : {Ref<Component>(picture), Ref<Component>(price), Ref<Component>(button)})
     SetShown(part, goods != nullptr);
   name->SetText(goods ? Text(goods->title, CommonMethod::GetCommaText(goods->product_amount)) : "");
-  desc->SetText(goods ? Text(goods->desc) : "");
+  desc->SetText(goods ? DescriptionOf(*goods) : "");
   if (!goods) return;
   const std::string own = Replaced(item.m_wstrImage, "[n]", GameOption::GetNationCode());
   CommonMethod::SetSprite(picture, own.empty() ? goods->icon : own);
