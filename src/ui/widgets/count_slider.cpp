@@ -14,6 +14,7 @@ void CountSlider::Describe(Kind<CountSlider>& kind) {
   kind.Extends<KeyListener>();
   kind.Member("slider", &CountSlider::slider);
   kind.Member("label", &CountSlider::label);
+  kind.Member("roundsDown", &CountSlider::roundsDown);
   kind.Member("change", &CountSlider::change);
   kind.Operation("OnClickMore", &CountSlider::OnClickMore);
   kind.Operation("OnClickLess", &CountSlider::OnClickLess);
@@ -23,6 +24,7 @@ void CountSlider::Describe(Kind<CountSlider>& kind) {
 
 void CountSlider::OnCreate() {
   slider->change.Add(*this, [this](float value) { Follow(value); });
+  slider->dragFinished.Add(*this, [this] { SetCount(count); });
   SetCount(count);
 }
 
@@ -34,17 +36,21 @@ void CountSlider::SetRange(std::int64_t newLeast, std::int64_t newMost, std::int
 }
 
 void CountSlider::SetCount(std::int64_t newCount) {
+  slider->SetQuietly(Share(std::clamp(newCount, least, most), most));
+  Choose(newCount);
+}
+
+void CountSlider::Choose(std::int64_t newCount) {
   newCount = std::clamp(newCount, least, most);
-  isSetting = true;
-  slider->SetValue(Share(newCount, most));
-  isSetting = false;
   if (label) label->SetText(CommonMethod::GetCommaText(newCount));
   if (std::exchange(count, newCount) != newCount) change.Run(count);
 }
 
-// Halves go to the even neighbour.
+// It stays under the finger until that lets go. Halves go to the even neighbour.
 void CountSlider::Follow(float value) {
-  if (!isSetting) SetCount(std::llrint(static_cast<double>(value) * static_cast<double>(most)));
+  constexpr double nearlyWhole = 0.1;
+  const double wanted = static_cast<double>(value) * static_cast<double>(most);
+  Choose(roundsDown ? static_cast<std::int64_t>(wanted + nearlyWhole) : std::llrint(wanted));
 }
 
 bool CountSlider::TakeKey(Key key) {

@@ -28,11 +28,12 @@ class CountSlider : public KeyListener {
 
  private:
   void Follow(float value);
+  void Choose(std::int64_t newCount); // leaves the slider where it is
   bool TakeKey(Key key) override;
 
   Ref<Slider> slider;
   Ref<Label> label;
+  bool roundsDown = false; // what the slider says; else to the nearest number
   std::int64_t least = 0, most = 0, step = 1, count = 0;
   std::int64_t typed = 0; // the number goes on with the next digit while it stands
-  bool isSetting = false; // the slider, which then says nothing new
 };

@@ -1,3 +1,5 @@
+#include "engine/widgets/progress_bar.h"
+#include "engine/widgets/tap_target.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "kit/look.h"
@@ -48,6 +50,8 @@ TEST_F(GuildStrength, AFedSoldierGainsALevelForTheGuildsGold) {
   Tap("Info/ButtonReinforce");
   Tap("Injection/Frame/SupportButton"); // nothing chosen yet
   ExpectGoodLooks("Injection");
+  FindShown("Injection/Frame/SupportBar/Slider")->Get<Slider>()->SetValue(0.75f);
+  EXPECT_EQ(TextAt("Injection/Frame/SupportBar/LB_Count"), "7");
   for (int i = 0; i < 12; ++i) Tap("Injection/Frame/SupportBar/Btn_Plus"); // 10 are needed
   Tap("Injection/Frame/SupportButton");
   ASSERT_TRUE(InTime([this] { return Unit(soldier).warUnitExp == 10; }));

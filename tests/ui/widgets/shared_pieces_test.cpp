@@ -98,7 +98,11 @@ TEST_F(SharedPieces, ACountStaysInItsRangeBySliderAndButtons) {
   count->change.Add([&](std::int64_t chosen) { heard.push_back(chosen); });
   count->SetRange(1, 10);
   for (const auto key : {"Btn_Minus", "Btn_Plus", "Btn_Plus"}) Tap(fmt::format("Count/{}", key));
-  At<Slider>("Count/Slider")->SetValue(0.75f); // halves go to the even neighbour
+  const auto slider = At<Slider>("Count/Slider");
+  slider->SetValue(0.75f); // halves go to the even neighbour
+  EXPECT_EQ(slider->Value(), 0.75f);
+  slider->dragFinished.Run();
+  EXPECT_EQ(slider->Value(), 0.8f);
   count->SetCount(99);
   count->SetRange(0, 123'456'789'012, 50);
   count->SetCount(123'456'789'011);
