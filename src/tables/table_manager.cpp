@@ -305,6 +305,10 @@ void TableManager::LoadStageMonster(std::string_view path) {
   tableDataStageMonsters = TableParser<TableDataStageMonsters>(path);
 }
 
+void TableManager::LoadOrdealStageMonster(std::string_view path) {
+  tableDataOrdealStageMonsters = TableParser<TableDataOrdealStageMonsters>(path);
+}
+
 void TableManager::LoadPurchaseID(const std::vector<RES_ShopPurchaseIdEntity>& records) {
   tableDataPurchaseID = {};
   for (const auto& record : records) tableDataPurchaseID.AddData(TableDataPurchaseID(record));

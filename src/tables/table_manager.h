@@ -142,6 +142,7 @@ struct TableDataSkillInfo;
 struct TableDataSkillLevelUp;
 struct TableDataSkillList;
 struct TableDataSkillSecretBook;
+struct TableDataOrdealStageMonsters;
 struct TableDataStageMonsters;
 struct TableDataStageResult;
 struct TableDataStageResultDayDungeon;
@@ -204,6 +205,7 @@ class TableManager : public Component {
 
   // The monsters of the stage to be played, from its table or from an enemy's line-up.
   void LoadStageMonster(std::string_view path);
+  void LoadOrdealStageMonster(std::string_view path);
   void LoadStageMonster(const RES_GUILDWAR_ENEMY_ATTACK_START& enemy);
   void LoadPurchaseID(const std::vector<RES_ShopPurchaseIdEntity>& records);
 
@@ -401,6 +403,7 @@ class TableManager : public Component {
 
   // Filled while the game runs.
   TableParser<TableDataStageMonsters> tableDataStageMonsters;
+  TableParser<TableDataOrdealStageMonsters> tableDataOrdealStageMonsters; // filled for developers only
   TableParser<TableDataPurchaseID> tableDataPurchaseID;
 
   // No file fills these.

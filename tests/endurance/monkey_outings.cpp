@@ -359,6 +359,7 @@ bool Monkey::Follow(const Outing& outing) {
     return false;
   };
   Begin(outing);
+  Pass(0.5); // until the window has slid into its place
   for (const std::string_view path : outing.taps) {
     if (!within(5, [path] { return TapFirstOf({path}); })) return false;
     Pass(0.7);

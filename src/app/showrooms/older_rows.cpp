@@ -82,6 +82,13 @@ constexpr Line lines[] = {
                                             [](const auto& row) { return row.sprite_path; });
     },
     [] {
+      TableManager& tables = *TableManager::instance;
+      tables.LoadOrdealStageMonster("Data/Table/StageMonster/OrdealStageMonster_1");
+      return Sum<TableDataOrdealStageMonsters>(
+          "OrdealStageMonster_1", tables.tableDataOrdealStageMonsters,
+          [](const auto& row) { return fmt::format("{} in group {}", row.monster_name, row.group_id); });
+    },
+    [] {
       return Sum<TableDataRewardUI>(
           "RewardUI", TableManager::instance->tableDataRewardUI,
           [](const auto& row) { return fmt::format("{} looks as {}", row.name_eng, row.sprite_name); });

@@ -23,6 +23,11 @@ void TableDataStageMonsters::Columns(Cells& cells) {
   cells(16, summon_index_1, summon_index_2, summon_count, summon_count_2, summon_countmax, summon_countmax_2);
 }
 
+void TableDataOrdealStageMonsters::Columns(Cells& cells) {
+  cells(0, reference_id, reference_code, group_id);
+  MonsterColumns(cells, 3);
+}
+
 void TableDataStageMonsters::MonsterColumns(Cells& cells, int first) {
   cells(first, monster_id, monster_name, status_index, monster_type, size, probability, monster_skill1,
         monster_skill2, monster_skill3, monster_IsKnockback, normalattack_min, normalattack_max,

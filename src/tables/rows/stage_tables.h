@@ -73,6 +73,12 @@ struct TableDataStageMonsters : ITableData {
   void MonsterColumns(Cells& cells, int first);
 };
 
+// A monster of a tower's floor, in the older layout: by groups, and without summons.
+struct TableDataOrdealStageMonsters : TableDataStageMonsters {
+  std::int32_t group_id = 0;
+  void Columns(Cells& cells) override;
+};
+
 // What a monster does in a stage's field of battle; the second key is its place in the stage's table.
 struct TableDataBattleFieldInfo : ITableDataTwokey {
   std::int32_t stargroup = 0;

@@ -59,7 +59,7 @@ class Sieges : public Castles {
 };
 
 TEST_F(Sieges, AGuildAppliesForOneCastleAndEntersItWhenTheTimeIsOver) {
-  EXPECT_FALSE(IsShown("Castle/lbl_Name"));
+  EXPECT_TRUE(IsShown("Castle/lbl_Name")); // it opens with one chosen
   EXPECT_EQ(TextAt("AuctionTime/lbl_RemainTime"), "12/16 21:30 - 22:30");
   Choose(0);
   ExpectGoodLooks("UI_CastleApplication(Clone)");
