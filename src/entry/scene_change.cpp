@@ -25,6 +25,8 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/ui_common.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
 
@@ -52,7 +54,8 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   const int before = next == SceneName::LOGIN ? ++waysToTitle : waysToTitle;
   AllClose();
   if (waysToTitle != before) return; // it has closed the notice of a lost connection, which leads there
-  AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN && next != SceneName::CHARACTER_SELECT);
+  AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN &&
+                                               next != SceneName::CHARACTER_SELECT);
   CreateEventCloseAnyButtons(ButtonType::All); // or townspeople would offer their services in the next scene
   // A scene has its type only within its region, and no server tells of this one.
   if (next == SceneName::LOBBY) Store().SetInt("RegionCode", privateLobbyRegion);
@@ -65,7 +68,7 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   if (UI_Chatting::instance) UI_Chatting::instance->ShowChat(next);
   UnloadUnusedAssets();
   // Out of the world the choice of heroes would come too suddenly.
-  if (next == SceneName::CHARACTER_SELECT && IsShared(GlobalUtil::GetApplicationLoaded_SceneType()))
+  if (next == SceneName::CHARACTER_SELECT && (WorldMapLobby::instance || WorldMap_FieldManager::instance))
     return UI_Loading_2::LoadLevel(next);
   LoadScene(next);
 }

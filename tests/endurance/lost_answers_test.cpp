@@ -149,7 +149,8 @@ TEST_P(LostAnswers, LeaveAWayOnAndNoDisagreement) {
     chance() % 2 ? GoThroughTheGates() : WinAStage();
     ASSERT_TRUE(GetsHome()) << number << ": " << lost << ", no way on from " << Monkey::Sight();
     ExpectAgreement();
-    EXPECT_LE(Guest().player->Leader().totalExp, exp + expOfStage) << "paid twice: " << lost;
+    // What he wears brings him more than that, but never twice as much.
+    EXPECT_LT(Guest().player->Leader().totalExp, exp + 2 * expOfStage) << "paid twice: " << lost;
   }
 }
 

@@ -6,6 +6,7 @@
 #include "features/missions/quest_tab.h"
 #include "kit/temporary_folder.h"
 #include "kit/wire_game.h"
+#include "practice/guilds/guilds.h"
 #include "practice/guilds/war.h"
 #include "practice/market/market.h"
 #include "practice/player/starting_kits.h"
@@ -187,6 +188,7 @@ TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {
 }
 
 TEST_F(Memory, TellsWhoeverComesBackThatHisPartyHasParted) {
+  server.world.botCount = 2;
   {
     WirePlayer player(server, "Player 2");
     player.EnterTown();
@@ -195,7 +197,8 @@ TEST_F(Memory, TellsWhoeverComesBackThatHisPartyHasParted) {
   }
   Restart();
   WirePlayer player(server, "Player 2");
-  player.EnterTown();
+  ChooseLastHero(player);
+  player.world.Send(player.CheckInRequest());
   EXPECT_EQ(player.world.Await<Receive_Party_Leave_Lobby>(LOBBY_SM_PARTY_LEAVE).reson,
             ePARTYLEAVE_TYPE::BROKEN_PARTY);
 }
@@ -338,7 +341,9 @@ TEST_F(Memory, AClockThatIsPutBackBringsNoDayTwice) {
 
 TEST_F(Memory, AnUndecidedPlayCostsNoEntry) {
   constexpr auto story = SingleDungeonType::STORY;
-  const auto self = [this]() -> practice::Player& { return *server.realm.accounts.begin()->second->players.at(1); };
+  const auto self = [this]() -> practice::Player& {
+    return *server.realm.accounts.begin()->second->players.at(1);
+  };
   {
     WirePlayer player(server, "Player 2");
     player.EnterTown();

@@ -23,7 +23,7 @@ void UI_ControllInputLimitation::EventOpenControllInputLimitation(const EventPar
 
 void UI_ControllInputLimitation::CatchLateTouch() {
   if (!instance) return;
-  if (instance->reference_count++ == 0) instance->sprite_bt->SetAlpha(0);
+  if (instance->reference_count == 0) instance->sprite_bt->SetAlpha(0);
   instance->Show();
   instance->StartRoutine(instance->LowerSoon());
 }
@@ -31,7 +31,7 @@ void UI_ControllInputLimitation::CatchLateTouch() {
 Routine UI_ControllInputLimitation::LowerSoon() {
   constexpr double secondsOfLateTouches = 0.5;
   co_await RealSeconds(secondsOfLateTouches);
-  EventCloseControllInputLimitation();
+  if (reference_count == 0) Close(); // it isn't counted, since a change of scene ends the wait
 }
 
 void UI_ControllInputLimitation::EventCloseControllInputLimitation() {

@@ -275,7 +275,7 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
     practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 50'000);
     Window().OnClickBack(); // it knows of the bid before
     Claim() = {};
-    UI_WorldMap::SendCastleAuction();
+    practice::TellNews(server.world, "castle-auction");
     ASSERT_TRUE(InTime([] { return UI_CastleAuction::instance != nullptr; }));
     Choose(0);
     server.world.Misbehave({kind, kind == denied ? "CM_CASTLE_AUCTION_BID" : "SM_CASTLE_AUCTION_BID"});

@@ -111,8 +111,8 @@ TEST_F(Panels, TheTargetListNamesThePlayersAround) {
 }
 
 TEST_F(Panels, WhoIsChosenAmongThePlayersNearbyCanBeLetGo) {
-  Stranger("Near", {102, 100});
-  const auto far = Stranger("Far", {104, 100});
+  Stranger("Near", {112, 100}); // outside the safe zone, where AUTO would let go of him
+  const auto far = Stranger("Far", {115, 100});
   Tap("spt_PKModeIcon");
   Wait(1.5);
   Tap("btn_PKMode_Murderer");
