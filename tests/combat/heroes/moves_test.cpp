@@ -187,8 +187,14 @@ TEST_F(MovesTest, APlateTurnsADodgeIntoAJumpThatCanAttackOnceInTheAir) {
     PlayTo(hero, "JumpEnd", 0.05f);
     EXPECT_GT(hero.Object().Position().y, 1.5);
     Click(E_BUTTONS::ATTACK);
-    ASSERT_TRUE(Reaches(hero, IDLE));
-    EXPECT_GT(Lost(enemy), 0);
+    int blows = 0;
+    for (int frame = 0; frame < 400 && hero.stateMgr->state != IDLE; ++frame) {
+      const auto before = Lost(enemy);
+      Frame();
+      if (Lost(enemy) > before) ++blows;
+    }
+    EXPECT_EQ(hero.stateMgr->state, IDLE);
+    EXPECT_EQ(blows, heroClass == BOW ? 2 : 1); // she shoots two arrows
     EXPECT_NEAR(hero.Object().Position().y, 0, 0.1);
     EXPECT_EQ(hero.controller->slopeLimit, 45);
     Dismiss({hero, enemy});

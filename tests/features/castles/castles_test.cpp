@@ -1,5 +1,7 @@
 #include "practice/castles/castles.h"
 #include "engine/scene/scene.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/tap_target.h"
 #include "features/castles/ui_castle_application.h"
 #include "features/castles/ui_castle_auction.h"
 #include "features/castles/ui_castle_hunting_ground.h"
@@ -65,6 +67,8 @@ TEST_F(Sieges, AGuildAppliesForOneCastleAndEntersItWhenTheTimeIsOver) {
   ExpectGoodLooks("UI_CastleApplication(Clone)");
   Window().OnClickApplication();
   Frame(3);
+  EXPECT_EQ(FindShown("UI_Popup_TowButton_Cost/Frame/ConfirmButton/SpriteIcn")->Get<Sprite>()->Name(),
+            "goods_guildgold");
   Choose(1); // under the open question, which is about the first
   Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   Wait(0.5);
@@ -282,7 +286,8 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
     Bid("50000");
     EXPECT_FALSE(IsShown("Popup_Tender"));
     if (kind == late) Window().OnClickBack();
-    EXPECT_TRUE(Within(60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_CASTLE_AUCTION_BID); }, 0.1));
+    EXPECT_TRUE(Within(
+        60, [] { return !IsAsked(WorldMap_CM_Protocol::CM_CASTLE_AUCTION_BID); }, 0.1));
     EXPECT_EQ(Claim().bid, kind == denied ? 0 : 50'000);
     EXPECT_TRUE(std::cmp_equal(UserInfo::instance().GetGoods(WealthType::guild_gold), guild->gold));
   }
@@ -309,7 +314,8 @@ TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
   EXPECT_TRUE(practice::HasBuff(Guest().player->Leader(), callToArms));
-  practice::GiveCastle(server.world, practice::GuildsOf(server.world, 1).front(), ember); // as if it had been lost
+  practice::GiveCastle(server.world, practice::GuildsOf(server.world, 1).front(),
+                       ember); // as if it had been lost
   Wait(5);
   practice::Zone zone(server.world, *Guest().place);
   for (const auto& monster : zone.All<practice::ZoneMonster>())
