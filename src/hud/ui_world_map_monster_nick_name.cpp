@@ -7,9 +7,9 @@
 #include "engine/base/number.h"
 #include "engine/drawing/camera.h"
 #include "hud/hud_widgets.h"
+#include "hud/ui_hpbar.h"
 #include "hud/yielding_tag.h"
 #include "tables/local_text.h"
-#include "ui/widgets/ui_hpbar.h"
 
 COMPONENT(UI_WorldMapMonsterNickName);
 

@@ -1,6 +1,6 @@
 #!/bin/bash
-# Nothing below ui includes what stands above it. The rooms, from the ground up; tables and core lean on one
-# another.
+# Nothing below ui includes what stands above it, and nobody the app. The rooms, from the ground up; tables and
+# core lean on one another.
 set -uo pipefail
 ui='ui|entry|combat|stage|world|hud|features|app'
 status=0
@@ -13,4 +13,7 @@ check tables "net|player|$ui"
 check core "net|player|$ui"
 check net "player|$ui"
 check player "$ui"
+check ui "combat|app"
+check entry "hud|stage|app"
+for room in combat stage world hud features; do check $room app; done
 exit $status

@@ -30,7 +30,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
-#include "ui/popups/ui_common_move_popup.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -40,6 +39,7 @@
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
 #include "world/travel/portal_trigger_kinds.h"
+#include "world/windows/ui_common_move_popup.h"
 
 COMPONENT(CustomGameCheat);
 

@@ -9,9 +9,9 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "entry/notices/ui_popup_notice_event.h"
 #include "features/chat/chat_records.h"
 #include "features/events/ui_event_bit_coin.h"
+#include "features/shop/ui_popup_notice_event.h"
 #include "features/skills/ui_awakening_preview.h"
 #include "features/tutorial/ui_conversation.h"
 #include "player/account/skill_record.h"
@@ -27,7 +27,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/popups/ui_common.h"
-#include "ui/popups/ui_common_move_popup.h"
+#include "world/windows/ui_common_move_popup.h"
 
 namespace {
 

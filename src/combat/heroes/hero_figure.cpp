@@ -10,7 +10,7 @@
 #include "features/bag/ui_character_rotate.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
-#include "ui/menu/lobby.h"
+#include "world/private_lobby/lobby.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/animation/animator.h"
 #include "engine/physics/agent.h"
 #include "entry/pools/pool_manager.h"
-#include "ui/widgets/ui_hpbar.h"
+#include "hud/ui_hpbar.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/skills/world_map_unit_data.h"
 

@@ -7,7 +7,7 @@
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_manager.h"
 #include "hud/ui_damage.h"
-#include "ui/widgets/ui_hpbar.h"
+#include "hud/ui_hpbar.h"
 
 namespace {
 

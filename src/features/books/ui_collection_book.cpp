@@ -21,10 +21,10 @@
 #include "ui/hub/page.h"
 #include "ui/lists/unfolding.h"
 #include "ui/popups/tell_player.h"
-#include "ui/popups/ui_common_move_popup.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/maps/world_map_window.h"
+#include "world/windows/ui_common_move_popup.h"
 
 COMPONENT(UI_CollectionBook);
 

@@ -23,9 +23,9 @@
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/tell_player.h"
-#include "ui/popups/ui_common_move_popup.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/windows/ui_common_move_popup.h"
 
 COMPONENT(JournalEntrySlot);
 COMPONENT(JournalStatRow);

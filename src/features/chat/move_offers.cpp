@@ -19,7 +19,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
-#include "ui/popups/ui_common_move_popup.h"
+#include "world/windows/ui_common_move_popup.h"
 #include "world/windows/ui_world_map.h"
 
 using CM = CommonMethod;

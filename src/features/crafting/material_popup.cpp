@@ -24,9 +24,9 @@
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ui_common.h"
-#include "ui/popups/ui_common_move_popup.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/windows/ui_common_move_popup.h"
 
 COMPONENT(DropSourceRow);
 COMPONENT(MaterialPopup);

@@ -8,12 +8,12 @@
 #include "features/guild/guild_member_list.h"
 #include "features/guild/ui_guild_info_in_joined_panel.h"
 #include "features/guild/ui_guild_manager.h"
+#include "features/settings/ui_popup_name_change.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "ui/popups/ui_common.h"
-#include "ui/settings/ui_popup_name_change.h"
 #include "ui/widgets/dim_button.h"
 
 namespace {

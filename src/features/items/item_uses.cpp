@@ -35,7 +35,7 @@
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
-#include "ui/popups/ui_common_move_popup.h"
+#include "world/windows/ui_common_move_popup.h"
 
 using enum WorldMap_CM_Protocol;
 using enum ItemKind;

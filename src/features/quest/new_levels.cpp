@@ -13,10 +13,10 @@
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/menu/lobby.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_hero.h"
 #include "world/messages/receivers.h"
+#include "world/private_lobby/lobby.h"
 
 using Guide = QuestGuideManager;
 using enum eAlarmGroup;

@@ -6,9 +6,9 @@
 #include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
-#include "ui/menu/lobby.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/messages/receivers.h"
+#include "world/private_lobby/lobby.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/town/world_map_lobby.h"
 

@@ -8,9 +8,9 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
-#include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/private_lobby/lobby.h"
 #include "world/travel/path_guide_manager.h"
 
 using Guide = QuestGuideManager;

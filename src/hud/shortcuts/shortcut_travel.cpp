@@ -16,12 +16,12 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
+#include "world/private_lobby/lobby.h"
 #include "world/travel/world_map_area.h"
 
 using enum WorldMap_CM_Protocol;

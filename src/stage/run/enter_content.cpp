@@ -8,9 +8,9 @@
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/menu/event_delegate.h"
-#include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/private_lobby/lobby.h"
 
 namespace {
 

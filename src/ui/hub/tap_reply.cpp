@@ -5,8 +5,8 @@
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
-#include "ui/menu/lobby.h"
 #include "ui/popups/tell_player.h"
+#include "world/private_lobby/lobby.h"
 
 COMPONENT(TapReply);
 

@@ -4,6 +4,8 @@
 #include "engine/scene/scene.h"
 #include "features/chat/chat_display.h"
 #include "features/items/item_tooltips.h"
+#include "features/settings/ui_popup_name_change.h"
+#include "features/settings/ui_popup_option.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/next_account.h"
@@ -12,8 +14,6 @@
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_captcha.h"
 #include "ui/popups/ui_common.h"
-#include "ui/settings/ui_popup_name_change.h"
-#include "ui/settings/ui_popup_option.h"
 
 namespace {
 

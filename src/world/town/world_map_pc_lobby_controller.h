@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "combat/heroes/enchant_glow.h"
-#include "ui/menu/pc_lobby_controller.h"
 #include "world/hero/common_hero.h"
+#include "world/private_lobby/pc_lobby_controller.h"
 
 class Camera;
 class Camera_Test;

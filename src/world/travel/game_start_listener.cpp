@@ -1,5 +1,5 @@
 #include "engine/physics/collider.h"
-#include "ui/menu/lobby.h"
+#include "world/private_lobby/lobby.h"
 #include "world/travel/local_hero.h"
 
 namespace {

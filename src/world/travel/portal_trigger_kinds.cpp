@@ -1,5 +1,5 @@
-#include "world/travel/portal_trigger_kinds.h"
 #include "world/travel/local_hero.h"
+#include "world/travel/portal_trigger_kinds.h"
 
 #include "core/common_method.h"
 #include "core/global_util.h"
@@ -20,8 +20,8 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
-#include "ui/menu/lobby.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/private_lobby/lobby.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/world_map_area.h"

@@ -8,8 +8,8 @@
 #include "stage/windows/ui_single_dungeon.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/ui_popup_exit.h"
-#include "ui/menu/lobby.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/private_lobby/lobby.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_field_drop.h"
 

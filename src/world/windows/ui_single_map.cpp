@@ -5,8 +5,8 @@
 #include "engine/scene/kind.h"
 #include "features/chat/chat_display.h"
 #include "ui/hub/open_windows.h"
-#include "ui/menu/lobby.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/private_lobby/lobby.h"
 
 COMPONENT(UI_SingleMap);
 

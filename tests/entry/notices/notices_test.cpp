@@ -6,7 +6,7 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/tap_target.h"
 #include "entry/notices/ui_popup_event.h"
-#include "entry/notices/ui_popup_notice_event.h"
+#include "features/shop/ui_popup_notice_event.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "tables/local_text.h"

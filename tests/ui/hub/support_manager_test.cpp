@@ -19,7 +19,7 @@
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/ui_popup_exit.h"
-#include "ui/popups/ui_common_move_popup.h"
+#include "world/windows/ui_common_move_popup.h"
 
 using enum EXIT_POPUP_TYPE;
 

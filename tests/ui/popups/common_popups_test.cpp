@@ -7,6 +7,7 @@
 #include "engine/host/application.h"
 #include "engine/widgets/label.h"
 #include "features/party/other_player.h"
+#include "features/settings/ui_popup_name_change.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
@@ -20,7 +21,6 @@
 #include "ui/popups/ui_common.h"
 #include "ui/popups/ui_common_log.h"
 #include "ui/popups/ui_status.h"
-#include "ui/settings/ui_popup_name_change.h"
 #include "ui/widgets/ngui_container.h"
 
 using CM = CommonMethod;

@@ -1,12 +1,12 @@
 #include "core/events/event_manager.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "hud/ui_hpbar.h"
 #include "kit/window_game.h"
 #include "stage/run/in_game_manager.h"
 #include "ui/popups/tooltips.h"
 #include "ui/widgets/ui_effect_manager.h"
 #include "ui/widgets/ui_gaugebar.h"
-#include "ui/widgets/ui_hpbar.h"
 #include "ui/widgets/ui_progress_bar.h"
 #include "ui/widgets/ui_utility.h"
 

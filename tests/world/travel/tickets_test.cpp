@@ -4,7 +4,7 @@
 #include "player/items/game_item.h"
 #include "tables/known_ids.h"
 #include "ui/hub/page.h"
-#include "ui/popups/ui_common_move_popup.h"
+#include "world/windows/ui_common_move_popup.h"
 
 namespace {
 

@@ -12,6 +12,9 @@
 #include "entry/resources/asset_bundle_manager.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
+#include "features/settings/ui_popup_game_out.h"
+#include "features/settings/ui_popup_name_change.h"
+#include "features/settings/ui_popup_option.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "player/account/account_email.h"
@@ -23,9 +26,6 @@
 #include "tables/rows/text_tables.h"
 #include "ui/hub/helper_type.h"
 #include "ui/popups/answer_to.h"
-#include "ui/settings/ui_popup_game_out.h"
-#include "ui/settings/ui_popup_name_change.h"
-#include "ui/settings/ui_popup_option.h"
 
 using CM = CommonMethod;
 using Self = UI_PopupOption;

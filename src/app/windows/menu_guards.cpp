@@ -10,12 +10,12 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/event_delegate.h"
-#include "ui/menu/lobby.h"
-#include "ui/menu/pc_lobby_controller.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/private_lobby/lobby.h"
+#include "world/private_lobby/pc_lobby_controller.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
 bool RefusedByPartyMove() {

@@ -1,4 +1,4 @@
-#include "ui/widgets/ui_hpbar.h"
+#include "hud/ui_hpbar.h"
 
 #include "combat/cameras/hero_camera.h"
 #include "engine/drawing/camera.h"

@@ -1,4 +1,4 @@
-#include "ui/menu/lobby.h"
+#include "world/private_lobby/lobby.h"
 
 #include "app/developer/look_check.h"
 #include "engine/base/game_time.h"

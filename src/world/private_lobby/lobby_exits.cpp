@@ -16,9 +16,9 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"
 #include "ui/hub/page.h"
-#include "ui/menu/lobby.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
+#include "world/private_lobby/lobby.h"
 
 namespace {
 

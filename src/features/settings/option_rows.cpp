@@ -1,4 +1,4 @@
-#include "ui/settings/option_rows.h"
+#include "features/settings/option_rows.h"
 
 #include "core/settings/game_option.h"
 #include "entry/steps/entry_manager.h"

@@ -1,4 +1,4 @@
-#include "ui/sequences/arena_steps.h"
+#include "stage/results/arena_steps.h"
 
 #include "engine/widgets/label.h"
 #include "features/arena/pve_data.h"

@@ -1,4 +1,4 @@
-#include "entry/notices/ui_popup_notice_event.h"
+#include "features/shop/ui_popup_notice_event.h"
 
 #include "core/common_method.h"
 #include "engine/drawing/texture.h"

@@ -1,4 +1,4 @@
-#include "ui/menu/pc_lobby_controller.h"
+#include "world/private_lobby/pc_lobby_controller.h"
 
 #include "combat/cameras/stick_direction.h"
 #include "core/global_util.h"

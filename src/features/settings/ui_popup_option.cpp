@@ -1,4 +1,4 @@
-#include "ui/settings/ui_popup_option.h"
+#include "features/settings/ui_popup_option.h"
 
 #include "combat/cameras/hero_camera.h"
 #include "core/common_method.h"
@@ -14,13 +14,13 @@
 #include "engine/widgets/toggle.h"
 #include "entry/steps/entry_manager.h"
 #include "features/friends/ui_friend.h"
+#include "features/settings/option_rows.h"
+#include "features/settings/ui_popup_game_out.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "ui/popups/common_events.h"
-#include "ui/settings/option_rows.h"
-#include "ui/settings/ui_popup_game_out.h"
 
 COMPONENT(UI_PopupOption);
 

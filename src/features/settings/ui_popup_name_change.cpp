@@ -1,4 +1,4 @@
-#include "ui/settings/ui_popup_name_change.h"
+#include "features/settings/ui_popup_name_change.h"
 
 #include "core/events/event_manager.h"
 #include "engine/widgets/input_field.h"

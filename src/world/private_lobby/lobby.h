@@ -3,7 +3,7 @@
 
 #include "engine/scene/object.h"
 #include "player/account/hero_class.h"
-#include "ui/menu/pc_lobby_controller.h"
+#include "world/private_lobby/pc_lobby_controller.h"
 #include "world/town/npc_group.h"
 
 class Camera_Test;

@@ -1,4 +1,4 @@
-#include "ui/menu/lobby.h"
+#include "world/private_lobby/lobby.h"
 
 #include "combat/cameras/lobby_camera.h"
 #include "combat/heroes/player_parts.h"

@@ -1,4 +1,4 @@
-#include "ui/popups/ui_common_move_popup.h"
+#include "world/windows/ui_common_move_popup.h"
 
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"

@@ -1,4 +1,4 @@
-#include "ui/banners/ui_popup_area_name.h"
+#include "world/windows/ui_popup_area_name.h"
 
 #include "core/events/event_params.h"
 #include "core/global_util.h"

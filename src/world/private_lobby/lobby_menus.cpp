@@ -1,11 +1,11 @@
-#include "ui/menu/lobby_menus.h"
+#include "world/private_lobby/lobby_menus.h"
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "stage/run/enter_content.h"
-#include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
+#include "world/private_lobby/lobby.h"
 
 COMPONENT(UI_Lobby);
 COMPONENT(UI_LobbyGuildMenu);

@@ -1,4 +1,4 @@
-#include "ui/settings/ui_popup_game_out.h"
+#include "features/settings/ui_popup_game_out.h"
 
 #include "engine/widgets/button.h"
 #include "net/ask_once.h"

@@ -1,4 +1,4 @@
-#include "ui/banners/ui_panel_random_boss_show.h"
+#include "features/raid/ui_panel_random_boss_show.h"
 
 #include "core/common_method.h"
 #include "core/events/event_params.h"
