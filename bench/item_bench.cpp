@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
@@ -8,6 +7,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
 #include "features/bag/ui_panel_sell_item.h"
+#include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_slot_sell_item.h"
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "managers.h"

@@ -1,6 +1,5 @@
 #include "hud/ui_auto_hunting.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
@@ -14,6 +13,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ask_for_ticket.h"
+#include "ui/popups/questions.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/world_map_window.h"
 #include "world/messages/receivers.h"

@@ -1,6 +1,5 @@
 #include "hud/ui_buff_icon.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "hud/hud_widgets.h"
@@ -10,12 +9,14 @@
 #include "hud/ui_user_info_mmo.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
+#include "player/stats/number_texts.h"
 #include "player/stats/state_attribute.h"
 #include "protocol/content/events.h"
 #include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_BuffIcon);
 COMPONENT(UI_BuffSpeicalIcon);

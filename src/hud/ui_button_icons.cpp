@@ -3,7 +3,6 @@
 #include "combat/skills/skill_info.h"
 #include "combat/team/stage_hero.h"
 #include "combat/units/unit_data.h"
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/button.h"
@@ -21,6 +20,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_ButtonIcons);
 

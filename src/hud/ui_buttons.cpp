@@ -1,7 +1,6 @@
 #include "hud/ui_buttons.h"
 
 #include "combat/team/character_manager.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
@@ -15,6 +14,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/popups/event_pages.h"
 
 COMPONENT(UI_Buttons);
 

@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/host/store.h"
 #include "hud/hud_widgets.h"
@@ -9,6 +8,7 @@
 #include "player/items/item_rows.h"
 #include "player/records_of.h"
 #include "tables/rows/item_tables.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 using enum E_BUTTONS;
 

@@ -1,6 +1,5 @@
 #include "hud/ui_damage.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/animation/clip_player.h"
 #include "hud/hud_widgets.h"
@@ -8,6 +7,7 @@
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_Damage);
 

@@ -1,6 +1,5 @@
 #include "hud/ui_panel_exp.h"
 
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
@@ -9,6 +8,7 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/records_of.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/ui_utility.h"

@@ -4,7 +4,7 @@
 #include <array>
 #include <optional>
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/persistent.h"
 #include "core/helpers/scene_name.h"
 #include "engine/base/game_time.h"
@@ -13,6 +13,7 @@
 #include "net/client_network.h"
 #include "net/once_back.h"
 #include "net/refused_request.h"
+#include "net/server_requests.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/wire/protocol_ids.h"
 #include "protocol/wire/world_messages.h"

@@ -1,6 +1,6 @@
 #include "net/chat_packet_manager.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_setting.h"
 #include "engine/scene/object.h"

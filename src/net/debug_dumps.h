@@ -1,13 +1,14 @@
 #pragma once
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/type_name.h"
 #include "net/net_util.h"
 
-// Apart from their declarations, so that only those who dump records pay for JSON's header.
+// Log a record that lists its JSON fields, for those who work on the client.
+namespace CommonMethod {
 
+// A line for each field.
 template <class Record>
-void CommonMethod::LogClass(Record& record) {
+void LogClass(Record& record) {
   std::string text = TypeName(typeid(Record)) + "\n{ \n";
   const nlohmann::json fields = JsonFields::Write(record);
   for (const auto& [name, value] : fields.items()) {
@@ -18,7 +19,10 @@ void CommonMethod::LogClass(Record& record) {
   LogMgr::Log(LogEnum::Default, text + "} \n");
 }
 
+// All in one.
 template <class Record>
-void CommonMethod::ClassLog(Record& record) {
+void ClassLog(Record& record) {
   LogMgr::Log(LogEnum::Default, "{} : {}", TypeName(typeid(Record)), NetUtil::ToJson(record));
 }
+
+} // namespace CommonMethod

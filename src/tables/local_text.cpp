@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/base/missing.h"
 #include "engine/widgets/label.h"

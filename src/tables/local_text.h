@@ -25,3 +25,16 @@ std::string StatName(std::int32_t id);
 
 // Whether Text knows the key. Asking for a text that isn't there is an error.
 bool HasLocalText(std::string_view id);
+
+namespace CommonMethod {
+
+// Texts of quests and packet errors in the player's language, by key or number; all others: `Text`.
+std::string GetQuestLocalText(std::string_view id);
+std::string GetLocalTextPacketError(std::string_view id);
+std::string GetLocalTextPacketError(std::int32_t id);
+// Fills a text that is at hand; "[n]" stays.
+std::string GetLocalTextDirect(std::string_view localize, std::span<const std::string> values);
+// Texts in tables write "^" for a comma.
+std::string WithCommas(std::string text);
+
+} // namespace CommonMethod

@@ -5,7 +5,6 @@
 //   LIES_FROM=172533     begins at that id, and names each as it comes
 #include <random>
 
-#include "core/common_method.h"
 #include "endurance/monkey.h"
 #include "endurance/setting.h"
 #include "features/chat/ui_chatting.h"
@@ -26,6 +25,7 @@
 #include "ui/hub/page.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/social_popups.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/way_point_window.h"
 #include "world/monsters/monster_game.h"

@@ -1,6 +1,5 @@
 // How the monkey gets to every scene, and home again.
 #include "app/developer/look_check.h"
-#include "core/common_method.h"
 #include "endurance/monkey.h"
 #include "endurance/setting.h"
 #include "engine/base/game_time.h"
@@ -34,6 +33,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/social_popups.h"
 #include "world/maps/way_point_window.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"

@@ -2,10 +2,10 @@
 // at least; tests of endurance take 200 and 1000.
 #include <malloc.h>
 
-#include "core/common_method.h"
 #include "endurance/setting.h"
 #include "engine/scene/assets.h"
 #include "entry/steps/entry_manager.h"
+#include "entry/steps/scene_change.h"
 #include "kit/trial_game.h"
 #include "kit/window_game.h"
 #include "practice/guilds/guilds.h"

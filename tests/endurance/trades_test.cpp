@@ -3,7 +3,6 @@
 // TRADE_SEEDS their number, TRADE_MINUTES the game time of each.
 #include <random>
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "endurance/setting.h"
 #include "engine/base/game_time.h"
@@ -35,6 +34,7 @@
 #include "protocol/shop/auction.h"
 #include "protocol/social/mail.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/social_popups.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "core/common_method.h"
 #include "kit/road_game.h"
 #include "kit/window_game.h"
+#include "net/server_requests.h"
 #include "net/world_map_packet_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 

@@ -1,22 +1,24 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
 #include "core/helpers/scene_type.h"
 #include "entry/resources/ui_loading.h"
 #include "entry/steps/create_dont_destroy.h"
+#include "entry/steps/scene_change.h"
 #include "kit/event_recorder.h"
 #include "kit/own_tables.h"
+#include "net/server_requests.h"
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "stage/run/main.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/shortcuts.h"
 #include "ui/popups/ui_common.h"
 #include "world/windows/ui_world_map.h"
 
 using testing::ElementsAre;
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 

@@ -1,10 +1,10 @@
 // What the game keeps in statics outlives a test. Each game begins with them as a new process has them.
-#include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/helpers/ui_server_time.h"
 #include "core/settings/game_option.h"
 #include "core/settings/game_setting.h"
 #include "engine/scene/assets.h"
+#include "entry/steps/scene_change.h"
 #include "features/arena/pve_data.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/missions/mission_progress.h"

@@ -1,6 +1,5 @@
 // What concerns the hero is known and heard where he doesn't stand himself: here on the map of the story.
 #include "combat/heroes/pc_buttons.h"
-#include "core/common_method.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_popup_item_info.h"
@@ -14,6 +13,7 @@
 #include "player/account/skill_record.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
+#include "player/stats/number_texts.h"
 #include "practice/world/hero_load.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"

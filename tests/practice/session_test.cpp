@@ -1,7 +1,6 @@
 // The client's own connections and handlers against the practice server. The test plays the windows.
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "engine/host/web.h"
 #include "entry/sign_in/entry_login.h"
@@ -12,6 +11,7 @@
 #include "net/chat_packet_manager.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
+#include "net/server_requests.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/table_manager.h"

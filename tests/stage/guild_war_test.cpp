@@ -1,6 +1,5 @@
 #include "protocol/guild/guild_war.h"
 #include "combat/monsters/monster_controller.h"
-#include "core/common_method.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "kit/look.h"
 #include "kit/stage_game.h"

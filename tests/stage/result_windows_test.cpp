@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/scene/scene.h"
 #include "hud/in_game_events.h"
 #include "kit/class_ids.h"
@@ -19,6 +18,7 @@
 #include "stage/windows/ui_season_reward_popuop.h"
 #include "stage/windows/ui_start_message.h"
 #include "tables/local_text.h"
+#include "ui/popups/stage_popups.h"
 #include "ui/sequences/ui_sequence_manager.h"
 
 namespace {

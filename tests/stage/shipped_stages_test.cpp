@@ -1,4 +1,4 @@
-#include "core/common_method.h"
+#include "entry/steps/scene_change.h"
 #include "kit/trial_game.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/events/stage_area.h"

@@ -1,5 +1,4 @@
 // Single play against the practice server: the way in and out, paying, and what goes wrong.
-#include "core/common_method.h"
 #include "entry/steps/entry_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/top_menu/ui_top_menu.h"
@@ -20,6 +19,7 @@
 #include "stage/run/main.h"
 #include "stage/run/stage_info.h"
 #include "tables/local_text.h"
+#include "ui/popups/social_popups.h"
 
 namespace {
 

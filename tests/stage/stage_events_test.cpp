@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
 #include "features/tutorial/cut_scene_event_manager.h"
@@ -9,6 +8,7 @@
 #include "stage/events/event_stage_tutorial.h"
 #include "stage/events/stage_area.h"
 #include "stage/run/main.h"
+#include "stage/run/monster_pause.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/touch_area.h"
@@ -11,6 +10,7 @@
 #include "kit/look.h"
 #include "kit/stage_game.h"
 #include "stage/gadgets/activate_guardian_object.h"
+#include "ui/popups/stage_popups.h"
 
 namespace {
 

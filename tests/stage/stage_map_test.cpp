@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
@@ -29,6 +28,7 @@
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/stage_popups.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "core/settings/config_reader.h"
 #include "core/settings/game_option.h"
 #include "engine/host/device.h"

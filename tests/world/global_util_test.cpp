@@ -2,11 +2,11 @@
 
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/particle_system.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/store.h"
+#include "entry/steps/scene_change.h"
 #include "kit/bare_field.h"
 #include "kit/idle_town.h"
 #include "kit/own_tables.h"

@@ -5,7 +5,6 @@
 #include <ranges>
 #include <utility>
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/persistent.h"
@@ -17,6 +16,7 @@
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/ui_popup_exit.h"
+#include "ui/popups/loading.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -3,12 +3,13 @@
 
 #include <strings.h>
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "engine/scene/scene.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/network_manager.h"
+#include "net/server_requests.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/friend_data.h"
 #include "player/records_of.h"

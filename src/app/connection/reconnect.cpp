@@ -1,8 +1,9 @@
 // What the packet manager does when the game server is gone.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "engine/base/game_time.h"
+#include "entry/steps/scene_change.h"
 #include "hud/ui_joystick.h"
 #include "net/client_network.h"
 #include "net/world_map_packet_manager.h"

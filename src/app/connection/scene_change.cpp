@@ -1,4 +1,5 @@
-#include "core/common_method.h"
+#include "entry/steps/scene_change.h"
+
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_kinds.h"
@@ -24,6 +25,7 @@
 #include "tables/rows/map_tables.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/quest_popups.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"

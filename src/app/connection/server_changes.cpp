@@ -1,7 +1,7 @@
 // How the packet manager goes from one game server to another.
 #include <charconv>
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "engine/base/game_time.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"

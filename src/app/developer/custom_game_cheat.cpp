@@ -6,14 +6,16 @@
 #include <sstream>
 
 #include "combat/cameras/main_camera_manager.h"
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/copy_of.h"
+#include "core/helpers/dates.h"
 #include "core/settings/game_option.h"
 #include "engine/base/unicode.h"
 #include "engine/host/application.h"
 #include "entry/pools/pool_object_manager.h"
 #include "entry/resources/resource_manager.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
+#include "entry/steps/scene_change.h"
 #include "entry/worlds/ui_server_select_kestrix.h"
 #include "features/chat/ui_chatting.h"
 #include "features/hero/ui_popup_restore.h"
@@ -30,8 +32,10 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/questions.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/local_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/world_map_window.h"
 #include "world/messages/receivers.h"
@@ -138,17 +142,25 @@ void ShowPopup(const Arguments& args) {
   const std::string title = Text("IDS_System_Chat_Notice_001");
   const int kind = NumberAt(args, 0).value_or(-1);
   if (kind == 0) {
-    CommonMethod::CreateEventOpenPopupTwoButtonCost(title, Text("IDS_Random_Boss_6"), 1, teleportTicket,
-                                                    Text("IDS_Random_Boss_7"), GoToRandomBoss, {},
-                                                    CostType::MATERIALITEM, false, seconds);
+    CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = title,
+                                                     .text = Text("IDS_Random_Boss_6"),
+                                                     .yes = Text("IDS_Random_Boss_7"),
+                                                     .onYes = GoToRandomBoss,
+                                                     .cost = 1,
+                                                     .costId = teleportTicket,
+                                                     .costType = CostType::MATERIALITEM,
+                                                     .seconds = seconds});
   } else if (kind == 1) {
     UI_CommonMovePopup::Open(Text("IDS_Random_Boss_6"), 710004, seconds);
   } else if (kind == 2) {
     const auto open = [] {
       if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();
     };
-    CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_FreeBattle_Message_PopupMsg"), title, true, open,
-                                                   {}, Text("IDS_System_Button_Accept"), seconds);
+    CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = title,
+                                                    .text = Text("IDS_FreeBattle_Message_PopupMsg"),
+                                                    .yes = Text("IDS_System_Button_Accept"),
+                                                    .onYes = open,
+                                                    .seconds = seconds});
   }
 }
 

@@ -1,7 +1,6 @@
 #include "app/developer/look_check.h"
 
 #include "app/developer/step_list.h"
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/base/pattern.h"
 #include "engine/drawing/camera.h"

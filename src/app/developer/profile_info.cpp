@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/state_machine.h"
 #include "engine/base/format.h"
@@ -16,6 +15,7 @@
 #include "engine/host/input.h"
 #include "engine/host/sound.h"
 #include "engine/scene/scene.h"
+#include "entry/steps/scene_change.h"
 
 COMPONENT(ProfileInfo);
 

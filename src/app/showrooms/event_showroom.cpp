@@ -1,11 +1,13 @@
 #include "app/showrooms/event_showroom.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
+#include "core/events/notices.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/stage_popups.h"
 
 COMPONENT(EventShowroom);
 
@@ -87,7 +89,8 @@ void EventShowroom::OnTooltip() {
 }
 
 void EventShowroom::OnMessage() {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn("The gate is open.", "Notice", {}, {}, "Enter");
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = "Notice", .text = "The gate is open.", .yes = "Enter"});
 }
 
 // What a handler posts waits for the pass after.

@@ -1,7 +1,6 @@
 #include "app/showrooms/item_showroom.h"
 
 #include "app/showrooms/number_list.h"
-#include "core/common_method.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/progress_bar.h"
 #include "features/bag/ui_char_management.h"
@@ -23,6 +22,7 @@
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/shortcut_slot.h"
+#include "ui/popups/item_popups.h"
 #include "ui/popups/ui_common.h"
 #include "ui/rewards/ui_common_item_info.h"
 #include "ui/sequences/ui_sequence_manager.h"

@@ -1,6 +1,5 @@
 // Shows the pieces that windows share, working as they do there.
 #include "app/showrooms/training_team.h"
-#include "core/common_method.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
@@ -8,6 +7,7 @@
 #include "player/account/account_record.h"
 #include "player/account/user_info.h"
 #include "player/stats/character_status.h"
+#include "player/stats/number_texts.h"
 #include "ui/rewards/named_reward_slot.h"
 #include "ui/rewards/reward_widgets.h"
 #include "ui/rewards/ui_quest_reward_slot.h"

@@ -1,19 +1,22 @@
 // Shows the common popups over the real hub and common root: a button for each.
 #include "app/showrooms/exhibits.h"
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/events/event_params.h"
+#include "core/events/notices.h"
 #include "core/events/popup_types.h"
+#include "core/helpers/dates.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "entry/steps/scene_change.h"
 #include "features/chat/chat_records.h"
 #include "features/events/ui_event_bit_coin.h"
 #include "features/shop/ui_popup_notice_event.h"
 #include "features/skills/ui_awakening_preview.h"
 #include "features/tutorial/ui_conversation.h"
+#include "player/account/power_popups.h"
 #include "player/account/skill_record.h"
 #include "player/items/base_items.h"
 #include "player/items/item_info.h"
@@ -26,12 +29,20 @@
 #include "ui/hub/back_entry.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/ui_popup_exit.h"
+#include "ui/popups/event_pages.h"
+#include "ui/popups/hero_popups.h"
+#include "ui/popups/item_popups.h"
+#include "ui/popups/loading.h"
+#include "ui/popups/quest_popups.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/social_popups.h"
+#include "ui/popups/stage_popups.h"
 #include "ui/popups/ui_common.h"
 #include "world/windows/ui_common_move_popup.h"
 
 namespace {
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 constexpr std::int32_t gold = 50000001, soulStone = 41001001, mapPoint = 1001, swordsman = 10101001;
 
@@ -58,21 +69,37 @@ template <eTitlePopupTwoBtn_Type type>
 void Ask() {
   using enum eTitlePopupTwoBtn_Type;
   if (type == INPUTREFERRER || type == INPUTEMAIL) GameOption::instance->servermode = e_Server_Mode::KW;
-  CM::CreateEventOpenTitlePopup_TwoBtn(Title(), Message(), Text("SysMsg_No"), Text("SysMsg_Yes"), {},
-                                       Says("Accepted"), type);
+  CM::CreateEventOpenTitlePopup_TwoBtn({.title = Title(),
+                                        .text = Message(),
+                                        .yes = Text("SysMsg_Yes"),
+                                        .no = Text("SysMsg_No"),
+                                        .onYes = Says("Accepted"),
+                                        .type = type});
 }
 
 void AskWithItem() {
-  CM::CreateEventOpenTitlePopup_TwoBtnWithItem(Title(), Message(), Text("SysMsg_No"), Text("SysMsg_Yes"),
-                                               Text("IDS_Goods_50000001"), Text("IDS_Goods_50000001_Desc"),
-                                               "icon/goods_gold", {}, Says("Accepted"),
-                                               eTitlePopupTwoBtnWithItem_Type::DEFAULT);
+  CM::CreateEventOpenTitlePopup_TwoBtnWithItem({.title = Title(),
+                                                .text = Message(),
+                                                .yes = Text("SysMsg_Yes"),
+                                                .no = Text("SysMsg_No"),
+                                                .onYes = Says("Accepted"),
+                                                .itemName = Text("IDS_Goods_50000001"),
+                                                .itemDesc = Text("IDS_Goods_50000001_Desc"),
+                                                .itemImage = "icon/goods_gold"});
 }
 
 template <CostType type, std::int32_t id, std::int32_t cost>
 void AskPrice() {
-  CM::CreateEventOpenPopupTwoButtonCost(Title(), Message(), cost, id, Text("IDS_System_Button_Accept"),
-                                        Says("Paid"), Says("Cancelled"), type, type != CostType::CASH, 10);
+  CM::CreateEventOpenPopupTwoButtonCost({.title = Title(),
+                                         .text = Message(),
+                                         .yes = Text("IDS_System_Button_Accept"),
+                                         .onYes = Says("Paid"),
+                                         .onNo = Says("Cancelled"),
+                                         .cost = cost,
+                                         .costId = id,
+                                         .costType = type,
+                                         .showsOwn = type != CostType::CASH,
+                                         .seconds = 10});
 }
 
 template <EXIT_POPUP_TYPE type>
@@ -186,10 +213,17 @@ constexpr Exhibit exhibits[] = {
     {"Window", [] { CreateWindow("Prefabs/Showroom/SampleWindow"); }},
     {"Reward", [] { CM::CreateEventOpenPopupReward(Stack(ProductType::Goods, gold, 1'234'567)); }},
     {"Cards", DealCards},
-    {"OneButton", [] { CM::CreateEventOpenPopup_OneBtn(Message(), Says("Confirmed"), {}); }},
-    {"TwoButtons", [] { CM::CreateEventOpenPopup_TwoBtn(Message(), Says("Confirmed"), Says("Cancelled")); }},
+    {"OneButton", [] { CM::CreateEventOpenPopup_OneBtn({.text = Message(), .onYes = Says("Confirmed")}); }},
+    {"TwoButtons",
+     [] {
+       CM::CreateEventOpenPopup_TwoBtn(
+           {.text = Message(), .onYes = Says("Confirmed"), .onNo = Says("Cancelled")});
+     }},
     {"Titled",
-     [] { CM::CreateEventOpenTitlePopup_OneBtn(Message(), Title(), Says("Confirmed"), Says("Cancelled")); }},
+     [] {
+       CM::CreateEventOpenTitlePopup_OneBtn(
+           {.title = Title(), .text = Message(), .onYes = Says("Confirmed"), .onNo = Says("Cancelled")});
+     }},
     {"Question", Ask<DEFAULT>},
     {"Party", Ask<INPUTPARTY>},
     {"Coupon", Ask<INPUTCOUPON>},
@@ -219,7 +253,10 @@ constexpr Exhibit exhibits[] = {
        CM::CreateEventOpenTooltip_Item(Line(), std::make_shared<CommonClass::ItemInfo>(teleportTicket));
      }},
     {"TipButtons",
-     [] { CM::CreateEventOpenTooltip_TwoBtn(Message(), Says("Confirmed"), Says("Cancelled"), "", ""); }},
+     [] {
+       CM::CreateEventOpenTooltip_TwoBtn(
+           {.text = Message(), .onYes = Says("Confirmed"), .onNo = Says("Cancelled")});
+     }},
     {"TipIcon", [] { CM::CreateEventOpenTooltipIconDesc("icon/goods_gold", Line()); }},
     {"TipPurple", [] { CM::CreateEventOpenTooltip_Purple(Line()); }},
     {"TipHilight", [] { CM::CreateEventOpenTooltip_Hilight(Line()); }},
@@ -236,7 +273,10 @@ constexpr Exhibit exhibits[] = {
     {"Hero", IntroduceHero},
     {"Awaken", AwakenSkill},
     {"Passive", AwakenPassive},
-    {"AreaName", [] { CM::CreateEventOpenPopupAreaName(2100, {100, 0, 100}, NameType::MOVE_REGION); }},
+    {"AreaName",
+     [] {
+       CM::CreateEventOpenPopupAreaName(2100, {100, 0, 100}, NameType::MOVE_REGION);
+     }},
     {"Loading", [] { UI_Common::instance->StartRoutine(LoadForAWhile()); }},
     {"Talk", [] { CM::CreateEventOpenPopupConversation(1, Says("Heard"), DialogType::DIALOG_MMO, 0); }},
     {"Narration", Narrate},

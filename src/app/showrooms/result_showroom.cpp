@@ -1,6 +1,5 @@
 // Shows the windows around a stage's end, those too that no stage opens. It stands in for the stage's runner.
 #include "app/showrooms/exhibits.h"
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "features/bag/ui_level_slider_bar.h"
 #include "hud/in_game_events.h"
@@ -26,6 +25,7 @@
 #include "stage/windows/weapon_windows.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/stage_popups.h"
 
 namespace {
 

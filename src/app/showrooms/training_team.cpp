@@ -2,8 +2,8 @@
 
 #include "combat/team/character_manager.h"
 #include "combat/team/soul_manager.h"
-#include "core/common_method.h"
 #include "engine/scene/scene.h"
+#include "entry/steps/scene_change.h"
 #include "features/arena/pve_data.h"
 #include "hud/ui_user_info.h"
 #include "player/account/skill_record.h"

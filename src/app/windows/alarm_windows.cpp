@@ -1,7 +1,6 @@
 // What each group of alarms opens and closes.
 #include <algorithm>
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
 #include "core/global_util.h"
@@ -21,11 +20,15 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/hero_popups.h"
+#include "ui/popups/quest_popups.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/stage_popups.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/windows/ui_world_map.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using enum eAlarmGroup;
 
 namespace {
@@ -157,7 +160,8 @@ bool AlarmMessageManager::OpenWindowOf(const AlarmUnit& alarm) {
       ShowRaidInvitation(true);
       break;
     case ALARM_GUEST_LEVELUP:
-      CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Guest_PopUpDesc"), Text("IDS_Guest_PopUpTitle"));
+      CM::CreateEventOpenTitlePopup_OneBtn(
+          {.title = Text("IDS_Guest_PopUpTitle"), .text = Text("IDS_Guest_PopUpDesc")});
       break;
     case CENTER_QUESTCOMPLETE:
       MakeRoomInTheCenter();

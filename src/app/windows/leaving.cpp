@@ -1,9 +1,9 @@
 // What the back key means when nothing is left to close.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "engine/scene/scene.h"
+#include "entry/steps/scene_change.h"
 #include "features/bag/ui_char_management.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/skills/ui_skill_management.h"

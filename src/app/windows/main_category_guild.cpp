@@ -1,5 +1,4 @@
 // The main menu's ways to the guild. Most ask the server first.
-#include "core/common_method.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"

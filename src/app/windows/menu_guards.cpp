@@ -1,8 +1,9 @@
 #include "ui/menu/menu_guards.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
+#include "entry/steps/scene_change.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "player/account/user_info.h"
 #include "player/social/guild_data.h"
@@ -10,6 +11,7 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/event_delegate.h"
+#include "ui/popups/event_pages.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -2,7 +2,6 @@
 #include "ui/hub/open_windows.h"
 
 #include "combat/heroes/character_view_manager.h"
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "features/chat/ui_chatting.h"
 #include "features/gacha/ui_world_map_inventory.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <map>
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/drawing/text_layout.h"
 #include "entry/steps/entry_manager.h"
@@ -23,6 +23,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
+#include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -217,10 +218,10 @@ void Packet_ErrorMessage::ReceiveError3(const struct ::Receive_Error3& error) {
     case 10:
       return CommonMethod::CreateEventOpenSystemNotice(text);
     case 20:
-      return CommonMethod::CreateEventOpenPopup_OneBtn(text);
+      return CommonMethod::CreateEventOpenPopup_OneBtn({.text = text});
     case 21:
     case 22:
-      return CommonMethod::CreateEventOpenPopup_TwoBtn(text);
+      return CommonMethod::CreateEventOpenPopup_TwoBtn({.text = text});
   }
 }
 
@@ -234,6 +235,6 @@ void Packet_ErrorMessage::Disconnect_Error(std::uint8_t reason) {
   if (text == texts.end()) return;
   // Closed by us, so that nobody offers to reconnect.
   ClientNetwork::Instance().WorldMap_Disconnect();
-  CommonMethod::CreateEventOpenPopup_OneBtn(Text(text->second), EntryManager::GoToLogin,
-                                            EntryManager::GoToLogin);
+  CommonMethod::CreateEventOpenPopup_OneBtn(
+      {.text = Text(text->second), .onYes = EntryManager::GoToLogin, .onNo = EntryManager::GoToLogin});
 }

@@ -1,5 +1,5 @@
 // The small windows of other features that live below the HUD's root, where they are found again by name.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "engine/scene/assets.h"

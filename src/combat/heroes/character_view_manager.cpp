@@ -5,7 +5,6 @@
 #include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/team/character_manager.h"
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
@@ -16,7 +15,9 @@
 #include "features/bag/ui_character_rotate.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
+#include "player/items/enchant_looks.h"
 #include "player/items/item_kinds.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "world/travel/vehicle_manager.h"
 
 COMPONENT(CharacterViewManager);

@@ -1,8 +1,8 @@
 #include "combat/heroes/enchant_glow.h"
 
 #include "combat/heroes/hero_figure.h"
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
+#include "player/items/enchant_looks.h"
 #include "player/records_of.h"
 
 void EnchantGlow::FindGlowPlaces(const SceneObject& hero, std::string_view armorPlace) {

@@ -1,6 +1,5 @@
 #include "combat/heroes/hero_figure.h"
 
-#include "core/common_method.h"
 #include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/particle_system.h"
@@ -8,8 +7,10 @@
 #include "engine/physics/mover.h"
 #include "engine/scene/assets.h"
 #include "features/bag/ui_character_rotate.h"
+#include "player/items/enchant_looks.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "world/private_lobby/lobby.h"
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include "combat/units/unit_controller.h"
 #include "combat/units/unit_data.h"
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/mesh_model.h"
@@ -11,6 +10,7 @@
 #include "player/items/base_items.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"

@@ -3,11 +3,11 @@
 #include "combat/monsters/behaviour_states.h"
 #include "combat/monsters/reaction_states.h"
 #include "combat/monsters/skill_states.h"
-#include "core/common_method.h"
 #include "core/effects/effect_type.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/stats/state_attribute.h"
 #include "stage/run/main.h"
+#include "stage/run/monster_pause.h"
 
 COMPONENT(MonsterStateManager);
 

@@ -4,7 +4,6 @@
 #include "combat/units/hit_colliders.h"
 #include "combat/units/pull.h"
 #include "combat/units/unit_target.h"
-#include "core/common_method.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/stats/state_attribute.h"
 

@@ -6,7 +6,6 @@
 #include "combat/heroes/enchant_glow.h"
 #include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -21,6 +20,7 @@
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
+#include "player/items/enchant_looks.h"
 #include "player/items/item_kinds.h"
 #include "player/records_of.h"
 #include "player/stats/status_data.h"
@@ -28,6 +28,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
 #include "world/field/scene_setup.h"
 
 COMPONENT(CharacterManager);

@@ -16,3 +16,11 @@ bool IsCutOffFrom(const SceneObject& unit, const Vec3& place, AreaMask areas);
 // One frame's way. True when it is there.
 bool DrawTowards(SceneObject& unit, const Vec3& place);
 bool StopsPull(const Collider& met);
+
+namespace CommonMethod {
+
+// Pulled monsters each take a place near the hero, on the side that they come from; none is left when all
+// are occupied. A skill that pulls empties the list first.
+inline std::vector<int> _temp_occupation_position;
+
+} // namespace CommonMethod

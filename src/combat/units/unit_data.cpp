@@ -7,7 +7,6 @@
 #include "combat/team/pc_ai.h"
 #include "combat/team/soul_manager.h"
 #include "combat/units/chance.h"
-#include "core/common_method.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"

@@ -1,6 +1,6 @@
 #include "core/helpers/check_date_time_range.h"
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "tables/system_values.h"
 
 using std::chrono::hours;

@@ -1,4 +1,5 @@
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
+
 #include "core/helpers/ui_server_time.h"
 #include "tables/system_values.h"
 

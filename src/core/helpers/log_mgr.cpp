@@ -34,3 +34,7 @@ void LogMgr::Write(LogEnum group, eSHOW_LOG_LEVEL level, std::string_view messag
                                             : LogLevel::Information,
         message);
 }
+
+void CommonMethod::Debug(std::string_view text) {
+  ::Log(LogLevel::Warning, text);
+}

@@ -58,3 +58,10 @@ class LogMgr {
     if (Writes(group, level)) Write(group, level, fmt::vformat(format, fmt::make_format_args(args...)));
   }
 };
+
+namespace CommonMethod {
+
+// For those who work on the client.
+void Debug(std::string_view text); // a warning, whatever the log's level
+
+} // namespace CommonMethod

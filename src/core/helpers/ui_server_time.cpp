@@ -1,6 +1,6 @@
 #include "core/helpers/ui_server_time.h"
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "engine/widgets/label.h"
 #include "tables/local_text.h"
 

@@ -1,6 +1,6 @@
 #include "core/settings/black_screen_mode.h"
 
-#include "core/common_method.h"
+#include "core/helpers/widgets_by_path.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/tween.h"
 #include "engine/base/date.h"

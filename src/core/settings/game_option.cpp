@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/fps_display.h"
@@ -10,6 +9,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "core/helpers/screen_log.h"
+#include "core/helpers/widgets_by_path.h"
 #include "core/settings/play_optimize.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/replaced.h"

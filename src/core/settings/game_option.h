@@ -220,3 +220,9 @@ class GameOption : public Component {
   Routine LoadPatchConfig();
   Routine ApplyOption();
 };
+
+namespace CommonMethod {
+
+void UpdatePlayersWing();
+
+} // namespace CommonMethod

@@ -1,9 +1,9 @@
 // Handles SM_ADVERTISEMENT_REWARD_LIST and SM_ADVERTISEMENT_REWARD, in town and field.
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/ui_server_time.h"
@@ -17,6 +17,7 @@
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/loading.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(AdPopcornSdkEventhandler);

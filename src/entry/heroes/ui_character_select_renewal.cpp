@@ -4,9 +4,9 @@
 
 #include "combat/heroes/player_parts.h"
 #include "combat/units/unit_controller.h"
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/events/notices.h"
 #include "core/events/on_event.h"
 #include "core/helpers/scene_name.h"
 #include "core/settings/edition.h"
@@ -26,6 +26,7 @@
 #include "entry/heroes/job_steps_ui_group.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
+#include "entry/steps/scene_change.h"
 #include "features/party/auto_party.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
@@ -36,6 +37,7 @@
 #include "player/account/random_nickname_builder.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
+#include "player/stats/number_texts.h"
 #include "protocol/account/channels.h"
 #include "protocol/account/sign_in.h"
 #include "protocol/wire/protocol_ids.h"
@@ -44,6 +46,8 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/popups/loading.h"
+#include "ui/popups/questions.h"
 
 COMPONENT(UI_CharacterSelect_Renewal);
 
@@ -430,9 +434,11 @@ void UI_CharacterSelect_Renewal::OnClickNickNameOk() {
 void UI_CharacterSelect_Renewal::OnClickBack() {
   const bool isNew = CurrScene == SceneType::MAKE;
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text(isNew ? "IDS_Character_Select" : "IDS_Character_Change"),
-      Text(isNew ? "IDS_Character_Back" : "IDS_Character_ChangeDesc"), Text("SysMsg_No"), Text("SysMsg_Yes"),
-      {}, isNew ? EntryManager::GoToLogin : CommonMethod::GoPreScene);
+      {.title = Text(isNew ? "IDS_Character_Select" : "IDS_Character_Change"),
+       .text = Text(isNew ? "IDS_Character_Back" : "IDS_Character_ChangeDesc"),
+       .yes = Text("SysMsg_Yes"),
+       .no = Text("SysMsg_No"),
+       .onYes = isNew ? EntryManager::GoToLogin : CommonMethod::GoPreScene});
 }
 
 void UI_CharacterSelect_Renewal::OnClickServerTestButton() {

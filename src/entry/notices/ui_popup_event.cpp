@@ -1,6 +1,5 @@
 #include "entry/notices/ui_popup_event.h"
 
-#include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/type_name.h"
@@ -12,6 +11,7 @@
 #include "entry/resources/asset_bundle_manager.h"
 #include "entry/steps/entry_manager.h"
 #include "tables/local_text.h"
+#include "ui/popups/event_pages.h"
 
 COMPONENT(UI_PopupWebView);
 COMPONENT(UI_PopupEvent);

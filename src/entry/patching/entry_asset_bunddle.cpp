@@ -1,6 +1,5 @@
 #include "entry/patching/entry_asset_bunddle.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_setting.h"
 #include "engine/host/application.h"
@@ -11,6 +10,8 @@
 #include "entry/steps/create_dont_destroy.h"
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/opening_steps.h"
+#include "tables/local_text.h"
+#include "ui/popups/loading.h"
 #include "ui/widgets/ui_progress_bar.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "entry/resources/ui_loading.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/profiling.h"
@@ -23,6 +22,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/stage_popups.h"
 
 COMPONENT(UI_Loading);
 COMPONENT(UI_Loading_2);

@@ -3,7 +3,6 @@
 #include <optional>
 #include <utility>
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/base/missing.h"

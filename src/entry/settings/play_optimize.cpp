@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/config_reader.h"
 #include "core/settings/game_option.h"

@@ -2,7 +2,6 @@
 
 #include <random>
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_setting.h"
 #include "core/sound/sound_manager.h"
@@ -17,6 +16,7 @@
 #include "player/next_account.h"
 #include "player/records_of.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/popups/loading.h"
 
 using enum WorldMap_CM_Protocol;
 

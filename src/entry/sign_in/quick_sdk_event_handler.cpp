@@ -1,6 +1,6 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
@@ -13,6 +13,7 @@
 #include "net/client_network.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/local_text.h"
+#include "ui/popups/loading.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(QuickSDKEventHandler);

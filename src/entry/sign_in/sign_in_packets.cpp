@@ -1,6 +1,5 @@
 // What the packet manager does with messages while no scene of the game plays: from the first word of the
 // sign-in server to the scene in which the hero enters the world.
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
@@ -12,6 +11,7 @@
 #include "entry/sign_in/entry_login.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
+#include "entry/steps/scene_change.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"
@@ -25,6 +25,7 @@
 #include "protocol/account/session.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/popups/loading.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_captcha.h"
 #include "ui/popups/ui_common.h"

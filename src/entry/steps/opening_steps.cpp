@@ -1,6 +1,5 @@
 #include "entry/steps/opening_steps.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_setting.h"
 #include "engine/host/application.h"
@@ -12,6 +11,7 @@
 #include "entry/sign_in/entry_login.h"
 #include "entry/steps/entry_manager.h"
 #include "tables/local_text.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 // The entry manager's widgets and backdrop.
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/texture.h"
@@ -13,6 +12,7 @@
 #include "entry/resources/asset_bundle_manager.h"
 #include "entry/steps/entry_manager.h"
 #include "features/tutorial/prologue_manager.h"
+#include "ui/popups/loading.h"
 #include "ui/popups/ui_panel_confirm.h"
 #include "ui/widgets/ui_utility.h"
 

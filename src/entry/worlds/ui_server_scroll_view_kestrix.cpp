@@ -1,12 +1,14 @@
 #include "entry/worlds/ui_server_scroll_view_kestrix.h"
 
-#include "core/common_method.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "entry/worlds/ui_server_select_kestrix.h"
 #include "net/network_manager.h"
+#include "net/server_requests.h"
 #include "tables/local_text.h"
+#include "ui/popups/questions.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_ServerScrollItemKestrix);
 COMPONENT(UI_ServerScrollViewKestrix);
@@ -55,9 +57,11 @@ void UI_ServerScrollItemKestrix::SetScrollItem(const RES_WorldEntity& resWorldEn
 
 void UI_ServerScrollItemKestrix::OnClickEnterServer() const {
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_SERVER_Select"), Text("IDS_choice_ServerList", worldEntity.worldname),
-      Text("IDS_System_Button_Cancel"), Text("IDS_System_Button_Accept"), {},
-      [world = worldEntity] { CommonMethod::SendServerSelect(world.worldIdx, world.worldname); });
+      {.title = Text("IDS_SERVER_Select"),
+       .text = Text("IDS_choice_ServerList", worldEntity.worldname),
+       .yes = Text("IDS_System_Button_Accept"),
+       .no = Text("IDS_System_Button_Cancel"),
+       .onYes = [world = worldEntity] { CommonMethod::SendServerSelect(world.worldIdx, world.worldname); }});
 }
 
 void UI_ServerScrollViewKestrix::Describe(Kind<UI_ServerScrollViewKestrix>& kind) {

@@ -1,6 +1,5 @@
 #include "entry/worlds/ui_server_select_kestrix.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "engine/host/web.h"
@@ -13,11 +12,14 @@
 #include "entry/worlds/ui_server_scroll_view_kestrix.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
+#include "net/server_requests.h"
 #include "player/next_account.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ServerSelectKestrix);
@@ -31,9 +33,12 @@ bool OffersReferrals() {
 }
 
 void Ask(const std::string& question, OnClickConfirm cancel, OnClickCancel accept) {
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_System_Chat_Notice_001"), question, Text("IDS_System_Button_Cancel"),
-      Text("IDS_System_Button_Accept"), std::move(cancel), std::move(accept));
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Chat_Notice_001"),
+                                                  .text = question,
+                                                  .yes = Text("IDS_System_Button_Accept"),
+                                                  .no = Text("IDS_System_Button_Cancel"),
+                                                  .onYes = std::move(accept),
+                                                  .onNo = std::move(cancel)});
 }
 
 const ForNextAccount noReferral([] { ClientNetwork::Instance().referralCode = 0; });

@@ -1,6 +1,5 @@
 #include "features/arena/pve_reward.h"
 
-#include "core/common_method.h"
 #include "features/arena/pve_data.h"
 #include "net/ask_once.h"
 #include "player/account/wealth_type.h"
@@ -8,6 +7,7 @@
 #include "protocol/content/arena.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/stage_result_info.h"
+#include "ui/popups/item_popups.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "features/arena/ui_pve.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_name.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/scroll_view.h"
+#include "entry/steps/scene_change.h"
 #include "features/arena/ui_pve_challenge_ready.h"
 #include "features/arena/ui_pve_enemy_info.h"
 #include "features/arena/ui_pve_ready_rank_info.h"
@@ -23,6 +23,7 @@
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_PVE);
@@ -31,7 +32,7 @@ using enum PVE_READY_STATE;
 
 namespace {
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 constexpr int arenaLesson = 204;
 
@@ -127,9 +128,12 @@ void UI_PVE::InitPVE() {
     const auto AllWinResetRival = [window = Ref(*this)] {
       if (window) window->AskForRivals(PVE_RANKING, false);
     };
-    CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Battle_AllVictiory"), Text("IDS_System_Chat_Notice_001"),
-                                         false, AllWinResetRival, AllWinResetRival, Text("IDS_Battle_Reset"),
-                                         0);
+    CM::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
+                                          .text = Text("IDS_Battle_AllVictiory"),
+                                          .yes = Text("IDS_Battle_Reset"),
+                                          .onYes = AllWinResetRival,
+                                          .onNo = AllWinResetRival,
+                                          .hasCloseButton = false});
   } else {
     SetRivalData(PVE_RANKING, PVE_Data::listRivals);
   }

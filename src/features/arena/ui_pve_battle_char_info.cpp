@@ -1,6 +1,5 @@
 #include "features/arena/ui_pve_battle_char_info.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/progress_bar.h"
 #include "hud/hud_widgets.h"
 #include "player/social/party.h"
@@ -8,6 +7,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PVE_BattleCharInfo);
 

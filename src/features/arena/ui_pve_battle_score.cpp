@@ -1,7 +1,6 @@
 #include "features/arena/ui_pve_battle_score.h"
 
 #include "combat/team/character_manager.h"
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "features/arena/ui_pve_battle_char_info.h"
 #include "hud/hud_widgets.h"

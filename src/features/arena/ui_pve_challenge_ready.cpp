@@ -1,6 +1,5 @@
 #include "features/arena/ui_pve_challenge_ready.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "features/arena/ui_pve.h"
@@ -15,6 +14,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PVE_ChallengeReady);
 

@@ -1,21 +1,22 @@
 #include "features/arena/ui_pve_challenge_team.h"
 
 #include "combat/skills/skill_info.h"
-#include "core/common_method.h"
 #include "engine/drawing/text_layout.h"
 #include "features/arena/ui_pve_challenge_ready.h"
 #include "hud/hud_widgets.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PVE_ChallengeReady_CharSlot);
 COMPONENT(UI_PVE_ChallengeReady_Team);
 
 namespace {
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 const TableDataBaseCharacter* ClassOf(std::int32_t id) {
   return TableManager::instance->tableBaseCharacter.GetData(id);

@@ -1,6 +1,5 @@
 #include "features/arena/ui_pve_change_rank.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "features/arena/pve_reward.h"
@@ -8,6 +7,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PVE_ChangeRank);
 

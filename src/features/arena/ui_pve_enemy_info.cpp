@@ -1,14 +1,15 @@
 #include "features/arena/ui_pve_enemy_info.h"
 
-#include "core/common_method.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
 #include "features/arena/ui_pve.h"
 #include "hud/hud_widgets.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PVE_EnemyInfo);
 COMPONENT(UI_PVE_ChallengeInfo);

@@ -1,23 +1,24 @@
 #include "features/arena/ui_pve_ready_rank_info.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/progress_bar.h"
 #include "features/arena/ui_pve.h"
 #include "hud/hud_widgets.h"
 #include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PVEReady_RankInfo);
 
 namespace {
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 const TableDataRankTier* Tier(int id) {
   return TableManager::instance->tableDataRankTier.GetData(id);

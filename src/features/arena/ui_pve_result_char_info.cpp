@@ -1,11 +1,11 @@
 #include "features/arena/ui_pve_result_char_info.h"
 
-#include "core/common_method.h"
 #include "hud/hud_widgets.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PVE_ResultCharInfo);
 

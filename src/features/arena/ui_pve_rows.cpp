@@ -1,7 +1,6 @@
 // The two rows of the arena's lobby: their figures, and buying other rivals.
 #include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
-#include "core/common_method.h"
 #include "engine/drawing/visual.h"
 #include "features/arena/ui_pve.h"
 #include "features/arena/ui_pve_enemy_info.h"
@@ -18,6 +17,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -25,7 +25,7 @@ using enum PVE_READY_STATE;
 
 namespace {
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 constexpr int testTeams = 5;
 
@@ -168,10 +168,13 @@ void UI_PVE::OfferRefresh(PVE_READY_STATE state) {
       std::invoke(handler, *window, state);
     };
   };
-  CM::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_Battle_Reset"), Text("IDS_Battle_Message_5"), price->wealth_value, price->wealth_type,
-      Text("IDS_System_Msg_CostPopup"), answer(&UI_PVE::ClickedConfirm_Refresh),
-      answer(&UI_PVE::AllowRefresh), CostType::WEALTH, false);
+  CM::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Battle_Reset"),
+                                         .text = Text("IDS_Battle_Message_5"),
+                                         .yes = Text("IDS_System_Msg_CostPopup"),
+                                         .onYes = answer(&UI_PVE::ClickedConfirm_Refresh),
+                                         .onNo = answer(&UI_PVE::AllowRefresh),
+                                         .cost = price->wealth_value,
+                                         .costId = price->wealth_type});
 }
 
 void UI_PVE::ClickedConfirm_Refresh(PVE_READY_STATE state) {

@@ -1,5 +1,4 @@
 // Quick slots, and what is used up for its buff.
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
@@ -10,6 +9,7 @@
 #include "net/send_request.h"
 #include "player/account/quick_slots.h"
 #include "player/account/user_info.h"
+#include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "player/records_of.h"
@@ -21,6 +21,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -79,9 +80,10 @@ void UI_CharManagement::UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeI
   if (!CheckGroupBuffID(tableID)) return SendInvenCountUsePacket(tableID);
   isAsking = isAutoUseConsumeItem;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      Text("IDS_RewardBuff_Overlap_Desc"), Text("IDS_RewardBuff_Overlap_Title"),
-      AnswerTo(*this, [this, tableID] { SendInvenCountUsePacket(tableID); }),
-      AnswerTo(*this, [this] { isAsking = false; }));
+      {.title = Text("IDS_RewardBuff_Overlap_Title"),
+       .text = Text("IDS_RewardBuff_Overlap_Desc"),
+       .onYes = AnswerTo(*this, [this, tableID] { SendInvenCountUsePacket(tableID); }),
+       .onNo = AnswerTo(*this, [this] { isAsking = false; })});
 }
 
 void UI_CharManagement::SendInvenCountUsePacket(std::int32_t tableID) {

@@ -1,5 +1,4 @@
 // The popups that the character window opens over its bag.
-#include "core/common_method.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_panel_buy_inven_bag.h"
 #include "features/bag/ui_popup_sort_info.h"
@@ -10,6 +9,7 @@
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/item_popups.h"
 #include "ui/popups/tell_player.h"
 
 using CommonClass::ItemInfo;

@@ -1,5 +1,5 @@
 // What is sold or used, the hero's stats, and what follows from them in the character window.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/scroll_view.h"

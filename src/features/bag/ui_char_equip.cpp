@@ -1,7 +1,6 @@
 #include "features/bag/ui_char_equip.h"
 
 #include "combat/heroes/class_names.h"
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -23,6 +22,8 @@
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/popups/questions.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_CharEquip);
@@ -179,9 +180,9 @@ void UI_CharEquip::ChangeView(View view) {
 
 void UI_CharEquip::OnTouch_SetTab(std::int32_t set) {
   if (set > 1 && WaitsForQuest(11023, 33)) return;
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Item_SetChangeDesc", std::to_string(set)),
-                                                 Text("IDS_Item_SetChangeTitle"),
-                                                 [set] { SendSetChange(set); });
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_Item_SetChangeTitle"),
+                                                  .text = Text("IDS_Item_SetChangeDesc", std::to_string(set)),
+                                                  .onYes = [set] { SendSetChange(set); }});
 }
 
 void UI_CharEquip::OnClick_ShowCostume(std::int32_t slot) {

@@ -1,16 +1,17 @@
 #include "features/bag/ui_cost_item_slot.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
 #include "features/bag/ui_char_management.h"
+#include "features/items/ui_item_object_slot.h"
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_CostItemSlot);

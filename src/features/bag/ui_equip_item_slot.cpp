@@ -1,6 +1,5 @@
 #include "features/bag/ui_equip_item_slot.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "engine/widgets/button.h"

@@ -1,6 +1,6 @@
 #include "features/bag/ui_equip_skill_book_slot.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/skills/ui_panel_skill_book.h"
 #include "player/account/user_info.h"

@@ -1,9 +1,9 @@
 #include "features/bag/ui_inven_scroll.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/bag/ui_char_management.h"
+#include "features/items/ui_item_object_slot.h"
 #include "player/items/item_info.h"
 
 COMPONENT(UI_InvenScroll);

@@ -1,6 +1,5 @@
 #include "features/bag/ui_inventory.h"
 
-#include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "core/settings/edition.h"
 #include "engine/base/color.h"
@@ -9,6 +8,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/items/put_on.h"
+#include "features/items/ui_item_object_slot.h"
 #include "features/quest/quest_gate.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/user_info.h"

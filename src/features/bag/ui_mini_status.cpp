@@ -1,11 +1,11 @@
 #include "features/bag/ui_mini_status.h"
 
-#include "core/common_method.h"
 #include "engine/base/number.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
 #include "player/stats/status_data.h"
 #include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"

@@ -1,6 +1,5 @@
 #include "features/bag/ui_panel_buy_inven_bag.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "net/ask_once.h"
@@ -18,6 +17,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/price.h"
@@ -113,8 +113,9 @@ void UI_PanelBuyInvenBag::OnClick_BuyInvenBag() {
                        AnswerTo(*this, [this] { ClickedConfirm_GotoStore(); }));
   }
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      Text("IDS_PurchaseConfirm"), Text(IsStorage ? widenStorage : widenBag),
-      AnswerTo(*this, [this, count = static_cast<int>(slider->Count())] { Buy(count); }));
+      {.title = Text(IsStorage ? widenStorage : widenBag),
+       .text = Text("IDS_PurchaseConfirm"),
+       .onYes = AnswerTo(*this, [this, count = static_cast<int>(slider->Count())] { Buy(count); })});
 }
 
 void UI_PanelBuyInvenBag::Buy(int count) {

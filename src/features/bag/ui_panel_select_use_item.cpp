@@ -1,6 +1,6 @@
 #include "features/bag/ui_panel_select_use_item.h"
 
-#include "core/common_method.h"
+#include "core/events/popup_types.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/bag/item_sale.h"
@@ -8,10 +8,12 @@
 #include "features/items/use_item.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PanelSelectUseItem);

@@ -1,13 +1,14 @@
 #include "features/bag/ui_panel_sell_cost_item.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/bag/item_sale.h"
 #include "features/items/counted_item.h"
 #include "player/account/wealth_type.h"
 #include "player/items/item_info.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
 
@@ -52,9 +53,12 @@ void UI_PanelSellCostItem::OnClick_SellCostItem() {
   if (slider->Count() < 1) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
   if (!MayEarn(WealthType::Gold, Cost())) return;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_Inventory_Button_Sell"), Text("IDS_Inventory_Msg_SellExecute"),
-      static_cast<std::int32_t>(Cost()), static_cast<std::int32_t>(WealthType::Gold),
-      Text("IDS_System_Msg_SellPopup"), AnswerTo(*this, [this] { ClickedConfirm_Sell(); }));
+      {.title = Text("IDS_Inventory_Button_Sell"),
+       .text = Text("IDS_Inventory_Msg_SellExecute"),
+       .yes = Text("IDS_System_Msg_SellPopup"),
+       .onYes = AnswerTo(*this, [this] { ClickedConfirm_Sell(); }),
+       .cost = static_cast<std::int32_t>(Cost()),
+       .costId = static_cast<std::int32_t>(WealthType::Gold)});
 }
 
 void UI_PanelSellCostItem::ClickedConfirm_Sell() {

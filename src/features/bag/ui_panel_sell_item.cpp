@@ -1,21 +1,23 @@
 #include "features/bag/ui_panel_sell_item.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/bag/item_sale.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/bag/ui_popup_sell_item.h"
+#include "features/items/ui_item_object_slot.h"
 #include "features/items/using_up.h"
 #include "net/ask_once.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -216,14 +218,17 @@ void UI_PanelSellItem::OnClick_SellItem() {
   if (!MayEarn(WealthType::Gold, price)) return;
   const std::string names = NamesOfPrecious(BagWindow().listMultiSelectedItems);
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_Inventory_Button_Sell"),
-      Text("IDS_Inventory_Msg_SellExecute") + (names.empty() ? "" : "/n" + names),
-      static_cast<std::int32_t>(price), static_cast<std::int32_t>(WealthType::Gold),
-      Text("IDS_System_Msg_SellPopup"), AnswerTo(*this, [ids] {
-        Request_Inven_Equip_SellItem request(CM_INVEN_EQUIP_SELLITEM);
-        request.item_list = ids;
-        AskOnce(request, DataTells());
-      }));
+      {.title = Text("IDS_Inventory_Button_Sell"),
+       .text = Text("IDS_Inventory_Msg_SellExecute") + (names.empty() ? "" : "/n" + names),
+       .yes = Text("IDS_System_Msg_SellPopup"),
+       .onYes = AnswerTo(*this,
+                         [ids] {
+                           Request_Inven_Equip_SellItem request(CM_INVEN_EQUIP_SELLITEM);
+                           request.item_list = ids;
+                           AskOnce(request, DataTells());
+                         }),
+       .cost = static_cast<std::int32_t>(price),
+       .costId = static_cast<std::int32_t>(WealthType::Gold)});
 }
 
 void UI_PanelSellItem::OnClick_Disassemble() {

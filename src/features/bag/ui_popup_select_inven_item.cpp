@@ -1,12 +1,12 @@
 #include "features/bag/ui_popup_select_inven_item.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/books/journal_data.h"
+#include "features/items/ui_item_object_slot.h"
 #include "features/items/using_up.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -16,6 +16,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
+#include "ui/popups/questions.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_PopupSelectInvenItem);
@@ -118,8 +119,8 @@ void UI_PopupSelectInvenItem::SetSelectItem(SharedItem item, bool isOpenWarningP
   selectItem = std::move(item);
   if (!selectItem || !isOpenWarningPopup) return;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      Text(IsImproved(*selectItem) ? "IDS_Collect_Notice_01" : "IDS_Collect_Notice_02"),
-      Text("IDS_Collect_Notice_Title"));
+      {.title = Text("IDS_Collect_Notice_Title"),
+       .text = Text(IsImproved(*selectItem) ? "IDS_Collect_Notice_01" : "IDS_Collect_Notice_02")});
 }
 
 void UI_PopupSelectInvenItem::ClearSelectItem() {

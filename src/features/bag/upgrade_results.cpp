@@ -1,5 +1,5 @@
 // Better, worse and combined items, and what follows from them in the character window.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -26,6 +26,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/item_popups.h"
 
 using CommonClass::ItemInfo;
 using Window = UI_CharManagement;

@@ -1,5 +1,4 @@
 // The tabs of the character window, and the way back from each.
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"

@@ -1,11 +1,11 @@
 // All souls of the bag go into the book, a request after the other; then all pages rise that can.
-#include "core/common_method.h"
 #include "features/books/ui_collection_book.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 
 namespace {
@@ -42,8 +42,9 @@ void UI_CollectionBook::AllRegistClick() {
     TellPlayer("IDS_AutoItem_Summit");
     AllRegistSendPacket();
   };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Message_Dogam_Start"),
-                                                 Text("IDS_Button_CollectAll"), AnswerTo(*this, begin));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_Button_CollectAll"),
+                                                  .text = Text("IDS_Message_Dogam_Start"),
+                                                  .onYes = AnswerTo(*this, begin)});
 }
 
 void UI_CollectionBook::AllRegistSendPacket() {

@@ -1,13 +1,14 @@
 #include "features/books/journal_rewards.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(JournalReward);
 

@@ -1,6 +1,5 @@
 #include "features/books/ui_collection_book.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
@@ -20,8 +19,10 @@
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/lists/unfolding.h"
+#include "ui/popups/item_popups.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/maps/world_map_window.h"
 #include "world/windows/ui_common_move_popup.h"

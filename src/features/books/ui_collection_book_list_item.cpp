@@ -1,6 +1,5 @@
 #include "features/books/ui_collection_book_list_item.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
@@ -11,6 +10,7 @@
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_CollectionBookListItem);

@@ -1,6 +1,5 @@
 #include "features/books/ui_item_collection_book.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
@@ -12,6 +11,8 @@
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/popups/item_popups.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ItemCollectionBook);

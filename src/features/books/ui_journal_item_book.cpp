@@ -1,6 +1,5 @@
 #include "features/books/ui_journal_item_book.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "features/bag/ui_char_management.h"

@@ -1,5 +1,5 @@
 // What the server says of the castles: their hunting grounds, auctions, applications and wars.
-#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
 #include "features/castles/ui_castle_application.h"
 #include "features/castles/ui_castle_auction.h"
 #include "features/castles/ui_castle_hunting_ground.h"

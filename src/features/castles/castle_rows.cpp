@@ -1,16 +1,17 @@
 #include "features/castles/castle_rows.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/social/guild_data.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(CastleAuctionItem);
 COMPONENT(CastleGuildItem);
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 void CastleAuctionItem::Describe(Kind<CastleAuctionItem>& kind) {
   using Self = CastleAuctionItem;

@@ -1,16 +1,16 @@
 #include "features/castles/castle_tender.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/castles/castle_data.h"
 #include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/widgets/number_pad.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(CastleTender);
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 void CastleTender::Describe(Kind<CastleTender>& kind) {
   using Self = CastleTender;

@@ -1,22 +1,23 @@
 #include "features/castles/castle_window.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
 #include "player/social/guild_data.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/maps/world_map_window.h"
 #include "world/windows/ui_world_map.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 void CastleWindow::Describe(Kind<CastleWindow>& kind) {
   using Self = CastleWindow;

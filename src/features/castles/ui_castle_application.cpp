@@ -1,6 +1,5 @@
 #include "features/castles/ui_castle_application.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/castles/ui_castle_auction.h"
 #include "net/ask_once.h"
@@ -12,13 +11,14 @@
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_CastleApplication);
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
 
 namespace {
@@ -142,27 +142,31 @@ void UI_CastleApplication::OnClickApplication() {
   if (currentCastle == 0 || !IsLeader()) return;
   const std::int32_t cost = SystemVariable(applicationCost);
   CM::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_NewOccupy_ApplicationMSG03"), Text("IDS_NewOccupy_ApplicationMSG04"), cost,
-      static_cast<std::int32_t>(WealthType::guild_gold), Text("IDS_NewOccupy_ApplicationMSG01"),
-      AnswerTo(*this, [this, castle = currentCastle, cost] {
-        if (std::cmp_less(GuildGold(), cost)) return TellPlayer("IDS_Bid_Goods_Empty");
-        Request_CastleWarApplication request(CM_CASTLE_WAR_APPLICATION);
-        request.castleId = static_cast<std::uint32_t>(castle);
-        AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = ReadAnew});
-      }));
+      {.title = Text("IDS_NewOccupy_ApplicationMSG03"),
+       .text = Text("IDS_NewOccupy_ApplicationMSG04"),
+       .yes = Text("IDS_NewOccupy_ApplicationMSG01"),
+       .onYes = AnswerTo(*this,
+                         [this, castle = currentCastle, cost] {
+                           if (std::cmp_less(GuildGold(), cost)) return TellPlayer("IDS_Bid_Goods_Empty");
+                           Request_CastleWarApplication request(CM_CASTLE_WAR_APPLICATION);
+                           request.castleId = static_cast<std::uint32_t>(castle);
+                           AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = ReadAnew});
+                         }),
+       .cost = cost,
+       .costId = static_cast<std::int32_t>(WealthType::guild_gold)});
 }
 
 void UI_CastleApplication::OnClickApplicationCancel() {
   if (!IsLeader()) return;
   CM::CreateEventOpenTitlePopup_OneBtn(
-      Text("IDS_NewOccupy_ApplicationMSG06"), Text("IDS_NewOccupy_ApplicationMSG05"),
-      AnswerTo(*this,
-               [this, castle = currentCastle] {
-                 Request_CastleWarApplicationCancel request(CM_CASTLE_WAR_APPLICATION_CANCEL);
-                 request.castleId = static_cast<std::uint32_t>(castle);
-                 AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = ReadAnew});
-               }),
-      {}, Text("IDS_NewOccupy_ApplicationMSG02"));
+      {.title = Text("IDS_NewOccupy_ApplicationMSG05"),
+       .text = Text("IDS_NewOccupy_ApplicationMSG06"),
+       .yes = Text("IDS_NewOccupy_ApplicationMSG02"),
+       .onYes = AnswerTo(*this, [this, castle = currentCastle] {
+         Request_CastleWarApplicationCancel request(CM_CASTLE_WAR_APPLICATION_CANCEL);
+         request.castleId = static_cast<std::uint32_t>(castle);
+         AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = ReadAnew});
+       })});
 }
 
 std::string_view UI_CastleApplication::EntryRefusal(bool isInvolved) const {

@@ -1,6 +1,5 @@
 #include "features/castles/ui_castle_hunting_ground.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
@@ -17,13 +16,14 @@
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/maps/world_map_window.h"
 
 COMPONENT(UI_Castle_HuntingGround);
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "features/chat/chat_lines.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/text_parts.h"
 #include "engine/drawing/text_layout.h"
@@ -9,6 +9,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "player/social/guild_data.h"
+#include "player/stats/number_texts.h"
 #include "protocol/items/inventory.h"
 #include "protocol/social/chat_notices.h"
 #include "tables/local_text.h"
@@ -19,6 +20,7 @@
 #include "tables/rows/monster_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/popups/stage_popups.h"
 #include "world/travel/world_map_area.h"
 
 using enum e_chatting_type;

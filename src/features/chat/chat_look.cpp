@@ -1,7 +1,7 @@
 #include "features/chat/chat_look.h"
 
-#include "core/common_method.h"
 #include "engine/drawing/text_layout.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"

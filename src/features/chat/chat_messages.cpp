@@ -1,5 +1,5 @@
 // What the chat server says, and the way into its channel.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/drawing/text_layout.h"
@@ -23,6 +23,7 @@
 #include "tables/rows/event_tables.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/social_popups.h"
 
 using enum Chat_SM_Protocol;
 using enum e_chat_systemMsg_type;

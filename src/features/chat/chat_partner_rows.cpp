@@ -1,6 +1,5 @@
 #include "features/chat/chat_partner_rows.h"
 
-#include "core/common_method.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
@@ -8,6 +7,7 @@
 #include "features/chat/chat_look.h"
 #include "features/chat/chat_requests.h"
 #include "features/chat/ui_chatting.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_ChattingSlot_WhisperList);
 COMPONENT(UI_Chatting_BlockSlot);

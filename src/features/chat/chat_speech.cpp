@@ -1,5 +1,5 @@
 // What the player says, and what keeps him from it.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "engine/base/game_time.h"
 #include "engine/drawing/text_layout.h"

@@ -1,7 +1,7 @@
 #include "features/chat/move_offers.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
+#include "entry/steps/scene_change.h"
 #include "features/chat/chat_records.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/ask_once.h"
@@ -18,11 +18,12 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "world/windows/ui_common_move_popup.h"
 #include "world/windows/ui_world_map.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 
@@ -73,8 +74,12 @@ void OpenPopupRandomBossWarp(const ChatMessage& line) {
   if (!MayOffer() || !line.isShowBoss) return;
   const auto* region = TableManager::instance->tableDataRandomBossRegion.GetData(line.m_randomBossRegionId);
   if (region && UserInfo::instance().GetLevel() < region->noti_needlevel) return;
-  CM::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_System_Chat_Notice_001"), Text("IDS_Random_Boss_6"), 1, teleportTicket,
-      Text("IDS_Random_Boss_7"), [region = line.m_randomBossRegionId] { GoToBoss(region); }, {},
-      CostType::MATERIALITEM, false, secondsToDecide);
+  CM::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Chat_Notice_001"),
+                                         .text = Text("IDS_Random_Boss_6"),
+                                         .yes = Text("IDS_Random_Boss_7"),
+                                         .onYes = [region = line.m_randomBossRegionId] { GoToBoss(region); },
+                                         .cost = 1,
+                                         .costId = teleportTicket,
+                                         .costType = CostType::MATERIALITEM,
+                                         .seconds = secondsToDecide});
 }

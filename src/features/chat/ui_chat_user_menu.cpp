@@ -1,6 +1,5 @@
 #include "features/chat/ui_chat_user_menu.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/kind.h"
@@ -15,6 +14,7 @@
 #include "player/stats/character_status.h"
 #include "protocol/social/chat.h"
 #include "tables/rows/item_tables.h"
+#include "ui/popups/hero_popups.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_ChatUserMenu);

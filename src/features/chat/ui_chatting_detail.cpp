@@ -1,6 +1,5 @@
 #include "features/chat/ui_chatting_detail.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/assets.h"
@@ -11,6 +10,7 @@
 #include "features/chat/chat_requests.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/ui_chatting.h"
+#include "features/shop/go_shop.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"

@@ -1,6 +1,5 @@
 #include "features/chat/ui_chatting_simple.h"
 
-#include "core/common_method.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
@@ -9,6 +8,7 @@
 #include "features/chat/quick_messages.h"
 #include "features/chat/ui_chatting.h"
 #include "tables/local_text.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Chatting_Simple);

@@ -1,11 +1,11 @@
 #include "features/chat/ui_chatting_slot.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "entry/steps/scene_change.h"
 #include "features/chat/chat_look.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/google_translate.h"
@@ -18,6 +18,10 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
+#include "ui/popups/item_popups.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/stage_popups.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ChatSpeech);
@@ -25,7 +29,7 @@ COMPONENT(UI_Chatting_Slot);
 
 using enum e_chatting_type;
 using enum e_chat_systemMsg_type;
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 
@@ -93,15 +97,19 @@ void OfferPlace(const ChatMessage& line) {
   Request_Position_Sharing_Move request(WorldMap_CM_Protocol::CM_POSITION_SHARING_MOVE);
   request.nChatType = ChattingManager::GetChatTabType_Server(line.m_chat_type);
   request.nRegistNo = line.m_registNo;
-  CM::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_System_Chat_Notice_001"), Text("IDS_Quest_DirectMove"), SystemVariable(priceVariable),
-      SystemVariable(ticketVariable), Text("IDS_QuestInfo_Title_DirectMove"),
-      [request] {
-        CM::ResetNavController(); // or he would walk back to his quest
-        AskOnce(request, DataTells(),
-                {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
-      },
-      {}, CostType::MATERIALITEM);
+  CM::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Chat_Notice_001"),
+                                         .text = Text("IDS_Quest_DirectMove"),
+                                         .yes = Text("IDS_QuestInfo_Title_DirectMove"),
+                                         .onYes =
+                                             [request] {
+                                               CM::ResetNavController(); // or he would walk back to his quest
+                                               AskOnce(request, DataTells(),
+                                                       {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP,
+                                                        WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
+                                             },
+                                         .cost = SystemVariable(priceVariable),
+                                         .costId = SystemVariable(ticketVariable),
+                                         .costType = CostType::MATERIALITEM});
 }
 
 void TapSystemLine(const ChatMessage& line) {

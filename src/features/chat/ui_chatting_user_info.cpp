@@ -2,7 +2,6 @@
 
 #include "combat/heroes/hero_figure.h"
 #include "combat/heroes/player_parts.h"
-#include "core/common_method.h"
 #include "engine/animation/mesh_model.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/kind.h"
@@ -11,6 +10,7 @@
 #include "features/chat/chat_requests.h"
 #include "features/hero/worn_pieces.h"
 #include "player/stats/character_status.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 

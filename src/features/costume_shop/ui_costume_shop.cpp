@@ -1,7 +1,6 @@
 #include "features/costume_shop/ui_costume_shop.h"
 
 #include "combat/heroes/character_view_manager.h"
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/on_event.h"
 #include "features/bag/ui_equip_item_slot.h"
@@ -27,6 +26,8 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/item_popups.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 
@@ -234,9 +235,14 @@ void UI_CostumeShop::AskToBuy(const CostumeItemData& costume) {
     text = Text(event->buffDesc, fmt::format("{:.7g}", buff->buffValue / 100.0));
   }
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      title, text, static_cast<std::int32_t>(cost.amount), cost.id, Text("IDS_System_ShopBuyButton"),
-      AnswerTo(*this, [this, id = costume.Data.nID, heroClass = CURR_CHARACTER_TYPE, price, cost] {
-        // The event that lowered it may have ended meanwhile.
-        LoweredByEvent(price).amount > cost.amount ? BuyButtonClick() : Buy(id, heroClass);
-      }));
+      {.title = title,
+       .text = text,
+       .yes = Text("IDS_System_ShopBuyButton"),
+       .onYes = AnswerTo(*this,
+                         [this, id = costume.Data.nID, heroClass = CURR_CHARACTER_TYPE, price, cost] {
+                           // The event that lowered it may have ended meanwhile.
+                           LoweredByEvent(price).amount > cost.amount ? BuyButtonClick() : Buy(id, heroClass);
+                         }),
+       .cost = static_cast<std::int32_t>(cost.amount),
+       .costId = cost.id});
 }

@@ -1,6 +1,5 @@
 #include "features/costume_shop/ui_costume_shop_list_item.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "engine/widgets/label.h"
@@ -8,6 +7,7 @@
 #include "features/costume_shop/costume_item_data.h"
 #include "tables/local_text.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_CostumeShopListItem);

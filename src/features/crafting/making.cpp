@@ -1,5 +1,4 @@
 // Making the selected item: what stands against it, the request, and how what came of it is shown.
-#include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/progress_bar.h"
@@ -15,6 +14,7 @@
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/price.h"
 
@@ -24,7 +24,7 @@ constexpr float answerTime = 5, gaugeTime = 50.0f / 60;
 
 // False, so that a check can end with it.
 bool Refuse(std::string_view text, std::string_view title) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(text), Text(title));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text(title), .text = Text(text)});
   return false;
 }
 

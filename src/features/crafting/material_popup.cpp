@@ -1,6 +1,6 @@
 #include "features/crafting/material_popup.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -10,6 +10,7 @@
 #include "features/items/ui_item_object_slot.h"
 #include "features/market/market_opening.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "stage/windows/ui_single_dungeon_slot.h"
@@ -23,6 +24,7 @@
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
@@ -133,8 +135,9 @@ void MaterialPopup::DropInfoclick(DROP_TYPE type, std::int32_t value) {
 void MaterialPopup::OfferDungeon(std::int32_t dungeon) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene != E_SceneType::GUILD_RAID && scene != E_SceneType::GUILDLOBBY)
-    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-        Text("IDS_Guide_Move_Decs"), Text("IDS_Party_Teleport_Btn"), [dungeon] { OpenDungeon(dungeon); });
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_Party_Teleport_Btn"),
+                                                           .text = Text("IDS_Guide_Move_Decs"),
+                                                           .onYes = [dungeon] { OpenDungeon(dungeon); }});
   backEntry.Close();
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();

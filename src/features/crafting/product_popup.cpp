@@ -1,6 +1,5 @@
 #include "features/crafting/product_popup.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/crafting/recipe_rows.h"
@@ -11,6 +10,7 @@
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"

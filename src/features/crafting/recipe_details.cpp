@@ -1,9 +1,9 @@
 // What the window shows of the selected recipe, and what the player chooses for it.
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/crafting/material_popup.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "ui/widgets/price.h"

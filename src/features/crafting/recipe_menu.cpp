@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "core/settings/edition.h"
 #include "player/account/user_info.h"
 #include "player/items/craftable_recipes.h"

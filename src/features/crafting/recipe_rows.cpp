@@ -1,6 +1,5 @@
 #include "features/crafting/recipe_rows.h"
 
-#include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -11,6 +10,7 @@
 #include "player/items/item_identity.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_NormalMakeItemListItem);

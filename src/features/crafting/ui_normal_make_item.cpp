@@ -1,6 +1,5 @@
 #include "features/crafting/ui_normal_make_item.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/on_event.h"
 #include "engine/widgets/label.h"
@@ -19,6 +18,7 @@
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/page.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/dim_button.h"
@@ -114,10 +114,13 @@ void UI_NormalMakeItem::OpenAt(std::int32_t smith) {
 }
 
 void UI_NormalMakeItem::AskWhatFor(std::int32_t smith) {
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_NPC_Moru_Menu_Title"), Text("IDS_NPC_Moru_Menu_Text"), Text("IDS_NPC_Moru_Menu_Button1"),
-      Text("IDS_NPC_Moru_Menu_Button2"), [smith] { OpenAt(smith); }, AskForLostItems,
-      eTitlePopupTwoBtn_Type::MAKE_ITEM);
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_NPC_Moru_Menu_Title"),
+                                                  .text = Text("IDS_NPC_Moru_Menu_Text"),
+                                                  .yes = Text("IDS_NPC_Moru_Menu_Button2"),
+                                                  .no = Text("IDS_NPC_Moru_Menu_Button1"),
+                                                  .onYes = AskForLostItems,
+                                                  .onNo = [smith] { OpenAt(smith); },
+                                                  .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});
 }
 
 void UI_NormalMakeItem::Open(std::int32_t smith) {

@@ -1,7 +1,7 @@
 #include "features/events/event_data.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "features/missions/claims.h"
 #include "player/account/user_info.h"

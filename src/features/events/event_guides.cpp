@@ -1,6 +1,5 @@
 #include "features/events/event_guides.h"
 
-#include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "core/settings/game_option.h"
 #include "engine/base/replaced.h"
@@ -19,7 +18,9 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/event_pages.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/top_bar.h"
 
 COMPONENT(UI_EventBoard_ImageOneButton);

@@ -1,5 +1,5 @@
 // What the server says of the event board and its roulettes.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/number.h"
@@ -16,12 +16,13 @@
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/popups/event_pages.h"
 #include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 
 namespace {
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using enum WorldMap_SM_Protocol;
 
 void ShowChanges() {

@@ -1,9 +1,10 @@
 #include "features/events/event_mission_panels.h"
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"

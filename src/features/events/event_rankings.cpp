@@ -1,6 +1,5 @@
 #include "features/events/event_rankings.h"
 
-#include "core/common_method.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -9,6 +8,7 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -18,6 +18,7 @@
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(EventRankRow);
 COMPONENT(EventRankList);

@@ -1,9 +1,9 @@
 #include "features/events/event_rows.h"
 
-#include "core/common_method.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "ui/popups/tell_player.h"

@@ -1,6 +1,5 @@
 #include "features/events/ui_event_board.h"
 
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/base/color.h"
 #include "engine/base/replaced.h"
@@ -14,6 +13,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
 #include "ui/hub/page.h"
+#include "ui/popups/event_pages.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_EventBoard);

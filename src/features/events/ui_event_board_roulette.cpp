@@ -1,11 +1,11 @@
 #include "features/events/ui_event_board_roulette.h"
 
-#include "core/common_method.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"

@@ -1,14 +1,15 @@
 #include "features/events/ui_popup_attendance.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/popups/event_pages.h"
 #include "ui/rewards/reward_widgets.h"
 #include "ui/widgets/ui_utility.h"
 

@@ -44,3 +44,12 @@ class UI_DayAttandanceReward : public Component {
   Ref<Label> label;
   Ref<SceneObject> check, highlight;
 };
+
+namespace CommonMethod {
+
+enum class AttendType : std::int32_t { NONE, NEW_USER, NORMAL_USER, COMBACK_USER, EVENT };
+inline AttendType attendType = AttendType::NORMAL_USER;
+inline int normalAttend = 0;
+inline int contAttend = 0;
+
+} // namespace CommonMethod

@@ -1,15 +1,15 @@
 #include "features/free_battle/battle_rows.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/free_battle/ui_pvp.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 
 COMPONENT(UI_PvpRankListItem);
 COMPONENT(UI_PvpUserListItem);
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 void UI_PvpRankListItem::Describe(Kind<UI_PvpRankListItem>& kind) {
   kind.Widget("txt_Rank", &UI_PvpRankListItem::txt_Rank);

@@ -1,7 +1,7 @@
 // What the server says of the free battle: its hours and rewards everywhere, its course in the zone alone.
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp.h"
@@ -15,6 +15,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/item_popups.h"
+#include "ui/popups/questions.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
@@ -37,8 +39,11 @@ void TellOfOpening(bool isJustOpened) {
   const auto lead = [] {
     if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();
   };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(text, Text("IDS_System_Chat_Notice_001"), true, lead, {},
-                                                 Text("IDS_System_Button_Accept"), seconds);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
+                                                  .text = text,
+                                                  .yes = Text("IDS_System_Button_Accept"),
+                                                  .onYes = lead,
+                                                  .seconds = seconds});
 }
 
 // Each load of the zone tells it anew, and the arena has said already that it is closed.

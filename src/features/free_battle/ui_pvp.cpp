@@ -1,6 +1,5 @@
 #include "features/free_battle/ui_pvp.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/events/on_event.h"
@@ -23,6 +22,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_hero.h"
@@ -33,7 +33,7 @@
 
 COMPONENT(UI_Pvp);
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
 
 namespace {

@@ -1,5 +1,5 @@
 // The pages of the edition KW: the players who support others, and those whom this week's referrals name.
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "core/settings/edition.h"
 #include "engine/base/game_time.h"

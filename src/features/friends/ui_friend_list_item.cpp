@@ -1,6 +1,5 @@
 #include "features/friends/ui_friend_list_item.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "engine/animation/tween.h"
@@ -17,6 +16,7 @@
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/social_popups.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"

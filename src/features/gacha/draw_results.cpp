@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/common_method.h"
 #include "engine/base/color.h"
 #include "features/items/put_on.h"
 #include "player/account/user_info.h"
+#include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "tables/local_text.h"

@@ -1,6 +1,5 @@
 #include "features/gacha/gacha_card.h"
 
-#include "core/common_method.h"
 #include "engine/animation/particle_system.h"
 #include "engine/animation/tween.h"
 #include "engine/drawing/camera.h"

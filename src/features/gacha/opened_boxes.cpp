@@ -1,6 +1,5 @@
 #include "features/gacha/opened_boxes.h"
 
-#include "core/common_method.h"
 #include "engine/base/number.h"
 #include "hud/ui_user_info_mmo.h"
 #include "net/send_request.h"
@@ -10,6 +9,8 @@
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/popups/item_popups.h"
+#include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

@@ -1,6 +1,5 @@
 #include "features/gacha/ui_gacha.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"

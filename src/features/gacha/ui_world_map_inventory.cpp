@@ -1,7 +1,7 @@
 #include "features/gacha/ui_world_map_inventory.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/scene_kinds.h"
 #include "core/helpers/ui_server_time.h"
 #include "core/sound/sound_manager.h"
@@ -19,12 +19,14 @@
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/rewards/reward_widgets.h"
 #include "ui/widgets/clock_text.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_WorldMap_Inventory);
@@ -63,7 +65,7 @@ void ShowPicture(const SceneObject& slot, std::string_view widget, std::string_v
 }
 
 void Notify(std::string_view key) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(key), Text(NOTICE));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text(NOTICE), .text = Text(key)});
 }
 
 } // namespace
@@ -282,9 +284,15 @@ void UI_WorldMap_Inventory::BuySlot() {
   if (!Cost(prices->buy_wealth, prices->buy_cost).CanPay())
     return Notify("IDS_BeadReward_Message_NoCashSlotError");
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text(NOTICE), Text("IDS_BeadReward_Message_BuySlot"), prices->buy_cost, prices->buy_wealth,
-      Text("IDS_System_Msg_BuyWelth"), AnswerTo(*this, [this, next] {
-        if (Kept().inventorySize + 1 != next) return BuySlot(); // the next one has another price
-        AskOnce(Request_GachaInventorySlot_Open(), DataTells());
-      }));
+      {.title = Text(NOTICE),
+       .text = Text("IDS_BeadReward_Message_BuySlot"),
+       .yes = Text("IDS_System_Msg_BuyWelth"),
+       .onYes = AnswerTo(*this,
+                         [this, next] {
+                           if (Kept().inventorySize + 1 != next)
+                             return BuySlot(); // the next one has another price
+                           AskOnce(Request_GachaInventorySlot_Open(), DataTells());
+                         }),
+       .cost = prices->buy_cost,
+       .costId = prices->buy_wealth});
 }

@@ -1,5 +1,4 @@
 // The choice of a guild's mark.
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
@@ -11,6 +10,7 @@
 #include "tables/table_manager.h"
 #include "ui/lists/row_pool.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 class UI_GuildScrollItemInSelectGuildIconPanel : public Component {
  public:

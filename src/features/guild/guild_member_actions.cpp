@@ -1,5 +1,4 @@
 // The guild window: the members of the own guild, those who ask to become one, and leaving it.
-#include "core/common_method.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/party/other_player.h"
 #include "net/ask_once.h"
@@ -15,6 +14,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/tap_reply.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 
 using enum WorldMap_CM_Protocol;
@@ -79,9 +79,9 @@ bool Window::ShowMember(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero) 
 }
 
 void Window::EventClickedDeportation(std::int64_t user) {
-  CommonMethod::CreateEventOpenPopup_TwoBtn(Text("IDS_Guild_PopUpDeportation"), [user] {
-    AskAbout<Request_Guild_Member_Exile>(CM_GUILD_MEMBER_EXILE, user);
-  });
+  CommonMethod::CreateEventOpenPopup_TwoBtn(
+      {.text = Text("IDS_Guild_PopUpDeportation"),
+       .onYes = [user] { AskAbout<Request_Guild_Member_Exile>(CM_GUILD_MEMBER_EXILE, user); }});
 }
 
 void Window::EventClickedDemotion(std::int64_t user) {
@@ -108,7 +108,7 @@ void Window::EventClickedGuildDropOut() {
   if (GuildData::IsGuildLeader() && GuildData::GetMembers().size() > 1)
     return TellPlayer("IDS_Guild_LEADER_IS_NOT_ALONE");
   const auto leave = [] { AskOnce(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST), DataTells()); };
-  CommonMethod::CreateEventOpenPopup_TwoBtn(Text("IDS_Guild_PopUpLeave"), leave);
+  CommonMethod::CreateEventOpenPopup_TwoBtn({.text = Text("IDS_Guild_PopUpLeave"), .onYes = leave});
 }
 
 void Window::EventClickedCheckToEnterWar() {

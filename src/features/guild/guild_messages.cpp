@@ -1,7 +1,6 @@
 // What becomes of the player's guild by the server's answers and news.
 #include "features/guild/guild_messages.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/global_util.h"
 #include "features/guild/ui_guild_manager.h"
@@ -26,6 +25,8 @@
 #include "tables/local_text.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/social_popups.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/messages/receivers.h"
@@ -111,7 +112,8 @@ void Rename(const Receive_Guild_Name_Change& change) {
 void MakeHostile(const ReceiveGuildHostileSet& answer) {
   GuildData::AddHostileGuild(answer.nGuildID);
   Tell(Change::Guild);
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("EgWar_IDS_Middle_Msg"), Text("EgWar_IDS_Title_Name"));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("EgWar_IDS_Title_Name"), .text = Text("EgWar_IDS_Middle_Msg")});
 }
 
 void ListHostile(const ReceiveGuildHostileList& list) {

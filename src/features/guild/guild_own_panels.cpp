@@ -1,5 +1,4 @@
 // The own guild, as its members see it, and what its leader and guardians can change.
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
@@ -15,6 +14,7 @@
 #include "tables/local_text.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 namespace {
 

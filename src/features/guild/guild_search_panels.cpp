@@ -1,6 +1,5 @@
 // The tabs in which guilds are found: the search, whose results go on when they are drawn up, and the
 // bookmarks.
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
@@ -10,6 +9,7 @@
 #include "player/social/guild_data.h"
 #include "tables/local_text.h"
 #include "ui/lists/row_pool.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 class UI_GuildScrollItemInGuildSearch : public Component {
  public:

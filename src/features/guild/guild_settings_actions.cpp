@@ -2,7 +2,6 @@
 // GuildData until it is sent.
 #include <algorithm>
 
-#include "core/common_method.h"
 #include "engine/base/unicode.h"
 #include "features/chat/typed_text.h"
 #include "features/guild/ui_guild_manager.h"
@@ -15,6 +14,7 @@
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 
@@ -59,8 +59,8 @@ void Window::EventClickedCreateGuildButton() {
       backEntry.Close();
       ::Open(Page::Shop);
     };
-    return CommonMethod::CreateEventOpenPopup_TwoBtn(Text("IDS_Guild_PopupMsg_GuildMakeLack"),
-                                                     AnswerTo(*this, toShop));
+    return CommonMethod::CreateEventOpenPopup_TwoBtn(
+        {.text = Text("IDS_Guild_PopupMsg_GuildMakeLack"), .onYes = AnswerTo(*this, toShop)});
   }
   const std::size_t length = Utf16Length(form.guild_name);
   if (length < shortestName || length > longestName) return TellPlayer("IDS_System_GuildLimitName");

@@ -1,5 +1,4 @@
 // The guild window's tabs, and what the first one shows to who is in no guild.
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
@@ -8,6 +7,7 @@
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "ui/lists/row_pool.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 class UI_GuildSelectingButtonPanel : public GuildView {
  public:

@@ -1,12 +1,12 @@
 #include "features/guild/ui_guild_donation.h"
 
-#include "core/common_method.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/toggle.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -17,6 +17,7 @@
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 namespace {
 

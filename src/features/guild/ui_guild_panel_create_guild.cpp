@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -7,6 +6,7 @@
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 // The form in which a player founds a guild. GuildData keeps what he enters.
 class UI_GuildPanelCreateGuild : public GuildView {

@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
@@ -16,6 +15,7 @@
 #include "tables/system_values.h"
 #include "ui/popups/two_cost_button.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 // Another guild in full. Who is in none can ask to join it, and who leads one can declare it hostile.
 class UI_GuildPanelDetailInfo : public GuildView {

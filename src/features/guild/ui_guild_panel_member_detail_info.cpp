@@ -1,9 +1,9 @@
-#include "core/common_method.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/label.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/hero/worn_pieces.h"
 #include "protocol/hero/hero.h"
+#include "ui/popups/hero_popups.h"
 
 // A member of a guild, with what he wears.
 class UI_GuildPanelMemberDetailInfo : public GuildView {

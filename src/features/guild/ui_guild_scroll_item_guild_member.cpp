@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/base/color.h"
 #include "engine/widgets/child_layout.h"
@@ -13,12 +12,14 @@
 #include "features/guild/ui_guild_manager.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_GuildScrollItemGuildMember);
 

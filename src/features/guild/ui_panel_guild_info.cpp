@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
@@ -7,7 +6,9 @@
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/shortcuts.h"
 #include "ui/popups/common_popup.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 // A guild by itself, the player's own or another: wherever one is named, this tells the rest.
 class UI_PanelGuildInfo : public CommonPopup {

@@ -1,7 +1,7 @@
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 
-#include "core/common_method.h"
 #include "core/helpers/scene_name.h"
+#include "entry/steps/scene_change.h"
 #include "features/chat/chat_display.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_guild_reward.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_participation.h"
@@ -18,6 +18,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/shortcuts.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/panel_switch.h"
 

@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -7,6 +6,7 @@
 #include "player/social/guild_strength_mercenary.h"
 #include "tables/local_text.h"
 #include "ui/lists/row_pool.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_progress_bar.h"
 
 // A unit that the guild develops, and how far it has come. A tap leads to where members give material for it.

@@ -1,13 +1,14 @@
 #include "features/guild_lobby/ui_guild_lobby_panel_guild_reward.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "player/records/guild_war_records.h"
 #include "player/social/guild_data.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_GuildLobbyPanelGuildReward);
 

@@ -1,11 +1,11 @@
 #include "features/guild_strength/strength_panels.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild_strength/mercenary_manager.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "net/ask_once.h"
+#include "player/stats/number_texts.h"
 #include "protocol/guild/guild_strength.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -15,6 +15,7 @@
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_progress_bar.h"
 
 COMPONENT(GuildUnitStats);

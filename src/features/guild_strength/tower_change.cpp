@@ -1,14 +1,15 @@
 #include "features/guild_strength/tower_change.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild_strength/mercenary_manager.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_GuildStrengthPanelTowerChange);
 COMPONENT(UI_GuildStrengthPanelTowerChangeConfirm);

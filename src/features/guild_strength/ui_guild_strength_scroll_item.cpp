@@ -1,11 +1,11 @@
 #include "features/guild_strength/ui_guild_strength_scroll_item.h"
 
-#include "core/common_method.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "features/guild_strength/strength_panels.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "player/social/guild_data.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_progress_bar.h"
 
 COMPONENT(UI_GuildStrengthScrollItem);

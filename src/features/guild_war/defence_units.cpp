@@ -1,12 +1,13 @@
 #include "features/guild_war/defence_units.h"
 
-#include "core/common_method.h"
 #include "engine/base/game_time.h"
 #include "engine/host/input.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
 #include "features/guild_war/ui_guild_war_panel_defence_allocate.h"
+#include "player/stats/number_texts.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_GuildWarAllocatedMercenaryItem);
 COMPONENT(UI_GuildWarAllocatedTower);

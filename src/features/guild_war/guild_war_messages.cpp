@@ -1,7 +1,6 @@
 // What the server says of the guild's war.
 #include "features/guild_war/guild_war_messages.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "net/ask_once.h"
@@ -14,6 +13,7 @@
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/guild_war/guild_war_attack.h"
+#include "ui/popups/social_popups.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // The war as the server's records tell it.
 #include <algorithm>
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "player/records/guild_war_records.h"
 #include "player/social/guild_data.h"

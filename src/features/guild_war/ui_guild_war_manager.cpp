@@ -1,6 +1,5 @@
 #include "features/guild_war/ui_guild_war_manager.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
@@ -23,6 +22,7 @@
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_GuildWarManager);
@@ -130,8 +130,10 @@ void UI_GuildWarManager::TellOfEnd() {
   const auto leave = [window = Ref(*this)] {
     if (window) window->GoToLobby();
   };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_GuildWar_EndDesc"), Text("IDS_GuildWar_EndButton"),
-                                                 leave, leave);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_GuildWar_EndButton"),
+                                                  .text = Text("IDS_GuildWar_EndDesc"),
+                                                  .onYes = leave,
+                                                  .onNo = leave});
 }
 
 // The lobby opens on what the guild has won.

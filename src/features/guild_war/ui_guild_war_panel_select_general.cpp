@@ -1,10 +1,10 @@
 #include "features/guild_war/ui_guild_war_panel_select_general.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild_war/ui_guild_war_panel_defence_allocate.h"
 #include "tables/local_text.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_GuildWarPanelSelectGeneral);
 COMPONENT(UI_GuildWarPreparedGeneralScrollItem);

@@ -1,12 +1,12 @@
 #include "features/guild_war/ui_guild_war_panel_status.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/guild_war/ui_guild_war_manager.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/widgets/countdown.h"
 

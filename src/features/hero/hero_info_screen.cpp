@@ -1,9 +1,9 @@
 #include "features/hero/hero_info_screen.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_HeroInfoManager);
 COMPONENT(UI_HeroInfoPanel);

@@ -1,11 +1,11 @@
 #include "features/hero/status_lines.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/base/format.h"
 #include "engine/base/number.h"
 #include "player/account/user_info.h"
 #include "player/stats/attribute_data.h"
+#include "player/stats/number_texts.h"
 #include "player/stats/status_data.h"
 #include "player/stats/status_option_type.h"
 #include "tables/local_text.h"

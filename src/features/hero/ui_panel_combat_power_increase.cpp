@@ -1,8 +1,8 @@
 #include "features/hero/ui_panel_combat_power_increase.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
+#include "player/account/power_popups.h"
 #include "ui/sequences/count_up.h"
 
 COMPONENT(UI_PanelCombatPowerIncrease);

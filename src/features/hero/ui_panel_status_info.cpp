@@ -2,7 +2,6 @@
 
 #include <numeric>
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "core/settings/edition.h"
@@ -17,12 +16,14 @@
 #include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
+#include "player/stats/number_texts.h"
 #include "player/stats/status_option_type.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -244,9 +245,12 @@ void UI_PanelStatusInfo::OnClick_ImproveStat() {
 void UI_PanelStatusInfo::OnClick_ResetStat() {
   if (!GetPossibleReset()) return TellPlayer("IDS_Status_Msg_NoNeedInit");
   const auto* row = LevelRow();
-  CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_Status_Msg_InitPopup_Title"), Text("IDS_Status_Msg_InitPopup"), row->reset_status_cost_value,
-      row->reset_status_cost_type, Text("IDS_System_Button_Accept"), &Start_ResetStat);
+  CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Status_Msg_InitPopup_Title"),
+                                                   .text = Text("IDS_Status_Msg_InitPopup"),
+                                                   .yes = Text("IDS_System_Button_Accept"),
+                                                   .onYes = &Start_ResetStat,
+                                                   .cost = row->reset_status_cost_value,
+                                                   .costId = row->reset_status_cost_type});
 }
 
 void UI_PanelStatusInfo::Start_ResetStat() {

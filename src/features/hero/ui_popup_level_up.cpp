@@ -1,9 +1,9 @@
 #include "features/hero/ui_popup_level_up.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
+#include "player/stats/number_texts.h"
 #include "player/stats/stat_value.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
@@ -10,6 +9,7 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "features/tutorial/direct_skip.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/sequences/count_up.h"
 

@@ -1,7 +1,8 @@
 #include "features/hero/ui_popup_restore.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/events/popup_types.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
@@ -18,6 +19,8 @@
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
+#include "ui/popups/item_popups.h"
+#include "ui/popups/questions.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/price.h"
 
@@ -72,16 +75,22 @@ void AskToDisassemble(std::uint64_t piece) {
 void OnClickRestore(std::uint64_t piece) {
   const auto item = FindSystemVariable(priceItem), count = FindSystemVariable(priceCount);
   if (!item || !count) return;
-  CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_Restore_Button_Title"), Text("IDS_Restore_Button_Desc"), *count, *item, "",
-      [piece] { AskToRestore(piece); }, {}, CostType::RESTORE_ITEM);
+  CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Restore_Button_Title"),
+                                                   .text = Text("IDS_Restore_Button_Desc"),
+                                                   .onYes = [piece] { AskToRestore(piece); },
+                                                   .cost = *count,
+                                                   .costId = *item,
+                                                   .costType = CostType::RESTORE_ITEM});
 }
 
 void OnClickDisassemble(std::uint64_t piece, const TableDataBaseItem& row) {
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      fmt::format("{}/n{}", Text("ISD_RestoreNpc_Msg02"),
-                  Text("IDS_Disassemble_Desc", row.disassemble_count_min, row.disassemble_count_max)),
-      Text("IDS_Disassemble_Item"), [piece] { AskToDisassemble(piece); }, {}, Text("IDS_Disassemble_Item"));
+      {.title = Text("IDS_Disassemble_Item"),
+       .text =
+           fmt::format("{}/n{}", Text("ISD_RestoreNpc_Msg02"),
+                       Text("IDS_Disassemble_Desc", row.disassemble_count_min, row.disassemble_count_max)),
+       .yes = Text("IDS_Disassemble_Item"),
+       .onYes = [piece] { AskToDisassemble(piece); }});
 }
 
 // The piece has been paid for: it comes back whether the window is still open or not.
@@ -148,9 +157,13 @@ void UI_RestoreListItem::OnClickButton() {
   const auto* row = EquipmentRow(static_cast<std::int32_t>(entry.itemCode));
   if (!row || row->disassemble_item == 0) return OnClickRestore(entry.itemGuid);
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_System_Chat_Notice_001"), Text("ISD_RestoreNpc_Msg01"), Text("IDS_Shop_RestoreItem"),
-      Text("IDS_Disassemble_Item"), [piece = entry.itemGuid] { OnClickRestore(piece); },
-      [piece = entry.itemGuid, row] { OnClickDisassemble(piece, *row); }, eTitlePopupTwoBtn_Type::MAKE_ITEM);
+      {.title = Text("IDS_System_Chat_Notice_001"),
+       .text = Text("ISD_RestoreNpc_Msg01"),
+       .yes = Text("IDS_Disassemble_Item"),
+       .no = Text("IDS_Shop_RestoreItem"),
+       .onYes = [piece = entry.itemGuid, row] { OnClickDisassemble(piece, *row); },
+       .onNo = [piece = entry.itemGuid] { OnClickRestore(piece); },
+       .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});
 }
 
 void UI_PopupRestore::Describe(Kind<UI_PopupRestore>& kind) {

@@ -1,6 +1,5 @@
 #include "features/hero/ui_popup_restore_exp.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/events/on_event.h"
@@ -10,6 +9,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
+#include "player/stats/number_texts.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"

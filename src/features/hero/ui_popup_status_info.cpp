@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/common_method.h"
 #include "engine/base/color.h"
 #include "engine/base/number.h"
 #include "engine/scene/assets.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_StatusRow);
 COMPONENT(UI_PopupStatusInfo);

@@ -3,7 +3,6 @@
 #include "combat/heroes/character_view_manager.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/units/unit_controller.h"
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
@@ -19,6 +18,7 @@
 #include "ui/hub/page.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/top_bar.h"
 
 COMPONENT(UI_JobStepIcon);

@@ -1,11 +1,11 @@
 #include "features/hero/worn_pieces.h"
 
-#include "core/common_method.h"
 #include "features/bag/ui_equip_item_slot.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
 #include "protocol/hero/hero.h"
 #include "tables/rows/item_tables.h"
+#include "ui/popups/item_popups.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(WornPieces);

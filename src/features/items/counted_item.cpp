@@ -1,6 +1,5 @@
 #include "features/items/counted_item.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/game_item.h"

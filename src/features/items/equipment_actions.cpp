@@ -1,5 +1,4 @@
 // What the buttons of a popup of equipment do, and what follows from the server's answers.
-#include "core/common_method.h"
 #include "engine/base/color.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
@@ -28,6 +27,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
@@ -174,7 +174,8 @@ void UI_PopupItemInfo::OnClick_DisassembleItem() {
   constexpr std::string_view title = "IDS_Disassemble_Item";
   if (IsInert()) return;
   if (!GameItem::instance->IsSpare(*itemInfo))
-    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Disassemble_Error"), Text(title));
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+        {.title = Text(title), .text = Text("IDS_Disassemble_Error")});
   std::vector<std::string> pieces;
   if (const auto* row = EquipmentRow(itemInfo->GetTableID()))
     pieces = {std::to_string(row->disassemble_count_min), std::to_string(row->disassemble_count_max)};

@@ -1,9 +1,9 @@
 #include "features/items/item_head.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/items/game_item.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 void ShowItemHead(const CommonClass::ItemInfo& item, Ref<Sprite> band, Ref<Label> name) {
   const ProductType type = item.GetProductType();

@@ -1,6 +1,5 @@
 #include "features/items/item_popups.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -10,9 +9,11 @@
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
+#include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "tables/system_values.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Popup_DetailItem);

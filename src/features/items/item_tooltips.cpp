@@ -1,11 +1,11 @@
 #include "features/items/item_tooltips.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/widget.h"
 #include "features/items/box_contents.h"
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "tables/rows/shop_tables.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/ui_utility.h"

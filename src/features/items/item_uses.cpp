@@ -1,5 +1,5 @@
 // What the buttons of a popup of items do, by the kind of item.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "core/settings/edition.h"
@@ -14,6 +14,7 @@
 #include "features/items/use_item.h"
 #include "features/quest/quest_gate.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/shop/go_shop.h"
 #include "net/ask_once.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
@@ -34,6 +35,7 @@
 #include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
+#include "ui/popups/item_popups.h"
 #include "ui/popups/tell_player.h"
 #include "world/windows/ui_common_move_popup.h"
 

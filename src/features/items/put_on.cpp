@@ -1,10 +1,10 @@
 #include "features/items/put_on.h"
 
-#include "core/common_method.h"
 #include "core/helpers/lasting_routine.h"
 #include "engine/base/game_time.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "player/account/power_popups.h"
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
 #include "protocol/items/equipment_wearing.h"

@@ -1,9 +1,9 @@
 // What a touch on an item means: the windows that are open decide.
 #include <ranges>
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/events/notices.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
@@ -24,6 +24,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/hub/page.h"
+#include "ui/popups/item_popups.h"
 #include "ui/popups/tell_player.h"
 
 using CommonClass::ItemInfo;

@@ -1,10 +1,10 @@
 #include "features/items/ui_compare_value.h"
 
-#include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_CompareValue);

@@ -1,6 +1,5 @@
 #include "features/items/ui_gem_info.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -14,8 +13,10 @@
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_GemInfoSlot);

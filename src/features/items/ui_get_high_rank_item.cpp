@@ -1,6 +1,5 @@
 #include "features/items/ui_get_high_rank_item.h"
 
-#include "core/common_method.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"

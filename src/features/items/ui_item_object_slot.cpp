@@ -1,7 +1,7 @@
 #include "features/items/ui_item_object_slot.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
+#include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -12,9 +12,11 @@
 #include "player/account/quick_slots.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ItemObjectSlot);
@@ -65,6 +67,14 @@ void UI_ItemObjectSlot::Describe(Kind<UI_ItemObjectSlot>& kind) {
 void UI_ItemObjectSlot::Caption::Show(bool shown, std::string_view text) const {
   SetShown(group, shown);
   if (shown && label) label->SetText(text);
+}
+
+Ref<UI_ItemObjectSlot> CommonMethod::MakeItemObjectSlot(ItemSlotSize size) {
+  std::string path = "Prefabs/OutGame/CharacterManagement/ItemObjectSlot_";
+  path += size == ItemSlotSize::Big ? "Big" : "Small";
+  if (IsKwEdition()) path += "_KW";
+  const Ref<SceneObject> slot = LoadTemplate(path);
+  return slot ? slot->Copy()->Get<UI_ItemObjectSlot>() : nullptr;
 }
 
 Ref<UI_ItemObjectSlot> UI_ItemObjectSlot::MakeUnder(SceneObject& parent, ItemSlotSize size) {

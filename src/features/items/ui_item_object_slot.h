@@ -10,8 +10,9 @@
 class Label;
 class Sprite;
 class UI_ItemObjectSlot;
-enum class ItemSlotSize : std::int32_t;
 struct BaseEquipItem;
+
+enum class ItemSlotSize : std::int32_t { Small, Big };
 
 // How a window fills one slot of its list.
 using UpdateScrollItemFunc = std::function<void(const SharedItem&, UI_ItemObjectSlot&)>;
@@ -101,3 +102,9 @@ class UI_ItemObjectSlot : public Component {
       obj_dissemble, icon_info;
   bool isInit = false;
 };
+
+namespace CommonMethod {
+
+Ref<UI_ItemObjectSlot> MakeItemObjectSlot(ItemSlotSize size);
+
+} // namespace CommonMethod

@@ -1,12 +1,13 @@
 #include "features/items/ui_item_slot_base.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/items/ui_item_object_slot.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ItemSlotBase);

@@ -1,6 +1,5 @@
 #include "features/items/ui_item_status_info.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "engine/base/color.h"

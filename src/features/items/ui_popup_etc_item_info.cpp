@@ -1,6 +1,5 @@
 #include "features/items/ui_popup_etc_item_info.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -15,6 +14,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "player/records_of.h"
+#include "player/stats/number_texts.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"

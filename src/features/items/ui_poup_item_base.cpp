@@ -1,6 +1,5 @@
 #include "features/items/ui_poup_item_base.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/base/replaced.h"
@@ -17,6 +16,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -35,7 +35,7 @@ void AskFee(std::int32_t variable, std::string_view question, VoidVoidDelegate o
   const bool affordable = UserInfo::instance().GetCash() >= fee;
   const std::string text = Text(affordable ? question : "IDS_MadeNftItem_Msg12", std::to_string(fee));
   if (affordable) return AskPlayer(tokenTitle, text, std::move(onPaid));
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(text, Text(tokenTitle));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text(tokenTitle), .text = text});
 }
 
 std::string Unmet(std::string_view key, std::int32_t value, std::int32_t wanted) {
@@ -109,7 +109,9 @@ void UI_PoupItemBase::OnClickNonNftItem() {
   if (!row || row->useNft == 0 || !itemInfo->equip_item) return;
   if (const std::string unmet = GetNftCreateFailedString(*row); !unmet.empty())
     return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-        unmet, Text(tokenTitle), [] { LogMgr::Log(LogEnum::KestrixSdk, "OnClickNonNftItem"); });
+        {.title = Text(tokenTitle), .text = unmet, .onYes = [] {
+           LogMgr::Log(LogEnum::KestrixSdk, "OnClickNonNftItem");
+         }});
   AskFee(5140, "IDS_MadeNftItem_Msg08", [id = itemInfo->GetUniqueID()] {
     KestrixBlackboard::Ask(id, "");
     AskWallet(CM_NFT_MINT_INFO);

@@ -1,6 +1,5 @@
 #include "features/items/ui_transcendence_item_info.h"
 
-#include "core/common_method.h"
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/item_info.h"
 

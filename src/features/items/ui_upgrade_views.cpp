@@ -1,6 +1,5 @@
 #include "features/items/ui_upgrade_views.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -14,6 +13,7 @@
 #include "tables/table_manager.h"
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_UpgradeMainInfo);

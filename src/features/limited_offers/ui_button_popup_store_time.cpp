@@ -1,9 +1,9 @@
 #include "features/limited_offers/ui_button_popup_store_time.h"
 
-#include "core/common_method.h"
 #include "engine/base/format.h"
 #include "features/limited_offers/limited_offers.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
+#include "features/shop/go_shop.h"
 #include "features/shop/store_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"

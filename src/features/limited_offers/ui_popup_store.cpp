@@ -1,8 +1,8 @@
 #include "features/limited_offers/ui_popup_store.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/limited_offers/limited_offers.h"
+#include "features/shop/go_shop.h"
 #include "features/shop/goods_contents.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/product_notice.h"

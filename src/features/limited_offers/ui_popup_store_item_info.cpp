@@ -1,8 +1,8 @@
 #include "features/limited_offers/ui_popup_store_item_info.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
 

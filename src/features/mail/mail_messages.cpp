@@ -1,5 +1,4 @@
 // What becomes of mail by the server's answers, whether the mailbox is still open or not.
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "features/mail/ui_mail.h"
 #include "net/ask_once.h"
@@ -10,6 +9,7 @@
 #include "player/records/mail_records.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/popups/item_popups.h"
 #include "ui/popups/tell_player.h"
 #include "ui/rewards/ui_common_item_info.h"
 #include "world/messages/reach_exp.h"

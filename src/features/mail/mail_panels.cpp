@@ -1,6 +1,5 @@
 #include "features/mail/mail_panels.h"
 
-#include "core/common_method.h"
 #include "engine/base/format.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
@@ -14,7 +13,9 @@
 #include "features/mail/ui_mail_scroll_item.h"
 #include "player/records/mail_records.h"
 #include "tables/local_text.h"
+#include "ui/popups/social_popups.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PanelMailBox);
 COMPONENT(UI_PanelReadMail);

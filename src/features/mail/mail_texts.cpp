@@ -1,6 +1,5 @@
 #include "features/mail/mail_texts.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/base/unicode.h"
 #include "engine/drawing/text_layout.h"

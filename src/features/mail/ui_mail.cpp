@@ -1,6 +1,5 @@
 #include "features/mail/ui_mail.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/format.h"
@@ -18,6 +17,8 @@
 #include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/social_popups.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_Mail);
@@ -141,7 +142,10 @@ void UI_Mail::EventClickedScrollItem(const std::shared_ptr<RES_PostEntity>& post
   };
   if (post->postRead != 0 || post->itemValue < 1) return read();
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      Text("IDS_GiveaGift_Msg01", ToText(post->itemValue, "#,##0")), Text("IDS_GiveaGift_Msg03"), read, read);
+      {.title = Text("IDS_GiveaGift_Msg03"),
+       .text = Text("IDS_GiveaGift_Msg01", ToText(post->itemValue, "#,##0")),
+       .onYes = read,
+       .onNo = read});
 }
 
 void UI_Mail::ShowRead(const Receive_Post_Read& read) {

@@ -1,6 +1,5 @@
 #include "features/mail/ui_mail_scroll_item.h"
 
-#include "core/common_method.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -9,9 +8,11 @@
 #include "features/mail/ui_mail.h"
 #include "player/items/game_item.h"
 #include "player/records/mail_records.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/countdown.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_MailScrollItem);
 COMPONENT(UI_MailScrollView);

@@ -1,6 +1,6 @@
 #include "features/mail/ui_send_mail.h"
 
-#include "core/common_method.h"
+#include "core/events/callbacks.h"
 #include "core/events/common_event.h"
 #include "engine/base/format.h"
 #include "engine/widgets/input_field.h"

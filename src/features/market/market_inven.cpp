@@ -1,10 +1,10 @@
 #include "features/market/market_inven.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_equip_view_type_selector.h"
 #include "features/bag/ui_inven_tap.h"
+#include "features/items/ui_item_object_slot.h"
 #include "features/market/market_item_popup.h"
 #include "features/market/ui_market.h"
 #include "player/items/game_item.h"

@@ -1,6 +1,5 @@
 #include "features/market/market_item_popup.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/child_layout.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
@@ -16,6 +15,7 @@
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
@@ -124,8 +124,8 @@ void MarketItemPopup::ItemPopupBuyButtonClick() {
 void MarketItemPopup::ItemPopupPasswordButtonClick() {
   const auto* own = std::get_if<CSPACKET_AUCTION_MYITEM_INFO>(&record);
   if (!own) return;
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(std::to_string(own->nPassword),
-                                                 Text("IDS_Trade_Btn_Password_Check"));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("IDS_Trade_Btn_Password_Check"), .text = std::to_string(own->nPassword)});
 }
 
 void MarketItemPopup::ItemPopupUnRegisterButtonClick() {

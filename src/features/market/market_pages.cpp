@@ -1,8 +1,8 @@
 #include "features/market/market_pages.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/helpers/dates.h"
 #include "engine/base/number.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"

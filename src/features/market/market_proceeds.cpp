@@ -1,10 +1,12 @@
 #include "features/market/market_proceeds.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/market/trade_currency.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
+#include "ui/popups/questions.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(MarketProceeds);
 
@@ -35,6 +37,6 @@ void MarketProceeds::Complete() {
 
 void MarketProceeds::TellPaid() {
   if (Object().Leaving()) return;
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Trade_Buy_Register_Wait_Success"),
-                                                 Text("IDS_Trade_Total_Sell_Charge_Value"));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_Trade_Total_Sell_Charge_Value"),
+                                                  .text = Text("IDS_Trade_Buy_Register_Wait_Success")});
 }

@@ -1,6 +1,6 @@
 #include "features/market/market_register.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -11,6 +11,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/stats/number_texts.h"
 #include "protocol/shop/auction.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -18,6 +19,7 @@
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/number_pad.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(MarketRegister);
 

@@ -1,6 +1,5 @@
 #include "features/market/ui_market.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/on_event.h"
 #include "core/settings/edition.h"
@@ -23,13 +22,16 @@
 #include "net/send_request.h"
 #include "player/account/wallet_board.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/panel_switch.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_Market);
 
@@ -50,7 +52,7 @@ int TabOf(UI_Market::PAGE_TYPE page) {
 }
 
 void TellDone(std::string_view title, std::string_view text) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(text), Text(title));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text(title), .text = Text(text)});
 }
 
 } // namespace

@@ -1,6 +1,5 @@
 #include "features/market/ui_market_kestrix_trading_page.h"
 
-#include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "core/helpers/ui_server_time.h"
 #include "core/settings/edition.h"
@@ -11,6 +10,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"

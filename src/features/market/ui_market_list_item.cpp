@@ -1,6 +1,5 @@
 #include "features/market/ui_market_list_item.h"
 
-#include "core/common_method.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -10,11 +9,13 @@
 #include "features/market/trade_currency.h"
 #include "features/market/ui_market.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_MarketListItem);
 

@@ -1,6 +1,5 @@
 #include "features/mission_pass/ui_store_mission.h"
 
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
@@ -14,6 +13,7 @@
 #include "ui/popups/ui_common.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_StoreMission);

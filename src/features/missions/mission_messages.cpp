@@ -1,5 +1,4 @@
 // What the server says of missions and achievements. Stages count too, so it is heard everywhere.
-#include "core/common_method.h"
 #include "features/missions/mission_rewards.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/tutorial/tutorial_manager.h"

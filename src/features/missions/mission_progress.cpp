@@ -1,6 +1,6 @@
 #include "features/missions/mission_progress.h"
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "features/missions/achievement_chains.h"
 #include "protocol/content/quests.h"

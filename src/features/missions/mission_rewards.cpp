@@ -1,6 +1,5 @@
 #include "features/missions/mission_rewards.h"
 
-#include "core/common_method.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -8,6 +7,8 @@
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/item_popups.h"
+#include "ui/popups/quest_popups.h"
 
 namespace {
 

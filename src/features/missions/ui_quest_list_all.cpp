@@ -1,6 +1,5 @@
 #include "features/missions/ui_quest_list_all.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"

@@ -1,6 +1,5 @@
 #include "features/missions/ui_quest_slot.h"
 
-#include "core/common_method.h"
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -11,6 +10,7 @@
 #include "features/missions/mission_rewards.h"
 #include "features/quest/quest_sheet.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/stats/number_texts.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"

@@ -1,6 +1,5 @@
 #include "features/party/other_player.h"
 
-#include "core/common_method.h"
 #include "core/events/popup_types.h"
 #include "engine/base/unicode.h"
 #include "net/ask_once.h"
@@ -12,7 +11,9 @@
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/shortcuts.h"
 #include "ui/hub/tap_reply.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 
 using enum WorldMap_CM_Protocol;
@@ -68,10 +69,11 @@ void OtherPlayer::Block() const {
 void OtherPlayer::Report() const {
   if (IsMe()) return TellPlayer("IDS_System_Chat_NotSelect");
   Reported() = *this;
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_Register_Inchina_Desc01"), Text("IDS_Register_Inchina_Desc02"),
-      Text("IDS_System_Button_Cancel"), Text("IDS_System_Button_Accept"), {}, {},
-      eTitlePopupTwoBtn_Type::INPUTREPORT);
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Register_Inchina_Desc01"),
+                                                  .text = Text("IDS_Register_Inchina_Desc02"),
+                                                  .yes = Text("IDS_System_Button_Accept"),
+                                                  .no = Text("IDS_System_Button_Cancel"),
+                                                  .type = eTitlePopupTwoBtn_Type::INPUTREPORT});
 }
 
 void SendReport(const std::string& reason) {

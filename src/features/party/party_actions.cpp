@@ -1,5 +1,4 @@
 // What a member can do: go to another, call all, leave; and who leads, remove one or hand over the lead.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
@@ -7,6 +6,7 @@
 #include "features/party/the_party.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_alarm.h"
+#include "features/shop/go_shop.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
@@ -16,6 +16,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "world/hero/world_hero.h"
@@ -127,9 +128,13 @@ void UI_Party_mmo::OfferWayTo(std::int64_t key) {
   const PartyMemberInfo* member = TheParty().Find(key);
   if (!member || IsHeroHeldBack()) return;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_System_Chat_Notice_001"), Text("IDS_Party_Teleport_Message", AsTyped(member->nickName)), 1,
-      teleportTicket, Text("IDS_Teleport_01"), AnswerTo(*this, [this, key] { MoveToPartyMember(key); }), {},
-      CostType::MATERIALITEM);
+      {.title = Text("IDS_System_Chat_Notice_001"),
+       .text = Text("IDS_Party_Teleport_Message", AsTyped(member->nickName)),
+       .yes = Text("IDS_Teleport_01"),
+       .onYes = AnswerTo(*this, [this, key] { MoveToPartyMember(key); }),
+       .cost = 1,
+       .costId = teleportTicket,
+       .costType = CostType::MATERIALITEM});
 }
 
 void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {

@@ -1,5 +1,5 @@
 // How the player comes to a party: he looks for partners, puts up a title on the board, or is invited.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
@@ -18,7 +18,9 @@
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/messages/receivers.h"
@@ -119,9 +121,11 @@ void UI_Party_mmo::OnRequest_PartyList() {
 }
 
 void UI_Party_mmo::OnClicked_PartyMake() {
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_Party_Make"), Text("IDS_Party_Input_Join"), Text("IDS_System_Button_Cancel"),
-      Text("IDS_System_Button_Accept"), {}, {}, eTitlePopupTwoBtn_Type::INPUTPARTY);
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Party_Make"),
+                                                  .text = Text("IDS_Party_Input_Join"),
+                                                  .yes = Text("IDS_System_Button_Accept"),
+                                                  .no = Text("IDS_System_Button_Cancel"),
+                                                  .type = eTitlePopupTwoBtn_Type::INPUTPARTY});
 }
 
 // Invitations.

@@ -1,5 +1,4 @@
 // How the party's places and buttons look.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "engine/base/unicode.h"
@@ -15,6 +14,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/panels/ui_world_map_seal_stone.h"
 #include "world/windows/ui_world_map.h"

@@ -4,7 +4,7 @@
 
 #include <optional>
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/unicode.h"
 #include "features/party/party_requests.h"

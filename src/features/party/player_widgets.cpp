@@ -1,6 +1,5 @@
 #include "features/party/player_widgets.h"
 
-#include "core/common_method.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
@@ -9,8 +8,10 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/social/guild_data.h"
+#include "player/stats/number_texts.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PlayerPartyInfo);

@@ -1,6 +1,5 @@
 #include "features/party/ui_party_list.h"
 
-#include "core/common_method.h"
 #include "engine/base/game_time.h"
 #include "engine/base/unicode.h"
 #include "engine/widgets/label.h"
@@ -17,7 +16,9 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/windows/ui_world_map.h"
 
@@ -181,7 +182,8 @@ void UI_PartyList::Received_PartyDelete(std::uint64_t boardID) {
 void UI_PartyList::OnRequest_Delete() {
   if (!myBoardID) return;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      Text("IDS_Party_ListDelDesc"), Text("IDS_Party_ListDelTitle"), true,
-      [] { AskOnce(Request_Party_Board_Delete(CM_PARTY_BOARD_DELETE), DataTells()); }, {},
-      Text("IDS_System_Button_Accept"), 0);
+      {.title = Text("IDS_Party_ListDelTitle"),
+       .text = Text("IDS_Party_ListDelDesc"),
+       .yes = Text("IDS_System_Button_Accept"),
+       .onYes = [] { AskOnce(Request_Party_Board_Delete(CM_PARTY_BOARD_DELETE), DataTells()); }});
 }

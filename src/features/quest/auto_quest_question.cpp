@@ -1,6 +1,5 @@
 #include "features/quest/auto_quest_question.h"
 
-#include "core/common_method.h"
 #include "core/helpers/persistent.h"
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
@@ -10,6 +9,8 @@
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/begining_notice_manager.h"
+#include "ui/popups/event_pages.h"
+#include "ui/popups/questions.h"
 
 namespace {
 
@@ -45,9 +46,12 @@ AutoQuestPatience& Patience() {
 bool AskAboutAutoQuests() {
   const auto* command = AutoQuestCommand();
   if (!command || command->listParams[0] != 1 || Store().Has(KeyOfHero())) return false;
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_Login_Title_Guide"), Text("IDS_Function_Desc_01"), Text("IDS_Option_Off_01"),
-      Text("IDS_Option_on_1"), [] { AnswerAutoQuests(false); }, [] { AnswerAutoQuests(true); });
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Login_Title_Guide"),
+                                                  .text = Text("IDS_Function_Desc_01"),
+                                                  .yes = Text("IDS_Option_on_1"),
+                                                  .no = Text("IDS_Option_Off_01"),
+                                                  .onYes = [] { AnswerAutoQuests(true); },
+                                                  .onNo = [] { AnswerAutoQuests(false); }});
   Patience().StopAllRoutines();
   Patience().StartRoutine(Patience().Wait(command->listParams[1]));
   return true;

@@ -1,5 +1,6 @@
 // What a new level brings, whoever has given it.
-#include "core/common_method.h"
+#include "features/quest/new_levels.h"
+
 #include "core/global_util.h"
 #include "engine/base/game_time.h"
 #include "entry/steps/entry_manager.h"

@@ -1,11 +1,11 @@
 // What follows when a quest is over.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
+#include "features/quest/new_levels.h"
 #include "features/quest/next_scroll.h"
 #include "features/quest/quest_gate.h"
 #include "features/quest/quest_guide_manager.h"
@@ -24,6 +24,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/shortcuts.h"
 
 using Guide = QuestGuideManager;
 using enum eAlarmGroup;

@@ -1,5 +1,4 @@
 // Quests that teach something: a hand points at the button to use, or a lesson runs.
-#include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/events/on_event.h"
 #include "core/global_util.h"
@@ -28,6 +27,8 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/begining_notice_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/event_pages.h"
+#include "ui/popups/quest_popups.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"

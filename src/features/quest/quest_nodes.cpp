@@ -1,7 +1,7 @@
 #include "features/quest/quest_nodes.h"
 
-#include "core/common_method.h"
 #include "engine/base/replaced.h"
+#include "tables/local_text.h"
 
 QuestNodeInfo::QuestNodeInfo(std::int32_t questID, std::int32_t episodeActionID, const TableDataQuestMMO& row)
     : _qinfo(std::make_shared<QuestInfo>(

@@ -1,7 +1,7 @@
 // How far the player is with his quests, as the server last told, and which of them he can follow now.
 #include <unordered_set>
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"

@@ -1,5 +1,5 @@
 // What is asked of the server about quests, and what its answers change.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"

@@ -1,6 +1,5 @@
 #include "features/quest/quest_reward_popups.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
@@ -9,6 +8,7 @@
 #include "features/items/ui_item_object_slot.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_quest_reward_display.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PopupQuestReward);
 COMPONENT(UI_PopupQuestReward_Simple);

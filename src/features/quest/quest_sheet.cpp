@@ -1,12 +1,12 @@
 #include "features/quest/quest_sheet.h"
 
-#include "core/common_method.h"
 #include "engine/base/color.h"
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_nodes.h"
 #include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/field_tables.h"

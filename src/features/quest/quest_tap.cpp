@@ -1,6 +1,6 @@
 #include "features/quest/quest_tap.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_kinds.h"
@@ -23,6 +23,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -93,9 +94,12 @@ void GoToNPC(const Quest& quest) {
 void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDelegate& hunt) {
   const std::string_view npc =
       quest->QuestMMO->npc_end_id != 0 ? "IDS_Quest_Message_Button_NPC" : "IDS_Quest_Message_Button_Complete";
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_System_Chat_Notice_001"), Text(question), Text(npc), Text("IDS_Quest_Message_Button_Hunt"),
-      [quest] { GoToNPC(quest); }, hunt);
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Chat_Notice_001"),
+                                                  .text = Text(question),
+                                                  .yes = Text("IDS_Quest_Message_Button_Hunt"),
+                                                  .no = Text(npc),
+                                                  .onYes = hunt,
+                                                  .onNo = [quest] { GoToNPC(quest); }});
 }
 
 // Portals.

@@ -1,6 +1,6 @@
 #include "features/quest/quest_windows.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "engine/scene/scene.h"
 #include "features/bag/ui_char_management.h"

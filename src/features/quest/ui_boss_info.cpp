@@ -1,6 +1,5 @@
 #include "features/quest/ui_boss_info.h"
 
-#include "core/common_method.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -10,6 +9,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_BossInfo_Slot);

@@ -1,6 +1,5 @@
 #include "features/quest/ui_grade_guide.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "core/helpers/ui_server_time.h"
@@ -11,6 +10,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -23,6 +23,7 @@
 #include "ui/hub/page.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/ask_for_ticket.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_GradeGuideTab);
@@ -60,7 +61,8 @@ int MonsterLevelAt(std::int32_t place) {
 
 // Why he can't go there.
 void Refuse(std::string_view reason, int level = 0) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(reason, level), Text("IDS_Grade_Guide_NotMove"));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("IDS_Grade_Guide_NotMove"), .text = Text(reason, level)});
 }
 
 // The next hour at which it opens today, or else the first of the day.

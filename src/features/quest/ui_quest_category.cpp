@@ -1,14 +1,15 @@
 #include "features/quest/ui_quest_category.h"
 
-#include "core/common_method.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "features/chat/chat_display.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_quest_category_slot.h"
 #include "features/quest/ui_world_quest_manager.h"
+#include "tables/local_text.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/shortcuts.h"
 
 COMPONENT(UI_QuestCategory_Depth0);
 COMPONENT(UI_QuestCategory_Depth1);

@@ -1,6 +1,5 @@
 #include "features/quest/ui_quest_category_slot.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
@@ -9,6 +8,7 @@
 #include "features/quest/ui_quest_reward_display.h"
 #include "features/quest/ui_world_quest_alarm.h"
 #include "features/quest/ui_world_quest_info.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 
 COMPONENT(UI_QuestCategory_Slot);

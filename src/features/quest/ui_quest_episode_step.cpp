@@ -1,6 +1,5 @@
 #include "features/quest/ui_quest_episode_step.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
@@ -8,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_quest_reward_display.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"

@@ -1,6 +1,5 @@
 #include "features/quest/ui_quest_info_scroll.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -10,6 +9,7 @@
 #include "features/quest/quest_windows.h"
 #include "features/quest/ui_quest_reward_display.h"
 #include "features/quest/ui_world_quest_info.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"

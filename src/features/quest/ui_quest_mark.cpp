@@ -1,6 +1,5 @@
 #include "features/quest/ui_quest_mark.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "engine/drawing/camera.h"
@@ -8,7 +7,9 @@
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/quest/ui_boss_info.h"
 #include "features/quest/ui_world_quest_alarm.h"
+#include "features/shop/go_shop.h"
 #include "ui/hub/page.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "world/town/npc_lobby_controller.h"
 
 COMPONENT(UI_QuestMark);

@@ -1,6 +1,5 @@
 #include "features/quest/ui_world_quest_alarm.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "features/chat/chat_display.h"
@@ -12,6 +11,7 @@
 #include "player/account/user_info.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/quest_popups.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/private_lobby/lobby.h"
 #include "world/town/npc_lobby_controller.h"

@@ -1,6 +1,5 @@
 #include "features/quest/ui_world_quest_info.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
@@ -19,15 +18,20 @@
 #include "features/quest/ui_quest_reward_display.h"
 #include "features/quest/ui_world_quest_alarm.h"
 #include "features/quest/ui_world_quest_manager.h"
+#include "features/shop/go_shop.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/tutorial/ui_controll_input_limitation.h"
 #include "hud/ui_user_info_mmo.h"
+#include "player/stats/number_texts.h"
 #include "protocol/items/item_records.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/hub/shortcuts.h"
+#include "ui/popups/event_pages.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
@@ -405,8 +409,9 @@ void Window::OnClicked_Helper() {
 
 void Window::OnClick_UseItemAuto() {
   if (HasGradeBlessing()) return;
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_System_Chat_Notice_001"), Text("IDS_QuestMission_RewradS_02"),
-      Text("IDS_System_Button_Accept"), Text("IDS_Shop_Move_Button_01"), {},
-      [] { CommonMethod::GoMissionStore(); });
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Chat_Notice_001"),
+                                                  .text = Text("IDS_QuestMission_RewradS_02"),
+                                                  .yes = Text("IDS_Shop_Move_Button_01"),
+                                                  .no = Text("IDS_System_Button_Accept"),
+                                                  .onYes = [] { CommonMethod::GoMissionStore(); }});
 }

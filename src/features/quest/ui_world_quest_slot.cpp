@@ -1,6 +1,5 @@
 #include "features/quest/ui_world_quest_slot.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
@@ -10,6 +9,7 @@
 #include "features/quest/quest_windows.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -1,6 +1,6 @@
 #include "features/raid/dungeon_missions.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/child_layout.h"
@@ -13,6 +13,7 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Dungeon_AddMission_Slot);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "protocol/guild/guild_raid.h"
 

@@ -1,5 +1,5 @@
 // What the server tells of a field dungeon and its reward.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "features/party/ui_party_alarm_mmo.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/raid/raid_rules.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "tables/local_text.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"

@@ -1,9 +1,9 @@
 #include "features/raid/ui_boss_event_dungeon.h"
 
-#include "core/common_method.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "tables/local_text.h"
+#include "ui/popups/questions.h"
 #include "ui/widgets/countdown.h"
 
 COMPONENT(UI_BossEventDungeon);
@@ -42,6 +42,6 @@ void UI_BossEventDungeon::OnFrame() {
   if (seconds == 0) return end.reset();
   if (seconds >= alertMessageSeconds) return;
   alertMessageSeconds = 0;
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Dungeon_TimeEndMsg"),
-                                                 Text("IDS_Login_Title_Guide"));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("IDS_Login_Title_Guide"), .text = Text("IDS_Dungeon_TimeEndMsg")});
 }

@@ -1,6 +1,6 @@
 #include "features/raid/ui_dungeon_info.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"

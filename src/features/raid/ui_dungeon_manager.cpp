@@ -1,6 +1,6 @@
 #include "features/raid/ui_dungeon_manager.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/scene/kind.h"
@@ -17,6 +17,8 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/stage_popups.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -85,7 +87,8 @@ std::uint32_t UI_DungeonManager::WatchedID() const {
 }
 
 void UI_DungeonManager::OnClick_LeaveDungeon() {
-  CommonMethod::CreateEventOpenTooltip_TwoBtn(Text("SysMsg_Dungeon_exit_not_Reward"), SendFieldAccept);
+  CommonMethod::CreateEventOpenTooltip_TwoBtn(
+      {.text = Text("SysMsg_Dungeon_exit_not_Reward"), .onYes = SendFieldAccept});
 }
 
 void UI_DungeonManager::SendFieldAccept() {

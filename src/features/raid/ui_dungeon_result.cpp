@@ -1,6 +1,5 @@
 #include "features/raid/ui_dungeon_result.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -19,9 +18,11 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/stage_popups.h"
 #include "ui/rewards/named_reward_slot.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/countdown.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"

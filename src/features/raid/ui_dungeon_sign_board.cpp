@@ -1,6 +1,5 @@
 #include "features/raid/ui_dungeon_sign_board.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/common_data.h"
 #include "core/helpers/scene_kinds.h"
@@ -16,6 +15,7 @@
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -24,9 +24,12 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/shortcuts.h"
+#include "ui/popups/questions.h"
 #include "ui/rewards/named_reward_slot.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_hero.h"
@@ -240,7 +243,8 @@ bool UI_DungeonSignBoard::HasNeededItem() const {
   if (item == 0 || GameItem::instance->GetItemAmount_UniqueID(item) > 0) return true;
   const std::string name = GameItem::GetItemName(ProductType::MaterialItem, item);
   const auto* key = IsEvent(*raid) ? "IDS_EventRaid_NotBattleDesc" : "IDS_Raid_NotBattleDesc";
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(key, name), Text("IDS_Raid_NotBattleTitle"));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("IDS_Raid_NotBattleTitle"), .text = Text(key, name)});
   return false;
 }
 

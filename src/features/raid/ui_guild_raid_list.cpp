@@ -1,6 +1,6 @@
 #include "features/raid/ui_guild_raid_list.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -18,8 +18,10 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/two_cost_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_GuildRaid_Slot);
@@ -130,9 +132,12 @@ void UI_GuildRaid_Slot::UnlockPopup() const {
   if (!LeadsGuild()) return;
   const std::string title = Text("IDS_Notice7_ContentUnlock");
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      title, Text("IDS_Guild_Raid_Notic_08", Text(raid->raidName)), raid->unlockWealthValue,
-      static_cast<std::int32_t>(WealthType::guild_seal), title,
-      [id = raid->reference_id] { SendUnlockPacket(id); });
+      {.title = title,
+       .text = Text("IDS_Guild_Raid_Notic_08", Text(raid->raidName)),
+       .yes = title,
+       .onYes = [id = raid->reference_id] { SendUnlockPacket(id); },
+       .cost = raid->unlockWealthValue,
+       .costId = static_cast<std::int32_t>(WealthType::guild_seal)});
 }
 
 void UI_GuildRaid_Slot::BuyPopup() const {

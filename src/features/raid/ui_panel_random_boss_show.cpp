@@ -1,12 +1,12 @@
 #include "features/raid/ui_panel_random_boss_show.h"
 
-#include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "entry/steps/scene_change.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
@@ -15,6 +15,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -23,7 +24,7 @@
 
 COMPONENT(UI_Panel_RandomBossShow);
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 
@@ -82,10 +83,15 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
   if (!IsPublicTownOrOpenField(scene)) return;
   const auto warp = scene == FIELD ? &Self::Send_FieldRandomBossWarp : &Self::Send_LobbyRandomBossWarp;
   CM::ResetNavController();
-  CM::CreateEventOpenPopupTwoButtonCost(Text("IDS_System_Chat_Notice_001"), Text("IDS_Random_Boss_6"), 1,
-                                        teleportTicket, Text("IDS_Random_Boss_7"),
-                                        std::bind_front(warp, this), Decline, CostType::MATERIALITEM, false,
-                                        secondsToDecide);
+  CM::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Chat_Notice_001"),
+                                         .text = Text("IDS_Random_Boss_6"),
+                                         .yes = Text("IDS_Random_Boss_7"),
+                                         .onYes = std::bind_front(warp, this),
+                                         .onNo = Decline,
+                                         .cost = 1,
+                                         .costId = teleportTicket,
+                                         .costType = CostType::MATERIALITEM,
+                                         .seconds = secondsToDecide});
 }
 
 void UI_Panel_RandomBossShow::Send_FieldRandomBossWarp() {

@@ -1,6 +1,5 @@
 #include "features/rankings/ui_rank_board.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"

@@ -1,7 +1,7 @@
 #include "features/rankings/ui_rank_slot.h"
 
 #include "combat/heroes/character_view_manager.h"
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/party/other_player.h"
@@ -9,6 +9,7 @@
 #include "net/ask_once.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
+#include "player/stats/number_texts.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -18,6 +19,8 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/tap_reply.h"
+#include "ui/popups/social_popups.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_Rank_Slot);
 COMPONENT(RankList);

@@ -3,7 +3,6 @@
 
 #include <fmt/ranges.h>
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/host/application.h"
@@ -12,6 +11,7 @@
 #include "entry/resources/asset_bundle_manager.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
+#include "entry/steps/scene_change.h"
 #include "features/settings/ui_popup_game_out.h"
 #include "features/settings/ui_popup_name_change.h"
 #include "features/settings/ui_popup_option.h"
@@ -25,9 +25,11 @@
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/shortcuts.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using Self = UI_PopupOption;
 using enum eTitlePopupTwoBtn_Type;
 
@@ -42,8 +44,12 @@ struct Question {
 constexpr Question logOut{"IDS_Option_Logout", "IDS_Login_Message_005"};
 
 void Ask(const Question& question, OnClickConfirm onYes, eTitlePopupTwoBtn_Type type = DEFAULT) {
-  CM::CreateEventOpenTitlePopup_TwoBtn(Text(question.title), question.text.empty() ? "" : Text(question.text),
-                                       Text(question.no), Text(question.yes), {}, std::move(onYes), type);
+  CM::CreateEventOpenTitlePopup_TwoBtn({.title = Text(question.title),
+                                        .text = question.text.empty() ? "" : Text(question.text),
+                                        .yes = Text(question.yes),
+                                        .no = Text(question.no),
+                                        .onYes = std::move(onYes),
+                                        .type = type});
 }
 
 std::vector<const TableDataSelectLanguage*> Languages() {
@@ -149,8 +155,8 @@ void UI_PopupOption::AddReferrerSuccess(const std::string& name) {
 }
 
 void UI_PopupOption::AddEMailSuccess() {
-  CM::CreateEventOpenTitlePopup_OneBtn(Text("후견인테스트 123"), Text("후견인 테스트 456"), false, {}, {}, {},
-                                       0);
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("후견인 테스트 456"), .text = Text("후견인테스트 123"), .hasCloseButton = false});
   Write("EMail/EMailName/Label", "IDS_Setting_Email_Msg02");
 }
 

@@ -1,7 +1,6 @@
 #include "features/settings/ui_popup_option.h"
 
 #include "combat/cameras/hero_camera.h"
-#include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/events/event_params.h"
 #include "core/helpers/scene_name.h"
@@ -21,6 +20,7 @@
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/questions.h"
 
 COMPONENT(UI_PopupOption);
 
@@ -244,8 +244,9 @@ void UI_PopupOption::OnChangeAutoBattleSlider(float value) {
 void UI_PopupOption::OnTutorial() {
   if (!dirtyFlag) return;
   if (ActiveScene() != SceneName::WORLDMAP_LOBBY) {
-    CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Option_tutorial_mehwha"),
-                                                   Text("IDS_System_Chat_Notice_001"), false, {}, {}, {}, 0);
+    CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
+                                                    .text = Text("IDS_Option_tutorial_mehwha"),
+                                                    .hasCloseButton = false});
   } else if (UI_Shortcut_MMO::instance) {
     UI_Shortcut_MMO::instance->OnClickTutorialMap();
   }

@@ -1,6 +1,5 @@
 #include "features/shop/category_menu.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
@@ -18,6 +17,7 @@
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_StoreNormalSelectMenuScrollViewItem);

@@ -1,11 +1,11 @@
 #include "features/shop/draws.h"
 
-#include "core/common_method.h"
 #include "features/gacha/ui_gacha.h"
 #include "features/shop/purchases.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_store_manager.h"
 #include "tables/local_text.h"
+#include "ui/popups/item_popups.h"
 #include "ui/popups/tell_player.h"
 
 namespace {

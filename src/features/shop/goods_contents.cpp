@@ -1,6 +1,5 @@
 #include "features/shop/goods_contents.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_status_info.h"
@@ -8,10 +7,12 @@
 #include "player/items/base_items.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/stats/number_texts.h"
 #include "protocol/shop/shop_purchases.h"
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(GoodsContentRow);
 

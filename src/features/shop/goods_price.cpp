@@ -1,10 +1,10 @@
 #include "features/shop/goods_price.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "features/shop/shop_event.h"
+#include "player/stats/number_texts.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 

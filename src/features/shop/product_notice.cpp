@@ -1,10 +1,10 @@
 #include "features/shop/product_notice.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
+#include "world/hero/local_player.h"
 
 bool MayAdvertise() {
   return GlobalUtil::IsCreateLocalPlayer() && AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType()) &&

@@ -1,6 +1,6 @@
 #include "features/shop/purchases.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"

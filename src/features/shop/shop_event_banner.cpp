@@ -1,12 +1,12 @@
 #include "features/shop/shop_event_banner.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/shop/shop_event.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "ui/widgets/countdown.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(ShopEventBanner);
 

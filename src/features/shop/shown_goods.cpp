@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "player/account/user_info.h"

@@ -1,5 +1,5 @@
 // From the touch on some goods to the request, with the questions in between.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "features/shop/purchases.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/shown_goods.h"

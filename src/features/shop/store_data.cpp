@@ -1,6 +1,7 @@
 #include "features/shop/store_data.h"
 
-#include "core/common_method.h"
+#include "core/events/popup_types.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"

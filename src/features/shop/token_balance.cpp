@@ -1,6 +1,5 @@
 #include "features/shop/token_balance.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/field.h"
 #include "net/send_request.h"
@@ -10,6 +9,7 @@
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/loading.h"
 #include "ui/popups/tell_player.h"
 
 namespace {

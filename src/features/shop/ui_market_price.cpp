@@ -1,6 +1,7 @@
 #include "features/shop/ui_market_price.h"
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
+#include "core/helpers/widgets_by_path.h"
 #include "engine/widgets/label.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"

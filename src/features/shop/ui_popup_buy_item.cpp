@@ -2,7 +2,6 @@
 
 #include <charconv>
 
-#include "core/common_method.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -10,11 +9,13 @@
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_market_price.h"
 #include "features/shop/ui_store_manager.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PopupBuyItem);
 

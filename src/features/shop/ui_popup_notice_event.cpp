@@ -1,11 +1,11 @@
 #include "features/shop/ui_popup_notice_event.h"
 
-#include "core/common_method.h"
 #include "engine/drawing/texture.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "entry/resources/asset_bundle_manager.h"
+#include "features/shop/go_shop.h"
 #include "features/shop/product_notice.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/kind.h"
+#include "features/shop/go_shop.h"
 #include "features/shop/store_data.h"
 #include "ui/hub/back_entry.h"
 

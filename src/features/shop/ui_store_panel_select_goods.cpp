@@ -1,10 +1,10 @@
 #include "features/shop/ui_store_panel_select_goods.h"
 
-#include "core/common_method.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/shop/ui_store_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "ui/popups/item_popups.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 

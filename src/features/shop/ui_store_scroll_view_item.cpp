@@ -1,6 +1,5 @@
 #include "features/shop/ui_store_scroll_view_item.h"
 
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -13,11 +12,13 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_StoreScrollViewItem);

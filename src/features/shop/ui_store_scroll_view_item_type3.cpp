@@ -1,6 +1,5 @@
 #include "features/shop/ui_store_scroll_view_item_type3.h"
 
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
@@ -8,8 +7,10 @@
 #include "features/shop/goods_contents.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/ui_store_manager.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_StoreScrollViewItemType3);

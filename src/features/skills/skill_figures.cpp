@@ -1,7 +1,6 @@
 #include "features/skills/skill_figures.h"
 
 #include "combat/skills/skill_info.h"
-#include "core/common_method.h"
 #include "features/skills/ui_skill_management.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"

@@ -2,10 +2,10 @@
 #include <numeric>
 
 #include "combat/skills/skill_info.h"
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/skills/skill_figures.h"
 #include "features/skills/ui_panel_skill_desc.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/skill_tables.h"

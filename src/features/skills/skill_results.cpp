@@ -1,5 +1,5 @@
 // What the server has changed. `player` keeps it already.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -20,6 +20,7 @@
 #include "protocol/hero/skills.h"
 #include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
+#include "world/hero/local_player.h"
 
 using Sound = SoundDefine::FX;
 

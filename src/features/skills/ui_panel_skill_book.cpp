@@ -1,6 +1,5 @@
 #include "features/skills/ui_panel_skill_book.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/scene/kind.h"
 #include "features/items/item_tabs.h"

@@ -1,7 +1,6 @@
 #include "features/skills/ui_panel_upgrade_skill.h"
 
 #include "combat/skills/skill_info.h"
-#include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
@@ -15,6 +14,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PanelUpgradeSkill);
 

@@ -1,6 +1,5 @@
 #include "features/skills/ui_skill_book_info.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_compare_value.h"
@@ -8,11 +7,13 @@
 #include "player/items/base_items.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SkillBookInfo);

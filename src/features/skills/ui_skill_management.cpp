@@ -1,6 +1,6 @@
 #include "features/skills/ui_skill_management.h"
 
-#include "core/common_method.h"
+#include "core/helpers/widgets_by_path.h"
 #include "core/settings/edition.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"

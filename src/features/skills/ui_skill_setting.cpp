@@ -1,6 +1,6 @@
 #include "features/skills/ui_skill_setting.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/common_data.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
@@ -23,6 +23,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SkillSetting);

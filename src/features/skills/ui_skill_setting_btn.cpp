@@ -1,7 +1,6 @@
 #include "features/skills/ui_skill_setting_btn.h"
 
 #include "combat/skills/skill_info.h"
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -10,6 +9,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SkillSettingBtn);

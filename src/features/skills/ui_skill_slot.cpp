@@ -1,7 +1,6 @@
 #include "features/skills/ui_skill_slot.h"
 
 #include "combat/skills/skill_info.h"
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
@@ -11,6 +10,7 @@
 #include "player/account/skill_record.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SkillSlot);

@@ -1,9 +1,9 @@
 #include "features/skills/ui_skill_upgrade_slot.h"
 
 #include "combat/skills/skill_info.h"
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/shop/go_shop.h"
 #include "features/skills/skill_figures.h"
 #include "features/skills/ui_skill_management.h"
 #include "player/account/skill_record.h"
@@ -11,6 +11,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SkillUpgradeSlot);

@@ -1,8 +1,8 @@
 #include "features/smithy/production_item.h"
 
-#include "core/common_method.h"
 #include "engine/base/replaced.h"
 #include "features/smithy/ui_smithy_data.h"
+#include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"

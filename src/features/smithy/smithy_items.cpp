@@ -1,10 +1,10 @@
 #include "features/smithy/smithy_items.h"
 
-#include "core/common_method.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/smithy/ui_smithy_data.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_SmithyItemSmall);
 COMPONENT(UI_SmithyItemLarge);

@@ -1,5 +1,4 @@
 // The panels from which the player chooses what is made.
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -7,6 +6,7 @@
 #include "features/smithy/smithy_items.h"
 #include "features/smithy/smithy_view.h"
 #include "tables/local_text.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 class UI_SmithyPanelItemTypeList : public SmithyView {
  public:

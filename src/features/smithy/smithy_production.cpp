@@ -1,5 +1,4 @@
 // The panels in which a product and its materials are looked at and put together.
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
@@ -11,6 +10,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "features/smithy/ui_smithy_manager.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_manager.h"
 #include "engine/scene/scene.h"
@@ -10,6 +9,7 @@
 #include "player/items/game_item.h"
 #include "tables/rows/crafting_tables.h"
 #include "ui/hub/page.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_SmithyManager);

@@ -1,8 +1,8 @@
 // What becomes of bag and storage by the server's answers, whether the window is still open or not. It hears
 // of each change by an event.
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/events/notices.h"
 #include "features/storage/ui_storage.h"
 #include "net/packet_handlers.h"
 #include "player/items/game_item.h"

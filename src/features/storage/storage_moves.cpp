@@ -1,5 +1,4 @@
 // What the player moves between bag and storage, and how much of it.
-#include "core/common_method.h"
 #include "core/helpers/persistent.h"
 #include "engine/widgets/label.h"
 #include "features/items/counted_item.h"
@@ -14,6 +13,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/count_slider.h"
 
@@ -144,7 +144,8 @@ void UI_Storage::StorageSlotClickSuccess(const SharedItem& item) {
 void UI_Storage::Refuse(std::string_view title, std::string_view text, void (UI_Storage::*onConfirm)()) {
   VoidVoidDelegate confirm;
   if (onConfirm) confirm = AnswerTo(*this, [this, onConfirm] { (this->*onConfirm)(); });
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(text), Text(title), std::move(confirm));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text(title), .text = Text(text), .onYes = std::move(confirm)});
 }
 
 void UI_Storage::MoveStack(const SharedItem& item, COUNT_POPUP_TYPE type) {

@@ -1,11 +1,11 @@
 #include "features/storage/storage_side.h"
 
-#include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "engine/base/color.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_inven_tap.h"
+#include "features/items/ui_item_object_slot.h"
 
 COMPONENT(StorageSide);
 

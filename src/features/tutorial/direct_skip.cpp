@@ -1,6 +1,6 @@
 #include "features/tutorial/direct_skip.h"
 
-#include "core/common_method.h"
+#include "ui/popups/hero_popups.h"
 
 COMPONENT(DirectSkip);
 

@@ -5,7 +5,6 @@
 #include "combat/team/character_manager.h"
 #include "combat/team/stage_hero.h"
 #include "combat/units/unit_weapon_area.h"
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "core/events/popup_types.h"
 #include "core/helpers/scene_name.h"
@@ -15,6 +14,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "entry/sign_in/attribution.h"
+#include "entry/steps/scene_change.h"
 #include "features/chat/ui_chatting.h"
 #include "features/tutorial/tutorial_npc.h"
 #include "features/tutorial/ui_in_game_tutorial.h"
@@ -28,10 +28,13 @@
 #include "stage/events/boss_events.h"
 #include "stage/events/event_stage_tutorial.h"
 #include "stage/run/main.h"
+#include "stage/run/monster_pause.h"
 #include "stage/run/stage_manager.h"
 #include "tables/local_text.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/stage_popups.h"
 #include "ui/widgets/ui_utility.h"
 
 using enum TutorialManager::InGameTutorial;
@@ -321,10 +324,12 @@ Routine TutorialManager::InGameTutorialReturn() {
 
 void TutorialManager::ExitButtonClick() {
   const bool wasPaused = std::exchange(Time().scale, 0) == 0;
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_Tutorial_PlayEndTitle"), Text("IDS_Tutorial_PlayEndDesc"), Text("IDS_System_Button_Cancel"),
-      Text("IDS_System_Button_Accept"), [wasPaused] { Time().scale = wasPaused ? 0 : 1; },
-      [this] { ExitEnterButtonClick(); });
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Tutorial_PlayEndTitle"),
+                                                  .text = Text("IDS_Tutorial_PlayEndDesc"),
+                                                  .yes = Text("IDS_System_Button_Accept"),
+                                                  .no = Text("IDS_System_Button_Cancel"),
+                                                  .onYes = [this] { ExitEnterButtonClick(); },
+                                                  .onNo = [wasPaused] { Time().scale = wasPaused ? 0 : 1; }});
 }
 
 void TutorialManager::ExitEnterButtonClick() {

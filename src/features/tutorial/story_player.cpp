@@ -1,10 +1,11 @@
 #include "features/tutorial/story_player.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
+#include "tables/local_text.h"
+#include "ui/popups/quest_popups.h"
 
 COMPONENT(Story_AniEvent);
 

@@ -1,8 +1,8 @@
 #include "features/tutorial/talk_figures.h"
 
-#include "core/common_method.h"
 #include "engine/drawing/visual.h"
 #include "engine/scene/assets.h"
+#include "tables/local_text.h"
 
 void TalkFigures::Place(std::size_t slot, const std::string& path, const Vec2& position) {
   if (path == nobody) return;

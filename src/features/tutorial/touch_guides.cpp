@@ -1,5 +1,4 @@
 // Lessons over the ordinary windows: who is taught what, and the steps that show where to touch.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "entry/notices/ui_popup_event.h"

@@ -1,6 +1,5 @@
 #include "features/tutorial/tutorial_command.h"
 
-#include "core/common_method.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/touch_area.h"
 #include "features/bag/ui_char_equip.h"
@@ -24,6 +23,7 @@
 #include "player/account/user_info.h"
 #include "tables/system_values.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/item_popups.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 

@@ -1,11 +1,13 @@
 #include "features/tutorial/tutorial_direct_ani_event.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/label.h"
+#include "entry/steps/scene_change.h"
+#include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/quest_popups.h"
 
 COMPONENT(TutorialDirect_AniEvent);
 

@@ -1,7 +1,7 @@
 #include "features/tutorial/ui_conversation2.h"
 
-#include "core/common_method.h"
 #include "core/events/event_params.h"
+#include "core/events/popup_types.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/scene.h"

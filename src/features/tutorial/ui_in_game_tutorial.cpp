@@ -1,7 +1,6 @@
 #include "features/tutorial/ui_in_game_tutorial.h"
 
 #include "combat/heroes/pc_buttons.h"
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/label.h"
@@ -10,6 +9,7 @@
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
 #include "tables/local_text.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_InGameTutorial);

@@ -1,6 +1,6 @@
 // Ten requests in a row, each after the result of the one before has been shown.
-#include "core/common_method.h"
 #include "core/settings/edition.h"
+#include "features/shop/go_shop.h"
 #include "features/upgrade/ui_enchant_scroll_slot.h"
 #include "features/upgrade/ui_panel_enchant_item.h"
 #include "net/ask_once.h"
@@ -12,6 +12,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/top_bar.h"
@@ -117,9 +118,13 @@ bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
       SendPacket();
     };
     CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-        Text(notice), Text("IDS_Enchant_WanningMsg_02", ScrollName(OwnScroll(slot))),
-        Text("IDS_Shop_Move_Button_01"), Text("IDS_Enchant_Continue_Msg"), &OpenStore, AnswerTo(*this, goOn),
-        eTitlePopupTwoBtn_Type::MAKE_ITEM); // both do something: to close it does neither
+        {.title = Text(notice),
+         .text = Text("IDS_Enchant_WanningMsg_02", ScrollName(OwnScroll(slot))),
+         .yes = Text("IDS_Enchant_Continue_Msg"),
+         .no = Text("IDS_Shop_Move_Button_01"),
+         .onYes = AnswerTo(*this, goOn),
+         .onNo = &OpenStore,
+         .type = eTitlePopupTwoBtn_Type::MAKE_ITEM}); // both do something: to close it does neither
     return true;
   }
   return false;

@@ -1,6 +1,5 @@
 #include "features/upgrade/ui_combine_item_info.h"
 
-#include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"

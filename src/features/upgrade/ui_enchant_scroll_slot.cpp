@@ -1,6 +1,5 @@
 #include "features/upgrade/ui_enchant_scroll_slot.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/upgrade/ui_panel_enchant_item.h"
@@ -10,6 +9,7 @@
 #include "tables/rows/item_tables.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_EnchantScrollSlot);
 

@@ -1,6 +1,5 @@
 #include "features/upgrade/ui_panel_change_option.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -17,9 +16,11 @@
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PanelChangeOption);
 
@@ -169,14 +170,18 @@ void UI_PanelChangeOption::OnClick_AddOption() {
   if (!row || count >= listSlots.size() || isAuto || IsAsked(CM_INVEN_EQUIP_OPTION_UNLOCK)) return;
   const Cost price(row->openCost_Types[count], row->openCost_Values[count]);
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_System_Chat_Notice_001"), Text("ISD_Kestrix_AddMsg01"),
-      static_cast<std::int32_t>(price.amount), price.id, Text("ISD_Kestrix_AddMsg03"),
-      AnswerTo(*this, [this, price, id = itemId] {
-        if (!price.CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
-        Window::instance->detailPopupState = popupType;
-        Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION;
-        Request_Inven_Equip_Option_Unlock request(CM_INVEN_EQUIP_OPTION_UNLOCK);
-        request.info.item_DB_index = static_cast<std::uint64_t>(id);
-        AskOnce(request, DataTells());
-      }));
+      {.title = Text("IDS_System_Chat_Notice_001"),
+       .text = Text("ISD_Kestrix_AddMsg01"),
+       .yes = Text("ISD_Kestrix_AddMsg03"),
+       .onYes = AnswerTo(*this,
+                         [this, price, id = itemId] {
+                           if (!price.CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
+                           Window::instance->detailPopupState = popupType;
+                           Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION;
+                           Request_Inven_Equip_Option_Unlock request(CM_INVEN_EQUIP_OPTION_UNLOCK);
+                           request.info.item_DB_index = static_cast<std::uint64_t>(id);
+                           AskOnce(request, DataTells());
+                         }),
+       .cost = static_cast<std::int32_t>(price.amount),
+       .costId = price.id});
 }

@@ -1,9 +1,9 @@
 #include "features/upgrade/ui_panel_combine.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_scroll.h"
+#include "features/items/ui_item_object_slot.h"
 #include "features/items/using_up.h"
 #include "features/upgrade/ui_popup_combine.h"
 #include "net/ask_once.h"

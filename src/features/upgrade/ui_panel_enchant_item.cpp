@@ -1,6 +1,5 @@
 #include "features/upgrade/ui_panel_enchant_item.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "features/items/ui_item_status_info.h"
@@ -15,6 +14,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
@@ -186,9 +186,12 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
 }
 
 void UI_PanelEnchantItem::Ask(std::string_view text, VoidVoidDelegate onYes, std::string_view yes) {
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(Text("IDS_System_Chat_Notice_001"), text,
-                                                 Text("IDS_System_Button_Cancel"), Text(yes), {},
-                                                 std::move(onYes), eTitlePopupTwoBtn_Type::ENCHANT_ONE);
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Chat_Notice_001"),
+                                                  .text = std::string(text),
+                                                  .yes = Text(yes),
+                                                  .no = Text("IDS_System_Button_Cancel"),
+                                                  .onYes = std::move(onYes),
+                                                  .type = eTitlePopupTwoBtn_Type::ENCHANT_ONE});
 }
 
 void UI_PanelEnchantItem::SendPacket() {

@@ -1,6 +1,5 @@
 #include "features/upgrade/ui_panel_enchant_result.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/label.h"

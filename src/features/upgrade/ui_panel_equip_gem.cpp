@@ -1,10 +1,10 @@
 #include "features/upgrade/ui_panel_equip_gem.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_scroll.h"
 #include "features/items/ui_gem_info.h"
+#include "features/items/ui_item_object_slot.h"
 #include "features/upgrade/ui_popup_equip_gem.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -14,6 +14,7 @@
 #include "tables/rows/enchant_tables.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
@@ -189,9 +190,10 @@ void UI_PanelEquipGem::OnClick_ChangeGem() {
   const SharedItem gem = PickedGem();
   if (!gem) return TellPlayer("IDS_Inventory_Msg_CombineGemEmpty2");
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      Text("IDS_System_Message_Jewel04"), Text("IDS_System_Message_Jewel03"),
-      AnswerTo(*this, [this, piece = ItemInfo->GetUniqueID(), socket = select_gem_slot,
-                       id = gem->GetTableID()] { Mount(piece, socket, id); }));
+      {.title = Text("IDS_System_Message_Jewel03"),
+       .text = Text("IDS_System_Message_Jewel04"),
+       .onYes = AnswerTo(*this, [this, piece = ItemInfo->GetUniqueID(), socket = select_gem_slot,
+                                 id = gem->GetTableID()] { Mount(piece, socket, id); })});
 }
 
 void UI_PanelEquipGem::Mount(std::int64_t piece, int socket, std::int32_t gem) {
@@ -224,9 +226,15 @@ void UI_PanelEquipGem::AskToTakeOut(WorldMap_CM_Protocol id, std::string_view ti
   const auto takeOut = AnswerTo(*this, [this, request] {
     if (!IsBusy()) AskOnce(request, DataTells());
   });
-  if (price < 1) return CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(text), Text(title), takeOut);
-  CommonMethod::CreateEventOpenPopupTwoButtonCost(Text(title), Text(text), price, currency, Text(deed),
-                                                  takeOut);
+  if (price < 1)
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+        {.title = Text(title), .text = Text(text), .onYes = takeOut});
+  CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text(title),
+                                                   .text = Text(text),
+                                                   .yes = Text(deed),
+                                                   .onYes = takeOut,
+                                                   .cost = price,
+                                                   .costId = currency});
 }
 
 void UI_PanelEquipGem::OnClick_CombineGems() {
@@ -242,12 +250,15 @@ void UI_PanelEquipGem::OnClick_AddGemSocket() {
   Request_Inven_Equip_Jewel_Unlock request(CM_INVEN_EQUIP_JEWEL_UNLOCK);
   request.info.item_DB_index = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_System_Chat_Notice_001"), Text("ISD_Kestrix_AddMsg02"),
-      static_cast<std::int32_t>(cost.amount), cost.id, Text("ISD_Kestrix_AddMsg04"),
-      AnswerTo(*this,
-               [this, request, cost] {
-                 if (!cost.CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
-                 if (!IsBusy()) AskOnce(request, DataTells());
-               }),
-      {}, IsKwEdition() ? CostType::MATERIALITEM : CostType::WEALTH);
+      {.title = Text("IDS_System_Chat_Notice_001"),
+       .text = Text("ISD_Kestrix_AddMsg02"),
+       .yes = Text("ISD_Kestrix_AddMsg04"),
+       .onYes = AnswerTo(*this,
+                         [this, request, cost] {
+                           if (!cost.CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
+                           if (!IsBusy()) AskOnce(request, DataTells());
+                         }),
+       .cost = static_cast<std::int32_t>(cost.amount),
+       .costId = cost.id,
+       .costType = IsKwEdition() ? CostType::MATERIALITEM : CostType::WEALTH});
 }

@@ -1,12 +1,12 @@
 #include "features/upgrade/ui_panel_reinforce.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_scroll.h"
 #include "features/bag/ui_popup_sell_item.h"
 #include "features/items/item_growth.h"
+#include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_item_status_info.h"
 #include "features/items/using_up.h"
 #include "features/upgrade/ui_popup_reinforce.h"

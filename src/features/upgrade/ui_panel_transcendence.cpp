@@ -1,9 +1,9 @@
 #include "features/upgrade/ui_panel_transcendence.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_scroll.h"
+#include "features/items/ui_item_object_slot.h"
 #include "features/upgrade/ui_popup_transcendence.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"

@@ -1,10 +1,10 @@
 #include "features/upgrade/ui_panel_upgrade_cost_item.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_scroll.h"
+#include "features/items/ui_item_object_slot.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"

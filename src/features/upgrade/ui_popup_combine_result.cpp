@@ -1,6 +1,5 @@
 #include "features/upgrade/ui_popup_combine_result.h"
 
-#include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -15,6 +14,8 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/item_popups.h"
+#include "ui/popups/questions.h"
 
 COMPONENT(UI_Popup_CombineResult);
 

@@ -1,6 +1,6 @@
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_upgrade_views.h"

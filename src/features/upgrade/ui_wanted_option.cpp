@@ -1,8 +1,8 @@
 #include "features/upgrade/ui_wanted_option.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/upgrade/ui_panel_change_option.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/status_tables.h"

@@ -1,9 +1,10 @@
 // The windows and pages that the shortcut menu opens.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/kind.h"
 #include "features/missions/ui_quest_list_all.h"
+#include "features/shop/go_shop.h"
+#include "hud/shortcuts/survey.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -17,6 +18,8 @@
 #include "ui/hub/page.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/event_pages.h"
+#include "ui/popups/social_popups.h"
 #include "world/windows/ui_world_map.h"
 
 using enum WorldMap_CM_Protocol;

@@ -1,10 +1,11 @@
 // The red dots of the shortcut menu, and the notices that it raises itself.
 #include "combat/heroes/class_names.h"
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/sprite.h"
+#include "features/shop/go_shop.h"
 #include "features/shop/product_notice.h"
 #include "features/shop/ui_popup_notice_event.h"
 #include "features/shop/ui_store_manager.h"
@@ -20,6 +21,9 @@
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/event_pages.h"
+#include "ui/popups/questions.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -205,9 +209,16 @@ void UI_Shortcut_MMO::OnClickProductNotice() {
   const std::string title = Text("IDS_System_Chat_Notice_001"), content = Text(row->noticeDesc);
   const std::string shop = Text("IDS_Store_menu_02"), close = Text("IDS_System_Button_Close");
   if (row->itemOn == 0)
-    return CommonMethod::CreateEventOpenTitlePopup_TwoBtn(title, content, close, shop, {}, ShowProduct);
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtnWithItem(title, content, shop, close, Text(row->itemName),
-                                                         Text(row->itemDesc), row->itemIcon, ShowProduct, {});
+    return CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+        {.title = title, .text = content, .yes = shop, .no = close, .onYes = ShowProduct});
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtnWithItem({.title = title,
+                                                          .text = content,
+                                                          .yes = shop,
+                                                          .no = close,
+                                                          .onYes = ShowProduct,
+                                                          .itemName = Text(row->itemName),
+                                                          .itemDesc = Text(row->itemDesc),
+                                                          .itemImage = row->itemIcon});
 }
 
 void UI_Shortcut_MMO::ShowProduct() {

@@ -1,5 +1,4 @@
 // The shortcut menu's ways to other content, and back.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
@@ -18,6 +17,7 @@
 #include "ui/hub/page.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ask_for_ticket.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
@@ -31,8 +31,11 @@ namespace {
 constexpr std::int32_t mineRegion = 100001;
 
 void Confirm(std::string_view title, std::string_view question, std::function<void()> accept) {
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(title, question, Text("IDS_System_Button_Cancel"),
-                                                 Text("IDS_System_Button_Accept"), {}, std::move(accept));
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = std::string(title),
+                                                  .text = std::string(question),
+                                                  .yes = Text("IDS_System_Button_Accept"),
+                                                  .no = Text("IDS_System_Button_Cancel"),
+                                                  .onYes = std::move(accept)});
 }
 
 void OfferWarp(std::string_view questionKey, std::int32_t region) {
@@ -120,9 +123,11 @@ void UI_Shortcut_MMO::OnClickWorldMap() {
 
 void UI_Shortcut_MMO::OnClickSpecialMapLeave() {
   if (!WorldMap_PacketManager::instance || (!IsGuildRaid() && IsHeroHeldBack())) return;
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_System_Msg_ObserveExit"), Text("IDS_Dungeon_Exit", AreaName()),
-      Text("IDS_Party_Button_Label_No"), Text("IDS_Party_Button_Label_Yes"), {}, SpecialMapLeave);
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Msg_ObserveExit"),
+                                                  .text = Text("IDS_Dungeon_Exit", AreaName()),
+                                                  .yes = Text("IDS_Party_Button_Label_Yes"),
+                                                  .no = Text("IDS_Party_Button_Label_No"),
+                                                  .onYes = SpecialMapLeave});
 }
 
 void UI_Shortcut_MMO::SpecialMapLeave() {

@@ -1,6 +1,5 @@
 #include "hud/shortcuts/small_buttons.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
@@ -8,6 +7,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
 #include "ui/hub/page.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_BtnCamera);

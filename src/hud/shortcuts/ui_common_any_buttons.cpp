@@ -1,16 +1,18 @@
 #include "hud/shortcuts/ui_common_any_buttons.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
+#include "core/events/popup_types.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/quest/ui_boss_info.h"
+#include "features/shop/go_shop.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "ui/popups/common_events.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_CommonAnyButtons);
 

@@ -1,8 +1,8 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "core/helpers/ui_server_time.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/widgets_by_path.h"
 #include "core/settings/edition.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
@@ -21,12 +21,14 @@
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "player/social/guild_data.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/countdown.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Shortcut_MMO);

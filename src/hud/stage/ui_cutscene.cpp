@@ -1,9 +1,9 @@
 #include "hud/stage/ui_cutscene.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "hud/hud_widgets.h"
 #include "net/network_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_Cutscene);
 

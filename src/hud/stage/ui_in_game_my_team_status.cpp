@@ -3,7 +3,6 @@
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_controller.h"
 #include "combat/units/unit_data.h"
-#include "core/common_method.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
 #include "player/stats/status_data.h"
@@ -11,6 +10,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_InGameMyTeamStatusItem);
 COMPONENT(UI_InGameMyTeamStatus);

@@ -1,11 +1,12 @@
 #include "hud/stage/ui_manager.h"
 
 #include "combat/team/character_manager.h"
-#include "core/common_method.h"
+#include "core/events/callbacks.h"
 #include "core/global_util.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
 #include "stage/run/main.h"
+#include "stage/run/monster_pause.h"
 #include "stage/windows/ui_start_message.h"
 #include "ui/widgets/clock_text.h"
 #include "world/field/world_map_field_manager.h"

@@ -3,7 +3,6 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
@@ -14,6 +13,7 @@
 #include "stage/run/main.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 namespace {
 

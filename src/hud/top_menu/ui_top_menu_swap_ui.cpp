@@ -1,6 +1,6 @@
 #include "hud/top_menu/ui_top_menu_swap_ui.h"
 
-#include "core/common_method.h"
+#include "core/helpers/widgets_by_path.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"

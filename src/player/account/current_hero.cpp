@@ -1,6 +1,6 @@
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/number.h"
+#include "player/account/power_popups.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/stats/status_data.h"

@@ -1,6 +1,7 @@
-#include "core/common_method.h"
 #include "net/send_request.h"
+#include "player/account/power_popups.h"
 #include "player/account/user_info.h"
+#include "player/items/conversions.h"
 #include "player/items/costume_slot.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_wearing.h"

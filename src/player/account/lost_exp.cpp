@@ -4,7 +4,7 @@
 #include <cmath>
 #include <limits>
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero.h"
 #include "tables/rows/character_tables.h"

@@ -1,4 +1,5 @@
-#include "core/common_method.h"
+#include "player/items/conversions.h"
+
 #include "player/account/hero_class.h"
 #include "player/account/single_dungeon_type.h"
 #include "player/account/skill_record.h"

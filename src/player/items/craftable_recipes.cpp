@@ -1,6 +1,6 @@
 #include "player/items/craftable_recipes.h"
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "core/settings/edition.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"

@@ -1,4 +1,5 @@
-#include "core/common_method.h"
+#include "player/items/enchant_looks.h"
+
 #include "core/effects/effect_type.h"
 #include "player/account/hero_class.h"
 #include "tables/rows/enchant_tables.h"

@@ -1,6 +1,6 @@
 #include "player/records/guild_records.h"
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/log_mgr.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"

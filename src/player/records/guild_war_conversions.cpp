@@ -1,6 +1,6 @@
 #include "player/records/guild_war_records.h"
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "player/stats/character_status.h"
 #include "protocol/guild/guild_war.h"
 

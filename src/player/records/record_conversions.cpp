@@ -1,4 +1,4 @@
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "player/records/mail_records.h"
 #include "player/records/ranking_records.h"
 #include "protocol/guild/guild_strength.h"

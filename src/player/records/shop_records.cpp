@@ -1,6 +1,6 @@
 #include "player/records/shop_records.h"
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/log_mgr.h"
 #include "protocol/shop/shop_purchases.h"
 

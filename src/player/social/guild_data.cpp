@@ -1,6 +1,5 @@
 #include "player/social/guild_data.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "player/changes.h"
 #include "player/records_of.h"

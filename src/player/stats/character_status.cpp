@@ -1,8 +1,8 @@
 #include "player/stats/character_status.h"
 
-#include "core/common_method.h"
 #include "engine/base/number.h"
 #include "player/account/skill_record.h"
+#include "player/items/conversions.h"
 #include "player/items/costume_slot.h"
 #include "player/items/game_item.h"
 #include "player/stats/status_option_type.h"

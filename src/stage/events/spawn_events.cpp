@@ -3,15 +3,16 @@
 #include "combat/monsters/monster_controller.h"
 #include "combat/team/stage_hero.h"
 #include "combat/units/hit_colliders.h"
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "stage/run/monster_pause.h"
 #include "stage/run/spawn_manager.h"
 #include "stage/run/spawn_markers.h"
 #include "stage/run/stage_manager.h"
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/stage_popups.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(Event_Stage_Spawn);

@@ -2,7 +2,6 @@
 
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "core/events/popup_types.h"
 #include "core/helpers/log_mgr.h"
@@ -11,7 +10,9 @@
 #include "hud/in_game_events.h"
 #include "stage/events/stage_area.h"
 #include "stage/run/main.h"
+#include "stage/run/monster_pause.h"
 #include "stage/run/stage_manager.h"
+#include "ui/popups/quest_popups.h"
 
 COMPONENT(Event_Stage_Conversation);
 COMPONENT(Event_Stage_Finish);

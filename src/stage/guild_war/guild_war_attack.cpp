@@ -1,7 +1,7 @@
 #include "stage/guild_war/guild_war_attack.h"
 
 #include "combat/units/unit_data.h"
-#include "core/common_method.h"
+#include "entry/steps/scene_change.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_war_records.h"
@@ -11,11 +11,12 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
 
 void EnterGuildWarBattle(const Receive_Guild_War_Battle_Start& start) {
   const auto enemy =
       std::make_shared<RES_GUILDWAR_ENEMY_ATTACK_START>(RES_GuildWarBattleStartDataContainer(start));
-  if (!enemy->init_success) return CommonMethod::CreateEventOpenPopup_OneBtn(enemy->debug_log);
+  if (!enemy->init_success) return CommonMethod::CreateEventOpenPopup_OneBtn({.text = enemy->debug_log});
   UserInfo::instance().attack_guild_war_enemy = enemy;
 
   TableManager& tables = *TableManager::instance;

@@ -3,10 +3,10 @@
 #include "combat/cameras/camera_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "engine/drawing/text_layout.h"
+#include "entry/steps/scene_change.h"
 #include "features/guild_war/guild_war_messages.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "hud/in_game_events.h"
@@ -24,6 +24,7 @@
 #include "stage/run/stage_result_info.h"
 #include "tables/local_text.h"
 #include "tables/stage_event_info.h"
+#include "ui/popups/stage_popups.h"
 
 namespace {
 

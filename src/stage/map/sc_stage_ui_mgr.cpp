@@ -1,12 +1,12 @@
 #include "stage/map/sc_stage_ui_mgr.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
+#include "entry/steps/scene_change.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "hud/ui_buttons.h"

@@ -1,6 +1,5 @@
 #include "stage/map/stage_icon.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -10,6 +9,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(StageIcon);

@@ -1,10 +1,10 @@
 // The heroes in the window before a stage.
-#include "core/common_method.h"
 #include "engine/host/store.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/account_record.h"
 #include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
 #include "stage/map/ui_stage_char_skill_desc.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/single_dungeon_data.h"
@@ -13,6 +13,7 @@
 #include "tables/rows/skill_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {

@@ -1,5 +1,4 @@
 // Paying for a stage of the story or a sealed memory, and asking for its start.
-#include "core/common_method.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"

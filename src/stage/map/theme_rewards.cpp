@@ -1,5 +1,4 @@
 // The stage map's reward for a theme with all its stars.
-#include "core/common_method.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/sprite.h"
@@ -12,6 +11,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
 #include "tables/rows/value_info.h"
+#include "ui/popups/item_popups.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 

@@ -1,6 +1,5 @@
 #include "stage/map/ui_panel_select_guardian.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/child_layout.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/sprite.h"
 #include "player/account/account_record.h"
 #include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
 #include "stage/map/hero_skills.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/single_dungeon_data.h"
@@ -19,6 +19,7 @@
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_resolution.h"
 #include "ui/widgets/ui_utility.h"
 

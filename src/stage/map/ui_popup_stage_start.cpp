@@ -1,11 +1,11 @@
 #include "stage/map/ui_popup_stage_start.h"
 
-#include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
+#include "ui/popups/stage_popups.h"
 
 COMPONENT(UI_Popup_StageStart);
 

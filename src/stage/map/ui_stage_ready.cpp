@@ -1,9 +1,10 @@
 #include "stage/map/ui_stage_ready.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/changes.h"
+#include "player/items/conversions.h"
+#include "player/stats/number_texts.h"
 #include "stage/map/ui_stage_effect_list.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
@@ -16,6 +17,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/widgets/clock_text.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_StageReady);

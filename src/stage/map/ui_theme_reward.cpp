@@ -1,6 +1,5 @@
 #include "stage/map/ui_theme_reward.h"
 
-#include "core/common_method.h"
 #include "engine/base/format.h"
 #include "engine/scene/object.h"
 #include "engine/widgets/label.h"
@@ -10,6 +9,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_ThemeReward);
 

@@ -1,7 +1,6 @@
 #include "stage/modes/in_game_adventure.h"
 
 #include "combat/team/character_manager.h"
-#include "core/common_method.h"
 #include "hud/in_game_events.h"
 #include "net/web/cmd_result.h"
 #include "player/account/user_info.h"

@@ -4,10 +4,10 @@
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
-#include "core/common_method.h"
 #include "core/helpers/scene_name.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "entry/steps/scene_change.h"
 #include "features/arena/pve_data.h"
 #include "features/arena/ui_pve_battle_score.h"
 #include "hud/hud_widgets.h"
@@ -18,6 +18,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/stage_popups.h"
 
 namespace {
 

@@ -1,8 +1,9 @@
 #include "stage/modes/in_game_trials.h"
 
 #include "combat/team/character_manager.h"
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "engine/base/game_time.h"
+#include "entry/steps/scene_change.h"
 #include "hud/in_game_events.h"
 #include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
@@ -13,6 +14,7 @@
 #include "stage/map/ui_stage_ready.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/main.h"
+#include "stage/run/monster_pause.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_info.h"
 #include "stage/run/stage_result_info.h"
@@ -25,7 +27,7 @@
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using Tower = UI_TowerOfOrdealData;
 using Trials = WayOfAsceticismData;
 using CommonClass::StageResultInfo;

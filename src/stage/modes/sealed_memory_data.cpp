@@ -1,6 +1,5 @@
 #include "stage/modes/sealed_memory_data.h"
 
-#include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "player/account/user_info.h"
 #include "player/next_account.h"

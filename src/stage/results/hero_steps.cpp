@@ -1,10 +1,10 @@
 #include "stage/results/hero_steps.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
@@ -13,6 +13,7 @@
 #include "tables/rows/value_info.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ResultUnitInfo);

@@ -1,11 +1,11 @@
 #include "stage/results/ui_result.h"
 
 #include "combat/team/character_manager.h"
-#include "core/common_method.h"
 #include "core/helpers/scene_name.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
+#include "entry/steps/scene_change.h"
 #include "hud/stage/ui_black_screen.h"
 #include "net/network_manager.h"
 

@@ -1,6 +1,5 @@
 #include "stage/results/ui_result_get_item.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/child_layout.h"
 #include "features/items/ui_item_object_slot.h"

@@ -1,7 +1,8 @@
 #include "stage/run/enter_content.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "net/world_map_packet_manager.h"
+#include "player/items/conversions.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"

@@ -1,9 +1,10 @@
 #include "stage/run/entry_payment.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/ui_server_time.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
+#include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/content/single_play.h"
@@ -12,6 +13,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 
 using enum EnterTicketType;
@@ -94,8 +96,13 @@ bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titl
   };
   const auto* question = type == Cash1 ? "IDS_SingleIndun_ChargeCoingreen" : "IDS_SingleIndun_ChargeCoin";
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text(titleKey), Text(question, rechargesLeft, rules.free_maxentercount), Price(), Currency(),
-      Text("IDS_SingleIndun_Reset"), recharge, {}, CostType::WEALTH, true);
+      {.title = Text(titleKey),
+       .text = Text(question, rechargesLeft, rules.free_maxentercount),
+       .yes = Text("IDS_SingleIndun_Reset"),
+       .onYes = recharge,
+       .cost = Price(),
+       .costId = Currency(),
+       .showsOwn = true});
   return false;
 }
 

@@ -1,5 +1,4 @@
 #include "combat/team/character_manager.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/scene.h"
@@ -11,6 +10,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
 
 namespace {
 
@@ -110,14 +110,23 @@ void InGameManager::Revival() {
   const auto refuse = std::bind_front(&EventDelegate::Execute,
                                       EventDelegate(this, &InGameManager::OnClickResurrectionCancel));
   if (UserInfo::instance().GetGoods(WealthType{price->wealthID}) < price->value) {
-    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_System_Revival_shortage"), title, false,
-                                                          refuse, refuse, Text("IDS_System_Button_Accept"),
-                                                          0);
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = title,
+                                                           .text = Text("IDS_System_Revival_shortage"),
+                                                           .yes = Text("IDS_System_Button_Accept"),
+                                                           .onYes = refuse,
+                                                           .onNo = refuse,
+                                                           .hasCloseButton = false});
   }
   const bool inDungeon = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      title, Text(inDungeon ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice"),
-      price->value, price->wealthID, Text("IDS_System_Msg_Revival"), accept, refuse, CostType::WEALTH, true);
+      {.title = title,
+       .text = Text(inDungeon ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice"),
+       .yes = Text("IDS_System_Msg_Revival"),
+       .onYes = accept,
+       .onNo = refuse,
+       .cost = price->value,
+       .costId = price->wealthID,
+       .showsOwn = true});
 }
 
 void InGameManager::OnClickResurrectionOK() {

@@ -1,8 +1,8 @@
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "hud/in_game_events.h"
 #include "stage/run/in_game_manager.h"
+#include "ui/popups/stage_popups.h"
 
 namespace {
 

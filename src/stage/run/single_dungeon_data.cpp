@@ -1,6 +1,5 @@
 #include "stage/run/single_dungeon_data.h"
 
-#include "core/common_method.h"
 #include "core/helpers/persistent.h"
 #include "features/arena/pve_data.h"
 #include "player/account/user_info.h"

@@ -17,6 +17,7 @@ template <class T>
 class Kind;
 class StatusData;
 enum class E_CHARACTER : std::int32_t;
+enum class E_StageEventType : std::int32_t;
 struct CSPACKET_CHARACTERLIST_CHARINFO;
 struct Receive_Basic_Info_Combat;
 struct Receive_Basic_Info_Endless;
@@ -116,3 +117,9 @@ class SingleDungeonData : public Component {
   void AddMemories();
   Routine _RegionWarp(Receive_RegionWarp _warp);
 };
+
+namespace CommonMethod {
+
+SingleDungeonType GetSingleDungeonType(E_StageEventType stage);
+
+} // namespace CommonMethod

@@ -1,9 +1,9 @@
 // The connection of single play: from the check-in over a content's lobby and its stages back to the world.
-#include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "entry/heroes/ui_character_select_renewal.h"
+#include "entry/steps/scene_change.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "hud/ui_buttons.h"
@@ -15,6 +15,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/new_hero.h"
 #include "player/account/user_info.h"
+#include "player/items/conversions.h"
 #include "player/records_of.h"
 #include "protocol/account/session.h"
 #include "protocol/content/arena.h"

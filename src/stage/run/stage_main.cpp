@@ -1,5 +1,5 @@
-#include "core/common_method.h"
 #include "stage/run/main.h"
+#include "stage/run/monster_pause.h"
 
 #include "core/global_util.h"
 #include "core/helpers/copy_of.h"

@@ -1,6 +1,6 @@
 #include "stage/trials/memory_lobby.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/common_data.h"
 #include "engine/animation/tween.h"
 #include "engine/base/replaced.h"
@@ -21,7 +21,10 @@
 #include "tables/rows/result_tables.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/popups/item_popups.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_page_dot.h"
 #include "ui/widgets/ui_resolution.h"
 
@@ -32,7 +35,7 @@ COMPONENT(UI_SealedMemoryPanelThemeReward);
 COMPONENT(UI_SealedMemoryPanelStageReward);
 
 using Memories = SealedMemoryData;
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 

@@ -1,13 +1,14 @@
 #include "stage/trials/memory_theme_list.h"
 
-#include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/scroll_view.h"
 #include "hud/hud_widgets.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_SealedMemoryStage);
 COMPONENT(UI_SealedMemoryScrollItem);
@@ -15,7 +16,7 @@ COMPONENT(UI_SealedMemoryPanelStageList);
 COMPONENT(UI_SealedMemorySelectTheme);
 
 using Memories = SealedMemoryData;
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 void UI_SealedMemoryStage::Describe(Kind<UI_SealedMemoryStage>& kind) {
   kind.Operation("CreateEventOnClicked", &UI_SealedMemoryStage::CreateEventOnClicked);

@@ -1,11 +1,13 @@
 #include "stage/trials/tower_lobby.h"
 
 #include "combat/monsters/stage_row_type.h"
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
+#include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/stats/number_texts.h"
 #include "protocol/content/trial_tower.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/start_request.h"
@@ -18,13 +20,14 @@
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_TowerOfOrdealManager);
 COMPONENT(UI_TowerOfOrdealRewardInfo);
 COMPONENT(UI_TowerOfOrdealFloorInfo);
 
 using Tower = UI_TowerOfOrdealData;
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 

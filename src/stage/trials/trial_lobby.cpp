@@ -1,6 +1,6 @@
 #include "stage/trials/trial_lobby.h"
 
-#include "core/common_method.h"
+#include "core/helpers/widgets_by_path.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/touch_area.h"
@@ -9,6 +9,8 @@
 #include "hud/top_menu/ui_top_menu.h"
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"
+#include "player/items/conversions.h"
+#include "player/stats/number_texts.h"
 #include "stage/run/entry_payment.h"
 #include "stage/windows/entry_button.h"
 #include "tables/local_text.h"

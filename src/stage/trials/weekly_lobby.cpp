@@ -1,6 +1,5 @@
 #include "stage/trials/weekly_lobby.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
@@ -14,6 +13,7 @@
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_WayOfAsceticismManager);
 COMPONENT(UI_WayOfAsceticismSwapStageTypeButton);
@@ -23,7 +23,7 @@ COMPONENT(UI_WayOfAsceticismBG);
 COMPONENT(UI_WayOfAsceticismPanelStageInfo);
 
 using Trials = WayOfAsceticismData;
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using enum E_WayOfAsceticismType;
 
 namespace {

@@ -1,6 +1,5 @@
 #include "stage/windows/entry_button.h"
 
-#include "core/common_method.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -9,6 +8,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(EntryButton);
 

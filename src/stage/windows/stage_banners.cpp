@@ -1,8 +1,8 @@
 #include "stage/windows/stage_banners.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_manager.h"
 #include "tables/local_text.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_InGameStageClear);

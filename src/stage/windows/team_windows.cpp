@@ -1,17 +1,18 @@
 #include "stage/windows/team_windows.h"
 
-#include "core/common_method.h"
 #include "core/helpers/scene_name.h"
 #include "engine/host/application.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "entry/steps/scene_change.h"
 #include "features/bag/ui_level_slider_bar.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_UnitDetailSkill);

@@ -1,15 +1,16 @@
 #include "stage/windows/ui_in_game_play_count.h"
 
-#include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "hud/hud_widgets.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_InGamePlayCount);

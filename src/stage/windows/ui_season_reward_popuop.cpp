@@ -1,11 +1,11 @@
 #include "stage/windows/ui_season_reward_popuop.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "player/records_of.h"
 #include "protocol/hero/hero.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
+#include "ui/popups/event_pages.h"
 
 COMPONENT(UI_SeasonRewardPopuop);
 

@@ -1,6 +1,6 @@
 #include "stage/windows/ui_single_dungeon_slot.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -22,6 +22,8 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/shortcuts.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

@@ -1,6 +1,5 @@
 #include "stage/windows/ui_start_message.h"
 
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/sprite.h"
@@ -11,6 +10,7 @@
 #include "tables/rows/result_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
+#include "ui/popups/stage_popups.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_StartMessage);

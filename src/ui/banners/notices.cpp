@@ -1,6 +1,6 @@
 #include "ui/banners/notices.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"

@@ -1,6 +1,6 @@
 #include "ui/banners/timed_banners.h"
 
-#include "core/common_method.h"
+#include "core/events/callbacks.h"
 #include "core/events/event_params.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
@@ -13,6 +13,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PanelGuildWarNotice);

@@ -1,12 +1,13 @@
 #include "ui/hub/begining_notice_manager.h"
 
-#include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/events/on_event.h"
 #include "features/quest/auto_quest_question.h"
 #include "player/account/user_info.h"
 #include "stage/windows/ui_season_reward_popuop.h"
 #include "tables/system_values.h"
+#include "ui/popups/event_pages.h"
+#include "ui/popups/quest_popups.h"
 
 COMPONENT(BeginingNoticeManager);
 

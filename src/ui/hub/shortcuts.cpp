@@ -1,4 +1,6 @@
-#include "core/common_method.h"
+#include "ui/hub/shortcuts.h"
+
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/object.h"
@@ -14,6 +16,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
+#include "ui/popups/event_pages.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 

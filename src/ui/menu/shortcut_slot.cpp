@@ -1,6 +1,6 @@
 #include "ui/menu/shortcut_slot.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "engine/base/missing.h"
 #include "engine/widgets/button.h"
@@ -15,6 +15,7 @@
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(ShortcutSlot);

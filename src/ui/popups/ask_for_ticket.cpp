@@ -1,6 +1,5 @@
 #include "ui/popups/ask_for_ticket.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "features/quest/quest_guide_manager.h"
@@ -12,12 +11,17 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
 
 void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown) {
-  CommonMethod::CreateEventOpenPopupTwoButtonCost(Text("IDS_System_Chat_Notice_001"),
-                                                  Text("IDS_Quest_DirectMove"), fee, ticketID,
-                                                  Text("IDS_QuestInfo_Title_DirectMove"), std::move(warp), {},
-                                                  CostType::MATERIALITEM, false, secondsShown);
+  CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Chat_Notice_001"),
+                                                   .text = Text("IDS_Quest_DirectMove"),
+                                                   .yes = Text("IDS_QuestInfo_Title_DirectMove"),
+                                                   .onYes = std::move(warp),
+                                                   .cost = fee,
+                                                   .costId = ticketID,
+                                                   .costType = CostType::MATERIALITEM,
+                                                   .seconds = secondsShown});
 }
 
 void WarpToMapPoint(std::int32_t point) {

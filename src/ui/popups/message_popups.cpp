@@ -1,6 +1,6 @@
 #include "ui/popups/message_popups.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "engine/widgets/label.h"
 #include "features/tutorial/tutorial_manager.h"
 

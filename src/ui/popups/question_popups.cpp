@@ -1,6 +1,6 @@
 #include "ui/popups/question_popups.h"
 
-#include "core/common_method.h"
+#include "core/events/popup_types.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/key_listener.h"
@@ -14,6 +14,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_TitlePopup_TwoButton);
 COMPONENT(UI_TitlePopup_TwoButtonWithItem);

@@ -1,6 +1,6 @@
 #include "ui/popups/tooltips.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "engine/animation/tween.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
@@ -10,6 +10,7 @@
 #include "features/items/ui_item_object_slot.h"
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/top_bar.h"
 
 COMPONENT(UI_Tooltip);

@@ -1,13 +1,15 @@
 #include "ui/popups/two_cost_button.h"
 
-#include "core/common_method.h"
+#include "core/helpers/widgets_by_path.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
+#include "player/stats/number_texts.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/back_entry.h"
 #include "ui/popups/ui_common.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 class TwoCostPopup : public Component {

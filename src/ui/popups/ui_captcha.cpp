@@ -1,6 +1,5 @@
 #include "ui/popups/ui_captcha.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
@@ -23,6 +22,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
 
 COMPONENT(UI_Captcha);
@@ -187,8 +187,8 @@ void UI_Captcha::ResultCaptcha(bool isSuccess) {
   }
   if (tryCount < maxTryCount && !IsLate()) return;
   const auto quit = [] { applicationQuits = true; };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Capcha_Msg03"), Text("IDS_Capcha_Msg01"), quit,
-                                                 quit);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("IDS_Capcha_Msg01"), .text = Text("IDS_Capcha_Msg03"), .onYes = quit, .onNo = quit});
   CallLater("ExitApp", secondsUntilExit);
   Close(false);
 }

@@ -1,14 +1,16 @@
 #include "ui/popups/ui_popup_tow_button_cost.h"
 
-#include "core/common_method.h"
+#include "core/events/popup_types.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_Popup_TowButton_Cost);
 

@@ -1,8 +1,9 @@
 #include "ui/rewards/named_reward_slot.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "player/stats/number_texts.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(NamedRewardSlot);

@@ -1,6 +1,5 @@
 #include "ui/rewards/reward_widgets.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -9,6 +8,7 @@
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/ngui_container.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SelectReward);

@@ -1,16 +1,17 @@
 #include "ui/rewards/ui_common_item_info.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/put_on.h"
 #include "features/items/ui_item_object_slot.h"
+#include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_CommonItemInfo);

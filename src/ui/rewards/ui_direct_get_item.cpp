@@ -1,6 +1,6 @@
 #include "ui/rewards/ui_direct_get_item.h"
 
-#include "core/common_method.h"
+#include "core/events/callbacks.h"
 #include "core/events/event_params.h"
 #include "core/helpers/saturated.h"
 #include "core/sound/sound_manager.h"
@@ -8,6 +8,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/item_info.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_tween_slot.h"
 
 COMPONENT(UI_DirectGetItem);

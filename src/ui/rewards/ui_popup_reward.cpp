@@ -1,7 +1,8 @@
 #include "ui/rewards/ui_popup_reward.h"
 
-#include "core/common_method.h"
 #include "features/items/ui_item_object_slot.h"
+#include "ui/popups/item_popups.h"
+#include "ui/popups/questions.h"
 #include "ui/widgets/ui_direct_tween_scale.h"
 
 COMPONENT(UI_PopupReward);

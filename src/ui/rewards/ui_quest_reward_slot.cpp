@@ -1,6 +1,5 @@
 #include "ui/rewards/ui_quest_reward_slot.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -8,9 +7,11 @@
 #include "features/quest/quest_guide_manager.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/stats/number_texts.h"
 #include "tables/rows/item_tables.h"
 #include "ui/popups/ui_common.h"
 #include "ui/rewards/ui_reward_tooltip.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Quest_RewardSlot);

@@ -1,6 +1,5 @@
 #include "ui/sequences/ui_appear_get_item.h"
 
-#include "core/common_method.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
 #include "features/items/ui_item_object_slot.h"

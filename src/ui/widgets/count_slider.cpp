@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
+#include "player/stats/number_texts.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(CountSlider);

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "ui/widgets/clock_text.h"

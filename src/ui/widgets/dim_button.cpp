@@ -1,6 +1,6 @@
 #include "ui/widgets/dim_button.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
 #include "net/ask_once.h"

@@ -1,11 +1,12 @@
 #include "ui/widgets/price.h"
 
-#include "core/common_method.h"
 #include "core/helpers/common_data.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(Price);
 

@@ -1,46 +1,15 @@
-#include "core/common_method.h"
-#include "core/helpers/log_mgr.h"
-#include "core/settings/edition.h"
+#include "ui/widgets/sprites_and_widgets.h"
+
 #include "core/settings/game_option.h"
 #include "engine/animation/tween.h"
 #include "engine/base/color.h"
-#include "engine/base/log.h"
 #include "engine/base/text_parts.h"
 #include "engine/host/device.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/items/ui_item_object_slot.h"
 #include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
-
-namespace {
-
-Ref<SceneObject> FindToUpdate(const SceneObject& parent, std::string_view path, std::string_view caller) {
-  const Ref<SceneObject> found = parent.Find(path);
-  if (!found) {
-    LogMgr::LogError(LogEnum::Default, "[CommonMethod : {}] Fial. Transform Find. Parent = {}, Path {}",
-                     caller, parent.name, path);
-  }
-  return found;
-}
-
-// Shows the widget's object too.
-template <class T>
-Ref<T> WidgetToUpdate(const SceneObject& parent, std::string_view path, std::string_view caller,
-                      std::string_view kind) {
-  const Ref<SceneObject> object = FindToUpdate(parent, path, caller);
-  if (!object) return {};
-  object->SetActive(true);
-  const Ref<T> widget = object->Get<T>();
-  if (!widget) {
-    LogMgr::LogError(LogEnum::Default, "[CommonMethod : {}] Fial. {} Find. Transform Name = {},", caller,
-                     kind, object->name);
-  }
-  return widget;
-}
-
-} // namespace
 
 void CommonMethod::SetSprite(Ref<Sprite> sprite, std::string_view path) {
   if (!sprite) return;
@@ -82,14 +51,6 @@ void CommonMethod::SetStatusSkillRewardIcon(const SceneObject& object, int rewar
   sprite->SetName(look.sprite);
 }
 
-Ref<UI_ItemObjectSlot> CommonMethod::MakeItemObjectSlot(ItemSlotSize size) {
-  std::string path = "Prefabs/OutGame/CharacterManagement/ItemObjectSlot_";
-  path += size == ItemSlotSize::Big ? "Big" : "Small";
-  if (IsKwEdition()) path += "_KW";
-  const Ref<SceneObject> slot = LoadTemplate(path);
-  return slot ? slot->Copy()->Get<UI_ItemObjectSlot>() : nullptr;
-}
-
 Ref<SceneObject> CommonMethod::AttachEffect(Ref<SceneObject> target, std::string_view name) {
   if (!target) return {};
   if (const Ref<SceneObject> there = target->Find(name)) {
@@ -105,36 +66,6 @@ Ref<SceneObject> CommonMethod::AttachEffect(Ref<SceneObject> target, std::string
   copy->SetLocalPosition(Vec3(0));
   copy->SetLocalScale(Vec3(1));
   return copy;
-}
-
-Ref<SceneObject> CommonMethod::GetUITransform(const SceneObject& root, std::string_view path) {
-  const Ref<SceneObject> found = root.Find(path);
-  if (!found) LogWarning("[CommonMethod : GetUITransform] Not Found Target Transform. TargetName = {}", path);
-  return found;
-}
-
-Ref<Sprite> CommonMethod::GetUISprite(const SceneObject& root, std::string_view path) {
-  if (!GetUITransform(root, path)) return {};
-  const Ref<Sprite> sprite = FindWidget<Sprite>(root, path);
-  if (!sprite) LogWarning("[CommonMethod : GetUISprite] Not Found Target UISprite. TargetName = {}", path);
-  return sprite;
-}
-
-Ref<Label> CommonMethod::GetUILabel(const SceneObject& root, std::string_view path) {
-  if (!GetUITransform(root, path)) return {};
-  const Ref<Label> label = FindWidget<Label>(root, path);
-  if (!label) LogWarning("[CommonMethod : GetUILabel] Not Found Target UILabel. TargetName = {}", path);
-  return label;
-}
-
-void CommonMethod::UpdateUILabel(const SceneObject& parent, std::string_view path, std::string_view text) {
-  const auto label = WidgetToUpdate<Label>(parent, path, "UpdateUILabel", "UIlabel");
-  if (label) label->SetText(text);
-}
-
-void CommonMethod::UpdateUISprite(const SceneObject& parent, std::string_view path, std::string_view name) {
-  const auto sprite = WidgetToUpdate<Sprite>(parent, path, "UpdateUISprite", "UISprite");
-  if (sprite) sprite->SetName(name);
 }
 
 void CommonMethod::PlayUITween(const SceneObject& target, bool reverse) {
@@ -153,8 +84,4 @@ SceneObject& CommonMethod::CreateGameObject(std::string name, Ref<SceneObject> p
 
 void CommonMethod::CallVibrate() {
   if (GameOption::instance && GameOption::instance->vibration) ThisDevice().Vibrate();
-}
-
-Ref<SceneObject> CommonMethod::GetUIObject(const SceneObject& root, std::string_view path) {
-  return GetUITransform(root, path);
 }

@@ -1,17 +1,20 @@
 #include "ui/widgets/top_bar.h"
 
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/shop/go_shop.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/hub/shortcuts.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(TopBar);

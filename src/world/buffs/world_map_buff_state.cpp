@@ -2,8 +2,9 @@
 
 #include <sstream>
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
+#include "player/stats/number_texts.h"
 
 #include "features/bag/ui_char_management.h"
 #include "features/hero/ui_panel_status_info.h"

@@ -1,6 +1,6 @@
 // What a field stages: the entrance of a boss, a level-up, and the opening of a box.
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
+#include "core/events/notices.h"
 #include "engine/base/text_parts.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "features/tutorial/cut_scene_manager.h"

@@ -1,6 +1,5 @@
 #include "world/field/scene_setup.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
@@ -10,6 +9,7 @@
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_joystick.h"
+#include "ui/popups/loading.h"
 #include "world/windows/ui_world_map.h"
 
 Routine LoadSoundManager() {

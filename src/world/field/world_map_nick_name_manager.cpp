@@ -1,6 +1,5 @@
 #include "world/field/world_map_nick_name_manager.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/copy_of.h"
 #include "core/helpers/queues.h"
@@ -10,6 +9,7 @@
 #include "hud/ui_world_map_monster_nick_name.h"
 #include "tables/rows/monster_tables.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/local_player.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_nick_name.h"

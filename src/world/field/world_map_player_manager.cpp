@@ -2,7 +2,6 @@
 
 #include "combat/cameras/camera_manager.h"
 #include "combat/cameras/main_camera_manager.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/queues.h"

@@ -1,6 +1,6 @@
 #include "world/gadgets/world_map_gaget_manager.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/nearest.h"
@@ -23,6 +23,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_activate_guardian_object.h"
 #include "world/gadgets/world_map_gaget_controller.h"
+#include "world/hero/local_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/icon_info.h"
 #include "world/messages/receivers.h"

@@ -1,5 +1,4 @@
 // What else the server tells of a hero: his beads, his party's dungeons, and what shows over his head.
-#include "core/common_method.h"
 #include "core/effects/effect_type.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"

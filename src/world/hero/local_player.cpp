@@ -1,5 +1,7 @@
-#include "core/common_method.h"
+#include "world/hero/local_player.h"
+
 #include "core/effects/effect_type.h"
+#include "core/settings/game_option.h"
 #include "engine/scene/object.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"

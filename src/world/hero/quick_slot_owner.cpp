@@ -1,6 +1,6 @@
 #include "world/hero/quick_slot_owner.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "engine/host/store.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"

@@ -1,6 +1,5 @@
 #include "world/hero/world_hero.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/on_interface.h"
@@ -8,6 +7,7 @@
 #include "features/chat/ui_chatting.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/stats/number_texts.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -20,6 +20,7 @@
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_dead_guide.h"

@@ -1,6 +1,5 @@
 #include "world/hero/world_map_pc_network_controller.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/mover.h"

@@ -1,7 +1,6 @@
 #include "world/hunting/world_map_pc_auto_hunting.h"
 
 #include "combat/units/unit_data.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
@@ -13,6 +12,7 @@
 #include "hud/ui_auto_hunting.h"
 #include "hud/ui_buttons.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/travel/nav_controller.h"
 

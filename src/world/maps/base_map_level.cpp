@@ -1,5 +1,5 @@
 // The lowest level of the world map: a zone's picture with its icons, and the list beside it.
-#include "core/common_method.h"
+#include "core/helpers/widgets_by_path.h"
 #include "core/settings/edition.h"
 #include "engine/animation/tween.h"
 #include "engine/drawing/texture.h"
@@ -16,8 +16,10 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/local_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/world_map_window.h"

@@ -1,5 +1,4 @@
 // Walks and warps to the objects of the maps, and the way into a castle.
-#include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/ask_once.h"
@@ -15,13 +14,14 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/ask_for_ticket.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/world_map_window.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
 
 namespace {
@@ -101,6 +101,7 @@ void WorldMapWindow::SendPacket_GoCastle(std::int32_t castle) {
 
 void WorldMapWindow::FailCastleMove(std::int32_t castle) {
   const auto* scene = TableManager::instance->GetRegionScene(castle);
-  CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Map_CastleDesc", scene ? Text(scene->localizeName) : ""),
-                                       Text("IDS_Map_CastleTitle"));
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("IDS_Map_CastleTitle"),
+       .text = Text("IDS_Map_CastleDesc", scene ? Text(scene->localizeName) : "")});
 }

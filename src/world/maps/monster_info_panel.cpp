@@ -1,5 +1,5 @@
 // The world map's panel that tells of a monster and of what it drops.
-#include "core/common_method.h"
+#include "core/helpers/widgets_by_path.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/scroll_view.h"
@@ -11,10 +11,11 @@
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/maps/world_map_window.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 

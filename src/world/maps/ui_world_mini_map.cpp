@@ -1,6 +1,5 @@
 #include "world/maps/ui_world_mini_map.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
 #include "engine/drawing/texture.h"
@@ -8,6 +7,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"

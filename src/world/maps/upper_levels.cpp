@@ -1,5 +1,4 @@
 // The levels of the world map that show a picture with an entry for each place.
-#include "core/common_method.h"
 #include "engine/base/text_parts.h"
 #include "engine/drawing/texture.h"
 #include "engine/scene/assets.h"
@@ -18,6 +17,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/world_map_window.h"

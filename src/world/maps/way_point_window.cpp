@@ -1,9 +1,9 @@
 // The list of way points, which slides in while the hero stands at one.
 #include "world/maps/way_point_window.h"
 #include "combat/cameras/hero_camera.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
+#include "core/helpers/widgets_by_path.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
@@ -28,7 +28,7 @@
 
 COMPONENT(WayPointWindow);
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
 
 namespace {

@@ -1,6 +1,5 @@
 // What stands in a field: who and what comes, moves, changes and goes.
 #include "combat/heroes/pc_state.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
@@ -20,6 +19,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/popups/stage_popups.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/gadgets/world_map_gimmick_manager.h"

@@ -1,5 +1,4 @@
 // The player's hero on entering a scene, and how he grows: level, experience, power and job.
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
@@ -9,6 +8,7 @@
 #include "features/guild/guild_messages.h"
 #include "features/limited_offers/ui_popup_store.h"
 #include "features/quest/auto_quest_question.h"
+#include "features/quest/new_levels.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_panel_exp.h"

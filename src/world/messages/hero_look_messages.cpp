@@ -1,5 +1,4 @@
 // What all can see of a hero: name, title, guild, equipment and mount.
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -11,6 +10,7 @@
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
+#include "player/items/conversions.h"
 #include "player/records_of.h"
 #include "player/social/guild_badge.h"
 #include "player/social/guild_data.h"

@@ -1,5 +1,4 @@
 // The lists of the bag, its size, and the boxes that fill it.
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "features/bag/ui_char_management.h"
@@ -15,6 +14,7 @@
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
+#include "ui/popups/item_popups.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_inven_mmo.h"

@@ -1,8 +1,8 @@
 // The answers that open the menus' windows, and the news that their buttons show.
-#include "core/common_method.h"
 #include "features/events/event_rankings.h"
 #include "features/quest/ui_grade_guide.h"
 #include "features/shop/purchases.h"
+#include "hud/shortcuts/survey.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "protocol/content/events.h"
 #include "protocol/field/field_dungeons.h"

@@ -1,5 +1,4 @@
 // What the server draws the player's attention to, and the options that it keeps for him.
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/mail/ui_mail.h"
@@ -13,6 +12,7 @@
 #include "stage/windows/ui_season_reward_popuop.h"
 #include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/popups/hero_popups.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
 

@@ -1,6 +1,8 @@
-#include "core/common_method.h"
+#include "net/server_requests.h"
+
 #include "core/helpers/log_mgr.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
+#include "entry/steps/scene_change.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
@@ -11,6 +13,8 @@
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/loading.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"
@@ -33,8 +37,11 @@ void CommonMethod::WebRevonnect(Ref_CmdResult result) {
   if (result == Ref_CmdResult::SERVER_TIMEOUT) text = Text("IDS_System_NotConnect02");
   if (result == Ref_CmdResult::CONNECT_ERROR) text = Text("IDS_System_NotConnect01");
   if (!text.empty())
-    CreateEventOpenTitlePopup_OneBtn(text, Text("IDS_System_Chat_Notice_001"), false, GoToLogin, GoToLogin,
-                                     "", 0);
+    CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
+                                      .text = text,
+                                      .onYes = GoToLogin,
+                                      .onNo = GoToLogin,
+                                      .hasCloseButton = false});
 }
 
 void CommonMethod::SendServerSelect(int worldIndex, const std::string& worldName) {

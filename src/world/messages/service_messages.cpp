@@ -1,5 +1,4 @@
 // The events that run, the costume shop's goods, and the answers to what the settings window asks for.
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "features/costume_shop/ui_costume_shop.h"
 #include "protocol/account/account.h"
@@ -7,16 +6,19 @@
 #include "protocol/shop/shop_catalogue.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/social_popups.h"
 #include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 
 namespace {
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using enum WorldMap_SM_Protocol;
 
 void Announce(std::string_view content, std::string_view title) {
-  CM::CreateEventOpenTitlePopup_OneBtn(Text(content), Text(title), false, {}, {}, {}, 0);
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text(title), .text = Text(content), .hasCloseButton = false});
 }
 
 void AddShared(PacketHandlers& handlers) {

@@ -1,8 +1,9 @@
 // The connection of town and field: check-in, reconnect, errors, notices, the clock and the account.
 #include "world/messages/session_messages.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/ui_server_time.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
@@ -29,6 +30,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/social_popups.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "world/hero/world_map_pc_controller.h"

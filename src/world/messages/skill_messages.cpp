@@ -1,5 +1,5 @@
 // The hero's skills, their points, sets and books.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/skills/ui_skill_setting.h"
 #include "net/ask_once.h"
@@ -13,6 +13,7 @@
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
+#include "world/hero/local_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"

@@ -1,7 +1,6 @@
 // What only a town hears: who is there and where they walk, channels, warps and rest.
 #include <strings.h>
 
-#include "core/common_method.h"
 #include "engine/host/store.h"
 #include "player/account/user_info.h"
 #include "protocol/account/channels.h"
@@ -9,6 +8,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/popups/stage_popups.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"

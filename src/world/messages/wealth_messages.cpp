@@ -1,5 +1,5 @@
 // The player's currencies.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "features/bag/ui_char_management.h"

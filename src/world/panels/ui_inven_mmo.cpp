@@ -1,6 +1,5 @@
 #include "world/panels/ui_inven_mmo.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -10,6 +9,7 @@
 #include "protocol/items/inventory.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 

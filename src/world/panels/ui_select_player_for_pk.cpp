@@ -1,11 +1,11 @@
 #include "world/panels/ui_select_player_for_pk.h"
 
-#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/chat/system_notice.h"
 #include "tables/local_text.h"
+#include "ui/popups/hero_popups.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -1,7 +1,7 @@
 #include "world/panels/ui_select_player_for_pk_scan.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/widgets_by_path.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
 #include "features/chat/system_notice.h"

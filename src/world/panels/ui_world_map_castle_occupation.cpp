@@ -1,6 +1,6 @@
 #include "world/panels/ui_world_map_castle_occupation.h"
 
-#include "core/common_method.h"
+#include "core/helpers/widgets_by_path.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "player/social/guild_data.h"
@@ -11,7 +11,7 @@
 
 COMPONENT(UI_WorldMapCastleOccupation);
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using Occupation = UI_WorldMapCastleOccupation;
 
 void Occupation::Describe(Kind<Occupation>& kind) {

@@ -1,6 +1,6 @@
 #include "world/panels/ui_world_map_pk.h"
 
-#include "core/common_method.h"
+#include "core/helpers/widgets_by_path.h"
 #include "engine/base/game_time.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
@@ -13,6 +13,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/player_kill.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -20,7 +21,7 @@
 
 COMPONENT(UI_WorldMap_PK);
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
 
 namespace {
@@ -122,15 +123,16 @@ void UI_WorldMap_PK::Choose(E_PK_MODE mode) {
 void UI_WorldMap_PK::OnClickTeleport(int slot) {
   if (GameItem::instance->GetItemCount(ProductType::MaterialItem, REVENG_MOVE_TICKET_ITEM_ID, true, true) <
       REVENG_MOVE_TICKET_COUNT)
-    return CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Chat_Location_NotMoveDesc"),
-                                                Text("IDS_Chat_Location_NotMove"));
+    return CM::CreateEventOpenTitlePopup_OneBtn(
+        {.title = Text("IDS_Chat_Location_NotMove"), .text = Text("IDS_Chat_Location_NotMoveDesc")});
   const CSPACKET_CNPKRANK_BASIC& rival = shownRivals.at(slot);
-  CM::CreateEventOpenTitlePopup_TwoBtn(Text("IDS_Chat_Location_Move"),
-                                       Text("IDS_PK_Location_MoveDesc", AsTyped(rival.strNickName)),
-                                       Text("IDS_System_Button_Cancel"), Text("IDS_System_Button_Accept"), {},
-                                       [window = Ref(*this), slot, rival] {
-                                         if (window) window->OnClick_PopupTeleport(slot, rival);
-                                       });
+  CM::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Chat_Location_Move"),
+                                        .text = Text("IDS_PK_Location_MoveDesc", AsTyped(rival.strNickName)),
+                                        .yes = Text("IDS_System_Button_Accept"),
+                                        .no = Text("IDS_System_Button_Cancel"),
+                                        .onYes = [window = Ref(*this), slot, rival] {
+                                          if (window) window->OnClick_PopupTeleport(slot, rival);
+                                        }});
 }
 
 void UI_WorldMap_PK::OnClick_PopupTeleport(int slot, const CSPACKET_CNPKRANK_BASIC& rival) {

@@ -1,9 +1,9 @@
 // The buttons that lead out of the private lobby.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "engine/host/store.h"
+#include "entry/steps/scene_change.h"
 #include "features/bag/ui_char_management.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "net/ask_once.h"

@@ -1,7 +1,8 @@
 #include "world/private_lobby/lobby_menus.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "entry/steps/scene_change.h"
+#include "net/server_requests.h"
 #include "stage/run/enter_content.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
@@ -10,7 +11,7 @@
 COMPONENT(UI_Lobby);
 COMPONENT(UI_LobbyGuildMenu);
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 void UI_Lobby::Describe(Kind<UI_Lobby>& kind) {
   kind.Operation("OnClickEnterMap", &UI_Lobby::OnClickEnterMap);

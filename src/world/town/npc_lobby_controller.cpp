@@ -1,6 +1,5 @@
 #include "world/town/npc_lobby_controller.h"
 
-#include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -15,6 +14,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/popups/quest_popups.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

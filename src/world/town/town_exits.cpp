@@ -1,8 +1,8 @@
 // The ways out of a town.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
+#include "entry/steps/scene_change.h"
 #include "features/raid/ui_guild_raid_list.h"
 #include "net/client_network.h"
 #include "net/send_request.h"

@@ -1,5 +1,5 @@
 #include "combat/heroes/player_unit_controller2.h"
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"

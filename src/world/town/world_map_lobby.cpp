@@ -1,6 +1,5 @@
 #include "world/town/world_map_lobby.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"

@@ -1,8 +1,8 @@
 // By which portal, or by which warp, the hero leaves a scene for another.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/scene.h"
+#include "entry/steps/scene_change.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"

@@ -3,7 +3,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/travel/local_hero.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_kinds.h"
@@ -12,6 +12,7 @@
 #include "engine/base/log.h"
 #include "engine/host/input.h"
 #include "engine/scene/assets.h"
+#include "entry/steps/scene_change.h"
 #include "features/party/party_requests.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "hud/ui_joystick.h"
@@ -27,9 +28,11 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_dungeon_info.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/local_player.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/world_map_portal_manager.h"
@@ -292,9 +295,11 @@ void PortalTrigger::Ask(std::string_view message, std::function<void()> confirm,
       if (act) act();
     };
   };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(message, Text("IDS_System_Chat_Notice_001"), true,
-                                                 answer(std::move(confirm)), answer(std::move(cancel)),
-                                                 Text("IDS_System_Button_Accept"), 0);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
+                                                  .text = std::string(message),
+                                                  .yes = Text("IDS_System_Button_Accept"),
+                                                  .onYes = answer(std::move(confirm)),
+                                                  .onNo = answer(std::move(cancel))});
 }
 
 void PortalTrigger::CloseQuestion() {

@@ -1,7 +1,6 @@
 #include "world/travel/local_hero.h"
 #include "world/travel/portal_trigger_kinds.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_kinds.h"
@@ -20,6 +19,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "world/hero/local_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/private_lobby/lobby.h"
 #include "world/town/world_map_lobby.h"

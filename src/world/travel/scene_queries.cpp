@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_kinds.h"
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
+#include "entry/steps/scene_change.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/wire/protocol_ids.h"
@@ -18,6 +18,7 @@
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
+#include "world/hero/local_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/private_lobby/lobby.h"

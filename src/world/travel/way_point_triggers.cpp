@@ -3,7 +3,6 @@
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/local_hero.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/drawing/camera.h"
 #include "engine/scene/assets.h"
@@ -12,6 +11,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/stage_popups.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/travel/scene_exit.h"
 

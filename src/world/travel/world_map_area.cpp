@@ -1,10 +1,10 @@
 #include "world/travel/world_map_area.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/place_text.h"
 #include "core/helpers/scene_kinds.h"
 #include "engine/host/store.h"
+#include "entry/steps/scene_change.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "tables/local_text.h"

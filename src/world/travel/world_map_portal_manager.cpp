@@ -1,8 +1,8 @@
 #include "world/travel/world_map_portal_manager.h"
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
+#include "entry/steps/scene_change.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"

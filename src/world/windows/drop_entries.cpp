@@ -1,12 +1,12 @@
 #include "world/windows/drop_entries.h"
 
-#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
 using ItemEntry = UI_WorldMap_FieldDrop_Item;
 using GainLine = UI_WorldMap_FieldDrop_Exp;

@@ -1,6 +1,6 @@
 #include "world/windows/drop_panel.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/saturated.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/hero_exp.h"
@@ -10,6 +10,7 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/questions.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 

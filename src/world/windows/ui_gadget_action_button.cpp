@@ -1,6 +1,5 @@
 #include "world/windows/ui_gadget_action_button.h"
 
-#include "core/common_method.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
@@ -10,6 +9,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"

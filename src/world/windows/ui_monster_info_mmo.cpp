@@ -1,6 +1,5 @@
 #include "world/windows/ui_monster_info_mmo.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "engine/animation/tween.h"
@@ -8,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/raid/ui_dungeon_manager.h"
 #include "hud/hud_widgets.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/monster_tables.h"

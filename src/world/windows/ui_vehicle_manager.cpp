@@ -1,7 +1,6 @@
 #include "world/windows/ui_vehicle_manager.h"
 
 #include "combat/heroes/character_view_manager.h"
-#include "core/common_method.h"
 #include "engine/animation/animator.h"
 #include "engine/base/date.h"
 #include "engine/host/store.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/touch_area.h"
 #include "features/limited_offers/limited_offers.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
+#include "features/shop/go_shop.h"
 #include "features/shop/store_data.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
@@ -25,6 +25,9 @@
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/page.h"
+#include "ui/hub/shortcuts.h"
+#include "ui/popups/questions.h"
+#include "world/hero/local_player.h"
 #include "world/travel/vehicle_manager.h"
 
 COMPONENT(UI_VehicleManager);
@@ -223,13 +226,15 @@ void UI_VehicleManager::OnClick_Helper() {
 
 void UI_VehicleManager::OfferStore(std::string_view question, std::int32_t material, std::string_view no,
                                    std::string_view yes) {
-  using CM = CommonMethod;
+  namespace CM = CommonMethod;
   CM::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_System_Chat_Notice_001"),
-      Text(question, GameItem::GetItemName(ProductType::MaterialItem, material)), Text(no), Text(yes), {},
-      [] {
-        if (instance) instance->OpenStore();
-      });
+      {.title = Text("IDS_System_Chat_Notice_001"),
+       .text = Text(question, GameItem::GetItemName(ProductType::MaterialItem, material)),
+       .yes = Text(yes),
+       .no = Text(no),
+       .onYes = [] {
+         if (instance) instance->OpenStore();
+       }});
 }
 
 void UI_VehicleManager::OpenStore() {

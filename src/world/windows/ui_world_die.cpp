@@ -1,8 +1,8 @@
 #include "world/windows/ui_world_die.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/widgets_by_path.h"
 #include "core/settings/edition.h"
 #include "engine/host/store.h"
 #include "engine/widgets/button.h"
@@ -22,6 +22,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/questions.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -181,16 +182,19 @@ void UI_WorldDie::Revival() {
   const auto* next = NextPrice();
   if (!next) return;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text("IDS_System_Msg_ChaDeath"),
-      Text(IsInDungeon() ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice"),
-      next->value + GetLostExpGreenRubyCost(), next->wealthID, Text("IDS_System_Msg_Revival"),
-      [] {
-        if (instance) instance->OnClickResurrectionOK();
-      },
-      [] {
-        if (instance) instance->OnClickResurrectionCancel();
-      },
-      CostType::WEALTH, false, false);
+      {.title = Text("IDS_System_Msg_ChaDeath"),
+       .text = Text(IsInDungeon() ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice"),
+       .yes = Text("IDS_System_Msg_Revival"),
+       .onYes =
+           [] {
+             if (instance) instance->OnClickResurrectionOK();
+           },
+       .onNo =
+           [] {
+             if (instance) instance->OnClickResurrectionCancel();
+           },
+       .cost = next->value + GetLostExpGreenRubyCost(),
+       .costId = next->wealthID});
 }
 
 void UI_WorldDie::OnClickButtonExit() {

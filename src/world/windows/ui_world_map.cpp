@@ -1,6 +1,6 @@
 #include "world/windows/ui_world_map.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/scene_name.h"

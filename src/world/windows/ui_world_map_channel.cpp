@@ -1,8 +1,9 @@
 #include "world/windows/ui_world_map_channel.h"
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
+#include "core/helpers/widgets_by_path.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
@@ -12,12 +13,13 @@
 #include "protocol/account/channels.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_WorldMap_Channel);
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 
@@ -154,11 +156,13 @@ void UI_WorldMap_Channel::DragComplete() {
 
 void UI_WorldMap_Channel::OnClick_MoveChannel(std::int32_t channelID) {
   selectChannelID = channelID;
-  CM::CreateEventOpenTitlePopup_TwoBtn(
-      Text("IDS_Channel_SelectTitle"), Text("IDS_Channel_SelectDesc", std::to_string(channelID)),
-      Text("IDS_System_Button_Cancel"), Text("IDS_System_Button_Accept"), {}, [] {
-        if (instance) instance->SendChannelChange();
-      });
+  CM::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Channel_SelectTitle"),
+                                        .text = Text("IDS_Channel_SelectDesc", std::to_string(channelID)),
+                                        .yes = Text("IDS_System_Button_Accept"),
+                                        .no = Text("IDS_System_Button_Cancel"),
+                                        .onYes = [] {
+                                          if (instance) instance->SendChannelChange();
+                                        }});
 }
 
 void UI_WorldMap_Channel::SendChannelChange() {
@@ -176,8 +180,8 @@ void UI_WorldMap_Channel::ReceiveChannelChange(const Receive_Channel_Change& ans
 }
 
 void UI_WorldMap_Channel::Channel_Full_Popup() {
-  CM::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Channel_SelectFailDesc01"),
-                                       Text("IDS_Channel_SelectFailTitle"));
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("IDS_Channel_SelectFailTitle"), .text = Text("IDS_Channel_SelectFailDesc01")});
 }
 
 void UI_WorldMap_Channel::OnClick_Close() {

@@ -1,5 +1,4 @@
 // What the window of the mounts shows of one: its row, its bonuses and its buttons.
-#include "core/common_method.h"
 #include "engine/base/log.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -12,12 +11,13 @@
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/sprites_and_widgets.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_vehicle_manager.h"
 
 namespace {
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 // The rows of the bonuses, by their places alone: the status table says what each is.
 constexpr std::array<std::string_view, 6> statusRows{"Attack",  "Critical",    "CriticalDamage",

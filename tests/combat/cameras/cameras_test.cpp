@@ -4,7 +4,6 @@
 #include "combat/cameras/lobby_camera.h"
 #include "combat/cameras/main_camera_manager.h"
 #include "combat/cameras/spacial_direct_camera.h"
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/visual.h"
 #include "engine/host/store.h"

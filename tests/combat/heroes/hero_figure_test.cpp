@@ -1,11 +1,11 @@
 #include "combat/heroes/hero_figure.h"
 
-#include "core/common_method.h"
 #include "engine/animation/particle_system.h"
 #include "engine/drawing/visual.h"
 #include "engine/physics/collider.h"
 #include "kit/class_ids.h"
 #include "kit/inventory_game.h"
+#include "player/items/enchant_looks.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 

@@ -8,7 +8,6 @@
 #include "combat/units/hash_data.h"
 #include "combat/units/pull.h"
 #include "combat/units/unit_detect_area.h"
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "core/common_method.h"
 #include "core/helpers/check_date_time_range.h"
+#include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "kit/own_tables.h"
 
 using namespace std::chrono_literals;
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 

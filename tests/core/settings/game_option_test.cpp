@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/config_reader.h"
 #include "core/settings/game_object_localize.h"

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "engine/host/store.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "entry/heroes/ui_character_select_renewal.h"
 #include "entry/steps/entry_manager.h"
+#include "entry/steps/scene_change.h"
 #include "features/items/renewed_buffs.h"
 #include "features/mail/ui_mail.h"
 #include "features/shop/purchases.h"
@@ -22,6 +22,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
+#include "player/stats/number_texts.h"
 #include "practice/world/news.h"
 #include "protocol/account/session.h"
 #include "protocol/wire/protocol_ids.h"

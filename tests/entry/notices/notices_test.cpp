@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/host.h"
 #include "engine/widgets/picture.h"
@@ -13,6 +12,8 @@
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/shortcuts.h"
+#include "ui/popups/event_pages.h"
 
 namespace {
 

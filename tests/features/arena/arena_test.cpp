@@ -1,7 +1,6 @@
 #include "practice/single/arena.h"
 
 #include "app/developer/look_check.h"
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/progress_bar.h"
@@ -18,6 +17,7 @@
 #include "net/network_manager.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
+#include "player/items/conversions.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"
 #include "stage/run/single_dungeon_data.h"

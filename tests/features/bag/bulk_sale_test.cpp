@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "features/bag/item_sale.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_panel_sell_item.h"
@@ -10,6 +9,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 

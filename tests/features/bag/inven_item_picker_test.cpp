@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "features/bag/ui_popup_select_inven_item.h"
 #include "features/items/ui_item_object_slot.h"

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "engine/base/unicode.h"
 #include "engine/host/store.h"
 #include "engine/widgets/input_field.h"

@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "features/events/event_data.h"
 #include "features/events/ui_event_board.h"
 #include "kit/look.h"
@@ -9,6 +8,7 @@
 #include "protocol/content/roulettes.h"
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/event_pages.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "protocol/social/friends.h"
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/input_field.h"
 #include "features/friends/ui_friend.h"

@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/quest/quest_title_type.h"
 #include "kit/field_game.h"

@@ -1,8 +1,8 @@
 #include <ranges>
 #include <set>
 
-#include "core/common_method.h"
 #include "features/gacha/ui_gacha.h"
+#include "features/shop/go_shop.h"
 #include "features/shop/purchases.h"
 #include "features/shop/ui_store_manager.h"
 #include "kit/town_game.h"

@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
@@ -13,6 +12,7 @@
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/shortcut_slot.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/social_popups.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "core/common_method.h"
 #include "engine/widgets/tap_target.h"
 #include "entry/steps/entry_manager.h"
+#include "entry/steps/scene_change.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/guild_war/ui_guild_war_manager.h"
 #include "kit/look.h"

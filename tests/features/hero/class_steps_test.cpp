@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "features/hero/ui_upgrade_class.h"
 #include "kit/look.h"
 #include "kit/town_game.h"

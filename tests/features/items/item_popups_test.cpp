@@ -1,4 +1,4 @@
-#include "core/common_method.h"
+#include "ui/popups/item_popups.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/tap_target.h"
 #include "features/bag/ui_char_management.h"
@@ -10,6 +10,7 @@
 #include "kit/online_game.h"
 #include "kit/road_game.h"
 #include "kit/window_game.h"
+#include "player/account/power_popups.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"

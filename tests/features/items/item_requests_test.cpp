@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "features/bag/ui_char_management.h"

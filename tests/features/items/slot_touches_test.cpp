@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "engine/scene/assets.h"
 #include "features/bag/ui_char_management.h"

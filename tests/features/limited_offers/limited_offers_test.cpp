@@ -1,9 +1,9 @@
 #include "features/limited_offers/limited_offers.h"
 
-#include "core/common_method.h"
 #include "engine/base/date.h"
 #include "engine/host/store.h"
 #include "features/limited_offers/ui_popup_store.h"
+#include "features/shop/go_shop.h"
 #include "features/shop/store_data.h"
 #include "kit/look.h"
 #include "kit/town_game.h"

@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/scroll_view.h"
@@ -15,6 +14,7 @@
 #include "practice/world/news.h"
 #include "ui/hub/page.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/social_popups.h"
 
 using enum WorldMap_SM_Protocol;
 

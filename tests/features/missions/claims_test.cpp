@@ -1,6 +1,5 @@
 #include "features/missions/claims.h"
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "features/events/event_data.h"
 #include "features/missions/mission_progress.h"
@@ -10,6 +9,7 @@
 #include "practice/world/news.h"
 #include "protocol/content/quests.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/social_popups.h"
 
 using enum WorldMap_CM_Protocol;
 

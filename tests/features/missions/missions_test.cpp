@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/missions/mission_progress.h"
 #include "features/missions/ui_quest_list_all.h"

@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch_area.h"
@@ -35,6 +34,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ask_for_ticket.h"
+#include "ui/popups/quest_popups.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/npc_lobby_controller.h"

@@ -1,5 +1,4 @@
 #include "features/quest/quest_windows.h"
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/tap_target.h"
 #include "features/bag/ui_char_management.h"
@@ -24,6 +23,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/popups/questions.h"
 #include "world/hero/world_hero.h"
 #include "world/windows/ui_world_map.h"
 
@@ -135,7 +135,7 @@ TEST_F(QuestWindows, TheCountdownHandsInButAnswersNoQuestion) {
   Back();
   bool isAnswered = false;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      "Sure?", "Question", true, [&] { isAnswered = true; }, {}, "Yes", 0);
+      {.title = "Question", .text = "Sure?", .yes = "Yes", .onYes = [&] { isAnswered = true; }});
   Wait(2);
   Window().OnClickedClose();
   EXPECT_TRUE(Window().IsQuestInfo) << "not while it counts";

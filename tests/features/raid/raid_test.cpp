@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/label.h"
 #include "features/raid/ui_dungeon_manager.h"
@@ -15,6 +14,7 @@
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
 #include "practice/field/gadgets.h"

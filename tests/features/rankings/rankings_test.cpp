@@ -1,5 +1,4 @@
 #include "protocol/social/rankings.h"
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "engine/widgets/tap_target.h"
 #include "features/rankings/ui_rank_board.h"
@@ -10,6 +9,7 @@
 #include "player/account/user_info.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/event_pages.h"
 
 using enum RankBoard;
 

@@ -1,6 +1,5 @@
 #include "features/shop/purchases.h"
 
-#include "core/common_method.h"
 #include "engine/base/date.h"
 #include "engine/host/host.h"
 #include "features/shop/iap_bridge.h"

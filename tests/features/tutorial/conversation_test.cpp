@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "features/tutorial/ui_controll_input_limitation.h"
 #include "features/tutorial/ui_conversation.h"
@@ -6,10 +5,13 @@
 #include "stage/events/conversation_trigger.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/quest_popups.h"
+#include "ui/popups/questions.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "engine/widgets/tap_target.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
@@ -12,6 +11,7 @@
 #include "kit/upgrade_game.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
+#include "ui/popups/item_popups.h"
 
 namespace {
 

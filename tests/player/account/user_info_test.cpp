@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
 #include "core/settings/game_option.h"

@@ -1,12 +1,15 @@
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "engine/widgets/label.h"
 #include "features/shop/ui_store_manager.h"
 #include "kit/window_game.h"
 #include "tables/local_text.h"
 #include "ui/hub/back_entry.h"
 #include "ui/hub/page.h"
+#include "ui/popups/quest_popups.h"
+#include "ui/popups/social_popups.h"
+#include "ui/popups/stage_popups.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 

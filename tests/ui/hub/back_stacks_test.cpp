@@ -1,12 +1,14 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/widgets/widget.h"
+#include "entry/steps/scene_change.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/window_game.h"
 #include "ui/hub/back_entry.h"
+#include "ui/popups/questions.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -149,8 +151,8 @@ TEST_F(BackStacks, AnEmergencyClosesOnlyTheLastFiveAndOnlyWhatIsOpen) {
 TEST_F(BackStacks, AllClosesWithTheSceneAndTheBackKeyWorksInTheNext) {
   for (int change = 0; change < 2; ++change) {
     OpenWindow(UI_STATE::MAIL);
-    CommonMethod::CreateEventOpenTitlePopup_OneBtn("Text", "Title");
-    CommonMethod::CreateEventOpenPopup_TwoBtn("Text", {}, {});
+    CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = "Title", .text = "Text"});
+    CommonMethod::CreateEventOpenPopup_TwoBtn({.text = "Text"});
     CommonMethod::CreateEventOpenTooltip_Manual("Text");
     Frame();
     CommonMethod::LoadLevel("Empty", false);

@@ -1,5 +1,4 @@
 #include "app/developer/look_check.h"
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
 #include "engine/widgets/sprite.h"
@@ -26,6 +25,7 @@
 #include "ui/hub/page.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/quest_popups.h"
 #include "ui/popups/two_cost_button.h"
 
 using enum WorldMap_CM_Protocol;

@@ -1,4 +1,4 @@
-#include "core/common_method.h"
+#include "features/shop/go_shop.h"
 #include "features/shop/store_data.h"
 #include "kit/online_game.h"
 #include "protocol/shop/shop_catalogue.h"

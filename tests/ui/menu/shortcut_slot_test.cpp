@@ -1,6 +1,5 @@
 #include "ui/menu/shortcut_slot.h"
 
-#include "core/common_method.h"
 #include "kit/window_game.h"
 #include "tables/rows/guide_tables.h"
 

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "core/events/event_params.h"
+#include "core/events/notices.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/host/application.h"
@@ -18,12 +18,14 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/popups/quest_popups.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
 #include "ui/popups/ui_common_log.h"
 #include "ui/popups/ui_status.h"
 #include "ui/widgets/ngui_container.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using enum eTitlePopupTwoBtn_Type;
@@ -41,13 +43,26 @@ class CommonPopups : public WithWindows<OnlineGame> {
   std::vector<std::string> Answers() { return std::exchange(answers, {}); }
 
   void Ask(eTitlePopupTwoBtn_Type type, bool oneHasCallback = true) {
-    CM::CreateEventOpenTitlePopup_TwoBtn("Title", "Text", "One", "Two",
-                                         oneHasCallback ? Notes("one") : nullptr, Notes("two"), type);
+    CM::CreateEventOpenTitlePopup_TwoBtn({.title = "Title",
+                                          .text = "Text",
+                                          .yes = "Two",
+                                          .no = "One",
+                                          .onYes = Notes("two"),
+                                          .onNo = oneHasCallback ? Notes("one") : nullptr,
+                                          .type = type});
     Frame();
   }
   void AskPrice(CostType type, std::int32_t id, int seconds = 0) {
-    CM::CreateEventOpenPopupTwoButtonCost("Title", "Text", 1234567, id, "Buy", Notes("paid"), Notes("left"),
-                                          type, true, seconds);
+    CM::CreateEventOpenPopupTwoButtonCost({.title = "Title",
+                                           .text = "Text",
+                                           .yes = "Buy",
+                                           .onYes = Notes("paid"),
+                                           .onNo = Notes("left"),
+                                           .cost = 1234567,
+                                           .costId = id,
+                                           .costType = type,
+                                           .showsOwn = true,
+                                           .seconds = seconds});
     Frame();
   }
 
@@ -62,8 +77,9 @@ TEST_F(CommonPopups, NoneShowsUnasked) {
 }
 
 TEST_F(CommonPopups, AnAnswerMayAskTheNextQuestion) {
-  CM::CreateEventOpenPopup_TwoBtn("First",
-                                  [this] { CM::CreateEventOpenPopup_TwoBtn("Second", {}, Notes("no")); }, {});
+  CM::CreateEventOpenPopup_TwoBtn({.text = "First", .onYes = [this] {
+                                     CM::CreateEventOpenPopup_TwoBtn({.text = "Second", .onNo = Notes("no")});
+                                   }});
   Frame();
   Tap("UI_Popup_TwoButton" + frame + "ButtonOK");
   Frame(2);
@@ -73,8 +89,10 @@ TEST_F(CommonPopups, AnAnswerMayAskTheNextQuestion) {
 }
 
 TEST_F(CommonPopups, APopupHasOneEntryThatGoesWithIt) {
-  CM::CreateEventOpenTitlePopup_OneBtn("Old", "Title", Notes("old"), Notes("old"));
-  CM::CreateEventOpenTitlePopup_OneBtn("New", "Title", Notes("yes"), Notes("no"));
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      {.title = "Title", .text = "Old", .onYes = Notes("old"), .onNo = Notes("old")});
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      {.title = "Title", .text = "New", .onYes = Notes("yes"), .onNo = Notes("no")});
   Frame();
   EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
   EXPECT_EQ(TextAt(titled + frame + "ButtonOK"), Text("IDS_System_Button_Accept"));
@@ -93,7 +111,8 @@ TEST_F(CommonPopups, APopupHasOneEntryThatGoesWithIt) {
 
 TEST_F(CommonPopups, ATimerCancelsItsOwnPopupAtAWholeSecond) {
   Time().time = 100.7;
-  CM::CreateEventOpenTitlePopup_OneBtn("Text", "Title", true, Notes("yes"), Notes("no"), "", 5);
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      {.title = "Title", .text = "Text", .onYes = Notes("yes"), .onNo = Notes("no"), .seconds = 5});
   Ask(DEFAULT);
   Wait(4.2);
   EXPECT_TRUE(IsShown(titled));
@@ -104,10 +123,14 @@ TEST_F(CommonPopups, ATimerCancelsItsOwnPopupAtAWholeSecond) {
 }
 
 TEST_F(CommonPopups, WhatCanOnlyBeConfirmedOutlastsOtherNotices) {
-  CM::CreateEventOpenTitlePopup_OneBtn("No server", "Title", false, Notes("sign-in"), Notes("sign-in"), "",
-                                       0);
+  CM::CreateEventOpenTitlePopup_OneBtn({.title = "Title",
+                                        .text = "No server",
+                                        .onYes = Notes("sign-in"),
+                                        .onNo = Notes("sign-in"),
+                                        .hasCloseButton = false});
   Frame();
-  CM::CreateEventOpenTitlePopup_OneBtn("News", "Title", Notes("read"), Notes("unread"));
+  CM::CreateEventOpenTitlePopup_OneBtn(
+      {.title = "Title", .text = "News", .onYes = Notes("read"), .onNo = Notes("unread")});
   Frame(2);
   EXPECT_EQ(TextAt("UI_Tooltip"), "News");
   Tap(titled + frame + "ButtonOK");
@@ -117,7 +140,7 @@ TEST_F(CommonPopups, WhatCanOnlyBeConfirmedOutlastsOtherNotices) {
 
 TEST_F(CommonPopups, ATutorialGetsATooltipInstead) {
   TutorialManager::instance->IsTutorialState = true;
-  CM::CreateEventOpenTitlePopup_OneBtn("Text", "Title");
+  CM::CreateEventOpenTitlePopup_OneBtn({.title = "Title", .text = "Text"});
   Frame(2);
   EXPECT_FALSE(IsShown(titled));
   EXPECT_EQ(TextAt("UI_Tooltip"), "Text");

@@ -1,15 +1,20 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
+#include "core/events/notices.h"
 #include "features/chat/chat_records.h"
 #include "kit/headless_game.h"
 #include "player/items/item_info.h"
 #include "player/stats/character_status.h"
+#include "ui/popups/event_pages.h"
+#include "ui/popups/hero_popups.h"
+#include "ui/popups/quest_popups.h"
+#include "ui/popups/questions.h"
+#include "ui/popups/stage_popups.h"
 
 using testing::ElementsAre;
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 
@@ -67,8 +72,11 @@ TEST_F(PopupEventsTest, RequestsReachTheWindowsInTheirOrder) {
   } cases[] = {
       {[] { CM::CreateEventOpenTooltip("a"), CM::CreateEventOpenTooltip("b"); }, {"0 a", "0 b"}},
       {[] { CM::CreateEventOpenTooltip_Item("a", nullptr); }, {"2 record"}},
-      {[] { CM::CreateEventOpenTooltip_TwoBtn("a", {}); }, {"4 a"}},
-      {[] { CM::CreateEventOpenTitlePopup_TwoBtn("title", "a", "no", "yes", {}, {}); }, {"12 a"}},
+      {[] { CM::CreateEventOpenTooltip_TwoBtn({.text = "a"}); }, {"4 a"}},
+      {[] {
+         CM::CreateEventOpenTitlePopup_TwoBtn({.title = "title", .text = "a", .yes = "yes", .no = "no"});
+       },
+       {"12 a"}},
       {[] { CM::CreateEventControllInputLimitation(false, 0.1f); }, {"19 0.1"}},
       {[] { CM::CreateEventOpenPopupDefeat({}); }, {"16", "18 0.4"}},
       {[] { CM::CreateEventClosePopupVictory(); }, {"57", "19 0.1"}},
@@ -91,7 +99,14 @@ TEST_F(PopupEventsTest, RequestsReachTheWindowsInTheirOrder) {
 TEST_F(PopupEventsTest, APopupKeepsNothingOfTheOneBefore) {
   int confirmed = 0;
   Expect<EventParamTitlePopupOneBtn>(
-      [&] { CM::CreateEventOpenTitlePopup_OneBtn("a", "A", false, [&] { ++confirmed; }, {}, "go", 5); },
+      [&] {
+        CM::CreateEventOpenTitlePopup_OneBtn({.title = "A",
+                                              .text = "a",
+                                              .yes = "go",
+                                              .onYes = [&] { ++confirmed; },
+                                              .hasCloseButton = false,
+                                              .seconds = 5});
+      },
       [](const auto& param) {
         EXPECT_EQ(param.title, "A");
         EXPECT_FALSE(param.visibleCancelButton);
@@ -100,14 +115,15 @@ TEST_F(PopupEventsTest, APopupKeepsNothingOfTheOneBefore) {
         param.onConfirmMethod();
       });
   EXPECT_EQ(confirmed, 1);
-  Expect<EventParamTitlePopupOneBtn>([] { CM::CreateEventOpenTitlePopup_OneBtn("b", "B"); },
-                                     [](const auto& param) {
-                                       EXPECT_EQ(param.title, "B");
-                                       EXPECT_TRUE(param.visibleCancelButton);
-                                       EXPECT_EQ(param.label_button, "");
-                                       EXPECT_EQ(param.elapsedTimeToClose, 0);
-                                       EXPECT_FALSE(param.onConfirmMethod);
-                                     });
+  Expect<EventParamTitlePopupOneBtn>(
+      [] { CM::CreateEventOpenTitlePopup_OneBtn({.title = "B", .text = "b"}); },
+      [](const auto& param) {
+        EXPECT_EQ(param.title, "B");
+        EXPECT_TRUE(param.visibleCancelButton);
+        EXPECT_EQ(param.label_button, "");
+        EXPECT_EQ(param.elapsedTimeToClose, 0);
+        EXPECT_FALSE(param.onConfirmMethod);
+      });
 }
 
 TEST_F(PopupEventsTest, AnotherPlayersPopupTellsOfHeroAndGuild) {

@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
 #include "features/items/ui_item_object_slot.h"
@@ -12,6 +11,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/item_popups.h"
 #include "ui/rewards/reward_widgets.h"
 #include "ui/rewards/ui_common_item_info.h"
 #include "ui/widgets/ui_utility.h"

@@ -1,11 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
+#include "core/helpers/equal_lists.h"
 #include "kit/own_tables.h"
 #include "net/debug_dumps.h"
 #include "player/account/hero_class.h"
+#include "player/stats/number_texts.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 

@@ -1,13 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "core/common_method.h"
+#include "core/helpers/widgets_by_path.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "kit/asset_files.h"
 #include "kit/headless_game.h"
 #include "ui/widgets/ngui_container.h"
+#include "ui/widgets/sprites_and_widgets.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 
 namespace {
 

@@ -1,5 +1,4 @@
 #include "combat/units/unit_data.h"
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "features/items/renewed_buffs.h"
@@ -12,6 +11,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
+#include "player/stats/number_texts.h"
 #include "practice/field/buffs.h"
 #include "practice/field/happy_hours.h"
 #include "practice/world/news.h"

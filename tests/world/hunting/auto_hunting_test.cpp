@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "core/common_method.h"
 #include "engine/host/input.h"
 #include "features/quest/quest_title_type.h"
 #include "hud/ui_auto_hunting.h"
@@ -10,6 +9,7 @@
 #include "practice/field/gadgets.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
 #include "world/monsters/monster_game.h"
 #include "world/travel/point_info.h"
 
@@ -67,7 +67,9 @@ TEST_F(AutoHunting, TheOfferOfAWarpClosesItselfAndNoOther) {
     banner.Request_DirectMove(seconds);
     Wait(1);
     ASSERT_TRUE(asks());
-    if (asksElse) CommonMethod::CreateEventOpenPopupTwoButtonCost("Title", "Text", 1, 1, "Buy", {});
+    if (asksElse)
+      CommonMethod::CreateEventOpenPopupTwoButtonCost(
+          {.title = "Title", .text = "Text", .yes = "Buy", .cost = 1, .costId = 1});
     Wait(seconds);
     EXPECT_EQ(asks(), asksElse);
   }

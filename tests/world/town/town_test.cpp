@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "core/common_method.h"
 #include "engine/drawing/camera.h"
+#include "entry/steps/scene_change.h"
 #include "features/bag/ui_char_management.h"
 #include "features/chat/chat_records.h"
 #include "kit/town_game.h"

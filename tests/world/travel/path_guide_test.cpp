@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/physics/navigation.h"
 #include "features/quest/quest_guide_manager.h"
@@ -6,6 +5,7 @@
 #include "player/account/user_info.h"
 #include "practice/world/news.h"
 #include "tables/rows/quest_tables.h"
+#include "world/hero/local_player.h"
 #include "world/travel/path_guide_manager.h"
 
 namespace {

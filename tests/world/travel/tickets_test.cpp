@@ -1,9 +1,9 @@
-#include "core/common_method.h"
 #include "features/chat/chat_records.h"
 #include "kit/field_game.h"
 #include "player/items/game_item.h"
 #include "tables/known_ids.h"
 #include "ui/hub/page.h"
+#include "ui/popups/stage_popups.h"
 #include "world/windows/ui_common_move_popup.h"
 
 namespace {

@@ -1,4 +1,3 @@
-#include "core/common_method.h"
 #include "engine/host/input.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
@@ -8,6 +7,7 @@
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
 #include "world/travel/point_info.h"
 #include "world/travel/portal_trigger.h"
@@ -41,7 +41,7 @@ TEST_F(TownPortals, AGateShowsItsNameAndAsksWhileTheHeroStandsInIt) {
   EXPECT_FALSE(Hero()->isWarp);
 
   StandAt(11, 100);
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn("Text", "Title");
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = "Title", .text = "Text"});
   Frame(2);
   StandAt(14, 100);
   EXPECT_TRUE(Asks()) << "a notice stays";
@@ -61,7 +61,7 @@ TEST_F(TownPortals, AQuestionThatAChangeOfSceneClosedTakesNoNoticeAlong) {
   UI_Common::instance->AllClosePopUp(); // as a change of scene does
   Frame(2);
   EXPECT_FALSE(Asks());
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn("Text", "Title");
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = "Title", .text = "Text"});
   Frame(2);
   StandAt(14, 100);
   EXPECT_TRUE(Asks());

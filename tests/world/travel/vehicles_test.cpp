@@ -1,4 +1,4 @@
-#include "core/common_method.h"
+#include "features/shop/go_shop.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
@@ -6,6 +6,7 @@
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
+#include "world/hero/local_player.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_vehicle_manager.h"
 

@@ -1,5 +1,5 @@
 #include "app/developer/look_check.h"
-#include "core/common_method.h"
+#include "core/helpers/dates.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
@@ -15,6 +15,7 @@
 #include "net/packet_error_message.h"
 #include "player/account/user_info.h"
 #include "player/social/guild_data.h"
+#include "player/stats/number_texts.h"
 #include "protocol/account/channels.h"
 #include "protocol/account/session.h"
 #include "protocol/guild/castles.h"
@@ -25,12 +26,13 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/stage_popups.h"
 #include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_channel.h"
 #include "world/windows/ui_world_map_nick_name.h"
 
-using CM = CommonMethod;
+namespace CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
 
 namespace {

@@ -1,7 +1,7 @@
 // The class skills that do more than their rows and clips say, and which state plays which skill.
 #include "combat/skills/states/pc_state_skill_character.h"
+#include "combat/units/pull.h"
 #include "combat/units/unit_target.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "tables/rows/skill_tables.h"
 

@@ -2,7 +2,7 @@
 #include "combat/cameras/hero_camera.h"
 #include "combat/skills/skill_info.h"
 #include "combat/units/unit_target.h"
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/queues.h"
 #include "core/settings/game_option.h"
 #include "engine/physics/agent.h"

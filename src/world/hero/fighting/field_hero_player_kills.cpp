@@ -1,5 +1,4 @@
 // Heroes against heroes: how they stand to one another, revenge, and the places where nobody may fight.
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/text_layout.h"
@@ -15,6 +14,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/questions.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_network_controller.h"
@@ -101,15 +101,17 @@ void WorldMap_PC_Controller::PKShortCut(Ref<SceneObject> attacker) {
   const auto player = attacker->Get<WorldMap_PC_Controller>();
   if (!player) return;
   CommonMethod::CreateEventOpenTooltip_TwoBtn(
-      Text("IDS_Pk_WarningDesc", AsTyped(player->nickName)),
-      [hero = Ref<WorldMap_PC_Controller>(*this), attackerID = player->objectID] {
-        // By now his figure may be another player's.
-        if (hero && WorldMap_FieldManager::instance->GetPlayer(attackerID) == hero->autoRevengeTarget)
-          hero->OnRevengeOk();
-      },
-      [hero = Ref<WorldMap_PC_Controller>(*this)] {
-        if (hero) hero->OnRevengeCancel();
-      });
+      {.text = Text("IDS_Pk_WarningDesc", AsTyped(player->nickName)),
+       .onYes =
+           [hero = Ref<WorldMap_PC_Controller>(*this), attackerID = player->objectID] {
+             // By now his figure may be another player's.
+             if (hero && WorldMap_FieldManager::instance->GetPlayer(attackerID) == hero->autoRevengeTarget)
+               hero->OnRevengeOk();
+           },
+       .onNo =
+           [hero = Ref<WorldMap_PC_Controller>(*this)] {
+             if (hero) hero->OnRevengeCancel();
+           }});
 }
 
 void WorldMap_PC_Controller::OnRevengeOk() {

@@ -1,9 +1,10 @@
 // The potion in the first quick slot and the talismans in the others, used by a tap or by themselves.
-#include "core/common_method.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "features/bag/ui_char_management.h"
+#include "features/shop/go_shop.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
 #include "net/send_request.h"

@@ -1,5 +1,4 @@
 // Whom a hero aims at: what the player has touched, or else the nearest.
-#include "core/common_method.h"
 #include "core/effects/effect_manager.h"
 #include "core/events/common_event.h"
 #include "core/global_util.h"
@@ -15,6 +14,7 @@
 #include "player/stats/battle_attribute.h"
 #include "player/stats/state_attribute.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/hero_popups.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"

@@ -1,4 +1,5 @@
-#include "core/common_method.h"
+#include "player/stats/number_texts.h"
+
 #include "engine/base/color.h"
 #include "engine/base/number.h"
 #include "player/account/hero_class.h"

@@ -1,0 +1,31 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string_view>
+
+namespace CommonClass {
+struct ItemInfo;
+}
+enum class Ref_CmdResult : std::int32_t;
+
+// Lines and banners that go by themselves. They show in the next frame, in the order in which they are asked
+// for.
+namespace CommonMethod {
+
+void CreateEventOpenTooltip(std::string_view content);
+void CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result);
+void CreateEventOpenTooltip_Manual(std::string_view content);
+void CreateEventCloseTooltip_Manual();
+void CreateEventOpenTooltip_Item(std::string_view content, std::shared_ptr<CommonClass::ItemInfo> itemInfo);
+void CreateEventOpenTooltipIconDesc(std::string_view iconPath, std::string_view message);
+void CreateEventOpenTooltip_Purple(std::string_view content);
+void CreateEventOpenTooltip_Purple(std::string_view content, float duration);
+void CreateEventOpenTooltip_Hilight(std::string_view content);
+void CreateEventOpenSystemNotice(std::string_view notice);
+void CreateEventOpenNotice(std::string_view notice);
+void CreateEventCloseNotice();
+void CreateEventOpenCenterNotice(std::string_view notice);
+void CreateEventOpenLeftNotice(std::string_view notice);
+void CreateEventOpenLog(std::string_view log);
+
+} // namespace CommonMethod

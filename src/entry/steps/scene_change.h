@@ -1,0 +1,23 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+enum class E_FIELDSCENE_SUBTYPE : std::int32_t;
+
+// The scene that plays, and the ways to others. The app defines them, as all rooms have a part in a change.
+namespace CommonMethod {
+
+// Changes the scene: closes all windows, popups and alarms, and keeps the windows of towns and fields only
+// for scenes that are shared with others.
+void LoadLevel(std::string_view scene, bool showLoadingPage);
+inline std::string sceneName; // asked for last
+const std::string& GetCurrentSceneName();
+bool IsCastleSubSceneType(E_FIELDSCENE_SUBTYPE type);
+void GotoLobby();
+void GoPreScene();
+void GoToLogin();
+// The hero no longer walks by himself.
+void ResetNavController();
+
+} // namespace CommonMethod

@@ -1,0 +1,11 @@
+#pragma once
+#include <array>
+#include <string>
+
+namespace CommonMethod {
+
+// Two buttons that the server shows, and the web pages that they open.
+inline std::array<bool, 2> Survey_bool{true, true};
+inline std::array<std::string, 2> Survey_str{"https://example.com/survey"};
+
+} // namespace CommonMethod

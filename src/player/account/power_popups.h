@@ -1,0 +1,15 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+
+struct BaseEquipItem;
+
+// What better equipment shows, asked for by the records themselves.
+namespace CommonMethod {
+
+void CreateEventOpenImmediatelyEquipItem(std::int32_t table_id, std::shared_ptr<BaseEquipItem> item);
+void CreateEventOpenIncreasedCombatPower(std::int32_t combat_power, std::int32_t creased_combatpower,
+                                         bool isInven, bool isLevelup);
+void CreateEventCloseIncreasedCombatPower();
+
+} // namespace CommonMethod

@@ -1,0 +1,31 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <span>
+
+struct BaseEquipItem;
+struct CSPACKET_RUNEINFO;
+struct CSPACKET_SKILLINFO;
+struct CSkillV;
+struct TableDataBaseItem;
+struct VInfo;
+enum class SingleDungeonType : std::int32_t;
+
+// What follows from the records of items, skills and stages.
+namespace CommonMethod {
+
+std::int32_t GetItemID(std::int32_t tableId); // the same item for the leader's class
+float GetItemMainValue(const TableDataBaseItem* item, int level);
+bool CheckAbilityUP(BaseEquipItem& item); // better than what is worn in its place
+// What is seen of a hero: for each part the costume where it is shown, else the equipment.
+std::array<std::uint32_t, 4> GetCurrentCharEquipInfo(const std::array<std::uint32_t, 4>& equipment,
+                                                     const std::array<std::uint32_t, 4>& costumes,
+                                                     std::span<const std::uint8_t> costumeShown);
+CSkillV Converter_SkillInfo(const CSPACKET_SKILLINFO& skill);
+VInfo Converter_RuneInfo(const CSPACKET_RUNEINFO& rune);
+int GetSkillGradeFromSkillID(std::int32_t skillId);
+std::int32_t GetStageCombatLevel(std::int32_t stageEventId);
+std::int32_t GetItemId_SingleTicket(SingleDungeonType type);
+bool GetSingleDungeonOpenState(SingleDungeonType type);
+
+} // namespace CommonMethod

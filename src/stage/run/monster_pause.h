@@ -1,0 +1,8 @@
+#pragma once
+
+namespace CommonMethod {
+
+void MonsterPause(bool pause);
+bool GetMonsterPause();
+
+} // namespace CommonMethod

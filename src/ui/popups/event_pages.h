@@ -1,0 +1,20 @@
+#pragma once
+#include <cstdint>
+#include <string_view>
+
+// Events, rankings and pages of the web.
+namespace CommonMethod {
+
+void CreateEventOpenEventBoard(std::int32_t eventID = 0); // 0: the first that is listed
+void CreateEventOpenRankBoard();
+void CreateEventOpenAttendance();
+void CreateEventOpenEvent(std::string_view url, std::string_view title, std::int32_t type);
+void CreateEventOpenWebView(std::int32_t left, std::int32_t top, std::int32_t right, std::int32_t bottom,
+                            std::string_view url);
+void CreateEventCloseWebView();
+void CreateEventOpenPopup_AdPopcorn(std::string_view param);
+void CreateEventOpenFirstUpdate();
+void CreateEventCloseFirstUpdate();
+void CreateEventImplementNextBeginingNotice();
+
+} // namespace CommonMethod

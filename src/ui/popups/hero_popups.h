@@ -1,0 +1,32 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "core/events/callbacks.h"
+
+struct BaseEquipItem;
+struct CharacterStatus;
+struct ChatUserInfoData;
+struct LevelUpParam;
+struct Receive_HeroOtherHeroInfo;
+
+// Heroes, the player's and others.
+namespace CommonMethod {
+
+// Also brings the hero's action buttons up to date. Nothing for no hero.
+void CreateEventOpenPopupLevelUpSimple(const LevelUpParam& levelupInfo, std::int32_t LeadCharacterID,
+                                       OnClickConfirm onConfirm = {});
+void CreateEventClosePopupLevelUpSimple();
+void CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData, const CharacterStatus& charStatus,
+                                  OnClickConfirm onConfirm = {});
+void CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData, std::int32_t char_id, std::int32_t level,
+                                  std::vector<std::shared_ptr<BaseEquipItem>> equips, float char_power,
+                                  OnClickConfirm onConfirm = {});
+void CreateEventClosePopupUserInfo();
+void CreateEventOpenPopupUserInfoDetail(const Receive_HeroOtherHeroInfo& data, OnClickConfirm onConfirm = {});
+void CreateEventClosePopupUserInfoDetail();
+void CreateEventOpenPopup_SelectPlayerForPK();
+void CreateEventClosePopup_SelectPlayerForPK();
+
+} // namespace CommonMethod

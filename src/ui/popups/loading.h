@@ -1,0 +1,8 @@
+#pragma once
+
+namespace CommonMethod {
+
+void CreateEventOpenLoading();
+void CreateEventCloseLoading();
+
+} // namespace CommonMethod

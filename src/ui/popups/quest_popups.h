@@ -1,0 +1,36 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "core/events/callbacks.h"
+#include "core/events/popup_types.h"
+
+namespace CommonClass {
+struct ItemInfo;
+}
+struct QuestInfo;
+
+// Conversations, quests and what has been reached.
+namespace CommonMethod {
+
+void CreateEventOpenPopupConversation(std::int32_t group_id, VoidVoidDelegate finish, DialogType eDialogType,
+                                      std::int32_t characterID);
+void CreateEventClosePopupConversation();
+void CreateEventOpenAnyButtons(ButtonType type, std::int32_t npc_id);
+void CreateEventCloseAnyButtons(ButtonType type);
+void CreateEventOpenQuestReward(std::vector<std::shared_ptr<CommonClass::ItemInfo>> items,
+                                std::string_view description, std::string_view subdescription,
+                                OnClickConfirm onConfirm = {});
+void CreateEventOpenQuestReward_Simple(std::string_view description, std::shared_ptr<QuestInfo> qInfo);
+void CreateEventCloseQuestReward_Simple();
+void CreateEventOpenAchievement(std::string_view achievement, VoidVoidDelegate achievement_delete = {});
+void CreateEventCloseAchievement();
+// The banner shows first; when it goes it opens the panel that CloseUnLock closes.
+void CreateEventOpenUnLock(std::string_view desc);
+void CreateEventCloseUnLock();
+void CreateEventOpenExceptionTutorial();
+void CreateEventCloseExceptionTutorial();
+
+} // namespace CommonMethod

@@ -1,0 +1,40 @@
+#include "ui/popups/social_popups.h"
+
+#include "core/events/common_event.h"
+#include "core/events/event_params.h"
+#include "protocol/content/events.h"
+#include "ui/popups/common_events.h"
+
+using enum CommonEvent;
+
+void CommonMethod::CreateEventOpenGuildWarNotice(std::int32_t guild_state, std::string_view killer,
+                                                 std::string_view killed_member) {
+  auto& param = CommonPayload<EventParamGuildWarNotice>(OpenGuildWarNotice);
+  param.notice = guild_state;
+  param.killer = killer;
+  param.killed_member = killed_member;
+}
+
+void CommonMethod::CreateEventAddReferrerSuccess(std::string_view userName) {
+  CommonPayload<EventParamReferrer>(AddReferrerSuccess).userName = userName;
+}
+
+void CommonMethod::CreateEventAddEMailSuccess(std::string_view userEmail) {
+  CommonPayload<EventParamEmail>(AddEMailSuccess).emailName = userEmail;
+}
+
+void CommonMethod::CreateEventOpenGuildAttendance(std::shared_ptr<RES_GuildAttendDataContainer> attend) {
+  PostCommonEvent(OpenGuildAttendance, attend);
+}
+
+void CommonMethod::CreateEventOpenGuildInfo(std::shared_ptr<RES_GuildInfoDataContainer> guild_info) {
+  PostCommonEvent(OpenGuildInfo, guild_info);
+}
+
+void CommonMethod::CreateEventOpenMail() {
+  PostCommonEvent(OpenMail);
+}
+
+void CommonMethod::CreateEventOpenSendMail(Value param) {
+  PostCommonEvent(OpenSendMail, std::move(param));
+}

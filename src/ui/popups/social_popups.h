@@ -1,0 +1,23 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string_view>
+
+#include "engine/base/value.h"
+
+struct RES_GuildAttendDataContainer;
+struct RES_GuildInfoDataContainer;
+
+// Guild and mail, and whom the player has named in the settings.
+namespace CommonMethod {
+
+void CreateEventOpenGuildAttendance(std::shared_ptr<RES_GuildAttendDataContainer> attend);
+void CreateEventOpenGuildInfo(std::shared_ptr<RES_GuildInfoDataContainer> guild_info);
+void CreateEventOpenGuildWarNotice(std::int32_t guild_state, std::string_view killer,
+                                   std::string_view killed_member);
+void CreateEventOpenMail();
+void CreateEventOpenSendMail(Value param = {});
+void CreateEventAddReferrerSuccess(std::string_view userName);
+void CreateEventAddEMailSuccess(std::string_view userEmail);
+
+} // namespace CommonMethod

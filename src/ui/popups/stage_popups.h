@@ -1,0 +1,30 @@
+#pragma once
+#include <cstdint>
+#include <string_view>
+
+#include "core/events/callbacks.h"
+#include "core/events/popup_types.h"
+#include "engine/base/math.h"
+
+struct ChatMessage;
+
+// Places, stages and bosses.
+namespace CommonMethod {
+
+void CreateEventOpenPopupAreaName(std::int32_t regionCode, const Vec3& pos, NameType nameType);
+void CreateEventClosePopupAreaName();
+void CreateEventOpenPopupFieldName(std::int32_t WPIdx);
+void CreateEventOpenPopupStageStart(std::string_view top, std::string_view bottom,
+                                    VoidVoidDelegate complete = {});
+void CreateEventClosePopupStageStart();
+void CreateEventOpenPopupCount(std::int32_t count);
+void CreateEventOpenPopupVictory(OnClickConfirm onConfirm);
+void CreateEventClosePopupVictory();
+void CreateEventOpenPopupDefeat(OnClickConfirm onConfirm);
+void CreateEventClosePopupDefeat();
+void CreateEventOpenMonsterAdvent(std::string_view monster_icon_sprite, std::string_view title,
+                                  std::string_view desc, VoidVoidDelegate move_delete = {});
+void CreateEventOpenRandomBoss(std::string_view notice);
+void CreateEventOpenRandomBossShow(const ChatMessage& chatmessage);
+
+} // namespace CommonMethod
