@@ -31,7 +31,7 @@ InstallPackages() {
   "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
 }
 
-# Build FOLDER [CMAKE OPTION...]: everything that CMakeLists.txt makes, or $TARGET alone, into build/FOLDER.
+# Build FOLDER [CMAKE OPTION...]: everything that CMakeLists.txt makes, or $target alone, into build/FOLDER.
 Build() {
   local folder=build/$1
   local -x LC_ALL=C.UTF-8 # or some of what is read here would be in the machine's language, and some in English
@@ -39,5 +39,5 @@ Build() {
   mkdir -p "$folder"
   cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER=clang++-19 "${@:2}" >"$folder/configure.log" 2>&1 ||
     { cat "$folder/configure.log" >&2; exit 1; }
-  GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$folder" ${TARGET:-} # with large pages the compiler takes a third less
+  GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$folder" ${target:-} # with large pages the compiler takes a third less
 }
