@@ -37,7 +37,8 @@ struct Sight {
   std::set<std::uint32_t> seen;
 };
 
-// Whoever is chosen anew has another object, and none of these.
+// The health that a hero has lost. It counts for as long as he has the same object: whom the player chooses anew
+// gets another one, and is unhurt.
 struct Wounds {
   std::uint32_t objectId = 0, lostHp = 0;
 };

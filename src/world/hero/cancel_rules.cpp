@@ -53,7 +53,8 @@ const std::map<E_PC_State, States>& Barred() {
   return barred;
 }
 
-// States above 31 share their bit with one below: barring one bars both.
+// A mask has 32 bits, so a state above 31 shares its bit with the one 32 below, and barring either bars both.
+// What heroes may do in the field follows from that, and players know it so.
 std::uint32_t Bit(E_PC_State state) {
   return 1u << (static_cast<std::int32_t>(state) % 32);
 }
