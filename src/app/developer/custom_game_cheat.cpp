@@ -289,8 +289,8 @@ void CustomGameCheat::RegisterCommand(std::string_view command, Command function
   commands[LowerCase(command)] = std::move(function);
 }
 
-Arguments CustomGameCheat::GetArgs(const std::vector<std::string>& splitted) {
+Arguments CustomGameCheat::GetArgs(const std::vector<std::string>& parts) {
   Arguments args;
-  for (std::size_t i = 1; i < splitted.size(); ++i) args.push_back(LowerCase(splitted[i]));
+  for (std::size_t i = 1; i < parts.size(); ++i) args.push_back(LowerCase(parts[i]));
   return args;
 }

@@ -26,7 +26,7 @@ class CustomGameCheat : public Component {
 
   void RegisterCommand(std::string_view command, Command function);
   // All words but the first, in lower case.
-  static Arguments GetArgs(const std::vector<std::string>& splitted);
+  static Arguments GetArgs(const std::vector<std::string>& parts);
   static bool IsSafeArg(const Arguments& args, std::size_t index) { return index < args.size(); }
 
   std::map<std::string, Command, std::less<>> commands; // by their word in lower case

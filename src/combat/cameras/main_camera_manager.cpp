@@ -182,7 +182,7 @@ void MainCameraManager::ChooseFinger() {
   const Touch& first = fingers[0];
   if (fingers.size() == 1) {
     if (first.phase == TouchPhase::Began) {
-      isFirstTouch_Joysic = held;
+      isFirstTouch_Joystick = held;
       rotate(held || IsOnWidget(first) ? nullptr : &first);
     } else if (held) {
       rotate(nullptr);
@@ -191,15 +191,15 @@ void MainCameraManager::ChooseFinger() {
   }
   const Touch& second = fingers[1];
   if (first.phase == TouchPhase::Began) {
-    isFirstTouch_Joysic = IsOnInterface(first) && !IsOnWidget(first);
+    isFirstTouch_Joystick = IsOnInterface(first) && !IsOnWidget(first);
     rotate(!IsOnInterface(first) && (held || IsOnWidget(second)) ? &first : nullptr);
   }
   if (second.phase == TouchPhase::Began && held) {
-    rotate(IsOnWidget(second) ? nullptr : isFirstTouch_Joysic ? &second : &first);
+    rotate(IsOnWidget(second) ? nullptr : isFirstTouch_Joystick ? &second : &first);
   } else if (second.phase == TouchPhase::Began && !IsOnWidget(second)) {
     rotate(IsOnWidget(first) ? &second : nullptr);
   }
-  if (HasEnded(first) || HasEnded(second)) isFirstTouch_Joysic = held;
+  if (HasEnded(first) || HasEnded(second)) isFirstTouch_Joystick = held;
 }
 
 bool MainCameraManager::IsOnWidget(const Touch& finger) const {

@@ -63,5 +63,5 @@ class MainCameraManager : public HeroCamera {
   bool isResetRotate = false;
   bool isRotate = false; // by the finger of that number
   int rot_first_touch_index = 0;
-  bool isFirstTouch_Joysic = false; // the finger on the joystick came before the other one
+  bool isFirstTouch_Joystick = false; // the finger on the joystick came before the other one
 };

@@ -280,9 +280,9 @@ Routine MonsterController::_Die(bool _isdelay) {
   if (SpawnManager::instance) SpawnManager::instance->Release(unitData->unitId, Object());
 }
 
-void MonsterController::RandCoin(MonsterType _montpye) {
-  const bool rich = _montpye == MonsterType::BOSS || unitData->IseventBoss;
-  if (!rich && (_montpye != MonsterType::GENERIC || Random(0, 2) == 0)) return;
+void MonsterController::RandCoin(MonsterType type) {
+  const bool rich = type == MonsterType::BOSS || unitData->IseventBoss;
+  if (!rich && (type != MonsterType::GENERIC || Random(0, 2) == 0)) return;
   SoundManager::Play(rich ? SoundDefine::FX::MAKECOINLARGE : SoundDefine::FX::MAKECOINSMALL);
   for (int left = rich ? 16 : Random(1, 3); left > 0; --left) {
     const auto type = static_cast<EffectType>(static_cast<int>(EffectType::GOLDCOIN) + Random(0, 3));

@@ -33,7 +33,7 @@ class MonsterController : public UnitController {
   void KnockDownHit(const Hit_Data& hitData) override;
   void BossHit(const Hit_Data& hitData);
   bool UIRaceDamage(const std::vector<AttibuteDamage>& lst) override;
-  bool DotDamage(int hpType, int damage, E_PoolObjectType _type, E_DAMAGE_TPYE _damtpye) override;
+  bool DotDamage(int hpType, int damage, E_PoolObjectType _type, E_DAMAGE_TPYE damageType) override;
   // Away from that point, if it may be pushed.
   void KnockBack(const Vec3& targetpos, float distance);
   // As far as the ground goes.
@@ -87,7 +87,7 @@ class MonsterController : public UnitController {
   bool IsPastHarm();
   void CheckBossLesson() const;
   void ShowHp(int before, int after, bool postsEvent = true);
-  void RandCoin(MonsterType _montpye);
+  void RandCoin(MonsterType type);
   Routine RaceDamage(std::int32_t id, int damage);
   Routine _Die(bool _isdelay);
 

@@ -66,11 +66,11 @@ void PutAway(SceneObject& made, const TableDataSkillInfo& skill, Ref<SceneObject
 
 } // namespace
 
-void SkillManager::init(SceneObject& parent_, int objectype) {
+void SkillManager::init(SceneObject& parent_, int objectType) {
   if (m_SkillObject) return;
-  if (objectype == ofMonster || objectype == ofOwnedObject) m_Parent = parent_;
-  const std::string prefix = objectype == ofHero ? "PC_Skill_" : objectype == ofMonster ? "MON_Skill_" : "";
-  m_SkillObject = NewObject(prefix + parent_.name, objectype == ofOwnedObject ? m_Parent : nullptr);
+  if (objectType == ofMonster || objectType == ofOwnedObject) m_Parent = parent_;
+  const std::string prefix = objectType == ofHero ? "PC_Skill_" : objectType == ofMonster ? "MON_Skill_" : "";
+  m_SkillObject = NewObject(prefix + parent_.name, objectType == ofOwnedObject ? m_Parent : nullptr);
 }
 
 void SkillManager::Destroy() {

@@ -14,7 +14,7 @@ class SkillManager {
   static constexpr int ofHero = 1, ofMonster = 2, ofOwnedObject = 3;
 
   // Only the first call counts.
-  void init(SceneObject& parent_, int objectype);
+  void init(SceneObject& parent_, int objectType);
   void Destroy();
 
   // In a field, from the pool that all players share when it has one.

@@ -163,11 +163,11 @@ void SkillObject::StrikeOne(SceneObject& target, std::int32_t knock) {
   SkillHitSend(target, hit, false);
 }
 
-void SkillObject::SkillHitSend(SceneObject& taget, Hit_Data tempdata, bool isclear) {
+void SkillObject::SkillHitSend(SceneObject& struck, Hit_Data tempdata, bool isclear) {
   const bool knocks = RollChance(static_cast<float>(isknockper));
   if (tempdata.isKnock < 1) tempdata.isKnock = knocks ? isknock : Knock::none;
-  tempdata.obj = HitReceiver(taget);
-  SendHit(taget, tempdata);
+  tempdata.obj = HitReceiver(struck);
+  SendHit(struck, tempdata);
   SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
   if (isclear) lst_targets.clear();
 }

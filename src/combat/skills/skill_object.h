@@ -61,7 +61,7 @@ class SkillObject : public Component {
   virtual void MonSkill_Target(Ref<SceneObject> /*_target*/, Ref<SceneObject> /*_attacker*/) {}
 
   // Rolls the knock, unless the blow has one, and sends it. The target may be a unit or its body collider.
-  void SkillHitSend(SceneObject& taget, Hit_Data tempdata, bool isclear);
+  void SkillHitSend(SceneObject& struck, Hit_Data tempdata, bool isclear);
   // Sends each a blow of the owner's skill, with one more sound when there was any.
   void Strike(std::vector<Ref<SceneObject>> targets, std::int32_t skillId);
   // One blow of the skill that it was launched for.

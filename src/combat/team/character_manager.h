@@ -15,7 +15,7 @@ struct CharacterStatus;
 // What the heroes of one class have dealt and suffered in a stage.
 struct LogData {
   std::int32_t die_count = 0;
-  float total_attack_damege = 0, total_hit_damege = 0;
+  float total_attack_damage = 0, total_hit_damage = 0;
 };
 
 // The heroes that play a stage: makes them, shows and hides them, and says who steers them. A hero is known
@@ -80,18 +80,18 @@ class CharacterManager : public Component {
   void RegistLogData(std::int32_t type) { dicLogData.try_emplace(type); }
   void SetDieCount(std::int32_t type) { ++dicLogData[type].die_count; }
   void SetPlayerTotalAttackDamege(std::int32_t type, float damage) {
-    dicLogData[type].total_attack_damege += damage;
+    dicLogData[type].total_attack_damage += damage;
   }
   void SetPlayerTotalHitDamege(std::int32_t type, float damage) {
-    dicLogData[type].total_hit_damege += damage;
+    dicLogData[type].total_hit_damage += damage;
   }
   void RegistEnemyLogData(std::int32_t type) { dicEnemyLogData.try_emplace(type); }
   void SetEnemyDieCount(std::int32_t type) { ++dicEnemyLogData[type].die_count; }
   void SetEnemyPlayerTotalAttackDamege(std::int32_t type, float damage) {
-    dicEnemyLogData[type].total_attack_damege += damage;
+    dicEnemyLogData[type].total_attack_damage += damage;
   }
   void SetEnemyPlayerTotalHitDamege(std::int32_t type, float damage) {
-    dicEnemyLogData[type].total_hit_damege += damage;
+    dicEnemyLogData[type].total_hit_damage += damage;
   }
 
   // swap_and_forms.cpp

@@ -25,7 +25,7 @@ class PC_AI : public Component {
   // He walks there whatever else happens, until it is none again.
   void SetCompulsionMoveTarget(Ref<SceneObject> _target) { compulsion_Movetarget = _target; }
 
-  // For the states.
+  // Told by the states. Where one begins it has nothing to do.
   void SetStartState(E_PC_State /*_state*/) {}
   void SetEndState(E_PC_State _state);
 

@@ -16,7 +16,7 @@ struct OccupationPosition {
 };
 
 // The eighth of the circle in which an offset lies, clockwise from straight ahead.
-int GetDivicedArea(const Vec3& offset) {
+int GetDividedArea(const Vec3& offset) {
   const float angle = glm::degrees(std::atan2(offset.x, offset.z));
   const int whole = static_cast<int>(angle < 0 ? angle + 360 : angle);
   return whole * pulled_divided_area_num / 360 % pulled_divided_area_num;
@@ -30,7 +30,7 @@ std::vector<OccupationPosition> CalculatePulledPosition() {
     for (int i = 0; i < count; ++i) {
       const float angle = glm::two_pi<float>() * static_cast<float>(i) / static_cast<float>(count);
       const Vec3 position{radius * std::sin(angle), 0, radius * std::cos(angle)};
-      positions.push_back({ring, GetDivicedArea(position), position});
+      positions.push_back({ring, GetDividedArea(position), position});
     }
   }
   return positions;
@@ -40,7 +40,7 @@ std::vector<OccupationPosition> CalculatePulledPosition() {
 
 std::optional<Vec3> GetPulledPosition(std::vector<int>& occupied, const Vec3& offset) {
   static const auto positions = CalculatePulledPosition();
-  const int nearest = GetDivicedArea(offset);
+  const int nearest = GetDividedArea(offset);
   for (int turn = 0; turn < pulled_divided_area_num; ++turn) {
     for (int ring = 1; ring <= pulled_depth; ++ring) {
       for (int i = 0; i < std::ssize(positions); ++i) {

@@ -304,17 +304,17 @@ void UnitData::CompulsionReleaseEffect(std::int32_t _skill_id) {
   }
 }
 
-void UnitData::SetDurationEffect(int, EffectType _type, std::string_view posnode, std::string_view serchnode,
+void UnitData::SetDurationEffect(int, EffectType _type, std::string_view posnode, std::string_view searchNode,
                                  bool isShow) {
   if (!skillEffectParent) return;
-  if (const auto effect = skillEffectParent->Find(serchnode)) return effect->SetActive(isShow);
+  if (const auto effect = skillEffectParent->Find(searchNode)) return effect->SetActive(isShow);
   const auto place = posnode.empty() ? skillEffectParent : skillEffectParent->Find(posnode);
   if (!isShow || !place) return;
   const auto effect =
       UnitController::FetchEffectOptionIgnore(_type, place->Position(), place->Rotation(), false);
   if (!effect) return;
   effect->SetParent(skillEffectParent);
-  effect->name = serchnode;
+  effect->name = searchNode;
 }
 
 void UnitData::ShowBuffIcon(StateAttribute type, const AttrbuteInfo& record) const {
@@ -408,10 +408,10 @@ bool UnitData::NormalDuration(StateAttribute _attribute, const UnitData& target)
          RollChance(Own(*this, _attribute, Aspect::Chance) - Resisted(target, _attribute, Aspect::Chance));
 }
 
-float UnitData::DurationTime(int _attribute, float _atrributetime, const UnitData& target) const {
+float UnitData::DurationTime(int _attribute, float attributeTime, const UnitData& target) const {
   const auto type = static_cast<StateAttribute>(_attribute);
-  if (type != STUN && !IsCondition(type)) return _atrributetime;
-  return _atrributetime *
+  if (type != STUN && !IsCondition(type)) return attributeTime;
+  return attributeTime *
          (1 + (HerosOwn(*this, type, Aspect::Time) - Resisted(target, type, Aspect::Time)) * perTenThousand);
 }
 

@@ -96,7 +96,7 @@ class UnitController : public Component {
 
   // Only shows a healing.
   void AddHP(bool isskill, int _value);
-  void SetHitEffect(EffectType efftype, Ref<SceneObject> pos = {});
+  void SetHitEffect(EffectType type, Ref<SceneObject> pos = {});
   // Shows the hit effect for so long, unless it is showing.
   void ShowHitEffect(float seconds = m_Hit03fSecond);
   void Release(EffectType effectType, Ref<SceneObject> obj);

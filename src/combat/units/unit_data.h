@@ -184,13 +184,13 @@ class UnitData : public Component {
   // Takes this frame off the attribute's time. False once that is over, or the attribute is gone.
   bool RunDown(StateAttribute type);
   static void CompulsionReleaseEffect(std::int32_t _skill_id);
-  void SetDurationEffect(int num, EffectType _type, std::string_view posnode, std::string_view serchnode,
+  void SetDurationEffect(int num, EffectType _type, std::string_view posnode, std::string_view searchNode,
                          bool isShow);
   Routine DelayProcess(float _time, StateAttribute type);
   // Asked of the attacker: whether an attribute takes hold, for how long and how strongly.
   bool SkillDuration(const Skill_Info& info, const UnitData& target, bool skillbookst) const;
   bool NormalDuration(StateAttribute _attribute, const UnitData& target) const;
-  float DurationTime(int _attribute, float _atrributetime, const UnitData& target) const;
+  float DurationTime(int _attribute, float attributeTime, const UnitData& target) const;
   float DurationValue(int _attribute, float _attributevalue, const UnitData& target, float damage) const;
   static float GetHealValue(const UnitData& _attacker, std::int32_t _skillID, StateAttribute _type);
 
@@ -237,7 +237,7 @@ class UnitData : public Component {
   std::int32_t currentUseSkillID = 0;
   SlotValues skill_ID{}, special_skillID{}, special_skillAmount{}, special_SkillMax{};
   SlotValues curPossibleSkill{}; // whose cool-time each slot tracks
-  Ref<SceneObject> skillEffectParent, skillEffectParentTop, skillEffectParentButtom;
+  Ref<SceneObject> skillEffectParent, skillEffectParentTop, skillEffectParentBottom;
 
  protected:
   // Its shell is named by that number.

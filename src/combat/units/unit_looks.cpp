@@ -161,8 +161,8 @@ Ref<SceneObject> UnitController::MakeHitEffect(EffectType type) const {
   return effect;
 }
 
-void UnitController::SetHitEffect(EffectType efftype, Ref<SceneObject>) {
-  const bool shield = efftype == EffectType::RAID_BOSS_SHIELD_HIT;
+void UnitController::SetHitEffect(EffectType type, Ref<SceneObject>) {
+  const bool shield = type == EffectType::RAID_BOSS_SHIELD_HIT;
   const auto effect = shield ? m_EffectRechargeShieldHitObj : m_EffectHitObj;
   if (!effect) return;
   effect->SetRotation(shield ? effectPos->Rotation() : noRotation);

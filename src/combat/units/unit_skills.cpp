@@ -222,7 +222,7 @@ void UnitData::SetSkillEffectParentRoot() {
   if (!skillEffectParent) skillEffectParent = Object().Find("SkillEffectParent");
   if (!skillEffectParent) return;
   if (!skillEffectParentTop) skillEffectParentTop = skillEffectParent->Find("TopEffect");
-  if (!skillEffectParentButtom) skillEffectParentButtom = skillEffectParent->Find("ButtEffect");
+  if (!skillEffectParentBottom) skillEffectParentBottom = skillEffectParent->Find("ButtEffect");
 }
 
 Ref<SceneObject> UnitData::FetchPrefab(std::int32_t skillID, int st) {

@@ -218,7 +218,7 @@ class PC_State_Attack_Sorcerer : public MeleeCombo {
 
   void OnCreate() override {
     MeleeCombo::OnCreate();
-    nomarlAttackPos = Object().Find("EffectPos/AttackPos");
+    normalAttackPos = Object().Find("EffectPos/AttackPos");
   }
 
  private:
@@ -236,12 +236,12 @@ class PC_State_Attack_Sorcerer : public MeleeCombo {
     if (!IsAllowedStep()) return;
     if (currentCombo > 3) {
       PlaceEffect(CurrentStep().effect, {});
-    } else if (nomarlAttackPos) {
-      ShowEffect(CurrentStep().effect, nomarlAttackPos->Position(), Object().Rotation());
+    } else if (normalAttackPos) {
+      ShowEffect(CurrentStep().effect, normalAttackPos->Position(), Object().Rotation());
     }
   }
 
-  Ref<SceneObject> nomarlAttackPos;
+  Ref<SceneObject> normalAttackPos;
 };
 
 const HeroState warrior(E_PC_State::ATTACK, KindOf<PC_State_Attack_Warrior>, {E_CHARACTER::LONG_SWARD});

@@ -76,9 +76,9 @@ void PC_State_Skill_Character::ShowAura(bool show) {
 }
 
 void PC_State_Skill_Character::FollowHero() {
-  if (!skillEffctObj) return;
-  if (IsUpdatePos) skillEffctObj->SetLocalPosition(Object().LocalPosition());
-  if (IsUpdateRot) skillEffctObj->SetLocalRotation(HeadingOf(Object().LocalRotation()));
+  if (!skillEffectObj) return;
+  if (IsUpdatePos) skillEffectObj->SetLocalPosition(Object().LocalPosition());
+  if (IsUpdateRot) skillEffectObj->SetLocalRotation(HeadingOf(Object().LocalRotation()));
 }
 
 void PC_State_Skill_Character::SetActiveRune(std::int32_t skillId, bool isSet) {
@@ -101,24 +101,24 @@ void PC_State_Skill_Character::SetBtnNum() {
 }
 
 Ref<CommonSkill> PC_State_Skill_Character::HitArea() const {
-  return skillEffctObj ? skillEffctObj->Get<CommonSkill>() : nullptr;
+  return skillEffectObj ? skillEffectObj->Get<CommonSkill>() : nullptr;
 }
 
 void PC_State_Skill_Character::Skill_Effect_Setting(int skillIndex) {
   if (!skillEffectParent) return;
-  skillEffctObj =
+  skillEffectObj =
       GetSkillEffect_Character(m_skillid, skillEffectParent->Position(), skillEffectParent->Rotation(),
                                skillIndex, skillIndex == lastIndex);
   const auto area = HitArea();
   const auto index = static_cast<std::size_t>(skillIndex);
-  if (!area || index >= skillEffctObj->ChildCount()) return;
+  if (!area || index >= skillEffectObj->ChildCount()) return;
   if (index == 0) {
     area->Activate(unitData());
     area->SetCommonSkillData(range, unitData().GetTargetTag_String());
   }
   const auto* effect = SkillEffectRow(m_skillid, index);
   if (!effect) return;
-  EffectTransform(skillEffctObj->Child(index), *effect);
+  EffectTransform(skillEffectObj->Child(index), *effect);
   IsUpdatePos = effect->body_follow;
   IsUpdateRot = effect->rotation_follow;
 }

@@ -49,7 +49,7 @@ class PC_State_Skill_Character : public PC_AbstractState, public SkillClipEvents
   Ref<CommonSkill> HitArea() const;
 
   Ref<SceneObject> skillEffectParent;
-  Ref<SceneObject> skillEffctObj; // has a child for each effect of the skill
+  Ref<SceneObject> skillEffectObj; // has a child for each effect of the skill
   bool IsUpdatePos = false, IsUpdateRot = false; // it follows the hero
   int lastIndex = 0; // of those children
   float range = 0;
