@@ -99,10 +99,10 @@ void EntryLoginAOS::Activate(EntryManager& manager) {
   QuickSDKEventHandler::instance->Init();
   EntryManager::SetLoginType(EntryManager::LoginType::QuickSDK);
   manager.SetText("PrevLoginButton/LabelTouch", EntryManager::GetLocalize("IDS_System_Button_Start"));
-  InitGladvaleLoginServerce();
+  InitGladvaleLoginService();
 }
 
-void EntryLoginAOS::InitGladvaleLoginServerce() {
+void EntryLoginAOS::InitGladvaleLoginService() {
   entry_manager->SetClick(signInButton, [this] { OnClickGVLogin(); });
   ShowGladvaleLoginButton();
   // Whoever has changed the account in the channel's own window has said who signs in.

@@ -23,7 +23,7 @@ class EntryLoginAOS : public EntryLoginBase {
   void HideGladvaleLoginButton();
 
  private:
-  void InitGladvaleLoginServerce();
+  void InitGladvaleLoginService();
   void OnClickGVLogin();
 };
 

@@ -194,7 +194,7 @@ void UI_ServerSelectKestrix::AcceptReferral() {
   }
   Ask(code + "/n" + Text("IDS_Referral_Menu_07"), {}, [self = Ref(*this), code] {
     ClientNetwork::Instance().referralCode = std::stoull(code);
-    if (self) self->TestFunc();
+    if (self) self->ShowReferrersWorld();
   });
 }
 
@@ -211,7 +211,7 @@ bool UI_ServerSelectKestrix::IsNumeric(std::string_view str) {
   return str.find_first_not_of("0123456789") == std::string_view::npos;
 }
 
-void UI_ServerSelectKestrix::TestFunc() {
+void UI_ServerSelectKestrix::ShowReferrersWorld() {
   Show("InputPopup", false);
   const auto& worlds = NetworkManager::instance().lst_world;
   const auto world = std::ranges::find(worlds, referralServerId, &RES_WorldEntity::worldIdx);

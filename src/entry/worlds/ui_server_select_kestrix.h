@@ -33,7 +33,7 @@ class UI_ServerSelectKestrix : public Component {
   bool CheckReferrerCodeValid(std::string_view strReferrerCode);
   static bool IsNumeric(std::string_view str);
   // Narrows the list to the referrer's world.
-  void TestFunc();
+  void ShowReferrersWorld();
 
   // Logs where the service at that address takes the device to be.
   static void GetLocationData(std::string address);

@@ -62,7 +62,7 @@ TEST_F(ServerSelect, AReferralCodeNamesAWorld) {
 
   const auto narrowTo = [](int world) {
     Window().referralServerId = world;
-    Window().TestFunc();
+    Window().ShowReferrersWorld();
     return Listed();
   };
   EXPECT_THAT(narrowTo(2), ElementsAre("Cedar"));
