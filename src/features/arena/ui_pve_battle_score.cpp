@@ -44,7 +44,7 @@ void UI_PVE_BattleScore::OnCreate() {
     if (!enemyTeam.frames.empty()) enemyTeam.frames.resize(1);
   }
   OnInGameEvent(*this, InGameEvent::DamageMultiflierChanaged,
-                &UI_PVE_BattleScore::EventDmageMultiflierChanged);
+                &UI_PVE_BattleScore::EventDamageMultiplierChanged);
 }
 
 void UI_PVE_BattleScore::OnFrame() {
@@ -118,7 +118,7 @@ PVE_Battle_State UI_PVE_BattleScore::CheckEndBattle() const {
   return curTime > 0 ? PLAY : DRAW;
 }
 
-void UI_PVE_BattleScore::EventDmageMultiflierChanged(EventParam& eventParam) {
+void UI_PVE_BattleScore::EventDamageMultiplierChanged(EventParam& eventParam) {
   const auto* band = ClientCommand(ValueIn<int>(eventParam));
   if (!band) return;
   const std::array percent{std::to_string(band->listParams[2])};

@@ -48,7 +48,7 @@ class UI_PVE_BattleScore : public Component {
     int playerCount = 0;
   };
 
-  void EventDmageMultiflierChanged(EventParam& eventParam);
+  void EventDamageMultiplierChanged(EventParam& eventParam);
 
   Ref<Label> lb_time, labelDamageChangedMessage;
   Team myTeam, enemyTeam;

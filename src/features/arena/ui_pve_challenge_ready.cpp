@@ -64,10 +64,10 @@ void UI_PVE_ChallengeReady::Describe(Kind<UI_PVE_ChallengeReady>& kind) {
   kind.Widget("Team_Info_1", &Self::ownTeam);
   kind.Widget("Team_Info_2", &Self::rivalTeam);
   kind.Widget("StartButton", &Self::startButton);
-  kind.Widget("Group_Select_Player", &Self::obj_controll_select_player);
+  kind.Widget("Group_Select_Player", &Self::obj_control_select_player);
   kind.Widget("btn_select_play_char", &Self::btn_select_char);
   kind.Widget("btn_select_play_char/img_dimmed", &Self::obj_dimmed);
-  kind.Widget("btn_select_play_char/Label", &Self::lbl_SelectControllBtn_text);
+  kind.Widget("btn_select_play_char/Label", &Self::lbl_SelectControlBtn_text);
   kind.Widget("btn_set_change_pos/Label", &Self::lbl_ChangePosBtn_text);
   kind.Member("player_start_position", &Self::player_start_position);
   kind.Member("enemy_start_position", &Self::enemy_start_position);
@@ -109,8 +109,8 @@ void UI_PVE_ChallengeReady::SetMode(PvE_ChallengeReadyState mode) {
   before_index = noSlot;
 
   const bool choosing = mode == SELECT_CONTROLL_CHARACTER, arranging = mode == SET_BATTLE_POSITION;
-  SetShown(obj_controll_select_player, choosing);
-  SetText(lbl_SelectControllBtn_text, Text(choosing ? "IDS_ItemSelect_Complete" : "IDS_PVP_BtnPlayer"));
+  SetShown(obj_control_select_player, choosing);
+  SetText(lbl_SelectControlBtn_text, Text(choosing ? "IDS_ItemSelect_Complete" : "IDS_PVP_BtnPlayer"));
   SetText(lbl_ChangePosBtn_text, Text(arranging ? "IDS_PVP_BtnChangeEnd" : "IDS_PVP_BtnChange"));
   btn_select_char->SetTouchable(!arranging);
   SetShown(obj_dimmed, arranging);

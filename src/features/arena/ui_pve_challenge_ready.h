@@ -47,8 +47,8 @@ class UI_PVE_ChallengeReady : public Component {
   std::vector<Ref<Sprite>> player_start_position, enemy_start_position;
   Ref<EntryButton> startButton;
   Ref<Button> btn_select_char;
-  Ref<SceneObject> obj_controll_select_player, obj_dimmed;
-  Ref<Label> lbl_SelectControllBtn_text, lbl_ChangePosBtn_text;
+  Ref<SceneObject> obj_control_select_player, obj_dimmed;
+  Ref<Label> lbl_SelectControlBtn_text, lbl_ChangePosBtn_text;
 
   std::int64_t enemy_user_idx = 0;
   std::string enemy_nick;

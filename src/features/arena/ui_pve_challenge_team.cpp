@@ -31,7 +31,7 @@ void UI_PVE_ChallengeReady_CharSlot::Describe(Kind<UI_PVE_ChallengeReady_CharSlo
   kind.Widget("Group_Level/lb_name", &Self::lb_name);
   kind.Widget("Group_Power/lb_power_value", &Self::lb_power);
   kind.Widget("icon_leader", &Self::obj_leader_mark);
-  kind.Widget("Group_Select_player", &Self::obj_contoll_select);
+  kind.Widget("Group_Select_player", &Self::obj_control_select);
   kind.Widget("img_Select_Mark", &Self::obj_select_change_pos);
   kind.Widget("lb_slot_num", &Self::obj_slot_number);
   kind.Member("icon_skill", &Self::icon_skill);
@@ -58,7 +58,7 @@ void UI_PVE_ChallengeReady_CharSlot::InitCharSlot(int index, const PVE_Challenge
 }
 
 void UI_PVE_ChallengeReady_CharSlot::SetControllMark() {
-  SetShown(obj_contoll_select, isMyTeam && char_type == PVE_Data::controll_char_type);
+  SetShown(obj_control_select, isMyTeam && char_type == PVE_Data::controll_char_type);
 }
 
 void UI_PVE_ChallengeReady_CharSlot::OnClick_SelectControll() {

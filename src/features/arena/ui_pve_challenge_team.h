@@ -21,7 +21,7 @@ class UI_PVE_ChallengeReady_CharSlot : public Component {
   Ref<Sprite> img_char;
   Ref<Label> lb_lv, lb_name, lb_power;
   std::vector<Ref<Sprite>> icon_skill;
-  Ref<SceneObject> obj_leader_mark, obj_contoll_select;
+  Ref<SceneObject> obj_leader_mark, obj_control_select;
   bool isMyTeam = false;
   int slot_index = 0;
   std::int32_t char_type = 0;

@@ -23,7 +23,7 @@ void UI_PVE_EnemyInfo::Describe(Kind<UI_PVE_EnemyInfo>& kind) {
   kind.Widget("First/Label", &Self::lb_rank_1st);
   kind.Widget("Rank", &Self::rank_normal);
   kind.Widget("Rank/Label", &Self::lb_rank_normal);
-  kind.Widget("Own", &Self::myCharacer);
+  kind.Widget("Own", &Self::myCharacter);
   kind.Widget("Beaten", &Self::obj_win);
   kind.Widget("Fight", &Self::btn_start);
   kind.Member("lb_cost", &Self::lb_cost);
@@ -55,7 +55,7 @@ void UI_PVE_EnemyInfo::InitEnemyInfo(int tier_, const std::string& nick_, int po
   SetShown(rank_1st, isRanked && rank == 1);
   SetShown(rank_normal, isRanked && rank != 1);
   SetText(rank == 1 ? lb_rank_1st : lb_rank_normal, Text("IDS_Guild_Main_RankUnit", std::to_string(rank)));
-  SetShown(myCharacer, isMyChar);
+  SetShown(myCharacter, isMyChar);
   SetWin(isWin, isMyChar);
 }
 

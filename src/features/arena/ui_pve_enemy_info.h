@@ -26,7 +26,7 @@ class UI_PVE_EnemyInfo : public Component {
 
  private:
   Ref<Label> lb_nick, lb_power, lb_rank_1st, lb_rank_normal, lb_rank_point, lb_cost;
-  Ref<SceneObject> rank_1st, rank_normal, myCharacer, obj_win;
+  Ref<SceneObject> rank_1st, rank_normal, myCharacter, obj_win;
   Ref<Button> btn_start;
   Ref<Camera> mainCam, uiCam;
   Ref<SceneObject> targetPos;

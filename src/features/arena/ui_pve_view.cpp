@@ -46,7 +46,7 @@ void UI_PVE_VIEW::Drag(const Touch& touch) {
   }
   const float axis = touch.moved.x / static_cast<float>(ScreenSize().y) * axisPerScreenHeight;
   const Vec3 next = Object().Position() - Vec3(1, rate, 0) * (axis * Time().delta * cameraSpeed);
-  if (next.x >= vecLeftLimit.x && next.x <= vecRigthLimit.x) Object().SetPosition(next);
+  if (next.x >= vecLeftLimit.x && next.x <= vecRightLimit.x) Object().SetPosition(next);
 }
 
 void UI_PVE_VIEW::SetCameraFlag(ClearMode mode) {
@@ -63,9 +63,9 @@ void UI_PVE_VIEW::SetCameraRot(const Quat& rotation) {
 
 void UI_PVE_VIEW::SetMoveLimit(const Vec3& leftEnd, const Vec3& rightEnd) {
   vecLeftLimit = leftEnd + up * aboveLimit;
-  vecRigthLimit = rightEnd + up * aboveLimit;
+  vecRightLimit = rightEnd + up * aboveLimit;
   if (Object().Position().x < leftEnd.x) SetCameraPos(vecLeftLimit);
-  if (Object().Position().x > rightEnd.x) SetCameraPos(vecRigthLimit);
+  if (Object().Position().x > rightEnd.x) SetCameraPos(vecRightLimit);
   const Vec3 line = rightEnd - leftEnd;
   rate = line.x != 0 ? line.y / line.x : 0;
 }

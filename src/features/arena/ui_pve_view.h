@@ -25,7 +25,7 @@ class UI_PVE_VIEW : public Component {
   float cameraSpeed = 2;
   float maxPressTime = 0.1f; // seconds until a press drags
   float curPressTime = 0;
-  Vec3 vecLeftLimit{0}, vecRigthLimit{0};
+  Vec3 vecLeftLimit{0}, vecRightLimit{0};
   float rate = 0; // the line's slope
   bool isMove = false;
 };

@@ -180,7 +180,7 @@ bool UI_CharManagement::BindTree() {
       Take(back, body, "Panel_TopMenu/BackGroup/Btn_Back") &&
       Take(closeAll, body, "Panel_TopMenu/BackGroup/Btn_CloseAll") &&
       Take(duelCoins, body, "Panel_TopMenu/InfoGroup/Group_PKPoint") &&
-      (!IsKwEdition() || Take(groupTicekt, body, "Panel_TopMenu/InfoGroup/Group_Ticket"));
+      (!IsKwEdition() || Take(groupTicket, body, "Panel_TopMenu/InfoGroup/Group_Ticket"));
   if (!hasAll) return false;
   cover->press.Add(*this, [this] {
     if (const auto turning = curCharModel ? curCharModel->Get<UI_CharacterRotate>() : nullptr)
@@ -303,9 +303,9 @@ void UI_CharManagement::AllBackButton() {
 // The bar follows the purse by itself; tickets are items.
 void UI_CharManagement::TopInfoSetting() {
   const auto ticket = FindSystemVariable(ticketVariable);
-  if (!groupTicekt || !ticket) return;
-  CommonMethod::SetSprite(FindWidget<Sprite>(*groupTicekt, "Icon_Ticket"),
+  if (!groupTicket || !ticket) return;
+  CommonMethod::SetSprite(FindWidget<Sprite>(*groupTicket, "Icon_Ticket"),
                           GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(*ticket), *ticket));
-  if (const auto count = FindWidget<Label>(*groupTicekt, "LB_Ticket"))
+  if (const auto count = FindWidget<Label>(*groupTicket, "LB_Ticket"))
     count->SetText(CommonMethod::GetCommaText(GameItem::instance->GetItemAmount_UniqueID(*ticket)));
 }

@@ -272,7 +272,7 @@ class UI_CharManagement : public Component {
   Ref<SceneObject> curCharModel, ItemClone_Big, ItemClone_Small;
   Ref<Camera> char_camera;
   Glow EnChantNode, Armor_EnChantNode;
-  Ref<SceneObject> miniStatPanel, bg_dimmed, managementGroup, groupTicekt;
+  Ref<SceneObject> miniStatPanel, bg_dimmed, managementGroup, groupTicket;
   Ref<UI_MiniStatus> miniStat;
   Ref<UI_ViewPower> panel_view_power;
   Ref<UI_PopupSortInfo> sortInfoPopup;

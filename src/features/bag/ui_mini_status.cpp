@@ -28,7 +28,7 @@ void UI_MiniStatSlot::InitMiniStatSlot(int iconIndex, std::string_view name, std
 void UI_MiniStatus::Describe(Kind<UI_MiniStatus>& kind) {
   kind.Widget("Stat_Power", &UI_MiniStatus::slot_totalPower);
   kind.Widget("Stat_Attack", &UI_MiniStatus::slot_minDmg);
-  kind.Widget("Stat_Defence", &UI_MiniStatus::slot_depense);
+  kind.Widget("Stat_Defence", &UI_MiniStatus::slot_defense);
   kind.Widget("Bar_Exp", &UI_MiniStatus::bar_exp);
   kind.Widget("LB_Exp", &UI_MiniStatus::lb_exp);
 }
@@ -39,7 +39,7 @@ void UI_MiniStatus::InitMiniStat(std::int32_t) {
   SetTotalPower(user.GetTotalPower(true));
   slot_minDmg->InitMiniStatSlot(2, "IDS_Status_AtkPower",
                                 std::to_string(Truncate<std::int64_t>(stats.GetMinDamage())));
-  slot_depense->InitMiniStatSlot(3, "IDS_Status_DefPower",
+  slot_defense->InitMiniStatSlot(3, "IDS_Status_DefPower",
                                  std::to_string(Truncate<std::int64_t>(stats.GetDefencePoint())));
 
   const CharacterStatus& hero = user.GetCurrentCharacterStatus();

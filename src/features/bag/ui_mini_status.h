@@ -28,7 +28,7 @@ class UI_MiniStatus : public Component {
   void SetTotalPower(float value);
 
  private:
-  Ref<UI_MiniStatSlot> slot_totalPower, slot_minDmg, slot_depense;
+  Ref<UI_MiniStatSlot> slot_totalPower, slot_minDmg, slot_defense;
   Ref<ProgressBar> bar_exp;
   Ref<Label> lb_exp;
 };

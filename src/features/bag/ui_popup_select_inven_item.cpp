@@ -76,7 +76,7 @@ void UI_PopupSelectInvenItem::OpenPopup(const TableDataJournalItemList& row, int
 
 void UI_PopupSelectInvenItem::OpenPopupOnNormalMakeItem(SharedItem material) {
   SharedItems found = GameItem::instance->GetFindItemsFromTableID(material->GetTableID());
-  picks = GetSavedSelecedItems();
+  picks = GetSavedSelectedItems();
   for (const SharedItem& item : picks) {
     if (std::ranges::count(found, IdOf(item), IdOf) == 0) found.push_back(item);
   }
@@ -133,7 +133,7 @@ void UI_PopupSelectInvenItem::Pick(const SharedItem& item, bool isPicked) {
   if (isPicked) picks.push_back(item);
 }
 
-const SharedItems& UI_PopupSelectInvenItem::GetSavedSelecedItems() {
+const SharedItems& UI_PopupSelectInvenItem::GetSavedSelectedItems() {
   std::erase_if(savedSelectedItems, [](const SharedItem& item) {
     const SharedItem held =
         GameItem::instance->GetInventoryItem(item->GetProductType(), IdOf(item), item->GetTableID());

@@ -28,7 +28,7 @@ class UI_PopupSelectInvenItem : public Component {
   // A touch while something is made.
   void Pick(const SharedItem& item, bool isPicked);
 
-  static const SharedItems& GetSavedSelecedItems(); // without what is gone
+  static const SharedItems& GetSavedSelectedItems(); // without what is gone
   static void ClearSavedSelecedItems() { savedSelectedItems.clear(); }
 
   void OnClick_Regist();

@@ -119,7 +119,7 @@ void UI_CharManagement::ShowTitle(CHAR_MANAGEMENT_TAB tab) {
   if (const auto back = FindWidget<Button>(bar, "BackGroup/Btn_Back"))
     back->SetSprite(Button::State::Normal, tab == INVEN ? "Btn_Exit_01" : "Btn_Back_01");
   SetShown(bar.Find("BackGroup/Btn_CloseAll"), tab != INVEN);
-  SetShown(groupTicekt, tab == EQUIPGEM && CommandNumber(ticketCommand) == 1);
+  SetShown(groupTicket, tab == EQUIPGEM && CommandNumber(ticketCommand) == 1);
 }
 
 // What stands around the panel of the tab. All other panels close.

@@ -63,7 +63,7 @@ void ChattingManager::PrecautionNotice() {
 void ChattingManager::Forget() {
   que_chatting_message.clear();
   que_bubble_message.clear();
-  dic_type_messege.clear();
+  dic_type_message.clear();
   dicWhisperMessage.clear();
   listWhisperList.clear();
   dicBlackList.clear();
@@ -78,13 +78,13 @@ void ChattingManager::RegisterQueueChatMessage(SharedChatMessage line) {
 bool ChattingManager::UpdateQueueChatMessage() {
   const std::size_t half = (que_chatting_message.size() + 1) / 2;
   for (std::size_t i = 0; i < half; ++i) {
-    AddChattingMessege_List(que_chatting_message.front());
+    AddChattingMessage_List(que_chatting_message.front());
     que_chatting_message.pop_front();
   }
   return half > 0;
 }
 
-void ChattingManager::AddChattingMessege_List(const SharedChatMessage& line) {
+void ChattingManager::AddChattingMessage_List(const SharedChatMessage& line) {
   if (line->m_chat_type == CHATTING_GLOBAL_COMMON) return RegisterTypeMessage(CHATTING_GLOBAL_COMMON, line);
   RegisterTypeMessage(CHATTING_ALL, line);
   switch (line->m_chat_type) {
@@ -105,7 +105,7 @@ void ChattingManager::AddChattingMessege_List(const SharedChatMessage& line) {
 }
 
 void ChattingManager::RegisterTypeMessage(e_chatting_type tab, const SharedChatMessage& line) {
-  Insert(dic_type_messege[tab], line, GetMaxCountChattingMessage(tab));
+  Insert(dic_type_message[tab], line, GetMaxCountChattingMessage(tab));
 }
 
 void ChattingManager::Insert(ChatHistory& history, const SharedChatMessage& line, std::size_t limit) {
@@ -138,13 +138,13 @@ std::vector<SharedChatMessage> ChattingManager::GetLastMessage(e_chatting_type t
 
 const ChatHistory& ChattingManager::HistoryOf(e_chatting_type tab) const {
   static const ChatHistory none;
-  const auto found = dic_type_messege.find(tab);
-  return found == dic_type_messege.end() ? none : found->second;
+  const auto found = dic_type_message.find(tab);
+  return found == dic_type_message.end() ? none : found->second;
 }
 
 void ChattingManager::ClearList(e_chatting_type tab) {
-  if (tab == CHATTING_ALL) return dic_type_messege.clear();
-  dic_type_messege.erase(tab);
+  if (tab == CHATTING_ALL) return dic_type_message.clear();
+  dic_type_message.erase(tab);
 }
 
 void ChattingManager::SetWhisperId_number(ChatUserInfoData partner) {

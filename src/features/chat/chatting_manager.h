@@ -87,14 +87,14 @@ class ChattingManager : public Component {
   void PacketProcess(const std::shared_ptr<ChatReceivePacket>& packet);
 
  private:
-  void AddChattingMessege_List(const SharedChatMessage& line);
+  void AddChattingMessage_List(const SharedChatMessage& line);
   void RegisterTypeMessage(e_chatting_type tab, const SharedChatMessage& line);
   void SetWhisper(const SharedChatMessage& line);
   void Insert(ChatHistory& history, const SharedChatMessage& line, std::size_t limit);
 
   std::deque<SharedChatMessage> que_chatting_message;
   std::deque<SharedChatMessage> que_bubble_message;
-  std::map<e_chatting_type, ChatHistory> dic_type_messege;
+  std::map<e_chatting_type, ChatHistory> dic_type_message;
   std::map<e_chatting_type, std::size_t> dic_type_max;
   OrderedMap<std::string, ChatHistory> dicWhisperMessage; // the oldest conversation first
   std::vector<ChatUserInfoData> listWhisperList;

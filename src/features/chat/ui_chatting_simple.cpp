@@ -58,7 +58,7 @@ std::string StripText(const ChatMessage& line) {
 
 void UI_Chatting_Simple::Describe(Kind<UI_Chatting_Simple>& kind) {
   using Self = UI_Chatting_Simple;
-  kind.Widget("Btn_Group_SimpleChat", &Self::btn_group_simpe_chat);
+  kind.Widget("Btn_Group_SimpleChat", &Self::btn_group_simple_chat);
   kind.Widget("Btn_Group_SimpleChat/Panel_Text_Field/lb_text_field", &Self::lb_text_field);
   kind.Widget("Btn_ChatOnOff/lbl_chatonoff", &Self::lbl_btn_onoff);
   kind.Widget("Btn_messageCommend/InputLimit", &Self::inputLimit);
@@ -92,8 +92,8 @@ void UI_Chatting_Simple::UpdateSimpleMessage() {
 }
 
 void UI_Chatting_Simple::OnClickChattingOnOff() {
-  const bool isShown = btn_group_simpe_chat->Active();
-  btn_group_simpe_chat->SetActive(!isShown);
+  const bool isShown = btn_group_simple_chat->Active();
+  btn_group_simple_chat->SetActive(!isShown);
   lbl_btn_onoff->SetText(Text(isShown ? "IDS_Chatbutton_Open" : "IDS_Chatbutton_Close"));
 }
 

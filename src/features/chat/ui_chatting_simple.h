@@ -26,7 +26,7 @@ class UI_Chatting_Simple : public Component {
   void ShowPanels(bool quick, bool edit);
 
   Ref<Label> lb_text_field, lbl_btn_onoff;
-  Ref<SceneObject> btn_group_simpe_chat, inputLimit;
+  Ref<SceneObject> btn_group_simple_chat, inputLimit;
   Ref<UI_ChatMessageCommend> obj_messageCmd;
   Ref<UI_ChatEditMessageCmd> obj_editCmd;
   BackEntry backEntry;

@@ -59,7 +59,7 @@ void UI_NormalMakeItem::NetItemMakeSend() {
   SharedItems used;
   for (std::size_t i = 0; i < recipe->Material_idx.size(); ++i) {
     int needed = recipe->Material_value[i] * _itemCount;
-    for (const SharedItem& item : UI_PopupSelectInvenItem::GetSavedSelecedItems()) {
+    for (const SharedItem& item : UI_PopupSelectInvenItem::GetSavedSelectedItems()) {
       if (item->GetTableID() != recipe->Material_idx[i] || needed-- <= 0) continue;
       request.Select(item->GetProductType(), static_cast<std::uint64_t>(item->GetUniqueID()));
       used.push_back(item);

@@ -22,7 +22,7 @@ namespace {
 int Held(ProductType type, std::int32_t id) {
   if (!IsUnique(type)) return GameItem::instance->GetItemCount(type, id, true, true);
   return static_cast<int>(
-      std::ranges::count_if(UI_PopupSelectInvenItem::GetSavedSelecedItems(),
+      std::ranges::count_if(UI_PopupSelectInvenItem::GetSavedSelectedItems(),
                             [id](const SharedItem& item) { return item->GetTableID() == id; }));
 }
 

@@ -91,7 +91,7 @@ void Goals::OnClickGotoShop() {
 void Week::Describe(Kind<Week>& kind) {
   kind.Widget("Top", &Week::head);
   kind.Widget("Center", &Week::center);
-  kind.Widget("Center/lbl_count", &Week::countday);
+  kind.Widget("Center/lbl_count", &Week::attendedDays);
   kind.Widget("Center/lbl_add_text", &Week::addText);
   kind.Widget("Reward_Day/Grid", &Week::grid);
   kind.Widget("Reward_Final", &Week::finalReward);
@@ -104,7 +104,7 @@ void Week::Show(const EventInfo& event) {
   head->Object().SetActive(hasTitle);
   center->SetActive(hasTitle);
   head->Show(event, definition->str_Popup_TitleID, definition->str_Event_Time);
-  countday->SetText(Text("IDS_EventBoard_Day7_Count", std::to_string(Data().DaysAttended(event))));
+  attendedDays->SetText(Text("IDS_EventBoard_Day7_Count", std::to_string(Data().DaysAttended(event))));
   addText->SetText(EventText(definition->str_Addition_TextID));
   std::vector<EventRewardInfo> rewards = Data().AttendanceRewards(event);
   finalReward->initUI(rewards.back());

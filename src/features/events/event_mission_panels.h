@@ -41,7 +41,7 @@ class UI_EventBoard_Day7 : public EventPanel {
 
  private:
   Ref<EventHead> head;
-  Ref<Label> countday, addText;
+  Ref<Label> attendedDays, addText;
   Ref<SceneObject> center, grid;
   Ref<UI_EventBoard_RewardItem> finalReward;
   RowPool<UI_EventBoard_RewardItem> days;

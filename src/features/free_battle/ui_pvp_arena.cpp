@@ -59,7 +59,7 @@ void UI_PvpArena::Describe(Kind<UI_PvpArena>& kind) {
   kind.Widget("Frame/RankInfo/Scroll View", &Self::Src);
   kind.Widget("Frame/RankInfo/Scroll View/Grid", &Self::_Grid);
   kind.Widget("Frame/RankInfo/My/txt_Rank", &Self::lbMyRank);
-  kind.Widget("Frame/RankInfo/My/txt_Name", &Self::lbMyNink);
+  kind.Widget("Frame/RankInfo/My/txt_Name", &Self::lbMyNick);
   kind.Widget("Frame/RankInfo/My/txt_Point", &Self::lbMyKill);
   kind.Member("buttonFxShortcut", &Self::buttonFxShortcut);
   kind.Operation("AllUserInfoButtonClick", &Self::AllUserInfoButtonClick);
@@ -74,7 +74,7 @@ void UI_PvpArena::OnStart() {
 
 void UI_PvpArena::SetRightUI(Ref<SceneObject> part) {
   RightUI = part;
-  if (part) lbMamberCount = FindWidget<Label>(*part, "Frame/UserCount/txt_MemberCount");
+  if (part) lbMemberCount = FindWidget<Label>(*part, "Frame/UserCount/txt_MemberCount");
 }
 
 void UI_PvpArena::SetCenterUI(Ref<SceneObject> part) {
@@ -180,7 +180,7 @@ void UI_PvpArena::ShowOwnRank() {
   });
   const RankInfo rank = own == lstRank.end() ? RankInfo() : *own;
   SetText(lbMyRank, rank.Rank == 0 ? "-" : Text("IDS_FightPlate_3", rank.Rank));
-  SetText(lbMyNink, AsTyped(UI_Pvp::GetCurrNick()));
+  SetText(lbMyNick, AsTyped(UI_Pvp::GetCurrNick()));
   SetText(lbMyKill, fmt::format("{}{}", rank.Cnt, Text("IDS_FightPlate_4")));
 }
 
@@ -206,7 +206,7 @@ void UI_PvpArena::ScoreChanged(const Receive_FreeBattle_Score_Changed& change) {
 }
 
 void UI_PvpArena::ShowMemberCount(int count) {
-  SetText(lbMamberCount, Text("IDS_FightPlate_2", count, MAX_MEMBER_CNT));
+  SetText(lbMemberCount, Text("IDS_FightPlate_2", count, MAX_MEMBER_CNT));
 }
 
 void UI_PvpArena::CurUserCountSetting(int count) {

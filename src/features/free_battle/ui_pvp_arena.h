@@ -75,7 +75,7 @@ class UI_PvpArena : public Component {
 
   Ref<SceneObject> RightUI, CenterUI, RankUI;
   Ref<PositionTween> tween_position;
-  Ref<Label> Scorelabel, lbMamberCount, lbMyRank, lbMyNink, lbMyKill, lbPopupTitle;
+  Ref<Label> Scorelabel, lbMemberCount, lbMyRank, lbMyNick, lbMyKill, lbPopupTitle;
   Ref<ScrollView> Src, UserSrc;
   Ref<SceneObject> _Grid, UserGrid;
   Ref<UI_BtnFxShortcut> buttonFxShortcut;

@@ -55,7 +55,7 @@ void UI_GuildWarPanelStatus::Describe(Kind<UI_GuildWarPanelStatus>& kind) {
   kind.Widget("LabelWarDuration", &Self::warState);
   kind.Widget("LabelWarDurationTime", &Self::warTime);
   kind.Widget("SwitchButton/MyGuildButton", &Self::myGuildButton);
-  kind.Widget("SwitchButton/OppenentGuildButton", &Self::oppenentGuildButton);
+  kind.Widget("SwitchButton/OppenentGuildButton", &Self::opponentGuildButton);
   kind.Widget("AttckChance/Label", &Self::attackChance);
   kind.Widget("NewStars", &Self::newStars);
   kind.Operation("OnClickChangeField", &Self::OnClickChangeField);
@@ -69,7 +69,7 @@ void UI_GuildWarPanelStatus::OnCreate() {
 
 void UI_GuildWarPanelStatus::OfferField(bool ofEnemy) {
   myGuildButton->SetActive(!ofEnemy);
-  oppenentGuildButton->SetActive(ofEnemy);
+  opponentGuildButton->SetActive(ofEnemy);
 }
 
 void UI_GuildWarPanelStatus::OnClickChangeField() {

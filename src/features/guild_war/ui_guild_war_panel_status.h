@@ -36,6 +36,6 @@ class UI_GuildWarPanelStatus : public Component {
   Ref<GuildWarSide> myGuild, enemyGuild;
   Ref<Label> warState, attackChance;
   Ref<Countdown> warTime;
-  Ref<SceneObject> myGuildButton, oppenentGuildButton;
+  Ref<SceneObject> myGuildButton, opponentGuildButton;
   Ref<AlphaTween> newStars; // glows for them
 };

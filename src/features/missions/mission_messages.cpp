@@ -60,7 +60,7 @@ void HearChange(const Receive_Achievement_Change& changes) {
 
 void HearRewards(QuestType type, const std::vector<std::uint32_t>& claimed) {
   const Ids ids(claimed.begin(), claimed.end());
-  MissionProgress::instance().Reveived_Reward(type, ids);
+  MissionProgress::instance().Received_Reward(type, ids);
   ShowChanges();
   ShowGetItemList(type, ids);
 }

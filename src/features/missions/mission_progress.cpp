@@ -93,38 +93,38 @@ void MissionProgress::Reveived_DailyQuest_Change(const Receive_DailyQuest_Change
 }
 
 void MissionProgress::Reveived_Achievement_Info(const Receive_Achievement_Info& list) {
-  Fill(receiveArchievement, list.lst_info, list.lst_doneInfo);
+  Fill(receiveAchievement, list.lst_info, list.lst_doneInfo);
 }
 
 MissionProgress::Ids MissionProgress::Reveived_Achivement_Change(const Receive_Achievement_Change& changes) {
   const auto isComplete = [this](std::int32_t id) {
     const auto* row = TableManager::instance->tableDataQuestAchieve.GetData(id);
-    return row && receiveArchievement.IsComplete(*row);
+    return row && receiveAchievement.IsComplete(*row);
   };
   Ids before;
   for (const auto& change : changes.lst_info) {
     if (isComplete(static_cast<std::int32_t>(change.ID)))
       before.push_back(static_cast<std::int32_t>(change.ID));
   }
-  Ids complete = Change(receiveArchievement, changes.lst_info);
+  Ids complete = Change(receiveAchievement, changes.lst_info);
   std::erase_if(complete,
                 [&](std::int32_t id) { return !isComplete(id) || std::ranges::count(before, id) > 0; });
   return complete;
 }
 
-void MissionProgress::Reveived_Reward(QuestType type, const Ids& ids) {
-  auto& done = (type == QuestType::ACHIVEMENTS ? receiveArchievement : receiveDailyQuest).lst_doneInfo;
+void MissionProgress::Received_Reward(QuestType type, const Ids& ids) {
+  auto& done = (type == QuestType::ACHIVEMENTS ? receiveAchievement : receiveDailyQuest).lst_doneInfo;
   done.insert(ids.begin(), ids.end());
 }
 
 bool MissionProgress::IsReward(std::int32_t questID) const {
   return receiveDailyQuest.lst_doneInfo.contains(questID) ||
-         receiveArchievement.lst_doneInfo.contains(questID);
+         receiveAchievement.lst_doneInfo.contains(questID);
 }
 
 QuestInfo MissionProgress::StateOf(const QuestMission& row, QuestType type) const {
   const bool isAchievement = type == QuestType::ACHIVEMENTS;
-  const MissionQuest_Info& progress = isAchievement ? receiveArchievement : receiveDailyQuest;
+  const MissionQuest_Info& progress = isAchievement ? receiveAchievement : receiveDailyQuest;
   const auto count = progress.lst_info.find(row.questID);
   QuestInfo mission{.QuestID = row.questID, .eQuestType = type};
   if (isAchievement) {
@@ -172,7 +172,7 @@ std::vector<QuestInfo> MissionProgress::Achievements() const {
   std::vector<QuestInfo> claimable, running, finished;
   for (const AchievementChain& chain : AchievementChains()) {
     const auto next = std::ranges::find_if(chain, [this](const TableDataQuestAchieve* row) {
-      return !receiveArchievement.lst_doneInfo.contains(row->questID);
+      return !receiveAchievement.lst_doneInfo.contains(row->questID);
     });
     const QuestInfo step = StateOf(next == chain.end() ? *chain.back() : **next, QuestType::ACHIVEMENTS);
     (step.Reward ? finished : step.Complete ? claimable : running).push_back(step);

@@ -35,7 +35,7 @@ class MissionProgress {
   // Gives back those that are complete by it.
   Ids Reveived_Achivement_Change(const Receive_Achievement_Change& changes);
   // Their rewards were taken.
-  void Reveived_Reward(QuestType type, const Ids& ids);
+  void Received_Reward(QuestType type, const Ids& ids);
 
   bool IsReward(std::int32_t questID) const;
   QuestInfo StateOf(const QuestMission& row, QuestType type) const;
@@ -53,7 +53,7 @@ class MissionProgress {
   std::optional<DateTime> ResetOf(QUEST_TAB tab) const;
 
  private:
-  MissionQuest_Info receiveDailyQuest, receiveArchievement;
+  MissionQuest_Info receiveDailyQuest, receiveAchievement;
   std::unordered_map<std::int32_t, DateTime> resets; // in universal time, by the period's tab
 };
 

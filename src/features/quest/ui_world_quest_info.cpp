@@ -96,7 +96,7 @@ void Window::Describe(Kind<Window>& kind) {
   kind.Widget("Frame/Reward/spt_rank", &Window::spt_rank);
   kind.Widget("Frame/Reward/spt_rank", &Window::twe_rank);
   kind.Widget("Frame/Reward/lbl_title_step_max", &Window::lbl_grade_max);
-  kind.Widget("Frame/Reward/FX", &Window::RankUpEffet);
+  kind.Widget("Frame/Reward/FX", &Window::RankUpEffect);
   kind.Widget("Frame/Reward/ListSlots", &Window::obj_slot_one);
   kind.Widget("Frame/Reward/ListSlots/Grid", &Window::grid);
   kind.Widget("Frame/Reward/ListSlots_Ext", &Window::obj_slot_two);
@@ -135,7 +135,7 @@ void Window::OnEnable() {
 void Window::OnDisable() {
   currQuestWaitingTime = 0;
   showsNewGrade = false;
-  RankUpEffet->SetActive(false);
+  RankUpEffect->SetActive(false);
 }
 
 void Window::SetQuestData(const Node& _quest, Ref<NPC_LobbyController> _target) {
@@ -362,7 +362,7 @@ Routine Window::ShowNewGrade() {
     SoundManager::Play(SoundDefine::FX::QUEST_SGRADE);
     spt_rank->Object().SetActive(false);
     lbl_grade_max->SetActive(false);
-    RankUpEffet->SetActive(true);
+    RankUpEffect->SetActive(true);
     co_await Seconds(START_TIME);
     lbl_grade_max->SetActive(true);
   }
@@ -370,7 +370,7 @@ Routine Window::ShowNewGrade() {
   spt_rank->Object().SetActive(true);
   twe_rank->Restart();
   co_await Seconds(secondsToGrow);
-  RankUpEffet->SetActive(false);
+  RankUpEffect->SetActive(false);
   showsNewGrade = false;
 }
 

@@ -61,7 +61,7 @@ class UI_WorldQuest_Info : public Component {
   Ref<QuestSheet> sheet;
   Ref<Sprite> spt_questIcon, spt_rank;
   Ref<ScaleTween> twe_rank;
-  Ref<SceneObject> tran_helper, lbl_grade_max, RankUpEffet, obj_itemuse, spt_itemuse_check;
+  Ref<SceneObject> tran_helper, lbl_grade_max, RankUpEffect, obj_itemuse, spt_itemuse_check;
   Ref<SceneObject> obj_slot_one, obj_slot_two, grid, grid_ext_left, grid_ext_right, spt_plus;
   Ref<Label> lbl_reward_step, lbl_buttonComplete;
   Ref<DimButton> btn_gradeRenewal, btn_left, btn_right;

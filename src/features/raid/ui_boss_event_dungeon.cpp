@@ -9,13 +9,13 @@
 COMPONENT(UI_BossEventDungeon);
 
 void UI_BossEventDungeon::Describe(Kind<UI_BossEventDungeon>& kind) {
-  kind.Widget("Right/Frame/RemainTime", &UI_BossEventDungeon::remainTimeTransfrom);
+  kind.Widget("Right/Frame/RemainTime", &UI_BossEventDungeon::remainTimeTransform);
   kind.Widget("Right/Frame/RemainTime/RemainTimeLabel", &UI_BossEventDungeon::remainTimeLabel);
 }
 
 void UI_BossEventDungeon::Open() {
   Object().SetActive(true);
-  remainTimeTransfrom->SetActive(false);
+  remainTimeTransform->SetActive(false);
 }
 
 void UI_BossEventDungeon::Close() {
@@ -27,7 +27,7 @@ void UI_BossEventDungeon::SetRemainTime(std::uint32_t seconds, int alertSeconds)
   end = ServerTimeIn(seconds);
   alertMessageSeconds = alertSeconds;
   shownSeconds = -1;
-  remainTimeTransfrom->SetActive(true);
+  remainTimeTransform->SetActive(true);
   OnFrame();
 }
 

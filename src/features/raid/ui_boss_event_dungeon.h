@@ -21,7 +21,7 @@ class UI_BossEventDungeon : public Component {
   void SetRemainTime(std::uint32_t seconds, int alertSeconds);
 
  private:
-  Ref<SceneObject> remainTimeTransfrom;
+  Ref<SceneObject> remainTimeTransform;
   Ref<Label> remainTimeLabel;
   std::optional<DateTime> end;
   std::int64_t shownSeconds = -1;

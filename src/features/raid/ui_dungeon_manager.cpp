@@ -40,7 +40,7 @@ constexpr double secondsToMessage = 6;
 constexpr float tipSeconds = 10;
 
 // Only out of sight and reach: cool-downs run on it.
-void ShowControllPanel(const SceneObject& hud, bool shown) {
+void ShowControlPanel(const SceneObject& hud, bool shown) {
   if (const auto pad = FindWidget<Widget>(hud, "UI/Common/Bottom_Right")) pad->SetAlpha(shown ? 1 : 0);
 }
 
@@ -73,7 +73,7 @@ void UI_DungeonManager::SetDungeonDie(bool isDie) {
   const auto hud = UI_WorldMap::instance;
   if (std::exchange(isDead, isDie) == isDie || !hud) return;
   SetShown(hud->Object().Find("_UMJmanager"), !isDie);
-  ShowControllPanel(hud->Object(), !isDie);
+  ShowControlPanel(hud->Object(), !isDie);
   if (const auto hero = FieldHero()) SetShown(hero->ui_nickName, !isDie);
 }
 

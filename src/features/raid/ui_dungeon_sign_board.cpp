@@ -96,7 +96,7 @@ void UI_DungeonSignBoard::Describe(Kind<UI_DungeonSignBoard>& kind) {
               &Self::lb_battle_power_value);
   kind.Widget("Obj_Board/Group_DungeonInfo/Group_Species/lb_species_value", &Self::lb_species_value);
   kind.Widget("Obj_Board/Group_DungeonInfo/Group_Attribute/lb_attribute_value", &Self::lb_attribute_value);
-  kind.Widget("Obj_Board/Group_DungeonInfo/Group_LimitTime", &Self::obj_limittime);
+  kind.Widget("Obj_Board/Group_DungeonInfo/Group_LimitTime", &Self::obj_limit_time);
   kind.Widget("Obj_Board/Group_DungeonInfo/Group_LimitTime/lb_limit_time_value", &Self::lbl_limittime);
   kind.Widget("Obj_Board/Group_DungeonInfo/lb_open_time", &Self::openTime);
   kind.Widget("Obj_Board/Group_DungeonInfo/img_boss", &Self::img_boss_img);
@@ -197,7 +197,7 @@ void UI_DungeonSignBoard::ShowEntries(int playCount, int playMax) const {
 void UI_DungeonSignBoard::ShowTimeLeft(int timeLimit, bool isAutoRelease) {
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID);
   const bool isLimited = IsEvent(*raid) && texts && texts->time_ui_check;
-  obj_limittime->SetActive(isLimited);
+  obj_limit_time->SetActive(isLimited);
   lbl_limittime->Stop();
   if (!isLimited) return;
   lbl_limittime->text = LimitText;

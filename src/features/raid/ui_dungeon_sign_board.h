@@ -50,7 +50,7 @@ class UI_DungeonSignBoard : public Component {
   void CloseEvent();
 
   BackEntry backEntry;
-  Ref<SceneObject> Tran_AnswerBox, obj_limittime, obj_group_select, helpButton;
+  Ref<SceneObject> Tran_AnswerBox, obj_limit_time, obj_group_select, helpButton;
   Ref<Label> lbl_title, lb_boss_name, lb_battle_power_value, lb_species_value, lb_attribute_value;
   Ref<Label> lb_dungeon_story, lb_dungeon_hidden, enterConditionLabel, openTime;
   Ref<Countdown> lbl_limittime;

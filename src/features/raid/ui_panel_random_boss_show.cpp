@@ -57,11 +57,11 @@ void UI_Panel_RandomBossShow::Describe(Kind<UI_Panel_RandomBossShow>& kind) {
 }
 
 void UI_Panel_RandomBossShow::RegisterEventObject() {
-  Listen(CommonEvent::OpenTooltip_RandomBossShow, &UI_Panel_RandomBossShow::EventOpenTooltp);
-  Listen(CommonEvent::CloseTooltip_RandomBossShow, &UI_Panel_RandomBossShow::EventCloseTooltp);
+  Listen(CommonEvent::OpenTooltip_RandomBossShow, &UI_Panel_RandomBossShow::EventOpenTooltip);
+  Listen(CommonEvent::CloseTooltip_RandomBossShow, &UI_Panel_RandomBossShow::EventCloseTooltip);
 }
 
-void UI_Panel_RandomBossShow::EventOpenTooltp(const EventParamRandomBoss& param) {
+void UI_Panel_RandomBossShow::EventOpenTooltip(const EventParamRandomBoss& param) {
   if (TutorialManager::IsRunning()) return;
   tween_alpha_bg->Restart();
   _name->SetText(param.message);
@@ -70,7 +70,7 @@ void UI_Panel_RandomBossShow::EventOpenTooltp(const EventParamRandomBoss& param)
   Show();
 }
 
-void UI_Panel_RandomBossShow::EventCloseTooltp() {
+void UI_Panel_RandomBossShow::EventCloseTooltip() {
   _bossId = -1;
   Close();
 }

@@ -14,8 +14,8 @@ class UI_Panel_RandomBossShow : public Banner {
 
  private:
   void RegisterEventObject() override;
-  void EventOpenTooltp(const EventParamRandomBoss& param);
-  void EventCloseTooltp();
+  void EventOpenTooltip(const EventParamRandomBoss& param);
+  void EventCloseTooltip();
   void CreateEventCloseTooltip() { Post(CommonEvent::CloseTooltip_RandomBossShow); }
   void OnClick_Warp();
   void Send_FieldRandomBossWarp();

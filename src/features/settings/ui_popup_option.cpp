@@ -100,7 +100,7 @@ void UI_PopupOption::Initialize() {
     Options().SetBattleCatch(false);
   }
   // Only now, since a toggle stores its state again when its tab is first shown.
-  FirstSettiong();
+  FirstSetting();
   First_BattleSettiong();
   CallLater("SetDirtyFlag", armingSeconds);
   if (EntryManager::instance) EntryManager::SetCurrentPushSetting();
@@ -165,7 +165,7 @@ void UI_PopupOption::Mark(std::span<const std::string_view> toggles, int chosen)
     ui_container.GetNGUI<Toggle>(toggles[value])->Set(value == chosen);
 }
 
-void UI_PopupOption::FirstSettiong() {
+void UI_PopupOption::FirstSetting() {
   const GameOption& options = Options();
   for (const OptionRow& row : GameRows()) Mark(row.toggles, row.shown(options));
   Mark(nightPushToggles, GameOption::GetNightPush());

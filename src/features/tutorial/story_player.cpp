@@ -24,7 +24,7 @@ void StoryPlayer::Begin(Ref<SceneObject> camera) {
   }
   _maincamera = camera;
   ShowTitle("");
-  loginst = false;
+  isIdle = false;
   SetPlay(0);
   lockedUntil = 0;
 }
@@ -46,19 +46,19 @@ void StoryPlayer::SetPlay(std::size_t num) {
 }
 
 void StoryPlayer::OnFrame() {
-  if (!loginst && (!modelanimator || modelanimator->NormalizedTime() >= 1)) NextPlay();
+  if (!isIdle && (!modelanimator || modelanimator->NormalizedTime() >= 1)) NextPlay();
 }
 
 void StoryPlayer::NextPlay() {
-  if (loginst || RealTime() < lockedUntil) return;
+  if (isIdle || RealTime() < lockedUntil) return;
   if (const auto events = AnimationObj[stepnumber]->Get<Story_AniEvent>()) events->ReSetData();
   if (stepnumber + 1 < AnimationObj.size()) return SetPlay(stepnumber + 1);
-  loginst = true;
+  isIdle = true;
   End();
 }
 
 void StoryPlayer::StopSound() const {
-  const auto events = loginst ? nullptr : AnimationObj[stepnumber]->Get<Story_AniEvent>();
+  const auto events = isIdle ? nullptr : AnimationObj[stepnumber]->Get<Story_AniEvent>();
   if (events) events->StopSound();
 }
 

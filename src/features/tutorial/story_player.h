@@ -39,7 +39,7 @@ class StoryPlayer : public Component {
   Ref<Animator> modelanimator;
   std::size_t stepnumber = 0;
   double lockedUntil = 0;
-  bool loginst = true; // nothing plays
+  bool isIdle = true; // nothing plays
 };
 
 // What the clips of a step call.

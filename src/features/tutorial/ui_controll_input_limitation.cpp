@@ -11,11 +11,11 @@ void UI_ControllInputLimitation::Describe(Kind<UI_ControllInputLimitation>& kind
 void UI_ControllInputLimitation::RegisterEventObject() {
   using Self = UI_ControllInputLimitation;
   instance = *this;
-  Listen(CommonEvent::OpenControllInputLimitation, &Self::EventOpenControllInputLimitation);
-  Listen(CommonEvent::CloseControllInputLimitation, &Self::EventCloseControllInputLimitation);
+  Listen(CommonEvent::OpenControllInputLimitation, &Self::EventOpenControlInputLimitation);
+  Listen(CommonEvent::CloseControllInputLimitation, &Self::EventCloseControlInputLimitation);
 }
 
-void UI_ControllInputLimitation::EventOpenControllInputLimitation(const EventParam& param) {
+void UI_ControllInputLimitation::EventOpenControlInputLimitation(const EventParam& param) {
   ++reference_count;
   sprite_bt->SetAlpha(param.param.As<float>());
   Show();
@@ -34,7 +34,7 @@ Routine UI_ControllInputLimitation::LowerSoon() {
   if (reference_count == 0) Close(); // it isn't counted, since a change of scene ends the wait
 }
 
-void UI_ControllInputLimitation::EventCloseControllInputLimitation() {
+void UI_ControllInputLimitation::EventCloseControlInputLimitation() {
   reference_count = std::max(reference_count - 1, 0);
   if (reference_count == 0) Close();
 }

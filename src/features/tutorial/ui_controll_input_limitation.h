@@ -14,8 +14,8 @@ class UI_ControllInputLimitation : public CommonPopup {
 
  private:
   void RegisterEventObject() override;
-  void EventOpenControllInputLimitation(const EventParam& param);
-  void EventCloseControllInputLimitation();
+  void EventOpenControlInputLimitation(const EventParam& param);
+  void EventCloseControlInputLimitation();
 
   Routine LowerSoon();
 

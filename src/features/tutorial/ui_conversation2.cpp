@@ -68,8 +68,8 @@ void UI_Conversation2::OnCreate() {
 void UI_Conversation2::RegisterEventObject() {
   Listen(CommonEvent::OpenConversation, &UI_Conversation2::EventOpenConversation);
   Listen(CommonEvent::CloseConversation, &UI_Conversation2::EventCloseConversation);
-  Listen(CommonEvent::OnConversation, &UI_Conversation2::EvenetOnConversation);
-  Listen(CommonEvent::OffConversation, &UI_Conversation2::EvenetOffConversation);
+  Listen(CommonEvent::OnConversation, &UI_Conversation2::EventOnConversation);
+  Listen(CommonEvent::OffConversation, &UI_Conversation2::EventOffConversation);
 }
 
 void UI_Conversation2::EventOpenConversation(const EventParamConversation& param) {
@@ -96,7 +96,7 @@ void UI_Conversation2::EventOpenConversation(const EventParamConversation& param
 
 void UI_Conversation2::EventCloseConversation() {
   curr_data = nullptr;
-  que_conversaton.clear();
+  que_conversation.clear();
   step = Step::None;
   SkipButtonCheck = false;
   PlayHudAlpha(false, 0.5f);
@@ -121,9 +121,9 @@ void UI_Conversation2::CreateEventClickedSkipButton() {
 
 void UI_Conversation2::SetConversation(std::int32_t groupIndex, DialogType type) {
   const TableManager& tables = *TableManager::instance;
-  if (type == DialogType::DIALOG_SINGLE) que_conversaton = LinesOf(tables.tableConversation, groupIndex);
-  if (type == DialogType::DIALOG_MMO) que_conversaton = LinesOf(tables.tableConversation_Quest, groupIndex);
-  if (que_conversaton.empty()) return Post(CommonEvent::CloseConversation);
+  if (type == DialogType::DIALOG_SINGLE) que_conversation = LinesOf(tables.tableConversation, groupIndex);
+  if (type == DialogType::DIALOG_MMO) que_conversation = LinesOf(tables.tableConversation_Quest, groupIndex);
+  if (que_conversation.empty()) return Post(CommonEvent::CloseConversation);
   SetConversationData();
 }
 
@@ -132,15 +132,15 @@ void UI_Conversation2::SetConversationData() {
   // What comes by itself isn't skipped by the touch that was meant for the line before it.
   const bool isAsked = std::exchange(isTouched, false);
   lateTouchesUntil = isAsked ? 0 : RealTime() + secondsOfLateTouches;
-  if (que_conversaton.empty()) {
+  if (que_conversation.empty()) {
     if (!isAsked) UI_ControllInputLimitation::CatchLateTouch();
     return Begin(Step::End, slideSeconds);
   }
-  curr_data = que_conversaton.front();
-  que_conversaton.pop_front();
+  curr_data = que_conversation.front();
+  que_conversation.pop_front();
   AdjustData();
   if (CurrentCast() == previousCast) return Begin(Step::Normal, time_next_conversation);
-  SetChageUpdate();
+  SetChangeUpdate();
 }
 
 UI_Conversation2::Cast UI_Conversation2::CurrentCast() const {
@@ -172,7 +172,7 @@ void UI_Conversation2::Begin(Step next, float seconds) {
   LabelTime->Object().SetActive(next == Step::Change); // it counts down then alone
 }
 
-void UI_Conversation2::SetChageUpdate() {
+void UI_Conversation2::SetChangeUpdate() {
   effect_end = false;
   EnableButtons(false);
   if (!std::exchange(init, false)) return Begin(Step::Change, time_next_conversation);

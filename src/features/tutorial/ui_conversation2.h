@@ -32,8 +32,8 @@ class UI_Conversation2 : public CommonPopup {
   void RegisterEventObject() override;
   void EventOpenConversation(const EventParamConversation& param);
   void EventCloseConversation();
-  void EvenetOnConversation() { SetCharacterCamera(true); }
-  void EvenetOffConversation() { SetCharacterCamera(false); }
+  void EventOnConversation() { SetCharacterCamera(true); }
+  void EventOffConversation() { SetCharacterCamera(false); }
   void CloseEvent() { EventCloseConversation(); }
   void SetNext();
   void CreateEventClickedSkipButton();
@@ -44,7 +44,7 @@ class UI_Conversation2 : public CommonPopup {
   void AdjustData();
 
   void Begin(Step next, float seconds);
-  void SetChageUpdate();
+  void SetChangeUpdate();
   void UpdateChange();
   void EnableButtons(bool enabled);
   // 0 is at rest, 1 is out. The first moves only what this line changes.
@@ -57,7 +57,7 @@ class UI_Conversation2 : public CommonPopup {
   Sliding leftFigure, rightFigure, leftPlate, rightPlate;
   std::array<Sliding, 3> content;
 
-  ConversationLines que_conversaton;
+  ConversationLines que_conversation;
   const TableDataConversation* curr_data = nullptr;
   Cast previousCast;
   Step step = Step::None;

@@ -37,7 +37,7 @@ class InvenItemPicker : public WindowGame {
     std::erase_if(slots, [](const auto& slot) { return !slot->itemInfo; });
     return slots;
   }
-  static IdList Saved() { return InventoryGame::Ids(UI_PopupSelectInvenItem::GetSavedSelecedItems()); }
+  static IdList Saved() { return InventoryGame::Ids(UI_PopupSelectInvenItem::GetSavedSelectedItems()); }
 
   Ref<SceneObject> ui = Interface("");
   Ref<UI_PopupSelectInvenItem> popup = LoadTemplate("Prefabs/OutGame/OutGameEtc/Popup_SelectInvenItem")
