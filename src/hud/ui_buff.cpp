@@ -133,33 +133,33 @@ void UI_Buff::SetIconPosition() {
 }
 
 void UI_Buff::RegisterSpecialBuff(int _id, float _lifeTime, float value) {
-  Icon icon = First(lst_speicalBuff, Is(Reward, _id));
-  if (!icon) icon = AddIcon(lst_speicalBuff, rewardObject);
+  Icon icon = First(lst_specialBuff, Is(Reward, _id));
+  if (!icon) icon = AddIcon(lst_specialBuff, rewardObject);
   icon->InitRewardBuff(_id, _lifeTime, value);
   UpdateSpecialBuffPosition();
 }
 
 void UI_Buff::UnRegisterSpecialBuff(int _id) {
-  HideSpecial(First(lst_speicalBuff, Is(Reward, _id)));
+  HideSpecial(First(lst_specialBuff, Is(Reward, _id)));
 }
 
 bool UI_Buff::IsSpecialBuffActive(int _id) const {
-  return std::ranges::any_of(lst_speicalBuff,
+  return std::ranges::any_of(lst_specialBuff,
                              [_id](Icon icon) { return icon->statusId == _id && icon->Object().Active(); });
 }
 
 void UI_Buff::RegisterPartyBuff(int _partyMemberCount) {
   if (_partyMemberCount < 2) return UnRegisterPartyBuff();
   for (const StateAttribute gain : {StateAttribute::ADD_EXP, StateAttribute::ADD_GOLD}) {
-    Icon icon = First(lst_speicalBuff, Is(Party, static_cast<int>(gain)));
-    if (!icon) icon = AddIcon(lst_speicalBuff);
+    Icon icon = First(lst_specialBuff, Is(Party, static_cast<int>(gain)));
+    if (!icon) icon = AddIcon(lst_specialBuff);
     icon->InitPartyBuff(_partyMemberCount, gain);
   }
   UpdateSpecialBuffPosition();
 }
 
 void UI_Buff::UnRegisterPartyBuff() {
-  for (const Icon icon : lst_speicalBuff) {
+  for (const Icon icon : lst_specialBuff) {
     if (icon->sort == Party) HideSpecial(icon);
   }
 }
@@ -168,29 +168,29 @@ void UI_Buff::RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTim
   const auto& [index, startTime, endTime, addExpRate, addGoldRate] = _hotTimeInfo;
   if (startTime == 0 && endTime == 0 && addExpRate == 0 && addGoldRate == 0)
     return UnRegisterHotTimeBuff(_hotTimeInfo);
-  Icon icon = First(lst_speicalBuff, Is(HotTime, index));
+  Icon icon = First(lst_specialBuff, Is(HotTime, index));
   if (icon && icon->IsOn()) return;
   if (!icon)
-    icon = First(lst_speicalBuff, [](const UI_BuffIcon& old) { return old.sort == HotTime && !old.IsOn(); });
-  if (!icon) icon = AddIcon(lst_speicalBuff);
+    icon = First(lst_specialBuff, [](const UI_BuffIcon& old) { return old.sort == HotTime && !old.IsOn(); });
+  if (!icon) icon = AddIcon(lst_specialBuff);
   icon->InitHotTimeBuff(_hotTimeInfo);
   UpdateSpecialBuffPosition();
 }
 
 void UI_Buff::UnRegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTimeInfo) {
   LogMgr::Log(LogEnum::Default, "Hot Time Buff End Index = {0}", _hotTimeInfo.index);
-  HideSpecial(First(lst_speicalBuff, Is(HotTime, _hotTimeInfo.index)));
+  HideSpecial(First(lst_specialBuff, Is(HotTime, _hotTimeInfo.index)));
 }
 
 void UI_Buff::SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _values) {
-  Icon icon = _buff.mapBuff == 1 ? First(lst_speicalBuff, Is(Map, _buff.reference_id)) : nullptr;
-  if (!icon) icon = AddIcon(lst_speicalBuff);
+  Icon icon = _buff.mapBuff == 1 ? First(lst_specialBuff, Is(Map, _buff.reference_id)) : nullptr;
+  if (!icon) icon = AddIcon(lst_specialBuff);
   icon->InitMapBuff(_buff, _values);
   UpdateSpecialBuffPosition();
 }
 
 void UI_Buff::EndMapBuff(const TableDataWorldBuff& _buff) {
-  HideSpecial(First(lst_speicalBuff, Is(Map, _buff.reference_id)));
+  HideSpecial(First(lst_specialBuff, Is(Map, _buff.reference_id)));
 }
 
 void UI_Buff::HideSpecial(Icon icon) {
@@ -202,7 +202,7 @@ void UI_Buff::HideSpecial(Icon icon) {
 void UI_Buff::UpdateSpecialBuffPosition() {
   float slot = 0;
   for (const UI_BuffIcon::Sort sort : {Reward, Party, HotTime, Map}) {
-    for (const Icon icon : lst_speicalBuff) {
+    for (const Icon icon : lst_specialBuff) {
       if (icon->sort == sort && icon->IsOn())
         Put(icon->Object(), specialRow, firstSpecial + specialStep * slot++);
     }
@@ -226,7 +226,7 @@ void UI_Buff::BuffInfoChange(int id) {
 }
 
 void UI_Buff::SpecialBuffInfoAllVisible(int _id) {
-  for (const Icon icon : lst_speicalBuff) {
+  for (const Icon icon : lst_specialBuff) {
     if (icon->statusId != _id) icon->BuffInfoOff();
   }
 }

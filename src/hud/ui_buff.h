@@ -60,7 +60,7 @@ class UI_Buff : public Component {
   void HideSpecial(Icon icon);
   void UpdateSpecialBuffPosition();
 
-  std::vector<Icon> list_buff_icons, lst_speicalBuff;
+  std::vector<Icon> list_buff_icons, lst_specialBuff;
   std::vector<Ref<SceneObject>> IconPositions;
   Ref<SceneObject> buffObject, rewardObject, Frame, BuffOn, smallBG, largeBG, IconScrollViewArrow, BuffInfoTextObj,
       specialRow;

@@ -66,11 +66,11 @@ void UI_Shortcut_MMO::DescribeDots(Kind<UI_Shortcut_MMO>& kind) {
       {"Armor", &Self::spt_armor_dirty},
       {"Store", &Self::spt_store_dirty},
       {"Post", &Self::spt_post_dirty},
-      {"Gacha", &Self::spt_gagha_dirty},
+      {"Gacha", &Self::spt_gacha_dirty},
       {"Skill", &Self::spt_skill_dirty},
       {"event", &Self::spt_dirty_event},
-      {"Achievements", &Self::spt_dirty_achivements},
-      {"ADAchievements", &Self::spt_dirty_ad_achivements},
+      {"Achievements", &Self::spt_dirty_achievements},
+      {"ADAchievements", &Self::spt_dirty_ad_achievements},
       {"GuildAttendance", &Self::spt_guild_attendance_dirty},
       {"GradeGuide", &Self::spt_grade_guide_dirty},
       {"dailybook", &Self::spt_dirty_dailybook},
@@ -112,7 +112,7 @@ void UI_Shortcut_MMO::ClearDotsOfLastScene() {
 }
 
 void UI_Shortcut_MMO::SetDirty_ADAchivements(bool on) {
-  if (IsKwEdition()) SetDot("adachivement", spt_dirty_ad_achivements, on);
+  if (IsKwEdition()) SetDot("adachivement", spt_dirty_ad_achievements, on);
 }
 
 void UI_Shortcut_MMO::SetRedDotGradeGuide() {

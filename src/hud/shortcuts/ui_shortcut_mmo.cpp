@@ -113,7 +113,7 @@ void UI_Shortcut_MMO::Describe(Kind<UI_Shortcut_MMO>& kind) {
       {"Frame/btn_Store", &Self::tran_store},
       {"Frame/btn_GoHome", &Self::tran_gohome},
       {"Frame/btn_Post", &Self::tran_post},
-      {"Frame/btn_Gacha", &Self::tran_gagha},
+      {"Frame/btn_Gacha", &Self::tran_gacha},
       {"Frame/btn_Skill", &Self::tran_skill},
       {"Frame/btn_Tutorial", &Self::tran_tutorial},
       {"Frame/btn_CostumeStore", &Self::tran_costume_store},
@@ -121,8 +121,8 @@ void UI_Shortcut_MMO::Describe(Kind<UI_Shortcut_MMO>& kind) {
       {"Frame/btn_dailybook", &Self::tran_daily_book},
       {"Frame/btn_board", &Self::tran_board},
       {"Frame/btn_event", &Self::tran_event},
-      {"Frame/btn_Achievements", &Self::tran_achivements},
-      {"Frame/btn_ADAchievements", &Self::tran_adachivements},
+      {"Frame/btn_Achievements", &Self::tran_achievements},
+      {"Frame/btn_ADAchievements", &Self::tran_ad_achievements},
       {"Frame/btn_Community", &Self::tran_community},
       {"Frame/btn_Survey1", &Self::tran_Survey_1},
       {"Frame/btn_Survey2", &Self::tran_Survey_2},
@@ -239,7 +239,7 @@ void UI_Shortcut_MMO::ShowButtonsOfScene() {
   const bool isKw = IsKwEdition();
   Show({tran_extend, tran_armor, tran_store, tran_post}, !isPrivate && !isDungeon);
   tran_gohome->SetActive(false);
-  tran_gagha->SetActive(!isPrivate && !isDungeon && !isKw);
+  tran_gacha->SetActive(!isPrivate && !isDungeon && !isKw);
   tran_skill->SetActive(!isDungeon);
   tran_tutorial->SetActive(isPrivate);
   GuildToolButtonActive(isGuildLobby);
@@ -339,12 +339,12 @@ void UI_Shortcut_MMO::ShowVietnamEvent(bool visible) {
 
 void UI_Shortcut_MMO::ShowAchivements(bool visible) {
   const bool shown = visible && CommandNumber(achievementsCommand).value_or(1) == 1;
-  tran_achivements->SetActive(shown);
+  tran_achievements->SetActive(shown);
   ShowAdAchivements(shown);
 }
 
 void UI_Shortcut_MMO::ShowAdAchivements(bool visible) {
-  if (IsKwEdition()) tran_adachivements->SetActive(visible);
+  if (IsKwEdition()) tran_ad_achievements->SetActive(visible);
 }
 
 void UI_Shortcut_MMO::SetSurvey(int _index, bool st) {

@@ -57,10 +57,10 @@ class UI_Shortcut_MMO : public Component {
   void SetDirty_Equipment(bool on) { SetDot("armor", spt_armor_dirty, on); }
   void SetUp_Equipment(bool on) { SetDot("armor_up", spt_armor_up_dirty, on); }
   void SetDirty_Store(bool on) { SetDot("store", spt_store_dirty, on); }
-  void SetDirty_Gagha(bool on) { SetDot("gagha", spt_gagha_dirty, on); }
+  void SetDirty_Gagha(bool on) { SetDot("gagha", spt_gacha_dirty, on); }
   void SetDirty_Skill(bool on) { SetDot("skill", spt_skill_dirty, on); }
   void SetDirty_Event(bool on) { SetDot("event", spt_dirty_event, on); }
-  void SetDirty_Achivements(bool on) { SetDot("achivements", spt_dirty_achivements, on); }
+  void SetDirty_Achivements(bool on) { SetDot("achivements", spt_dirty_achievements, on); }
   void SetDirty_GuildAttendance(bool on) { SetDot("guildattendance", spt_guild_attendance_dirty, on); }
   void SetDirty_GradeGuide(bool on) { SetDot("gradeguide", spt_grade_guide_dirty, on); }
   void SetRedDotGradeGuide(); // for some minutes
@@ -159,10 +159,10 @@ class UI_Shortcut_MMO : public Component {
   void SetDot(std::string_view key, Ref<Sprite> dot, bool on);
   static void OpenSurvey(std::size_t index);
 
-  Ref<SceneObject> frame_transform, tran_extend, tran_armor, tran_store, tran_gohome, tran_post, tran_gagha;
+  Ref<SceneObject> frame_transform, tran_extend, tran_armor, tran_store, tran_gohome, tran_post, tran_gacha;
   Ref<SceneObject> tran_skill, tran_tutorial, tran_costume_store, tran_grade_guide, tran_daily_book,
       tran_board;
-  Ref<SceneObject> tran_event, tran_achivements, tran_adachivements, tran_community, tran_Survey_1,
+  Ref<SceneObject> tran_event, tran_achievements, tran_ad_achievements, tran_community, tran_Survey_1,
       tran_Survey_2;
   Ref<SceneObject> tran_restore, tran_cnrank, tran_popupstore, tran_level_reward_notice, tran_product_notice,
       tran_pvp_notice;
@@ -174,8 +174,8 @@ class UI_Shortcut_MMO : public Component {
   Ref<Countdown> shopEventTime;
   Ref<Sprite> spt_armor_icon;
   Ref<Sprite> spt_extend_dirty, spt_armor_dirty, spt_armor_up_dirty, spt_store_dirty;
-  Ref<Sprite> spt_post_dirty, spt_gagha_dirty, spt_skill_dirty, spt_dirty_event, spt_dirty_achivements;
-  Ref<Sprite> spt_dirty_ad_achivements, spt_guild_attendance_dirty, spt_grade_guide_dirty,
+  Ref<Sprite> spt_post_dirty, spt_gacha_dirty, spt_skill_dirty, spt_dirty_event, spt_dirty_achievements;
+  Ref<Sprite> spt_dirty_ad_achievements, spt_guild_attendance_dirty, spt_grade_guide_dirty,
       spt_dirty_dailybook;
   Ref<Sprite> spt_dirty_board, spt_dirty_package, spt_dirty_community, spt_level_reward_notice_dirty;
   Ref<Sprite> spt_product_notice_dirty, spt_pvp_notice_dirty, spt_guildwar_notice_dirty;

@@ -21,10 +21,10 @@ void FadingBanner::Play() {
 }
 
 void FadingBanner::AlphaAnimation() {
-  Fade(Ani_FadeInDelay, Ani_FadeInDuration, 1, &FadingBanner::AlphaAnimaionRewind);
+  Fade(Ani_FadeInDelay, Ani_FadeInDuration, 1, &FadingBanner::AlphaAnimationRewind);
 }
 
-void FadingBanner::AlphaAnimaionRewind() {
+void FadingBanner::AlphaAnimationRewind() {
   Fade(Ani_FadeOutDelay, Ani_FadeOutDuration, 0, &FadingBanner::OnFadedOut);
 }
 

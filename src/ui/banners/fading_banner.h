@@ -19,7 +19,7 @@ class FadingBanner : public Banner {
 
  private:
   void AlphaAnimation();
-  void AlphaAnimaionRewind();
+  void AlphaAnimationRewind();
   void Fade(float delay, float duration, float to, void (FadingBanner::*then)());
 
   float Ani_FadeInDelay = 2, Ani_FadeInDuration = 2, Ani_FadeOutDelay = 2, Ani_FadeOutDuration = 2;

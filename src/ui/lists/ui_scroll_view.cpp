@@ -139,10 +139,10 @@ Vec2 UI_ScrollViewBase::ItemPosition(int item) const {
 void UI_ScrollViewBase::Reset() {
   curr_scroll_column_index = -1;
   next_scroll_column_index = 0;
-  CaculateScollViewAndClipping();
+  CalculateScrollViewAndClipping();
 }
 
-void UI_ScrollViewBase::CaculateScollViewAndClipping() {
+void UI_ScrollViewBase::CalculateScrollViewAndClipping() {
   if (panel_size == 0) return; // not measured yet
   const float place = scroll_view_offset + Onward() * Along(scroll_item_size) * next_scroll_column_index;
   scroll_view->Stop();

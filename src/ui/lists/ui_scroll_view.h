@@ -37,7 +37,7 @@ class UI_ScrollViewBase : public Component {
  protected:
   void CalculateNextScrollItemIndex();
   void CalculateScollItemPosition();
-  void CaculateScollViewAndClipping();
+  void CalculateScrollViewAndClipping();
   void CheckScrollEndAndCallback();
   void PullBack();
 

@@ -71,7 +71,7 @@ void UI_TitlePopup_OneButton::EventOpenPopup(const EventParamTitlePopupOneBtn& p
     return;
   }
   // Whoever asked something with the last one must hear that it wasn't answered.
-  if (Object().Active() && data.visibleCancelButton) CloseEventCancle();
+  if (Object().Active() && data.visibleCancelButton) CloseEventCancel();
   data = next;
   cancelButton->SetActive(data.visibleCancelButton);
   label_title->SetText(data.title);
@@ -79,6 +79,6 @@ void UI_TitlePopup_OneButton::EventOpenPopup(const EventParamTitlePopupOneBtn& p
   label_button->SetText(TextOr(data.label_button, "IDS_System_Button_Accept"));
   Show();
   CloseAfter(data.elapsedTimeToClose);
-  Stack(UI_POPUP_STATE::COMMONE_POPUP_ONE_BUTTON, {this, &UI_TitlePopup_OneButton::CloseEventCancle},
+  Stack(UI_POPUP_STATE::COMMONE_POPUP_ONE_BUTTON, {this, &UI_TitlePopup_OneButton::CloseEventCancel},
         {this, &UI_TitlePopup_OneButton::CloseEventConfirm});
 }

@@ -54,7 +54,7 @@ class UI_TitlePopup_OneButton : public CommonPopup {
   void RegisterEventObject() override;
   void EventOpenPopup(const EventParamTitlePopupOneBtn& param);
   void CloseEventConfirm() { CloseAndRun(std::exchange(data, {}).onConfirmMethod); }
-  void CloseEventCancle() { CloseAndRun(std::exchange(data, {}).onCancelMethod); }
+  void CloseEventCancel() { CloseAndRun(std::exchange(data, {}).onCancelMethod); }
   void EventClosePopup();
 
   Ref<SceneObject> cancelButton;

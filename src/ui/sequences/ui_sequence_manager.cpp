@@ -112,16 +112,16 @@ void UI_SequenceManager::OnFrame() {
   if (current.currentSequenceComplete) {
     if (++sequenceIndex == lst_Sequence.size()) {
       SetEnabled(false);
-      return EndSuequence();
+      return EndSequence();
     }
     UI_Sequence& next = *lst_Sequence[sequenceIndex].step;
     next.Object().SetActive(true);
     next.Activate();
   }
-  if (sequenceIndex + 1 == lst_Sequence.size() && !std::exchange(isEndSequence, true)) EndSuequence();
+  if (sequenceIndex + 1 == lst_Sequence.size() && !std::exchange(isEndSequence, true)) EndSequence();
 }
 
-void UI_SequenceManager::EndSuequence() const {
+void UI_SequenceManager::EndSequence() const {
   LogMgr::Log(LogEnum::Default, "EndSuequence");
   EventManager::instance().ExcuteEvent(eEventMainKey::EMK_INGAME, InGameManager::InGameEvent::OpenPlayCountUI,
                                        playCount);

@@ -30,7 +30,7 @@ class UI_SequenceManager : public Component {
     float wait = 0, order = 0;
   };
 
-  void EndSuequence() const;
+  void EndSequence() const;
 
   std::vector<Entry> lst_Sequence;
   EventParamInGamePlayCount playCount;

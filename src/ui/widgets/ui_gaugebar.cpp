@@ -91,10 +91,10 @@ void UI_Gaugebar::SetAddValueMaxLavel() {
   SetText("MAX");
 }
 
-Routine UI_Gaugebar::AddExpGauge(float srcRate, float IncreseNum, float restRate) {
+Routine UI_Gaugebar::AddExpGauge(float srcRate, float increase, float restRate) {
   co_await FillGain(srcRate, 1 - srcRate);
   SetValue(0, destAmount, true);
-  for (int bar = 0; bar < Truncate<int>(IncreseNum); ++bar) co_await FillGain(0, 1);
+  for (int bar = 0; bar < Truncate<int>(increase); ++bar) co_await FillGain(0, 1);
   co_await FillGain(0, restRate);
 }
 

@@ -24,7 +24,7 @@ class UI_Gaugebar : public Component {
   void SetLabel_AddNum(int addValue) { SetLabel(srcAmount + addValue, destAmount); }
   void ClearAddLabel();
   // Fills the rest of this bar, so many whole ones and a part of the last, a bar's width in a second.
-  Routine AddExpGauge(float srcRate, float IncreseNum, float restRate);
+  Routine AddExpGauge(float srcRate, float increase, float restRate);
 
  private:
   void SetText(std::string_view text);
