@@ -35,7 +35,7 @@ void StageArea::Describe(Kind<StageArea>& kind) {
 void StageArea::OnCreate() {
   for (const auto& event : Object().GetAllBelow<Event_Stage>()) event->stageArea = *this;
   const auto target = endMoveTarget ? endMoveTarget->Get<MoveTargetArea>() : nullptr;
-  if (target && target->destPositon) endMoveTarget = target->destPositon;
+  if (target && target->destPosition) endMoveTarget = target->destPosition;
 }
 
 void StageArea::OnTriggerEnter(Collider& other) {
@@ -81,12 +81,12 @@ void MoveTargetArea::OnTriggerEnter(Collider& other) {
 }
 
 void MoveTargetArea::SetDestPosition() {
-  destPositon = Object().Find("DestPosition");
-  if (!destPositon) destPositon = Object().Find(fmt::format("DestPosition_{}", targetNumber));
-  if (!destPositon) destPositon = Object();
+  destPosition = Object().Find("DestPosition");
+  if (!destPosition) destPosition = Object().Find(fmt::format("DestPosition_{}", targetNumber));
+  if (!destPosition) destPosition = Object();
 }
 
 SceneObject& MoveTargetArea::AllocateTargetPositon() {
-  if (!std::exchange(isAllocate, true)) StageManager::AllocateTargetPositon(*destPositon);
-  return *destPositon;
+  if (!std::exchange(isAllocate, true)) StageManager::AllocateTargetPositon(*destPosition);
+  return *destPosition;
 }

@@ -46,7 +46,7 @@ class MoveTargetArea : public Component {
   SceneObject& AllocateTargetPositon();
 
   int targetNumber = 0; // from 0, without gaps
-  Ref<SceneObject> destPositon;
+  Ref<SceneObject> destPosition;
   Ref<StageManager> stageMgr;
 
  private:

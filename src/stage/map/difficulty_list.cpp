@@ -66,7 +66,7 @@ void scStageUIMgr::DifficultyTabSetting() {
   }
   DifficultyTabTS = DifficultyOBJ->Get<ScaleTween>();
   DifficultyOBJ->SetLocalScale({1, 0, 1});
-  DifficultyButtonSettin();
+  DifficultyButtonSetting();
 }
 
 void scStageUIMgr::DifficultyEffSetting() {
@@ -77,7 +77,7 @@ void scStageUIMgr::DifficultyEffSetting() {
   }
 }
 
-void scStageUIMgr::DifficultyButtonSettin() {
+void scStageUIMgr::DifficultyButtonSetting() {
   const bool isEasy = curDifficulty == Difficulty::EASY;
   DifficultyMainLabel->SetText(DifficultyButtonLabel.at(static_cast<std::size_t>(curDifficulty))->Text());
   DifficultyMainLabel->color = isEasy ? easyColor : hardColor;
@@ -132,13 +132,13 @@ void scStageUIMgr::DifficultyTabAni(bool value) {
 }
 
 void scStageUIMgr::DifficultyAni() {
-  DifficultyButtonSettin();
+  DifficultyButtonSetting();
   StartRoutine(HideStageIcon());
   StartRoutine(HideBonusIcon());
   StageFieldTweenAlpha->duration = ChangeThemeHideTotalTime();
   StageFieldTweenAlpha->PlayForward();
   StartRoutine(ChangeBG());
-  StartRoutine(ShowDiffiAni());
+  StartRoutine(ShowDifficultyAni());
 }
 
 Routine scStageUIMgr::ChangeBG() {
@@ -146,7 +146,7 @@ Routine scStageUIMgr::ChangeBG() {
   stageField->texture = StageBGTex.at(static_cast<std::size_t>(curDifficulty));
 }
 
-Routine scStageUIMgr::ShowDiffiAni() {
+Routine scStageUIMgr::ShowDifficultyAni() {
   co_await Seconds(ChangeThemeHideTotalTime());
   StageFieldTweenAlpha->PlayReverse();
   for (const Ref<StageScroll>& strip : scrolls) strip->ShowThemes();

@@ -152,13 +152,13 @@ class scStageUIMgr : public Component {
 
   void DifficultyTabSetting();
   void DifficultyEffSetting();
-  void DifficultyButtonSettin();
+  void DifficultyButtonSetting();
   void DifficultyAni();
   void DifficultyTabAni(bool value);
   void SetDifficultyButtons();
   void EnableDifficultySelectBtn(bool enable);
   Routine ChangeBG();
-  Routine ShowDiffiAni();
+  Routine ShowDifficultyAni();
 
   bool HasAllStars() const; // of the chosen theme
   std::int32_t SelectedThemeId() const; // 0 for none

@@ -77,7 +77,7 @@ void UI_StageReady::SetFriendCharacter(const CharacterStatus* status_) {
   lst_Character.resize(1);
   if (status_) lst_Character.push_back(status_->ID);
   SetModelViewUIInfo();
-  SetDiffcultyLevel();
+  SetDifficultyLevel();
 }
 
 void UI_StageReady::SetModelViewUIInfo() {

@@ -103,11 +103,11 @@ void UI_PanelSelectGuardian::ClickedOpenButton() {
   std::vector<const CharacterStatus*> candidates;
   for (const CharacterStatus& hero : SingleDungeonData::instance().listMyStatusData)
     if (hero.ID != UserInfo::instance().Account().LeaderCharater) candidates.push_back(&hero);
-  ConsituteScrollView(candidates);
+  ConstituteScrollView(candidates);
   Stack(UI_POPUP_STATE::ADEVENTURE_SUB_CHARACTER_SELECT, {this, &UI_PanelSelectGuardian::CloseEvent});
 }
 
-void UI_PanelSelectGuardian::ConsituteScrollView(const std::vector<const CharacterStatus*>& friend_list_) {
+void UI_PanelSelectGuardian::ConstituteScrollView(const std::vector<const CharacterStatus*>& friend_list_) {
   for (const auto& row : lst_scroll_items) SetShown(row, false);
   for (int index = 0; index < std::ssize(friend_list_); ++index) {
     if (index == std::ssize(lst_scroll_items)) {

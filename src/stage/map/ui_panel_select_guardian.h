@@ -51,7 +51,7 @@ class UI_PanelSelectGuardian : public Popup {
  private:
   static constexpr int none = -1;
 
-  void ConsituteScrollView(const std::vector<const CharacterStatus*>& friend_list_);
+  void ConstituteScrollView(const std::vector<const CharacterStatus*>& friend_list_);
   void SelectedItemEffect(int index_);
   void ClickedDecisionButton();
   void ClickedCloseButton() { CloseOwn(byCloseEvent); }

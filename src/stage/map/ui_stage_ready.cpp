@@ -95,7 +95,7 @@ const StageEventInfo& UI_StageReady::baseInfo() const {
   return TableManager::instance->stageEventBaseData.GetStageEventData(stageID);
 }
 
-void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty _select_diffculty) {
+void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty chosen) {
   CloseIfOpen(); // a second tap opens it anew
   Object().SetActive(true);
   if (const auto effects = UI_StageEffectList::instance) {
@@ -116,7 +116,7 @@ void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty 
   lbl_StarTimes->SetText(grades ? Text("IDS_Stage_StarTimes", MinutesAndSeconds(grades->clear_grade_3),
                                        MinutesAndSeconds(grades->clear_grade_2))
                                 : "");
-  ShowDifficultyMark(_select_diffculty);
+  ShowDifficultyMark(chosen);
   UpdateMonsterList(stage);
   UpdateDropItemList(stage);
   InitGameStartBtn();
@@ -141,7 +141,7 @@ void UI_StageReady::SetEnergyIcon(std::string_view energy_icon_) {
   CommonMethod::SetSprite(sprite_energy_icon, energy_icon_);
 }
 
-void UI_StageReady::SetDiffcultyLevel() {
+void UI_StageReady::SetDifficultyLevel() {
   constexpr std::string_view words[] = {"IDS_Difficult_Easy", "IDS_Difficult_Normal", "IDS_Difficult_Hard"};
   const int level = HeroAt(0) ? HeroAt(0)->Level : 0;
   const int advised = CommonMethod::GetStageCombatLevel(stageID);

@@ -27,7 +27,7 @@ class UI_StageReady : public Component {
   static void Describe(Kind<UI_StageReady>& kind);
   void OnCreate() override;
 
-  void Activate(std::int32_t _stageID, int _clearGrade, Difficulty _select_diffculty);
+  void Activate(std::int32_t _stageID, int _clearGrade, Difficulty chosen);
   void UIclose() { CloseEvent(); }
   void SetEnergyIcon(std::string_view energy_icon_);
 
@@ -66,7 +66,7 @@ class UI_StageReady : public Component {
   const StageEventInfo& baseInfo() const;
   void CloseEvent();
   void Deactivate() { CloseIfOpen(); }
-  void SetDiffcultyLevel();
+  void SetDifficultyLevel();
   void ShowDifficultyMark(Difficulty difficulty);
   void UpdateMonsterList(const StageEventInfo& stage);
   void ShowMonsterInfo(int place);

@@ -105,7 +105,7 @@ void UI_ResultUnitInfo::SetData(std::int64_t id, int levelUps, const CharacterSt
   SetUnitPosition(Main::PlaysStory());
   unitId = status.ID;
   levelUpCount = levelUps;
-  newStaus = status;
+  newStatus = status;
   ShowLevel(status.Level - levelUps);
   lbl_unitName->SetText(Text(hero->name_kor));
   if (spt_unitImage) CommonMethod::SetSprite(spt_unitImage, look->spriteName);
@@ -116,22 +116,23 @@ void UI_ResultUnitInfo::SetData(std::int64_t id, int levelUps, const CharacterSt
 }
 
 void UI_ResultUnitInfo::Activate() {
-  if (currentSequenceComplete || !newStaus) return;
+  if (currentSequenceComplete || !newStatus) return;
   Toggle(true);
   const CharacterStatus* before = BeforeTheStage(unitId);
   StartRoutine(AnimationExp(before ? before->Exp : 0));
 }
 
 Routine UI_ResultUnitInfo::AnimationExp(std::int64_t oldExp) {
-  const std::int64_t needed = newStaus->NextLevelExp;
+  const std::int64_t needed = newStatus->NextLevelExp;
   if (needed < 1) { // the highest level
     sld_unitExp->SetValue(1);
-    ShowLevel(newStaus->Level);
-    SetExp(newStaus->Exp, needed);
+    ShowLevel(newStatus->Level);
+    SetExp(newStatus->Exp, needed);
   } else {
     if (levelUpCount > 0) co_await RiseThroughLevels();
-    SetExp(newStaus->Exp, needed);
-    co_await Fill(levelUpCount > 0 ? 0 : Share(oldExp, needed), Share(newStaus->Exp, needed), lastLevelSpeed);
+    SetExp(newStatus->Exp, needed);
+    co_await Fill(levelUpCount > 0 ? 0 : Share(oldExp, needed), Share(newStatus->Exp, needed),
+                  lastLevelSpeed);
   }
   co_await Seconds(completedWait);
   currentSequenceComplete = true;
@@ -142,7 +143,7 @@ Routine UI_ResultUnitInfo::RiseThroughLevels() {
   for (int count = 1; count <= levelUpCount; ++count) {
     co_await Fill(0, 1, wholeLevelSpeed);
     ShowLevel(unitLevel + 1);
-    if (count < levelUpCount) SetExp(newStaus->Exp, newStaus->NextLevelExp);
+    if (count < levelUpCount) SetExp(newStatus->Exp, newStatus->NextLevelExp);
   }
   SetShown(obj_levelEffect, true);
   co_await Seconds(levelEffectTime);
@@ -158,12 +159,12 @@ Routine UI_ResultUnitInfo::Fill(float from, float to, float perSecond) const {
 
 void UI_ResultUnitInfo::Skip() {
   UI_Sequence::Skip();
-  if (!newStaus) return;
+  if (!newStatus) return;
   Toggle(true);
   StopAllRoutines();
-  sld_unitExp->SetValue(Share(newStaus->Exp, newStaus->NextLevelExp));
-  ShowLevel(newStaus->Level);
-  SetExp(newStaus->Exp, newStaus->NextLevelExp);
+  sld_unitExp->SetValue(Share(newStatus->Exp, newStatus->NextLevelExp));
+  ShowLevel(newStatus->Level);
+  SetExp(newStatus->Exp, newStatus->NextLevelExp);
   ActiveSlotFinished.Run();
 }
 

@@ -41,7 +41,7 @@ class UI_ResultUnitInfo : public UI_Sequence {
   std::int32_t unitId = 0;
   int unitLevel = 0; // as shown
   int levelUpCount = 0;
-  std::optional<CharacterStatus> newStaus; // after the stage
+  std::optional<CharacterStatus> newStatus; // after the stage
 };
 
 // The leader and his partner. It ends when both panels have, or when its time is over.

@@ -133,14 +133,14 @@ void InGameManager::ShowTime() {
 }
 
 void InGameManager::CalculateDamageMultiplier() {
-  const float before = std::exchange(damageMultifler, 1);
+  const float before = std::exchange(damageMultiplier, 1);
   if (stage_type != E_StageEventType::PVE) return;
   const int left = Truncate<int>(limit_time) - Truncate<int>(play_time);
   for (const int id : multiplierCommands) {
     const auto* command = ClientCommand(id);
     if (!command || left > command->listParams[0] || left < command->listParams[1]) continue;
-    damageMultifler = static_cast<float>(command->listParams[2]) / 100;
-    if (damageMultifler != before) CreateEventDamageMultiflierChanaged(id);
+    damageMultiplier = static_cast<float>(command->listParams[2]) / 100;
+    if (damageMultiplier != before) CreateEventDamageMultiflierChanaged(id);
     return;
   }
 }

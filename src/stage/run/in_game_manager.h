@@ -168,7 +168,7 @@ class InGameManager : public Component {
   void SetLimitTime(float seconds) { limit_time = seconds; }
   float GetLimitTime() const { return limit_time; }
   StageResult GetStageResult() const { return stage_result; }
-  float GetDamageMulitflier() const { return damageMultifler; }
+  float GetDamageMulitflier() const { return damageMultiplier; }
 
   // What the player decides (run_controls.cpp).
 
@@ -228,6 +228,6 @@ class InGameManager : public Component {
   StageResult stage_result = StageResult::Draw;
   std::int32_t score = -1, count = -1; // as last shown
   float play_time = 0, play_total_time = 0, limit_time = 0;
-  float damageMultifler = 1;
+  float damageMultiplier = 1;
   BackEntry pauseEntry;
 };
