@@ -37,12 +37,12 @@ void WorldMap_BuffState::SetTarlismanEffect(bool show) {
       IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType()))
     return;
   SoundManager::Play(SoundDefine::FX::IMPACT_USE_CHARM);
-  if (!tarlismanEffect) tarlismanEffect = EffectManager::instance->Fetch(EffectType::TARLISMAN, false);
+  if (!talismanEffect) talismanEffect = EffectManager::instance->Fetch(EffectType::TARLISMAN, false);
   const auto place = Object().Find("EffectPos");
   if (!place) return LogMgr::LogWarning(LogEnum::Default, "Not Found Transform. Path = EffectPos");
-  if (!tarlismanEffect) return;
-  tarlismanEffect->SetParent(place);
-  tarlismanEffect->SetLocalPosition(Vec3(0));
-  tarlismanEffect->SetLocalRotation(noRotation);
-  tarlismanEffect->SetActive(show);
+  if (!talismanEffect) return;
+  talismanEffect->SetParent(place);
+  talismanEffect->SetLocalPosition(Vec3(0));
+  talismanEffect->SetLocalRotation(noRotation);
+  talismanEffect->SetActive(show);
 }

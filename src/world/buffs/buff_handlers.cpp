@@ -58,10 +58,10 @@ void Buffs::InitBuffList() {
        &Buffs::ReleaseDefaultBuff,
        &Buffs::UpdateDefaultBuff},
       {{TARISMAN_INCREASE_MOVESPEED, TARISMAN_INCREASE_HP, TARISMAN_INCREASE_ATK_SPD, TARISMAN_INCREASE_DEF},
-       &Buffs::ApplyTarisman,
-       &Buffs::ReleaseTarisman,
+       &Buffs::ApplyTalisman,
+       &Buffs::ReleaseTalisman,
        &Buffs::UpdateDefaultBuff},
-      {{TARISMAN_INCREASE_DAMAGE}, &Buffs::ApplyTarisman, &Buffs::ReleaseTarisman},
+      {{TARISMAN_INCREASE_DAMAGE}, &Buffs::ApplyTalisman, &Buffs::ReleaseTalisman},
       {{ADD_EXP, ADD_GOLD}, &Buffs::ApplyAddEXP, &Buffs::ReleaseAddExp, &Buffs::UpdateAddExp},
       {{MINE_SPD}, &Buffs::ApplyMineSpeed, &Buffs::ReleaseMineSpeed, &Buffs::ApplyMineSpeed},
       {{ALL_DAMAGE_REDUCE}, &Buffs::ApplyAllDamageReduce, &Buffs::ReleaseAllDamageReduce},
@@ -118,12 +118,12 @@ void Buffs::ReleaseIconAtOnce(StateAttribute state) const {
     UI_UserInfo_mmo::instance->UnRegisterBuffIcon(static_cast<int>(state));
 }
 
-void Buffs::ApplyTarisman(const BuffInfo& info) {
+void Buffs::ApplyTalisman(const BuffInfo& info) {
   ApplyDefaultBuff(info);
   SetTarlismanEffect(true);
 }
 
-void Buffs::ReleaseTarisman(StateAttribute state) {
+void Buffs::ReleaseTalisman(StateAttribute state) {
   if (state == TARISMAN_INCREASE_HP) ReleaseIconAtOnce(state);
   ReleaseDefaultBuff(state);
   dic_ActiveBuff.erase(state);

@@ -32,14 +32,14 @@ struct BuffInfo {
   bool showMessage = true;
 };
 
-using BuffApplyFuncion = std::function<void(const BuffInfo&)>;
+using BuffApplyFunction = std::function<void(const BuffInfo&)>;
 using BuffReleaseFunction = std::function<void(StateAttribute)>;
 
 // What a state does to a unit. Time and value are those of its last application, by whichever buff.
 struct BuffFunction {
-  BuffApplyFuncion applyFunc;
+  BuffApplyFunction applyFunc;
   BuffReleaseFunction releaseFunc;
-  BuffApplyFuncion updateFunc; // at each tick of the server
+  BuffApplyFunction updateFunc; // at each tick of the server
   float durationTime = 0;
   float value = 0;
 };

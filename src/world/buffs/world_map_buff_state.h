@@ -115,8 +115,8 @@ class WorldMap_BuffState : public Component {
   void ReleaseDefaultBuff(StateAttribute state);
   void UpdateDefaultBuff(const BuffInfo& info) { ApplyDefaultBuff(info); }
   void ReleaseIconAtOnce(StateAttribute state) const;
-  void ApplyTarisman(const BuffInfo& info);
-  void ReleaseTarisman(StateAttribute state);
+  void ApplyTalisman(const BuffInfo& info);
+  void ReleaseTalisman(StateAttribute state);
   void ApplyAddEXP(const BuffInfo& info); // and gold
   void ReleaseAddExp(StateAttribute state);
   void UpdateAddExp(const BuffInfo& info);
@@ -160,7 +160,7 @@ class WorldMap_BuffState : public Component {
 
   std::map<std::int32_t, double> dic_lobbyRelease; // when the hero's buffs end in a town, by his own clock
   RoutineHandle lobbyRelease;
-  Ref<SceneObject> skillEffectParent, tarlismanEffect;
+  Ref<SceneObject> skillEffectParent, talismanEffect;
   Ref<WorldMap_UnitData> unitData;
   bool isLocalPlayer = false;
 };

@@ -22,8 +22,8 @@ void WorldMap_PC_Controller::Navgation_Add(const PointInfo& nextPoint) {
   if (!navController) return;
   if (IsAuto()) AutoStop();
   if (IsNavigation()) navController->NavRelease(); // or he would first walk, and hunt, where he was bound for
-  navgationAdder.Stop();
-  navgationAdder = StartRoutine(_Navgation_Add(nextPoint));
+  navigationAdder.Stop();
+  navigationAdder = StartRoutine(_Navgation_Add(nextPoint));
   if (!UI_AutoHunting::instance) return;
   UI_AutoHunting::instance->Display(true, UI_AutoHunting::eUIAutoHunting::REMAINDISTANCE, navController,
                                     nextPoint.quest_id, nextPoint._dest_sub_type, nextPoint.goOverHunting);
@@ -40,7 +40,7 @@ Routine WorldMap_PC_Controller::_Navgation_Add(PointInfo nextPoint) {
 }
 
 bool WorldMap_PC_Controller::Navigation_Stop(eSTATUSPLAYER_AUTOPILOT status, bool keepAutoHunting) {
-  navgationAdder.Stop();
+  navigationAdder.Stop();
   navgationAdding = false;
   if (!navController) return false;
   navController->NavStop(status);

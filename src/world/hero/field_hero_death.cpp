@@ -52,7 +52,7 @@ void WorldMap_PC_Controller::ReviveOnHud() {
   if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
   if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetHp(unitData->hp, unitData->maxHp, true);
   SetAutoQuickSlot();
-  if (immedetlyDeadGuide) {
+  if (immediatelyDeadGuide) {
     ShowDeadGuid();
     SetIsWarp(false, noWarp);
   } else if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::PVP) {
@@ -61,13 +61,13 @@ void WorldMap_PC_Controller::ReviveOnHud() {
 }
 
 void WorldMap_PC_Controller::ShowDeadGuid() {
-  if (ShowDeathGuide()) immedetlyDeadGuide = false;
+  if (ShowDeathGuide()) immediatelyDeadGuide = false;
 }
 
 void WorldMap_PC_Controller::AddCashRevivalCount(int count) {
   constexpr int mostCounted = 10;
   if (!isLocalPlayer) return;
-  immedetlyDeadGuide = true;
+  immediatelyDeadGuide = true;
   UserInfo::instance().revival = false;
   cashRevivalCount = std::min(cashRevivalCount + count, mostCounted);
 }

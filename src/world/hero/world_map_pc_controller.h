@@ -151,7 +151,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void InPortal(std::int32_t portalIndex);
   // While it is on he is invisible, and off his mount.
   void SetWarpEffectState(bool isWarpEffect);
-  void SetWarpAreaIndex(int /*index*/) {}
+  void SetWarpAreaIndex(int /*index*/) {} // gates tell it; a hero does nothing with it
   virtual void SendWarp(const vector2& /*pos*/) {}
 
   // His mount (field_hero_vehicle.cpp).
@@ -453,10 +453,10 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   Ref<SceneObject> navigationFX, changeEquipFX;
   EnchantGlow glow;
   std::int32_t loadedVehicleID = 0;
-  bool immedetlyDeadGuide = false;
+  bool immediatelyDeadGuide = false;
   Vec3 prePos{0}; // before this frame's walk
   float sendMoveTime = 0; // since the last report
   std::optional<double> tick; // of the last periodic one, by the unscaled clock
-  RoutineHandle navgationAdder, warping;
+  RoutineHandle navigationAdder, warping;
   bool navgationAdding = false;
 };

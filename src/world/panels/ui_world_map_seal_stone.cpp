@@ -25,7 +25,7 @@ void UI_WorldMap_SealStone::Describe(Kind<UI_WorldMap_SealStone>& kind) {
 void UI_WorldMap_SealStone::OnCreate() {
   instance = *this;
   for (int stone = 0; stone < stones; ++stone)
-    sprite_SealeStone[stone] = obj_stone->Find(fmt::format("spt_icon_{}", stone));
+    sprite_SealStone[stone] = obj_stone->Find(fmt::format("spt_icon_{}", stone));
   progressBar_Time = obj_time->Get<ProgressBar>();
   label_time = FindWidget<Label>(*obj_time, "txt_time");
   ResetKillSealStone();
@@ -34,9 +34,9 @@ void UI_WorldMap_SealStone::OnCreate() {
 void UI_WorldMap_SealStone::KillSealStone(int dungeon, int stoneIndex) {
   if (killStoneCount >= stones) return;
   dungeonID = dungeon;
-  SetShown(sprite_SealeStone.at(stoneIndex), true);
+  SetShown(sprite_SealStone.at(stoneIndex), true);
   killStoneCount = static_cast<int>(
-      std::ranges::count_if(sprite_SealeStone, [](const auto& icon) { return icon && icon->Active(); }));
+      std::ranges::count_if(sprite_SealStone, [](const auto& icon) { return icon && icon->Active(); }));
   if (killStoneCount < stones) return;
   const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();
   if (region == -1) return LogMgr::LogWarning(LogEnum::Default, "[Error] 현재 지역의 Region번호가 없습니다.");
@@ -59,7 +59,7 @@ int UI_WorldMap_SealStone::SecondsOpen() const {
 
 void UI_WorldMap_SealStone::ResetKillSealStone() {
   killStoneCount = 0;
-  for (const auto& icon : sprite_SealeStone) SetShown(icon, false);
+  for (const auto& icon : sprite_SealStone) SetShown(icon, false);
   closing = limitTime = 0;
 }
 

@@ -33,7 +33,7 @@ class UI_WorldMap_SealStone : public Component {
   bool TimeCount(); // whether the countdown runs
 
   Ref<SceneObject> obj_stone, obj_time;
-  std::array<Ref<SceneObject>, stones> sprite_SealeStone;
+  std::array<Ref<SceneObject>, stones> sprite_SealStone;
   Ref<ProgressBar> progressBar_Time;
   Ref<Label> label_time;
   float limitTime = 0;

@@ -153,23 +153,23 @@ void WorldMap_UnitData::SkillChange(std::span<const std::uint32_t> Skills) {
   for (int slot = 0; slot < skillSlots; ++slot) TakeSpecialSkill(slot, specials[slot]);
 }
 
-void WorldMap_UnitData::ChangeSkillPrefab(std::span<const std::int32_t> sorces,
+void WorldMap_UnitData::ChangeSkillPrefab(std::span<const std::int32_t> sources,
                                           std::span<const std::int32_t> _change) {
-  for (std::size_t index = 0; index < sorces.size(); ++index) {
-    if (Lacks(_change, sorces[index]) && dic_skillPrefab.contains(sorces[index])) {
-      ReleaseSkillPrefab(sorces.subspan(index, 1));
-      dic_skillPrefab.erase(sorces[index]);
+  for (std::size_t index = 0; index < sources.size(); ++index) {
+    if (Lacks(_change, sources[index]) && dic_skillPrefab.contains(sources[index])) {
+      ReleaseSkillPrefab(sources.subspan(index, 1));
+      dic_skillPrefab.erase(sources[index]);
     } else if (index < _change.size()) {
       LoadSkillPrefab(_change[index]);
     }
   }
 }
 
-void WorldMap_UnitData::ChangeSkillSpecialCamera(std::span<const std::int32_t> sorces,
+void WorldMap_UnitData::ChangeSkillSpecialCamera(std::span<const std::int32_t> sources,
                                                  std::span<const std::int32_t> _change) {
   const auto hero = Object().Get<WorldMap_PC_Controller>();
   if (!hero) return;
-  for (const std::int32_t id : sorces) {
+  for (const std::int32_t id : sources) {
     if (Lacks(_change, id)) hero->ReleaseSpecialSkillCamera(id);
   }
   for (const std::int32_t id : _change) hero->SetSpecialSkillCamera(id);

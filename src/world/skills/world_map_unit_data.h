@@ -24,8 +24,8 @@ class WorldMap_UnitData : public UnitData {
   void UpdateUnitSpeed(float _attackSpeed, float _moveSpeed);
 
   void SkillChange(std::span<const std::uint32_t> Skills);
-  void ChangeSkillPrefab(std::span<const std::int32_t> sorces, std::span<const std::int32_t> _change);
-  void ChangeSkillSpecialCamera(std::span<const std::int32_t> sorces, std::span<const std::int32_t> _change);
+  void ChangeSkillPrefab(std::span<const std::int32_t> sources, std::span<const std::int32_t> _change);
+  void ChangeSkillSpecialCamera(std::span<const std::int32_t> sources, std::span<const std::int32_t> _change);
   void ReleaseSkillPrefab(std::span<const std::int32_t> _skillID);
   Ref<SceneObject> FetchPrefab(std::int32_t _skillID, int st) override;
 

@@ -75,15 +75,15 @@ void WorldMap_PortalManager::Describe(Kind<WorldMap_PortalManager>& kind) {
   kind.Member("isPrivateLobby", &WorldMap_PortalManager::isPrivateLobby);
 }
 
-void WorldMap_PortalManager::Initialize(int potalIndex) {
+void WorldMap_PortalManager::Initialize(int index) {
   instance = *this;
   for (const auto& portal : Object().GetAllBelow<PortalTrigger>())
     dic_portal.try_emplace(portal->portalIndex, portal);
 
   if (const auto field = WorldMap_FieldManager::instance; field && !WorldMap_PacketManager::instance) {
     if (field->startPoint) startPosition = field->startPoint->Position();
-  } else if (GetArrivalPortalData(potalIndex)) {
-    startPosition = GetDeparturePortalData(potalIndex)->endPos;
+  } else if (GetArrivalPortalData(index)) {
+    startPosition = GetDeparturePortalData(index)->endPos;
   }
 }
 

@@ -31,7 +31,7 @@ class WorldMap_PortalManager : public Component {
   static void Describe(Kind<WorldMap_PortalManager>& kind);
   void OnCreate() override { instance = *this; }
   // Takes the portal by which the hero has come.
-  void Initialize(int potalIndex);
+  void Initialize(int index);
 
   // The portal in which the hero stands, and its use without another step.
   Ref<PortalTrigger> IsPortalTriggerStay() const;
