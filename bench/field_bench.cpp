@@ -52,7 +52,7 @@ void FieldChurn(benchmark::State& state) {
   };
   const auto objects = [&field] {
     return CountObjects(
-        {field.playerMgr->Object(), field.gagetMgr->Object(), UI_WorldMap::instance->GetTranNickName()});
+        {field.playerMgr->Object(), field.gadgetMgr->Object(), UI_WorldMap::instance->GetTranNickName()});
   };
   visit();
   const std::size_t warm = objects();

@@ -164,7 +164,7 @@ Ref<SceneObject> UI_Buttons::MakeEffect(E_BUTTONS button) {
 
 void UI_Buttons::SetAutoIcon(bool _isAutoAI, bool _isAutoSkill) {
   if (const auto team = CharacterManager::instance)
-    UI_ButtonIcons::SetAutoIcon(team->IsControll_AI, _isAutoSkill);
+    UI_ButtonIcons::SetAutoIcon(team->IsControl_AI, _isAutoSkill);
   SetAutoIcon(_isAutoAI);
 }
 

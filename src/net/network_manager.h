@@ -50,7 +50,7 @@ class NetworkManager : public Component {
 
   bool UseNetwork = true; // off where a scene plays without a server
   bool isRaidMode = false;
-  bool isreconnet = false; // a return to the sign-in is under way
+  bool isReconnecting = false; // a return to the sign-in is under way
   bool IsLogout = false; // somebody has played and left, so logo and patches have been seen to
 
  private:

@@ -46,7 +46,7 @@ class SinglePlay : public SingleGame {
   static auto Finish(std::uint32_t stage, std::uint16_t seconds) {
     Request_Game_Finish_Grow request(CM_GAME_FINISH_GROW);
     request.info = {
-        .nStartTocken = Single().dungeonStartTocken, .nStageID = stage, .nStageClearTime = seconds};
+        .nStartTocken = Single().dungeonStartToken, .nStageID = stage, .nStageClearTime = seconds};
     return Ask<Receive_Game_Finish_Grow>(std::move(request));
   }
   static auto ClaimTheme(std::uint32_t theme) {
@@ -119,7 +119,7 @@ TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
   const auto paid = Leader().purse.Amount(WealthType::Gold);
   EXPECT_EQ(Finish(103, 120)->sInfo.nCharacterFinalGold, paid); // who asks again hears the same
   EXPECT_EQ(Leader().purse.Amount(WealthType::Gold), paid);
-  ++Single().dungeonStartTocken;
+  ++Single().dungeonStartToken;
   EXPECT_FALSE(Finish(103, 120));
   EXPECT_TRUE(ClaimTheme(100));
   EXPECT_FALSE(ClaimTheme(100));

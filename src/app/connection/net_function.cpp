@@ -30,7 +30,7 @@ void ShowCommandFailure(const CommandResult& result) {
   if (result.cmdResult != Ref_CmdResult::SERVER_TIMEOUT && result.cmdResult != Ref_CmdResult::CONNECT_ERROR)
     return;
   // A lesson only tells of it: nothing leads back then.
-  NetworkManager::instance().isreconnet = !TutorialManager::IsRunning();
+  NetworkManager::instance().isReconnecting = !TutorialManager::IsRunning();
   CommonMethod::WebRevonnect(result.cmdResult);
 }
 

@@ -107,7 +107,7 @@ void CommonMethod::GoPreScene() {
 void CommonMethod::GoToLogin() {
   UserInfo::instance().SetCurrentQuestID(-1);
   LoadLevel(SceneName::LOGIN, true);
-  NetworkManager::instance().isreconnet = false;
+  NetworkManager::instance().isReconnecting = false;
 }
 
 void CommonMethod::ResetNavController() {

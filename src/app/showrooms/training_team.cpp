@@ -59,7 +59,7 @@ CharacterManager& TrainingTeam::Create() const {
   UserInfo& user = UserInfo::instance();
   RES_INIT& account = user.Account();
   account.NickName = "Trainee";
-  account.LeaderCharater = PVE_Data::controll_char_type = static_cast<std::int32_t>(heroes.at(0));
+  account.LeaderCharater = PVE_Data::control_char_type = static_cast<std::int32_t>(heroes.at(0));
   user.UpdateUnitData(std::make_shared<CharacterStatus>(Record(heroes[0])));
 
   SingleDungeonData& dungeon = SingleDungeonData::instance();

@@ -166,7 +166,7 @@ bool TellRivalAway(std::uint32_t request, int error) {
   if (WorldMap_CM_Protocol{request} != WorldMap_CM_Protocol::CM_REVENGE_MOVE_CN || error != notHere)
     return false;
   CommonMethod::CreateEventOpenTooltip(
-      Text("IDS_PK_Rival_Away", AsTyped(UserInfo::instance().revengTargetNickName)));
+      Text("IDS_PK_Rival_Away", AsTyped(UserInfo::instance().revengeTargetNickName)));
   return true;
 }
 

@@ -41,7 +41,7 @@ void CameraMove::OnFrame() {
   }
   // So near, the hero himself would be out of focus.
   const auto camera = MainCameraManager::instance;
-  if (camera && GameOption::instance->Grpahics_option == 2)
+  if (camera && GameOption::instance->Graphics_option == 2)
     camera->EnableDepthOfField(std::abs(obj_pos->LocalPosition().z) >= 3);
 }
 

@@ -270,7 +270,7 @@ void MainCameraManager::Enable(bool PostProcessVolume::* effect, bool enable) {
 void MainCameraManager::ApplyPostProcessingOption() {
   if (!UI_WorldMap::instance) return;
   const E_SceneType scene = UI_WorldMap::instance->GetLoaded_SceneType();
-  const int level = scene == FIELD || scene == LOBBY ? GameOption::instance->Grpahics_option : 2;
+  const int level = scene == FIELD || scene == LOBBY ? GameOption::instance->Graphics_option : 2;
   EnableColorGrading(level >= 0 && level <= 2);
   EnableDepthOfField(level == 2);
   EnableBloom(level == 2);

@@ -119,7 +119,7 @@ void PlayerUnitController2::BtnEventCharge(bool isPress) {
     if (isCharge) EndsLongPress() ? stateMgr->SetState(CHARGE_ATTACK) : Object().Send("StopCharging");
   }
   isCharge = isPress;
-  if (isPress && IsControll_AI && IsAIPlaying() && !GlobalUtil::GetCheckWorldmap()) stateMgr->SetState(IDLE);
+  if (isPress && IsControl_AI && IsAIPlaying() && !GlobalUtil::GetCheckWorldmap()) stateMgr->SetState(IDLE);
 }
 
 void PlayerUnitController2::BtnEventDash(bool isPress) {
@@ -181,7 +181,7 @@ void PlayerUnitController2::BtnEventAuto() {
   const auto team = CharacterManager::instance;
   if (!team) return;
   team->ChangeMainCharacterControll();
-  if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(team->IsControll_AI, team->isUseSkill_AI);
+  if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(team->IsControl_AI, team->isUseSkill_AI);
 }
 
 void PlayerUnitController2::Normal() {

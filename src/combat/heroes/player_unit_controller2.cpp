@@ -82,7 +82,7 @@ void PlayerUnitController2::OnStart() {
   StopAI();
   if (const auto team = CharacterManager::instance) {
     SetUseSkill_AI(team->isUseSkill_AI);
-    if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(team->IsControll_AI, team->isUseSkill_AI);
+    if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(team->IsControl_AI, team->isUseSkill_AI);
   }
   if (const auto form = Object().Find("Demonform"); form && !demonformSc)
     demonformSc = form->Get<DemonForm>();
@@ -116,23 +116,23 @@ void PlayerUnitController2::OnFrame() {
 void PlayerUnitController2::Walk() {
   if (MoveInput()) {
     isInputMove = true;
-    if (IsControll_AI && IsAIPlaying()) isInputAction = true;
+    if (IsControl_AI && IsAIPlaying()) isInputAction = true;
     stateMgr->SetState(E_PC_State::MOVE);
     animator->Set(hashData->paramSpeed, 0);
     return;
   }
   if (std::exchange(isInputMove, false)) CheckInputRelease(stickReleaseTime);
-  const bool teamPlaysItself = CharacterManager::instance && CharacterManager::instance->IsControll_AI;
+  const bool teamPlaysItself = CharacterManager::instance && CharacterManager::instance->IsControl_AI;
   if (!teamPlaysItself) stateMgr->SetState(E_PC_State::IDLE);
 }
 
 void PlayerUnitController2::PlayAI() {
-  IsControll_AI = true;
+  IsControl_AI = true;
   if (ai_con) ai_con->PlayAI();
 }
 
 void PlayerUnitController2::StopAI() {
-  IsControll_AI = false;
+  IsControl_AI = false;
   if (ai_con) ai_con->StopAI();
   using enum E_PC_State;
   // What befalls him plays out, and so does a change of form; the dead refuse to stand up.
@@ -160,7 +160,7 @@ void PlayerUnitController2::CheckUserInputBtn(E_BUTTONS button, bool isPress) {
     if (list_userInputBtns.erase(button)) CheckInputRelease(GlobalDefine::Time::BUTTON_CLICK);
   } else if (list_userInputBtns.insert(button).second) {
     isUserUserInputBtn = true;
-    if (IsControll_AI) SetUserInputAction(true);
+    if (IsControl_AI) SetUserInputAction(true);
   }
 }
 
@@ -172,7 +172,7 @@ void PlayerUnitController2::CheckInputRelease(double afterSeconds) {
 Routine PlayerUnitController2::NoticeInputRelease(double afterSeconds) {
   co_await Seconds(afterSeconds);
   isUserUserInputBtn = !list_userInputBtns.empty();
-  if (!isUserUserInputBtn && !isInputMove && IsControll_AI) isInputAction = false;
+  if (!isUserUserInputBtn && !isInputMove && IsControl_AI) isInputAction = false;
 }
 
 void PlayerUnitController2::ActivateDemonForm() {

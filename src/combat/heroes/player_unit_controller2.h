@@ -39,7 +39,7 @@ class PlayerUnitController2 : public UnitController {
   void PlayAI();
   void StopAI();
   void SetControll(bool isAI);
-  void ChangeControll() { SetControll(!IsControll_AI); }
+  void ChangeControll() { SetControll(!IsControl_AI); }
   void SetUseSkill_AI(bool isUse);
   bool IsAIPlaying() const;
   void SetUserInputAction(bool isAction) { isInputAction = isAction && !isAutoChar; }
@@ -169,7 +169,7 @@ class PlayerUnitController2 : public UnitController {
 
   bool isEnemy = false; // of the other team
   bool isAutoChar = false; // never under the player's hand
-  bool IsControll_AI = false;
+  bool IsControl_AI = false;
   bool IsLockInput = false;
   bool isInputAction = false; // the player acts, so the AI pauses
   bool isInputMove = false;

@@ -229,7 +229,7 @@ void CharacterManager::ShowSkillIcons(const std::string& key) const {
 }
 
 void CharacterManager::ShowAutoIcon() const {
-  if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(IsControll_AI, isUseSkill_AI);
+  if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(IsControl_AI, isUseSkill_AI);
 }
 
 void CharacterManager::ActiveCharacter() {
@@ -246,13 +246,13 @@ void CharacterManager::ActiveCharacter() {
 }
 
 void CharacterManager::SetMainCharacterControll(bool isAI) {
-  if (std::exchange(IsControll_AI, isAI) == isAI) return;
+  if (std::exchange(IsControl_AI, isAI) == isAI) return;
   if (const auto hero = ControllerOf(current_character)) hero->SetControll(isAI);
 }
 
 void CharacterManager::ChangeMainCharacterControll() {
-  SetMainCharacterControll(!IsControll_AI);
-  if (!AgainstHeroes()) ThisAccount().Of<AutoBattle>().isOn = IsControll_AI;
+  SetMainCharacterControll(!IsControl_AI);
+  if (!AgainstHeroes()) ThisAccount().Of<AutoBattle>().isOn = IsControl_AI;
 }
 
 void CharacterManager::SetSubCharacterControll(bool isAI) {
@@ -261,7 +261,7 @@ void CharacterManager::SetSubCharacterControll(bool isAI) {
 
 void CharacterManager::TellAutoHero(Ref<SceneObject> hero, std::string_view operation) const {
   if (!hero || !hero->Shown()) return;
-  if (IsControll_AI || hero->Get<PlayerUnitController2>()->isAutoChar) hero->SendRequired(operation);
+  if (IsControl_AI || hero->Get<PlayerUnitController2>()->isAutoChar) hero->SendRequired(operation);
 }
 
 void CharacterManager::Revival() {

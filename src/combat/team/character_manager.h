@@ -134,7 +134,7 @@ class CharacterManager : public Component {
   std::vector<CharacterInfo> lst_character, lst_enemyCharacter;
   std::string current_character, swap_character, start_character;
   std::string shinmu, shinmu_before;
-  bool IsControll_AI = false;
+  bool IsControl_AI = false;
   bool isUseSkill_AI = true;
   float swapCoolTime = 10; // seconds
   std::map<std::int32_t, LogData> dicLogData, dicEnemyLogData; // by class

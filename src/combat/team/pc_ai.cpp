@@ -100,7 +100,7 @@ void PC_AI::InitNevi() {
 }
 
 void PC_AI::PlayAI() {
-  if (unitCon->IsControll_AI) isPlayAI = true;
+  if (unitCon->IsControl_AI) isPlayAI = true;
 }
 
 void PC_AI::StopAI() {
@@ -109,7 +109,7 @@ void PC_AI::StopAI() {
 }
 
 void PC_AI::SetEndState(E_PC_State _state) {
-  if (_state == MOVE && unitCon->IsControll_AI) ActiveNav(false);
+  if (_state == MOVE && unitCon->IsControl_AI) ActiveNav(false);
 }
 
 bool PC_AI::CheckIgnoreState(E_PC_State _state) {
@@ -117,7 +117,7 @@ bool PC_AI::CheckIgnoreState(E_PC_State _state) {
 }
 
 void PC_AI::OnFrame() {
-  if (!unitCon->IsControll_AI || !isPlayAniMotion) return;
+  if (!unitCon->IsControl_AI || !isPlayAniMotion) return;
   if (unitCon->isInputAction) return ActiveNav(false);
   if (compulsion_Movetarget) return MoveAction(compulsion_Movetarget);
   if (!isPlayAI) return ActiveNav(false);
@@ -274,7 +274,7 @@ bool PC_AI::KeepsToLeader() {
   constexpr float fightsWithin = 8, stepsAhead = 4, tooFar = 12, stepAside = 1.5f;
   constexpr float patience = 0.4f; // seconds
   const auto leader = Leader();
-  if (!leader || leader->IsControll_AI || leader->IsDie) return false;
+  if (!leader || leader->IsControl_AI || leader->IsDie) return false;
   const Vec3 here = Object().Position(), there = leader->Object().Position();
   UnitTarget& finder = *unitCon->targetCon;
   finder.UpdateTargetEnemy();

@@ -70,7 +70,7 @@ void CharacterManager::InitTeamEnemyStatus(const std::string& _nick,
 
 void CharacterManager::InitPVE_BattleSetting() {
   constexpr auto warrior = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD);
-  NameHeroes(IsKwEdition() ? warrior : PVE_Data::controll_char_type);
+  NameHeroes(IsKwEdition() ? warrior : PVE_Data::control_char_type);
   CreatePlayerTeam(true);
   CreateEnemyCharacter_PVE(true);
   HideSwapAndForm();
@@ -179,7 +179,7 @@ void CharacterManager::PlayPVECharacter() {
   for (const auto& hero : Fighters(Side::Own)) {
     if (inArena && !IsPartner(*hero)) {
       hero->IsLockInput = false;
-      IsControll_AI = true;
+      IsControl_AI = true;
       ShowAutoIcon();
     }
     hero->SetControll(inArena || IsPartner(*hero));

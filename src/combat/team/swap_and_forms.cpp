@@ -70,7 +70,7 @@ Routine CharacterManager::HandOver(Ref<SceneObject> outgoing, std::string incomi
 
   incoming->SetActive(true);
   // First, since a hero who is handed to the player stands idle, which would cut off his arrival.
-  incoming->Send("SetControll", IsControll_AI);
+  incoming->Send("SetControll", IsControl_AI);
   incoming->Send(arrival, outgoing);
   LetCameraAndSoulsFollow(incoming);
   ClearButtonCoolTimes();

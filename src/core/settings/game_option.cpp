@@ -87,7 +87,7 @@ void GameOption::OnStart() {
                           Replaced(GetDownloadLocalize("IDS_System_SettingsUnread"), "[n]", file), true);
   }
   Restore();
-  ChangeGrpahics(Grpahics_option, false);
+  ChangeGrpahics(Graphics_option, false);
   SaveIntKey("RegionCode", 0);
   SetFrameRateType(frameRateType);
   SetSleepMode(isSleepMode);
@@ -102,8 +102,8 @@ void GameOption::Restore() {
   resolution_num = GetPlayerPrefToInt(RESOLUTION_NUM, 2);
   maxPlayer_step = GetPlayerPrefToInt(PLAYERCOUNT, 2);
   SetEyesight();
-  if (!quality.hasGraphicsCard) Grpahics_option = 0; // until the player chooses
-  Read(OPTION_GRPAHICS, Grpahics_option, 0, 2);
+  if (!quality.hasGraphicsCard) Graphics_option = 0; // until the player chooses
+  Read(OPTION_GRPAHICS, Graphics_option, 0, 2);
   Read(SHADOW_OPTION, Shadow_option);
   Read(HDR, isHDR);
   Read(BGM, bgmVolume);

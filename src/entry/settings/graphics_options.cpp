@@ -34,7 +34,7 @@ void GameOption::SetScreenResolution() {
 }
 
 void GameOption::ChangeGrpahics(int level, bool save) {
-  if (save) Keep(OPTION_GRPAHICS, Grpahics_option, level);
+  if (save) Keep(OPTION_GRPAHICS, Graphics_option, level);
   quality.shaderDetail = level < 1 ? 200 : 300;
   const int withShadows = Shadow_option == 1 ? level : level + 3;
   if (withShadows <= 5) StartRoutine(ChangeQualityLevel(withShadows));
@@ -49,7 +49,7 @@ Routine GameOption::ChangeQualityLevel(int level) {
 
 void GameOption::SetShadow(int on) {
   Keep(SHADOW_OPTION, Shadow_option, on);
-  ChangeGrpahics(Grpahics_option, false);
+  ChangeGrpahics(Graphics_option, false);
 }
 
 void GameOption::SetHDR(bool on) {

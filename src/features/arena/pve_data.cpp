@@ -10,7 +10,7 @@
 namespace {
 
 const ForNextAccount noFormation([] {
-  PVE_Data::controll_char_type = 0;
+  PVE_Data::control_char_type = 0;
   PVE_Data::player_start_position = {};
 });
 
@@ -20,7 +20,7 @@ PVE_Data::Rivals PVE_Data::listRivals, PVE_Data::listChallengeRivals;
 
 void PVE_Data::Init(const Receive_Basic_Info_Combat& reply) {
   UserInfo& user = UserInfo::instance();
-  curCharId = controll_char_type = user.Account().LeaderCharater;
+  curCharId = control_char_type = user.Account().LeaderCharater;
   listRivals = reply.listRival;
   KeepEntries(SingleDungeonType::HEROCOMBAT, reply.sInfo);
   SetPVE_Data(reply.sInfo);

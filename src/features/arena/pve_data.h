@@ -37,7 +37,7 @@ struct PVE_Data {
   static inline bool isChallenge = false; // the next tier may be fought for
   static Rivals listRivals, listChallengeRivals;
 
-  static inline std::int32_t controll_char_type = 0; // the class that the player steers
+  static inline std::int32_t control_char_type = 0; // the class that the player steers
   static inline Positions player_start_position{};
   static inline std::int64_t pve_enemy_user_idx = 0;
   static inline std::string pve_enemy_nick_name = "TestTest";

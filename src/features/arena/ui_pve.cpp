@@ -113,8 +113,8 @@ void UI_PVE::OnStart() {
   if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(arenaLesson);
   InitPVE();
   StartRoutine(FollowDays([this] {
-    return [window = Ref(*this), fighter = PVE_Data::controll_char_type] {
-      PVE_Data::controll_char_type = fighter; // new entries come with the standing, which chooses the leader
+    return [window = Ref(*this), fighter = PVE_Data::control_char_type] {
+      PVE_Data::control_char_type = fighter; // new entries come with the standing, which chooses the leader
       if (!window) return;
       window->ShowStanding();
       window->panel_challenge_Ready->InitGameStartBtn();
@@ -235,7 +235,7 @@ void UI_PVE::PacketResultHeroCombatStart(const Receive_Game_Start_Combat& start)
   panel_challenge_Ready->StartButtonEnable(true);
   KeepEntries(SingleDungeonType::HEROCOMBAT, start.sInfo);
   if (!HasHeroes(start.sInfo.nRivalUserIdx)) return;
-  SingleDungeonData::instance().dungeonStartTocken = start.sInfo.nStartTocken;
+  SingleDungeonData::instance().dungeonStartToken = start.sInfo.nStartTocken;
   KeepTeams(start);
   Main::SetStageInfo(pve_stage_id);
   readyEntry.Remove();

@@ -90,9 +90,9 @@ void UI_PVE_ChallengeReady::InitChallengeReady(const PVE_ChallengeReadyInfo& inf
   enemy_user_idx = info_enemy.user_idx;
   enemy_nick = info_enemy.team_name;
   if (IsKwEdition()) {
-    PVE_Data::controll_char_type = warrior;
-  } else if (PVE_Data::controll_char_type == 0) {
-    PVE_Data::controll_char_type = UserInfo::instance().Account().LeaderCharater;
+    PVE_Data::control_char_type = warrior;
+  } else if (PVE_Data::control_char_type == 0) {
+    PVE_Data::control_char_type = UserInfo::instance().Account().LeaderCharater;
   }
   PlaceNewcomers(ClassesOf(info_player));
   ShowPositions(player_start_position, PVE_Data::player_start_position);
@@ -139,7 +139,7 @@ void UI_PVE_ChallengeReady::SelectSlot(int index, std::int32_t char_type) {
   if (ready_state == SET_BATTLE_POSITION) return ChangeBattlePosition(index);
   if (ready_state != SELECT_CONTROLL_CHARACTER) return;
   if (IsKwEdition() && char_type != warrior) return TellPlayer("IDS_Battle_WarriorsOnly");
-  PVE_Data::controll_char_type = char_type;
+  PVE_Data::control_char_type = char_type;
   ownTeam->SetControllMark();
 }
 
@@ -166,8 +166,8 @@ void UI_PVE_ChallengeReady::StartButtonEnable(bool value) {
 
 void UI_PVE_ChallengeReady::OnClick_StartReady() {
   if (IsKwEdition() && !HasWarrior()) return TellPlayer("IDS_Battle_WarriorsOnly");
-  const auto redraw = [screen = Ref(*this), fighter = PVE_Data::controll_char_type] {
-    PVE_Data::controll_char_type = fighter; // new entries come with the standing, which chooses the leader
+  const auto redraw = [screen = Ref(*this), fighter = PVE_Data::control_char_type] {
+    PVE_Data::control_char_type = fighter; // new entries come with the standing, which chooses the leader
     if (screen) screen->InitGameStartBtn();
   };
   if (CheckEnterType().Settle(redraw, "IDS_Battle_PopUp")) StartPveBattle();

@@ -58,7 +58,7 @@ void UI_PVE_ChallengeReady_CharSlot::InitCharSlot(int index, const PVE_Challenge
 }
 
 void UI_PVE_ChallengeReady_CharSlot::SetControllMark() {
-  SetShown(obj_control_select, isMyTeam && char_type == PVE_Data::controll_char_type);
+  SetShown(obj_control_select, isMyTeam && char_type == PVE_Data::control_char_type);
 }
 
 void UI_PVE_ChallengeReady_CharSlot::OnClick_SelectControll() {

@@ -277,7 +277,7 @@ void UI_CharManagement::GotoLobby() {
   if (!IsInventory) return;
   UserInfo::instance().beforeSceneName.clear();
   GameItem::instance->ClearNewItemCount(category_tab);
-  if (GameItem::IsCostumeCategory(category_tab)) category_tab = equipPanel->beforInvenTab;
+  if (GameItem::IsCostumeCategory(category_tab)) category_tab = equipPanel->beforeInvenTab;
   CloseHostedPopups();
   ClearMultiSelectItem();
   Layout(CHAR_MANAGEMENT_TAB::INVEN);

@@ -160,12 +160,12 @@ void UI_CharEquip::CostumeButtonClick() {
   if (toCostumes) {
     const bool isUsual =
         window.category_tab >= ItemCategory::ARMS && window.category_tab <= ItemCategory::ETC;
-    beforInvenTab = isUsual ? window.category_tab : ItemCategory::ARMS;
+    beforeInvenTab = isUsual ? window.category_tab : ItemCategory::ARMS;
     for (int slot = 0; slot < costumes; ++slot) {
       if (Hero().GetCostume(slot) == 0 && Hero().GetCostumeView(slot)) SendShowCostume(slot, false);
     }
   }
-  window.invenPanel->OnTouch_Tab(toCostumes ? ItemCategory::COSTUME_ARMS : beforInvenTab);
+  window.invenPanel->OnTouch_Tab(toCostumes ? ItemCategory::COSTUME_ARMS : beforeInvenTab);
   ChangeView(toCostumes ? View::COSTUME : View::EQUIP);
 }
 

@@ -34,7 +34,7 @@ class UI_CharEquip : public Component {
   void CostumeButtonClick();
   void ChangeView(EQUIP_SLOT_VIEW_TYPE view); // the bag's tabs follow
 
-  ItemCategory beforInvenTab = ItemCategory::ARMS; // what the bag showed before the costumes
+  ItemCategory beforeInvenTab = ItemCategory::ARMS; // what the bag showed before the costumes
 
  private:
   void ShowView(EQUIP_SLOT_VIEW_TYPE view);

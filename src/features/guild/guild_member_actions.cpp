@@ -55,14 +55,13 @@ void AskForApplicants() {
 } // namespace
 
 void Window::EventClickedManagementListType(ManagementListType type) {
-  mamagetment_lst_type = type;
+  management_lst_type = type;
   Refresh();
   HearOfApplicants();
 }
 
 void Window::HearOfApplicants() {
-  if (Is(GuildStatus::ManagementOpend) && mamagetment_lst_type == ManagementListType::Join)
-    AskForApplicants();
+  if (Is(GuildStatus::ManagementOpend) && management_lst_type == ManagementListType::Join) AskForApplicants();
 }
 
 // Guilds are also shown outside this window.

@@ -91,7 +91,7 @@ void UI_GuildManager::Open() {
   curr_guild_search_info = next_guild_search_info = {};
   searchInput->SetText("");
   clicked_panel = ClickedPanel::MyGuild;
-  mamagetment_lst_type = ManagementListType::Member;
+  management_lst_type = ManagementListType::Member;
   ClosePanels();
   StopChat();
   isOpen = true;

@@ -70,7 +70,7 @@ class UI_GuildManager : public Component, public EventListener {
 
   // What is chosen.
   ClickedPanel Clicked_Panel() const { return clicked_panel; }
-  ManagementListType ManagementList() const { return mamagetment_lst_type; }
+  ManagementListType ManagementList() const { return management_lst_type; }
   const std::shared_ptr<const RES_GuildOpponentInfoDataContainer>& SelectedGuild() const {
     return selected_guild_info;
   }
@@ -133,7 +133,7 @@ class UI_GuildManager : public Component, public EventListener {
   static void AskForBookmarks();
 
   ClickedPanel clicked_panel = ClickedPanel::MyGuild;
-  ManagementListType mamagetment_lst_type = ManagementListType::Member;
+  ManagementListType management_lst_type = ManagementListType::Member;
   std::shared_ptr<const RES_GuildOpponentInfoDataContainer> selected_guild_info; // whose details are shown
   std::shared_ptr<Receive_HeroOtherHeroInfo> selected_member; // likewise
   int selected_guild_icon = 0; // the mark that is ticked, and not yet taken over

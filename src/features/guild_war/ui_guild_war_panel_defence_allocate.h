@@ -49,7 +49,7 @@ class UI_GuildWarPanelDefenceAllocate : public Component {
   Ref<UI_GuildWarPanelSelectGeneral> selectGeneral;
   RowPool<UI_GuildWarPreparedScrollItem> rows;
 
-  GuildStrengthType deffence_allocate_type = GuildStrengthType::Tower; // what is being placed
+  GuildStrengthType defence_allocate_type = GuildStrengthType::Tower; // what is being placed
   bool isOfEnemy = false, isPlacing = false;
   BackEntry backEntry;
 };

@@ -325,7 +325,7 @@ bool Guide::Decision_ReturnNPC() const {
   };
   const auto hero = FieldHero();
   if (hero && hero->IsAutoMode() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD) {
-    if (hero->isCkicked_AutoHunting) return false;
+    if (hero->isClicked_AutoHunting) return false;
     LogMgr::Log(LogEnum::Default, "[Pass1] Auto_ReturnNPC IN~~");
     const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
     if (returnFor([current](const QuestInfo& quest) { return quest.QuestID == current; })) return true;

@@ -100,7 +100,7 @@ void ChooseTargets(GameOption& options, int type) {
 
 const OptionRow gameRows[] = {
     {{"GraphicsLowToggle", "GraphicsMiddleToggle", "GraphicsHighToggle"},
-     Get<&O::Grpahics_option>,
+     Get<&O::Graphics_option>,
      ChooseGraphics},
     {{"ResolutionLowToggle", "ResolutionMiddleToggle", "ResolutionHighToggle"},
      Get<&O::resolution_num>,

@@ -70,7 +70,7 @@ std::string HttpUtility::MakePath(std::string url, const Path& parameter) {
 
 Routine HttpUtility::HttpPost(std::string url, INetFunction func, std::shared_ptr<WebRequestRecord> data,
                               double waitSeconds, Path parameter) {
-  if (NetworkManager::instance().isreconnet) co_return;
+  if (NetworkManager::instance().isReconnecting) co_return;
   if (waitSeconds > 0) co_await RealSeconds(waitSeconds);
   AddCookie(*data);
   const auto call = SendWeb({.url = MakePath(url, parameter),
@@ -93,7 +93,7 @@ Routine HttpUtility::HttpPost(std::string url, INetFunction func, std::shared_pt
 Routine HttpUtility::HttpGet(std::string url, INetFunction func,
                              std::function<void(ResultCode, const std::string&)> failFunc, double waitSeconds,
                              Path parameter) {
-  if (NetworkManager::instance().isreconnet) co_return;
+  if (NetworkManager::instance().isReconnecting) co_return;
   if (waitSeconds > 0) co_await RealSeconds(waitSeconds);
   const auto call = SendWeb({.url = MakePath(url, parameter)});
   co_await UntilFinished(call);

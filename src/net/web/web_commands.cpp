@@ -31,7 +31,7 @@ void WebCommands::Request(std::shared_ptr<ShapedCommand> packet,
 
 void WebCommands::Post(double waitForSeconds) {
   posting.Stop();
-  if (NetworkManager::instance().isreconnet) commands.clear(); // the sign-in begins a new line
+  if (NetworkManager::instance().isReconnecting) commands.clear(); // the sign-in begins a new line
   if (commands.empty()) return;
   const Command& first = commands.front();
   first.packet->seq = seq;

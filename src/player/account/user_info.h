@@ -191,7 +191,7 @@ class UserInfo : public Component {
   std::int32_t partyMemberCount = 0; // on entering a dungeon
   std::vector<CSPACKET_PK_HISTROY> lst_pkHistory;
   std::vector<CSPACKET_CNPKRANK_BASIC> listpkRank;
-  std::string revengTargetNickName;
+  std::string revengeTargetNickName;
   bool autoPilot = false;
   bool exitDungeon = false; // has just left one
   bool revival = false; // is dead and waits for it

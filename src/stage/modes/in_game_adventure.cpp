@@ -55,7 +55,7 @@ void InGameAdventure::CheckScore() {
 
 void InGameAdventure::GameFinish(StageResult result) {
   Request_Game_Finish_Grow request(CM_GAME_FINISH_GROW);
-  request.info.nStartTocken = Dungeon().dungeonStartTocken;
+  request.info.nStartTocken = Dungeon().dungeonStartToken;
   request.info.nStageID = static_cast<std::uint32_t>(Main::stageId);
   request.info.nStageClearTime = Truncate<std::uint16_t>(ingamemanager->GetPlayTime());
   request.info.nIsStageClear = static_cast<std::uint8_t>(result);

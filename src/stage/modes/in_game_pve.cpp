@@ -116,7 +116,7 @@ void InGamePVE::FinishBattle(PVE_Battle_State outcome) {
 
 void InGamePVE::GameFinish(StageResult result) {
   Request_Game_Finish_Combat request(CM_GAME_FINISH_COMBAT);
-  request.info = {.nStartTocken = SingleDungeonData::instance().dungeonStartTocken,
+  request.info = {.nStartTocken = SingleDungeonData::instance().dungeonStartToken,
                   .nCombatType = static_cast<std::uint8_t>(PVE_Data::pve_battleType),
                   .nRivalUserIdx = static_cast<std::uint64_t>(PVE_Data::pve_enemy_user_idx),
                   .nStageClearTime = Truncate<std::uint16_t>(ingamemanager->GetPlayTime()),

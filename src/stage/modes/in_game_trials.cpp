@@ -103,7 +103,7 @@ void InGameTrial::Open(const Opening& opening) {
 }
 
 CSPACKET_SINGLE_DUNGEON_FINISH_INFO InGameTrial::Report(StageResult result) const {
-  return {.nStartTocken = SingleDungeonData::instance().dungeonStartTocken,
+  return {.nStartTocken = SingleDungeonData::instance().dungeonStartToken,
           .nStageID = static_cast<std::uint32_t>(Main::stageId),
           .nMonsterKillCount = static_cast<std::uint16_t>(CharacterManager::instance->GetMonsterKillCount()),
           .nStageClearTime = Truncate<std::uint16_t>(ingamemanager->GetPlayTime()),

@@ -97,7 +97,7 @@ class SingleDungeonData : public Component {
   std::vector<CharacterStatus> listMyStatusData;
   Team dicStatus, dicEnemyStatus;
   std::vector<CharacterStatus> pve_listEnemyStatusData; // the heroes of the arena's rival
-  std::uint64_t dungeonStartTocken = 0; // names the running stage when it is finished
+  std::uint64_t dungeonStartToken = 0; // names the running stage when it is finished
 
   // The story.
   std::int64_t subCharacter_idx = 0; // the partner's class, 0 for none

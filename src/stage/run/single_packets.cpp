@@ -183,7 +183,7 @@ void OnBasicInfo(PacketHandlers& handlers, WorldMap_SM_Protocol id,
 }
 
 void BeginPlay(SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_START_RESULT& start) {
-  Single().dungeonStartTocken = start.nStartTocken;
+  Single().dungeonStartToken = start.nStartTocken;
   Single().ClearTeamStatus(); // a stage that was left without a result has left its heroes
   KeepEntries(content, start);
 }

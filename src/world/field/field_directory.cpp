@@ -118,9 +118,9 @@ void WorldMap_FieldManager::ActivateMonsterPosList(std::vector<IconInfo>& list) 
 }
 
 void WorldMap_FieldManager::ActivateGadgetPosList(std::vector<IconInfo>& list) const {
-  if (WorldMap_PacketManager::instance && gagetMgr) gagetMgr->ActiveGadget_PosList(list);
+  if (WorldMap_PacketManager::instance && gadgetMgr) gadgetMgr->ActiveGadget_PosList(list);
 }
 
 void WorldMap_FieldManager::GetGadgetPos(std::vector<IconInfo>& list) const {
-  if (gagetMgr) gagetMgr->GetGadgetPos(list);
+  if (gadgetMgr) gadgetMgr->GetGadgetPos(list);
 }

@@ -6,35 +6,35 @@
 #include "world/gadgets/world_map_gimmick_manager.h"
 
 void WorldMap_FieldManager::Release_Gaget(std::uint32_t id) {
-  if (gagetMgr) gagetMgr->Release_Gaget(id);
+  if (gadgetMgr) gadgetMgr->Release_Gaget(id);
 }
 
 void WorldMap_FieldManager::GadgetTriggerOn(std::uint32_t gimmickObjectID, std::uint32_t userObjectID) {
-  if (gagetMgr) gagetMgr->TriggerOnGadget(gimmickObjectID, userObjectID);
+  if (gadgetMgr) gadgetMgr->TriggerOnGadget(gimmickObjectID, userObjectID);
 }
 
 void WorldMap_FieldManager::GadgetTriggerOff(std::uint32_t gimmickObjectID, std::uint32_t userObjectID) {
-  if (gagetMgr) gagetMgr->TriggerOffGadget(gimmickObjectID, userObjectID);
+  if (gadgetMgr) gadgetMgr->TriggerOffGadget(gimmickObjectID, userObjectID);
 }
 
 bool WorldMap_FieldManager::CheckGadget(std::uint32_t id) const {
-  return gagetMgr && gagetMgr->Check_ActivateGadgetObject(id);
+  return gadgetMgr && gadgetMgr->Check_ActivateGadgetObject(id);
 }
 
 Ref<WorldMap_Gaget_Controller> WorldMap_FieldManager::GetTriggerOnGagetController(
     std::uint32_t userObjectID) const {
-  return gagetMgr ? gagetMgr->GetTriggerOnGagetController(userObjectID) : nullptr;
+  return gadgetMgr ? gadgetMgr->GetTriggerOnGagetController(userObjectID) : nullptr;
 }
 
 Ref<WorldMap_Gaget_Controller> WorldMap_FieldManager::GetActivateGadget(std::uint32_t id) const {
-  return gagetMgr ? gagetMgr->GetGaget_ObjectID(id) : nullptr;
+  return gadgetMgr ? gadgetMgr->GetGaget_ObjectID(id) : nullptr;
 }
 
 Ref<SceneObject> WorldMap_FieldManager::GetCollectTarget(std::int32_t id) const {
-  return gagetMgr ? gagetMgr->GetAutoCollectTarget(id) : nullptr;
+  return gadgetMgr ? gadgetMgr->GetAutoCollectTarget(id) : nullptr;
 }
 
 void WorldMap_FieldManager::AllClearGimmick() {
   if (gimmickMgr) gimmickMgr->ReleaseGimmick();
-  if (gagetMgr) gagetMgr->GadgetAllClear();
+  if (gadgetMgr) gadgetMgr->GadgetAllClear();
 }

@@ -98,8 +98,8 @@ void WorldMap_FieldManager::CreateManagers() {
   const bool isKnownDungeon = IsDungeon && dungeonID > 0;
   monsterMgr = obj_monster->Add<WorldMap_MonsterManager>();
   isKnownDungeon ? monsterMgr->InitializeDungeon(dungeonID) : monsterMgr->Initialize(0, -1);
-  gagetMgr = NewObject("").Add<WorldMap_GagetManager>();
-  if (isKnownDungeon) gagetMgr->Initialize(dungeonID);
+  gadgetMgr = NewObject("").Add<WorldMap_GagetManager>();
+  if (isKnownDungeon) gadgetMgr->Initialize(dungeonID);
 }
 
 void WorldMap_FieldManager::OnStart() {

@@ -161,7 +161,7 @@ class WorldMap_FieldManager : public Component {
   Ref<WorldMap_PlayerManager> playerMgr;
   Ref<WorldMap_MonsterManager> monsterMgr;
   Ref<WorldMap_GimmickManager> gimmickMgr;
-  Ref<WorldMap_GagetManager> gagetMgr;
+  Ref<WorldMap_GagetManager> gadgetMgr;
   std::shared_ptr<WorldMap_NickNameManager> nickNameMgr;
   Ref<VehicleManager> vehicleManager;
   std::vector<Node> lst_FieldArea;

@@ -35,7 +35,7 @@ class WorldMap_Gaget_Controller : public Component {
   Ref<WorldMap_Gaget_StateManager> stateMgr;
   Ref<Animator> animator;
   Ref<WorldMap_Gadget> gadgetWorldObject;
-  e_GagetWorldType gagetWorldType = e_GagetWorldType::NONE;
+  e_GagetWorldType gadgetWorldType = e_GagetWorldType::NONE;
   e_StateWorldGadget_Object stateInfo = e_StateWorldGadget_Object::NONE; // as the server last said
   float holdTime = 0; // seconds
   std::uint32_t objectID = 0;

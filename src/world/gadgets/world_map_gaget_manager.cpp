@@ -95,11 +95,11 @@ void Manager::ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& _gimmick) {
   gadget->objectID = _gimmick.objectID;
   gadget->gimmickID = _gimmick.gimmickID;
   gadget->gimmickType = E_GimmickType{_gimmick.gimmickType};
-  gadget->gagetWorldType = e_GagetWorldType::ONANDOFF;
+  gadget->gadgetWorldType = e_GagetWorldType::ONANDOFF;
   gadget->Object().SetPosition(GlobalUtil::GetWorldPosition(_gimmick.pos.x, _gimmick.pos.z));
   gadget->Object().SetRotation(PlacementRotation(_gimmick.zenID));
   gadget->gadgetWorldObject->Activate(gadget->gimmickID, gadget->objectID, static_cast<int>(_gimmick.count));
-  dic_ActivateGagets[gadget->objectID] = gadget;
+  dic_ActivateGadgets[gadget->objectID] = gadget;
   if (const auto window = DungeonWindow())
     window->AddActivateSealStone(gadget->objectID, WorldMap_FieldManager::instance->dungeonID,
                                  gadget->gimmickID);
@@ -132,7 +132,7 @@ void Manager::Release_Gaget(std::uint32_t _objectID) {
   if (!gadget) return;
   gadget->Release();
   dic_pools[gadget->gimmickID].push_back(gadget);
-  dic_ActivateGagets.erase(_objectID);
+  dic_ActivateGadgets.erase(_objectID);
   gadget->Object().SetActive(false);
 
   // Hiding it raises no exits, and its object will soon stand for another gadget.
@@ -143,7 +143,7 @@ void Manager::Release_Gaget(std::uint32_t _objectID) {
 }
 
 void Manager::GadgetAllClear() {
-  while (!dic_ActivateGagets.empty()) Release_Gaget(dic_ActivateGagets.front().first);
+  while (!dic_ActivateGadgets.empty()) Release_Gaget(dic_ActivateGadgets.front().first);
   dic_TriggerGadgets.clear();
   ClearErrorGadgets();
 }
@@ -202,12 +202,12 @@ void Manager::ShowCollectReward(const Receive_CollectReward& _reward) {
 }
 
 Manager::Gadget Manager::GetGaget_ObjectID(std::uint32_t _objectID) const {
-  const auto found = dic_ActivateGagets.find(_objectID);
-  return found == dic_ActivateGagets.end() ? nullptr : found->second;
+  const auto found = dic_ActivateGadgets.find(_objectID);
+  return found == dic_ActivateGadgets.end() ? nullptr : found->second;
 }
 
 bool Manager::Check_ActivateGadgetObject(std::uint32_t _objectID) const {
-  return dic_ActivateGagets.contains(_objectID);
+  return dic_ActivateGadgets.contains(_objectID);
 }
 
 bool Manager::CheckGadgetComplete(Ref<SceneObject> _target) {
@@ -223,13 +223,13 @@ Ref<SceneObject> Manager::GetAutoCollectTarget(int gimmickID) const {
     return IsInReach(gadget->Object().Position()) ? Ref(gadget->Object()) : nullptr;
   };
   return Nearest(CommonMethod::GetLocalPlayerPosition(), farthestTarget,
-                 dic_ActivateGagets | std::views::values, ifOpen);
+                 dic_ActivateGadgets | std::views::values, ifOpen);
 }
 
 void Manager::ActiveGadget_PosList(std::vector<IconInfo>& _iconList) const {
   if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::DUNGEON) return;
-  for (const auto& [id, gadget] : dic_ActivateGagets) {
-    if (gadget->Object().Active() && gadget->gagetWorldType == e_GagetWorldType::ONANDOFF)
+  for (const auto& [id, gadget] : dic_ActivateGadgets) {
+    if (gadget->Object().Active() && gadget->gadgetWorldType == e_GagetWorldType::ONANDOFF)
       ListIcon(_iconList, eICON_TYPE::RAID_GADGET, gadget->objectID, gadget->Object().Position());
   }
 }
@@ -240,7 +240,7 @@ void Manager::GetGadgetPos(std::vector<IconInfo>& _iconList) const {
                                                                     {GRASS, eICON_TYPE::GRASS},
                                                                     {SKULL, eICON_TYPE::SKULL},
                                                                     {QEUST, eICON_TYPE::QUEST_GIMMICK}};
-  for (const auto& [id, gadget] : dic_ActivateGagets) {
+  for (const auto& [id, gadget] : dic_ActivateGadgets) {
     const auto type = iconTypes.find(gadget->eMapIcon);
     if (type != iconTypes.end())
       ListIcon(_iconList, type->second, gadget->objectID, gadget->Object().Position());

@@ -71,7 +71,7 @@ class WorldMap_GagetManager : public Component {
 
   static inline std::vector<ErrorGadget> errorGadgets;
 
-  OrderedMap<std::uint32_t, Gadget> dic_ActivateGagets;
+  OrderedMap<std::uint32_t, Gadget> dic_ActivateGadgets;
   std::map<std::uint32_t, Gadget> dic_TriggerGadgets; // by the player's id
   std::map<std::uint32_t, std::deque<Gadget>> dic_pools; // by gimmick id
   std::uint32_t fixedUpdateCount = 0;

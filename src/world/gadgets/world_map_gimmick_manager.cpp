@@ -47,7 +47,7 @@ void WorldMap_GimmickManager::Attack(const std::shared_ptr<Receive_SkillStrike>&
   if (turret != dic_catapult.end() && turret->second) return turret->second->Attack(*_strike);
   const auto field = WorldMap_FieldManager::instance;
   if (!field) return;
-  if (field->gagetMgr) field->gagetMgr->GadgetAttack(*_strike);
+  if (field->gadgetMgr) field->gadgetMgr->GadgetAttack(*_strike);
   HitTargets(*field, *_strike);
 }
 

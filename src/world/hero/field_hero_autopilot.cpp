@@ -113,7 +113,7 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
   resetSlotsWhenOff();
   hunting->UpdateAutoHuntingMode();
   if (hunting->isAuto) {
-    isCkicked_AutoHunting = true;
+    isClicked_AutoHunting = true;
     if (QuestGuideManager::instance) QuestGuideManager::instance->ResetUserForceGoto();
   }
   resetSlotsWhenOff();

@@ -8,7 +8,7 @@
 void WorldMap_PC_Controller::StateChange_Gadget(WorldMap_Gaget_Controller& gadget, E_PC_State state) {
   const auto button = UI_Gadget_ActionButton::instance;
   const bool stillWantsIt = !isLocalPlayer || (button && button->gimmickID != 0);
-  if (gadget.gagetWorldType == e_GagetWorldType::ONANDOFF && stillWantsIt) pcState->ChangeState(state);
+  if (gadget.gadgetWorldType == e_GagetWorldType::ONANDOFF && stillWantsIt) pcState->ChangeState(state);
 }
 
 void WorldMap_PC_Controller::GadgetComplete() {

@@ -38,7 +38,7 @@ constexpr int raidBossClass = 4;
 constexpr float bossAppearSeconds = 1.8f;
 
 WorldMap_GagetManager& Gadgets() {
-  return *TheField().gagetMgr;
+  return *TheField().gadgetMgr;
 }
 
 WorldMap_GimmickManager& Turrets() {

@@ -68,7 +68,7 @@ void AddField(PacketHandlers& handlers) {
     UserInfo::instance().SetGoods(WealthType::Crystal, crystals.finalCrystal);
   });
   handlers.On<Receive_CollectReward>({FIELD_SM_HERO_REWARD_COLLECT}, [](const auto& reward) {
-    if (const auto gadgets = WorldMap_FieldManager::instance->gagetMgr) gadgets->ShowCollectReward(reward);
+    if (const auto gadgets = WorldMap_FieldManager::instance->gadgetMgr) gadgets->ShowCollectReward(reward);
   });
 }
 

@@ -141,7 +141,7 @@ void UI_WorldMap_PK::OnClick_PopupTeleport(int slot, const CSPACKET_CNPKRANK_BAS
   Request_PKRevengeMove_CN request(CM_REVENGE_MOVE_CN);
   request.nUserID = rival.nUserID;
   SendRequest(request);
-  UserInfo::instance().revengTargetNickName = rival.strNickName;
+  UserInfo::instance().revengeTargetNickName = rival.strNickName;
   OnClickClose();
 }
 

@@ -108,7 +108,7 @@ void Runner::CounterAttackUpdateReady() {
   CounterAttackNormalUpdate();
   const bool hadMoved = std::exchange(counterAttackMoveValue, moved ? 1.0f : 0.0f) > 0;
   isCounterAttackMove = moved;
-  controller->ReportGuardedWalk(hadMoved, moved, counterAttakcSendMoveUpdate);
+  controller->ReportGuardedWalk(hadMoved, moved, counterAttackSendMoveUpdate);
 }
 
 void Runner::CounterAttackNormalUpdate() {

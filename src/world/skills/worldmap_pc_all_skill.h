@@ -225,7 +225,7 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   Step counterAttackUpdate = nullptr;
   bool isCounterAttackStart = false, isCounterAttackMove = false;
   float counterAttackMoveValue = 0; // 1 when he moved in the last frame
-  float counterAttakcSendMoveUpdate = 0; // seconds since the last report
+  float counterAttackSendMoveUpdate = 0; // seconds since the last report
   Vec2 counterAttackMoveDirection{0}; // of another player
   float remainTime = 0;
   bool attack = false; // between two events of the clip

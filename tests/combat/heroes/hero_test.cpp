@@ -397,7 +397,7 @@ TEST_F(HeroTest, AtAGuardianTheAttackButtonWakesIt) {
 
 TEST_F(HeroTest, ThePlayersHandPausesTheAIUntilAMomentAfterHeLetsGo) {
   auto& hero = Hero(LONG_SWARD);
-  hero.IsControll_AI = true;
+  hero.IsControl_AI = true;
   Hold(E_BUTTONS::DODGE, true);
   Hold(E_BUTTONS::DODGE, false);
   Wait(0.2);

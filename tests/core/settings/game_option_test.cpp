@@ -37,7 +37,7 @@ class GameOptionTest : public StartedGame {
             option.bgmVolume,
             option.sfxVolume,
             float(option.autoTalisman),
-            float(option.Grpahics_option),
+            float(option.Graphics_option),
             float(option.frameRateType),
             float(option.Shadow_option),
             float(option.invitation),
@@ -86,9 +86,9 @@ TEST_F(GameOptionTest, HasDefaultsOnTheFirstStart) {
 
 TEST_F(GameOptionTest, DrawsPlainlyWithoutAGraphicsCardUntilThePlayerChooses) {
   quality.hasGraphicsCard = false;
-  EXPECT_EQ(Start().Grpahics_option, 0);
+  EXPECT_EQ(Start().Graphics_option, 0);
   GameOption::instance->ChangeGrpahics(1, true);
-  EXPECT_EQ(Restart().Grpahics_option, 1);
+  EXPECT_EQ(Restart().Graphics_option, 1);
 }
 
 TEST_F(GameOptionTest, FindsThePlayersSettingsAgain) {

@@ -179,10 +179,10 @@ TEST_F(ArenaEntries, OfANewDayLeaveTheChosenFighter) {
   SpendEntries(SingleDungeonType::HEROCOMBAT);
   ASSERT_NO_FATAL_FAILURE(Enter());
   Click("Plate_Cassia/Fight");
-  PVE_Data::controll_char_type = archer;
+  PVE_Data::control_char_type = archer;
   PassMidnight();
   EXPECT_TRUE(InTime([] { return TextAt("StartButton/Label") == "Start (5/5)"; }));
-  EXPECT_EQ(PVE_Data::controll_char_type, archer);
+  EXPECT_EQ(PVE_Data::control_char_type, archer);
 }
 
 TEST_F(ArenaEntries, AreRechargedWithEitherRubyWithoutStartingTheBattle) {
@@ -216,11 +216,11 @@ TEST_F(ArenaEntries, AreRechargedWithEitherRubyWithoutStartingTheBattle) {
 TEST_F(ArenaEntries, AreSoldToNobodyWithoutAWarriorWhereOnlyWarriorsFight) {
   GameOption::instance->servermode = e_Server_Mode::KW;
   ASSERT_NO_FATAL_FAILURE(Enter());
-  PVE_Data::controll_char_type = archer;
+  PVE_Data::control_char_type = archer;
   for (const char* step : {"Plate_Cassia/Fight", "btn_select_play_char",
                            "Team_Info_1/Team_Characters/Character_info_3", "btn_select_play_char"}) {
     Click(step);
-    EXPECT_EQ(PVE_Data::controll_char_type, warrior) << step;
+    EXPECT_EQ(PVE_Data::control_char_type, warrior) << step;
   }
   auto& heroes = SingleDungeonData::instance().listMyStatusData;
   const auto team = std::exchange(heroes, {});

@@ -101,7 +101,7 @@ TEST_F(WebCommandsTest, TellWhenNoServerAnswers) {
   EXPECT_TRUE(answers.empty());
   Wait(2);
   EXPECT_THAT(answers, ElementsAre("SERVER_TIMEOUT "));
-  EXPECT_TRUE(std::exchange(NetworkManager::instance().isreconnet, false));
+  EXPECT_TRUE(std::exchange(NetworkManager::instance().isReconnecting, false));
   channel.m_url = "http://127.0.0.1:1";
   Ask("lost");
   Ask("next");
@@ -109,18 +109,18 @@ TEST_F(WebCommandsTest, TellWhenNoServerAnswers) {
   EXPECT_EQ(answers[1], "CONNECT_ERROR ");
   EXPECT_EQ(answers[2], "CONNECT_ERROR ");
   Ask("on the way to the sign-in");
-  NetworkManager::instance().isreconnet = false;
+  NetworkManager::instance().isReconnecting = false;
   Ask("after it");
   ASSERT_TRUE(InTime([&] { return answers.size() == 4; }));
 
   channel.m_url = silent.Url("");
   Ask("given up");
   Frame(2);
-  NetworkManager::instance().isreconnet = true;
+  NetworkManager::instance().isReconnecting = true;
   channel.Retry();
   Wait(21);
   EXPECT_EQ(answers.size(), 4);
-  NetworkManager::instance().isreconnet = false;
+  NetworkManager::instance().isReconnecting = false;
 }
 
 TEST_F(WebCommandsTest, GoOnAfterAnswersThatCannotBeRead) {

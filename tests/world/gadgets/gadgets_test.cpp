@@ -30,7 +30,7 @@ constexpr std::int32_t ironItem = 52001001, herbItem = 52001003;
 
 class FieldGadgets : public FieldGame {
  protected:
-  static WorldMap_GagetManager& Manager() { return *Owner().gagetMgr; }
+  static WorldMap_GagetManager& Manager() { return *Owner().gadgetMgr; }
   static UI_Gadget_ActionButton& Button() { return *UI_Gadget_ActionButton::instance; }
   static SceneObject& Part(std::string_view path) { return *Button().Object().Find(path); }
   static bool Offers() { return Part("btn_Gadget").Shown(); }

@@ -33,7 +33,7 @@ constexpr float pickingRange = 100, markerScale = 1.33f, markerHeight = 0.1f;
 // The hero steps up to a gadget that is touched, and its button appears.
 void StepToGadget(const WorldMap_PC_Controller& hero, const Camera& camera, Vec2 pixel) {
   constexpr float size = 0.07f; // of a gadget, as a share of the screen's height
-  const auto gadgets = WorldMap_FieldManager::instance->gagetMgr;
+  const auto gadgets = WorldMap_FieldManager::instance->gadgetMgr;
   if (!gadgets || !hero.navController) return;
   for (const auto& gadget : gadgets->Object().GetAllBelow<WorldMap_Gaget_Controller>()) {
     const Vec3 seen = camera.ToScreen(gadget->Object().Position() + up * 0.5f);
