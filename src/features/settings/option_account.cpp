@@ -28,6 +28,7 @@
 #include "ui/hub/shortcuts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
+#include "ui/popups/social_popups.h"
 
 namespace CM = CommonMethod;
 using Self = UI_PopupOption;
@@ -155,8 +156,7 @@ void UI_PopupOption::AddReferrerSuccess(const std::string& name) {
 }
 
 void UI_PopupOption::AddEMailSuccess() {
-  CM::CreateEventOpenTitlePopup_OneBtn(
-      {.title = Text("후견인 테스트 456"), .text = Text("후견인테스트 123"), .hasCloseButton = false});
+  NotifyRegistered();
   Write("EMail/EMailName/Label", "IDS_Setting_Email_Msg02");
 }
 

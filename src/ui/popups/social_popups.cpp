@@ -3,7 +3,9 @@
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
 #include "protocol/content/events.h"
+#include "tables/local_text.h"
 #include "ui/popups/common_events.h"
+#include "ui/popups/questions.h"
 
 using enum CommonEvent;
 
@@ -37,4 +39,10 @@ void CommonMethod::CreateEventOpenMail() {
 
 void CommonMethod::CreateEventOpenSendMail(Value param) {
   PostCommonEvent(OpenSendMail, std::move(param));
+}
+
+void NotifyRegistered() {
+  // Keys from the first trial, which the tables still use.
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("후견인 테스트 456"), .text = Text("후견인테스트 123"), .hasCloseButton = false});
 }

@@ -21,3 +21,6 @@ void CreateEventAddReferrerSuccess(std::string_view userName);
 void CreateEventAddEMailSuccess(std::string_view userEmail);
 
 } // namespace CommonMethod
+
+// Tells the player that the referrer, or the address, is registered.
+void NotifyRegistered();

@@ -16,21 +16,18 @@ namespace {
 namespace CM = CommonMethod;
 using enum WorldMap_SM_Protocol;
 
-void Announce(std::string_view content, std::string_view title) {
-  CM::CreateEventOpenTitlePopup_OneBtn(
-      {.title = Text(title), .text = Text(content), .hasCloseButton = false});
-}
-
 void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_Shop_Costume_Infos>({SM_SHOP_COSTUME_INFOS}, UI_CostumeShop::Hear);
-  handlers.On<ReceivePacket>({SM_COUPON_USE},
-                             [](const auto&) { Announce("IDS_Coupon_Message", "IDS_Option_Coupon"); });
+  handlers.On<ReceivePacket>({SM_COUPON_USE}, [](const auto&) {
+    CM::CreateEventOpenTitlePopup_OneBtn(
+        {.title = Text("IDS_Option_Coupon"), .text = Text("IDS_Coupon_Message"), .hasCloseButton = false});
+  });
   handlers.On<ReceivePacket>({SM_FT_AIRDROP_RECV},
                              [](const auto&) { TellPlayer("IDS_Ordeal_Term_Recieved"); });
   handlers.On<Receive_Supporter_Set>({SM_SUPPORTER_SET}, [](const auto& referrer) {
     if (!IsKwEdition()) return;
     CM::CreateEventAddReferrerSuccess(referrer.strUserNickName);
-    Announce("후견인테스트 123", "후견인 테스트 456");
+    NotifyRegistered();
   });
 }
 
