@@ -9,6 +9,7 @@
 
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
+#include "features/quest/errand.h"
 #include "features/quest/quest_nodes.h"
 #include "world/hero/autopilot_status.h"
 
@@ -121,9 +122,7 @@ class QuestGuideManager : public Component {
   void FuncPortalEnterAfter_AutoStart();
   void SetWarpEnterAfter_AutoStart(bool start) { WarpEnterAfter_AutoStart = start; }
   bool GetWarpEnterAfter_AutoStart() const { return WarpEnterAfter_AutoStart; }
-  // Where hunting comes first, the player may still send him to the NPC or back to the hunt.
-  void SetUserForceGoto(std::int32_t questID);
-  void ResetUserForceGoto();
+  // Where hunting comes first, the player may still send him back to the hunt.
   void Set_UserForceReturnHunt(bool returns) { bUserForceReturnHunt = returns; }
 
   // NPCs (quest_npcs.cpp).
@@ -139,12 +138,16 @@ class QuestGuideManager : public Component {
   bool TeachAfterTalk(const QuestInfo& quest);
   void ProgressQuest_TutorialComplete();
   bool Exception_TutorialProceed(const QuestInfo& quest) const;
-  void Exception_TutorialQuest(bool bImmediately);
   void Exception_TutorialQuest_ReguestInfo();
+
+  // What the hero goes about by himself (errands.cpp).
+  void Exception_TutorialQuest(bool bImmediately); // plans the lessons
   void BeginByItself(); // with the main quest, as soon as there is one
-  void GoOnByItself(const QuestInfo& quest);
   void GoOnAfter(const QuestInfo& done);
-  void HandInByItself();
+  void ForgetErrands(); // the player has decided otherwise
+  // He has just set out by himself. The player's tap for that comes too late, and would stop him.
+  void NoteSetOut(std::int32_t questID);
+  bool HasJustSetOut(std::int32_t questID) const;
 
   std::int32_t GetCurrent_MainQuestID() const; // -1 for none
   // Whether the mission window lists it as rewarded.
@@ -215,27 +218,36 @@ class QuestGuideManager : public Component {
 
   void ListenForNotices();
   void Check_Proceed_TutorialQuest(const QuestInfo& quest);
-  Routine Progress_TutorialQuest(bool bImmediately);
-  Routine ProcessQuest(std::int32_t questID);
-  Quest DueHere(const std::set<std::int32_t>& offered) const;
-  Routine HandInOnceFree(std::int32_t questID);
   void RemoveGuide();
+
+  void Plan(const Errand& errand);
+  void Drop(Errand::Kind kind);
+  bool IsHeroFree(const Errand& errand) const;
+  Routine RunErrands();
+  void GoAbout(const Errand& errand);
+  void Teach(const Quest& quest);
+  void PlanNextQuest();
+  Quest DueHere(const QuestInfo& next) const;
+  void TakeUp(const Quest& quest);
+  void PlanToHandIn();
+  void GoToHandIn(const Quest& quest);
+  Routine StopToRead(Quest quest);
 
   Places mainQuests, scrollQuests;
   bool waitResponse_Server = false;
   bool bRefresh = false; // the quest that is being accepted wants a new list
   bool bReseted = false; // nothing has been told since
   bool PortalEnterAfter_AutoStart = false, WarpEnterAfter_AutoStart = false;
-  std::int32_t UserForceGoto_QuestID = -1;
   std::int32_t tutorial_questID = 0;
   std::unordered_set<std::int32_t> doneScrolls; // whose next ones haven't been read yet
   bool isCheatWorking = false;
   bool IsTutorial_AlreadyComplete_Change_Skill = false, IsTutorial_AlreadyComplete_Weapon_Equip = false;
-  RoutineHandle lessons, autoProcess, handingIn;
-  std::int32_t handedInByItself = 0; // once in a scene: who closes its window wants to wait
+  std::vector<Errand> errands; // in the order of their turns
+  RoutineHandle errandRunner;
+  std::set<std::int32_t> offered; // to hand in, in this scene: who closes the window of one wants to keep it
   std::int32_t beingHandedIn = 0; // it stays listed for a moment
-  std::int32_t goesOnWith = 0; // the quest whose turn autoProcess waits for
-  std::int32_t taughtDuring = 0; // the main quest that stood open at the last lesson
+  std::int32_t setOutFor = 0;
+  double setOutAt = 0;
   Ref<SceneObject> GuideObject;
   std::int32_t CurrentGuideQuestId = 0;
   std::vector<std::int32_t> ShowGuideClickList; // quests whose lesson has been followed

@@ -89,14 +89,12 @@ void Guide::Reset() {
   IsTutorial_AlreadyComplete_Change_Skill = IsTutorial_AlreadyComplete_Weapon_Equip = false;
   bReseted = true;
   RemoveGuide();
-  lessons.Stop();
-  autoProcess.Stop();
-  handingIn.Stop();
-  handedInByItself = beingHandedIn = 0;
+  errands.clear();
+  offered.clear();
+  beingHandedIn = 0;
   ShowGuideClickList.clear();
   autoProcessQuestType = QuestRepeatType::NONE;
   if (TutorialManager::instance) TutorialManager::instance->ResetTutorialComplete();
-  if (UserInfo::instance().GetCurrentQuestID() == -1) UserForceGoto_QuestID = -1;
 }
 
 void Guide::ResetQuestInfo() {
@@ -200,10 +198,7 @@ void Guide::UpdateState(QuestInfo& quest) {
     if (needed < 1 || count >= needed) quest.Complete = true;
   }
   if (!quest.QuestMMO) return;
-  if (IsCompleteQuest(quest.QuestID)) {
-    quest.Reward = true;
-    if (UserForceGoto_QuestID == quest.QuestID) ResetUserForceGoto();
-  }
+  if (IsCompleteQuest(quest.QuestID)) quest.Reward = true;
   if (quest.Proceeding) SetOverType_Count(quest, hasRisen);
   if (IsLesson(quest.QuestMMO) && TitleTypeOf(quest) != BATTLE) quest.eRank = eQuestRank::GRADE_B;
   Check_Proceed_TutorialQuest(quest);
@@ -295,6 +290,7 @@ void Guide::Register_Quest() {
     if (quest && LevelOf(*quest) <= localPlayer_Level) _resultQInfo.push_back(quest);
   }
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->SetQuestData_MMO(_resultQInfo);
+  PlanNextQuest();
 }
 
 void Guide::Refresh_LocalPlayerLevel(int playerLevel) {

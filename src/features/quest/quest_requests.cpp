@@ -170,7 +170,7 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
   if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE, true, true);
   Exception_TutorialQuest(false);
   Decision_ReturnNPC();
-  HandInByItself();
+  PlanToHandIn();
   if (std::exchange(PortalEnterAfter_AutoStart, false)) {
     FuncQuestWarpAfter_AutoStart(false);
     FuncPortalEnterAfter_AutoStart();

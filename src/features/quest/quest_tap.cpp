@@ -86,8 +86,6 @@ void StopWalk(const QuestInfo& quest, const QuestTap& how) {
 
 void GoToNPC(const Quest& quest) {
   TapQuest(quest, {.UserForceReturnNPC = true});
-  if (!quest->QuestMMO) return;
-  Guide().SetUserForceGoto(quest->QuestID);
   Guide().Set_UserForceReturnHunt(false);
 }
 
@@ -330,14 +328,8 @@ Way AfterWalk(const QuestInfo& quest, const QuestTap& how, bool isWalking) {
   if (CurrentQuest() == -1) return Way::Decides;
   if (TurnsToOther(quest, how)) return Way::Checks;
   StopWalk(quest, how);
-  Guide().ResetUserForceGoto();
   if (IsPlain(how)) TellPlayer("IDS_Quest_Walk_Stopped");
   return Way::Ends;
-}
-
-Way FromTown(const QuestInfo& quest, const QuestTap& how) {
-  if (IsPlain(how)) Guide().ResetUserForceGoto();
-  return AfterWalk(quest, how, TownHero()->IsNavigation());
 }
 
 Way FromField(const Quest& quest, const QuestTap& how) {
@@ -362,7 +354,7 @@ Way FromField(const Quest& quest, const QuestTap& how) {
 }
 
 Way WayOf(const Quest& quest, const QuestTap& how) {
-  if (IsPublicTown(Scene()) && TownHero()) return FromTown(*quest, how);
+  if (IsPublicTown(Scene()) && TownHero()) return AfterWalk(*quest, how, TownHero()->IsNavigation());
   if (Fighter()) return FromField(quest, how);
   return Way::Checks;
 }

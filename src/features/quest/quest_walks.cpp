@@ -1,7 +1,6 @@
 // The hero's walks to where a quest leads, or to a place that the player has named. They go on in each new
 // scene.
 #include "core/helpers/log_mgr.h"
-#include "core/settings/game_option.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_world_quest_alarm.h"
 #include "features/quest/ui_world_quest_manager.h"
@@ -23,10 +22,6 @@ struct WarpQuest {
   std::int32_t id = -1;
 };
 
-bool HuntingComesFirst() {
-  return GameOption::instance && GameOption::instance->BattleType == 0;
-}
-
 bool SetOut(const PointInfo& point) {
   if (point.position == Vec3(0)) return false;
   PathGuideManager::PathFind_Start(point);
@@ -40,6 +35,7 @@ bool WalkToGoal() {
 } // namespace
 
 bool Guide::Call_PathFind(const PathGoTo& goal) {
+  ForgetErrands();
   UserInfo& player = UserInfo::instance();
   if (player.GetCurrentQuestID() != -1)
     Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, player.GetCurrentQuestID(), false, false);
@@ -80,7 +76,7 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   }
   if (!follows || !quest->Proceeding || quest->Complete) co_return;
   SetOut(PathGuideManager::instance().NextPathPoint(quest.get(), false, false, false));
-  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->NoteSetOut(quest->QuestID);
+  NoteSetOut(quest->QuestID);
 }
 
 void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _questID, bool _autoReturnNPC,
@@ -128,12 +124,4 @@ void Guide::FuncQuestWarpAfter_AutoStart(bool warp) {
     UpdateFirstNPC_Alarm();
   }
   if (warp) StartRoutine(AutoPilot_Player());
-}
-
-void Guide::SetUserForceGoto(std::int32_t questID) {
-  if (HuntingComesFirst()) UserForceGoto_QuestID = questID;
-}
-
-void Guide::ResetUserForceGoto() {
-  SetUserForceGoto(-1);
 }

@@ -261,7 +261,6 @@ void Window::CloseEvent() {
   if (!targetNPC) return;
   targetNPC->isConversation = false;
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
-  if (QuestGuideManager::instance) QuestGuideManager::instance->ResetUserForceGoto();
   targetNPC->UpdateNew_Alarm();
 }
 
@@ -313,7 +312,6 @@ void Window::HandIn(const QuestInfo& quest) {
 void Window::ResetInfo() {
   if (UI_WorldQuest_Alarm::instance) UI_WorldQuest_Alarm::instance->ResetInfo();
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
-  QuestGuideManager::instance->ResetUserForceGoto();
 }
 
 // By itself.

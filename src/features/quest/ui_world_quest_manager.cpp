@@ -1,7 +1,6 @@
 #include "features/quest/ui_world_quest_manager.h"
 
 #include "core/global_util.h"
-#include "engine/base/game_time.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/ui_world_quest_slot.h"
@@ -61,7 +60,6 @@ void Tracker::SetQuestData_MMO(std::vector<Quest> quests) {
   const bool keepsOrder = ShowsAll(quests);
   if (keepsOrder) {
     std::erase_if(listQuestInfo, [&quests](const Quest& shown) { return !Has(quests, shown->QuestID); });
-    FollowAutoProcess();
   } else {
     listQuestInfo = std::move(quests);
   }
@@ -75,16 +73,6 @@ void Tracker::SetQuestData_MMO(std::vector<Quest> quests) {
 bool Tracker::ShowsAll(const std::vector<Quest>& quests) const {
   return std::ranges::all_of(quests,
                              [this](const Quest& quest) { return Has(listQuestInfo, quest->QuestID); });
-}
-
-// The kind of quest that goes on by itself is gone: the first one's takes its place.
-void Tracker::FollowAutoProcess() const {
-  const auto guide = QuestGuideManager::instance;
-  if (!guide || guide->autoProcessQuestType == QuestRepeatType::NONE ||
-      FindQuest_Type(guide->autoProcessQuestType))
-    return;
-  const Quest& first = listQuestInfo.front();
-  guide->autoProcessQuestType = first->QuestMMO ? RepeatTypeOf(*first) : QuestRepeatType::NONE;
 }
 
 void Tracker::BringIntoView(std::int32_t questId) {
@@ -166,16 +154,6 @@ Ref<UI_WorldQuest_Slot> Tracker::RowOf(std::int32_t questID) const {
 
 void Tracker::ExecuteQuestSlot(std::int32_t questID) {
   if (const Quest quest = FindQuest_ID(questID)) TapQuest(quest, {.autoReturnNPC = true});
-}
-
-void Tracker::NoteSetOut(std::int32_t questID) {
-  setOutFor = questID;
-  setOutAt = RealTime();
-}
-
-bool Tracker::HasJustSetOut(std::int32_t questID) const {
-  constexpr double secondsOfLateTaps = 1.5;
-  return questID == setOutFor && RealTime() < setOutAt + secondsOfLateTaps;
 }
 
 bool Tracker::Exception_QuestSlot_Click(std::int32_t questID) {

@@ -48,21 +48,13 @@ class UI_WorldQuest_Manager : public Component {
   bool Exception_QuestSlot_Click(std::int32_t questID); // as the player does
   Ref<UI_WorldQuest_Slot> RowOf(std::int32_t questID) const;
 
-  // The hero has just set out for a quest by himself. The player's tap for that comes too late, and would stop
-  // him.
-  void NoteSetOut(std::int32_t questID);
-  bool HasJustSetOut(std::int32_t questID) const;
-
   std::vector<Quest> listQuestInfo;
 
  private:
   void InitScrollView();
   bool ShowsAll(const std::vector<Quest>& quests) const;
-  void FollowAutoProcess() const;
 
   Ref<SceneObject> scroll, row;
   CUIListView listView;
   bool isInitListView = false;
-  std::int32_t setOutFor = 0;
-  double setOutAt = 0;
 };

@@ -7,7 +7,6 @@
 #include "features/quest/quest_sheet.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/quest_windows.h"
-#include "features/quest/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
@@ -91,7 +90,6 @@ void Slot::SetSlotData(const std::shared_ptr<QuestInfo>& quest) {
   constexpr int pointsAtRow = 1;
   tutorialFX->SetActive(quest->QuestMMO && quest->QuestMMO->tutorial == pointsAtRow && !quest->Clicked &&
                         !quest->Complete);
-  if (const auto guide = QuestGuideManager::instance) guide->GoOnByItself(*quest);
 }
 
 void Slot::SetHeadline() {
@@ -144,11 +142,13 @@ void Slot::OnQuestGiveUp() {
 }
 
 void Slot::OnClickedQuest_OnlyWidget() {
-  const auto tracker = UI_WorldQuest_Manager::instance;
-  if (!questInfo || !tracker || !tracker->HasJustSetOut(questInfo->QuestID)) Tap(questInfo);
+  const auto guide = QuestGuideManager::instance;
+  if (!questInfo || !guide || !guide->HasJustSetOut(questInfo->QuestID)) Tap(questInfo);
 }
 
 void Slot::Tap(const std::shared_ptr<QuestInfo>& quest) {
   if (!quest || CloseQuestWindow()) return;
+  const auto guide = QuestGuideManager::instance;
+  if (guide && !guide->GetWaitResponseServer()) guide->ForgetErrands(); // or the tap does nothing
   if (UserInfo::instance().GetCurrentQuestID() != -1 || !StopsOtherBusiness()) TapQuest(quest);
 }

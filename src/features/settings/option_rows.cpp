@@ -87,11 +87,6 @@ void SendHeroOptionSwitchChange(GameOption&, int allowed) {
   SendRequest(request);
 }
 
-void ChooseBattleType(GameOption& options, int type) {
-  options.SetBattleType(type);
-  if (QuestGuideManager::instance) QuestGuideManager::instance->ResetUserForceGoto();
-}
-
 void ChooseTargets(GameOption& options, int type) {
   options.SetFindTargetType(type);
   if (const auto hero = FieldHero(); hero && hero->hunting)
@@ -140,7 +135,7 @@ const OptionRow battleRows[] = {
      Get<&O::autoBattleType>,
      Set<&O::SetAutoBattleType>,
      OnClick},
-    {{"BattleTypeAToggle", "BattleTypeBToggle"}, Get<&O::BattleType>, ChooseBattleType, OnClick},
+    {{"BattleTypeAToggle", "BattleTypeBToggle"}, Get<&O::BattleType>, Set<&O::SetBattleType>, OnClick},
     {{"QuestMonsterFindOff", "QuestMonsterFindOn"}, Get<&O::questMonsterFind>, Set<&O::SetQuestMonsterFind>},
     {{"BattleCatchOff", "BattleCatchOn"}, Get<&O::isBattleCatch>, Set<&O::SetBattleCatch>},
     {{"AutoQuestScrollOff", "AutoQuestScrollOn"}, Get<&O::isAutoQuestScroll>, Set<&O::SetAutoQuestScroll>},

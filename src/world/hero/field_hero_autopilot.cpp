@@ -114,7 +114,7 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
   hunting->UpdateAutoHuntingMode();
   if (hunting->isAuto) {
     isClicked_AutoHunting = true;
-    if (QuestGuideManager::instance) QuestGuideManager::instance->ResetUserForceGoto();
+    if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetErrands();
   }
   resetSlotsWhenOff();
   if (IsRiding()) AskToRide(false);

@@ -115,6 +115,20 @@ TEST_F(QuestRoad, WhoWantsQuestsToGoOnByThemselvesSetsOutAtOnce) {
   EXPECT_EQ(Current(), -1);
 }
 
+TEST_F(QuestRoad, WhatThePlayerTapsComesBeforeTheQuestThatWasNext) {
+  constexpr std::int32_t trick = eQuestIdTutorial::USE_SKILL_THRICE;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(5);
+  for (const std::int32_t done : {slimes, lastLesson}) practice::FinishQuests(hero, done);
+  Guide().Refresh_LocalPlayerLevel(5);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(boars) && Tracked(trick); }));
+  AnswerAutoQuests(true);
+  UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(trick);
+  Wait(4);
+  EXPECT_EQ(Current(), trick);
+}
+
 TEST_F(QuestRoad, ByItselfNoQuestLeadsAHeroOffTheDuelGrounds) {
   constexpr std::int32_t duelGrounds = 100002;
   const auto isAskedToLeave = [] { return IsShown("UI_TitlePopup_TwoButton"); };

@@ -1,0 +1,281 @@
+// What the hero goes about by himself, in which order and when: README.md has the table.
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/helpers/scene_kinds.h"
+#include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
+#include "engine/scene/scene.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_ids.h"
+#include "features/quest/quest_tap.h"
+#include "features/quest/ui_world_quest_alarm.h"
+#include "features/quest/ui_world_quest_info.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/ui_world_quest_slot.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "player/account/user_info.h"
+#include "player/records_of.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/begining_notice_manager.h"
+#include "ui/hub/open_windows.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/travel/path_guide_manager.h"
+
+using Guide = QuestGuideManager;
+using enum Errand::Kind;
+using eQuestIdTutorial::QUEST_GRADE_UP;
+
+namespace {
+
+constexpr double secondsToLook = 0.8; // before the next quest
+constexpr double secondsBetweenLessons = 240;
+struct LessonPace {
+  double nextAt = 0;
+  std::int32_t story = 0; // the main quest that stood open at the last one
+};
+
+// The player has chosen it, and may change his mind while the hero waits.
+bool GoesOnByHimself() {
+  return GameOption::instance && GameOption::instance->isAutoQuestProcess;
+}
+
+bool IsReadingOfQuest() {
+  return UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo;
+}
+
+bool IsHuntedForHere(const QuestInfo& quest) {
+  const auto* ground = PathGuideManager::instance().GetPathNode_Portal(quest.QuestMMO->progress_npc_portalID);
+  return ground && ground->sceneName == ActiveScene();
+}
+
+bool IsWalkingFor(std::int32_t questID) {
+  const auto* hero = WorldHero();
+  return hero && hero->IsNavigation() && UserInfo::instance().GetCurrentQuestID() == questID;
+}
+
+// A fight by hand has pauses.
+double RestBefore(const QuestInfo& done) {
+  return IsHunt(done) ? 5 : 1;
+}
+
+} // namespace
+
+bool IsInDanger() {
+  const auto hero = FieldHero();
+  return hero && !WorldMap_FieldManager::InTheSafeZone(hero->Object());
+}
+
+// A lesson takes safe ground, and to hand in a quest a pause in the fight. The next quest waits for neither,
+// or a hero whom AUTO has left would stand among monsters until he dies.
+bool Guide::IsHeroFree(const Errand& errand) const {
+  const UserInfo& player = UserInfo::instance();
+  const std::int32_t followed = player.GetCurrentQuestID();
+  const bool isSentElsewhere = player.IsAutoPilot_GoTo() || (followed != -1 && followed != errand.quest);
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  if (errand.kind == Lesson)
+    return !isSentElsewhere && !IsReadingOfQuest() && !IsInDanger() && tracker &&
+           tracker->RowOf(errand.quest);
+
+  // Nobody is led away from what he reads or learns, nor while he lies dead, nor from where the player wants
+  // him, as on the duel grounds.
+  const auto fighter = FieldHero();
+  if (waitResponse_Server || IsPageOpen() || TutorialManager::IsRunning() || (fighter && fighter->IsDead()) ||
+      !IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) ||
+      GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE)
+    return false;
+  if (errand.kind == NextQuest) // whose talk would hide what is news
+    return tracker && tracker->Object().Shown() && !AlarmMessageManager::instance().HasNews();
+  const auto* hero = WorldHero();
+  const bool fights =
+      fighter && (fighter->IsBattleState || fighter->IsAutoMode() || fighter->MoveInputCheck());
+  return !isSentElsewhere && !fights && !(hero && hero->IsNavigation());
+}
+
+void Guide::Plan(const Errand& errand) {
+  const bool isPlanned = std::ranges::any_of(errands, [&errand](const Errand& other) {
+    return other.kind == errand.kind && other.quest == errand.quest;
+  });
+  if (isPlanned) return;
+  errands.insert(std::ranges::upper_bound(errands, errand.kind, {}, &Errand::kind), errand);
+  if (!errandRunner.Running()) errandRunner = StartRoutine(RunErrands());
+}
+
+void Guide::Drop(Errand::Kind kind) {
+  std::erase_if(errands, [kind](const Errand& errand) { return errand.kind == kind; });
+}
+
+void Guide::ForgetErrands() {
+  Drop(NextQuest);
+  Drop(HandIn);
+  autoProcessQuestType = QuestRepeatType::NONE;
+}
+
+// The first one's turn comes once he has been free for it for long enough. A lesson only gives time to read,
+// and lapses unless he is free then: it comes again with the next list.
+Routine Guide::RunErrands() {
+  constexpr double beat = 0.1, secondsForNews = 15;
+  for (co_await Seconds(beat); !errands.empty(); co_await Seconds(beat)) {
+    Errand& next = errands.front();
+    const bool isFree = IsHeroFree(next), isLesson = next.kind == Lesson;
+    next.rested = isFree || isLesson ? next.rested + beat : 0;
+    if (next.rested < next.rest) continue;
+    if (isLesson) {
+      waitResponse_Server = false; // the player may tap again
+      if (AlarmMessageManager::instance().HasNews() && next.rested < secondsForNews) continue;
+    }
+    const Errand errand = next;
+    errands.erase(errands.begin());
+    if (isFree) GoAbout(errand);
+  }
+}
+
+void Guide::GoAbout(const Errand& errand) {
+  const Quest quest = GetCurrentQuestInfo(errand.quest);
+  if (!quest || quest->Reward) return;
+  if (errand.kind == Lesson) return Teach(quest);
+  if (!GoesOnByHimself()) return;
+  errand.kind == NextQuest ? TakeUp(quest) : GoToHandIn(quest);
+}
+
+void Guide::NoteSetOut(std::int32_t questID) {
+  setOutFor = questID;
+  setOutAt = RealTime();
+}
+
+bool Guide::HasJustSetOut(std::int32_t questID) const {
+  constexpr double secondsOfLateTaps = 1.5;
+  return questID == setOutFor && RealTime() < setOutAt + secondsOfLateTaps;
+}
+
+// Lessons.
+
+// After each list, and once the notices of the start are over: quests that teach go on by themselves.
+void Guide::Exception_TutorialQuest(bool bImmediately) {
+  // A reward or a new level is read first. It is told a moment after the list, and closes the quest's window.
+  constexpr double secondsToRead = 1.2, secondsToNews = 0.5;
+  if (BeginingNoticeManager::instance &&
+      GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
+    return LogMgr::Log(LogEnum::Default, "[Skip] Exception_TutorialQuest 실행 하지 않음");
+  Drop(Lesson);
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  if (tracker && tracker->Object().Shown()) {
+    for (const Quest& quest : tracker->listQuestInfo) {
+      const bool isGraded = quest->QuestID == QUEST_GRADE_UP;
+      if (!quest->Reward && (isGraded || (IsLesson(quest->QuestMMO) && Exception_TutorialProceed(*quest))))
+        Plan({Lesson, quest->QuestID, bImmediately ? 0 : quest->Complete ? secondsToNews : secondsToRead});
+    }
+  }
+  if (errands.empty() || errands.front().kind != Lesson) waitResponse_Server = false;
+}
+
+void Guide::Teach(const Quest& quest) {
+  if (quest->QuestID == QUEST_GRADE_UP) {
+    // Only a quest that he has taken shows the button at which it begins.
+    if (quest->Proceeding && !quest->Complete && quest->eRank != eQuestRank::GRADE_S &&
+        TutorialManager::instance)
+      TutorialManager::instance->QuestTutorialStart(quest->QuestMMO->tutorial);
+    return;
+  }
+  if (!quest->Complete) {
+    // Not one lesson after another: he gets on with his story in between, and plays for a while.
+    const std::int32_t story = GetCurrent_MainQuestID();
+    auto& pace = ThisHero().Of<LessonPace>();
+    if (RealTime() < pace.nextAt || std::exchange(pace.story, story) == story) return;
+    pace.nextAt = RealTime() + secondsBetweenLessons;
+  }
+  Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, true);
+  TapQuest(quest, {.noResponseServer = true});
+}
+
+// The next quest.
+
+void Guide::BeginByItself() {
+  autoProcessQuestType = QuestRepeatType::MISSION_MAIN;
+  PlanNextQuest();
+}
+
+// With the next one of its kind, unless another waits already. Lessons lead back to the story.
+void Guide::GoOnAfter(const QuestInfo& done) {
+  const bool isAnotherNext = std::ranges::any_of(errands, [&done](const Errand& errand) {
+    return errand.kind == NextQuest && errand.quest != done.QuestID;
+  });
+  if (isAnotherNext || autoProcessQuestType != QuestRepeatType::NONE) return;
+  autoProcessQuestType = IsLesson(done.QuestMMO) ? QuestRepeatType::MISSION_MAIN : RepeatTypeOf(done);
+}
+
+// Of the kind that goes on by itself, or the first of all, where there is none left of it.
+void Guide::PlanNextQuest() {
+  if (!GoesOnByHimself() || autoProcessQuestType == QuestRepeatType::NONE || _resultQInfo.empty()) return;
+  const auto ofKind = std::ranges::find(_resultQInfo, autoProcessQuestType,
+                                        [](const Quest& quest) { return RepeatTypeOf(*quest); });
+  const QuestInfo& next = ofKind != _resultQInfo.end() ? **ofKind : *_resultQInfo.front();
+  if (next.QuestID == beingHandedIn) return; // the next one's turn is to come
+  autoProcessQuestType = QuestRepeatType::NONE;
+  if (!next.QuestMMO) return;
+  Drop(NextQuest);
+  Plan({NextQuest, next.QuestID, secondsToLook});
+}
+
+// What else the person before him rewards him for.
+Guide::Quest Guide::DueHere(const QuestInfo& next) const {
+  const auto alarm = UI_WorldQuest_Alarm::instance;
+  return FirstCurrent([&](const QuestInfo& quest) {
+    return quest.QuestMMO && quest.Proceeding && quest.Complete && !quest.Reward &&
+           quest.QuestMMO->npc_end_id != 0 && quest.QuestID != next.QuestID &&
+           !offered.contains(quest.QuestID) && alarm && alarm->IsTargetNPC(quest.QuestID);
+  });
+}
+
+void Guide::TakeUp(const Quest& quest) {
+  if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)
+    hero->pcState->ChangeState(E_PC_State::IDLE);
+  const bool isTaught = quest->QuestID == QUEST_GRADE_UP && quest->Proceeding; // its lesson goes on with it
+  const bool isUnderWay = !quest->Complete && UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
+  if (isTaught || isUnderWay) return; // a tap would call him off
+  if (const Quest due = DueHere(*quest)) {
+    Plan({NextQuest, quest->QuestID, secondsToLook}); // afterwards
+    offered.insert(due->QuestID);
+    return TapQuest(due);
+  }
+  TapQuest(quest);
+  NoteSetOut(quest->QuestID);
+}
+
+// Quests to hand in.
+
+// After each list: a main quest that is done doesn't wait for a tap. On AUTO a hunt ends by itself, and
+// nobody is sent back to one from elsewhere.
+void Guide::PlanToHandIn() {
+  const auto hero = FieldHero();
+  const bool isOnAuto = hero && hero->IsAutoMode();
+  const auto waits = [isOnAuto](const QuestInfo& quest) {
+    return IsHunt(quest) && (isOnAuto || (MayHuntOn(quest) && !IsHuntedForHere(quest)));
+  };
+  const Quest done = FirstCurrent([&waits](const QuestInfo& quest) {
+    return quest.QuestMMO && quest.Complete && !quest.Reward && !waits(quest) &&
+           RepeatTypeOf(quest) == QuestRepeatType::MISSION_MAIN;
+  });
+  if (done && GoesOnByHimself() && !offered.contains(done->QuestID))
+    Plan({HandIn, done->QuestID, RestBefore(*done)});
+}
+
+void Guide::GoToHandIn(const Quest& quest) {
+  offered.insert(quest->QuestID);
+  // Or the tap would do just that.
+  Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, false);
+  MayHuntOn(*quest) ? GoBackToHunt(quest) : TapQuest(quest);
+  NoteSetOut(quest->QuestID);
+  StartRoutine(StopToRead(quest));
+}
+
+// Who opens a window on the way reads it where he is, and the hero sets out again afterwards.
+Routine Guide::StopToRead(Quest quest) {
+  const std::int32_t id = quest->QuestID;
+  co_await Seconds(1);
+  co_await Until([id] { return !IsWalkingFor(id) || IsPageOpen(); });
+  if (!IsWalkingFor(id)) co_return;
+  Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, id, false, false);
+  Plan({HandIn, id, RestBefore(*quest)});
+}
