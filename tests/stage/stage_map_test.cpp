@@ -177,6 +177,34 @@ TEST_F(StageMap, ReturnFromAnOldStageStaysOnItsTheme) {
   EXPECT_EQ(UI_StageReady::instance->stageID, 102);
 }
 
+// The server has told of them before the map is back.
+TEST_F(StageMap, WhatTheLastResultHasBroughtIsShownFirst) {
+  const auto comeBack = [this](std::int32_t stage, std::uint32_t open, std::vector<int> grades) {
+    data.clearStageInfo = StageInfo(stage, 0, 3, 60, true);
+    Receive_Basic_Info_Grow news(WorldMap_SM_Protocol::SM_BASIC_INFO_GROW);
+    news.sInfo.nUsableLastStage = open;
+    for (std::uint32_t id = 101; const int grade : grades)
+      news.listStage.push_back({id++, static_cast<std::uint8_t>(grade)});
+    data.InitStoryInfo(news);
+    LoadScene("StageSelectTemp4");
+    Wait(0.8);
+  };
+  const auto lightsUp = [](const char* star) {
+    return !IsShown(star) && Within(6, [star] { return IsShown(star); });
+  };
+  Open({1});
+  comeBack(101, 102, {3, 0});
+  EXPECT_TRUE(lightsUp("StageIcon1/Container/Star3/Star"));
+  comeBack(102, 103, {3, 3, 0});
+  EXPECT_TRUE(IsShown("StageIcon1/Container/Star3/Star"));
+  EXPECT_TRUE(Map().GetStageInfo(103).isLock);
+  EXPECT_TRUE(lightsUp("StageIcon2/Container/Star1/Star"));
+  EXPECT_TRUE(Within(6, [this] { return !data.clearStageInfo; }));
+  EXPECT_EQ(TextAt("lbl_StarCount"), "6/9");
+  Tap("StageIcon3");
+  EXPECT_TRUE(IsShown("UI_StageReady"));
+}
+
 TEST_F(StageMap, TheStorysEndOpensHardAndNoMore) {
   Open(std::vector(12, 2), 403);
   EXPECT_EQ(Map().curDifficulty, Difficulty::HARD);
@@ -186,7 +214,9 @@ TEST_F(StageMap, TheStorysEndOpensHardAndNoMore) {
   EXPECT_FALSE(FindObject("btn_VeryHardDifficulty")->Get<Button>()->Enabled());
   Tap("btn_EasyDifficulty");
   Wait(0.7);
-  EXPECT_EQ(TextAt("lbl_StarCount"), "6/9");
+  Choose(4);
+  Wait(0.7);
+  EXPECT_EQ(TextAt("lbl_StarCount"), "7/9"); // with that of the last stage
   EXPECT_FALSE(Map().DifficultyCheck);
 
   Tap("TabClass");

@@ -61,6 +61,7 @@ class scStageUIMgr : public Component {
   ThemeStageInfo* FindRecord(std::int32_t id);
   void UpdateStageInfo(const StageInfo& clearStage, E_ScenarioType scenarioType);
   ThemeStageInfo AddNewStage(std::int32_t addStageID);
+  void UpdateAllTheme(); // from the records of their stages
   // The last that may be entered.
   static std::int32_t GetPlayStage(E_ScenarioType scenarioType);
   // Gives the stage to play an entry in the progress, if it has none.
@@ -74,6 +75,7 @@ class scStageUIMgr : public Component {
 
   void SelectTheme(int index, E_ScenarioType type);
   void UpdateRoute(E_StageEventType type, int themeIndex, bool direction);
+  void SetBonusIcons(E_ScenarioType type);
   void HighlightBonusStages() const; // those that wait
   void UpdateEpisodeCleraPercentage(const ThemeStages& infoList, E_ScenarioType type);
   float ChangeThemeHideTotalTime() const;
@@ -124,14 +126,12 @@ class scStageUIMgr : public Component {
 
   void CreateThemeStageInfo();
   void UpdateThemeStageInfo();
-  void UpdateAllTheme();
   void UpdateThemeInfo(E_StageEventType type);
   const ThemeStages* FindStages(E_StageEventType type, int theme, int difficulty) const;
 
   void StageTitleAniSetting();
   void SetStageField(E_ScenarioType type);
   void SetStageIcons(const ThemeStages& stages);
-  void SetBonusIcons(E_ScenarioType type);
   void SetStageScroll(E_ScenarioType type);
   void HideField();
   void ShowField();

@@ -53,6 +53,12 @@ std::array<std::int32_t, 3> CurrentStages() {
           scStageUIMgr::GetPlayStage(E_ScenarioType::SUB_SCENARIO), clear ? clear->ID : 0};
 }
 
+// After the one that was just cleared. It is shut until the map has shown how it opens.
+std::int32_t StageThatOpens() {
+  const auto& clear = SingleDungeonData::instance().clearStageInfo;
+  return clear ? TableManager::instance->stageEventBaseData.GetStageEventData(clear->ID).nextstageid : 0;
+}
+
 template <class List>
 const List& OrEmpty(const List* list, std::string_view asker, const std::string& what) {
   static const List empty;
@@ -79,9 +85,10 @@ void scStageUIMgr::NotePlayStage() {
 void scStageUIMgr::UpdateThemeStageInfo() {
   NotePlayStage();
   const auto current = CurrentStages();
+  const std::int32_t opening = StageThatOpens();
   for (const StageInfo& entry : SingleDungeonData::instance().Stage) {
     ThemeStageInfo* record = FindRecord(entry.ID);
-    if (!record) continue;
+    if (!record || (entry.ID == opening && !entry.IsClear)) continue;
     // A bonus stage is closed once it is won, and until the next day.
     const bool isCurrent =
         record->stageType == BONUS ? !entry.IsClear : std::ranges::count(current, entry.ID) > 0;
@@ -96,7 +103,7 @@ void scStageUIMgr::UpdateAllTheme() {
 
 void scStageUIMgr::UpdateThemeInfo(E_StageEventType type) {
   const auto isCurrent = [current = CurrentStages()](const ThemeStageInfo& stage) {
-    return std::ranges::count(current, stage.stageID) > 0;
+    return !stage.isLock && std::ranges::count(current, stage.stageID) > 0;
   };
   for (auto& [difficulty, themes] : dic_ThemeInfo[type]) {
     for (auto& [number, theme] : themes) {
@@ -175,8 +182,12 @@ ThemeStageInfo scStageUIMgr::GetStageInfo(std::int32_t _stageID) {
 }
 
 void scStageUIMgr::UpdateStageInfo(const StageInfo& clearStage, E_ScenarioType scenarioType) {
-  if (ThemeStageInfo* record = FindRecord(clearStage.ID))
-    record->UpdateStageInfo(&clearStage, GetPlayStage(scenarioType));
+  ThemeStageInfo* record = FindRecord(clearStage.ID);
+  if (!record) return;
+  record->UpdateStageInfo(&clearStage, GetPlayStage(scenarioType));
+  StageInfo best = clearStage;
+  best.ClearGrade = record->clearGrade;
+  std::ranges::replace(SingleDungeonData::instance().Stage, best.ID, best, &StageInfo::ID);
 }
 
 ThemeStageInfo scStageUIMgr::AddNewStage(std::int32_t addStageID) {

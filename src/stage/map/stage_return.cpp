@@ -20,29 +20,31 @@ Routine StageScroll::_Action() {
   while (bClicking) co_await NextFrame();
 
   const std::int32_t play = scStageUIMgr::GetPlayStage(curScenarioType);
-  const bool opensStage = cleared.nextstageid >= 1 && cleared.nextstageid == play;
-  if (opensStage) {
+  const bool opensStage = cleared.nextstageid >= 1 && cleared.nextstageid == play &&
+                          !StageUIMgr->GetStageInfo(play).isClear; // as the story's last may be
+  if (opensStage || !StageUIMgr->GetStageInfo(clear.ID).isClear) {
     co_await StageClearDirection(clear);
     RefreshStars(difficulty);
     if (cleared.stageIndex == lastOfTheme) co_await ThemeDirection();
-    co_await StageOpenDirection();
+    if (opensStage) co_await StageOpenDirection();
   } else {
     co_await Seconds(1);
     if (const Ref<StageIcon> icon = StageUIMgr->IconAt(cleared.stageIndex))
       co_await icon->_ShowStarDirection(clear.ClearGrade, false);
     StageUIMgr->UpdateStageInfo(clear, curScenarioType);
+    ShowOnIcon(StageUIMgr->GetStageInfo(clear.ID));
     RefreshStars(difficulty);
   }
-  EndReturn(clear, opensStage);
+  EndReturn(opensStage);
 }
 
-void StageScroll::EndReturn(const StageInfo& clear, bool opensStage) {
+void StageScroll::EndReturn(bool opensStage) {
   SingleDungeonData& data = SingleDungeonData::instance();
   const std::int32_t play = scStageUIMgr::GetPlayStage(curScenarioType);
-  std::ranges::replace(data.Stage, clear.ID, clear, &StageInfo::ID);
   scStageUIMgr::NotePlayStage();
   data.clearStageInfo.reset();
   StageUIMgr->AddThemeReward();
+  StageUIMgr->SetBonusIcons(curScenarioType);
   StageUIMgr->HighlightBonusStages();
   if (opensStage) StageUIMgr->UpdateRoute(EventType(), preStageID, false);
   if (opensStage) ShowOnIcon(StageUIMgr->GetStageInfo(play));

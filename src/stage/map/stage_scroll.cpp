@@ -95,7 +95,12 @@ bool StageScroll::Open() {
   if (target.stageID == 0) return false;
   StageUIMgr->SetStageDifficult(target.stage_difficult);
   const bool staysHere = target.stage_difficult == cleared.stage_difficult;
-  if (!staysHere) clear.reset(); // its theme isn't shown any more
+  if (!staysHere) { // its theme isn't shown any more
+    StageUIMgr->UpdateStageInfo(*clear, curScenarioType);
+    if (StageUIMgr->GetStageInfo(target.stageID).isLock) StageUIMgr->AddNewStage(target.stageID);
+    clear.reset();
+    StageUIMgr->UpdateAllTheme();
+  }
   OpenOn(staysHere ? cleared.themeIndex : target.themeIndex);
   return staysHere;
 }

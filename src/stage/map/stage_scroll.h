@@ -48,7 +48,7 @@ class StageScroll : public Component {
   Routine StageClearDirection(StageInfo clear);
   Routine ThemeDirection();
   Routine StageOpenDirection();
-  void EndReturn(const StageInfo& clear, bool opensStage);
+  void EndReturn(bool opensStage);
   void MarkTheme(StageScrollItem& item, bool isClear);
   void RefreshStars(int difficulty);
   void ShowOnIcon(const ThemeStageInfo& stage);

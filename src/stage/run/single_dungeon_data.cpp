@@ -41,11 +41,15 @@ void SingleDungeonData::InitStoryInfo(const Receive_Basic_Info_Grow& reply) {
   SetCharacterStatus(reply.sInfo.sCharacterInfo);
   PlayStage = reply.sInfo.nUsableLastStage;
   CurrentStage = reply.sInfo.nCurrentStage;
-  Stage.clear();
+  const std::vector<StageInfo> before = std::exchange(Stage, {});
   for (const auto& [id, grade] : reply.listStage) Stage.emplace_back(id, 0, grade, 0, grade != 0);
   ThemeReward.clear();
   for (const auto& theme : reply.listTheme) ThemeReward.push_back({.ID = theme.nThemeID, .Value = 1});
   AddMemories();
+  for (const StageInfo& known : before) { // the map has yet to show what the last result has brought
+    if (clearStageInfo && known.ID == clearStageInfo->ID)
+      std::ranges::replace(Stage, known.ID, known, &StageInfo::ID);
+  }
   KeepEntries(SingleDungeonType::STORY, reply.sInfo);
 }
 
