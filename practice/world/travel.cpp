@@ -49,6 +49,13 @@ void Heal(WorldService& world, WorldGuest& guest) {
   if (hero && hero->Hp() == 0) hero->SetHp(hero->MaxHp());
 }
 
+// Each guild has a lobby of its own, however its members come there.
+SOCKADDR_INET WarpTo(WorldService& world, WorldGuest& guest, std::int32_t region, vector2 position) {
+  const SOCKADDR_INET address = world.Warp(guest, region, position);
+  if (region == guildLobbyRegion) guest.player->warp->channel = LobbyOf(guest.player->guild.lock().get());
+  return address;
+}
+
 void WarpToEndOf(WorldService& world, WorldGuest& guest, std::int32_t portalId) {
   const TableDataPortal& portal = *portalTable->GetData(portalId);
   SendRegionWarp(world, guest, portal.arrival_region, OnGround(portal.endPos));
@@ -69,6 +76,9 @@ void UsePortal(WorldService& world, WorldGuest& guest, Place& place, const Reque
     return world.Refuse(guest, request, *reason);
   if ((*found)->arrival_region == place.region)
     return Zone(world, place).Warp(guest, OnGround((*found)->endPos));
+  // A party can't follow there, as he has been told at the gate.
+  if ((*found)->arrival_region == guildLobbyRegion)
+    LeaveParty(world, guest.player, ePARTYLEAVE_TYPE::LEAVE);
   const PartyMove move = AskPartyToMove(world, guest.player, place, (*found)->reference_id,
                                         std::bind_front(GoThrough, std::ref(world), std::cref(**found)));
   if (move == PartyMove::Alone) GoThrough(world, **found, guest);
@@ -142,7 +152,7 @@ void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& g
   NoteGate(world, *guest.player, portal);
   Heal(world, guest);
   Receive_PortalWarp warp(guest.place->Either(LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));
-  warp.sockaddr_inet = world.Warp(guest, portal.arrival_region, OnGround(portal.endPos));
+  warp.sockaddr_inet = WarpTo(world, guest, portal.arrival_region, OnGround(portal.endPos));
   warp.portalIndex = portal.reference_id;
   world.Send(guest, warp);
 }
@@ -164,10 +174,9 @@ void GoByTicket(WorldService& world, WorldGuest& guest, const RequestPacket& req
 void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region, vector2 position) {
   Heal(world, guest);
   Receive_RegionWarp warp(guest.place->Either(LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP));
-  warp.sockaddr_inet = world.Warp(guest, region, position);
+  warp.sockaddr_inet = WarpTo(world, guest, region, position);
   warp.regionCode = region;
   warp.pos = position;
-  if (region == guildLobbyRegion) guest.player->warp->channel = LobbyOf(guest.player->guild.lock().get());
   world.Send(guest, warp);
 }
 

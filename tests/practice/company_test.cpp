@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "kit/wire_game.h"
+#include "practice/guilds/guilds.h"
 #include "practice/single/arena.h"
 #include "practice/world/companions.h"
 #include "practice/world/mail.h"
@@ -165,6 +166,16 @@ TEST_F(Company, APartyMovesWhenAllAgree) {
   ask();
   EXPECT_EQ(answer() + answer(), 2);
   EXPECT_EQ(player.world.Await<Receive_PortalWarp>(LOBBY_SM_MAP_PORTALWARP).portalIndex, portal);
+}
+
+TEST_F(Company, NobodyFollowsIntoTheGuildLobbyWhichIsTheGuildsOwn) {
+  const auto guild = practice::FoundGuild(server.world, "Owls", Guest().player);
+  TakeAlong(0);
+  server.world.Move(*Guest().place, *Guest().player, {10, 100}, {});
+  player.world.Send(Request_MapPortalWarp(LOBBY_CM_MAP_PORTALWARP));
+  player.world.Await(LOBBY_SM_MAP_PORTALWARP);
+  EXPECT_FALSE(PartyOf(*Guest().player));
+  EXPECT_EQ(Guest().player->warp->channel, guild->id);
 }
 
 TEST_F(Company, PeopleInviteCallAndMoveOn) {

@@ -19,7 +19,9 @@
 #include "hud/ui_user_info_mmo.h"
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "player/social/guild_data.h"
+#include "player/social/party.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
@@ -88,6 +90,7 @@ void Lobby::Describe(Kind<Lobby>& kind) {
 void Lobby::OnCreate() {
   instance = *this;
   NetworkManager::instance().isRaidMode = false;
+  ThisHero().Of<Party>().BeginScene();
   CreateHero();
   if (const auto portals = FindInScene<WorldMap_PortalManager>()) portals->Initialize(0);
   StartRoutine("LoadSoundManager");

@@ -14,6 +14,7 @@
 #include "net/send_request.h"
 #include "protocol/field/moves.h"
 #include "protocol/hero/skills.h"
+#include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
@@ -222,6 +223,7 @@ void PortalTrigger_Lobby::MovePartyTo(E_SceneType destination, const std::string
 // The server has no request for it: it only hears where he stands as he leaves. That is where the way back
 // ends, or the gate would ask him again.
 void PortalTrigger_Lobby::SendGoToPrivateLobby() {
+  if (IsInParty()) SendRequest(Request_Party_Leave(WorldMap_CM_Protocol::LOBBY_CM_PARTY_LEAVE));
   if (const auto* wayBack = ArrivalRow()) {
     Request_Move move(WorldMap_CM_Protocol::LOBBY_CM_HERO_MAPMOVE);
     move.pos = {wayBack->endPos.x, wayBack->endPos.z};
