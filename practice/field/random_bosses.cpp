@@ -5,6 +5,7 @@
 #include "practice/field/monsters.h"
 #include "practice/shared_tables.h"
 #include "practice/world/news.h"
+#include "practice/world/trade.h"
 #include "practice/world/travel.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -21,6 +22,7 @@ enum Message : std::uint8_t { bossWithTime = 1, comingBoss };
 
 struct RandomBosses {
   const Row* present = nullptr; // none between two
+  const Row* expected = nullptr; // from the first word of it until it has gone
   int visits = 0;
   bool isSlain = false; // in one field at least: whoever comes now needn't hear of it
   std::size_t turn = 0; // of the rows
@@ -80,12 +82,12 @@ void TellOfPresent(WorldService& world, WorldGuest& guest, double) {
 
 void Come(WorldService& world, const Row& row) {
   RandomBosses& bosses = world.Of<RandomBosses>();
-  bosses.present = &row;
+  bosses.expected = bosses.present = &row;
   bosses.isSlain = false;
   const int visit = ++bosses.visits;
   world.After(secondsOfStay, [&world, visit] {
     RandomBosses& later = world.Of<RandomBosses>();
-    if (later.visits == visit) later.present = nullptr;
+    if (later.visits == visit) later.expected = later.present = nullptr;
   });
 }
 
@@ -101,6 +103,8 @@ void Plan(WorldService& world, double seconds) {
     const double notice = row.noticetime * 60;
     Plan(world, notice + secondsOfStay + secondsBetween);
     if (!world.greetsNewcomers) return;
+    world.Of<RandomBosses>().expected = &row;
+    world.Of<RandomBosses>().isSlain = false;
     Announce(world, row, bossWithTime);
     world.After(notice - lastMinute, [&world, &row] { Announce(world, row, comingBoss); });
     world.After(notice, [&world, &row] { Come(world, row); });
@@ -124,6 +128,16 @@ void LetIn(Zone& zone, double) {
   visitor = {bosses.visits, comer->objectId};
 }
 
+// To the nearest way point. Lines in the chat outlast the boss.
+void GoThere(WorldService& world, WorldGuest& guest, Place&, const Request_RandomBoss_Move& request) {
+  const auto* row = bossRegionTable->GetData(request.nRandomBossIndex);
+  const RandomBosses& bosses = world.Of<RandomBosses>();
+  if (!row || row != bosses.expected || bosses.isSlain)
+    return world.Refuse(guest, request, Refusal::NotHere);
+  if (Trade(world, guest, request, {.price = {Goods(teleportTicket)}}))
+    WarpToWayPoint(world, guest, row->wp_id);
+}
+
 void ComeNow(WorldService& world, WorldGuest&) {
   RandomBosses& bosses = world.Of<RandomBosses>();
   if (!bosses.present) Come(world, Next(bosses));
@@ -134,6 +148,8 @@ const ZoneFeature visits({.live = LetIn});
 const WorldFeature plan([](WorldService& world) {
   Plan(world, secondsToFirst);
   world.OnUpdate(TellOfPresent);
+  using enum WorldMap_CM_Protocol;
+  for (const auto id : {LOBBY_CM_MAP_RANDOMBOSS_MOVE, FIELD_CM_RANDOMBOSS_MOVE}) world.On(id, GoThere);
 });
 
 } // namespace

@@ -113,14 +113,6 @@ void GoToMapPoint(WorldService& world, WorldGuest& guest, Place&, const Request_
   WarpToEndOf(world, guest, point->world_potal_id);
 }
 
-// To the way point that lies nearest to the boss.
-void GoToBoss(WorldService& world, WorldGuest& guest, Place&, const Request_RandomBoss_Move& request) {
-  const auto* region = bossRegionTable->GetData(request.nRandomBossIndex);
-  if (!region) return world.Refuse(guest, request, Refusal::NotHere);
-  if (!Trade(world, guest, request, {.price = {Goods(teleportTicket)}})) return;
-  WarpToEndOf(world, guest, wayPointTable->GetData(region->wp_id)->world_potal_id);
-}
-
 void SendWayPoints(WorldService& world, WorldGuest& guest) {
   const auto& known = guest.player->Of<KnownWayPoints>().ids;
   Receive_WayPointInfo info(guest.place->Either(LOBBY_SM_WAYPOINT_INFO, FIELD_SM_WAYPOINT_INFO));
@@ -135,7 +127,6 @@ const WorldFeature travel([](WorldService& world) {
   for (const auto id : {LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE}) world.On(id, LearnWayPoint);
   for (const auto id : {LOBBY_CM_WAYPOINT_MOVE, FIELD_CM_WAYPOINT_MOVE}) world.On(id, GoToWayPoint);
   for (const auto id : {LOBBY_CM_MAP_DIRECTMOVE, FIELD_CM_ACTION_DIRECTMOVE}) world.On(id, GoToMapPoint);
-  for (const auto id : {LOBBY_CM_MAP_RANDOMBOSS_MOVE, FIELD_CM_RANDOMBOSS_MOVE}) world.On(id, GoToBoss);
 });
 
 } // namespace
@@ -146,6 +137,10 @@ bool KnowsWayPoint(Player& player, std::int32_t point) {
 
 std::int32_t RegionOfWayPoint(std::int32_t point) {
   return portalTable->GetData(wayPointTable->GetData(point)->world_potal_id)->arrival_region;
+}
+
+void WarpToWayPoint(WorldService& world, WorldGuest& guest, std::int32_t point) {
+  WarpToEndOf(world, guest, wayPointTable->GetData(point)->world_potal_id);
 }
 
 void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& guest) {

@@ -160,20 +160,25 @@ void StopWaitingFor(std::uint32_t request, int error) {
   GiveUpEntry(request);
 }
 
-// False for any other refusal.
-bool TellRivalAway(std::uint32_t request, int error) {
+// Of whom the player wanted to go to. False for any other refusal.
+bool TellWhoIsAway(std::uint32_t request, int error) {
+  using enum WorldMap_CM_Protocol;
   constexpr int notHere = 3006;
-  if (WorldMap_CM_Protocol{request} != WorldMap_CM_Protocol::CM_REVENGE_MOVE_CN || error != notHere)
+  const WorldMap_CM_Protocol id{request};
+  const bool isRival = id == CM_REVENGE_MOVE_CN;
+  if (error != notHere ||
+      (!isRival && id != LOBBY_CM_MAP_RANDOMBOSS_MOVE && id != FIELD_CM_RANDOMBOSS_MOVE))
     return false;
   CommonMethod::CreateEventOpenTooltip(
-      Text("IDS_PK_Rival_Away", AsTyped(UserInfo::instance().revengeTargetNickName)));
+      isRival ? Text("IDS_PK_Rival_Away", AsTyped(UserInfo::instance().revengeTargetNickName))
+              : Text("IDS_Random_Boss_Gone"));
   return true;
 }
 
 void Refuse(std::uint32_t request, int error) {
   Log(request, error);
   StopWaitingFor(request, error);
-  if (TellRivalAway(request, error)) return;
+  if (TellWhoIsAway(request, error)) return;
   Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{error});
 }
 

@@ -1,7 +1,10 @@
 #include "features/chat/chat_records.h"
 #include "kit/field_game.h"
+#include "kit/window_game.h"
 #include "player/items/game_item.h"
+#include "practice/world/news.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "ui/popups/stage_popups.h"
 #include "world/windows/ui_common_move_popup.h"
@@ -25,9 +28,13 @@ class Tickets : public FieldGame {
 
 TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   const int owned = Left();
-  FollowBoss(1002);
+  ASSERT_TRUE(practice::TellNews(server.world, "random-boss"));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
+  FollowBoss(1002); // which has gone
+  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Random_Boss_Gone"); }));
+  FollowBoss(1001);
   ASSERT_TRUE(Arrives());
-  EXPECT_EQ(Guest().place->region, shore);
+  EXPECT_EQ(Guest().place->region, meadow);
 
   for (const auto& [point, place] : {std::pair(1011, Vec3(80, 0, 120)), std::pair(1001, Vec3(180, 0, 100))}) {
     UI_CommonMovePopup::Open("To this place of the town?", point, 0);
@@ -39,10 +46,7 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
     Frame(30);
   }
 
-  FollowBoss(1001);
-  ASSERT_TRUE(Arrives());
-  EXPECT_EQ(Guest().place->region, meadow);
-  EXPECT_EQ(Left(), owned - 4);
+  EXPECT_EQ(Left(), owned - 3);
 
   GameItem::instance->RemoveInventoryItemData(teleportTicket);
   FollowBoss(1002);
