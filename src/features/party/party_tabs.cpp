@@ -28,6 +28,12 @@ bool WaitsForQuests() {
   return QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer();
 }
 
+// The private lobby has nobody whom these tabs could show.
+bool HasOthers() {
+  if (Scene() == PRIVATELOBBY) TellPlayer("IDS_PrivateLobby_NoRequest");
+  return Scene() != PRIVATELOBBY;
+}
+
 Ref<UI_PvpArena> Arena() {
   return UI_WorldMap::instance ? UI_WorldMap::instance->PvpUI() : nullptr;
 }
@@ -62,7 +68,7 @@ void UI_Party_mmo::ShowTabsOf(E_FIELDSCENE_SUBTYPE field) {
 }
 
 void UI_Party_mmo::OnClickBtn_Party() {
-  if (!WaitsForQuests() && Scene() != PRIVATELOBBY && !IsDungeon) DisplayTabGroup(PARTY);
+  if (HasOthers() && !WaitsForQuests() && !IsDungeon) DisplayTabGroup(PARTY);
 }
 
 void UI_Party_mmo::OnClickBtn_Quest() {
@@ -79,7 +85,7 @@ void UI_Party_mmo::OnClickBtn_Rank() {
 }
 
 void UI_Party_mmo::OnClickBtn_ScanResult() {
-  if (!WaitsForQuests() && Scene() != PRIVATELOBBY && !IsDungeon) DisplayTabGroup(SCAN);
+  if (HasOthers() && !WaitsForQuests() && !IsDungeon) DisplayTabGroup(SCAN);
 }
 
 void UI_Party_mmo::ShowQuests() {

@@ -12,6 +12,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/questions.h"
+#include "ui/popups/tell_player.h"
 
 void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown) {
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Chat_Notice_001"),
@@ -25,8 +26,9 @@ void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp
 }
 
 void WarpToMapPoint(std::int32_t point) {
+  if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (!AllowsWarps(scene)) return;
+  if (!AllowsWarps(scene)) return TellPlayer("IDS_Item_NotHere");
   using enum WorldMap_CM_Protocol;
   Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
                                                          : LOBBY_CM_MAP_DIRECTMOVE);
@@ -48,6 +50,7 @@ std::int32_t MapPointOfWalk() {
 }
 
 void WarpToRegion(std::int32_t region) {
+  if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;
   Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = static_cast<std::uint32_t>(region);
   SendRequest(request);
