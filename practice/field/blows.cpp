@@ -170,7 +170,8 @@ std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blo
   const auto monster = zone.Find<ZoneMonster>(targetId);
   const auto hero = zone.Find<ZoneHero>(targetId);
   if (monster ? !monster->CanBeHurt() : !hero || hero->Hp() == 0) return {};
-  blow.damage *= LevelFactor(zone, monster.get(), hero.get(), blow.attackerId);
+  // What hurts over time, or is thrown back, has been weighed with the blow that it comes from.
+  if (!blow.ignoresDefence) blow.damage *= LevelFactor(zone, monster.get(), hero.get(), blow.attackerId);
   for (const auto& feature : Features()) {
     if (feature.soften) feature.soften(zone, *zone.Find(targetId), blow);
   }

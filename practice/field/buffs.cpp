@@ -302,7 +302,10 @@ void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32
   }
   RunningBuff buff{{BuffWithStatus(status.id), status.seconds, status.value, attackerId}};
   if (buff.id == 0 || !RollChance(status.chance)) return;
-  if (buff.Has(hurting)) buff.value = std::ceil(damage * buff.value / whole);
+  if (buff.Has(hurting)) {
+    if (damage <= 0) return; // he was immune to the blow
+    buff.value = std::ceil(damage * buff.value / whole);
+  }
   GiveBuff(zone, targetId, buff);
 }
 

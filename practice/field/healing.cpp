@@ -10,22 +10,30 @@ namespace {
 
 struct Regeneration {
   double sinceLast = 0; // seconds
+  int times = 0;
   std::set<std::uint32_t> recovering; // when it was last time
 };
 
+// What is less than a point adds up with the times.
+float Gain(const ZoneHero& hero, int times) {
+  const double each = HeroStats(hero.player->Leader()).Regeneration();
+  return static_cast<float>(std::floor(each * times) - std::floor(each * (times - 1)));
+}
+
 // Whoever is whole hears it once more: his client may show a blow later than it fell.
 void Regenerate(Zone& zone, double seconds) {
-  auto& [waited, recovering] = zone.place.Of<Regeneration>();
+  auto& [waited, times, recovering] = zone.place.Of<Regeneration>();
   waited += seconds;
   if (waited < HeroStats::regenerationSeconds) return;
   waited -= HeroStats::regenerationSeconds;
+  ++times;
   for (const auto& id : std::exchange(recovering, {})) {
     if (const auto hero = zone.Find<ZoneHero>(id); hero && hero->Hp() == hero->MaxHp())
       TellHealth(zone, *hero);
   }
   for (const auto& hero : zone.All<ZoneHero>()) {
     if (hero->Hp() == 0 || hero->Hp() == hero->MaxHp()) continue;
-    Heal(zone, *hero, HeroStats(hero->player->Leader()).Regeneration());
+    Heal(zone, *hero, Gain(*hero, times));
     recovering.insert(hero->objectId);
   }
 }

@@ -110,7 +110,7 @@ void Guard(WorldService& world, WorldGuest& guest, Place& place, const Request_D
 }
 
 void SoftenByGuard(Zone& zone, ZoneObject& target, Blow& blow) {
-  if (!HasBuff(zone, target.objectId, guardBuff)) return;
+  if (blow.ignoresDefence || !HasBuff(zone, target.objectId, guardBuff)) return;
   blow.damage *= guardedShare;
   blow.knock = Knock::None;
 }

@@ -119,9 +119,9 @@ void Cast(WorldService& world, WorldGuest& guest, Place& place, const Request_Sk
   }
 }
 
-// The first blow that meets his stance is answered.
+// The first blow that meets his stance is answered; poison is no blow.
 void Counter(Zone& zone, ZoneObject& target, Blow& blow) {
-  WorldGuest* guest = zone.GuestOf(target.objectId);
+  WorldGuest* guest = blow.ignoresDefence ? nullptr : zone.GuestOf(target.objectId);
   if (!guest || guest->played >= guest->Of<Casting>().countersUntil) return;
   Casting& stance = guest->Of<Casting>();
   stance.countersUntil = 0;

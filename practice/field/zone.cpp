@@ -38,9 +38,10 @@ struct Sight {
 };
 
 // The health that a hero has lost. It counts for as long as he has the same object: whom the player chooses anew
-// gets another one, and is unhurt.
+// gets another one, and is unhurt. Only a blow kills and only a revival helps, whatever he takes off or puts on.
 struct Wounds {
   std::uint32_t objectId = 0, lostHp = 0;
+  bool areDeadly = false;
 };
 
 auto& Features() {
@@ -180,12 +181,13 @@ std::uint32_t ZoneHero::MaxHp() const {
 std::uint32_t ZoneHero::Hp() const {
   const std::uint32_t most = MaxHp();
   const Wounds& wounds = player->Leader().Of<Wounds>();
-  return most - (wounds.objectId == objectId ? std::min(most, wounds.lostHp) : 0);
+  if (wounds.objectId != objectId) return most;
+  return wounds.areDeadly ? 0 : most - std::min(most - 1, wounds.lostHp);
 }
 
 void ZoneHero::SetHp(std::uint32_t hp) {
   const std::uint32_t most = MaxHp();
-  player->Leader().Of<Wounds>() = {objectId, most - std::min(most, hp)};
+  player->Leader().Of<Wounds>() = {objectId, most - std::min(most, hp), hp == 0};
 }
 
 std::map<std::uint32_t, std::shared_ptr<ZoneObject>>& Zone::Objects() const {

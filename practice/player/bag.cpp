@@ -62,7 +62,7 @@ CSPACKET_INVEN_COUNT_INFO Bag::AddToStack(std::uint32_t tableId, int amount) {
 void Bag::Give(std::int32_t tableId, std::vector<CSPACKET_EQUIPITEMINFO>& newPieces,
                std::vector<CSPACKET_INVEN_COUNT_INFO>& newStacks,
                std::vector<CSPACKET_SKILLBOOKITEMINFO>& newBooks) {
-  if (IsFull()) return;
+  if (IsFull() && Count(tableId) == 0) return;
   if (equipmentTable->GetData(tableId)) {
     newPieces.push_back(AddPiece(tableId));
   } else if (skillBookTable->GetData(tableId)) {

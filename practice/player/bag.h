@@ -36,7 +36,7 @@ struct Bag {
   // Below 0 takes away. A stack that runs out is gone, and reported with 0.
   CSPACKET_INVEN_COUNT_INFO AddToStack(std::uint32_t tableId, int amount);
   CSPACKET_EQUIPITEMINFO* FindPiece(std::uint64_t id);
-  // One item of any kind, noted in the list of its kind. What no bag holds, or a full one, gets none.
+  // One item of any kind, noted in the list of its kind. A full bag gets only more of what it stacks already.
   void Give(std::int32_t tableId, std::vector<CSPACKET_EQUIPITEMINFO>& newPieces,
             std::vector<CSPACKET_INVEN_COUNT_INFO>& newStacks,
             std::vector<CSPACKET_SKILLBOOKITEMINFO>& newBooks);

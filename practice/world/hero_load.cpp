@@ -202,8 +202,7 @@ void SendLevelGains(WorldService& world, WorldGuest& guest) {
     TellOfNewPoints(world, guest, gained);
   SendBattlePower(world, guest);
   PostLevelGifts(world, *guest.player);
-  // Fields do it themselves.
-  if (guest.place && guest.place->Kind() == PlaceKind::Town) SendHealth(world, guest);
+  if (guest.place) SendHealth(world, guest);
 }
 
 void SendPoints(WorldService& world, WorldGuest& guest) {

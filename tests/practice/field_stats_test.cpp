@@ -69,6 +69,12 @@ class FieldStats : public MonsterGame {
     StrikeCommon();
     return static_cast<float>(Fighter().Hp());
   }
+  // By what hurts over time, or is thrown back.
+  std::int32_t Fester() {
+    practice::Zone zone = Zone();
+    const practice::Blow blow{.attackerId = boss->objectId, .damage = 100, .ignoresDefence = true};
+    return practice::Hurt(zone, Fighter().objectId, blow)->damage;
+  }
   float Rest() {
     Fighter().SetHp(1);
     Wait(5);
@@ -145,6 +151,29 @@ TEST_F(FieldStats, WhatAHeroHasCounts) {
     EXPECT_GT(with, effect.least * without);
     EXPECT_LE(with, effect.most * std::max(without, 1.0f));
   }
+}
+
+TEST_F(FieldStats, OnlyABlowKillsAndNothingWakesTheDead) {
+  Give(HP_VALUE, 50'000);
+  Fighter().SetHp(10);
+  Give(HP_VALUE, -50'000);
+  EXPECT_EQ(Fighter().Hp(), 1);
+  Fighter().SetHp(0);
+  Give(HP_VALUE, 50'000);
+  EXPECT_EQ(Fighter().Hp(), 0);
+}
+
+TEST_F(FieldStats, LevelsCountOnceInWhatHurtsOverTime) {
+  Leader().totalExp = 0;
+  EXPECT_EQ(Fester(), 100);
+}
+
+TEST_F(FieldStats, AFullBagStillTakesMoreOfWhatItStacks) {
+  practice::Bag& bag = Leader().bag;
+  bag.size = static_cast<std::uint16_t>(bag.Entries());
+  EXPECT_GT(Find(), 0);
+  EXPECT_TRUE(bag.IsFull());
+  EXPECT_EQ(bag.Entries(), bag.size);
 }
 
 } // namespace
