@@ -207,6 +207,7 @@ void PortalTrigger_Lobby::MovePartyTo(E_SceneType destination, const std::string
   switch (destination) {
     case DUNGEON:
       return OpenDungeonDialog(portal);
+    case LOBBY: // out of the guild's, into which the main menu leads with a party, too
     case FIELD:
       return navigated ? Send_PartyMove() : Ask(message, Action(&Self::Send_PartyMove));
     case GUILDLOBBY:
