@@ -93,44 +93,29 @@ void EndInTime(WorldService& world, WorldGuest&, double) {
   if (end != 0 && end + siegeSeconds <= world.SecondsSince1970()) End(world);
 }
 
-void Begin(WorldService& world) {
-  if (world.Of<Auction>().end != 0) End(world);
-  for (const std::uint16_t worldId : Worlds(world)) ClaimForPeople(world, worldId);
-  world.Of<Auction>().end = world.SecondsSince1970() + auctionSeconds;
-}
-
 template <bool isOver>
-void OpenAuction(WorldService& world, WorldGuest& guest) {
-  const auto guild = guest.player->guild.lock();
-  if (!guild) return;
+void Announce(WorldService& world, WorldGuest& guest) {
   const std::uint64_t now = world.SecondsSince1970();
   std::uint64_t& end = world.Of<Auction>().end;
-  if (isOver ? end == 0 : end <= now) Begin(world);
+  if (isOver ? end == 0 : end <= now) BeginAuction(world);
   if (isOver) end = std::min(end, now);
-  const CastleClaim& claim = ClaimOf(world, *guild);
-  Receive_CastleAuctionBasicInfo info(SM_CASTLE_AUCTION_BASIC_INFO);
-  info.guildCastleID = claim.bidsFor;
-  info.guildRank = RankOf(world, *guild);
-  info.guildBidGold = claim.bid;
-  info.guildGold = guild->gold;
-  info.auctionFinishTime = std::max(end, now) - now;
-  info.occupyWarEnterRemainTime = entrySeconds;
-  info.occupyWarEnterEndTime = info.auctionFinishTime + siegeSeconds;
+  OpenAuction(world, guest);
+}
+
+void SendCastle(WorldService& world, WorldGuest& guest, Guild& guild, std::uint32_t castle) {
+  const CastleClaim& claim = ClaimOf(world, guild);
+  Receive_CastleAuctionInfo info(SM_CASTLE_AUCTION_INFO);
+  info.castleID = castle;
+  info.myGuildCastle = claim.bidsFor;
+  info.myGuildRank = RankOf(world, guild);
+  info.myGuildBidGold = claim.bid;
+  NameHolder(world, guild.world, castle, info);
+  ListBidders(world, guild.world, castle, info);
   world.Send(guest, info);
 }
 
 void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleAuctionInfo& request) {
-  const auto guild = GuildFor(world, guest, request);
-  if (!guild) return;
-  const CastleClaim& claim = ClaimOf(world, *guild);
-  Receive_CastleAuctionInfo info(SM_CASTLE_AUCTION_INFO);
-  info.castleID = request.regionCode;
-  info.myGuildCastle = claim.bidsFor;
-  info.myGuildRank = RankOf(world, *guild);
-  info.myGuildBidGold = claim.bid;
-  NameHolder(world, guild->world, request.regionCode, info);
-  ListBidders(world, guild->world, request.regionCode, info);
-  world.Send(guest, info);
+  if (const auto guild = GuildFor(world, guest, request)) SendCastle(world, guest, *guild, request.regionCode);
 }
 
 // By the best of the server's own guilds that bid for the same castle, if that isn't beyond its means.
@@ -191,8 +176,8 @@ void LoseTheLead(WorldService& world, WorldGuest& guest) {
   if (const auto guild = guest.player->guild.lock()) Outbid(world, *guild, all);
 }
 
-const News auction("castle-auction", OpenAuction<false>);
-const News auctionEnd("castle-auction-end", OpenAuction<true>);
+const News auction("castle-auction", Announce<false>);
+const News auctionEnd("castle-auction-end", Announce<true>);
 const News outbid("castle-outbid", LoseTheLead);
 const WorldFeature auctions([](WorldService& world) {
   world.On(CM_CASTLE_AUCTION_INFO, TellOfCastle);
@@ -202,5 +187,33 @@ const WorldFeature auctions([](WorldService& world) {
 });
 
 } // namespace
+
+void BeginAuction(WorldService& world) {
+  if (AuctionEnd(world) != 0) End(world);
+  for (const std::uint16_t worldId : Worlds(world)) ClaimForPeople(world, worldId);
+  world.Of<Auction>().end = world.SecondsSince1970() + auctionSeconds;
+}
+
+std::uint64_t AuctionEnd(WorldService& world) {
+  return world.Of<Auction>().end;
+}
+
+void OpenAuction(WorldService& world, WorldGuest& guest) {
+  const auto guild = guest.player->guild.lock();
+  if (!guild) return;
+  const std::uint64_t now = world.SecondsSince1970();
+  const CastleClaim& claim = ClaimOf(world, *guild);
+  Receive_CastleAuctionBasicInfo info(SM_CASTLE_AUCTION_BASIC_INFO);
+  info.guildCastleID = claim.bidsFor;
+  info.guildRank = RankOf(world, *guild);
+  info.guildBidGold = claim.bid;
+  info.guildGold = guild->gold;
+  info.auctionFinishTime = std::max(AuctionEnd(world), now) - now;
+  info.occupyWarEnterRemainTime = entrySeconds;
+  info.occupyWarEnterEndTime = info.auctionFinishTime + siegeSeconds;
+  world.Send(guest, info);
+  const auto first = static_cast<std::uint32_t>(castleTable->GetDatas().front()->reference_id);
+  SendCastle(world, guest, *guild, claim.bidsFor != 0 ? claim.bidsFor : first);
+}
 
 } // namespace practice

@@ -37,6 +37,12 @@ void NameHolder(WorldService& world, std::uint16_t worldId, std::uint32_t castle
 // All who hear of it put the castle's title on the names of the guild's members.
 void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::uint32_t castle);
 
+// When the present sieges began, in seconds since 1970. None while guilds still apply or bid.
+std::optional<std::uint64_t> SiegesBegan(WorldService& world);
+// Mondays have an auction in the place of applications.
+void BeginAuction(WorldService& world);
+std::uint64_t AuctionEnd(WorldService& world); // 0 once the castles are given away
+void OpenAuction(WorldService& world, WorldGuest& guest); // its window
 // While it is fought over, only those may enter whose guild takes part.
 bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle);
 

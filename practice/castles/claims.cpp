@@ -47,11 +47,12 @@ std::uint64_t Variable(std::int32_t id) {
 Season& CurrentSeason(WorldService& world) {
   Season& season = world.Of<Season>();
   const std::uint64_t now = world.SecondsSince1970();
-  if (now < season.applicationEnd + Variable(siegeMinutes) * 60) return season;
-  season.applicationEnd = now + Variable(applicationMinutes) * 60;
+  if (AuctionEnd(world) != 0 || now < season.applicationEnd + Variable(siegeMinutes) * 60) return season;
   for (const auto& guild : AllGuilds(world)) {
     if (IsOfPlayers(*guild)) guild->Of<CastleClaim>().appliedFor = 0;
   }
+  const bool hasAuction = std::chrono::weekday(world.Today()) == std::chrono::Monday;
+  hasAuction ? BeginAuction(world) : void(season.applicationEnd = now + Variable(applicationMinutes) * 60);
   return season;
 }
 
@@ -60,15 +61,17 @@ std::uint64_t SecondsLeft(WorldService& world) {
   return end > now ? end - now : 0;
 }
 
-// Once in a season each member hears that his guild may apply, and its leader is offered to go there. A season
-// often begins as he signs in: he has settled in and reads the chat before it is told.
+// Once in a season each member hears that his guild may apply or bid, and its leader is offered to go there.
+// A season often begins as he signs in: he has settled in and reads the chat before it is told.
 void CallMember(WorldService& world, WorldGuest& guest, double) {
   constexpr double secondsToSettle = 60;
-  const std::uint64_t season = CurrentSeason(world).applicationEnd;
+  const std::uint64_t season = std::max(CurrentSeason(world).applicationEnd, AuctionEnd(world));
   const auto guild = guest.player->guild.lock();
   if (!world.greetsNewcomers || !guild || !guest.place || guest.played < secondsToSettle ||
-      SecondsLeft(world) == 0 || ClaimOf(world, *guild).appliedFor != 0)
+      season <= world.SecondsSince1970())
     return;
+  const CastleClaim& claim = ClaimOf(world, *guild);
+  if (claim.appliedFor != 0 || claim.bidsFor != 0) return;
   if (std::exchange(guest.player->Of<Call>().heardOf, season) != season)
     world.chat.TellSystemMessage(*guest.player, static_cast<std::uint32_t>(Variable(applicationText)));
 }
@@ -105,8 +108,9 @@ void SendCastle(WorldService& world, WorldGuest& guest, std::uint32_t castle) {
 void Open(WorldService& world, WorldGuest& guest, const Request_CastleWarApplicationBasicInfo& request) {
   const auto guild = GuildFor(world, guest, request);
   if (!guild) return;
-  TellBasics(world, guest, *guild);
   const std::uint32_t applied = ClaimOf(world, *guild).appliedFor;
+  if (AuctionEnd(world) != 0) return OpenAuction(world, guest);
+  TellBasics(world, guest, *guild);
   SendCastle(world, guest,
              applied != 0 ? applied
                           : static_cast<std::uint32_t>(castleTable->GetDatas().front()->reference_id));
@@ -165,6 +169,13 @@ CastleClaim& ClaimOf(WorldService& world, Guild& guild) {
   if (world.Of<Beginnings>().worlds.insert(guild.world).second) ClaimForPeople(world, guild.world);
   CurrentSeason(world);
   return guild.Of<CastleClaim>();
+}
+
+std::optional<std::uint64_t> SiegesBegan(WorldService& world) {
+  const std::uint64_t now = world.SecondsSince1970(), applications = CurrentSeason(world).applicationEnd;
+  if (applications <= now && now < applications + Variable(siegeMinutes) * 60) return applications;
+  const std::uint64_t auction = AuctionEnd(world);
+  return auction != 0 && auction <= now ? std::optional(auction) : std::nullopt;
 }
 
 bool IsOfPlayers(const Guild& guild) {

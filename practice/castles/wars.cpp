@@ -1,5 +1,6 @@
 // A short war in each castle, between the guilds that want it and the one that holds it. They score by
-// themselves, and players for theirs with each kill. The next one begins when a member comes with a client.
+// themselves, and players for theirs with each kill. It begins when a member comes with a client at the time
+// for sieges, and goes on without him. Who has won the castle then holds it until the next sieges.
 #include "practice/castles/castles.h"
 #include "practice/field/blows.h"
 #include "protocol/guild/castles.h"
@@ -11,13 +12,13 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr double secondsToStart = 5, warSeconds = 120, secondsBetweenScores = 2;
+constexpr int secondsToStart = 5, warSeconds = 120, secondsBetweenScores = 2;
 constexpr std::uint64_t pointsPerMonster = 30, pointsPerHero = 100;
 using Side = CSPACKET_CASTLE_OCCUPY_WAR_GUILD_POINT;
 
 struct War {
   std::vector<Side> guilds; // none in peace
-  double seconds = -secondsToStart;
+  int seconds = -secondsToStart;
   std::size_t scores = 0;
 };
 
@@ -34,30 +35,6 @@ bool TakesPart(const Zone& zone, Guild& guild) {
   return claim.appliedFor == castle || claim.bidsFor == castle || guild.castle == castle;
 }
 
-void TellOfWar(Zone& zone, WorldGuest& guest) {
-  if (!castleTable->GetData(zone.place.region)) return;
-  War& war = zone.place.Of<War>();
-  if (war.guilds.empty()) {
-    const auto own = guest.player->guild.lock();
-    if (!own || !TakesPart(zone, *own)) return; // he only hunts
-    war = {};
-    for (const auto& guild : GuildsOf(zone.world, zone.place.world)) {
-      if (TakesPart(zone, *guild)) war.guilds.push_back({guild->id, guild->name, 0});
-    }
-    Siege& siege = zone.world.Of<Sieges>()[{zone.place.world, static_cast<std::uint32_t>(zone.place.region)}];
-    siege = {.end = zone.world.SecondsSince1970() + static_cast<std::uint64_t>(secondsToStart + warSeconds),
-             .guilds = {}};
-    for (const Side& side : war.guilds) siege.guilds.push_back(side.guildIdx);
-    CallToArms(zone.world, zone.place.world, static_cast<std::uint32_t>(zone.place.region),
-               secondsToStart + warSeconds);
-  }
-  Receive_CastleOccupyWarInfo info(SM_CASTLE_OCCUPY_WAR_INFO);
-  info.startTime = static_cast<std::uint64_t>(std::max(-war.seconds, 0.0));
-  info.endTime = static_cast<std::uint64_t>(warSeconds - std::max(war.seconds, 0.0));
-  info.lst_pointInfo = war.guilds;
-  zone.world.Send(guest, info);
-}
-
 void Score(Zone& zone, Side& side, std::uint64_t points) {
   side.guildTotalPoint += points;
   Receive_CastleOccupyWarPointChange change(SM_CASTLE_OCCUPY_WAR_POINT_CHANGE);
@@ -71,22 +48,7 @@ void ScoreInTurn(Zone& zone, War& war) {
   Score(zone, side, 10 + 10 * (war.scores++ % 7));
 }
 
-void CountKill(Zone& zone, const ZoneHero* killer, std::uint64_t points) {
-  const auto guild = killer && killer->player->hasClient ? killer->player->guild.lock() : nullptr;
-  if (!guild) return;
-  War& war = zone.place.Of<War>();
-  const auto side = std::ranges::find(war.guilds, guild->id, &Side::guildIdx);
-  if (side != war.guilds.end() && war.seconds >= 0) Score(zone, *side, points);
-}
-
-void Wage(Zone& zone, double seconds) {
-  War& war = zone.place.Of<War>();
-  if (war.guilds.empty()) return;
-  war.seconds += seconds;
-  if (war.seconds < warSeconds) {
-    if (war.seconds > secondsBetweenScores * static_cast<double>(war.scores + 1)) ScoreInTurn(zone, war);
-    return;
-  }
+void End(Zone& zone, War& war) {
   Receive_CastleOccupyWarWinnerNotify end(SM_CASTLE_OCCUPY_WAR_WINNER_NOTIFY);
   const std::uint64_t winner = std::ranges::max(war.guilds, {}, &Side::guildTotalPoint).guildIdx;
   end.winnerIdx = static_cast<std::uint32_t>(winner);
@@ -103,7 +65,58 @@ void Wage(Zone& zone, double seconds) {
   war.guilds.clear();
 }
 
-const ZoneFeature wars({.greet = TellOfWar, .live = Wage});
+// Second by second, also while nobody looks on.
+void Wage(WorldService& world, const std::shared_ptr<Place>& place) {
+  world.After(1, [&world, place] {
+    Zone zone(world, *place);
+    War& war = place->Of<War>();
+    if (++war.seconds == warSeconds) return End(zone, war);
+    if (war.seconds > 0 && war.seconds % secondsBetweenScores == 0) ScoreInTurn(zone, war);
+    Wage(world, place);
+  });
+}
+
+bool MayBegin(const Zone& zone, const WorldGuest& guest) {
+  const auto own = guest.player->guild.lock();
+  const auto sieges = SiegesBegan(zone.world);
+  if (!own || !sieges || !TakesPart(zone, *own)) return false;
+  const auto holder = HolderOf(zone.world, zone.place.world, static_cast<std::uint32_t>(zone.place.region));
+  return !holder || ClaimOf(zone.world, *holder).siegeWon < *sieges;
+}
+
+void TellOfWar(Zone& zone, WorldGuest& guest) {
+  if (!castleTable->GetData(zone.place.region)) return;
+  War& war = zone.place.Of<War>();
+  if (war.guilds.empty()) {
+    if (!MayBegin(zone, guest)) return; // he only hunts
+    war = {};
+    for (const auto& guild : GuildsOf(zone.world, zone.place.world)) {
+      if (TakesPart(zone, *guild)) war.guilds.push_back({guild->id, guild->name, 0});
+    }
+    Siege& siege = zone.world.Of<Sieges>()[{zone.place.world, static_cast<std::uint32_t>(zone.place.region)}];
+    siege = {.end = zone.world.SecondsSince1970() + static_cast<std::uint64_t>(secondsToStart + warSeconds),
+             .guilds = {}};
+    for (const Side& side : war.guilds) siege.guilds.push_back(side.guildIdx);
+    CallToArms(zone.world, zone.place.world, static_cast<std::uint32_t>(zone.place.region),
+               secondsToStart + warSeconds);
+    Wage(zone.world, guest.place);
+  }
+  Receive_CastleOccupyWarInfo info(SM_CASTLE_OCCUPY_WAR_INFO);
+  info.startTime = static_cast<std::uint64_t>(std::max(-war.seconds, 0));
+  info.endTime = static_cast<std::uint64_t>(warSeconds - std::max(war.seconds, 0));
+  info.lst_pointInfo = war.guilds;
+  zone.world.Send(guest, info);
+}
+
+void CountKill(Zone& zone, const ZoneHero* killer, std::uint64_t points) {
+  const auto guild = killer && killer->player->hasClient ? killer->player->guild.lock() : nullptr;
+  if (!guild) return;
+  War& war = zone.place.Of<War>();
+  const auto side = std::ranges::find(war.guilds, guild->id, &Side::guildIdx);
+  if (side != war.guilds.end() && war.seconds >= 0) Score(zone, *side, points);
+}
+
+const ZoneFeature wars({.greet = TellOfWar});
 const FightFeature kills({.heroDied =
                               [](Zone& zone, ZoneHero&, std::uint32_t killerId) {
                                 CountKill(zone, zone.Find<ZoneHero>(killerId).get(), pointsPerHero);

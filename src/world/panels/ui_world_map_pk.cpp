@@ -104,10 +104,10 @@ void UI_WorldMap_PK::UpdatePKRecord() {
     SceneObject& slot = Slot(index);
     slot.SetActive(index < std::ssize(shownRivals));
     if (!slot.Active()) continue;
-    const std::string& name = shownRivals[index].strNickName;
+    const CSPACKET_CNPKRANK_BASIC& rival = shownRivals[index];
     CM::UpdateUISprite(slot, "spt_Kill_Icon", fmt::format("Icon_PVPRank{}", index + 2));
-    CM::UpdateUILabel(slot, "lbl_Kill_Name", name);
-    CM::UpdateUILabel(slot, "lbl_Kill_Desc", Text("IDS_PK_Record_KillDesc", name));
+    CM::UpdateUILabel(slot, "lbl_Kill_Name", rival.strNickName);
+    CM::UpdateUILabel(slot, "lbl_Kill_Desc", Text("IDS_PK_Record_Fights", rival.nScore)); // won or lost
   }
   CM::UpdateUILabel(Object(), "MyPkRecord/lbl_Record_Desc",
                     shownRivals.empty() ? Text("IDS_Single_NoRecord") : "");

@@ -294,7 +294,23 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
   EXPECT_FALSE(UI_CastleAuction::instance);
 }
 
-TEST_F(Castles, EachHasMonstersAndAWarForWhoseGuildWantsIt) {
+TEST_F(Castles, OnMondaysTheyAreAuctioned) {
+  server.world.daysAhead += std::chrono::Monday - std::chrono::weekday(server.world.Today());
+  Wait(1);
+  UI_WorldMap::SendCastleAuction();
+  EXPECT_TRUE(InTime([] { return UI_CastleAuction::instance != nullptr; }));
+}
+
+TEST_F(Castles, EachHasMonstersAndAtTheTimeForSiegesAWarForWhoseGuildWantsIt) {
+  Claim().bidsFor = ember;
+  practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
+  Wait(3);
+  EXPECT_FALSE(IsShown("CastleOccupation"));
+  practice::SendRegionWarp(server.world, Guest(), practice::townRegion, {100, 96});
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
+  Wait(3);
+  practice::TellNews(server.world, "castle-siege");
   for (const auto& [region, scene] :
        {std::pair(4001, "Castle_01"), {4002, "Castle_02"}, {4003, "Castle_03"}}) {
     SCOPED_TRACE(scene);
@@ -310,6 +326,7 @@ TEST_F(Castles, EachHasMonstersAndAWarForWhoseGuildWantsIt) {
 TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
   constexpr std::uint16_t callToArms = 10006;
   practice::GiveCastle(server.world, guild, ember);
+  practice::TellNews(server.world, "castle-siege");
   practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
@@ -322,10 +339,18 @@ TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
     practice::Hurt(zone, monster->objectId, {.attackerId = zone.HeroOf(Guest())->objectId, .damage = 1e9f});
   for (int second = 0; second < 125; ++second) server.Update(1);
   EXPECT_EQ(practice::HolderOf(server.world, 1, ember), guild);
+  practice::SendRegionWarp(server.world, Guest(), mist, {100, 96});
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_02"; }));
+  Wait(3);
+  practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
+  Wait(3);
+  EXPECT_FALSE(IsShown("CastleOccupation")) << "it is his guild's until the next siege";
 }
 
 TEST_F(Castles, WhileOneIsFoughtOverOnlyItsSidesMayEnter) {
   practice::GiveCastle(server.world, guild, ember);
+  practice::TellNews(server.world, "castle-siege");
   practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
