@@ -39,15 +39,31 @@ void AddGuild(Sums& sums, WorldService& world, const Guild& guild) {
     AddRank(sums, Board::GuildLevel, static_cast<std::int32_t>(SummaryOf(world, guild).expRank));
 }
 
+// Counted once a day: while he travels, more and more people come to be known.
+struct PowerRank {
+  static constexpr std::string_view savedAs = "power rank";
+  void Layout(StateCodec& io) { io(day, place); }
+
+  std::chrono::local_days day{};
+  std::int32_t place = 0;
+};
+
+std::int32_t PowerRankOf(const WorldService& world, Player& player) {
+  PowerRank& rank = player.Of<PowerRank>();
+  if (std::exchange(rank.day, world.Today()) != world.Today()) {
+    const auto power = [](Player& other) { return PowerOf(other.Leader()); };
+    rank.place = PlaceOf(player, RankPlayers(world, player.world, power));
+  }
+  return rank.place;
+}
+
 Sums HonoursOf(WorldService& world, Player& player) {
   Sums sums;
   const TableDataRankTier& tier = *tierTable->GetData(StandingOf(player).tier);
   for (std::size_t i = 0; i < tier.rank_buff_id.size(); ++i)
     sums[tier.rank_buff_id[i]] += static_cast<float>(tier.rank_buff_value[i]);
   if (const auto guild = player.guild.lock()) AddGuild(sums, world, *guild);
-  const Ranking ranking =
-      RankPlayers(world, player.world, [](Player& other) { return PowerOf(other.Leader()); });
-  AddRank(sums, Board::Power, PlaceOf(player, ranking));
+  AddRank(sums, Board::Power, PowerRankOf(world, player));
   sums.erase(0);
   return sums;
 }

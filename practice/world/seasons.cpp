@@ -26,9 +26,10 @@ enum class Board { GuildWar = 3, Raid };
 
 struct Season {
   static constexpr std::string_view savedAs = "season";
-  void Layout(StateCodec& io) { io(number); }
+  void Layout(StateCodec& io) { io(number, foughtUntil); }
 
   std::int64_t number = 0; // none before the first
+  std::chrono::local_days foughtUntil{};
 };
 
 void Pay(WorldService& world, Player& player, Board board, std::int32_t place) {
@@ -64,6 +65,24 @@ void EndWars(WorldService& world) {
   for (const auto& guild : AllGuilds(world)) ForgetWars(*guild);
 }
 
+// The server's own guilds have a war on each day of the season, or a player's first victory would lead. The
+// higher their leader's level, the more of them they win.
+void FightUnseen(WorldService& world, Season& season) {
+  const Guilds guilds = season.foughtUntil == world.Today() ? Guilds() : AllGuilds(world);
+  if (guilds.empty()) return; // also before anybody has asked for them
+  for (auto day = world.Today(); day > season.foughtUntil && SeasonOf(day) == season.number;
+       day -= std::chrono::days(1)) {
+    for (const auto& guild : guilds) {
+      const Player& leader = *guild->Leader().player;
+      if (leader.hasClient) continue;
+      const auto luck = (guild->id + static_cast<std::uint64_t>(day.time_since_epoch().count())) % 6;
+      ++guild->wars;
+      guild->warsWon += std::cmp_less(luck, leader.Leader().Level() / 10);
+    }
+  }
+  season.foughtUntil = world.Today();
+}
+
 void EndBattles(WorldService& world, std::uint16_t worldId) {
   constexpr std::int32_t ofSeason = 2;
   const Ranking ranking = RankPlayers(world, worldId, SeasonPointsOf);
@@ -80,14 +99,17 @@ void EndBattles(WorldService& world, std::uint16_t worldId) {
 }
 
 void EndInTime(WorldService& world) {
+  Season& season = world.Of<Season>();
   const std::int64_t today = SeasonOf(world.Today());
-  const std::int64_t last = std::exchange(world.Of<Season>().number, today);
-  if (last == 0 || last >= today) return;
-  for (const World& each : world.realm.worlds) {
-    EndRaids(world, each.info.nWorldID);
-    EndBattles(world, each.info.nWorldID);
+  const std::int64_t last = std::exchange(season.number, today);
+  if (last != 0 && last < today) {
+    for (const World& each : world.realm.worlds) {
+      EndRaids(world, each.info.nWorldID);
+      EndBattles(world, each.info.nWorldID);
+    }
+    EndWars(world);
   }
-  EndWars(world);
+  FightUnseen(world, season);
 }
 
 const WorldFeature seasons([](WorldService& world) {

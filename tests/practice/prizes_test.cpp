@@ -107,9 +107,11 @@ TEST_F(Prizes, ThreeVictoriesInFourWarsAreThreeQuarters) {
   const auto guild = practice::FoundGuild(server.world, "Larkspur", Guest().player);
   guild->wars = 4;
   guild->warsWon = 3;
+  Wait(1);
   const auto own = Ask<Receive_Rank_Guild_War_List>(Request_Rank_Guild_War_List(CM_RANK_GUILD_WAR_LIST),
                                                     SM_RANK_GUILD_WAR_LIST)
                        .sMyInfo;
   EXPECT_EQ(own.fScore, 75);
   EXPECT_EQ(own.nWarLoseCnt, 1);
+  EXPECT_GT(own.nRank, 1) << "others have fought, too";
 }
