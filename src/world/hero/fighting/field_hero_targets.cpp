@@ -9,6 +9,7 @@
 #include "engine/physics/physics.h"
 #include "hud/ui_button_icons.h"
 #include "hud/yielding_tag.h"
+#include "player/next_account.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "player/stats/battle_attribute.h"
@@ -29,6 +30,10 @@
 namespace {
 
 constexpr float pickingRange = 100, markerScale = 1.33f, markerHeight = 0.1f;
+
+const ForNextAccount noPlayerTargets([] {
+  if (GameOption::instance) GameOption::instance->SetPKTargetMode(false);
+});
 
 // The hero steps up to a gadget that is touched, and its button appears.
 void StepToGadget(const WorldMap_PC_Controller& hero, const Camera& camera, Vec2 pixel) {
