@@ -7,6 +7,7 @@
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_controller.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
@@ -16,10 +17,9 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "object_count.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
-#include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
-#include "stage/run/spawn_manager.h"
 
 namespace {
 
@@ -42,7 +42,7 @@ void OpenField() {
 
 void CloseField() {
   Lifecycle::EndAll();
-  Main::stageType = E_StageEventType::NONE;
+  PlayedStage::type = E_StageEventType::NONE;
 }
 
 void Play(double seconds) {

@@ -4,6 +4,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "managers.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
@@ -45,7 +46,7 @@ void StageStart(benchmark::State& state) {
     Lifecycle::EndAll();
     ForgetAssets();
   }
-  Main::stageType = E_StageEventType::NONE;
+  PlayedStage::type = E_StageEventType::NONE;
 }
 BENCHMARK(StageStart)->Arg(101)->Arg(403)->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
 

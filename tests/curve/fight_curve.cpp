@@ -1,7 +1,7 @@
-// Plays contents by itself, as a hero of their level would, and prints how long they last, how much health they
-// cost, and how much of it the hardest blow: on AUTO, with a well kept hero and a neglected one, by hand, leaving
-// the ground that a boss marks, by blows alone, and for who stands still before the boss. Built on request,
-// and optimised:
+// Plays contents by itself, as a hero of their level would, and prints how long they last, how much health
+// they cost, and how much of it the hardest blow: on AUTO, with a well kept hero and a neglected one, by
+// hand, leaving the ground that a boss marks, by blows alone, and for who stands still before the boss. Built
+// on request, and optimised:
 //   cmake -S . -B build/run -DBUILD_TESTING=ON && ninja -C build/run fight_curve
 //   build/run/tests/fight_curve                      everything, for the swordsman
 //   build/run/tests/fight_curve story 30000002       kinds of content, and stages by their number
@@ -9,6 +9,7 @@
 //   build/run/tests/fight_curve still auto story     only these ways to fight
 //   build/run/tests/fight_curve heroes               who fights: what the rows of monsters are tuned against
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/pc_ai.h"
 #include "combat/units/unit_target.h"
 #include "core/settings/game_option.h"
@@ -24,7 +25,6 @@
 #include "practice/player/starting_kits.h"
 #include "practice/shared_tables.h"
 #include "stage/run/enter_content.h"
-#include "stage/run/spawn_manager.h"
 #include "stage/trials/seal_stone.h"
 #include "stage/trials/way_of_asceticism_data.h"
 #include "tables/rows/map_tables.h"
@@ -315,7 +315,8 @@ void PrintFields(const Asked& asked) {
     const auto spawn = std::ranges::find(spawns, row->reference_id, &TableDataWorldMapRP::monsterID);
     if (spawn == spawns.end() || row->normalattackid == 0 || !asked.Wants("field", row->reference_id))
       continue;
-    PrintRow(asked, fmt::format("field {}", row->prefabName.substr(row->prefabName.rfind('/') + 1)), row->level,
+    PrintRow(asked, fmt::format("field {}", row->prefabName.substr(row->prefabName.rfind('/') + 1)),
+             row->level,
              [&](Way way) { return FieldPlayer(asked).Play((*spawn)->reference_id, row->level, way); });
   }
 }
@@ -366,8 +367,7 @@ int main(int count, char** words) {
   SetAssetFolders({ASSETS, "bundles"});
   const Asked asked = Read(std::span(words, count).subspan(1));
   fmt::print("{:<28}{:>5}", "health lost, hardest blow", "level");
-  for (const Way way : asked.ways)
-    fmt::print("  |{:>24}", wayNames.at(static_cast<std::size_t>(way)));
+  for (const Way way : asked.ways) fmt::print("  |{:>24}", wayNames.at(static_cast<std::size_t>(way)));
   fmt::print("\n");
   PrintStages(asked, "story", "Story");
   PrintStages(asked, "tower", "Ordeal");

@@ -11,7 +11,7 @@
 #include "net/server_requests.h"
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
-#include "stage/run/main.h"
+#include "player/account/played_stage.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/shortcuts.h"
 #include "ui/popups/ui_common.h"
@@ -54,7 +54,7 @@ TEST_F(SceneChangeTest, WindowsGoWithTheirScene) {
   Publisher("Scene_total", "1,Field,,5\n2,Arena,,9\n");
   Load();
   files.Write("prefabs/dontdestroy/UI_MMOCN.template", R"(<template name="UI_MMOCN"><Bell/></template>)");
-  Main::stageType = E_StageEventType::STORY;
+  PlayedStage::type = E_StageEventType::STORY;
   EventSystemObject::instance->log = true;
   NewObject("Common").Add<UI_Common>();
   SceneObject& map = NewObject("Map");
@@ -77,7 +77,7 @@ TEST_F(SceneChangeTest, WindowsGoWithTheirScene) {
   ExpectLogged({"UI_MMOCN goes", closing});
   EXPECT_FALSE(CreateDontDestroy::joystick_mmo);
   EXPECT_EQ(UI_Loading::nextSceneName, "Field"); // there was no loading page
-  Main::stageType = E_StageEventType::NONE;
+  PlayedStage::type = E_StageEventType::NONE;
 }
 
 TEST_F(SceneChangeTest, TheWayBackSkipsTheSignIn) {

@@ -1,11 +1,11 @@
 #pragma once
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
 #include "engine/physics/mover.h"
 #include "kit/headless_game.h"
 #include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
-#include "stage/run/spawn_manager.h"
 #include "stage/run/stage_manager.h"
 
 // Stands in a hero's place and only takes the damage.

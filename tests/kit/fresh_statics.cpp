@@ -14,9 +14,11 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/headless_game.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/played_stage.h"
 #include "player/account/wallet_board.h"
 #include "player/records_of.h"
 #include "player/social/guild_data.h"
+#include "player/stats/team_statuses.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/main.h"
@@ -42,8 +44,9 @@ void PutBackPlay() {
   UI_ServerTime::SetServerTime(0, 0);
   CommonMethod::sceneName.clear();
   Main::SetStageInfo(StageEventInfo());
-  Main::stageType = E_StageEventType::NONE;
+  PlayedStage::type = E_StageEventType::NONE;
   PVE_Data::player_start_position = {};
+  TeamStatuses::instance() = {};
   UI_Shortcut_MMO::openSurveys = {};
   UI_Shortcut_MMO::toldOfMail = false;
   UI_BtnCamera::currMainCameraModeType = MainCameraModeType::NOT_SETTED;

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "combat/gadgets/gadget_object.h"
 #include "kit/headless_game.h"
-#include "stage/gadgets/gadget_object.h"
 
 using testing::ElementsAre;
 

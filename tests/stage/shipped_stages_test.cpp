@@ -3,6 +3,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/events/stage_area.h"
 #include "stage/run/stage_manager.h"
+#include "tables/stage_event_type.h"
 #include "tables/table_manager.h"
 
 namespace {

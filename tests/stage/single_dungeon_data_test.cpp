@@ -1,4 +1,5 @@
 #include "stage/run/single_dungeon_data.h"
+#include "player/stats/team_statuses.h"
 
 #include "features/items/ui_get_high_rank_item.h"
 #include "hud/top_menu/ui_top_menu.h"
@@ -20,12 +21,12 @@ TEST_F(SingleData, AHeroOfAKnownClassTakesThatOnesPlace) {
     CharacterStatus hero(heroClass);
     hero.Level = level;
     single.SetCharacterStatus(hero);
-    single.InitTeamPlayerStatus({{"Ann", hero}}, false);
+    TeamStatuses::instance().InitTeamPlayerStatus({{"Ann", hero}}, false);
   }
   ASSERT_EQ(single.listMyStatusData.size(), 2u);
   EXPECT_EQ(single.listMyStatusData[0].Level, 3);
-  EXPECT_EQ(single.dicStatus.size(), 2u);
-  EXPECT_EQ(single.GetCharacterStatus("Ann10101001")->Level, 3);
+  EXPECT_EQ(TeamStatuses::instance().dicStatus.size(), 2u);
+  EXPECT_EQ(TeamStatuses::instance().GetCharacterStatus("Ann10101001")->Level, 3);
   EXPECT_EQ(single.GetCharacterStatus(10103001), nullptr);
 }
 
@@ -35,7 +36,7 @@ TEST_F(SingleData, TheTutorialLendsEachClassItsSkillsAndABody) {
        {std::pair{10101001, 3112}, {10102001, 3313}, {10103001, 3401}, {10104001, 3513}}) {
     UserInfo::instance().Account().LeaderCharater = heroClass;
     single.SetCharacterData_Tutorial();
-    const auto status = single.GetTeamCharacterStatusData(std::to_string(heroClass));
+    const auto status = TeamStatuses::instance().GetTeamCharacterStatusData(std::to_string(heroClass));
     ASSERT_TRUE(status);
     EXPECT_EQ(status->originStatus.SelectSkills.at("0"), skill);
     EXPECT_GT(status->GetMaxHP(), 0);

@@ -7,8 +7,10 @@
 #include "kit/window_game.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
+#include "player/stats/team_statuses.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
@@ -16,7 +18,6 @@
 #include "stage/run/enter_content.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/in_game_manager.h"
-#include "stage/run/main.h"
 #include "stage/run/stage_info.h"
 #include "tables/local_text.h"
 #include "ui/popups/social_popups.h"
@@ -105,8 +106,8 @@ TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
   AskForStage(103);
   ASSERT_TRUE(Reaches("Stage_103"));
   EXPECT_EQ(Payment().freePlays, 4);
-  ASSERT_EQ(Single().dicStatus.size(), 2u);
-  const auto leader = Single().GetTeamCharacterStatusData("Veteran10101001");
+  ASSERT_EQ(TeamStatuses::instance().dicStatus.size(), 2u);
+  const auto leader = TeamStatuses::instance().GetTeamCharacterStatusData("Veteran10101001");
   EXPECT_NEAR(leader->GetMaxHP(), practice::HeroStats(Leader()).MaxHp(), 1);
 
   const auto gold = Leader().purse.Amount(WealthType::Gold);
@@ -317,7 +318,7 @@ TEST_F(SinglePlay, TwoTapsOnBackLeadToTheTownOnce) {
   ASSERT_NO_FATAL_FAILURE(AwaitTown());
   ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
   EXPECT_FALSE(Single().sceneChange);
-  EXPECT_EQ(Main::stageType, E_StageEventType::NONE);
+  EXPECT_EQ(PlayedStage::type, E_StageEventType::NONE);
 }
 
 TEST_F(SinglePlay, AfterARefusedStartAnotherCanBeAskedFor) {
@@ -355,7 +356,7 @@ TEST_F(SinglePlay, WhoSignsInAnewOutOfAStageIsNoLongerInOne) {
   ASSERT_TRUE(Reaches("Stage_101"));
   EntryManager::GoToLogin();
   ASSERT_NO_FATAL_FAILURE(SignIn(Who::Veteran));
-  EXPECT_EQ(Main::stageType, E_StageEventType::NONE);
+  EXPECT_EQ(PlayedStage::type, E_StageEventType::NONE);
 }
 
 TEST_F(SinglePlay, AStageOutlastsALostConnectionAndALostResultIsAskedForAgain) {

@@ -1,9 +1,9 @@
+#include "combat/gadgets/gadget_state_manager.h"
 #include "combat/team/soul_manager.h"
 #include "engine/drawing/visual.h"
 #include "engine/scene/scene.h"
 #include "kit/fight_game.h"
 #include "stage/gadgets/activate_guardian_object.h"
-#include "stage/gadgets/gadget_state_manager.h"
 #include "tables/table_manager.h"
 
 namespace {

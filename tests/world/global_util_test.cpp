@@ -12,10 +12,10 @@
 #include "kit/own_tables.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/hero_class.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/run/main.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
@@ -64,7 +64,7 @@ TEST_F(GlobalUtilTest, TheFieldAreaSaysWhatKindOfSceneItIs) {
   EXPECT_EQ(GlobalUtil::GetApplicationLoaded_SceneType("Town"), LOBBY);
   EXPECT_EQ(GlobalUtil::GetApplicationLoaded_SceneType("Arena"), NONE);
 
-  Main::stageType = E_StageEventType::STORY;
+  PlayedStage::type = E_StageEventType::STORY;
   EXPECT_EQ(GlobalUtil::GetApplicationLoaded_SceneType(), PERFORM);
   EXPECT_EQ(GlobalUtil::GetApplicationLoaded_SceneType("FIELD"), FIELD);
   EXPECT_EQ(GlobalUtil::GetApplicationLoaded_SceneType("Nowhere"), NONE);
@@ -89,7 +89,7 @@ TEST_F(GlobalUtilTest, TheActionCameraServesTheSharedWorldAndSomeStages) {
                                                {E_StageEventType::SEAL, "Hall", false},
                                                {E_StageEventType::TUTORIAL, "Arena", true},
                                                {E_StageEventType::NONE, "Arena", true}}) {
-    Main::stageType = stage;
+    PlayedStage::type = stage;
     CommonMethod::sceneName = scene;
     EXPECT_EQ(GlobalUtil::GetUseFreeCamera(), expected) << NameOf(stage) << " in " << scene;
   }
@@ -98,7 +98,7 @@ TEST_F(GlobalUtilTest, TheActionCameraServesTheSharedWorldAndSomeStages) {
 }
 
 TEST_F(GlobalUtilTest, TheAccountLeavesTownsAndFieldsInWaysOfTheirOwn) {
-  Main::stageType = E_StageEventType::STORY;
+  PlayedStage::type = E_StageEventType::STORY;
   auto& connection = NewObject("Network").Add<WorldMap_PacketManager>();
   for (const auto& [scene, message] : {std::pair("Town", WorldMap_CM_Protocol::LOBBY_CM_ACCOUNT_CHECKOUT),
                                        {"Hall", WorldMap_CM_Protocol::LOBBY_CM_ACCOUNT_CHECKOUT},

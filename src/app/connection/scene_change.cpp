@@ -17,10 +17,10 @@
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/run/main.h"
 #include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
 #include "ui/hub/alarm_message_manager.h"
@@ -87,8 +87,8 @@ bool CommonMethod::IsCastleSubSceneType(E_FIELDSCENE_SUBTYPE type) {
 void CommonMethod::GotoLobby() {
   if (UI_TopMenu::instance) return UI_TopMenu::instance->OnClickGotoLobby();
   // Out of single play only the server can lead; a guild war has never left the town's connection.
-  if (WorldMap_PacketManager::instance && Main::stageType != E_StageEventType::NONE &&
-      Main::stageType != E_StageEventType::GUILD)
+  if (WorldMap_PacketManager::instance && PlayedStage::type != E_StageEventType::NONE &&
+      PlayedStage::type != E_StageEventType::GUILD)
     return SendRequest(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE));
   LoadLevel(UserInfo::instance().beforeLobbyName, false);
 }

@@ -4,6 +4,7 @@
 #include <span>
 
 #include "app/developer/test_ckeck_dis.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_controller.h"
 #include "core/events/event_manager.h"
@@ -35,7 +36,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"
 #include "stage/run/in_game_manager.h"
-#include "stage/run/spawn_manager.h"
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/notice_manager.h"

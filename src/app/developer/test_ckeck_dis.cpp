@@ -1,7 +1,7 @@
 #include "app/developer/test_ckeck_dis.h"
 
+#include "combat/monsters/spawn_manager.h"
 #include "engine/scene/scene.h"
-#include "stage/run/spawn_manager.h"
 
 COMPONENT(TestCkeckDis);
 

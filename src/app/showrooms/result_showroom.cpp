@@ -4,6 +4,7 @@
 #include "features/bag/ui_level_slider_bar.h"
 #include "hud/in_game_events.h"
 #include "net/network_manager.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/game_item.h"
@@ -13,7 +14,6 @@
 #include "stage/map/map_pieces.h"
 #include "stage/map/ui_theme_reward.h"
 #include "stage/results/ui_result.h"
-#include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
 #include "stage/run/web_stage_results.h"
@@ -243,7 +243,7 @@ class ResultShowroom : public Component {
     StartCommonWindows();
     EventManager::instance().CreateEventState(EventOwner<InGameManager>(), 0, 0, Object(),
                                               [] { return true; });
-    Main::stageType = E_StageEventType::STORY;
+    PlayedStage::type = E_StageEventType::STORY;
     for (const std::string_view window :
          {"TypeA", "TypeB", "PVE", "GuildWar", "Adventure", "SealedMemory", "Ordeal", "WayOfAsceticism"})
       Add(window, [window] { ShowResult(window); });

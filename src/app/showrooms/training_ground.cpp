@@ -6,6 +6,7 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/monsters/monster_unit_controller.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/skills/skill_object.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_target.h"
@@ -13,7 +14,6 @@
 #include "hud/hud_widgets.h"
 #include "hud/ui_user_info.h"
 #include "player/stats/status_data.h"
-#include "stage/run/spawn_manager.h"
 #include "tables/rows/skill_tables.h"
 
 COMPONENT(TrainingGround);

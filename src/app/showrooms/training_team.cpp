@@ -6,11 +6,11 @@
 #include "entry/steps/scene_change.h"
 #include "features/arena/pve_data.h"
 #include "hud/ui_user_info.h"
+#include "player/account/played_stage.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
+#include "player/stats/team_statuses.h"
 #include "protocol/guild/guild_war_records.h"
-#include "stage/run/main.h"
-#include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
@@ -54,7 +54,7 @@ CharacterStatus TrainingTeam::Record(E_CHARACTER heroClass) const {
 
 CharacterManager& TrainingTeam::Create() const {
   DismissTeam();
-  Main::stageType = stageType;
+  PlayedStage::type = stageType;
   CommonMethod::sceneName = ActiveScene(); // or the stage would pass for the field that was loaded last
   UserInfo& user = UserInfo::instance();
   RES_INIT& account = user.Account();
@@ -62,19 +62,19 @@ CharacterManager& TrainingTeam::Create() const {
   account.LeaderCharater = PVE_Data::control_char_type = static_cast<std::int32_t>(heroes.at(0));
   user.UpdateUnitData(std::make_shared<CharacterStatus>(Record(heroes[0])));
 
-  SingleDungeonData& dungeon = SingleDungeonData::instance();
-  dungeon.dicStatus.clear();
+  TeamStatuses& teams = TeamStatuses::instance();
+  teams.dicStatus.clear();
   for (const E_CHARACTER heroClass : heroes) {
     const CharacterStatus record = Record(heroClass);
-    dungeon.InitTeamPlayerStatus(record.ID, record, account.NickName, false, 0);
+    teams.InitTeamPlayerStatus(record.ID, record, account.NickName, false, 0);
   }
   auto& positions = PVE_Data::player_start_position;
   for (std::size_t place = 0; place < positions.size(); ++place)
     positions[place] = place < heroes.size() ? static_cast<std::int32_t>(heroes[place]) : 0;
 
   PVE_Data::pve_enemy_nick_name = "Rival";
-  dungeon.pve_listEnemyStatusData.clear();
-  for (const E_CHARACTER heroClass : rivals) dungeon.pve_listEnemyStatusData.push_back(Record(heroClass));
+  teams.pve_listEnemyStatusData.clear();
+  for (const E_CHARACTER heroClass : rivals) teams.pve_listEnemyStatusData.push_back(Record(heroClass));
   user.attack_guild_war_enemy = std::make_shared<RES_GUILDWAR_ENEMY_ATTACK_START>();
   if (!rivals.empty())
     user.attack_guild_war_enemy->Character = std::make_shared<CharacterStatus>(Record(rivals[0]));

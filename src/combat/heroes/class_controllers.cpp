@@ -15,7 +15,7 @@
 #include "engine/widgets/touch_area.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_user_info.h"
-#include "stage/run/main.h"
+#include "player/account/played_stage.h"
 
 COMPONENT(PC_WarriorController);
 COMPONENT(PC_BowController);
@@ -72,7 +72,7 @@ void PC_WarriorController::OnStart() {
 }
 
 void PC_WarriorController::OnPhysicsStep() {
-  if (Main::stageType == E_StageEventType::PVE) AdjustAboveGround();
+  if (PlayedStage::type == E_StageEventType::PVE) AdjustAboveGround();
 }
 
 void PC_WarriorController::AdjustAboveGround() {

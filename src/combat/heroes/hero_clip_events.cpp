@@ -9,6 +9,7 @@
 #include "core/sound/footstep.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "player/account/played_stage.h"
 #include "stage/run/main.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
@@ -166,7 +167,7 @@ void PlayerUnitController2::AniEventDemonForm_Roar() {
 }
 
 bool PlayerUnitController2::HighlightZoom(bool zoomIn) const {
-  const bool isTeamStage = Main::PlaysStory() || Main::stageType == E_StageEventType::PVE;
+  const bool isTeamStage = PlayedStage::IsStory() || PlayedStage::type == E_StageEventType::PVE;
   if (isAutoChar && isTeamStage) return false;
   if (const auto camera = HeroCamera::Current()) camera->HighlightZoom(zoomIn);
   return true;

@@ -12,8 +12,8 @@
 #include "features/arena/ui_pve_battle_score.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_damage.h"
+#include "player/account/played_stage.h"
 #include "player/stats/status_data.h"
-#include "stage/run/main.h"
 
 namespace {
 
@@ -85,7 +85,7 @@ void PlayerUnitController2::SingleDie() {
   if (isAutoChar || !team) return;
   if (!isEnemy) {
     team->SetDieCount(unitData->unitId);
-  } else if (Main::stageType == E_StageEventType::PVE) {
+  } else if (PlayedStage::type == E_StageEventType::PVE) {
     team->SetEnemyDieCount(unitData->unitId);
   }
 }
@@ -112,6 +112,6 @@ void PlayerUnitController2::Heal(int value, bool bySkill) {
 }
 
 void PlayerUnitController2::ReportArenaHP() const {
-  if (Main::stageType == E_StageEventType::PVE && Main::instance && UI_PVE_BattleScore::instance)
+  if (PlayedStage::type == E_StageEventType::PVE && UI_PVE_BattleScore::instance)
     UI_PVE_BattleScore::instance->SetHP_PVE(unitData->unitId, isEnemy, unitData->hp, unitData->maxHp);
 }

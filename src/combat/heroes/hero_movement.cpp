@@ -1,5 +1,6 @@
 #include "combat/cameras/stick_direction.h"
 #include "combat/heroes/player_unit_controller2.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/units/hash_data.h"
 #include "combat/units/unit_target.h"
 #include "combat/units/unit_weapon_area.h"
@@ -11,7 +12,6 @@
 #include "engine/physics/mover.h"
 #include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
-#include "stage/run/spawn_manager.h"
 #include "ui/hub/open_windows.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "combat/team/character_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "hud/in_game_events.h"
-#include "stage/run/main.h"
+#include "player/account/played_stage.h"
 
 COMPONENT(PC_StateManager);
 
@@ -205,7 +205,7 @@ bool PC_StateManager::CheckPossibleDemonform() const {
 
 void PC_StateManager::StateHit(const Hit_Data& hitData) {
   if (const auto current = GetState(state)) current->StateHit(hitData);
-  if (!Main::instance || Main::stageType != E_StageEventType::PVE) return;
+  if (PlayedStage::type != E_StageEventType::PVE) return;
   unit->ReportArenaHP();
   if (!unit->isEnemy || unit->unitData->hp > 0 || !hitData.unitData) return;
   auto& kill = PostInGameEvent<PlayerKillerInfo>(InGameEvent::PlayerKiller);

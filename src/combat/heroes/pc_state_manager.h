@@ -3,10 +3,10 @@
 #include <queue>
 #include <vector>
 
+#include "combat/gadgets/gadget_object.h"
 #include "combat/heroes/pc_skill.h"
 #include "combat/units/hit_data.h"
 #include "player/account/hero_class.h"
-#include "stage/gadgets/gadget_object.h"
 
 class PC_AbstractState;
 class PlayerUnitController2;

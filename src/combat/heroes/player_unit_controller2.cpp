@@ -21,8 +21,8 @@
 #include "hud/in_game_events.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info.h"
+#include "player/account/played_stage.h"
 #include "player/stats/status_data.h"
-#include "stage/run/main.h"
 
 COMPONENT(PlayerUnitController2);
 
@@ -78,7 +78,7 @@ void PlayerUnitController2::OnStart() {
   Object().SetActive(false);
 
   if (ai_con)
-    ai_con->InitAI(*this, Main::stageType == E_StageEventType::PVE ? AI_TYPE::PVE : AI_TYPE::SINGLE);
+    ai_con->InitAI(*this, PlayedStage::type == E_StageEventType::PVE ? AI_TYPE::PVE : AI_TYPE::SINGLE);
   StopAI();
   if (const auto team = CharacterManager::instance) {
     SetUseSkill_AI(team->isUseSkill_AI);

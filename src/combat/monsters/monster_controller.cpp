@@ -2,6 +2,7 @@
 
 #include "combat/cameras/hero_camera.h"
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/team/move_effect.h"
 #include "combat/team/soul_manager.h"
@@ -23,7 +24,6 @@
 #include "hud/ui_world_map_monster_nick_name.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
-#include "stage/run/spawn_manager.h"
 #include "stage/run/stage_manager.h"
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"

@@ -18,13 +18,14 @@
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info.h"
 #include "net/network_manager.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/enchant_looks.h"
 #include "player/items/item_kinds.h"
 #include "player/records_of.h"
 #include "player/stats/status_data.h"
-#include "stage/run/main.h"
+#include "player/stats/team_statuses.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
@@ -41,7 +42,7 @@ struct AutoBattle {
 };
 
 bool AgainstHeroes() {
-  return Main::stageType == E_StageEventType::PVE || Main::stageType == E_StageEventType::GUILD;
+  return PlayedStage::type == E_StageEventType::PVE || PlayedStage::type == E_StageEventType::GUILD;
 }
 
 // True when there is a glow to colour. One for which nothing is worn is hidden.
@@ -82,16 +83,16 @@ void CharacterManager::Describe(Kind<CharacterManager>& kind) {
 void CharacterManager::OnCreate() {
   instance = *this;
   dic_enemyCharacters.clear();
-  SingleDungeonData& dungeon = SingleDungeonData::instance();
   if (NetworkManager::instance().UseNetwork) {
-    if (TutorialManager::IsRunning()) dungeon.SetCharacterData_Tutorial();
+    if (TutorialManager::IsRunning()) SingleDungeonData::instance().SetCharacterData_Tutorial();
     lst_character = ListTeam(Side::Own);
   }
 
-  if (Main::stageType == E_StageEventType::PVE) {
-    InitTeamEnemyStatus(PVE_Data::pve_enemy_nick_name, dungeon.pve_listEnemyStatusData, true);
+  if (PlayedStage::type == E_StageEventType::PVE) {
+    InitTeamEnemyStatus(PVE_Data::pve_enemy_nick_name, TeamStatuses::instance().pve_listEnemyStatusData,
+                        true);
     InitPVE_BattleSetting();
-  } else if (Main::stageType == E_StageEventType::GUILD) {
+  } else if (PlayedStage::type == E_StageEventType::GUILD) {
     AwakeGuildWar();
   } else {
     CreateStoryTeam();
@@ -100,7 +101,7 @@ void CharacterManager::OnCreate() {
 }
 
 void CharacterManager::OnStart() {
-  if (Main::stageType == E_StageEventType::PVE) InitUI_PVE();
+  if (PlayedStage::type == E_StageEventType::PVE) InitUI_PVE();
   ShowCurrentHero();
   if (const CharacterInfo* hero = GetCurrentCharacterInfo()) {
     const auto* row = TableManager::instance->tableBaseCharacter.GetData(static_cast<int>(hero->e_character));
@@ -137,8 +138,8 @@ Ref<PlayerUnitController2> CharacterManager::ControllerOf(const std::string& key
 }
 
 std::shared_ptr<StatusData> CharacterManager::StatusOf(const std::string& key, Side side) {
-  SingleDungeonData& dungeon = SingleDungeonData::instance();
-  return side == Side::Own ? dungeon.GetTeamCharacterStatusData(key) : dungeon.GetTeamEnemyStatusData(key);
+  const TeamStatuses& teams = TeamStatuses::instance();
+  return side == Side::Own ? teams.GetTeamCharacterStatusData(key) : teams.GetTeamEnemyStatusData(key);
 }
 
 const CharacterManager::CharacterInfo* CharacterManager::InfoOf(const std::string& key) const {
@@ -153,9 +154,9 @@ void CharacterManager::PlaceAt(SceneObject& hero, Ref<SceneObject> point) {
 }
 
 std::vector<CharacterManager::CharacterInfo> CharacterManager::ListTeam(Side side) {
-  SingleDungeonData& dungeon = SingleDungeonData::instance();
+  const TeamStatuses& teams = TeamStatuses::instance();
   std::vector<CharacterInfo> team;
-  for (const auto& [key, status] : side == Side::Own ? dungeon.dicStatus : dungeon.dicEnemyStatus) {
+  for (const auto& [key, status] : side == Side::Own ? teams.dicStatus : teams.dicEnemyStatus) {
     const auto* row = TableManager::instance->tableBaseCharacter.GetData(status->unitID);
     const auto pattern = row ? LoadTemplate(row->ingameprefabPath) : nullptr;
     if (!pattern) continue;
@@ -185,10 +186,10 @@ void CharacterManager::CreateStoryTeam() {
                        : info.obj_character->Copy(starts[0]->LocalPosition(), starts[0]->LocalRotation());
     UpdateCharacterStatus(info, *hero, Side::Own);
     if (key == start_character) continue;
-    if (Main::PlaysStory()) ControllerOf(key)->isAutoChar = true;
+    if (PlayedStage::IsStory()) ControllerOf(key)->isAutoChar = true;
     if (key != shinmu) swap_character = key;
   }
-  if (SingleDungeonData::instance().dicStatus.size() <= 1) HideSwap();
+  if (TeamStatuses::instance().dicStatus.size() <= 1) HideSwap();
 }
 
 void CharacterManager::UpdateCharacterStatus(const CharacterInfo& info, SceneObject& hero, Side side) {
@@ -235,9 +236,9 @@ void CharacterManager::ShowAutoIcon() const {
 void CharacterManager::ActiveCharacter() {
   LogMgr::Log(LogEnum::Default, "ActiveCharacter : current_character = {}", current_character);
   if (const auto hero = GetCurrentCharacter()) hero->SetActive(true);
-  SetMainCharacterControll(!AgainstHeroes() && Main::stageType != E_StageEventType::TUTORIAL &&
+  SetMainCharacterControll(!AgainstHeroes() && PlayedStage::type != E_StageEventType::TUTORIAL &&
                            ThisAccount().Of<AutoBattle>().isOn);
-  if (const auto partner = ControllerOf(swap_character); partner && Main::PlaysStory()) {
+  if (const auto partner = ControllerOf(swap_character); partner && PlayedStage::IsStory()) {
     partner->Object().SetActive(true);
     SetSubCharacterControll(true);
     partner->isUseDirect_SpecialSkill = false;
@@ -266,9 +267,9 @@ void CharacterManager::TellAutoHero(Ref<SceneObject> hero, std::string_view oper
 
 void CharacterManager::Revival() {
   for (const auto& [key, hero] : dic_characters) {
-    if (hero && (key == current_character || !Main::PlaysStory())) hero->Send("Revival");
+    if (hero && (key == current_character || !PlayedStage::IsStory())) hero->Send("Revival");
   }
-  if (Main::PlaysStory()) PlayAI(GetSwapCharacter());
+  if (PlayedStage::IsStory()) PlayAI(GetSwapCharacter());
 }
 
 void CharacterManager::RecoveryHP() {

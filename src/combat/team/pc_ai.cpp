@@ -10,10 +10,10 @@
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/physics/agent.h"
+#include "player/account/played_stage.h"
 #include "player/stats/battle_attribute.h"
 #include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
-#include "stage/run/main.h"
 #include "stage/run/stage_manager.h"
 
 COMPONENT(PC_AI);
@@ -264,7 +264,7 @@ Routine PC_AI::_Wait(float _waitTime) {
 Ref<PlayerUnitController2> PC_AI::Leader() const {
   const auto team = CharacterManager::instance;
   const bool isPartner = team && team->GetSwapCharacter() == Ref(Object());
-  const auto leader = isPartner && Main::PlaysStory() ? team->GetCurrentCharacter() : nullptr;
+  const auto leader = isPartner && PlayedStage::IsStory() ? team->GetCurrentCharacter() : nullptr;
   return leader ? leader->Get<PlayerUnitController2>() : nullptr;
 }
 

@@ -1,4 +1,5 @@
 #include "combat/heroes/player_unit_controller2.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
@@ -9,12 +10,11 @@
 #include "features/arena/ui_pve_battle_score.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "hud/ui_shinmu.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
+#include "player/stats/team_statuses.h"
 #include "protocol/guild/guild_war_records.h"
-#include "stage/run/main.h"
-#include "stage/run/single_dungeon_data.h"
-#include "stage/run/spawn_manager.h"
 
 namespace {
 
@@ -60,12 +60,12 @@ void SendAgainstPlayer(PlayerUnitController2& rival) {
 void CharacterManager::InitTeamEnemyStatus(const std::string& _nick,
                                            std::span<const CharacterStatus> _statusData,
                                            bool isSetLeaderOption) {
-  SingleDungeonData& dungeon = SingleDungeonData::instance();
-  dungeon.dicEnemyStatus.clear();
+  TeamStatuses& teams = TeamStatuses::instance();
+  teams.dicEnemyStatus.clear();
   const auto leader = std::ranges::find(_statusData, 1, &CharacterStatus::charleader);
   const std::int32_t leaderId = leader != _statusData.end() ? leader->ID : 0;
   for (const CharacterStatus& status : _statusData)
-    dungeon.InitTeamEnemyStatus(status.ID, status, _nick, isSetLeaderOption, leaderId);
+    teams.InitTeamEnemyStatus(status.ID, status, _nick, isSetLeaderOption, leaderId);
 }
 
 void CharacterManager::InitPVE_BattleSetting() {
@@ -171,11 +171,11 @@ void CharacterManager::ActiveCharacter_PVE() {
     SendAgainstPlayer(*rival);
     rival->StopAI();
   }
-  if (Main::stageType == E_StageEventType::GUILD) PlayPVECharacter();
+  if (PlayedStage::type == E_StageEventType::GUILD) PlayPVECharacter();
 }
 
 void CharacterManager::PlayPVECharacter() {
-  const bool inArena = Main::stageType == E_StageEventType::PVE;
+  const bool inArena = PlayedStage::type == E_StageEventType::PVE;
   for (const auto& hero : Fighters(Side::Own)) {
     if (inArena && !IsPartner(*hero)) {
       hero->IsLockInput = false;

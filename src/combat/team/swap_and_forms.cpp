@@ -1,5 +1,6 @@
 #include "combat/cameras/camera_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/team/soul_manager.h"
 #include "core/settings/game_option.h"
@@ -8,7 +9,6 @@
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
 #include "hud/ui_user_info.h"
-#include "stage/run/spawn_manager.h"
 
 namespace {
 

@@ -5,10 +5,10 @@
 #include "combat/units/unit_data.h"
 #include "core/helpers/log_mgr.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "player/account/played_stage.h"
 #include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
 #include "stage/run/in_game_manager.h"
-#include "stage/run/main.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 
@@ -46,7 +46,7 @@ float SparedByHero(const UnitData& attacker, const UnitData& target) {
 
 float AfterDefence(float damage, const StatusData& attacker, const UnitData& target) {
   const float defence = target.GetDefence();
-  if (Main::stageType != E_StageEventType::PVE && Main::stageType != E_StageEventType::GUILD)
+  if (PlayedStage::type != E_StageEventType::PVE && PlayedStage::type != E_StageEventType::GUILD)
     return damage - std::max(defence, 0.0f);
   return damage * (1 + attacker.GetPK_Attack()) - defence * (1 + target.statusData->GetPK_Defence());
 }
@@ -81,7 +81,7 @@ void UnitData::LogDamage(const UnitData& target, float damage) const {
   if (unitType == UnitDataType::MONSTER) return logs->SetPlayerTotalHitDamege(target.unitId, damage);
   const auto hero = HeroController();
   if (!IsHero() || !hero) return;
-  const bool arena = Main::stageType == E_StageEventType::PVE;
+  const bool arena = PlayedStage::type == E_StageEventType::PVE;
   if (hero->isEnemy) {
     logs->SetPlayerTotalHitDamege(target.unitId, damage);
     if (arena) logs->SetEnemyPlayerTotalAttackDamege(unitId, damage);

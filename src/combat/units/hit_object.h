@@ -1,5 +1,5 @@
 #pragma once
-#include "stage/gadgets/gadget_object.h"
+#include "combat/gadgets/gadget_object.h"
 
 // A gadget that breaks after some blows.
 class HitObject : public GadgetObject {

@@ -10,9 +10,9 @@
 #include "entry/pools/pool_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_user_info.h"
+#include "player/account/played_stage.h"
 #include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
-#include "stage/run/main.h"
 #include "tables/rows/skill_tables.h"
 
 namespace {
@@ -126,7 +126,7 @@ void HealAtOnce(const UnitData& healed, const UnitData& healer, std::int32_t ski
   const auto skill = healer.dic_skillInfo.find(skillID);
   const auto hero = healed.Object().Get<PlayerUnitController2>();
   if (!hero || skill == healer.dic_skillInfo.end() || skill->second.rune_heal_value <= 0) return;
-  const float share = Main::stageType == E_StageEventType::PVE ? 0.5f : 1;
+  const float share = PlayedStage::type == E_StageEventType::PVE ? 0.5f : 1;
   hero->AddHP_Skill(static_cast<int>(skill->second.rune_heal_value * share));
 }
 
@@ -155,7 +155,7 @@ void UnitData::AddStateAttribute(UnitData& attacker, std::int32_t skillID, int n
   if (type == FREEZE && !CanFreeze()) return;
 
   float value = type == HEAL_DOT ? GetHealValue(attacker, skillID, HEAL_DOT) : _Value;
-  if (Main::stageType == E_StageEventType::PVE) value /= 2;
+  if (PlayedStage::type == E_StageEventType::PVE) value /= 2;
   if (!RecordAttribute(attacker, skillID, type, _time, value)) return;
   if (type == HEAL_DOT) HealAtOnce(*this, attacker, skillID);
   if (type == STAMINA_BARRIER) {

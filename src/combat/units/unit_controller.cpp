@@ -1,12 +1,12 @@
 #include "combat/units/unit_controller.h"
 
+#include "combat/gadgets/gadget_object.h"
 #include "combat/units/hit_colliders.h"
 #include "combat/units/unit_detect_area.h"
 #include "combat/units/unit_weapon_area.h"
 #include "core/effects/effect_type.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/agent.h"
-#include "stage/gadgets/gadget_object.h"
 
 COMPONENT(UnitController);
 

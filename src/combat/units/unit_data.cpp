@@ -11,9 +11,9 @@
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
 #include "hud/ui_user_info.h"
+#include "player/account/played_stage.h"
 #include "player/stats/status_data.h"
-#include "stage/run/main.h"
-#include "stage/run/single_dungeon_data.h"
+#include "player/stats/team_statuses.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/stage_tables.h"
@@ -72,7 +72,7 @@ void UnitData::Initialize(std::int32_t unitIndex, int level, const std::string& 
                           const TableDataStageMonsters* _status, std::shared_ptr<StatusData> _statusData) {
   if (const auto hero = HeroController(); hero && IsHero() && CharacterManager::instance) {
     if (!hero->isEnemy) CharacterManager::instance->RegistLogData(unitIndex);
-    if (hero->isEnemy && Main::stageType == E_StageEventType::PVE)
+    if (hero->isEnemy && PlayedStage::type == E_StageEventType::PVE)
       CharacterManager::instance->RegistEnemyLogData(unitIndex);
   }
   ClearSkillCoolTimeData();
@@ -107,7 +107,7 @@ void UnitData::TakeStatus(std::int32_t unitIndex, int level, const std::string& 
     return;
   }
   if (!given && !nickName.empty())
-    given = SingleDungeonData::instance().GetTeamCharacterStatusData(nickName + std::to_string(unitIndex));
+    given = TeamStatuses::instance().GetTeamCharacterStatusData(nickName + std::to_string(unitIndex));
   if (given) statusData = std::move(given);
   if (!statusData) {
     LogError("The hero {} has no status", unitIndex);
@@ -184,7 +184,7 @@ void UnitData::Revival_World() {
 
 void UnitData::AnnounceHeroHP() const {
   const auto hero = HeroController();
-  if (!hero || !Object().Shown() || (hero->isAutoChar && !Main::PlaysStory())) return;
+  if (!hero || !Object().Shown() || (hero->isAutoChar && !PlayedStage::IsStory())) return;
   const auto event = hero->isAutoChar ? InGameEvent::SetUserInfoHP_Sub : InGameEvent::SetUserInfoHP;
   PostInGameEvent(event).param = Ref<SceneObject>(Object());
 }

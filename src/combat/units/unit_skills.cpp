@@ -14,7 +14,7 @@
 #include "player/items/item_info.h"
 #include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
-#include "stage/run/single_dungeon_data.h"
+#include "player/stats/team_statuses.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/stage_tables.h"
@@ -150,7 +150,7 @@ void UnitData::SetSkillCoolTime(std::int32_t, std::int32_t _skillId, const std::
 
   float seconds = level->coolTime * (1 - statusData->GetBase_DecreaseCooltiem_Percent());
   const std::string key = unitName() + std::to_string(unitId);
-  if (const auto* record = SingleDungeonData::instance().GetCharacterStatus(key)) {
+  if (const auto* record = TeamStatuses::instance().GetCharacterStatus(key)) {
     const auto milliseconds =
         record->GetCharcterStatusAbility(_skillId, static_cast<int>(StateAttribute::RUNE_COOL_TIME));
     seconds = std::max(seconds - 0.001f * static_cast<float>(milliseconds), 0.0f);

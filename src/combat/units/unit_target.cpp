@@ -1,13 +1,13 @@
 #include "combat/units/unit_target.h"
 
+#include "combat/gadgets/gadget_controller.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_controller.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
 #include "engine/physics/agent.h"
 #include "engine/physics/mover.h"
-#include "stage/gadgets/gadget_controller.h"
-#include "stage/run/main.h"
-#include "stage/run/spawn_manager.h"
+#include "player/account/played_stage.h"
 
 COMPONENT(UnitTarget);
 
@@ -16,7 +16,7 @@ namespace {
 using Objects = std::vector<Ref<SceneObject>>;
 
 bool InStage(E_StageEventType type) {
-  return Main::stageType == type;
+  return PlayedStage::type == type;
 }
 
 Objects ActiveMonsters() {

@@ -1,5 +1,6 @@
 #include "combat/units/unit_weapon_area.h"
 
+#include "combat/gadgets/gadget_controller.h"
 #include "combat/heroes/pc_state.h"
 #include "combat/monsters/monster_state.h"
 #include "combat/team/character_manager.h"
@@ -8,7 +9,6 @@
 #include "core/helpers/nearest.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/mover.h"
-#include "stage/gadgets/gadget_controller.h"
 #include "world/field/world_map_field_manager.h"
 
 COMPONENT(UnitWeaponArea);

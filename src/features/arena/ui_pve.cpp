@@ -16,6 +16,7 @@
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "player/stats/team_statuses.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/rivals.h"
 #include "protocol/wire/protocol_ids.h"
@@ -49,13 +50,14 @@ bool HasHeroes(std::uint64_t rival) {
 
 void KeepTeams(const Receive_Game_Start_Combat& start) {
   SingleDungeonData& dungeon = SingleDungeonData::instance();
-  dungeon.ClearTeamStatus(); // a battle that was left without a result has left its heroes
+  TeamStatuses& teams = TeamStatuses::instance();
+  teams.ClearTeamStatus(); // a battle that was left without a result has left its heroes
   for (const auto& [type, stats, skills] : start.team) {
     if (CharacterStatus* hero = dungeon.GetCharacterStatus(static_cast<std::int32_t>(type)))
       dungeon.SetCharacterData(*hero, stats, skills, true);
   }
-  dungeon.pve_listEnemyStatusData = PVE_Data::GetRivalData(start.sInfo.nRivalUserIdx);
-  for (const auto& [type, stats, skills] : start.rivals) dungeon.SetEnemyStatusData(type, stats, skills);
+  teams.pve_listEnemyStatusData = PVE_Data::GetRivalData(start.sInfo.nRivalUserIdx);
+  for (const auto& [type, stats, skills] : start.rivals) teams.SetEnemyStatusData(type, stats, skills);
 }
 
 } // namespace

@@ -5,11 +5,11 @@
 #include "features/chat/chat_records.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/ask_once.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "player/social/guild_data.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/run/main.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
@@ -33,7 +33,7 @@ constexpr int secondsToDecide = 5;
 
 // Not to whom a stage holds.
 bool MayOffer() {
-  return Main::stageType == E_StageEventType::NONE && !IsPopupOpen() && !TutorialManager::IsRunning();
+  return PlayedStage::type == E_StageEventType::NONE && !IsPopupOpen() && !TutorialManager::IsRunning();
 }
 
 void Offer(std::string_view question, VoidVoidDelegate go) {

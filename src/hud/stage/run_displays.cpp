@@ -2,6 +2,7 @@
 
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
+#include "player/account/played_stage.h"
 #include "stage/run/main.h"
 #include "tables/stage_event_info.h"
 
@@ -26,7 +27,7 @@ void UI_InGameStageInfo::Describe(Kind<UI_InGameStageInfo>& kind) {
 }
 
 void UI_InGameStageInfo::OnStart() {
-  const bool hasTitle = Main::stageType != E_StageEventType::GUILD;
+  const bool hasTitle = PlayedStage::type != E_StageEventType::GUILD;
   SetShown(lb_StageName, hasTitle);
   SetShown(bg_StageName, hasTitle);
   if (hasTitle && Main::instance && Main::stageId >= 1) lb_StageName->SetText(Main::Stage().NumberedTitle());

@@ -5,7 +5,7 @@
 #include "core/global_util.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
-#include "stage/run/main.h"
+#include "player/account/played_stage.h"
 #include "stage/run/monster_pause.h"
 #include "stage/windows/ui_start_message.h"
 #include "ui/widgets/clock_text.h"
@@ -44,8 +44,8 @@ void UIManager::OnStart() {
 }
 
 void UIManager::GameStart() {
-  if (Main::stageType == E_StageEventType::PVE) return TellTeam(&CharacterManager::ActiveCharacter_PVE)();
-  if (Main::stageType != E_StageEventType::GUILD) {
+  if (PlayedStage::type == E_StageEventType::PVE) return TellTeam(&CharacterManager::ActiveCharacter_PVE)();
+  if (PlayedStage::type != E_StageEventType::GUILD) {
     if (ui_start && !GlobalUtil::GetCheckWorldmap())
       ui_start->Activate(TellTeam(&CharacterManager::ActiveCharacter));
     return;

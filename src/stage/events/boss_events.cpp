@@ -4,6 +4,7 @@
 #include "combat/cameras/main_camera_manager.h"
 #include "combat/cameras/spacial_direct_camera.h"
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/copy_of.h"
@@ -17,8 +18,7 @@
 #include "hud/stage/ui_cutscene.h"
 #include "hud/stage/ui_monster_info.h"
 #include "net/network_manager.h"
-#include "stage/run/main.h"
-#include "stage/run/spawn_manager.h"
+#include "player/account/played_stage.h"
 #include "stage/run/spawn_markers.h"
 #include "stage/run/stage_manager.h"
 #include "tables/local_text.h"
@@ -129,7 +129,7 @@ Routine Event_Stage_Boss::_SpawnBoss() {
     HandOver();
     co_return;
   }
-  if (CutSceneManager::instance && Main::stageType == E_StageEventType::GUILD) {
+  if (CutSceneManager::instance && PlayedStage::type == E_StageEventType::GUILD) {
     for (const auto& boss : lst_bossState) boss->Object().SetActive(false);
   }
   if (!PlaysCutScenes()) FinishBossCut();

@@ -1,6 +1,7 @@
 #include "stage/events/event_stage_tutorial.h"
 
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/stage_hero.h"
 #include "engine/animation/particle_system.h"
 #include "features/tutorial/tutorial_manager.h"

@@ -1,10 +1,10 @@
 #include "stage/events/monster_placing.h"
 
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/stage_hero.h"
 #include "core/effects/effect_manager.h"
 #include "engine/physics/collider.h"
-#include "stage/run/spawn_manager.h"
 #include "stage/run/spawn_markers.h"
 
 SpawnMarkers MarkersOf(Ref<SceneObject> group) {
@@ -33,14 +33,6 @@ StageMonsters PlaceSummoned(std::int32_t row, int count, const MonsterController
       placed.push_back(monster);
   }
   return placed;
-}
-
-void ActivateMonsters(const StageMonsters& monsters) {
-  for (const auto& monster : monsters) {
-    if (!monster || monster->IsDie) continue;
-    monster->stateMgr->IsActivate = true;
-    monster->ActivateBodyCollider(true);
-  }
 }
 
 void SpawnEffect(const Vec3& pos) {

@@ -8,8 +8,8 @@
 #include "features/tutorial/cut_scene_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
+#include "player/account/played_stage.h"
 #include "stage/events/stage_area.h"
-#include "stage/run/main.h"
 #include "stage/run/monster_pause.h"
 #include "stage/run/stage_manager.h"
 #include "ui/popups/quest_popups.h"
@@ -23,7 +23,7 @@ namespace {
 
 // None in other kinds of stages, where no partner follows a flight.
 Ref<CharacterManager> StoryTeam() {
-  return Main::PlaysStory() ? CharacterManager::instance : nullptr;
+  return PlayedStage::IsStory() ? CharacterManager::instance : nullptr;
 }
 
 } // namespace

@@ -1,6 +1,6 @@
 #pragma once
+#include "combat/gadgets/gadget_object.h"
 #include "engine/scene/object.h"
-#include "stage/gadgets/gadget_object.h"
 
 class ProgressBar;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "stage/gadgets/gadget_object.h"
+#include "combat/gadgets/gadget_object.h"
 
 // Heals the first who steps on it, and is gone.
 class FoodObject : public GadgetObject {

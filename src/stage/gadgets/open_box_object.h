@@ -1,5 +1,5 @@
 #pragma once
-#include "stage/gadgets/gadget_object.h"
+#include "combat/gadgets/gadget_object.h"
 
 // A treasure box: tells a hero when it is within reach, and when no longer.
 class OpenBoxObject : public GadgetObject {

@@ -1,9 +1,9 @@
 #include "stage/gadgets/stage_gadget.h"
 
+#include "combat/gadgets/gadget_object.h"
 #include "combat/monsters/stage_row_type.h"
 #include "core/helpers/log_mgr.h"
 #include "entry/resources/resource_manager.h"
-#include "stage/gadgets/gadget_object.h"
 #include "stage/run/spawn_markers.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/stage_tables.h"

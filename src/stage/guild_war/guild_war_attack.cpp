@@ -5,11 +5,13 @@
 #include "features/guild_war/ui_guild_war_data.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_war_records.h"
+#include "player/stats/team_statuses.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/guild/guild_war_records.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/stage_event_info.h"
+#include "tables/stage_event_type.h"
 #include "tables/table_manager.h"
 #include "ui/popups/questions.h"
 
@@ -23,9 +25,9 @@ void EnterGuildWarBattle(const Receive_Guild_War_Battle_Start& start) {
   const StageEventInfo& stage = *tables.stageEventBaseData.GetTypeList(E_StageEventType::GUILD).at(0);
   Main::SetStageInfo(stage);
   tables.LoadStageMonster(*enemy);
-  SingleDungeonData& team = SingleDungeonData::instance();
-  team.ClearTeamStatus(); // the attacker fights alone, whoever was with him in his last stage
-  team.SetCharacterData_Guild(start.m_myInfo);
+  // The attacker fights alone, whoever was with him in his last stage.
+  TeamStatuses::instance().ClearTeamStatus();
+  SingleDungeonData::instance().SetCharacterData_Guild(start.m_myInfo);
   CommonMethod::LoadLevel(stage.sceneName, true);
 }
 

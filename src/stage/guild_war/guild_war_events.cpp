@@ -1,6 +1,7 @@
 #include "stage/guild_war/guild_war_events.h"
 
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
 #include "core/helpers/log_mgr.h"

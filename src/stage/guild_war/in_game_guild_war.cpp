@@ -11,6 +11,7 @@
 #include "features/guild_war/ui_guild_war_data.h"
 #include "hud/in_game_events.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_war_records.h"
 #include "protocol/guild/guild_info.h"
@@ -45,7 +46,7 @@ void Credit(const CSPACKET_GUILD_WAR_REWARD& reward) {
 }
 
 void LeaveFor(std::string_view scene) {
-  Main::stageType = E_StageEventType::NONE;
+  PlayedStage::type = E_StageEventType::NONE;
   CommonMethod::LoadLevel(scene, false);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/toggle.h"
+#include "player/account/played_stage.h"
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "stage/map/stage_icon.h"
 #include "stage/map/stage_scroll_item.h"
@@ -71,7 +72,7 @@ void StageScroll::ShowDifficulty() const {
 // Who comes from the tale finds the tale.
 bool StageScroll::IsFirst() const {
   const auto& clear = SingleDungeonData::instance().clearStageInfo;
-  const E_StageEventType played = clear ? RowOf(clear->ID).stageType : Main::stageType;
+  const E_StageEventType played = clear ? RowOf(clear->ID).stageType : PlayedStage::type;
   const bool isTale = played != E_StageEventType::STORY && played == scStageUIMgr::GetCharacterStageType();
   return isTale != IsMain();
 }
@@ -83,7 +84,7 @@ bool StageScroll::Open() {
   }
   auto& clear = SingleDungeonData::instance().clearStageInfo;
   if (!clear) {
-    const bool wasBesideTheRoad = Main::stageType == E_StageEventType::BONUS;
+    const bool wasBesideTheRoad = PlayedStage::type == E_StageEventType::BONUS;
     const StageEventInfo& play =
         RowOf(wasBesideTheRoad ? Main::stageId : scStageUIMgr::GetPlayStage(curScenarioType));
     StageUIMgr->SetStageDifficult(play.stage_difficult);

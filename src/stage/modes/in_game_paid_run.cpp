@@ -10,13 +10,14 @@
 #include "hud/ui_shinmu.h"
 #include "net/send_request.h"
 #include "player/account/purse.h"
+#include "player/account/single_dungeon_type.h"
 #include "player/account/user_info.h"
 #include "player/items/conversions.h"
+#include "player/stats/team_statuses.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/single_play.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/run/single_dungeon_data.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/questions.h"
@@ -100,7 +101,7 @@ void InGamePaidRun::ShowOutcome(const std::function<Routine()>& celebrate) {
 }
 
 void InGamePaidRun::ReleaseTeam() {
-  SingleDungeonData::instance().ClearTeamStatus();
+  TeamStatuses::instance().ClearTeamStatus();
 }
 
 void InGamePaidRun::WithProgress(std::function<void()> goOn) {

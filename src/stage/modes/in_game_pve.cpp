@@ -14,6 +14,7 @@
 #include "hud/in_game_events.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
+#include "player/stats/team_statuses.h"
 #include "protocol/content/arena.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
@@ -40,7 +41,7 @@ class TouchCover {
 
 void ReleaseTeam() {
   UserInfo& user = UserInfo::instance();
-  SingleDungeonData::instance().ClearTeamStatus();
+  TeamStatuses::instance().ClearTeamStatus();
   if (user.playerStatusDatas) user.playerStatusDatas->Deactive_LeaderOption();
 }
 

@@ -8,7 +8,7 @@
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
-#include "stage/run/single_dungeon_data.h"
+#include "player/stats/team_statuses.h"
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/status_tables.h"
@@ -79,7 +79,7 @@ void UI_Sequence_PVE_CharInfo::SetData(std::int64_t id, const Statuses& status, 
 int UI_Sequence_PVE_CharInfo::LevelOf(std::int32_t heroClass) const {
   const auto hero = std::ranges::find(listStat, heroClass, &CharacterStatus::ID);
   if (hero != listStat.end()) return hero->Level;
-  const auto status = SingleDungeonData::instance().GetTeamCharacterStatusData(
+  const auto status = TeamStatuses::instance().GetTeamCharacterStatusData(
       UserInfo::instance().Account().NickName + std::to_string(heroClass));
   return status ? status->unitLevel : 0;
 }

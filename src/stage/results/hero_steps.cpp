@@ -3,9 +3,9 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "player/stats/number_texts.h"
-#include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
@@ -102,7 +102,7 @@ void UI_ResultUnitInfo::SetData(std::int64_t id, int levelUps, const CharacterSt
   const auto* look = TableManager::instance->tableResources.GetData(heroClass);
   if (!hero || !look) return;
   Toggle(true);
-  SetUnitPosition(Main::PlaysStory());
+  SetUnitPosition(PlayedStage::IsStory());
   unitId = status.ID;
   levelUpCount = levelUps;
   newStatus = status;

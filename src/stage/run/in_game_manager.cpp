@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
+#include "player/account/played_stage.h"
 #include "stage/modes/in_game_base.h"
 #include "stage/run/main.h"
 #include "stage/run/monster_pause.h"
@@ -169,7 +170,7 @@ void InGameManager::SetVictoryAction() {
     hero->Object().SetLocalPosition(end->LocalPosition());
     hero->Object().SetLocalRotation(end->LocalRotation());
   }
-  if (Main::PlaysStory()) SetShown(CharacterManager::instance->GetSwapCharacter(), false);
+  if (PlayedStage::IsStory()) SetShown(CharacterManager::instance->GetSwapCharacter(), false);
 }
 
 void InGameManager::ResetJoystick() {

@@ -2,7 +2,6 @@
 #include <functional>
 
 #include "engine/scene/object.h"
-#include "tables/stage_event_type.h"
 
 enum class eStageModeType : std::int32_t;
 struct StageEventInfo;
@@ -14,17 +13,12 @@ class Main : public Component {
   static inline Ref<Main> instance;
   static inline std::string stageEventPrefabName;
   static inline std::int32_t stageId = 0;
-  static inline E_StageEventType stageType = E_StageEventType::NONE; // NONE in towns and fields
   static inline eStageModeType mode_type{};
 
   static void SetStageInfo(const StageEventInfo& row);
   static void SetStageInfo(std::int32_t stageId);
   // The record of `stageId`.
   static const StageEventInfo& Stage();
-  // With a partner: the stages of the road, and those beside it.
-  static bool PlaysStory() {
-    return stageType == E_StageEventType::STORY || stageType == E_StageEventType::BONUS;
-  }
 
   static void Describe(Kind<Main>& kind);
   void OnCreate() override;

@@ -2,6 +2,7 @@
 
 #include "core/helpers/persistent.h"
 #include "features/arena/pve_data.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "player/next_account.h"
 #include "protocol/content/sealed_memories.h"
@@ -10,7 +11,6 @@
 #include "protocol/content/weekly_trials.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/entry_payment.h"
-#include "stage/run/main.h"
 #include "stage/trials/ui_tower_of_ordeal_data.h"
 #include "stage/trials/way_of_asceticism_data.h"
 #include "tables/stage_event_type.h"
@@ -18,14 +18,14 @@
 namespace {
 
 template <class Key>
-CharacterStatus* Find(std::vector<CharacterStatus>& heroes, Key key, Key HeroFields::* field) {
+CharacterStatus* Find(std::vector<CharacterStatus>& heroes, Key key, Key HeroFields::*field) {
   const auto found = std::ranges::find(heroes, key, field);
   return found != heroes.end() ? &*found : nullptr;
 }
 
 // Whoever signs in anew out of single play has not been led back to a town, which does this.
 const ForNextAccount noStage([] {
-  Main::stageType = E_StageEventType::NONE;
+  PlayedStage::type = E_StageEventType::NONE;
   SingleDungeonData::instance().clearStageInfo.reset();
   SingleDungeonData::instance().subCharacter_idx = 0;
   SingleDungeonData::instance().PlayStageDic.clear();

@@ -15,7 +15,6 @@
 
 template <class T>
 class Kind;
-class StatusData;
 enum class E_CHARACTER : std::int32_t;
 enum class E_StageEventType : std::int32_t;
 struct CSPACKET_CHARACTERLIST_CHARINFO;
@@ -30,8 +29,6 @@ struct Receive_RegionWarp;
 // What the client knows of single play, and who hears the server meanwhile. It lives for the whole run.
 class SingleDungeonData : public Component {
  public:
-  // The heroes of both sides are known by nickname and class.
-  using Team = OrderedMap<std::string, std::shared_ptr<StatusData>>;
   using Stats = std::vector<CSPACKET_STATUS_INFO>;
   using Skills = std::vector<CSPACKET_SKILLINFO>;
 
@@ -65,25 +62,12 @@ class SingleDungeonData : public Component {
   CharacterStatus* GetCharacterStatus(std::int32_t charType);
   CharacterStatus* FindPartner() { return GetCharacterStatus(static_cast<std::int32_t>(subCharacter_idx)); }
 
-  // The teams of a stage (stage_teams.cpp).
+  // The player's heroes in a stage (stage_teams.cpp).
   void SetCharacterData(const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO& sInfo, const Stats& listCharStatus,
                         const Skills& listSkill);
   void SetCharacterData(CharacterStatus& data, const Stats& listCharStatus, const Skills& listSkill,
                         bool isSetLeaderOption);
   void SetCharacterData_Guild(const CSPACKET_Guild_Battle_Member& data);
-  void InitTeamPlayerStatus(const std::vector<std::pair<std::string, CharacterStatus>>& infos,
-                            bool isSetLeaderOption);
-  void InitTeamPlayerStatus(int index, const CharacterStatus& info, const std::string& nick_name,
-                            bool isSetLeaderOption, int leaderId);
-  void InitTeamEnemyStatus(int index, const CharacterStatus& info, const std::string& nick_name,
-                           bool isSetLeaderOption, int leaderId);
-  void SetEnemyStatusData(std::int32_t type, const Stats& listCharStatus, const Skills& listSkill);
-  void ClearTeamStatus() { dicStatus.clear(); }
-  std::shared_ptr<StatusData> GetTeamCharacterStatusData(const std::string& key) const;
-  std::shared_ptr<StatusData> GetTeamEnemyStatusData(const std::string& key) const;
-  const CharacterStatus* GetCharacterStatus(const std::string& key) const;
-  std::shared_ptr<CSkillV> FindTeamEquipSkill(const std::string& key, std::int32_t skillId) const;
-  std::shared_ptr<CSkillV> FindTeamEquipSkill_PveEnemy(std::int32_t charType, std::int32_t skillId) const;
 
   // The tutorial's hero, whom no server describes (tutorial_team.cpp).
   void SetCharacterData_Tutorial();
@@ -95,8 +79,6 @@ class SingleDungeonData : public Component {
   SingleDungeonType contentType = SingleDungeonType::NONE;
   SingleDungeonType lobby = SingleDungeonType::NONE; // the content from whose lobby the player sets out
   std::vector<CharacterStatus> listMyStatusData;
-  Team dicStatus, dicEnemyStatus;
-  std::vector<CharacterStatus> pve_listEnemyStatusData; // the heroes of the arena's rival
   std::uint64_t dungeonStartToken = 0; // names the running stage when it is finished
 
   // The story.

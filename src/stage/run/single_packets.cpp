@@ -14,9 +14,11 @@
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/new_hero.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "player/items/conversions.h"
 #include "player/records_of.h"
+#include "player/stats/team_statuses.h"
 #include "protocol/account/session.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/sealed_memories.h"
@@ -184,7 +186,7 @@ void OnBasicInfo(PacketHandlers& handlers, WorldMap_SM_Protocol id,
 
 void BeginPlay(SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_START_RESULT& start) {
   Single().dungeonStartToken = start.nStartTocken;
-  Single().ClearTeamStatus(); // a stage that was left without a result has left its heroes
+  TeamStatuses::instance().ClearTeamStatus(); // a stage that was left without a result has left its heroes
   KeepEntries(content, start);
 }
 
@@ -273,14 +275,14 @@ void SingleDungeonData::SendCheckinPacket() const {
 void SingleDungeonData::RequestDungeonInfo() {
   contentType = lobby; // whatever the player had turned to in it
   if (contentType == SingleDungeonType::TUTORIAL) {
-    Main::stageType = E_StageEventType::TUTORIAL;
+    PlayedStage::type = E_StageEventType::TUTORIAL;
     ThisAccount().Of<NewHero>() = {};
     if (TutorialManager::instance) TutorialManager::instance->InGameTutorialStart();
     return;
   }
   if (!lobbies.contains(contentType)) return;
   const ContentLobby& content = lobbies.at(contentType);
-  Main::stageType = content.stageType;
+  PlayedStage::type = content.stageType;
   const auto enter = [scene = content.scene] { CommonMethod::LoadLevel(scene, false); };
   // The scene that is still shown has lost its server.
   const auto leave = [] { SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE)); };
@@ -322,7 +324,7 @@ Routine SingleDungeonData::_RegionWarp(Receive_RegionWarp _warp) {
     WorldMap_Area::RegionWarp(_warp);
   }
   sceneChange = false;
-  Main::stageType = E_StageEventType::NONE;
+  PlayedStage::type = E_StageEventType::NONE;
 }
 
 void SingleDungeonData::UpdateCharacterList(const std::vector<CSPACKET_CHARACTERLIST_CHARINFO>& list,

@@ -9,6 +9,7 @@
 #include "engine/widgets/touch_area.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
+#include "player/account/played_stage.h"
 #include "tables/stage_event_info.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -31,7 +32,7 @@ bool HasMode(E_StageEventType type) {
 void Main::SetStageInfo(const StageEventInfo& row) {
   stageEventPrefabName = row.prefabName;
   stageId = row.stageID;
-  stageType = row.stageType;
+  PlayedStage::type = row.stageType;
   mode_type = row.mode_type;
 }
 

@@ -2,6 +2,7 @@
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
+#include "player/stats/team_statuses.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
@@ -33,7 +34,7 @@ void SingleDungeonData::SetCharacterData_Tutorial() {
     hero.SelectSkills = TutorialEquipSkillData(type);
   }
   SetCharacterStatus(hero);
-  InitTeamPlayerStatus({{user.Account().NickName, hero}}, false);
+  TeamStatuses::instance().InitTeamPlayerStatus({{user.Account().NickName, hero}}, false);
   SettingTutorialStatusData();
 }
 
@@ -61,7 +62,7 @@ OrderedMap<std::string, std::int32_t> SingleDungeonData::TutorialEquipSkillData(
 }
 
 void SingleDungeonData::SettingTutorialStatusData() {
-  for (const auto& [key, status] : dicStatus) {
+  for (const auto& [key, status] : TeamStatuses::instance().dicStatus) {
     const auto* row =
         status ? TableManager::instance->tableStatusInfo.GetData(status->unitID, status->unitLevel) : nullptr;
     if (!row) continue;

@@ -3,6 +3,7 @@
 #include <glm/gtx/string_cast.hpp>
 
 #include "combat/monsters/monster_controller.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/units/hit_data.h"
 #include "combat/units/unit_data.h"
 #include "core/helpers/log_mgr.h"
@@ -11,7 +12,6 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/mesh_model.h"
 #include "engine/physics/collider.h"
-#include "stage/run/spawn_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(SealStoneController);

@@ -8,10 +8,10 @@
 #include "engine/widgets/label.h"
 #include "hud/stage/ui_black_screen.h"
 #include "net/send_request.h"
+#include "player/stats/team_statuses.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"
-#include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -63,7 +63,7 @@ void UI_Menu_mmo::OnClickBtnContinue() {
 
 void UI_Menu_mmo::OnClickBtnGiveup() {
   Time().scale = 1;
-  SingleDungeonData::instance().ClearTeamStatus();
+  TeamStatuses::instance().ClearTeamStatus();
 }
 
 void UI_SceneExit::Describe(Kind<UI_SceneExit>& kind) {

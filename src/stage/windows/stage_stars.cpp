@@ -5,6 +5,7 @@
 #include "features/party/player_widgets.h"
 #include "features/party/the_party.h"
 #include "hud/in_game_events.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "stage/run/main.h"
 #include "stage/windows/team_windows.h"
@@ -71,7 +72,7 @@ void UI_StageScore::InitStageScore() {
 }
 
 void UI_StageScore::StartPlayTime(bool _isStart) {
-  if (Main::stageType == E_StageEventType::GUILD) return;
+  if (PlayedStage::type == E_StageEventType::GUILD) return;
   startTime = RealTime();
   isPlayTime = _isStart;
 }

@@ -9,6 +9,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/result_tables.h"
 #include "tables/stage_event_info.h"
+#include "tables/stage_event_type.h"
 #include "tables/table_manager.h"
 #include "ui/popups/stage_popups.h"
 #include "ui/widgets/ui_utility.h"

@@ -3,7 +3,7 @@
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
-#include "stage/run/main.h"
+#include "player/account/played_stage.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "world/hero/common_hero.h"
@@ -24,7 +24,7 @@ constexpr std::array<float, static_cast<std::size_t>(MAX)> arrayAlarmTime{
 
 // Neither a stage nor its lobby leads to what is unlocked, and nobody reads behind the loading page.
 bool IsElsewhere() {
-  return Main::stageType != E_StageEventType::NONE || ActiveScene() == SceneName::LOADING;
+  return PlayedStage::type != E_StageEventType::NONE || ActiveScene() == SceneName::LOADING;
 }
 
 // Who walks on by himself only passes the smith and the others.

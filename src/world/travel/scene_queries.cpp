@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/monsters/spawn_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_kinds.h"
@@ -9,10 +10,9 @@
 #include "engine/host/store.h"
 #include "entry/steps/scene_change.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/run/main.h"
-#include "stage/run/spawn_manager.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
@@ -91,14 +91,14 @@ const TableDataSceneInfo* FindPortalScene(std::int32_t index, bool target) {
 
 E_SceneType GlobalUtil::GetApplicationLoaded_SceneType(std::string_view name) {
   if (!TableManager::instance) return NONE;
-  if (Main::stageType == E_StageEventType::NONE) return TypeOf(FindAreaScene(name));
+  if (PlayedStage::type == E_StageEventType::NONE) return TypeOf(FindAreaScene(name));
   return TypeOf(FindScene(name.empty() ? CommonMethod::sceneName : name));
 }
 
 E_FIELDSCENE_SUBTYPE GlobalUtil::GetApplicationLoaded_SubSceneType(std::string_view name,
                                                                    bool isCurrentScene) {
   if (!TableManager::instance) return E_FIELDSCENE_SUBTYPE::NONE;
-  const bool byArea = isCurrentScene && (name.empty() || Main::stageType == E_StageEventType::NONE);
+  const bool byArea = isCurrentScene && (name.empty() || PlayedStage::type == E_StageEventType::NONE);
   const auto* scene = byArea ? FindAreaScene(name) : nullptr;
   if (!scene) scene = FindScene(name.empty() ? CommonMethod::sceneName : name);
   return scene ? static_cast<E_FIELDSCENE_SUBTYPE>(scene->subSceneType) : E_FIELDSCENE_SUBTYPE::NONE;
@@ -138,7 +138,7 @@ WorldMap_CM_Protocol GlobalUtil::GetCheckOutProtocol() {
 
 bool GlobalUtil::GetUseFreeCamera() {
   if (GameOption::instance && !GameOption::instance->isActionCamera) return false;
-  switch (Main::stageType) {
+  switch (PlayedStage::type) {
     case E_StageEventType::RAID:
     case E_StageEventType::PVE:
     case E_StageEventType::TUTORIAL:

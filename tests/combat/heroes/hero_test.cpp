@@ -2,6 +2,7 @@
 
 #include "combat/monsters/monster_controller.h"
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/team/soul_manager.h"
 #include "combat/units/unit_target.h"
@@ -15,7 +16,6 @@
 #include "kit/hero_game.h"
 #include "player/stats/state_attribute.h"
 #include "player/stats/status_data.h"
-#include "stage/run/spawn_manager.h"
 #include "stage/run/stage_manager.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "combat/gadgets/gadget_controller.h"
 #include "combat/skills/archer/archer_projectile.h"
 #include "combat/skills/archer/arrow_launchers.h"
 #include "core/effects/effect_manager.h"
 #include "kit/hero_game.h"
-#include "stage/gadgets/gadget_controller.h"
 
 namespace {
 

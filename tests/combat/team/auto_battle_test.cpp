@@ -1,10 +1,10 @@
 #include "combat/monsters/monster_controller.h"
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/pc_ai.h"
 #include "combat/team/team_game.h"
 #include "combat/units/healing.h"
 #include "engine/physics/agent.h"
 #include "player/stats/state_attribute.h"
-#include "stage/run/spawn_manager.h"
 #include "stage/run/stage_manager.h"
 
 namespace {

@@ -7,8 +7,8 @@
 #include "kit/class_ids.h"
 #include "kit/event_recorder.h"
 #include "kit/window_game.h"
+#include "player/account/played_stage.h"
 #include "player/account/user_info.h"
-#include "stage/run/main.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/back_entry.h"
@@ -90,12 +90,12 @@ TEST_F(Alarms, WhoHasFoundWhatIsUnlockedIsNoLongerTold) {
 TEST_F(Alarms, WhatIsUnlockedIsToldInTheNextSceneButNotInAStage) {
   for (const char* news : {"Arena", "Market"}) alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, news);
   EXPECT_THAT(After(8), ElementsAre("unlock: Arena"));
-  Main::stageType = E_StageEventType::STORY;
+  PlayedStage::type = E_StageEventType::STORY;
   alarms.AllStopAlarm(true); // as a change of scene does
   UI_Common::instance->AllClosePopUp();
   EXPECT_THAT(After(20), Not(Contains("unlock: Market")));
   EXPECT_FALSE(IsShown("UI_PanelUnLock"));
-  Main::stageType = E_StageEventType::NONE;
+  PlayedStage::type = E_StageEventType::NONE;
   EXPECT_THAT(After(3), ElementsAre("unlock: Arena")) << "it was cut short";
   EXPECT_THAT(After(20), ElementsAre("no unlock", "unlock: Market"));
 }

@@ -6,8 +6,8 @@
 #include "combat/units/unit_target.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "player/account/played_stage.h"
 #include "player/stats/state_attribute.h"
-#include "stage/run/main.h"
 
 namespace {
 
@@ -167,7 +167,7 @@ class PC_State_Die : public PC_AbstractState {
     PC_AbstractState::ActivateState();
     con->IsDie = true;
     con->ReportArenaHP();
-    const bool isPartner = con->isAutoChar && Main::PlaysStory();
+    const bool isPartner = con->isAutoChar && PlayedStage::IsStory();
     if (isPartner && CharacterManager::instance) CharacterManager::instance->ReleaseSubCharacter();
   }
 

@@ -1,12 +1,12 @@
 #include "combat/heroes/states/swap_states.h"
 
+#include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/hash_data.h"
 #include "combat/units/unit_weapon_area.h"
 #include "core/effects/effect_type.h"
 #include "core/sound/sound_manager.h"
 #include "hud/ui_shinmu.h"
-#include "stage/run/spawn_manager.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "combat/skills/archer/archer_projectile.h"
 
+#include "combat/gadgets/gadget_controller.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_controller.h"
 #include "core/helpers/log_mgr.h"
-#include "stage/gadgets/gadget_controller.h"
 
 COMPONENT(ArcherProjectile);
 COMPONENT(JumpAttack_Arrow);

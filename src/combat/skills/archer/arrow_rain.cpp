@@ -1,11 +1,11 @@
 #include "combat/skills/archer/arrow_rain.h"
 
 #include "combat/heroes/player_unit_controller2.h"
+#include "combat/monsters/spawn_manager.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "stage/run/spawn_manager.h"
 
 void ArrowRain::Describe(Kind<ArrowRain>& kind) {
   kind.Extends<ArcherProjectile>();

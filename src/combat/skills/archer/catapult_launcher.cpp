@@ -1,7 +1,7 @@
 #include "combat/skills/archer/archer_projectile.h"
 #include "combat/skills/archer/bow_skill_turret_obj.h"
 #include "player/account/skill_record.h"
-#include "stage/run/single_dungeon_data.h"
+#include "player/stats/team_statuses.h"
 #include "tables/rows/skill_tables.h"
 
 namespace {
@@ -38,7 +38,7 @@ class Catapult_Launcher : public ArcherProjectile {
  private:
   const TableDataSkillLevelUp* EquippedLevel() const {
     if (!unitData) return nullptr;
-    const SingleDungeonData& teams = SingleDungeonData::instance();
+    const TeamStatuses& teams = TeamStatuses::instance();
     auto skill =
         teams.FindTeamEquipSkill(unitData->unitName() + std::to_string(unitData->unitId), ReferenceId());
     if (!skill) skill = teams.FindTeamEquipSkill_PveEnemy(unitData->unitId, ReferenceId());

@@ -1,4 +1,4 @@
-#include "stage/gadgets/gadget_object.h"
+#include "combat/gadgets/gadget_object.h"
 
 #include "engine/physics/collider.h"
 

@@ -1,4 +1,4 @@
-#include "stage/gadgets/gadget_state_manager.h"
+#include "combat/gadgets/gadget_state_manager.h"
 
 #include "combat/team/soul_manager.h"
 #include "combat/units/hash_data.h"

@@ -1,4 +1,4 @@
-#include "stage/run/spawn_manager.h"
+#include "combat/monsters/spawn_manager.h"
 
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/monsters/stage_row_type.h"
@@ -7,7 +7,6 @@
 #include "entry/resources/resource_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_monster_info.h"
-#include "stage/events/monster_placing.h"
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/stage_tables.h"
@@ -30,6 +29,14 @@ const TableDataStageMonsters* InitializeFromRow(UnitData& unit, std::int32_t ind
 }
 
 } // namespace
+
+void ActivateMonsters(const std::vector<Ref<MonsterController>>& monsters) {
+  for (const auto& monster : monsters) {
+    if (!monster || monster->IsDie) continue;
+    monster->stateMgr->IsActivate = true;
+    monster->ActivateBodyCollider(true);
+  }
+}
 
 void SpawnManager::OnCreate() {
   instance = *this;

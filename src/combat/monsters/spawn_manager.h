@@ -9,6 +9,9 @@
 class MonsterController;
 struct TableDataStageMonsters;
 
+// They fight from now on. The dead among them stay as they are.
+void ActivateMonsters(const std::vector<Ref<MonsterController>>& monsters);
+
 // Makes the monsters of a stage's table before the fight, hands them out and takes them back.
 class SpawnManager : public Component {
  public:

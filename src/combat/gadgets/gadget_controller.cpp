@@ -1,4 +1,4 @@
-#include "stage/gadgets/gadget_controller.h"
+#include "combat/gadgets/gadget_controller.h"
 
 #include "combat/units/hash_data.h"
 #include "combat/units/unit_controller.h"

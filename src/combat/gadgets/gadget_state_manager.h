@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "stage/gadgets/gadget_controller.h"
+#include "combat/gadgets/gadget_controller.h"
 
 class GadgetState_Abstract;
 
