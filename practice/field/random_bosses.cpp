@@ -24,7 +24,7 @@ struct RandomBosses {
   const Row* present = nullptr; // none between two
   const Row* expected = nullptr; // from the first word of it until it has gone
   int visits = 0;
-  bool isSlain = false; // in one field at least: whoever comes now needn't hear of it
+  std::set<std::uint16_t> freed; // the worlds in which it is slain: who comes now needn't hear of it
   std::size_t turn = 0; // of the rows
 };
 
@@ -70,8 +70,8 @@ void TellOfPresent(WorldService& world, WorldGuest& guest, double) {
   constexpr double secondsToLookAround = 3; // until his windows stand
   const RandomBosses& bosses = world.Of<RandomBosses>();
   int& heard = guest.player->Of<HeardOfBoss>().visit;
-  if (!bosses.present || bosses.isSlain || heard == bosses.visits || guest.played < secondsToLookAround ||
-      !IsHunter(guest, *bosses.present))
+  if (!bosses.present || bosses.freed.contains(guest.player->world) || heard == bosses.visits ||
+      guest.played < secondsToLookAround || !IsHunter(guest, *bosses.present))
     return;
   heard = bosses.visits;
   Receive_RANDOMBOSS_INFO news(guest.place->Either(WorldMap_SM_Protocol::LOBBY_SM_MAP_RANDOMBOSS_INFO,
@@ -83,7 +83,7 @@ void TellOfPresent(WorldService& world, WorldGuest& guest, double) {
 void Come(WorldService& world, const Row& row) {
   RandomBosses& bosses = world.Of<RandomBosses>();
   bosses.expected = bosses.present = &row;
-  bosses.isSlain = false;
+  bosses.freed.clear();
   const int visit = ++bosses.visits;
   world.After(secondsOfStay, [&world, visit] {
     RandomBosses& later = world.Of<RandomBosses>();
@@ -104,7 +104,7 @@ void Plan(WorldService& world, double seconds) {
     Plan(world, notice + secondsOfStay + secondsBetween);
     if (!world.greetsNewcomers) return;
     world.Of<RandomBosses>().expected = &row;
-    world.Of<RandomBosses>().isSlain = false;
+    world.Of<RandomBosses>().freed.clear();
     Announce(world, row, bossWithTime);
     world.After(notice - lastMinute, [&world, &row] { Announce(world, row, comingBoss); });
     world.After(notice, [&world, &row] { Come(world, row); });
@@ -118,7 +118,7 @@ void LetIn(Zone& zone, double) {
   const auto boss = zone.Find<ZoneMonster>(visitor.objectId);
   const bool isItsTime = bosses.present && bosses.visits == visitor.visit;
   if (boss && !isItsTime && boss->targetId == 0 && boss->hp > 0) zone.Remove(boss->objectId);
-  if (!boss && isItsTime) bosses.isSlain = true;
+  if (!boss && isItsTime) bosses.freed.insert(zone.place.world);
   if (boss || isItsTime || !bosses.present ||
       RegionOfWayPoint(bosses.present->wp_id) != zone.place.region)
     return;
@@ -132,7 +132,7 @@ void LetIn(Zone& zone, double) {
 void GoThere(WorldService& world, WorldGuest& guest, Place&, const Request_RandomBoss_Move& request) {
   const auto* row = bossRegionTable->GetData(request.nRandomBossIndex);
   const RandomBosses& bosses = world.Of<RandomBosses>();
-  if (!row || row != bosses.expected || bosses.isSlain)
+  if (!row || row != bosses.expected || bosses.freed.contains(guest.player->world))
     return world.Refuse(guest, request, Refusal::NotHere);
   if (Trade(world, guest, request, {.price = {Goods(teleportTicket)}}))
     WarpToWayPoint(world, guest, row->wp_id);
