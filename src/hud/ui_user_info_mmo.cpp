@@ -134,6 +134,7 @@ std::string_view UI_UserInfo_mmo::GetPKModeSpriteName(int _pkMode) {
 }
 
 void UI_UserInfo_mmo::OnClickPkStateChange() {
+  if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;
   if (const auto hero = TownHero()) return hero->BtnEventActionButton(); // which says that nobody fights here
   const auto hero = FieldHero();
   if (!hero || GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD) return;
