@@ -1,4 +1,4 @@
-// Supporting fire: volleys on all around the place where the archer called for it.
+// Supporting fire: volleys all around the place where the archer called for it drive his enemies towards him.
 #include "combat/skills/archer/archer_projectile.h"
 #include "combat/units/unit_controller.h"
 #include "core/global_util.h"
@@ -56,7 +56,7 @@ class SupportArrow : public ArcherProjectile {
   void Volley() {
     --tempcount;
     for (const auto& target : std::vector(lst_targets)) {
-      if (target && IsLiveTargetOrGadget(*target)) StrikeOne(*target);
+      if (target && IsLiveTargetOrGadget(*target)) StrikeOne(*target, Knock::pulled);
     }
   }
 
