@@ -12,10 +12,13 @@
 #include "engine/host/input.h"
 #include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
-#include "engine/widgets/touch_area.h"
+#include "engine/widgets/on_interface.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
+#include "hud/ui_buttons.h"
 #include "hud/ui_user_info.h"
 #include "player/account/played_stage.h"
+#include "ui/hub/open_windows.h"
 
 COMPONENT(PC_WarriorController);
 COMPONENT(PC_BowController);
@@ -46,6 +49,25 @@ void StandStill(const PlayerUnitController2& hero) {
   if (hero.moveStick) hero.moveStick->Reset();
 }
 
+bool MayPressAttack(const PlayerUnitController2& hero) {
+  const auto button = UI_Buttons::GetEventListener(E_BUTTONS::ATTACK);
+  return button && button->Object().Shown() && !hero.IsLockInput && !IsWindowOpen() &&
+         TutorialManager::Allows(TutorialManager::SubUIImg::Attack);
+}
+
+// A touch beside the pad sends the archer's arrows at the enemy whom it meets.
+void CheckTouch(PlayerUnitController2& archer) {
+  const auto camera = Camera::Main();
+  for (const Touch& touch : Touches()) {
+    if (!camera || touch.phase != TouchPhase::Began || IsOnInterface(touch)) continue;
+    if (!IsPlayed(archer) || !MayPressAttack(archer)) return;
+    const auto met = CastRay(ScreenRay(*camera, touch.position), LayerMask::Of("Enemy"));
+    if (!met) continue;
+    if (archer.attack_cool_time <= 0) archer.stateMgr->SetState(ATTACK);
+    if (archer.stateMgr->state == ATTACK) archer.Object().Send("TouchEnemy", Ref(met->collider->Object()));
+  }
+}
+
 void TakePlainBlow(PlayerUnitController2& hero, const HitPair& attacker) {
   if (attacker.second)
     hero.TakeHit({attacker.second, attacker.first, 0, false},
@@ -69,6 +91,11 @@ void PC_WarriorController::OnCreate() {
 void PC_WarriorController::OnStart() {
   PlayerUnitController2::OnStart();
   UpdateWing();
+}
+
+void PC_WarriorController::OnFrame() {
+  PlayerUnitController2::OnFrame();
+  if (stateMgr->characterType == E_CHARACTER::BOW) CheckTouch(*this);
 }
 
 void PC_WarriorController::OnPhysicsStep() {
@@ -171,18 +198,7 @@ void PC_BowController::OnStart() {
 
 void PC_BowController::OnFrame() {
   PlayerUnitController2::OnFrame();
-  CheckTouch();
-}
-
-void PC_BowController::CheckTouch() {
-  const auto camera = Camera::Main();
-  for (const Touch& touch : Touches()) {
-    if (!camera || touch.phase != TouchPhase::Began || touch.over) continue;
-    const auto met = CastRay(ScreenRay(*camera, touch.position), LayerMask::Of("Enemy"));
-    if (!met) continue;
-    if (attack_cool_time <= 0) stateMgr->SetState(ATTACK);
-    if (stateMgr->state == ATTACK) Object().Send("TouchEnemy", Ref(met->collider->Object()));
-  }
+  CheckTouch(*this);
 }
 
 void PC_BowController::Hit(const HitPair& attacker) {

@@ -10,6 +10,7 @@ class PC_WarriorController : public PlayerUnitController2 {
   static void Describe(Kind<PC_WarriorController>& kind);
   void OnCreate() override;
   void OnStart() override;
+  void OnFrame() override;
   void OnPhysicsStep() override;
   void OnDisable() override { OutGadget(); }
 
@@ -55,8 +56,6 @@ class PC_BowController : public PlayerUnitController2 {
   Ref<SceneObject> trs_weapon;
 
  private:
-  // A touch beside the pad sends his arrows at the enemy whom it meets.
-  void CheckTouch();
   void FlashIfFlinching();
 };
 

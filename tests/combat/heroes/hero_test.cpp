@@ -7,6 +7,7 @@
 #include "combat/team/soul_manager.h"
 #include "combat/units/unit_target.h"
 #include "core/settings/game_option.h"
+#include "engine/drawing/camera.h"
 #include "engine/host/input.h"
 #include "engine/widgets/button.h"
 #include "entry/pools/pool_manager.h"
@@ -162,6 +163,22 @@ TEST_F(HeroTest, TurnsToTheNearestEnemyAndStrikesOnlyAhead) {
   StepsPlayed(hero, [] {});
   EXPECT_LT(near.unitData->hp, near.unitData->maxHp);
   EXPECT_EQ(far.unitData->hp, far.unitData->maxHp);
+}
+
+TEST_F(HeroTest, AnArcherShootsAtTheEnemyWhomThePlayerTouches) {
+  auto& hero = Hero(BOW);
+  SceneObject& eye = NewObject("Eye");
+  eye.tag = "MainCamera";
+  const auto& camera = eye.Add<Camera>();
+  eye.SetPosition({0, 8, -8});
+  eye.LookAt(Vec3(0));
+  MonsterController &near = Slime(hero, 2), &touched = Slime(hero, -5);
+  Frame();
+  const Vec3 place = camera.ToScreen(touched.Object().Position() + up * 0.8f);
+  PostInput(TouchEvent{0, TouchPhase::Began, {place.x, place.y}});
+  PostInput(TouchEvent{0, TouchPhase::Ended, {place.x, place.y}});
+  EXPECT_TRUE(Within(2, [&] { return touched.unitData->hp < touched.unitData->maxHp; }));
+  EXPECT_EQ(near.unitData->hp, near.unitData->maxHp);
 }
 
 TEST_F(HeroTest, AHitStopEndsByItselfOrWhenHeIsHiddenButLeavesAPause) {
