@@ -61,11 +61,11 @@ void UI_WorldMapFragmentInfo::PickUp(const Vec3& place, int count) {
 Routine UI_WorldMapFragmentInfo::DisplayCount(int count) {
   co_await Seconds(secondsToCount);
   ReceivedFragmentCount(count);
+  if (shown) shown->Restart();
 }
 
 void UI_WorldMapFragmentInfo::ReceivedFragmentCount(int count) {
   if (lbl_fragCount) lbl_fragCount->SetText(std::to_string(count));
-  if (shown) shown->Restart();
 }
 
 void UI_WorldMap_FragUI::Describe(Kind<UI_WorldMap_FragUI>& kind) {

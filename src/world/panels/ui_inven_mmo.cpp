@@ -66,6 +66,14 @@ void UI_Inven_mmo::OnCreate() {
   SetMoney(Money_Total);
 }
 
+// Both grow while the hero goes on hunting beside it.
+void UI_Inven_mmo::OnFrame() {
+  if (!obj_inven_mmo->Active()) return;
+  UserInfo& user = UserInfo::instance();
+  if (const int exp = Figure(user.GetCurrentCharacterStatus().Exp); exp != Exp_Total) SetExp(exp);
+  if (const int money = Figure(user.GetGold()); money != Money_Total) SetMoney(money);
+}
+
 void UI_Inven_mmo::SetExp(int exp) {
   Exp_Total = exp;
   lbl_exp->SetText(std::to_string(exp));
@@ -82,9 +90,6 @@ void UI_Inven_mmo::OnTouch_InvenTab() {
   const bool opens = !obj_inven_mmo->Active();
   obj_inven_mmo->SetActive(opens);
   obj_tabGroup->SetInvenTab(opens ? static_cast<int>(INVEN_TAB_MMO::INVEN) : -1);
-  UserInfo& user = UserInfo::instance();
-  SetExp(Figure(user.GetCurrentCharacterStatus().Exp));
-  SetMoney(Figure(user.GetGold()));
   if (WorldMap_FieldManager::instance) SetShown(Object().Find("Inven/btn_UnpackGachya"), false);
 }
 
