@@ -79,19 +79,42 @@ Ranking RankDay(const WorldService& world, std::uint16_t worldId, const TableDat
 }
 
 template <class Record>
-void List(const Ranking& ranking, const Player& asker, Record& own, std::vector<Record>& rows) {
+std::vector<Record> Listed(const Ranking& ranking) {
+  std::vector<Record> rows;
   for (const Ranked& ranked : ranking) {
     const auto place = static_cast<std::uint16_t>(rows.size() + 1);
     rows.push_back({place, ranked.player->key, ranked.score, ranked.player->nickname});
-    if (ranked.player == &asker) own = rows.back();
   }
+  return rows;
 }
+
+template <class Record>
+Record RowOf(const Player& player, const std::vector<Record>& rows, std::uint64_t Record::*key) {
+  const auto row = std::ranges::find(rows, player.key, key);
+  return row == rows.end() ? Record() : *row;
+}
+
+struct Week {
+  static constexpr std::string_view savedAs = "ranking week";
+  void Layout(StateCodec& io) { io(paidUntil, results); }
+
+  std::uint64_t paidUntil = 0; // seconds since 1970
+  // Of the days that are paid, by world and day.
+  std::map<std::pair<std::uint16_t, std::int32_t>, std::vector<CSPACKET_CNRANK_BASIC>> results;
+};
 
 void TellDay(WorldService& world, WorldGuest& guest, const Request_CNRank_List& request) {
   Receive_CNRank_List list(SM_EVENT_CNRANK_LIST_COMMON);
   list.nEventCNRankID = request.nEventCNRankID;
-  if (const auto* day = days->GetData(static_cast<std::int32_t>(request.nEventCNRankID)))
-    List(RankDay(world, guest.player->world, *day), *guest.player, list.sMyInfo, list.listRank);
+  const Player& asker = *guest.player;
+  if (const auto* day = days->GetData(static_cast<std::int32_t>(request.nEventCNRankID))) {
+    const auto& results = world.Of<Week>().results;
+    const auto result = results.find({asker.world, day->date});
+    list.listRank = result != results.end()
+                        ? result->second
+                        : Listed<CSPACKET_CNRANK_BASIC>(RankDay(world, asker.world, *day));
+    list.sMyInfo = RowOf(asker, list.listRank, &CSPACKET_CNRANK_BASIC::nUserID);
+  }
   world.Send(guest, list);
 }
 
@@ -128,15 +151,8 @@ void Pay(WorldService& world, const Ranking& ranking, std::uint8_t reason, auto 
   }
 }
 
-struct Week {
-  static constexpr std::string_view savedAs = "ranking week";
-  void Layout(StateCodec& io) { io(paidUntil); }
-
-  std::uint64_t paidUntil = 0; // seconds since 1970
-};
-
 void PayDays(WorldService& world) {
-  std::uint64_t& paidUntil = world.Of<Week>().paidUntil;
+  auto& [paidUntil, results] = world.Of<Week>();
   const std::uint64_t now = world.SecondsSince1970();
   if (paidUntil == 0) paidUntil = now; // the days before had no prizes
   for (const auto* day : days->GetDatas()) {
@@ -145,7 +161,9 @@ void PayDays(WorldService& world) {
     paidUntil = due;
     for (const World& each : world.realm.worlds) {
       const std::uint16_t worldId = each.info.nWorldID;
-      Pay(world, RankDay(world, worldId, *day), static_cast<std::uint8_t>(ofFirstDay + day->date - 1),
+      const Ranking ranking = RankDay(world, worldId, *day);
+      results[{worldId, day->date}] = Listed<CSPACKET_CNRANK_BASIC>(ranking);
+      Pay(world, ranking, static_cast<std::uint8_t>(ofFirstDay + day->date - 1),
           [day](int place) { return PrizesOf(*day, place); });
     }
   }
@@ -204,8 +222,9 @@ void CountCrystals(Player& player, DateTime event) {
 void TellEarners(WorldService& world, WorldGuest& guest, const Request_Rank_Event_List& request) {
   Receive_Rank_Event_List list(SM_RANK_EVENT_LIST);
   list.eventId = request.eventId;
-  List(RankEarners(world, guest.player->world, BeginOfSeason(world)), *guest.player, list.myInfo,
-       list.listRank);
+  list.listRank =
+      Listed<CSPACKET_RANK_EVENT_INFO>(RankEarners(world, guest.player->world, BeginOfSeason(world)));
+  list.myInfo = RowOf(*guest.player, list.listRank, &CSPACKET_RANK_EVENT_INFO::nUserId);
   world.Send(guest, list);
 }
 

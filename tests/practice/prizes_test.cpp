@@ -85,6 +85,9 @@ TEST_F(Prizes, EachDayOfTheFirstWeekRanksSomethingElseAndPaysItsBest) {
     PassDays(0);
     EXPECT_EQ(Sent(93 + day)[crystals], 300) << "he is the best dressed, and once";
   }
+  const std::uint64_t dressed = score(1);
+  for (auto& [id, piece] : Hero().bag.pieces) ++piece.level;
+  EXPECT_EQ(score(1), dressed) << "that day is over";
 }
 
 TEST_F(Prizes, TheEndOfASeasonPaysRanksAndBeginsAnew) {
