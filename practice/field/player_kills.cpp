@@ -1,4 +1,4 @@
-// Who may attack whom among the heroes, and what that makes of him. There are no parties to spare.
+// Who may attack whom among the heroes, and what that makes of him.
 #include "protocol/field/player_kills.h"
 
 #include "player/stats/killer_penalty.h"
@@ -9,9 +9,11 @@
 #include "practice/items/lost_equipment.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/party.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/field_tables.h"
+#include "world/hero/player_kill.h"
 
 namespace practice {
 
@@ -23,7 +25,6 @@ const Table<TableDataSafeZone> safeZones("Kestrix/SafeZone2");
 const Table<TableDataPKChinaSystem> penaltiesByTime("Kestrix/PK_china_system");
 const Table<TableDataPkLowerStatus> penaltiesByPoints("Kestrix/PK_Lower_status");
 
-enum Mode : std::uint8_t { peaceful, againstOutlaws, modes = 5 };
 enum State : std::uint8_t { innocent, attacker, murderer };
 
 constexpr double attackerSeconds = 30, murdererSeconds = 300;
@@ -35,7 +36,7 @@ struct Standing {
   static constexpr std::string_view savedAs = "standing";
   void Layout(StateCodec& io) { io(mode, state, secondsLeft, points); }
 
-  std::uint8_t mode = peaceful;
+  std::uint8_t mode = PKM_NORMAL;
   State state = innocent;
   double secondsLeft = 0; // until he is innocent again
   std::uint32_t points = 0; // of his murders since then
@@ -63,6 +64,15 @@ Message About(const ZoneHero& hero, WorldMap_SM_Protocol id) {
 bool IsHostile(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
   const auto own = hero.player->guild.lock(), other = target.player->guild.lock();
   return own && other && std::ranges::count(HostileGuildsOf(zone.world, *own), other->id) > 0;
+}
+
+// His party and, if he has chosen so, his guild.
+bool Spares(const ZoneHero& hero, const ZoneHero& target) {
+  const std::uint8_t mode = StandingOf(hero).mode;
+  const auto party = PartyOf(*hero.player);
+  const auto guild = hero.player->guild.lock();
+  return ((mode == PKM_PARTY || mode == PKM_GUILDPARTY) && party && party == PartyOf(*target.player)) ||
+         (mode == PKM_GUILDPARTY && guild && guild == target.player->guild.lock());
 }
 
 void TellStanding(Zone& zone, const ZoneHero& hero) {
@@ -212,7 +222,7 @@ void Forgive(Zone& zone, double seconds) {
 // The heroes' records don't say it.
 void TellStandings(Zone& zone, WorldGuest&) {
   for (const auto& hero : zone.All<ZoneHero>()) {
-    if (StandingOf(*hero).mode != peaceful) TellMode(zone, *hero);
+    if (StandingOf(*hero).mode != PKM_NORMAL) TellMode(zone, *hero);
     if (StandingOf(*hero).state != innocent) TellStanding(zone, *hero);
   }
 }
@@ -220,7 +230,7 @@ void TellStandings(Zone& zone, WorldGuest&) {
 void ChooseMode(WorldService& world, WorldGuest& guest, Place& place, const Request_Hero_PKMode& request) {
   Zone zone(world, place);
   const auto hero = zone.HeroOf(guest);
-  if (!hero || request.pkMode >= modes) return world.Refuse(guest, request, Refusal::NotHere);
+  if (!hero || request.pkMode >= PKM_MAX) return world.Refuse(guest, request, Refusal::NotHere);
   TakeMode(zone, *hero, request.pkMode);
 }
 
@@ -259,8 +269,9 @@ void TakeMode(Zone& zone, const ZoneHero& hero, std::uint8_t mode) {
 
 bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
   const std::uint8_t mode = StandingOf(hero).mode;
-  if (mode == peaceful || &hero == &target || IsSafe(zone, hero) || IsSafe(zone, target)) return false;
-  return mode != againstOutlaws || StandingOf(target).state != innocent || IsHostile(zone, hero, target);
+  if (mode == PKM_NORMAL || &hero == &target || IsSafe(zone, hero) || IsSafe(zone, target)) return false;
+  if (Spares(hero, target)) return false;
+  return mode != PKM_BROWNRED || StandingOf(target).state != innocent || IsHostile(zone, hero, target);
 }
 
 } // namespace practice

@@ -51,11 +51,12 @@ Receive_FreeBattle_Room_User_Count HeroCount(const Zone& zone) {
   return count;
 }
 
-void SetMode(Zone& zone, const ZoneHero& hero, PK_MODE mode) {
+// Everybody is his enemy there but those who have come with him.
+void SetFighting(Zone& zone, const ZoneHero& hero, bool fights) {
   Fighting& fighting = hero.player->Leader().Of<Fighting>();
-  fighting.hasEntered = mode != PKM_NORMAL;
+  fighting.hasEntered = fights;
   fighting.heldOut = 0;
-  TakeMode(zone, hero, static_cast<std::uint8_t>(mode));
+  TakeMode(zone, hero, static_cast<std::uint8_t>(fights ? PKM_PARTY : PKM_NORMAL));
 }
 
 // The server's people have no use for points.
@@ -94,7 +95,7 @@ void TellAllScores(Zone& zone, WorldGuest& guest) {
   const auto own = zone.HeroOf(guest);
   const bool fights = own && IsBattle(zone) && !IsSafe(zone, *own);
   if (own && guest.player->Leader().Of<Fighting>().hasEntered != fights)
-    SetMode(zone, *own, fights ? PKM_PK : PKM_NORMAL);
+    SetFighting(zone, *own, fights);
   if (!IsBattle(zone)) return;
   if (own && own->Hp() == 0) RiseLater(zone.world, guest.player); // he was cut off meanwhile
   Receive_FreeBattle_AllUserInfo all(SM_FREEBATTLE_ALL_USERINFO);
@@ -167,7 +168,7 @@ void EnterBattle(WorldService& world, WorldGuest& guest, Place& place,
   Zone zone(world, place);
   const auto hero = IsBattle(zone) ? zone.HeroOf(guest) : nullptr;
   if (!hero) return world.Refuse(guest, request, Refusal::NotHere);
-  SetMode(zone, *hero, PKM_PK);
+  SetFighting(zone, *hero, true);
   world.Send(guest, Receive_FreeBattle_Enter_PvpZone(SM_FREEBATTLE_ENTER_PVPZONE));
 }
 
@@ -238,7 +239,7 @@ double Brawl(WorldService& world, Place& place, Player& person) {
   Zone zone(world, place);
   const auto hero = zone.Find<ZoneHero>(person.placing.objectId);
   if (!hero || hero->Hp() == 0) return secondsToRise;
-  if (!person.Leader().Of<Fighting>().hasEntered) SetMode(zone, *hero, PKM_PK);
+  if (!person.Leader().Of<Fighting>().hasEntered) SetFighting(zone, *hero, true);
   const auto rival = RivalOf(zone, *hero);
   if (!rival) return 0;
   const double wait = Fight(zone, *hero, *rival);

@@ -10,7 +10,9 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "practice/field/blows.h"
+#include "practice/field/hero_attacks.h"
 #include "practice/world/news.h"
+#include "practice/world/party.h"
 #include "protocol/content/free_battle.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
@@ -158,7 +160,7 @@ TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   EXPECT_EQ(TextAt("PvPModeRight/Frame/UserCount/txt_MemberCount"),
             Text("IDS_FightPlate_2", std::array<std::string, 2>{"2", "50"}));
   PassGate();
-  EXPECT_EQ(Hero()->pkMode, PKM_PK) << "the gate begins the battle";
+  EXPECT_EQ(Hero()->pkMode, PKM_PARTY) << "the gate begins the battle";
 
   Fell(other, own);
   EXPECT_EQ(Ranks(), "1:1 Veteran;");
@@ -179,6 +181,20 @@ TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   Wait(0.5);
   EXPECT_EQ(Hero()->pkMode, PKM_NORMAL);
   EXPECT_FALSE(IsShown("PvPModeLeft"));
+}
+
+TEST_F(FreeBattle, APartyFightsTogether) {
+  const auto mate = Stranger("Ida", {100, 113}, practice::GrownHero);
+  const auto rival = Stranger("Ben", {100, 116}, practice::GrownHero);
+  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, mate));
+  PassGate();
+  const auto own = Zone().HeroOf(Guest());
+  const auto mayAttack = [&](const practice::Player& other) {
+    return practice::MayAttack(Zone(), *own, *Zone().Find<practice::ZoneHero>(other.placing.objectId));
+  };
+  EXPECT_FALSE(mayAttack(*mate));
+  EXPECT_TRUE(mayAttack(*rival));
+  EXPECT_EQ(Hero()->GetTargetMonster(), Ref(Players().GetPlayerController(rival->placing.objectId)->Object()));
 }
 
 TEST_F(FreeBattle, ABlowTakesNoMoreOfTheWeakThanOfTheStrong) {
@@ -214,7 +230,7 @@ TEST_F(FreeBattle, WhoIsCutOffInItFightsOnAndSeesWhoIsLeft) {
   ComeBackAfterACut(500);
   ASSERT_TRUE(InTime([this] { return Ranks().empty(); }));
   Wait(1);
-  EXPECT_EQ(Hero()->pkMode, PKM_PK);
+  EXPECT_EQ(Hero()->pkMode, PKM_PARTY);
   EXPECT_LT(DistanceTo(Hero(), 100, 112), 2);
 }
 
