@@ -1,7 +1,7 @@
-// Plays contents by itself, as a hero of their level would, and prints how long they last, how much health
-// they cost, and how much of it the hardest blow: on AUTO, with a well kept hero and a neglected one, by
-// hand, leaving the ground that a boss marks, by blows alone, and for who stands still before the boss. Built
-// on request, and optimised:
+// Plays contents by itself, as a hero of their level would, and prints how long they last, and of that the
+// fight with the boss, how much health they cost, and how much of it the hardest blow: on AUTO, with a well
+// kept hero and a neglected one, by hand, leaving the ground that a boss marks, by blows alone, and for who
+// stands still before the boss. Built on request, and optimised:
 //   cmake -S . -B build/run -DBUILD_TESTING=ON && ninja -C build/run fight_curve
 //   build/run/tests/fight_curve                      everything, for the swordsman
 //   build/run/tests/fight_curve story 30000002       kinds of content, and stages by their number
@@ -46,7 +46,7 @@ constexpr std::array wayNames{"auto", "neglected", "hand", "blows", "still"};
 // In shares of the whole health. What is lost counts again what has been healed, so it can pass the whole.
 struct Outcome {
   enum class End { Won, Fell, Neither } end = End::Neither;
-  double seconds = 0;
+  double seconds = 0, withBoss = 0;
   float healthLost = 0, hardestBlow = 0;
 };
 
@@ -179,6 +179,7 @@ class StagePlayer : public Player<TrialGame> {
       const auto hero = OfStageHero<UnitData>();
       if (!hero) continue;
       const auto boss = FightingBoss();
+      if (boss) outcome.withBoss += frame;
       if (boss && way == Way::Still && !std::exchange(standsStill, true)) {
         CharacterManager::instance->SetMainCharacterControll(false);
         hero->hp = hero->maxHp;
@@ -283,8 +284,8 @@ void PrintRow(const Asked& asked, std::string_view content, int level,
   for (const Way way : asked.ways) {
     const Outcome outcome = play(way);
     constexpr std::array ends{"won", "fell", "-"};
-    fmt::print("  |{:>5} {:>4.0f} s{:>5.0f}{:>5.0f} %", ends.at(static_cast<std::size_t>(outcome.end)),
-               outcome.seconds, outcome.healthLost * 100, outcome.hardestBlow * 100);
+    fmt::print("  |{:>5} {:>4.0f} /{:>3.0f} s{:>5.0f}{:>5.0f} %", ends.at(static_cast<std::size_t>(outcome.end)),
+               outcome.seconds, outcome.withBoss, outcome.healthLost * 100, outcome.hardestBlow * 100);
     std::fflush(stdout);
   }
   fmt::print("\n");
@@ -367,7 +368,7 @@ int main(int count, char** words) {
   SetAssetFolders({ASSETS, "bundles"});
   const Asked asked = Read(std::span(words, count).subspan(1));
   fmt::print("{:<28}{:>5}", "health lost, hardest blow", "level");
-  for (const Way way : asked.ways) fmt::print("  |{:>24}", wayNames.at(static_cast<std::size_t>(way)));
+  for (const Way way : asked.ways) fmt::print("  |{:>29}", wayNames.at(static_cast<std::size_t>(way)));
   fmt::print("\n");
   PrintStages(asked, "story", "Story");
   PrintStages(asked, "tower", "Ordeal");

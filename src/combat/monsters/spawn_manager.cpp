@@ -92,8 +92,11 @@ Ref<SceneObject> SpawnManager::Fetch(std::int32_t monsterid, const Vec3& pos, co
   const auto taken = Take(monsterid, pos, rot);
   if (!taken) return {};
   const TableDataStageMonsters& row = *dic_unitPools[monsterid].row;
-  if (const auto monster = taken->Get<MonsterController>())
+  if (const auto monster = taken->Get<MonsterController>()) {
     monster->m_AttackMaxCoolTime = Random(row.normalattack_min, row.normalattack_max);
+    // A boss who had to rest first would fall to a strong hero without a blow.
+    if (monster->IsBoss()) monster->m_AttackCoolTime = monster->m_AttackMaxCoolTime / 2;
+  }
   return dic_activateUnits[monsterid].emplace_back(taken);
 }
 
