@@ -3,12 +3,15 @@
 #include "core/helpers/scene_kinds.h"
 #include "practice/chat_service.h"
 #include "practice/field/monsters.h"
+#include "practice/free_battle/free_battle.h"
 #include "practice/shared_tables.h"
 #include "practice/world/news.h"
 #include "practice/world/trade.h"
 #include "practice/world/travel.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
+#include "tables/rows/monster_tables.h"
 
 namespace practice {
 
@@ -16,8 +19,11 @@ namespace {
 
 using Row = TableDataRandomBossRegion;
 
+const Table<TableDataWorldMonster> monsterTable("Kestrix/World_Monster");
+
 constexpr double secondsToFirst = 480, secondsOfStay = 900, secondsBetween = 900;
 constexpr vector2 lair{100, 72}; // on the road that leads south in every field
+constexpr vector2 inSightOfIt{100, 60}; // cameras look north
 enum Message : std::uint8_t { bossWithTime = 1, comingBoss };
 
 struct RandomBosses {
@@ -51,10 +57,13 @@ const TableDataWorldMapRP& SpawnOf(const Row& row) {
   return spawn;
 }
 
-// Whether he could go there at once.
+// Whether he could go there at once, and would find a fight.
 bool IsHunter(const WorldGuest& guest, const Row& row) {
+  constexpr int levelsToOutgrow = 20;
+  const int level = guest.player->Leader().Level();
   return guest.place && IsPublicTownOrOpenField(E_SceneType{guest.place->Scene().sceneType}) &&
-         guest.player->Leader().Level() >= row.noti_needlevel;
+         guest.place->region != battleRegion && level >= row.noti_needlevel &&
+         level < monsterTable->GetData(row.boss_id)->level + levelsToOutgrow;
 }
 
 void Announce(WorldService& world, const Row& row, Message message) {
@@ -91,15 +100,23 @@ void Come(WorldService& world, const Row& row) {
   });
 }
 
-const Row& Next(RandomBosses& bosses) {
+// One that somebody hunts, if there is any.
+const Row& Next(WorldService& world) {
+  std::size_t& turn = world.Of<RandomBosses>().turn;
   const auto rows = bossRegionTable->GetDatas();
-  return *rows[bosses.turn++ % rows.size()];
+  for (std::size_t tries = 0; tries < rows.size(); ++tries) {
+    const Row& row = *rows[turn++ % rows.size()];
+    for (const WorldGuest& guest : world.Playing()) {
+      if (IsHunter(guest, row)) return row;
+    }
+  }
+  return *rows[turn++ % rows.size()];
 }
 
 void Plan(WorldService& world, double seconds) {
   world.After(seconds, [&world] {
     constexpr double lastMinute = 60;
-    const Row& row = Next(world.Of<RandomBosses>());
+    const Row& row = Next(world);
     const double notice = row.noticetime * 60;
     Plan(world, notice + secondsOfStay + secondsBetween);
     if (!world.greetsNewcomers) return;
@@ -128,19 +145,19 @@ void LetIn(Zone& zone, double) {
   visitor = {bosses.visits, comer->objectId};
 }
 
-// To the nearest way point. Lines in the chat outlast the boss.
+// Lines in the chat outlast the boss.
 void GoThere(WorldService& world, WorldGuest& guest, Place&, const Request_RandomBoss_Move& request) {
   const auto* row = bossRegionTable->GetData(request.nRandomBossIndex);
   const RandomBosses& bosses = world.Of<RandomBosses>();
   if (!row || row != bosses.expected || bosses.freed.contains(guest.player->world))
     return world.Refuse(guest, request, Refusal::NotHere);
   if (Trade(world, guest, request, {.price = {Goods(teleportTicket)}}))
-    WarpToWayPoint(world, guest, row->wp_id);
+    SendRegionWarp(world, guest, RegionOfWayPoint(row->wp_id), inSightOfIt);
 }
 
 void ComeNow(WorldService& world, WorldGuest&) {
   RandomBosses& bosses = world.Of<RandomBosses>();
-  if (!bosses.present) Come(world, Next(bosses));
+  if (!bosses.present) Come(world, Next(world));
 }
 
 const News now("random-boss", ComeNow);

@@ -139,10 +139,6 @@ std::int32_t RegionOfWayPoint(std::int32_t point) {
   return portalTable->GetData(wayPointTable->GetData(point)->world_potal_id)->arrival_region;
 }
 
-void WarpToWayPoint(WorldService& world, WorldGuest& guest, std::int32_t point) {
-  WarpToEndOf(world, guest, wayPointTable->GetData(point)->world_potal_id);
-}
-
 void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& guest) {
   NoteGate(world, *guest.player, portal);
   Heal(world, guest);

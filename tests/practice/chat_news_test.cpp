@@ -123,11 +123,12 @@ TEST_F(News, CallsAGuildToTheCastlesOnceItsMemberHasSettledIn) {
 using BossNews = FieldGame;
 
 TEST_F(BossNews, ARandomBossComesToItsFieldAndPaysOnce) {
-  ASSERT_TRUE(TellNews(server.world, "random-boss"));
+  ASSERT_TRUE(TravelTo(hill, {100, 100}));
+  ASSERT_TRUE(TellNews(server.world, "random-boss")); // others would be no match for him
   ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
   const auto boss = [this] {
     for (const auto& monster : Zone().All<practice::ZoneMonster>()) {
-      if (monster->row.reference_id == 20010022) return monster;
+      if (monster->row.reference_id == 20010023) return monster;
     }
     return std::shared_ptr<practice::ZoneMonster>();
   };
@@ -135,7 +136,7 @@ TEST_F(BossNews, ARandomBossComesToItsFieldAndPaysOnce) {
   ASSERT_TRUE(InTime([&] { return Owner().GetMonsterController(boss()->objectId) != nullptr; })) << "the client knows it";
   const std::int64_t before = Guest().player->Leader().totalExp;
   auto zone = Zone();
-  Hurt(zone, boss()->objectId, {.attackerId = Hero()->objectID, .damage = 1e6f, .ignoresDefence = true});
+  Hurt(zone, boss()->objectId, {.attackerId = Hero()->objectID, .damage = 1e9f, .ignoresDefence = true});
   EXPECT_TRUE(InTime([&] { return !boss(); }));
   EXPECT_GT(Guest().player->Leader().totalExp, before);
   Wait(5);

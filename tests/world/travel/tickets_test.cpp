@@ -32,9 +32,9 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
   FollowBoss(1002); // which has gone
   EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Random_Boss_Gone"); }));
-  FollowBoss(1001);
+  FollowBoss(1003);
   ASSERT_TRUE(Arrives());
-  EXPECT_EQ(Guest().place->region, meadow);
+  EXPECT_EQ(Guest().place->region, hill);
 
   for (const auto& [point, place] : {std::pair(1011, Vec3(80, 0, 120)), std::pair(1001, Vec3(180, 0, 100))}) {
     UI_CommonMovePopup::Open("To this place of the town?", point, 0);
