@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::uint32_t wholeDefence = 10000; // hundredths of a percent
 constexpr CSPACKET_GUILD_WAR_REWARD rewardOfStar{
-    .mMemberContribution = 10, .nMemberGold = 2000, .nMemberGuildPoint = 5};
+    .mMemberContribution = 10, .nMemberGold = 400, .nMemberGuildPoint = 5}; // the gold for each level
 constexpr double mostSeconds = 300; // of a duel; who says nothing until then has given up
 
 struct Duel {
@@ -122,7 +122,9 @@ void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_B
       {WealthType::GuildPoint, &CSPACKET_GUILD_WAR_REWARD::nMemberGuildPoint}};
   Purse& purse = guest.player->Leader().purse;
   for (const auto& [currency, share] : currencies) {
-    const CSPACKET_WEALTHINFO gain = purse.Add(currency, rewardOfStar.*share * stars);
+    const auto factor = static_cast<std::uint64_t>(
+        currency == WealthType::Gold ? guest.player->Leader().Level() : 1);
+    const CSPACKET_WEALTHINFO gain = purse.Add(currency, rewardOfStar.*share * stars * factor);
     result.m_Finalinfo.*share = gain.total_value;
     result.m_rewardInfo.*share = gain.add_value;
   }

@@ -1,6 +1,9 @@
 // The arena: rivals, points, tiers and rewards.
 #include "practice/single/arena.h"
 
+#include <ranges>
+
+#include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/mail.h"
@@ -74,11 +77,17 @@ std::vector<Hero> TeamOf(int level) {
   return heroes;
 }
 
-// What his heroes have reached between them: few play them all.
-int TeamLevelOf(const Player& player) {
-  int levels = 0;
-  for (const Hero& hero : player.heroes) levels += hero.Level();
-  return levels / static_cast<int>(player.heroes.size());
+std::uint64_t PowerOf(const auto& heroes) {
+  std::uint64_t power = 0;
+  for (const Hero& hero : heroes) power += HeroStats(hero).BattlePower();
+  return power;
+}
+
+// At which rivals are as strong as his team, by what it wears and has learnt, too.
+int LevelToMatch(const Player& player) {
+  const std::uint64_t power = PowerOf(player.heroes);
+  const auto levels = std::views::iota(1, player.Leader().Class().limiteLevel);
+  return *std::ranges::partition_point(levels, [power](int level) { return PowerOf(TeamOf(level)) < power; });
 }
 
 // A match for the player's team, and from the third tier on above it. Who guards the next tier is stronger.
@@ -87,7 +96,7 @@ Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points, bo
   const std::uint64_t id = ++standing.rivalsMade;
   const int lead = 2 * std::max(standing.tier - 2, 0) - static_cast<int>(id % 5) +
                    (guardsTier ? levelsOfGuard : 0);
-  const int level = std::clamp(TeamLevelOf(player) + lead, 1, player.Leader().Class().limiteLevel);
+  const int level = std::clamp(LevelToMatch(player) + lead, 1, player.Leader().Class().limiteLevel);
   return {.id = id,
           .nickname = names[id % names.size()],
           .points = std::max<std::int64_t>(points, 0),
