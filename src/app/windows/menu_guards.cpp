@@ -35,7 +35,46 @@ int OpenLevelOf(eEventDelegate content) {
   return row == rows.end() ? 0 : (*row)->unlockLevel;
 }
 
+// The key of the text that says why no other content can be entered from here; empty where it can.
+std::string_view WhyNoContent() {
+  switch (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true)) {
+    using enum E_FIELDSCENE_SUBTYPE;
+    case MINE:
+      return "IDS_System_ContentsMine";
+    case PVP:
+      return "IDS_System_ContentsBattle";
+    case CASTLE:
+      return "SysMsg_Castle_not_AnotherDungeon";
+    case BOSS_EVENT:
+    case SEVER_BATTLE:
+      return "SysMsg_Cannot_Enter_AnotherDungeon";
+    case NONE:
+      break;
+  }
+  switch (GlobalUtil::GetApplicationLoaded_SceneType()) {
+    using enum E_SceneType;
+    case ADEVENTURE:
+    case SEALSTONE:
+    case PERFORM:
+    case INFERNO:
+    case MUTU:
+      return "SysMsg_SingleDungeon_not_AnotherDungeon";
+    case GUILDLOBBY:
+      return "IDS_System_ContentsGuild";
+    case GUILD_RAID:
+      return "SysMsg_Cannot_Enter_AnotherDungeon";
+    default:
+      return {};
+  }
+}
+
 } // namespace
+
+bool HeldByContent() {
+  const std::string_view why = WhyNoContent();
+  if (!why.empty()) TellPlayer(why);
+  return !why.empty();
+}
 
 bool IsOpenAtLevel(eEventDelegate content) {
   return UserInfo::instance().GetLevel() >= OpenLevelOf(content);

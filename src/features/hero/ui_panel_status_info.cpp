@@ -58,11 +58,11 @@ std::int32_t MostBought(const TableDataBaseCharacter& row, int stat) {
   return std::array{row.Add_Stat_Str, row.Add_Stat_Dex, row.Add_Stat_Int, row.Add_Stat_Vit}[stat];
 }
 
-bool MayAskForStats() {
+constexpr std::string_view onlyOutside = "IDS_Status_OnlyOutside";
+
+bool IsOutside() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (IsTown(scene) || scene == E_SceneType::FIELD) return true;
-  TellPlayer("IDS_Status_OnlyOutside");
-  return false;
+  return IsTown(scene) || scene == E_SceneType::FIELD;
 }
 
 } // namespace
@@ -154,15 +154,16 @@ void UI_PanelStatusInfo::TakeServerStats() {
 
 void UI_PanelStatusInfo::ShowPlan() {
   const int left = CurRemainPoint();
+  const bool isOutside = IsOutside();
   for (std::size_t i = 0; i < stats.size(); ++i) {
     ShowStat(i);
-    stats[i]->btn_plus->SetEnabled(left > 0);
+    stats[i]->btn_plus->SetEnabled(left > 0 && isOutside);
     stats[i]->btn_minus->SetEnabled(plan[i] > 0);
   }
   lb_remainPoint->SetText(std::to_string(left));
   icon_new->SetActive(left > 0);
-  btn_stat_up->Allow(!IsServerStat(), "IDS_WhyNot_Stats");
-  btn_reset_stat->Allow(GetPossibleReset(), "IDS_WhyNot_StatReset");
+  btn_stat_up->Allow(isOutside && !IsServerStat(), isOutside ? "IDS_WhyNot_Stats" : onlyOutside);
+  btn_reset_stat->Allow(isOutside && GetPossibleReset(), isOutside ? "IDS_WhyNot_StatReset" : onlyOutside);
   ShowTotalPower();
 }
 
@@ -235,7 +236,7 @@ void UI_PanelStatusInfo::SetAddStatusNum(MainStatusType stat, int change) {
 
 void UI_PanelStatusInfo::OnClick_ImproveStat() {
   if (IsServerStat()) return TellPlayer("IDS_Status_Msg_ExecuteFailed");
-  if (!MayAskForStats()) return;
+  if (!IsOutside()) return TellPlayer(onlyOutside);
   const auto points = [this](std::size_t stat) { return static_cast<std::uint16_t>(plan[stat]); };
   Request_Hero_Stat_Set request(CM_HERO_STAT_SET);
   request.alloc_stat_point = {points(0), points(1), points(2), points(3)};
@@ -260,7 +261,8 @@ void UI_PanelStatusInfo::Start_ResetStat() {
       TableManager::instance->tableStatusInfo.GetData(user.Character->ID, user.Character->Level);
   if (row && user.GetGoods(WealthType{row->reset_status_cost_type}) < row->reset_status_cost_value)
     return TellPlayer("IDS_System_Msg_BuyGem");
-  if (MayAskForStats()) AskOnce(Request_Hero_Stat_Reset(CM_HERO_STAT_RESET), DataTells());
+  if (!IsOutside()) return TellPlayer(onlyOutside);
+  AskOnce(Request_Hero_Stat_Reset(CM_HERO_STAT_RESET), DataTells());
 }
 
 void UI_PanelStatusInfo::OnClick_PopupDetail() {

@@ -16,6 +16,7 @@
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "world/travel/path_guide_manager.h"
@@ -65,6 +66,7 @@ void PlayOtherMission(const QuestInfo& quest) {
 }
 
 void AskForDungeon(void (Shortcuts::*open)()) {
+  if (HeldByContent()) return;
   AskPlayer("IDS_System_Chat_Notice_001", Text("IDS_Ask_MoveDungeon"), [open] {
     if (Shortcuts::instance) (*Shortcuts::instance.*open)();
   });

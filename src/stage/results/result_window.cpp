@@ -43,8 +43,10 @@ void ResultWindow::OnEnable() {
   tapsFrom = RealTime() + secondsWithoutTaps;
 }
 
-bool ResultWindow::TakesTaps() const {
-  return RealTime() >= tapsFrom;
+bool ResultWindow::TakesTap() {
+  const bool isMeant = RealTime() >= tapsFrom;
+  if (!isMeant) tapsFrom = RealTime() + secondsWithoutTaps;
+  return isMeant;
 }
 
 void ResultWindow::EventActivate(const EventParam& event) {
@@ -62,8 +64,8 @@ void ResultWindow::Play(const StageResultInfo& result) const {
   sequence_manager->Activate();
 }
 
-void ResultWindow::ShowAtOnce() const {
-  if (TakesTaps() && sequence_manager) sequence_manager->Skip();
+void ResultWindow::ShowAtOnce() {
+  if (TakesTap() && sequence_manager) sequence_manager->Skip();
 }
 
 void ResultWindow::TakeBackKey() {

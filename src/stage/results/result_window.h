@@ -17,8 +17,8 @@ class ResultWindow : public StageWindow {
   static void GoBack();
 
  protected:
-  // Not at first: whoever still strikes when the fight ends would choose without reading.
-  bool TakesTaps() const override;
+  // Not at first, nor while they go on: whoever still strikes when the fight ends would choose without reading.
+  bool TakesTap() override;
   // Binds the buttons, and listens to what only this window hears.
   virtual void SetUp() = 0;
   virtual void EventActivate(const EventParam& event);
@@ -40,7 +40,7 @@ class ResultWindow : public StageWindow {
   static inline Ref<ResultWindow> withBackKey;
 
   void EventChangeToHighLevelItem() const;
-  void ShowAtOnce() const; // by a touch beside the panels
+  void ShowAtOnce(); // by a touch beside the panels
 
   double backKeyFrom = 0; // on the game's clock
   double tapsFrom = 0;

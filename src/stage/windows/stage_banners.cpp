@@ -1,6 +1,8 @@
 #include "stage/windows/stage_banners.h"
 
 #include "core/sound/sound_manager.h"
+#include "player/account/played_stage.h"
+#include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -10,6 +12,19 @@ COMPONENT(UI_InGameStageDraw);
 COMPONENT(UI_InGameStageFail);
 
 using enum InGameEvent;
+
+namespace {
+
+// What would help him most.
+std::string Advice() {
+  if (PlayedStage::type == E_StageEventType::PVE) return {}; // its result says more
+  const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
+  if (hero.StatPoint > 0) return Text("IDS_Defeat_StatPoints", hero.StatPoint);
+  if (hero.SkillPoint > 0) return Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
+  return Text("IDS_Defeat_Advice");
+}
+
+} // namespace
 
 void UI_InGameStageClear::OnCreate() {
   Listen(OpenStageClearUI, [this](EventParam&) { Open(); });
@@ -51,5 +66,5 @@ void UI_InGameStageFail::OnCreate() {
 
 void UI_InGameStageFail::Explain(std::string_view reason) {
   SetLabel("Frame/Headline", Text(reason.empty() ? "IDS_Result_Defeat" : reason));
-  SetLabel("Frame/Note", reason.empty() ? "" : Text(std::string(reason) + "_Desc"));
+  SetLabel("Frame/Note", reason.empty() ? Advice() : Text(std::string(reason) + "_Desc"));
 }

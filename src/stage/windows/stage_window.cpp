@@ -18,7 +18,7 @@ void StageWindow::HideOn(InGameEvent close) {
 void StageWindow::BindButton(std::string_view path, InGameEvent raised) {
   if (const Ref<SceneObject> button = NGUIContainer::FindTransform(Object(), path)) {
     button->Get<Button>()->click.Add([this, raised] {
-      if (TakesTaps()) PostInGameEvent(raised);
+      if (TakesTap()) PostInGameEvent(raised);
     });
   }
 }

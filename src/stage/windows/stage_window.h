@@ -12,7 +12,7 @@ class StageWindow : public Popup, public EventListener {
   void HideOn(InGameEvent close);
   // The path may start at any object below this one.
   void BindButton(std::string_view path, InGameEvent raised);
-  virtual bool TakesTaps() const { return true; }
+  virtual bool TakesTap() { return true; }
   // Skipped where the layout has no such label.
   void SetLabel(std::string_view path, std::string_view text) const;
   void Show() const { Object().SetActive(true); }

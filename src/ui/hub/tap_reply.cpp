@@ -1,6 +1,8 @@
 #include "ui/hub/tap_reply.h"
 
+#include "core/global_util.h"
 #include "core/helpers/lasting_routine.h"
+#include "core/helpers/scene_kinds.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
@@ -16,10 +18,18 @@ constexpr double patience = 1.5; // the server may have to be asked
 
 double lastReply = 0;
 
+// Why nothing answers: elsewhere the same button opens something.
+std::string_view Reason() {
+  if (Lobby::instance) return "IDS_PrivateLobby_NotHere";
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  const bool isElsewhere = IsGuildScene(scene) || (IsField(scene) && scene != E_SceneType::FIELD);
+  return isElsewhere ? "IDS_Item_NotHere" : "IDS_System_NotOpenYet";
+}
+
 Routine TellWhenNothingComes(double tappedAt, std::string scene) {
   co_await RealSeconds(patience);
   if (lastReply >= tappedAt || ActiveScene() != scene) co_return;
-  TellPlayer(Lobby::instance ? "IDS_PrivateLobby_NotHere" : "IDS_System_NotOpenYet"); // there no server answers
+  TellPlayer(Reason());
 }
 
 } // namespace

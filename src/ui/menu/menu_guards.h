@@ -12,6 +12,8 @@ enum class eEventDelegate : std::int32_t;
 
 // True while the party is about to move; the player is told.
 bool RefusedByPartyMove();
+// True where no other content can be entered from; the player is told.
+bool HeldByContent();
 // Whether the hero's level opens that entry of the main menu.
 bool IsOpenAtLevel(eEventDelegate content);
 // From which level on it is open. For mounts also what brings the first one.

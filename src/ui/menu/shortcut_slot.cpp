@@ -28,46 +28,6 @@ namespace {
 constexpr float SPRITE_ALPHA = 0.2f;
 constexpr int PANEL_DEPTH = 6;
 
-// The key of the text that says why no other content can be entered from here; empty where it can.
-std::string_view WhyNoContent() {
-  switch (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true)) {
-    using enum E_FIELDSCENE_SUBTYPE;
-    case MINE:
-      return "IDS_System_ContentsMine";
-    case PVP:
-      return "IDS_System_ContentsBattle";
-    case CASTLE:
-      return "SysMsg_Castle_not_AnotherDungeon";
-    case BOSS_EVENT:
-    case SEVER_BATTLE:
-      return "SysMsg_Cannot_Enter_AnotherDungeon";
-    case NONE:
-      break;
-  }
-  switch (GlobalUtil::GetApplicationLoaded_SceneType()) {
-    using enum E_SceneType;
-    case ADEVENTURE:
-    case SEALSTONE:
-    case PERFORM:
-    case INFERNO:
-    case MUTU:
-      return "SysMsg_SingleDungeon_not_AnotherDungeon";
-    case GUILDLOBBY:
-      return "IDS_System_ContentsGuild";
-    case GUILD_RAID:
-      return "SysMsg_Cannot_Enter_AnotherDungeon";
-    default:
-      return {};
-  }
-}
-
-// The player is told why.
-bool HeldByContent() {
-  const std::string_view why = WhyNoContent();
-  if (!why.empty()) TellPlayer(why);
-  return !why.empty();
-}
-
 bool MayGoToGuildLobby() {
   if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return !HeldByContent();
   TellPlayer("IDS_Guild_PopupMsg_GuildHomeAlready");

@@ -11,6 +11,7 @@
 #include "hud/hud_widgets.h"
 #include "hud/ui_auto_hunting.h"
 #include "hud/ui_buttons.h"
+#include "player/records_of.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -31,6 +32,11 @@ constexpr ButtonSprite buttonSprites[] = { // by mode
     {"HUD01", "btn_auto_04"}};
 constexpr std::string_view modeTexts[] = {"IDS_Auto_Off", "IDS_Auto_Hunts", "IDS_Auto_Skills",
                                           "IDS_Auto_Gathers"};
+
+// Once for a hero whom a quest has set to hunt.
+struct Explained {
+  bool isExplained = false;
+};
 
 } // namespace
 
@@ -107,6 +113,8 @@ void Hunting::Start(QuestTitleType questType, std::int32_t targetID) {
     return AutoCollectStart(targetID);
   autoMode = E_AutoMode::HUNTING;
   HuntingStart(targetID);
+  if (huntingMode == NORMAL && !std::exchange(ThisHero().Of<Explained>().isExplained, true))
+    TellPlayer(modeTexts[static_cast<std::size_t>(NORMAL)]);
 }
 
 void Hunting::Stop() {
