@@ -25,6 +25,7 @@ void UI_Chatting_UserInfo::Describe(Kind<UI_Chatting_UserInfo>& kind) {
   kind.Widget("Frame/Equips", &Self::worn);
   kind.Widget("CharacterCamera/Place", &Self::place);
   kind.Operation("ResetUserInfo", &Self::ResetUserInfo);
+  kind.Operation("OnPressFigure", &Self::OnPressFigure);
 }
 
 void UI_Chatting_UserInfo::OnDisable() {
@@ -35,10 +36,8 @@ void UI_Chatting_UserInfo::OnDisable() {
 
 void UI_Chatting_UserInfo::InitUserInfo(std::int32_t heroClass, const std::string& nickname) {
   Object().SetActive(true);
-  ResetModel();
-  SetModel(heroClass);
+  ShowClass(heroClass);
   lb_nickName->SetText(AsTyped(nickname));
-  lb_modelName->SetText(CommonMethod::GetJobName(heroClass));
   lb_level_value->SetText("");
   lb_power->SetText("");
   worn->Show({});
@@ -47,11 +46,21 @@ void UI_Chatting_UserInfo::InitUserInfo(std::int32_t heroClass, const std::strin
   SendChatMessage_CharacterInfo(nickname);
 }
 
+void UI_Chatting_UserInfo::ShowClass(std::int32_t heroClass) {
+  ResetModel();
+  SetModel(heroClass);
+  lb_modelName->SetText(CommonMethod::GetJobName(heroClass));
+}
+
+// He may lead another hero than when he whispered.
 bool UI_Chatting_UserInfo::Complete(const std::string& nickname, const CharacterStatus& hero) {
   if (shown != nickname) return false;
+  if (hero.ID != curCharModelId) ShowClass(hero.ID);
   SetLevel(hero.Level);
   SetPower(static_cast<int>(hero.TotalPower));
   worn->Show(hero.Equip);
+  if (const auto parts = Figure() ? Figure()->Get<PlayerParts>() : nullptr)
+    parts->ChangeParts(E_CHARACTER{hero.ID}, hero.Equip);
   return true;
 }
 
@@ -73,8 +82,12 @@ void UI_Chatting_UserInfo::SetModel(std::int32_t heroClass) {
 }
 
 void UI_Chatting_UserInfo::ResetModel() {
-  SetShown(dicModels[curCharModelId], false);
+  SetShown(Figure(), false);
   curCharModelId = 0;
+}
+
+void UI_Chatting_UserInfo::OnPressFigure() {
+  if (const auto turning = Figure() ? Figure()->Get<UI_CharacterRotate>() : nullptr) turning->OnPointerDown();
 }
 
 void UI_Chatting_UserInfo::SetPower(int power) {

@@ -24,10 +24,13 @@ class UI_Chatting_UserInfo : public Component {
   bool Complete(const std::string& nickname, const CharacterStatus& hero);
   void SetPower(int power);
   void SetLevel(int level);
+  void OnPressFigure(); // a finger may turn him
 
  private:
+  void ShowClass(std::int32_t heroClass);
   void SetModel(std::int32_t heroClass);
   void ResetModel();
+  Ref<SceneObject> Figure() { return dicModels[curCharModelId]; }
   void Hide() { Object().SetActive(false); }
 
   Ref<Label> lb_nickName, lb_level_value, lb_modelName, lb_power;

@@ -1,12 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/unicode.h"
+#include "engine/host/input.h"
 #include "engine/host/store.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
+#include "engine/widgets/touch_area.h"
 #include "entry/steps/create_dont_destroy.h"
 #include "features/bag/ui_char_management.h"
+#include "features/bag/ui_character_rotate.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/quick_messages.h"
 #include "features/chat/ui_chatting.h"
@@ -14,6 +17,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/client_network.h"
+#include "player/account/hero_class.h"
 #include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "protocol/field/travel.h"
@@ -214,6 +218,21 @@ TEST_F(Chat, AWhisperOpensFromTheMenuAndStaysBetweenTheTwo) {
   Tap("Group_Tab/Tab_System");
   Tap("Panel_Detail/Btn_Close");
   EXPECT_EQ(Front().curTab, CHATTING_ALL);
+}
+
+TEST_F(Chat, AFingerTurnsAPartnerOnHisCard) {
+  Open();
+  Front().OpenUserInfo({.user_nick = "Bori", .character_type = static_cast<std::int32_t>(E_CHARACTER::BOW)});
+  Frame(3);
+  const SceneObject& figure = FindAllInScene<UI_CharacterRotate>().front()->Object();
+  const Quat before = figure.Rotation();
+  const Vec2 him = FindShown("Panel_UserInfo/Frame")->Get<TouchArea>()->OnScreen();
+  PostInput(TouchEvent{0, TouchPhase::Began, him});
+  Frame(15);
+  PostInput(TouchEvent{0, TouchPhase::Moved, him + Vec2(100, 0)});
+  Frame(2);
+  PostInput(TouchEvent{0, TouchPhase::Ended, him + Vec2(100, 0)});
+  EXPECT_GT(glm::angle(glm::inverse(before) * figure.Rotation()), 0.1f);
 }
 
 TEST_F(Chat, TheMenuActsOnWhomItWasOpenedFor) {
