@@ -138,9 +138,12 @@ void AddRoulettes(PacketHandlers& handlers) {
       [](Panel& panel, const auto& info) { panel.SetStep(info.playStep, info.playStepRemainValidSec); });
   ToRoulette<Receive_Event_Roulette_Free_Info>(
       handlers, SM_EVENT_ROULETTE_FREE_INFO,
-      [](Panel& panel, const auto& info) { panel.SetFreePlays(info.nFreePlay, info.nFreeMax); });
+      [](Panel& panel, const auto& info) {
+        if (panel.IsOf(info.nGroupID)) panel.SetFreePlays(info.nFreePlay, info.nFreeMax);
+      });
   ToRoulette<Receive_Event_Roulette6_Info>(
       handlers, SM_EVENT_ROULETTE6_INFO, [](Panel& panel, const auto& info) {
+        if (!panel.IsOf(info.nGroupId)) return;
         const std::uint64_t next = info.nDFreeNextPlayTime; // 0 for none
         panel.SetFreePlays(info.nFreePlay, info.nFreeMax,
                            next == 0 ? std::nullopt : std::optional(EventDate(next)));

@@ -184,6 +184,10 @@ void Wheel::OnClickInputLimit() {
   TellPlayer("IDS_Event_roulette_WarnningMsg");
 }
 
+bool Wheel::IsOf(std::uint32_t group) const {
+  return !rows.empty() && std::cmp_equal(rows.front()->groupId, group);
+}
+
 void Wheel::SetFreePlays(int played, int most, std::optional<DateTime> next) {
   roulette->isFree = played < most;
   const bool waits = !roulette->isFree && next;

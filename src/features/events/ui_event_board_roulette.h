@@ -27,7 +27,8 @@ class UI_EventBoard_Roulette : public EventPanel {
   void OnClickInputLimit(); // a touch while the wheel turns
   void OnClick_GoShop();
 
-  // What the server says.
+  // What the server says. News of free plays may be late, and of another wheel.
+  bool IsOf(std::uint32_t group) const;
   void SetFreePlays(int played, int most, std::optional<DateTime> next = {});
   void SetDailyPlays(std::uint32_t played, std::uint32_t most);
   void SetStep(int step, double validSeconds);

@@ -183,6 +183,16 @@ TEST_F(Events, APrizeThatNoTableHasEndsTheDraw) {
   EXPECT_FALSE(IsShown("Event_Roulette(Clone)/PlayingRoulette"));
 }
 
+TEST_F(Events, AFreeDrawOnAnotherWheelIsNoneOnThisOne) {
+  Open(wheel);
+  Wait(0.5); // it has heard its own news
+  Receive_Event_Roulette6_Info late(WorldMap_SM_Protocol::SM_EVENT_ROULETTE6_INFO);
+  late.nGroupId = wheel + 1;
+  late.nFreeMax = 1;
+  Hear(late);
+  EXPECT_FALSE(IsShown("btn_gamble_once/Free"));
+}
+
 TEST_F(Events, WhatAnotherWheelHasBroughtEndsNoDraw) {
   Open(wheel);
   Receive_Event_Roulette_Play prize(WorldMap_SM_Protocol::SM_EVENT_ROULETTE_PLAY);
