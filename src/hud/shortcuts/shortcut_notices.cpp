@@ -51,6 +51,13 @@ std::string_view ClassWord() {
   return hero ? ClassNameOf(E_CHARACTER{hero->ID}) : "";
 }
 
+// He may have followed it already, by its button.
+Routine OfferProduct(const Notice& row) {
+  co_await Seconds(levelNoticeDelay);
+  co_await Until(MayAdvertise);
+  if (ThisHero().Of<ProductNotice>().level == row.noticeLevel) Self::OpenPopupNoticeEvnet(&row);
+}
+
 // The server tells an account only of what it has.
 const ForNextAccount noNews([] {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Post(false);
@@ -164,15 +171,17 @@ void UI_Shortcut_MMO::ShowLevelRewardNoticeIcon(int level) {
 }
 
 void UI_Shortcut_MMO::OnLocalPlayerLevelUp(int nextLevel) {
-  for (const auto* row : TableManager::instance->tableDataProductNotice.GetDatas()) {
-    if (!row->IsLevelUpProductNotice(nextLevel)) continue;
-    ThisHero().Of<ProductNotice>().level = nextLevel;
-    OpenPopupNoticeEvnet(row);
-  }
+  const Notice* product = nullptr; // the last one, where there are several
+  for (const auto* row : TableManager::instance->tableDataProductNotice.GetDatas())
+    if (row->IsLevelUpProductNotice(nextLevel)) product = row;
+  if (product) ThisHero().Of<ProductNotice>().level = nextLevel;
   ShowProductNotice(true);
   ShowLevelRewardNoticeIcon(nextLevel);
   // A window may hide the menu meanwhile.
-  if (NoticeManager::instance) NoticeManager::instance->StartRoutine(ShowLevelRewardNoticeImage(nextLevel));
+  const auto waiting = NoticeManager::instance;
+  if (!waiting) return;
+  if (product) waiting->StartRoutine(OfferProduct(*product));
+  waiting->StartRoutine(ShowLevelRewardNoticeImage(nextLevel));
 }
 
 Routine UI_Shortcut_MMO::ShowLevelRewardNoticeImage(int level) {

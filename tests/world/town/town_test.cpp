@@ -170,6 +170,18 @@ TEST_F(TownTest, EachLevelUpIsOneMore) {
   EXPECT_EQ(Hero()->level, before + 2);
 }
 
+TEST_F(TownTest, NewGoodsAreToldOfOnceTheNewLevelHasBeenSeen) {
+  Hero()->level = 11;
+  Receive_Hero_Levelup levelUp(LOBBY_SM_HERO_LEVELUP);
+  levelUp.objectID = Town().localUserObjectID;
+  Hear(levelUp);
+  Frame(3);
+  EXPECT_TRUE(IsShown("btn_ProductNotice"));
+  EXPECT_FALSE(IsShown("PopupNoticeEvent"));
+  Wait(10);
+  EXPECT_TRUE(InTime([] { return IsShown("PopupNoticeEvent"); }));
+}
+
 TEST_F(TownTest, AfterAReconnectEverybodyIsThereOnce) {
   const auto other = Neighbour("Bori");
   const auto hero = Hero(), before = Figure("Bori");
