@@ -126,8 +126,6 @@ void UI_MainCategory::ExecuteEvent(eEventDelegate delegate) {
   AlarmMessageManager::instance().NoteVisit(delegate);
   SceneChange = action->leavesScene;
   if (delegate != EXIT) TapReply::Await(); // which only closes the menu
-  if (delegate != NONE)
-    AlarmMessageManager::instance().DeleteAlarm(eAlarmGroup::ALARM_UNLOCK, static_cast<int>(delegate));
   action->run(*this);
 }
 

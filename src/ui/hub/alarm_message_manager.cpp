@@ -176,10 +176,10 @@ void AlarmMessageManager::Stop_NPC_Alarm(eAlarmGroup group) {
   if (group == ALARM_NPC_SMITH || group == ALARM_NPC_BOSSINFO || group == ALARM_NPC_STORAGE) Withdraw(group);
 }
 
-void AlarmMessageManager::DeleteAlarm(eAlarmGroup group, int eventId) {
+void AlarmMessageManager::DeleteAlarm(eAlarmGroup group) {
   std::erase_if(list_alarm, [=, this](const auto& alarm) {
     const bool isOnShow = isShowPopUP && alarm == topAlarmUnit;
-    return !isOnShow && alarm->_eGroup == group && (eventId == 0 || alarm->delegateEventId == eventId);
+    return !isOnShow && alarm->_eGroup == group;
   });
   if (!isShowPopUP) topAlarmUnit = list_alarm.empty() ? nullptr : list_alarm.front();
 }

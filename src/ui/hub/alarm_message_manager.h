@@ -72,7 +72,7 @@ class AlarmMessageManager : public Component {
   // Only if it is the one on show.
   void Stop_Alarm(eAlarmGroup group);
   // Those that wait, when the player has opened by himself what they would tell of.
-  void DeleteAlarm(eAlarmGroup group, int eventId = 0);
+  void DeleteAlarm(eAlarmGroup group);
   // Shown or waiting: what it tells of is over.
   void Withdraw(eAlarmGroup group);
   // Who has found that content needn't be told any more that it is unlocked.

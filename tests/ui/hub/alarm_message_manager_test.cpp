@@ -155,7 +155,7 @@ TEST_F(Alarms, WhatThePlayerHasOpenedByHimselfIsntToldAnyMore) {
   alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Arena", {}, {}, 0, 13);
   alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Market", {}, {}, 0, 21);
   Wait(0.5);
-  alarms.DeleteAlarm(ALARM_UNLOCK, 13);
+  alarms.NoteVisit(eEventDelegate{13});
   alarms.DeleteAlarm(CENTER_LEVELUP); // it is on show already
   EXPECT_THAT(After(4), ElementsAre("unlock: Market"));
 }
