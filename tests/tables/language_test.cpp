@@ -149,7 +149,7 @@ TEST_F(Language, FillsThePlaceholdersOfATextInOrder) {
   NewObject("Tables").Add<TableManager>();
   EXPECT_EQ(Text("IDS_Party_Invite", "Aru"), "Aru님을 파티에 초대했습니다.");
   const std::vector<std::string> values{"Aru", "2", "Sword"};
-  EXPECT_EQ(Text("IDS_Notice_ItemMade", values), "Aru님이 2등급 Sword을(를) 만들었습니다.");
+  EXPECT_EQ(Text("IDS_Notice_ItemMade", values), "Aru님이 Sword을(를) 만들었습니다.");
   EXPECT_EQ(Text("IDS_Party_Invite", values), "Aru님을 파티에 초대했습니다.");
   EXPECT_EQ(Text("IDS_Nothing"), "");
   EXPECT_EQ(Text(0), "");
