@@ -1,4 +1,6 @@
 #include "engine/scene/scene.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/tap_target.h"
 #include "hud/in_game_events.h"
 #include "kit/class_ids.h"
 #include "kit/look.h"
@@ -122,8 +124,7 @@ TEST_F(StageWindowsTest, EachButtonRaisesItsEventAndANewStageHidesItsWindow) {
     EXPECT_FALSE(IsShown("UI_InGame" + name));
     Raise(open, true); // no result: it shows as an empty one
     if (name.starts_with("Result")) {
-      Tap(buttons.begin()->first); // was meant for the fight
-      EXPECT_THAT(std::exchange(raised, {}), testing::IsEmpty());
+      EXPECT_NE(TapTarget(buttons.begin()->first).problem, "") << "a tap now was meant for the fight";
       Wait(1);
     }
     for (const auto& [button, event] : buttons) {
@@ -196,6 +197,19 @@ TEST_F(StageWindowsTest, SkippingShowsTheFinalLevelAndAllItems) {
   const auto cards = ui->GetAllBelow<UI_ResultGetItemSlot>();
   ASSERT_EQ(cards.size(), 5);
   EXPECT_FLOAT_EQ(cards[4]->Object().LocalPosition().x - cards[3]->Object().LocalPosition().x, 142);
+}
+
+TEST_F(StageWindowsTest, WhoStrikesOnWhenTheFightHasEndedChoosesNothing) {
+  OpenStoryResult();
+  for (int blow = 0; blow < 4; ++blow) {
+    Wait(0.5);
+    Tap("Veil");
+    EXPECT_FALSE(FindShown("btn_04")->Get<Button>()->Touchable());
+  }
+  Wait(1);
+  Tap("btn_04");
+  Frame();
+  EXPECT_EQ(raised, std::vector{ClickedButtonNext});
 }
 
 TEST_F(StageWindowsTest, TheBackKeyIsDeadForTheFirstSecondsOfAResult) {

@@ -3,6 +3,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
 #include "stage/results/reward_steps.h"
 #include "stage/run/stage_result_info.h"
@@ -16,8 +17,8 @@ namespace {
 
 constexpr auto resultIsOpen = static_cast<int>(InGameManager::InGameState::OpendStageResultInfoUI);
 
-// A press in the first seconds was meant for the fight.
-constexpr double secondsWithoutBackKey = 4, secondsWithoutTaps = 0.8;
+// A press in the first seconds was meant for the fight, and so is the next one that follows it soon.
+constexpr double secondsWithoutBackKey = 4, secondsOfRest = 0.8, longestRest = 3;
 
 } // namespace
 
@@ -39,14 +40,23 @@ void ResultWindow::OnCreate() {
   Hide();
 }
 
-void ResultWindow::OnEnable() {
-  tapsFrom = RealTime() + secondsWithoutTaps;
+void ResultWindow::BindButton(std::string_view path, InGameEvent raised) {
+  if (const Ref<Button> button = StageWindow::BindButton(path, raised)) waysOn.push_back(button);
 }
 
-bool ResultWindow::TakesTap() {
-  const bool isMeant = RealTime() >= tapsFrom;
-  if (!isMeant) tapsFrom = RealTime() + secondsWithoutTaps;
-  return isMeant;
+void ResultWindow::OnEnable() {
+  shownAt = RealTime();
+  restsUntil = shownAt + secondsOfRest;
+  OnFrame();
+}
+
+bool ResultWindow::Rests() const {
+  return RealTime() < restsUntil;
+}
+
+void ResultWindow::OnFrame() {
+  StageWindow::OnFrame();
+  for (const Ref<Button>& button : waysOn) button->SetTouchable(!Rests());
 }
 
 void ResultWindow::EventActivate(const EventParam& event) {
@@ -65,7 +75,11 @@ void ResultWindow::Play(const StageResultInfo& result) const {
 }
 
 void ResultWindow::ShowAtOnce() {
-  if (TakesTap() && sequence_manager) sequence_manager->Skip();
+  if (Rests()) {
+    restsUntil = std::min(RealTime() + secondsOfRest, shownAt + longestRest);
+  } else if (sequence_manager) {
+    sequence_manager->Skip();
+  }
 }
 
 void ResultWindow::TakeBackKey() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "stage/windows/stage_window.h"
 
 class UI_SequenceManager;
@@ -12,13 +14,14 @@ class ResultWindow : public StageWindow {
  public:
   void OnCreate() override;
   void OnEnable() override;
+  void OnFrame() override;
 
   // What the back key means where only the stage is: its pause or, over a result, the exit.
   static void GoBack();
 
  protected:
-  // Not at first, nor while they go on: whoever still strikes when the fight ends would choose without reading.
-  bool TakesTap() override;
+  // It rests at first: whoever still strikes when the fight ends would choose without reading.
+  void BindButton(std::string_view path, InGameEvent raised);
   // Binds the buttons, and listens to what only this window hears.
   virtual void SetUp() = 0;
   virtual void EventActivate(const EventParam& event);
@@ -41,8 +44,10 @@ class ResultWindow : public StageWindow {
 
   void EventChangeToHighLevelItem() const;
   void ShowAtOnce(); // by a touch beside the panels
+  bool Rests() const;
 
   double backKeyFrom = 0; // on the game's clock
-  double tapsFrom = 0;
+  double shownAt = 0, restsUntil = 0; // in real time
+  std::vector<Ref<Button>> waysOn;
   Ref<SceneObject> fx_crush;
 };

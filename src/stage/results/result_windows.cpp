@@ -107,5 +107,6 @@ void UI_InGameResultInfo::EventActivate(const EventParam& event) {
 }
 
 void UI_InGameResultInfo::OnFrame() {
+  ResultWindow::OnFrame();
   if (sequence_manager) sequence_manager->OnFrame();
 }

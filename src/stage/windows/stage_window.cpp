@@ -15,12 +15,11 @@ void StageWindow::HideOn(InGameEvent close) {
   Hide();
 }
 
-void StageWindow::BindButton(std::string_view path, InGameEvent raised) {
-  if (const Ref<SceneObject> button = NGUIContainer::FindTransform(Object(), path)) {
-    button->Get<Button>()->click.Add([this, raised] {
-      if (TakesTap()) PostInGameEvent(raised);
-    });
-  }
+Ref<Button> StageWindow::BindButton(std::string_view path, InGameEvent raised) const {
+  const Ref<SceneObject> object = NGUIContainer::FindTransform(Object(), path);
+  const Ref<Button> button = object ? object->Get<Button>() : nullptr;
+  if (button) button->click.Add([raised] { PostInGameEvent(raised); });
+  return button;
 }
 
 void StageWindow::SetLabel(std::string_view path, std::string_view text) const {

@@ -3,6 +3,8 @@
 #include "hud/in_game_events.h"
 #include "ui/popups/popup.h"
 
+class Button;
+
 // A window over a stage. It talks with the stage's runner only through in-game events: it hears when to open
 // and close, and each of its buttons raises one.
 class StageWindow : public Popup, public EventListener {
@@ -11,8 +13,7 @@ class StageWindow : public Popup, public EventListener {
   // Hides it now, at the start of a stage, and at that event.
   void HideOn(InGameEvent close);
   // The path may start at any object below this one.
-  void BindButton(std::string_view path, InGameEvent raised);
-  virtual bool TakesTap() { return true; }
+  Ref<Button> BindButton(std::string_view path, InGameEvent raised) const;
   // Skipped where the layout has no such label.
   void SetLabel(std::string_view path, std::string_view text) const;
   void Show() const { Object().SetActive(true); }

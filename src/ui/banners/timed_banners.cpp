@@ -26,7 +26,7 @@ using enum UI_PanelGuildWarNotice::GuildWarNotice;
 namespace {
 
 constexpr double warNoticeSeconds = 5, achievementSeconds = 12, adventSeconds = 2, unlockSeconds = 12;
-constexpr double secondsToRead = 2;
+constexpr double secondsToRead = 2, secondsOfLateTaps = 1;
 
 struct WarHeadline {
   UI_PanelGuildWarNotice::GuildWarNotice kind;
@@ -184,7 +184,9 @@ void UI_PanelUnLock::RegisterEventObject() {
 void UI_PanelUnLock::OnFrame() {
   const auto offer = UI_Panel_ImmediatelyEquipItem::instance;
   const bool isOffered = offer && offer->Object().Active();
-  CountTime(YieldsToWindows(isOffered || AlarmMessageManager::instance().IsTellingInCenter()));
+  const bool isHidden = YieldsToWindows(isOffered || AlarmMessageManager::instance().IsTellingInCenter());
+  if (isHidden) tapsFrom = RealTime() + secondsOfLateTaps;
+  CountTime(isHidden);
 }
 
 void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {
@@ -202,6 +204,7 @@ void UI_PanelUnLock::EventClose() {
 }
 
 void UI_PanelUnLock::UnlockEventClick() {
+  if (RealTime() < tapsFrom) return; // that tap was for the piece in whose place it has come
   LogMgr::Log(LogEnum::Default, "Event!!!!!");
   EventClose(); // or the visit would close what is told next
   if (UI_MainCategory::instance) GoToUnlockedContent(*UI_MainCategory::instance);

@@ -103,6 +103,7 @@ class UI_PanelUnLock : public TimedBanner {
   void EventClose();
   void UnlockEventClick();
 
+  double tapsFrom = 0; // in real time
   Ref<Label> headline, description;
   Ref<AlphaTween> fade;
   Ref<SceneObject> slotFX; // a layout may leave it out
