@@ -60,7 +60,9 @@ float UnitData::GetDamage(int combo, UnitData& targetData, float criticalDamage,
   if (std::exchange(targetData.IsImmune, false)) damage = 0;
   if (CheckReflect(targetData, damage) && hp >= 1) TakeReflected(damage, criticalDamage);
   LogDamage(targetData, damage);
-  return InGameManager::instance ? damage * InGameManager::instance->GetDamageMulitflier() : damage;
+  if (!InGameManager::instance) return damage;
+  // However little blows count, one that hurts takes a point.
+  return std::max(damage * InGameManager::instance->GetDamageMulitflier(), std::min(damage, 1.0f));
 }
 
 void UnitData::TakeReflected(float damage, float criticalDamage) {

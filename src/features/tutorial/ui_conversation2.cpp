@@ -3,6 +3,7 @@
 #include "core/events/event_params.h"
 #include "core/events/popup_types.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
@@ -74,7 +75,10 @@ void UI_Conversation2::RegisterEventObject() {
 
 void UI_Conversation2::EventOpenConversation(const EventParamConversation& param) {
   if (Object().Active()) return;
-  if (const auto pace = CommandNumber(secondsPerLineCommand))
+  // Who goes about his quests by hand reads for as long as he likes.
+  const bool isByHand = param.eDialogType == DialogType::DIALOG_MMO && GameOption::instance &&
+                        !GameOption::instance->isAutoQuestProcess;
+  if (const auto pace = CommandNumber(secondsPerLineCommand, isByHand ? 1 : 0))
     time_next_conversation = static_cast<float>(*pace);
   previousCast = {};
   init = SkipButtonCheck = true;

@@ -1,3 +1,4 @@
+#include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "features/tutorial/ui_controll_input_limitation.h"
 #include "features/tutorial/ui_conversation.h"
@@ -60,6 +61,15 @@ TEST_F(Conversations, LinesFollowByThemselvesWhileTheGameIsPaused) {
   EXPECT_EQ(finished, 1);
   EXPECT_TRUE(hidden.Active());
   EXPECT_FALSE(hub.IsPopup());
+}
+
+TEST_F(Conversations, WhoGoesAboutHisQuestsByHandReadsForAsLongAsHeLikes) {
+  NewObject("GameOption").Add<GameOption>().isAutoQuestProcess = false;
+  Open(1);
+  Wait(1);
+  const std::string first = TextAt("Title/LabelContent");
+  Wait(30);
+  EXPECT_EQ(TextAt("Title/LabelContent"), first);
 }
 
 TEST_F(Conversations, TheBackKeyAndAnUnknownGroupEndItOnce) {
