@@ -30,8 +30,6 @@ namespace {
 
 constexpr std::int32_t secondsToDecide = 5;
 
-void Decline() {}
-
 void GoShopPup() {
   OfferPlayer(Text("IDS_Teleportticket_01"), [] { Open(Page::Shop); });
 }
@@ -87,11 +85,16 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
                                          .text = Text("IDS_Random_Boss_6"),
                                          .yes = Text("IDS_Random_Boss_7"),
                                          .onYes = std::bind_front(warp, this),
-                                         .onNo = Decline,
+                                         .onNo = std::bind_front(&Self::OfferAgain, this),
                                          .cost = 1,
                                          .costId = teleportTicket,
                                          .costType = CostType::MATERIALITEM,
                                          .seconds = secondsToDecide});
+}
+
+// Whom the question has left too little time still finds the way.
+void UI_Panel_RandomBossShow::OfferAgain() {
+  if (_bossId != -1) Show();
 }
 
 void UI_Panel_RandomBossShow::Send_FieldRandomBossWarp() {

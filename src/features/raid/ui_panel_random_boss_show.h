@@ -18,6 +18,7 @@ class UI_Panel_RandomBossShow : public Banner {
   void EventCloseTooltip();
   void CreateEventCloseTooltip() { Post(CommonEvent::CloseTooltip_RandomBossShow); }
   void OnClick_Warp();
+  void OfferAgain();
   void Send_FieldRandomBossWarp();
   void Send_LobbyRandomBossWarp();
 

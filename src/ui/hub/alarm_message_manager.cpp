@@ -8,6 +8,7 @@
 #include "ui/hub/page.h"
 #include "world/hero/common_hero.h"
 #include "world/messages/receivers.h"
+#include "world/windows/ui_popup_area_name.h"
 
 COMPONENT(AlarmMessageManager);
 
@@ -40,7 +41,7 @@ bool IsPassedBy(const AlarmUnit& alarm) {
 bool Waits(const AlarmUnit& alarm) {
   if (IsOpen(Page::Epilogue) || IsPassedBy(alarm)) return true;
   if (alarm._eGroup <= ALARM_UNLOCK && AlarmMessageManager::instance().isTellingUnlocked) return true;
-  if (alarm._eGroup == ALARM_UNLOCK && IsElsewhere()) return true;
+  if (alarm._eGroup == ALARM_UNLOCK && (IsElsewhere() || UI_Popup_AreaName::IsNaming())) return true;
   if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen() || !MayBeInterrupted();
   return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();
 }
@@ -66,6 +67,10 @@ bool AlarmMessageManager::HasNews() const {
 
 bool AlarmMessageManager::IsTellingInCenter() const {
   return isShowPopUP && topAlarmUnit && IsInCenter(*topAlarmUnit);
+}
+
+bool AlarmMessageManager::ShowsBanner() const {
+  return IsTellingInCenter() || (isShowPopUP && topAlarmUnit && topAlarmUnit->_eGroup == ALARM_UNLOCK);
 }
 
 void AlarmMessageManager::OnCreate() {

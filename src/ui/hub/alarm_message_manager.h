@@ -84,6 +84,7 @@ class AlarmMessageManager : public Component {
   // A reward, an episode, a new level or what that unlocks is on show, or waits for its turn.
   bool HasNews() const;
   bool IsTellingInCenter() const; // of a reward, an episode or a new level
+  bool ShowsBanner() const; // of these, or of what is unlocked
 
   std::shared_ptr<AlarmUnit> Priority_Peek(); // none while an alarm is on show
 

@@ -9,6 +9,7 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -55,8 +56,13 @@ void UI_Popup_AreaName::Describe(Kind<UI_Popup_AreaName>& kind) {
   kind.Operation("ShowAreaName", &Self::ShowAreaName);
 }
 
+bool UI_Popup_AreaName::IsNaming() {
+  return instance && instance->Object().Active();
+}
+
 void UI_Popup_AreaName::RegisterEventObject() {
   if (!Init()) return;
+  instance = *this;
   Listen(CommonEvent::OpenPopup_AreaName, &UI_Popup_AreaName::EventOpenPopup_AreaName);
   Listen(CommonEvent::ClosePopup_AreaName, &CommonPopup::Close);
   Listen(CommonEvent::MoveField_Init, &UI_Popup_AreaName::MoveFieldSetting);
@@ -67,7 +73,8 @@ void UI_Popup_AreaName::OnFrame() {
   // It takes seconds to show, and the hero walks on.
   if (const auto hero = FieldHero()) ShowZoneType(!WorldMap_FieldManager::InTheSafeZone(hero->Object()));
   const auto target = UI_MonsterInfo_MMO::instance;
-  if (IsAnythingOpen() || (target && target->IsShown())) Close(); // they would lie over one another
+  if (IsAnythingOpen() || (target && target->IsShown()) || AlarmMessageManager::instance().ShowsBanner())
+    Close(); // they would lie over one another
 }
 
 bool UI_Popup_AreaName::Init() const {

@@ -12,6 +12,7 @@ class UI_Popup_AreaName : public FadingBanner {
  public:
   static void Describe(Kind<UI_Popup_AreaName>& kind);
   void OnFrame() override;
+  static bool IsNaming(); // or is about to
 
   void AreaNameSetting(std::string_view nameKey, bool isPK);
   void ColorSetting(bool isPK);
@@ -31,6 +32,8 @@ class UI_Popup_AreaName : public FadingBanner {
   void SetShowAreaName(bool shown);
   void ShowAreaName() { SetShowAreaName(true); }
   void OnFadedOut() override { Close(); }
+
+  static inline Ref<UI_Popup_AreaName> instance;
 
   Arrival fieldMove; // what an opening without a region shows, once
   Ref<Label> AreaName, AreaType;
