@@ -1,4 +1,5 @@
 // What happens in the zone of the free battle: who has slain how many, and what that is worth.
+#include "engine/base/game_time.h"
 #include "practice/chat_service.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/free_battle/free_battle.h"
@@ -85,6 +86,12 @@ void RiseLater(WorldService& world, const std::shared_ptr<Player>& player) {
     Zone zone(world, *place);
     const auto hero = zone.Find<ZoneHero>(player->placing.objectId);
     if (!hero || hero->Hp() > 0) return;
+    if (!player->hasClient) { // elsewhere, not before who has slain him
+      const vector2 spot{battleGround.x + Random(-12.0f, 12.0f), battleGround.z + Random(-5.0f, 7.0f)};
+      world.Move(*place, *player, spot, {0, 1}, Stride::Silent);
+      zone.Remove(hero->objectId);
+      zone.Add(hero);
+    }
     Rise(zone, hero->objectId);
     if (WorldGuest* guest = zone.GuestOf(hero->objectId)) zone.Warp(*guest, StartOf(battleRegion));
   });
@@ -184,14 +191,17 @@ void ListFighters(WorldService& world, WorldGuest& guest, Place& place,
   world.Send(guest, list);
 }
 
-// The nearest one beyond the safe yard; in times of peace only who has struck him.
+// Beyond the safe yard: who has struck him last or, but in times of peace, the nearest one.
 std::shared_ptr<ZoneHero> RivalOf(const Zone& zone, const ZoneHero& hero) {
   const std::uint32_t foe = hero.player->Leader().Of<Fighting>().struckBy;
   const bool isPeace = !IsBattleTime(zone.world);
+  std::shared_ptr<ZoneHero> nearest;
   for (const auto& other : HeroesIn(zone, {.from = hero.position, .range = sightRange})) {
-    if ((!isPeace || other->objectId == foe) && MayAttack(zone, hero, *other)) return other;
+    if (!MayAttack(zone, hero, *other)) continue;
+    if (other->objectId == foe) return other;
+    if (!isPeace && !nearest) nearest = other;
   }
-  return nullptr;
+  return nearest;
 }
 
 // What a hero can take before he falls.
