@@ -60,6 +60,7 @@ bool AreFitting(const std::array<std::uint32_t, 4>& scrolls, bool isCostume) {
 void LeaveOutNeedless(std::array<std::uint32_t, 4>& scrolls, const TableDataEnchantItem& step) {
   if (step.enchant_rate >= certain) scrolls[Fortune] = 0;
   if (ChanceOf(step, scrolls) >= certain) scrolls[Protection] = 0;
+  if (step.perfect_fail_rate == 0) scrolls[Guard] = 0;
 }
 
 void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Enchant& request) {
