@@ -14,6 +14,7 @@
 #include "hud/ui_buttons.h"
 #include "player/stats/battle_attribute.h"
 #include "player/stats/state_attribute.h"
+#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 
 namespace {
@@ -44,15 +45,23 @@ bool CanBeGrabbed(const SceneObject& target) {
 
 void PlayerUnitController2::RegistryBtnEvent() {
   if (isAutoChar) return;
+  const auto worksWhileHeld = [this](E_BUTTONS button, std::string_view hint) {
+    OnPadClick(*this, button, [this, hint] {
+      if (TakesInput() && !EndsLongPress() && UI_Buttons::instance)
+        UI_Buttons::instance->SetButtonMessage(Text(hint));
+    });
+  };
   OnPadClick(*this, E_BUTTONS::ATTACK, [this] { BtnEventAttack(); });
   OnPadPress(*this, E_BUTTONS::ATTACK, [this](bool isPress) { BtnEventAttackPress(isPress); });
   if (stateMgr->characterType == E_CHARACTER::Macho) {
     OnPadPress(*this, E_BUTTONS::DODGE, [this](bool isPress) { BtnEventDodgeForMacho(isPress); });
   } else {
     OnPadPress(*this, E_BUTTONS::DASH, [this](bool isPress) { BtnEventDash(isPress); });
+    worksWhileHeld(E_BUTTONS::DASH, "IDS_Pad_HoldToRun");
     OnPadClick(*this, E_BUTTONS::DODGE, [this] { BtnEventDodge(); });
   }
   OnPadPress(*this, E_BUTTONS::GUARD, [this](bool isPress) { BtnEventGuard(isPress); });
+  worksWhileHeld(E_BUTTONS::GUARD, "IDS_Pad_HoldToGuard");
   for (int slot = 0; slot < skillSlots; ++slot)
     OnPadClick(*this, ButtonOfSlot(slot), [this, slot] { BtnEventSkill(slot); });
   OnPadClick(*this, E_BUTTONS::AUTO, [this] { BtnEventAuto(); });
@@ -131,6 +140,7 @@ void PlayerUnitController2::BtnEventDash(bool isPress) {
 }
 
 void PlayerUnitController2::BtnEventGuard(bool isPress) {
+  (isPress ? btnPressStartTime : btnPressEndTime) = Time().time;
   if (TakesInput() && (isPress || stateMgr->state == GUARD)) stateMgr->SetState(isPress ? GUARD : IDLE);
 }
 

@@ -50,7 +50,7 @@ constexpr std::int32_t selectShopCategory = 21;
 // The request's id in this scene. Single play has none; the player is told.
 std::optional<WorldMap_CM_Protocol> Here(WorldMap_CM_Protocol town, WorldMap_CM_Protocol field) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene == E_SceneType::FIELD) return field;
+  if (IsField(scene)) return field;
   if (IsTown(scene) || scene == E_SceneType::GUILD) return town;
   TellPlayer("IDS_Item_NotHere");
   return std::nullopt;
@@ -267,6 +267,7 @@ void UI_PopupEtcItemInfo::SendInvenCountUsePacket(std::int32_t tableID) {
   if (!item) return;
   if (UseItemException(item->consum_statusID))
     return CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Guild_Buff_Item_Use_Error"));
+  if (!Here(CM_INVEN_COUNT_USE, CM_INVEN_COUNT_USE)) return;
   Request_Inven_Count_Use request(CM_INVEN_COUNT_USE);
   request.info.item_id = static_cast<std::uint32_t>(tableID);
   AskOnce(request, DataTells());

@@ -9,6 +9,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/free_battle/free_battle_hours.h"
+#include "features/free_battle/ui_pvp.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shop/product_notice.h"
 #include "features/shop/purchases.h"
@@ -291,8 +292,9 @@ void UI_Shortcut_MMO::ShowPopupStoreIcon() {
 }
 
 void UI_Shortcut_MMO::ShowPvpNotice(bool adjustVisible) {
-  const bool shown = adjustVisible && ThisAccount().Of<FreeBattleHours>().isEventTime &&
-                     SceneIs({FIELD, LOBBY}) && SubType() != E_FIELDSCENE_SUBTYPE::PVP;
+  const bool shown = adjustVisible && UI_Pvp::IsUnlocked() &&
+                     ThisAccount().Of<FreeBattleHours>().isEventTime && SceneIs({FIELD, LOBBY}) &&
+                     SubType() != E_FIELDSCENE_SUBTYPE::PVP;
   tran_pvp_notice->SetActive(shown);
   SetDirty_PvpNotice(shown);
   if (shown) CommonMethod::SetSprite(tran_pvp_notice->Get<Sprite>(), "UI/Prefab/Lobby_icon_01/lobby_icon_20");
