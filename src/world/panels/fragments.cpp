@@ -55,6 +55,7 @@ void UI_WorldMapFragmentInfo::GetFragment_Test(Vec2 position, float height, int 
 void UI_WorldMapFragmentInfo::PickUp(const Vec3& place, int count) {
   if (EffectManager::instance)
     EffectManager::instance->Fetch(EffectType::PLAYER_FRAGMENT, place, noRotation, true);
+  if (!Object().Shown()) return ReceivedFragmentCount(count);
   StartRoutine(DisplayCount(count));
 }
 

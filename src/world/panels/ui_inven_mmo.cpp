@@ -1,10 +1,12 @@
 #include "world/panels/ui_inven_mmo.h"
 
+#include "core/settings/edition.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/items/inventory.h"
 #include "tables/rows/item_tables.h"
@@ -12,6 +14,7 @@
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_InvenTap_mmo);
 COMPONENT(UI_Inven_mmo);
@@ -66,6 +69,11 @@ void UI_Inven_mmo::OnCreate() {
   SetMoney(Money_Total);
 }
 
+// The main menu hides it, and that ends a box's landing.
+void UI_Inven_mmo::OnEnable() {
+  if (GameItem::instance) ShowBoxes(GameItem::instance->userGachaInventoryInfo.lstItem);
+}
+
 // Both grow while the hero goes on hunting beside it.
 void UI_Inven_mmo::OnFrame() {
   if (!obj_inven_mmo->Active()) return;
@@ -90,10 +98,15 @@ void UI_Inven_mmo::OnTouch_InvenTab() {
   const bool opens = !obj_inven_mmo->Active();
   obj_inven_mmo->SetActive(opens);
   obj_tabGroup->SetInvenTab(opens ? static_cast<int>(INVEN_TAB_MMO::INVEN) : -1);
-  if (WorldMap_FieldManager::instance) SetShown(Object().Find("Inven/btn_UnpackGachya"), false);
+  // One edition has no shortcut to where the boxes are opened.
+  if (WorldMap_FieldManager::instance) SetShown(Object().Find("Inven/btn_UnpackGachya"), IsKwEdition());
 }
 
 void UI_Inven_mmo::OnTouch_UnpackGachya() {
+  if (WorldMap_FieldManager::instance && UI_WorldMap::instance) {
+    OnTouch_InvenTab();
+    return UI_WorldMap::instance->OpenGachaInventory();
+  }
   if (GetItemBoxCount() == 0) return;
   item_info.fill(0);
   InitBag();

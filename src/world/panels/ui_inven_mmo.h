@@ -37,6 +37,7 @@ class UI_Inven_mmo : public Component {
 
   static void Describe(Kind<UI_Inven_mmo>& kind);
   void OnCreate() override;
+  void OnEnable() override;
   void OnFrame() override;
 
   void OnTouch_InvenTab();

@@ -2,6 +2,7 @@
 
 #include "engine/animation/tween.h"
 #include "hud/hud_widgets.h"
+#include "player/items/game_item.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/items/inventory.h"
 #include "world/panels/ui_inven_mmo.h"
@@ -19,6 +20,11 @@ bool IsStone(int grade) {
 
 int CountOf(std::span<const std::uint8_t> beads) {
   return static_cast<int>(std::ranges::count_if(beads, [](std::uint8_t bead) { return bead != 0; }));
+}
+
+void Paint(Sprite& stone, int grade) {
+  const bool isBlue = BALL_GRADE{grade} == BALL_GRADE::BLUE;
+  stone.SetName(isBlue ? "icon_quest_stone_02" : "icon_quest_stone_01");
 }
 
 void Flash(Ref<SceneObject> effect) {
@@ -42,8 +48,12 @@ void UI_QuestStones::Describe(Kind<UI_QuestStones>& kind) {
 
 void UI_QuestStones::OnCreate() {
   instance = *this;
-  SetShown(FXDragonball_Full, false);
-  ResetBead();
+  BeginAnew();
+}
+
+// The main menu hides it, and that ends whatever was arriving.
+void UI_QuestStones::OnEnable() {
+  if (GameItem::instance) ShowRow(GameItem::instance->userGachaInventoryInfo.lstBead);
 }
 
 Ref<Sprite> UI_QuestStones::Stone(int slot) const {
@@ -61,15 +71,18 @@ void UI_QuestStones::SetDragonBall(int ballIndex, BALL_GRADE grade) {
   const Ref<Sprite> stone = ballIndex < DRAGONBALL_MAX ? Stone(ballIndex) : nullptr;
   if (!stone || static_cast<int>(grade) == dragonball[ballIndex]) return;
   if (!IsStone(static_cast<int>(grade))) return HideStone(ballIndex);
-  const bool isBlue = grade == BALL_GRADE::BLUE;
-  stone->SetName(isBlue ? "icon_quest_stone_02" : "icon_quest_stone_01");
-  StartRoutine(Arrive(stone, stone->Object().Find(isBlue ? blueEffect : yellowEffect)));
+  Paint(*stone, static_cast<int>(grade));
+  StartRoutine(Arrive(stone, stone->Object().Find(grade == BALL_GRADE::BLUE ? blueEffect : yellowEffect)));
+}
+
+void UI_QuestStones::Count(int slot, int grade) {
+  dragonball[slot] = grade;
+  if (IsStone(grade)) ++CurBallTotal;
 }
 
 void UI_QuestStones::Collect(int slot, int grade) {
   SetDragonBall(slot, BALL_GRADE{grade});
-  dragonball[slot] = grade;
-  if (IsStone(grade)) ++CurBallTotal;
+  Count(slot, grade);
 }
 
 void UI_QuestStones::ResetBead() {
@@ -78,20 +91,34 @@ void UI_QuestStones::ResetBead() {
   CurBallTotal = 0;
 }
 
-// What was still arriving in the last scene is among them.
-void UI_QuestStones::ReceivedPacket(const Receive_HeroDetailInfo& Info) {
+void UI_QuestStones::BeginAnew() {
   StopAllRoutines();
   SetShown(FXDragonball_Full, false);
   ResetBead();
   bFx_Playing = false;
   Delay_BeadInfo = {};
-  for (int slot = 0; slot < DRAGONBALL_MAX; ++slot) {
-    Collect(slot, Info.detailInfo.bead[slot]);
+}
+
+// They lie there already, and don't arrive.
+void UI_QuestStones::ShowRow(std::span<const std::uint8_t> beads) {
+  BeginAnew();
+  for (int slot = 0; const std::uint8_t bead : beads) {
+    const Ref<Sprite> stone = Stone(slot);
+    if (stone && IsStone(bead)) {
+      Paint(*stone, bead);
+      SetDrawn(stone, true);
+      Count(slot, bead);
+    }
+    ++slot;
   }
 }
 
+void UI_QuestStones::ReceivedPacket(const Receive_HeroDetailInfo& Info) {
+  ShowRow(Info.detailInfo.bead);
+}
+
 void UI_QuestStones::ReceivedPacket(const Receive_BeadInfo& info) {
-  TakeBeads(info.Bead);
+  if (Object().Shown()) TakeBeads(info.Bead);
 }
 
 void UI_QuestStones::TakeBeads(Beads beads) {
@@ -105,6 +132,7 @@ void UI_QuestStones::TakeBeads(Beads beads) {
 }
 
 void UI_QuestStones::SetLastDragonBall(int grade) {
+  if (!Object().Shown()) return;
   Delay_BeadInfo = {}; // those are in the row that is full now
   if (std::exchange(bFx_Playing, true)) return; // a second row within seconds
   Collect(DRAGONBALL_MAX - 1, grade);

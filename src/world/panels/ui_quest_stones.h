@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <span>
 #include <string_view>
 
 #include "engine/scene/object.h"
@@ -20,6 +21,7 @@ class UI_QuestStones : public Component {
 
   static void Describe(Kind<UI_QuestStones>& kind);
   void OnCreate() override;
+  void OnEnable() override;
 
   void ReceivedPacket(const Receive_HeroDetailInfo& Info); // he has just come
   // What comes while the full row is shown, or takes stones away, waits for the reward.
@@ -33,6 +35,9 @@ class UI_QuestStones : public Component {
 
   Ref<Sprite> Stone(int slot) const;
   void HideStone(int slot);
+  void BeginAnew();
+  void ShowRow(std::span<const std::uint8_t> beads);
+  void Count(int slot, int grade);
   void Collect(int slot, int grade);
   void TakeBeads(Beads beads);
   Routine DisappearEffect();

@@ -1,8 +1,12 @@
+#include "core/settings/game_option.h"
+#include "engine/widgets/sprite.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "practice/world/news.h"
 #include "world/panels/ui_inven_mmo.h"
+#include "world/panels/ui_quest_stones.h"
+#include "world/windows/ui_world_map.h"
 
 namespace {
 
@@ -13,6 +17,14 @@ class QuestStones : public FieldGame {
     Frame(3);
   }
   static int Boxes() { return UI_Inven_mmo::instance->GetItemBoxCount(); }
+  static int Stones() {
+    const auto isSeen = [](int slot) {
+      const auto stone = UI_QuestStones::instance->Object().Find(fmt::format("spt_QuestStone_{}", slot));
+      return stone->Get<Sprite>()->Enabled();
+    };
+    return static_cast<int>(
+        std::ranges::count_if(std::views::iota(0, UI_QuestStones::DRAGONBALL_MAX), isSeen));
+  }
 };
 
 } // namespace
@@ -28,6 +40,30 @@ TEST_F(QuestStones, BringABoxIntoTheSmallBagRowAfterRow) {
   Collect(5); // a second row while the first is still shown
   Wait(8);
   EXPECT_EQ(Boxes(), before + 3);
+}
+
+// The main menu hides them, and the hunt goes on.
+TEST_F(QuestStones, AreNotHeldUpByTheMainMenu) {
+  const int before = Boxes();
+  Collect(5);
+  UI_WorldMap::instance->FadeIN_MainCategory();
+  Collect(2);
+  UI_WorldMap::instance->FadeOUT_MainCategory();
+  EXPECT_EQ(Boxes(), before + 1);
+  EXPECT_EQ(Stones(), 2);
+  Collect(1);
+  Wait(4.5);
+  EXPECT_EQ(Stones(), 3);
+}
+
+TEST_F(QuestStones, BringBoxesThatCanBeOpenedInEitherEdition) {
+  GameOption::instance->servermode = e_Server_Mode::KW; // without the shortcut to them
+  Tap("QuickBag/Tabs/btn_Inven");
+  Frame(2);
+  Tap("btn_UnpackGachya");
+  Frame(2);
+  EXPECT_TRUE(IsShown("GachaInventory"));
+  EXPECT_FALSE(IsShown("btn_UnpackGachya"));
 }
 
 TEST_F(QuestStones, MemoryFragmentsAreCountedAsTheServerDoes) {
