@@ -66,6 +66,7 @@ TEST_F(BeforeAStage, TheStagesWindowShowsHimAsHeIsNow) {
   EXPECT_EQ(TextAt(power),
             CommonMethod::GetCommaText(UserInfo::instance().GetCurrentCharacterStatus().TotalPower));
   OpenBag();
+  EXPECT_FALSE(IsShown("Swap/ButtonMenu")); // no main menu, no way to its other windows
   const auto window = UI_CharManagement::instance;
   window->OpenEquipPopup(
       GameItem::instance->GetQuickEquipItemData(window->select_quick_equip, ItemKind::WEAPON),

@@ -13,6 +13,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_TopMenuSwapUI);
 
@@ -48,6 +49,11 @@ void UI_TopMenuSwapUI::AddRow(const TableDataUIMainCategory& entry) {
   row->SetActive(true);
   CommonMethod::UpdateUILabel(*row, "Label", Text(entry.name));
   row->Get<Button>()->click.Add(*this, [this, row] { OnClickSwapUI(row); });
+}
+
+// The bag also opens before a stage, where there is no main menu to open anything else.
+void UI_TopMenuSwapUI::OnEnable() {
+  SetShown(menu, UI_MainCategory::instance != nullptr);
 }
 
 void UI_TopMenuSwapUI::OnDisable() {

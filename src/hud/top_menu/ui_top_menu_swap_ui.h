@@ -14,6 +14,7 @@ class UI_TopMenuSwapUI : public Component {
  public:
   static void Describe(Kind<UI_TopMenuSwapUI>& kind);
   void OnCreate() override;
+  void OnEnable() override;
   void OnDisable() override;
 
   // A row is named after its id in the menu's table.
