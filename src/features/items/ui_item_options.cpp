@@ -66,10 +66,11 @@ void UI_ItemGemOption::Describe(Kind<UI_ItemGemOption>& kind) {
   kind.Member("notGemOptionStat", &UI_ItemGemOption::notGemOptionStat);
 }
 
-void UI_ItemGemOption::InitGemOptionInfo(const CommonClass::ItemInfo& item) {
+void UI_ItemGemOption::InitGemOptionInfo(const CommonClass::ItemInfo& item, int takenSocket) {
   options.clear();
   for (const VInfoInt& gem : item.equip_item->Jewels) {
-    if (const auto* row = UpgradeItemRow(gem.ID))
+    const auto* row = UpgradeItemRow(gem.ID);
+    if (row && gem.Extra != takenSocket)
       options.push_back(ValueInfo::From({row->option_type, row->option_value}));
   }
   ShowOptions();

@@ -29,7 +29,8 @@ class UI_ItemGemOption : public Component {
  public:
   static void Describe(Kind<UI_ItemGemOption>& kind);
 
-  void InitGemOptionInfo(const CommonClass::ItemInfo& item); // keeps the gem that is about to be mounted
+  // Keeps the gem that is about to be mounted, and leaves out the one whose socket it takes.
+  void InitGemOptionInfo(const CommonClass::ItemInfo& item, int takenSocket = 0);
   void AddSelectOption(const ValueInfo& option);
   void RemoveSelectOption();
 

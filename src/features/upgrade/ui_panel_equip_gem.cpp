@@ -164,7 +164,7 @@ void UI_PanelEquipGem::SelectGemEquipSlot(int socket, bool isSelect) {
   popup_equipGem->SetSelectSlot(socket, isSelect);
   popup_equipGem->gemInfo->UpdateGemInfo(ItemInfo);
   popup_equipGem->gemInfo->AddSelectOption(selectOptionInfo);
-  popup_equipGem->ShowSelectOption(selectOptionInfo);
+  popup_equipGem->ShowSelectOption(selectOptionInfo, select_gem_slot);
   ShowButtons();
 }
 
@@ -174,7 +174,7 @@ void UI_PanelEquipGem::ChangeEquipGemInfo(bool isSelected, const SharedItem& gem
     return TellPlayer("IDS_Equipjewel_notice");
   }
   isSelected ? popup_equipGem->gemInfo->AddSelectOption(gem) : popup_equipGem->gemInfo->RemoveSelectOption();
-  popup_equipGem->ShowSelectOption(selectOptionInfo);
+  popup_equipGem->ShowSelectOption(selectOptionInfo, select_gem_slot);
   ShowButtons();
 }
 

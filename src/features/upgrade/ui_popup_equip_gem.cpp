@@ -49,8 +49,9 @@ void UI_PopupEquipGem::SetSelectSlot(int socket, bool isSelect) {
   if (gemInfo) gemInfo->SetSelectSlot(socket, isSelect);
 }
 
-void UI_PopupEquipGem::ShowSelectOption(const SharedItem& gem) {
+void UI_PopupEquipGem::ShowSelectOption(const SharedItem& gem, int socket) {
   const auto* row = gem ? UpgradeItemRow(gem->GetTableID()) : nullptr;
+  gemOptions->InitGemOptionInfo(*itemInfo, row ? socket : 0);
   row ? gemOptions->AddSelectOption(ValueInfo::From({row->option_type, row->option_value}))
       : gemOptions->RemoveSelectOption();
 }

@@ -16,7 +16,8 @@ class UI_PopupEquipGem : public UI_PoupItemBase {
   bool GetIsPossibleEuqip() const; // despite its name: all sockets are taken
   int GetRemainEquipSlot() const;
   void SetSelectSlot(int socket, bool isSelect);
-  void ShowSelectOption(const SharedItem& gem); // what it would add; none for nothing
+  // What the gem would give in that socket; none for nothing.
+  void ShowSelectOption(const SharedItem& gem, int socket);
 
   Ref<UI_GemInfo> gemInfo;
 

@@ -54,6 +54,8 @@ TEST_F(Gems, AreMountedExchangedTakenOutAndDestroyed) {
 
   Panel().SelectGemEquipSlot(1, true);
   ASSERT_TRUE(PickGem(ruby));
+  EXPECT_TRUE(IsShown("GemOptions/Line_1"));
+  EXPECT_FALSE(IsShown("GemOptions/Line_2")); // the emerald makes way
   Tap(change);
   TapWhenShown(agree);
   EXPECT_TRUE(Becomes({ruby, ruby}));
