@@ -79,9 +79,17 @@ void UI_ChatUserMenu::OnClick_JoinParty() {
 // Of a member of the guild the chat server tells itself.
 void UI_ChatUserMenu::OnClick_OpenUserInfo() {
   const auto chat = UI_Chatting::instance;
-  if (chat && chat->curTab == e_chatting_type::CHATTING_GUILD)
-    return SendChatMessage_GuildMemberCharacterInfo(chosen.nickname);
+  if (chat && chat->curTab == e_chatting_type::CHATTING_GUILD) {
+    askedMember = chosen.nickname;
+    return SendChatMessage_GuildMemberCharacterInfo(askedMember);
+  }
   OtherPlayer{chosen.nickname}.LookAt(); // the hero that he leads now
+}
+
+bool UI_ChatUserMenu::HasAskedAbout(const std::string& nickname) {
+  if (nickname != askedMember) return false;
+  askedMember.clear();
+  return true;
 }
 
 void UI_ChatUserMenu::OnClick_AddFriend() {
@@ -108,6 +116,8 @@ void UI_Chatting::CompleteCharacterInfo(const Receive_ChatCharacterInfo& charact
   for (const CSPACKET_EQUIP_ITEM& worn : character.listEquipItem)
     if (worn.uniqueID != 0) hero.Equip.push_back(PieceOf(worn));
   if (obj_Chat_userInfo && obj_Chat_userInfo->Complete(character.user_nickname, hero)) return;
+  // A partner's card may be closed by now.
+  if (!obj_Chat_charMenu || !obj_Chat_charMenu->HasAskedAbout(character.user_nickname)) return;
   CommonMethod::CreateEventOpenPopupUserInfo(
       {.user_nick = character.user_nickname,
        .character_type = hero.ID,

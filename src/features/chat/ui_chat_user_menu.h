@@ -13,6 +13,8 @@ class UI_ChatUserMenu : public Component {
 
   void EnableCharMenu(const OtherPlayer& player);
   void DisableCharMenu() { Object().SetActive(false); }
+  // Once, when the menu has asked about that member of the guild.
+  bool HasAskedAbout(const std::string& nickname);
 
  private:
   void OnClick_SendWhisper() { chosen.Whisper(); }
@@ -24,4 +26,5 @@ class UI_ChatUserMenu : public Component {
 
   Ref<Button> btn_invite_party, btn_friend;
   OtherPlayer chosen;
+  std::string askedMember;
 };

@@ -208,6 +208,11 @@ TEST_F(Chat, AWhisperOpensFromTheMenuAndStaysBetweenTheTwo) {
   ASSERT_TRUE(InTime([] { return Lines().ConversationWith("Bori").lines.size() == 2; }));
   Tap("Group_Tab/Tab_Whisper");
   EXPECT_EQ(TextAt("Scroll View_Whisper/0/lb_chat_name"), "Bori");
+  Receive_ChatCharacterInfo late(SM_CHAT_CHARACTER_INFO); // his card is closed by now
+  late.user_nickname = "Bori";
+  server.chat.Tell(*Guest().player, late);
+  Frame(5);
+  EXPECT_FALSE(IsShown("UI_Popup_UserInfo/Frame"));
   Tap("Scroll View_Whisper/0");
   EXPECT_EQ(Front().selectUserData->user_nick, "Bori");
 
