@@ -9,7 +9,7 @@ struct Player;
 struct WorldGuest;
 class WorldService;
 
-// His mounts have changed, or he has got on or off, and with it what he can do.
+// What he can do has changed with his mounts or costumes, or because he has got on or off.
 void TellStrength(WorldService& world, WorldGuest& guest);
 // What the chosen mount gives a hero, by stat: on foot, where he fights, a part of what it gives its rider.
 void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero);

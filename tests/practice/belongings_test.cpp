@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "kit/wire_game.h"
+#include "practice/shop/shop.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
@@ -13,6 +14,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/items/inventory.h"
+#include "protocol/shop/shop_purchases.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/social/mail.h"
@@ -129,6 +131,19 @@ TEST_F(Belongings, OnlyWhatSuitsTheHeroIsWorn) {
 
   Hero().totalExp = 0;
   EXPECT_EQ(RefusalOf(Wear(sword)), Refusal::LevelTooLow);
+}
+
+TEST_F(Belongings, ABoughtCostumeStrengthensAtOnce) {
+  const practice::Ware& costume = *practice::WaresOf(practice::costumeCategory).back();
+  practice::Give(server.world, Guest(), {costume.price});
+  practice::SendBattlePower(server.world, Guest());
+  const auto power = player.world.Await<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power;
+  Request_Shop_Buy buy(CM_SHOP_BUY);
+  buy.m_nShopVersion = 1;
+  buy.m_nShopID = costume.id;
+  buy.m_nPayType = 1;
+  player.world.Send(buy);
+  EXPECT_GT(player.world.Await<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power, power);
 }
 
 TEST_F(Belongings, ABindingIsReleasedForAFeeThatIsToldFirst) {
