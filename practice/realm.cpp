@@ -67,11 +67,11 @@ void Player::NotePlace() {
 bool Player::Choose(std::uint32_t heroClass) {
   if (!Has(heroClass)) return false;
   NotePlace();
+  for (Hero& hero : heroes) hero.isRiding = false;
   leader = heroClass;
   hasChosen = true;
   whereabouts = warp = std::nullopt;
   placing = {};
-  Leader().isRiding = false;
   return true;
 }
 

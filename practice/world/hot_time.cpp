@@ -15,42 +15,49 @@ constexpr hours begin(18), end(20);
 constexpr minutes onDemand(2);
 constexpr std::uint32_t extra = 2000; // in ten-thousandths
 
-// Asked for by a test, or by hand.
-struct HotTime {
-  DateTime until{};
+struct Hours {
+  DateTime from{}, until{};
 };
+
+struct OnDemand : Hours {}; // asked for by a test, or by hand
 
 struct Told {
   bool isOn = false;
 };
 
-bool IsOn(const WorldService& world) {
-  const DateTime now = world.Now();
-  const auto sinceMidnight = now - floor<days>(now);
-  return (sinceMidnight >= begin && sinceMidnight < end) || now < world.Of<HotTime>().until;
+std::optional<Hours> Running(const WorldService& world) {
+  const DateTime now = world.Now(), midnight = floor<days>(now);
+  for (const Hours& hours : {Hours(midnight + begin, midnight + end), Hours(world.Of<OnDemand>())}) {
+    if (now >= hours.from && now < hours.until) return hours;
+  }
+  return {};
 }
 
 // All zeros take the icon away.
 void Tell(WorldService& world, WorldGuest& guest, double) {
-  const bool isOn = IsOn(world);
+  const auto running = Running(world);
+  const bool isOn = running.has_value();
   if (!guest.place || std::exchange(guest.Of<Told>().isOn, isOn) == isOn) return;
   Receive_HotTimeInfos news(WorldMap_SM_Protocol::SM_EVENT_HOTTIME_INFOS);
   CSPACKET_EVENT_HOTTIME_INFO_RLT& event = news.infos.emplace_back();
   event.index = 1;
-  const auto clock = [](hours hour) { return static_cast<std::uint32_t>(hour.count() * 100); };
-  if (isOn) event = {event.index, clock(begin), clock(end), extra, extra};
+  const auto clock = [](DateTime date) {
+    const hh_mm_ss time(floor<minutes>(date - floor<days>(date)));
+    return static_cast<std::uint32_t>(time.hours().count() * 100 + time.minutes().count());
+  };
+  if (running) event = {event.index, clock(running->from), clock(running->until), extra, extra};
   world.Send(guest, news);
 }
 
 const WorldFeature hotTime([](WorldService& world) { world.OnUpdate(Tell); });
 const News start("hot-time", [](WorldService& world, WorldGuest&) {
-  world.Of<HotTime>().until = world.Now() + onDemand;
+  world.Of<OnDemand>() = {{world.Now(), world.Now() + onDemand}};
 });
 
 } // namespace
 
 float HotTimeBonus(const WorldService& world) {
-  return IsOn(world) ? extra : 0;
+  return Running(world) ? extra : 0;
 }
 
 } // namespace practice

@@ -49,8 +49,10 @@ Draws& DrawsOf(const WorldService& world, Player& player) {
 }
 
 std::vector<Goods> PriceOf(const TableDataEventRoulette& row, std::uint64_t draws) {
-  if (row.conditionItemID != 0) return {Goods(row.conditionItemID, row.conditionItemCount * draws)};
-  return {Goods(row.conditionId, row.conditionCount * draws)};
+  std::vector<Goods> price;
+  if (row.conditionId != 0) price.emplace_back(row.conditionId, row.conditionCount * draws);
+  if (row.conditionItemID != 0) price.emplace_back(row.conditionItemID, row.conditionItemCount * draws);
+  return price;
 }
 
 const TableDataEventRoulette& AnyOf(const std::vector<const TableDataEventRoulette*>& rows) {
