@@ -8,6 +8,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/stats/number_texts.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
@@ -103,8 +104,9 @@ void UI_ItemGemOption::ShowOptions() {
 void UI_ItemGemOption::SetSubStat(const SceneObject& line, const ValueInfo& option) {
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(option.ID);
   if (!stat) return;
-  FindWidget<Label>(line, "LB_Option")
-      ->SetText(fmt::format("{} +{}{}", Text(stat->name_kor), option.value, stat->type == "rate" ? "%" : ""));
+  const std::string value =
+      CommonMethod::GetOptionText(stat->reference_id, static_cast<float>(option.value));
+  FindWidget<Label>(line, "LB_Option")->SetText(fmt::format("{} +{}", Text(stat->name_kor), value));
 }
 
 void UI_ItemGemOption::SetTextColor(const SceneObject& line, bool isSelected) {

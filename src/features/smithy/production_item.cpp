@@ -5,6 +5,7 @@
 #include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/rows/enchant_tables.h"
@@ -137,7 +138,10 @@ class ProductionItemGem : public ProductionItemInternal {
     const auto* gem = UpgradeItemRow(Row().output_id);
     return gem ? gem->option_value : 0;
   }
-  std::string GetMainValueToString() const override { return std::to_string(GetMainValue()); }
+  std::string GetMainValueToString() const override {
+    const auto* gem = UpgradeItemRow(Row().output_id);
+    return gem ? CommonMethod::GetOptionText(gem->option_type, static_cast<float>(GetMainValue())) : "0";
+  }
   std::string GetMainType() const override {
     const auto* gem = UpgradeItemRow(Row().output_id);
     const auto* stat = gem ? Stat(gem->option_type) : nullptr;

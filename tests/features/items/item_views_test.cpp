@@ -251,6 +251,8 @@ TEST_F(ItemViewsTest, AGemAboutToBeMountedStandsBelowTheOthers) {
   list->InitGemOptionInfo(*item);
   EXPECT_EQ(seen(), "011111");
   EXPECT_TRUE(TextAt("Line2/LB_Option").ends_with(" +7")) << TextAt("Line2/LB_Option");
+  list->AddSelectOption({"2005", 25}); // in hundredths of a percent, as all rates
+  EXPECT_TRUE(TextAt("Line2/LB_Option").ends_with(" +0.25%")) << TextAt("Line2/LB_Option");
   list->RemoveSelectOption();
   EXPECT_EQ(seen(), "011100");
 }
