@@ -21,7 +21,7 @@ constexpr std::uint32_t allowanceOfDay = 60; // for each kind
 void RenewAllowance(WorldService& world, WorldGuest& guest, double) {
   UnitAllowance& allowance = guest.player->Of<UnitAllowance>();
   if (DayOf(world, allowance.lastDate) != world.Today())
-    allowance = {{allowanceOfDay, allowanceOfDay, allowanceOfDay, world.SecondsSince1970()}};
+    allowance = {{allowanceOfDay, allowanceOfDay, allowanceOfDay, MomentOfToday(world)}};
 }
 
 // Records name the kinds that messages number from 1.

@@ -334,7 +334,7 @@ void RefuseSecond(Sale& sale) {
 void Begin(Sale& sale) {
   Runs& runs = sale.guest.player->Of<Runs>();
   std::erase_if(runs.all, [&sale](const Run& run) { return run.ware == &sale.ware; });
-  const std::uint64_t now = sale.world.SecondsSince1970();
+  const std::uint64_t now = MomentOfToday(sale.world);
   Run& run = runs.all.emplace_back(Run{.index = ++runs.lastIndex,
                                        .ware = &sale.ware,
                                        .package = FindPackage(sale.ware.missions),

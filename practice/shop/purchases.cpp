@@ -81,7 +81,7 @@ std::uint64_t WeekOf(std::uint64_t day) {
 
 void Note(WorldService& world, WorldGuest& guest, const Ware& ware, std::uint32_t count, bool isFree) {
   ShopRecord& record = guest.player->Of<ShopRecord>();
-  const std::uint64_t now = world.SecondsSince1970();
+  const std::uint64_t now = MomentOfToday(world);
   if (isFree) record.hadFree[ware.id] = {ware.freeUses - LeftForFree(world, guest, ware) + 1, now};
   if (ware.limit > 0) record.bought[ware.id] = {ware.limit - LeftToBuy(world, guest, ware) + count, now};
 }
@@ -247,6 +247,11 @@ std::chrono::local_days DayOf(const WorldService& world, std::uint64_t secondsSi
   return std::chrono::floor<std::chrono::days>(world.Now() - std::chrono::seconds(ago));
 }
 
+std::uint64_t MomentOfToday(const WorldService& world) {
+  const auto early = std::chrono::ceil<std::chrono::seconds>(DateTime(world.Today()) - world.Now()).count();
+  return world.SecondsSince1970() + static_cast<std::uint64_t>(std::max<std::int64_t>(early, 0));
+}
+
 std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware) {
   const auto& bought = guest.player->Of<ShopRecord>().bought;
   const auto had = bought.find(ware.id);
@@ -254,7 +259,7 @@ std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware
   const std::uint64_t today = world.SecondsSince1970() / day, lastDay = had->second.last / day;
   const bool isOver = ware.IsPackage() && ware.limitDays == 7
                           ? WeekOf(today) > WeekOf(lastDay)
-                          : ware.limitDays > 0 && today - lastDay >= ware.limitDays;
+                          : ware.limitDays > 0 && today >= lastDay + ware.limitDays;
   return isOver ? ware.limit : ware.limit - std::min<std::uint32_t>(had->second.count, ware.limit);
 }
 

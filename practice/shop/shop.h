@@ -18,6 +18,8 @@ inline Goods Crystal(int amount) {
 constexpr std::uint64_t day = 86'400; // seconds
 // … and free uses with those of the server's calendar.
 std::chrono::local_days DayOf(const WorldService& world, std::uint64_t secondsSince1970);
+// Now, for what counts by days: never before today has begun, as on a clock that was put back over midnight.
+std::uint64_t MomentOfToday(const WorldService& world);
 // What is sold in many ways.
 constexpr std::int32_t potion = 54001001, regeneration = 54001002, tonic = 54004001, scroll = 53001001,
                        soulStone = 41003001, supplyBox = 55300001;
