@@ -45,6 +45,7 @@ struct KnownMembers {
 struct Search {
   bool isOn = false;
   std::vector<std::uint32_t> classes{}; // that are wanted; whoever comes fills the other free places
+  std::uint64_t session = 0; // after another sign-in the client knows of no search
   double waited = 0, inVain = 0;
 };
 
@@ -159,8 +160,13 @@ std::shared_ptr<Player> FindPartner(WorldService& world, Player& searcher, const
   return found;
 }
 
+std::uint64_t SessionOf(const WorldService& world, const WorldGuest& guest) {
+  return world.realm.accounts.at(guest.accountId)->token;
+}
+
 void LookForPartners(WorldService& world, WorldGuest& guest, double seconds) {
   Search& search = guest.player->Of<Search>();
+  if (search.isOn && search.session != SessionOf(world, guest)) search = {};
   if (!search.isOn || !guest.place || (search.waited += seconds) < searchInterval) return;
   search.inVain += std::exchange(search.waited, 0);
   const auto partner = FindPartner(world, *guest.player, search);
@@ -175,8 +181,8 @@ void LookForPartners(WorldService& world, WorldGuest& guest, double seconds) {
 
 void BeginSearch(WorldService& world, WorldGuest& guest, const Request_Party_Match& request) {
   if (!Leads(*guest.player)) return world.Refuse(guest, request, Refusal::NotTheHost);
-  Search& search =
-      guest.player->Of<Search>() = {true, {request.classType1, request.classType2, request.classType3}};
+  Search& search = guest.player->Of<Search>() = {
+      true, {request.classType1, request.classType2, request.classType3}, SessionOf(world, guest)};
   std::erase(search.classes, 0u); // any, or a place that is taken
 }
 
