@@ -1,4 +1,5 @@
 #include "practice/player/tables.h"
+#include "practice/shop/shop.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/missions.h"
 #include "practice/world/trade.h"
@@ -40,7 +41,7 @@ void Reward(WorldService& world, WorldGuest& guest, const RequestAdReward& reque
   Give(world, guest, {Goods(reward->itemTableID, reward->itemCount)});
   ReceiveAdReward answer(SM_ADVERTISEMENT_REWARD);
   answer.nAdvertisementRewardID = request.nAdvertisementRewardID;
-  answer.nRewardTime = last = world.SecondsSince1970();
+  answer.nRewardTime = last = MomentOfToday(world);
   world.Send(guest, answer);
 }
 
