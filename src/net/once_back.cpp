@@ -7,17 +7,24 @@
 
 namespace {
 
-Routine WaitAndDo(std::function<void()> then) {
-  const auto isAtTitle = [] { return ActiveScene() == SceneName::LOGIN; };
+bool IsAtTitle() {
+  return ActiveScene() == SceneName::LOGIN;
+}
+
+bool IsBack() {
   const WorldMapConnector& server = GameServer();
-  co_await Until([&] {
-    return isAtTitle() || (server.IsConnect() && !server.isReconnect && GlobalUtil::IsCreateLocalPlayer());
-  });
-  if (!isAtTitle()) then();
+  return server.IsConnect() && !server.isDisconnected && !server.isReconnect &&
+         GlobalUtil::IsCreateLocalPlayer();
+}
+
+Routine WaitAndDo(std::function<void()> then) {
+  co_await Until([] { return IsAtTitle() || IsBack(); });
+  if (!IsAtTitle()) then();
 }
 
 } // namespace
 
 void OnceBack(std::function<void()> then) {
+  if (!IsAtTitle() && IsBack()) return then();
   StartLastingRoutine(WaitAndDo(std::move(then)));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
 
-// Does that as soon as the player stands in the world with a connection; not if he ends at the title.
+// Does that as soon as the player stands in the world with a connection, mostly at once; not if he ends at
+// the title. So whoever reads anew what a lost request may have changed isn't lost as well.
 void OnceBack(std::function<void()> then);

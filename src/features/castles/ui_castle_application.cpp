@@ -3,6 +3,7 @@
 #include "engine/widgets/label.h"
 #include "features/castles/ui_castle_auction.h"
 #include "net/ask_once.h"
+#include "net/once_back.h"
 #include "net/send_request.h"
 #include "player/account/wealth_type.h"
 #include "player/social/guild_data.h"
@@ -30,7 +31,10 @@ const PageOf<UI_CastleApplication> applicationPage(Page::CastleApplication,
 
 // Its answer shows which castle the guild has applied for.
 void ReadAnew() {
-  SendRequest(Request_CastleWarApplicationBasicInfo(CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
+  OnceBack([] {
+    if (IsOpen(Page::CastleApplication)) // it would open it
+      SendRequest(Request_CastleWarApplicationBasicInfo(CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
+  });
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "engine/widgets/label.h"
 #include "features/castles/ui_castle_application.h"
 #include "net/ask_once.h"
+#include "net/once_back.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/castles.h"
@@ -155,7 +156,10 @@ void UI_CastleAuction::OnClickOpenBiddingPopup() {
 
 // A refusal shows that others have bid meanwhile.
 AskHearer UI_CastleAuction::ReadsAnew(std::int32_t castle) {
-  return {.owner = *this, .answered = Nothing, .otherwise = [this, castle] { AskAbout(castle); }};
+  const auto ask = [castle] {
+    if (instance) instance->AskAbout(castle);
+  };
+  return {.owner = *this, .answered = Nothing, .otherwise = [ask] { OnceBack(ask); }};
 }
 
 CastleTender::Bounds UI_CastleAuction::BoundsOf(const CastleData& castle) const {

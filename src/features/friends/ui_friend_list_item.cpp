@@ -9,6 +9,7 @@
 #include "features/friends/ui_friend.h"
 #include "features/party/other_player.h"
 #include "net/ask_once.h"
+#include "net/once_back.h"
 #include "net/send_request.h"
 #include "player/account/hero_class.h"
 #include "player/records/mail_records.h"
@@ -50,8 +51,8 @@ template <class Request>
 void Ask(WorldMap_CM_Protocol id, const std::string& nickname) {
   Request request(id);
   request.nickName = nickname;
-  AskOnce(request,
-          {.answered = Nothing, .otherwise = [] { SendRequest(Request_FriendInfo(CM_FRIEND_INFO)); }});
+  const auto readAnew = [] { SendRequest(Request_FriendInfo(CM_FRIEND_INFO)); };
+  AskOnce(request, {.answered = Nothing, .otherwise = [readAnew] { OnceBack(readAnew); }});
 }
 
 // Yes sends that request about that player, whoever stands in the row by then.

@@ -2,6 +2,7 @@
 #include "features/guild/ui_guild_manager.h"
 #include "features/party/other_player.h"
 #include "net/ask_once.h"
+#include "net/once_back.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/account/wealth_type.h"
@@ -35,10 +36,12 @@ void LookAtMember(const std::string& nickname) {
 
 // What was refused shows that the lists are out of date, and what got lost may have been done all the same.
 void ReadAnew() {
-  if (!GuildData::IsGuild()) return;
-  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
-  if (GuildData::HasAuthority())
-    SendRequest(Request_Guild_Member_Approval_Info(CM_GUILD_MEMBER_APPROVAL_INFO));
+  OnceBack([] {
+    if (!GuildData::IsGuild()) return;
+    SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+    if (GuildData::HasAuthority())
+      SendRequest(Request_Guild_Member_Approval_Info(CM_GUILD_MEMBER_APPROVAL_INFO));
+  });
 }
 
 template <class Request>

@@ -7,6 +7,7 @@
 #include "features/guild_strength/tower_change.h"
 #include "features/guild_strength/ui_guild_strength_scroll_item.h"
 #include "net/ask_once.h"
+#include "net/once_back.h"
 #include "net/send_request.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
@@ -41,12 +42,13 @@ void OpenGuildStrength(GuildStrengthType type, std::int32_t unitId) {
 }
 
 void ReadStrengthAnew() {
-  SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // its gold
-  AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt,
-                                                          [] {
-                                                            if (Self::instance) Self::instance->Refresh();
-                                                          },
-                                                          Nothing});
+  const auto refresh = [] {
+    if (Self::instance) Self::instance->Refresh();
+  };
+  OnceBack([refresh] {
+    SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // its gold
+    AskOnce(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), {std::nullopt, refresh, Nothing});
+  });
 }
 
 void Self::Describe(Kind<Self>& kind) {

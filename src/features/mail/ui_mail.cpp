@@ -9,6 +9,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
+#include "net/once_back.h"
 #include "net/send_request.h"
 #include "player/records/mail_records.h"
 #include "protocol/social/mail.h"
@@ -194,9 +195,10 @@ void UI_Mail::EventClickedDeleteButton(std::int64_t postIdx) {
 
 // What is refused may have run out while it was listed, and what is lost may have been carried out.
 AskHearer UI_Mail::ReadsAnew() {
-  return {.owner = *this, .answered = Nothing, .otherwise = [this] {
-            if (Object().Active()) AskFor({curr_boxType, 0});
-          }};
+  const auto readAnew = [] {
+    if (instance && instance->Object().Active()) instance->AskFor({instance->curr_boxType, 0});
+  };
+  return {.owner = *this, .answered = Nothing, .otherwise = [readAnew] { OnceBack(readAnew); }};
 }
 
 void UI_Mail::RemovePosts(MailBoxType from, std::span<const std::uint64_t> ids) {

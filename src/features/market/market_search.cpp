@@ -8,6 +8,7 @@
 #include "features/market/market_pager.h"
 #include "features/market/ui_market.h"
 #include "net/ask_once.h"
+#include "net/once_back.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/shop_tables.h"
@@ -190,7 +191,9 @@ AskHearer UI_Market::ReadsAnew(bool closesItem) {
   return {.answered = Nothing, .otherwise = [closesItem] {
             if (!instance) return;
             if (closesItem) instance->itemPopup->ItemPopupClose();
-            instance->SearchAgain();
+            OnceBack([] {
+              if (instance) instance->SearchAgain();
+            });
           }};
 }
 

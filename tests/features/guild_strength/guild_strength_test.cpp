@@ -3,6 +3,7 @@
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "kit/look.h"
+#include "kit/reconnect.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
@@ -115,6 +116,15 @@ TEST_F(GuildStrength, ShowsWhomItHasWonThoughTheAnswerIsLost) {
   Tap("Info/ButtonReinforce");
   EXPECT_TRUE(Within(
       60, [] { return TextAt("Info/ButtonReinforce") == "Add material"; }, 0.5));
+}
+
+TEST_F(GuildStrength, ShowsWhomItHasWonWhenTheConnectionWasLost) {
+  Unit(soldierToWin).warUnitExp = 5;
+  Open(Soldier, soldierToWin);
+  server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GUILD_UNLOCK_UNIT"});
+  Tap("Info/ButtonReinforce");
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  EXPECT_TRUE(InTime([] { return TextAt("Info/ButtonReinforce") == "Add material"; }));
 }
 
 TEST_F(GuildStrength, ALongTouchOfALeaderChoosesWhatTheGuildDevelops) {
