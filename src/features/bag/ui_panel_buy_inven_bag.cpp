@@ -2,6 +2,7 @@
 
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
+#include "features/storage/ui_storage.h"
 #include "net/ask_once.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -122,7 +123,7 @@ void UI_PanelBuyInvenBag::Buy(int count) {
   if (IsStorage) {
     Request_Awarehouse_Slot_Buy request(CM_AWAREHOUSE_SLOT_BUY);
     request.nSlotQty = static_cast<std::uint16_t>(count);
-    AskOnce(request, DataTells());
+    AskOnce(request, {.answered = Nothing, .otherwise = UI_Storage::ReadAnew});
   } else {
     Request_Inven_Equip_BuySlot request(CM_INVEN_EQUIP_BUYSLOT);
     request.buySlot_qty = static_cast<std::uint16_t>(count);

@@ -10,8 +10,11 @@
 #include "engine/widgets/sprite.h"
 #include "features/raid/guild_raids.h"
 #include "net/ask_once.h"
+#include "net/once_back.h"
+#include "net/send_request.h"
 #include "player/account/wealth_type.h"
 #include "player/social/guild_data.h"
+#include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -35,6 +38,19 @@ const PageOf<UI_GuildRaidList> raidsPage(Page::GuildRaids,
                                          {.path = "Prefabs/Raid/GuildRaids", .restsChat = true},
                                          UI_GuildRaidList::Open);
 constexpr int bySeals = 2, byGold = 1; // the prices of opening
+
+// Asked by the open window, not to open it.
+struct Request_RaidsAgain : Request_GuildRaidInfo {
+  using Request_GuildRaidInfo::Request_GuildRaidInfo;
+};
+
+// What got lost may have been paid for all the same.
+void ReadAnew() {
+  OnceBack([] {
+    SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // its seals and gold
+    AskOnce(Request_RaidsAgain(CM_GUILD_RAID_INFO), DataTells());
+  });
+}
 
 // Tells the others that they can't decide it.
 bool LeadsGuild() {
@@ -161,18 +177,18 @@ void UI_GuildRaid_Slot::EntryGuildRaid() const {
 void UI_GuildRaid_Slot::SendUnlockPacket(std::int32_t id) {
   Request_GuildRaid_Unlock request(CM_GUILD_RAID_UNLOCK);
   request.guildRaidID = static_cast<std::uint32_t>(id);
-  AskOnce(std::move(request), DataTells());
+  AskOnce(std::move(request), {.answered = Nothing, .otherwise = ReadAnew});
 }
 
 void UI_GuildRaid_Slot::SendOpenRaid(std::int32_t id, int costType) {
   Request_GuildRaid_Open request(CM_GUILD_RAID_OPEN);
   request.guildRaidID = static_cast<std::uint32_t>(id);
   request.costType = static_cast<std::uint8_t>(costType);
-  AskOnce(std::move(request), DataTells());
+  AskOnce(std::move(request), {.answered = Nothing, .otherwise = ReadAnew});
 }
 
 void UI_GuildRaidList::Open() {
-  raidsPage.Make();
+  if (!Asked<Request_RaidsAgain>()) raidsPage.Make();
 }
 
 void UI_GuildRaidList::Describe(Kind<UI_GuildRaidList>& kind) {

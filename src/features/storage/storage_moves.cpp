@@ -45,7 +45,11 @@ class StorageMoves : public Component {
       moves.erase(moves.begin());
       if (!moves.empty()) AskForNext();
     };
-    const auto goOnUnlessLost = [this, goOn](AskFailure failure) { failure.isLost ? moves.clear() : goOn(); };
+    const auto goOnUnlessLost = [this, goOn](AskFailure failure) {
+      if (!failure.isLost) return goOn();
+      moves.clear();
+      UI_Storage::ReadAnew();
+    };
     if (!AskOnce(moves.front().request, {*this, goOn, goOnUnlessLost})) moves.clear();
   }
 
@@ -100,7 +104,7 @@ void AskForPart(WorldMap_CM_Protocol id, std::int32_t tableId, std::int64_t coun
   Request request(id);
   request.nItemId = static_cast<std::uint32_t>(tableId);
   request.nItemQty = static_cast<std::uint16_t>(count);
-  AskOnce(request, DataTells());
+  AskOnce(request, {.answered = Nothing, .otherwise = UI_Storage::ReadAnew});
 }
 
 void Send(UI_Storage::COUNT_POPUP_TYPE type, std::int32_t id, std::int64_t count) {
@@ -111,11 +115,11 @@ void Send(UI_Storage::COUNT_POPUP_TYPE type, std::int32_t id, std::int64_t count
   } else if (type == GOLD_KEEP) {
     Request_Awarehouse_Gold_Keep request(CM_AWAREHOUSE_GOLD_KEEP);
     request.nKeepGld = static_cast<std::uint64_t>(count);
-    AskOnce(request, DataTells());
+    AskOnce(request, {.answered = Nothing, .otherwise = UI_Storage::ReadAnew});
   } else {
     Request_Awarehouse_Gold_Take request(CM_AWAREHOUSE_GOLD_TAKE);
     request.nTakeGold = static_cast<std::uint64_t>(count);
-    AskOnce(request, DataTells());
+    AskOnce(request, {.answered = Nothing, .otherwise = UI_Storage::ReadAnew});
   }
 }
 

@@ -8,6 +8,8 @@
 #include "features/items/counted_item.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/storage/storage_side.h"
+#include "net/ask_once.h"
+#include "net/once_back.h"
 #include "net/send_request.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
@@ -32,6 +34,11 @@ const PageOf<UI_Storage> storagePage(Page::Storage,
                                       .restsChat = true,
                                       .restsNpcCard = true},
                                      UI_Storage::Ask);
+
+// Asked by the open window, not to open it.
+struct Request_StorageAgain : Request_Awarehouse_Item_Info {
+  using Request_Awarehouse_Item_Info::Request_Awarehouse_Item_Info;
+};
 
 SharedItems InBag(ItemCategory category) {
   return UI_CharManagement::instance ? UI_CharManagement::instance->SortListData(category) : SharedItems();
@@ -71,11 +78,22 @@ void UI_Storage::Ask() {
 }
 
 void UI_Storage::Open(const Receive_Awarehouse_Item_Info& data) {
-  if (const auto window = storagePage.Make()) window->Init(data);
+  StoredItems::instance->Init(data);
+  if (Asked<Request_StorageAgain>()) {
+    EventManager::instance().CreateEventRegister(EMK_STORAGE, CommonEvent::StorageCountItemQtyChanged);
+  } else if (const auto window = storagePage.Make()) {
+    window->Init();
+  }
 }
 
-void UI_Storage::Init(const Receive_Awarehouse_Item_Info& data) {
-  StoredItems::instance->Init(data);
+void UI_Storage::ReadAnew() {
+  OnceBack([] {
+    if (IsOpen(Page::Storage))
+      AskOnce(Request_StorageAgain(WorldMap_CM_Protocol::CM_AWAREHOUSE_ITEM_INFO), DataTells());
+  });
+}
+
+void UI_Storage::Init() {
   EventSetting();
   for (const auto& side : {inven, storage})
     side->tabClick.Add(*this, [this](ItemCategory type) { TabClick(type); });

@@ -22,6 +22,8 @@ class UI_Storage : public Component, public EventListener {
   static void Describe(Kind<UI_Storage>& kind);
   static void Ask(); // the server, whose answer opens it
   static void Open(const Receive_Awarehouse_Item_Info& data);
+  // After a move that was refused or lost: the bag is told anew, the storage isn't.
+  static void ReadAnew();
   void BackButtonClick() { backEntry.Close(); }
 
   void TabClick(ItemCategory type);
@@ -43,7 +45,7 @@ class UI_Storage : public Component, public EventListener {
   ItemSlotSize curSlotSize{};
 
  private:
-  void Init(const Receive_Awarehouse_Item_Info& data);
+  void Init();
   void EventSetting();
   void Listen(CommonEvent event, EventManager::EventFunc handler);
   void CloseEvnet();

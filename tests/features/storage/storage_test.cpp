@@ -3,6 +3,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/storage/ui_storage.h"
 #include "kit/look.h"
+#include "kit/reconnect.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
@@ -78,6 +79,15 @@ TEST_F(StorageWindow, NoTouchIsLostWhileAnotherPieceIsOnItsWayOrTheWindowCloses)
   }
   Back();
   EXPECT_TRUE(InTime([&] { return std::ranges::all_of(swords, IsStored); }));
+}
+
+TEST_F(StorageWindow, ShowsWhatWasMovedWhenTheConnectionWasLost) {
+  const SharedItem sword = SpareSword();
+  ASSERT_TRUE(sword);
+  server.world.Misbehave({practice::Fault::Kind::dropped, "SM_AWAREHOUSE_EQUIP_KEEP"});
+  window->InventorySlotClickSuccess(sword);
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  EXPECT_TRUE(InTime([&] { return IsStored(sword); }));
 }
 
 TEST_F(StorageWindow, ANoticeOnItsBarLeavesTitleAndPurseToBeRead) {
