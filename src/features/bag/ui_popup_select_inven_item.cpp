@@ -157,7 +157,7 @@ void UI_PopupSelectInvenItem::Regist() {
                          [this, asked = opening] {
                            if (tableData && opening == asked) ClosePopup();
                          },
-                         Nothing};
+                         UI_JournalItemBookData::ReadAnew};
   const auto book = static_cast<std::uint32_t>(tableData->two_key);
   const SharedItems picked = InSelection();
   if (IsUnique(*selectItem) && picked.size() > 1) {

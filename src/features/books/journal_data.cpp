@@ -3,10 +3,12 @@
 #include <unordered_map>
 
 #include "engine/base/game_time.h"
+#include "net/once_back.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "player/stats/character_status.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
@@ -58,6 +60,10 @@ int Data::GroupData::CompleteItemDataCount() const {
 
 void Data::ResetData() {
   SendRequest(RequestItemBookInfo(WorldMap_CM_Protocol::CM_ITEMBOOK_INFO));
+}
+
+void Data::ReadAnew() {
+  OnceBack([] { ThisHero().Of<Data>().ResetData(); });
 }
 
 void Data::SetServerData(const ReceiveItemBookInfo& info) {

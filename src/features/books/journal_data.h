@@ -37,6 +37,7 @@ class UI_JournalItemBookData {
   };
 
   void ResetData(); // asks the server; nothing is known before it has answered
+  static void ReadAnew(); // after a request that was refused or lost
   void SetServerData(const ReceiveItemBookInfo& info);
   void SetRegistered(const CSPACKET_ITEMBOOKINFO& entry);
   void SetRewarded(std::int32_t groupId);

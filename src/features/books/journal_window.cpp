@@ -124,5 +124,5 @@ void JournalWindow::EventSelectRegisterItemClick(const SharedItem& picked) {
 void JournalWindow::AskForReward(std::int32_t group) {
   RequestItemBookAcceptGroupReward request(WorldMap_CM_Protocol::CM_ITEMBOOK_ACCEPT_GROUP_REWARD);
   request.itemBookID = static_cast<std::uint32_t>(group);
-  AskOnce(request, DataTells());
+  AskOnce(request, {.answered = Nothing, .otherwise = UI_JournalItemBookData::ReadAnew});
 }

@@ -8,6 +8,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/use_item.h"
+#include "net/once_back.h"
 #include "player/items/game_item.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
@@ -285,9 +286,17 @@ AskHearer UI_CollectionBook::GoesOn() {
                 if (isAllRegist) AllRegistSendPacket();
               },
           .otherwise =
-              [this] {
+              [this](AskFailure failure) {
                 if (isAllRegist) EndRun();
+                if (failure.isLost) ReadAnew();
               }};
+}
+
+// What got lost may be in the book all the same.
+void UI_CollectionBook::ReadAnew() {
+  OnceBack([] {
+    if (instance) instance->MonsterDataLoad();
+  });
 }
 
 void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERBOOKINFO& info,
@@ -336,7 +345,7 @@ void UI_CollectionBook::OpenPopup(const TableDataJournalStat& before, const Tabl
 void UI_CollectionBook::MainGiftButtonClick() {
   Request_MonsterbookAcceptGroupReward request(CM_MONSTERBOOK_ACCEPT_GROUP_REWARD);
   request.m_nGroupID = static_cast<std::uint32_t>(Group());
-  AskOnce(request, DataTells());
+  AskOnce(request, {.answered = Nothing, .otherwise = ReadAnew});
 }
 
 void UI_CollectionBook::GroupRewardSuccess(std::uint32_t group) {

@@ -82,6 +82,7 @@ class UI_CollectionBook : public Component {
   void UseSouls(std::int32_t soul);
   void AskLevelUp(const TableDataJournalStat& page);
   AskHearer GoesOn(); // with all that is to be registered
+  static void ReadAnew();
   // All souls in turn, then all pages that can rise (collect_all.cpp).
   void AllRegistSendPacket();
   void EndRun();

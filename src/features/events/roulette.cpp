@@ -2,6 +2,7 @@
 
 #include "core/events/notices.h"
 #include "net/ask_once.h"
+#include "net/once_back.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
@@ -89,10 +90,16 @@ void Roulette::Ask(std::shared_ptr<RequestPacket> request) {
     if (!goesOn) drawCount = 0;
     GoOn();
   };
+  // A draw that got lost may have raised the price all the same.
+  const auto endWithout = [this, end] {
+    end(false);
+    OnceBack([wheel = Ref<Roulette>(*this)] {
+      if (wheel) wheel->AskForState();
+    });
+  };
   ++asked;
-  const bool isSent =
-      AskOnce(std::move(request),
-              {.owner = *this, .answered = [end] { end(true); }, .otherwise = [end] { end(false); }});
+  const bool isSent = AskOnce(std::move(request),
+                              {.owner = *this, .answered = [end] { end(true); }, .otherwise = endWithout});
   if (!isSent) end(false);
 }
 
