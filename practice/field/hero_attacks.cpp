@@ -29,10 +29,11 @@ bool IsPlain(const ZoneHero& hero, std::int32_t skillId) {
 }
 
 // One hit of his on that one, as in a stage; what protects its target comes later.
-Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float share, bool isSkill) {
+Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float share, bool isSkill,
+           float chance) {
   const HeroStats own(hero.player->Leader());
   Blow blow{hero.objectId, Random(own.MinDamage(), own.MaxDamage()) * share};
-  float chance = own.Total(CRI_CHANCE_RATE);
+  chance += own.Total(CRI_CHANCE_RATE);
   float critical = Random(own.Share(CRI_DAMAGE_MIN_RATE), own.Share(CRI_DAMAGE_MAX_RATE));
   float extra = own.Total(DMG_BONUS_VALUE) + (isSkill ? own.Total(SKILL_BONUS_VALUE) : 0);
   if (const auto monster = zone.Find<ZoneMonster>(targetId))
@@ -68,7 +69,7 @@ void Shoot(WorldService& world, WorldGuest& guest, Place& place, const Request_A
 
 std::optional<CSPACKET_SKILLSTRUCK> Grip(Zone& zone, const ZoneHero& hero, std::uint32_t targetId, int hits,
                                          Knock knock) {
-  Blow blow = HitOn(zone, hero, targetId, 1, false);
+  Blow blow = HitOn(zone, hero, targetId, 1, false, 0);
   blow.damage *= static_cast<float>(hits);
   blow.hits = hits;
   blow.knock = knock;
@@ -186,10 +187,10 @@ std::vector<std::uint32_t> HeroAttack::EnemiesIn(const Reach& reach) const {
 std::optional<CSPACKET_SKILLSTRUCK> HeroAttack::Strike(std::uint32_t targetId, std::size_t section) const {
   const int hits = section < row.hitCount.size() ? row.hitCount[section] : 0;
   if (hits <= 0) return {};
-  Blow blow =
-      HitOn(zone, hero, targetId, 1 + float(row.adddmg_per) / certain, !IsPlain(hero, row.reference_id));
+  Blow blow = HitOn(zone, hero, targetId, 1 + float(row.adddmg_per) / certain,
+                    !IsPlain(hero, row.reference_id), AddedByRunes(CRI_CHANCE_RATE));
   blow.damage *= float(hits + 1) / 2; // each further hit of a section adds half a blow
-  blow.damage += AddedDamage() * float(hits);
+  blow.damage += AddedByRunes(SKILL_BONUS_VALUE) * float(hits);
   blow.hits = hits;
   if (Random(0, certain) < row.IsknockPer) blow.knock = static_cast<Knock>(row.Isknock);
   const auto struck = Hurt(zone, targetId, blow);

@@ -25,7 +25,7 @@ struct HeroAttack {
   // What runes, equipment and a book make of the row (skill_gains.cpp).
   float RuneGain(StatusOptionType gain) const;
   double CoolTime() const;
-  float AddedDamage() const; // of each hit
+  float AddedByRunes(StatusOptionType stat) const; // to each hit
   SkillStatus Status() const;
   SkillStatus BookStatus() const;
 

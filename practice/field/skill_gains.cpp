@@ -57,12 +57,12 @@ double HeroAttack::CoolTime() const {
 }
 
 // The runes of a skill that strikes are for its own blows, those of a blessing for all skills while it lasts.
-float HeroAttack::AddedDamage() const {
+float HeroAttack::AddedByRunes(StatusOptionType stat) const {
   constexpr int whileItLasts = 2;
   if (skillTable->GetData(row.reference_id)->type == "normal_attack") return 0;
-  float sum = row.apply_rune == whileItLasts ? 0 : RuneGain(SKILL_BONUS_VALUE);
+  float sum = row.apply_rune == whileItLasts ? 0 : RuneGain(stat);
   for (const CSPACKET_SKILLINFO& skill : hero.player->Leader().skills.known) {
-    const float gain = SumOfRunes(skill, SKILL_BONUS_VALUE);
+    const float gain = SumOfRunes(skill, stat);
     const auto* level = gain > 0 ? RowOf(hero, skill.skillID) : nullptr;
     if (level && level->apply_rune == whileItLasts &&
         HasBuff(zone, hero.objectId, BuffWithStatus(level->status_id)))

@@ -11,6 +11,13 @@ namespace {
 constexpr int buttonSkill = 1; // among the types of the list
 constexpr int firstGrade = 1; // the skills without grades have 0
 
+void NameRunes(CSPACKET_SKILLINFO& skill) {
+  const auto* row = skillTable->GetData(skill.skillID);
+  const auto* level = skillLevelTable->GetData(skill.skillID, 1);
+  if (!row || !row->type.starts_with("active") || !level) return;
+  for (std::size_t i = 0; i < skill.listRune.size(); ++i) skill.listRune[i].nID = level->runeID[i];
+}
+
 CSPACKET_SKILLINFO NewSkill(std::int32_t id, std::uint32_t unlockLevel, std::uint32_t place) {
   CSPACKET_SKILLINFO skill;
   skill.skillID = id;
@@ -18,11 +25,7 @@ CSPACKET_SKILLINFO NewSkill(std::int32_t id, std::uint32_t unlockLevel, std::uin
   skill.unlockLevel = unlockLevel;
   skill.sortIndex = place;
   skill.unlockedFormItem = 1;
-  const auto* row = skillTable->GetData(id);
-  const auto* level = skillLevelTable->GetData(id, 1);
-  if (row->type.starts_with("active") && level) {
-    for (std::size_t i = 0; i < skill.listRune.size(); ++i) skill.listRune[i].nID = level->runeID[i];
-  }
+  NameRunes(skill);
   return skill;
 }
 
@@ -35,6 +38,11 @@ bool PutOnButton(const Hero& hero, std::uint32_t skill, Skills::Buttons& buttons
 }
 
 } // namespace
+
+void Skills::Layout(StateCodec& io) {
+  io(known, sets, chosenSet, takenOff, boughtPoints);
+  if (io.Reads()) std::ranges::for_each(known, NameRunes); // the tables may name others now
+}
 
 bool Skills::HoldsBook(std::uint64_t id) const {
   return std::ranges::count(known, id, &CSPACKET_SKILLINFO::skillBookIdx) > 0;

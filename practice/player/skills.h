@@ -23,7 +23,7 @@ struct Skills {
   // What levels of skills and runes have taken.
   std::uint32_t SpentPoints() const;
 
-  void Layout(StateCodec& io) { io(known, sets, chosenSet, takenOff, boughtPoints); }
+  void Layout(StateCodec& io);
 
   std::vector<CSPACKET_SKILLINFO> known;
   std::array<Buttons, 5> sets{};
