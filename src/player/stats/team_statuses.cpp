@@ -1,6 +1,9 @@
 #include "player/stats/team_statuses.h"
 
+#include "player/account/skill_record.h"
+#include "player/items/conversions.h"
 #include "player/stats/status_data.h"
+#include "protocol/hero/hero_records.h"
 
 namespace {
 
@@ -22,6 +25,14 @@ std::shared_ptr<StatusData> Member(const TeamStatuses::Team& team, const std::st
 TeamStatuses& TeamStatuses::instance() {
   static TeamStatuses teams;
   return teams;
+}
+
+void TeamStatuses::Teach(CharacterStatus& hero, const Skills& skills) {
+  hero.SetCharacterSkillList(skills);
+  for (const auto& skill : skills) {
+    if (const auto learnt = hero.FindSkill(static_cast<std::int32_t>(skill.skillID)))
+      *learnt = CommonMethod::Converter_SkillInfo(skill);
+  }
 }
 
 void TeamStatuses::InitTeamPlayerStatus(const std::vector<std::pair<std::string, CharacterStatus>>& infos,
@@ -48,7 +59,7 @@ void TeamStatuses::SetEnemyStatusData(std::int32_t type, const Stats& listCharSt
   const auto rival = std::ranges::find(pve_listEnemyStatusData, type, &CharacterStatus::ID);
   if (rival == pve_listEnemyStatusData.end()) return;
   rival->SetCharcterAbilitys(listCharStatus);
-  rival->SetCharacterSkillList(listSkill);
+  Teach(*rival, listSkill);
 }
 
 std::shared_ptr<StatusData> TeamStatuses::GetTeamCharacterStatusData(const std::string& key) const {

@@ -20,6 +20,9 @@ class TeamStatuses {
 
   static TeamStatuses& instance();
 
+  // With runes and books, which the list of skills drops when it is merged.
+  static void Teach(CharacterStatus& hero, const Skills& skills);
+
   void InitTeamPlayerStatus(const std::vector<std::pair<std::string, CharacterStatus>>& infos,
                             bool isSetLeaderOption);
   void InitTeamPlayerStatus(int index, const CharacterStatus& info, const std::string& nick_name,

@@ -29,7 +29,7 @@ void SingleDungeonData::SetCharacterData(const CSPACKET_SINGLE_DUNGEON_GROW_CHAR
 void SingleDungeonData::SetCharacterData(CharacterStatus& data, const Stats& listCharStatus,
                                          const Skills& listSkill, bool isSetLeaderOption) {
   data.SetCharcterAbilitys(listCharStatus);
-  data.SetCharacterSkillList(listSkill);
+  TeamStatuses::Teach(data, listSkill);
   TeamStatuses::instance().InitTeamPlayerStatus({{OwnNickname(), data}}, isSetLeaderOption);
 }
 

@@ -4,6 +4,7 @@
 #include "kit/field_game.h"
 #include "kit/stage_game.h"
 #include "player/account/skill_record.h"
+#include "player/stats/status_data.h"
 #include "practice/field/hero_attacks.h"
 #include "protocol/hero/skills.h"
 #include "tables/rows/skill_tables.h"
@@ -64,4 +65,21 @@ TEST_F(TrainedForAStage, AStageBeginsWithWhatWasTrained) {
   EXPECT_EQ(Fighter().skill_ID[0], static_cast<std::int32_t>(awakened));
   const auto* row = SkillLevelRow(awakened, 6);
   EXPECT_EQ(Fighter().dic_skillInfo.at(awakened).adddmg_per, row->adddmg_per / row->totalHitCount);
+}
+
+TEST_F(TrainedForAStage, ItsRunesAndItsBookComeAlong) {
+  constexpr std::uint32_t bloodlust = 3118;
+  for (const std::uint32_t id : {oneSword, bloodlust}) {
+    for (auto& rune : Leader().skills.Find(id)->listRune) rune.nLv = 3;
+  }
+  ASSERT_NO_FATAL_FAILURE(Start(101));
+  const auto& skills = Fighter().dic_skillInfo;
+  EXPECT_FLOAT_EQ(skills.at(oneSword).rune_coolTime_per, 0.15f);
+  EXPECT_FLOAT_EQ(skills.at(bloodlust).durationlifetime, 8 * 1.3f);
+  EXPECT_NE(skills.at(hundredCuts).duration_skillbook, 0);
+  StatusData& stats = *Fighter().statusData;
+  const float damage = stats.GetAddSkillDamage(), chance = stats.GetCriticalChance();
+  stats.runeStatus.RegisterActiveRune(oneSword);
+  EXPECT_FLOAT_EQ(stats.GetAddSkillDamage(), damage + 30);
+  EXPECT_NEAR(stats.GetCriticalChance(), chance + 0.15f, 0.001f);
 }
