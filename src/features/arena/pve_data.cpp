@@ -24,7 +24,7 @@ void PVE_Data::Init(const Receive_Basic_Info_Combat& reply) {
   listRivals = reply.listRival;
   KeepEntries(SingleDungeonType::HEROCOMBAT, reply.sInfo);
   SetPVE_Data(reply.sInfo);
-  SingleDungeonData::instance().listMyStatusData = HeroesOf(reply.sInfo.sCharacterInfo);
+  SingleDungeonData::instance().listMyStatusData = HeroesOf(reply.sInfo.sCharacterInfo, curCharId);
   curTeamPower = 0;
   for (const auto& hero : reply.sInfo.sCharacterInfo) curTeamPower += static_cast<float>(hero.nBattlePower);
 }
@@ -52,5 +52,6 @@ PVE_Data::Rivals& PVE_Data::RivalsOf(PVE_READY_STATE row) {
 std::vector<CharacterStatus> PVE_Data::GetRivalData(std::uint64_t userIdx) {
   const Rivals& rivals = RivalsOf(pve_battleType);
   const auto rival = std::ranges::find(rivals, userIdx, &Rivals::value_type::nUserIdx);
-  return rival != rivals.end() ? HeroesOf(rival->sCharacterInfo) : std::vector<CharacterStatus>();
+  return rival != rivals.end() ? HeroesOf(rival->sCharacterInfo, rival->nBaseCharType)
+                               : std::vector<CharacterStatus>();
 }

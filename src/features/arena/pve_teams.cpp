@@ -32,10 +32,11 @@ PVE_ChallengeCharactersData RivalEntryOf(const CharacterStatus& hero) {
 
 } // namespace
 
-std::vector<CharacterStatus> HeroesOf(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO> team) {
+std::vector<CharacterStatus> HeroesOf(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO> team,
+                                      std::int64_t leader) {
   std::vector<CharacterStatus> heroes;
   for (const auto& hero : team) {
-    if (hero.nCharacter != 0) heroes.emplace_back(hero);
+    if (hero.nCharacter != 0) heroes.emplace_back(hero).charleader = std::cmp_equal(hero.nCharacter, leader);
   }
   return heroes;
 }
@@ -46,8 +47,8 @@ PVE_ChallengeReadyInfo TeamOf(const CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO& r
                               .team_name = rival.wstrNick,
                               .point = static_cast<std::int64_t>(rival.nCombatScore),
                               .isWin = rival.nIsWin == 1};
-  for (const CharacterStatus& hero : HeroesOf(rival.sCharacterInfo)) {
-    if (std::cmp_equal(hero.ID, rival.nBaseCharType)) team.leader_id = hero.ID;
+  for (const CharacterStatus& hero : HeroesOf(rival.sCharacterInfo, rival.nBaseCharType)) {
+    if (hero.charleader) team.leader_id = hero.ID;
     team.char_data.push_back(RivalEntryOf(hero));
     team.team_power += static_cast<float>(hero.TotalPower);
   }

@@ -32,8 +32,9 @@ struct PVE_ChallengeReadyInfo {
   std::vector<PVE_ChallengeCharactersData> char_data{};
 };
 
-// Without the empty places of the record.
-std::vector<CharacterStatus> HeroesOf(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO> team);
+// Without the empty places of the record. One of them leads, by his class.
+std::vector<CharacterStatus> HeroesOf(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO> team,
+                                      std::int64_t leader);
 PVE_ChallengeReadyInfo TeamOf(const CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO& rival);
 // With a place for each of the four classes.
 PVE_ChallengeReadyInfo OwnTeam();

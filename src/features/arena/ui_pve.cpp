@@ -16,6 +16,7 @@
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "player/account/user_info.h"
 #include "player/stats/team_statuses.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/rivals.h"
@@ -52,10 +53,14 @@ void KeepTeams(const Receive_Game_Start_Combat& start) {
   SingleDungeonData& dungeon = SingleDungeonData::instance();
   TeamStatuses& teams = TeamStatuses::instance();
   teams.ClearTeamStatus(); // a battle that was left without a result has left its heroes
+  std::vector<std::pair<std::string, CharacterStatus>> team;
   for (const auto& [type, stats, skills] : start.team) {
-    if (CharacterStatus* hero = dungeon.GetCharacterStatus(static_cast<std::int32_t>(type)))
-      dungeon.SetCharacterData(*hero, stats, skills, true);
+    CharacterStatus* hero = dungeon.GetCharacterStatus(static_cast<std::int32_t>(type));
+    if (!hero) continue;
+    dungeon.SetCharacterData(*hero, stats, skills, true);
+    team.emplace_back(UserInfo::instance().Account().NickName, *hero);
   }
+  teams.InitTeamPlayerStatus(team, true); // their leader strengthens them all
   teams.pve_listEnemyStatusData = PVE_Data::GetRivalData(start.sInfo.nRivalUserIdx);
   for (const auto& [type, stats, skills] : start.rivals) teams.SetEnemyStatusData(type, stats, skills);
 }

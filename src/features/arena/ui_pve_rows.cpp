@@ -67,8 +67,8 @@ void UI_PVE::SetRivalData(PVE_READY_STATE state, const PVE_Data::Rivals& rivals)
   Leaders leaders;
   for (const auto& rival : rivals) {
     const PVE_ChallengeReadyInfo& team = row.teams.emplace_back(TeamOf(rival));
-    for (CharacterStatus& hero : HeroesOf(rival.sCharacterInfo)) {
-      if (hero.ID == team.leader_id) leaders.try_emplace(team.team_name, std::move(hero));
+    for (CharacterStatus& hero : HeroesOf(rival.sCharacterInfo, rival.nBaseCharType)) {
+      if (hero.charleader) leaders.try_emplace(team.team_name, std::move(hero));
     }
   }
   ReleaseModels(row);

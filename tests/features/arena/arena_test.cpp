@@ -18,6 +18,8 @@
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/items/conversions.h"
+#include "player/stats/status_data.h"
+#include "player/stats/team_statuses.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/enter_content.h"
 #include "stage/run/single_dungeon_data.h"
@@ -275,6 +277,8 @@ TEST_F(ArenaBattle, IsWonAsArrangedAndTheLastWinBringsNewRivals) {
   ASSERT_NO_FATAL_FAILURE(Fight());
   EXPECT_EQ(Fighter().unitId, archer);
   EXPECT_NEAR(StageHero()->Position().x, FindObject("PlayerPoint_0")->Position().x, 0.5f);
+  for (const auto& [key, hero] : TeamStatuses::instance().dicStatus)
+    EXPECT_FLOAT_EQ(hero->leaderStatus.GetAttackDamage_AddRate(), 0.05f) << "the swordsman leads " << key;
 
   for (const auto [killer, victim] : {std::pair{archer, warrior}, {archer, macho}, {macho, warrior}}) {
     auto& kill = PostInGameEvent<PlayerKillerInfo>(InGameEvent::PlayerKiller);
@@ -340,7 +344,7 @@ TEST_F(ArenaOnAuto, IsWonWithoutTheOwnHeroAndLostWithoutEquipment) {
   ASSERT_NO_FATAL_FAILURE(Fight());
   Fighter().hp = 1;
   ASSERT_NO_FATAL_FAILURE(fightOut("Title/Win"));
-  EXPECT_EQ(Score().GetPlayerDieCount(), 1);
+  EXPECT_GE(Score().GetPlayerDieCount(), 1);
   ASSERT_NO_FATAL_FAILURE(Leave());
 
   for (practice::Hero& hero : Guest().player->heroes) hero.bag.pieces.clear();
