@@ -108,12 +108,17 @@ void TellOfWar(Zone& zone, WorldGuest& guest) {
   zone.world.Send(guest, info);
 }
 
+// Null while his guild doesn't fight there.
+Side* SideOf(Place& place, const Player& player) {
+  const auto guild = player.guild.lock();
+  War& war = place.Of<War>();
+  const auto side = std::ranges::find(war.guilds, guild ? guild->id : 0, &Side::guildIdx);
+  return side != war.guilds.end() && war.seconds >= 0 ? &*side : nullptr;
+}
+
 void CountKill(Zone& zone, const ZoneHero* killer, std::uint64_t points) {
-  const auto guild = killer && killer->player->hasClient ? killer->player->guild.lock() : nullptr;
-  if (!guild) return;
-  War& war = zone.place.Of<War>();
-  const auto side = std::ranges::find(war.guilds, guild->id, &Side::guildIdx);
-  if (side != war.guilds.end() && war.seconds >= 0) Score(zone, *side, points);
+  Side* side = killer && killer->player->hasClient ? SideOf(zone.place, *killer->player) : nullptr;
+  if (side) Score(zone, *side, points);
 }
 
 const ZoneFeature wars({.greet = TellOfWar});
@@ -132,6 +137,11 @@ bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle) {
   const Siege& siege = world.Of<Sieges>()[{player.world, castle}];
   const auto guild = player.guild.lock();
   return world.SecondsSince1970() >= siege.end || (guild && std::ranges::count(siege.guilds, guild->id) > 0);
+}
+
+bool FightForCastle(Place& place, const Player& one, const Player& other) {
+  const Side *own = SideOf(place, one), *his = SideOf(place, other);
+  return own && his && own != his;
 }
 
 } // namespace practice

@@ -2,6 +2,7 @@
 #include "protocol/field/player_kills.h"
 
 #include "player/stats/killer_penalty.h"
+#include "practice/castles/castles.h"
 #include "practice/chat_service.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/free_battle/free_battle.h"
@@ -64,6 +65,12 @@ Message About(const ZoneHero& hero, WorldMap_SM_Protocol id) {
 bool IsHostile(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
   const auto own = hero.player->guild.lock(), other = target.player->guild.lock();
   return own && other && std::ranges::count(HostileGuildsOf(zone.world, *own), other->id) > 0;
+}
+
+// Guilds at war may slay one another.
+bool AreAtWar(const Zone& zone, const ZoneHero& one, const ZoneHero& other) {
+  return IsHostile(zone, one, other) || IsHostile(zone, other, one) ||
+         FightForCastle(zone.place, *one.player, *other.player);
 }
 
 // His party and, if he has chosen so, his guild.
@@ -190,7 +197,8 @@ void TellGuilds(Zone& zone, const ZoneHero& killer, const ZoneHero& victim) {
 void NoteKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   const auto killer = zone.Find<ZoneHero>(killerId);
   if (!killer || zone.place.region == battleRegion) return;
-  if (StandingOf(victim).state == innocent) Blame(zone, *killer, murderer, murdererSeconds);
+  if (StandingOf(victim).state == innocent && !AreAtWar(zone, *killer, victim))
+    Blame(zone, *killer, murderer, murdererSeconds);
   Receive_PK_Result_Info result(SM_HERO_PK_RESULT);
   result.info = {killerId, victim.objectId};
   for (const std::uint32_t id : {killerId, victim.objectId}) {
@@ -219,12 +227,13 @@ void Forgive(Zone& zone, double seconds) {
   }
 }
 
-// The heroes' records don't say it.
-void TellStandings(Zone& zone, WorldGuest&) {
+// The heroes' records don't say it, nor how many points a murderer has.
+void TellStandings(Zone& zone, WorldGuest& guest) {
   for (const auto& hero : zone.All<ZoneHero>()) {
     if (StandingOf(*hero).mode != PKM_NORMAL) TellMode(zone, *hero);
     if (StandingOf(*hero).state != innocent) TellStanding(zone, *hero);
   }
+  if (const auto own = zone.HeroOf(guest); own && StandingOf(*own).state == murderer) TellPenalty(zone, *own);
 }
 
 void ChooseMode(WorldService& world, WorldGuest& guest, Place& place, const Request_Hero_PKMode& request) {

@@ -2,6 +2,9 @@
 #include "kit/window_game.h"
 
 #include "practice/field/hero_attacks.h"
+#include "practice/guilds/guilds.h"
+#include "practice/world/party.h"
+#include "world/hero/player_kill.h"
 
 namespace {
 
@@ -59,6 +62,33 @@ TEST_F(PlayerKillers, AMurdererWhoFallsLosesAPieceThatHeCanHaveBack) {
   Slay(rook->placing.objectId, HeroId());
   Slay(HeroId(), avenger->placing.objectId);
   EXPECT_EQ(spare(), owned - 1);
+}
+
+TEST_F(PlayerKillers, HisModeSaysWhomHeSpares) {
+  constexpr vector2 outside{125, 100}; // of the safe yard
+  const auto rook = Stranger("Rook", outside), crow = Stranger("Crow", outside);
+  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, rook));
+  practice::Zone zone = Zone();
+  server.world.Move(zone.place, *Guest().player, outside, {0, 1}, practice::Stride::Silent);
+  const auto attacks = [&](PK_MODE mode, const practice::Player& player) {
+    const auto own = zone.HeroOf(Guest());
+    practice::TakeMode(zone, *own, static_cast<std::uint8_t>(mode));
+    return practice::MayAttack(zone, *own, *zone.Find<practice::ZoneHero>(player.placing.objectId));
+  };
+  for (const PK_MODE mode : {PKM_GUILDPARTY, PKM_PARTY}) {
+    EXPECT_FALSE(attacks(mode, *rook)) << "one of his party";
+    EXPECT_TRUE(attacks(mode, *crow));
+  }
+  EXPECT_TRUE(attacks(PKM_PK, *rook));
+}
+
+TEST_F(PlayerKillers, NobodyIsAMurdererForKillingAnEnemyOfHisGuild) {
+  const auto rook = Stranger("Rook", {110, 100});
+  const auto own = practice::FoundGuild(server.world, "Larkspur", Guest().player);
+  own->hostileGuilds[practice::FoundGuild(server.world, "Nettle", rook)->id] =
+      server.world.SecondsSince1970() + 3600;
+  Slay(rook->placing.objectId, HeroId());
+  EXPECT_EQ(Hero()->pkTime, 0);
 }
 
 } // namespace
