@@ -135,13 +135,13 @@ void Live(Zone& zone, double seconds) {
   for (const auto& hero : zone.All<ZoneHero>()) Age(zone, hero->objectId, seconds);
 }
 
-// In a town the client ends them unasked.
-void AgeInTown(WorldService& world, WorldGuest& guest, double seconds) {
-  if (!guest.place || guest.place->Kind() == PlaceKind::Field) return;
+// In a town the client ends them unasked. Who plays alone uses up only what counts there, too.
+void AgeElsewhere(WorldService& world, WorldGuest& guest, double seconds) {
+  if (guest.place && guest.place->Kind() == PlaceKind::Field) return;
   auto& buffs = guest.player->Leader().Of<HerosBuffs>();
-  for (auto& [id, buff] : buffs) buff.age += seconds;
-  if (std::erase_if(buffs, [](const auto& entry) { return entry.second.age >= entry.second.seconds; }))
-    SendHealth(world, guest);
+  for (auto& [id, buff] : buffs) buff.age += guest.place || buff.Has({ADD_EXP, ADD_GOLD}) ? seconds : 0;
+  const auto isOver = [](const auto& entry) { return entry.second.age >= entry.second.seconds; };
+  if (std::erase_if(buffs, isOver) > 0 && guest.place) SendHealth(world, guest);
 }
 
 void EndAll(Zone& zone, std::uint32_t objectId) {
@@ -179,7 +179,7 @@ const FightFeature fights(
     {.soften = Weigh,
      .heroDied = [](Zone& zone, ZoneHero& hero, std::uint32_t) { EndAll(zone, hero.objectId); },
      .monsterDied = [](Zone& zone, ZoneMonster& monster, ZoneHero*) { EndAll(zone, monster.objectId); }});
-const WorldFeature towns([](WorldService& world) { world.OnUpdate(AgeInTown); });
+const WorldFeature elsewhere([](WorldService& world) { world.OnUpdate(AgeElsewhere); });
 
 } // namespace
 

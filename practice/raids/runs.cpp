@@ -7,6 +7,7 @@
 #include "player/items/game_item.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
+#include "practice/field/rewards.h"
 #include "practice/player/hero_stats.h"
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
@@ -39,7 +40,7 @@ const Table<Condition> conditionTable("Common/MMO_BossRaid_AddCondition");
 constexpr double longestWait = 30; // seconds, for the others of a party
 constexpr std::int32_t raidBoss = 4;
 constexpr int worstRank = 6;
-constexpr std::uint64_t expOfVictory = 6000;
+constexpr float expOfVictory = 6000;
 enum ConditionType { withCharacter = 1, withStatus };
 
 struct Run {
@@ -187,7 +188,8 @@ std::vector<CSPACKET_BOSSRAID_ITEM> Award(const Zone& zone, const ZoneHero& hero
 CSPACKET_BOSSRAID_REWARD RewardOf(const Zone& zone, const Run& run, const ZoneHero& hero) {
   Hero& winner = hero.player->Leader();
   const int level = winner.Level();
-  winner.Earn(0, expOfVictory);
+  const float exp = expOfVictory * OwnShare(winner, StatusOptionType::GETITEM_EXP_RATE);
+  winner.Earn(0, static_cast<std::uint64_t>(exp));
   const bool isWhole =
       std::ranges::all_of(run.conditions, [](const auto& entry) { return entry.second == 0; });
   CSPACKET_BOSSRAID_REWARD reward;
