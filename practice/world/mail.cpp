@@ -109,7 +109,8 @@ void Receive(WorldService& world, WorldGuest& guest, const Request_Post_Receive&
   const int level = hero.Level();
   Receive_Post_Receive answer(SM_POST_RECEIVE);
   bool isAnyDue = false;
-  std::erase_if(mailbox.posts, [&](const Post& post) {
+  auto posts = std::exchange(mailbox.posts, {}); // the level that a gift brings may bring a letter
+  std::erase_if(posts, [&](const Post& post) {
     const bool isAsked = request.post_id == 0 ? post.info.nPostType == request.post_box_type
                                               : post.info.nPostIdx == request.post_id;
     if (!isAsked || post.IsIn(PostBox::Notes)) return false;
@@ -123,6 +124,7 @@ void Receive(WorldService& world, WorldGuest& guest, const Request_Post_Receive&
     Append(answer.lst_skillbook_info, gains.books);
     return true;
   });
+  Append(mailbox.posts, posts);
   if (answer.lstPostIdx.empty())
     return world.Refuse(guest, request, isAnyDue ? Refusal::BagFull : Refusal::NoSuchPost);
   answer.level = hero.Level();

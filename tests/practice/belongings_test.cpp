@@ -19,8 +19,8 @@
 #include "protocol/social/chat_notices.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/item_tables.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
 
 using practice::Bag;
 using practice::Goods;
@@ -381,4 +381,18 @@ TEST_F(Belongings, StatPointsArePlacedAndTakenBack) {
       Ask<Receive_Hero_Stat_Reset>(Request_Hero_Stat_Reset(CM_HERO_STAT_RESET), SM_HERO_STAT_RESET).all_point,
       set.all_point);
   EXPECT_EQ(RefusalOf(Request_Hero_Stat_Reset(CM_HERO_STAT_RESET)), Refusal::NotOwned);
+}
+
+TEST_F(Belongings, ALetterMayBringTheLevelForWhichOthersCome) {
+  constexpr std::uint8_t gift = 11;
+  Hero().totalExp = 0;
+  practice::PostGoods(server.world, *Guest().player, gift,
+                      {Goods(WealthType::EXP, practice::ExpOfLevel(20)), Goods(herb, 3)});
+  const auto claim = [this] {
+    return Ask<Receive_Post_Receive>(About(CM_POST_RECEIVE, &Request_Post_Receive::post_box_type, 1),
+                                     SM_POST_RECEIVE);
+  };
+  EXPECT_THAT(claim().lstPostIdx, SizeIs(2));
+  EXPECT_EQ(Hero().Level(), 20);
+  EXPECT_THAT(claim().lstPostIdx, SizeIs(3)) << "for the levels 10, 15 and 20";
 }
