@@ -321,6 +321,7 @@ void PayCompanions(WorldService& world, Player& player, const TableDataQuestScro
 void Complete(WorldService& world, WorldGuest& guest, Place& place, const Request_Quest_Complete& request) {
   Quests& quests = QuestsOf(guest.player->Leader());
   const auto isMeant = [&request](const auto& quest) { return IdOf(quest) == request.questID; };
+  const bool isPaidAlong = guest.Of<PaidAlong>().scrolls.erase(request.questID) > 0;
   if (const auto* scroll = Find(quests.scrolls, request.questID)) {
     const TableDataQuestScroll& row = *scrollTable->GetData(request.questID);
     if (std::cmp_less(scroll->value, row.count_condition))
@@ -331,7 +332,7 @@ void Complete(WorldService& world, WorldGuest& guest, Place& place, const Reques
     PayCompanions(world, *guest.player, row, partyIndex);
     return;
   }
-  if (guest.Of<PaidAlong>().scrolls.erase(request.questID) > 0) {
+  if (isPaidAlong) {
     auto answer = Completed(guest.player->Leader(), request.questID, questOfScroll);
     return world.Send(guest, answer);
   }
@@ -537,7 +538,8 @@ bool HasDone(Hero& hero, std::int32_t quest) {
 
 void CountFor(WorldService& world, Player& player, std::int32_t quest) {
   QuestsOf(player.Leader()).needless.insert(quest); // what comes before its quest can't always be done again
-  Count(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
+  Count(
+      world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
 }
 
 void FinishQuests(Hero& hero, std::int32_t quest) {
