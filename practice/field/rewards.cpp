@@ -77,7 +77,7 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   const float shared =
       (HuntersBonus(zone) + HotTimeBonus(zone.world) + PartyBonus(zone, *killer.player)) / certain;
   const auto raised = [&](int amount, StatusOptionType stat) {
-    return static_cast<std::uint32_t>(static_cast<float>(amount) * (OwnShare(hero, stat) + shared));
+    return static_cast<std::uint32_t>(std::lround(float(amount) * (OwnShare(hero, stat) + shared)));
   };
   reward.addExp = raised(20 * rank + 15 * worth, GETITEM_EXP_RATE);
   reward.addGold = hero.Earn(raised(Random(8 * worth, 12 * worth + 1), GETITEM_GOLD_RATE), reward.addExp);
