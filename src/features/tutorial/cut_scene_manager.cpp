@@ -8,6 +8,7 @@
 #include "engine/host/input.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/joystick.h"
+#include "features/chat/chat_display.h"
 #include "net/network_manager.h"
 #include "stage/run/main.h"
 #include "stage/run/stage_manager.h"
@@ -103,6 +104,7 @@ const CutSceneInfo* CutSceneManager::GetCutSceneInfo(E_EVENT_CUT_SCENE_TYPE type
 
 void CutSceneManager::PlayCutScene(E_EVENT_CUT_SCENE_TYPE type) {
   if (const auto* info = GetCutSceneInfo(type)) {
+    StopChat();
     ShowHolder(*info->cutScene, true);
     info->cutScene->Play();
     info->cutScene->CutsceneFinished.AddOnce(CutSceneComplete);
@@ -113,6 +115,7 @@ void CutSceneManager::PlayCutScene(E_EVENT_CUT_SCENE_TYPE type) {
 
 void CutSceneManager::CutSceneComplete(Cutscene& sender) {
   ShowHolder(sender, false);
+  RestartChat();
   RestartCoolTimes();
 }
 
@@ -121,6 +124,7 @@ void CutSceneManager::StopCutScene(std::size_t cutSceneIndex) const {
   Cutscene& cutscene = *lst_cutScene[cutSceneIndex].cutScene;
   cutscene.Stop();
   ShowHolder(cutscene, false);
+  RestartChat();
 }
 
 void CutSceneManager::StopCutScene(E_EVENT_CUT_SCENE_TYPE type) const {
