@@ -1,5 +1,6 @@
 #include "world/field/world_map_field_manager.h"
 
+#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
@@ -94,6 +95,9 @@ void WorldMap_FieldManager::CreateManagers() {
   if (IsDungeon) {
     if (const auto* portal = WorldMap_PortalManager::GetDeparturePortalData(Store().GetInt(portalKey)))
       dungeonID = portal->dungeonID;
+    const auto* scene = GlobalUtil::GetApplicationLoaded_SceneInfo();
+    if (dungeonID <= 0 && scene) // he has come by another way than its gate
+      dungeonID = WorldMap_PortalManager::GetDungeonID(scene->reference_id);
   }
   const bool isKnownDungeon = IsDungeon && dungeonID > 0;
   monsterMgr = obj_monster->Add<WorldMap_MonsterManager>();

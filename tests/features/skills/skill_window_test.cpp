@@ -72,6 +72,20 @@ TEST_F(SkillWindow, TwoTapsAskOnce) {
   ExpectSamePoints();
 }
 
+TEST_F(SkillWindow, OnlyTheFirstLevelAsks) {
+  constexpr std::string_view button = "Skill_Center/Panel_SkillDesc/Btn_OpenUpgradeSkill";
+  Open();
+  Tap(std::string(button));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+  Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  for (const std::uint32_t level : {3u, 4u}) {
+    Wait(0.6);
+    Tap(std::string(button));
+    EXPECT_TRUE(InTime([&] { return Servers(hundredCuts).skillLevel == level; }));
+    EXPECT_FALSE(IsShown("UI_TitlePopup_TwoButton"));
+  }
+}
+
 TEST_F(SkillWindow, RunesPassivesAndTheDemonFormRiseToo) {
   Open();
   Tap("Skill_Right/Panel_ActiveMain/Rune1");
