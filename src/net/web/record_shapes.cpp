@@ -587,13 +587,14 @@ std::span<const RecordShape> PartShapes() {
       {"RES_ShopFreeTicketEntity", "long charIdx; int ticketId, ticketValue; date useTime"},
       {"RES_ShopEventPopupEntity", "int tableId, type, order; text popupImg = \"\", moveDepth = \"\""},
       {"RES_ShopMissionPackageEntity",
-       "int missionPackageId, packageType, missionNum; text korName = \"\", desc = \"\"; int missionMinId, "
+       "int missionPackageId, packageType, missionNum; text korName, desc = \"\"; int missionMinId, "
        "missionMaxId, clearType, clearValue, productId1, rewardId1, rewardCount1, productId2, rewardId2, "
        "rewardCount2, productId3, rewardId3, rewardCount3, rewardGetType; text rewardItemImg1 = \"\", "
        "rewardItemImg2 = \"\", rewardItemImg3 = \"\", rewardMailTitle = \"\", rewardMailDesc = \"\"; long "
        "rewradBuffId, rewradBuffTime"},
       {"RES_ShopPurchasePackageEntity",
-       "long idx, charIdx; int packageId, maxCount, currentCount, getReward; date buyDate, completeDate"},
+       "long idx, charIdx; int packageId, maxCount, currentCount, getReward; date buyDate, completeDate = "
+       "\"01/01/1970 00:00:00\""},
       {"RES_ShopPurchasePackageMissionEntity",
        "long packageIdx, charIdx; int missionId, missionValue; short isComplete; date updateDate"},
       {"RES_GuildWarBattleResultDataContainer",

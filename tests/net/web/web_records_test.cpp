@@ -63,6 +63,9 @@ TEST_F(WebRecords, AreWrittenWithTheirKeysAndReadBack) {
        R"({"CurrentStage":0,"ClearStageList":[],"RewardStageList":null,"PlayTicket":0})"},
       {"RES_FRIEND_CHARACTER_INFO", R"({"SubCharacter":{"Key":null,"Value":null}})"},
       {"RES_GUILD_WAR_TOWER_SETTING", R"({"Towers":[],"Guardians":{}})"},
+      {"RES_ShopPurchasePackageEntity",
+       R"({"idx":0,"charIdx":0,"packageId":0,"maxCount":0,"currentCount":0,"getReward":0,)"
+       R"("buyDate":"01/01/0001 00:00:00","completeDate":"01/01/1970 00:00:00"})"},
   };
   for (const auto& expected : cases)
     EXPECT_EQ(New(expected.name), json::parse(expected.json)) << expected.name;
