@@ -45,7 +45,8 @@ struct KnownMembers {
 struct Search {
   bool isOn = false;
   std::vector<std::uint32_t> classes{}; // that are wanted; whoever comes fills the other free places
-  std::uint64_t session = 0; // after another sign-in the client knows of no search
+  std::uint64_t session = 0; // after another sign-in the client knows of no search,
+  std::uint32_t hero = 0; // nor with another hero
   double waited = 0, inVain = 0;
 };
 
@@ -166,7 +167,8 @@ std::uint64_t SessionOf(const WorldService& world, const WorldGuest& guest) {
 
 void LookForPartners(WorldService& world, WorldGuest& guest, double seconds) {
   Search& search = guest.player->Of<Search>();
-  if (search.isOn && search.session != SessionOf(world, guest)) search = {};
+  const bool isKnown = search.session == SessionOf(world, guest) && search.hero == guest.player->leader;
+  if (search.isOn && !isKnown) search = {};
   if (!search.isOn || !guest.place || (search.waited += seconds) < searchInterval) return;
   search.inVain += std::exchange(search.waited, 0);
   const auto partner = FindPartner(world, *guest.player, search);
@@ -182,7 +184,10 @@ void LookForPartners(WorldService& world, WorldGuest& guest, double seconds) {
 void BeginSearch(WorldService& world, WorldGuest& guest, const Request_Party_Match& request) {
   if (!Leads(*guest.player)) return world.Refuse(guest, request, Refusal::NotTheHost);
   Search& search = guest.player->Of<Search>() = {
-      true, {request.classType1, request.classType2, request.classType3}, SessionOf(world, guest)};
+      .isOn = true,
+      .classes = {request.classType1, request.classType2, request.classType3},
+      .session = SessionOf(world, guest),
+      .hero = guest.player->leader};
   std::erase(search.classes, 0u); // any, or a place that is taken
 }
 

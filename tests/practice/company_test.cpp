@@ -72,6 +72,16 @@ TEST_F(Company, PeopleComeWhenTheyAreSearchedFor) {
   EXPECT_EQ(RefusalOf(Invite(Person(3)->nickname)), Refusal::PartyFull);
 }
 
+TEST_F(Company, ASearchEndsWithTheHeroWhoBeganIt) {
+  player.world.Send(Request_Party_Match(LOBBY_CM_REQUEST_PARTY_MATCH));
+  Wait(1);
+  practice::Player& own = *Guest().player;
+  const auto isOther = [&own](const auto& hero) { return std::cmp_not_equal(hero.heroClass, own.leader); };
+  own.leader = static_cast<std::uint32_t>(std::ranges::find_if(own.heroes, isOther)->heroClass);
+  Wait(10);
+  EXPECT_FALSE(PartyOf(own));
+}
+
 TEST_F(Company, AnInvitationIsAcceptedOrNot) {
   TakeAlong(0);
   EXPECT_EQ(ReplyOf(Person(0)->nickname), static_cast<int>(Refusal::MemberAlready));
