@@ -98,7 +98,9 @@ void GiveEntriesBack(WorldService& world) {
       if (!rules) continue;
       Entries& entries = EntriesOf(*player, content);
       if (all.isPlayingFree) {
-        entries.freePlays += rules->free_entercount;
+        // Those of a new day may have come meanwhile.
+        const int plays = entries.freePlays + rules->free_entercount;
+        entries.freePlays = static_cast<std::uint8_t>(std::min<int>(plays, rules->free_maxentercount));
       } else {
         player->Leader().bag.AddToStack(entries.ticket, rules->ticket_entercount);
       }
