@@ -217,6 +217,25 @@ TEST_F(GuildWindow, ReadsItsMembersAnewAfterARefusal) {
   EXPECT_EQ(GuildData::GetMembers().size(), 2u);
 }
 
+TEST_F(GuildWindow, NewsLeaveANoticeAloneThatIsBeingWritten) {
+  JoinAs(GuildGrade::Leader);
+  Open();
+  Tap("GuildInfo/Buttons/GuildManagementButton");
+  Frame(8);
+  InputField& notice = *UI_GuildManager::instance->Object()
+                            .Find("PanelGuild/GuildManagement/ButtonEditNotice")
+                            ->Get<InputField>();
+  Tap("GuildManagement/ButtonEditNotice");
+  notice.SetText("Hello\n"); // a line's end is stored as a blank
+  PostInput(TextEvent{"가", true});
+  Frame();
+  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+  Frame(8);
+  PostInput(TextEvent{"간", true});
+  Frame();
+  EXPECT_EQ(notice.Text(), "Hello 간");
+}
+
 TEST_F(GuildWindow, ShowsAMemberInItsOwnPlaceAndLeadsOnToHisProfile) {
   constexpr std::string_view panel = "PanelGuild/MemberDetailInfo", profile = "UI_Popup_UserInfo_Detail";
   JoinAs(GuildGrade::Leader);
