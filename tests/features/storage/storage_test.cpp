@@ -87,6 +87,8 @@ TEST_F(StorageWindow, ShowsWhatWasMovedWhenTheConnectionWasLost) {
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_AWAREHOUSE_EQUIP_KEEP"});
   window->InventorySlotClickSuccess(sword);
   ASSERT_NO_FATAL_FAILURE(Reconnect());
+  ASSERT_TRUE(InTime([&] { return !Bag().GetInventoryItem(sword->GetUniqueID()); }));
+  Open();
   EXPECT_TRUE(InTime([&] { return IsStored(sword); }));
 }
 
