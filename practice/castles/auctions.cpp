@@ -115,7 +115,8 @@ void SendCastle(WorldService& world, WorldGuest& guest, Guild& guild, std::uint3
 }
 
 void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleAuctionInfo& request) {
-  if (const auto guild = GuildFor(world, guest, request)) SendCastle(world, guest, *guild, request.regionCode);
+  if (const auto guild = GuildFor(world, guest, request))
+    SendCastle(world, guest, *guild, request.regionCode);
 }
 
 // By the best of the server's own guilds that bid for the same castle, if that isn't beyond its means.
@@ -212,8 +213,7 @@ void OpenAuction(WorldService& world, WorldGuest& guest) {
   info.occupyWarEnterRemainTime = entrySeconds;
   info.occupyWarEnterEndTime = info.auctionFinishTime + siegeSeconds;
   world.Send(guest, info);
-  const auto first = static_cast<std::uint32_t>(castleTable->GetDatas().front()->reference_id);
-  SendCastle(world, guest, *guild, claim.bidsFor != 0 ? claim.bidsFor : first);
+  SendCastle(world, guest, *guild, CastleToShow(claim.bidsFor));
 }
 
 } // namespace practice

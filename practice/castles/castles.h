@@ -27,6 +27,8 @@ bool IsOfPlayers(const Guild& guild); // not of the server's own people
 // one after it. It costs them nothing.
 void ClaimForPeople(WorldService& world, std::uint16_t worldId);
 
+// Their windows open with the castle that a guild claims, or the first.
+std::uint32_t CastleToShow(std::uint32_t claimed);
 std::shared_ptr<Guild> HolderOf(WorldService& world, std::uint16_t worldId, std::uint32_t castle);
 void NameHolder(WorldService& world, std::uint16_t worldId, std::uint32_t castle, auto& info) {
   if (const auto holder = HolderOf(world, worldId, castle)) {
@@ -43,6 +45,8 @@ std::optional<std::uint64_t> SiegesBegan(WorldService& world);
 void BeginAuction(WorldService& world);
 std::uint64_t AuctionEnd(WorldService& world); // 0 once the castles are given away
 void OpenAuction(WorldService& world, WorldGuest& guest); // its window
+// Of its last war, in seconds since 1970.
+std::uint64_t WarEnd(WorldService& world, std::uint16_t worldId, std::uint32_t castle);
 // While it is fought over, only those may enter whose guild takes part.
 bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle);
 // Whether their guilds are fighting each other there now.
@@ -50,8 +54,8 @@ bool FightForCastle(Place& place, const Player& one, const Player& other);
 
 // What it brings (rewards.cpp): to the guild that holds it, from that day on …
 void BeginHolding(WorldService& world, Guild& guild);
-// … and when a war begins there …
-void CallToArms(WorldService& world, std::uint16_t worldId, std::uint32_t castle, double seconds);
+// … and to each of its members while a war lasts there …
+void CallToArms(WorldService& world, WorldGuest& guest);
 // … and to each that has fought in one. The members are paid once a day for a victory, and once for a defeat.
 void PayFighters(WorldService& world, Guild& guild, std::uint32_t castle, bool hasWon);
 

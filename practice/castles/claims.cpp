@@ -29,7 +29,7 @@ struct Call {
   static constexpr std::string_view savedAs = "castle call";
   void Layout(StateCodec& io) { io(heardOf); }
 
-  std::uint64_t heardOf = 0; // the season, by the end of its applications
+  std::uint64_t heardOf = 0; // the season, by the end of its applications or bids
 };
 
 struct Beginnings {
@@ -52,7 +52,10 @@ Season& CurrentSeason(WorldService& world) {
     if (IsOfPlayers(*guild)) guild->Of<CastleClaim>().appliedFor = 0;
   }
   const bool hasAuction = std::chrono::weekday(world.Today()) == std::chrono::Monday;
-  hasAuction ? BeginAuction(world) : void(season.applicationEnd = now + Variable(applicationMinutes) * 60);
+  if (hasAuction)
+    BeginAuction(world);
+  else
+    season.applicationEnd = now + Variable(applicationMinutes) * 60;
   return season;
 }
 
@@ -104,16 +107,12 @@ void SendCastle(WorldService& world, WorldGuest& guest, std::uint32_t castle) {
   world.Send(guest, info);
 }
 
-// The window opens with a castle chosen: the one that the guild has applied for, or the first.
 void Open(WorldService& world, WorldGuest& guest, const Request_CastleWarApplicationBasicInfo& request) {
   const auto guild = GuildFor(world, guest, request);
   if (!guild) return;
-  const std::uint32_t applied = ClaimOf(world, *guild).appliedFor;
   if (AuctionEnd(world) != 0) return OpenAuction(world, guest);
   TellBasics(world, guest, *guild);
-  SendCastle(world, guest,
-             applied != 0 ? applied
-                          : static_cast<std::uint32_t>(castleTable->GetDatas().front()->reference_id));
+  SendCastle(world, guest, CastleToShow(ClaimOf(world, *guild).appliedFor));
 }
 
 void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleWarApplicationInfo& request) {
@@ -176,6 +175,10 @@ std::optional<std::uint64_t> SiegesBegan(WorldService& world) {
   if (applications <= now && now < applications + Variable(siegeMinutes) * 60) return applications;
   const std::uint64_t auction = AuctionEnd(world);
   return auction != 0 && auction <= now ? std::optional(auction) : std::nullopt;
+}
+
+std::uint32_t CastleToShow(std::uint32_t claimed) {
+  return claimed != 0 ? claimed : static_cast<std::uint32_t>(castleTable->GetDatas().front()->reference_id);
 }
 
 bool IsOfPlayers(const Guild& guild) {

@@ -64,7 +64,10 @@ void Levy(Zone& zone, ZoneMonster&, ZoneHero* killer) {
 }
 
 const FightFeature levies({.monsterDied = Levy});
-const WorldFeature rewards([](WorldService& world) { world.OnUpdate(PayHolder); });
+const WorldFeature rewards([](WorldService& world) {
+  world.OnUpdate(PayHolder);
+  world.OnEntry(CallToArms); // who comes late
+});
 
 } // namespace
 
@@ -72,14 +75,17 @@ void BeginHolding(WorldService& world, Guild& guild) {
   guild.Of<Holding>() = {guild.castle, world.Today()};
 }
 
-void CallToArms(WorldService& world, std::uint16_t worldId, std::uint32_t castle, double seconds) {
+void CallToArms(WorldService& world, WorldGuest& guest) {
   constexpr std::uint16_t callToArms = 10006;
-  const auto holder = HolderOf(world, worldId, castle);
-  for (WorldGuest& guest : world.Playing()) {
-    if (!holder || !guest.place || guest.player->guild.lock() != holder) continue;
-    const auto strength = static_cast<float>(2 * guest.player->Leader().Level());
-    GiveBuff(world, guest, *guest.place, {.id = callToArms, .seconds = seconds, .value = strength});
-  }
+  const auto guild = guest.player->guild.lock();
+  Hero& hero = guest.player->Leader();
+  if (!guild || !guest.place || HasBuff(hero, callToArms)) return;
+  const std::uint64_t now = world.SecondsSince1970(), end = WarEnd(world, guild->world, guild->castle);
+  if (now >= end) return;
+  GiveBuff(world, guest, *guest.place,
+           {.id = callToArms,
+            .seconds = static_cast<double>(end - now),
+            .value = static_cast<float>(2 * hero.Level())});
 }
 
 void PayFighters(WorldService& world, Guild& guild, std::uint32_t castle, bool hasWon) {

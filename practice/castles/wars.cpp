@@ -29,8 +29,12 @@ struct Siege {
 };
 struct Sieges : std::map<std::pair<std::uint16_t, std::uint32_t>, Siege> {}; // by world and castle
 
+std::uint32_t CastleOf(const Zone& zone) {
+  return static_cast<std::uint32_t>(zone.place.region);
+}
+
 bool TakesPart(const Zone& zone, Guild& guild) {
-  const auto castle = static_cast<std::uint32_t>(zone.place.region);
+  const std::uint32_t castle = CastleOf(zone);
   const CastleClaim& claim = ClaimOf(zone.world, guild);
   return claim.appliedFor == castle || claim.bidsFor == castle || guild.castle == castle;
 }
@@ -53,7 +57,7 @@ void End(Zone& zone, War& war) {
   const std::uint64_t winner = std::ranges::max(war.guilds, {}, &Side::guildTotalPoint).guildIdx;
   end.winnerIdx = static_cast<std::uint32_t>(winner);
   zone.TellAll(end);
-  const auto castle = static_cast<std::uint32_t>(zone.place.region);
+  const std::uint32_t castle = CastleOf(zone);
   for (const Side& side : war.guilds) {
     const auto guild = FindGuild(zone.world, zone.place.world, side.guildIdx);
     if (!guild) continue;
@@ -80,7 +84,7 @@ bool MayBegin(const Zone& zone, const WorldGuest& guest) {
   const auto own = guest.player->guild.lock();
   const auto sieges = SiegesBegan(zone.world);
   if (!own || !sieges || !TakesPart(zone, *own)) return false;
-  const auto holder = HolderOf(zone.world, zone.place.world, static_cast<std::uint32_t>(zone.place.region));
+  const auto holder = HolderOf(zone.world, zone.place.world, CastleOf(zone));
   return !holder || ClaimOf(zone.world, *holder).siegeWon < *sieges;
 }
 
@@ -93,12 +97,11 @@ void TellOfWar(Zone& zone, WorldGuest& guest) {
     for (const auto& guild : GuildsOf(zone.world, zone.place.world)) {
       if (TakesPart(zone, *guild)) war.guilds.push_back({guild->id, guild->name, 0});
     }
-    Siege& siege = zone.world.Of<Sieges>()[{zone.place.world, static_cast<std::uint32_t>(zone.place.region)}];
+    Siege& siege = zone.world.Of<Sieges>()[{zone.place.world, CastleOf(zone)}];
     siege = {.end = zone.world.SecondsSince1970() + static_cast<std::uint64_t>(secondsToStart + warSeconds),
              .guilds = {}};
     for (const Side& side : war.guilds) siege.guilds.push_back(side.guildIdx);
-    CallToArms(zone.world, zone.place.world, static_cast<std::uint32_t>(zone.place.region),
-               secondsToStart + warSeconds);
+    for (WorldGuest& member : zone.world.Playing()) CallToArms(zone.world, member);
     Wage(zone.world, guest.place);
   }
   Receive_CastleOccupyWarInfo info(SM_CASTLE_OCCUPY_WAR_INFO);
@@ -132,6 +135,10 @@ const FightFeature kills({.heroDied =
                               }});
 
 } // namespace
+
+std::uint64_t WarEnd(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
+  return world.Of<Sieges>()[{worldId, castle}].end;
+}
 
 bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle) {
   const Siege& siege = world.Of<Sieges>()[{player.world, castle}];

@@ -30,10 +30,10 @@ bool IsPlain(const ZoneHero& hero, std::int32_t skillId) {
 
 // One hit of his on that one, as in a stage; what protects its target comes later.
 Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float share, bool isSkill,
-           float chance) {
+           float addedChance = 0) {
   const HeroStats own(hero.player->Leader());
   Blow blow{hero.objectId, Random(own.MinDamage(), own.MaxDamage()) * share};
-  chance += own.Total(CRI_CHANCE_RATE);
+  float chance = own.Total(CRI_CHANCE_RATE) + addedChance;
   float critical = Random(own.Share(CRI_DAMAGE_MIN_RATE), own.Share(CRI_DAMAGE_MAX_RATE));
   float extra = own.Total(DMG_BONUS_VALUE) + (isSkill ? own.Total(SKILL_BONUS_VALUE) : 0);
   if (const auto monster = zone.Find<ZoneMonster>(targetId))
@@ -69,7 +69,7 @@ void Shoot(WorldService& world, WorldGuest& guest, Place& place, const Request_A
 
 std::optional<CSPACKET_SKILLSTRUCK> Grip(Zone& zone, const ZoneHero& hero, std::uint32_t targetId, int hits,
                                          Knock knock) {
-  Blow blow = HitOn(zone, hero, targetId, 1, false, 0);
+  Blow blow = HitOn(zone, hero, targetId, 1, false);
   blow.damage *= static_cast<float>(hits);
   blow.hits = hits;
   blow.knock = knock;

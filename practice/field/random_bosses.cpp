@@ -136,8 +136,7 @@ void LetIn(Zone& zone, double) {
   const bool isItsTime = bosses.present && bosses.visits == visitor.visit;
   if (boss && !isItsTime && boss->targetId == 0 && boss->hp > 0) zone.Remove(boss->objectId);
   if (!boss && isItsTime) bosses.freed.insert(zone.place.world);
-  if (boss || isItsTime || !bosses.present ||
-      RegionOfWayPoint(bosses.present->wp_id) != zone.place.region)
+  if (boss || isItsTime || !bosses.present || RegionOfWayPoint(bosses.present->wp_id) != zone.place.region)
     return;
   const auto comer = ZoneMonster::Make(SpawnOf(*bosses.present));
   comer->comesBack = false;

@@ -37,8 +37,9 @@ struct Sight {
   std::set<std::uint32_t> seen;
 };
 
-// The health that a hero has lost. It counts for as long as he has the same object: whom the player chooses anew
-// gets another one, and is unhurt. Only a blow kills and only a revival helps, whatever he takes off or puts on.
+// The health that a hero has lost. It counts for as long as he has the same object: whom the player chooses
+// anew gets another one, and is unhurt. Only a blow kills and only a revival helps, whatever he takes off or
+// puts on.
 struct Wounds {
   std::uint32_t objectId = 0, lostHp = 0;
   bool areDeadly = false;

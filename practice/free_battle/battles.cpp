@@ -101,8 +101,7 @@ void RiseLater(WorldService& world, const std::shared_ptr<Player>& player) {
 void TellAllScores(Zone& zone, WorldGuest& guest) {
   const auto own = zone.HeroOf(guest);
   const bool fights = own && IsBattle(zone) && !IsSafe(zone, *own);
-  if (own && guest.player->Leader().Of<Fighting>().hasEntered != fights)
-    SetFighting(zone, *own, fights);
+  if (own && guest.player->Leader().Of<Fighting>().hasEntered != fights) SetFighting(zone, *own, fights);
   if (!IsBattle(zone)) return;
   if (own && own->Hp() == 0) RiseLater(zone.world, guest.player); // he was cut off meanwhile
   Receive_FreeBattle_AllUserInfo all(SM_FREEBATTLE_ALL_USERINFO);

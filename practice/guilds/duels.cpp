@@ -14,8 +14,6 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::uint32_t wholeDefence = 10000; // hundredths of a percent
-constexpr CSPACKET_GUILD_WAR_REWARD rewardOfStar{
-    .mMemberContribution = 10, .nMemberGold = 400, .nMemberGuildPoint = 5}; // the gold for each level
 constexpr double mostSeconds = 300; // of a duel; who says nothing until then has given up
 
 struct Duel {
@@ -99,6 +97,13 @@ void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War
   BeginDuel(world, *war, player.nickname, duel.defender);
 }
 
+CSPACKET_GUILD_WAR_REWARD RewardOfStar(const Hero& hero) {
+  constexpr std::uint64_t goldPerLevel = 400;
+  return {.mMemberContribution = 10,
+          .nMemberGold = goldPerLevel * static_cast<std::uint64_t>(hero.Level()),
+          .nMemberGuildPoint = 5};
+}
+
 void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_Battle_Result& request) {
   const auto& report = request.m_GuildWarAttackResult;
   Duel& duel = guest.player->Of<Duel>();
@@ -120,11 +125,10 @@ void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_B
       {WealthType::Gold, &CSPACKET_GUILD_WAR_REWARD::nMemberGold},
       {WealthType::guild_Contribution, &CSPACKET_GUILD_WAR_REWARD::mMemberContribution},
       {WealthType::GuildPoint, &CSPACKET_GUILD_WAR_REWARD::nMemberGuildPoint}};
-  Purse& purse = guest.player->Leader().purse;
+  Hero& hero = guest.player->Leader();
+  const CSPACKET_GUILD_WAR_REWARD reward = RewardOfStar(hero);
   for (const auto& [currency, share] : currencies) {
-    const auto factor = static_cast<std::uint64_t>(
-        currency == WealthType::Gold ? guest.player->Leader().Level() : 1);
-    const CSPACKET_WEALTHINFO gain = purse.Add(currency, rewardOfStar.*share * stars * factor);
+    const CSPACKET_WEALTHINFO gain = hero.purse.Add(currency, reward.*share * stars);
     result.m_Finalinfo.*share = gain.total_value;
     result.m_rewardInfo.*share = gain.add_value;
   }

@@ -94,8 +94,8 @@ int LevelToMatch(const Player& player) {
 Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points, bool guardsTier = false) {
   constexpr int levelsOfGuard = 3;
   const std::uint64_t id = ++standing.rivalsMade;
-  const int lead = 2 * std::max(standing.tier - 2, 0) - static_cast<int>(id % 5) +
-                   (guardsTier ? levelsOfGuard : 0);
+  const int lead =
+      2 * std::max(standing.tier - 2, 0) - static_cast<int>(id % 5) + (guardsTier ? levelsOfGuard : 0);
   const int level = std::clamp(LevelToMatch(player) + lead, 1, player.Leader().Class().limiteLevel);
   return {.id = id,
           .nickname = names[id % names.size()],

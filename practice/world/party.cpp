@@ -183,11 +183,11 @@ void LookForPartners(WorldService& world, WorldGuest& guest, double seconds) {
 
 void BeginSearch(WorldService& world, WorldGuest& guest, const Request_Party_Match& request) {
   if (!Leads(*guest.player)) return world.Refuse(guest, request, Refusal::NotTheHost);
-  Search& search = guest.player->Of<Search>() = {
-      .isOn = true,
-      .classes = {request.classType1, request.classType2, request.classType3},
-      .session = SessionOf(world, guest),
-      .hero = guest.player->leader};
+  Search& search =
+      guest.player->Of<Search>() = {.isOn = true,
+                                    .classes = {request.classType1, request.classType2, request.classType3},
+                                    .session = SessionOf(world, guest),
+                                    .hero = guest.player->leader};
   std::erase(search.classes, 0u); // any, or a place that is taken
 }
 

@@ -77,8 +77,7 @@ void UsePortal(WorldService& world, WorldGuest& guest, Place& place, const Reque
   if ((*found)->arrival_region == place.region)
     return Zone(world, place).Warp(guest, OnGround((*found)->endPos));
   // A party can't follow there, as he has been told at the gate.
-  if ((*found)->arrival_region == guildLobbyRegion)
-    LeaveParty(world, guest.player, ePARTYLEAVE_TYPE::LEAVE);
+  if ((*found)->arrival_region == guildLobbyRegion) LeaveParty(world, guest.player, ePARTYLEAVE_TYPE::LEAVE);
   const PartyMove move = AskPartyToMove(world, guest.player, place, (*found)->reference_id,
                                         std::bind_front(GoThrough, std::ref(world), std::cref(**found)));
   if (move == PartyMove::Alone) GoThrough(world, **found, guest);

@@ -331,6 +331,15 @@ TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
   Wait(3);
   EXPECT_TRUE(practice::HasBuff(Guest().player->Leader(), callToArms));
+  practice::Zone castle(server.world, *Guest().place);
+  practice::EndBuff(castle, Guest().player->placing.objectId, callToArms); // as if he had been away
+  practice::SendRegionWarp(server.world, Guest(), practice::townRegion, {100, 96});
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
+  Wait(3);
+  EXPECT_TRUE(practice::HasBuff(Guest().player->Leader(), callToArms)) << "who comes later is called, too";
+  practice::SendRegionWarp(server.world, Guest(), ember, {100, 96});
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
+  Wait(3);
   practice::GiveCastle(server.world, practice::GuildsOf(server.world, 1).front(),
                        ember); // as if it had been lost
   Wait(5);
