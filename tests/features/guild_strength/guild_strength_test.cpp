@@ -124,6 +124,8 @@ TEST_F(GuildStrength, ShowsWhomItHasWonWhenTheConnectionWasLost) {
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GUILD_UNLOCK_UNIT"});
   Tap("Info/ButtonReinforce");
   ASSERT_NO_FATAL_FAILURE(Reconnect());
+  Wait(8); // until he is back in the town
+  Open(Soldier, soldierToWin);
   EXPECT_TRUE(InTime([] { return TextAt("Info/ButtonReinforce") == "Add material"; }));
 }
 
