@@ -124,9 +124,10 @@ class OpenRequests : public Component {
   static OpenRequests& Instance() { return Persistent<OpenRequests>("OpenRequests"); }
   static void Describe(Kind<OpenRequests>&) {}
 
-  bool IsOut(WorldMap_CM_Protocol id) const {
-    return std::ranges::any_of(requests, [id](const Request& out) { return out.packet->protocol == id; });
+  std::vector<Request>::iterator FindOut(WorldMap_CM_Protocol id) {
+    return std::ranges::find(requests, id, [](const Request& out) { return out.packet->protocol; });
   }
+  bool IsOut(WorldMap_CM_Protocol id) { return FindOut(id) != requests.end(); }
 
   bool Send(const std::shared_ptr<RequestPacket>& packet, AskHearer hearer, Answers answers) {
     const auto connection = WorldMap_PacketManager::instance;
@@ -141,15 +142,13 @@ class OpenRequests : public Component {
   }
 
   bool Join(WorldMap_CM_Protocol id, const AskHearer& hearer) {
-    const auto out =
-        std::ranges::find(requests, id, [](const Request& asked) { return asked.packet->protocol; });
+    const auto out = FindOut(id);
     if (out != requests.end()) out->hearers.push_back(hearer);
     return out != requests.end();
   }
 
   void GiveUp(WorldMap_CM_Protocol id) {
-    const auto out =
-        std::ranges::find(requests, id, [](const Request& asked) { return asked.packet->protocol; });
+    const auto out = FindOut(id);
     if (out == requests.end()) return;
     const Request lost = std::move(*out);
     requests.erase(out);

@@ -12,7 +12,6 @@
 #include "features/quest/ui_world_quest_info.h"
 #include "features/rankings/ui_rank_board.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"

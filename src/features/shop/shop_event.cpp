@@ -7,7 +7,6 @@
 #include "player/records_of.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/countdown.h"

@@ -26,11 +26,6 @@ std::string StatText(double value, std::string_view type, double scale, int deci
   return key.empty() ? number : Text(key, number);
 }
 
-std::string WithEnding(std::string_view name, std::size_t dropped, std::string_view suffix) {
-  name.remove_suffix(std::min(name.size(), dropped));
-  return std::string(name).append(suffix);
-}
-
 } // namespace
 
 std::string CommonMethod::ExchangeToString(float value, std::string_view type, double scale, int decimals,
@@ -104,7 +99,8 @@ std::string CommonMethod::GetMonsterGrade(int grade) {
 }
 
 std::string CommonMethod::ChangeSpriteName_Last(std::string_view name, std::string_view suffix) {
-  return WithEnding(name, 1, suffix);
+  if (!name.empty()) name.remove_suffix(1);
+  return std::string(name).append(suffix);
 }
 
 std::string CommonMethod::GetCommaText(const FormatValue& number) {

@@ -26,7 +26,7 @@ std::string GetMonsterGrade(int grade);
 // "FF007F", for the colour marks of labels.
 std::string ColorToHex(const Color& color);
 Color GetChatTextColor(int chattingType);
-// Sprites of a family differ in their last one or two characters.
+// Sprites of a family differ in their last character.
 std::string ChangeSpriteName_Last(std::string_view name, std::string_view suffix);
 
 } // namespace CommonMethod

@@ -16,7 +16,6 @@
 #include "stage/map/ui_theme_reward.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
-#include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"

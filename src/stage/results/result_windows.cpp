@@ -87,10 +87,10 @@ void LeavingResultWindow::BindWaysOut(std::string_view exitButton) {
 void UI_InGameResultAdventure::EventActivate(const EventParam& event) {
   Show();
   SlidePanelsIn();
-  StartRoutine(aaa(event));
+  StartRoutine(PlayOnceSlidIn(event));
 }
 
-Routine UI_InGameResultAdventure::aaa(EventParam event) {
+Routine UI_InGameResultAdventure::PlayOnceSlidIn(EventParam event) {
   // The sequence would run on without its data.
   if (sequence_manager) sequence_manager->SetEnabled(false);
   co_await Seconds(0.4);

@@ -77,7 +77,7 @@ class UI_InGameResultAdventure : public LeavingResultWindow {
   void SetUp() override { BindWaysOut("btn_Exit_stageSelect"); }
   void EventActivate(const EventParam& event) override;
   // Plays the result once the panels have arrived.
-  Routine aaa(EventParam event);
+  Routine PlayOnceSlidIn(EventParam event);
 };
 
 class UI_InGameResultSealedMemory : public LeavingResultWindow {

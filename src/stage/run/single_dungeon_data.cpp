@@ -46,9 +46,9 @@ void SingleDungeonData::InitStoryInfo(const Receive_Basic_Info_Grow& reply) {
   ThemeReward.clear();
   for (const auto& theme : reply.listTheme) ThemeReward.push_back({.ID = theme.nThemeID, .Value = 1});
   AddMemories();
-  for (const StageInfo& known : before) { // the map has yet to show what the last result has brought
-    if (clearStageInfo && known.ID == clearStageInfo->ID)
-      std::ranges::replace(Stage, known.ID, known, &StageInfo::ID);
+  if (clearStageInfo) { // the map has yet to show what the last result has brought
+    const auto known = std::ranges::find(before, clearStageInfo->ID, &StageInfo::ID);
+    if (known != before.end()) std::ranges::replace(Stage, known->ID, *known, &StageInfo::ID);
   }
   KeepEntries(SingleDungeonType::STORY, reply.sInfo);
 }

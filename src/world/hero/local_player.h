@@ -8,7 +8,7 @@ struct VehicleInfo;
 
 namespace CommonMethod {
 
-// The player's hero in the field or the town. Elsewhere there is none: 0, "", false.
+// The player's hero in the field or the town. Elsewhere there is none: 0, false, an empty record.
 Vec3 GetLocalPlayerPosition();
 bool GetLocalPlayerBattleState();
 VehicleInfo GetVehicleInfo(std::int32_t id);

@@ -4,8 +4,6 @@
 
 class Label;
 struct EventParamPopupAreaName2;
-struct TableDataPortal;
-struct TableDataSceneInfo;
 
 // Announces where the hero has arrived, and whether it is safe there. It makes way for any window.
 class UI_Popup_AreaName : public FadingBanner {

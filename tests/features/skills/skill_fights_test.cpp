@@ -1,5 +1,4 @@
 #include "combat/skills/skill_info.h"
-#include "core/helpers/log_mgr.h"
 #include "features/skills/ui_skill_management.h"
 #include "kit/field_game.h"
 #include "kit/stage_game.h"

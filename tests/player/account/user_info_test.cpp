@@ -21,7 +21,6 @@
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
-#include "tables/local_text.h"
 #include "tables/table_manager.h"
 
 using enum WorldMap_CM_Protocol;
