@@ -131,16 +131,16 @@ void UI_DungeonSignBoard::OnDestroy() {
 void UI_DungeonSignBoard::InitData_SignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
                                              bool isAutoRelease) {
   isFirst = true;
+  entries = {dungeon, std::max(playMax - playCount, 0), playMax};
   Open(dungeon, timeLimit, isAutoRelease);
   InitSelectBtnGroup();
-  ShowEntries(playCount, playMax);
 }
 
 void UI_DungeonSignBoard::SetData_SignBoard(std::int32_t dungeon, int timeLimit, bool isAutoRelease) {
   isFirst = false;
+  entries = {};
   Open(dungeon, timeLimit, isAutoRelease);
   obj_group_select->SetActive(false);
-  ShowEntries(0, 0);
 }
 
 void UI_DungeonSignBoard::Open(std::int32_t dungeon, int timeLimit, bool isAutoRelease) {
@@ -159,6 +159,7 @@ void UI_DungeonSignBoard::CloseEvent() {
 }
 
 void UI_DungeonSignBoard::SetUIData() {
+  ShowEntries();
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID);
   if (!texts) return;
   lbl_title->SetText(Text(texts->dungeon_name));
@@ -187,11 +188,11 @@ void UI_DungeonSignBoard::ShowRewards(const TableDataWorld_BossRaidLocalize& tex
   }
 }
 
-void UI_DungeonSignBoard::ShowEntries(int playCount, int playMax) const {
-  SetShown(enterConditionLabel, playMax > 0);
-  const int left = std::max(playMax - playCount, 0);
-  enterConditionLabel->SetText(fmt::format("{}  {} / {}", Text("IDS_RaidEnterCondition"), left, playMax));
-  enterConditionLabel->color = left > 0 ? entriesLeft : noEntryLeft;
+void UI_DungeonSignBoard::ShowEntries() const {
+  SetShown(enterConditionLabel, entries.most > 0 && entries.dungeon == dungeonID);
+  enterConditionLabel->SetText(
+      fmt::format("{}  {} / {}", Text("IDS_RaidEnterCondition"), entries.left, entries.most));
+  enterConditionLabel->color = entries.left > 0 ? entriesLeft : noEntryLeft;
 }
 
 void UI_DungeonSignBoard::ShowTimeLeft(int timeLimit, bool isAutoRelease) {
@@ -235,7 +236,6 @@ void UI_DungeonSignBoard::ChooseDifficulty() {
   dungeonID = listDiff[chosen];
   raid = RaidRow(dungeonID);
   SetUIData();
-  ShowEntries(0, 0); // those of another difficulty aren't known
 }
 
 bool UI_DungeonSignBoard::HasNeededItem() const {

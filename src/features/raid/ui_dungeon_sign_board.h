@@ -41,7 +41,7 @@ class UI_DungeonSignBoard : public Component {
   void Open(std::int32_t dungeon, int timeLimit, bool isAutoRelease);
   void SetUIData();
   void ShowRewards(const TableDataWorld_BossRaidLocalize& texts) const;
-  void ShowEntries(int playCount, int playMax) const;
+  void ShowEntries() const;
   void ShowTimeLeft(int timeLimit, bool isAutoRelease);
   void InitSelectBtnGroup();
   void ChooseDifficulty();
@@ -59,6 +59,11 @@ class UI_DungeonSignBoard : public Component {
   Ref<DimButton> btn_accept;
   const TableDataWorld_BossRaid* raid = nullptr;
   std::int32_t dungeonID = 0; // follows the difficulty
+  // Known only of the difficulty that the gate has offered.
+  struct Entries {
+    std::int32_t dungeon = 0;
+    int left = 0, most = 0;
+  } entries;
   std::vector<std::int32_t> listDiff; // the dungeons that can be chosen, in the order of `difficulties`
   bool isOver = false; // the raid has closed meanwhile
 };

@@ -136,20 +136,24 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   ASSERT_TRUE(InTime([] { return IsShown("Group_Difficulty_Select"); }));
   EXPECT_TRUE(TextAt("EnterConditionLabel").ends_with("3 / 3"));
   EXPECT_TRUE(TextAt("lb_limit_time_value").starts_with("01h"));
-  FindObject("Group_Difficulty_Select")->GetBelow<ChoiceList>()->Choose("Normal");
+  const auto difficulty = FindObject("Group_Difficulty_Select")->GetBelow<ChoiceList>();
+  difficulty->Choose("Normal");
   EXPECT_EQ(TextAt("lb_battlePower_value"), "50,000");
+  EXPECT_FALSE(IsShown("EnterConditionLabel"));
   ExpectGoodLooks("RaidDungeon_SignBoard");
+  difficulty->Choose("Easy");
+  EXPECT_TRUE(IsShown("EnterConditionLabel"));
 
   // The hardest one needs an item.
   constexpr int spiritDust = 52001004;
   practice::ChangeItems(server.world, Guest(), spiritDust, -Guest().player->Leader().bag.Count(spiritDust));
   Frame(3);
-  FindObject("Group_Difficulty_Select")->GetBelow<ChoiceList>()->Choose("Hard");
+  difficulty->Choose("Hard");
   Tap("btn_open");
   EXPECT_THAT(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
               testing::HasSubstr("Spirit Dust"));
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
-  FindObject("Group_Difficulty_Select")->GetBelow<ChoiceList>()->Choose("Normal");
+  difficulty->Choose("Normal");
   Tap("btn_open");
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Owner().dungeonID, 312);
