@@ -41,7 +41,9 @@ void UI_GuildWarData::AllocateMercenary(GuildStrengthType type, std::int32_t pla
   if (type == General) {
     picked->location = place;
   } else if (type == Soldier) {
-    if (Location* location = OwnLocation(TowerOf(place))) location->soldier = picked;
+    // He stands on a tower.
+    if (Location* location = OwnLocation(TowerOf(place)); location && location->tower)
+      location->soldier = picked;
   } else {
     if (!OwnLocation(place)) own.lst_location.push_back({place, nullptr, nullptr});
     OwnLocation(place)->tower = picked;

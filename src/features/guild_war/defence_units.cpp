@@ -58,7 +58,7 @@ void TowerPlace::SetInfo(std::int32_t place, const UI_GuildWarData::Location* lo
   index = place;
   glow->SetAlpha(location && location->tower ? 1 : 0.5f);
   tower->SetInfo(location ? location->tower : nullptr);
-  soldier->SetInfo(location && location->tower ? location->soldier : nullptr);
+  soldier->SetInfo(location ? location->soldier : nullptr);
 }
 
 void TowerPlace::OnClick() {

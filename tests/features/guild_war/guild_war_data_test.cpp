@@ -121,12 +121,13 @@ TEST_F(GuildWarData, PlacesADefenceAndForgetsWhatWasntSaved) {
   EXPECT_EQ(generals, (std::set<int>{Data::PlayerID, 14, 13}));
 
   Data::RelieveMercenary(Tower, 4);
+  Data::SetSelectedPreparedMercenary(Soldier, Data::GetMercenaryByID(Soldier, 31, false));
+  Data::AllocateMercenary(Soldier, 401); // where no tower stands
   EXPECT_EQ(Data::CheckSettingComplete(), Data::ResultToAllocate::MissingTower);
   const auto tower = Data::GetMercenaryByID(Tower, 21, false);
   Data::SetSelectedPreparedMercenary(Tower, tower);
   Data::AllocateMercenary(Tower, 4);
   EXPECT_EQ(Data::CheckSettingComplete(), Data::ResultToAllocate::MissingSoldier);
-  Data::SetSelectedPreparedMercenary(Soldier, Data::GetMercenaryByID(Soldier, 31, false));
   Data::AllocateMercenary(Soldier, 401);
   EXPECT_EQ(Data::CheckSettingComplete(), Data::ResultToAllocate::Success);
   Data::SetSelectedPreparedMercenary(Tower, tower); // a second time
