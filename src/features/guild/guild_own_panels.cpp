@@ -190,11 +190,7 @@ class UI_GuildPanelGuildManagement : public GuildView {
     UI_GuildManager::instance->ClosePanel(UI_GuildManager::GuildStatus::ManagementOpend);
   }
   void CreateEventClickedSaveButton() { UI_GuildManager::instance->EventClickedSaveGuildInfo(); }
-  // It shows what is stored, or news of the guild would change the text while it is being written.
-  void CreateEventInput() {
-    UI_GuildManager::EventInputNotice(notice->Text());
-    notice->SetText(GuildData::Form().notice);
-  }
+  void CreateEventInput() { UI_GuildManager::EventInputNotice(*notice); }
   void OnClickGuildNameChangeButton() { UI_Common::instance->OpenNameChangeUI(NameChangeType::GUILD); }
 
  private:

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/unicode.h"
+#include "engine/widgets/input_field.h"
 #include "features/chat/typed_text.h"
 #include "features/guild/ui_guild_manager.h"
 #include "net/ask_once.h"
@@ -33,11 +34,14 @@ std::optional<Cost> Window::FoundingPrice() {
   return amount ? std::optional(Cost(SystemVariable(foundingCurrency), *amount)) : std::nullopt;
 }
 
-// Stored whatever it says: who sends it is refused then.
-void Window::EventInputNotice(std::string notice) {
+// Stored whatever it says: who sends it is refused then. The field shows what is stored, or news of the guild
+// would change the text while it is being written.
+void Window::EventInputNotice(InputField& field) {
+  std::string& notice = GuildData::Form().notice;
+  notice = field.Text();
   std::ranges::replace(notice, '\n', ' ');
   MayBeRead(notice);
-  GuildData::Form().notice = std::move(notice);
+  field.SetText(notice);
 }
 
 void Window::EventClickedGuildType(ApplyState type) {

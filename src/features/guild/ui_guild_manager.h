@@ -92,7 +92,7 @@ class UI_GuildManager : public Component, public EventListener {
   // Founding a guild, and the settings of the own one.
   static std::optional<Cost> FoundingPrice(); // none where the table has none
   void EventOpenCreateGuild() { Set(GuildStatus::CreateGuildOpend, true); }
-  static void EventInputNotice(std::string notice);
+  static void EventInputNotice(InputField& field);
   void EventClickedGuildType(ApplyState type);
   void EventClickedCreateGuildButton();
   void EventOpenSelectGuildIcon();

@@ -42,10 +42,7 @@ class UI_GuildPanelCreateGuild : public GuildView {
     UI_GuildManager::instance->ClosePanel(UI_GuildManager::GuildStatus::CreateGuildOpend);
   }
   void CreateEventClickedCreateGuild() { UI_GuildManager::instance->EventClickedCreateGuildButton(); }
-  void CreateEventInput() {
-    UI_GuildManager::EventInputNotice(notice->Text());
-    notice->SetText(GuildData::Form().notice);
-  }
+  void CreateEventInput() { UI_GuildManager::EventInputNotice(*notice); }
 
   // A name that is too wide for the places where guilds are named is taken back.
   void CreateEventInputGuildName() {

@@ -28,10 +28,9 @@ bool WaitsForQuests() {
   return QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer();
 }
 
-// The private lobby has nobody whom these tabs could show.
-bool HasOthers() {
-  if (Scene() == PRIVATELOBBY) TellPlayer("IDS_PrivateLobby_NoRequest");
-  return Scene() != PRIVATELOBBY;
+// The private lobby has nobody whom some tabs could show; the player is told.
+bool IsAlone() {
+  return RefusedOffline("IDS_PrivateLobby_NoRequest");
 }
 
 Ref<UI_PvpArena> Arena() {
@@ -68,7 +67,7 @@ void UI_Party_mmo::ShowTabsOf(E_FIELDSCENE_SUBTYPE field) {
 }
 
 void UI_Party_mmo::OnClickBtn_Party() {
-  if (HasOthers() && !WaitsForQuests() && !IsDungeon) DisplayTabGroup(PARTY);
+  if (!IsDungeon && !IsAlone() && !WaitsForQuests()) DisplayTabGroup(PARTY);
 }
 
 void UI_Party_mmo::OnClickBtn_Quest() {
@@ -85,7 +84,7 @@ void UI_Party_mmo::OnClickBtn_Rank() {
 }
 
 void UI_Party_mmo::OnClickBtn_ScanResult() {
-  if (HasOthers() && !WaitsForQuests() && !IsDungeon) DisplayTabGroup(SCAN);
+  if (!IsDungeon && !IsAlone() && !WaitsForQuests()) DisplayTabGroup(SCAN);
 }
 
 void UI_Party_mmo::ShowQuests() {

@@ -39,16 +39,11 @@ const PageOf<UI_GuildRaidList> raidsPage(Page::GuildRaids,
                                          UI_GuildRaidList::Open);
 constexpr int bySeals = 2, byGold = 1; // the prices of opening
 
-// Asked by the open window, not to open it.
-struct Request_RaidsAgain : Request_GuildRaidInfo {
-  using Request_GuildRaidInfo::Request_GuildRaidInfo;
-};
-
 // What got lost may have been paid for all the same.
 void ReadAnew() {
   OnceBack([] {
     SendRequest(Request_Guild_Info(CM_GUILD_INFO)); // its seals and gold
-    AskOnce(Request_RaidsAgain(CM_GUILD_RAID_INFO), DataTells());
+    AskOnce(Again<Request_GuildRaidInfo>(CM_GUILD_RAID_INFO), DataTells());
   });
 }
 
@@ -188,7 +183,7 @@ void UI_GuildRaid_Slot::SendOpenRaid(std::int32_t id, int costType) {
 }
 
 void UI_GuildRaidList::Open() {
-  if (!Asked<Request_RaidsAgain>()) raidsPage.Make();
+  if (!Asked<Again<Request_GuildRaidInfo>>()) raidsPage.Make();
 }
 
 void UI_GuildRaidList::Describe(Kind<UI_GuildRaidList>& kind) {

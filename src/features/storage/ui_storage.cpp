@@ -35,11 +35,6 @@ const PageOf<UI_Storage> storagePage(Page::Storage,
                                       .restsNpcCard = true},
                                      UI_Storage::Ask);
 
-// Asked by the open window, not to open it.
-struct Request_StorageAgain : Request_Awarehouse_Item_Info {
-  using Request_Awarehouse_Item_Info::Request_Awarehouse_Item_Info;
-};
-
 SharedItems InBag(ItemCategory category) {
   return UI_CharManagement::instance ? UI_CharManagement::instance->SortListData(category) : SharedItems();
 }
@@ -79,7 +74,7 @@ void UI_Storage::Ask() {
 
 void UI_Storage::Open(const Receive_Awarehouse_Item_Info& data) {
   StoredItems::instance->Init(data);
-  if (Asked<Request_StorageAgain>()) {
+  if (Asked<Again<Request_Awarehouse_Item_Info>>()) {
     EventManager::instance().CreateEventRegister(EMK_STORAGE, CommonEvent::StorageCountItemQtyChanged);
   } else if (const auto window = storagePage.Make()) {
     window->Init();
@@ -89,7 +84,8 @@ void UI_Storage::Open(const Receive_Awarehouse_Item_Info& data) {
 void UI_Storage::ReadAnew() {
   OnceBack([] {
     if (IsOpen(Page::Storage))
-      AskOnce(Request_StorageAgain(WorldMap_CM_Protocol::CM_AWAREHOUSE_ITEM_INFO), DataTells());
+      AskOnce(Again<Request_Awarehouse_Item_Info>(WorldMap_CM_Protocol::CM_AWAREHOUSE_ITEM_INFO),
+              DataTells());
   });
 }
 
