@@ -376,6 +376,11 @@ TEST_F(StageMap, AStoryStageStartsOnceAPartnerIsChosen) {
   Tap("UI_ScrollItemSelectGuardian(Clone)");
   Tap("DecisionButton");
   EXPECT_EQ(TextAt("Character_02/spt_LevelIcon/lbl_Name"), Text("IDS_PC_Job_3"));
+
+  data.subCharacter_idx = warrior; // whom the archer has led meanwhile
+  Open({});
+  Tap("StageIcon1");
+  EXPECT_EQ(TextAt("Character_02/spt_LevelIcon/lbl_Name"), Text("IDS_PC_Job_3"));
   Tap("StartButton");
   const auto start = Sent<Request_Game_Start_Grow>(CM_GAME_START_GROW);
   EXPECT_EQ(start.info.nStageID, 101u);

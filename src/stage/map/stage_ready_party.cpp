@@ -55,7 +55,7 @@ void UI_StageReady::BuildParty() {
   SingleDungeonData& data = SingleDungeonData::instance();
   auto& partner = data.subCharacter_idx;
   const int earlier = Store().GetInt(PartnerKey());
-  if (partner == 0 && data.GetCharacterStatus(earlier)) partner = earlier;
+  if (data.GetCharacterStatus(earlier)) partner = earlier; // another hero may have led since
   if (partner == lst_Character.front()) partner = 0;
 }
 
