@@ -129,6 +129,7 @@ void UI_Gacha::GachaDataSetting(Draw drawn) {
   whiteStone->SetActive(!draw.isGold);
   goldStone->SetActive(draw.isGold);
   core->SetColor(GradeColor(1));
+  core->material.colors["_Emit"] = FromRgb(0, 0, 0); // the draw before has left it lit
   cards.Fill(draw.items, cardTemplate, *cardRoot, [this](GachaCard& card, const SharedItem& item) {
     card.Show(item, *faces, gachaCam, draw.items.size() > mostFromStone);
     card.Object().SetActive(false);

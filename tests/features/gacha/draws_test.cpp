@@ -88,6 +88,8 @@ TEST_F(Draws, ThreeTouchesBreakTheStone) {
   Tap(again);
   EXPECT_EQ(asked, 1);
   Open(1); // its answer
+  const auto core = UI_Gacha::instance->Object().Find("Stage/StoneTablet/Core")->Get<Model>();
+  EXPECT_EQ(core->material.colors["_Emit"], FromRgb(0, 0, 0)) << "promises nothing yet";
   EXPECT_FALSE(IsShown(closeButton));
   Tap(skip);
   ASSERT_TRUE(Within(2, [] { return IsShown(closeButton); }));
