@@ -1,5 +1,6 @@
 #include "features/quest/ui_world_quest_slot.h"
 
+#include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
@@ -131,6 +132,7 @@ void Slot::VisibleComplete(bool visible) {
 
 void Slot::Display_QuestCompleteFX(bool visible) {
   completeFX->SetActive(visible);
+  if (visible) completeFX->Get<AlphaTween>()->Restart();
 }
 
 void Slot::OnClicked_QuestInfo() {
