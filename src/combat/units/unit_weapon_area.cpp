@@ -34,7 +34,8 @@ float RadiusOf(Ref<Shape> shape) {
 std::optional<float> HuntingGap(const Vec3& from, const SceneObject& candidate, const UnitData& unit) {
   const bool hero = unit.unitType == UnitDataType::PLAYER;
   if (unit.hp <= 0 || IsGadget(candidate)) return std::nullopt;
-  if (hero && WorldMap_FieldManager::InTheSafeZone(from)) return std::nullopt;
+  if (hero && (WorldMap_FieldManager::InTheSafeZone(from) || WorldMap_FieldManager::InTheSafeZone(candidate)))
+    return std::nullopt;
   const int deadState = hero ? static_cast<int>(E_PC_State::DIE) : static_cast<int>(E_MonsterState::DIE);
   if (const auto animator = candidate.GetAbove<Animator>(); animator && animator->Get("State") == deadState)
     return std::nullopt;
