@@ -178,9 +178,10 @@ void ZoneMonster::Decide(Zone& zone) {
   if (doing == Doing::Returning)
     return SetOut(zone, Doing::Returning, home); // the client may have dropped it
   if (targetId != 0 && row.normalattackid != 0) {
-    const auto hero = zone.Find<ZoneHero>(targetId);
-    const bool isLost = !hero || hero->Hp() == 0 || Distance(home, hero->position) > leash;
-    return isLost ? GiveUp(zone) : Fight(zone, *hero);
+    const auto hero = FindFoe(zone);
+    if (!hero) return GiveUp(zone);
+    targetId = hero->objectId;
+    return Fight(zone, *hero);
   }
   targetId = 0;
   doing = Doing::Resting;
@@ -189,6 +190,17 @@ void ZoneMonster::Decide(Zone& zone) {
            {home.x + Random(-wanderRadius, wanderRadius), home.z + Random(-wanderRadius, wanderRadius)});
   }
   wait = Random(4.0f, 9.0f);
+}
+
+// Its target or, once that one has fallen or gone too far, somebody else who fights it. Null for nobody.
+std::shared_ptr<ZoneHero> ZoneMonster::FindFoe(const Zone& zone) const {
+  const auto isNear = [&](std::uint32_t heroId) {
+    const auto hero = zone.Find<ZoneHero>(heroId);
+    return hero && hero->Hp() > 0 && Distance(home, hero->position) <= leash;
+  };
+  if (isNear(targetId)) return zone.Find<ZoneHero>(targetId);
+  const auto next = std::ranges::find_if(foes, isNear);
+  return next == foes.end() ? nullptr : zone.Find<ZoneHero>(*next);
 }
 
 // Bots are left in peace.
@@ -242,6 +254,7 @@ void ZoneMonster::Recover(Zone& zone) {
   doing = Doing::Resting;
   targetId = 0;
   wait = Random(4.0f, 9.0f);
+  foes.clear();
   hp = maxHp;
   shieldHp = shieldMaxHp;
   TellHp(zone, false);

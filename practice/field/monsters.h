@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "practice/field/zone.h"
 
 struct TableDataSkillInfo;
@@ -40,6 +42,7 @@ class ZoneMonster : public ZoneObject {
   float speedFactor = 1; // below 1 while it is slowed
   std::uint32_t targetId = 0; // 0 at peace
   std::uint32_t lastAttackerId = 0; // he gets the reward
+  std::set<std::uint32_t> foes; // who have struck it since it was whole
   bool comesBack = true;
   bool isPulled = false; // and stays bent until it moves
 
@@ -50,6 +53,7 @@ class ZoneMonster : public ZoneObject {
   float Speed() const;
   bool IsGuardian() const;
   void Decide(Zone& zone);
+  std::shared_ptr<ZoneHero> FindFoe(const Zone& zone) const;
   void LookAround(Zone& zone);
   void Fight(Zone& zone, const ZoneHero& hero);
   void SetOut(Zone& zone, Doing errand, vector2 place);

@@ -323,6 +323,18 @@ TEST_F(FieldMonsters, AGuardianSleepsWakesAndGoesHomeHealed) {
   EXPECT_EQ(monster->unitData->hp, monster->maxHp);
 }
 
+TEST_F(FieldMonsters, WithoutItsTargetItTurnsToWhoeverElseFightsIt) {
+  const auto served = CallUp(wolf, {108, 100});
+  const std::uint32_t other = Stranger("Rook", {107, 100})->placing.objectId;
+  practice::Zone zone = Zone();
+  for (const std::uint32_t attacker : {HeroId(), other})
+    Hurt(zone, served->objectId, {.attackerId = attacker, .damage = 2, .ignoresDefence = true});
+  ASSERT_EQ(served->targetId, HeroId());
+  server.world.Move(zone.place, *Guest().player, {90, 100}, {0, 1}, practice::Stride::Silent);
+  EXPECT_TRUE(InTime([&] { return served->targetId == other; }));
+  EXPECT_LT(served->hp, served->maxHp);
+}
+
 TEST_F(FieldMonsters, AKillIsRewardedAndAnotherTakesItsPlace) {
   const auto served = CallUp(slime, {108, 100});
   const Monster monster = Monsters().GetMonsterController(served->objectId);
