@@ -9,13 +9,14 @@ namespace {
 constexpr Buff groggy{.id = 20000, .seconds = 4}, angry{.id = 20001, .seconds = 600};
 constexpr Buff shieldBroken{.id = 20003, .seconds = 8, .value = 0};
 
-// The bosses that have reeled already.
+// The bosses whose shield is broken, who have reeled already.
 struct Reeled : std::set<std::uint32_t> {};
 
 void Watch(Zone& zone, double) {
   for (const auto& boss : zone.All<ZoneMonster>()) {
-    if (boss->shieldMaxHp == 0 || boss->shieldHp > 0) continue; // only a raid boss has one
     const std::uint32_t id = boss->objectId;
+    if (boss->shieldHp > 0) zone.place.Of<Reeled>().erase(id); // it has recovered at home
+    if (boss->shieldMaxHp == 0 || boss->shieldHp > 0) continue; // only a raid boss has one
     if (zone.place.Of<Reeled>().insert(id).second) {
       GiveBuff(zone, id, shieldBroken);
       GiveBuff(zone, id, groggy);

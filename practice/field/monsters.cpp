@@ -258,6 +258,7 @@ void ZoneMonster::Recover(Zone& zone) {
   hp = maxHp;
   shieldHp = shieldMaxHp;
   TellHp(zone, false);
+  if (shieldMaxHp > 0) TellHp(zone, true);
   if (IsGuardian()) SetAwake(zone, false);
 }
 
