@@ -8,6 +8,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/party/other_player.h"
 #include "features/party/party_requests.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
@@ -27,7 +28,7 @@ namespace {
 void SendCoupon(const std::string& text) {
   Request_Coupon_Use request(CM_COUPON_USE);
   request.Coupon = text;
-  SendRequest(request);
+  AskOnce(request, DataTells());
 }
 
 void SendReferrer(const std::string& text) {
