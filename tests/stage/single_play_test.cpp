@@ -343,6 +343,13 @@ TEST_F(SinglePlay, AStartWhoseAnswerIsLostLeavesTheWayBack) {
   AwaitTown();
 }
 
+TEST_F(SinglePlay, WhoLosesTheAnswerToARechargeHearsThatItMayHaveBeenPaid) {
+  server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_FREEUSE_INIT"});
+  AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT), DataTells());
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Request_Unanswered"); }));
+}
+
 TEST_F(SinglePlay, ARunGoesOnLongAfterAReconnect) {
   AskForStage(101);
   ASSERT_TRUE(Reaches("Stage_101"));

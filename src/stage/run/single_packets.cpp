@@ -9,6 +9,7 @@
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
 #include "net/ask_once.h"
+#include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"
 #include "net/send_request.h"
@@ -114,7 +115,9 @@ void CheckedIn(const Receive_WEBLobby_CheckIn& answer) {
     LogMgr::LogWarning(LogEnum::Default, "Account WEB Checkin Fail");
     return Connection().GoTitle();
   }
-  if (InGameManager::instance) InGameManager::instance->SendAgain();
+  if (!InGameManager::instance) return; // his lobby begins anew
+  GameServer().isReconnect = false;
+  InGameManager::instance->SendAgain();
 }
 
 void ChangeHero(const Receive_CharacterChange& change) {
@@ -283,7 +286,10 @@ void SingleDungeonData::RequestDungeonInfo() {
   if (!lobbies.contains(contentType)) return;
   const ContentLobby& content = lobbies.at(contentType);
   PlayedStage::type = content.stageType;
-  const auto enter = [scene = content.scene] { CommonMethod::LoadLevel(scene, false); };
+  const auto enter = [scene = content.scene] {
+    CommonMethod::LoadLevel(scene, false);
+    GameServer().isReconnect = false; // last: the change closes what the player is told
+  };
   // The scene that is still shown has lost its server.
   const auto leave = [] { SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE)); };
   content.ask({std::nullopt, enter, IfRefused(leave)});
