@@ -4,10 +4,10 @@
 #include "features/castles/ui_castle_auction.h"
 #include "net/ask_once.h"
 #include "net/once_back.h"
-#include "net/send_request.h"
 #include "player/account/wealth_type.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/castles.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
@@ -21,6 +21,7 @@ COMPONENT(UI_CastleApplication);
 
 namespace CM = CommonMethod;
 using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
 
 namespace {
 
@@ -29,11 +30,14 @@ const PageOf<UI_CastleApplication> applicationPage(Page::CastleApplication,
                                                     .restsChat = true,
                                                     .restsJoystick = true});
 
+using ApplicationAgain = Again<Request_CastleWarApplicationBasicInfo>;
+
 // Its answer shows which castle the guild has applied for.
 void ReadAnew() {
   OnceBack([] {
-    if (IsOpen(Page::CastleApplication)) // it would open it
-      SendRequest(Request_CastleWarApplicationBasicInfo(CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
+    if (IsOpen(Page::CastleApplication))
+      AskOnce(ApplicationAgain(CM_CASTLE_WAR_APPLICATION_BASIC_INFO), DataTells(),
+              {SM_CASTLE_WAR_APPLICATION_BASIC_INFO, SM_CASTLE_AUCTION_BASIC_INFO});
   });
 }
 
@@ -52,6 +56,7 @@ void UI_CastleApplication::Describe(Kind<UI_CastleApplication>& kind) {
 }
 
 void UI_CastleApplication::Open(const Receive_CastleWarApplicationBasicInfo& info) {
+  if (Asked<ApplicationAgain>() && !IsOpen(Page::CastleApplication)) return;
   if (UI_CastleAuction::instance) UI_CastleAuction::instance->OnClickBack();
   const auto window = IsOpen(Page::CastleApplication) ? instance : applicationPage.Make();
   if (window) window->Show(info);

@@ -106,6 +106,19 @@ TEST_F(Sieges, WhoAppliesTooLateIsToldSo) {
   EXPECT_EQ(Tooltip(), "That can't be done now.");
 }
 
+TEST_F(Sieges, WhoClosesTheWindowAfterARefusalIsntShownItAgain) {
+  Choose(0);
+  Window().OnClickApplication();
+  Frame(3);
+  Claim().appliedFor = mist;
+  server.world.Misbehave({practice::Fault::Kind::late, "SM_CASTLE_WAR_APPLICATION_BASIC_INFO", 1});
+  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  Wait(0.5);
+  Window().OnClickBack();
+  Wait(2);
+  EXPECT_FALSE(UI_CastleApplication::instance);
+}
+
 TEST_F(Sieges, OnlyTheLeaderWithdrawsAndTheWindowOpensOnce) {
   const auto first = UI_CastleApplication::instance;
   for (int times = 0; times < 2; ++times) UI_WorldMap::SendCastleAuction();
