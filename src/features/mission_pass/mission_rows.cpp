@@ -5,7 +5,7 @@
 #include "engine/widgets/label.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/shop/purchases.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"

@@ -6,7 +6,7 @@
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_popup_scan_setting.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/windows/ui_world_map.h"

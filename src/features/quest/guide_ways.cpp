@@ -1,7 +1,7 @@
 #include "features/quest/guide_ways.h"
 
 #include "features/chat/chat_display.h"
-#include "features/quest/ui_quest_alarm_over.h"
+#include "features/quest/windows/ui_quest_alarm_over.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "protocol/field/field_dungeons.h"

@@ -8,7 +8,7 @@
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
-#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "features/tutorial/ui_use_skill_tutorial.h"
 #include "hud/ui_buttons.h"

@@ -7,7 +7,7 @@
 #include "engine/widgets/label.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/ui_quest_reward_display.h"
+#include "features/quest/windows/ui_quest_reward_display.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PopupQuestReward);

@@ -2,8 +2,8 @@
 // scene.
 #include "core/helpers/log_mgr.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/ui_world_quest_alarm.h"
-#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/windows/ui_world_quest_alarm.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"

@@ -5,7 +5,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
-#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/tutorial/touch_step.h"

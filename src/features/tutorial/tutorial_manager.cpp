@@ -5,7 +5,7 @@
 #include "engine/scene/assets.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
-#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/ui_tutorial.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"

@@ -7,7 +7,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/crafting/ui_normal_make_item.h"
-#include "features/quest/ui_boss_info.h"
+#include "features/quest/windows/ui_boss_info.h"
 #include "features/shop/go_shop.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"

@@ -1,6 +1,6 @@
 #include "core/helpers/log_mgr.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 #include "hud/ui_auto_hunting.h"
 #include "player/account/user_info.h"
 #include "tables/rows/quest_tables.h"

@@ -7,7 +7,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
-#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 #include "player/account/quest_info.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/castles.h"

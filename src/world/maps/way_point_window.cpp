@@ -1,5 +1,4 @@
 // The list of way points, which slides in while the hero stands at one.
-#include "world/maps/way_point_window.h"
 #include "combat/cameras/hero_camera.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
@@ -12,7 +11,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/quest/ui_world_quest_info.h"
+#include "features/quest/windows/ui_world_quest_info.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
@@ -24,6 +23,7 @@
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "world/maps/ui_world_map_item.h"
+#include "world/maps/way_point_window.h"
 #include "world/maps/window_parts.h"
 
 COMPONENT(WayPointWindow);

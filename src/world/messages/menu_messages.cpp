@@ -1,6 +1,6 @@
 // The answers that open the menus' windows, and the news that their buttons show.
 #include "features/events/event_rankings.h"
-#include "features/quest/ui_grade_guide.h"
+#include "features/quest/windows/ui_grade_guide.h"
 #include "features/shop/purchases.h"
 #include "hud/shortcuts/survey.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"

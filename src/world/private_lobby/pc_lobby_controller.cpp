@@ -12,7 +12,7 @@
 #include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 #include "hud/ui_auto_hunting.h"
 #include "hud/ui_joystick.h"
 #include "player/account/user_info.h"

@@ -7,7 +7,7 @@
 #include "engine/physics/mover.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_title_type.h"
-#include "features/quest/ui_world_quest_alarm.h"
+#include "features/quest/windows/ui_world_quest_alarm.h"
 #include "player/account/quest_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"

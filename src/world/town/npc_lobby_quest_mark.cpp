@@ -6,7 +6,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "entry/pools/pool_manager.h"
-#include "features/quest/ui_quest_mark.h"
+#include "features/quest/windows/ui_quest_mark.h"
 
 COMPONENT(NPC_LobbyQuestMark);
 

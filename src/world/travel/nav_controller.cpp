@@ -7,7 +7,7 @@
 #include "engine/physics/agent.h"
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/ui_world_quest_alarm.h"
+#include "features/quest/windows/ui_world_quest_alarm.h"
 #include "hud/ui_auto_hunting.h"
 #include "player/account/user_info.h"
 #include "world/field/world_map_field_manager.h"

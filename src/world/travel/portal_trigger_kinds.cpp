@@ -9,7 +9,7 @@
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_title_type.h"
-#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "protocol/field/moves.h"

@@ -2,7 +2,7 @@
 #include "core/global_util.h"
 #include "features/chat/chat_display.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/ui_quest_alarm_over.h"
+#include "features/quest/windows/ui_quest_alarm_over.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "stage/windows/ui_single_dungeon.h"

@@ -12,7 +12,7 @@
 #include "engine/widgets/label.h"
 #include "features/free_battle/ui_pvp_arena.h"
 #include "features/party/ui_party_mmo.h"
-#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/raid/guild_raids.h"
 #include "features/raid/ui_boss_event_dungeon.h"
 #include "features/tutorial/tutorial_manager.h"

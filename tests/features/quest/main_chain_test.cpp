@@ -2,7 +2,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
 #include "features/quest/quest_tap.h"
-#include "features/quest/ui_world_quest_info.h"
+#include "features/quest/windows/ui_world_quest_info.h"
 #include "kit/field_game.h"
 #include "player/account/user_info.h"
 #include "practice/world/news.h"

@@ -4,7 +4,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/widgets/button.h"
 #include "entry/steps/scene_change.h"
-#include "features/quest/ui_quest_mark.h"
+#include "features/quest/windows/ui_quest_mark.h"
 #include "hud/ui_buttons.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"

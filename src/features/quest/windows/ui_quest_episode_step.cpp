@@ -1,4 +1,4 @@
-#include "features/quest/ui_quest_episode_step.h"
+#include "features/quest/windows/ui_quest_episode_step.h"
 
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -6,7 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/ui_quest_reward_display.h"
+#include "features/quest/windows/ui_quest_reward_display.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/table_manager.h"

@@ -1,4 +1,4 @@
-#include "features/quest/ui_grade_guide.h"
+#include "features/quest/windows/ui_grade_guide.h"
 
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"

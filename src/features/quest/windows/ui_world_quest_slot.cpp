@@ -1,4 +1,4 @@
-#include "features/quest/ui_world_quest_slot.h"
+#include "features/quest/windows/ui_world_quest_slot.h"
 
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"

@@ -1,10 +1,10 @@
-#include "features/quest/ui_quest_grade_pop_up.h"
+#include "features/quest/windows/ui_quest_grade_pop_up.h"
 
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_nodes.h"
 #include "features/quest/quest_sheet.h"
-#include "features/quest/ui_quest_reward_display.h"
+#include "features/quest/windows/ui_quest_reward_display.h"
 #include "tables/local_text.h"
 
 COMPONENT(UI_QuestGrade_Slot);

@@ -1,4 +1,4 @@
-#include "features/quest/ui_quest_alarm_over.h"
+#include "features/quest/windows/ui_quest_alarm_over.h"
 
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"

@@ -1,13 +1,13 @@
-#include "features/quest/ui_quest_category_slot.h"
+#include "features/quest/windows/ui_quest_category_slot.h"
 
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_headlines.h"
 #include "features/quest/quest_sheet.h"
-#include "features/quest/ui_quest_reward_display.h"
-#include "features/quest/ui_world_quest_alarm.h"
-#include "features/quest/ui_world_quest_info.h"
+#include "features/quest/windows/ui_quest_reward_display.h"
+#include "features/quest/windows/ui_world_quest_alarm.h"
+#include "features/quest/windows/ui_world_quest_info.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 

@@ -1,4 +1,4 @@
-#include "features/quest/ui_quest_reward_display.h"
+#include "features/quest/windows/ui_quest_reward_display.h"
 
 #include "engine/animation/tween.h"
 #include "features/quest/quest_guide_manager.h"

@@ -1,4 +1,4 @@
-#include "features/quest/ui_boss_info.h"
+#include "features/quest/windows/ui_boss_info.h"
 
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"

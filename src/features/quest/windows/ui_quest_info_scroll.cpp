@@ -1,4 +1,4 @@
-#include "features/quest/ui_quest_info_scroll.h"
+#include "features/quest/windows/ui_quest_info_scroll.h"
 
 #include "core/helpers/log_mgr.h"
 #include "engine/widgets/label.h"
@@ -7,8 +7,8 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_sheet.h"
 #include "features/quest/quest_windows.h"
-#include "features/quest/ui_quest_reward_display.h"
-#include "features/quest/ui_world_quest_info.h"
+#include "features/quest/windows/ui_quest_reward_display.h"
+#include "features/quest/windows/ui_world_quest_info.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/widgets/dim_button.h"

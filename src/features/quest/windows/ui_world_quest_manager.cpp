@@ -1,9 +1,9 @@
-#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/windows/ui_world_quest_manager.h"
 
 #include "core/global_util.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
-#include "features/quest/ui_world_quest_slot.h"
+#include "features/quest/windows/ui_world_quest_slot.h"
 #include "player/account/user_info.h"
 
 COMPONENT(UI_WorldQuest_Manager);
