@@ -48,7 +48,7 @@ bool IsExpectedAt(Player& player, std::size_t entrance, bool isReconnect) {
 }
 
 auto& Features() {
-  static std::multimap<std::string_view, void (*)(WorldService&)> features; // by file
+  static InFileOrder<void (*)(WorldService&)> features;
   return features;
 }
 

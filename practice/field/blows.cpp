@@ -23,7 +23,7 @@ struct Fallen {
 };
 
 auto& Features() {
-  static std::vector<FightFeature::Hooks> features;
+  static InFileOrder<FightFeature::Hooks> features;
   return features;
 }
 
@@ -124,7 +124,7 @@ void TellDeaths(Zone& zone, double) {
     const auto hero = zone.Find<ZoneHero>(heroId);
     if (!hero) continue;
     zone.TellDeath(heroId);
-    for (const auto& feature : Features()) {
+    for (const auto& [file, feature] : Features()) {
       if (feature.heroDied) feature.heroDied(zone, *hero, killerId);
     }
   }
@@ -159,11 +159,11 @@ const ZoneFeature deaths({.live = TellDeaths});
 
 } // namespace
 
-FightFeature::FightFeature(Hooks hooks) {
-  Features().push_back(hooks);
+FightFeature::FightFeature(Hooks hooks, std::source_location where) {
+  Features().emplace(FileOf(where), hooks);
 }
 
-const std::vector<FightFeature::Hooks>& FightFeature::All() {
+const InFileOrder<FightFeature::Hooks>& FightFeature::All() {
   return Features();
 }
 
@@ -173,12 +173,15 @@ std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blo
   if (monster ? !monster->CanBeHurt() : !hero || hero->Hp() == 0) return {};
   // What hurts over time, or is thrown back, has been weighed with the blow that it comes from.
   if (!blow.ignoresDefence) blow.damage *= LevelFactor(zone, monster.get(), hero.get(), blow.attackerId);
-  for (const auto& feature : Features()) {
-    if (feature.soften) feature.soften(zone, *zone.Find(targetId), blow);
+  for (const auto step : {&FightFeature::Hooks::weigh, &FightFeature::Hooks::soften}) {
+    for (const auto& [file, feature] : Features()) {
+      if (feature.*step) (feature.*step)(zone, *zone.Find(targetId), blow);
+    }
   }
+  blow.damage = std::max(blow.damage, blow.least);
   if (hero) return Meet(zone, *hero, blow);
   const CSPACKET_SKILLSTRUCK record = HurtMonster(zone, *monster, blow);
-  for (const auto& feature : Features()) {
+  for (const auto& [file, feature] : Features()) {
     if (feature.monsterHurt) feature.monsterHurt(zone, *monster, blow.attackerId, record.damage);
   }
   return record;

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "practice/field/zone.h"
+#include "practice/file_order.h"
 #include "protocol/field/combat.h"
 
 namespace practice {
@@ -14,6 +15,7 @@ enum class Knock : std::uint8_t { None, Down, Back, Up, Pull };
 struct Blow {
   std::uint32_t attackerId = 0;
   float damage = 0; // before the target's defence
+  float least = 0; // that is left of it whatever softens it
   int hits = 1;
   Knock knock = Knock::None;
   bool isCritical = false; // only marks it: the damage is the caller's
@@ -49,13 +51,14 @@ std::vector<std::shared_ptr<ZoneHero>> HeroesIn(const Zone& zone, const Reach& r
 // A file takes part in every fight by having one of these.
 struct FightFeature {
   struct Hooks {
-    void (*soften)(Zone&, ZoneObject& target, Blow&) = nullptr; // guards, shields, counters
+    void (*weigh)(Zone&, ZoneObject& target, Blow&) = nullptr; // first: what adds to it or takes off
+    void (*soften)(Zone&, ZoneObject& target, Blow&) = nullptr; // guards and counters: a share, or its knock
     void (*heroDied)(Zone&, ZoneHero&, std::uint32_t killerId) = nullptr; // after FIELD_SM_DIE
     void (*monsterDied)(Zone&, ZoneMonster&, ZoneHero* killer) = nullptr; // after its reward
     void (*monsterHurt)(Zone&, const ZoneMonster&, std::uint32_t heroId, std::int32_t damage) = nullptr;
   };
-  explicit FightFeature(Hooks hooks);
-  static const std::vector<Hooks>& All();
+  explicit FightFeature(Hooks hooks, std::source_location where = std::source_location::current());
+  static const InFileOrder<Hooks>& All();
 };
 
 } // namespace practice

@@ -176,7 +176,7 @@ void Greet(Zone& zone, WorldGuest& guest) {
 
 const ZoneFeature buffs({.greet = Greet, .live = Live});
 const FightFeature fights(
-    {.soften = Weigh,
+    {.weigh = Weigh,
      .heroDied = [](Zone& zone, ZoneHero& hero, std::uint32_t) { EndAll(zone, hero.objectId); },
      .monsterDied = [](Zone& zone, ZoneMonster& monster, ZoneHero*) { EndAll(zone, monster.objectId); }});
 const WorldFeature elsewhere([](WorldService& world) { world.OnUpdate(AgeElsewhere); });

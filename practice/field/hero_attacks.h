@@ -52,7 +52,7 @@ struct SkillFeature {
     void (*cast)(const HeroAttack&) = nullptr; // after all have been told that it begins
     void (*struck)(const HeroAttack&, std::span<const CSPACKET_SKILLSTRUCK>) = nullptr; // after each section
   };
-  explicit SkillFeature(Hooks hooks);
+  explicit SkillFeature(Hooks hooks, std::source_location where = std::source_location::current());
 };
 
 // The hero of that client, if he lives; he now stands where his request says.

@@ -3,6 +3,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
+#include "practice/file_order.h"
 #include "practice/shared_tables.h"
 #include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
@@ -27,8 +28,8 @@ struct Timing {
 constexpr Timing blasts{1, 1}, volleys{0.9, 0.3}, thunder{1, 0.3};
 constexpr std::size_t mostChainLinks = 4;
 
-std::vector<SkillFeature::Hooks>& Features() {
-  static std::vector<SkillFeature::Hooks> features;
+auto& Features() {
+  static InFileOrder<SkillFeature::Hooks> features;
   return features;
 }
 
@@ -57,13 +58,13 @@ std::uint32_t Tenths(const HeroAttack& attack) {
 }
 
 void TellCast(const HeroAttack& attack) {
-  for (const auto& feature : Features()) {
+  for (const auto& [file, feature] : Features()) {
     if (feature.cast) feature.cast(attack);
   }
 }
 
 void TellStruck(const HeroAttack& attack, std::span<const CSPACKET_SKILLSTRUCK> hits) {
-  for (const auto& feature : Features()) {
+  for (const auto& [file, feature] : Features()) {
     if (feature.struck) feature.struck(attack, hits);
   }
 }
@@ -222,8 +223,8 @@ const WorldFeature skills([](WorldService& world) {
 
 } // namespace
 
-SkillFeature::SkillFeature(Hooks hooks) {
-  Features().push_back(hooks);
+SkillFeature::SkillFeature(Hooks hooks, std::source_location where) {
+  Features().emplace(FileOf(where), hooks);
 }
 
 std::int32_t HeroAttack::Group() const {

@@ -304,7 +304,7 @@ void ZoneMonster::Die(Zone& zone) {
 
   const auto killer = KillerFor(zone, lastAttackerId);
   if (killer) Reward(zone, *killer, *this);
-  for (const auto& feature : FightFeature::All()) {
+  for (const auto& [file, feature] : FightFeature::All()) {
     if (feature.monsterDied) feature.monsterDied(zone, *this, killer.get());
   }
   if (!comesBack || row.monsterclass == raidBoss) return; // he is back for the next run

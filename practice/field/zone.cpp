@@ -46,7 +46,7 @@ struct Wounds {
 };
 
 auto& Features() {
-  static std::multimap<std::string_view, ZoneFeature::Hooks> features; // by file
+  static InFileOrder<ZoneFeature::Hooks> features;
   return features;
 }
 

@@ -219,7 +219,8 @@ void Sharpen(Zone& zone, ZoneObject& target, Blow& blow) {
   const auto attacker = zone.Find<ZoneHero>(blow.attackerId);
   const float handicap = attacker ? std::min(toughness / Toughness(*attacker), 1.0f) : 1;
   const float least = zone.GuestOf(blow.attackerId) ? leastShare : leastShareOfPeople;
-  blow.damage = std::max(blow.damage * factor * handicap, least * toughness);
+  blow.damage *= factor * handicap;
+  blow.least = least * toughness;
 }
 
 // By the first of his rivals, and at once.

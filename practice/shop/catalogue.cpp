@@ -1,4 +1,5 @@
 // What the client is told of the shop.
+#include "practice/file_order.h"
 #include "practice/player/bag.h"
 #include "practice/shop/shop.h"
 #include "practice/world/news.h"
@@ -26,25 +27,27 @@ struct Version {
 };
 
 struct Shelves {
-  std::vector<Ware> wares;
-  std::vector<std::vector<Ware> (*)()> unread;
+  InFileOrder<std::vector<Ware>> laid;
+  InFileOrder<std::vector<Ware> (*)()> unread;
 };
 Shelves& AllShelves() {
   static Shelves shelves;
   return shelves;
 }
 
-void Lay(const std::vector<Ware>& wares) {
-  std::ranges::copy(wares, std::back_inserter(AllShelves().wares));
-}
-
 const std::vector<Ware>& Wares() {
-  for (const auto read : std::exchange(AllShelves().unread, {})) Lay(read());
-  return AllShelves().wares;
+  static const std::vector<Ware> all = [] {
+    std::vector<Ware> wares;
+    for (const auto& [file, shelf] : AllShelves().laid) std::ranges::copy(shelf, std::back_inserter(wares));
+    for (const auto& [file, read] : AllShelves().unread)
+      std::ranges::copy(read(), std::back_inserter(wares));
+    return wares;
+  }();
+  return all;
 }
 
-std::vector<ShopPage::Add>& Pages() {
-  static std::vector<ShopPage::Add> pages;
+auto& Pages() {
+  static InFileOrder<ShopPage::Add> pages;
   return pages;
 }
 
@@ -169,7 +172,7 @@ void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_In
       static_cast<std::uint64_t>(std::chrono::ceil<std::chrono::seconds>(untilMidnight).count());
   if (catalogue.nNewVersion) AddWares(catalogue);
   AddRecord(world, guest, catalogue);
-  for (const auto add : Pages()) add(world, guest, catalogue);
+  for (const auto& [file, add] : Pages()) add(world, guest, catalogue);
   world.Send(guest, catalogue);
 }
 
@@ -178,16 +181,16 @@ const WorldFeature catalogue([](WorldService& world) { world.On(CM_SHOP_ALLINFOS
 
 } // namespace
 
-Shelf::Shelf(std::vector<Ware> wares) {
-  Lay(wares);
+Shelf::Shelf(std::vector<Ware> wares, std::source_location where) {
+  AllShelves().laid.emplace(FileOf(where), std::move(wares));
 }
 
-Shelf::Shelf(std::vector<Ware> (*read)()) {
-  AllShelves().unread.push_back(read);
+Shelf::Shelf(std::vector<Ware> (*read)(), std::source_location where) {
+  AllShelves().unread.emplace(FileOf(where), read);
 }
 
-ShopPage::ShopPage(Add add) {
-  Pages().push_back(add);
+ShopPage::ShopPage(Add add, std::source_location where) {
+  Pages().emplace(FileOf(where), add);
 }
 
 const Ware* FindWare(std::uint32_t id) {

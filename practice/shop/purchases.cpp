@@ -2,6 +2,7 @@
 #include <charconv>
 
 #include "player/items/item_kinds.h"
+#include "practice/file_order.h"
 #include "practice/guilds/guilds.h"
 #include "practice/shared_tables.h"
 #include "practice/shop/shop.h"
@@ -32,13 +33,13 @@ struct Kind {
   bool (*fits)(const Ware&);
   SpecialWares::Act pack, deliver;
 };
-std::vector<Kind>& Kinds() {
-  static std::vector<Kind> kinds;
+auto& Kinds() {
+  static InFileOrder<Kind> kinds;
   return kinds;
 }
 
 void Run(SpecialWares::Act Kind::* step, Sale& sale) {
-  for (const Kind& kind : Kinds()) {
+  for (const auto& [file, kind] : Kinds()) {
     if (kind.fits(sale.ware) && kind.*step) (kind.*step)(sale);
   }
 }
@@ -238,8 +239,8 @@ const WorldFeature purchases([](WorldService& world) {
 
 } // namespace
 
-SpecialWares::SpecialWares(bool (*fits)(const Ware&), Act pack, Act deliver) {
-  Kinds().push_back({fits, pack, deliver});
+SpecialWares::SpecialWares(bool (*fits)(const Ware&), Act pack, Act deliver, std::source_location where) {
+  Kinds().emplace(FileOf(where), Kind{fits, pack, deliver});
 }
 
 std::chrono::local_days DayOf(const WorldService& world, std::uint64_t secondsSince1970) {

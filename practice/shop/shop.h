@@ -62,9 +62,9 @@ constexpr std::uint16_t costumeCategory = 99;
 //   const Shelf potions({{.id = 23001, .category = 23, .item = 54001001, .price = Goods(WealthType::Gold,
 //   50)}});
 struct Shelf {
-  Shelf(std::vector<Ware> wares);
+  Shelf(std::vector<Ware> wares, std::source_location where = std::source_location::current());
   // For wares that lie in tables: they are read when somebody comes into the shop.
-  Shelf(std::vector<Ware> (*read)());
+  Shelf(std::vector<Ware> (*read)(), std::source_location where = std::source_location::current());
 };
 const Ware* FindWare(std::uint32_t id);
 // What it brings besides, for the exchange of the event board's wheels: a tenth of the crystals that it
@@ -89,14 +89,15 @@ struct Sale {
 // are paid for, `deliver` does what is left once they are.
 struct SpecialWares {
   using Act = void (*)(Sale& sale);
-  SpecialWares(bool (*fits)(const Ware& ware), Act pack, Act deliver = nullptr);
+  SpecialWares(bool (*fits)(const Ware& ware), Act pack, Act deliver = nullptr,
+               std::source_location where = std::source_location::current());
 };
 
 // What else the client is told of the shop: packages, missions, and what the player has of them. The goods
 // themselves are only told when `catalogue.nNewVersion` says so.
 struct ShopPage {
   using Add = void (*)(WorldService& world, WorldGuest& guest, Receive_Shop_All_Infos& catalogue);
-  explicit ShopPage(Add add);
+  explicit ShopPage(Add add, std::source_location where = std::source_location::current());
 };
 
 // What a player has bought, for as long as it counts.

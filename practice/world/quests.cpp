@@ -7,6 +7,7 @@
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
+#include "practice/file_order.h"
 #include "practice/items/item_use.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
@@ -439,7 +440,7 @@ std::optional<Refusal> ReadScroll(ItemUse& use) {
 }
 
 auto& DeedListeners() {
-  static std::vector<void (*)(WorldService&, Player&, QuestTitleType, std::int32_t, int)> listeners;
+  static InFileOrder<void (*)(WorldService&, Player&, QuestTitleType, std::int32_t, int)> listeners;
   return listeners;
 }
 
@@ -521,11 +522,12 @@ void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::in
   };
   Count(world, player, asksFor, times);
   CountForCompanions(world, player, asksFor, times);
-  for (const auto hear : DeedListeners()) hear(world, player, kind, target, times);
+  for (const auto& [file, hear] : DeedListeners()) hear(world, player, kind, target, times);
 }
 
-DeedListener::DeedListener(void (*hear)(WorldService&, Player&, QuestTitleType, std::int32_t, int)) {
-  DeedListeners().push_back(hear);
+DeedListener::DeedListener(void (*hear)(WorldService&, Player&, QuestTitleType, std::int32_t, int),
+                           std::source_location where) {
+  DeedListeners().emplace(FileOf(where), hear);
 }
 
 void NeedsNoLesson(Hero& hero, Lesson lesson) {

@@ -12,7 +12,8 @@ void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::in
 // Hears of all of them, whether a quest asks for them or not.
 struct DeedListener {
   explicit DeedListener(void (*hear)(WorldService& world, Player& player, QuestTitleType kind,
-                                     std::int32_t target, int times));
+                                     std::int32_t target, int times),
+                        std::source_location where = std::source_location::current());
 };
 // For a quest that has no kind, and is known by its number. What is done before it comes counts, too.
 void CountFor(WorldService& world, Player& player, std::int32_t quest);

@@ -1,24 +1,26 @@
 #include "net/request_rules.h"
 
-#include <algorithm>
 #include <map>
-#include <vector>
+
+#include "engine/base/log.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 
-std::map<WorldMap_CM_Protocol, std::vector<RequestRule::Rule>>& Rules() {
-  static std::map<WorldMap_CM_Protocol, std::vector<RequestRule::Rule>> rules;
+std::map<WorldMap_CM_Protocol, RequestRule::Rule>& Rules() {
+  static std::map<WorldMap_CM_Protocol, RequestRule::Rule> rules;
   return rules;
 }
 
 } // namespace
 
 RequestRule::RequestRule(std::initializer_list<WorldMap_CM_Protocol> requests, Rule maySend) {
-  for (const WorldMap_CM_Protocol request : requests) Rules()[request].push_back(maySend);
+  for (const WorldMap_CM_Protocol request : requests) {
+    if (!Rules().emplace(request, maySend).second) LogError("{} has a rule already", NameOf(request));
+  }
 }
 
 bool RequestRule::MaySend(WorldMap_CM_Protocol request) {
-  const auto rules = Rules().find(request);
-  return rules == Rules().end() ||
-         std::ranges::all_of(rules->second, [request](const Rule& maySend) { return maySend(request); });
+  const auto rule = Rules().find(request);
+  return rule == Rules().end() || rule->second(request);
 }
