@@ -63,6 +63,18 @@ bool SetObjectValue(SceneObject& object, std::string_view name, const FieldText&
   return false;
 }
 
+// What the top element says of the root. Returns the names of what can't be set.
+std::vector<const char*> SetOwnValues(const pugi::xml_node& top, SceneObject& root) {
+  std::vector<const char*> wrong;
+  const FieldText source{{}, root, root};
+  for (const auto& attribute : top.attributes()) {
+    const std::string_view name = attribute.name();
+    if (name != "name" && !SetObjectValue(root, name, source.With(attribute.value())))
+      wrong.push_back(attribute.name());
+  }
+  return wrong;
+}
+
 Ref<Component> FindOfKind(SceneObject& object, const KindInfo& kind) {
   for (const Ref<Component>& component : object.Components()) {
     if (&component->GetKind() == &kind) return component;
@@ -119,13 +131,7 @@ TemplateReader::TemplateReader(std::string_view text, std::string file)
   root = std::make_unique<SceneObject>(top.attribute("name").as_string("Template"));
   document->next = top.first_child();
   for (const auto& child : top.children()) document->elements += child.type() == pugi::node_element;
-  const FieldText source{{}, *root, *root};
-  for (const auto& attribute : top.attributes()) {
-    if (std::string_view(attribute.name()) == "name") continue;
-    if (!SetObjectValue(*root, attribute.name(), source.With(attribute.value()))) {
-      document->file.ComplainOfAttribute(top, attribute.name());
-    }
-  }
+  for (const char* name : SetOwnValues(top, *root)) document->file.ComplainOfAttribute(top, name);
 }
 
 TemplateReader::~TemplateReader() = default;
@@ -178,6 +184,7 @@ void TemplateReader::Include(const Element& element, SceneObject& object) {
   CopyMap copies;
   included->CloneInto(object, copies);
   copies.CopyFields();
+  if (&object == root.get()) SetOwnValues(document->file.Top(), object); // which are nearer than the included
   for (const auto& child : element.node.children()) {
     if (child.type() == pugi::node_element) ReadElement({child}, object, true);
   }

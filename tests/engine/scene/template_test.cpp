@@ -94,6 +94,18 @@ TEST_F(TemplateTest, IncludesAnotherOneWithChangedFields) {
   EXPECT_THAT(LoadTemplate("Parts/Hand")->Get<Fields>()->numbers, ElementsAre(1));
 }
 
+TEST_F(TemplateTest, ARootKeepsItsOwnValuesWhereItIncludesAnother) {
+  AssetFiles files;
+  files.Write("Parts/Flag.template", R"(<template x="1" y="1" tag="Flag"><object at="Pole"/></template>)");
+  const auto read =
+      Template(R"(<template active="0" x="2" tag="Own"><include template="Parts/Flag"/></template>)");
+  EXPECT_THAT(log, ElementsAre());
+  EXPECT_FALSE(read->Active());
+  EXPECT_EQ(read->tag, "Own");
+  EXPECT_EQ(read->LocalPosition(), Vec3(2, 1, 0));
+  EXPECT_TRUE(read->Find("Pole"));
+}
+
 TEST_F(TemplateTest, EachFaultGivesOneLineAndTheRestIsRead) {
   ExpectError("test.template:2: ");
   const std::pair<std::string_view, std::string_view> cases[] = {
