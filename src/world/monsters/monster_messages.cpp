@@ -21,6 +21,7 @@
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_manager.h"
+#include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_field_drop.h"
 
 using enum E_MonsterState;
@@ -188,6 +189,8 @@ void WorldMap_MonsterManager::HPChange(std::uint32_t objectID, std::uint8_t hpTy
   if (static_cast<HpType>(hpType) == HpType::HEALTH) {
     monster->unitData->SetUnitHP(hp, maxHp);
     if (const auto plates = GlobalUtil::GetNickNameManager()) plates->UdpateRecoveryHP(objectID, hp, maxHp);
+    if (const auto bar = UI_MonsterInfo_MMO::instance) // unless it shows another
+      bar->SetHp(hp, hp, maxHp, monster->monsterClass, objectID, true, false);
   } else if (static_cast<HpType>(hpType) == HpType::SHIELD) {
     monster->unitData->SetUnitRechargeShieldHP(hp, maxHp);
     if (hp >= 1 && IsBossMonster(objectID) == TABLE_CLASS_RAID_BOSS) ShowShield(*monster);

@@ -249,6 +249,11 @@ TEST_F(RaidTest, AllSeeWhatIsLeftOfTheBoss) {
   EXPECT_TRUE(InTime([&] {
     return TextAt("Body/Common/LabelHP").starts_with(CommonMethod::GetCommaText(king->hp));
   })) << TextAt("Body/Common/LabelHP");
+  king->hp = king->maxHp; // as it walks home
+  king->TellHp(zone, false);
+  EXPECT_TRUE(InTime([&] {
+    return TextAt("Body/Common/LabelHP").starts_with(CommonMethod::GetCommaText(king->maxHp));
+  })) << TextAt("Body/Common/LabelHP");
 }
 
 TEST_F(RaidTest, WhoLeavesDeadHasAllHisControlsAgain) {
