@@ -69,6 +69,8 @@ Routine WorldMap_FieldManager::coAppearDungeonBoss(Ref<WorldMap_Monster_Controll
     mon->Object().SetActive(false);
   }
   co_await Seconds(appearTime);
+  // The opening has one of its own.
+  co_await Until([] { return !CutSceneManager::instance || !CutSceneManager::instance->IsPlaying(); });
   if (!mon || !std::exchange(mon->awaitsEntrance, false)) co_return;
   mon->Object().SetActive(true);
   const auto* row =
