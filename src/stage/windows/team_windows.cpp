@@ -57,11 +57,11 @@ void UI_UnitDetailSkill::Initialize(std::int32_t id, int level) {
     return;
   }
   SetShown(lbl_SkillDescription, level == 0);
+  SetShown(spt_levelFrame, level != 0);
   if (level == 0) {
     CommonMethod::SetSprite(spt_SkillImage, look->spriteName + "_off");
     return lbl_SkillDescription->SetText(Text("IDS_Team_SkillFrom", levelThatOpensSkills));
   }
-  SetShown(spt_levelFrame, true);
   SetShown(spt_SkillImage, true);
   CommonMethod::SetSprite(spt_SkillImage, look->spriteName);
   lbl_skillLevel->SetText(std::to_string(level));
