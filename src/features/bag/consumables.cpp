@@ -44,6 +44,15 @@ struct AutoUse {
   bool isFree = true;
 };
 
+// A piece of that kind that is better than what the hero wears; none without one.
+SharedItem FindBetter(ItemKind kind) {
+  const SharedItems held = GameItem::instance->GetFindItems_Kind(kind, true);
+  const auto better = std::ranges::find_if(held, [](const SharedItem& item) {
+    return item->equip_item && CommonMethod::CheckAbilityUP(*item->equip_item);
+  });
+  return better == held.end() ? nullptr : *better;
+}
+
 // A buff is used at once, which only a hero who stands somewhere can do.
 bool IsFree(const std::optional<std::uint16_t>& slot) {
   return slot ? ThisHero().Of<QuickSlots>().ItemIn(*slot) == 0 : WorldHero() != nullptr;
@@ -139,12 +148,14 @@ bool UI_CharManagement::TutorialItemSetting(QuestTutorial type) {
   static const std::map<QuestTutorial, std::int32_t> items{
       {PotionEquip, 54001001}, {BuffEquip, 54002001}, {QuestEquip, 55211124}, {WeaponReinforce, 11001002}};
   if (type == WeaponEquip) {
-    const SharedItems weapons = GameItem::instance->GetFindItems_Kind(ItemKind::WEAPON, true);
-    const auto better = std::ranges::find_if(weapons, [](const SharedItem& weapon) {
-      return weapon->equip_item && CommonMethod::CheckAbilityUP(*weapon->equip_item);
-    });
-    findId = better == weapons.end() ? 0 : (*better)->GetUniqueID();
-    return findId != 0;
+    const SharedItem better = FindBetter(ItemKind::WEAPON);
+    findId = better ? better->GetUniqueID() : 0;
+    return better != nullptr;
+  }
+  if (type == Inven) {
+    const auto pieces =
+        std::views::iota(static_cast<int>(ItemKind::HEAD), static_cast<int>(ItemKind::MAPAE) + 1);
+    return std::ranges::any_of(pieces, [](int kind) { return FindBetter(ItemKind{kind}) != nullptr; });
   }
   const auto item = items.find(type);
   if (item == items.end()) return true;

@@ -182,7 +182,8 @@ void TutorialManager::TouchTutorialStop() {
   if (lesson == QuestTutorial::WeaponEquip) return StartExitGuide();
   if (lesson == QuestTutorial::Exit && std::exchange(TouchBackDouble, false)) return StartExitGuide();
   // Their talks have been heard.
-  if (lesson == QuestTutorial::Exit || lesson == QuestTutorial::Potion || lesson == QuestTutorial::Gacha)
+  if (lesson == QuestTutorial::Exit || lesson == QuestTutorial::Potion || lesson == QuestTutorial::Gacha ||
+      lesson == QuestTutorial::Inven)
     OutTutoState = OutGameTutorial::NONE;
   const auto after = talksAfter.find(lesson);
   after == talksAfter.end() ? TutorialEnd() : StartOutTutorial(after->second);

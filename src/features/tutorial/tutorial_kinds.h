@@ -14,6 +14,7 @@ enum class OutGameTutorial : std::int32_t {
   SKILL = 5,
   SKILL_TOUCH = 6,
   SKILL_BOOK = 7,
+  INVEN = 8,
   RIVIZO = 9,
   POTION = 10,
   POTION_EQUIP = 11,
@@ -49,4 +50,4 @@ NAMED_ENUM(QuestTutorial, std::int32_t, None = 0, Potion = 1, Gacha = 2, Skill =
            BuffEquip = 6, QuestEquip = 7, WeaponEquip = 8, Rivizo = 9, Exit = 10, QuestCharge = 11,
            QuestExit = 12, QuestGrade = 13, MakeItem = 14, NickNameAttach = 15, CollectionBook = 16,
            GuildGuide = 17, Market = 18, Suppress = 20, Asceticism = 21, Mine = 22, Tower = 23, Memory = 24,
-           Pve = 25, Pvp = 26, WeaponReinforce = 32, WeaponCombine = 33, SkillLevelup = 38)
+           Pve = 25, Pvp = 26, Inven = 27, WeaponReinforce = 32, WeaponCombine = 33, SkillLevelup = 38)

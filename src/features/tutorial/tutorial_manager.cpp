@@ -24,11 +24,14 @@ namespace {
 using enum OutGameTutorial;
 
 // The templates of a talk's pages.
-const std::map<OutGameTutorial, std::string_view> pictures{
-    {TALK_SUPPRESS, "Suppress"}, {TALK_ASCETICISM, "Asceticism"},
-    {TALK_TOWER, "Tower"},       {TALK_MEMORY, "Memory"},
-    {TALK_PVE, "Pve"},           {SKILL_BOOK, "Skill"},
-    {RIVIZO, "Rivizo"}};
+const std::map<OutGameTutorial, std::string_view> pictures{{TALK_SUPPRESS, "Suppress"},
+                                                           {TALK_ASCETICISM, "Asceticism"},
+                                                           {TALK_TOWER, "Tower"},
+                                                           {TALK_MEMORY, "Memory"},
+                                                           {TALK_PVE, "Pve"},
+                                                           {SKILL_BOOK, "Skill"},
+                                                           {INVEN, "Inven"},
+                                                           {RIVIZO, "Rivizo"}};
 
 const std::map<SingleDungeonType, OutGameTutorial> dungeonLessons{
     {SingleDungeonType::STORY, TOUCH_SUPPRESS},
@@ -102,6 +105,7 @@ void TutorialManager::TutorialEnd() {
     case POTION:
     case GACHA:
     case SKILL_BOOK:
+    case INVEN:
     case WEAPON_EQUIP:
     case QUEST_EXIT:
       return TouchTutorialStart();

@@ -63,9 +63,9 @@ class Lessons : public FieldGame {
   }
 
   static void FollowEach() {
-    constexpr std::pair<int, int> lessons[] = {{205, 5}, {238, 4}, {211, 5}, {213, 5}, {212, 6},
-                                               {209, 2}, {214, 6}, {210, 5}, {220, 5}, {222, 4},
-                                               {221, 4}, {223, 4}, {224, 5}, {299, 3}};
+    constexpr std::pair<int, int> lessons[] = {{205, 5}, {208, 2}, {238, 4}, {211, 5}, {213, 5},
+                                               {212, 6}, {209, 2}, {214, 6}, {210, 5}, {220, 5},
+                                               {222, 4}, {221, 4}, {223, 4}, {224, 5}, {299, 3}};
     for (const auto& [lesson, touches] : lessons) {
       SCOPED_TRACE(lesson);
       Teacher().QuestTutorialStart(lesson);
@@ -147,10 +147,7 @@ TEST_F(Lessons, ALostAnswerLetsOneWaitForTheNextTouch) {
 TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
   constexpr int skillLevel = 238, potion = 211;
   const std::tuple<const char*, int, std::function<void()>> ends[] = {
-      {"a warp", skillLevel,
-       [this] {
-         EXPECT_TRUE(TravelTo(shore, {100, 100}));
-       }},
+      {"a warp", skillLevel, [this] { EXPECT_TRUE(TravelTo(shore, {100, 100})); }},
       {"a lost connection", skillLevel, [] { UI_PopupExit::Open(EXIT_POPUP_TYPE::RECONNECT); }},
       {"the button to skip it", skillLevel, [] { Tap("btn_TutorialSkip"); }},
       {"a window that doesn't open", potion, [] { Wait(TouchStep::patience + 1); }}};
