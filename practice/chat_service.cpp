@@ -8,12 +8,8 @@
 
 namespace practice {
 
-using enum Chat_CM_Protocol;
-using enum Chat_SM_Protocol;
-
 namespace {
 
-constexpr std::uint16_t unknownToken = 1;
 constexpr std::uint32_t channels = 10;
 
 struct BlockList {
@@ -108,6 +104,7 @@ void ChatService::CheckIn(Guest& guest, const CHAT::Request_AccountCheckIn& requ
 
 void ChatService::AnswerCheckIn(Guest& guest) {
   CHAT::Receive_AccountCheckIn answer(RESPONSE_ACCOUNT_CHECKIN);
+  constexpr std::uint16_t unknownToken = 1;
   answer.result = guest.player ? 0 : unknownToken;
   Send(guest, answer);
 }

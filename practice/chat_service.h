@@ -40,6 +40,8 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
 
  private:
   using Guest = ChatGuest;
+  using enum Chat_CM_Protocol;
+  using enum Chat_SM_Protocol;
 
   void Greet(Guest& guest) override;
   void Receive(Guest& guest, ByteView frame) override;

@@ -9,6 +9,7 @@ const TwoKeyTable<TableDataBaseRune> runeTable("Kestrix/RuneID");
 const Table<TableDataWorldBuff> buffTable("Common/MMO_Buff");
 const Table<TableDataBaseTitle> titleTable("Kestrix/BaseInfo_Title");
 const Table<TableDataRevival> revivalTable("Kestrix/Revival_Table");
+const Table<TableDataWorldMonster> monsterTable("Kestrix/World_Monster");
 const Table<TableDataWorldMapRP> spawnTable("Kestrix/World_MapRP");
 const Table<TableDataPortal> portalTable("Kestrix/World_Portal");
 const Table<TableDataRandomBossRegion> bossRegionTable("Kestrix/Random_Boss_Region");

@@ -5,6 +5,7 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/rows/status_tables.h"
@@ -19,6 +20,7 @@ extern const Table<TableDataSkillList> skillLists; // who learns them
 extern const TwoKeyTable<TableDataBaseRune> runeTable;
 extern const Table<TableDataWorldBuff> buffTable;
 extern const Table<TableDataBaseTitle> titleTable;
+extern const Table<TableDataWorldMonster> monsterTable;
 extern const Table<TableDataWorldMapRP> spawnTable;
 extern const Table<TableDataPortal> portalTable;
 extern const Table<TableDataRandomBossRegion> bossRegionTable;
@@ -27,8 +29,9 @@ extern const Table<TableDataBaseCastle> castleTable;
 extern const Table<TableDataWorldRegion> regionTable;
 extern const Table<TableDataSystemVariable> variables;
 
-// The tables give chances in ten-thousandths.
+// The tables give chances and rates in ten-thousandths.
 constexpr int certain = 10'000;
+constexpr float whole = certain;
 
 // The price of a revival after so many others; the last one holds for all that follow.
 const TableDataRevival& RevivalPrice(int earlier);

@@ -114,7 +114,7 @@ void SendCastle(WorldService& world, WorldGuest& guest, Guild& guild, std::uint3
   world.Send(guest, info);
 }
 
-void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleAuctionInfo& request) {
+void TellOfAuction(WorldService& world, WorldGuest& guest, const Request_CastleAuctionInfo& request) {
   if (const auto guild = GuildFor(world, guest, request))
     SendCastle(world, guest, *guild, request.regionCode);
 }
@@ -181,7 +181,7 @@ const News auction("castle-auction", Announce<false>);
 const News auctionEnd("castle-auction-end", Announce<true>);
 const News outbid("castle-outbid", LoseTheLead);
 const WorldFeature auctions([](WorldService& world) {
-  world.On(CM_CASTLE_AUCTION_INFO, TellOfCastle);
+  world.On(CM_CASTLE_AUCTION_INFO, TellOfAuction);
   world.On(CM_CASTLE_AUCTION_BID, Bid);
   world.On(CM_CASTLE_AUCTION_GIVEUP, GiveUp);
   world.OnUpdate(EndInTime);

@@ -115,7 +115,8 @@ void Open(WorldService& world, WorldGuest& guest, const Request_CastleWarApplica
   SendCastle(world, guest, CastleToShow(ClaimOf(world, *guild).appliedFor));
 }
 
-void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleWarApplicationInfo& request) {
+void TellOfApplicants(WorldService& world, WorldGuest& guest,
+                      const Request_CastleWarApplicationInfo& request) {
   SendCastle(world, guest, request.castleId);
 }
 
@@ -157,7 +158,7 @@ const News sieges("castle-siege", BeginSieges);
 const WorldFeature applications([](WorldService& world) {
   world.OnUpdate(CallMember);
   world.On(CM_CASTLE_WAR_APPLICATION_BASIC_INFO, Open);
-  world.On(CM_CASTLE_WAR_APPLICATION_INFO, TellOfCastle);
+  world.On(CM_CASTLE_WAR_APPLICATION_INFO, TellOfApplicants);
   world.On(CM_CASTLE_WAR_APPLICATION, Apply);
   world.On(CM_CASTLE_WAR_APPLICATION_CANCEL, Withdraw);
 });

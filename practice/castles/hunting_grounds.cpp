@@ -116,7 +116,7 @@ void TellCrowds(WorldService& world, WorldGuest& guest, const RequestCastleUserC
   world.Send(guest, crowds);
 }
 
-void TellOfCastle(WorldService& world, WorldGuest& guest, const Request_CastleInfo& request) {
+void TellOfHunt(WorldService& world, WorldGuest& guest, const Request_CastleInfo& request) {
   const std::uint32_t castle = request.regionCode;
   if (!castleTable->GetData(castle)) return world.Refuse(guest, request, Refusal::NotHere);
   Receive_CastleInfo info(SM_CASTLE_INFO);
@@ -167,7 +167,7 @@ const FightFeature prey({.monsterDied = CountPrey});
 const News score("castle-score", Praise);
 const WorldFeature huntingGrounds([](WorldService& world) {
   world.On(CM_CASTLE_USERCOUNT_INFO, TellCrowds);
-  world.On(CM_CASTLE_INFO, TellOfCastle);
+  world.On(CM_CASTLE_INFO, TellOfHunt);
   world.On(CM_CASTLE_REWARD, PayReward);
   world.OnUpdate([](WorldService& service, WorldGuest& guest, double) { // pays also who hunts elsewhere today
     if (guest.place) HuntOf(service, *guest.player);

@@ -13,7 +13,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr int secondsToStart = 5, warSeconds = 120, secondsBetweenScores = 2;
-constexpr std::uint64_t pointsPerMonster = 30, pointsPerHero = 100;
+constexpr std::uint64_t scorePerMonster = 30, scorePerHero = 100;
 using Side = CSPACKET_CASTLE_OCCUPY_WAR_GUILD_POINT;
 
 struct War {
@@ -127,12 +127,10 @@ void CountKill(Zone& zone, const ZoneHero* killer, std::uint64_t points) {
 const ZoneFeature wars({.greet = TellOfWar});
 const FightFeature kills({.heroDied =
                               [](Zone& zone, ZoneHero&, std::uint32_t killerId) {
-                                CountKill(zone, zone.Find<ZoneHero>(killerId).get(), pointsPerHero);
+                                CountKill(zone, zone.Find<ZoneHero>(killerId).get(), scorePerHero);
                               },
-                          .monsterDied =
-                              [](Zone& zone, ZoneMonster&, ZoneHero* killer) {
-                                CountKill(zone, killer, pointsPerMonster);
-                              }});
+                          .monsterDied = [](Zone& zone, ZoneMonster&,
+                                            ZoneHero* killer) { CountKill(zone, killer, scorePerMonster); }});
 
 } // namespace
 

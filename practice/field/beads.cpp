@@ -52,7 +52,7 @@ void LeaveBead(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
              {.objectId = slain.objectId, .position = slain.position});
 }
 
-const FightFeature kills({.monsterDied = LeaveBead});
+const FightFeature beadsOfSlain({.monsterDied = LeaveBead});
 const News bead("bead", [](WorldService& world, WorldGuest& guest) {
   GiveBead(world, guest, yellow, guest.player->placing);
 });

@@ -22,7 +22,7 @@ struct Fallen {
   std::vector<std::pair<std::uint32_t, std::uint32_t>> heroes;
 };
 
-auto& Features() {
+auto& FightFeatures() {
   static InFileOrder<FightFeature::Hooks> features;
   return features;
 }
@@ -124,7 +124,7 @@ void TellDeaths(Zone& zone, double) {
     const auto hero = zone.Find<ZoneHero>(heroId);
     if (!hero) continue;
     zone.TellDeath(heroId);
-    for (const auto& [file, feature] : Features()) {
+    for (const auto& [file, feature] : FightFeatures()) {
       if (feature.heroDied) feature.heroDied(zone, *hero, killerId);
     }
   }
@@ -155,16 +155,16 @@ float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const Zone
   return std::pow(struckHero ? taken : dealtPerLevel, static_cast<float>(gap));
 }
 
-const ZoneFeature deaths({.live = TellDeaths});
+const ZoneFeature deathsToTell({.live = TellDeaths});
 
 } // namespace
 
 FightFeature::FightFeature(Hooks hooks, std::source_location where) {
-  Features().emplace(FileOf(where), hooks);
+  FightFeatures().emplace(FileOf(where), hooks);
 }
 
 const InFileOrder<FightFeature::Hooks>& FightFeature::All() {
-  return Features();
+  return FightFeatures();
 }
 
 std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blow blow) {
@@ -174,14 +174,14 @@ std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blo
   // What hurts over time, or is thrown back, has been weighed with the blow that it comes from.
   if (!blow.ignoresDefence) blow.damage *= LevelFactor(zone, monster.get(), hero.get(), blow.attackerId);
   for (const auto step : {&FightFeature::Hooks::weigh, &FightFeature::Hooks::soften}) {
-    for (const auto& [file, feature] : Features()) {
+    for (const auto& [file, feature] : FightFeatures()) {
       if (feature.*step) (feature.*step)(zone, *zone.Find(targetId), blow);
     }
   }
   blow.damage = std::max(blow.damage, blow.least);
   if (hero) return Meet(zone, *hero, blow);
   const CSPACKET_SKILLSTRUCK record = HurtMonster(zone, *monster, blow);
-  for (const auto& [file, feature] : Features()) {
+  for (const auto& [file, feature] : FightFeatures()) {
     if (feature.monsterHurt) feature.monsterHurt(zone, *monster, blow.attackerId, record.damage);
   }
   return record;

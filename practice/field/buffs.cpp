@@ -22,7 +22,6 @@ using States = std::initializer_list<StateAttribute>;
 constexpr States holding{STUN, FREEZE, GROGGY}, hurting{POISON_DOT, BLEEDING, FREEZE, ELECTRIC};
 constexpr States running{TARISMAN_INCREASE_MOVESPEED},
     striking{INCREASE_ATTACK_SPD, TARISMAN_INCREASE_ATK_SPD};
-constexpr float whole = 10000; // of a rate
 constexpr float slowest = 0.1f; // of the usual speed
 constexpr double longBuffSeconds = 60;
 
@@ -127,7 +126,7 @@ void Age(Zone& zone, std::uint32_t objectId, double seconds) {
   }
 }
 
-void Live(Zone& zone, double seconds) {
+void AgeAll(Zone& zone, double seconds) {
   auto& monsters = zone.place.Of<MonstersBuffs>();
   std::erase_if(monsters,
                 [&zone](const auto& entry) { return entry.second.empty() || !zone.Find(entry.first); });
@@ -169,13 +168,13 @@ void Weigh(Zone& zone, ZoneObject& target, Blow& blow) {
   blow.damage = std::max(blow.damage, 1.0f);
 }
 
-void Greet(Zone& zone, WorldGuest& guest) {
+void TellBuffs(Zone& zone, WorldGuest& guest) {
   SendBuffs(zone.world, guest);
   SettleAbilities(zone, guest.player->placing.objectId);
 }
 
-const ZoneFeature buffs({.greet = Greet, .live = Live});
-const FightFeature fights(
+const ZoneFeature buffs({.greet = TellBuffs, .live = AgeAll});
+const FightFeature buffsInFights(
     {.weigh = Weigh,
      .heroDied = [](Zone& zone, ZoneHero& hero, std::uint32_t) { EndAll(zone, hero.objectId); },
      .monsterDied = [](Zone& zone, ZoneMonster& monster, ZoneHero*) { EndAll(zone, monster.objectId); }});

@@ -40,7 +40,7 @@ void LeaveFragment(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
     Give(zone.world, *guest, isBoss ? ofBoss : 1, slain.position);
 }
 
-const FightFeature kills({.monsterDied = LeaveFragment});
+const FightFeature fragmentsOfSlain({.monsterDied = LeaveFragment});
 const WorldFeature fragments([](WorldService& world) {
   world.OnEntry([](WorldService& server, WorldGuest& guest) { Tell(server, guest, {}); }); // only the count
 });

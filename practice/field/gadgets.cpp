@@ -22,7 +22,7 @@ const Table<TableDataWorldGimmickRP> placementTable("Kestrix/World_GimmickRP");
 
 constexpr float reach = 4; // metres
 constexpr double lingerSeconds = 2; // for a lid to open
-constexpr double leeway = 0.3; // seconds by which a client may be early
+constexpr double secondsOfLeeway = 0.3; // seconds by which a client may be early
 constexpr double patience = 5; // and late
 constexpr std::int32_t usedAtOnce = 1;
 
@@ -122,13 +122,13 @@ void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_U
   zone.TellWatchers(gadget->objectId, ready);
 }
 
-void Use(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_Object& request) {
+void UseGadget(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_Object& request) {
   Zone zone(world, place);
   const std::uint32_t heroId = guest.player->placing.objectId;
   const auto gadget = zone.Find<Gadget>(request.objectID);
   const auto hasWorked = [&] {
     return gadget->HoldSeconds() == 0 ||
-           (gadget->userId == heroId && gadget->seconds >= gadget->HoldSeconds() - leeway);
+           (gadget->userId == heroId && gadget->seconds >= gadget->HoldSeconds() - secondsOfLeeway);
   };
   if (!gadget || !gadget->IsOpenTo(zone, guest) || !hasWorked())
     return world.Refuse(guest, request, Refusal::NotHere);
@@ -168,7 +168,7 @@ void Regrow(Zone& zone, double seconds) {
 
 const WorldFeature requests([](WorldService& world) {
   world.On(FIELD_CM_USEOBJECT_READY, Begin);
-  world.On(FIELD_CM_USEOBJECT, Use);
+  world.On(FIELD_CM_USEOBJECT, UseGadget);
   world.On(CM_USEOBJECT_CANCEL, Cancel);
 });
 const ZoneFeature gadgets({.fill = FillAll, .live = Regrow});

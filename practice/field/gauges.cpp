@@ -43,7 +43,7 @@ void SendGauges(Zone& zone, WorldGuest& guest, std::uint32_t sourceId) {
   zone.world.Send(guest, demonForm);
 }
 
-void Fill(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
+void FillByKill(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
   WorldGuest* guest = killer ? zone.GuestOf(killer->objectId) : nullptr;
   if (!guest) return;
   Hero& hero = killer->player->Leader();
@@ -85,7 +85,7 @@ void Transform(WorldService& world, WorldGuest& guest, Place& place, const Reque
   CountFor(world, *guest.player, eQuestIdTutorial::USE_SKILL_DEMON);
 }
 
-const FightFeature kills({.monsterDied = Fill});
+const FightFeature gaugeOfKills({.monsterDied = FillByKill});
 const ZoneFeature gauges({.greet = [](Zone& zone, WorldGuest& guest) { SendGauges(zone, guest, 0); }});
 const WorldFeature demonForm([](WorldService& world) {
   world.On(WorldMap_CM_Protocol::FIELD_CM_HERO_TRANSFORM, Transform);

@@ -15,25 +15,25 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr double secondsToFirst = 300, seconds = 180, secondsBetween = 600;
+constexpr double secondsToFirstHour = 300, secondsOfHour = 180, secondsBetweenHours = 600;
 constexpr std::uint16_t huntersHour = 33; // a row of the buff table
-constexpr float extra = 5000; // in ten-thousandths
+constexpr float extraGain = 5000; // in ten-thousandths
 
 struct HappyHour {
-  bool IsOn() const { return age >= 0 && age < seconds; }
+  bool IsOn() const { return age >= 0 && age < secondsOfHour; }
 
-  double age = -secondsToFirst; // below 0 before it begins
+  double age = -secondsToFirstHour; // below 0 before it begins
 };
 
 Receive_ZoneMapBuff NewsOf(const HappyHour& hour) {
   Receive_ZoneMapBuff news(FIELD_SM_ZONE_MAPBUFF);
   news.buffID = huntersHour;
-  news.remainTime = hour.IsOn() ? static_cast<std::uint32_t>(std::ceil(seconds - hour.age)) : 0;
-  news.values.assign(2, extra); // of experience and of gold
+  news.remainTime = hour.IsOn() ? static_cast<std::uint32_t>(std::ceil(secondsOfHour - hour.age)) : 0;
+  news.values.assign(2, extraGain); // of experience and of gold
   return news;
 }
 
-void Greet(Zone& zone, WorldGuest& guest) {
+void TellOfHour(Zone& zone, WorldGuest& guest) {
   const HappyHour& hour = zone.place.Of<HappyHour>();
   if (hour.IsOn()) zone.world.Send(guest, NewsOf(hour));
 }
@@ -44,19 +44,19 @@ void Announce(Zone& zone) {
   for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) zone.world.chat.Tell(*guest.player, notice);
 }
 
-void Live(Zone& zone, double passed) {
+void TakeTurns(Zone& zone, double passed) {
   if (E_SceneType{zone.place.Scene().sceneType} != E_SceneType::FIELD) return;
   HappyHour& hour = zone.place.Of<HappyHour>();
   const bool wasOn = hour.IsOn();
   hour.age += passed;
-  if (hour.age >= seconds + secondsBetween) hour.age = 0;
+  if (hour.age >= secondsOfHour + secondsBetweenHours) hour.age = 0;
   if (hour.IsOn() == wasOn) return;
   auto news = NewsOf(hour);
   zone.TellAll(news);
   if (!wasOn) Announce(zone);
 }
 
-const ZoneFeature happyHours({.greet = Greet, .live = Live});
+const ZoneFeature happyHours({.greet = TellOfHour, .live = TakeTurns});
 const News start("happy-hour", [](WorldService&, WorldGuest& guest) {
   if (guest.place) guest.place->Of<HappyHour>().age = -1;
 });
@@ -64,7 +64,7 @@ const News start("happy-hour", [](WorldService&, WorldGuest& guest) {
 } // namespace
 
 float HuntersBonus(const Zone& zone) {
-  return zone.place.Of<HappyHour>().IsOn() ? extra : 0;
+  return zone.place.Of<HappyHour>().IsOn() ? extraGain : 0;
 }
 
 } // namespace practice

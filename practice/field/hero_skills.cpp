@@ -28,7 +28,7 @@ struct Timing {
 constexpr Timing blasts{1, 1}, volleys{0.9, 0.3}, thunder{1, 0.3};
 constexpr std::size_t mostChainLinks = 4;
 
-auto& Features() {
+auto& SkillFeatures() {
   static InFileOrder<SkillFeature::Hooks> features;
   return features;
 }
@@ -58,13 +58,13 @@ std::uint32_t Tenths(const HeroAttack& attack) {
 }
 
 void TellCast(const HeroAttack& attack) {
-  for (const auto& [file, feature] : Features()) {
+  for (const auto& [file, feature] : SkillFeatures()) {
     if (feature.cast) feature.cast(attack);
   }
 }
 
 void TellStruck(const HeroAttack& attack, std::span<const CSPACKET_SKILLSTRUCK> hits) {
-  for (const auto& [file, feature] : Features()) {
+  for (const auto& [file, feature] : SkillFeatures()) {
     if (feature.struck) feature.struck(attack, hits);
   }
 }
@@ -224,7 +224,7 @@ const WorldFeature skills([](WorldService& world) {
 } // namespace
 
 SkillFeature::SkillFeature(Hooks hooks, std::source_location where) {
-  Features().emplace(FileOf(where), hooks);
+  SkillFeatures().emplace(FileOf(where), hooks);
 }
 
 std::int32_t HeroAttack::Group() const {

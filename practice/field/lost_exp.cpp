@@ -116,7 +116,7 @@ void Restore(WorldService& world, WorldGuest& guest, const Request_Hero_LostExp_
   SendLoss(world, guest);
 }
 
-const FightFeature deaths({.heroDied = LoseExp});
+const FightFeature lossesByDeath({.heroDied = LoseExp});
 const WorldFeature restoring([](WorldService& world) {
   world.On(CM_HERO_LOSTEXP_RESTORE, Restore);
   world.OnEntry(SendLoss);

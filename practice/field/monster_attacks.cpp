@@ -17,7 +17,7 @@ namespace {
 
 constexpr int attacksPerSkill = 4;
 constexpr double attackSeconds = 2.2; // longer than every clip: a client drops moves while one plays
-constexpr float leeway = 0.6f; // metres that a hero may have backed away and still be hit
+constexpr float metresOfLeeway = 0.6f; // metres that a hero may have backed away and still be hit
 constexpr float backJump = 3; // metres
 
 const TableDataSkillInfo* SkillNamed(const std::string& id) {
@@ -126,8 +126,8 @@ void ZoneMonster::LandAttack(Zone& zone) {
   const TableDataSkillLevelUp& level = LevelOf(used);
   wait = attackSeconds - SecondsToStrike(used);
   std::vector<CSPACKET_SKILLSTRUCK> hits;
-  for (const auto& hero :
-       HeroesIn(zone, {goal, direction, level.range + leeway, static_cast<float>(level.hitAngle[0])})) {
+  for (const auto& hero : HeroesIn(
+           zone, {goal, direction, level.range + metresOfLeeway, static_cast<float>(level.hitAngle[0])})) {
     const bool isMeant = hero->objectId == targetId || (!IsPlain(used) && zone.GuestOf(hero->objectId));
     if (const auto hit = isMeant ? Hurt(zone, hero->objectId, BlowOf(*this, used)) : std::nullopt)
       hits.push_back(*hit);

@@ -19,8 +19,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const Table<TableDataWorldMonster> monsterTable("Kestrix/World_Monster");
-
 // Metres. They are small, because a client drops the moves of a monster that is out of its sight.
 constexpr float wanderRadius = 2, noticeRadius = 4, leash = 15, entranceRadius = 9;
 constexpr double chaseStep = 0.4; // seconds between two moves after a hero

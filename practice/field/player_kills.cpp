@@ -194,7 +194,7 @@ void TellGuilds(Zone& zone, const ZoneHero& killer, const ZoneHero& victim) {
   }
 }
 
-void NoteKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
+void JudgeKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   const auto killer = zone.Find<ZoneHero>(killerId);
   if (!killer || zone.place.region == battleRegion) return;
   if (StandingOf(victim).state == innocent && !AreAtWar(zone, *killer, victim))
@@ -243,7 +243,7 @@ void ChooseMode(WorldService& world, WorldGuest& guest, Place& place, const Requ
   TakeMode(zone, *hero, request.pkMode);
 }
 
-const FightFeature blame({.soften = NoteAttack, .heroDied = NoteKill});
+const FightFeature blame({.soften = NoteAttack, .heroDied = JudgeKill});
 const FightFeature penalties({.soften = Weaken});
 const ZoneFeature standings({.greet = TellStandings, .live = Forgive});
 const WorldFeature playerKills([](WorldService& world) {

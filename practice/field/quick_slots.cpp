@@ -18,11 +18,11 @@ namespace {
 
 constexpr std::uint16_t slots = 4;
 constexpr std::int32_t slowPotion = 15, instantPotion = 16; // kinds of items
-constexpr std::uint16_t healingBuff = 4, healingBlock = 106;
+constexpr std::uint16_t slowHealingBuff = 4, healingBlock = 106;
 
 enum SlotRefusal { noSuchSlot = 9409, nothingLeft, stillCooling, cannotBeUsed };
 
-struct Cooling {
+struct CoolingSlots {
   std::array<double, slots> until{}; // by the seconds that the guest has played
 };
 
@@ -38,18 +38,18 @@ void Heal(Zone& zone, ZoneHero& hero, std::uint32_t amount) {
 
 void Apply(Zone& zone, ZoneHero& hero, const TableDataMaterialItem& item) {
   if (item.type == instantPotion) return Heal(zone, hero, item.consum_value);
-  const std::uint16_t buff = item.type == slowPotion ? healingBuff : BuffWithStatus(item.consum_statusID);
+  const std::uint16_t buff = item.type == slowPotion ? slowHealingBuff : BuffWithStatus(item.consum_statusID);
   GiveBuff(zone, hero.objectId,
            {.id = buff, .seconds = double(item.consum_time), .value = float(item.consum_value)});
 }
 
-void Use(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_QuickSlot& request) {
+void UseSlot(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_QuickSlot& request) {
   Zone zone(world, place);
   Bag& bag = guest.player->Leader().bag;
   if (!bag.quickSlots.contains(request.slotID)) return world.Refuse(guest, request, noSuchSlot);
   const std::uint32_t itemId = bag.quickSlots.at(request.slotID);
   const auto* item = materialTable->GetData(static_cast<std::int32_t>(itemId));
-  double& ready = guest.Of<Cooling>().until.at(request.slotID);
+  double& ready = guest.Of<CoolingSlots>().until.at(request.slotID);
   if (!item || bag.Count(itemId) < 1) return world.Refuse(guest, request, nothingLeft);
   if (guest.played < ready) return world.Refuse(guest, request, stillCooling);
   const auto hero = zone.HeroOf(guest);
@@ -82,7 +82,7 @@ void Change(WorldService& world, WorldGuest& guest, const Request_QuickSlot_Chan
 }
 
 const WorldFeature quickSlots([](WorldService& world) {
-  world.On(FIELD_CM_HERO_USE_QUICKSLOT, Use);
+  world.On(FIELD_CM_HERO_USE_QUICKSLOT, UseSlot);
   world.On(FIELD_CM_HERO_QUICKSLOTCHANGE, Change);
   world.On(LOBBY_CM_HERO_QUICKSLOTCHANGE, Change);
 });

@@ -19,9 +19,7 @@ namespace {
 
 using Row = TableDataRandomBossRegion;
 
-const Table<TableDataWorldMonster> monsterTable("Kestrix/World_Monster");
-
-constexpr double secondsToFirst = 480, secondsOfStay = 900, secondsBetween = 900;
+constexpr double secondsToFirstBoss = 480, secondsOfStay = 900, secondsBetweenBosses = 900;
 constexpr vector2 lair{100, 72}; // on the road that leads south in every field
 constexpr vector2 inSightOfIt{100, 60}; // cameras look north
 enum Message : std::uint8_t { bossWithTime = 1, comingBoss };
@@ -118,7 +116,7 @@ void Plan(WorldService& world, double seconds) {
     constexpr double lastMinute = 60;
     const Row& row = Next(world);
     const double notice = row.noticetime * 60;
-    Plan(world, notice + secondsOfStay + secondsBetween);
+    Plan(world, notice + secondsOfStay + secondsBetweenBosses);
     if (!world.greetsNewcomers) return;
     world.Of<RandomBosses>().expected = &row;
     world.Of<RandomBosses>().freed.clear();
@@ -162,7 +160,7 @@ void ComeNow(WorldService& world, WorldGuest&) {
 const News now("random-boss", ComeNow);
 const ZoneFeature visits({.live = LetIn});
 const WorldFeature plan([](WorldService& world) {
-  Plan(world, secondsToFirst);
+  Plan(world, secondsToFirstBoss);
   world.OnUpdate(TellOfPresent);
   using enum WorldMap_CM_Protocol;
   for (const auto id : {LOBBY_CM_MAP_RANDOMBOSS_MOVE, FIELD_CM_RANDOMBOSS_MOVE}) world.On(id, GoThere);

@@ -34,7 +34,7 @@ void Note(Player& player, const Player& other, Outcome outcome) {
   for (std::uint16_t rank = 0; auto& each : rivals) each.nRank = ++rank;
 }
 
-void NoteKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
+void NoteFeud(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   const auto killer = zone.Find<ZoneHero>(killerId);
   if (!killer) return;
   Note(*victim.player, *killer->player, lost);
@@ -68,7 +68,7 @@ void GoToRival(WorldService& world, WorldGuest& guest, Place&, const Request_PKR
   world.Refuse(guest, request, Refusal::NotHere);
 }
 
-const FightFeature feuds({.heroDied = NoteKill});
+const FightFeature feuds({.heroDied = NoteFeud});
 const WorldFeature revenge([](WorldService& world) {
   world.On(CM_HERO_PK_HISTORY, TellHistory);
   world.On(CM_HERO_CNPK_RANK, TellRivals);

@@ -10,8 +10,6 @@ using enum StatusOptionType;
 
 namespace {
 
-constexpr float whole = 10000; // of a rate
-
 // As he knows it: a special skill shares runes and book with the one that it grows from.
 const CSPACKET_SKILLINFO* Learnt(const HeroAttack& attack) {
   const auto groupOf = [](std::uint32_t id) {

@@ -45,7 +45,7 @@ struct Wounds {
   bool areDeadly = false;
 };
 
-auto& Features() {
+auto& ZoneFeatures() {
   static InFileOrder<ZoneFeature::Hooks> features;
   return features;
 }
@@ -83,7 +83,7 @@ void Welcome(WorldService& world, WorldGuest& guest) {
 void ShowComing(WorldService& world, Place& place, const Player& player) {
   Zone zone(world, place);
   if (!std::exchange(place.Of<Contents>().isFilled, true)) {
-    for (const auto& [file, feature] : Features()) {
+    for (const auto& [file, feature] : ZoneFeatures()) {
       if (feature.fill) feature.fill(zone);
     }
   }
@@ -141,7 +141,7 @@ const WorldFeature zones([](WorldService& world) {
 } // namespace
 
 ZoneFeature::ZoneFeature(Hooks hooks, std::source_location where) {
-  Features().emplace(FileOf(where), hooks);
+  ZoneFeatures().emplace(FileOf(where), hooks);
 }
 
 ZoneHero::ZoneHero(std::shared_ptr<Player> owner) : player(std::move(owner)) {
@@ -259,7 +259,7 @@ void Zone::Load(WorldGuest& guest) {
   guest.Of<Sight>() = {};
   guest.Of<Sight>().isLoaded = true;
   Look(guest);
-  for (const auto& [file, feature] : Features()) {
+  for (const auto& [file, feature] : ZoneFeatures()) {
     if (feature.greet) feature.greet(*this, guest);
   }
   world.HasEntered(guest);
@@ -303,7 +303,7 @@ void Zone::Look(WorldGuest& guest) {
 }
 
 void Zone::Live(double seconds) {
-  for (const auto& [file, feature] : Features()) {
+  for (const auto& [file, feature] : ZoneFeatures()) {
     if (feature.live) feature.live(*this, seconds);
   }
   for (const auto& object : All<ZoneObject>()) {

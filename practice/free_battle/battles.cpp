@@ -24,7 +24,7 @@ constexpr float sightRange = 12;
 enum Notice : std::uint8_t { kill = 1, death, survival };
 
 // Of one stay in the zone, by object.
-struct Ranking {
+struct Tally {
   std::map<std::uint32_t, std::uint32_t> kills;
   std::size_t toldCount = 0; // of heroes
 };
@@ -41,7 +41,7 @@ bool IsBattle(const Zone& zone) {
 }
 
 CSPACKET_FREEBATTLE_USER_INFO LineOf(const Zone& zone, const ZoneHero& hero) {
-  const auto& kills = zone.place.Of<Ranking>().kills;
+  const auto& kills = zone.place.Of<Tally>().kills;
   const auto found = kills.find(hero.objectId);
   return {hero.objectId, hero.player->nickname, found == kills.end() ? 0 : found->second};
 }
@@ -130,11 +130,11 @@ void CountKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   if (!killer || !IsBattleTime(zone.world)) return;
   ++RecordOf(zone.world, *killer->player).kills;
   ++RecordOf(zone.world, *victim.player).deaths;
-  ++zone.place.Of<Ranking>().kills[killerId];
+  ++zone.place.Of<Tally>().kills[killerId];
   Receive_FreeBattle_KillCount_Changed line(SM_FREEBATTLE_KILLCOUNT_CHANGED);
   line.m_sInfo = LineOf(zone, *killer);
   zone.TellAll(line);
-  TellOfKill(zone, *killer->player, *victim.player, zone.place.Of<Ranking>().kills[killerId]);
+  TellOfKill(zone, *killer->player, *victim.player, zone.place.Of<Tally>().kills[killerId]);
   Receive_FreeBattle_Score_Changed change(SM_FREEBATTLE_SCORE_CHANGED);
   change.m_strKiller = killer->player->nickname;
   change.m_strDead = victim.player->nickname;
@@ -163,7 +163,7 @@ void RewardSurvivors(Zone& zone, double seconds) {
 
 void Live(Zone& zone, double seconds) {
   if (!IsBattle(zone)) return;
-  std::size_t& told = zone.place.Of<Ranking>().toldCount;
+  std::size_t& told = zone.place.Of<Tally>().toldCount;
   auto count = HeroCount(zone);
   if (std::exchange(told, count.m_nCurCount) != count.m_nCurCount) zone.TellAll(count);
   RewardSurvivors(zone, seconds);

@@ -18,7 +18,7 @@ namespace {
 
 const Table<TableDataGuildFlag> markTable("Kestrix/GuildFlag");
 
-enum Variable { createPrice = 2041, createCurrency = 2042, renameTicket = 5016 };
+enum { createPrice = 2041, createCurrency = 2042, renameTicket = 5016 };
 constexpr std::size_t shortestName = 2, longestName = 8; // in UTF-16 units
 
 std::int32_t Value(int variable) {

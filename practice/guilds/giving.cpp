@@ -26,7 +26,7 @@ struct Attendance {
   std::size_t rewards = 0; // of that day's tiers
 };
 
-std::uint64_t Value(int variable) {
+std::uint64_t AmountIn(int variable) {
   return static_cast<std::uint64_t>(variables->GetData(variable)->value);
 }
 
@@ -43,11 +43,11 @@ void Donate(WorldService& world, WorldGuest& guest, const Request_Guild_Donation
       std::ranges::find(terms, WealthType{static_cast<int>(request.nDonationType)}, &Terms::given);
   const std::uint64_t amount = request.nDonationQty;
   // The last step may pass the most.
-  if (kind == std::end(terms) || amount == 0 || amount >= Value(kind->most) + Value(kind->step))
+  if (kind == std::end(terms) || amount == 0 || amount >= AmountIn(kind->most) + AmountIn(kind->step))
     return world.Refuse(guest, request, Refusal::NotUsable);
-  const std::uint64_t steps = amount / Value(kind->step);
-  const Goods contribution(WealthType::guild_Contribution, steps * Value(kind->contribution));
-  const Goods points(WealthType::GuildPoint, steps * Value(kind->points));
+  const std::uint64_t steps = amount / AmountIn(kind->step);
+  const Goods contribution(WealthType::guild_Contribution, steps * AmountIn(kind->contribution));
+  const Goods points(WealthType::GuildPoint, steps * AmountIn(kind->points));
   if (!Trade(world, guest, request, {.price = {Goods(kind->given, amount)}, .goods = {contribution, points}}))
     return;
   AddToGuild(world, *guild, kind->gained, amount);

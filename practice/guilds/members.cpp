@@ -100,7 +100,7 @@ void WelcomeMember(WorldService& world, WorldGuest& guest, const std::shared_ptr
   world.Send(guest, joined);
 }
 
-void Apply(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Regist& request) {
+void AskToJoin(WorldService& world, WorldGuest& guest, const Request_Guild_Member_Regist& request) {
   const auto& player = guest.player;
   const auto guild = FindGuild(world, player->world, request.m_nGuildIdx);
   if (!guild) return world.Refuse(guest, request, Refusal::NoSuchGuild);
@@ -129,8 +129,8 @@ void ListApplications(WorldService& world, WorldGuest& guest, const Request_Guil
 }
 
 // The answer names the player's guild, if he has been admitted meanwhile.
-void Withdraw(WorldService& world, WorldGuest& guest,
-              const Request_Guild_Member_Approval_Myinfo_Delete& request) {
+void TakeBackRequest(WorldService& world, WorldGuest& guest,
+                     const Request_Guild_Member_Approval_Myinfo_Delete& request) {
   Receive_Guild_Member_Approval_Myinfo_Delete answer(SM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE);
   if (const auto own = guest.player->guild.lock()) {
     answer.m_nGuildIdx = own->id;
@@ -274,9 +274,9 @@ const WorldFeature members([](WorldService& world) {
   world.OnReturn(JudgeAll);
   world.On(CM_GUILD_INFO, TellOfOwnGuild);
   world.On(CM_GUILD_TOWER_INFO, TellOfUnits);
-  world.On(CM_GUILD_MEMBER_REGIST, Apply);
+  world.On(CM_GUILD_MEMBER_REGIST, AskToJoin);
   world.On(CM_GUILD_MEMBER_APPROVAL_MYINFO, ListApplications);
-  world.On(CM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE, Withdraw);
+  world.On(CM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE, TakeBackRequest);
   world.On(CM_GUILD_MEMBER_APPROVAL_INFO, ListApplicants);
   world.On(CM_GUILD_MEMBER_APPROVAL, Approve);
   world.On(CM_GUILD_MEMBER_NOT_APPROVAL, Disapprove);

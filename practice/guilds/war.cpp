@@ -20,7 +20,7 @@ using enum GuildWarState;
 
 namespace {
 
-enum Variable { mostFighters = 2600, fewestFighters };
+enum FighterLimit { mostFighters = 2600, fewestFighters };
 constexpr std::uint64_t expOfStar = 50, goldOfStar = 1000, sealsOfVictory = 10;
 constexpr std::uint64_t secondsBetweenDuels = 20, secondsBetweenReports = 600;
 
@@ -40,8 +40,8 @@ const Phase& PhaseOf(GuildWarState state) {
   return *std::ranges::find(phases, state, &Phase::state);
 }
 
-std::size_t Value(Variable variable) {
-  return static_cast<std::size_t>(variables->GetData(variable)->value);
+std::size_t LimitOf(FighterLimit limit) {
+  return static_cast<std::size_t>(variables->GetData(limit)->value);
 }
 
 // What a guild knows of its wars.
@@ -143,7 +143,7 @@ std::shared_ptr<Guild> FindOpponent(WorldService& world, const Guild& guild) {
   for (const auto& other : GuildsOf(world, guild.world) | std::views::reverse) {
     const bool hasClients = std::ranges::any_of(
         other->members, [](const GuildMember& member) { return member.player->hasClient; });
-    if (hasClients || other->members.size() < Value(fewestFighters) || IsAtWar(*other)) continue;
+    if (hasClients || other->members.size() < LimitOf(fewestFighters) || IsAtWar(*other)) continue;
     strongest = other;
     if (3 * other->members.size() >= 2 * guild.members.size()) break;
   }
@@ -381,16 +381,16 @@ void TellOfWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_P
   SendWar<Receive_Guild_War_Participation_Info>(world, guest, *guild, SM_GUILD_WAR_PARTICIPATION_INFO);
 }
 
-void Apply(WorldService& world, WorldGuest& guest, const Request_Guild_War_Participation& request) {
+void EnterWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Participation& request) {
   const auto guild = GuildFor(world, guest, request, GuildGrade::Leader);
   if (!guild) return;
   // Of more than may fight, the first go.
-  const auto chosen = request.m_listUserIdx | std::views::take(Value(mostFighters));
+  const auto chosen = request.m_listUserIdx | std::views::take(LimitOf(mostFighters));
   const auto isChosen = [&chosen](const GuildMember& member) {
     return std::ranges::count(chosen, member.player->key) > 0;
   };
   if (IsAtWar(*guild) ||
-      std::cmp_less(std::ranges::count_if(guild->members, isChosen), Value(fewestFighters)))
+      std::cmp_less(std::ranges::count_if(guild->members, isChosen), LimitOf(fewestFighters)))
     return world.Refuse(guest, request, Refusal::NotNow);
   for (GuildMember& member : guild->members) member.isEntered = isChosen(member);
   Enter(world, Declare(world, guild), WAITING);
@@ -404,17 +404,17 @@ void ApplyForPlayer(WorldService& world, WorldGuest& guest, double) {
   auto volunteers = guild->members | std::views::filter(&GuildMember::wantsWar);
   auto& lastDay = guild->Of<Wars>().ledByPeople;
   if (lastDay == world.Today() || IsAtWar(*guild) ||
-      std::cmp_less(std::ranges::distance(volunteers), Value(fewestFighters)))
+      std::cmp_less(std::ranges::distance(volunteers), LimitOf(fewestFighters)))
     return;
   lastDay = world.Today();
   for (GuildMember& member : guild->members) member.isEntered = false;
   // The newest first, or the player might be left out.
-  for (GuildMember& member : volunteers | std::views::reverse | std::views::take(Value(mostFighters)))
+  for (GuildMember& member : volunteers | std::views::reverse | std::views::take(LimitOf(mostFighters)))
     member.isEntered = true;
   Enter(world, Declare(world, guild), WAITING);
 }
 
-void Withdraw(WorldService& world, WorldGuest& guest, const Request_Guild_War_Cancel& request) {
+void LeaveWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Cancel& request) {
   const auto guild = GuildFor(world, guest, request, GuildGrade::SubLeader);
   if (!guild) return;
   if (guild->warState != WAITING) return world.Refuse(guest, request, Refusal::NotNow);
@@ -466,7 +466,7 @@ void HurryWar(WorldService& world, WorldGuest& guest) {
   const auto guild = own ? own : FoundGuild(world, "Larkspur", guest.player);
   if (IsAtWar(*guild)) return Advance(world, WarOf(*guild));
   const std::string joinType = std::exchange(guild->joinType, "A"); // or nobody would come in
-  while (guild->members.size() < Value(fewestFighters)) SeekGuild(world, guild);
+  while (guild->members.size() < LimitOf(fewestFighters)) SeekGuild(world, guild);
   guild->joinType = joinType;
   for (GuildMember& member : guild->members) member.isEntered = true;
   Match(world, Declare(world, guild));
@@ -489,9 +489,9 @@ void GoOn(WorldService& world) {
 const WorldFeature guildWar([](WorldService& world) {
   world.OnReturn(GoOn);
   world.OnUpdate(ApplyForPlayer);
-  world.On(CM_GUILD_WAR_PARTICIPATION, Apply);
+  world.On(CM_GUILD_WAR_PARTICIPATION, EnterWar);
   world.On(CM_GUILD_WAR_PARTICIPATION_INFO, TellOfWar);
-  world.On(CM_GUILD_WAR_CANCEL, Withdraw);
+  world.On(CM_GUILD_WAR_CANCEL, LeaveWar);
   world.On(CM_GUILD_WAR_STATUS, TellStatus);
   world.On(CM_GUILD_WAR_RESULT, TellResult);
   world.On(CM_GUILD_WAR_CHEATKEY, MoveOn);

@@ -19,14 +19,11 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const Table<TableDataItemLevelUpInfo> growth("Kestrix/LevelUpInfo_Item");
-const Table<TableDataLevelUpExpItem> experience("Common/LevelUpExp_Item");
-
 int OptionRate(const TableDataItemLevelUpInfo& step, const TableDataUpgradeItem* stone,
                const std::vector<CSPACKET_EQUIPITEMINFO>& added) {
   int pieces = 0;
   for (const auto& piece : added)
-    pieces += experience->GetData(equipmentTable->GetData(piece.itemID)->exp_id + piece.level)->addRate;
+    pieces += itemExpTable->GetData(equipmentTable->GetData(piece.itemID)->exp_id + piece.level)->addRate;
   return step.base_success_rate + (stone ? stone->option_rate : 0) + pieces * step.revision_rate / certain;
 }
 
@@ -59,7 +56,7 @@ void Combine(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_U
     return world.Refuse(guest, request, Refusal::NotOwned);
   CSPACKET_EQUIPITEMINFO& piece = found->second;
   const auto& row = *equipmentTable->GetData(piece.itemID);
-  const auto* step = growth->GetData(piece.itemID);
+  const auto* step = itemLevelTable->GetData(piece.itemID);
   const auto* stone = upgradeItemTable->GetData(static_cast<std::int32_t>(stoneId));
   if (!step || step->upgrade_id == 0 || piece.level < row.maxlv ||
       (stoneId != 0 && (!stone || ItemKind{stone->type} != ItemKind::UPGRADE_SUB_STONE)))

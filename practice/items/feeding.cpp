@@ -14,17 +14,14 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-const Table<TableDataItemLevelUpInfo> growth("Kestrix/LevelUpInfo_Item");
-const Table<TableDataLevelUpExpItem> experience("Common/LevelUpExp_Item");
-
 const TableDataLevelUpExpItem& ExpOf(const CSPACKET_EQUIPITEMINFO& piece) {
-  return *experience->GetData(equipmentTable->GetData(piece.itemID)->exp_id + piece.level);
+  return *itemExpTable->GetData(equipmentTable->GetData(piece.itemID)->exp_id + piece.level);
 }
 
 std::uint64_t PriceOf(const std::vector<CSPACKET_EQUIPITEMINFO>& fed) {
   std::uint64_t gold = 0;
   for (const auto& piece : fed) {
-    if (const auto* row = growth->GetData(piece.itemID))
+    if (const auto* row = itemLevelTable->GetData(piece.itemID))
       gold += static_cast<std::uint64_t>(row->levelup_goldCost);
   }
   return gold;

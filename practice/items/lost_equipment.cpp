@@ -40,7 +40,7 @@ std::vector<LostPiece>& LostOf(const WorldService& world, Hero& hero) {
   return list;
 }
 
-void List(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_RestoreBox_List&) {
+void ListLost(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_RestoreBox_List&) {
   Receive_Inven_Equip_RestoreBox_List box(SM_INVEN_EQUIP_RESTOREBOX_LIST);
   for (const auto& [piece, until] : LostOf(world, guest.player->Leader())) {
     CSPACKET_RESTOREBOX_ITEM_INFO entry;
@@ -91,8 +91,8 @@ void Restore(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_R
   world.Send(guest, answer);
 }
 
-void Disassemble(WorldService& world, WorldGuest& guest,
-                 const Request_Inven_Restore_Equip_Disassemble& request) {
+void DisassembleLost(WorldService& world, WorldGuest& guest,
+                     const Request_Inven_Restore_Equip_Disassemble& request) {
   Gains gains;
   const auto piece = TakeOut(world, guest, request, request.itemDBIndex, {}, &gains);
   if (!piece) return;
@@ -109,13 +109,13 @@ void LoseSword(WorldService& world, WorldGuest& guest) {
   hero.bag.pieces.erase(piece.uniqueID);
   KeepLost(world, guest, piece);
   Request_Inven_Equip_RestoreBox_List request(CM_INVEN_EQUIP_RESTOREBOX_LIST);
-  List(world, guest, request);
+  ListLost(world, guest, request);
 }
 
 const WorldFeature lostEquipment([](WorldService& world) {
-  world.On(CM_INVEN_EQUIP_RESTOREBOX_LIST, List);
+  world.On(CM_INVEN_EQUIP_RESTOREBOX_LIST, ListLost);
   world.On(CM_INVEN_EQUIP_RESTORE, Restore);
-  world.On(CM_INVEN_RESTORE_EQUIP_DISASSEMBLE, Disassemble);
+  world.On(CM_INVEN_RESTORE_EQUIP_DISASSEMBLE, DisassembleLost);
 });
 const News lostSword("lost-sword", LoseSword);
 

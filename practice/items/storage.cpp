@@ -101,7 +101,7 @@ std::optional<Refusal> UseStorageTicket(ItemUse& use) {
   return std::nullopt;
 }
 
-void List(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Item_Info&) {
+void ListStored(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Item_Info&) {
   const Storage& storage = StorageOf(*guest.player);
   Receive_Awarehouse_Item_Info answer(SM_AWAREHOUSE_ITEM_INFO);
   answer.nAwrehouseSize = storage.bag.size;
@@ -213,7 +213,7 @@ const UsableItem bagTickets({ItemKind::INVEN_EXPEND_TICKET}, UseBagTicket);
 const UsableItem storageTickets({ItemKind::STORAGE_EXPAND_TICKET}, UseStorageTicket);
 const WorldFeature storages([](WorldService& world) {
   world.On(CM_INVEN_EQUIP_BUYSLOT, WidenBag);
-  world.On(CM_AWAREHOUSE_ITEM_INFO, List);
+  world.On(CM_AWAREHOUSE_ITEM_INFO, ListStored);
   world.On(CM_AWAREHOUSE_SLOT_BUY, WidenStorage);
   world.On(CM_AWAREHOUSE_GOLD_KEEP, KeepGold);
   world.On(CM_AWAREHOUSE_GOLD_TAKE, TakeGold);

@@ -6,6 +6,8 @@
 namespace practice {
 
 const Table<TableDataBaseItem> equipmentTable("Kestrix/BaseInfo_Item");
+const Table<TableDataItemLevelUpInfo> itemLevelTable("Kestrix/LevelUpInfo_Item");
+const Table<TableDataLevelUpExpItem> itemExpTable("Common/LevelUpExp_Item");
 const Table<TableDataMaterialItem> materialTable("Kestrix/MaterialItem");
 const Table<TableDataUpgradeItem> upgradeItemTable("Kestrix/UpgradeItem");
 const Table<TableDataSkillSecretBook> skillBookTable("Common/Skill_SecretBook");

@@ -8,6 +8,8 @@
 #include "protocol/items/item_records.h"
 
 struct TableDataBaseItem;
+struct TableDataItemLevelUpInfo;
+struct TableDataLevelUpExpItem;
 struct TableDataMaterialItem;
 struct TableDataSkillSecretBook;
 struct TableDataUpgradeItem;
@@ -15,6 +17,8 @@ struct TableDataUpgradeItem;
 namespace practice {
 
 extern const Table<TableDataBaseItem> equipmentTable;
+extern const Table<TableDataItemLevelUpInfo> itemLevelTable;
+extern const Table<TableDataLevelUpExpItem> itemExpTable;
 extern const Table<TableDataMaterialItem> materialTable;
 extern const Table<TableDataUpgradeItem> upgradeItemTable;
 extern const Table<TableDataSkillSecretBook> skillBookTable;

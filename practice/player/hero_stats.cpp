@@ -16,7 +16,6 @@ namespace {
 
 const Table<TableDataStatusID> statTable("Common/StatusID");
 const TwoKeyTable<TableDataStatusPoint> bodyFactors("Kestrix/StatusPoint");
-const Table<TableDataItemLevelUpInfo> itemLevels("Kestrix/LevelUpInfo_Item");
 const Table<TableDataEnchantData> enchantBases("Kestrix/Enchant_Data");
 const TwoKeyTable<TableDataEnchantDefine> enchantLevels("Kestrix/Enchant_Define");
 const TwoKeyTable<TableDataSetOption> setOptions("Kestrix/SetOption_New");
@@ -38,7 +37,7 @@ float ValueIn(const Sums& sums, StatusOptionType stat) {
 
 void AddPiece(Sums& sums, const CSPACKET_EQUIPITEMINFO& piece) {
   const auto& row = *equipmentTable->GetData(piece.itemID);
-  const auto& step = *itemLevels->GetData(piece.itemID);
+  const auto& step = *itemLevelTable->GetData(piece.itemID);
   const auto enchant = EnchantGain(row, piece.enchant_level);
   const int steps = piece.level - 1;
   if (ItemKind{piece.equipType} == ItemKind::WEAPON) {

@@ -346,7 +346,7 @@ void Begin(Sale& sale) {
     sale.answer.listPackageMissions.push_back(RecordOf(run, number));
 }
 
-void Claim(WorldService& world, WorldGuest& guest, const Request_Shop_Mission_Complete& request) {
+void ClaimMission(WorldService& world, WorldGuest& guest, const Request_Shop_Mission_Complete& request) {
   auto& runs = guest.player->Of<Runs>().all;
   const auto run = std::ranges::find(runs, request.m_nPackageIdx, &Run::index);
   if (run == runs.end()) return world.Refuse(guest, request, Refusal::NoRewardDue);
@@ -390,7 +390,7 @@ const ShopPage page([](WorldService& world, WorldGuest& guest, Receive_Shop_All_
   }
 });
 const WorldFeature missions([](WorldService& world) {
-  world.On(CM_SHOP_MISSION_COMPLETE, Claim);
+  world.On(CM_SHOP_MISSION_COMPLETE, ClaimMission);
   world.OnUpdate(Follow);
   world.OnEntry(Remind);
 });

@@ -7,7 +7,7 @@ namespace {
 constexpr std::uint16_t packs = 50, offers = 35;
 constexpr std::int32_t ticket = 57001001, feed = 52004002;
 
-const Shelf packages({
+const Shelf rarePackages({
     {.id = 50001,
      .category = packs,
      .price = Crystal(120),

@@ -208,7 +208,7 @@ void ChangeRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Ch
   world.Send(guest, answer);
 }
 
-void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Combat& request) {
+void StartDuel(WorldService& world, WorldGuest& guest, const Request_Game_Start_Combat& request) {
   Player& player = *guest.player;
   const Rival* rival = FindRival(player, request.nCombatType, request.nRivalUserIdx);
   if (!rival || rival->isBeaten) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
@@ -252,7 +252,7 @@ void Lose(ArenaStanding& standing) {
   if (standing.points < TierOf(standing).r_rank_point) ChangeTier(standing, TierOf(standing).r_rank_tier_id);
 }
 
-void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Combat& request) {
+void FinishDuel(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Combat& request) {
   Player& player = *guest.player;
   ArenaStanding& standing = StandingOf(player);
   const auto& told = request.info;
@@ -342,8 +342,8 @@ const WorldFeature arenaBattles([](WorldService& world) {
   world.On(CM_BASIC_INFO_COMBAT, TellStanding);
   world.On(CM_RIVAL_INFO, TellRivals);
   world.On(CM_RIVAL_CHANGE, ChangeRivals);
-  world.On(CM_GAME_START_COMBAT, Start);
-  world.On(CM_GAME_FINISH_COMBAT, Finish);
+  world.On(CM_GAME_START_COMBAT, StartDuel);
+  world.On(CM_GAME_FINISH_COMBAT, FinishDuel);
   world.On(CM_GAME_REWARD_COMBAT, Reward);
 });
 

@@ -39,7 +39,7 @@ bool MayEnter(Player& player, std::int32_t stage) {
   return false;
 }
 
-void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Memory& request) {
+void TellMemories(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Memory& request) {
   if (!EnterLobby(world, guest, request, sealed)) return;
   Player& player = *guest.player;
   Receive_Basic_Info_Memory info(SM_BASIC_INFO_MEMORY);
@@ -54,7 +54,7 @@ void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_In
   world.Send(guest, info);
 }
 
-void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Memory& request) {
+void StartMemory(WorldService& world, WorldGuest& guest, const Request_Game_Start_Memory& request) {
   if (!MayEnter(*guest.player, request.info.nStageID))
     return world.Refuse(guest, request, Refusal::StageClosed);
   using Answer = Receive_Game_Start_Memory;
@@ -81,7 +81,7 @@ void Clear(Player& player, const Memory& memory, Receive_Game_Finish_Memory& fin
   GivePrize(player.Leader(), drop, finish);
 }
 
-void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Memory& request) {
+void FinishMemory(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Memory& request) {
   if (!EndPlay(world, guest, request, sealed, request.info.nStartTocken, request.info.nStageID)) return;
   Player& player = *guest.player;
   Receive_Game_Finish_Memory finish(SM_GAME_FINISH_MEMORY);
@@ -96,7 +96,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Me
   TellResult(world, guest, std::move(finish));
 }
 
-void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Theme_reward_Memory& request) {
+void RewardMemories(WorldService& world, WorldGuest& guest, const Request_Game_Theme_reward_Memory& request) {
   const auto stacks = ClaimMemories(*guest.player, request.nThemeID);
   if (stacks.empty()) return world.Refuse(guest, request, Refusal::NoRewardDue);
   Receive_Game_Theme_reward_Memory reward(SM_GAME_THEME_REWARD_MEMORY);
@@ -106,10 +106,10 @@ void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Them
 }
 
 const WorldFeature sealedMemories([](WorldService& world) {
-  world.On(CM_BASIC_INFO_MEMORY, TellProgress);
-  world.On(CM_GAME_START_MEMORY, Start);
-  world.On(CM_GAME_FINISH_MEMORY, Finish);
-  world.On(CM_GAME_THEME_REWARD_MEMORY, RewardTheme);
+  world.On(CM_BASIC_INFO_MEMORY, TellMemories);
+  world.On(CM_GAME_START_MEMORY, StartMemory);
+  world.On(CM_GAME_FINISH_MEMORY, FinishMemory);
+  world.On(CM_GAME_THEME_REWARD_MEMORY, RewardMemories);
 });
 
 } // namespace

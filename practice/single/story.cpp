@@ -82,7 +82,7 @@ bool IsEmptied(WorldService& world, const Progress& progress, std::uint32_t stag
   return won != progress.bonuses.end() && won->second == world.Today();
 }
 
-void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Grow& request) {
+void TellStoryStages(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Grow& request) {
   if (!EnterLobby(world, guest, request, story)) return;
   Player& player = *guest.player;
   const Progress& progress = ProgressOf(player);
@@ -103,7 +103,7 @@ void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_In
   world.Send(guest, info);
 }
 
-void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Grow& request) {
+void StartStage(WorldService& world, WorldGuest& guest, const Request_Game_Start_Grow& request) {
   Player& player = *guest.player;
   Progress& progress = ProgressOf(player);
   const auto [partner, stage] = request.info;
@@ -155,7 +155,7 @@ void Clear(WorldService& world, Player& player, Receive_Game_Finish_Grow& finish
   for (const auto item : row.rewardItem) GivePrize(hero, item, finish);
 }
 
-void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Grow& request) {
+void FinishStage(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Grow& request) {
   if (!EndPlay(world, guest, request, story, request.info.nStartTocken, request.info.nStageID)) return;
   Player& player = *guest.player;
   Receive_Game_Finish_Grow finish(SM_GAME_FINISH_GROW);
@@ -210,9 +210,9 @@ void TellStory(WorldService&, WorldGuest& guest) {
 const News told("story-told", TellStory);
 
 const WorldFeature storyStages([](WorldService& world) {
-  world.On(CM_BASIC_INFO_GROW, TellProgress);
-  world.On(CM_GAME_START_GROW, Start);
-  world.On(CM_GAME_FINISH_GROW, Finish);
+  world.On(CM_BASIC_INFO_GROW, TellStoryStages);
+  world.On(CM_GAME_START_GROW, StartStage);
+  world.On(CM_GAME_FINISH_GROW, FinishStage);
   world.On(CM_GAME_THEME_REWARD_GROW, RewardTheme);
 });
 

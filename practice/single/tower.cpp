@@ -24,7 +24,7 @@ bool MayEnter(Player& player, std::uint32_t stage) {
   return stage == (reached == 0 ? CommonData::StageResultTrialOffset : reached + 1);
 }
 
-void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Endless& request) {
+void TellFloors(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Endless& request) {
   if (!EnterLobby(world, guest, request, tower)) return;
   Receive_Basic_Info_Endless info(SM_BASIC_INFO_ENDLESS);
   TellEntries(*guest.player, tower, info.sInfo);
@@ -33,7 +33,7 @@ void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_In
   world.Send(guest, info);
 }
 
-void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Endless& request) {
+void StartFloor(WorldService& world, WorldGuest& guest, const Request_Game_Start_Endless& request) {
   if (!MayEnter(*guest.player, request.info.nStageID))
     return world.Refuse(guest, request, Refusal::StageClosed);
   using Answer = Receive_Game_Start_Endless;
@@ -68,7 +68,7 @@ void Clear(Player& player, std::uint32_t stage, Receive_Game_Finish_Endless& fin
   finish.sInfo.nAddExp = exp;
 }
 
-void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Endless& request) {
+void FinishFloor(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Endless& request) {
   if (!EndPlay(world, guest, request, tower, request.info.nStartTocken, request.info.nStageID)) return;
   Player& player = *guest.player;
   Receive_Game_Finish_Endless finish(SM_GAME_FINISH_ENDLESS);
@@ -82,9 +82,9 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_En
 }
 
 const WorldFeature towerFloors([](WorldService& world) {
-  world.On(CM_BASIC_INFO_ENDLESS, TellProgress);
-  world.On(CM_GAME_START_ENDLESS, Start);
-  world.On(CM_GAME_FINISH_ENDLESS, Finish);
+  world.On(CM_BASIC_INFO_ENDLESS, TellFloors);
+  world.On(CM_GAME_START_ENDLESS, StartFloor);
+  world.On(CM_GAME_FINISH_ENDLESS, FinishFloor);
 });
 
 } // namespace

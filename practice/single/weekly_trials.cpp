@@ -37,7 +37,7 @@ void TellStages(Player& player, auto& record) {
   tell(E_WayOfAsceticismType::Defence, record.nDefenceGrade, record.nDefenceStage);
 }
 
-void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Week& request) {
+void TellTrials(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Week& request) {
   if (!EnterLobby(world, guest, request, weekly)) return;
   Receive_Basic_Info_Week info(SM_BASIC_INFO_WEEK);
   TellEntries(*guest.player, weekly, info.sInfo);
@@ -45,7 +45,7 @@ void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_In
   world.Send(guest, info);
 }
 
-void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Week& request) {
+void StartTrial(WorldService& world, WorldGuest& guest, const Request_Game_Start_Week& request) {
   const Stage* stage = weeklyTable->GetData(request.info.nStageID);
   if (!stage || !MayEnter(world, *guest.player, *stage))
     return world.Refuse(guest, request, Refusal::StageClosed);
@@ -70,7 +70,7 @@ void Clear(Player& player, const Stage& stage, Receive_Game_Finish_Week& finish)
   GivePrize(player.Leader(), stage.RewardID, finish, PrizesOf(stage));
 }
 
-void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Week& request) {
+void FinishTrial(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Week& request) {
   if (!EndPlay(world, guest, request, weekly, request.info.nStartTocken, request.info.nStageID)) return;
   Player& player = *guest.player;
   Receive_Game_Finish_Week finish(SM_GAME_FINISH_WEEK);
@@ -84,9 +84,9 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_We
 }
 
 const WorldFeature weeklyTrials([](WorldService& world) {
-  world.On(CM_BASIC_INFO_WEEK, TellProgress);
-  world.On(CM_GAME_START_WEEK, Start);
-  world.On(CM_GAME_FINISH_WEEK, Finish);
+  world.On(CM_BASIC_INFO_WEEK, TellTrials);
+  world.On(CM_GAME_START_WEEK, StartTrial);
+  world.On(CM_GAME_FINISH_WEEK, FinishTrial);
 });
 
 } // namespace

@@ -33,7 +33,7 @@ bool IsHad(const WorldService& world, const TableDataMarketingReward& reward, st
   return world.Now() - std::chrono::seconds(world.SecondsSince1970() - last) >= begin;
 }
 
-void Reward(WorldService& world, WorldGuest& guest, const RequestAdReward& request) {
+void RewardAd(WorldService& world, WorldGuest& guest, const RequestAdReward& request) {
   const auto* reward = rewards->GetData(static_cast<std::int32_t>(request.nAdvertisementRewardID));
   if (!reward) return world.Refuse(guest, request, Refusal::NotOwned);
   std::uint64_t& last = guest.player->Of<AdRewards>().times[request.nAdvertisementRewardID];
@@ -51,7 +51,7 @@ void CountWatch(WorldService& world, WorldGuest& guest, const RequestAdWatch& re
 }
 
 const WorldFeature ads([](WorldService& world) {
-  world.On(CM_ADVERTISEMENT_REWARD, Reward);
+  world.On(CM_ADVERTISEMENT_REWARD, RewardAd);
   world.On(CM_ADVERTISEMENT_WATCH, CountWatch);
 });
 

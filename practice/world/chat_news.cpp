@@ -6,8 +6,6 @@
 
 namespace practice {
 
-using enum Chat_SM_Protocol;
-
 namespace {
 
 constexpr std::uint32_t sword = 11015001, gem = 41001001, potion = 53001001, wolf = 20010003;
@@ -26,11 +24,13 @@ void TellSystem(WorldService& world, WorldGuest& guest) {
 }
 
 void Ban(WorldService& world, WorldGuest& guest) {
+  using enum Chat_SM_Protocol;
   Tell<Receive_ChatSystemPunishmentInfo>(world, guest, SM_CHAT_SYSTEM_PUNISHMENT_INFO,
                                          [](auto& ban) { ban.rest_second = 5; });
 }
 
 void AnnounceItems(WorldService& world, WorldGuest& guest) {
+  using enum Chat_SM_Protocol;
   Tell<Receive_ChatSystemGetItem>(world, guest, SM_CHAT_SYSTEM_GET_ITEM, [](auto& find) {
     find.user_nickname = "Rowan";
     find.itemId = sword;
@@ -74,6 +74,7 @@ void AnnounceItems(WorldService& world, WorldGuest& guest) {
 }
 
 void AnnounceGuild(WorldService& world, WorldGuest& guest) {
+  using enum Chat_SM_Protocol;
   Tell<Receive_ChatSystemGuildMemberConnect>(world, guest, SM_CHAT_GUILD_MEMBER_CONNECT,
                                              [](auto& online) { online.nick = "Rowan"; });
   Tell<Receive_ChatSystem_Guild_Approval_OK>(world, guest, SM_CHAT_SYSTEM_GUILD_APPROVAL_OK,
@@ -87,6 +88,7 @@ void AnnounceGuild(WorldService& world, WorldGuest& guest) {
 }
 
 void AnnounceWar(WorldService& world, WorldGuest& guest) {
+  using enum Chat_SM_Protocol;
   Tell<Receive_ChatSystemGuildWarInfo>(world, guest, SM_CHAT_SYSTEM_GUILD_WAR_INFO,
                                        [](auto& war) { war.guild_war_state = 4; });
   Tell<Receive_ChatSystemGuildWarUserBattleStart>(world, guest, SM_CHAT_SYSTEM_GUILD_WAR_USER_BATTLE_START,
@@ -120,6 +122,7 @@ void AnnounceWar(WorldService& world, WorldGuest& guest) {
 }
 
 void AnnounceNotices(WorldService& world, WorldGuest& guest) {
+  using enum Chat_SM_Protocol;
   Tell<Receive_ChatSystemFriendConnect>(world, guest, SM_CHAT_FRIEND_CONNECT,
                                         [](auto& online) { online.nick = "Rowan"; });
   Tell<Receive_Chat_System_Admin_Notice>(world, guest, SM_CHAT_SYSTEM_ADMIN_NOTICE, [&world](auto& notice) {

@@ -11,14 +11,12 @@
 
 namespace practice {
 
-using enum Chat_SM_Protocol;
-
 namespace {
 
 constexpr std::uint64_t secondsOfAbsence = 60; // a change of scene or a reconnect is none
-constexpr double secondsBetweenPeople = 240;
+constexpr double secondsBetweenComings = 240;
 
-struct Visit {
+struct LastVisit {
   static constexpr std::string_view savedAs = "last seen";
   void Layout(StateCodec& io) { io(at); }
 
@@ -34,11 +32,11 @@ void Announce(WorldService& world, const std::shared_ptr<Player>& comer) {
   for (const WorldGuest& guest : world.Playing()) {
     if (guest.player == comer) continue;
     if (AreFriends(world, guest.player, comer)) {
-      Receive_ChatSystemFriendConnect news(SM_CHAT_FRIEND_CONNECT);
+      Receive_ChatSystemFriendConnect news(Chat_SM_Protocol::SM_CHAT_FRIEND_CONNECT);
       news.nick = comer->nickname;
       world.chat.Tell(*guest.player, news);
     } else if (AreInOneGuild(*guest.player, *comer)) {
-      Receive_ChatSystemGuildMemberConnect news(SM_CHAT_GUILD_MEMBER_CONNECT);
+      Receive_ChatSystemGuildMemberConnect news(Chat_SM_Protocol::SM_CHAT_GUILD_MEMBER_CONNECT);
       news.nick = comer->nickname;
       world.chat.Tell(*guest.player, news);
     }
@@ -47,7 +45,7 @@ void Announce(WorldService& world, const std::shared_ptr<Player>& comer) {
 
 void NoteTime(WorldService& world, WorldGuest& guest, double) {
   const std::uint64_t now = world.SecondsSince1970();
-  if (std::exchange(guest.player->Of<Visit>().at, now) + secondsOfAbsence < now)
+  if (std::exchange(guest.player->Of<LastVisit>().at, now) + secondsOfAbsence < now)
     Announce(world, guest.player);
 }
 
@@ -67,7 +65,7 @@ std::vector<std::shared_ptr<Player>> AcquaintancesOf(WorldService& world,
 void GoAway(WorldService& world, const std::shared_ptr<Player>& person) {
   if (const auto place = world.PlaceOf(*person)) world.Leave(*place, person);
   person->isAway = true;
-  person->Of<Visit>().at = world.SecondsSince1970();
+  person->Of<LastVisit>().at = world.SecondsSince1970();
 }
 
 void ComeBack(WorldService& world, const std::shared_ptr<Player>& person) {
@@ -86,7 +84,7 @@ void ComeAndGo(WorldService& world, WorldGuest& guest) {
 }
 
 void ComeAndGoNowAndThen(WorldService& world) {
-  world.After(secondsBetweenPeople, [&world] {
+  world.After(secondsBetweenComings, [&world] {
     ComeAndGoNowAndThen(world);
     if (!world.greetsNewcomers) return;
     for (WorldGuest& guest : world.Playing()) ComeAndGo(world, guest);
@@ -106,7 +104,7 @@ bool IsOnline(WorldService& world, const Player& player) {
 }
 
 std::uint64_t LastSeen(Player& player) {
-  return player.Of<Visit>().at;
+  return player.Of<LastVisit>().at;
 }
 
 } // namespace practice

@@ -18,11 +18,11 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const Table<TableDataChinaRankEvent> days("Kestrix/ChinaRank_Event");
+const Table<TableDataChinaRankEvent> contestDays("Kestrix/ChinaRank_Event");
 const Table<TableDataChinaRankReward> dayPrizes("Kestrix/ChinaRank_Reward");
 const TwoKeyTable<TableDataEventRankBoardReward> boardPrizes("Kestrix/Event_RankBoard_Reward");
 
-constexpr std::uint8_t ofEvent = 15, ofFirstDay = 94; // rows of Mail_Path
+constexpr std::uint8_t ofRanking = 15, ofFirstDay = 94; // rows of Mail_Path
 constexpr std::int32_t crystalDays = 90030;
 
 enum class Contest { Equipment = 1, Gems, Mounts, Bosses, Upgrades, Level, Power };
@@ -103,11 +103,11 @@ struct Week {
   std::map<std::pair<std::uint16_t, std::int32_t>, std::vector<CSPACKET_CNRANK_BASIC>> results;
 };
 
-void TellDay(WorldService& world, WorldGuest& guest, const Request_CNRank_List& request) {
+void TellRanksOfDay(WorldService& world, WorldGuest& guest, const Request_CNRank_List& request) {
   Receive_CNRank_List list(SM_EVENT_CNRANK_LIST_COMMON);
   list.nEventCNRankID = request.nEventCNRankID;
   const Player& asker = *guest.player;
-  if (const auto* day = days->GetData(static_cast<std::int32_t>(request.nEventCNRankID))) {
+  if (const auto* day = contestDays->GetData(static_cast<std::int32_t>(request.nEventCNRankID))) {
     const auto& results = world.Of<Week>().results;
     const auto result = results.find({asker.world, day->date});
     list.listRank = result != results.end()
@@ -155,7 +155,7 @@ void PayDays(WorldService& world) {
   auto& [paidUntil, results] = world.Of<Week>();
   const std::uint64_t now = world.SecondsSince1970();
   if (paidUntil == 0) paidUntil = now; // the days before had no prizes
-  for (const auto* day : days->GetDatas()) {
+  for (const auto* day : contestDays->GetDatas()) {
     const std::uint64_t due = world.OpenedAt() + static_cast<std::uint64_t>(day->add_reward_time) * 3600;
     if (due <= paidUntil || due > now) continue;
     paidUntil = due;
@@ -204,7 +204,7 @@ void PayEarners(WorldService& world, DateTime event) {
   const DateTime last = std::exchange(world.Of<CrystalDays>().begin, event);
   if (last == event || last == DateTime()) return;
   for (const World& each : world.realm.worlds) {
-    Pay(world, RankEarners(world, each.info.nWorldID, last), ofEvent,
+    Pay(world, RankEarners(world, each.info.nWorldID, last), ofRanking,
         [](int place) { return PrizesOnBoard(crystalDays, place); });
   }
 }
@@ -236,7 +236,7 @@ void Follow(WorldService& world, WorldGuest& guest, double) {
 }
 
 const WorldFeature eventRankings([](WorldService& world) {
-  world.On(CM_EVENT_CNRANK_LIST_COMMON, TellDay);
+  world.On(CM_EVENT_CNRANK_LIST_COMMON, TellRanksOfDay);
   world.On(CM_RANK_EVENT_LIST, TellEarners);
   world.OnUpdate(Follow);
 });

@@ -128,7 +128,7 @@ struct ServerHunt {
 // All events run for thirty days, and have just begun when the first player asks. Then they begin anew, with
 // a new day.
 constexpr std::chrono::days seasonLength(30), headStart(2);
-struct Season {
+struct EventSeason {
   static constexpr std::string_view savedAs = "event season";
   void Layout(StateCodec& io) { io(begin); }
 
@@ -380,7 +380,7 @@ bool RewardDays(WorldService& world, Player& player, const Request_Event_Complet
   return true;
 }
 
-void Reward(WorldService& world, WorldGuest& guest, const Request_Event_Complete& request) {
+void RewardEvent(WorldService& world, WorldGuest& guest, const Request_Event_Complete& request) {
   const bool isPaid = request.missionID == 0 ? RewardDays(world, *guest.player, request)
                                              : RewardGoal(world, *guest.player, request);
   if (!isPaid) return world.Refuse(guest, request, Refusal::NoRewardDue);
@@ -418,7 +418,7 @@ void FinishGoals(WorldService& world, WorldGuest& guest) {
       world, *guest.player, [](std::uint32_t, std::uint32_t) { return true; }, 100000);
 }
 
-void HearOfDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t, int times) {
+void CountTowardsEvents(WorldService& world, Player& player, QuestTitleType kind, std::int32_t, int times) {
   if (kind != QuestTitleType::BATTLE) return;
   ServerHunt& hunt = world.Of<ServerHunt>();
   hunt.kills += static_cast<std::uint32_t>(times);
@@ -433,14 +433,14 @@ void HearOfDeed(WorldService& world, Player& player, QuestTitleType kind, std::i
       static_cast<std::uint32_t>(times));
 }
 
-const DeedListener deeds(HearOfDeed);
+const DeedListener deedsForEvents(CountTowardsEvents);
 const WorldFeature events([](WorldService& world) {
-  world.On(CM_EVENT_COMPLETE, Reward);
+  world.On(CM_EVENT_COMPLETE, RewardEvent);
   world.On(CM_EVENT_SERVERKILL_INFO, TellServerKills);
   world.OnEntry(TellEvents);
   world.OnUpdate(FollowDate);
 });
-const News finished("events-done", FinishGoals);
+const News finishedGoals("events-done", FinishGoals);
 
 } // namespace
 
@@ -451,7 +451,7 @@ std::uint32_t DaysOfAttendance(Player& player) {
 
 DateTime BeginOfSeason(WorldService& world) {
   const DateTime midnight = ServerTime() - (world.Now() - DateTime(world.Today()));
-  auto& begin = world.Of<Season>().begin;
+  auto& begin = world.Of<EventSeason>().begin;
   if (begin && *begin <= midnight && midnight < *begin + seasonLength) return *begin;
   world.Of<ServerHunt>() = {};
   return begin.emplace(midnight - headStart);

@@ -63,7 +63,7 @@ bool Has(const Players& players, const std::shared_ptr<Player>& player) {
   return std::ranges::count(players, player) > 0;
 }
 
-CSPACKET_FRIENDINFO RecordOf(WorldService& world, Player& player) {
+CSPACKET_FRIENDINFO FriendRecord(WorldService& world, Player& player) {
   return {.nickName = player.nickname,
           .nCharacter = player.leader,
           .nCharacterLevel = static_cast<std::uint32_t>(player.Leader().Level()),
@@ -71,9 +71,9 @@ CSPACKET_FRIENDINFO RecordOf(WorldService& world, Player& player) {
           .nLastLogoffTime = LastSeen(player)};
 }
 
-std::vector<CSPACKET_FRIENDINFO> Listed(WorldService& world, const Players& players) {
+std::vector<CSPACKET_FRIENDINFO> RecordsOf(WorldService& world, const Players& players) {
   std::vector<CSPACKET_FRIENDINFO> list;
-  for (const auto& player : players) list.push_back(RecordOf(world, *player));
+  for (const auto& player : players) list.push_back(FriendRecord(world, *player));
   return list;
 }
 
@@ -98,11 +98,11 @@ void ListReferrals(WorldService& world, WorldGuest& guest) {
   world.Send(guest, referrals);
 }
 
-void List(WorldService& world, WorldGuest& guest, const Request_FriendInfo&) {
+void ListFriends(WorldService& world, WorldGuest& guest, const Request_FriendInfo&) {
   const Friends& own = FriendsOf(world, guest.player);
   Receive_FriendInfo list(SM_FRIEND_INFO);
-  list.m_list = Listed(world, own.friends);
-  list.m_listRequest = Listed(world, own.asking);
+  list.m_list = RecordsOf(world, own.friends);
+  list.m_listRequest = RecordsOf(world, own.asking);
   world.Send(guest, list);
   ListReferrals(world, guest);
 }
@@ -115,7 +115,7 @@ void Befriend(WorldService& world, const std::shared_ptr<Player>& player,
   FriendsOf(world, player).friends.push_back(asker);
   FriendsOf(world, asker).friends.push_back(player);
   Receive_FriendAcceptNotify news(SM_FRIEND_ACCEPT_NOTIFY);
-  news.m_newfriend = RecordOf(world, *player);
+  news.m_newfriend = FriendRecord(world, *player);
   Tell(world, *asker, news);
 }
 
@@ -144,7 +144,7 @@ void Accept(WorldService& world, WorldGuest& guest, const Request_FriendAccept& 
   if (!asker) return;
   Befriend(world, guest.player, asker);
   Receive_FriendAccept answer(SM_FRIEND_ACCEPT);
-  answer.m_newfriend = RecordOf(world, *asker);
+  answer.m_newfriend = FriendRecord(world, *asker);
   world.Send(guest, answer);
 }
 
@@ -152,11 +152,11 @@ void Reject(WorldService& world, WorldGuest& guest, const Request_FriendReject& 
   const auto asker = TakeAsker(world, guest, request);
   if (!asker) return;
   Receive_FriendReject answer(SM_FRIEND_REJECT);
-  answer.m_delFriendRequest = RecordOf(world, *asker);
+  answer.m_delFriendRequest = FriendRecord(world, *asker);
   world.Send(guest, answer);
 }
 
-void Delete(WorldService& world, WorldGuest& guest, const Request_FriendDelete& request) {
+void EndFriendship(WorldService& world, WorldGuest& guest, const Request_FriendDelete& request) {
   Players& friends = FriendsOf(world, guest.player).friends;
   const auto found = std::ranges::find(friends, request.nickName, &Player::nickname);
   if (found == friends.end()) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
@@ -164,17 +164,17 @@ void Delete(WorldService& world, WorldGuest& guest, const Request_FriendDelete& 
   friends.erase(found);
   std::erase(FriendsOf(world, other).friends, guest.player);
   Receive_FriendDelete answer(SM_FRIEND_DELETE);
-  answer.m_delFriend = RecordOf(world, *other);
+  answer.m_delFriend = FriendRecord(world, *other);
   world.Send(guest, answer);
   Receive_FriendDeleteNotify news(SM_FRIEND_DELETE_NOTIFY);
-  news.m_delFriend = RecordOf(world, *guest.player);
+  news.m_delFriend = FriendRecord(world, *guest.player);
   Tell(world, *other, news);
 }
 
 void Find(WorldService& world, WorldGuest& guest, const Request_FriendFind& request) {
   Receive_FriendFind answer(SM_FRIEND_FIND);
   if (const auto other = world.realm.FindPlayer(guest.player->world, request.nickName))
-    answer.m_list = {RecordOf(world, *other)};
+    answer.m_list = {FriendRecord(world, *other)};
   world.Send(guest, answer);
 }
 
@@ -190,7 +190,7 @@ void Suggest(WorldService& world, WorldGuest& guest, const Request_RecommendFrie
   if (own.suggested >= strangers.size()) own.suggested = 0;
   Receive_RecommendFriendInfo answer(SM_FRIEND_RECOMMEND_INFO);
   for (const auto& player : strangers | std::views::drop(own.suggested) | std::views::take(mostSuggestions))
-    answer.m_list.push_back(RecordOf(world, *player));
+    answer.m_list.push_back(FriendRecord(world, *player));
   world.Send(guest, answer);
 }
 
@@ -209,11 +209,11 @@ void TellOfRequests(WorldService& world, WorldGuest& guest) {
 }
 
 const WorldFeature friends([](WorldService& world) {
-  world.On(CM_FRIEND_INFO, List);
+  world.On(CM_FRIEND_INFO, ListFriends);
   world.On(CM_FRIEND_REQUEST, Ask);
   world.On(CM_FRIEND_ACCEPT, Accept);
   world.On(CM_FRIEND_REJECT, Reject);
-  world.On(CM_FRIEND_DELETE, Delete);
+  world.On(CM_FRIEND_DELETE, EndFriendship);
   world.On(CM_FRIEND_FIND, Find);
   world.On(CM_FRIEND_RECOMMEND_INFO, Suggest);
   world.OnEntry(TellOfRequests);
@@ -232,7 +232,7 @@ void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
     });
   }
   Receive_FriendRequestNotify question(SM_FRIEND_REQUEST_NOTIFY);
-  question.m_newfriend = RecordOf(world, *asker);
+  question.m_newfriend = FriendRecord(world, *asker);
   Tell(world, *other, question);
   if (WorldGuest* guest = world.GuestOf(*other); guest && guest->place) TellOfRequests(world, *guest);
 }

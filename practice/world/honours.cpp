@@ -14,7 +14,6 @@ namespace {
 const Table<TableDataRankTier> tierTable("Common/Rank_Tier");
 const Table<TableDataResultRankBoardReward> boardRewards("Kestrix/Result_RankBoard_Reward");
 
-enum class Board { Power = 1, GuildLevel };
 using Sums = std::map<std::int32_t, float>; // by stat
 
 // Each of the buff's stats.
@@ -24,19 +23,15 @@ void AddBuff(Sums& sums, std::int32_t buff, std::int32_t value) {
   for (const std::int32_t stat : row->statusID) sums[stat] += static_cast<float>(value);
 }
 
-void AddRank(Sums& sums, Board board, std::int32_t place) {
-  const auto rows = boardRewards->GetDatas();
-  const auto row = std::ranges::find_if(rows, [board, place](const auto* reward) {
-    return Board{reward->rankingType} == board && reward->minRank <= place && place <= reward->maxRank;
-  });
-  if (row != rows.end()) AddBuff(sums, (*row)->rewardBuffId, (*row)->buffValue);
+void AddRank(Sums& sums, RankBoard board, std::int32_t place) {
+  for (const auto* row : RewardsOf(board, place)) AddBuff(sums, row->rewardBuffId, row->buffValue);
 }
 
 void AddGuild(Sums& sums, WorldService& world, const Guild& guild) {
   if (const auto* castle = castleTable->GetData(guild.castle))
     AddBuff(sums, castle->occupyGuildBuffID, castle->occupyGuildBuffValue);
   if (guild.exp > 0)
-    AddRank(sums, Board::GuildLevel, static_cast<std::int32_t>(SummaryOf(world, guild).expRank));
+    AddRank(sums, RankBoard::GuildLevel, static_cast<std::int32_t>(SummaryOf(world, guild).expRank));
 }
 
 // Counted once a day: while he travels, more and more people come to be known.
@@ -63,7 +58,7 @@ Sums HonoursOf(WorldService& world, Player& player) {
   for (std::size_t i = 0; i < tier.rank_buff_id.size(); ++i)
     sums[tier.rank_buff_id[i]] += static_cast<float>(tier.rank_buff_value[i]);
   if (const auto guild = player.guild.lock()) AddGuild(sums, world, *guild);
-  AddRank(sums, Board::Power, PowerRankOf(world, player));
+  AddRank(sums, RankBoard::Power, PowerRankOf(world, player));
   sums.erase(0);
   return sums;
 }
@@ -71,6 +66,15 @@ Sums HonoursOf(WorldService& world, Player& player) {
 const WorldFeature honours([](WorldService& world) { world.OnEntry(Honour); });
 
 } // namespace
+
+std::vector<const TableDataResultRankBoardReward*> RewardsOf(RankBoard board, std::int32_t place) {
+  std::vector<const TableDataResultRankBoardReward*> rewards;
+  std::ranges::copy_if(
+      boardRewards->GetDatas(), std::back_inserter(rewards), [board, place](const auto* row) {
+        return RankBoard{row->rankingType} == board && row->minRank <= place && place <= row->maxRank;
+      });
+  return rewards;
+}
 
 void Honour(WorldService& world, WorldGuest& guest) {
   const Sums sums = HonoursOf(world, *guest.player);

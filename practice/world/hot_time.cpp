@@ -9,10 +9,8 @@ namespace practice {
 
 namespace {
 
-using namespace std::chrono;
-
-constexpr hours begin(18), end(20);
-constexpr minutes onDemand(2);
+constexpr std::chrono::hours begin(18), end(20);
+constexpr std::chrono::minutes onDemand(2);
 constexpr std::uint32_t extra = 2000; // in ten-thousandths
 
 struct Hours {
@@ -26,7 +24,7 @@ struct Told {
 };
 
 std::optional<Hours> Running(const WorldService& world) {
-  const DateTime now = world.Now(), midnight = floor<days>(now);
+  const DateTime now = world.Now(), midnight = std::chrono::floor<std::chrono::days>(now);
   for (const Hours& hours : {Hours(midnight + begin, midnight + end), Hours(world.Of<OnDemand>())}) {
     if (now >= hours.from && now < hours.until) return hours;
   }
@@ -42,7 +40,8 @@ void Tell(WorldService& world, WorldGuest& guest, double) {
   CSPACKET_EVENT_HOTTIME_INFO_RLT& event = news.infos.emplace_back();
   event.index = 1;
   const auto clock = [](DateTime date) {
-    const hh_mm_ss time(floor<minutes>(date - floor<days>(date)));
+    const std::chrono::hh_mm_ss time(
+        std::chrono::floor<std::chrono::minutes>(date - std::chrono::floor<std::chrono::days>(date)));
     return static_cast<std::uint32_t>(time.hours().count() * 100 + time.minutes().count());
   };
   if (running) event = {event.index, clock(running->from), clock(running->until), extra, extra};

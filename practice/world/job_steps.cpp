@@ -12,7 +12,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const TwoKeyTable<TableDataJobStep> steps("Kestrix/Job_Step");
+const TwoKeyTable<TableDataJobStep> stepTable("Kestrix/Job_Step");
 
 struct Offer {
   static constexpr std::string_view savedAs = "job step";
@@ -23,7 +23,7 @@ struct Offer {
 };
 
 bool MayAdvance(const Hero& hero) {
-  const auto* next = steps->GetData(hero.heroClass, hero.jobStep + 1);
+  const auto* next = stepTable->GetData(hero.heroClass, hero.jobStep + 1);
   return next && hero.Level() >= next->unlockLevel;
 }
 
@@ -42,7 +42,7 @@ void Judge(WorldService& world, WorldGuest& guest, double) {
   if (offer.isOpen != MayAdvance(hero)) TellOffer(world, guest);
 }
 
-void Advance(WorldService& world, WorldGuest& guest, const Request_JobUpgrade& request) {
+void TakeStep(WorldService& world, WorldGuest& guest, const Request_JobUpgrade& request) {
   Hero& hero = guest.player->Leader();
   if (!MayAdvance(hero)) return world.Refuse(guest, request, Refusal::NotNow);
   Receive_JobUpgrade answer(SM_HERO_JOB_UPGRADE);
@@ -53,7 +53,7 @@ void Advance(WorldService& world, WorldGuest& guest, const Request_JobUpgrade& r
 }
 
 const WorldFeature jobSteps([](WorldService& world) {
-  world.On(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE, Advance);
+  world.On(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE, TakeStep);
   world.OnEntry(TellOffer);
   world.OnUpdate(Judge);
 });

@@ -11,13 +11,11 @@
 
 namespace practice {
 
-using enum Chat_SM_Protocol;
-
 namespace {
 
 const Table<TableDataEventRouletteType6> winnerTable("Kestrix/Event_Roulette_Type6_Define");
 
-constexpr double secondsBetweenPeople = 300;
+constexpr double secondsBetweenFinds = 300;
 
 std::string NameOf(const Player& player) {
   const bool isHidden = Hides(player, ClientUserOptionSwitch::CUOS_ITEM_COLLECT_NICK_SHOW_DISABLE);
@@ -76,7 +74,7 @@ void GiveLuck(WorldService& world) {
 }
 
 void GiveLuckNowAndThen(WorldService& world) {
-  world.After(secondsBetweenPeople, [&world] {
+  world.After(secondsBetweenFinds, [&world] {
     if (world.greetsNewcomers) GiveLuck(world);
     GiveLuckNowAndThen(world);
   });
@@ -89,7 +87,7 @@ const News somebody("people-luck", [](WorldService& world, WorldGuest&) { GiveLu
 
 void TellOfFind(WorldService& world, const Player& finder, std::uint32_t item, std::int32_t monster) {
   if (!IsWorthTelling(item)) return;
-  Receive_ChatSystemGetItem news(SM_CHAT_SYSTEM_GET_ITEM);
+  Receive_ChatSystemGetItem news(Chat_SM_Protocol::SM_CHAT_SYSTEM_GET_ITEM);
   news.user_nickname = NameOf(finder);
   news.characterType = finder.leader;
   news.itemId = item;
@@ -101,7 +99,7 @@ void TellOfEnchanting(WorldService& world, const Player& owner, const CSPACKET_E
                       bool isGreat) {
   enum Result : std::uint8_t { success = 10, greatSuccess = 20 };
   if (!IsWorthTelling(piece.itemID)) return;
-  Receive_System_Enchant_Item news(SM_CHAT_SYSTEM_ENCHANT_ITEM);
+  Receive_System_Enchant_Item news(Chat_SM_Protocol::SM_CHAT_SYSTEM_ENCHANT_ITEM);
   Describe(news, owner, piece);
   news.enchantLevel = piece.enchant_level;
   news.enchantResultType = isGreat ? greatSuccess : success;
@@ -111,7 +109,7 @@ void TellOfEnchanting(WorldService& world, const Player& owner, const CSPACKET_E
 void TellOfTranscending(WorldService& world, const Player& owner, const CSPACKET_EQUIPITEMINFO& piece,
                         std::uint8_t what) {
   if (!IsWorthTelling(piece.itemID)) return;
-  Receive_System_Transcend_Item news(SM_CHAT_SYSTEM_TRANSCEND_ITEM);
+  Receive_System_Transcend_Item news(Chat_SM_Protocol::SM_CHAT_SYSTEM_TRANSCEND_ITEM);
   Describe(news, owner, piece);
   news.transcendType = what;
   world.chat.TellWorldOf(owner, news);
@@ -119,7 +117,7 @@ void TellOfTranscending(WorldService& world, const Player& owner, const CSPACKET
 
 void TellOfCombining(WorldService& world, const Player& owner, std::uint32_t item) {
   if (!IsWorthTelling(item)) return;
-  Receive_System_Item_Upgrade news(SM_CHAT_SYSTEM_ITEM_UPGRADE);
+  Receive_System_Item_Upgrade news(Chat_SM_Protocol::SM_CHAT_SYSTEM_ITEM_UPGRADE);
   news.wstrNickname = NameOf(owner);
   news.itemID = item;
   news.itemGrade = static_cast<std::uint8_t>(equipmentTable->GetData(item)->grade);
@@ -128,7 +126,7 @@ void TellOfCombining(WorldService& world, const Player& owner, std::uint32_t ite
 
 void TellOfLevel(WorldService& world, const Player& owner, const CSPACKET_EQUIPITEMINFO& piece) {
   if (!IsWorthTelling(piece.itemID)) return;
-  Receive_System_Item_LevelUp news(SM_CHAT_SYSTEM_ITEM_LEVELUP);
+  Receive_System_Item_LevelUp news(Chat_SM_Protocol::SM_CHAT_SYSTEM_ITEM_LEVELUP);
   news.wstrNickname = NameOf(owner);
   news.itemID = piece.itemID;
   news.itemLevel = piece.level;
@@ -139,7 +137,7 @@ void TellOfPrize(WorldService& world, const Player& winner, const TableDataEvent
   const auto rows = winnerTable->GetDatas();
   const bool isFirstPrize = !rows.empty() && rows.front()->itemidx == prize.resultId;
   if (!isFirstPrize && !IsWorthTelling(static_cast<std::uint32_t>(prize.resultId))) return;
-  Receive_System_Get_Roulette_Reward news(SM_CHAT_SYSTEM_GET_ROULETTE_REWARD);
+  Receive_System_Get_Roulette_Reward news(Chat_SM_Protocol::SM_CHAT_SYSTEM_GET_ROULETTE_REWARD);
   news.nickname = NameOf(winner);
   news.rouletteID = static_cast<std::uint32_t>(prize.id);
   world.chat.TellWorldOf(winner, news);
@@ -148,7 +146,7 @@ void TellOfPrize(WorldService& world, const Player& winner, const TableDataEvent
 void TellOfGem(WorldService& world, const Player& owner, std::int32_t gem) {
   const auto* row = upgradeItemTable->GetData(gem);
   if (!row || ItemKind{row->type} != ItemKind::GEM || row->upgrade_id != 0) return;
-  Receive_System_Jewel_Upgrade news(SM_CHAT_SYSTEM_JEWEL_UPGRADE);
+  Receive_System_Jewel_Upgrade news(Chat_SM_Protocol::SM_CHAT_SYSTEM_JEWEL_UPGRADE);
   news.wstrNickname = NameOf(owner);
   news.jewelItemID = static_cast<std::uint32_t>(gem);
   news.jewelGrade = static_cast<std::uint8_t>(row->grade);

@@ -68,7 +68,7 @@ void TellOfMail(WorldService& world, Player& player) {
   if (WorldGuest* guest = world.GuestOf(player); guest && guest->place) SendMailMark(world, *guest);
 }
 
-void List(WorldService& world, WorldGuest& guest, const Request_Post_List& request) {
+void ListMail(WorldService& world, WorldGuest& guest, const Request_Post_List& request) {
   const Mailbox& mailbox = MailboxOf(world, *guest.player);
   const PostBox asked{request.nPostType};
   Receive_Post_List page(SM_POST_LIST);
@@ -132,7 +132,7 @@ void Receive(WorldService& world, WorldGuest& guest, const Request_Post_Receive&
   world.Send(guest, answer);
 }
 
-void Delete(WorldService& world, WorldGuest& guest, const Request_Post_Delete& request) {
+void DeleteMail(WorldService& world, WorldGuest& guest, const Request_Post_Delete& request) {
   Mailbox& mailbox = MailboxOf(world, *guest.player);
   const auto post = mailbox.Find(request.nPostIdx);
   if (post == mailbox.posts.end()) return world.Refuse(guest, request, Refusal::NoSuchPost);
@@ -168,10 +168,10 @@ void PostPrizes(WorldService& world, WorldGuest& guest) {
 }
 
 const WorldFeature mail([](WorldService& world) {
-  world.On(CM_POST_LIST, List);
+  world.On(CM_POST_LIST, ListMail);
   world.On(CM_POST_READ, Read);
   world.On(CM_POST_RECEIVE, Receive);
-  world.On(CM_POST_DELETE, Delete);
+  world.On(CM_POST_DELETE, DeleteMail);
   world.On(CM_POST_SEND_MSG, Write);
 });
 const News onePost("mail", PostPrizes<1>);

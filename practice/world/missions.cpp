@@ -182,7 +182,7 @@ bool IsDone(WorldService& world, const Player& player, Missions& missions, const
 }
 
 // Rewards come by mail.
-bool Reward(WorldService& world, Player& player, const QuestMission& row, bool isDone) {
+bool PayMission(WorldService& world, Player& player, const QuestMission& row, bool isDone) {
   constexpr std::uint8_t ofAchievement = 4;
   if (!isDone || !player.Of<Missions>().rewarded.insert(row.questID).second) return false;
   const auto* mission = dynamic_cast<const TableDataQuestPeriod*>(&row);
@@ -198,16 +198,16 @@ bool Reward(WorldService& world, Player& player, const QuestMission& row, bool i
 }
 
 bool RewardMission(WorldService& world, WorldGuest& guest, const TableDataQuestPeriod* row) {
-  return row &&
-         Reward(world, *guest.player, *row, IsDone(world, *guest.player, guest.player->Of<Missions>(), *row));
+  return row && PayMission(world, *guest.player, *row,
+                           IsDone(world, *guest.player, guest.player->Of<Missions>(), *row));
 }
 
 // An achievement is there once the one before it was rewarded.
 bool RewardAchievement(WorldService& world, WorldGuest& guest, const TableDataQuestAchieve* row) {
   Missions& missions = guest.player->Of<Missions>();
   return row && (row->preQuest == 0 || missions.rewarded.contains(row->preQuest)) &&
-         Reward(world, *guest.player, *row,
-                std::cmp_greater_equal(CountOf(*guest.player, missions, *row), row->count_condition));
+         PayMission(world, *guest.player, *row,
+                    std::cmp_greater_equal(CountOf(*guest.player, missions, *row), row->count_condition));
 }
 
 void ClaimMission(WorldService& world, WorldGuest& guest, const Request_DailyQuest_Complete& request) {
@@ -259,7 +259,8 @@ void FinishMissions(WorldService& world, WorldGuest& guest) {
   Tell(world, guest);
 }
 
-void HearOfDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target, int times) {
+void CountTowardsMissions(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target,
+                          int times) {
   const int type = MissionTypeOf(kind);
   if (type == 0) return;
   BeginAnew(player.Of<Missions>(),
@@ -278,10 +279,10 @@ void HearOfDeed(WorldService& world, Player& player, QuestTitleType kind, std::i
 
 void CountHunt(WorldService& world, WorldGuest& guest) {
   constexpr std::int32_t slime = 20010001;
-  HearOfDeed(world, *guest.player, QuestTitleType::BATTLE, slime, 100);
+  CountTowardsMissions(world, *guest.player, QuestTitleType::BATTLE, slime, 100);
 }
 
-const DeedListener deeds(HearOfDeed);
+const DeedListener deedsForMissions(CountTowardsMissions);
 const WorldFeature missions([](WorldService& world) {
   world.On(CM_DAILY_QUEST_INFO, Answer<TellMissions, Request_DailyQuest_Info>);
   world.On(CM_ACHIEVEMENT_INFO, Answer<TellAchievements, Request_Achievement_Info>);
@@ -292,7 +293,7 @@ const WorldFeature missions([](WorldService& world) {
   world.OnEntry(Tell);
   world.OnUpdate(FollowCalendar);
 });
-const News finished("missions-done", FinishMissions);
+const News finishedMissions("missions-done", FinishMissions);
 const News hunted("slimes-hunted", CountHunt);
 
 } // namespace

@@ -66,7 +66,7 @@ void Tell(WorldService& world, WorldGuest& guest, WorldMap_SM_Protocol id, std::
   world.Send(guest, answer);
 }
 
-void List(WorldService& world, WorldGuest& guest, const Request_VehiclInfo&) {
+void ListMounts(WorldService& world, WorldGuest& guest, const Request_VehiclInfo&) {
   Receive_VehicleInfo list(SM_VEHICLE_INFO);
   for (const auto& [group, mount] : StableOf(guest.player->Leader())) list.lst_vehicleInfo.push_back(mount);
   world.Send(guest, list);
@@ -131,7 +131,7 @@ void Choose(WorldService& world, WorldGuest& guest, Place& place, const Request_
 }
 
 const WorldFeature mounts([](WorldService& world) {
-  world.On(CM_VEHICLE_INFO, List);
+  world.On(CM_VEHICLE_INFO, ListMounts);
   world.On(CM_VEHICLE_SUMMON, Summon);
   world.On(CM_VEHICLE_LEVELUP, Feed);
   world.On(CM_VEHICLE_UPGRADE, Upgrade);

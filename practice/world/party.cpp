@@ -62,7 +62,7 @@ std::uint64_t NewKey() {
   return ++last;
 }
 
-CSPACKET_PARTYMEMBERINFO RecordOf(const WorldService& world, Player& member) {
+CSPACKET_PARTYMEMBERINFO MemberRecord(const WorldService& world, Player& member) {
   const auto place = world.PlaceOf(member);
   return {.partyMemberKey = member.key,
           .nickName = member.nickname,
@@ -97,7 +97,7 @@ Receive_Party_Leave_Lobby Farewell(const WorldGuest& guest, ePARTYLEAVE_TYPE rea
 
 void TellChange(WorldService& world, WorldGuest& guest, Player& member, const KnownMember& before,
                 const KnownMember& now) {
-  const auto info = RecordOf(world, member);
+  const auto info = MemberRecord(world, member);
   if (now.region == 0) {
     Receive_Party_Member_CheckOUT gone(
         guest.Either(LOBBY_SM_PARTY_MEMBER_CHECKOUT, FIELD_SM_PARTY_MEMBER_CHECKOUT));
@@ -394,7 +394,7 @@ const WorldFeature parties([](WorldService& world) {
   world.OnUpdate(ShowMembers);
   world.OnUpdate(LookForPartners);
 });
-const News invitation("party-invitation", SendInvitation);
+const News invitationNews("party-invitation", SendInvitation);
 const News call("party-call", CallFromCompanion);
 
 } // namespace
@@ -437,7 +437,7 @@ bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
       continue;
     }
     Receive_Party_MemberEnter enter(guest->Either(LOBBY_SM_PARTYMEMBERENTER, FIELD_SM_PARTYMEMBERENTER));
-    enter.memberInfo = RecordOf(world, *newcomer);
+    enter.memberInfo = MemberRecord(world, *newcomer);
     world.Send(*guest, enter);
   }
   if (!newcomer->hasClient) SayHello(world, newcomer);
@@ -477,7 +477,7 @@ void SendParty(WorldService& world, WorldGuest& guest) {
   info.partyInfo = {party->id, party->members.front()->key};
   KnownMembers& known = guest.Of<KnownMembers>() = {};
   for (const auto& member : party->members) {
-    info.lst_info.push_back(RecordOf(world, *member));
+    info.lst_info.push_back(MemberRecord(world, *member));
     known.byKey[member->key] = {info.lst_info.back().regionCode, info.lst_info.back().objectID};
   }
   world.Send(guest, info);

@@ -15,7 +15,7 @@ struct Entry {
   std::weak_ptr<Player> maker; // his party is the entry's
 };
 
-struct Board {
+struct PartyBoard {
   std::map<std::uint64_t, Entry> entries; // by id
   std::uint64_t lastId = 0;
 };
@@ -33,8 +33,8 @@ CSPACKET_PARTY_BOARDINFO RecordOf(std::uint64_t id, const Entry& entry) {
 }
 
 // Those of members who no longer lead are gone.
-Board& BoardOf(WorldService& world) {
-  Board& board = world.Of<Board>();
+PartyBoard& BoardOf(WorldService& world) {
+  PartyBoard& board = world.Of<PartyBoard>();
   std::erase_if(board.entries, [&world](const auto& entry) {
     const auto maker = entry.second.maker.lock();
     return !maker || !Leads(*maker) || (maker->hasClient && !world.GuestOf(*maker));
@@ -42,7 +42,7 @@ Board& BoardOf(WorldService& world) {
   return board;
 }
 
-auto FindOwn(Board& board, Player& player) {
+auto FindOwn(PartyBoard& board, Player& player) {
   const auto party = PartyOf(player);
   const Player* host = party ? party->members.front().get() : &player;
   return std::ranges::find_if(board.entries,
@@ -58,7 +58,7 @@ void TellGroup(WorldService& world, Player& member, ReceivePacket& message) {
 }
 
 // One of the server's own people always looks for company: the one whose level is nearest to the player's.
-void AddOwnPeople(WorldService& world, Board& board, Player& player) {
+void AddOwnPeople(WorldService& world, PartyBoard& board, Player& player) {
   std::shared_ptr<Player> nearest;
   const auto distance = [&player](Player& person) {
     return std::abs(person.Leader().Level() - player.Leader().Level());
@@ -71,8 +71,8 @@ void AddOwnPeople(WorldService& world, Board& board, Player& player) {
     board.entries[++board.lastId] = {world.realm.InItsTongue("Hunting"), nearest};
 }
 
-void List(WorldService& world, WorldGuest& guest, const Request_Party_Board_List&) {
-  Board& board = BoardOf(world);
+void ListParties(WorldService& world, WorldGuest& guest, const Request_Party_Board_List&) {
+  PartyBoard& board = BoardOf(world);
   AddOwnPeople(world, board, *guest.player);
   Receive_Party_Board_List list(SM_PARTY_BOARD_LIST);
   for (const auto& [id, entry] : board.entries) {
@@ -82,7 +82,7 @@ void List(WorldService& world, WorldGuest& guest, const Request_Party_Board_List
 }
 
 void PutUp(WorldService& world, WorldGuest& guest, const Request_Party_Board_Insert& request) {
-  Board& board = BoardOf(world);
+  PartyBoard& board = BoardOf(world);
   if (!Leads(*guest.player)) return world.Refuse(guest, request, Refusal::NotTheHost);
   if (const auto own = FindOwn(board, *guest.player); own != board.entries.end()) board.entries.erase(own);
   const Entry& entry = board.entries[++board.lastId] = {request.titleName, guest.player};
@@ -93,7 +93,7 @@ void PutUp(WorldService& world, WorldGuest& guest, const Request_Party_Board_Ins
 
 // Only the entry's own party hears of it: any client takes it for its own.
 void TakeDown(WorldService& world, WorldGuest& guest, const Request_Party_Board_Delete& request) {
-  Board& board = BoardOf(world);
+  PartyBoard& board = BoardOf(world);
   const auto own = FindOwn(board, *guest.player);
   if (own == board.entries.end()) return world.Refuse(guest, request, Refusal::NoSuchParty);
   Receive_Party_Board_Delete answer(SM_PARTY_BOARD_DELETE);
@@ -103,7 +103,7 @@ void TakeDown(WorldService& world, WorldGuest& guest, const Request_Party_Board_
 }
 
 void Join(WorldService& world, WorldGuest& guest, const Request_Party_Board_Subscribe& request) {
-  Board& board = BoardOf(world);
+  PartyBoard& board = BoardOf(world);
   const auto entry = board.entries.find(request.boardID);
   if (entry == board.entries.end()) return world.Refuse(guest, request, Refusal::NoSuchParty);
   const auto host = entry->second.maker.lock();
@@ -115,7 +115,7 @@ void Join(WorldService& world, WorldGuest& guest, const Request_Party_Board_Subs
 }
 
 const WorldFeature boards([](WorldService& world) {
-  world.On(CM_PARTY_BOARD_LIST, List);
+  world.On(CM_PARTY_BOARD_LIST, ListParties);
   world.On(CM_PARTY_BOARD_INSERT, PutUp);
   world.On(CM_PARTY_BOARD_DELETE, TakeDown);
   world.On(CM_PARTY_BOARD_SUBSCRIBE, Join);

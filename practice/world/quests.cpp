@@ -32,7 +32,6 @@ const Table<TableDataQuestMMO> questTable("Kestrix/MMO_Quest");
 const Table<TableDataQuestScroll> scrollTable("Kestrix/MissionScroll");
 const Table<TableDataQuestOverType> overTable("Kestrix/MMO_Quest_OverType");
 const Table<TableDataNPCPlayer> npcTable("Kestrix/MMO_NPC");
-const Table<TableDataWorldMonster> monsterTable("Kestrix/World_Monster");
 
 constexpr std::int32_t storyQuest = 11103;
 constexpr std::uint32_t gradeA = 1, gradeB = 2;
@@ -486,7 +485,7 @@ std::int32_t SpeciesOf(const TableDataWorldMonster& monster) {
   return (*std::ranges::find(rows, monster.localizeName, &TableDataWorldMonster::localizeName))->reference_id;
 }
 
-void CountKill(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
+void CountForQuests(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   if (!killer) return;
   for (const QuestTitleType kind : {QuestTitleType::BATTLE, QuestTitleType::MONSTER})
     CountDeed(zone.world, *killer->player, kind, SpeciesOf(monster.row));
@@ -503,7 +502,7 @@ void FollowLevel(WorldService& world, WorldGuest& guest, double) {
 }
 
 const UsableItem scrolls({ItemKind::Q_SCROLL, ItemKind::Q_SCROLL_PARTY}, ReadScroll);
-const FightFeature kills({.monsterDied = CountKill});
+const FightFeature killsForQuests({.monsterDied = CountForQuests});
 const WorldFeature quests([](WorldService& world) {
   world.On(CM_QUEST_INFO, AnswerList);
   world.On(CM_QUEST_PROGRESS, Advance);

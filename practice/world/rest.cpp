@@ -34,7 +34,7 @@ void AskToRest(WorldService& world, WorldGuest& guest, Place& place, const Reque
   SetRest(world, guest, request.bisRest);
 }
 
-void Reward(WorldService& world, WorldGuest& guest) {
+void RewardRest(WorldService& world, WorldGuest& guest) {
   Hero& hero = guest.player->Leader();
   const int level = hero.Level();
   Receive_Hero_RestGame_Reward reward(SM_HERO_RESTGAME_REWARD);
@@ -56,7 +56,7 @@ void KeepResting(WorldService& world, WorldGuest& guest, double seconds) {
   rest.sinceReward += seconds;
   if (rest.sinceReward < rewardInterval) return;
   rest.sinceReward = 0;
-  Reward(world, guest);
+  RewardRest(world, guest);
 }
 
 const WorldFeature rest([](WorldService& world) {

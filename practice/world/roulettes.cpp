@@ -20,7 +20,7 @@ namespace {
 
 const TwoKeyTable<TableDataEventRoulette> prizeTable("Kestrix/Event_Roulette");
 
-constexpr std::int32_t steps = 5021, stepSeconds = 5032, exchange = 0;
+constexpr std::int32_t stepsOfWheel = 5021, stepSeconds = 5032, exchange = 0;
 constexpr std::uint32_t forTickets = 90022, ofSteps = 90023;
 constexpr std::uint64_t pointsPerDraw = 3;
 constexpr double secondsOfSpin = 6; // nobody reads of a prize before the wheel stands
@@ -44,7 +44,7 @@ Draws& DrawsOf(const WorldService& world, Player& player) {
   Draws& draws = player.Of<Draws>();
   const auto today = world.Today();
   if (std::exchange(draws.day, today) != today) draws.free = 0, draws.today = 0;
-  if (world.Now() > draws.stepEnds || !variables->GetData(steps + draws.step)) draws.step = 1;
+  if (world.Now() > draws.stepEnds || !variables->GetData(stepsOfWheel + draws.step)) draws.step = 1;
   return draws;
 }
 
@@ -134,14 +134,14 @@ void PlayRest(WorldService& world, WorldGuest& guest, const Request_Event_Roulet
 void PlayStep(WorldService& world, WorldGuest& guest, const Request_Event_Roulette2_Play& request) {
   constexpr std::int64_t whole = 10000;
   Draws& draws = DrawsOf(world, *guest.player);
-  const std::int64_t price = variables->GetData(steps + draws.step)->value;
+  const std::int64_t price = variables->GetData(stepsOfWheel + draws.step)->value;
   const TableDataEventRoulette& row = AnyOf(prizeTable->GetGroupData(static_cast<std::int32_t>(ofSteps)));
   const Bargain bargain{
       .price = {Goods(WealthType::Crystal, price)},
       .goods = {Goods(row.resultId, static_cast<std::uint64_t>(price * row.resultValue / whole)),
                 Goods(WealthType::Mileage, pointsPerDraw)}};
   if (!Trade(world, guest, request, bargain)) return;
-  draws.step = std::min(draws.step + 1, static_cast<int>(variables->GetData(steps)->value));
+  draws.step = std::min(draws.step + 1, static_cast<int>(variables->GetData(stepsOfWheel)->value));
   draws.stepEnds = world.Now() + std::chrono::seconds(variables->GetData(stepSeconds)->value);
   Receive_Event_Roulette2_Play answer(SM_EVENT_ROULETTE2_PLAY);
   answer.rouletteID = static_cast<std::uint32_t>(row.id);
@@ -164,7 +164,7 @@ void TellFreePlays(WorldService& world, WorldGuest& guest, const Request_Event_R
   world.Send(guest, info);
 }
 
-void TellDay(WorldService& world, WorldGuest& guest, const Request_Event_Roulette6_Info& request) {
+void TellWheelOfSteps(WorldService& world, WorldGuest& guest, const Request_Event_Roulette6_Info& request) {
   const Draws& draws = DrawsOf(world, *guest.player);
   const auto left = DateTime(draws.day + std::chrono::days(1)) - world.Now();
   Receive_Event_Roulette6_Info info(SM_EVENT_ROULETTE6_INFO);
@@ -196,7 +196,7 @@ const WorldFeature roulettes([](WorldService& world) {
   world.On(CM_EVENT_ROULETTE2_PLAY, PlayStep);
   world.On(CM_EVENT_ROULETTE2_INFO, TellStep);
   world.On(CM_EVENT_ROULETTE_FREE_INFO, TellFreePlays);
-  world.On(CM_EVENT_ROULETTE6_INFO, TellDay);
+  world.On(CM_EVENT_ROULETTE6_INFO, TellWheelOfSteps);
   world.On(CM_EVENT_ROULETTE_POINT_BUYITEM, Exchange);
 });
 

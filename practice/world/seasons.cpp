@@ -7,6 +7,7 @@
 #include "practice/guilds/war.h"
 #include "practice/raids/gates.h"
 #include "practice/single/arena.h"
+#include "practice/world/honours.h"
 #include "practice/world/mail.h"
 #include "practice/world/rankings.h"
 #include "protocol/hero/hero.h"
@@ -17,12 +18,10 @@
 namespace practice {
 namespace {
 
-const Table<TableDataResultRankBoardReward> boardRewards("Kestrix/Result_RankBoard_Reward");
 const Table<TableDataFreeBattleReward> battleRewards("Kestrix/FreeBattle_Reward");
 
 constexpr std::uint8_t endOfSeason = 27; // a row of Mail_Path
 constexpr int mostRaids = 8;
-enum class Board { GuildWar = 3, Raid };
 
 struct Season {
   static constexpr std::string_view savedAs = "season";
@@ -32,12 +31,10 @@ struct Season {
   std::chrono::local_days foughtUntil{};
 };
 
-void Pay(WorldService& world, Player& player, Board board, std::int32_t place) {
-  for (const auto* row : boardRewards->GetDatas()) {
-    if (Board{row->rankingType} == board && row->minRank <= place && place <= row->maxRank)
-      PostGoods(world, player, static_cast<std::uint8_t>(row->mailPathId),
-                {Goods(row->rewardItemType, row->itemValue)});
-  }
+void Pay(WorldService& world, Player& player, RankBoard board, std::int32_t place) {
+  for (const auto* row : RewardsOf(board, place))
+    PostGoods(world, player, static_cast<std::uint8_t>(row->mailPathId),
+              {Goods(row->rewardItemType, row->itemValue)});
 }
 
 void EndRaids(WorldService& world, std::uint16_t worldId) {
@@ -45,7 +42,8 @@ void EndRaids(WorldService& world, std::uint16_t worldId) {
     const Ranking ranking =
         RankPlayers(world, worldId, [group](Player& player) { return RaidPointsOf(player, group); });
     for (const Ranked& ranked : ranking) {
-      if (ranked.player->hasClient) Pay(world, *ranked.player, Board::Raid, PlaceOf(*ranked.player, ranking));
+      if (ranked.player->hasClient)
+        Pay(world, *ranked.player, RankBoard::Raid, PlaceOf(*ranked.player, ranking));
     }
   }
   for (const auto& player : world.realm.PlayersOf(worldId)) {
@@ -59,7 +57,7 @@ void EndWars(WorldService& world) {
     if (guild->wars == 0) continue;
     const auto place = static_cast<std::int32_t>(SummaryOf(world, *guild).warRank);
     for (const GuildMember& member : guild->members) {
-      if (member.player->hasClient) Pay(world, *member.player, Board::GuildWar, place);
+      if (member.player->hasClient) Pay(world, *member.player, RankBoard::GuildWar, place);
     }
   }
   for (const auto& guild : AllGuilds(world)) ForgetWars(*guild);

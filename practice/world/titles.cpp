@@ -109,7 +109,7 @@ void Award(WorldService& world, WorldGuest& guest) {
   }
 }
 
-void CountKill(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
+void CountForTitles(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
   WorldGuest* guest = killer ? zone.GuestOf(killer->objectId) : nullptr;
   if (!guest) return;
   auto& deeds = guest->player->Leader().Of<TitleDeeds>();
@@ -171,7 +171,7 @@ std::optional<Refusal> UseTicket(ItemUse& use) {
 }
 
 const UsableItem tickets({ItemKind::TICKET_NAME_TITLE}, UseTicket);
-const FightFeature kills({.monsterDied = CountKill});
+const FightFeature killsForTitles({.monsterDied = CountForTitles});
 const News festival("title", [](WorldService& world, WorldGuest& guest) {
   if (MayGain(world, guest.player->Leader(), festivalTitle)) Give(world, guest, {festivalTitle});
 });
