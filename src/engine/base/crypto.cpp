@@ -53,7 +53,7 @@ std::optional<Bytes> RunRsa(const Owned<EVP_PKEY>& key, ByteView message, StartR
   return result;
 }
 
-Owned<BIO> TextOf(std::string_view pem) {
+Owned<BIO> ReaderOf(std::string_view pem) {
   return Owned<BIO>(BIO_new_mem_buf(pem.data(), static_cast<int>(pem.size())));
 }
 
@@ -121,11 +121,11 @@ RsaKeys MakeRsaKeys() {
 }
 
 std::optional<Bytes> RsaEncrypt(std::string_view publicKey, ByteView message) {
-  const Owned<EVP_PKEY> key(PEM_read_bio_PUBKEY(TextOf(publicKey).get(), nullptr, nullptr, nullptr));
+  const Owned<EVP_PKEY> key(PEM_read_bio_PUBKEY(ReaderOf(publicKey).get(), nullptr, nullptr, nullptr));
   return RunRsa(key, message, &EVP_PKEY_encrypt_init, &EVP_PKEY_encrypt);
 }
 
 std::optional<Bytes> RsaDecrypt(std::string_view privateKey, ByteView cipher) {
-  const Owned<EVP_PKEY> key(PEM_read_bio_PrivateKey(TextOf(privateKey).get(), nullptr, nullptr, nullptr));
+  const Owned<EVP_PKEY> key(PEM_read_bio_PrivateKey(ReaderOf(privateKey).get(), nullptr, nullptr, nullptr));
   return RunRsa(key, cipher, &EVP_PKEY_decrypt_init, &EVP_PKEY_decrypt);
 }

@@ -8,7 +8,7 @@
 namespace {
 
 // Recursive, since a sink may log itself.
-std::recursive_mutex mutex;
+std::recursive_mutex sinkMutex;
 
 LogSink& CurrentSink() {
   static LogSink sink;
@@ -18,7 +18,7 @@ LogSink& CurrentSink() {
 } // namespace
 
 void Log(LogLevel level, std::string_view line) {
-  const std::lock_guard lock(mutex);
+  const std::lock_guard lock(sinkMutex);
   if (level == LogLevel::Error) ErrorWatch::Note(line);
   if (const LogSink sink = CurrentSink()) return sink(level, line);
   constexpr std::string_view names[] = {"", "warning: ", "error: "};
@@ -28,6 +28,6 @@ void Log(LogLevel level, std::string_view line) {
 }
 
 LogSink SetLogSink(LogSink sink) {
-  const std::lock_guard lock(mutex);
+  const std::lock_guard lock(sinkMutex);
   return std::exchange(CurrentSink(), std::move(sink));
 }

@@ -4,7 +4,7 @@
 
 namespace {
 
-bool ReadTexture(std::string_view path, Material& material, const std::string& name) {
+bool TakeTexture(std::string_view path, Material& material, const std::string& name) {
   const auto texture = LoadAssetAs<Texture>(path);
   if (!texture) return false;
   texture->repeats = true;
@@ -29,7 +29,7 @@ bool ReadValue(std::string_view text, Material& material) {
     }
     const bool isColor = value.starts_with('#'), isTexture = value.find('/') != value.npos;
     const bool read = isColor     ? ReadColor(value, material.colors[name])
-                      : isTexture ? ReadTexture(value, material, name)
+                      : isTexture ? TakeTexture(value, material, name)
                                   : ReadNumbers(value, std::span(&material.numbers[name], 1));
     if (!read) return false;
   }

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr long connectTimeout = 10; // seconds
+constexpr long secondsToConnect = 10; // seconds
 constexpr long stallTimeout = 30; // seconds without a single byte
 constexpr std::uint64_t mostInBody = 16 << 20, mostInFile = std::uint64_t{2} << 30;
 
@@ -75,7 +75,7 @@ WebTransfer::WebTransfer(WebRequest asked, std::shared_ptr<WebCall> call)
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 10L);
   set(CURLOPT_NOSIGNAL, 1L);
-  set(CURLOPT_CONNECTTIMEOUT, connectTimeout);
+  set(CURLOPT_CONNECTTIMEOUT, secondsToConnect);
   set(CURLOPT_LOW_SPEED_LIMIT, 1L);
   set(CURLOPT_LOW_SPEED_TIME, stallTimeout);
   set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
