@@ -1,9 +1,8 @@
 #include "protocol/social/chat.h"
 
-using enum Chat_CM_Protocol;
-using enum Chat_SM_Protocol;
-
 void AddChatMessages(ChatMessageTable& table) {
+  using enum Chat_CM_Protocol;
+  using enum Chat_SM_Protocol;
   table.Add<CHAT::Request_AccountCheckIn>({REQUEST_ACCOUNT_CHECKIN});
   table.Add<CHAT::Receive_AccountCheckIn>({RESPONSE_ACCOUNT_CHECKIN});
   table.Add<CHAT::Request_KeepAlive>({CM_SYS_KEEPALIVE});

@@ -1,8 +1,7 @@
 #include "protocol/social/chat_notices.h"
 
-using enum Chat_SM_Protocol;
-
 void AddChatNoticeMessages(ChatMessageTable& table) {
+  using enum Chat_SM_Protocol;
   table.Add<Receive_ChatSystemGuildMemberConnect>({SM_CHAT_GUILD_MEMBER_CONNECT});
   table.Add<Receive_ChatSystemFriendConnect>({SM_CHAT_FRIEND_CONNECT});
   table.Add<Receive_ChatSystemPunishmentInfo>({SM_CHAT_SYSTEM_PUNISHMENT_INFO});
