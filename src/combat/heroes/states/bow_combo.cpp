@@ -137,6 +137,6 @@ class PC_State_Attack_Bow_New : public ComboState {
   Ref<SceneObject> target, arrowStartPos;
 };
 
-const HeroState archer(E_PC_State::ATTACK, KindOf<PC_State_Attack_Bow_New>, {E_CHARACTER::BOW});
+const HeroState archerCombo(E_PC_State::ATTACK, KindOf<PC_State_Attack_Bow_New>, {E_CHARACTER::BOW});
 
 } // namespace

@@ -12,19 +12,19 @@ namespace {
 using enum EffectType;
 using FX = SoundDefine::FX;
 
-struct Step {
+struct ChainStep {
   std::string_view animation;
   float window; // the time of its clip from which the next step may begin
   float angle; // in which sword and bow strike
   std::string_view sound{};
 };
 
-constexpr Step steps[] = {
+constexpr ChainStep steps[] = {
     {"Attack.Attack1_1", 0.6f, 140, FX::ATTACK_1},
     {"Attack.Attack2_1", 0.7f, 140, FX::ATTACK_2},
     {"Attack.Attack3_1", 0.5f, 360, FX::ATTACK_4},
 };
-constexpr Step noStep{"", 0, 160};
+constexpr ChainStep noStep{"", 0, 160};
 
 class BTypeAttack : public PC_AbstractState {
  public:
@@ -69,7 +69,7 @@ class BTypeAttack : public PC_AbstractState {
 
  protected:
   bool HasStep() const { return currentCombo >= 1 && currentCombo <= std::ssize(steps); }
-  const Step& CurrentStep() const { return HasStep() ? steps[currentCombo - 1] : noStep; }
+  const ChainStep& CurrentStep() const { return HasStep() ? steps[currentCombo - 1] : noStep; }
   virtual float GetAttackTime() const { return CurrentStep().window; }
 
   virtual void NextCombo() {
@@ -201,9 +201,9 @@ class PC_State_BTypeAttack_Sorcerer : public BTypeAttack {
 };
 
 constexpr E_PC_State chain = E_PC_State::BTYPEATTACK;
-const HeroState warrior(chain, KindOf<PC_State_BTypeAttack_Warrior>, {E_CHARACTER::LONG_SWARD});
-const HeroState macho(chain, KindOf<PC_State_BTypeAttack_Macho>, {E_CHARACTER::Macho});
-const HeroState archer(chain, KindOf<PC_State_BTypeAttack_Archer>, {E_CHARACTER::BOW});
-const HeroState sorcerer(chain, KindOf<PC_State_BTypeAttack_Sorcerer>, {E_CHARACTER::SORCERER});
+const HeroState warriorChain(chain, KindOf<PC_State_BTypeAttack_Warrior>, {E_CHARACTER::LONG_SWARD});
+const HeroState machoChain(chain, KindOf<PC_State_BTypeAttack_Macho>, {E_CHARACTER::Macho});
+const HeroState archerChain(chain, KindOf<PC_State_BTypeAttack_Archer>, {E_CHARACTER::BOW});
+const HeroState sorcererChain(chain, KindOf<PC_State_BTypeAttack_Sorcerer>, {E_CHARACTER::SORCERER});
 
 } // namespace

@@ -212,9 +212,9 @@ class PC_State_ChargeAttack_Bow : public ChargeAttackState {
 };
 
 constexpr E_PC_State heavyBlow = E_PC_State::CHARGE_ATTACK;
-const HeroState warrior(heavyBlow, KindOf<PC_State_ChargeAttack_Warrior>, {E_CHARACTER::LONG_SWARD});
-const HeroState macho(heavyBlow, KindOf<PC_State_ChargeAttack_Macho>, {E_CHARACTER::Macho});
-const HeroState archer(heavyBlow, KindOf<PC_State_ChargeAttack_Bow>, {E_CHARACTER::BOW});
-const HeroState sorcerer(heavyBlow, KindOf<PC_State_ChargeAttack_Sorcerer>, {E_CHARACTER::SORCERER});
+const HeroState warriorHeavyBlow(heavyBlow, KindOf<PC_State_ChargeAttack_Warrior>, {E_CHARACTER::LONG_SWARD});
+const HeroState machoHeavyBlow(heavyBlow, KindOf<PC_State_ChargeAttack_Macho>, {E_CHARACTER::Macho});
+const HeroState archerHeavyBlow(heavyBlow, KindOf<PC_State_ChargeAttack_Bow>, {E_CHARACTER::BOW});
+const HeroState sorcererHeavyBlow(heavyBlow, KindOf<PC_State_ChargeAttack_Sorcerer>, {E_CHARACTER::SORCERER});
 
 } // namespace

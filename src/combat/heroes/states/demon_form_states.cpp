@@ -79,7 +79,7 @@ class PC_State_DemonForm_End : public PC_AbstractState {
   }
 };
 
-const HeroState start(E_PC_State::DEMONFORM_START, KindOf<PC_State_DemonForm_Start>);
+const HeroState demonFormStart(E_PC_State::DEMONFORM_START, KindOf<PC_State_DemonForm_Start>);
 const HeroState end(E_PC_State::DEMONFORM_END, KindOf<PC_State_DemonForm_End>);
 
 } // namespace

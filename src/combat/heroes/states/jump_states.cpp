@@ -151,9 +151,9 @@ class PC_State_Jump_Archer : public JumpState {
   Vec3 ground_position{0}; // where he took off
 };
 
-const HeroState warrior(E_PC_State::JUMP, KindOf<PC_State_Jump_Warrior>, {E_CHARACTER::LONG_SWARD});
-const HeroState macho(E_PC_State::JUMP, KindOf<PC_State_Jump_Macho>, {E_CHARACTER::Macho});
-const HeroState archer(E_PC_State::JUMP, KindOf<PC_State_Jump_Archer>, {E_CHARACTER::BOW});
-const HeroState sorcerer(E_PC_State::JUMP, KindOf<PC_State_Jump_Sorcerer>, {E_CHARACTER::SORCERER});
+const HeroState warriorJump(E_PC_State::JUMP, KindOf<PC_State_Jump_Warrior>, {E_CHARACTER::LONG_SWARD});
+const HeroState machoJump(E_PC_State::JUMP, KindOf<PC_State_Jump_Macho>, {E_CHARACTER::Macho});
+const HeroState archerJump(E_PC_State::JUMP, KindOf<PC_State_Jump_Archer>, {E_CHARACTER::BOW});
+const HeroState sorcererJump(E_PC_State::JUMP, KindOf<PC_State_Jump_Sorcerer>, {E_CHARACTER::SORCERER});
 
 } // namespace

@@ -10,7 +10,7 @@ namespace {
 using enum EffectType;
 using FX = SoundDefine::FX;
 
-struct Step {
+struct MeleeStep {
   float window; // the time of its clip from which the next step may begin
   float angle; // in which it strikes
   EffectType effect;
@@ -66,9 +66,9 @@ class MeleeCombo : public ComboState {
 
  protected:
   // The last row stands for all steps without one.
-  explicit MeleeCombo(std::span<const Step> steps) : steps(steps) {}
+  explicit MeleeCombo(std::span<const MeleeStep> steps) : steps(steps) {}
 
-  const Step& CurrentStep() const {
+  const MeleeStep& CurrentStep() const {
     return currentCombo >= 1 && currentCombo < std::ssize(steps) ? steps[currentCombo - 1] : steps.back();
   }
   bool IsAllowedStep() const {
@@ -135,7 +135,7 @@ class MeleeCombo : public ComboState {
 
   void SlowTime() { HitStop(); }
 
-  const std::span<const Step> steps;
+  const std::span<const MeleeStep> steps;
 };
 
 class PC_State_Attack_Warrior : public MeleeCombo {
@@ -150,7 +150,7 @@ class PC_State_Attack_Warrior : public MeleeCombo {
   }
 
  private:
-  static constexpr Step steps[] = {
+  static constexpr MeleeStep steps[] = {
       {0.6f, 180, PLAYER_ATTACK, FX::ATTACK_1},
       {0.6f, 180, PLAYER_ATTACK, FX::ATTACK_2},
       {0.8f, 120, PLAYER_ATTACK, FX::ATTACK_4},
@@ -184,7 +184,7 @@ class PC_State_Attack_Macho : public MeleeCombo {
   PC_State_Attack_Macho() : MeleeCombo(steps) {}
 
  private:
-  static constexpr Step steps[] = {
+  static constexpr MeleeStep steps[] = {
       {0.9f, 150, MACHO_ATTACK_01, FX::MACHO_ATTACK_1},   {0.9f, 360, MACHO_ATTACK_01, FX::MACHO_ATTACK_2},
       {0.9f, 360, MACHO_ATTACK_01, FX::MACHO_ATTACK_3_1}, {0.9f, 180, MACHO_ATTACK_01, FX::MACHO_ATTACK_4},
       {0.9f, 160, MACHO_ATK_3, FX::MACHO_ATTACK_2},       {0, 160, MACHO_ATTACK_01},
@@ -222,7 +222,7 @@ class PC_State_Attack_Sorcerer : public MeleeCombo {
   }
 
  private:
-  static constexpr Step steps[] = {
+  static constexpr MeleeStep steps[] = {
       {0.6f, 90, SORCERER_ATTACK_1, FX::ATTACK_1},
       {0.6f, 90, SORCERER_ATTACK_2, FX::ATTACK_2},
       {0.9f, 160, SORCERER_ATTACK_3, FX::ATTACK_4},
@@ -244,8 +244,8 @@ class PC_State_Attack_Sorcerer : public MeleeCombo {
   Ref<SceneObject> normalAttackPos;
 };
 
-const HeroState warrior(E_PC_State::ATTACK, KindOf<PC_State_Attack_Warrior>, {E_CHARACTER::LONG_SWARD});
-const HeroState macho(E_PC_State::ATTACK, KindOf<PC_State_Attack_Macho>, {E_CHARACTER::Macho});
-const HeroState sorcerer(E_PC_State::ATTACK, KindOf<PC_State_Attack_Sorcerer>, {E_CHARACTER::SORCERER});
+const HeroState warriorCombo(E_PC_State::ATTACK, KindOf<PC_State_Attack_Warrior>, {E_CHARACTER::LONG_SWARD});
+const HeroState machoCombo(E_PC_State::ATTACK, KindOf<PC_State_Attack_Macho>, {E_CHARACTER::Macho});
+const HeroState sorcererCombo(E_PC_State::ATTACK, KindOf<PC_State_Attack_Sorcerer>, {E_CHARACTER::SORCERER});
 
 } // namespace

@@ -11,8 +11,6 @@
 
 namespace {
 
-using enum E_PC_State;
-
 class PC_State_Hit : public PC_AbstractState {
  public:
   static void Describe(Kind<PC_State_Hit>&) {}
@@ -59,14 +57,17 @@ class PC_State_Pulled : public PC_AbstractState {
     if (hitData.unitData)
       destination =
           PlaceBeforePuller(Object(), Object().GetBelow<CapsuleCollider>(), hitData.unitData->Object());
-    if (IsCutOffFrom(Object(), destination, navMeshAgent().areas)) SetState(IDLE);
+    if (IsCutOffFrom(Object(), destination, navMeshAgent().areas)) SetState(E_PC_State::IDLE);
     ReactToStrike(hitData);
   }
 
   void UpdateCustom() override {
     Move();
     const UnitState_Skill& condition = unitData().m_unitstate_skill;
-    if (ExitState) SetState(condition.IsSturn ? STUN : condition.IsFreeze ? FREEZE : IDLE);
+    if (ExitState)
+      SetState(condition.IsSturn    ? E_PC_State::STUN
+               : condition.IsFreeze ? E_PC_State::FREEZE
+                                    : E_PC_State::IDLE);
   }
 
   void Move() override {
@@ -98,7 +99,7 @@ class PC_State_Freeze : public PC_AbstractState {
 
   void UpdateCustom() override {
     if (unitData().RunDown(StateAttribute::FREEZE)) return;
-    SetState(HIT);
+    SetState(E_PC_State::HIT);
     con->Survives();
   }
 
@@ -174,10 +175,10 @@ class PC_State_Die : public PC_AbstractState {
   void UpdateCustom() override { CheckPlayingAniMotion(hashData().stateDie); }
 };
 
-const HeroState hit(HIT, KindOf<PC_State_Hit>);
-const HeroState pulled(PULLED, KindOf<PC_State_Pulled>);
-const HeroState freeze(FREEZE, KindOf<PC_State_Freeze>);
-const HeroState catched(CATCHED, KindOf<PC_State_Catched>);
-const HeroState die(DIE, KindOf<PC_State_Die>);
+const HeroState hit(E_PC_State::HIT, KindOf<PC_State_Hit>);
+const HeroState pulled(E_PC_State::PULLED, KindOf<PC_State_Pulled>);
+const HeroState freeze(E_PC_State::FREEZE, KindOf<PC_State_Freeze>);
+const HeroState catched(E_PC_State::CATCHED, KindOf<PC_State_Catched>);
+const HeroState die(E_PC_State::DIE, KindOf<PC_State_Die>);
 
 } // namespace

@@ -9,15 +9,13 @@
 
 namespace {
 
-using enum E_PC_State;
-
 // Begun on a jump plate, or carried onto one, each of them turns into a jump.
 class DodgeState : public PC_AbstractState {
  public:
   void OnTriggerEnter(Collider& other) override {
     if (!IsPlate(other)) return;
     obj_jumpPanel = other.Object();
-    if (stateMgr->state == ROLL) TakeOff(0.05f);
+    if (stateMgr->state == E_PC_State::ROLL) TakeOff(0.05f);
   }
 
   void OnTriggerExit(Collider& other) override {
@@ -30,7 +28,8 @@ class DodgeState : public PC_AbstractState {
  protected:
   // True when he does.
   bool JumpFromPlate() {
-    if (!obj_jumpPanel || stateMgr->preState == VEHICLE_IDLE || stateMgr->preState == VEHICLE_MOVE)
+    if (!obj_jumpPanel || stateMgr->preState == E_PC_State::VEHICLE_IDLE ||
+        stateMgr->preState == E_PC_State::VEHICLE_MOVE)
       return false;
     TakeOff(0.1f);
     return true;
@@ -41,7 +40,7 @@ class DodgeState : public PC_AbstractState {
 
   void TakeOff(float effectHeight) {
     ShowEffect(EffectType::JUMP_PLATE_JUMP, obj_jumpPanel->Position() + up * effectHeight);
-    SetState(JUMP);
+    SetState(E_PC_State::JUMP);
   }
 
   Ref<SceneObject> obj_jumpPanel; // on which he stands
@@ -52,8 +51,8 @@ class PC_State_Roll : public DodgeState {
   static void Describe(Kind<PC_State_Roll>&) {}
 
   void ActivateState() override {
-    if (!unitData().SpAction(ROLL)) {
-      SetState(IDLE);
+    if (!unitData().SpAction(E_PC_State::ROLL)) {
+      SetState(E_PC_State::IDLE);
       return;
     }
     PC_AbstractState::ActivateState();
@@ -112,7 +111,7 @@ class PC_State_Roll_Macho : public DodgeState {
 
   void UpdateCustom() override {
     LogMgr::Log(LogEnum::Default, "PC_State_Roll_Macho->UpdateCustom");
-    if (CutSceneManager::instance && CutSceneManager::instance->IsPlaying()) SetState(IDLE);
+    if (CutSceneManager::instance && CutSceneManager::instance->IsPlaying()) SetState(E_PC_State::IDLE);
     con->EaseRollState(con->MoveInputForMachoRoll());
     CheckPlayingAniMotion("RollState");
   }
@@ -126,7 +125,7 @@ class PC_State_Roll_Macho : public DodgeState {
     SoundManager::Play(holds ? "Impact_SpecialMove_Guard" : "Impact_SpecialMove_Crush");
     if (holds) return;
     SetSpecialActionGuardEnd();
-    stateMgr->SetState(HIT, true);
+    stateMgr->SetState(E_PC_State::HIT, true);
   }
 
   void DeactivateState() override {
@@ -154,7 +153,7 @@ class PC_State_Roll_Macho : public DodgeState {
     SetSpecialActionGuardEnd();
   }
 
-  void SetSpecialActionGuardEnd() { SetState(IDLE); }
+  void SetSpecialActionGuardEnd() { SetState(E_PC_State::IDLE); }
 
   void SetEffect(EffectType type) const {
     if (const auto effect = ShowEffect(type, Object().Position(), Object().Rotation()))
@@ -165,8 +164,8 @@ class PC_State_Roll_Macho : public DodgeState {
   RoutineHandle timer;
 };
 
-const HeroState roll(ROLL, KindOf<PC_State_Roll>);
-const HeroState sorcerer(ROLL, KindOf<PC_State_Roll_Sorcerer>, {E_CHARACTER::SORCERER});
-const HeroState shield(ROLL, KindOf<PC_State_Roll_Macho>, {E_CHARACTER::Macho});
+const HeroState roll(E_PC_State::ROLL, KindOf<PC_State_Roll>);
+const HeroState sorcererRoll(E_PC_State::ROLL, KindOf<PC_State_Roll_Sorcerer>, {E_CHARACTER::SORCERER});
+const HeroState shield(E_PC_State::ROLL, KindOf<PC_State_Roll_Macho>, {E_CHARACTER::Macho});
 
 } // namespace

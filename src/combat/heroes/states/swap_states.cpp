@@ -13,7 +13,7 @@ namespace {
 const HeroState swapState(E_PC_State::SWAP, KindOf<PC_State_Swap>);
 const HeroState tagSwap(E_PC_State::TAG_SWAP, KindOf<PC_State_Tag_Swap>);
 const HeroState tagAttack(E_PC_State::TAG_ATTACK, KindOf<PC_State_Tag_Attack>);
-const HeroState start(E_PC_State::START, KindOf<PC_State_Start_Sinmu>);
+const HeroState swapStart(E_PC_State::START, KindOf<PC_State_Start_Sinmu>);
 
 constexpr float swapBlowReach = 1;
 
