@@ -32,7 +32,6 @@ using Tower = UI_TowerOfOrdealData;
 using Trials = WayOfAsceticismData;
 using CommonClass::StageResultInfo;
 using Account = UserInfo; // a part of the interface has its name
-using enum InGameManager::UIComponent;
 using enum WorldMap_CM_Protocol;
 
 namespace {
@@ -143,6 +142,7 @@ void InGameTrial::EventClickedButtonNext(EventParam&) {
 }
 
 void InGameOrdeal::Initialize() {
+  using enum InGameManager::UIComponent;
   InGameManager::InstantiateUI({UserInfo, Pause, DecisionExit, StageSuccess, StageFail, StageInfoTypeB,
                                 Action, ResultTypeB, MonsterHP, Shinmu, CutScene, PlayCount});
   const auto* floor = TableManager::instance->tableDataStageResultTrial.GetData(Main::stageId);
@@ -182,6 +182,7 @@ void InGameOrdeal::Next() {
 }
 
 void InGameSealedMemory::Initialize() {
+  using enum InGameManager::UIComponent;
   InGameManager::InstantiateUI({UserInfo, Pause, DecisionExit, DecisionRevival, StageSuccess, StageFail,
                                 Action, ResultTypeA, MonsterHP, Shinmu, CutScene, StageInfoTypeA, PlayCount});
   Open({.limit = PlayedMemory() ? PlayedMemory()->clear_grade_03 : 0,
@@ -229,6 +230,7 @@ void InGameSealedMemory::Next() {
 }
 
 void InGameWayOfAsceticism::Initialize() {
+  using enum InGameManager::UIComponent;
   InGameManager::InstantiateUI({UserInfo, Pause, DecisionExit, DecisionRevival, StageSuccess, StageFail,
                                 Action, ResultTypeB, MonsterHP, Shinmu, CutScene, StageInfoTypeB, PlayCount});
   played = Main::stageId;

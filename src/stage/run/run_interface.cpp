@@ -6,43 +6,45 @@
 
 namespace {
 
-using enum InGameManager::UIComponent;
-
-// Templates in Prefabs/InGameUIPart.
-const std::map<InGameManager::UIComponent, std::string_view> dic_ui{
-    {Action, "UI_InGameAction"},
-    {Count, "UI_InGameCount"},
-    {DecisionExit, "UI_InGameDecisionExit"},
-    {DecisionRevival, "UI_InGameDecisionRevival"},
-    {StageDraw, "UI_InGamelStageDraw"},
-    {StageFail, "UI_InGamelStageFail"},
-    {StageSuccess, "UI_InGameStageSuccess"},
-    {MonsterInfo, "UI_InGameMonsterInfo"},
-    {SwitchMonsterInfo, "UI_InGameSwitchMonsterInfo"},
-    {SealStoneInfo, "UI_InGameSealStoneInfo"},
-    {MyTeamStatus, "UI_InGameMyTeamStatus"},
-    {Pause, "UI_InGamePause"},
-    {Score, "UI_InGameScore"},
-    {StageInfo, "UI_InGameStageInfo"},
-    {Timer, "UI_InGameTimer"},
-    {UserInfo, "UI_InGameUserInfo"},
-    {ResultGuildWar, "UI_InGameResultGuildWar"},
-    {ResultOrdeal, "UI_InGameResultOrdeal"},
-    {ResultWayOfAsceticism, "UI_InGameResultWayOfAsceticism"},
-    {ResultAdventure, "UI_InGameResultAdventure"},
-    {ResultSealedMemory, "UI_InGameResultSealedMemory"},
-    {ResultPVE, "UI_InGameResultPVE"},
-    {ResultTypeA, "UI_InGameResultTypeA"},
-    {ResultTypeB, "UI_InGameResultTypeB"},
-    {Shade, "UI_InGameShade"},
-    {MonsterHP, "UI_InGameMonsterHP"},
-    {Shinmu, "UI_InGameShinmu"},
-    {CutScene, "UI_InGameCutScene"},
-    {StageInfoTypeA, "UI_InGameStageInfoTypeA"},
-    {StageInfoTypeB, "UI_InGameStageInfoTypeB"},
-    {PVE, "UI_InGamePVE"},
-    {PlayCount, "UI_InGamePlayCount"},
-};
+// In Prefabs/InGameUIPart.
+std::string_view TemplateOf(InGameManager::UIComponent part) {
+  using enum InGameManager::UIComponent;
+  static const std::map<InGameManager::UIComponent, std::string_view> templates{
+      {Action, "UI_InGameAction"},
+      {Count, "UI_InGameCount"},
+      {DecisionExit, "UI_InGameDecisionExit"},
+      {DecisionRevival, "UI_InGameDecisionRevival"},
+      {StageDraw, "UI_InGamelStageDraw"},
+      {StageFail, "UI_InGamelStageFail"},
+      {StageSuccess, "UI_InGameStageSuccess"},
+      {MonsterInfo, "UI_InGameMonsterInfo"},
+      {SwitchMonsterInfo, "UI_InGameSwitchMonsterInfo"},
+      {SealStoneInfo, "UI_InGameSealStoneInfo"},
+      {MyTeamStatus, "UI_InGameMyTeamStatus"},
+      {Pause, "UI_InGamePause"},
+      {Score, "UI_InGameScore"},
+      {StageInfo, "UI_InGameStageInfo"},
+      {Timer, "UI_InGameTimer"},
+      {UserInfo, "UI_InGameUserInfo"},
+      {ResultGuildWar, "UI_InGameResultGuildWar"},
+      {ResultOrdeal, "UI_InGameResultOrdeal"},
+      {ResultWayOfAsceticism, "UI_InGameResultWayOfAsceticism"},
+      {ResultAdventure, "UI_InGameResultAdventure"},
+      {ResultSealedMemory, "UI_InGameResultSealedMemory"},
+      {ResultPVE, "UI_InGameResultPVE"},
+      {ResultTypeA, "UI_InGameResultTypeA"},
+      {ResultTypeB, "UI_InGameResultTypeB"},
+      {Shade, "UI_InGameShade"},
+      {MonsterHP, "UI_InGameMonsterHP"},
+      {Shinmu, "UI_InGameShinmu"},
+      {CutScene, "UI_InGameCutScene"},
+      {StageInfoTypeA, "UI_InGameStageInfoTypeA"},
+      {StageInfoTypeB, "UI_InGameStageInfoTypeB"},
+      {PVE, "UI_InGamePVE"},
+      {PlayCount, "UI_InGamePlayCount"},
+  };
+  return templates.at(part);
+}
 
 } // namespace
 
@@ -51,7 +53,7 @@ void InGameManager::InstantiateUI(std::initializer_list<UIComponent> parts) {
   const auto parent = hud ? hud->Find("UI") : nullptr;
   if (!parent) return;
   for (const UIComponent part : parts) {
-    if (const auto pattern = LoadTemplate(fmt::format("Prefabs/InGameUIPart/{}", dic_ui.at(part))))
+    if (const auto pattern = LoadTemplate(fmt::format("Prefabs/InGameUIPart/{}", TemplateOf(part))))
       pattern->CopyUnder(parent)->name = pattern->name;
   }
 }
