@@ -8,29 +8,29 @@
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_nick_name.h"
 
-using Players = WorldMap_PlayerManager;
+using PlayerRecords = WorldMap_PlayerManager;
 
-CSPACKET_HEROINFO* Players::RecordOf(std::uint32_t id) {
+CSPACKET_HEROINFO* PlayerRecords::RecordOf(std::uint32_t id) {
   const auto found = dic_userData.find(id);
   return found == dic_userData.end() ? nullptr : &found->second;
 }
 
-void Players::RefreshCastleUserCount() const {
+void PlayerRecords::RefreshCastleUserCount() const {
   if (const auto hud = UI_WorldMap::instance; hud && hud->castleOccupationSc)
     hud->castleOccupationSc->UpdateUserCount(static_cast<int>(dic_userData.size()));
 }
 
-void Players::SaveUserData(std::span<const CSPACKET_HEROINFO> heroes) {
+void PlayerRecords::SaveUserData(std::span<const CSPACKET_HEROINFO> heroes) {
   dic_userData.clear();
   for (const CSPACKET_HEROINFO& hero : heroes) dic_userData[hero.object_id] = hero;
   RefreshCastleUserCount();
 }
 
-void Players::AddUserData(const CSPACKET_HEROINFO& hero) {
+void PlayerRecords::AddUserData(const CSPACKET_HEROINFO& hero) {
   if (dic_userData.insert_or_assign(hero.object_id, hero).second) RefreshCastleUserCount();
 }
 
-void Players::UpdateUserData(const CSPACKET_OBJINFO_HERO& hero) {
+void PlayerRecords::UpdateUserData(const CSPACKET_OBJINFO_HERO& hero) {
   CSPACKET_HEROINFO& record = dic_userData[hero.objectID];
   record.hp = hero.hp;
   record.maxHp = hero.maxHp;
@@ -42,40 +42,40 @@ void Players::UpdateUserData(const CSPACKET_OBJINFO_HERO& hero) {
   record.title_id = hero.title_id;
 }
 
-void Players::ClearUserData(std::uint32_t id) {
+void PlayerRecords::ClearUserData(std::uint32_t id) {
   dic_userData.erase(id);
   RefreshCastleUserCount();
 }
 
-std::string Players::GetPlayerNickName(std::uint32_t id) const {
+std::string PlayerRecords::GetPlayerNickName(std::uint32_t id) const {
   const auto found = dic_userData.find(id);
   return found == dic_userData.end() ? "" : found->second.nickName;
 }
 
-void Players::UpdateUserData_Shape(std::uint32_t id, std::span<const std::uint32_t> equips) {
+void PlayerRecords::UpdateUserData_Shape(std::uint32_t id, std::span<const std::uint32_t> equips) {
   CSPACKET_HEROINFO* record = RecordOf(id);
   if (record) std::ranges::copy(equips | std::views::take(record->equip.size()), record->equip.begin());
 }
 
-void Players::UpdateUserData_Skill(std::uint32_t id, std::span<const std::uint32_t> Skills) {
+void PlayerRecords::UpdateUserData_Skill(std::uint32_t id, std::span<const std::uint32_t> Skills) {
   CSPACKET_HEROINFO* record = RecordOf(id);
   if (record)
     std::ranges::copy(Skills | std::views::take(record->selectSkills.size()), record->selectSkills.begin());
 }
 
-void Players::UpdateUserData_PKState(std::uint32_t id, std::uint8_t state) {
+void PlayerRecords::UpdateUserData_PKState(std::uint32_t id, std::uint8_t state) {
   if (CSPACKET_HEROINFO* record = RecordOf(id)) record->pkState = state;
 }
 
-void Players::UpdateUserData_PKMode(std::uint32_t id, std::uint8_t mode) {
+void PlayerRecords::UpdateUserData_PKMode(std::uint32_t id, std::uint8_t mode) {
   if (CSPACKET_HEROINFO* record = RecordOf(id)) record->pkMode = mode;
 }
 
-void Players::UpdateUserdata_PKTime(std::uint32_t id, std::uint32_t time) {
+void PlayerRecords::UpdateUserdata_PKTime(std::uint32_t id, std::uint32_t time) {
   if (CSPACKET_HEROINFO* record = RecordOf(id)) record->pkTime = time;
 }
 
-void Players::SetGuild(std::uint32_t id, const GuildBadge& guild) {
+void PlayerRecords::SetGuild(std::uint32_t id, const GuildBadge& guild) {
   if (CSPACKET_HEROINFO* record = RecordOf(id)) {
     record->guildID = guild.id;
     record->guild_name = guild.name;
@@ -84,7 +84,7 @@ void Players::SetGuild(std::uint32_t id, const GuildBadge& guild) {
   if (const Player player = GetPlayerController(id)) player->SetGuild(guild);
 }
 
-void Players::UpdateUserData_NickName(std::uint32_t id, const std::string& name) {
+void PlayerRecords::UpdateUserData_NickName(std::uint32_t id, const std::string& name) {
   if (CSPACKET_HEROINFO* record = RecordOf(id)) record->nickName = name;
   const Player player = GetPlayerController(id);
   if (!player) return;
@@ -93,7 +93,7 @@ void Players::UpdateUserData_NickName(std::uint32_t id, const std::string& name)
   if (player->nickCom) player->nickCom->SetNickName(name);
 }
 
-void Players::UpdateCastleTitle(const Receive_CastleOccupyWarWinnerInfo& winner) {
+void PlayerRecords::UpdateCastleTitle(const Receive_CastleOccupyWarWinnerInfo& winner) {
   for (auto& [id, record] : dic_userData) {
     if (!winner.guildName.empty() && record.guild_name == winner.guildName) {
       record.guildOccupyCastleID = winner.castleID;

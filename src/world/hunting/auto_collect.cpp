@@ -8,7 +8,6 @@
 #include "world/travel/nav_controller.h"
 #include "world/windows/ui_gadget_action_button.h"
 
-using enum E_AutoCollect;
 using Hunting = WorldMap_PC_AutoHunting;
 
 namespace {
@@ -23,7 +22,7 @@ bool IsWorking() {
 
 void Hunting::UpdateAutoCollect() {
   autoMode = E_AutoMode::COLLECT;
-  autoCollect == NONE ? AutoCollectStart() : AutoCollectStop();
+  autoCollect == E_AutoCollect::NONE ? AutoCollectStart() : AutoCollectStop();
 }
 
 void Hunting::AutoCollectStart(std::int32_t id) {
@@ -36,7 +35,7 @@ void Hunting::AutoCollectStart(std::int32_t id) {
 void Hunting::AutoCollectStart() {
   isAuto = true;
   autoUpdate = &Hunting::AutoCollectUpdate;
-  autoCollect = NONE;
+  autoCollect = E_AutoCollect::NONE;
   searchTime = 0;
   UpdateCollectButtonUI(true, true);
 }
@@ -45,7 +44,7 @@ void Hunting::AutoCollectStop() {
   EndLoop();
   autoMode = E_AutoMode::HUNTING;
   questTargetID = 0;
-  autoCollect = NONE;
+  autoCollect = E_AutoCollect::NONE;
   UpdateCollectButtonUI(false, false);
   if (controller->GetState() == E_PC_State::ACTIVATE_GADGET && !controller->IsDie)
     controller->pcState->ChangeState(E_PC_State::IDLE);
@@ -74,6 +73,7 @@ bool Hunting::NextCollectBehavior() {
 }
 
 E_AutoCollect Hunting::GetNextBehaviorCollect() {
+  using enum E_AutoCollect;
   if (!source) return FINDTARGET;
   if (CheckUsed()) {
     source = {};
@@ -88,6 +88,7 @@ E_AutoCollect Hunting::GetNextBehaviorCollect() {
 }
 
 void Hunting::UpdateCollectBehavior() {
+  using enum E_AutoCollect;
   if (autoCollect == COLLECT) return Collect();
   if (autoCollect == MOVE && !navController->isMoving) return WalkTo(source->Position(), 0);
   if (!WaitCollect(stepSeconds)) return;

@@ -20,7 +20,6 @@
 #include "world/skills/worldmap_pc_all_skill.h"
 #include "world/travel/nav_controller.h"
 
-using enum E_AutoHuntingBehavior;
 using Hunting = WorldMap_PC_AutoHunting;
 using Attack = AttackUnderWay::Kind;
 
@@ -32,7 +31,7 @@ constexpr float approachShare = 0.8f; // of the weapon's reach
 constexpr float archersGrabReach = 2, monstersGrabReach = 0;
 
 bool IsSkill(E_AutoHuntingBehavior behavior) {
-  return behavior >= SKILLA && behavior <= SKILLE;
+  return behavior >= E_AutoHuntingBehavior::SKILLA && behavior <= E_AutoHuntingBehavior::SKILLE;
 }
 
 bool IsHelpless(E_PC_State state) {
@@ -93,7 +92,7 @@ void Hunting::HuntingStart() {
       !WorldMap_FieldManager::CheckTargetObject(WorldMap_FieldManager::GetTargetObjectID(picked), picked))
     controller->ClearPickingTarget();
   Prey() = RefindHuntingTarget();
-  huntingBehavior = NONE;
+  huntingBehavior = E_AutoHuntingBehavior::NONE;
   if (!IsAutoHuntingMode()) huntingMode = lst_huntingStep[1];
   huntingModeIndex =
       static_cast<int>(std::ranges::find(lst_huntingStep, huntingMode) - lst_huntingStep.begin());
@@ -107,7 +106,7 @@ void Hunting::HuntingStop() {
   huntingStartPosition = Vec3(0);
   isGoingToStartPosition = false;
   huntingModeIndex = 0;
-  huntingBehavior = NONE;
+  huntingBehavior = E_AutoHuntingBehavior::NONE;
   huntingMode = E_AutoHuntingMode::NONE;
   UpdateButtonUI(huntingMode, false);
 }
@@ -138,6 +137,7 @@ bool Hunting::NextBehavior() {
 }
 
 E_AutoHuntingBehavior Hunting::GetNextBehavior() {
+  using enum E_AutoHuntingBehavior;
   if (NeedApproachToAutoHuntingStartPosition()) return GOTO_AUTO_HUNTING_START_POSITION;
   if (!Prey()) return FINDTARGET;
   if (WorldMap_FieldManager::instance->CannotBeAttacked(Prey())) {
@@ -159,6 +159,7 @@ bool Hunting::CheckTargetInSafeArea(Target other) const {
 }
 
 E_AutoHuntingBehavior Hunting::ChooseAttack() const {
+  using enum E_AutoHuntingBehavior;
   const bool isNormal = huntingMode == E_AutoHuntingMode::NORMAL,
              usesAll = huntingMode == E_AutoHuntingMode::USE_SKILL;
   if (Random(0, isNormal || usesAll ? 4 : 2) == 0) return ATTACK;
@@ -175,6 +176,7 @@ E_AutoHuntingBehavior Hunting::ChooseAttack() const {
 }
 
 void Hunting::UpdateBehavior() {
+  using enum E_AutoHuntingBehavior;
   switch (huntingBehavior) {
     case FINDTARGET:
       return FindTarget();
@@ -306,7 +308,7 @@ void Hunting::SkillAttack() {
   WorldMap_PC_Controller& hero = *controller;
   if (!IsSkill(huntingBehavior) || !Prey() || NeedApproachToTarget_Hunting() || !Prey()) return;
   if (hero.underWay.Is(Attack::Grab, Attack::Skill) || hero.isCounterGuard) return;
-  const int index = static_cast<int>(huntingBehavior) - static_cast<int>(SKILLA);
+  const int index = static_cast<int>(huntingBehavior) - static_cast<int>(E_AutoHuntingBehavior::SKILLA);
   const std::int32_t skillID = hero.unitData->GetUserSkillID(index);
   if (skillID == 0 || Cools(ButtonOfSlot(index)) || !MayCancel(hero.GetState(), slotStates[index])) return;
   hero.pcState->allSkill->SendSkillPacket(skillID);

@@ -17,7 +17,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/travel/nav_controller.h"
 
-using enum E_AutoHuntingMode;
 using Hunting = WorldMap_PC_AutoHunting;
 
 namespace {
@@ -49,7 +48,7 @@ void Hunting::Initialize(WorldMap_PC_Controller& hero, Ref<NavController> naviga
   if (GameOption::instance) SetFindTargetMode(AutoHuntingFindTarget{GameOption::instance->findTargetType});
   autoCollect = E_AutoCollect::NONE;
   autoMode = E_AutoMode::HUNTING;
-  huntingMode = NONE;
+  huntingMode = E_AutoHuntingMode::NONE;
   if (huntingEffect) return LogMgr::Log(LogEnum::Default, "Keep Hunting UI Effect");
   PlaceEffect();
 }
@@ -73,6 +72,7 @@ void Hunting::Update() {
 }
 
 void Hunting::RegistHuntingStep() {
+  using enum E_AutoHuntingMode;
   lst_huntingStep = {NONE, NORMAL, USE_SKILL, GATHER};
   if (GameOption::instance && GameOption::instance->autoBattleType >= 1)
     std::swap(lst_huntingStep[1], lst_huntingStep[2]);
@@ -95,7 +95,7 @@ void Hunting::UpdateAutoHuntingMode() {
 void Hunting::SetAutoHuntingMode(int index) {
   if (index < 0 || index >= std::ssize(lst_huntingStep)) index = 0;
   huntingModeIndex = index;
-  huntingMode = index == 0 ? NONE : lst_huntingStep[index];
+  huntingMode = index == 0 ? E_AutoHuntingMode::NONE : lst_huntingStep[index];
   if (index == 0) {
     Stop();
   } else if (index == 1) {
@@ -113,8 +113,9 @@ void Hunting::Start(QuestTitleType questType, std::int32_t targetID) {
     return AutoCollectStart(targetID);
   autoMode = E_AutoMode::HUNTING;
   HuntingStart(targetID);
-  if (huntingMode == NORMAL && !std::exchange(ThisHero().Of<Explained>().isExplained, true))
-    TellPlayer(modeTexts[static_cast<std::size_t>(NORMAL)]);
+  if (huntingMode == E_AutoHuntingMode::NORMAL &&
+      !std::exchange(ThisHero().Of<Explained>().isExplained, true))
+    TellPlayer(modeTexts[static_cast<std::size_t>(E_AutoHuntingMode::NORMAL)]);
 }
 
 void Hunting::Stop() {
@@ -139,7 +140,7 @@ void Hunting::AutoRestart() {
 }
 
 void Hunting::Reset(bool visible) {
-  huntingMode = NONE;
+  huntingMode = E_AutoHuntingMode::NONE;
   isAuto = isPause = false;
   huntingModeIndex = 0;
   returnAutoTime = 0;
@@ -147,7 +148,7 @@ void Hunting::Reset(bool visible) {
   huntingBehavior = E_AutoHuntingBehavior::NONE;
   autoCollect = E_AutoCollect::NONE;
   ShowBanner(visible);
-  UpdateButtonUI(NONE, false);
+  UpdateButtonUI(E_AutoHuntingMode::NONE, false);
 }
 
 bool Hunting::Idles() {
@@ -188,7 +189,7 @@ void Hunting::UpdateButtonUI(E_AutoHuntingMode mode, bool showEffect) const {
   if (huntingEffect) huntingEffect->SetActive(showEffect);
   if (const auto picture = button->GetBelow<Sprite>(true))
     CommonMethod::SetSprite(picture, GetSpritePath(mode, "_" + GameOption::GetNationCode()));
-  pad->autoCastsAll = huntingMode == USE_SKILL && !IsKwEdition();
+  pad->autoCastsAll = huntingMode == E_AutoHuntingMode::USE_SKILL && !IsKwEdition();
   for (int slot = 0; slot < UnitData::skillSlots; ++slot) {
     const E_BUTTONS skill = ButtonOfSlot(slot);
     if (controller->unitData->skill_ID[slot] != 0) pad->SetAutoSkillSprite(skill);
@@ -198,14 +199,14 @@ void Hunting::UpdateButtonUI(E_AutoHuntingMode mode, bool showEffect) const {
 
 void Hunting::UpdateCollectButtonUI(bool gather, bool showEffect) {
   if (!controller->isLocalPlayer) return;
-  huntingMode = gather ? GATHER : NONE;
+  huntingMode = gather ? E_AutoHuntingMode::GATHER : E_AutoHuntingMode::NONE;
   huntingModeIndex = gather ? gatherStep : 0;
   UpdateButtonUI(huntingMode, showEffect);
   ShowBanner(false);
 }
 
 std::string Hunting::GetSpritePath(E_AutoHuntingMode mode, std::string_view nationCode) {
-  const auto& [folder, name] =
-      buttonSprites[static_cast<int>(IsKwEdition() && mode == USE_SKILL ? NORMAL : mode)];
+  const auto& [folder, name] = buttonSprites[static_cast<int>(
+      IsKwEdition() && mode == E_AutoHuntingMode::USE_SKILL ? E_AutoHuntingMode::NORMAL : mode)];
   return TranslatedSpritePath(folder, name, nationCode);
 }

@@ -1,4 +1,5 @@
 // The list of way points, which slides in while the hero stands at one.
+#include "world/maps/way_point_window.h"
 #include "combat/cameras/hero_camera.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_kinds.h"
@@ -23,7 +24,6 @@
 #include "ui/hub/page.h"
 #include "ui/popups/tell_player.h"
 #include "world/maps/ui_world_map_item.h"
-#include "world/maps/way_point_window.h"
 #include "world/maps/window_parts.h"
 
 COMPONENT(WayPointWindow);
@@ -33,15 +33,13 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-using Window = WayPointWindow;
-
 const PageRow waysPage(Page::WayPoints, {.restsChat = true});
 
 std::vector<const TableDataWayPoint*> AllWayPoints() {
   return TableManager::instance->tableDataWayPoint.GetDatas();
 }
 
-constexpr std::string_view maker = "SupportManager - OpenWayPointUI- CreateWayPoinUI";
+constexpr std::string_view wayPointMaker = "SupportManager - OpenWayPointUI- CreateWayPoinUI";
 
 struct RowLook {
   Color ground, name;
@@ -68,7 +66,7 @@ Currency CurrencyOf(const TableDataWayPoint& point) {
   return found == std::end(currencies) ? Currency() : *found;
 }
 
-bool IsKnown(const Window& window, int id) {
+bool IsKnown(const WayPointWindow& window, int id) {
   return std::ranges::count(window.lstMyWayPoint, id) > 0;
 }
 
@@ -98,7 +96,7 @@ void FillRow(const SceneObject& row, const TableDataWayPoint& point, bool isKnow
 }
 
 // Whoever is on his way for a quest only passes by.
-void OfferWayPoints(Window& window) {
+void OfferWayPoints(WayPointWindow& window) {
   if (UserInfo::instance().IsAutoPilot()) return;
   if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
   if (!IsWindowOpen()) window.OpenWayPointUI();
@@ -150,10 +148,10 @@ bool WayPointWindow::CreateWayPoinUI() {
   }
   body = CreateWindow("Prefabs/OutGame/OutGameEtc/UI_WayPoint");
   if (!body) {
-    LogMgr::LogError(LogEnum::Default, "{} Object Load Error", maker);
+    LogMgr::LogError(LogEnum::Default, "{} Object Load Error", wayPointMaker);
     return false;
   }
-  WindowParts parts(*this, *body, maker);
+  WindowParts parts(*this, *body, wayPointMaker);
   parts.Bind("Camera/Anchor/Frame/WayBack", &WayPointWindow::CloseWayPointSub);
   parts.Bind("Camera/Anchor/Frame/CloseButton", &WayPointWindow::CloseWayPointSub);
   scrollView = parts.Get<ScrollView>("Camera/Anchor/Frame/ScrollViewPoint");

@@ -29,7 +29,7 @@ namespace {
 
 using Window = WorldMapWindow;
 
-constexpr std::string_view maker = "SupportManager - OpenWorldMap- CreateWorldMapPopup";
+constexpr std::string_view mapMaker = "SupportManager - OpenWorldMap- CreateWorldMapPopup";
 constexpr int playerIcons = 4;
 
 const PageRow mapPage(Page::WorldMap, {}, [] { Window::instance->OpenWorldMap(); });
@@ -159,10 +159,10 @@ bool WorldMapWindow::CreateWorldMapPopup() {
   if (!body) {
     body = CreateWindow("Prefabs/OutGame/OutGameEtc/UI_WorldMap");
     if (!body) {
-      LogMgr::LogError(LogEnum::Default, "{} Object Load Error", maker);
+      LogMgr::LogError(LogEnum::Default, "{} Object Load Error", mapMaker);
       return false;
     }
-    WindowParts parts(*this, *body, maker);
+    WindowParts parts(*this, *body, mapMaker);
     BindWidgets(*this, parts);
     BindButtons(*this, parts);
     if (!parts.IsWhole()) {

@@ -223,19 +223,19 @@ void AddGrowth(PacketHandlers& handlers) {
   handlers.On<Receive_JobUpgradable>({SM_HERO_JOB_UPGRADABLE}, OfferJob);
 }
 
-void AddTown(PacketHandlers& handlers) {
+void AddGrowthInTown(PacketHandlers& handlers) {
   handlers.On<Receive_Lobby_HeroDetailInfo>({LOBBY_SM_HERO_LOADINFO}, LoadTownHero);
   handlers.On<Receive_Hero_Levelup>({LOBBY_SM_HERO_LEVELUP}, LevelUpInTown);
 }
 
-void AddField(PacketHandlers& handlers) {
+void AddGrowthInField(PacketHandlers& handlers) {
   handlers.On<Receive_HeroDetailInfo>({FIELD_SM_HERO_LOADINFO}, LoadFieldHero);
   handlers.On<Receive_Hero_Levelup>({FIELD_SM_HERO_LEVELUP}, LevelUpInField);
 }
 
 const PacketFamily growth(PacketFamily::Everywhere, AddGrowth);
-const PacketFamily town(PacketFamily::Town, AddTown);
-const PacketFamily field(PacketFamily::Field, AddField);
+const PacketFamily growthInTown(PacketFamily::Town, AddGrowthInTown);
+const PacketFamily growthInField(PacketFamily::Field, AddGrowthInField);
 
 } // namespace
 

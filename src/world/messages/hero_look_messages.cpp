@@ -25,18 +25,13 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
-#include "world/town/world_map_lobby.h"
+#include "world/messages/town_receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
 namespace {
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
-
-WorldMapLobby& Town() {
-  return *WorldMapLobby::instance;
-}
 
 bool IsInGuildLobby() {
   return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY;
@@ -84,7 +79,7 @@ void KeepOwnTitle(const Receive_TitleChange& change) {
   window->SetEquip(change.title_id);
 }
 
-void AddShared(PacketHandlers& handlers) {
+void AddLooks(PacketHandlers& handlers) {
   handlers.On<Receive_TitleInfo>({SM_TITLE_INFO}, UI_NickNameTitle::Hear);
   handlers.On<Receive_TitleGetNotify>({SM_TITLE_GET_NOTIFY}, [](const auto& gained) {
     ThisHero().Of<NickTitleData>().SetTitleData(gained);
@@ -196,7 +191,7 @@ void AddFieldShapes(PacketHandlers& handlers) {
 const PacketFamily ownGuild(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   handlers.On<Receive_HeroGuildInfo>({SM_HERO_GUILD_INFO}, KeepOwnGuild);
 });
-const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+const PacketFamily looks(PacketFamily::TownAndField, AddLooks);
 const PacketFamily townNames(PacketFamily::Town, AddTownNames);
 const PacketFamily townShapes(PacketFamily::Town, AddTownShapes);
 const PacketFamily fieldNames(PacketFamily::Field, AddFieldNames);

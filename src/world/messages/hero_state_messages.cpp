@@ -27,14 +27,14 @@ void ShowHotTime(const CSPACKET_EVENT_HOTTIME_INFO_RLT& event) {
   if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->RegisterHotTimeBuff(event);
 }
 
-void AddShared(PacketHandlers& handlers) {
+void AddStates(PacketHandlers& handlers) {
   handlers.On<Receive_HotTimeInfo>({SM_EVENT_HOTTIME_INFO},
                                    [](const auto& event) { ShowHotTime(event.info); });
   handlers.On<Receive_HotTimeInfos>(
       {SM_EVENT_HOTTIME_INFOS}, [](const auto& events) { std::ranges::for_each(events.infos, ShowHotTime); });
 }
 
-void AddTown(PacketHandlers& handlers) {
+void AddStatesInTown(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_HPChange>({SM_HERO_HPCHANGED}, [](const auto& health) {
     WorldMapLobby::instance->UpdateUserProfile(health.hp, health.maxHp);
   });
@@ -63,7 +63,7 @@ void Revive(const Receive_HeroResurrection& revival) {
   }
 }
 
-void AddField(PacketHandlers& handlers) {
+void AddStatesInField(PacketHandlers& handlers) {
   Forward<Receive_HeroTransformGauge>(handlers, FIELD_SM_HERO_TRANSFORMGAUGE, &SoulManager::Active);
   Forward<Receive_SkillGauge>(handlers, FIELD_SM_HERO_SKILLGAUGE, &SoulManager::Active);
   handlers.On<Receive_HeroResurrection>({FIELD_SM_HERO_RESURRECTION}, Revive);
@@ -82,8 +82,8 @@ void AddField(PacketHandlers& handlers) {
   });
 }
 
-const PacketFamily shared(PacketFamily::TownAndField, AddShared);
-const PacketFamily town(PacketFamily::Town, AddTown);
-const PacketFamily field(PacketFamily::Field, AddField);
+const PacketFamily states(PacketFamily::TownAndField, AddStates);
+const PacketFamily statesInTown(PacketFamily::Town, AddStatesInTown);
+const PacketFamily statesInField(PacketFamily::Field, AddStatesInField);
 
 } // namespace

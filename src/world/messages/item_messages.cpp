@@ -89,7 +89,7 @@ void AddBoxes(PacketHandlers& handlers) {
   handlers.On<Receive_Inven_Equip_Disassemble>({SM_INVEN_EQUIP_DISASSEMBLE}, TakeApart);
 }
 
-void AddField(PacketHandlers& handlers) {
+void AddItemsInField(PacketHandlers& handlers) {
   handlers.On<Receive_ItemGet>({FIELD_SM_ITEM_GET}, [](const auto& box) {
     if (UI_Inven_mmo::instance && !UI_WorldMap_Inventory::IsFull())
       UI_Inven_mmo::instance->ReceivedPacket(box);
@@ -101,6 +101,6 @@ void AddField(PacketHandlers& handlers) {
 
 const PacketFamily bag(PacketFamily::Everywhere, AddBag);
 const PacketFamily boxes(PacketFamily::Everywhere, AddBoxes);
-const PacketFamily field(PacketFamily::Field, AddField);
+const PacketFamily itemsInField(PacketFamily::Field, AddItemsInField);
 
 } // namespace

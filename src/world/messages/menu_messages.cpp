@@ -28,7 +28,7 @@ void MarkFreeTicket(const Receive_Shop_Refill_Ticket_Can_Use&) {
   MarkStore(true);
 }
 
-void AddShared(PacketHandlers& handlers) {
+void AddMenus(PacketHandlers& handlers) {
   handlers.On<Receive_FieldPlayInfo>({SM_PORTAL_FIELDPLAY_INFO}, UI_BossGuide::OpenGradeGuide);
   handlers.On<Receive_CNRank_List>({SM_EVENT_CNRANK_LIST_COMMON}, UI_CNRank_Frame::Open);
   handlers.On<Receive_Shop_Refill_Ticket_Can_Use>({SM_SHOP_REFILLTICKET_CANUSE}, MarkFreeTicket);
@@ -38,6 +38,6 @@ void AddShared(PacketHandlers& handlers) {
       {SM_EVENT_BUTTON_INFOS}, [](const auto& buttons) { std::ranges::for_each(buttons.infos, SetSurvey); });
 }
 
-const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+const PacketFamily menus(PacketFamily::TownAndField, AddMenus);
 
 } // namespace

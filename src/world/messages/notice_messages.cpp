@@ -58,7 +58,7 @@ void ShowPlayer(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero) {
   if (!guild || !guild->ShowMember(hero)) CommonMethod::CreateEventOpenPopupUserInfoDetail(*hero);
 }
 
-void AddShared(PacketHandlers& handlers) {
+void AddNotices(PacketHandlers& handlers) {
   handlers.On<ReceiveHeroRegionTimeLimitInfo>({SM_HERO_REGION_TIMELIMIT_INFO},
                                               [](const auto& limit) { ShowTimeLeft(limit.remainTime, 0); });
   handlers.On<ReceiveHeroRegionTimerInfo>({SM_HERO_REGION_TIMER_INFO}, ShowTimer);
@@ -71,6 +71,6 @@ void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_Option_Switch_Change>({SM_HERO_OPTION_SWITCH_CHANGE}, SwitchOption);
 }
 
-const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+const PacketFamily notices(PacketFamily::TownAndField, AddNotices);
 
 } // namespace

@@ -93,13 +93,13 @@ void GainRegionally(const Receive_PK_DropItem_Get& gain) {
   if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->DropRedRuby(cash);
 }
 
-void AddTown(PacketHandlers& handlers) {
+void AddKillsInTown(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_PK_State_Changed>({SM_HERO_PKSTATE_CHAGED}, [](const auto& change) {
     if (const auto hero = TownHero(change.objectID)) hero->SetPkState(change.pkState);
   });
 }
 
-void AddField(PacketHandlers& handlers) {
+void AddKillsInField(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_PkMode>({FIELD_SM_HERO_PKMODE}, [](const auto& change) {
     const auto players = FieldPlayers();
     if (!players) return;
@@ -127,7 +127,7 @@ void AddField(PacketHandlers& handlers) {
   handlers.On<Receive_PK_DropItem_Get>({SM_HERO_CNPK_DROPITEM_GET}, GainRegionally);
 }
 
-const PacketFamily town(PacketFamily::Town, AddTown);
-const PacketFamily field(PacketFamily::Field, AddField);
+const PacketFamily killsInTown(PacketFamily::Town, AddKillsInTown);
+const PacketFamily killsInField(PacketFamily::Field, AddKillsInField);
 
 } // namespace

@@ -16,7 +16,7 @@ namespace {
 namespace CM = CommonMethod;
 using enum WorldMap_SM_Protocol;
 
-void AddShared(PacketHandlers& handlers) {
+void AddServices(PacketHandlers& handlers) {
   handlers.On<Receive_Shop_Costume_Infos>({SM_SHOP_COSTUME_INFOS}, UI_CostumeShop::Hear);
   handlers.On<ReceivePacket>({SM_COUPON_USE}, [](const auto&) {
     CM::CreateEventOpenTitlePopup_OneBtn(
@@ -31,6 +31,6 @@ void AddShared(PacketHandlers& handlers) {
   });
 }
 
-const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+const PacketFamily services(PacketFamily::TownAndField, AddServices);
 
 } // namespace

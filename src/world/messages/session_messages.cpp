@@ -120,7 +120,7 @@ void KeepEmail(const Receive_Account_Email_Register& answer) {
   CommonMethod::CreateEventAddEMailSuccess(answer.strEmail);
 }
 
-void AddShared(PacketHandlers& handlers) {
+void AddSession(PacketHandlers& handlers) {
   AddSessionHandlers(handlers);
   handlers.On<Receive_SystemMsg>({SM_SYSTEM_MSG}, ShowSystemMessage);
   handlers.On<ReceiveServerGmtOffset>({SM_SERVER_GMTOFF}, SetClock);
@@ -160,7 +160,7 @@ void ReturnToTown(const Receive_Account_Reconnect& answer) {
   if (const auto hero = TownHero()) hero->SetIsWarp(false, -1);
 }
 
-void AddTown(PacketHandlers& handlers) {
+void AddSessionInTown(PacketHandlers& handlers) {
   OnErrors(handlers, [](const auto& error) {
     Tell(error);
     if (const auto hero = TownHero()) hero->ResetWarpFromPacketError(error.packetID);
@@ -222,7 +222,7 @@ void ForgetRequest(std::uint32_t id) {
   if (std::ranges::count(attacks, WorldMap_CM_Protocol{id}) > 0) hero->AttackReset();
 }
 
-void AddField(PacketHandlers& handlers) {
+void AddSessionInField(PacketHandlers& handlers) {
   OnErrors(handlers, [](const auto& error) {
     Tell(error);
     if (QuestGuideManager::instance) QuestGuideManager::instance->SetWaitResponseServer(false);
@@ -235,9 +235,9 @@ void AddField(PacketHandlers& handlers) {
   handlers.On<Receive_Account_Reconnect>({FIELD_SM_ACCOUNT_RECONNECT}, ReturnToField);
 }
 
-const PacketFamily shared(PacketFamily::TownAndField, AddShared);
-const PacketFamily town(PacketFamily::Town, AddTown);
-const PacketFamily field(PacketFamily::Field, AddField);
+const PacketFamily session(PacketFamily::TownAndField, AddSession);
+const PacketFamily sessionInTown(PacketFamily::Town, AddSessionInTown);
+const PacketFamily sessionInField(PacketFamily::Field, AddSessionInField);
 
 } // namespace
 

@@ -10,8 +10,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/stage_popups.h"
 #include "world/maps/ui_world_mini_map.h"
-#include "world/messages/receivers.h"
-#include "world/town/world_map_lobby.h"
+#include "world/messages/town_receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/windows/ui_world_map_channel.h"
 #include "world/windows/ui_world_map_lobby_drop.h"
@@ -19,10 +18,6 @@
 namespace {
 
 using enum WorldMap_SM_Protocol;
-
-WorldMapLobby& Town() {
-  return *WorldMapLobby::instance;
-}
 
 void ShowPlayers(const Receive_LobbyInfo& list) {
   Town().DeleteAllOtherPlayer();
@@ -78,7 +73,7 @@ void AddRest(PacketHandlers& handlers) {
   Forward(handlers, SM_HERO_RESTGAME_REWARD, &UI_WorldMap_LobbyDrop::AddReward);
 }
 
-const PacketFamily town(PacketFamily::Town, [](PacketHandlers& handlers) {
+const PacketFamily townMessages(PacketFamily::Town, [](PacketHandlers& handlers) {
   for (const auto add : {AddPlayers, AddChannels, AddTravel, AddRest}) add(handlers);
 });
 

@@ -51,7 +51,7 @@ void Summon(VehicleManager& vehicles, const Receive_Vehicle_Summon& summoned) {
   if (auto* hero = WorldHero(); hero && hero->vehicleID == 0) hero->SetVehicleID(summoned.vehicleInfo.id);
 }
 
-const PacketFamily family(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+const PacketFamily vehicles(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
   OnVehicles(handlers, SM_VEHICLE_INFO, List);
   handlers.On<Receive_Vehicle_Change>({SM_VEHICLE_CHANGE}, Choose);
   OnVehicles(handlers, SM_VEHICLE_LEVELUP, LevelUp);

@@ -63,7 +63,7 @@ void AddPurse(PacketHandlers& handlers) {
   });
 }
 
-void AddField(PacketHandlers& handlers) {
+void AddWealthInField(PacketHandlers& handlers) {
   handlers.On<Receive_CrystalChanged>({FIELD_SM_HERO_CRYSTALCHANGED}, [](const auto& crystals) {
     UserInfo::instance().SetGoods(WealthType::Crystal, crystals.finalCrystal);
   });
@@ -73,6 +73,6 @@ void AddField(PacketHandlers& handlers) {
 }
 
 const PacketFamily purse(PacketFamily::Everywhere, AddPurse);
-const PacketFamily field(PacketFamily::Field, AddField);
+const PacketFamily wealthInField(PacketFamily::Field, AddWealthInField);
 
 } // namespace

@@ -5,8 +5,6 @@
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/skills/world_map_unit_data.h"
 
-using enum StateAttribute;
-
 namespace {
 
 struct Look {
@@ -16,11 +14,11 @@ struct Look {
   std::string_view tick{}; // the operation that is called each second
 };
 constexpr Look looks[] = {
-    {STUN, EffectType::STUN_APPLY, "Stun"},
-    {SLOW, EffectType::SLOW_APPLY, "Slow"},
-    {POISON_DOT, EffectType::POISON_APPLY, "Posion", "World_PoisonProcess"},
-    {BLEEDING, EffectType::BLEEDING_APPLY, "Bleeding", "World_BleedingProcess"},
-    {FREEZE, EffectType::FREEZE_APPLY, "Freeze"},
+    {StateAttribute::STUN, EffectType::STUN_APPLY, "Stun"},
+    {StateAttribute::SLOW, EffectType::SLOW_APPLY, "Slow"},
+    {StateAttribute::POISON_DOT, EffectType::POISON_APPLY, "Posion", "World_PoisonProcess"},
+    {StateAttribute::BLEEDING, EffectType::BLEEDING_APPLY, "Bleeding", "World_BleedingProcess"},
+    {StateAttribute::FREEZE, EffectType::FREEZE_APPLY, "Freeze"},
 };
 
 const Look* LookOf(StateAttribute type) {
@@ -31,6 +29,7 @@ const Look* LookOf(StateAttribute type) {
 } // namespace
 
 void WorldMap_UnitData::AddStateAttribute(int _buffID, float _duration, float _value) {
+  using enum StateAttribute;
   const auto type = static_cast<StateAttribute>(_buffID);
   if (type == NONE) return;
   const auto [entry, isNew] =
@@ -52,6 +51,7 @@ void WorldMap_UnitData::AddStateAttribute(int _buffID, float _duration, float _v
 }
 
 void WorldMap_UnitData::DelStateAttribute(int _buffID) {
+  using enum StateAttribute;
   const auto type = static_cast<StateAttribute>(_buffID);
   const Look* look = LookOf(type);
   if ((!look && type != STAMINA_BARRIER) || m_SkillAttribute.erase(_buffID) == 0) return;
@@ -64,11 +64,11 @@ void WorldMap_UnitData::DelStateAttribute(int _buffID) {
 }
 
 void WorldMap_UnitData::World_BleedingProcess() {
-  Tick(BLEEDING);
+  Tick(StateAttribute::BLEEDING);
 }
 
 void WorldMap_UnitData::World_PoisonProcess() {
-  Tick(POISON_DOT);
+  Tick(StateAttribute::POISON_DOT);
 }
 
 void WorldMap_UnitData::Tick(StateAttribute type) {
@@ -77,7 +77,7 @@ void WorldMap_UnitData::Tick(StateAttribute type) {
   if (!entry) return;
   const bool over = --entry->m_LifeTime < 0;
   const int shield = rechargeShieldHp > 0, damage = static_cast<int>(entry->m_Value);
-  const bool bleeds = type == BLEEDING;
+  const bool bleeds = type == StateAttribute::BLEEDING;
   const E_DAMAGE_TPYE kind = bleeds ? E_DAMAGE_TPYE::BLEEDING : E_DAMAGE_TPYE::POSION;
   bool taken = false;
   if (unitType == UnitDataType::MONSTER) {

@@ -20,8 +20,6 @@
 
 COMPONENT(NavController);
 
-using enum eSTATUSPLAYER_AUTOPILOT;
-
 namespace {
 
 constexpr float ridesBeyond = 5; // metres of path
@@ -48,6 +46,7 @@ void MountForALongWay() {
 
 // Ends the player's order to go somewhere, where the reason says so. True when the walk is to go on later.
 bool SettleAutoPilot(eSTATUSPLAYER_AUTOPILOT reason) {
+  using enum eSTATUSPLAYER_AUTOPILOT;
   UserInfo& player = UserInfo::instance();
   const auto clearGoTo = [&player] {
     if (player.IsAutoPilot_GoTo()) player.SetAutoPilot_GoTo(nullptr, -1);
@@ -78,9 +77,9 @@ bool SettleAutoPilot(eSTATUSPLAYER_AUTOPILOT reason) {
 // What the quest's auto-pilot has come here for.
 void ActOnArrival(eSTATUSPLAYER_AUTOPILOT reason) {
   if (!UserInfo::instance().IsAutoPilot()) return;
-  if (reason == QUEST_NPC_POINT && UI_WorldQuest_Alarm::instance)
+  if (reason == eSTATUSPLAYER_AUTOPILOT::QUEST_NPC_POINT && UI_WorldQuest_Alarm::instance)
     UI_WorldQuest_Alarm::instance->ExecuteTargetNPC_NavControllerStop();
-  if (reason == DEST_STOP && WorldMap_FieldManager::instance)
+  if (reason == eSTATUSPLAYER_AUTOPILOT::DEST_STOP && WorldMap_FieldManager::instance)
     WorldMap_FieldManager::instance->NavStopAndAutoHunting();
 }
 
@@ -171,14 +170,14 @@ void NavController::NavStart() {
   const Vec3 destination = curr_point->destination;
   if (!CalculatePath(destination, CalcPath)) {
     Warn("[Error] Navigation 경로 계산이 실패했습니다.");
-    return NavStop(NONE);
+    return NavStop(eSTATUSPLAYER_AUTOPILOT::NONE);
   }
   if (CalcPath.state == PathState::Partial) {
     Warn("[ReCalculatePath] Navigation 경로 계산을 다시 한번 더 합니다.");
     ReCalculatePath(destination, CalcPath.corners, CalcPath);
   }
   if (!nav_mesh_agent->Follow(CalcPath)) Warn("[NavController] The agent refuses the path.");
-  preStatus_AutoPilot = NAVCONTROLLER_START;
+  preStatus_AutoPilot = eSTATUSPLAYER_AUTOPILOT::NAVCONTROLLER_START;
   DelUpdate = &NavController::CheckRemainDestinationUpdate;
   remainDistance = GetRemainDistance();
   if (remainDistance > ridesBeyond) MountForALongWay();
@@ -200,17 +199,18 @@ bool NavController::HasArrived() const {
 void NavController::CheckRemainDestinationUpdate() {
   if (nav_mesh_agent->Path().state == PathState::None && !CalcPath.corners.empty()) {
     Warn("[NavController] The path on the mesh is gone.");
-    return NavStop(NAVCONTROLLER_EXCEPTION);
+    return NavStop(eSTATUSPLAYER_AUTOPILOT::NAVCONTROLLER_EXCEPTION);
   }
   if (HasArrived()) return NavStop(ArrivalReason());
   remainDistance = nav_mesh_agent->RemainingDistance();
 }
 
 void NavController::CheckRemainDestinationUpdate_Target() {
-  if (HasArrived()) NavStop(DEST_STOP);
+  if (HasArrived()) NavStop(eSTATUSPLAYER_AUTOPILOT::DEST_STOP);
 }
 
 eSTATUSPLAYER_AUTOPILOT NavController::ArrivalReason() const {
+  using enum eSTATUSPLAYER_AUTOPILOT;
   if (curr_point->_ePathTye == PathType::NPC) return QUEST_NPC_POINT;
   const auto hero = FieldHero();
   const Vec3 rest = hero ? curr_point->destination - hero->Object().Position() : Vec3(0);
@@ -226,6 +226,7 @@ void NavController::DropWalk() {
 }
 
 void NavController::NavStop(eSTATUSPLAYER_AUTOPILOT reason) {
+  using enum eSTATUSPLAYER_AUTOPILOT;
   if (reason == NAVCONTROLLER_EXCEPTION) {
     DropWalk();
     return AddPoint(_currentPoint);
@@ -258,12 +259,12 @@ void NavController::NavRelease() {
 }
 
 float NavController::GetDelayTime_AutoPilot() const {
-  return preStatus_AutoPilot == ENTER_PORTAL ? 1 : 0.5f;
+  return preStatus_AutoPilot == eSTATUSPLAYER_AUTOPILOT::ENTER_PORTAL ? 1 : 0.5f;
 }
 
 void NavController::ResetReturnAutoPilot() {
   Return_AutoPilot = false;
-  preStatus_AutoPilot = NONE;
+  preStatus_AutoPilot = eSTATUSPLAYER_AUTOPILOT::NONE;
 }
 
 bool NavController::CalculatePath(const Vec3& to, NavigationPath& path) const {

@@ -15,7 +15,6 @@
 
 COMPONENT(PathGuideManager);
 
-using enum PathType;
 using Node = PathGuideManager::Node;
 
 namespace {
@@ -106,7 +105,7 @@ PointInfo PathGuideManager::NextPathPoint(const QuestInfo* quest, bool autoRetur
 PointInfo PathGuideManager::NextPathPoint(const PathGoTo& order) const {
   if (order.destSceneName.empty() || order.position == Vec3(0)) return {};
   PathNodeInfo place;
-  place._ePathType = POSITION;
+  place._ePathType = PathType::POSITION;
   place.sceneName = order.destSceneName;
   place.position = order.position;
   return PointTowards(place);
@@ -120,13 +119,15 @@ PointInfo PathGuideManager::PointTowards(const PathNodeInfo& node) const {
     LogMgr::Log(LogEnum::Default, "[Path 결정] Portal을 찾아서 Target Scene으로 갑니다. {0}", node.sceneName);
   }
   const auto* stone = isHere ? NextSealStone(node.portalID) : nullptr;
-  if (stone) return {.position = OnMesh({stone->respawnX, 0, stone->respawnZ}), ._ePathTye = POSITION};
+  if (stone)
+    return {.position = OnMesh({stone->respawnX, 0, stone->respawnZ}), ._ePathTye = PathType::POSITION};
   PointInfo point = isHere ? GoTo_Place(node) : Decision_WayOut(node.sceneName);
   point.position = OnMesh(point.position);
   return point;
 }
 
 PointInfo PathGuideManager::GoTo_Place(const PathNodeInfo& node) {
+  using enum PathType;
   constexpr std::pair<PathType, std::string_view> logged[] = {
       {NPC, "NPC"}, {PORTAL, "PORTAL"}, {WARPGATE, "WARPGATE"}, {POSITION, "POSITION"}, {ISLAND, "ISLAND"}};
   for (const auto& [type, name] : logged) {

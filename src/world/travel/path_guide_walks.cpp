@@ -13,8 +13,6 @@
 #include "world/travel/path_guide_manager.h"
 #include "world/travel/world_map_area.h"
 
-using enum PathType;
-
 Ref<PC_LobbyController> Stroller() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene == E_SceneType::PRIVATELOBBY && Lobby::instance) return Lobby::instance->GetPCController();
@@ -38,7 +36,7 @@ std::optional<Vec3> HeroPosition() {
 bool StandsByNPC(const PointInfo& point, std::string_view logMark) {
   constexpr float fieldReach = 1.4f, townReach = 1.2f;
   const auto position = HeroPosition();
-  if (point._ePathTye != NPC || !position) return false;
+  if (point._ePathTye != PathType::NPC || !position) return false;
   const Vec3 way = point.position - *position;
   if (std::hypot(way.x, way.z) > (Fighter() ? fieldReach : townReach)) return false;
   const int sceneMark = Fighter() ? 3 : IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType()) ? 2 : 1;
@@ -79,7 +77,8 @@ Vec3 PathGuideManager::Modify_Destination(std::string_view scene, const Vec3& pa
                                           const Vec3& destination) const {
   const auto *here = GetCurrentPositionFieldAreaData(), *there = AreaAt(destination);
   const bool overWater = there && there->isLand_check && (!here || here->areaNumber == there->areaNumber);
-  const Vec3 crossing = Destination_WarpGate(pathEnd, scene, overWater ? ISLAND : WARPGATE);
+  const Vec3 crossing =
+      Destination_WarpGate(pathEnd, scene, overWater ? PathType::ISLAND : PathType::WARPGATE);
   return OnMesh(crossing != Vec3(0) ? crossing : Search_CloseWarpGate(scene, destination));
 }
 
@@ -112,7 +111,7 @@ Vec3 PathGuideManager::Search_CloseWarpGate(std::string_view scene, const Vec3& 
   const auto hero = Fighter();
   if (!hero) return Vec3(0);
   const Node gate = Nearest(scene, destination, [hero](const PathNodeInfo& node) {
-    return (node._ePathType == WARPGATE || node._ePathType == ISLAND) &&
+    return (node._ePathType == PathType::WARPGATE || node._ePathType == PathType::ISLAND) &&
            hero->IsActive_WarpGate(node.position);
   });
   LogMgr::Log(LogEnum::Default, "[Search_CloseWarpGate] PointId = {0}", gate ? gate->portalID : -1);

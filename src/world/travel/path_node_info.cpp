@@ -4,8 +4,6 @@
 #include "engine/base/unicode.h"
 #include "tables/rows/map_tables.h"
 
-using enum PathType;
-
 bool SameName(std::string_view one, std::string_view other) {
   return LowerCase(one) == LowerCase(other);
 }
@@ -16,6 +14,7 @@ PathNodeInfo::PathNodeInfo(const TableDataPortal& row)
       sceneName(GlobalUtil::GetPortalIndex_SceneName(portalID, false)),
       sceneName_target(row.targetPortalIndex >= 1 ? GlobalUtil::GetPortalIndex_SceneName(portalID, true)
                                                   : sceneName) {
+  using enum PathType;
   if (_ePathType == NPC || _ePathType == POSITION || _ePathType == WAYPOINT) {
     position = row.endPos;
   } else if (IsPortal() || _ePathType == WARPGATE || _ePathType == ISLAND) {
@@ -30,6 +29,7 @@ PathNodeInfo::PathNodeInfo(const TableDataPathPoint& row)
       sceneName(row.sceneName),
       sceneName_target(row.sceneName_target),
       position(row.pos_x, row.pos_y, row.pos_z) {
+  using enum PathType;
   constexpr std::pair<std::string_view, PathType> words[] = {{"NPC", NPC},
                                                              {"PORTAL", PORTAL},
                                                              {"WARPGATE", WARPGATE},
@@ -43,5 +43,6 @@ PathNodeInfo::PathNodeInfo(const TableDataPathPoint& row)
 }
 
 bool PathNodeInfo::IsPortal() const {
+  using enum PathType;
   return _ePathType == PORTAL || _ePathType == PORTAL_FIELD_RAID || _ePathType == PORTAL_FIELD_DUNGEON;
 }

@@ -40,7 +40,6 @@
 
 COMPONENT(PortalTrigger);
 
-using enum E_SceneType;
 using enum WorldMap_CM_Protocol;
 using Stop = eSTATUSPLAYER_AUTOPILOT;
 
@@ -57,7 +56,7 @@ bool InTown() {
 }
 
 bool InField() {
-  return GlobalUtil::GetApplicationLoaded_SceneType() == FIELD;
+  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
 }
 
 // Or the hero would walk on through the portal, which takes the question back.
@@ -215,6 +214,7 @@ bool PortalTrigger::CaptureHero() {
 }
 
 E_SceneType PortalTrigger::TriggerStart(bool bForceGoTo) {
+  using enum E_SceneType;
   if (portalIndex == 0 || !CaptureHero()) return NONE;
   const E_SceneType destination = Portals::GetPortalSceneType(portalIndex, false);
   if (!IsPublicTown(destination) && destination != FIELD && destination != DUNGEON) return destination;
@@ -241,11 +241,11 @@ bool PortalTrigger::EventPartyMove(E_SceneType eDest, const std::string& _messag
   };
   if (IsInParty()) {
     return MoveWithParty([&] {
-      if (eDest != DUNGEON) go(&PortalTrigger::Send_PartyMove_Exception, bForceGoTo);
+      if (eDest != E_SceneType::DUNGEON) go(&PortalTrigger::Send_PartyMove_Exception, bForceGoTo);
     });
   }
   if (IsPublicTown(eDest)) go(&PortalTrigger::SendGoToLobby_Exception, navigated || bForceGoTo);
-  if (eDest == FIELD) go(&PortalTrigger::SendGoToField_Exception, navigated || bForceGoTo);
+  if (eDest == E_SceneType::FIELD) go(&PortalTrigger::SendGoToField_Exception, navigated || bForceGoTo);
   return false;
 }
 

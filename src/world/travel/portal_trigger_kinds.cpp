@@ -1,5 +1,5 @@
-#include "world/travel/local_hero.h"
 #include "world/travel/portal_trigger_kinds.h"
+#include "world/travel/local_hero.h"
 
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -32,7 +32,6 @@ COMPONENT(PortalTrigger_Field);
 COMPONENT(PortalTrigger_Lobby);
 COMPONENT(PortalTrigger_Single);
 
-using enum E_SceneType;
 using Stop = eSTATUSPLAYER_AUTOPILOT;
 
 namespace {
@@ -46,11 +45,11 @@ struct QuestPlace {
   QuestTitleType quest;
   E_SceneType scene;
 };
-constexpr QuestPlace questPlaces[] = {{QuestTitleType::ADVENTURE, ADEVENTURE},
-                                      {QuestTitleType::PERFORM, PERFORM},
-                                      {QuestTitleType::INFERNO, INFERNO},
-                                      {QuestTitleType::STONE, SEALSTONE},
-                                      {QuestTitleType::MUTU, MUTU}};
+constexpr QuestPlace questPlaces[] = {{QuestTitleType::ADVENTURE, E_SceneType::ADEVENTURE},
+                                      {QuestTitleType::PERFORM, E_SceneType::PERFORM},
+                                      {QuestTitleType::INFERNO, E_SceneType::INFERNO},
+                                      {QuestTitleType::STONE, E_SceneType::SEALSTONE},
+                                      {QuestTitleType::MUTU, E_SceneType::MUTU}};
 
 const QuestPlace* PlaceOfSelectedQuest() {
   if (!UI_WorldQuest_Manager::instance) return nullptr;
@@ -83,6 +82,7 @@ void PortalTrigger_Field::Describe(Kind<PortalTrigger_Field>& kind) {
 }
 
 void PortalTrigger_Field::OnTriggerEnter(Collider& other) {
+  using enum E_SceneType;
   const auto hero = LocalFieldHero(other);
   if (portalIndex == 0 || !hero || !hero->IsIdleOrMoveState()) return;
   if (hero->IsBattleState) return hero->BattleStateMessage(1);
@@ -110,6 +110,7 @@ void PortalTrigger_Field::OnTriggerExit(Collider& other) {
 }
 
 bool PortalTrigger_Field::EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index) {
+  using enum E_SceneType;
   if (!conLocal_PC) return false;
   const bool navigated = WalksByHimself(*conLocal_PC);
   if (conLocal_PC->IsNavigation()) conLocal_PC->Navigation_Stop(Stop::ENTER_PORTAL);
@@ -150,6 +151,7 @@ void PortalTrigger_Lobby::Describe(Kind<PortalTrigger_Lobby>& kind) {
 }
 
 void PortalTrigger_Lobby::OnTriggerEnter(Collider& other) {
+  using enum E_SceneType;
   const auto hero = LocalTownHero(other);
   if (!hero) return;
   con_LocalPCLobby = hero;
@@ -186,6 +188,7 @@ void PortalTrigger_Lobby::OnTriggerExit(Collider& other) {
 }
 
 bool PortalTrigger_Lobby::EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index) {
+  using enum E_SceneType;
   if (!con_LocalPCLobby) return false;
   const bool navigated = WalksByHimself(*con_LocalPCLobby);
   if (con_LocalPCLobby->IsNavigation()) con_LocalPCLobby->Navigation_Stop(Stop::ENTER_PORTAL);
@@ -203,6 +206,7 @@ bool PortalTrigger_Lobby::EventPartyMove(E_SceneType eDest, const std::string& _
 
 void PortalTrigger_Lobby::MovePartyTo(E_SceneType destination, const std::string& message, int portal,
                                       bool navigated) {
+  using enum E_SceneType;
   using Self = PortalTrigger_Lobby;
   switch (destination) {
     case DUNGEON:
@@ -270,7 +274,7 @@ void PortalTrigger_Single::OnTriggerEnter(Collider&) {
   if (const auto hero = lobby ? lobby->GetPCController() : nullptr; hero && hero->IsNavigation()) {
     hero->Navigation_Stop(Stop::ENTER_PORTAL);
     if (MayLeavePrivateLobby()) GoToMMOLobby();
-  } else if (GlobalUtil::GetApplicationLoaded_SceneType() == GUILDLOBBY) {
+  } else if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY) {
     AskToGoTo(WorldMap_Area::GetFieldAreaName(Store().GetInt(Portals::regionKey),
                                               CommonMethod::GetLocalPlayerPosition()));
   } else if (!MayLeavePrivateLobby()) {

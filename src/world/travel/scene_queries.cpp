@@ -27,8 +27,6 @@
 #include "world/travel/vehicle_manager.h"
 #include "world/travel/world_map_area.h"
 
-using enum E_SceneType;
-
 namespace {
 
 constexpr const char* regionKey = "RegionCode";
@@ -56,7 +54,7 @@ const TableDataSceneInfo* FindAreaScene(std::string_view name) {
 }
 
 E_SceneType TypeOf(const TableDataSceneInfo* scene) {
-  return scene ? static_cast<E_SceneType>(scene->sceneType) : NONE;
+  return scene ? static_cast<E_SceneType>(scene->sceneType) : E_SceneType::NONE;
 }
 
 const TableDataPortal* FindPortal(std::int32_t index, bool target) {
@@ -90,7 +88,7 @@ const TableDataSceneInfo* FindPortalScene(std::int32_t index, bool target) {
 } // namespace
 
 E_SceneType GlobalUtil::GetApplicationLoaded_SceneType(std::string_view name) {
-  if (!TableManager::instance) return NONE;
+  if (!TableManager::instance) return E_SceneType::NONE;
   if (PlayedStage::type == E_StageEventType::NONE) return TypeOf(FindAreaScene(name));
   return TypeOf(FindScene(name.empty() ? CommonMethod::sceneName : name));
 }
@@ -124,6 +122,7 @@ std::int32_t GlobalUtil::GetApplicationLoaded_SceneIndex(std::string_view name) 
 }
 
 bool GlobalUtil::GetCheckWorldmap() {
+  using enum E_SceneType;
   const E_SceneType scene = GetApplicationLoaded_SceneType();
   return IsTown(scene) || scene == FIELD || scene == DUNGEON || scene == GUILD_RAID;
 }
@@ -131,9 +130,10 @@ bool GlobalUtil::GetCheckWorldmap() {
 WorldMap_CM_Protocol GlobalUtil::GetCheckOutProtocol() {
   const auto connection = WorldMap_PacketManager::instance;
   const bool isKnown = connection && !connection->preSceneName.empty();
-  const E_SceneType left = isKnown ? GetApplicationLoaded_SceneType(connection->preSceneName) : NONE;
-  return IsTown(left) || left == GUILD ? WorldMap_CM_Protocol::LOBBY_CM_ACCOUNT_CHECKOUT
-                                       : WorldMap_CM_Protocol::FIELD_CM_ACCOUNT_CHECKOUT;
+  const E_SceneType left =
+      isKnown ? GetApplicationLoaded_SceneType(connection->preSceneName) : E_SceneType::NONE;
+  return IsTown(left) || left == E_SceneType::GUILD ? WorldMap_CM_Protocol::LOBBY_CM_ACCOUNT_CHECKOUT
+                                                    : WorldMap_CM_Protocol::FIELD_CM_ACCOUNT_CHECKOUT;
 }
 
 bool GlobalUtil::GetUseFreeCamera() {
@@ -161,8 +161,8 @@ std::string GlobalUtil::GetPortalIndex_SceneName(std::int32_t portalIndex, bool 
 bool GlobalUtil::IsCreateLocalPlayer() {
   const E_SceneType scene = GetApplicationLoaded_SceneType();
   if (IsTown(scene)) return TownHero() != nullptr;
-  if (scene == FIELD) return FieldHero() != nullptr;
-  return scene != PRIVATELOBBY || (Lobby::instance && Lobby::instance->GetPCController());
+  if (scene == E_SceneType::FIELD) return FieldHero() != nullptr;
+  return scene != E_SceneType::PRIVATELOBBY || (Lobby::instance && Lobby::instance->GetPCController());
 }
 
 Ref<VehicleManager> GlobalUtil::GetVehicleManager() {
@@ -171,12 +171,13 @@ Ref<VehicleManager> GlobalUtil::GetVehicleManager() {
 
 Ref<VehicleManager> GlobalUtil::GetVehicleManager(E_SceneType scene) {
   if (IsTown(scene) && WorldMapLobby::instance) return WorldMapLobby::instance->vehicleManager;
-  if (scene == FIELD && WorldMap_FieldManager::instance)
+  if (scene == E_SceneType::FIELD && WorldMap_FieldManager::instance)
     return WorldMap_FieldManager::instance->vehicleManager;
   return {};
 }
 
 std::shared_ptr<WorldMap_NickNameManager> GlobalUtil::GetNickNameManager() {
+  using enum E_SceneType;
   const E_SceneType scene = GetApplicationLoaded_SceneType();
   if (IsTown(scene)) return WorldMapLobby::instance ? WorldMapLobby::instance->nickNameManager : nullptr;
   const bool isField = scene == FIELD || scene == DUNGEON || scene == GUILD_RAID;

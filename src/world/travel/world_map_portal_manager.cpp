@@ -15,8 +15,6 @@
 
 COMPONENT(WorldMap_PortalManager);
 
-using enum E_SceneType;
-
 namespace {
 
 using Portals = WorldMap_PortalManager;
@@ -39,7 +37,7 @@ void SaveArea(int portalIndex, const TableDataSceneInfo& scene) {
 void TellConnection(const TableDataSceneInfo& scene) {
   const auto type = static_cast<E_SceneType>(scene.sceneType);
   if (const auto connection = WorldMap_PacketManager::instance)
-    connection->ChangeWorldMapScene(type != FIELD && type != DUNGEON);
+    connection->ChangeWorldMapScene(type != E_SceneType::FIELD && type != E_SceneType::DUNGEON);
 }
 
 void Enter(int portalIndex, const TableDataSceneInfo& scene) {
@@ -62,7 +60,7 @@ std::string LoadLobby(std::string scene, UI_LOBBY_TYPE type) {
 std::string SharedSceneOf(std::int32_t region) {
   const std::string town = "Level_ComLobby_A";
   const auto* scene = TableManager::instance->GetRegionScene(region);
-  const bool isField = scene && static_cast<E_SceneType>(scene->sceneType) == FIELD;
+  const bool isField = scene && static_cast<E_SceneType>(scene->sceneType) == E_SceneType::FIELD;
   NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(!isField);
   NoteLobby(town, UI_LOBBY_TYPE::MMO);
   if (isField) return Portals::GetFieldSceneName();
@@ -96,7 +94,7 @@ Ref<PortalTrigger> WorldMap_PortalManager::IsPortalTriggerStay() const {
 
 E_SceneType WorldMap_PortalManager::IsInPortalCollider() const {
   const auto portal = IsPortalTriggerStay();
-  return portal ? portal->TriggerStart(true) : NONE;
+  return portal ? portal->TriggerStart(true) : E_SceneType::NONE;
 }
 
 void WorldMap_PortalManager::RegionPortal(const Receive_PortalWarp& portalWarp, WorldMap_CM_Protocol) {

@@ -6,7 +6,6 @@
 
 namespace {
 
-using enum EffectType;
 using FX = SoundDefine::FX;
 using Placement = ComboStep::Placement;
 
@@ -44,6 +43,7 @@ Placement MachoPlacement(int step, int sub) {
 }
 
 EffectType MachoEffect(int step, int sub) {
+  using enum EffectType;
   if (step == 5 && sub <= 1) return sub == 0 ? MACHO_ATK_3 : MACHO_ATK_3_SMOKE;
   return OfStep(step - 200, {MACHO_ATTACK_02, CH_SMOKEATK001}, MACHO_ATTACK_01);
 }
@@ -65,6 +65,7 @@ float ComboStep::GetAttackTime() const {
 }
 
 EffectType ComboStep::GetEffectType(int sub) const {
+  using enum EffectType;
   switch (heroClass) {
     case E_CHARACTER::LONG_SWARD:
       // His list goes on with the three follow-ups.
