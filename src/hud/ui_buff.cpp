@@ -13,8 +13,6 @@
 
 COMPONENT(UI_Buff);
 
-using enum UI_BuffIcon::Sort;
-
 namespace {
 
 constexpr std::size_t iconsInLine = 5, iconsInView = 10;
@@ -80,7 +78,7 @@ UI_Buff::Icon UI_Buff::AddIcon(std::vector<Icon>& group, Ref<SceneObject> patter
 }
 
 UI_Buff::Icon UI_Buff::FindRegular(int id) const {
-  return First(list_buff_icons, Is(Regular, id));
+  return First(list_buff_icons, Is(UI_BuffIcon::Sort::Regular, id));
 }
 
 void UI_Buff::RegisterBuffIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage) {
@@ -133,14 +131,14 @@ void UI_Buff::SetIconPosition() {
 }
 
 void UI_Buff::RegisterSpecialBuff(int _id, float _lifeTime, float value) {
-  Icon icon = First(lst_specialBuff, Is(Reward, _id));
+  Icon icon = First(lst_specialBuff, Is(UI_BuffIcon::Sort::Reward, _id));
   if (!icon) icon = AddIcon(lst_specialBuff, rewardObject);
   icon->InitRewardBuff(_id, _lifeTime, value);
   UpdateSpecialBuffPosition();
 }
 
 void UI_Buff::UnRegisterSpecialBuff(int _id) {
-  HideSpecial(First(lst_specialBuff, Is(Reward, _id)));
+  HideSpecial(First(lst_specialBuff, Is(UI_BuffIcon::Sort::Reward, _id)));
 }
 
 bool UI_Buff::IsSpecialBuffActive(int _id) const {
@@ -151,7 +149,7 @@ bool UI_Buff::IsSpecialBuffActive(int _id) const {
 void UI_Buff::RegisterPartyBuff(int _partyMemberCount) {
   if (_partyMemberCount < 2) return UnRegisterPartyBuff();
   for (const StateAttribute gain : {StateAttribute::ADD_EXP, StateAttribute::ADD_GOLD}) {
-    Icon icon = First(lst_specialBuff, Is(Party, static_cast<int>(gain)));
+    Icon icon = First(lst_specialBuff, Is(UI_BuffIcon::Sort::Party, static_cast<int>(gain)));
     if (!icon) icon = AddIcon(lst_specialBuff);
     icon->InitPartyBuff(_partyMemberCount, gain);
   }
@@ -160,7 +158,7 @@ void UI_Buff::RegisterPartyBuff(int _partyMemberCount) {
 
 void UI_Buff::UnRegisterPartyBuff() {
   for (const Icon icon : lst_specialBuff) {
-    if (icon->sort == Party) HideSpecial(icon);
+    if (icon->sort == UI_BuffIcon::Sort::Party) HideSpecial(icon);
   }
 }
 
@@ -168,10 +166,12 @@ void UI_Buff::RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTim
   const auto& [index, startTime, endTime, addExpRate, addGoldRate] = _hotTimeInfo;
   if (startTime == 0 && endTime == 0 && addExpRate == 0 && addGoldRate == 0)
     return UnRegisterHotTimeBuff(_hotTimeInfo);
-  Icon icon = First(lst_specialBuff, Is(HotTime, index));
+  Icon icon = First(lst_specialBuff, Is(UI_BuffIcon::Sort::HotTime, index));
   if (icon && icon->IsOn()) return;
   if (!icon)
-    icon = First(lst_specialBuff, [](const UI_BuffIcon& old) { return old.sort == HotTime && !old.IsOn(); });
+    icon = First(lst_specialBuff, [](const UI_BuffIcon& old) {
+      return old.sort == UI_BuffIcon::Sort::HotTime && !old.IsOn();
+    });
   if (!icon) icon = AddIcon(lst_specialBuff);
   icon->InitHotTimeBuff(_hotTimeInfo);
   UpdateSpecialBuffPosition();
@@ -179,18 +179,19 @@ void UI_Buff::RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTim
 
 void UI_Buff::UnRegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTimeInfo) {
   LogMgr::Log(LogEnum::Default, "Hot Time Buff End Index = {0}", _hotTimeInfo.index);
-  HideSpecial(First(lst_specialBuff, Is(HotTime, _hotTimeInfo.index)));
+  HideSpecial(First(lst_specialBuff, Is(UI_BuffIcon::Sort::HotTime, _hotTimeInfo.index)));
 }
 
 void UI_Buff::SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _values) {
-  Icon icon = _buff.mapBuff == 1 ? First(lst_specialBuff, Is(Map, _buff.reference_id)) : nullptr;
+  Icon icon =
+      _buff.mapBuff == 1 ? First(lst_specialBuff, Is(UI_BuffIcon::Sort::Map, _buff.reference_id)) : nullptr;
   if (!icon) icon = AddIcon(lst_specialBuff);
   icon->InitMapBuff(_buff, _values);
   UpdateSpecialBuffPosition();
 }
 
 void UI_Buff::EndMapBuff(const TableDataWorldBuff& _buff) {
-  HideSpecial(First(lst_specialBuff, Is(Map, _buff.reference_id)));
+  HideSpecial(First(lst_specialBuff, Is(UI_BuffIcon::Sort::Map, _buff.reference_id)));
 }
 
 void UI_Buff::HideSpecial(Icon icon) {
@@ -201,7 +202,8 @@ void UI_Buff::HideSpecial(Icon icon) {
 
 void UI_Buff::UpdateSpecialBuffPosition() {
   float slot = 0;
-  for (const UI_BuffIcon::Sort sort : {Reward, Party, HotTime, Map}) {
+  for (const UI_BuffIcon::Sort sort : {UI_BuffIcon::Sort::Reward, UI_BuffIcon::Sort::Party,
+                                       UI_BuffIcon::Sort::HotTime, UI_BuffIcon::Sort::Map}) {
     for (const Icon icon : lst_specialBuff) {
       if (icon->sort == sort && icon->IsOn())
         Put(icon->Object(), specialRow, firstSpecial + specialStep * slot++);

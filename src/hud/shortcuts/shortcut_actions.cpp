@@ -28,8 +28,6 @@ namespace {
 
 using Self = UI_Shortcut_MMO;
 
-constexpr std::int32_t regionalEventCommand = 50;
-
 bool IsHeroFree() {
   return !RefusedByPartyMove() && GlobalUtil::IsCreateLocalPlayer();
 }
@@ -170,10 +168,4 @@ void UI_Shortcut_MMO::OpenSurvey(std::size_t index) {
   if (!IsWebAddress(address))
     return LogMgr::LogWarning(LogEnum::Default, "Survey {} has no web address", index + 1);
   CommonMethod::CreateEventOpenEvent(address, Text("IDS_HUD_Survey"), -1);
-}
-
-void UI_Shortcut_MMO::OnClickVietnamEvent() {
-  const auto* command = ClientCommand(regionalEventCommand);
-  if (!command) return;
-  CommonMethod::CreateEventOpenEvent(Text(command->listParams[1]), Text("IDS_System_Chat_Notice_001"), 0);
 }

@@ -18,7 +18,7 @@ COMPONENT(UI_CommonAnyButtons);
 
 namespace {
 
-using Self = UI_CommonAnyButtons;
+using AnyButtons = UI_CommonAnyButtons;
 
 constexpr int potionCategory = 31;
 
@@ -47,13 +47,13 @@ const Card* CardOf(ButtonType type) {
 
 } // namespace
 
-void UI_CommonAnyButtons::Describe(Kind<Self>& kind) {
-  kind.Widget("Smithy/SpriteFrame", &Self::card);
-  kind.Widget("Smithy/SpriteFrame/SpriteNPC", &Self::portrait);
-  kind.Widget("Smithy/SpriteFrame/LabelTitle", &Self::title);
-  kind.Widget("Smithy/SpriteFrame/LabelContent", &Self::content);
-  kind.Widget("SmithyButton/Sprite", &Self::icon);
-  kind.Operation("OpenPopup", &Self::OpenPopup);
+void UI_CommonAnyButtons::Describe(Kind<AnyButtons>& kind) {
+  kind.Widget("Smithy/SpriteFrame", &AnyButtons::card);
+  kind.Widget("Smithy/SpriteFrame/SpriteNPC", &AnyButtons::portrait);
+  kind.Widget("Smithy/SpriteFrame/LabelTitle", &AnyButtons::title);
+  kind.Widget("Smithy/SpriteFrame/LabelContent", &AnyButtons::content);
+  kind.Widget("SmithyButton/Sprite", &AnyButtons::icon);
+  kind.Operation("OpenPopup", &AnyButtons::OpenPopup);
 }
 
 // It listens from now on: hidden, it wouldn't start.

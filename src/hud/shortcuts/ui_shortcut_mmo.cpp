@@ -26,8 +26,10 @@
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/status_tables.h"
+#include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/popups/event_pages.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -337,6 +339,12 @@ void UI_Shortcut_MMO::ShowShopEventNotice() {
 void UI_Shortcut_MMO::ShowVietnamEvent(bool visible) {
   tran_VnEvent->SetActive(visible && SceneIs({LOBBY, BASE, FIELD}) &&
                           CommandNumber(regionalEventCommand) == 1);
+}
+
+void UI_Shortcut_MMO::OnClickVietnamEvent() {
+  const auto* command = ClientCommand(regionalEventCommand);
+  if (!command) return;
+  CommonMethod::CreateEventOpenEvent(Text(command->listParams[1]), Text("IDS_System_Chat_Notice_001"), 0);
 }
 
 void UI_Shortcut_MMO::ShowAchivements(bool visible) {

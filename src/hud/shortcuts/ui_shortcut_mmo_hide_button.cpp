@@ -13,7 +13,7 @@ COMPONENT(UI_Shortcut_MMO_HideButton);
 
 namespace {
 
-using Self = UI_Shortcut_MMO_HideButton;
+using HideButton = UI_Shortcut_MMO_HideButton;
 
 constexpr float foldedX = 260, foldedXInGuildLobby = 430;
 constexpr int levelForMenu = 5;
@@ -24,12 +24,12 @@ bool IsNewcomer() {
 
 } // namespace
 
-void UI_Shortcut_MMO_HideButton::Describe(Kind<Self>& kind) {
-  kind.Member("targetMenuTweenPosition", &Self::targetMenuTweenPosition);
-  kind.Member("menuHideButtonTweenPosition", &Self::menuHideButtonTweenPosition);
-  kind.Widget("Arrow", &Self::buttonObj);
-  kind.Widget("spt_dirty", &Self::redDotObj);
-  kind.Operation("OnClick", &Self::OnClick);
+void UI_Shortcut_MMO_HideButton::Describe(Kind<HideButton>& kind) {
+  kind.Member("targetMenuTweenPosition", &HideButton::targetMenuTweenPosition);
+  kind.Member("menuHideButtonTweenPosition", &HideButton::menuHideButtonTweenPosition);
+  kind.Widget("Arrow", &HideButton::buttonObj);
+  kind.Widget("spt_dirty", &HideButton::redDotObj);
+  kind.Operation("OnClick", &HideButton::OnClick);
 }
 
 void UI_Shortcut_MMO_HideButton::OnCreate() {

@@ -12,15 +12,13 @@
 
 COMPONENT(AlarmMessageManager);
 
-using enum eAlarmGroup;
-
 namespace {
 
 constexpr double checkInterval = 0.1;
 constexpr float untilStopped = 9999;
 
 // Seconds, by group.
-constexpr std::array<float, static_cast<std::size_t>(MAX)> arrayAlarmTime{
+constexpr std::array<float, static_cast<std::size_t>(eAlarmGroup::MAX)> arrayAlarmTime{
     0, 5, 7, 3, untilStopped, untilStopped, 60, 60, 1, untilStopped, 0, 2, 5, 8, 2.4f, 2.4f, 1, 1, 1, 1};
 
 // Neither a stage nor its lobby leads to what is unlocked, and nobody reads behind the loading page.
@@ -30,6 +28,7 @@ bool IsElsewhere() {
 
 // Who walks on by himself only passes the smith and the others.
 bool IsPassedBy(const AlarmUnit& alarm) {
+  using enum eAlarmGroup;
   const bool isOfTownsman = alarm._eGroup == ALARM_NPC_SMITH || alarm._eGroup == ALARM_NPC_BOSSINFO ||
                             alarm._eGroup == ALARM_NPC_STORAGE || alarm._eGroup >= ALARM_NPC_POTIONSTORE;
   const auto* hero = WorldHero();
@@ -39,6 +38,7 @@ bool IsPassedBy(const AlarmUnit& alarm) {
 // The story's end isn't interrupted, and what was unlocked before is read first. Missions and unlocked
 // content lead away from what is open, and what is done would come and go behind a window.
 bool Waits(const AlarmUnit& alarm) {
+  using enum eAlarmGroup;
   if (IsOpen(Page::Epilogue) || IsPassedBy(alarm)) return true;
   if (alarm._eGroup <= ALARM_UNLOCK && AlarmMessageManager::instance().isTellingUnlocked) return true;
   if (alarm._eGroup == ALARM_UNLOCK && (IsElsewhere() || UI_Popup_AreaName::IsNaming())) return true;
@@ -47,7 +47,8 @@ bool Waits(const AlarmUnit& alarm) {
 }
 
 bool IsInCenter(const AlarmUnit& alarm) {
-  return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_LEVELUP_RESTORE;
+  return alarm._eGroup >= eAlarmGroup::CENTER_QUESTCOMPLETE &&
+         alarm._eGroup <= eAlarmGroup::CENTER_LEVELUP_RESTORE;
 }
 
 } // namespace
@@ -61,8 +62,9 @@ void AlarmMessageManager::Describe(Kind<AlarmMessageManager>& kind) {
 }
 
 bool AlarmMessageManager::HasNews() const {
-  return std::ranges::any_of(
-      list_alarm, [](const auto& alarm) { return IsInCenter(*alarm) || alarm->_eGroup == ALARM_UNLOCK; });
+  return std::ranges::any_of(list_alarm, [](const auto& alarm) {
+    return IsInCenter(*alarm) || alarm->_eGroup == eAlarmGroup::ALARM_UNLOCK;
+  });
 }
 
 bool AlarmMessageManager::IsTellingInCenter() const {
@@ -70,7 +72,8 @@ bool AlarmMessageManager::IsTellingInCenter() const {
 }
 
 bool AlarmMessageManager::ShowsBanner() const {
-  return IsTellingInCenter() || (isShowPopUP && topAlarmUnit && topAlarmUnit->_eGroup == ALARM_UNLOCK);
+  return IsTellingInCenter() ||
+         (isShowPopUP && topAlarmUnit && topAlarmUnit->_eGroup == eAlarmGroup::ALARM_UNLOCK);
 }
 
 void AlarmMessageManager::OnCreate() {
@@ -108,6 +111,7 @@ void AlarmMessageManager::Start_Alarm(eAlarmGroup group, eDialogType type, int e
 }
 
 void AlarmMessageManager::Queue(AlarmUnit alarm) {
+  using enum eAlarmGroup;
   if (alarm._eGroup == NONE) return;
   if (!list_alarm.empty() && list_alarm[0]->_eType == eDialogType::ONCE_PLAY)
     Stop_Alarm(list_alarm[0]->_eGroup);
@@ -136,7 +140,7 @@ void AlarmMessageManager::UpdatePopUP() {
   const std::shared_ptr<AlarmUnit> next = Priority_Peek();
   if (!next || Waits(*next)) return;
   topAlarmUnit = next;
-  if (next->_eGroup == ALARM_UNLOCK) {
+  if (next->_eGroup == eAlarmGroup::ALARM_UNLOCK) {
     unlocked = eEventDelegate{next->delegateEventId};
     lastUnlockAlarm = next;
   }
@@ -157,7 +161,8 @@ Routine AlarmMessageManager::TimeDelta() {
   if (type == eDialogType::ONLY_TIME)
     LogMgr::Log(LogEnum::Default, "[TimeDelta] WaitForSeconds {}", lifeTime);
   // The banner of what is unlocked hands over to a panel, which closes itself.
-  if (topAlarmUnit->_eGroup == ALARM_UNLOCK) std::erase(list_alarm, std::exchange(topAlarmUnit, nullptr));
+  if (topAlarmUnit->_eGroup == eAlarmGroup::ALARM_UNLOCK)
+    std::erase(list_alarm, std::exchange(topAlarmUnit, nullptr));
   EndTopAlarm();
 }
 
@@ -178,6 +183,7 @@ void AlarmMessageManager::Stop_Alarm(eAlarmGroup group) {
 }
 
 void AlarmMessageManager::Stop_NPC_Alarm(eAlarmGroup group) {
+  using enum eAlarmGroup;
   if (group == ALARM_NPC_SMITH || group == ALARM_NPC_BOSSINFO || group == ALARM_NPC_STORAGE) Withdraw(group);
 }
 
@@ -196,7 +202,7 @@ void AlarmMessageManager::Withdraw(eAlarmGroup group) {
 
 void AlarmMessageManager::NoteVisit(eEventDelegate content) {
   const auto tellsOfIt = [content](const std::shared_ptr<AlarmUnit>& alarm) {
-    return alarm->_eGroup == ALARM_UNLOCK && eEventDelegate{alarm->delegateEventId} == content;
+    return alarm->_eGroup == eAlarmGroup::ALARM_UNLOCK && eEventDelegate{alarm->delegateEventId} == content;
   };
   std::erase_if(list_alarm, tellsOfIt);
   const bool isTold = lastUnlockAlarm && tellsOfIt(lastUnlockAlarm);
@@ -212,7 +218,7 @@ void AlarmMessageManager::AllStopAlarm(bool keepsUnlocked) {
   CancelCalls();
   isChecking = false;
   std::erase_if(list_alarm, [keepsUnlocked](const auto& alarm) {
-    return !keepsUnlocked || alarm->_eGroup != ALARM_UNLOCK;
+    return !keepsUnlocked || alarm->_eGroup != eAlarmGroup::ALARM_UNLOCK;
   });
   // Whose panel the change of scene cuts short is told anew.
   if (keepsUnlocked && isTellingUnlocked && lastUnlockAlarm &&

@@ -14,8 +14,6 @@
 #include "ui/popups/common_events.h"
 #include "world/town/npc_lobby_controller.h"
 
-using enum UI_POPUP_STATE;
-
 namespace {
 
 constexpr std::size_t mostQueued = 5;
@@ -25,7 +23,7 @@ UI_STATE TopWindow(const SupportManager& hub) {
 }
 
 UI_POPUP_STATE TopPopup(const SupportManager& hub) {
-  return hub.UI_POPUP_STACK.empty() ? NONE : hub.UI_POPUP_STACK.back()->_uiPopupState;
+  return hub.UI_POPUP_STACK.empty() ? UI_POPUP_STATE::NONE : hub.UI_POPUP_STACK.back()->_uiPopupState;
 }
 
 EscapeData Pop(SupportManager::BackStack& stack) {
@@ -87,6 +85,7 @@ void SupportManager::OpenUI(BackStack::value_type entry) {
 }
 
 void SupportManager::OpenUIPopup(BackStack::value_type entry) {
+  using enum UI_POPUP_STATE;
   const UI_POPUP_STATE state = entry->_uiPopupState;
   TapReply::Note();
   ExceptionOpenClose_SmithUI(false);
@@ -110,7 +109,7 @@ void SupportManager::CloseUI(int Type) {
   if (CloseLoosePanel()) return;
   if (IsMainCategoryOpen) {
     CloseMainCategory(Type);
-  } else if (QuestEvent && (!IsPopup() || TopPopup(*this) == QUEST_CATEGORY_POPUP)) {
+  } else if (QuestEvent && (!IsPopup() || TopPopup(*this) == UI_POPUP_STATE::QUEST_CATEGORY_POPUP)) {
     CloseQuestPopup();
   } else if (!UI_POPUP_STACK.empty()) {
     CloseTopPopup(Type);
@@ -126,7 +125,7 @@ void SupportManager::CloseUI(int Type) {
 void SupportManager::CloseTopPopup(int Type) {
   const EscapeData popup = Pop(UI_POPUP_STACK);
   // A talk in the shop is the shop's to end.
-  const bool isShopTalk = popup._uiPopupState == TALK && TopWindow(*this) == UI_STATE::STORE;
+  const bool isShopTalk = popup._uiPopupState == UI_POPUP_STATE::TALK && TopWindow(*this) == UI_STATE::STORE;
   const EventDelegate ofShop = isShopTalk ? UI_STACK.back()->Callback(Type) : EventDelegate();
   Close(popup, ofShop ? ofShop : popup.Callback(Type));
 }
@@ -191,7 +190,7 @@ void SupportManager::ExceptionCloseUI() {
   while (!openUIDataQueue.empty()) {
     const auto entry = openUIDataQueue.back();
     openUIDataQueue.pop_back();
-    if (entry->_uiPopupState == EXIT) continue;
+    if (entry->_uiPopupState == UI_POPUP_STATE::EXIT) continue;
     const bool wasOpen = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
     if (wasOpen) RunGuarded("a window's close event", [&entry] { entry->closeEvent.Execute(); });
   }
