@@ -53,11 +53,11 @@
 
 COMPONENT(UI_CharManagement);
 
-using Window = UI_CharManagement;
+using CharWindow = UI_CharManagement;
 
 namespace {
 
-const PageRow page(Page::Bag, {.restsChat = true}, [] { Window::Open(); });
+const PageRow page(Page::Bag, {.restsChat = true}, [] { CharWindow::Open(); });
 
 constexpr int duelCategory = 9; // of the shop
 constexpr std::int32_t ticketVariable = 5178; // the item that the top bar of KW counts
@@ -90,9 +90,9 @@ bool AddPanel(Ref<Panel>& panel, Ref<SceneObject> parent, std::string_view name,
 
 } // namespace
 
-void UI_CharManagement::Describe(Kind<Window>& kind) {
-  kind.Operation("AllBackButton", &Window::AllBackButton);
-  kind.Operation("PlayTween", &Window::PlayTween);
+void UI_CharManagement::Describe(Kind<CharWindow>& kind) {
+  kind.Operation("AllBackButton", &CharWindow::AllBackButton);
+  kind.Operation("PlayTween", &CharWindow::PlayTween);
 }
 
 // It may be made anew while it is open.
@@ -255,7 +255,7 @@ void UI_CharManagement::OpenInventory(ItemCategory tab, ItemSortType sort) {
   select_quick_equip = UserInfo::instance().GetQuickEquipSlotIndex();
   InitCharacter(curCharId);
   equipPanel->InitSlotData();
-  windowEntry.Open(UI_STATE::INVEN, {this, &Window::BackButton});
+  windowEntry.Open(UI_STATE::INVEN, {this, &CharWindow::BackButton});
   ShowTap(CHAR_MANAGEMENT_TAB::INVEN, true);
   RefreshStats();
   TopInfoSetting();

@@ -30,7 +30,7 @@
 #include "world/town/world_map_pc_lobby_controller.h"
 
 using enum WorldMap_CM_Protocol;
-using Window = UI_CharManagement;
+using CharWindow = UI_CharManagement;
 
 namespace {
 

@@ -2,6 +2,7 @@
 #include "core/events/event_manager.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "features/bag/items_in_bag.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
@@ -23,7 +24,7 @@
 #include "world/messages/receivers.h"
 
 using CommonClass::ItemInfo;
-using Window = UI_CharManagement;
+using CharWindow = UI_CharManagement;
 using Sound = SoundDefine::FX;
 
 void UI_CharManagement::RefreshInventory() {
@@ -72,10 +73,6 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-GameItem& Bag() {
-  return *GameItem::instance;
-}
-
 // A costume that is put on is meant to be seen.
 void ShowCostume(const ItemInfo& item) {
   if (item.item_kind < ItemKind::COSTUME_HEAD || item.item_kind > ItemKind::COSTUME_WEAPON) return;
@@ -101,11 +98,11 @@ void Complete_Equip(const Receive_Equip_Equip& answer) {
       item->SetBelong(answer.info.makeBelong);
     ShowCostume(*item);
   }
-  if (const auto window = Window::instance)
+  if (const auto window = CharWindow::instance)
     window->RefreshWorn(item ? item->item_kind : ItemKind{answer.info.equip_type});
   OfferBetterItem();
   ShowEquipEffect(true);
-  if (Window::Opened()) return;
+  if (CharWindow::Opened()) return;
   TellPlayer("IDS_System_Msg_EquipItem");
   SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
 }
@@ -114,7 +111,7 @@ void Complete_UnEquip(const Receive_EquipItem_UnEquip& answer) {
   const ItemKind part{answer.info.equip_type};
   if (Bag().GetQuickEquipItemData(answer.info.equip_set, part))
     Bag().RemoveQuickEquipItem_PartType(answer.info.equip_set, part);
-  if (const auto window = Window::instance) window->RefreshWorn(part);
+  if (const auto window = CharWindow::instance) window->RefreshWorn(part);
   OfferBetterItem();
 }
 
@@ -127,7 +124,7 @@ void Complete_AutoEquip_MMO(const Receive_Equip_AutoEquip& answer) {
     ShowCostume(*item);
   }
   const bool isShop = IsOpen(Page::Shop);
-  const auto window = Window::Opened();
+  const auto window = CharWindow::Opened();
   if (window || isShop) SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
   if (isShop) TellPlayer("IDS_System_Msg_EquipItem");
   if (window) window->ShowSet(window->select_quick_equip);
@@ -135,21 +132,21 @@ void Complete_AutoEquip_MMO(const Receive_Equip_AutoEquip& answer) {
 
 void Complete_EquipSet_Change_MMO(const Receive_EquipItem_Set_Change& answer) {
   UserInfo::instance().InitCharacter_EquipItem(answer.equip_set, Bag().GetQuickEquipList(answer.equip_set));
-  if (const auto window = Window::instance) window->ShowSet(answer.equip_set);
-  if (!Window::Opened())
+  if (const auto window = CharWindow::instance) window->ShowSet(answer.equip_set);
+  if (!CharWindow::Opened())
     SendRequest(Request_Hero_StatWindow_AllInfos(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS));
 }
 
 void Complete_ShowCostume(const Receive_Inven_Costume_Setting_Change& answer) {
   UserInfo::instance().GetCurrentCharacterStatus().SetCostumeView(answer.nSlotId, answer.nShow);
-  if (const auto window = Window::Opened()) window->equipPanel->UpdateShowCostume();
+  if (const auto window = CharWindow::Opened()) window->equipPanel->UpdateShowCostume();
 }
 
 void KeepLock(const Receive_Inven_Equip_ItemLock& answer) {
   const auto id = static_cast<std::int64_t>(answer.itemIndex);
   const bool isLocked = answer.itemLock != 0;
   Bag().KeepLock(id, isLocked);
-  if (const auto window = Window::instance) window->RefreshLockState(id, isLocked);
+  if (const auto window = CharWindow::instance) window->RefreshLockState(id, isLocked);
 }
 
 const PacketFamily wearing(PacketFamily::Everywhere, [](PacketHandlers& handlers) {

@@ -13,14 +13,13 @@
 #include "ui/popups/tell_player.h"
 
 using CommonClass::ItemInfo;
-using Window = UI_CharManagement;
-using enum CHAR_MANAGEMENT_TAB;
+using CharWindow = UI_CharManagement;
 
 namespace {
 
 // What is worn in the item's place.
 SharedItem WornFor(const ItemInfo& item, std::int32_t set) {
-  return GameItem::instance->GetQuickEquipItemData(item.isCostume ? Window::costume_quick_equip : set,
+  return GameItem::instance->GetQuickEquipItemData(item.isCostume ? CharWindow::costume_quick_equip : set,
                                                    item.item_kind);
 }
 
@@ -31,7 +30,7 @@ void UI_CharManagement::OpenSelectPopup(SharedItem item) {
   SelectedItem = item;
   SelectEquipItem = WornFor(*item, select_quick_equip);
   detailPopupState = SelectEquipItem ? eITEM_POPUP_TYPE::COMPARE : eITEM_POPUP_TYPE::SELECT;
-  ShowTap(INVEN_DETAIL_POPUP, true);
+  ShowTap(CHAR_MANAGEMENT_TAB::INVEN_DETAIL_POPUP, true);
   if (SelectEquipItem) OpenEquipPopup(item, eITEM_POPUP_TYPE::COMPARE);
 }
 
@@ -42,7 +41,7 @@ void UI_CharManagement::OpenEquipPopup(SharedItem item, eITEM_POPUP_TYPE type) {
   if (type == eITEM_POPUP_TYPE::EQUIP) SelectedItem = SelectEquipItem;
   if (!SelectEquipItem) return;
   detailPopupState = type;
-  ShowTap(EQUIP_DETAIL_POPUP, true);
+  ShowTap(CHAR_MANAGEMENT_TAB::EQUIP_DETAIL_POPUP, true);
 }
 
 void UI_CharManagement::CloseSelectPopup() {
@@ -53,7 +52,7 @@ void UI_CharManagement::CloseSelectPopup() {
 void UI_CharManagement::CloseEquipPopup() {
   detailPopupState = eITEM_POPUP_TYPE::NONE;
   SelectEquipItem = SelectedItem = nullptr;
-  ShowTap(INVEN, false);
+  ShowTap(CHAR_MANAGEMENT_TAB::INVEN, false);
 }
 
 void UI_CharManagement::OpenWeaponEnchantTab(eITEM_POPUP_TYPE type) {
@@ -66,10 +65,10 @@ void UI_CharManagement::OpenWeaponEnchantTab(eITEM_POPUP_TYPE type) {
 
 void UI_CharManagement::OpenEtcItemPopup(SharedItem item) {
   if (!etcItemPopup || !item) return;
-  if (CurTap != INVEN) GotoInven();
+  if (CurTap != CHAR_MANAGEMENT_TAB::INVEN) GotoInven();
   SelectedItem = item;
   etcItemPopup->OpenPopup(item);
-  etcEntry.Open(UI_POPUP_STATE::ETC_ITEM_POPUP, {this, &Window::CloseEtcItemPopup});
+  etcEntry.Open(UI_POPUP_STATE::ETC_ITEM_POPUP, {this, &CharWindow::CloseEtcItemPopup});
 }
 
 void UI_CharManagement::CloseEtcItemPopup() {
@@ -89,13 +88,13 @@ void UI_CharManagement::OpenUpgradeCostItemPopup(SharedItem item) {
   SelectedItem = item;
   upgradeCostItemPopup->OpenPopup(item->item_category, item);
   DeactiveCharacterRotate();
-  gemEntry.Open(UI_POPUP_STATE::GEM_POPUP, {this, &Window::OnUpgradeCostItemPopupClosed});
+  gemEntry.Open(UI_POPUP_STATE::GEM_POPUP, {this, &CharWindow::OnUpgradeCostItemPopupClosed});
 }
 
 void UI_CharManagement::OpenUpgradeCostItemPanel(ItemCategory category) {
-  const SharedItem triedGem = CurTap == EQUIPGEM ? GetMultiSelectItem(0) : nullptr;
+  const SharedItem triedGem = CurTap == CHAR_MANAGEMENT_TAB::EQUIPGEM ? GetMultiSelectItem(0) : nullptr;
   upgradeCostItemPanel->OpenPopup(category, triedGem);
-  gemEntry.Open(UI_POPUP_STATE::GEM_POPUP, {this, &Window::OnUpgradeCostItemPopupClosed});
+  gemEntry.Open(UI_POPUP_STATE::GEM_POPUP, {this, &CharWindow::OnUpgradeCostItemPopupClosed});
 }
 
 void UI_CharManagement::OnUpgradeCostItemPopupClosed() {

@@ -13,17 +13,19 @@
 COMPONENT(UI_PopupSortInfo);
 
 using CommonClass::ItemInfo;
-using enum ItemSortType;
 
 namespace {
 
 // What the sort button goes through; the first one is the usual one.
 std::span<const ItemSortType> CycleOf(ItemCategory category) {
-  static constexpr std::array weapons{GRADE, LEVEL};
-  static constexpr std::array armor{GRADE, LEVEL, TYPE_HEAD, TYPE_ARMOR, TYPE_CLOAK, TYPE_HANDS, TYPE_BOOTS};
-  static constexpr std::array jewels{GRADE, LEVEL, TYPE_NECKLACE, TYPE_RING};
-  static constexpr std::array stones{GRADE, AMOUNT};
-  static constexpr std::array others{BASIC, GRADE, AMOUNT};
+  static constexpr std::array weapons{ItemSortType::GRADE, ItemSortType::LEVEL};
+  static constexpr std::array armor{
+      ItemSortType::GRADE,      ItemSortType::LEVEL,      ItemSortType::TYPE_HEAD, ItemSortType::TYPE_ARMOR,
+      ItemSortType::TYPE_CLOAK, ItemSortType::TYPE_HANDS, ItemSortType::TYPE_BOOTS};
+  static constexpr std::array jewels{ItemSortType::GRADE, ItemSortType::LEVEL, ItemSortType::TYPE_NECKLACE,
+                                     ItemSortType::TYPE_RING};
+  static constexpr std::array stones{ItemSortType::GRADE, ItemSortType::AMOUNT};
+  static constexpr std::array others{ItemSortType::BASIC, ItemSortType::GRADE, ItemSortType::AMOUNT};
   switch (category) {
     case ItemCategory::ARMS:
       return weapons;
@@ -43,6 +45,7 @@ std::span<const ItemSortType> CycleOf(ItemCategory category) {
 }
 
 std::optional<ItemKind> KindFirst(ItemSortType type) {
+  using enum ItemSortType;
   static const std::map<ItemSortType, ItemKind> kinds{
       {TYPE_HEAD, ItemKind::HEAD},       {TYPE_ARMOR, ItemKind::ARMOR}, {TYPE_CLOAK, ItemKind::CLOAK},
       {TYPE_HANDS, ItemKind::HANDS},     {TYPE_BOOTS, ItemKind::BOOTS}, {TYPE_RING, ItemKind::RING},
@@ -65,19 +68,20 @@ Order OrderOf(ItemCategory category, ItemSortType type) {
     return [=](const ItemInfo& left, const ItemInfo& right) { return compare(left, right, true); };
   };
   const bool isEquipment = category >= ARMS && category <= ACCESSORY;
-  if (GameItem::IsCostumeCategory(category) && type == GACHA_DISPLAY)
+  if (GameItem::IsCostumeCategory(category) && type == ItemSortType::GACHA_DISPLAY)
     return classFirst(GameItem::CompareItem_GachaDisplay);
   if (category < ARMS || category > ETC) return GameItem::CompareItem_ID;
-  if (type == GRADE && (category == CONSUM || category == ETC)) { // whose amounts change all the time
+  if (type == ItemSortType::GRADE &&
+      (category == CONSUM || category == ETC)) { // whose amounts change all the time
     return [](const ItemInfo& left, const ItemInfo& right) {
       if (left.grade != right.grade) return left.grade > right.grade ? -1 : 1;
       return GameItem::CompareItem_ID(left, right);
     };
   }
-  if (type == GRADE) return classFirst(GameItem::CompareItem_Grade);
-  if (type == LEVEL && isEquipment) return GameItem::CompareItem_Level;
-  if (type == AMOUNT && !isEquipment) return GameItem::CompareItem_Amount;
-  if (type == TYPE_QUEST_SCROLL && category == CONSUM)
+  if (type == ItemSortType::GRADE) return classFirst(GameItem::CompareItem_Grade);
+  if (type == ItemSortType::LEVEL && isEquipment) return GameItem::CompareItem_Level;
+  if (type == ItemSortType::AMOUNT && !isEquipment) return GameItem::CompareItem_Amount;
+  if (type == ItemSortType::TYPE_QUEST_SCROLL && category == CONSUM)
     return byKind(ItemKind::Q_SCROLL, ItemKind::Q_SCROLL_PARTY);
   if (const auto kind = KindFirst(type); kind && isEquipment && category != ARMS)
     return byKind(*kind, ItemKind::MAX);
@@ -85,6 +89,7 @@ Order OrderOf(ItemCategory category, ItemSortType type) {
 }
 
 std::string_view NameOfOrder(ItemSortType type) {
+  using enum ItemSortType;
   switch (type) {
     case ID:
     case BASIC:
@@ -122,13 +127,13 @@ void UI_CharManagement::InitInvenSortData() {
   for (auto category = ItemCategory::ARMS; category < ItemCategory::UNLOCKED_NFT;
        category = ItemCategory{static_cast<std::int32_t>(category) + 1}) {
     const auto cycle = CycleOf(category);
-    dicCurSortType[category] = cycle.empty() ? GACHA_DISPLAY : cycle.front();
+    dicCurSortType[category] = cycle.empty() ? ItemSortType::GACHA_DISPLAY : cycle.front();
   }
 }
 
 ItemSortType UI_CharManagement::GetSortType(ItemCategory category) const {
   const auto current = dicCurSortType.find(category);
-  return current == dicCurSortType.end() ? ID : current->second;
+  return current == dicCurSortType.end() ? ItemSortType::ID : current->second;
 }
 
 void UI_CharManagement::ChangeNextSortType(ItemCategory category) {
@@ -152,7 +157,7 @@ SharedItems UI_CharManagement::SortListData(ItemCategory category) {
       rest.push_back(item);
     }
   }
-  const bool hasOwnOrder = initSortType != NONE && category == category_tab;
+  const bool hasOwnOrder = initSortType != ItemSortType::NONE && category == category_tab;
   const ItemSortType type = hasOwnOrder ? initSortType : GetSortType(category);
   for (SharedItems* group : {&fresh, &rest}) {
     const SharedItems sorted = ExecuteSort(category, type, std::move(*group));

@@ -2,8 +2,6 @@
 
 #include "player/items/item_info.h"
 
-using enum SellPage_SlotType;
-
 std::set<std::int32_t> ItemFilter::Of(SellPage_SlotType type) const {
   const auto chosen = values.find(type);
   return chosen == values.end() ? std::set<std::int32_t>() : chosen->second;
@@ -14,6 +12,7 @@ bool ItemFilter::IsEmpty() const {
 }
 
 bool ItemFilter::Matches(const CommonClass::ItemInfo& item) const {
+  using enum SellPage_SlotType;
   if (!Of(ITEM_SALE).empty() && item.item_variety == ItemVariety::SELL) return true;
   if (!Of(ITEM_EXP).empty() && item.item_variety == ItemVariety::LEVLE) return true;
   const auto parts = Of(ITEM_PARTS), grades = Of(ITEM_GRADE);

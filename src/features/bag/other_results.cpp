@@ -3,6 +3,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/scroll_view.h"
+#include "features/bag/items_in_bag.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
@@ -28,14 +29,10 @@
 #include "tables/rows/item_tables.h"
 #include "ui/popups/tell_player.h"
 
-using Window = UI_CharManagement;
+using CharWindow = UI_CharManagement;
 using Sound = SoundDefine::FX;
 
 namespace {
-
-GameItem& Bag() {
-  return *GameItem::instance;
-}
 
 void RemoveItems(std::span<const std::uint64_t> ids) {
   for (const std::uint64_t id : ids) Bag().RemoveInventoryItemData(static_cast<std::int64_t>(id));
@@ -64,7 +61,7 @@ void KeepStats(const std::array<std::uint32_t, 4>& own, const std::array<std::ui
 
 void KeepBought(const std::array<std::uint32_t, 4>& points) {
   ThisHero().Of<BoughtStats>().potionStatus = points;
-  if (Window::instance) Window::instance->ShowBoughtPoints();
+  if (CharWindow::instance) CharWindow::instance->ShowBoughtPoints();
 }
 
 void KeepStats(const Receive_Hero_Stat_Info& answer) {
@@ -160,7 +157,7 @@ using enum WorldMap_SM_Protocol;
 void Complete_SellItem_MMO(const Receive_Inven_Equip_SellItem& answer) {
   UserInfo::instance().SetGoods(WealthType::Gold, answer.final_gold);
   RemoveItems(answer.item_list);
-  const auto window = Window::Opened();
+  const auto window = CharWindow::Opened();
   if (!window) return;
   if (window->panel_SellItem->isActivePanel)
     window->panel_SellItem->InitSellItem(window->category_tab, window->item_slot_size);
@@ -174,13 +171,14 @@ void Complete_SellCostItem_MMO(const Receive_Inven_Count_SellItem& answer) {
     stack->SetAmount(answer.info.item_value);
     Bag().AddInventoryItemData(stack, false);
   }
-  if (const auto window = Window::Opened()) window->OnSold(std::array{std::uint64_t{answer.info.item_id}});
+  if (const auto window = CharWindow::Opened())
+    window->OnSold(std::array{std::uint64_t{answer.info.item_id}});
 }
 
 void Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem& answer) {
   UserInfo::instance().SetGoods(WealthType::Gold, answer.final_gold);
   RemoveItems(answer.item_list);
-  if (const auto window = Window::Opened()) window->OnSold(answer.item_list);
+  if (const auto window = CharWindow::Opened()) window->OnSold(answer.item_list);
   if (UI_SkillManagement::instance) UI_SkillManagement::instance->CompleteEquipSkillSecretBook();
 }
 
@@ -189,7 +187,7 @@ void KeepLeft(std::uint32_t id, std::uint32_t left, bool isPopupKept) {
   const SharedItem item =
       MakeItem(GameItem::GetItemType_ProductType(tableId), tableId, tableId, static_cast<std::int32_t>(left));
   Bag().AddInventoryItemData(item, false);
-  if (const auto window = Window::Opened()) window->OnItemUsed(item, isPopupKept);
+  if (const auto window = CharWindow::Opened()) window->OnItemUsed(item, isPopupKept);
 }
 
 void Complete_UseItem(const Receive_Item_Use& answer) {
@@ -209,18 +207,18 @@ void Complete_ShowStatusWindow(const Receive_Hero_StatWindow_AllInfos& answer) {
   UserInfo::instance().SetPlayerStatusData(answer);
   KeepBodyStats(answer.info);
   KeepBought(answer.info.nUserBuyStat);
-  if (Window::instance) Window::instance->ShowAllStats();
+  if (CharWindow::instance) CharWindow::instance->ShowAllStats();
 }
 
 void Complete_Stat_Info_MMO(const Receive_Hero_Stat_Info& answer) {
   KeepStats(answer);
-  if (const auto window = Window::Opened()) window->UpdateMiniStat();
+  if (const auto window = CharWindow::Opened()) window->UpdateMiniStat();
 }
 
 void TellOfStats(std::string_view message) {
   SoundManager::Play(Sound::CHA_STATUP);
   TellPlayer(message);
-  if (Window::instance) Window::instance->OnStatsChanged();
+  if (CharWindow::instance) CharWindow::instance->OnStatsChanged();
 }
 
 void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Set& answer) {

@@ -1,5 +1,6 @@
 // Equipment that is held as a token is locked; unlocked, it is in play and has a page of its own.
 #include "core/helpers/log_mgr.h"
+#include "features/bag/items_in_bag.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
@@ -10,13 +11,9 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/tell_player.h"
 
-using Window = UI_CharManagement;
+using CharWindow = UI_CharManagement;
 
 namespace {
-
-GameItem& Bag() {
-  return *GameItem::instance;
-}
 
 GameItem::NftTokens TokensOf(const TokensOfItems& tokens) {
   return {tokens.begin(), tokens.end()};
@@ -24,7 +21,7 @@ GameItem::NftTokens TokensOf(const TokensOfItems& tokens) {
 
 // Back to the bag, if it is open: the popup offers what no longer suits the piece.
 void TellOfToken(std::string_view message) {
-  const auto window = Window::Opened();
+  const auto window = CharWindow::Opened();
   if (!window) return;
   window->CloseEtcItemPopup();
   window->GotoInven();
@@ -32,7 +29,7 @@ void TellOfToken(std::string_view message) {
 }
 
 void OnReceived_SM_INVEN_EQUIP_NFT_UNLOCK_INFO(const ReceiveInvenEquipNftUnlockInfo& list) {
-  const auto window = Window::Opened();
+  const auto window = CharWindow::Opened();
   if (window) window->invenPanel->ClearPrevInvenTabSetting();
   Bag().InitNftUnlockedItems(list.mapEquipInvenItemsNFTUnlock, TokensOf(list.mapTokens));
   if (!window) return;

@@ -28,7 +28,7 @@
 
 COMPONENT(UI_CharEquip);
 
-using Window = UI_CharManagement;
+using CharWindow = UI_CharManagement;
 using View = UI_CharEquip::EQUIP_SLOT_VIEW_TYPE;
 
 namespace {
@@ -99,7 +99,7 @@ void UI_CharEquip::InitSlotData() {
   ShowView(View::EQUIP);
   UpdateShowCostume();
   AttributeSetting();
-  UpdateCharEquipData(Window::instance->select_quick_equip);
+  UpdateCharEquipData(CharWindow::instance->select_quick_equip);
 }
 
 void UI_CharEquip::UpdateCharEquipData(std::int32_t set) {
@@ -111,7 +111,7 @@ void UI_CharEquip::UpdateCharEquipData(std::int32_t set) {
 }
 
 void UI_CharEquip::ShowHero() {
-  const std::int32_t heroClass = Window::instance->curCharId;
+  const std::int32_t heroClass = CharWindow::instance->curCharId;
   const auto* step =
       TableManager::instance->tableDataJobStep.GetData(heroClass, UserInfo::instance().GetJobStep());
   if (step) lb_Name->SetText(Text(step->stepName));
@@ -128,7 +128,7 @@ void UI_CharEquip::UpdateEquipItems(std::int32_t set) {
     SetSlotData(item->item_kind, item);
   for (int slot = 0; slot < std::ssize(costumeViewChecker); ++slot)
     costumeViewChecker[slot]->Parent()->SetActive(Hero().GetCostume(slot) != 0); // there is one to hide
-  Window::instance->DressCharacter(Hero().GetCurrentCharEquipInfo());
+  CharWindow::instance->DressCharacter(Hero().GetCurrentCharEquipInfo());
 }
 
 void UI_CharEquip::SetSlotData(ItemKind part, const SharedItem& item) {
@@ -142,7 +142,7 @@ void UI_CharEquip::UpdateQuickEquipTab(std::int32_t set) {
 void UI_CharEquip::UpdateShowCostume() {
   for (int slot = 0; slot < std::ssize(costumeViewChecker); ++slot)
     SetShown(costumeViewChecker[slot], Hero().GetCostumeView(slot));
-  Window::instance->DressCharacter(Hero().GetCurrentCharEquipInfo());
+  CharWindow::instance->DressCharacter(Hero().GetCurrentCharEquipInfo());
 }
 
 void UI_CharEquip::ShowView(View view) {
@@ -155,7 +155,7 @@ void UI_CharEquip::ShowView(View view) {
 }
 
 void UI_CharEquip::CostumeButtonClick() {
-  Window& window = *Window::instance;
+  CharWindow& window = *CharWindow::instance;
   const bool toCostumes = view_type == View::EQUIP;
   if (toCostumes) {
     const bool isUsual =
@@ -170,11 +170,11 @@ void UI_CharEquip::CostumeButtonClick() {
 }
 
 void UI_CharEquip::ChangeView(View view) {
-  const Window& window = *Window::instance;
+  const CharWindow& window = *CharWindow::instance;
   const bool isCostume = view == View::COSTUME;
   ShowView(view);
   window.invenPanel->invenTap->TabUIViewSetting(isCostume ? 1 : 0);
-  UpdateEquipItems(isCostume ? Window::costume_quick_equip : window.select_quick_equip);
+  UpdateEquipItems(isCostume ? CharWindow::costume_quick_equip : window.select_quick_equip);
   SetCostumeNewMark();
 }
 

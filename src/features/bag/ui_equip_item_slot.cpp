@@ -15,7 +15,7 @@
 COMPONENT(UI_EquipItemSlot);
 COMPONENT(UI_EquipViewTypeSelector);
 
-using Window = UI_CharManagement;
+using CharWindow = UI_CharManagement;
 
 void UI_EquipItemSlot::Describe(Kind<UI_EquipItemSlot>& kind) {
   kind.Widget("Bg_Default", &UI_EquipItemSlot::bg_Default);
@@ -41,14 +41,14 @@ void UI_EquipItemSlot::OnClick() {
     return EventManager::instance().PostEvent(eEventMainKey::EMK_COSTUME_SHOP,
                                               CommonEvent::CostumeShopEquipSlotClick,
                                               static_cast<std::int32_t>(partType));
-  const auto window = Window::instance;
+  const auto window = CharWindow::instance;
   if (!window || !window->IsInventory) return;
-  const std::int32_t set = itemInfo->isCostume ? Window::costume_quick_equip : window->select_quick_equip;
+  const std::int32_t set = itemInfo->isCostume ? CharWindow::costume_quick_equip : window->select_quick_equip;
   if (GameItem::instance->GetQuickEquipItemData(set, partType)) TouchEquipItem();
 }
 
 void UI_EquipItemSlot::TouchEquipItem() {
-  if (itemInfo->GetUniqueID() > 0) Window::instance->OpenEquipPopup(itemInfo, eITEM_POPUP_TYPE::EQUIP);
+  if (itemInfo->GetUniqueID() > 0) CharWindow::instance->OpenEquipPopup(itemInfo, eITEM_POPUP_TYPE::EQUIP);
 }
 
 void UI_EquipViewTypeSelector::Describe(Kind<UI_EquipViewTypeSelector>& kind) {

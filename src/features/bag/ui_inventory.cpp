@@ -5,6 +5,7 @@
 #include "engine/base/color.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "features/bag/items_in_bag.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/items/put_on.h"
@@ -27,14 +28,9 @@
 
 COMPONENT(UI_Inventory);
 
-using Window = UI_CharManagement;
-using enum ItemCategory;
+using CharWindow = UI_CharManagement;
 
 namespace {
-
-GameItem& Bag() {
-  return *GameItem::instance;
-}
 
 int TabOf(ItemCategory category) {
   return static_cast<int>(category) - 1;
@@ -63,7 +59,7 @@ bool HasPieceForLater() {
   for (const ItemKind part : PartsOf(false)) {
     for (const SharedItem& item : Bag().GetFindItems_Kind(part, true)) {
       const auto* row = EquipmentRow(item->GetTableID());
-      if (row && item->equip_job == Window::instance->curCharId &&
+      if (row && item->equip_job == CharWindow::instance->curCharId &&
           row->item_equiplevel > UserInfo::instance().GetLevel())
         return true;
     }
@@ -111,12 +107,13 @@ void UI_Inventory::OnCreate() {
   };
   btn_equipSort->AllowUnless(whyNotSort);
   btn_etcSort->AllowUnless(whyNotSort);
-  btn_autoUse->AllowUnless(
-      [this, whyNotSort] { return curInvenTab == CONSUM ? whyNotSort() : Text("IDS_Item_NotForAutoUse"); });
+  btn_autoUse->AllowUnless([this, whyNotSort] {
+    return curInvenTab == ItemCategory::CONSUM ? whyNotSort() : Text("IDS_Item_NotForAutoUse");
+  });
 }
 
 void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isInitInvenTap) {
-  Window& window = *Window::instance;
+  CharWindow& window = *CharWindow::instance;
   curInvenTab = window.category_tab = tab;
   curSlotSize = size;
   if (isInitInvenTap) invenTap->InitTab("bg_tab_02_on", "bg_tab_02_off");
@@ -130,7 +127,7 @@ void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isIni
 }
 
 void UI_Inventory::UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type) {
-  Window& window = *Window::instance;
+  CharWindow& window = *CharWindow::instance;
   window.category_tab = curInvenTab;
   ShowTab();
   scroll_item->UpdateScroll(ListItems(), type);
@@ -140,7 +137,7 @@ void UI_Inventory::UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type) {
 
 // Nothing changes its place because it has been seen.
 SharedItems UI_Inventory::ListItems() {
-  SharedItems items = Window::instance->SortListData(curInvenTab);
+  SharedItems items = CharWindow::instance->SortListData(curInvenTab);
   if (TutorialManager::IsRunning()) return items; // what it shows comes first
   for (const SharedItem& item : items) {
     if (IsMarkedNew(*item)) listedAsNew.insert(IdentityOf(*item));
@@ -153,7 +150,7 @@ SharedItems UI_Inventory::ListItems() {
 void UI_Inventory::ShowTab() {
   invenTap->SetInvenTab(TabOf(curInvenTab));
   invenTap->SetActiveTabLabel(TabOf(curInvenTab));
-  for (ItemCategory category = ARMS; category < MAX; category = Next(category))
+  for (ItemCategory category = ItemCategory::ARMS; category < ItemCategory::MAX; category = Next(category))
     invenTap->SetNewMark(TabOf(category), Bag().CheckNewCategory(category));
 }
 
@@ -167,7 +164,8 @@ void UI_Inventory::ShowCounts() {
 }
 
 void UI_Inventory::UpdateBtnGroup() {
-  const bool isEquipment = curInvenTab <= ACCESSORY, isCostume = GameItem::IsCostumeCategory(curInvenTab);
+  const bool isEquipment = curInvenTab <= ItemCategory::ACCESSORY,
+             isCostume = GameItem::IsCostumeCategory(curInvenTab);
   SetShown(group_equip, isEquipment);
   SetShown(group_etc, !isEquipment && !isCostume);
   SetShown(group_sell, isCostume || (isEquipment && !IsKwEdition()));
@@ -185,7 +183,7 @@ void UI_Inventory::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) 
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::INVEN);
   slot.SetSlotData(item, curSlotSize);
   slot.SetNewMark(IsMarkedNew(*item));
-  slot.ShowSelectMark(std::ranges::count(Window::instance->listMultiSelectedItems, item) > 0);
+  slot.ShowSelectMark(std::ranges::count(CharWindow::instance->listMultiSelectedItems, item) > 0);
 }
 
 void UI_Inventory::ResetInventory(ItemCategory tab) {
@@ -205,23 +203,23 @@ void UI_Inventory::UpdateInvenSize() {
 }
 
 void UI_Inventory::ClearPrevInvenTabSetting() {
-  Window::instance->CloseUpgradeCostItemPopup();
-  Window::instance->ClearMultiSelectItem();
+  CharWindow::instance->CloseUpgradeCostItemPopup();
+  CharWindow::instance->ClearMultiSelectItem();
   Bag().ClearNewItemCount(curInvenTab);
 }
 
 void UI_Inventory::OnTouch_Tab(ItemCategory tab) {
   ClearPrevInvenTabSetting();
-  Window::instance->ForgetOpeningOrder();
+  CharWindow::instance->ForgetOpeningOrder();
   ResetInventory(tab);
 }
 
 void UI_Inventory::OnTouch_StoneTab() {
-  OnTouch_Tab(STONE);
+  OnTouch_Tab(ItemCategory::STONE);
 }
 
 void UI_Inventory::OnTouch_ConsumTab() {
-  OnTouch_Tab(CONSUM);
+  OnTouch_Tab(ItemCategory::CONSUM);
 }
 
 void UI_Inventory::OnClick_ChangeSlotSize() {
@@ -230,7 +228,7 @@ void UI_Inventory::OnClick_ChangeSlotSize() {
 }
 
 void UI_Inventory::OnClick_Sort() {
-  Window& window = *Window::instance;
+  CharWindow& window = *CharWindow::instance;
   window.ChangeNextSortType(curInvenTab);
   listedAsNew.clear();
   UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
@@ -242,27 +240,28 @@ void UI_Inventory::OnClick_SellAndDisassemble() {
 }
 
 void UI_Inventory::OnClick_SellItem() {
-  if (!WaitsForQuest(11023, 33)) Window::instance->ShowTap(CHAR_MANAGEMENT_TAB::SELL_ITEM, true);
+  if (!WaitsForQuest(11023, 33)) CharWindow::instance->ShowTap(CHAR_MANAGEMENT_TAB::SELL_ITEM, true);
 }
 
 void UI_Inventory::OnClick_AllDisassemble() {
-  Window::instance->ShowTap(CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE, true);
+  CharWindow::instance->ShowTap(CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE, true);
 }
 
 void UI_Inventory::OnClick_ExtendInven() {
-  const auto* row = TableManager::instance->tableBaseCharacter.GetData(Window::instance->curCharId);
+  const auto* row = TableManager::instance->tableBaseCharacter.GetData(CharWindow::instance->curCharId);
   if (!row || row->inven_limit <= Bag().GetMaxInvenSize()) return TellPlayer("IDS_Inventory_ExpandFull");
-  Window::instance->OpenBuyInvenPopup();
+  CharWindow::instance->OpenBuyInvenPopup();
 }
 
 void UI_Inventory::OnClick_AutoEquip() {
-  const Window& window = *Window::instance;
+  using enum ItemCategory;
+  const CharWindow& window = *CharWindow::instance;
   const bool isCostume = GameItem::IsCostumeCategory(curInvenTab);
   const int free =
       isCostume ? CountUnworn(COSTUME_ARMS, COSTUME_PAYMENT, true) : CountUnworn(ARMS, ACCESSORY, true);
   if (free < 1) return TellPlayer("IDS_Inventory_Msg_AutoEquipFail");
 
-  const std::int32_t set = isCostume ? Window::costume_quick_equip : window.select_quick_equip;
+  const std::int32_t set = isCostume ? CharWindow::costume_quick_equip : window.select_quick_equip;
   SharedItems better;
   for (const ItemKind part : PartsOf(isCostume)) {
     if (const SharedItem item = window.Find_HighRankItem(set, part)) better.push_back(item);
@@ -280,5 +279,5 @@ void UI_Inventory::OnClick_AutoEquip() {
 }
 
 void UI_Inventory::OnClickConsumeAutoUse() {
-  Window::instance->OnClickConsumeAutoUse();
+  CharWindow::instance->OnClickConsumeAutoUse();
 }

@@ -25,14 +25,13 @@
 COMPONENT(UI_PanelSellItem);
 
 using CommonClass::ItemInfo;
-using Window = UI_CharManagement;
-using enum ItemCategory;
+using CharWindow = UI_CharManagement;
 using enum WorldMap_CM_Protocol;
 
 namespace {
 
-Window& BagWindow() {
-  return *Window::instance;
+CharWindow& BagWindow() {
+  return *CharWindow::instance;
 }
 
 bool TakesApart() {
@@ -97,7 +96,7 @@ void UI_PanelSellItem::ClosePopup() {
 }
 
 void UI_PanelSellItem::InitSellItem(ItemCategory tab, ItemSlotSize size) {
-  if (BagWindow().category_selltab == NONE) BagWindow().category_selltab = tab;
+  if (BagWindow().category_selltab == ItemCategory::NONE) BagWindow().category_selltab = tab;
   curInvenTab = BagWindow().category_selltab;
   curSlotSize = size;
   filter.Clear();
@@ -130,6 +129,7 @@ int UI_PanelSellItem::CountItems(ItemCategory category) const {
 }
 
 void UI_PanelSellItem::SetTabGroup() {
+  using enum ItemCategory;
   const bool isCostume = curInvenTab >= COSTUME_ARMS;
   const auto& strip = isCostume ? costumeTap : invenTap;
   const auto first = static_cast<std::int32_t>(isCostume ? COSTUME_ARMS : ARMS);
@@ -168,7 +168,7 @@ void UI_PanelSellItem::ChangeSelectSellItem(const SharedItems&) {
 
 void UI_PanelSellItem::ShowSelection() {
   lb_select_count->SetText(Text("IDS_Inventory_SelectCount", BagWindow().listMultiSelectedItems.size(),
-                                Window::GetMaxSelectItemCount()));
+                                CharWindow::GetMaxSelectItemCount()));
   lb_sellCost->SetText(CommonMethod::GetCommaText(CalculateSellCost()));
 }
 
@@ -186,7 +186,7 @@ void UI_PanelSellItem::SearchItem() {
   }
   if (filter.IsEmpty()) TellPlayer("IDS_Inventory_NotSeletMsg");
   GameItem::SortItems(found, GameItem::CompareItem_Sell);
-  const auto most = static_cast<std::size_t>(Window::GetMaxSelectItemCount());
+  const auto most = static_cast<std::size_t>(CharWindow::GetMaxSelectItemCount());
   if (found.size() > most) {
     TellPlayer("IDS_Inventory_Msg_SellLimit");
     found.resize(most);
@@ -197,7 +197,7 @@ void UI_PanelSellItem::SearchItem() {
 }
 
 void UI_PanelSellItem::OnTouch_Tab(ItemCategory tab) {
-  BagWindow().category_selltab = NONE;
+  BagWindow().category_selltab = ItemCategory::NONE;
   InitSellItem(tab, curSlotSize);
 }
 

@@ -8,9 +8,6 @@
 
 COMPONENT(UI_PopupSellItem);
 
-using enum ItemCategory;
-using enum SellPage_SlotType;
-
 namespace {
 
 // Its numbers: whether there are filters of grades and uses, the highest grade, and whether there are those
@@ -48,7 +45,8 @@ void UI_PopupSellItem::Describe(Kind<UI_PopupSellItem>& kind) {
 }
 
 void UI_PopupSellItem::InitPopup(ItemCategory tab) {
-  for (int part = 0; const auto& button : listBtnType_Equip) button->InitSlot(tab, ITEM_PARTS, part++);
+  for (int part = 0; const auto& button : listBtnType_Equip)
+    button->InitSlot(tab, SellPage_SlotType::ITEM_PARTS, part++);
   SetGradeBtnType(tab);
   SetCostumeBtnType(tab);
   SetSaleExpBtnType(tab);
@@ -60,7 +58,7 @@ void UI_PopupSellItem::SetGradeBtnType(ItemCategory tab) {
   const bool isFeeding = Shows(CHAR_MANAGEMENT_TAB::REINFORCE);
   const int first = !isFeeding && highest >= lateGrades ? lateGrades : 1;
   for (int grade = first; const auto& button : listBtnType_Grade) {
-    button->InitSlot(tab, ITEM_GRADE, grade - 1);
+    button->InitSlot(tab, SellPage_SlotType::ITEM_GRADE, grade - 1);
     button->Object().SetActive(HasFilters() && (isFeeding || (IsSale(tab) && grade <= highest)));
     ++grade;
   }
@@ -74,10 +72,12 @@ void UI_PopupSellItem::SetCostumeBtnType(ItemCategory tab) {
   constexpr std::array paidParts{ItemKind::PAYMENT_COSTUME_RING, ItemKind::PAYMENT_COSTUME_NECKLACE,
                                  ItemKind::PAYMENT_COSTUME_GLOVES, ItemKind::PAYMENT_COSTUME_SHOES};
   for (std::size_t i = 0; i < parts.size(); ++i) {
-    const auto own = ItemCategory{static_cast<std::int32_t>(COSTUME_ARMS) + static_cast<std::int32_t>(i)};
-    listBtnType_Costume[i]->InitSlot(own, ITEM_PARTS, static_cast<int>(parts[i]));
+    const auto own =
+        ItemCategory{static_cast<std::int32_t>(ItemCategory::COSTUME_ARMS) + static_cast<std::int32_t>(i)};
+    listBtnType_Costume[i]->InitSlot(own, SellPage_SlotType::ITEM_PARTS, static_cast<int>(parts[i]));
     listBtnType_Costume[i]->Object().SetActive(own == tab);
-    listBtnType_Costume_Payment[i]->InitSlot(COSTUME_PAYMENT, ITEM_PARTS, static_cast<int>(paidParts[i]));
+    listBtnType_Costume_Payment[i]->InitSlot(ItemCategory::COSTUME_PAYMENT, SellPage_SlotType::ITEM_PARTS,
+                                             static_cast<int>(paidParts[i]));
   }
 }
 
@@ -93,16 +93,16 @@ void UI_PopupSellItem::SetSaleExpBtnType(ItemCategory tab) {
     button.Object().SetActive(isShown);
     button.Object().SetLocalPosition({button.Object().LocalPosition().x, height, 0});
   };
-  BtnType_SaleItem->InitSlot(tab, ITEM_SALE, 0);
-  BtnType_ExpItem->InitSlot(tab, ITEM_EXP, 0);
+  BtnType_SaleItem->InitSlot(tab, SellPage_SlotType::ITEM_SALE, 0);
+  BtnType_ExpItem->InitSlot(tab, SellPage_SlotType::ITEM_EXP, 0);
   place(*BtnType_SaleItem, IsSale(tab) && offers(3));
   place(*BtnType_ExpItem, (isFeeding || IsSale(tab)) && offers(2));
 }
 
 void UI_PopupSellItem::SetCategoryObj(ItemCategory tab) {
-  const int shown = tab == COSTUME_PAYMENT             ? 4
-                    : GameItem::IsCostumeCategory(tab) ? 3
-                                                       : static_cast<int>(tab) - 1;
+  const int shown = tab == ItemCategory::COSTUME_PAYMENT ? 4
+                    : GameItem::IsCostumeCategory(tab)   ? 3
+                                                         : static_cast<int>(tab) - 1;
   for (int index = 0; const Ref<SceneObject>& group : listCategoryObjects) group->SetActive(index++ == shown);
 }
 

@@ -3,6 +3,7 @@
 #include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "features/bag/items_in_bag.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
@@ -29,16 +30,12 @@
 #include "ui/popups/item_popups.h"
 
 using CommonClass::ItemInfo;
-using Window = UI_CharManagement;
+using CharWindow = UI_CharManagement;
 using Sound = SoundDefine::FX;
 
 namespace {
 
 constexpr int success = 1;
-
-GameItem& Bag() {
-  return *GameItem::instance;
-}
 
 // A piece of equipment.
 SharedItem Find(std::uint64_t id) {
@@ -212,7 +209,7 @@ void Complete_EquipGem_MMO(const Receive_Inven_Equip_Jewel_Mount& answer) {
     item->EquipItem_SetGem(static_cast<std::int32_t>(answer.info.jewel_item_id), answer.info.jewel_slot);
     Keep(item);
   }
-  if (const auto window = Window::Opened()) window->ShowGems(false);
+  if (const auto window = CharWindow::Opened()) window->ShowGems(false);
 }
 
 // Into the bag, or for nothing.
@@ -221,7 +218,7 @@ void Complete_RemoveGem_MMO(const CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_RLT& gem) {
     item->EquipItem_RemoveGem(gem.jewel_slot);
     Keep(item);
   }
-  if (const auto window = Window::Opened()) window->ShowGems(true);
+  if (const auto window = CharWindow::Opened()) window->ShowGems(true);
 }
 
 void Complete_AddGemSocket(const Receive_Inven_Equip_Jewel_Unlock& answer) {
@@ -230,7 +227,7 @@ void Complete_AddGemSocket(const Receive_Inven_Equip_Jewel_Unlock& answer) {
     Keep(item);
   }
   UserInfo::instance().SetGoods(WealthType::Cash, static_cast<std::int64_t>(answer.info.finalCashB));
-  if (const auto window = Window::Opened()) window->ShowGems(false);
+  if (const auto window = CharWindow::Opened()) window->ShowGems(false);
 }
 
 void Complete_ReinforceItem_MMO(const Receive_Inven_Equip_LevelUp& answer) {
@@ -242,7 +239,7 @@ void Complete_ReinforceItem_MMO(const Receive_Inven_Equip_LevelUp& answer) {
     item->SetExp(static_cast<std::int32_t>(answer.itemExp));
     Keep(item);
   }
-  if (const auto window = Window::Opened()) window->ShowFed(item);
+  if (const auto window = CharWindow::Opened()) window->ShowFed(item);
 }
 
 void Complete_ChangeRandomOption_MMO(const Receive_Inven_Equip_Option_Change& answer) {
@@ -252,7 +249,7 @@ void Complete_ChangeRandomOption_MMO(const Receive_Inven_Equip_Option_Change& an
     for (const auto& option : answer.info.option) PutOption(item, option);
     Keep(item);
   }
-  if (const auto window = Window::Opened()) window->ShowOptions();
+  if (const auto window = CharWindow::Opened()) window->ShowOptions();
 }
 
 void Complete_AddOption(const Receive_Inven_Equip_Option_Unlock& answer) {
@@ -261,7 +258,7 @@ void Complete_AddOption(const Receive_Inven_Equip_Option_Unlock& answer) {
     Keep(item);
   }
   UserInfo::instance().SetGoods(WealthType::Cash, static_cast<std::int64_t>(answer.info.finalCashB));
-  if (const auto window = Window::Opened()) window->ShowOptions();
+  if (const auto window = CharWindow::Opened()) window->ShowOptions();
 }
 
 void Complete_EnchantItem_MMO(const Receive_Inven_Equip_Enchant& answer) {
@@ -279,7 +276,7 @@ void Complete_EnchantItem_MMO(const Receive_Inven_Equip_Enchant& answer) {
     RemoveItem(answer.info.item_DB_index);
     Bag().RemoveNftLockedItem(answer.info.item_DB_index);
   }
-  if (const auto window = Window::instance) window->ShowEnchanted(result, isGuarded, before, after);
+  if (const auto window = CharWindow::instance) window->ShowEnchanted(result, isGuarded, before, after);
   CheckLostItems();
 }
 
@@ -299,7 +296,7 @@ void Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_Upgrade& answer) {
     PutOption(item, answer.info.item_option);
     Keep(item);
   }
-  if (const auto window = Window::Opened()) window->ShowCombined(before, item);
+  if (const auto window = CharWindow::Opened()) window->ShowCombined(before, item);
 }
 
 void Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend& answer) {
@@ -307,7 +304,7 @@ void Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend& answer) 
   const SharedItem after = answer.nResult == success ? MakeItem(answer.rInfo) : nullptr;
   if (after) Keep(after);
   RemoveItem(answer.nMaterialItemDBIndex);
-  if (const auto window = Window::instance) window->ShowTranscended(answer.nResult, before, after, used);
+  if (const auto window = CharWindow::instance) window->ShowTranscended(answer.nResult, before, after, used);
 }
 
 void Complete_TranscendenceItem_Enchant_MMO(const Receive_Inven_Item_Transcend_Enchant& answer) {
@@ -320,7 +317,7 @@ void Complete_TranscendenceItem_Enchant_MMO(const Receive_Inven_Item_Transcend_E
     used = Find(answer.nMaterialItemDBIndex);
     RemoveItem(answer.nMaterialItemDBIndex);
   }
-  if (const auto window = Window::instance) window->ShowTranscended(answer.nResult, before, after, used);
+  if (const auto window = CharWindow::instance) window->ShowTranscended(answer.nResult, before, after, used);
 }
 
 void Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine& answer) {
@@ -328,7 +325,7 @@ void Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine&
   KeepCount(answer.info.item_id, answer.info.item_value);
   KeepCount(answer.info.new_item_id, answer.info.new_item_value);
   const auto* asked = Asked<Request_Inven_Count_UpgradeItem_Combine>();
-  if (const auto window = Window::Opened())
+  if (const auto window = CharWindow::Opened())
     window->ShowMadeItem(static_cast<std::int32_t>(answer.info.new_item_id),
                          asked ? asked->info.new_item_value : 1);
 }
@@ -336,13 +333,13 @@ void Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine&
 // The stacks follow by messages of their own.
 void Complete_AutoUpgradeGem(const Receive_Inven_Count_UpgradeItem_AutoCombine& answer) {
   UserInfo::instance().SetGoods(WealthType::Gold, answer.info.final_gold);
-  if (const auto window = Window::Opened()) window->ShowMadeStones();
+  if (const auto window = CharWindow::Opened()) window->ShowMadeStones();
 }
 
 void KeepUnbound(const Receive_Inven_Equip_Unbelong& answer) {
   const auto id = static_cast<std::int64_t>(answer.itemIndex);
   if (const SharedItem item = Bag().GetInventoryItem(id)) item->SetBelong(0);
-  if (const auto window = Window::instance) window->SuccessItemUnBelong(id);
+  if (const auto window = CharWindow::instance) window->SuccessItemUnBelong(id);
 }
 
 const PacketFamily upgrades(PacketFamily::Everywhere, [](PacketHandlers& handlers) {

@@ -24,8 +24,7 @@
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 
-using Window = UI_CharManagement;
-using enum CHAR_MANAGEMENT_TAB;
+using CharWindow = UI_CharManagement;
 
 namespace {
 
@@ -38,6 +37,7 @@ struct TabHead {
 };
 
 TabHead HeadOf(CHAR_MANAGEMENT_TAB tab) {
+  using enum CHAR_MANAGEMENT_TAB;
   switch (tab) {
     case INVEN:
       return {"IDS_Inventory_MenuTitle_Inven"};
@@ -75,16 +75,18 @@ std::string_view TitleOf(Transcendence_Type type) {
 }
 
 bool ShowsBag(CHAR_MANAGEMENT_TAB tab) {
+  using enum CHAR_MANAGEMENT_TAB;
   return tab == INVEN || tab == INVEN_DETAIL_POPUP || tab == EQUIP_DETAIL_POPUP;
 }
 
 bool IsResult(CHAR_MANAGEMENT_TAB tab) {
-  return tab == ENCHANT_RESULT || tab == TRANSCENDENCE_RESULT;
+  return tab == CHAR_MANAGEMENT_TAB::ENCHANT_RESULT || tab == CHAR_MANAGEMENT_TAB::TRANSCENDENCE_RESULT;
 }
 
 } // namespace
 
 void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
+  using enum CHAR_MANAGEMENT_TAB;
   const bool isChoice =
       tab == TRANSCENDENCE && panel_transcendence->transcendenceType == Transcendence_Type::SELECT;
   if (isChoice) return OpenPanel(tab); // over the popup of the piece
@@ -104,10 +106,11 @@ void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
   const UI_POPUP_STATE entry = HeadOf(tab).entry;
   if (IsResult(tab) || (tab == ENCHANT && !IsInit)) return; // they go back to the tab that they came from
   if (entry == UI_POPUP_STATE::NONE) return tabEntry.Remove();
-  tabEntry.Open(entry, {this, &Window::BackButton});
+  tabEntry.Open(entry, {this, &CharWindow::BackButton});
 }
 
 void UI_CharManagement::ShowTitle(CHAR_MANAGEMENT_TAB tab) {
+  using enum CHAR_MANAGEMENT_TAB;
   const TabHead head = HeadOf(tab);
   const std::string_view title =
       tab == TRANSCENDENCE ? TitleOf(panel_transcendence->transcendenceType) : head.title;
@@ -124,6 +127,7 @@ void UI_CharManagement::ShowTitle(CHAR_MANAGEMENT_TAB tab) {
 
 // What stands around the panel of the tab. All other panels close.
 void UI_CharManagement::Layout(CHAR_MANAGEMENT_TAB tab) {
+  using enum CHAR_MANAGEMENT_TAB;
   const bool showsBag = ShowsBag(tab);
   SetShown(managementGroup, showsBag);
   SetShown(equipPanel, showsBag);
@@ -147,6 +151,7 @@ void UI_CharManagement::Layout(CHAR_MANAGEMENT_TAB tab) {
 }
 
 void UI_CharManagement::OpenPanel(CHAR_MANAGEMENT_TAB tab) {
+  using enum CHAR_MANAGEMENT_TAB;
   if (tab == STATUS_INFO) return statusPanel->InitStatusInfo(curCharId, true);
   if (tab == SELL_ITEM || tab == ALL_DISASSEMBLE)
     return panel_SellItem->OpenPopup(category_tab, item_slot_size);
@@ -162,8 +167,8 @@ void UI_CharManagement::OpenPanel(CHAR_MANAGEMENT_TAB tab) {
 
 void UI_CharManagement::ShowEnchantResult(ITEM_ENCHANT_RESULT result, bool isGuard, SharedItem before,
                                           SharedItem after) {
-  ShowTap(ENCHANT_RESULT, true);
-  if (!IsInventory || CurTap != ENCHANT_RESULT) return;
+  ShowTap(CHAR_MANAGEMENT_TAB::ENCHANT_RESULT, true);
+  if (!IsInventory || CurTap != CHAR_MANAGEMENT_TAB::ENCHANT_RESULT) return;
   panel_enchantItem->ShowSlotEffect();
   panel_enchantResult->OpenPopup(result, isGuard, before, after);
 }
@@ -174,13 +179,13 @@ void UI_CharManagement::CloseEnchantResult() {
 
 void UI_CharManagement::ShowTranscendenceResult(int result, SharedItem item, SharedItem after,
                                                 SharedItem used) {
-  ShowTap(TRANSCENDENCE_RESULT, true);
-  if (!IsInventory || CurTap != TRANSCENDENCE_RESULT) return;
+  ShowTap(CHAR_MANAGEMENT_TAB::TRANSCENDENCE_RESULT, true);
+  if (!IsInventory || CurTap != CHAR_MANAGEMENT_TAB::TRANSCENDENCE_RESULT) return;
   panel_transcendenceResult->OpenPopup(result, item, panel_transcendence->transcendenceType, after, used);
 }
 
 void UI_CharManagement::GotoInven() {
-  ShowTap(INVEN, false);
+  ShowTap(CHAR_MANAGEMENT_TAB::INVEN, false);
 }
 
 // To the popup that led here.
@@ -194,16 +199,16 @@ void UI_CharManagement::GotoItemInfoPopup() {
 }
 
 void UI_CharManagement::GotoCombine() {
-  ShowTap(COMBINE, true);
+  ShowTap(CHAR_MANAGEMENT_TAB::COMBINE, true);
 }
 
 void UI_CharManagement::BackButton() {
   if (!IsInventory) return;
   category_selltab = ItemCategory::NONE;
   const bool isGuest = !UserInfo::instance().beforeSceneName.empty(); // another screen has opened it
-  if (CurTap == EQUIPGEM) {
+  if (CurTap == CHAR_MANAGEMENT_TAB::EQUIPGEM) {
     GotoItemInfoPopup();
-  } else if (CurTap == INVEN || isGuest) {
+  } else if (CurTap == CHAR_MANAGEMENT_TAB::INVEN || isGuest) {
     GotoLobby();
   } else {
     GotoInven();
@@ -219,5 +224,5 @@ void UI_CharManagement::BackButtonClick() {
   CloseEtcItemPopup();
   tabEntry.Remove();
   BackButton();
-  if (IsInventory && CurTap == INVEN) invenPanel->ResetInventory(category_tab);
+  if (IsInventory && CurTap == CHAR_MANAGEMENT_TAB::INVEN) invenPanel->ResetInventory(category_tab);
 }

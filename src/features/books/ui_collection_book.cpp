@@ -36,10 +36,10 @@ namespace {
 
 constexpr int pagesAMonster = 100; // ids from one monster to the next
 
-const PageOf<UI_CollectionBook> monsterBook(Page::MonsterBook,
-                                            {.path = "Prefabs/OutGame/OutGameEtc/UI_CollectionBook",
-                                             .restsChat = true},
-                                            UI_CollectionBook::Open);
+const PageOf<UI_CollectionBook> monsterBookPage(Page::MonsterBook,
+                                                {.path = "Prefabs/OutGame/OutGameEtc/UI_CollectionBook",
+                                                 .restsChat = true},
+                                                UI_CollectionBook::Open);
 
 const TableDataJournalStat* RowOfPage(std::uint32_t id) {
   return TableManager::instance->tableDataJournalStat.GetData(static_cast<std::int32_t>(id));
@@ -105,7 +105,7 @@ bool UI_CollectionBook::HoldsPage(std::int32_t area) {
 }
 
 void UI_CollectionBook::Open() {
-  if (!RefusedOffline("IDS_PrivateLobby_NoBooks")) monsterBook.Make();
+  if (!RefusedOffline("IDS_PrivateLobby_NoBooks")) monsterBookPage.Make();
 }
 
 void UI_CollectionBook::OnCreate() {

@@ -39,7 +39,7 @@ UI_Chatting& Chat() {
   return *UI_Chatting::instance;
 }
 
-bool Refuse(std::string_view reason) {
+bool RefuseTab(std::string_view reason) {
   TellPlayer(reason);
   return true;
 }
@@ -208,9 +208,9 @@ void UI_Chatting_Detail::OnClickInputOk() {
 bool UI_Chatting_Detail::IsRefusedHere() const {
   const e_chatting_type tab = Chat().curTab;
   if (Chat().RefusedByWhisperLevel()) return true;
-  if (tab == CHATTING_BLACK_LIST) return Refuse("IDS_System_Chat_Blacklist");
-  if (tab == CHATTING_SYSTEM) return Refuse("IDS_System_Chat_Notice_014");
-  return tab == CHATTING_WHISPER && !Chat().selectUserData && Refuse("IDS_System_Chat_Notice_015");
+  if (tab == CHATTING_BLACK_LIST) return RefuseTab("IDS_System_Chat_Blacklist");
+  if (tab == CHATTING_SYSTEM) return RefuseTab("IDS_System_Chat_Notice_014");
+  return tab == CHATTING_WHISPER && !Chat().selectUserData && RefuseTab("IDS_System_Chat_Notice_015");
 }
 
 void UI_Chatting_Detail::SetChannel(int id) {

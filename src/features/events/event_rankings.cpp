@@ -25,7 +25,7 @@ COMPONENT(EventRankList);
 COMPONENT(UI_EventBoard_Rank);
 COMPONENT(UI_CNRank_Frame);
 
-using Board = UI_EventBoard_Rank;
+using RankBoard = UI_EventBoard_Rank;
 using Frame = UI_CNRank_Frame;
 
 namespace {
@@ -114,17 +114,17 @@ void EventRankRow::SetScrollItem(const EventPlace& place) {
   ShowRewards(rewards, place.rewards, *grid);
 }
 
-void Board::Describe(Kind<Board>& kind) {
-  kind.Widget("Top/lbl_text", &Board::title);
-  kind.Widget("Top/lbl_date", &Board::desc);
-  kind.Widget("My_Rank_Slot", &Board::own);
-  kind.Widget("ScrollView", &Board::list);
-  kind.Widget("Button", &Board::button);
-  kind.Widget("Button/lbl_text", &Board::btn_text);
-  kind.Operation("OnClickButton", &Board::OnClickButton);
+void RankBoard::Describe(Kind<RankBoard>& kind) {
+  kind.Widget("Top/lbl_text", &RankBoard::title);
+  kind.Widget("Top/lbl_date", &RankBoard::desc);
+  kind.Widget("My_Rank_Slot", &RankBoard::own);
+  kind.Widget("ScrollView", &RankBoard::list);
+  kind.Widget("Button", &RankBoard::button);
+  kind.Widget("Button/lbl_text", &RankBoard::btn_text);
+  kind.Operation("OnClickButton", &RankBoard::OnClickButton);
 }
 
-void Board::Show(const EventInfo& event) {
+void RankBoard::Show(const EventInfo& event) {
   if (eventID == event.eventID) return;
   eventID = event.eventID;
   const auto bands = Tables().tableDataEventRankBoardReward.GetGroupData(static_cast<std::int32_t>(eventID));
@@ -142,7 +142,7 @@ void Board::Show(const EventInfo& event) {
 }
 
 // A lost answer is asked for once more.
-Routine Board::Ask() {
+Routine RankBoard::Ask() {
   constexpr int tries = 2;
   constexpr double patience = 1.5; // seconds
   Request_Rank_Event_List request(WorldMap_CM_Protocol::CM_RANK_EVENT_LIST);
@@ -153,7 +153,7 @@ Routine Board::Ask() {
   }
 }
 
-void Board::ShowRanking(const Receive_Rank_Event_List& ranking) {
+void RankBoard::ShowRanking(const Receive_Rank_Event_List& ranking) {
   if (ranking.eventId != eventID) return;
   CSPACKET_RANK_EVENT_INFO me = ranking.myInfo;
   me.wstrNickName = UserInfo::instance().Account().NickName;
@@ -165,7 +165,7 @@ void Board::ShowRanking(const Receive_Rank_Event_List& ranking) {
   list->Reset();
 }
 
-void Board::OnClickButton() {
+void RankBoard::OnClickButton() {
   OpenStoreAt(moveUIId);
 }
 

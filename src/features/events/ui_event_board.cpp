@@ -27,10 +27,6 @@ namespace {
 
 const PageRow boardPage(Page::EventBoard, {.restsChat = true});
 
-const EventData& Data() {
-  return EventData::instance();
-}
-
 struct PanelKinds {
   eEventBoardType first, last; // of the kinds that it shows
   std::string_view name;
@@ -60,7 +56,7 @@ const PanelKinds* PanelOf(const EventInfo& event) {
 
 // Of both tabs, the one that is shown first.
 std::vector<const EventInfo*> Listed(eEventTab tab) {
-  auto events = Data().Listed(tab);
+  auto events = EventData::instance().Listed(tab);
   std::erase_if(events, [](const EventInfo* event) { return !PanelOf(*event); });
   return events;
 }
@@ -107,8 +103,8 @@ void Board::RegisterEventObject() {
 // A quest names the event that it is about; while that isn't on, there is nothing to see.
 void Board::EventBoardOpen(EventParam& opener) {
   const auto wanted = static_cast<std::uint32_t>(opener.param.As<int>());
-  const EventInfo* event = wanted == 0 ? nullptr : Data().Find(wanted);
-  if (wanted != 0 && (!event || !Data().IsOn(*event))) return;
+  const EventInfo* event = wanted == 0 ? nullptr : EventData::instance().Find(wanted);
+  if (wanted != 0 && (!event || !EventData::instance().IsOn(*event))) return;
   for (const eEventTab tab : {eEventTab::TAB_BENEFIT, eEventTab::TAB_EVENT}) {
     const auto events = Listed(tab);
     AskForKills(events);
@@ -151,14 +147,14 @@ void Board::Refresh() {
   const EventInfo* shown = events.empty() ? nullptr : chosen == events.end() ? events.front() : *chosen;
   tabs->SetInvenTab(static_cast<int>(eventTab));
   for (const eEventTab tab : {eEventTab::TAB_BENEFIT, eEventTab::TAB_EVENT})
-    tabs->SetNewMark(static_cast<int>(tab), Data().HasReward(tab));
+    tabs->SetNewMark(static_cast<int>(tab), EventData::instance().HasReward(tab));
   listItemDepth.Fill(
       events, "Prefabs/OutGame/EventBoard/Event_Depth1", *grid,
       [shown](UI_EventBoard_Depth0& item, const EventInfo* event) { item.initUI(*event, event == shown); });
   empty->SetActive(!shown);
-  ShowPicture(shown ? Data().PictureOf(*shown) : "");
+  ShowPicture(shown ? EventData::instance().PictureOf(*shown) : "");
   constexpr float behindTexts = 0.35f;
-  const auto* week = shown ? Data().AttendanceOf(*shown) : nullptr;
+  const auto* week = shown ? EventData::instance().AttendanceOf(*shown) : nullptr;
   picture->SetAlpha(week && week->str_Popup_TitleID == "0" ? 1 : behindTexts); // or it says all
   if (shown) return ShowPanel(*shown);
   if (panel) panel->Object().Destroy();
@@ -194,7 +190,7 @@ void UI_EventBoard_Depth0::initUI(const EventInfo& event, bool isSelected) {
   lbl_text->SetText(EventText(event.str_title));
   lbl_text->color = isSelected ? FromRgb(255, 255, 255) : FromRgb(200, 200, 200);
   spt_on->SetActive(isSelected);
-  spt_dirty->SetActive(Data().HasReward(event));
+  spt_dirty->SetActive(EventData::instance().HasReward(event));
 }
 
 void UI_EventBoard_Depth0::OnClick() {

@@ -14,10 +14,6 @@ namespace {
 using enum WorldMap_SM_Protocol;
 using Players = FriendData::Players;
 
-FriendData& Known() {
-  return ThisAccount().Of<FriendData>();
-}
-
 Ref<UI_Friend> Window() {
   return UI_Friend::instance;
 }
@@ -33,26 +29,26 @@ void RefreshLists() {
 // Whoever looks at the list needs no mark.
 void MarkNewFriend() {
   const bool isSeen = Window() && Window()->currPage == FriendPage::MY_LIST;
-  Known().SetNewFriend(!isSeen);
+  KnownFriends().SetNewFriend(!isSeen);
 }
 
 void KeepLists(const Receive_FriendInfo& lists) {
-  Known().SetLists(lists);
-  Known().SetFriendRequestsExistFromServer(!lists.m_listRequest.empty());
+  KnownFriends().SetLists(lists);
+  KnownFriends().SetFriendRequestsExistFromServer(!lists.m_listRequest.empty());
   if (Window()) Window()->ShowLists();
 }
 
 // They mark who is among the friends.
 void KeepReferrals(const Receive_Referral_Info& referrals) {
   if (!IsKwEdition()) return;
-  Known().referrals = referrals.listInfo;
+  KnownFriends().referrals = referrals.listInfo;
   if (Window()) Window()->ShowLists();
 }
 
 void ShowSupporters(const Receive_Supporter_Info& supporters) {
   if (!IsKwEdition()) return;
   if (!Window()) {
-    Known().referrName = supporters.strWardNick;
+    KnownFriends().referrName = supporters.strWardNick;
   } else {
     const auto page = supporters.listinfo | std::views::take(rowsOnReferrerPage);
     Window()->ReferrerSuccess(Players(page.begin(), page.end()));
@@ -82,19 +78,19 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
     TellPlayer("IDS_Friend_Message_06");
   });
   handlers.On<Receive_FriendAccept>({SM_FRIEND_ACCEPT}, [](const auto&) {
-    Settle<Request_FriendAccept>(Known().requests);
+    Settle<Request_FriendAccept>(KnownFriends().requests);
     MarkNewFriend();
   });
-  handlers.On<Receive_FriendReject>({SM_FRIEND_REJECT},
-                                    [](const auto&) { Settle<Request_FriendReject>(Known().requests); });
-  handlers.On<Receive_FriendDelete>({SM_FRIEND_DELETE},
-                                    [](const auto&) { Settle<Request_FriendDelete>(Known().friends); });
+  handlers.On<Receive_FriendReject>(
+      {SM_FRIEND_REJECT}, [](const auto&) { Settle<Request_FriendReject>(KnownFriends().requests); });
+  handlers.On<Receive_FriendDelete>(
+      {SM_FRIEND_DELETE}, [](const auto&) { Settle<Request_FriendDelete>(KnownFriends().friends); });
   handlers.On<Receive_FriendFind>({SM_FRIEND_FIND}, ShowFound);
   handlers.On<Receive_RecommendFriendInfo>({SM_FRIEND_RECOMMEND_INFO}, [](const auto& answer) {
     if (Window()) Window()->RecommendFriendSuccess(Players(answer.m_list.begin(), answer.m_list.end()));
   });
   handlers.On<Receive_FriendRequestNotify>({SM_FRIEND_REQUEST_NOTIFY}, [](const auto&) {
-    Known().SetFriendRequestsExistFromServer(true);
+    KnownFriends().SetFriendRequestsExistFromServer(true);
     RefreshLists();
   });
   handlers.On<Receive_FriendAcceptNotify>({SM_FRIEND_ACCEPT_NOTIFY}, [](const auto&) {
@@ -102,7 +98,7 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
     RefreshLists();
   });
   handlers.On<Receive_FriendRequestInfo>({SM_FRIEND_REQUEST_INFO}, [](const auto& news) {
-    Known().SetFriendRequestsExistFromServer(news.bExist);
+    KnownFriends().SetFriendRequestsExistFromServer(news.bExist);
   });
 });
 

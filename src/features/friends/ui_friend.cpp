@@ -32,10 +32,6 @@ const PageOf<UI_Friend> friendsPage(Page::Friends,
 
 constexpr double ReCommendTime = 60; // seconds between two refreshes
 
-FriendData& Known() {
-  return ThisAccount().Of<FriendData>();
-}
-
 bool AskForRecommendations(bool others) {
   Request_RecommendFriendInfo request(CM_FRIEND_RECOMMEND_INFO);
   request.m_nRefresh = others;
@@ -69,8 +65,8 @@ void UI_Friend::OnCreate() {
   for (const auto& list : Object().GetAllBelow<UI_FriendList>(true)) lists[list->type] = list;
   tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
   tabs->SetShowTap(static_cast<int>(REFERRAL_LIST), GameOption::instance->isShowP2EUI);
-  marks->ShowWhile(*FriendNoticeImg, [] { return Known().isFriendRequestsExistFromServer; });
-  marks->ShowWhile(*MyFriendNotice, [] { return Known().hasNewFriend; });
+  marks->ShowWhile(*FriendNoticeImg, [] { return KnownFriends().isFriendRequestsExistFromServer; });
+  marks->ShowWhile(*MyFriendNotice, [] { return KnownFriends().hasNewFriend; });
   RecommendRefreshBtnlabel->text = [](const TimeLeft& left) {
     return Text("IDS_Option_5014", std::to_string(left.total));
   };
@@ -98,7 +94,7 @@ void UI_Friend::FriendUIPageSetting(FriendPage page) {
   if (page == REFERRAL_LIST) return ShowLists();
   if (page == MY_LIST) {
     lists[MY_LIST]->Clear();
-    Known().SetNewFriend(false);
+    KnownFriends().SetNewFriend(false);
   } else {
     FriendFindInput->SetText("");
     FriendFindSuccess({});
@@ -109,11 +105,13 @@ void UI_Friend::FriendUIPageSetting(FriendPage page) {
 }
 
 void UI_Friend::ShowLists() {
-  if (currPage == MY_LIST) lists[MY_LIST]->Show(Known().friends);
+  if (currPage == MY_LIST) lists[MY_LIST]->Show(KnownFriends().friends);
   if (currPage == REFERRAL_LIST) ReferralSuccess();
   if (currPage != WAIT_LIST) return;
-  lists[WAIT_LIST]->Show(Known().requests);
-  const auto isFriend = [](const FriendSimpleInfo& player) { return Known().IsFriend(player.Nickname); };
+  lists[WAIT_LIST]->Show(KnownFriends().requests);
+  const auto isFriend = [](const FriendSimpleInfo& player) {
+    return KnownFriends().IsFriend(player.Nickname);
+  };
   if (std::erase_if(recommended, isFriend) > 0) lists[RECOMMEND_LIST]->Show(recommended);
 }
 
@@ -132,14 +130,14 @@ void UI_Friend::FriendFindSuccess(FriendData::Players players) {
 }
 
 void UI_Friend::RecommendRefreshButtonClick() {
-  if (UI_ServerTime::ServerNow() < Known().nextRecommendations || !AskForRecommendations(true)) return;
-  Known().nextRecommendations = ServerTimeIn(ReCommendTime);
+  if (UI_ServerTime::ServerNow() < KnownFriends().nextRecommendations || !AskForRecommendations(true)) return;
+  KnownFriends().nextRecommendations = ServerTimeIn(ReCommendTime);
   ShowWaitForRecommendations();
 }
 
 void UI_Friend::ShowWaitForRecommendations() {
   const Ref<Label> label = RecommendRefreshBtnlabel->Object().Get<Label>();
-  RecommendRefreshBtnlabel->RunTo(Known().nextRecommendations,
+  RecommendRefreshBtnlabel->RunTo(KnownFriends().nextRecommendations,
                                   [label] { label->SetText(Text("IDS_Battle_Reset")); });
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/scene/kind.h"
 #include "features/friends/ui_friend_list.h"
+#include "player/records_of.h"
 #include "ui/hub/back_entry.h"
 
 class Countdown;
@@ -13,6 +14,10 @@ class PanelSwitch;
 class UI_InvenTap;
 
 inline constexpr int rowsOnReferrerPage = 8;
+
+inline FriendData& KnownFriends() {
+  return ThisAccount().Of<FriendData>();
+}
 
 // The player's friends, those who ask to be, and the search for others; in the edition KW also who has
 // referred whom (referral_pages.cpp). What the server has told is in FriendData by the time that the window

@@ -12,7 +12,7 @@
 
 COMPONENT(UI_GuildLobbyPanelGuildReward);
 
-using Window = UI_GuildLobbyPanelGuildReward;
+using RewardPanel = UI_GuildLobbyPanelGuildReward;
 
 namespace {
 
@@ -29,22 +29,22 @@ std::string RateOf(std::int32_t destroyed) {
 
 } // namespace
 
-void Window::Describe(Kind<Window>& kind) {
-  kind.Widget("Frame/LabelTitle", &Window::winLose);
-  kind.Widget("My/Name", &Window::myGuildName);
-  kind.Widget("My/Stars", &Window::myGuild_FinalNum);
-  kind.Widget("My/Wins", &Window::myGuild_WinWarNum);
-  kind.Widget("My/Destroyed", &Window::myGuild_DestroyRate);
-  kind.Widget("Enemy/Name", &Window::enemyGuildName);
-  kind.Widget("Enemy/Stars", &Window::enemyGuild_FinalNum);
-  kind.Widget("Enemy/Wins", &Window::enemyGuild_WinWarNum);
-  kind.Widget("Enemy/Destroyed", &Window::enemyGuild_DestroyRate);
-  kind.Member("listTweenGruop", &Window::listTweenGruop);
-  kind.Member("spt_reward", &Window::spt_reward);
-  kind.Member("lb_reward", &Window::lb_reward);
+void RewardPanel::Describe(Kind<RewardPanel>& kind) {
+  kind.Widget("Frame/LabelTitle", &RewardPanel::winLose);
+  kind.Widget("My/Name", &RewardPanel::myGuildName);
+  kind.Widget("My/Stars", &RewardPanel::myGuild_FinalNum);
+  kind.Widget("My/Wins", &RewardPanel::myGuild_WinWarNum);
+  kind.Widget("My/Destroyed", &RewardPanel::myGuild_DestroyRate);
+  kind.Widget("Enemy/Name", &RewardPanel::enemyGuildName);
+  kind.Widget("Enemy/Stars", &RewardPanel::enemyGuild_FinalNum);
+  kind.Widget("Enemy/Wins", &RewardPanel::enemyGuild_WinWarNum);
+  kind.Widget("Enemy/Destroyed", &RewardPanel::enemyGuild_DestroyRate);
+  kind.Member("listTweenGruop", &RewardPanel::listTweenGruop);
+  kind.Member("spt_reward", &RewardPanel::spt_reward);
+  kind.Member("lb_reward", &RewardPanel::lb_reward);
 }
 
-Routine Window::PlayTweenGroup() {
+Routine RewardPanel::PlayTweenGroup() {
   constexpr double secondsBetween = 0.25;
   for (const auto& step : listTweenGruop) step->SetActive(false);
   for (const auto& step : listTweenGruop) {
@@ -54,7 +54,7 @@ Routine Window::PlayTweenGroup() {
   }
 }
 
-void Window::Show(const RES_GuildWarHistoryEntity& war) {
+void RewardPanel::Show(const RES_GuildWarHistoryEntity& war) {
   winLose->SetText(Text(OutcomeOf(war)));
   myGuildName->SetText(AsTyped(GuildData::GuildName()));
   enemyGuildName->SetText(AsTyped(war.opponentName));

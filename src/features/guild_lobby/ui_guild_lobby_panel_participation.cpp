@@ -12,7 +12,7 @@ COMPONENT(UI_GuildLobbyScrollItemParticipation);
 COMPONENT(UI_GuildLobbyPanelParticipation);
 
 using Item = UI_GuildLobbyScrollItemParticipation;
-using Window = UI_GuildLobbyPanelParticipation;
+using ParticipationPanel = UI_GuildLobbyPanelParticipation;
 
 void Item::Describe(Kind<Item>& kind) {
   kind.Extends<UI_ScrollItem>();
@@ -38,13 +38,13 @@ void Item::OnClickCheckbox() {
   UI_GuildLobbyManager::instance->EventClickedScrollItemCheckBox(nickname);
 }
 
-void Window::Describe(Kind<Window>& kind) {
+void ParticipationPanel::Describe(Kind<ParticipationPanel>& kind) {
   kind.Extends<GuildLobbyMemberList>();
-  kind.Widget("Frame/LabelTitle", &Window::title);
-  kind.Widget("DecisionButton", &Window::decisionButton);
+  kind.Widget("Frame/LabelTitle", &ParticipationPanel::title);
+  kind.Widget("DecisionButton", &ParticipationPanel::decisionButton);
 }
 
-void Window::OnCreate() {
+void ParticipationPanel::OnCreate() {
   decisionButton->AllowUnless([] {
     const std::int64_t chosen = std::ranges::count_if(
         GuildData::GetMembers(), [](const auto& member) { return member->isEntryWarForce; });
@@ -53,12 +53,12 @@ void Window::OnCreate() {
   });
 }
 
-void Window::SetParticipationPanel() {
+void ParticipationPanel::SetParticipationPanel() {
   UpdateParticipationPanel();
   Reset();
 }
 
-void Window::UpdateParticipationPanel() {
+void ParticipationPanel::UpdateParticipationPanel() {
   title->SetText(fmt::format("{} ({}/{})", Text("IDS_GuildWar_Main_MemberSelect"),
                              GuildData::GetEnterWarMembers().size(),
                              GuildData::GetLimitCountToEnterGuildWar()));

@@ -66,7 +66,7 @@ Shown ArenaOf(const Receive_HeroOtherHeroInfo& hero) {
 
 } // namespace
 
-std::array<HeroRecord, 6> RecordsOf(const Receive_HeroOtherHeroInfo& hero) {
+std::array<HeroRecord, 6> ComparedRecords(const Receive_HeroOtherHeroInfo& hero) {
   const auto record = [](std::string_view title, Shown shown) {
     return HeroRecord{title, std::move(shown.icon), std::move(shown.text)};
   };

@@ -12,4 +12,4 @@ struct HeroRecord {
 };
 
 // Stages, trials, memories, power, attendance and the arena. Who hides his records shows none.
-std::array<HeroRecord, 6> RecordsOf(const Receive_HeroOtherHeroInfo& hero);
+std::array<HeroRecord, 6> ComparedRecords(const Receive_HeroOtherHeroInfo& hero);

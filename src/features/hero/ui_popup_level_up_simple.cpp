@@ -19,7 +19,7 @@ namespace {
 
 constexpr std::array abilityTexts{"IDS_LevelUP_Strength", "IDS_LevelUP_Dexterous", "IDS_LevelUP_Intellect",
                                   "IDS_LevelUP_Vitality"};
-constexpr double shownSeconds = 2;
+constexpr double secondsInShort = 2;
 constexpr float rowShift = 150; // of one point row from the middle, beside the other one
 
 } // namespace
@@ -95,7 +95,7 @@ Routine UI_Popup_LevelUp_Simple::Trigger_Process() {
   for (const auto& part : movingParts) {
     for (const auto& tween : part->GetAll<Tween>()) tween->Restart();
   }
-  co_await Seconds(shownSeconds);
+  co_await Seconds(secondsInShort);
   for (const auto& part : movingParts) {
     if (const auto fade = part->Get<AlphaTween>()) fade->PlayReverse();
   }

@@ -160,7 +160,7 @@ void UI_Popup_UserInfo_Detail::InitUserInfo_Tcp(const Receive_HeroOtherHeroInfo&
   ShowGuild(hero.guild_name, GuildData::GetGuildMark(static_cast<std::int32_t>(hero.guild_mark_id)),
             hero.grade_in_guild);
 
-  const auto records = RecordsOf(hero);
+  const auto records = ComparedRecords(hero);
   for (std::size_t i = 0; i < listRankInfo.size(); ++i)
     listRankInfo[i]->Show(records[i].title, records[i].icon, records[i].text);
   ShowButtons(hero);

@@ -25,7 +25,6 @@ COMPONENT(MarketRegister);
 
 namespace {
 
-constexpr std::int64_t MAX_COST = 999'999'999; // of all together
 // Of the fee: gold for each piece of the price, or so many of an item when the mode is 1.
 constexpr std::int32_t feeRate = 4001, feeMode = 5175, feeItem = 5176, feeCount = 5177;
 constexpr std::int32_t passwordCommand = 3;

@@ -7,6 +7,7 @@
 #include "engine/base/date.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "features/market/trade_currency.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -26,7 +27,6 @@ using enum UI_MarketKestrixTradingPage::PopupType;
 
 namespace {
 
-constexpr std::int64_t MAX_COST = 999'999'999;
 constexpr std::int32_t ticketVariable = 5155;
 constexpr std::string_view ferlName = "Ferl";
 

@@ -20,7 +20,6 @@
 #include "world/private_lobby/lobby.h"
 
 using Guide = QuestGuideManager;
-using enum eAlarmGroup;
 using enum eDialogType;
 
 namespace {
@@ -48,7 +47,7 @@ void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQues
   const auto guide = Guide::instance;
   if (!guide) return;
   if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(nextLevel);
-  AlarmMessageManager::instance().Start_Alarm(CENTER_LEVELUP, ONLY_TIME);
+  AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, ONLY_TIME);
   if (completedQuestId > 0) guide->Call_Display_Episode(completedQuestId);
   guide->LevelUP_FX(nextLevel);
   if (completedQuestId != 0) guide->Call_UnlockMessage(completedQuestId, nextLevel);
@@ -60,7 +59,8 @@ void Guide::Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel) {
     if (row->questId != completeQuestID || row->level != currentLevel) continue;
     const std::string text = Text(row->localize_str);
     if (!text.empty())
-      AlarmMessageManager::instance().Start_Alarm(ALARM_UNLOCK, ONLY_TIME, text, {}, {}, 0, row->eventId);
+      AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::ALARM_UNLOCK, ONLY_TIME, text, {}, {}, 0,
+                                                  row->eventId);
   }
 }
 
@@ -80,5 +80,5 @@ void Guide::GuestPalyer_LevelUP(int currentLevel) const {
   constexpr int everySoManyLevels = 5;
   if (EntryManager::IsLoginType(EntryManager::LoginType::Guest) && currentLevel > 0 &&
       currentLevel % everySoManyLevels == 0 && IsCompleteQuest(eQuestIdTutorial::GUEST_LEVEL))
-    AlarmMessageManager::instance().Start_Alarm(ALARM_GUEST_LEVELUP, ONLY_TIME);
+    AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::ALARM_GUEST_LEVELUP, ONLY_TIME);
 }

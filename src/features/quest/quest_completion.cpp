@@ -27,7 +27,6 @@
 #include "ui/hub/shortcuts.h"
 
 using Guide = QuestGuideManager;
-using enum eAlarmGroup;
 using enum eDialogType;
 using enum WorldMap_CM_Protocol;
 
@@ -135,6 +134,7 @@ void Guide::Reward_Quest(std::int32_t questID) {
 
 // The episode that it goes on with, or that it is done.
 void Guide::Call_Display_Episode(std::int32_t completeQuestID) {
+  using enum eAlarmGroup;
   const Place* place = PlaceOf(completeQuestID);
   if (!place) return;
   const QuestNodeInfo& node = *place->node;

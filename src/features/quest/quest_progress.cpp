@@ -25,11 +25,11 @@
 #include "world/windows/ui_world_map.h"
 
 using Guide = QuestGuideManager;
-using enum QuestTitleType;
 
 namespace {
 
 bool IsCounted(QuestTitleType type) {
+  using enum QuestTitleType;
   return type == BATTLE || type == MONSTER || type == ITEM;
 }
 
@@ -200,7 +200,8 @@ void Guide::UpdateState(QuestInfo& quest) {
   if (!quest.QuestMMO) return;
   if (IsCompleteQuest(quest.QuestID)) quest.Reward = true;
   if (quest.Proceeding) SetOverType_Count(quest, hasRisen);
-  if (IsLesson(quest.QuestMMO) && TitleTypeOf(quest) != BATTLE) quest.eRank = eQuestRank::GRADE_B;
+  if (IsLesson(quest.QuestMMO) && TitleTypeOf(quest) != QuestTitleType::BATTLE)
+    quest.eRank = eQuestRank::GRADE_B;
   Check_Proceed_TutorialQuest(quest);
 }
 

@@ -53,7 +53,7 @@ E_SceneType Scene() {
   return GlobalUtil::GetApplicationLoaded_SceneType();
 }
 
-QuestGuideManager& Guide() {
+QuestGuideManager& TheGuide() {
   return *QuestGuideManager::instance;
 }
 
@@ -78,7 +78,7 @@ bool IsPlain(const QuestTap& how) {
 }
 
 void StopWalk(const QuestInfo& quest, const QuestTap& how) {
-  Guide().Naigation_Stop(Stop::EVENT_CLICK, quest.QuestID, how.autoReturnNPC, how.UserForceReturnNPC);
+  TheGuide().Naigation_Stop(Stop::EVENT_CLICK, quest.QuestID, how.autoReturnNPC, how.UserForceReturnNPC);
 }
 
 // Where hunting comes first, the player chooses between the NPC and the hunt. The answers are for the quest
@@ -86,7 +86,7 @@ void StopWalk(const QuestInfo& quest, const QuestTap& how) {
 
 void GoToNPC(const Quest& quest) {
   TapQuest(quest, {.UserForceReturnNPC = true});
-  Guide().Set_UserForceReturnHunt(false);
+  TheGuide().Set_UserForceReturnHunt(false);
 }
 
 void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDelegate& hunt) {
@@ -115,15 +115,15 @@ bool Trigger_InPortalCollider() {
 // Standing in one, he sets out as soon as he has gone through.
 bool IsPortalBox_SelectWarp(const QuestInfo& quest) {
   if (quest.Clicked || UserInfo::instance().IsAutoPilot() || !Trigger_InPortalCollider()) return false;
-  Guide().SetWarpEnterAfter_AutoStart(true);
-  Guide().Select_QuestSlot(quest.QuestID);
+  TheGuide().SetWarpEnterAfter_AutoStart(true);
+  TheGuide().Select_QuestSlot(quest.QuestID);
   return true;
 }
 
 // Walks.
 
 void Select(const QuestInfo& quest) {
-  if (!quest.Clicked && !UserInfo::instance().IsAutoPilot()) Guide().Select_QuestSlot(quest.QuestID);
+  if (!quest.Clicked && !UserInfo::instance().IsAutoPilot()) TheGuide().Select_QuestSlot(quest.QuestID);
 }
 
 void DecisionPathStart(const QuestInfo& quest, const PointInfo& point) {
@@ -172,7 +172,7 @@ void Exception_TutorialQuest(const QuestInfo& quest) {
   if (!IsLesson(quest.QuestMMO) || !TutorialManager::instance ||
       TutorialManager::IsRunning()) // its end counts for its own quest
     return;
-  Guide().ExceptionQuest_Tutorial(quest.QuestID);
+  TheGuide().ExceptionQuest_Tutorial(quest.QuestID);
   TutorialManager::instance->QuestTutorialStart(quest.QuestMMO->tutorial);
 }
 
@@ -188,7 +188,7 @@ void ShowCompletion(const Quest& quest) {
   const bool comesByItself = GameOption::instance && GameOption::instance->isAutoQuestProcess &&
                              TitleTypeOf(*quest) == Type::BATTLE && quest->QuestMMO->npc_end_id < 1;
   if (comesByItself) CloseUIAll();
-  window->SetQuestData(Guide().FindQuest_ID(quest->QuestID), {});
+  window->SetQuestData(TheGuide().FindQuest_ID(quest->QuestID), {});
 }
 
 void ImmediatelyComplete(const Quest& quest, const QuestTap& how) {
@@ -285,12 +285,12 @@ bool IsElsewhere(std::int32_t npcId) {
 
 void Accept(const Quest& quest) {
   const TableDataQuestMMO* row = quest->QuestMMO;
-  Guide().Request_QuestProgress(quest->QuestID, row ? row->npc_start_id : 0, true);
+  TheGuide().Request_QuestProgress(quest->QuestID, row ? row->npc_start_id : 0, true);
   Exception_TutorialQuest(*quest);
   // Where it begins, only somebody who also rewards it talks to the hero and sends him on. Nobody travels
   // there from another scene, only to be sent back.
   if (row && (row->npc_end_id != row->npc_start_id || IsElsewhere(row->npc_start_id)))
-    Guide().StartRoutine(Guide().GoOnAfterTalk(quest));
+    TheGuide().StartRoutine(TheGuide().GoOnAfterTalk(quest));
 }
 
 void Warp(const FindPathResult& found, std::int32_t questID) {
@@ -303,14 +303,14 @@ void Warp(const FindPathResult& found, std::int32_t questID) {
   request.nRegionCode = found.dest_sub_type == E_FIELDSCENE_SUBTYPE::MINE  ? mineRegion
                         : found.dest_sub_type == E_FIELDSCENE_SUBTYPE::PVP ? arenaRegion
                                                                            : found.region_code;
-  const auto stay = [] { Guide().ResetQuestWarpAfter_AutoStart(); };
-  if (AskOnce(request, {.owner = Guide(), .answered = Nothing, .otherwise = stay},
+  const auto stay = [] { TheGuide().ResetQuestWarpAfter_AutoStart(); };
+  if (AskOnce(request, {.owner = TheGuide(), .answered = Nothing, .otherwise = stay},
               {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP}))
-    Guide().SetQuestWarpAfter_AutoStart(true, questID); // or he would stand where he arrives
+    TheGuide().SetQuestWarpAfter_AutoStart(true, questID); // or he would stand where he arrives
 }
 
 // How a tap goes on from what the hero does now.
-enum class Way { Ends, Checks, Decides };
+enum class TapStep { Ends, Checks, Decides };
 
 // From the quest that he follows to the one that the player has tapped.
 bool TurnsToOther(const QuestInfo& quest, const QuestTap& how) {
@@ -319,44 +319,44 @@ bool TurnsToOther(const QuestInfo& quest, const QuestTap& how) {
   return true;
 }
 
-Way AfterWalk(const QuestInfo& quest, const QuestTap& how, bool isWalking) {
+TapStep AfterWalk(const QuestInfo& quest, const QuestTap& how, bool isWalking) {
   if (!isWalking) {
     // Who follows a quest and stands has got stuck: a tap that only let go of it would look dead.
     if (IsPlain(how) && !how.UserForceReturnHunt && CurrentQuest() != -1) StopWalk(quest, how);
-    return Way::Checks;
+    return TapStep::Checks;
   }
-  if (CurrentQuest() == -1) return Way::Decides;
-  if (TurnsToOther(quest, how)) return Way::Checks;
+  if (CurrentQuest() == -1) return TapStep::Decides;
+  if (TurnsToOther(quest, how)) return TapStep::Checks;
   StopWalk(quest, how);
   if (IsPlain(how)) TellPlayer("IDS_Quest_Walk_Stopped");
-  return Way::Ends;
+  return TapStep::Ends;
 }
 
-Way FromField(const Quest& quest, const QuestTap& how) {
+TapStep FromField(const Quest& quest, const QuestTap& how) {
   WorldMap_PC_Controller& hero = *FieldHero();
-  if (hero.GetIsWarp()) return Way::Ends;
+  if (hero.GetIsWarp()) return TapStep::Ends;
   if (hero.IsDieState()) {
     hero.Navigation_Stop(Stop::PLAYER_DIE);
-    Guide().Naigation_Stop(Stop::EVENT_CLICK, -1, false, false);
-    return Way::Ends;
+    TheGuide().Naigation_Stop(Stop::EVENT_CLICK, -1, false, false);
+    return TapStep::Ends;
   }
   if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->ClearScanResult();
   if (!hero.IsAutoMode()) return AfterWalk(*quest, how, hero.IsNavigation());
-  if (!quest->QuestMMO || CurrentQuest() == -1) return Way::Decides;
-  if (TurnsToOther(*quest, how)) return Way::Checks;
+  if (!quest->QuestMMO || CurrentQuest() == -1) return TapStep::Decides;
+  if (TurnsToOther(*quest, how)) return TapStep::Checks;
   if (CurrentQuest() != quest->QuestID) {
     StopWalk(*quest, how);
-    return Way::Ends;
+    return TapStep::Ends;
   }
-  if (!quest->Complete || !IsPlain(how) || !MayHuntOn(*quest)) return Way::Decides;
+  if (!quest->Complete || !IsPlain(how) || !MayHuntOn(*quest)) return TapStep::Decides;
   AskWhereTo(quest, "IDS_Quest_Message_GoComplete", {});
-  return Way::Ends;
+  return TapStep::Ends;
 }
 
-Way WayOf(const Quest& quest, const QuestTap& how) {
+TapStep WayOf(const Quest& quest, const QuestTap& how) {
   if (IsPublicTown(Scene()) && TownHero()) return AfterWalk(*quest, how, TownHero()->IsNavigation());
   if (Fighter()) return FromField(quest, how);
-  return Way::Checks;
+  return TapStep::Checks;
 }
 
 // True when the quest is played in another way than by walking.
@@ -366,7 +366,7 @@ bool IsException(const Quest& quest, const QuestTap& how) {
     const bool waitsForGiver =
         quest->QuestMMO->tutorial > 1 && !quest->Proceeding; // or his words would be lost
     if (IsLesson(quest->QuestMMO) || quest->Complete || waitsForGiver) return false;
-    return Guide().TeachAfterTalk(*quest) || PlayWithoutWalk(*quest);
+    return TheGuide().TeachAfterTalk(*quest) || PlayWithoutWalk(*quest);
   }
   const bool isAtReward =
       UI_WorldQuest_Alarm::instance && UI_WorldQuest_Alarm::instance->IsTargetNPC(quest->QuestID);
@@ -386,18 +386,18 @@ bool MayHuntOn(const QuestInfo& quest) {
 void GoBackToHunt(const Quest& quest) {
   if (!Prefers(huntingFirst)) return;
   TapQuest(quest, {.UserForceReturnHunt = true});
-  Guide().Set_UserForceReturnHunt(true);
+  TheGuide().Set_UserForceReturnHunt(true);
 }
 
 void TapQuest(const Quest& quest, const QuestTap& how) {
   if (!quest || !QuestGuideManager::instance) return;
-  if (!how.noResponseServer && Guide().GetWaitResponseServer())
+  if (!how.noResponseServer && TheGuide().GetWaitResponseServer())
     return Note("[Waiting] Server 응답 대기중...");
   if (quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) return OpenQuestScrolls(quest->eSlotScroll_Register);
-  const Way way = WayOf(quest, how);
-  if (way == Way::Ends) return;
+  const TapStep way = WayOf(quest, how);
+  if (way == TapStep::Ends) return;
   const bool isNew = !quest->Complete && !quest->Proceeding;
-  if (way == Way::Checks && IsException(quest, how)) {
+  if (way == TapStep::Checks && IsException(quest, how)) {
     if (isNew) Accept(quest); // or nothing that he does there would count
     return;
   }

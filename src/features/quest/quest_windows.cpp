@@ -21,7 +21,6 @@
 #include "ui/popups/tell_player.h"
 #include "world/travel/path_guide_manager.h"
 
-using enum QuestTitleType;
 using Shortcuts = UI_Shortcut_MMO;
 
 namespace {
@@ -59,7 +58,7 @@ void PlayOtherMission(const QuestInfo& quest) {
                                                        : kind == MISSION_SUB ? MISSION_MAIN
                                                                              : QuestRepeatType::NONE)
                              : nullptr;
-  if (other && TitleTypeOf(*other) != CONDITION_QUEST_COMPLETE &&
+  if (other && TitleTypeOf(*other) != QuestTitleType::CONDITION_QUEST_COMPLETE &&
       tracker->Exception_QuestSlot_Click(other->QuestID))
     return;
   NotifyPlayer(Text("IDS_Next_Cquest"));
@@ -144,6 +143,7 @@ void AskToGiveUp(const QuestInfo& quest) {
 }
 
 bool PlayWithoutWalk(const QuestInfo& quest) {
+  using enum QuestTitleType;
   switch (TitleTypeOf(quest)) {
     case MAKEITEM:
       MakeItem(*quest.QuestMMO);

@@ -47,10 +47,10 @@ constexpr std::int32_t firstCategoryCommand = 45;
 constexpr int usualCategory = 50;
 constexpr int popularLayout = 3; // of categories
 
-const PageOf<UI_StoreManager> shop(Page::Shop,
-                                   {.path = "Prefabs/OutGame/Store/StoreUI/StoreManager_KW",
-                                    .restsChat = true},
-                                   [] { UI_StoreManager::Open(); });
+const PageOf<UI_StoreManager> shopPage(Page::Shop,
+                                       {.path = "Prefabs/OutGame/Store/StoreUI/StoreManager_KW",
+                                        .restsChat = true},
+                                       [] { UI_StoreManager::Open(); });
 
 // Opens something of the shop once that is known, unless the hero has left for another scene.
 void OpenOnceRead(std::function<void()> open) {
@@ -121,7 +121,7 @@ bool UI_StoreManager::Open(bool gotoMissionStore) {
 }
 
 void UI_StoreManager::OpenStore(bool gotoMissionStore, int shopCategory) {
-  const auto window = shop.Make();
+  const auto window = shopPage.Make();
   if (!window) return;
   window->Show(gotoMissionStore, shopCategory);
 }

@@ -8,6 +8,8 @@ struct TableDataBaseRune;
 struct TableDataSkillLevelUp;
 struct VInfo;
 
+constexpr std::int32_t damageStat = 2001;
+
 // What the tables say of a skill that the hero has, at its level. None without a row.
 const TableDataSkillLevelUp* LevelRow(const CSkillV& skill);
 const TableDataBaseRune* RuneRow(std::int32_t rune, std::int32_t level);

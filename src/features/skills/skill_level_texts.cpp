@@ -18,7 +18,7 @@ namespace {
 using Level = TableDataSkillLevelUp;
 using Texts = std::vector<std::string>;
 
-constexpr std::int32_t damageStat = 2001, whole = 10'000;
+constexpr std::int32_t whole = 10'000;
 
 std::string Damage(double tenThousandths) {
   return CommonMethod::GetOptionText(damageStat, static_cast<float>(tenThousandths));

@@ -13,7 +13,6 @@ COMPONENT(UI_SkillUpgradeStatusView);
 
 namespace {
 
-constexpr std::int32_t damageStat = 2001;
 enum LocalType { StatusValue = 1, StatusTime };
 
 } // namespace

@@ -21,26 +21,21 @@ COMPONENT(TutorialManager);
 
 namespace {
 
-using enum OutGameTutorial;
-
 // The templates of a talk's pages.
-const std::map<OutGameTutorial, std::string_view> pictures{{TALK_SUPPRESS, "Suppress"},
-                                                           {TALK_ASCETICISM, "Asceticism"},
-                                                           {TALK_TOWER, "Tower"},
-                                                           {TALK_MEMORY, "Memory"},
-                                                           {TALK_PVE, "Pve"},
-                                                           {SKILL_BOOK, "Skill"},
-                                                           {INVEN, "Inven"},
-                                                           {RIVIZO, "Rivizo"}};
+const std::map<OutGameTutorial, std::string_view> pictures{
+    {OutGameTutorial::TALK_SUPPRESS, "Suppress"}, {OutGameTutorial::TALK_ASCETICISM, "Asceticism"},
+    {OutGameTutorial::TALK_TOWER, "Tower"},       {OutGameTutorial::TALK_MEMORY, "Memory"},
+    {OutGameTutorial::TALK_PVE, "Pve"},           {OutGameTutorial::SKILL_BOOK, "Skill"},
+    {OutGameTutorial::INVEN, "Inven"},            {OutGameTutorial::RIVIZO, "Rivizo"}};
 
 const std::map<SingleDungeonType, OutGameTutorial> dungeonLessons{
-    {SingleDungeonType::STORY, TOUCH_SUPPRESS},
-    {SingleDungeonType::TRIALTOWER, TOUCH_TOWER},
-    {SingleDungeonType::SEALSTONE, TOUCH_MEMORY},
-    {SingleDungeonType::HEROCOMBAT, TOUCH_PVE},
-    {SingleDungeonType::DAYDUNGEON, TOUCH_ASCETICISM},
-    {SingleDungeonType::MINE, TOUCH_MINE},
-    {SingleDungeonType::PVP, TOUCH_PVP}};
+    {SingleDungeonType::STORY, OutGameTutorial::TOUCH_SUPPRESS},
+    {SingleDungeonType::TRIALTOWER, OutGameTutorial::TOUCH_TOWER},
+    {SingleDungeonType::SEALSTONE, OutGameTutorial::TOUCH_MEMORY},
+    {SingleDungeonType::HEROCOMBAT, OutGameTutorial::TOUCH_PVE},
+    {SingleDungeonType::DAYDUNGEON, OutGameTutorial::TOUCH_ASCETICISM},
+    {SingleDungeonType::MINE, OutGameTutorial::TOUCH_MINE},
+    {SingleDungeonType::PVP, OutGameTutorial::TOUCH_PVP}};
 
 void GoOnWithGradedQuest() {
   const bool isUnderWay = UserInfo::instance().GetCurrentQuestID() == eQuestIdTutorial::QUEST_GRADE_UP;
@@ -95,6 +90,7 @@ void TutorialManager::CloseTalk() {
 
 // A talk is over, the last touch made, or all of it skipped.
 void TutorialManager::TutorialEnd() {
+  using enum OutGameTutorial;
   if (SelectTutoType == TutorialType::IN) return IngameTutoNext({});
   if (IsTutorialSkip) {
     CloseUIAll();
@@ -131,7 +127,7 @@ void TutorialManager::TutorialEnd() {
 }
 
 void TutorialManager::Finish() {
-  if (OutTutoState >= TALK_SUPPRESS && OutTutoState <= TALK_PVE) {
+  if (OutTutoState >= OutGameTutorial::TALK_SUPPRESS && OutTutoState <= OutGameTutorial::TALK_PVE) {
     Request_Tutorial_Save request(WorldMap_CM_Protocol::CM_TUTORIAL_SAVE);
     request.nTutorialNum = static_cast<std::uint16_t>(curTutoId);
     SendRequest(request);
@@ -149,7 +145,7 @@ void TutorialManager::TutorialCriticalExit() {
   LockLists(false);
   IsTutorialState = TouchTutorialState = IsTutorialSkip = false;
   TouchBackDouble = RivizoTutoCh = FreeGachaCheck = GachaTutoCh = false;
-  OutTutoState = NONE;
+  OutTutoState = OutGameTutorial::NONE;
   QuestTutorialState = asked = QuestTutorial::None;
   InTutoState = InGameTutorial::NONE;
   CurrTutorialEvent = {};

@@ -20,7 +20,6 @@
 namespace {
 
 constexpr std::int32_t shopCommand = 2;
-constexpr int certain = 10'000;
 constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
 
 void OpenStore() {

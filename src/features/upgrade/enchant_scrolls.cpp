@@ -19,7 +19,6 @@ namespace {
 
 constexpr std::int32_t firstScrollType = 5034, costumeScrollType = 5119; // system variables
 constexpr std::array costumeKinds{5115, 5116, 5117, 5118, 5120, 5121, 5122, 5123};
-constexpr int certain = 10'000;
 
 int Held(std::int32_t scroll) {
   return scroll > 0 ? GameItem::instance->GetItemAmount_UniqueID(scroll) : 0;

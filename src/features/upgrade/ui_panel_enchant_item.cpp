@@ -25,8 +25,7 @@ COMPONENT(UI_PanelEnchantItem);
 
 namespace {
 
-constexpr std::int32_t rateCommand = 38, textCommand = 58, costumeTextCommand = 59, maximumCommand = 60,
-                       tenTimesCommand = 72;
+constexpr std::int32_t textCommand = 58, costumeTextCommand = 59, maximumCommand = 60, tenTimesCommand = 72;
 constexpr std::int32_t restoreMinutes = 5003;
 constexpr int minutesADay = 1440, usualSafeGrade = 15;
 

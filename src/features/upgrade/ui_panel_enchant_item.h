@@ -15,6 +15,9 @@ class UI_EnchantScrollSlot;
 class UI_ItemStatusInfo;
 struct TableDataBaseItem;
 
+constexpr int certain = 10'000; // of the tables' chances
+constexpr std::int32_t rateCommand = 38; // 1: chances are shown
+
 // Raises a piece of equipment by one enchant level at a time. The server decides what comes of it, and the
 // window then shows the result, from which the player comes back here.
 class UI_PanelEnchantItem : public Component {

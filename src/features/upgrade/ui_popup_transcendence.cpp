@@ -7,6 +7,7 @@
 #include "features/items/ui_item_status_info.h"
 #include "features/items/ui_transcendence_item_info.h"
 #include "features/items/using_up.h"
+#include "features/upgrade/ui_panel_enchant_item.h"
 #include "features/upgrade/ui_panel_transcendence.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -33,7 +34,6 @@ namespace {
 constexpr std::int32_t currency = 5004, enchantPrice = 5009, margin = 5011, scrollRate = 5012,
                        enchantScroll = 5013;
 constexpr std::array prices{5110, 5109, 5108, 5107, 5007, 5006, 5005, 5106, 5065}; // by grade, from 1
-constexpr std::int32_t rateCommand = 38;
 
 std::optional<Cost> PriceOf(Transcendence_Type type, int grade) {
   const bool hasPrice = grade >= 1 && grade <= std::ssize(prices);
@@ -44,11 +44,11 @@ std::optional<Cost> PriceOf(Transcendence_Type type, int grade) {
   return amount && id ? std::optional(Cost(*id, *amount)) : std::nullopt;
 }
 
-struct Wording {
+struct TypeWording {
   std::string_view title, rate, deed, scroll;
 };
 
-Wording WordingOf(Transcendence_Type type) {
+TypeWording WordingOf(Transcendence_Type type) {
   if (type == ENCHANT)
     return {"IDS_Restore_Title", "IDS_Restore_Title_Rate", "IDS_Restore_Button", "IDS_Scroll_Title_Enchant"};
   if (type == GEMSOCKET)
@@ -109,7 +109,7 @@ void UI_PopupTranscendence::InitPopup(Transcendence_Type type, const SharedItem&
 }
 
 void UI_PopupTranscendence::SetInitLabel() {
-  const Wording wording = WordingOf(currentType);
+  const TypeWording wording = WordingOf(currentType);
   lb_TitleName->SetText(Text(wording.title));
   lb_RateInfoTitle->SetText(Text(wording.rate));
   lb_CostInfo->SetText(Text(wording.deed));

@@ -34,7 +34,7 @@ COMPONENT(UI_BossGuide);
 using Tab = UI_GradeGuideTab;
 using Item = UI_GradeGuideListItem;
 using Guide = UI_GradeGuideWindow;
-using Row = Guide::Row;
+using GuideRow = Guide::Row;
 
 namespace {
 
@@ -81,7 +81,7 @@ bool HasRedDot(const TableDataGradeGuide& row) {
 }
 
 template <class Table>
-std::vector<Row> RowsOf(const Table& table) {
+std::vector<GuideRow> RowsOf(const Table& table) {
   const auto rows = table.GetDatas();
   return {rows.begin(), rows.end()};
 }
@@ -139,16 +139,16 @@ void Guide::Describe(Kind<Guide>& kind) {
   kind.Operation("OnClickItemGuide", &Guide::OnClickItemGuide);
 }
 
-void Guide::Open(const std::vector<Row>& rows, UI_POPUP_STATE state) {
+void Guide::Open(const std::vector<GuideRow>& rows, UI_POPUP_STATE state) {
   instance = *this;
   UserInfo& player = UserInfo::instance();
   lbl_name->SetText(Text("IDS_Grade_Guide_Character", AsTyped(player.Account().NickName)));
   lbl_level->SetText(Text("IDS_Grade_Guide_Level", std::to_string(player.GetLevel())));
   lbl_power->SetText(Text("IDS_Grade_Guide_Power", CommonMethod::GetCommaText(static_cast<std::int64_t>(
                                                        player.GetCurrentCharacterStatus().TotalPower))));
-  for (const Row row : rows) groups[row->group_id].push_back(row);
+  for (const GuideRow row : rows) groups[row->group_id].push_back(row);
   const int now = HourOf(UI_ServerTime::ServerNow());
-  const auto turn = [now](Row row) {
+  const auto turn = [now](GuideRow row) {
     const int hour = KeyHour(*row, now);
     return std::tuple(hour < now, hour, row->id);
   };
@@ -177,19 +177,20 @@ void Guide::Set_TabInfoScrollView(std::int32_t group) {
 void Guide::ShowTabs() {
   tabs.Fill(groups, "Prefabs/OutGame/GradeGuide/Tab", *tabGrid, [this](Tab& tab, const auto& entry) {
     const auto& [group, rows] = entry;
-    const auto named = std::ranges::find_if(rows, [](Row row) { return row->tab_localize_id != "0"; });
+    const auto named = std::ranges::find_if(rows, [](GuideRow row) { return row->tab_localize_id != "0"; });
     tab.SetTabItem(*this, named == rows.end() ? *rows.front() : **named, group == currTabNum,
-                   std::ranges::any_of(rows, [](Row row) { return HasRedDot(*row); }));
+                   std::ranges::any_of(rows, [](GuideRow row) { return HasRedDot(*row); }));
   });
 }
 
 void Guide::ShowRows() {
-  items.Fill(groups[currTabNum], "Prefabs/OutGame/GradeGuide/Row", *rowGrid, [this](Item& item, Row row) {
-    const auto entries = EntriesOf(*row);
-    const std::string text =
-        entries ? Text("IDS_BossEvent_EnterNum", std::max(entries->left, 0), entries->most) : "";
-    item.SetTabInfoItem(*this, *row, text, HasRedDot(*row));
-  });
+  items.Fill(groups[currTabNum], "Prefabs/OutGame/GradeGuide/Row", *rowGrid,
+             [this](Item& item, GuideRow row) {
+               const auto entries = EntriesOf(*row);
+               const std::string text =
+                   entries ? Text("IDS_BossEvent_EnterNum", std::max(entries->left, 0), entries->most) : "";
+               item.SetTabInfoItem(*this, *row, text, HasRedDot(*row));
+             });
 }
 
 // Going there.

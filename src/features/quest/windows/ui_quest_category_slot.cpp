@@ -13,24 +13,24 @@
 
 COMPONENT(UI_QuestCategory_Slot);
 
-using Slot = UI_QuestCategory_Slot;
+using JournalSlot = UI_QuestCategory_Slot;
 
-void Slot::Describe(Kind<Slot>& kind) {
-  kind.Widget("Top/lbl_title", &Slot::lbl_title);
-  kind.Widget("Top/lbl_category", &Slot::lbl_category);
-  kind.Widget("Top/spt_head", &Slot::spt_head);
-  kind.Widget("Bottom/lbl_description", &Slot::lbl_description);
-  kind.Widget("Bottom/complete", &Slot::obj_complete);
-  kind.Widget("Bottom/progress_icon", &Slot::obj_progress_icon);
-  kind.Widget("Bottom/complete_icon", &Slot::obj_complete_icon);
-  kind.Widget("Bottom/spt_rank", &Slot::spt_rank);
-  kind.Widget("FX_UI_TutorialBTN002b", &Slot::CurrentQuestEffect);
-  kind.Widget("spt_dimmed", &Slot::Dimmed);
-  kind.Widget("Reward/Grid", &Slot::gridReward);
-  kind.Operation("OnClicked_QuestInfo", &Slot::OnClicked_QuestInfo);
+void JournalSlot::Describe(Kind<JournalSlot>& kind) {
+  kind.Widget("Top/lbl_title", &JournalSlot::lbl_title);
+  kind.Widget("Top/lbl_category", &JournalSlot::lbl_category);
+  kind.Widget("Top/spt_head", &JournalSlot::spt_head);
+  kind.Widget("Bottom/lbl_description", &JournalSlot::lbl_description);
+  kind.Widget("Bottom/complete", &JournalSlot::obj_complete);
+  kind.Widget("Bottom/progress_icon", &JournalSlot::obj_progress_icon);
+  kind.Widget("Bottom/complete_icon", &JournalSlot::obj_complete_icon);
+  kind.Widget("Bottom/spt_rank", &JournalSlot::spt_rank);
+  kind.Widget("FX_UI_TutorialBTN002b", &JournalSlot::CurrentQuestEffect);
+  kind.Widget("spt_dimmed", &JournalSlot::Dimmed);
+  kind.Widget("Reward/Grid", &JournalSlot::gridReward);
+  kind.Operation("OnClicked_QuestInfo", &JournalSlot::OnClicked_QuestInfo);
 }
 
-void Slot::initUI(const std::shared_ptr<QuestInfo>& quest, bool isMarked) {
+void JournalSlot::initUI(const std::shared_ptr<QuestInfo>& quest, bool isMarked) {
   currentQuestInfo = quest;
   SetHeadline();
   lbl_title->SetText(TitleOf(*quest));
@@ -46,7 +46,7 @@ void Slot::initUI(const std::shared_ptr<QuestInfo>& quest, bool isMarked) {
   SetReward();
 }
 
-void Slot::SetHeadline() {
+void JournalSlot::SetHeadline() {
   const int type = currentQuestInfo->QuestMMO->hudType;
   const QuestHeadline* headline = HeadlineOf(type);
   if (!headline) return;
@@ -55,7 +55,7 @@ void Slot::SetHeadline() {
   spt_head->SetName(CommonMethod::ChangeSpriteName_Last(spt_head->Name(), std::to_string(type)));
 }
 
-void Slot::SetReward() {
+void JournalSlot::SetReward() {
   const QuestInfo& quest = *currentQuestInfo;
   listItemSlots.Fill(quest.Reward ? std::vector<RewardLine>() : RewardsOf(quest),
                      "Prefabs/OutGame/Quest/Reward_slot_tiny", *gridReward,
@@ -65,7 +65,7 @@ void Slot::SetReward() {
 }
 
 // At his NPC, the talk comes first, and leads to the window by itself.
-void Slot::OnClicked_QuestInfo() {
+void JournalSlot::OnClicked_QuestInfo() {
   const auto guide = QuestGuideManager::instance;
   const auto node = currentQuestInfo && guide ? guide->FindQuest_ID(currentQuestInfo->QuestID) : nullptr;
   if (!node || !UI_WorldQuest_Info::instance) return;

@@ -16,7 +16,7 @@ COMPONENT(UI_QuestEpisode_Slot);
 COMPONENT(UI_QuestEpisode_Bridge);
 COMPONENT(UI_QuestEpisode_Step);
 
-using Slot = UI_QuestEpisode_Slot;
+using EpisodeSlot = UI_QuestEpisode_Slot;
 using Bridge = UI_QuestEpisode_Bridge;
 using Strip = UI_QuestEpisode_Step;
 
@@ -29,14 +29,14 @@ constexpr double TIME_BORDER_FADEIN = 0.8, TIME_BORDER_FADEOUT = 0.7, TIME_BORDE
 
 } // namespace
 
-void Slot::Describe(Kind<Slot>& kind) {
-  kind.Widget("spt_icon", &Slot::spt_icon);
-  kind.Widget("spt_check", &Slot::tweenScale_check);
-  kind.Widget("FX_Select", &Slot::obj_selectFX);
-  kind.Widget("FX_Checked", &Slot::obj_checkedFX_scenario);
+void EpisodeSlot::Describe(Kind<EpisodeSlot>& kind) {
+  kind.Widget("spt_icon", &EpisodeSlot::spt_icon);
+  kind.Widget("spt_check", &EpisodeSlot::tweenScale_check);
+  kind.Widget("FX_Select", &EpisodeSlot::obj_selectFX);
+  kind.Widget("FX_Checked", &EpisodeSlot::obj_checkedFX_scenario);
 }
 
-void Slot::Reset(eQuestHudType hudType) {
+void EpisodeSlot::Reset(eQuestHudType hudType) {
   using enum eQuestHudType;
   _eHudType = hudType;
   const std::string_view look = hudType == HUD_EVENT ? "1" : hudType == HUD_EPIC ? "3" : "2";
@@ -46,16 +46,16 @@ void Slot::Reset(eQuestHudType hudType) {
   obj_checkedFX_scenario->SetActive(false);
 }
 
-void Slot::SetCheck(bool play) {
+void EpisodeSlot::SetCheck(bool play) {
   tweenScale_check->Object().SetActive(true);
   if (play) tweenScale_check->Restart();
 }
 
-void Slot::Display_SelectFX(bool visible) {
+void EpisodeSlot::Display_SelectFX(bool visible) {
   obj_selectFX->SetActive(visible);
 }
 
-void Slot::Display_CheckedFX(bool visible) {
+void EpisodeSlot::Display_CheckedFX(bool visible) {
   obj_checkedFX_scenario->SetActive(visible && _eHudType == eQuestHudType::HUD_MISSION_MAIN);
 }
 
@@ -88,7 +88,7 @@ void Strip::SetEpisode(int episode_RefID, int currentStep, int maxStep,
                        const std::shared_ptr<QuestInfo>& qInfo) {
   const auto* row = TableManager::instance->tableDataQuestEpisode.GetData(episode_RefID);
   if (!row || !QuestGuideManager::instance) return;
-  slots = tran_step->GetAllBelow<Slot>(true);
+  slots = tran_step->GetAllBelow<EpisodeSlot>(true);
   bridges = tran_step->GetAllBelow<Bridge>(true);
   const int last = std::clamp(maxStep, 1, static_cast<int>(slots.size()));
   StopAllRoutines();

@@ -16,7 +16,7 @@
 
 COMPONENT(UI_QuestInfo_Scroll);
 
-using Window = UI_QuestInfo_Scroll;
+using InfoScroll = UI_QuestInfo_Scroll;
 
 namespace {
 
@@ -25,26 +25,26 @@ constexpr std::string_view SPRITE_SCROLL_SINGLE = "item_wealth_15_B",
 
 } // namespace
 
-void Window::Describe(Kind<Window>& kind) {
-  kind.Widget("Frame", &Window::sheet);
-  kind.Widget("Frame/Summary/spt_questicon", &Window::spt_questIcon);
-  kind.Widget("Frame/Reward/spt_rank", &Window::spt_rank);
-  kind.Widget("Frame/Reward/ListSlots/Grid", &Window::grid);
-  kind.Widget("Frame/Buttons/btn_left", &Window::btn_left);
-  kind.Widget("Frame/Buttons/btn_left/Price", &Window::moveFee);
-  kind.Widget("Frame/Buttons/btn_right", &Window::btn_right);
-  kind.Widget("Frame/Buttons/btn_right/Label", &Window::lbl_right);
-  kind.Operation("OnClicked_Any", &Window::OnClicked_Any);
-  kind.Operation("OnClicked_GiveUp", &Window::OnClicked_GiveUp);
-  kind.Operation("OnClicked_Close", &Window::OnClicked_Close);
+void InfoScroll::Describe(Kind<InfoScroll>& kind) {
+  kind.Widget("Frame", &InfoScroll::sheet);
+  kind.Widget("Frame/Summary/spt_questicon", &InfoScroll::spt_questIcon);
+  kind.Widget("Frame/Reward/spt_rank", &InfoScroll::spt_rank);
+  kind.Widget("Frame/Reward/ListSlots/Grid", &InfoScroll::grid);
+  kind.Widget("Frame/Buttons/btn_left", &InfoScroll::btn_left);
+  kind.Widget("Frame/Buttons/btn_left/Price", &InfoScroll::moveFee);
+  kind.Widget("Frame/Buttons/btn_right", &InfoScroll::btn_right);
+  kind.Widget("Frame/Buttons/btn_right/Label", &InfoScroll::lbl_right);
+  kind.Operation("OnClicked_Any", &InfoScroll::OnClicked_Any);
+  kind.Operation("OnClicked_GiveUp", &InfoScroll::OnClicked_GiveUp);
+  kind.Operation("OnClicked_Close", &InfoScroll::OnClicked_Close);
 }
 
-void Window::OnCreate() {
+void InfoScroll::OnCreate() {
   instance = *this;
   Object().SetActive(false);
 }
 
-void Window::SetScrollData(const std::shared_ptr<QuestInfo>& quest) {
+void InfoScroll::SetScrollData(const std::shared_ptr<QuestInfo>& quest) {
   if (!quest) return LogMgr::Log(LogEnum::Default, "Inven Item Null");
   questInfo = quest;
   Draw();
@@ -52,11 +52,11 @@ void Window::SetScrollData(const std::shared_ptr<QuestInfo>& quest) {
   if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
   IsQuestInfo = true;
   StopChat();
-  backEntry.Open(UI_POPUP_STATE::QUEST_INFO, {this, &Window::CloseEvent});
+  backEntry.Open(UI_POPUP_STATE::QUEST_INFO, {this, &InfoScroll::CloseEvent});
   Object().SetActive(true);
 }
 
-void Window::Draw() {
+void InfoScroll::Draw() {
   const QuestInfo& quest = *questInfo;
   const TableDataQuestScroll& row = *quest.QuestScroll;
   const bool forParty = RepeatTypeOf(quest) == QuestRepeatType::SCROLL_PARTY;
@@ -72,13 +72,13 @@ void Window::Draw() {
                                             : "IDS_Quest_Category_Progress"));
 }
 
-void Window::CloseEvent() {
+void InfoScroll::CloseEvent() {
   backEntry.Remove();
   Object().SetActive(false);
   if (std::exchange(IsQuestInfo, false)) RestartChat();
 }
 
-void Window::OnClicked_Any() {
+void InfoScroll::OnClicked_Any() {
   if (QuestGuideManager::instance && questInfo->QuestID > 0) {
     if (questInfo->Proceeding && questInfo->Complete) {
       QuestGuideManager::instance->Request_QuestComplete(questInfo->QuestID, 0);
@@ -89,6 +89,6 @@ void Window::OnClicked_Any() {
   OnClicked_Close();
 }
 
-void Window::OnClicked_GiveUp() {
+void InfoScroll::OnClicked_GiveUp() {
   AskToGiveUp(*questInfo);
 }

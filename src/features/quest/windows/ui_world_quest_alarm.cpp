@@ -21,7 +21,6 @@
 COMPONENT(UI_WorldQuest_Alarm);
 
 using Alarm = UI_WorldQuest_Alarm;
-using enum QuestTitleType;
 
 namespace {
 
@@ -35,7 +34,7 @@ bool IsHeroWalking() {
   return hero && hero->IsNavigation();
 }
 
-QuestGuideManager& Guide() {
+QuestGuideManager& TheGuide() {
   return *QuestGuideManager::instance;
 }
 
@@ -102,7 +101,8 @@ void Alarm::OnClicked_QuestInfo() {
     if (!quest->Proceeding) return Warn("[Error] OnClicked_QuestInfo() 알 수 없는 퀘스트 상태 입니다.");
     return HoldEndTalk();
   }
-  if (!quest->Proceeding) Guide().Request_QuestProgress(quest->QuestID, quest->QuestMMO->npc_start_id, false);
+  if (!quest->Proceeding)
+    TheGuide().Request_QuestProgress(quest->QuestID, quest->QuestMMO->npc_start_id, false);
   HoldProgressTalk();
 }
 
@@ -112,10 +112,11 @@ void Alarm::HoldEndTalk() {
 
 // To talk with him may be what the quest asks for. Who sends the hero to somebody else doesn't count.
 void Alarm::HoldProgressTalk() {
+  using enum QuestTitleType;
   const TableDataQuestMMO& row = *questInfo->QuestMMO;
   const QuestTitleType type = TitleTypeOf(*questInfo);
   const bool isMet = type == MEET && targetNPC && targetNPC->npcID == row.npc_end_id;
-  if (isMet) Guide().Request_QuestProgress(questInfo->QuestID, targetNPC->npcID);
+  if (isMet) TheGuide().Request_QuestProgress(questInfo->QuestID, targetNPC->npcID);
   if (isMet && row.start_conversation_id == 0) questInfo->Complete = true;
   const bool isSilent = type == MAKEITEM || type == LEVELUP;
   const bool isSent = isMet && row.npc_start_id != row.npc_end_id; // by somebody whose words he has heard
@@ -137,13 +138,13 @@ void Alarm::FinishConversation(bool showsQuest) {
   targetNPC->isConversation = false;
   targetNPC->Visible_Mark_New(NPC_STATUS::NONE, nullptr);
   if (showsQuest) return Display_QuestInfo();
-  if (questInfo) Guide().StartRoutine(Guide().GoOnAfterTalk(questInfo));
+  if (questInfo) TheGuide().StartRoutine(TheGuide().GoOnAfterTalk(questInfo));
 }
 
 void Alarm::Display_QuestInfo() {
   const auto window = UI_WorldQuest_Info::instance;
   const auto node =
-      questInfo && QuestGuideManager::instance ? Guide().FindQuest_ID(questInfo->QuestID) : nullptr;
+      questInfo && QuestGuideManager::instance ? TheGuide().FindQuest_ID(questInfo->QuestID) : nullptr;
   if (!window || !node) return;
   Visible(false, false);
   window->SetQuestData(node, targetNPC);
@@ -165,11 +166,11 @@ bool Alarm::ExecuteTargetNPC(std::int32_t _questID) {
     UserInfo::instance().SetCurrentQuestID(_questID);
     targetNPC->UpdateNew_Alarm();
     // He may have several to give: the one that was asked for comes first.
-    const auto asked = Guide().GetCurrentQuestInfo(_questID);
+    const auto asked = TheGuide().GetCurrentQuestInfo(_questID);
     if (asked && (!asked->Proceeding || asked->Complete)) questInfo = asked;
   }
   if (!MayBeInterrupted()) {
-    Guide().Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+    TheGuide().Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
     Visible(true, false);
     return false;
   }
@@ -179,5 +180,5 @@ bool Alarm::ExecuteTargetNPC(std::int32_t _questID) {
 
 void Alarm::ExecuteTargetNPC_NavControllerStop() {
   if (QuestGuideManager::instance)
-    Guide().StartRoutine(TalkOnceRead(UserInfo::instance().GetCurrentQuestID()));
+    TheGuide().StartRoutine(TalkOnceRead(UserInfo::instance().GetCurrentQuestID()));
 }

@@ -41,7 +41,7 @@
 
 COMPONENT(UI_WorldQuest_Info);
 
-using Window = UI_WorldQuest_Info;
+using QuestWindow = UI_WorldQuest_Info;
 using Node = std::shared_ptr<QuestNodeInfo>;
 
 namespace {
@@ -89,56 +89,56 @@ void LightUp(const RowPool<UI_Quest_RewardSlot>& slots, std::vector<Ref<UI_Quest
 
 } // namespace
 
-void Window::Describe(Kind<Window>& kind) {
-  kind.Widget("Frame", &Window::sheet);
-  kind.Widget("Frame/spt_help", &Window::tran_helper);
-  kind.Widget("Frame/Summary/spt_questicon", &Window::spt_questIcon);
-  kind.Widget("Frame/Reward/spt_rank", &Window::spt_rank);
-  kind.Widget("Frame/Reward/spt_rank", &Window::twe_rank);
-  kind.Widget("Frame/Reward/lbl_title_step_max", &Window::lbl_grade_max);
-  kind.Widget("Frame/Reward/FX", &Window::RankUpEffect);
-  kind.Widget("Frame/Reward/ListSlots", &Window::obj_slot_one);
-  kind.Widget("Frame/Reward/ListSlots/Grid", &Window::grid);
-  kind.Widget("Frame/Reward/ListSlots_Ext", &Window::obj_slot_two);
-  kind.Widget("Frame/Reward/ListSlots_Ext/Grid_Ext_Left", &Window::grid_ext_left);
-  kind.Widget("Frame/Reward/ListSlots_Ext/Grid_Ext_Right", &Window::grid_ext_right);
-  kind.Widget("Frame/Reward/ListSlots_Ext/spt_plus", &Window::spt_plus);
-  kind.Widget("Frame/Reward/ListSlots_Ext/lbl_step", &Window::lbl_reward_step);
-  kind.Widget("Frame/Buttons/btn_grade", &Window::btn_gradeRenewal);
-  kind.Widget("Frame/Buttons/btn_grade/Price", &Window::gradeFee);
-  kind.Widget("Frame/Buttons/btn_left", &Window::btn_left);
-  kind.Widget("Frame/Buttons/btn_left/Price", &Window::moveFee);
-  kind.Widget("Frame/Buttons/btn_right", &Window::btn_right);
-  kind.Widget("Frame/Buttons/btn_right/Label", &Window::lbl_buttonComplete);
-  kind.Widget("Frame/Buttons/ItemUseCheckBox", &Window::obj_itemuse);
-  kind.Widget("Frame/Buttons/ItemUseCheckBox/spt_check", &Window::spt_itemuse_check);
-  kind.Operation("OnOkButton", &Window::OnOkButton);
-  kind.Operation("Request_GradeRenewal", &Window::Request_GradeRenewal);
-  kind.Operation("OnClicked_PopUpGrade", &Window::OnClicked_PopUpGrade);
-  kind.Operation("OnClicked_Helper", &Window::OnClicked_Helper);
-  kind.Operation("OnClick_CloseButton", &Window::OnClick_CloseButton);
-  kind.Operation("OnClick_UseItemAuto", &Window::OnClick_UseItemAuto);
+void QuestWindow::Describe(Kind<QuestWindow>& kind) {
+  kind.Widget("Frame", &QuestWindow::sheet);
+  kind.Widget("Frame/spt_help", &QuestWindow::tran_helper);
+  kind.Widget("Frame/Summary/spt_questicon", &QuestWindow::spt_questIcon);
+  kind.Widget("Frame/Reward/spt_rank", &QuestWindow::spt_rank);
+  kind.Widget("Frame/Reward/spt_rank", &QuestWindow::twe_rank);
+  kind.Widget("Frame/Reward/lbl_title_step_max", &QuestWindow::lbl_grade_max);
+  kind.Widget("Frame/Reward/FX", &QuestWindow::RankUpEffect);
+  kind.Widget("Frame/Reward/ListSlots", &QuestWindow::obj_slot_one);
+  kind.Widget("Frame/Reward/ListSlots/Grid", &QuestWindow::grid);
+  kind.Widget("Frame/Reward/ListSlots_Ext", &QuestWindow::obj_slot_two);
+  kind.Widget("Frame/Reward/ListSlots_Ext/Grid_Ext_Left", &QuestWindow::grid_ext_left);
+  kind.Widget("Frame/Reward/ListSlots_Ext/Grid_Ext_Right", &QuestWindow::grid_ext_right);
+  kind.Widget("Frame/Reward/ListSlots_Ext/spt_plus", &QuestWindow::spt_plus);
+  kind.Widget("Frame/Reward/ListSlots_Ext/lbl_step", &QuestWindow::lbl_reward_step);
+  kind.Widget("Frame/Buttons/btn_grade", &QuestWindow::btn_gradeRenewal);
+  kind.Widget("Frame/Buttons/btn_grade/Price", &QuestWindow::gradeFee);
+  kind.Widget("Frame/Buttons/btn_left", &QuestWindow::btn_left);
+  kind.Widget("Frame/Buttons/btn_left/Price", &QuestWindow::moveFee);
+  kind.Widget("Frame/Buttons/btn_right", &QuestWindow::btn_right);
+  kind.Widget("Frame/Buttons/btn_right/Label", &QuestWindow::lbl_buttonComplete);
+  kind.Widget("Frame/Buttons/ItemUseCheckBox", &QuestWindow::obj_itemuse);
+  kind.Widget("Frame/Buttons/ItemUseCheckBox/spt_check", &QuestWindow::spt_itemuse_check);
+  kind.Operation("OnOkButton", &QuestWindow::OnOkButton);
+  kind.Operation("Request_GradeRenewal", &QuestWindow::Request_GradeRenewal);
+  kind.Operation("OnClicked_PopUpGrade", &QuestWindow::OnClicked_PopUpGrade);
+  kind.Operation("OnClicked_Helper", &QuestWindow::OnClicked_Helper);
+  kind.Operation("OnClick_CloseButton", &QuestWindow::OnClick_CloseButton);
+  kind.Operation("OnClick_UseItemAuto", &QuestWindow::OnClick_UseItemAuto);
 }
 
-void Window::OnCreate() {
+void QuestWindow::OnCreate() {
   instance = *this;
   plusPlace = spt_plus->LocalPosition().x;
   btn_gradeRenewal->AllowWhile([this] { return !showsNewGrade; });
   Object().SetActive(false);
 }
 
-void Window::OnEnable() {
+void QuestWindow::OnEnable() {
   if (IsQuestInfo) AutoQuestProcess(0);
 }
 
 // Its routines end with that.
-void Window::OnDisable() {
+void QuestWindow::OnDisable() {
   currQuestWaitingTime = 0;
   showsNewGrade = false;
   RankUpEffect->SetActive(false);
 }
 
-void Window::SetQuestData(const Node& _quest, Ref<NPC_LobbyController> _target) {
+void QuestWindow::SetQuestData(const Node& _quest, Ref<NPC_LobbyController> _target) {
   if (!_quest) return LogMgr::Log(LogEnum::Default, "Inven Item Null");
   StopAllRoutines(); // they tell of the quest that it showed before
   OnDisable();
@@ -150,11 +150,11 @@ void Window::SetQuestData(const Node& _quest, Ref<NPC_LobbyController> _target) 
   if (WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
   IsQuestInfo = true;
   StopChat();
-  backEntry.Open(UI_POPUP_STATE::QUEST_INFO, {this, &Window::CloseEvent});
+  backEntry.Open(UI_POPUP_STATE::QUEST_INFO, {this, &QuestWindow::CloseEvent});
   Object().SetActive(true);
 }
 
-void Window::RefreshQuest(const Node& _quest, bool _gradeRenewal) {
+void QuestWindow::RefreshQuest(const Node& _quest, bool _gradeRenewal) {
   if (!_quest || !questInfo || _quest->_qinfo->QuestID != questInfo->QuestID)
     return LogMgr::Log(LogEnum::Default, anotherQuest);
   questInfo = _quest->_qinfo;
@@ -166,7 +166,7 @@ void Window::RefreshQuest(const Node& _quest, bool _gradeRenewal) {
   if (questInfo->eRank == eQuestRank::GRADE_S) StartRoutine(ShowNewRewards());
 }
 
-void Window::Draw() {
+void QuestWindow::Draw() {
   const TableDataQuestMMO& row = *questInfo->QuestMMO;
   sheet->Show(*questInfo);
   ShowGrade(*spt_rank, questInfo->eRank);
@@ -178,7 +178,7 @@ void Window::Draw() {
   SetButton();
 }
 
-void Window::SetReward() {
+void QuestWindow::SetReward() {
   const QuestInfo& quest = *questInfo;
   const bool isGraded = IsGraded(quest) && !quest.Reward;
   const bool isBest = quest.eRank == eQuestRank::GRADE_S;
@@ -198,7 +198,7 @@ void Window::SetReward() {
 }
 
 // What the step that the hunt has come to would add.
-void Window::ShowBonus() {
+void QuestWindow::ShowBonus() {
   const QuestInfo& quest = *questInfo;
   const bool isOver = quest.eCompleteStep != eQuestCompleteSTEP::NONE && !quest.bFullCount;
   spt_plus->SetActive(isOver);
@@ -211,7 +211,7 @@ void Window::ShowBonus() {
                                                   : "IDS_QuestInfo_OverHunt_Title"));
 }
 
-Window::eQUEST_MODE Window::ModeOf(const QuestInfo& quest) const {
+QuestWindow::eQUEST_MODE QuestWindow::ModeOf(const QuestInfo& quest) const {
   const auto guide = QuestGuideManager::instance;
   const bool isDone = quest.Complete && quest.Proceeding;
   if (isDone && guide && guide->IsInstanceComplete(quest.QuestID)) return eQUEST_MODE::IMMEDIATELY_COMPLETE;
@@ -220,7 +220,7 @@ Window::eQUEST_MODE Window::ModeOf(const QuestInfo& quest) const {
   return isWithNPC && (isDone || quest.IsMeet) ? eQUEST_MODE::DEFAULT : eQUEST_MODE::DIRECT_MOVE;
 }
 
-void Window::SetButton() {
+void QuestWindow::SetButton() {
   const QuestInfo& quest = *questInfo;
   const TableDataQuestMMO& row = *quest.QuestMMO;
   eQuestMode = ModeOf(quest);
@@ -242,13 +242,13 @@ void Window::SetButton() {
 
 // Closing.
 
-void Window::Hide() {
+void QuestWindow::Hide() {
   backEntry.Remove();
   if (std::exchange(IsQuestInfo, false)) RestartChat();
   Object().SetActive(false);
 }
 
-void Window::OnClickedClose() {
+void QuestWindow::OnClickedClose() {
   if (currQuestWaitingTime == 0) Close();
 }
 
@@ -256,7 +256,7 @@ void UI_WorldQuest_Info::OnClick_CloseButton() {
   Close();
 }
 
-void Window::CloseEvent() {
+void QuestWindow::CloseEvent() {
   Hide();
   if (!targetNPC) return;
   targetNPC->isConversation = false;
@@ -266,11 +266,11 @@ void Window::CloseEvent() {
 
 // Handing in.
 
-void Window::OnOkButton() {
+void QuestWindow::OnOkButton() {
   if (!AutoQuestProcess(SecondsToWait())) Request_QuestAccept();
 }
 
-void Window::Request_QuestAccept() {
+void QuestWindow::Request_QuestAccept() {
   const auto guide = QuestGuideManager::instance;
   if (!questInfo || !guide) return;
   const std::shared_ptr<QuestInfo> quest = questInfo;
@@ -296,7 +296,7 @@ void Window::Request_QuestAccept() {
 }
 
 // To the NPC at whom the hero stands.
-void Window::HandIn(const QuestInfo& quest) {
+void QuestWindow::HandIn(const QuestInfo& quest) {
   const auto alarm = UI_WorldQuest_Alarm::instance;
   if (const auto near = alarm ? alarm->GetTargetNPC() : nullptr)
     targetNPC = near->npcID == quest.QuestMMO->npc_end_id ? near : nullptr;
@@ -309,14 +309,14 @@ void Window::HandIn(const QuestInfo& quest) {
   ResetInfo();
 }
 
-void Window::ResetInfo() {
+void QuestWindow::ResetInfo() {
   if (UI_WorldQuest_Alarm::instance) UI_WorldQuest_Alarm::instance->ResetInfo();
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
 }
 
 // By itself.
 
-bool Window::AutoQuestProcess(int waited) {
+bool QuestWindow::AutoQuestProcess(int waited) {
   if (GameOption::instance) GameOption::instance->ClearScreenLog();
   countdown.Stop();
   currQuestWaitingTime = 0;
@@ -329,7 +329,7 @@ bool Window::AutoQuestProcess(int waited) {
   return true;
 }
 
-Routine Window::WaitClick() {
+Routine QuestWindow::WaitClick() {
   co_await Until(IsScreenFree);
   for (const int seconds = SecondsToWait(); currQuestWaitingTime < seconds;) {
     lbl_buttonComplete->SetText(
@@ -353,7 +353,7 @@ void UI_WorldQuest_Info::Request_GradeRenewal() {
   OfferPlayer(Text("IDS_Status_Msg_NotEnoughCash"), [] { ::Open(Page::Shop); });
 }
 
-Routine Window::ShowNewGrade() {
+Routine QuestWindow::ShowNewGrade() {
   constexpr double START_TIME = 1, secondsToGrow = 0.4;
   showsNewGrade = true;
   if (questInfo->eRank == eQuestRank::GRADE_S) {
@@ -372,7 +372,7 @@ Routine Window::ShowNewGrade() {
   showsNewGrade = false;
 }
 
-Routine Window::ShowNewRewards() {
+Routine QuestWindow::ShowNewRewards() {
   constexpr double STEP_DELAY = 0.1;
   std::vector<Ref<UI_Quest_RewardSlot>> goods;
   LightUp(listItemSlots_left, goods);
@@ -383,7 +383,7 @@ Routine Window::ShowNewRewards() {
   }
 }
 
-void Window::OnClicked_PopUpGrade() {
+void QuestWindow::OnClicked_PopUpGrade() {
   if (!questInfo || IsLesson(questInfo->QuestMMO) || !UI_WorldMap::instance) return;
   std::vector<std::shared_ptr<QuestInfo>> grades;
   for (const eQuestRank rank :
@@ -400,12 +400,12 @@ void Window::OnClicked_PopUpGrade() {
   UI_WorldMap::instance->OpenQuestGradePopup(grades);
 }
 
-void Window::OnClicked_Helper() {
+void QuestWindow::OnClicked_Helper() {
   if (questInfo && questInfo->QuestMMO->helper_id > 0)
     CommonMethod::CallHelper(HelperType{questInfo->QuestMMO->helper_id});
 }
 
-void Window::OnClick_UseItemAuto() {
+void QuestWindow::OnClick_UseItemAuto() {
   if (HasGradeBlessing()) return;
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Chat_Notice_001"),
                                                   .text = Text("IDS_QuestMission_RewradS_02"),

@@ -22,8 +22,7 @@ using Slot = UI_WorldQuest_Slot;
 
 namespace {
 
-constexpr std::string_view SPRITE_SCROLL_SINGLE = "item_wealth_15_BB",
-                           SPRITE_SCROLL_PARTY = "item_wealth_15_AA";
+constexpr std::string_view SLOT_SCROLL_SINGLE = "item_wealth_15_BB", SLOT_SCROLL_PARTY = "item_wealth_15_AA";
 
 constexpr std::string_view registerTexts[] = {"IDS_Quest_Btn_Register", "IDS_Quest_Slot_Single_Regist",
                                               "IDS_Quest_Slot_Party_Regist"};
@@ -100,7 +99,7 @@ void Slot::SetHeadline() {
   lbl_title->SetText(TitleOf(*questInfo));
   if (isScroll) {
     const bool forParty = RepeatTypeOf(*questInfo) == QuestRepeatType::SCROLL_PARTY;
-    spt_scrollIcon->SetName(forParty ? SPRITE_SCROLL_PARTY : SPRITE_SCROLL_SINGLE);
+    spt_scrollIcon->SetName(forParty ? SLOT_SCROLL_PARTY : SLOT_SCROLL_SINGLE);
   }
   const int type = OfRow(*questInfo, [](const auto& row) { return row.hudType; });
   const QuestHeadline* headline = HeadlineOf(type);
