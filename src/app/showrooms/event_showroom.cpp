@@ -15,7 +15,7 @@ using enum eEventMainKey;
 
 namespace {
 
-enum State { Shown, Open };
+enum State { Shown, Opened };
 constexpr int greeting = 0; // the sub key
 constexpr std::size_t mostLines = 21;
 
@@ -39,7 +39,7 @@ void EventShowroom::Describe(Kind<EventShowroom>& kind) {
 
 void EventShowroom::OnCreate() {
   Bus().CreateEventState(tree, Shown, Shown, Object(), [] { return true; });
-  Bus().CreateEventState(tree, Open, Shown, Object(), [this] { return isOpen->On(); });
+  Bus().CreateEventState(tree, Opened, Shown, Object(), [this] { return isOpen->On(); });
   ListenToGreetings();
   ListenToPopups();
 }
@@ -51,10 +51,10 @@ void EventShowroom::OnDestroy() {
 void EventShowroom::ListenToGreetings() {
   for (const std::string name : {"A", "B", "C"}) {
     auto& listener = Bus().CreateEventObject(EMK_GLOBAL, greeting, Object());
-    listener.SetEventFunc(tree, Open, [this, name](EventParam& event) {
+    listener.SetEventFunc(tree, Opened, [this, name](EventParam& event) {
       Note(name + " hears " + event.param.As<std::string>());
     });
-    listener.SetEventFunc(tree, Open, [this, name](EventParam&) { Note(name + " is closed"); }, false);
+    listener.SetEventFunc(tree, Opened, [this, name](EventParam&) { Note(name + " is closed"); }, false);
   }
 }
 

@@ -26,8 +26,8 @@ std::string Sum(std::string_view name, Describe<Row> describe) {
   return Sum(name, TableParser<Row>(fmt::format("Data/Table/GameData/Common/{}", name)), describe);
 }
 
-using Line = std::string (*)();
-constexpr Line lines[] = {
+using TableLine = std::string (*)();
+constexpr TableLine lines[] = {
     [] {
       return Sum<TableDataWorldMap>("WorldMap", [](const auto& row) {
         return fmt::format("{} of {} in {}", row.stageName, row.themeTitle, row.sceneName);

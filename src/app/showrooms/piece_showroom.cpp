@@ -1,4 +1,5 @@
 // Shows the pieces that windows share, working as they do there.
+#include "app/showrooms/exhibits.h"
 #include "app/showrooms/training_team.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/child_layout.h"
@@ -22,10 +23,11 @@
 
 namespace {
 
-constexpr std::int32_t gold = 50000001, crystal = 50000002, potion = 54001001, sword = 11011001;
+constexpr std::int32_t crystal = 50000002, potion = 54001001;
 constexpr std::int64_t potionPrice = 1'200, mostTyped = 999'999'999;
 
-constexpr RewardLine rewards[] = {{0, gold, 25'000}, {2, potion, 3}, {1, sword, 1}, {0, crystal, 50}};
+constexpr RewardLine rewards[] = {
+    {0, shownGold, 25'000}, {2, potion, 3}, {1, shownSword, 1}, {0, crystal, 50}};
 
 // One of each family, in the order of the atlas.
 constexpr std::string_view sprites[] = {"bg_tab_01_on",
@@ -177,7 +179,7 @@ void PieceShowroom::OnCreate() {
 }
 
 void PieceShowroom::OnStart() {
-  count->change.Add(*this, [this](std::int64_t chosen) { price->Show({gold, potionPrice * chosen}); });
+  count->change.Add(*this, [this](std::int64_t chosen) { price->Show({shownGold, potionPrice * chosen}); });
   count->SetRange(1, 99);
   dear->Show({crystal, 3'000});
   buyDear->AllowWhile([this] { return dear->CanPay(); });
@@ -188,7 +190,7 @@ void PieceShowroom::OnStart() {
   ShowRewards(rewardSlots, rewards, *rewardGrid);
   for (const auto& slot : piecesPage->GetAllBelow<NamedRewardSlot>())
     slot->Show("icon/goods_gold", "UI/prefab/Item_BG/item_bg_grade_03", "A heap of gold", 500);
-  smallPage->GetBelow<UI_WealthItemSlot>(true)->InitWealthItemSlot(gold, 1'500);
+  smallPage->GetBelow<UI_WealthItemSlot>(true)->InitWealthItemSlot(shownGold, 1'500);
   FillAtlas();
 }
 

@@ -44,7 +44,7 @@ namespace {
 
 namespace CM = CommonMethod;
 
-constexpr std::int32_t gold = 50000001, soulStone = 41001001, mapPoint = 1001, swordsman = 10101001;
+constexpr std::int32_t soulStone = 41001001, mapPoint = 1001, swordsman = 10101001;
 
 std::string Title() {
   return Text("IDS_System_Chat_Notice_001");
@@ -54,7 +54,7 @@ std::string Message() {
   return Text("IDS_Showroom_Message");
 }
 
-std::string Line() {
+std::string SomeLine() {
   return Text("IDS_Inventory_Msg_GoldShort");
 }
 
@@ -113,13 +113,13 @@ SharedItem Stack(ProductType type, std::int32_t id, std::int32_t amount) {
 
 void DealCards() {
   const auto stones = [](std::int32_t amount) { return Stack(ProductType::UpgradeItem, soulStone, amount); };
-  CM::CreateEventOpenDirectGetItem({stones(10), Stack(ProductType::Goods, gold, 5'000), stones(5), stones(1)},
-                                   Says("Taken"));
+  CM::CreateEventOpenDirectGetItem(
+      {stones(10), Stack(ProductType::Goods, shownGold, 5'000), stones(5), stones(1)}, Says("Taken"));
 }
 
 void PostNotices() {
   for (const char line : {'A', 'B', 'C', 'D', 'E', 'F'})
-    CM::CreateEventOpenSystemNotice(fmt::format("{}. {}", line, Line()));
+    CM::CreateEventOpenSystemNotice(fmt::format("{}. {}", line, SomeLine()));
   CM::CreateEventOpenNotice(Text("IDS_GuildWar_Notice_Prepare"));
   CM::CreateEventOpenCenterNotice(Text("IDS_GuildWar_Notice_War"));
   CM::CreateEventOpenLeftNotice(Text("IDS_Notice3_WarOver"));
@@ -201,7 +201,7 @@ void ShowScores() {
   UI_EventBitCoin::Open(record);
 }
 
-struct Exhibit {
+struct PopupExhibit {
   std::string_view name;
   void (*open)();
 };
@@ -209,9 +209,9 @@ struct Exhibit {
 using enum eTitlePopupTwoBtn_Type;
 
 // A new popup gets a line here, and its steps in tests/walks/shared/popups.steps.
-constexpr Exhibit exhibits[] = {
+constexpr PopupExhibit popupExhibits[] = {
     {"Window", [] { CreateWindow("Prefabs/Showroom/SampleWindow"); }},
-    {"Reward", [] { CM::CreateEventOpenPopupReward(Stack(ProductType::Goods, gold, 1'234'567)); }},
+    {"Reward", [] { CM::CreateEventOpenPopupReward(Stack(ProductType::Goods, shownGold, 1'234'567)); }},
     {"Cards", DealCards},
     {"OneButton", [] { CM::CreateEventOpenPopup_OneBtn({.text = Message(), .onYes = Says("Confirmed")}); }},
     {"TwoButtons",
@@ -234,7 +234,7 @@ constexpr Exhibit exhibits[] = {
     {"Email", Ask<INPUTEMAIL>},
     {"Report", Ask<INPUTREPORT>},
     {"WithItem", AskWithItem},
-    {"CostGold", AskPrice<CostType::WEALTH, gold, 1'234'567>},
+    {"CostGold", AskPrice<CostType::WEALTH, shownGold, 1'234'567>},
     {"CostItem", AskPrice<CostType::MATERIALITEM, teleportTicket, 3>},
     {"CostCash", AskPrice<CostType::CASH, 0, 9'900>},
     {"CostRestore", AskPrice<CostType::RESTORE_ITEM, teleportTicket, 5>},
@@ -247,19 +247,19 @@ constexpr Exhibit exhibits[] = {
     {"Reconnect", AskToLeave<EXIT_POPUP_TYPE::RECONNECT>},
     {"Maintenance", AskToLeave<EXIT_POPUP_TYPE::UNDER_CHECKING_EXIT>},
 
-    {"Tooltip", [] { CM::CreateEventOpenTooltip(Line()); }},
+    {"Tooltip", [] { CM::CreateEventOpenTooltip(SomeLine()); }},
     {"TipItem",
      [] {
-       CM::CreateEventOpenTooltip_Item(Line(), std::make_shared<CommonClass::ItemInfo>(teleportTicket));
+       CM::CreateEventOpenTooltip_Item(SomeLine(), std::make_shared<CommonClass::ItemInfo>(teleportTicket));
      }},
     {"TipButtons",
      [] {
        CM::CreateEventOpenTooltip_TwoBtn(
            {.text = Message(), .onYes = Says("Confirmed"), .onNo = Says("Cancelled")});
      }},
-    {"TipIcon", [] { CM::CreateEventOpenTooltipIconDesc("icon/goods_gold", Line()); }},
-    {"TipPurple", [] { CM::CreateEventOpenTooltip_Purple(Line()); }},
-    {"TipHilight", [] { CM::CreateEventOpenTooltip_Hilight(Line()); }},
+    {"TipIcon", [] { CM::CreateEventOpenTooltipIconDesc("icon/goods_gold", SomeLine()); }},
+    {"TipPurple", [] { CM::CreateEventOpenTooltip_Purple(SomeLine()); }},
+    {"TipHilight", [] { CM::CreateEventOpenTooltip_Hilight(SomeLine()); }},
     {"TipBoss", [] { CM::CreateEventOpenRandomBoss(Message()); }},
     {"Unlock", [] { CM::CreateEventOpenUnLock(Text("IDS_Showroom_Unlock")); }},
     {"Alarms", [] { UI_Common::instance->StartRoutine(RaiseAlarms()); }},
@@ -296,7 +296,7 @@ class PopupShowroom : public Component {
 
   void OnStart() override {
     StartCommonWindows();
-    for (const Exhibit& exhibit : exhibits) AddExhibit(*button, *shelf, exhibit.name, exhibit.open);
+    for (const PopupExhibit& exhibit : popupExhibits) AddExhibit(*button, *shelf, exhibit.name, exhibit.open);
   }
 
  private:

@@ -31,7 +31,7 @@ namespace {
 
 using enum InGameEvent;
 
-constexpr std::int32_t warrior = 10101001, archer = 10103001, storyTicket = 56001001, sword = 11011001;
+constexpr std::int32_t warrior = 10101001, archer = 10103001, storyTicket = 56001001;
 
 Ref<SceneObject> Make(std::string_view path, std::string_view folder = "Prefabs") {
   const Ref<SceneObject> pattern = LoadTemplate(fmt::format("{}/{}", folder, path));
@@ -45,7 +45,7 @@ Window& MakeWindow() {
   return *Make("OutGame/StageWindows/" + KindOf<Window>().name)->template Get<Window>();
 }
 
-void Open(std::string_view part, InGameEvent event, Value payload = {}) {
+void OpenResult(std::string_view part, InGameEvent event, Value payload = {}) {
   Make(fmt::format("InGameUIPart/UI_InGame{}", part));
   PostInGameEvent(event).param = std::move(payload);
 }
@@ -118,7 +118,7 @@ void ShowResult(std::string_view window) {
   result.attacker = "Trainee";
   result.defender = "Rival";
   result.destroyed_rate = 75;
-  Open(fmt::format("Result{}", window), OpenStageResultUI, result);
+  OpenResult(fmt::format("Result{}", window), OpenStageResultUI, result);
   if (window != "GuildWar") Make("InGameUIPart/UI_InGamePlayCount");
   PostInGameEvent(SetResultUIStageName).param = Text("IDS_Stage_101");
 }
@@ -126,7 +126,7 @@ void ShowResult(std::string_view window) {
 void ShowAttack() {
   RES_GUILDWAR_ENEMY_ATTACK_RESULT attack;
   attack.Destroy = 7'550;
-  Open("ResultInfo", OpenStageResultUI, attack);
+  OpenResult("ResultInfo", OpenStageResultUI, attack);
 }
 
 void ShowSmallOnes() {
@@ -169,8 +169,8 @@ void ShowTeam() {
 
 void ShowWeapon() {
   const SceneObject& window = MakeWindow<UI_WeaponManagement>().Object();
-  window.GetBelow<UI_WeaponDetail>()->Activate(sword, {});
-  window.GetBelow<UI_WeaponLevelUp>()->Activate(sword, 1);
+  window.GetBelow<UI_WeaponDetail>()->Activate(shownSword, {});
+  window.GetBelow<UI_WeaponLevelUp>()->Activate(shownSword, 1);
 }
 
 void ShowMapPieces() {
@@ -189,7 +189,7 @@ void ShowMapPieces() {
 
 void ShowThemeReward() {
   BaseItem reward;
-  reward.ID = sword;
+  reward.ID = shownSword;
   reward.Value = 1;
   Make("UI_ThemeReward", "UI/StageMap")->Get<UI_ThemeReward>()->ReceiveReward(100, {reward});
 }
@@ -200,13 +200,13 @@ void ShowRaidStart() {
   NetworkManager::instance().isRaidMode = false;
 }
 
-const std::pair<std::string_view, void (*)()> exhibits[] = {
+const std::pair<std::string_view, void (*)()> resultExhibits[] = {
     {"Attack", ShowAttack},
-    {"Clear", [] { Open("StageSuccess", OpenStageClearUI); }},
-    {"Draw", [] { Open("lStageDraw", OpenStageDrawUI, false); }},
-    {"Fail", [] { Open("lStageFail", OpenStageFailUI, true); }},
-    {"Paused", [] { Open("DecisionExit", OpenDecisionExit); }},
-    {"Revival", [] { Open("DecisionRevival", OpenDecisionRevival); }},
+    {"Clear", [] { OpenResult("StageSuccess", OpenStageClearUI); }},
+    {"Draw", [] { OpenResult("lStageDraw", OpenStageDrawUI, false); }},
+    {"Fail", [] { OpenResult("lStageFail", OpenStageFailUI, true); }},
+    {"Paused", [] { OpenResult("DecisionExit", OpenDecisionExit); }},
+    {"Revival", [] { OpenResult("DecisionRevival", OpenDecisionRevival); }},
     {"Victory",
      [] { CommonMethod::CreateEventOpenPopupVictory(CommonMethod::CreateEventClosePopupVictory); }},
     {"Defeat", [] { CommonMethod::CreateEventOpenPopupDefeat(CommonMethod::CreateEventClosePopupDefeat); }},
@@ -247,7 +247,7 @@ class ResultShowroom : public Component {
     for (const std::string_view window :
          {"TypeA", "TypeB", "PVE", "GuildWar", "Adventure", "SealedMemory", "Ordeal", "WayOfAsceticism"})
       Add(window, [window] { ShowResult(window); });
-    for (const auto& [name, open] : exhibits) Add(name, open);
+    for (const auto& [name, open] : resultExhibits) Add(name, open);
   }
 
  private:

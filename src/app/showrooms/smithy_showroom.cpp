@@ -1,4 +1,5 @@
 // Fills the old smithy: what is made there, of what, and what becomes of it.
+#include "app/showrooms/exhibits.h"
 #include "engine/base/game_time.h"
 #include "features/smithy/ui_smithy_data.h"
 #include "tables/rows/crafting_tables.h"
@@ -8,7 +9,7 @@ namespace {
 
 using ItemType = UI_SmithyManager::ItemType;
 
-constexpr std::int32_t gold = 50000001, ironOre = 52001001, leather = 52001002, herb = 52001003;
+constexpr std::int32_t ironOre = 52001001, leather = 52001002, herb = 52001003;
 constexpr std::int32_t plainSword = 11011001, fineSword = 11012001, firstBook = 1001001, swords = 1,
                        books = 2;
 
@@ -43,7 +44,7 @@ TableDataMakeItem Row(std::int32_t id, const Recipe& recipe) {
   row.output_product_type = static_cast<std::int32_t>(recipe.product);
   row.output_id = recipe.item;
   row.output_type = static_cast<std::int32_t>(recipe.type);
-  row.cost_id = gold;
+  row.cost_id = shownGold;
   row.cost_value = 100 * recipe.count;
   row.base_item_id_1 = recipe.takes;
   row.material_product_type_1 = static_cast<std::int32_t>(ProductType::MaterialItem);

@@ -29,11 +29,11 @@
 #include "world/windows/ui_world_map.h"
 
 namespace CM = CommonMethod;
-using enum eAlarmGroup;
 
 namespace {
 
 std::optional<ButtonType> NpcButtonOf(eAlarmGroup group) {
+  using enum eAlarmGroup;
   switch (group) {
     case ALARM_NPC_SMITH:
       return ButtonType::Smithy;
@@ -95,7 +95,7 @@ LevelUpParam SumLevelUpData(std::int32_t leader, int reached, int previous, eAla
                    .after_lv = reached,
                    .totalpower_old = user.OldTotalPower,
                    .totalpower_current = static_cast<float>(user.GetCurrentCharacterStatus().TotalPower)};
-  if (group != CENTER_LEVELUP) return sum;
+  if (group != eAlarmGroup::CENTER_LEVELUP) return sum;
   for (int level = std::max(previous, 0) + 1; level <= reached; ++level) {
     const auto* gain = TableManager::instance->tableStatusInfo.GetData(leader, level);
     if (!gain) break; // there are no levels beyond
@@ -143,6 +143,7 @@ void AlarmMessageManager::NoteLevels(AlarmUnit& alarm) {
 }
 
 bool AlarmMessageManager::OpenWindowOf(const AlarmUnit& alarm) {
+  using enum eAlarmGroup;
   switch (alarm._eGroup) {
     case ALARM_MISSION:
       return ShowAchievement(alarm);
@@ -184,6 +185,7 @@ bool AlarmMessageManager::OpenWindowOf(const AlarmUnit& alarm) {
 }
 
 bool AlarmMessageManager::CloseWindowOf(AlarmUnit& alarm) {
+  using enum eAlarmGroup;
   switch (alarm._eGroup) {
     case NONE:
     case ALARM_ETC3:

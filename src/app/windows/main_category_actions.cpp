@@ -34,8 +34,6 @@
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/windows/ui_world_map.h"
 
-using enum eEventDelegate;
-
 namespace {
 
 using Menu = UI_MainCategory;
@@ -51,44 +49,50 @@ void Run(Menu& menu) {
   (menu.*operation)();
 }
 
-constexpr Action actions[] = {
-    {NONE, [](Menu&) {}},
-    {CHARACTER_CHANGE, Run<&Menu::OnChangeCharacter>, true},
-    {EQUIPMENT, Run<&Menu::OnEquipment>},
-    {SKILL, Run<&Menu::OnSkill>},
-    {VEHICLE, Run<&Menu::OnVehicle>},
-    {UPGRADE_CLASS, Run<&Menu::OnUpgradeClass>},
-    {ACHIEVEMENT, [](Menu& menu) { menu.OnAchievement(QUEST_TAB::NONE, true); }},
-    {STORE, Run<&Menu::OnStore>},
-    {GUILD_LOBBY, Run<&Menu::OnGuildLobby>, true},
-    {GUILDMANAGER_MYGUILD, Run<&Menu::OnGuildManager_MyGuild>},
-    {GUILDWAR, Run<&Menu::OnGuildWar>},
-    {GUILDWAR_STRENGTH, Run<&Menu::OnGuildWar_Strength>},
-    {GAMEOPTION, Run<&Menu::OnGameOption>},
-    {DUNGEON_SINGLE, Run<&Menu::OnDungeonSingle>},
-    {FRIEND, Run<&Menu::OnFriend>},
-    {COLLECTION_BOOK, Run<&Menu::CollectionBook>},
-    {RANK, Run<&Menu::OnRank>},
-    {DAILYBOOK, Run<&Menu::OnDailyBook>},
-    {QUESTBOOK, Run<&Menu::OnQuestBook>},
-    {EVENT, Run<&Menu::OnEvent>},
-    {BOARD, Run<&Menu::OnBoard>},
-    {EXCHANGE_MARKET, Run<&Menu::OnExchangeMarket>},
-    {NORMAL_MAKE_ITEM, Run<&Menu::OnNormal_ItemMake>},
-    {SKILL_PASSIVE, Run<&Menu::OnSkillPassive>},
-    {CALL_TITLE, Run<&Menu::OnNickNameTitle>},
-    {COSTUME, Run<&Menu::OnCostume>},
-    {COMMUNITY, Run<&Menu::OnCommunity>},
-    {ITEM_COLLECTION_BOOK, Run<&Menu::ItemCollectionBook>},
-    {JOURNAL_ITEM_BOOK, [](Menu& menu) { menu.JournalItemBook(JOURNAL_ITEM_BOOK); }},
-    {BOSS_EVENT_DUNGEON, Run<&Menu::OnBossEventDungeon>},
-    {SERVER_BATTLE, Run<&Menu::OnServerBattle>},
-    {INFINITY_DUNGEON_ITEM_BOOK, [](Menu& menu) { menu.JournalItemBook(INFINITY_DUNGEON_ITEM_BOOK); }},
-    {PASS_SHOP, Run<&Menu::OnPassStore>},
-    {PASS_ADMISSION, Run<&Menu::OnADMission>},
-    {SOCIAL_PAGE, Run<&Menu::OnSocialPage>},
-    {EXIT, [](Menu& menu) { menu.OnExit(EXIT); }},
-};
+// None for what the menu doesn't know.
+const Action* ActionOf(eEventDelegate delegate) {
+  using enum eEventDelegate;
+  static constexpr Action actions[] = {
+      {NONE, [](Menu&) {}},
+      {CHARACTER_CHANGE, Run<&Menu::OnChangeCharacter>, true},
+      {EQUIPMENT, Run<&Menu::OnEquipment>},
+      {SKILL, Run<&Menu::OnSkill>},
+      {VEHICLE, Run<&Menu::OnVehicle>},
+      {UPGRADE_CLASS, Run<&Menu::OnUpgradeClass>},
+      {ACHIEVEMENT, [](Menu& menu) { menu.OnAchievement(QUEST_TAB::NONE, true); }},
+      {STORE, Run<&Menu::OnStore>},
+      {GUILD_LOBBY, Run<&Menu::OnGuildLobby>, true},
+      {GUILDMANAGER_MYGUILD, Run<&Menu::OnGuildManager_MyGuild>},
+      {GUILDWAR, Run<&Menu::OnGuildWar>},
+      {GUILDWAR_STRENGTH, Run<&Menu::OnGuildWar_Strength>},
+      {GAMEOPTION, Run<&Menu::OnGameOption>},
+      {DUNGEON_SINGLE, Run<&Menu::OnDungeonSingle>},
+      {FRIEND, Run<&Menu::OnFriend>},
+      {COLLECTION_BOOK, Run<&Menu::CollectionBook>},
+      {RANK, Run<&Menu::OnRank>},
+      {DAILYBOOK, Run<&Menu::OnDailyBook>},
+      {QUESTBOOK, Run<&Menu::OnQuestBook>},
+      {EVENT, Run<&Menu::OnEvent>},
+      {BOARD, Run<&Menu::OnBoard>},
+      {EXCHANGE_MARKET, Run<&Menu::OnExchangeMarket>},
+      {NORMAL_MAKE_ITEM, Run<&Menu::OnNormal_ItemMake>},
+      {SKILL_PASSIVE, Run<&Menu::OnSkillPassive>},
+      {CALL_TITLE, Run<&Menu::OnNickNameTitle>},
+      {COSTUME, Run<&Menu::OnCostume>},
+      {COMMUNITY, Run<&Menu::OnCommunity>},
+      {ITEM_COLLECTION_BOOK, Run<&Menu::ItemCollectionBook>},
+      {JOURNAL_ITEM_BOOK, [](Menu& menu) { menu.JournalItemBook(JOURNAL_ITEM_BOOK); }},
+      {BOSS_EVENT_DUNGEON, Run<&Menu::OnBossEventDungeon>},
+      {SERVER_BATTLE, Run<&Menu::OnServerBattle>},
+      {INFINITY_DUNGEON_ITEM_BOOK, [](Menu& menu) { menu.JournalItemBook(INFINITY_DUNGEON_ITEM_BOOK); }},
+      {PASS_SHOP, Run<&Menu::OnPassStore>},
+      {PASS_ADMISSION, Run<&Menu::OnADMission>},
+      {SOCIAL_PAGE, Run<&Menu::OnSocialPage>},
+      {EXIT, [](Menu& menu) { menu.OnExit(EXIT); }},
+  };
+  const auto* action = std::ranges::find(actions, delegate, &Action::value);
+  return action == std::end(actions) ? nullptr : action;
+}
 
 void OpenSkills(SKILLTAB tab) {
   if (!RefusedByPartyMove() && UI_SkillManagement::instance)
@@ -119,8 +123,9 @@ bool LetHeroLeave() {
 } // namespace
 
 void UI_MainCategory::ExecuteEvent(eEventDelegate delegate) {
-  const auto action = std::ranges::find(actions, delegate, &Action::value);
-  if (action == std::end(actions)) return;
+  using enum eEventDelegate;
+  const Action* action = ActionOf(delegate);
+  if (!action) return;
   if (delegate != BOARD && delegate != COMMUNITY)
     LogMgr::Log(LogEnum::Default, "MainCategory : {}", NameOf(delegate));
   AlarmMessageManager::instance().NoteVisit(delegate);
@@ -205,15 +210,17 @@ void UI_MainCategory::OnGameOption() {
 }
 
 void UI_MainCategory::OnDungeonSingle() {
-  if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOutDungeonMainCategory(DUNGEON_SINGLE);
+  if (UI_WorldMap::instance)
+    UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::DUNGEON_SINGLE);
 }
 
 void UI_MainCategory::OnBossEventDungeon() {
-  if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOutDungeonMainCategory(BOSS_EVENT_DUNGEON);
+  if (UI_WorldMap::instance)
+    UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::BOSS_EVENT_DUNGEON);
 }
 
 void UI_MainCategory::OnServerBattle() {
-  if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOutDungeonMainCategory(SERVER_BATTLE);
+  if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::SERVER_BATTLE);
 }
 
 void UI_MainCategory::OnFriend() {

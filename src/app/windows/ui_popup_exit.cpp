@@ -17,8 +17,6 @@
 
 COMPONENT(UI_PopupExit);
 
-using enum EXIT_POPUP_TYPE;
-
 namespace {
 
 // Keys of texts. A button without one is hidden.
@@ -29,6 +27,7 @@ struct Form {
 };
 
 Form FormOf(EXIT_POPUP_TYPE type) {
+  using enum EXIT_POPUP_TYPE;
   constexpr auto notice = "IDS_System_Chat_Notice_001", accept = "IDS_System_Button_Accept";
   switch (type) {
     case EXIT:
@@ -68,7 +67,7 @@ void UI_PopupExit::Describe(Kind<UI_PopupExit>& kind) {
 
 void UI_PopupExit::Open(EXIT_POPUP_TYPE type) {
   TapReply::Note();
-  if (instance && instance->currType == RECONECT_FAIL) return;
+  if (instance && instance->currType == EXIT_POPUP_TYPE::RECONECT_FAIL) return;
   // A stage waits below as it is: it may be paused, or offer a revival.
   if (!InGameManager::instance && SupportManager::instance) SupportManager::instance->ExceptionCloseUI();
   if (instance) return instance->Init(type, true);
@@ -79,9 +78,9 @@ void UI_PopupExit::Open(EXIT_POPUP_TYPE type) {
 
 void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool ReTray) {
   currType = type;
-  if (type != NONE) Fill();
+  if (type != EXIT_POPUP_TYPE::NONE) Fill();
   if (const auto tutorial = TutorialManager::Running()) tutorial->GiveWay();
-  if (type == RECONECT_FAIL) {
+  if (type == EXIT_POPUP_TYPE::RECONECT_FAIL) {
     if (UI_Joystick::instance) UI_Joystick::instance->SetVisible_BG(false);
     if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_BG(false);
   }
@@ -100,11 +99,12 @@ void UI_PopupExit::Fill() {
 }
 
 void UI_PopupExit::LeftButtonClick() {
-  if (currType == EXIT) ExitLeftButton();
-  if (currType == RECONNECT) ReConnectLeftButton();
+  if (currType == EXIT_POPUP_TYPE::EXIT) ExitLeftButton();
+  if (currType == EXIT_POPUP_TYPE::RECONNECT) ReConnectLeftButton();
 }
 
 void UI_PopupExit::CenterButtonClick() {
+  using enum EXIT_POPUP_TYPE;
   CloseOwn(byCloseEvent);
   if (currType == CHECK_VERSION || currType == UNDER_CHECKING_EXIT) applicationQuits = true;
   if (currType == RECONECT_FAIL) EntryManager::GoToLogin();
@@ -112,8 +112,8 @@ void UI_PopupExit::CenterButtonClick() {
 
 void UI_PopupExit::CloseEvnet() {
   Dismiss();
-  if (currType == EXIT) return ExitRightButton();
-  if (currType == RECONNECT) return ReConnectRightButton();
+  if (currType == EXIT_POPUP_TYPE::EXIT) return ExitRightButton();
+  if (currType == EXIT_POPUP_TYPE::RECONNECT) return ReConnectRightButton();
   ReConnetFailButton();
 }
 
