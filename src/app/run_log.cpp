@@ -1,6 +1,7 @@
 #include "app/run_log.h"
 
 #include "engine/base/date.h"
+#include "engine/base/log_line.h"
 #include "engine/host/device.h"
 
 RunLog::RunLog(bool showsAll) {
@@ -9,9 +10,7 @@ RunLog::RunLog(bool showsAll) {
   std::filesystem::rename(path, DataFolder() / "log.before.txt", ignored);
   file.reset(std::fopen(path.c_str(), "w"));
   before = SetLogSink([this, showsAll](LogLevel level, std::string_view line) {
-    constexpr std::string_view names[] = {"", "warning: ", "error: "};
-    const std::string text =
-        fmt::format("{} {}{}\n", FormatDate(LocalNow(), "HH:mm:ss"), names[static_cast<int>(level)], line);
+    const std::string text = fmt::format("{} {}\n", FormatDate(LocalNow(), "HH:mm:ss"), LogLine(level, line));
     if (file) {
       std::fwrite(text.data(), 1, text.size(), file.get());
       std::fflush(file.get()); // or a crash would take the lines that tell of it

@@ -1,4 +1,4 @@
-#include "engine/base/log.h"
+#include "engine/base/log_line.h"
 
 #include <cstdio>
 #include <mutex>
@@ -21,10 +21,14 @@ void Log(LogLevel level, std::string_view line) {
   const std::lock_guard lock(sinkMutex);
   if (level == LogLevel::Error) ErrorWatch::Note(line);
   if (const LogSink sink = CurrentSink()) return sink(level, line);
-  constexpr std::string_view names[] = {"", "warning: ", "error: "};
-  const std::string text = fmt::format("{}{}\n", names[static_cast<int>(level)], line);
+  const std::string text = LogLine(level, line) + '\n';
   // Not with fmt::print, which throws when the disk is full or the terminal gone.
   std::fwrite(text.data(), 1, text.size(), stderr);
+}
+
+std::string LogLine(LogLevel level, std::string_view line) {
+  constexpr std::string_view names[] = {"", "warning: ", "error: "};
+  return fmt::format("{}{}", names[static_cast<int>(level)], line);
 }
 
 LogSink SetLogSink(LogSink sink) {
