@@ -1,6 +1,6 @@
-# ccache, when it is there, set up so that work trees in different folders share what they compiled.
+# ccache, when it is there, set up so that work trees in different folders share what Clang compiled.
 find_program(CCACHE ccache)
-if(CCACHE)
+if(CCACHE AND CMAKE_CXX_COMPILER_ID STREQUAL Clang)
   # One language for all: ccache keeps apart what was compiled in another.
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env --unset=LC_ALL LANG=C.UTF-8
     CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
@@ -18,7 +18,7 @@ endif()
 # the digest in the .sum file beside it instead.
 function(precompile_header target folder header)
   target_precompile_headers(${target} PRIVATE <${header}>) # so spelt, the work tree's folder stays out of it
-  set(compile ${CMAKE_CXX_COMPILER} -std=c++20 -I${CMAKE_SOURCE_DIR}/src -DGLM_ENABLE_EXPERIMENTAL
+  set(compile ${CMAKE_CXX_COMPILER} -w -std=c++20 -I${CMAKE_SOURCE_DIR}/src -DGLM_ENABLE_EXPERIMENTAL
     -x c++-header ${CMAKE_SOURCE_DIR}/${folder}/${header})
   execute_process(COMMAND ${compile} -E -P -fmacro-prefix-map=${CMAKE_SOURCE_DIR}=.
     OUTPUT_VARIABLE text COMMAND_ERROR_IS_FATAL ANY)
