@@ -49,8 +49,6 @@ void OpenAuction(WorldService& world, WorldGuest& guest); // its window
 std::uint64_t WarEnd(WorldService& world, std::uint16_t worldId, std::uint32_t castle);
 // While it is fought over, only those may enter whose guild takes part.
 bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle);
-// Whether their guilds are fighting each other there now.
-bool FightForCastle(Place& place, const Player& one, const Player& other);
 
 // What it brings (rewards.cpp): to the guild that holds it, from that day on …
 void BeginHolding(WorldService& world, Guild& guild);

@@ -94,13 +94,16 @@ void TellOfWar(Zone& zone, WorldGuest& guest) {
   if (war.guilds.empty()) {
     if (!MayBegin(zone, guest)) return; // he only hunts
     war = {};
-    for (const auto& guild : GuildsOf(zone.world, zone.place.world)) {
-      if (TakesPart(zone, *guild)) war.guilds.push_back({guild->id, guild->name, 0});
-    }
     Siege& siege = zone.world.Of<Sieges>()[{zone.place.world, CastleOf(zone)}];
     siege = {.end = zone.world.SecondsSince1970() + static_cast<std::uint64_t>(secondsToStart + warSeconds),
              .guilds = {}};
-    for (const Side& side : war.guilds) siege.guilds.push_back(side.guildIdx);
+    for (const auto& guild : GuildsOf(zone.world, zone.place.world)) {
+      if (!TakesPart(zone, *guild)) continue;
+      for (const std::uint64_t enemy : siege.guilds)
+        MakeEnemies(zone.world, guild, FindGuild(zone.world, zone.place.world, enemy), siege.end);
+      siege.guilds.push_back(guild->id);
+      war.guilds.push_back({guild->id, guild->name, 0});
+    }
     for (WorldGuest& member : zone.world.Playing()) CallToArms(zone.world, member);
     Wage(zone.world, guest.place);
   }
@@ -142,11 +145,6 @@ bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle) {
   const Siege& siege = world.Of<Sieges>()[{player.world, castle}];
   const auto guild = player.guild.lock();
   return world.SecondsSince1970() >= siege.end || (guild && std::ranges::count(siege.guilds, guild->id) > 0);
-}
-
-bool FightForCastle(Place& place, const Player& one, const Player& other) {
-  const Side *own = SideOf(place, one), *his = SideOf(place, other);
-  return own && his && own != his;
 }
 
 } // namespace practice

@@ -2,7 +2,6 @@
 #include "protocol/field/player_kills.h"
 
 #include "player/stats/killer_penalty.h"
-#include "practice/castles/castles.h"
 #include "practice/chat_service.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/free_battle/free_battle.h"
@@ -47,6 +46,9 @@ Standing& StandingOf(const ZoneHero& hero) {
   return hero.player->Leader().Of<Standing>();
 }
 
+// Who has struck whom first, and for how many seconds yet striking back is no crime.
+struct FirstBlows : std::map<std::pair<std::uint32_t, std::uint32_t>, double> {};
+
 // Its polygons are all boxes.
 bool Covers(const TableDataSafeZone& zone, vector2 place) {
   if (zone.lstPoint.empty()) return Distance({zone.circle.x, zone.circle.y}, place) <= zone.circleDistance;
@@ -62,15 +64,10 @@ Message About(const ZoneHero& hero, WorldMap_SM_Protocol id) {
   return message;
 }
 
+// Guilds at war may slay one another.
 bool IsHostile(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
   const auto own = hero.player->guild.lock(), other = target.player->guild.lock();
   return own && other && std::ranges::count(HostileGuildsOf(zone.world, *own), other->id) > 0;
-}
-
-// Guilds at war may slay one another.
-bool AreAtWar(const Zone& zone, const ZoneHero& one, const ZoneHero& other) {
-  return IsHostile(zone, one, other) || IsHostile(zone, other, one) ||
-         FightForCastle(zone.place, *one.player, *other.player);
 }
 
 // His party and, if he has chosen so, his guild.
@@ -129,10 +126,19 @@ void Weaken(Zone& zone, ZoneObject& target, Blow& blow) {
   blow.damage *= 1 - static_cast<float>(lost) / certain;
 }
 
+// What his equipment throws back counts as his own blow, too.
 void NoteAttack(Zone& zone, ZoneObject& target, Blow& blow) {
   if (zone.place.region == battleRegion) return; // there it is no crime
   const auto from = zone.Find<ZoneHero>(blow.attackerId), to = zone.Find<ZoneHero>(target.objectId);
-  if (from && to && StandingOf(*to).state == innocent) Blame(zone, *from, attacker, attackerSeconds);
+  if (!from || !to) return;
+  auto& blows = zone.place.Of<FirstBlows>();
+  if (const auto his = blows.find({to->objectId, from->objectId}); his != blows.end()) {
+    his->second = attackerSeconds; // the fight goes on
+    return;
+  }
+  blows[{from->objectId, to->objectId}] = attackerSeconds;
+  if (StandingOf(*to).state == innocent && !IsHostile(zone, *from, *to))
+    Blame(zone, *from, attacker, attackerSeconds);
 }
 
 // Only who is being punished can lose a piece, and never one that he wears. 0 for none.
@@ -195,9 +201,12 @@ void TellGuilds(Zone& zone, const ZoneHero& killer, const ZoneHero& victim) {
 }
 
 void JudgeKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
+  auto& blows = zone.place.Of<FirstBlows>();
+  const bool isDefence = blows.contains({victim.objectId, killerId});
+  std::erase_if(blows, [id = victim.objectId](const auto& blow) { return blow.first.first == id; });
   const auto killer = zone.Find<ZoneHero>(killerId);
   if (!killer || zone.place.region == battleRegion) return;
-  if (StandingOf(victim).state == innocent && !AreAtWar(zone, *killer, victim))
+  if (!isDefence && StandingOf(victim).state == innocent && !IsHostile(zone, *killer, victim))
     Blame(zone, *killer, murderer, murdererSeconds);
   Receive_PK_Result_Info result(SM_HERO_PK_RESULT);
   result.info = {killerId, victim.objectId};
@@ -210,6 +219,9 @@ void JudgeKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
 
 void Forgive(Zone& zone, double seconds) {
   constexpr std::uint32_t secondsBetweenNews = 10;
+  auto& blows = zone.place.Of<FirstBlows>();
+  for (auto& [heroes, left] : blows) left -= seconds;
+  std::erase_if(blows, [](const auto& blow) { return blow.second <= 0; });
   for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
     Hero& leader = guest.player->Leader();
     Standing& standing = leader.Of<Standing>();

@@ -95,14 +95,14 @@ void Rename(WorldService& world, WorldGuest& guest, const Request_Guild_Name_Cha
   world.Send(guest, answer);
 }
 
-ReceiveGuildHostileList HostileList(const WorldService& world, const Player& player) {
+ReceiveGuildHostileList HostileList(const WorldService& world, const Guild* guild) {
   ReceiveGuildHostileList list(SM_GUILD_HOSTILE_LIST);
-  if (const auto guild = player.guild.lock()) list.hostileGuilds = HostileGuildsOf(world, *guild);
+  if (guild) list.hostileGuilds = HostileGuildsOf(world, *guild);
   return list;
 }
 
 void ListHostileGuilds(WorldService& world, WorldGuest& guest, const RequestGuildHostileList&) {
-  auto list = HostileList(world, *guest.player);
+  auto list = HostileList(world, guest.player->guild.lock().get());
   world.Send(guest, list);
 }
 
@@ -128,10 +128,8 @@ void DeclareHostile(WorldService& world, WorldGuest& guest, const RequestGuildHo
   const auto& [currency, amount, hours] = request.costType == 1 ? inGold : inSeals;
   if (!PayFromGuild(world, *guild, currency, Value(amount)))
     return world.Refuse(guest, request, Refusal::GuildTooPoor);
-  guild->hostileGuilds[other->id] =
-      world.SecondsSince1970() + std::chrono::seconds(std::chrono::hours(Value(hours))).count();
-  auto list = HostileList(world, *guest.player);
-  TellGuild(world, *guild, list);
+  const auto seconds = std::chrono::seconds(std::chrono::hours(Value(hours))).count();
+  MakeEnemies(world, guild, other, world.SecondsSince1970() + static_cast<std::uint64_t>(seconds));
   ReceiveGuildHostileSet answer(SM_GUILD_HOSTILE_SET);
   answer.nGuildID = other->id;
   world.Send(guest, answer);
@@ -147,6 +145,22 @@ const WorldFeature charter([](WorldService& world) {
 });
 
 } // namespace
+
+void MakeEnemies(WorldService& world, const std::shared_ptr<Guild>& one, const std::shared_ptr<Guild>& other,
+                 std::uint64_t until) {
+  const auto tell = [&world, one, other] {
+    for (const auto& guild : {one, other}) {
+      auto list = HostileList(world, guild.get());
+      TellGuild(world, *guild, list);
+    }
+  };
+  for (const auto& [guild, enemy] : {std::pair(one, other), std::pair(other, one)}) {
+    std::uint64_t& end = guild->hostileGuilds[enemy->id];
+    end = std::max(end, until);
+  }
+  tell();
+  world.After(static_cast<double>(until - world.SecondsSince1970()), tell);
+}
 
 std::vector<std::uint64_t> HostileGuildsOf(const WorldService& world, const Guild& guild) {
   std::vector<std::uint64_t> ids;

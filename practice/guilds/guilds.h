@@ -98,6 +98,9 @@ CSPACKET_Guild_Member_Info RecordOf(WorldService& world, const Guild& guild, con
 std::vector<CSPACKET_Guild_Member_Info> MembersOf(WorldService& world, const Guild& guild);
 std::vector<std::uint64_t> SubLeadersOf(const Guild& guild);
 std::vector<std::uint64_t> HostileGuildsOf(const WorldService& world, const Guild& guild); // now
+// Their members are fair game for one another until then, in seconds since 1970.
+void MakeEnemies(WorldService& world, const std::shared_ptr<Guild>& one, const std::shared_ptr<Guild>& other,
+                 std::uint64_t until);
 
 // Whoever wants to join a guild that approves its members. Its leaders hear that somebody waits
 // (members.cpp).

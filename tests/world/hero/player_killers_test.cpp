@@ -82,13 +82,30 @@ TEST_F(PlayerKillers, HisModeSaysWhomHeSpares) {
   EXPECT_TRUE(attacks(PKM_PK, *rook));
 }
 
-TEST_F(PlayerKillers, NobodyIsAMurdererForKillingAnEnemyOfHisGuild) {
+TEST_F(PlayerKillers, EnemiesOfHisGuildAreFairGame) {
   const auto rook = Stranger("Rook", {110, 100});
   const auto own = practice::FoundGuild(server.world, "Larkspur", Guest().player);
   own->hostileGuilds[practice::FoundGuild(server.world, "Nettle", rook)->id] =
       server.world.SecondsSince1970() + 3600;
+  DamageOn(rook->placing.objectId);
+  Frame(5);
+  EXPECT_EQ(Hero()->pkState, PKS_NORMAL);
   Slay(rook->placing.objectId, HeroId());
   EXPECT_EQ(Hero()->pkTime, 0);
+}
+
+TEST_F(PlayerKillers, WhoOnlyDefendsHimselfIsNoMurderer) {
+  Slay(Stranger("Rook", {110, 100})->placing.objectId, HeroId());
+  const auto points = Hero()->pkPoint;
+  const std::uint32_t avenger = Stranger("Crow", {110, 100})->placing.objectId;
+  auto zone = Zone();
+  practice::Hurt(zone, HeroId(), {.attackerId = avenger, .damage = 1});
+  Slay(avenger, HeroId()); // as his equipment may
+  EXPECT_EQ(Hero()->pkPoint, points);
+
+  practice::Rise(zone, avenger);
+  Slay(avenger, HeroId());
+  EXPECT_GT(Hero()->pkPoint, points) << "this time he has begun";
 }
 
 } // namespace
