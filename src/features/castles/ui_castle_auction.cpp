@@ -112,9 +112,18 @@ void UI_CastleAuction::KeepBidders(CastleData& castle,
   std::ranges::stable_sort(castle.lst_guild, {}, &CastleData::GuildInfo::guildRank);
 }
 
+void UI_CastleAuction::ForgetBid() {
+  myGuildTenderCastleID = myGuildRank = 0;
+  myGuildTenderMoney = 0;
+}
+
+// What is 0 may only be left out. But a guild that its own castle's list lacks as well bids no longer.
 void UI_CastleAuction::UpdateCastleAuctionItem(const Receive_CastleAuctionInfo& info) {
   CastleData* castle = Find(info.castleID);
   if (!castle) return;
+  const bool isListed = std::ranges::count(info.lst_auctionInfo, GuildData::GuildName(),
+                                           &CSPACKET_CASTLE_AUCTION_INFO::guildName) > 0;
+  if (info.myGuildCastle == 0 && castle->regionCode == myGuildTenderCastleID && !isListed) ForgetBid();
   if (info.myGuildCastle != 0) myGuildTenderCastleID = static_cast<std::int32_t>(info.myGuildCastle);
   if (info.myGuildRank != 0) myGuildRank = static_cast<std::int32_t>(info.myGuildRank);
   if (info.myGuildBidGold != 0) myGuildTenderMoney = info.myGuildBidGold;
@@ -139,8 +148,7 @@ void UI_CastleAuction::UpdateCastleAuctionItem(const Receive_CastleAuctionBid& b
 
 void UI_CastleAuction::UpdateCastleAuctionItem(const Receive_CastleAuctionGiveup& end) {
   KeepGuildGold(end.finalGuildGold);
-  myGuildTenderCastleID = myGuildRank = 0;
-  myGuildTenderMoney = 0;
+  ForgetBid();
   if (const CastleData* castle = Find(end.castleID)) Choose(*castle);
 }
 

@@ -41,6 +41,7 @@ class UI_CastleAuction : public CastleWindow {
   void OpenBiddingPopup(const CastleData& castle);
   void OnClickTender(std::int32_t castle, bool isMove, std::int64_t gold);
   void ShowTime();
+  void ForgetBid();
 
   std::int32_t myGuildTenderCastleID = 0, myGuildRank = 0;
   std::uint64_t myGuildTenderMoney = 0;

@@ -215,6 +215,18 @@ TEST_F(CastleAuction, ABidLeadsIsOutbidIsRaisedAndIsGivenUp) {
   EXPECT_FALSE(IsShown("TenderInfo/btn_Cancel"));
 }
 
+TEST_F(CastleAuction, ABidThatWasGivenUpIsGoneThoughItsAnswerIsLost) {
+  Bid("50000");
+  ASSERT_TRUE(IsShown("TenderInfo/btn_Cancel"));
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_CASTLE_AUCTION_GIVEUP"});
+  Tap("TenderInfo/btn_Cancel");
+  Frame(3);
+  Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  Wait(0.5);
+  EXPECT_EQ(Claim().bidsFor, 0);
+  EXPECT_FALSE(IsShown("TenderInfo/btn_Cancel"));
+}
+
 TEST_F(CastleAuction, ARivalRaisesHisBidWithinHisMeans) {
   const auto leads = [this] {
     Choose(0);
