@@ -55,6 +55,10 @@ struct Wars {
   std::uint32_t drawn = 0; // in this season
 };
 
+bool SeeksOpponent(const GuildWar& war) {
+  return war.state == WAITING || war.state == MATCHING;
+}
+
 struct AllWars {
   static constexpr std::string_view savedAs = "guild wars";
   void Layout(StateCodec& io);
@@ -68,8 +72,7 @@ void AllWars::Layout(StateCodec& io) {
   io(all);
   if (!io.Reads()) return;
   for (GuildWar& war : all) {
-    const bool seeksOpponent = war.state == WAITING || war.state == MATCHING;
-    if (war.camps[0].guild && (war.camps[1].guild || seeksOpponent))
+    if (war.camps[0].guild && (war.camps[1].guild || SeeksOpponent(war)))
       wars.push_back(std::make_shared<GuildWar>(std::move(war)));
   }
 }
@@ -389,9 +392,12 @@ void EnterWar(WorldService& world, WorldGuest& guest, const Request_Guild_War_Pa
   const auto isChosen = [&chosen](const GuildMember& member) {
     return std::ranges::count(chosen, member.player->key) > 0;
   };
-  if (IsAtWar(*guild) ||
+  const auto war = WarOf(*guild);
+  const bool choosesAnew = war && SeeksOpponent(*war);
+  if ((IsAtWar(*guild) && !choosesAnew) ||
       std::cmp_less(std::ranges::count_if(guild->members, isChosen), LimitOf(fewestFighters)))
     return world.Refuse(guest, request, Refusal::NotNow);
+  if (choosesAnew) war->state = ENDED; // its clock stops
   for (GuildMember& member : guild->members) member.isEntered = isChosen(member);
   Enter(world, Declare(world, guild), WAITING);
   SendWar<Receive_Guild_War_Participation>(world, guest, *guild, SM_GUILD_WAR_PARTICIPATION);

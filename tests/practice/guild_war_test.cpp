@@ -42,14 +42,14 @@ class GuildWarOverTheWire : public WireGame {
 TEST_F(GuildWarOverTheWire, BeginsByItselfOnceALeaderHasApplied) {
   EXPECT_EQ(RefusalOf(Application(guild)), Refusal::NotNow); // too few
   while (guild.members.size() < 5) SeekGuild(server.world, guild.members[0].player->guild.lock());
-  EXPECT_EQ(Apply(), WAITING);
-  EXPECT_EQ(RefusalOf(Application(guild)), Refusal::NotNow);
+  for (int choice = 0; choice < 2; ++choice) EXPECT_EQ(Apply(), WAITING); // others may go after all
   EXPECT_EQ(GuildWarState(Ask<Receive_Guild_War_Cancel>(Request_Guild_War_Cancel(CM_GUILD_WAR_CANCEL),
                                                         SM_GUILD_WAR_CANCEL)
                               .m_nGuildWarState),
             RECRUITMENT);
   EXPECT_EQ(Apply(), WAITING);
   Wait(26);
+  EXPECT_EQ(RefusalOf(Application(guild)), Refusal::NotNow);
   const auto status = Status();
   EXPECT_EQ(GuildWarState(status.guildWarState), MAINTENANCE);
   EXPECT_EQ(status.endDate - status.startDate, 3600); // of the battle to come
