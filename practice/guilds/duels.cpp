@@ -24,6 +24,16 @@ struct Duel {
   int number = 0;
 };
 
+// Those that his skills use.
+std::vector<CSPACKET_SKILLBOOKITEMINFO> BooksOf(const Hero& hero) {
+  std::vector<CSPACKET_SKILLBOOKITEMINFO> books;
+  for (const CSPACKET_SKILLINFO& skill : hero.skills.known) {
+    const auto book = hero.bag.books.find(skill.skillBookIdx);
+    if (book != hero.bag.books.end()) books.push_back(book->second);
+  }
+  return books;
+}
+
 CSPACKET_Guild_Battle_Member FighterOf(const Hero& hero, const std::string& nickname) {
   const auto summary = SummaryOf(hero);
   return {.charType = summary.nCharacter,
@@ -34,7 +44,7 @@ CSPACKET_Guild_Battle_Member FighterOf(const Hero& hero, const std::string& nick
           .m_listEquips = hero.bag.Worn(),
           .m_selectSkill = summary.nUseSkillD,
           .m_listSkill = hero.skills.known,
-          .m_listSkillBook = {},
+          .m_listSkillBook = BooksOf(hero),
           .m_listStatus = StatsOf(hero)};
 }
 

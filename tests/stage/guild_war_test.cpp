@@ -82,6 +82,7 @@ using GuildWarScript = GuildWarGame;
 using GuildWarOnAuto = GuildWarGame;
 
 TEST_F(GuildWarOnAuto, IsWonWithThreeStarsAndLeadsBackToTheWar) {
+  EXPECT_FALSE(start->m_myInfo.m_listSkillBook.empty());
   const std::int64_t before = Contribution();
   EnterGuildWarBattle(*start);
   ASSERT_TRUE(PlayUntil([] { return InGameManager::instance != nullptr; }));
