@@ -1,5 +1,6 @@
 // A monster's attack is told in two steps: its start, and at the strike point of its clip, whom it has hit.
 
+#include "combat/units/damage_kinds.h"
 #include "engine/base/game_time.h"
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
@@ -55,18 +56,18 @@ Blow BlowOf(const ZoneMonster& monster, const TableDataSkillInfo& skill) {
           .knock = knocks ? static_cast<Knock>(level.Isknock) : Knock::None};
 }
 
-void Shoot(Zone& zone, const ZoneMonster& archer, const TableDataSkillInfo& skill, std::uint32_t heroId) {
-  const auto hit = Hurt(zone, heroId, BlowOf(archer, skill));
-  if (!hit) return;
+// The arrow flies at him all the same when he is going to dodge it.
+void Shoot(Zone& zone, const ZoneMonster& archer, const TableDataSkillInfo& skill, const ZoneHero& hero) {
+  const auto hit = Hurt(zone, hero.objectId, BlowOf(archer, skill));
   Receive_Archer_NormalAttack shot(FIELD_SM_ARCHER_NORMALATTACK);
   shot.info = {.objectID = archer.objectId,
                .curPos = archer.position,
                .curDir = archer.direction,
                .skillID = static_cast<std::uint16_t>(skill.reference_id),
-               .targetID = heroId,
-               .damageType = hit->damageType,
-               .damage = hit->damage,
-               .hp = hit->hp};
+               .targetID = hero.objectId,
+               .damageType = hit ? hit->damageType : static_cast<std::uint8_t>(HpType::IMMUNE),
+               .damage = hit ? hit->damage : 0,
+               .hp = hero.Hp()};
   zone.TellWatchers(archer.objectId, shot);
 }
 
@@ -97,7 +98,7 @@ void ZoneMonster::BeginAttack(Zone& zone, const ZoneHero& hero) {
   direction = Heading(position, hero.position);
   if (IsPlain(chosen) && chosen.rangeType == 1) {
     wait = attackSeconds;
-    return Shoot(zone, *this, chosen, hero.objectId);
+    return Shoot(zone, *this, chosen, hero);
   }
   skill = &chosen;
   wait = SecondsToStrike(chosen);
