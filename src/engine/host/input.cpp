@@ -166,10 +166,16 @@ void Take(const WheelEvent& event) {
   TheInput().wheel += event.turn;
 }
 
+// It means something only with another key.
+bool IsModifier(Key key) {
+  return key >= Key::LeftControl && key <= Key::RightAlt;
+}
+
 void Take(const KeyEvent& event) {
   Input& input = TheInput();
   const Ref<Control> typing = KeyboardOwner();
-  if (typing && event.down) return RunGuarded(typing->KindName(), [&] { typing->OnKey(event.key); });
+  if (typing && event.down && !IsModifier(event.key))
+    return RunGuarded(typing->KindName(), [&] { typing->OnKey(event.key); });
   if (!event.down) {
     input.held.erase(event.key);
   } else if (!event.repeated && !KeyListener::Offer(event.key)) {

@@ -2,6 +2,8 @@
 
 #include "engine/base/game_time.h"
 #include "engine/base/unicode.h"
+#include "engine/host/device.h"
+#include "engine/host/input.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
@@ -115,6 +117,8 @@ void InputField::OnKey(Key key) {
     DropLast(shorter);
     return SetText(shorter);
   }
+  if (key == Key{'v'} && (KeyHeld(Key::LeftControl) || KeyHeld(Key::RightControl)))
+    return OnText(ThisDevice().Clipboard(), false);
   if (key != Key::Return) return;
   if (manyLines) return SetText(text + "\n");
   GiveKeyboard({});

@@ -1,3 +1,4 @@
+#include "engine/host/device.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/input_field.h"
@@ -131,6 +132,21 @@ TEST_F(ControlTest, AnInputCountsUtf16Units) {
   Tap("UI/N");
   Type("-1.5 m");
   EXPECT_EQ(On<InputField>("N")->Text(), "15");
+}
+
+TEST_F(ControlTest, WhatWasCopiedCanBePasted) {
+  struct Desk : Device {
+    std::string Clipboard() const override { return "1234\n"; }
+  };
+  auto usual = SetDevice(std::make_unique<Desk>());
+  Show(R"(<input at="I" limit="8"/>)");
+  Tap("UI/I");
+  Type("No. ");
+  Strike(Key{'v'}); // of which the keyboard says the letter, if any
+  PostInput(KeyEvent{Key::LeftControl, true});
+  Strike(Key{'v'});
+  EXPECT_EQ(On<InputField>("I")->Text(), "No. 1234");
+  SetDevice(std::move(usual));
 }
 
 TEST_F(ControlTest, WhatIsTypedTakesThePlaceOfASuggestion) {
