@@ -103,7 +103,8 @@ class MessageService : public Service<Guest> {
     if (handlers.contains({stage, id})) LogError("Two handlers answer a {}", NameOf(id));
     handlers[{stage, id}] = [id, handle](Guest& guest, ByteView message) {
       Request request = EmptyRequest<Request>(id);
-      if (!Decode(request, message)) return LogError("Dropped a {} that is too short", NameOf(id));
+      if (!Decode(request, message, BuildEdition()))
+        return LogError("Dropped a {} that is too short", NameOf(id));
       handle(guest, request);
     };
   }

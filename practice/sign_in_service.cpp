@@ -1,5 +1,6 @@
 #include "practice/sign_in_service.h"
 
+#include "practice/world/referrers.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
@@ -68,7 +69,7 @@ void SignInService::SignInByName(Guest& guest, const Request_Account_login_unity
 }
 
 void SignInService::SignInById(Guest& guest, const Request_Account_login_UserID& request) {
-  Welcome(guest, realm.SignIn(request.userID));
+  Welcome(guest, realm.SignIn(request.userID % accountsOfWorld)); // it may know him by his player's number
 }
 
 void SignInService::SignInByChannel(Guest& guest, const Request_Account_Login_QuickSDK& request) {
@@ -136,7 +137,8 @@ void SignInService::SendOn(Guest& guest) {
   realm.LetIn(*guest.account, guest.world);
   Receive_World_Connect_info way(SM_WORLD_CONNECT_INFO);
   way.cookie = NewToken();
-  way.accountIdx = way.userId = guest.account->id;
+  way.accountIdx = guest.account->id;
+  way.userId = NumberOf(guest.world, *guest.account);
   way.tokenId = guest.account->token;
   way.worldAddress = LoopbackAddress(worldPort);
   way.chatAddress = LoopbackAddress(chatPort);

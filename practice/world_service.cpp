@@ -4,6 +4,7 @@
 #include "practice/file_order.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
+#include "practice/world/referrers.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
@@ -244,6 +245,7 @@ void WorldService::CreateHeroes(Guest& guest, const Request_Character_create& re
   player.nickname = nickname;
   player.MakeHeroes(NewHero);
   player.Choose(leader);
+  NameReferrer(*this, player, fmt::to_string(referralCode)); // a wrong one is no reason to stay outside
   Send(guest, SM_CHARACTER_CREATE);
   EnterWorld(guest); // unasked: the client takes the new leader as chosen already
 }

@@ -1,4 +1,4 @@
-// What players type into the question popup: coupons, a referrer, an e-mail address, a report.
+// What players type into the question popup: coupons, an e-mail address, a report.
 #include <set>
 
 #include "practice/world/mail.h"
@@ -14,7 +14,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr int rowsOnPage = 8;
 constexpr std::uint8_t giftMail = 11; // a row of Mail_Path
 
 // The event board's page of invitations names the codes.
@@ -33,46 +32,12 @@ struct UsedCoupons {
   std::set<std::string> codes;
 };
 
-struct Referrer {
-  static constexpr std::string_view savedAs = "referrer";
-  void Layout(StateCodec& io) { io(nickname); }
-
-  std::string nickname;
-};
-
 void UseCoupon(WorldService& world, WorldGuest& guest, const Request_Coupon_Use& request) {
   const auto gift = Gifts().find(request.Coupon);
   if (gift == Gifts().end() || !guest.player->Of<UsedCoupons>().codes.insert(request.Coupon).second)
     return world.Refuse(guest, request, Refusal::WrongCoupon);
   world.Send(guest, SM_COUPON_USE);
   PostGoods(world, *guest.player, giftMail, gift->second);
-}
-
-// A referrer's code is the number of an account that plays now.
-void SetReferrer(WorldService& world, WorldGuest& guest, const Request_Supporter_Set& request) {
-  for (const WorldGuest& other : world.Playing()) {
-    if (&other == &guest || std::to_string(other.accountId) != request.input) continue;
-    Receive_Supporter_Set answer(SM_SUPPORTER_SET);
-    answer.nWardUserId = other.accountId;
-    answer.strUserNickName = guest.player->Of<Referrer>().nickname = other.player->nickname;
-    return world.Send(guest, answer);
-  }
-  world.Refuse(guest, request, Refusal::NoSuchPlayer);
-}
-
-void TellOfReferrer(WorldService& world, WorldGuest& guest, const Request_Supporter_Info& request) {
-  Receive_Supporter_Info answer(SM_SUPPORTER_INFO);
-  answer.strWardNick = guest.player->Of<Referrer>().nickname;
-  answer.nStartRow = request.nStartRow;
-  // Every player supports somebody.
-  for (const auto& player : world.realm.PlayersOf(guest.player->world) |
-                                std::views::drop(std::max<int>(request.nStartRow, 1) - 1) |
-                                std::views::take(rowsOnPage)) {
-    answer.listinfo.push_back({.nCharacter = player->leader,
-                               .nCharLevel = static_cast<std::uint16_t>(player->Leader().Level()),
-                               .strNick = player->nickname});
-  }
-  world.Send(guest, answer);
 }
 
 void RegisterEmail(WorldService& world, WorldGuest& guest, const Request_Account_Email_Register& request) {
@@ -93,8 +58,6 @@ void Report(WorldService& world, WorldGuest& guest, const Request_User_Report& r
 
 const WorldFeature accountRequests([](WorldService& world) {
   world.On(CM_COUPON_USE, UseCoupon);
-  world.On(CM_SUPPORTER_SET, SetReferrer);
-  world.On(CM_SUPPORTER_INFO, TellOfReferrer);
   world.On(CM_ACCOUNT_EMAIL_REGISTER, RegisterEmail);
   world.On(CM_MANAGE_COMPLAINT, Report);
 });

@@ -4,6 +4,7 @@
 #include "practice/world/comings.h"
 #include "practice/world/companions.h"
 #include "practice/world/news.h"
+#include "practice/world/referrers.h"
 #include "protocol/account/account.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/friends.h"
@@ -82,18 +83,28 @@ void Tell(WorldService& world, const Player& hearer, Message message) {
   if (WorldGuest* guest = world.GuestOf(hearer); guest && guest->place) world.Send(*guest, message);
 }
 
-// The edition KW's window waits for these as well: the first of the server's own people have been referred
-// today, one of them by the player himself.
+// The edition KW's window waits for these as well: who has brought the player, and whom he has brought. The
+// first of the server's own people count as such, too, and all as if they had come today.
 void ListReferrals(WorldService& world, WorldGuest& guest) {
-  constexpr std::size_t referred = 3;
+  constexpr std::size_t ofPeople = 3;
+  Players listed;
+  std::ranges::copy(PeopleOf(world, *guest.player) | std::views::take(ofPeople), std::back_inserter(listed));
+  auto referrer = ReferrerOf(world, *guest.player);
+  if (referrer) listed.push_back(referrer);
+  if (!referrer && !listed.empty()) referrer = listed.front();
+  for (const auto& brought : BroughtBy(world, *guest.player)) {
+    if (brought != referrer) listed.push_back(brought);
+  }
   Receive_Referral_Info referrals(SM_REFERRAL_INFO);
-  for (const auto& person : PeopleOf(world, *guest.player) | std::views::take(referred)) {
-    referrals.listInfo.push_back({.strNick = person->nickname,
-                                  .nCharacter = person->leader,
-                                  .nCharacterLevel = static_cast<std::uint32_t>(person->Leader().Level()),
-                                  .nIsLogon = 1,
+  for (const auto& player : listed) {
+    const CSPACKET_FRIENDINFO record = FriendRecord(world, *player);
+    referrals.listInfo.push_back({.strNick = record.nickName,
+                                  .nCharacter = record.nCharacter,
+                                  .nCharacterLevel = record.nCharacterLevel,
+                                  .nIsLogon = record.nIsLogon,
+                                  .nLastLogoffTime = record.nLastLogoffTime,
                                   .nRegDate = SecondsSince1970(),
-                                  .bIsMyReferral = referrals.listInfo.empty()});
+                                  .bIsMyReferral = player == referrer});
   }
   world.Send(guest, referrals);
 }

@@ -33,9 +33,9 @@ TEST_F(AccountRequests, AreGrantedOrRefused) {
   EXPECT_EQ(world.Expect<Receive_Post_List>(SM_POST_LIST).listPost.size(), 2);
 
   Request_Supporter_Set referrer(CM_SUPPORTER_SET);
-  referrer.input = std::to_string(player.CheckInRequest().accountID);
+  referrer.input = std::to_string(player.way.userId);
   EXPECT_EQ(refusalOf(referrer), Refusal::NoSuchPlayer);
-  referrer.input = std::to_string(other.CheckInRequest().accountID);
+  referrer.input = std::to_string(other.way.userId);
   world.Send(referrer);
   EXPECT_EQ(world.Expect<Receive_Supporter_Set>(SM_SUPPORTER_SET).strUserNickName, "Bori");
 

@@ -4,6 +4,7 @@
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
+#include "player/changes.h"
 #include "player/records_of.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
@@ -49,6 +50,7 @@ void ShowSupporters(const Receive_Supporter_Info& supporters) {
   if (!IsKwEdition()) return;
   if (!Window()) {
     KnownFriends().referrName = supporters.strWardNick;
+    Tell(Change::Friends);
   } else {
     const auto page = supporters.listinfo | std::views::take(rowsOnReferrerPage);
     Window()->ReferrerSuccess(Players(page.begin(), page.end()));

@@ -130,9 +130,7 @@ void UI_PopupOption::First_InformationSetting() {
   LabelChangeLanguage();
   Write("KestrixAirDropButton/Label", "InGameFerl_AirDrop"); // no template would know it for a key
   if (!IsKwEdition()) return;
-  const std::string& referrer = ThisAccount().Of<FriendData>().referrName;
-  ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")
-      ->SetText(referrer.empty() ? Text("IDS_Setting_guardian_Msg03") : referrer);
+  ShowReferrer();
   Write("EMail/EMailName/Label",
         ThisAccount().Of<AccountEmail>().exists ? "IDS_Setting_Email_Msg02" : "IDS_Setting_Email_Msg03");
   if (GameOption::instance->inReview) ShowReferrerAndEmail(false);
@@ -150,9 +148,16 @@ void UI_PopupOption::ShowReferrerAndEmail(bool shown) {
     Part(name)->SetActive(shown);
 }
 
+void UI_PopupOption::ShowReferrer() {
+  const std::string& referrer = ThisAccount().Of<FriendData>().referrName;
+  ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")
+      ->SetText(referrer.empty() ? Text("IDS_Setting_guardian_Msg03") : AsTyped(referrer));
+}
+
 void UI_PopupOption::AddReferrerSuccess(const std::string& name) {
   Write("Referrer/Label", "IDS_Setting_guardian_Msg02");
-  ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")->SetText(name);
+  ThisAccount().Of<FriendData>().referrName = name;
+  ShowReferrer();
 }
 
 void UI_PopupOption::AddEMailSuccess() {

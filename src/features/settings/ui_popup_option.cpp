@@ -17,6 +17,7 @@
 #include "features/settings/ui_popup_game_out.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/changes.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "ui/popups/common_events.h"
@@ -111,6 +112,7 @@ void UI_PopupOption::RegisterEventObject() {
   OnCommonEvent(*this, CommonEvent::UpdateAccountOption, [this](EventParam&) { EventUpdateAccountOption(); });
   if (!IsKwEdition()) return;
   OnCommonEvent(*this, CommonEvent::AddEMailSuccess, [this](EventParam&) { AddEMailSuccess(); });
+  OnChange(*this, Change::Friends, [this] { ShowReferrer(); });
   OnCommonEvent(*this, CommonEvent::AddReferrerSuccess, [this](EventParam& payload) {
     if (const auto* referrer = dynamic_cast<EventParamReferrer*>(&payload))
       AddReferrerSuccess(referrer->userName);

@@ -57,6 +57,7 @@ class UI_PopupOption : public Component {
   void First_AccountSettiong();
   void EventUpdateAccountOption();
   void ShowReferrerAndEmail(bool shown);
+  void ShowReferrer();
   void AddReferrerSuccess(const std::string& name);
   void AddEMailSuccess();
   void OnClickTermButton();

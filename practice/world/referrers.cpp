@@ -1,0 +1,82 @@
+#include "practice/world/referrers.h"
+
+#include "protocol/account/account.h"
+#include "protocol/social/friends.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr int rowsOnPage = 8;
+
+struct Referrer {
+  static constexpr std::string_view savedAs = "referrer";
+  void Layout(StateCodec& io) { io(nickname); }
+
+  std::string nickname;
+};
+
+std::shared_ptr<Player> PlayerWith(const Realm& realm, const std::string& number) {
+  for (const auto& [id, account] : realm.accounts) {
+    for (const auto& [world, player] : account->players) {
+      if (!player->heroes.empty() && fmt::to_string(NumberOf(world, *account)) == number) return player;
+    }
+  }
+  return nullptr;
+}
+
+void SetReferrer(WorldService& world, WorldGuest& guest, const Request_Supporter_Set& request) {
+  if (!NameReferrer(world, *guest.player, request.input))
+    return world.Refuse(guest, request, Refusal::NoSuchPlayer);
+  Receive_Supporter_Set answer(SM_SUPPORTER_SET);
+  answer.nWardUserId = std::stoull(request.input);
+  answer.strUserNickName = guest.player->Of<Referrer>().nickname;
+  world.Send(guest, answer);
+}
+
+void TellOfReferrer(WorldService& world, WorldGuest& guest, const Request_Supporter_Info& request) {
+  Receive_Supporter_Info answer(SM_SUPPORTER_INFO);
+  answer.strWardNick = guest.player->Of<Referrer>().nickname;
+  answer.nStartRow = request.nStartRow;
+  // Every player supports somebody.
+  for (const auto& player : world.realm.PlayersOf(guest.player->world) |
+                                std::views::drop(std::max<int>(request.nStartRow, 1) - 1) |
+                                std::views::take(rowsOnPage)) {
+    answer.listinfo.push_back({.nCharacter = player->leader,
+                               .nCharLevel = static_cast<std::uint16_t>(player->Leader().Level()),
+                               .strNick = player->nickname});
+  }
+  world.Send(guest, answer);
+}
+
+const WorldFeature referrers([](WorldService& world) {
+  world.On(CM_SUPPORTER_SET, SetReferrer);
+  world.On(CM_SUPPORTER_INFO, TellOfReferrer);
+});
+
+} // namespace
+
+bool NameReferrer(WorldService& world, Player& player, const std::string& number) {
+  const auto referrer = PlayerWith(world.realm, number);
+  if (!referrer || referrer.get() == &player || referrer->world != player.world) return false;
+  player.Of<Referrer>().nickname = referrer->nickname;
+  return true;
+}
+
+std::shared_ptr<Player> ReferrerOf(const WorldService& world, Player& player) {
+  return world.realm.FindPlayer(player.world, player.Of<Referrer>().nickname);
+}
+
+std::vector<std::shared_ptr<Player>> BroughtBy(const WorldService& world, const Player& referrer) {
+  auto players = world.realm.PlayersOf(referrer.world);
+  std::erase_if(players, [&referrer](const auto& player) {
+    return !player->hasClient || player->template Of<Referrer>().nickname != referrer.nickname;
+  });
+  return players;
+}
+
+} // namespace practice
