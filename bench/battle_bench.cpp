@@ -19,7 +19,7 @@
 #include "object_count.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
-#include "stage/run/single_dungeon_data.h"
+#include "player/stats/team_statuses.h"
 
 namespace {
 
@@ -56,8 +56,8 @@ void FieldEightHeroes() {
   lineUp.Create().Object().DestroyNow();
   for (const auto& hero : FindAllInScene<PlayerUnitController2>(true)) hero->Object().DestroyNow();
   for (const E_CHARACTER heroClass : lineUp.heroes)
-    SingleDungeonData::instance().InitTeamPlayerStatus(static_cast<int>(heroClass), lineUp.Record(heroClass),
-                                                       "Friend", false, 0);
+    TeamStatuses::instance().InitTeamPlayerStatus(static_cast<int>(heroClass), lineUp.Record(heroClass),
+                                                  "Friend", false, 0);
   const auto& team = NewObject("CharacterManager").Add<CharacterManager>();
   RunFrame(frameSeconds);
 
