@@ -400,7 +400,7 @@ void TellServerKills(WorldService& world, WorldGuest& guest, const Request_Serve
   world.Send(guest, info);
 }
 
-void Count(WorldService& world, Player& player, const auto& countsFor, std::uint32_t times) {
+void CountGoals(WorldService& world, Player& player, const auto& countsFor, std::uint32_t times) {
   Progress& progress = player.Of<Progress>();
   Receive_Event_ChangeInfo changes(SM_EVENT_MISSION_CHANGE_INFO);
   for (auto& [key, state] : progress.missions) {
@@ -414,8 +414,7 @@ void Count(WorldService& world, Player& player, const auto& countsFor, std::uint
 
 void FinishGoals(WorldService& world, WorldGuest& guest) {
   for (auto& [key, state] : guest.player->Of<Progress>().missions) state.isReward = 0;
-  Count(
-      world, *guest.player, [](std::uint32_t, std::uint32_t) { return true; }, 100000);
+  CountGoals(world, *guest.player, [](std::uint32_t, std::uint32_t) { return true; }, 100000);
 }
 
 void CountTowardsEvents(WorldService& world, Player& player, QuestTitleType kind, std::int32_t, int times) {
@@ -424,7 +423,7 @@ void CountTowardsEvents(WorldService& world, Player& player, QuestTitleType kind
   hunt.kills += static_cast<std::uint32_t>(times);
   if (hunt.first.empty() && hunt.kills >= 1000) hunt.first = player.nickname;
   const auto today = static_cast<std::uint32_t>(DayOf(world, player.Of<Progress>()));
-  Count(
+  CountGoals(
       world, player,
       [today, hasGuild = !player.guild.expired()](std::uint32_t event, std::uint32_t mission) {
         return event == ownHunt || (event == guildHunt && hasGuild) ||
@@ -460,7 +459,7 @@ DateTime BeginOfSeason(WorldService& world) {
 void CountPurchase(WorldService& world, Player& player, const std::vector<Goods>& price) {
   constexpr std::uint32_t rubies = 50000010;
   const auto count = [&](std::uint32_t id, std::uint64_t times) {
-    Count(
+    CountGoals(
         world, player, [id](std::uint32_t event, std::uint32_t) { return event == id; },
         static_cast<std::uint32_t>(times));
   };

@@ -453,7 +453,7 @@ bool CountOn(const auto* row, std::uint32_t& value, const auto& asksFor, int tim
 
 // Counts it for all quests that ask for it; one that he hasn't taken yet begins with that, since his list
 // shows it already.
-void Count(WorldService& world, Player& player, const auto& asksFor, int times) {
+void CountInQuests(WorldService& world, Player& player, const auto& asksFor, int times) {
   Quests& quests = QuestsOf(player.Leader());
   for (const TableDataQuestMMO* row : questTable->GetDatas()) {
     if (world.givesQuests && asksFor(*row)) Give(player.Leader(), quests, row->questID, 0);
@@ -519,7 +519,7 @@ void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::in
   const auto asksFor = [&](const auto& row) {
     return KindOf(row) == kind && (row.exception_condition == 0 || row.exception_condition == target);
   };
-  Count(world, player, asksFor, times);
+  CountInQuests(world, player, asksFor, times);
   CountForCompanions(world, player, asksFor, times);
   for (const auto& [file, hear] : DeedListeners()) hear(world, player, kind, target, times);
 }
@@ -539,8 +539,7 @@ bool HasDone(Hero& hero, std::int32_t quest) {
 
 void CountFor(WorldService& world, Player& player, std::int32_t quest) {
   QuestsOf(player.Leader()).needless.insert(quest); // what comes before its quest can't always be done again
-  Count(
-      world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
+  CountInQuests(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
 }
 
 void FinishQuests(Hero& hero, std::int32_t quest) {

@@ -84,7 +84,7 @@ bool IsEarned(Player& player, const TableDataBaseTitle& title) {
   return asks;
 }
 
-void Give(WorldService& world, WorldGuest& guest, std::vector<std::uint32_t> won) {
+void GiveTitles(WorldService& world, WorldGuest& guest, std::vector<std::uint32_t> won) {
   Hero& hero = guest.player->Leader();
   for (const std::uint32_t id : won) {
     if (std::ranges::count(hero.titles, id) == 0) hero.titles.push_back(id);
@@ -105,7 +105,7 @@ void Award(WorldService& world, WorldGuest& guest) {
         won.push_back(static_cast<std::uint32_t>(title->id));
     }
     if (won.empty()) return;
-    Give(world, guest, std::move(won));
+    GiveTitles(world, guest, std::move(won));
   }
 }
 
@@ -166,14 +166,14 @@ std::optional<Refusal> UseTicket(ItemUse& use) {
   const std::int32_t title = use.item.consum_value;
   if (!titleTable->GetData(title) || !MayGain(use.world, use.guest.player->Leader(), title))
     return Refusal::NotUsable;
-  Give(use.world, use.guest, {static_cast<std::uint32_t>(title)});
+  GiveTitles(use.world, use.guest, {static_cast<std::uint32_t>(title)});
   return std::nullopt;
 }
 
 const UsableItem tickets({ItemKind::TICKET_NAME_TITLE}, UseTicket);
 const FightFeature killsForTitles({.monsterDied = CountForTitles});
 const News festival("title", [](WorldService& world, WorldGuest& guest) {
-  if (MayGain(world, guest.player->Leader(), festivalTitle)) Give(world, guest, {festivalTitle});
+  if (MayGain(world, guest.player->Leader(), festivalTitle)) GiveTitles(world, guest, {festivalTitle});
 });
 const WorldFeature titles([](WorldService& world) {
   world.On(CM_TITLE_INFO, ListTitles);
