@@ -168,9 +168,10 @@ void TemplateReader::ReadElement(const Element& element, SceneObject& above, boo
     Ref<Component> component;
     if (kind) {
       component = FindOfKind(object, *kind);
-      if (component && !changes && kind->name == "label")
-        document->file.Complain(element.node,
-                                "there is a label already: an included one is changed inside its include");
+      if (component && !changes && (kind->name == "label" || kind->name == "button"))
+        document->file.Complain(
+            element.node,
+            fmt::format("there is a {} already: an included one is changed inside its include", kind->name));
       if (!component || !changes) component = object.Attach(*kind);
     }
     document->waiting.push_back({element.node, object, component});
