@@ -1,7 +1,6 @@
 // What the server tells of a field dungeon and its reward.
 #include "core/events/notices.h"
 #include "features/party/ui_party_alarm_mmo.h"
-#include "features/quest/quest_guide_manager.h"
 #include "features/raid/raid_rules.h"
 #include "features/raid/ui_dungeon_info.h"
 #include "features/raid/ui_dungeon_manager.h"
