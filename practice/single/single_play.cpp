@@ -88,23 +88,26 @@ bool TakeEntry(Player& player, SingleDungeonType content) {
   return true;
 }
 
-// What was being played when the server ended can't be decided any more, and costs nothing.
+// What can't be decided any more costs nothing.
+void GiveEntryBack(Player& player) {
+  AllEntries& all = player.Of<AllEntries>();
+  const auto content = std::exchange(all.playing, SingleDungeonType::NONE);
+  const auto* rules = RulesOf(content);
+  if (!rules) return;
+  Entries& entries = EntriesOf(player, content);
+  if (all.isPlayingFree) {
+    // Those of a new day may have come meanwhile.
+    const int plays = entries.freePlays + rules->free_entercount;
+    entries.freePlays = static_cast<std::uint8_t>(std::min<int>(plays, rules->free_maxentercount));
+  } else {
+    player.Leader().bag.AddToStack(entries.ticket, rules->ticket_entercount);
+  }
+}
+
+// Of all that was being played when the server ended.
 void GiveEntriesBack(WorldService& world) {
   for (const auto& [id, account] : world.realm.accounts) {
-    for (const auto& [worldId, player] : account->players) {
-      AllEntries& all = player->Of<AllEntries>();
-      const auto content = std::exchange(all.playing, SingleDungeonType::NONE);
-      const auto* rules = RulesOf(content);
-      if (!rules) continue;
-      Entries& entries = EntriesOf(*player, content);
-      if (all.isPlayingFree) {
-        // Those of a new day may have come meanwhile.
-        const int plays = entries.freePlays + rules->free_entercount;
-        entries.freePlays = static_cast<std::uint8_t>(std::min<int>(plays, rules->free_maxentercount));
-      } else {
-        player->Leader().bag.AddToStack(entries.ticket, rules->ticket_entercount);
-      }
-    }
+    for (const auto& [worldId, player] : account->players) GiveEntryBack(*player);
   }
 }
 
@@ -146,6 +149,7 @@ void Leave(WorldService& world, WorldGuest& guest, const RequestPacket& request)
   warp.regionCode = stays ? home : townRegion;
   warp.pos = stays ? player.placing.position : StartOf(townRegion);
   warp.sockaddr_inet = world.Warp(guest, warp.regionCode, warp.pos);
+  GiveEntryBack(*guest.player);
   world.Send(guest, warp);
 }
 
@@ -225,6 +229,7 @@ bool EnterLobby(WorldService& world, WorldGuest& guest, const RequestPacket& req
     world.Refuse(guest, request, Refusal::NotHere);
     return false;
   }
+  GiveEntryBack(*guest.player);
   guest.player->Of<Visit>() = {.content = content};
   return true;
 }
@@ -234,6 +239,7 @@ std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& worl
                                                               SingleDungeonType content,
                                                               std::uint32_t stage) {
   Player& player = *guest.player;
+  GiveEntryBack(player); // each play that is begun is finished: he has never heard of this one
   const bool isOpen = IsOpen(player, content);
   if (!isOpen || !TakeEntry(player, content)) {
     world.Refuse(guest, request, isOpen ? Refusal::NoEntryLeft : Refusal::NotHere);

@@ -20,6 +20,8 @@ class AnswerWatch : public Component {
   void Sent(const RequestPacket& request);
   void Heard(const ReceivePacket& message);
   void OnFrame() override;
+  // Whether a scene, or the hero in it, is still to come.
+  bool IsOnTheWay();
 
  private:
   void FollowConnection();

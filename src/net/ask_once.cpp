@@ -35,6 +35,7 @@ struct Request {
 // What pays, gives or changes something for good. The shop tells of lost purchases by itself.
 constexpr std::array worthAWord{CM_ACHIEVEMENT_ALL_COMPLETE,
                                 CM_ACHIEVEMENT_REWARD,
+                                CM_ADVERTISEMENT_REWARD,
                                 CM_AUCTION_BUY,
                                 CM_AUCTION_REGISTER,
                                 CM_AUCTION_REREGISTER,
@@ -108,14 +109,18 @@ constexpr std::array worthAWord{CM_ACHIEVEMENT_ALL_COMPLETE,
                                 CM_MONSTERBOOK_LEVELUP,
                                 CM_POST_RECEIVE,
                                 CM_POST_SEND_MSG,
+                                CM_QUEST_COMPLETE,
                                 CM_QUEST_GRADE_CHANGE,
+                                CM_RIVAL_CHANGE,
                                 CM_SHOP_MISSION_COMPLETE,
                                 CM_SHOP_PPURCHASELIMIT_INIT,
                                 CM_SKILL_LEVELUP,
                                 CM_SKILL_POINT_BUY,
                                 CM_SKILL_POINT_INIT,
                                 CM_VEHICLE_LEVELUP,
-                                CM_VEHICLE_UPGRADE};
+                                CM_VEHICLE_UPGRADE,
+                                FIELD_CM_ITEM_USE,
+                                LOBBY_CM_ITEM_USE};
 
 bool IsWorthAWord(const Request& lost) {
   return std::ranges::count(worthAWord, lost.packet->protocol) > 0;

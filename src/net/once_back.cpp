@@ -1,9 +1,14 @@
 #include "net/once_back.h"
 
+#include <algorithm>
+#include <array>
+
 #include "core/global_util.h"
 #include "core/helpers/lasting_routine.h"
 #include "core/helpers/scene_name.h"
+#include "net/answer_watch.h"
 #include "net/client_network.h"
+#include "net/world_map_packet_manager.h"
 
 namespace {
 
@@ -11,9 +16,16 @@ bool IsAtTitle() {
   return ActiveScene() == SceneName::LOGIN;
 }
 
+// A change of scene would close what he is told, and the next server knows nobody before his check-in.
+bool IsOnTheWay() {
+  constexpr std::array between{SceneName::LOADING, SceneName::LOADING_2, SceneName::CHARACTER_SELECT};
+  const auto connection = WorldMap_PacketManager::instance;
+  return !connection || connection->sendCheckout || AnswerWatch::Instance().IsOnTheWay() ||
+         std::ranges::count(between, ActiveScene()) > 0;
+}
+
 bool IsBack() {
-  const WorldMapConnector& server = GameServer();
-  return server.IsConnect() && !server.isDisconnected && !server.isReconnect &&
+  return GameServer().IsConnect() && !GameServer().isDisconnected && !IsOnTheWay() &&
          GlobalUtil::IsCreateLocalPlayer();
 }
 

@@ -6,6 +6,7 @@
 #include "kit/single_game.h"
 #include "kit/window_game.h"
 #include "net/ask_once.h"
+#include "net/once_back.h"
 #include "net/send_request.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
@@ -334,11 +335,16 @@ TEST_F(SinglePlay, AfterARefusedStartAnotherCanBeAskedFor) {
   EXPECT_TRUE(Reaches("Stage_201"));
 }
 
-TEST_F(SinglePlay, AStartWhoseAnswerIsLostLeavesTheWayBack) {
+TEST_F(SinglePlay, AStartWhoseAnswerIsLostCostsNothingAndLeavesTheWayBack) {
+  const int plays = Entries().freePlays;
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_START_GROW"});
   ASSERT_NO_FATAL_FAILURE(StartFromTheMap());
   ASSERT_NO_FATAL_FAILURE(Reconnect());
+  bool isBack = false;
+  OnceBack([&isBack] { isBack = true; });
   ExpectToStayConnected();
+  EXPECT_TRUE(isBack);
+  EXPECT_EQ(Entries().freePlays, plays);
   Tap("BackGroup/Btn_Back");
   AwaitTown();
 }
@@ -347,6 +353,17 @@ TEST_F(SinglePlay, WhoLosesTheAnswerToARechargeHearsThatItMayHaveBeenPaid) {
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_FREEUSE_INIT"});
   AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT), DataTells());
   ASSERT_NO_FATAL_FAILURE(Reconnect());
+  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Request_Unanswered"); }));
+}
+
+TEST_F(SinglePlay, WhoLeavesTheTownBeforeARechargeIsAnsweredHearsOfItOnTheMap) {
+  Tap("BackGroup/Btn_Back");
+  ASSERT_NO_FATAL_FAILURE(AwaitTown());
+  ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_ERROR"}); // nobody recharges there
+  AskOnce(Request_Game_Freeuse_Init(CM_GAME_FREEUSE_INIT), DataTells());
+  EnterContent(SingleDungeonType::STORY);
+  ASSERT_TRUE(Reaches("StageSelectTemp4"));
   EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Request_Unanswered"); }));
 }
 

@@ -114,6 +114,11 @@ void AnswerWatch::Heard(const ReceivePacket& message) {
     StopWaitingForStage();
 }
 
+bool AnswerWatch::IsOnTheWay() {
+  FollowConnection();
+  return !waits.empty() || std::ranges::any_of(intoSinglePlayOrOut, IsAsked);
+}
+
 void AnswerWatch::ShowWaiting() {
   if (!start) return;
   const double waited = Time().unscaledTime - start->since;

@@ -115,9 +115,12 @@ void CheckedIn(const Receive_WEBLobby_CheckIn& answer) {
     LogMgr::LogWarning(LogEnum::Default, "Account WEB Checkin Fail");
     return Connection().GoTitle();
   }
-  if (!InGameManager::instance) return; // his lobby begins anew
-  GameServer().isReconnect = false;
-  InGameManager::instance->SendAgain();
+  if (InGameManager::instance) return InGameManager::instance->SendAgain();
+  // Whoever has lost the answer to a stage's start is back in its lobby, and nothing leads on from there.
+  const auto content = lobbies.find(Single().lobby);
+  if (GameServer().isReconnect && content != lobbies.end() &&
+      CommonMethod::sceneName == content->second.scene)
+    AskForEntries({});
 }
 
 void ChangeHero(const Receive_CharacterChange& change) {
@@ -286,10 +289,7 @@ void SingleDungeonData::RequestDungeonInfo() {
   if (!lobbies.contains(contentType)) return;
   const ContentLobby& content = lobbies.at(contentType);
   PlayedStage::type = content.stageType;
-  const auto enter = [scene = content.scene] {
-    CommonMethod::LoadLevel(scene, false);
-    GameServer().isReconnect = false; // last: the change closes what the player is told
-  };
+  const auto enter = [scene = content.scene] { CommonMethod::LoadLevel(scene, false); };
   // The scene that is still shown has lost its server.
   const auto leave = [] { SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE)); };
   content.ask({std::nullopt, enter, IfRefused(leave)});
