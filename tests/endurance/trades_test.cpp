@@ -1,11 +1,15 @@
-// Nothing is lost or doubled while a player buys, pays, sells, stores, mails, forges, trades, claims,
-// donates, draws and opens boxes, and answers come late, cut or not at all. TRADE_SEED is the first seed,
-// TRADE_SEEDS their number, TRADE_MINUTES the game time of each.
+// Nothing is lost, doubled or passed over in silence while a player buys, pays, sells, stores, mails, forges,
+// trades, claims, donates, draws and opens boxes, and answers come late, cut or not at all. TRADE_SEED is the
+// first seed, TRADE_SEEDS their number, TRADE_MINUTES the game time of each; odd ones play in KW.
 #include <random>
+#include <regex>
 
 #include "core/events/common_event.h"
+#include "core/settings/game_option.h"
+#include "core/settings/game_setting.h"
 #include "endurance/setting.h"
 #include "engine/base/game_time.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "features/bag/item_sale.h"
 #include "features/events/event_data.h"
@@ -33,6 +37,7 @@
 #include "protocol/items/inventory.h"
 #include "protocol/shop/auction.h"
 #include "protocol/social/mail.h"
+#include "tables/local_text.h"
 #include "ui/popups/common_events.h"
 #include "ui/popups/social_popups.h"
 
@@ -52,7 +57,11 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   };
   static const std::vector<Deed> deeds;
 
-  Trades() { server.world.botCount = 2; } // who get mail
+  Trades() {
+    server.world.botCount = 2; // who get mail
+    if (GetParam() % 2 == 1)
+      GameSetting::GetInstance().servermode = GameOption::instance->servermode = e_Server_Mode::KW;
+  }
 
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
@@ -239,7 +248,10 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     const bool isFree = !IsAsked(deed.request);
     (this->*deed.act)();
     asked[deed.request] += isFree && IsAsked(deed.request);
-    Frame(static_cast<int>(chance() % 30), frame);
+    for (auto frames = chance() % 30; frames > 0; --frames) {
+      Frame(1, frame);
+      NoteLosses();
+    }
   }
 
   // A patient player waits, and connects again when he is asked to.
@@ -247,10 +259,27 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
     const auto isOver = [this] {
       if (const TapTarget again("UI_PopupExit/Frame/Left"); again.problem.empty())
         Tap("UI_PopupExit/Frame/Left");
+      NoteLosses();
       return std::ranges::none_of(deeds, IsAsked, &Deed::request) && !IsAsked(CM_SHOP_ALLINFOS) &&
-             !std::ranges::empty(server.world.Playing()) && Difference().empty();
+             !std::ranges::empty(server.world.Playing()) && Difference().empty() && untold.empty();
     };
     return Within(200, isOver, frame);
+  }
+
+  // Storing is seen by itself, and a payment is settled with the store.
+  void NoteLosses() {
+    static const std::regex loss(
+        "SM_(?!AWAREHOUSE|SHOP_INAPP).* is (cut|dropped|silent|missing), as asked for");
+    for (; noted < log.size(); ++noted) {
+      if (std::regex_search(log[noted], loss)) untold += "\n  " + log[noted];
+    }
+    if (TextAt("UI_Tooltip") == Text("IDS_Request_Unanswered") || Reads(Text("IDS_Shop_Unanswered")))
+      untold.clear();
+  }
+  static bool Reads(const std::string& text) {
+    return std::ranges::any_of(FindAllInScene<Label>(), [&text](const Ref<Label>& label) {
+      return label->Object().Shown() && label->Text() == text;
+    });
   }
 
   void SellLargeStacks() {
@@ -304,6 +333,8 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   std::map<WorldMap_CM_Protocol, int> asked;
   std::string diary; // since all was well
   int posted = 0;
+  std::size_t noted = 0; // lines of the log
+  std::string untold; // losses that nobody has spoken of yet
   std::uint64_t stored = 0; // the last piece
 
  private:
@@ -386,7 +417,7 @@ TEST_P(Trades, LoseAndDoubleNothing) {
     diary.clear();
     Post();
     for (auto i = chance() % 4; i < 4; ++i) Do(OneOf(deeds));
-    ASSERT_TRUE(Settles()) << Difference() << ", after" << diary;
+    ASSERT_TRUE(Settles()) << Difference() << ", after" << diary << "\nnot told:" << untold;
   }
   for (const Deed& deed : deeds)
     EXPECT_LE(server.world.TimesHeard(deed.request), asked[deed.request]) << NameOf(deed.request);

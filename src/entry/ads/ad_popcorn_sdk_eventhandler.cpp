@@ -11,8 +11,8 @@
 #include "engine/scene/kind.h"
 #include "features/missions/ad_missions.h"
 #include "features/missions/ui_quest_list_all.h"
+#include "net/ask_once.h"
 #include "net/packet_handlers.h"
-#include "net/send_request.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
@@ -221,5 +221,5 @@ void AdPopcornSdkEventhandler::ClaimReward() const {
   if (row && row->eventID > lastEventWithoutQuests) return CompleteWatchAD(rewardAdID);
   RequestAdReward request(WorldMap_CM_Protocol::CM_ADVERTISEMENT_REWARD);
   request.nAdvertisementRewardID = rewardAdID;
-  SendRequest(request);
+  AskOnce(request, DataTells());
 }

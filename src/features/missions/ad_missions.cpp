@@ -2,6 +2,7 @@
 
 #include "core/helpers/ui_server_time.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/wire/protocol_ids.h"
@@ -27,10 +28,10 @@ bool IsRewarded(const TableDataMarketingReward& row) {
 }
 
 template <class Request>
-void Send(WorldMap_CM_Protocol id, int adID) {
+Request About(WorldMap_CM_Protocol id, int adID) {
   Request request(id);
   request.nAdvertisementRewardID = static_cast<std::uint32_t>(adID);
-  SendRequest(request);
+  return request;
 }
 
 } // namespace
@@ -56,7 +57,8 @@ void CompleteWatchAD(int adID) {
   const auto* row = TableManager::instance->tableDataMarketingReward.GetData(adID);
   if (!row) return;
   const bool isRewarded = IsRewarded(*row);
-  if (!isRewarded) Send<RequestAdReward>(WorldMap_CM_Protocol::CM_ADVERTISEMENT_REWARD, adID);
-  Send<RequestAdWatch>(WorldMap_CM_Protocol::CM_ADVERTISEMENT_WATCH, adID);
+  if (!isRewarded)
+    AskOnce(About<RequestAdReward>(WorldMap_CM_Protocol::CM_ADVERTISEMENT_REWARD, adID), DataTells());
+  SendRequest(About<RequestAdWatch>(WorldMap_CM_Protocol::CM_ADVERTISEMENT_WATCH, adID));
   if (isRewarded && Ads::instance) Ads::instance->WatchRepeatAD(static_cast<std::uint32_t>(adID));
 }
