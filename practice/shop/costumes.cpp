@@ -1,6 +1,5 @@
 // The costume shop: four looks for each class. Who has bought one can't buy it again.
 #include "practice/shop/shop.h"
-#include "practice/world/mounts.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
@@ -40,9 +39,6 @@ std::vector<Ware> Costumes() {
 }
 
 const Shelf shelf(Costumes());
-// They strengthen who has them, even unworn.
-const SpecialWares strengthening([](const Ware& ware) { return ware.category == costumeCategory; }, nullptr,
-                                 [](Sale& sale) { TellStrength(sale.world, sale.guest); });
 
 void ListCostumes(WorldService& world, WorldGuest& guest, const Request_Shop_Costume_Infos& request) {
   Receive_Shop_Costume_Infos answer(WorldMap_SM_Protocol::SM_SHOP_COSTUME_INFOS);

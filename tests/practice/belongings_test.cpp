@@ -133,17 +133,23 @@ TEST_F(Belongings, OnlyWhatSuitsTheHeroIsWorn) {
   EXPECT_EQ(RefusalOf(Wear(sword)), Refusal::LevelTooLow);
 }
 
-TEST_F(Belongings, ABoughtCostumeStrengthensAtOnce) {
+TEST_F(Belongings, ACostumeStrengthensFromItsComingToItsGoing) {
+  const auto told = [this] {
+    return player.world.Await<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power;
+  };
   const practice::Ware& costume = *practice::WaresOf(practice::costumeCategory).back();
   practice::Give(server.world, Guest(), {costume.price});
   practice::SendBattlePower(server.world, Guest());
-  const auto power = player.world.Await<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power;
+  const auto power = told();
   Request_Shop_Buy buy(CM_SHOP_BUY);
   buy.m_nShopVersion = 1;
   buy.m_nShopID = costume.id;
   buy.m_nPayType = 1;
   player.world.Send(buy);
-  EXPECT_GT(player.world.Await<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power, power);
+  const auto raised = told();
+  EXPECT_GT(raised, power);
+  bag().pieces.erase(std::prev(bag().pieces.end())); // sold, mailed or stored
+  EXPECT_LT(told(), raised);
 }
 
 TEST_F(Belongings, ABindingIsReleasedForAFeeThatIsToldFirst) {
